@@ -1,1 +1,12 @@
-Console.WriteLine("later");
+using KZ.App;
+
+try
+{
+    Engine.Start(GameStart.Options(args));
+}
+catch (StartException reason)
+{
+    Console.Error.WriteLine(reason.Message);
+    return 2;
+}
+return Engine.Run();

@@ -1,0 +1,56 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Bench;
+
+/// <summary>One group of measurements. A new subclass is found by itself.</summary>
+public abstract class Group
+{
+    public abstract string Name { get; }
+
+    /// <summary>Whether a bound was missed.</summary>
+    public bool Missed { get; private set; }
+
+    public abstract void Run();
+
+    public static IReadOnlyList<Group> All { get; } =
+    [
+        .. typeof(Group).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(Group)) && !type.IsAbstract)
+            .Select(static type => (Group)Activator.CreateInstance(type)!)
+            .OrderBy(static group => group.Name, StringComparer.Ordinal),
+    ];
+
+    /// <summary>Prints one figure; a value above its bound is missed.</summary>
+    protected void Figure(string name, double value, string unit, double? bound = null)
+    {
+        var missed = bound is { } most && !(value <= most);
+        Missed |= missed;
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{name}\t{value:0.####}\t{unit}\t{(bound is { } b ? b.ToString("0.####", CultureInfo.InvariantCulture) : "-")}\t{(bound is null ? "-" : missed ? "missed" : "ok")}"));
+    }
+
+    /// <summary>The median seconds of one call, after a warm-up.</summary>
+    protected static double Seconds(Action call, int repeats = 15)
+    {
+        for (var i = 0; i < 3; i++) call();
+        var times = new double[repeats];
+        for (var i = 0; i < repeats; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            call();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        }
+        Array.Sort(times);
+        return times[repeats / 2];
+    }
+
+    /// <summary>The bytes that one call allocates on this thread, after a warm-up.</summary>
+    protected static double Allocated(Action call, int repeats = 100)
+    {
+        for (var i = 0; i < 10; i++) call();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < repeats; i++) call();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)repeats;
+    }
+}

@@ -1,0 +1,9 @@
+namespace KZ.Content;
+
+/// <summary>Enters everything that ships with the game under its key.</summary>
+public static class Catalogue
+{
+    public static void Register()
+    {
+    }
+}

@@ -1,0 +1,133 @@
+using System.Globalization;
+
+namespace Toybox;
+
+/// <summary>Facts about the running program.</summary>
+public static class Application
+{
+    static EngineOptions options = new();
+    static bool focused = true;
+
+    /// <summary>The program's window has got or lost the keyboard.</summary>
+    public static event Action<bool>? FocusChanged;
+
+    /// <summary>The program is about to end.</summary>
+    public static event Action? Quits;
+
+    /// <summary>All process arguments.</summary>
+    public static IReadOnlyList<string> Arguments => options.Arguments;
+
+    public static string Title => options.Title;
+
+    /// <summary>Runs without window and sound card.</summary>
+    public static bool Headless { get; private set; } = true;
+
+    /// <summary>Something can draw: a window or an offscreen target.</summary>
+    public static bool CanDraw { get; internal set; }
+
+    /// <summary>A build for developers.</summary>
+#if DEBUG
+    public static bool DevelopmentBuild => true;
+#else
+    public static bool DevelopmentBuild => false;
+#endif
+
+    /// <summary>Behaves as on a phone.</summary>
+    public static bool Mobile { get; private set; }
+
+    /// <summary>The end has begun.</summary>
+    public static bool Quitting { get; internal set; }
+
+    /// <summary>Frames a second at the most; 0 or less for none.</summary>
+    public static int FrameCap { get; set; }
+
+    /// <summary>Where this user's files lie.</summary>
+    public static string UserFolder { get; private set; } = "";
+
+    /// <summary>The files that come with the program; read only.</summary>
+    public static string ContentFolder => Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>The language of the system as a culture name such as "en" or "ja".</summary>
+    public static string SystemLanguage => languageOverride ?? Environment.GetEnvironmentVariable("LANG")?.Split('.')[0] ?? CultureInfo.CurrentUICulture.Name;
+
+    /// <summary>The game runs on without focus.</summary>
+    public static bool Focused
+    {
+        get => focused;
+        internal set
+        {
+            if (focused == value) return;
+            focused = value;
+            Guard.Raise(FocusChanged, value);
+        }
+    }
+
+    static string? languageOverride;
+
+    /// <summary>Lets a test speak another language.</summary>
+    internal static void SetSystemLanguage(string? language) => languageOverride = language;
+
+    /// <summary>Opens a web address in the system's browser.</summary>
+    public static void OpenAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return;
+        try
+        {
+            using var started = System.Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });
+        }
+        catch (Exception error) when (error is InvalidOperationException or System.ComponentModel.Win32Exception)
+        {
+            Log.Warning($"The address could not be opened: {error.Message}");
+        }
+    }
+
+    /// <summary>Reads the arguments. An unusable user folder throws <see cref="StartException"/>.</summary>
+    internal static void Begin(EngineOptions with)
+    {
+        options = with;
+        var arguments = with.Arguments;
+        Headless = with.Headless || arguments.Contains("-headless");
+        Mobile = arguments.Contains("-mobile");
+        var folder = Array.IndexOf(arguments, "-userfolder");
+        if (folder >= 0 && folder + 1 >= arguments.Length) throw new StartException("-userfolder needs the path of a folder.");
+        UserFolder = folder >= 0
+            ? Path.GetFullPath(arguments[folder + 1])
+            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+                with.Title.Replace(" ", "") + (Mobile ? "-mobile" : ""));
+        try
+        {
+            Directory.CreateDirectory(UserFolder);
+            var probe = Path.Combine(UserFolder, $".probe-{Environment.ProcessId}");
+            File.WriteAllText(probe, "");
+            File.Delete(probe);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
+        {
+            throw new StartException($"The user folder \"{UserFolder}\" cannot be used: {error.Message}");
+        }
+    }
+
+    internal static void TellQuitting()
+    {
+        Quitting = true;
+        Guard.Raise(Quits);
+    }
+
+    internal static void Reset()
+    {
+        options = new EngineOptions();
+        focused = true;
+        FocusChanged = null;
+        Quits = null;
+        Headless = true;
+        CanDraw = false;
+        Mobile = false;
+        Quitting = false;
+        FrameCap = 0;
+        UserFolder = "";
+        languageOverride = null;
+    }
+}
+
+/// <summary>The program cannot start; the message says why in one line.</summary>
+public sealed class StartException(string message) : Exception(message);

@@ -1,0 +1,109 @@
+using System.Runtime.InteropServices;
+
+namespace Toybox;
+
+/// <summary>Starts, drives and ends the one running engine of a process.</summary>
+public static class Engine
+{
+    static EngineOptions? options;
+    static int exitCode;
+
+    public static bool Running => options is not null;
+
+    /// <summary>Starts the engine up to the point where frames can run. Throws <see cref="StartException"/> when it cannot.</summary>
+    public static void Start(EngineOptions with)
+    {
+        if (Running) throw new InvalidOperationException("The engine runs already.");
+        Application.Begin(with);
+        options = with;
+        exitCode = 0;
+        foreach (var hook in with.StaticResets) Guard.Run(null, hook);
+        try
+        {
+            if (!Application.Headless) Window.Open(with);
+        }
+        catch
+        {
+            Reset();
+            throw;
+        }
+        foreach (var hook in with.BeforeFirstScene) Guard.Run(null, hook);
+
+        if (with.FirstScene is null && Scenes.Count == 0) return;
+        var first = with.FirstScene is { } key ? Scenes.Load(key) : Scenes.Load(0);
+        first.Completed += _ =>
+        {
+            foreach (var hook in with.AfterFirstScene) Guard.Run(null, hook);
+        };
+    }
+
+    /// <summary>Runs one frame that took so many real seconds. Tests drive the engine with this.</summary>
+    public static void Frame(double realSeconds) => Toybox.Frame.Run(realSeconds);
+
+    /// <summary>Runs frames until somebody quits, then ends the engine. Gives the exit code.</summary>
+    public static int Run()
+    {
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        var last = Clock.SinceStart;
+        while (!Application.Quitting)
+        {
+            var now = Clock.SinceStart;
+            Frame(now - last);
+            last = now;
+            Pace(now);
+        }
+        return Close();
+
+        static void End(PosixSignalContext context)
+        {
+            context.Cancel = true;
+            Post(() => Quit());
+        }
+    }
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit(int code = 0)
+    {
+        if (Application.Quitting) return;
+        exitCode = code;
+        Application.TellQuitting();
+    }
+
+    /// <summary>Hands an action to the main thread, from any thread; it runs in the next frame.</summary>
+    public static void Post(Action action) => MainThread.Post(action);
+
+    /// <summary>Ends the engine in order: components are told, everything is destroyed, preferences are written.</summary>
+    public static int Close()
+    {
+        if (!Application.Quitting) Application.TellQuitting();
+        foreach (var component in Find.All<Component>())
+            if (component.Facts.Quitting && component.Created) Guard.Run(component, component.OnQuitting);
+        Scenes.CloseAll();
+        Preferences.Flush();
+        var code = exitCode;
+        Reset();
+        return code;
+    }
+
+    /// <summary>Puts every static of engine and game back to its first value.</summary>
+    public static void Reset()
+    {
+        var resets = options?.StaticResets ?? [];
+        options = null;
+        exitCode = 0;
+        Scenes.CloseAll();
+        foreach (var hook in resets) Guard.Run(null, hook);
+        Statics.Reset();
+    }
+
+    // Without a window nothing else holds the frames back.
+    static void Pace(double frameBegan)
+    {
+        var cap = Application.FrameCap > 0 ? Application.FrameCap : Application.Headless ? 60 : 0;
+        if (cap == 0) return;
+        var left = frameBegan + 1.0 / cap - Clock.SinceStart;
+        if (left > 0.002) Thread.Sleep((int)((left - 0.001) * 1000));
+        while (Clock.SinceStart < frameBegan + 1.0 / cap) Thread.Yield();
+    }
+}

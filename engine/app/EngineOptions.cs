@@ -1,0 +1,33 @@
+namespace Toybox;
+
+/// <summary>What the engine must know to start.</summary>
+public sealed record EngineOptions
+{
+    /// <summary>The name in the window's title and of the user's folder.</summary>
+    public string Title { get; init; } = "Toybox";
+
+    /// <summary>The process arguments. The engine takes -headless, -mobile and -userfolder PATH; the game reads the rest.</summary>
+    public string[] Arguments { get; init; } = [];
+
+    /// <summary>No window, whatever the arguments say.</summary>
+    public bool Headless { get; init; }
+
+    /// <summary>The size of the window; a saved one takes its place.</summary>
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+
+    /// <summary>The colour of the empty window.</summary>
+    public Colour Background { get; init; } = new(0.98f, 0.72f, 0.45f);
+
+    /// <summary>First hooks: every class puts its static state back, the log filter is set. <see cref="Engine.Reset"/> runs them too.</summary>
+    public Action[] StaticResets { get; init; } = [];
+
+    /// <summary>Hooks that run before the first scene, in this order.</summary>
+    public Action[] BeforeFirstScene { get; init; } = [];
+
+    /// <summary>Hooks that run after the first scene has been told as loaded, in this order.</summary>
+    public Action[] AfterFirstScene { get; init; } = [];
+
+    /// <summary>The key of the first scene; none for the first registered one, if there is any.</summary>
+    public string? FirstScene { get; init; }
+}

@@ -1,0 +1,31 @@
+namespace Toybox;
+
+/// <summary>One frame, from top to bottom. Each part of the engine has its line here.</summary>
+static class Frame
+{
+    public static void Run(double realSeconds)
+    {
+        Clock.BeginFrame(realSeconds);
+        Window.Update();
+
+        MainThread.Run();
+        Assets.Update();
+        Scenes.Update();
+
+        while (Clock.NextStep())
+        {
+            Passes.Step();
+            Routines.Continue(Wait.Kind.Step);
+        }
+
+        Passes.Frame();
+
+        DelayedCalls.Run();
+        Routines.Continue(Wait.Kind.NextFrame);
+
+        Passes.LateFrame();
+
+        Window.Show();
+        Routines.Continue(Wait.Kind.EndOfFrame);
+    }
+}

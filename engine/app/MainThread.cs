@@ -1,0 +1,19 @@
+using System.Collections.Concurrent;
+
+namespace Toybox;
+
+/// <summary>Actions that other threads hand to the main one.</summary>
+static class MainThread
+{
+    [KeptOnReset("the queue is emptied")]
+    static readonly ConcurrentQueue<Action> Posted = new();
+
+    public static void Post(Action action) => Posted.Enqueue(action);
+
+    public static void Run()
+    {
+        for (var left = Posted.Count; left > 0 && Posted.TryDequeue(out var action); left--) Guard.Run(null, action);
+    }
+
+    internal static void Reset() => Posted.Clear();
+}

@@ -1,0 +1,25 @@
+namespace Toybox;
+
+/// <summary>Puts every static field of the engine back to its first value.</summary>
+static class Statics
+{
+    public static void Reset()
+    {
+        Scenes.Reset();
+        Assets.Reset();
+        BuiltIn.Reset();
+        Passes.Reset();
+        Routines.Reset();
+        DelayedCalls.Reset();
+        MainThread.Reset();
+        Recipe.Reset();
+        Lifecycle.Reset();
+        Layers.Reset();
+        Dice.Reset();
+        Preferences.Reset();
+        Window.Reset();
+        Application.Reset();
+        Clock.Reset();
+        Log.Reset();
+    }
+}

@@ -1,0 +1,94 @@
+namespace Toybox;
+
+public enum AssetStatus { None, Succeeded, Failed }
+
+/// <summary>One holder's request for an asset. It never completes inside the call that makes it.</summary>
+public abstract class AssetRequest : IRequest
+{
+    readonly AssetEntry? entry;
+    Action<AssetRequest>? completed;
+    Asset? result;
+
+    private protected AssetRequest(AssetEntry? entry) => this.entry = entry;
+
+    /// <summary>Whether the request is still held: not released.</summary>
+    public bool Valid { get; private set; } = true;
+
+    public AssetStatus Status { get; private set; }
+    public bool Done => Status != AssetStatus.None;
+    public float Fraction => Done ? 1 : 0;
+
+    /// <summary>The asset, or none.</summary>
+    public Asset? Asset => result;
+
+    /// <summary>Raised once, when the asset is there or has failed; a late subscriber is called at once.</summary>
+    public event Action<AssetRequest>? Completed
+    {
+        add
+        {
+            if (Done) value?.Invoke(this);
+            else completed += value;
+        }
+        remove => completed -= value;
+    }
+
+    /// <summary>Gives the request back. The last one out frees the asset; an unfinished request reports failed.</summary>
+    public void Release()
+    {
+        if (!Valid) return;
+        Valid = false;
+        entry?.Leave();
+        if (!Done) End(null);
+        result = null;
+    }
+
+    internal void End(Asset? asset)
+    {
+        if (Done) return;
+        result = asset;
+        Status = asset is null ? AssetStatus.Failed : AssetStatus.Succeeded;
+        Guard.Raise(completed, this);
+        completed = null;
+    }
+
+    /// <summary>Whether an asset is of the kind that was asked for.</summary>
+    internal abstract bool Accepts(Asset asset);
+}
+
+/// <summary>A request for one kind of asset.</summary>
+public sealed class AssetRequest<T> : AssetRequest where T : Asset
+{
+    internal AssetRequest(AssetEntry? entry) : base(entry) { }
+
+    /// <summary>The asset, or none while it is not there.</summary>
+    public T? Result => Asset as T;
+
+    internal override bool Accepts(Asset asset) => asset is T;
+}
+
+/// <summary>A registered asset: how it is made, who holds it.</summary>
+sealed class AssetEntry(string key, Func<Asset> build, string[] labels)
+{
+    public readonly string Key = key;
+    public readonly string[] Labels = labels;
+    int holders;
+    Asset? asset;
+
+    public void Enter() => holders++;
+
+    /// <summary>The asset; made anew when nobody held it before.</summary>
+    public Asset Take()
+    {
+        if (asset != null) return asset;
+        var made = build();
+        made.TellLoaded();
+        return asset = made;
+    }
+
+    public void Leave()
+    {
+        if (--holders > 0) return;
+        if (asset != null) asset.Destroy();
+        asset = null;
+    }
+}

@@ -1,0 +1,89 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Toybox;
+
+/// <summary>Everything that is loaded by key: content registers builders, the game requests and releases.</summary>
+public static class Assets
+{
+    [KeptOnReset("the lists are emptied")] static readonly Dictionary<string, AssetEntry> Entries = [];
+    [KeptOnReset("the lists are emptied")] static readonly Dictionary<Guid, string> Keys = [];
+    [KeptOnReset("the lists are emptied")] static readonly Queue<(AssetRequest Request, AssetEntry? Entry, string Key)> Waiting = new();
+
+    /// <summary>Enters the builder of an asset under its key.</summary>
+    public static void Register<T>(string key, Func<T> build, params string[] labels) where T : Asset
+    {
+        Entries[key] = new AssetEntry(key, build, labels);
+        Keys[IdOf(key)] = key;
+    }
+
+    /// <summary>Enters a template under its key.</summary>
+    public static void Register(string key, Func<GameObject> recipe, params string[] labels) =>
+        Register(key, () => new Template(key, recipe), labels);
+
+    /// <summary>Whether a builder is registered.</summary>
+    public static bool Known(string key) => Entries.ContainsKey(key);
+
+    /// <summary>The 16 bytes that stand for a key on the wire and in files, the same in every build.</summary>
+    public static Guid IdOf(string key) => new(MD5.HashData(Encoding.UTF8.GetBytes(key)));
+
+    /// <summary>The registered key with this id, or none.</summary>
+    public static string? KeyOf(Guid id) => Keys.GetValueOrDefault(id);
+
+    /// <summary>All keys with a label, in the order of registration.</summary>
+    public static List<string> KeysOf(string label) =>
+        [.. Entries.Values.Where(entry => entry.Labels.Contains(label)).Select(static entry => entry.Key)];
+
+    /// <summary>Asks for an asset; it comes in the next frame at the earliest.</summary>
+    public static AssetRequest<T> Request<T>(string key) where T : Asset
+    {
+        var entry = Entries.GetValueOrDefault(key);
+        var request = new AssetRequest<T>(entry);
+        entry?.Enter();
+        Waiting.Enqueue((request, entry, key));
+        return request;
+    }
+
+    /// <summary>Asks for every asset with a label.</summary>
+    public static List<AssetRequest<T>> RequestAll<T>(string label) where T : Asset => KeysOf(label).ConvertAll(Request<T>);
+
+    /// <summary>Completes what was requested before. With a window open, slow builders are spread over frames.</summary>
+    internal static void Update()
+    {
+        var began = Clock.SinceStart;
+        for (var left = Waiting.Count; left > 0; left--)
+        {
+            var (request, entry, key) = Waiting.Dequeue();
+            if (request.Done) continue;
+            request.End(Take(request, entry, key));
+            if (!Application.Headless && Clock.SinceStart - began > 0.01) return;
+        }
+    }
+
+    static Asset? Take(AssetRequest request, AssetEntry? entry, string key)
+    {
+        if (entry is null)
+        {
+            Log.Error($"There is no asset \"{key}\".");
+            return null;
+        }
+        try
+        {
+            var asset = entry.Take();
+            if (request.Accepts(asset)) return asset;
+            Log.Error($"The asset \"{key}\" is a {asset.GetType().Name}, which was not asked for.");
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The asset \"{key}\" could not be made. {error}");
+        }
+        return null;
+    }
+
+    internal static void Reset()
+    {
+        Waiting.Clear();
+        Entries.Clear();
+        Keys.Clear();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Toybox;
+
+/// <summary>Small shared assets that are there at once, by exact path. A missing one is none, without a log line: many are optional.</summary>
+public static class BuiltIn
+{
+    [KeptOnReset("the lists are emptied")] static readonly Dictionary<string, Func<Asset>> Builders = [];
+    [KeptOnReset("the lists are emptied")] static readonly Dictionary<string, Asset> Made = [];
+
+    /// <summary>Enters a builder; it runs at the first use.</summary>
+    public static void Register(string path, Func<Asset> build) => Builders[path] = build;
+
+    /// <summary>The asset at a path, or none when there is none of that kind.</summary>
+    public static T? Get<T>(string path) where T : Asset
+    {
+        if (Made.TryGetValue(path, out var made) && made != null) return made as T;
+        if (!Builders.TryGetValue(path, out var build)) return null;
+        made = build();
+        made.TellLoaded();
+        Made[path] = made;
+        return made as T;
+    }
+
+    /// <summary>All assets of a kind whose path begins with a folder, in the order of registration.</summary>
+    public static List<T> All<T>(string folder) where T : Asset
+    {
+        var found = new List<T>();
+        foreach (var path in Builders.Keys)
+            if (path.StartsWith(folder, StringComparison.Ordinal) && Get<T>(path) is { } asset) found.Add(asset);
+        return found;
+    }
+
+    internal static void Reset()
+    {
+        foreach (var asset in Made.Values) asset.Destroy();
+        Made.Clear();
+        Builders.Clear();
+    }
+}

@@ -1,0 +1,70 @@
+namespace Toybox;
+
+/// <summary>Random numbers. There is one shared generator; who needs the same numbers again makes one with a seed.</summary>
+public sealed class Dice(int seed)
+{
+    static Dice? shared;
+
+    Random random = new(seed);
+
+    /// <summary>The generator that everybody shares.</summary>
+    public static Dice Shared => shared ??= new Dice(Environment.TickCount);
+
+    /// <summary>Starts the numbers again from a seed.</summary>
+    public void Reseed(int newSeed) => random = new Random(newSeed);
+
+    /// <summary>From 0 to 1, both included.</summary>
+    public float Unit() => random.Next(1 << 24 | 1) / (float)(1 << 24);
+
+    /// <summary>Between two numbers, both included.</summary>
+    public float Range(float from, float to) => from + (to - from) * Unit();
+
+    /// <summary>A whole number, without the upper end; equal ends give that number.</summary>
+    public int Range(int from, int to) => from == to ? from : random.Next(Math.Min(from, to), Math.Max(from, to));
+
+    /// <summary>A whole number, both ends included.</summary>
+    public int RangeIncluded(int from, int to) => (int)random.NextInt64(Math.Min(from, to), (long)Math.Max(from, to) + 1);
+
+    public bool Chance(float likelihood) => random.NextSingle() < likelihood;
+
+    public T Pick<T>(IReadOnlyList<T> from) => from[random.Next(from.Count)];
+
+    /// <summary>A direction, each as likely as the other.</summary>
+    public Vector3 Direction()
+    {
+        var height = Range(-1f, 1f);
+        var angle = Range(0, MathF.Tau);
+        var radius = MathF.Sqrt(Math.Max(0, 1 - height * height));
+        return new Vector3(radius * MathF.Cos(angle), height, radius * MathF.Sin(angle));
+    }
+
+    /// <summary>A point inside a ball of radius 1.</summary>
+    public Vector3 InSphere() => Direction() * MathF.Cbrt(Unit());
+
+    /// <summary>A point inside a circle of radius 1.</summary>
+    public Vector2 InCircle()
+    {
+        var angle = Range(0, MathF.Tau);
+        return new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * MathF.Sqrt(Unit());
+    }
+
+    /// <summary>A rotation, each as likely as the other.</summary>
+    public Quaternion Rotation()
+    {
+        float u = Unit(), v = Range(0, MathF.Tau), w = Range(0, MathF.Tau);
+        float a = MathF.Sqrt(1 - u), b = MathF.Sqrt(u);
+        return new Quaternion(a * MathF.Sin(v), a * MathF.Cos(v), b * MathF.Sin(w), b * MathF.Cos(w));
+    }
+
+    /// <summary>Brings a list into a random order.</summary>
+    public void Shuffle<T>(IList<T> list)
+    {
+        for (var i = list.Count - 1; i > 0; i--)
+        {
+            var j = random.Next(i + 1);
+            (list[i], list[j]) = (list[j], list[i]);
+        }
+    }
+
+    internal static void Reset() => shared = null;
+}

@@ -1,0 +1,39 @@
+namespace Toybox;
+
+public enum LogKind { Info, Warning, Error }
+
+/// <summary>One line of the log; from any thread.</summary>
+public readonly record struct LogLine(LogKind Kind, string Text, EngineObject? About);
+
+/// <summary>The log. Any thread may write; lines go to the console and to the listeners.</summary>
+public static class Log
+{
+    static readonly Lock Door = new();
+
+    /// <summary>Told of every line that the filter lets through, on the thread that wrote it.</summary>
+    public static event Action<LogLine>? Written;
+
+    /// <summary>Decides which kinds are written at all; none lets everything through.</summary>
+    public static Func<LogKind, bool>? Filter { get; set; }
+
+    public static void Info(string text, EngineObject? about = null) => Write(LogKind.Info, text, about);
+    public static void Warning(string text, EngineObject? about = null) => Write(LogKind.Warning, text, about);
+    public static void Error(string text, EngineObject? about = null) => Write(LogKind.Error, text, about);
+
+    /// <summary>An error with its exception.</summary>
+    public static void Exception(Exception error, EngineObject? about = null) => Write(LogKind.Error, error.ToString(), about);
+
+    static void Write(LogKind kind, string text, EngineObject? about)
+    {
+        if (Filter is { } filter && !filter(kind)) return;
+        var named = about is null ? text : $"{text} [{about}]";
+        lock (Door) (kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(kind == LogKind.Info ? named : $"{kind}: {named}");
+        Written?.Invoke(new LogLine(kind, text, about));
+    }
+
+    internal static void Reset()
+    {
+        Written = null;
+        Filter = null;
+    }
+}

@@ -1,0 +1,141 @@
+namespace Toybox;
+
+/// <summary>A behaviour or property of one game object. Constructors have no side effects; the callbacks do the work.</summary>
+public abstract partial class Component : EngineObject
+{
+    internal readonly TypeFacts Facts;
+    internal bool Attached, Created, Running, Started, Torn;
+    bool toldLoaded;
+
+    /// <summary>Changes with each enabling, 0 while off; the passes tell by it whether an entry still counts.</summary>
+    internal long Turn;
+
+    internal List<Routine>? Routines;
+    internal List<DelayedCall>? Calls;
+
+    bool enabled = true;
+
+    protected Component() => Facts = TypeFacts.Of(GetType());
+
+    /// <summary>The object that carries this component.</summary>
+    public GameObject GameObject { get; internal set; } = null!;
+
+    /// <summary>The place of the object.</summary>
+    public Transform Transform => GameObject.Transform;
+
+    /// <summary>The component's own switch. Switching tells it at once when its object is active.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value || Gone) return;
+            enabled = value;
+            if (GameObject is not null) Lifecycle.Settle(this);
+        }
+    }
+
+    /// <summary>Whether the component gets frames and steps: switched on, on an active object.</summary>
+    public bool ActiveAndEnabled => enabled && !Gone && GameObject.Active;
+
+    internal bool ShouldRun => enabled && Created && !Torn && GameObject.Active;
+
+    /// <summary>A recipe or a copy has filled the component; nobody else has seen it yet.</summary>
+    protected internal virtual void OnLoaded() { }
+
+    /// <summary>The first callback on an active object; the rest of a new tree stands, but nothing in it has run.</summary>
+    protected internal virtual void OnAttached() { }
+
+    /// <summary>Runs once, when all components of a new tree are attached.</summary>
+    protected internal virtual void OnCreated() { }
+
+    /// <summary>Runs at each switching on of component or object.</summary>
+    protected internal virtual void OnEnabled() { }
+
+    /// <summary>Runs once, before the first step or frame.</summary>
+    protected internal virtual void OnStarted() { }
+
+    /// <summary>Runs before each physics step.</summary>
+    protected internal virtual void OnStep() { }
+
+    /// <summary>Runs once a frame.</summary>
+    protected internal virtual void OnFrame() { }
+
+    /// <summary>Runs once a frame, after all frame callbacks, routines and delayed calls.</summary>
+    protected internal virtual void OnLateFrame() { }
+
+    /// <summary>Runs at each switching off, also before destruction.</summary>
+    protected internal virtual void OnDisabled() { }
+
+    /// <summary>Runs once, before the component is gone, if it was ever created.</summary>
+    protected internal virtual void OnDestroyed() { }
+
+    /// <summary>The program ends; all objects still stand.</summary>
+    protected internal virtual void OnQuitting() { }
+
+    /// <summary>Destroys this component only.</summary>
+    public override void Destroy()
+    {
+        if (!Gone) Lifecycle.Destroy(this);
+    }
+
+    /// <summary>Starts a routine; its first stretch runs inside this call. It ends with the object, not with the component's switch.</summary>
+    public Routine Run(IEnumerator<Wait> steps) => Toybox.Routines.Start(this, steps);
+
+    /// <summary>Stops a routine and the one it waits for.</summary>
+    public void Stop(Routine? routine)
+    {
+        if (routine is not null) routine.Stop();
+    }
+
+    /// <summary>Stops all routines of this component.</summary>
+    public void StopAll() => Toybox.Routines.StopAll(this);
+
+    /// <summary>Calls an operation after scaled seconds, in the next frame at the earliest.</summary>
+    public void Later(Action operation, float seconds) => Repeat(operation, seconds, 0);
+
+    /// <summary>Calls an operation after scaled seconds and then again and again; 0 between the calls means once.</summary>
+    public void Repeat(Action operation, float first, float every)
+    {
+        if (!Gone) DelayedCalls.Add(this, operation, first, every);
+    }
+
+    /// <summary>Cancels all pending calls of one operation.</summary>
+    public void CancelLater(Action operation) => DelayedCalls.Cancel(this, operation);
+
+    /// <summary>Cancels all pending calls.</summary>
+    public void CancelLater() => DelayedCalls.CancelAll(this);
+
+    /// <summary>Whether a delayed call of this operation is pending.</summary>
+    public bool IsPending(Action operation) => DelayedCalls.IsPending(this, operation);
+
+    /// <summary>Whether any delayed call is pending.</summary>
+    public bool AnyPending => Calls is { Count: > 0 };
+
+    public T? Get<T>() where T : class => GameObject.Get<T>();
+    public T? GetInChildren<T>(bool inactive = false) where T : class => GameObject.GetInChildren<T>(inactive);
+    public T? GetInParents<T>(bool inactive = false) where T : class => GameObject.GetInParents<T>(inactive);
+    public List<T> GetAll<T>() where T : class => GameObject.GetAll<T>();
+    public List<T> GetAllInChildren<T>(bool inactive = false) where T : class => GameObject.GetAllInChildren<T>(inactive);
+
+    /// <summary>The layer of the object has changed.</summary>
+    internal virtual void LayerChanged() { }
+
+    /// <summary>Takes over what the plain copying of authored values cannot see.</summary>
+    protected internal virtual void CopiedFrom(Component source) { }
+
+    internal void TellLoaded()
+    {
+        if (toldLoaded) return;
+        toldLoaded = true;
+        Guard.Run(this, OnLoaded);
+    }
+
+    internal void MarkGone()
+    {
+        Gone = true;
+        Turn = 0;
+        Toybox.Routines.StopAll(this);
+        DelayedCalls.CancelAll(this);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Toybox;
+
+/// <summary>Everything with a name and an id that can be gone: game objects, components and assets.</summary>
+/// <remarks>
+/// A destroyed object equals <c>null</c> wherever it is still held. <c>?.</c>, <c>??</c> and <c>is null</c> see the plain
+/// reference instead, and so does <c>==</c> behind an interface or <c>object</c>: use <see cref="Exists"/> there.
+/// </remarks>
+public abstract class EngineObject
+{
+    [KeptOnReset("ids are never used twice in a process")]
+    static int lastId;
+
+    string name = "";
+
+    /// <summary>A number that no other object of this process ever has.</summary>
+    public int Id { get; } = Interlocked.Increment(ref lastId);
+
+    /// <summary>The name; it can change and need not be unique.</summary>
+    public string Name
+    {
+        get => name;
+        set => name = value ?? "";
+    }
+
+    internal bool Gone { get; private protected set; }
+
+    /// <summary>Destroys the object now. Does nothing to one that is gone.</summary>
+    public abstract void Destroy();
+
+    /// <summary>Destroys the object after scaled seconds.</summary>
+    public void Destroy(float afterSeconds)
+    {
+        if (!Gone) DelayedCalls.Add(null, Destroy, afterSeconds, 0);
+    }
+
+    /// <summary>Whether something held behind an interface or as a plain object is there and not destroyed.</summary>
+    public static bool Exists([NotNullWhen(true)] object? thing) => thing is not null && (thing is not EngineObject { Gone: true });
+
+    public static bool operator ==(EngineObject? a, EngineObject? b)
+    {
+        if (ReferenceEquals(a, b)) return true;
+        if (a is null) return b!.Gone;
+        return b is null && a.Gone;
+    }
+
+    public static bool operator !=(EngineObject? a, EngineObject? b) => !(a == b);
+
+    /// <summary>By identity, also for gone objects, so that a gone key can be taken out of a dictionary.</summary>
+    public sealed override bool Equals(object? other) => ReferenceEquals(this, other);
+
+    public sealed override int GetHashCode() => Id;
+
+    public override string ToString() => Gone ? $"{Name} ({GetType().Name}, destroyed)" : $"{Name} ({GetType().Name})";
+}

@@ -1,0 +1,251 @@
+namespace Toybox;
+
+/// <summary>A thing in a scene: a name, a place, and components in the order of adding.</summary>
+public sealed class GameObject : EngineObject
+{
+    internal readonly List<Component> Components = [];
+
+    /// <summary>Being told that it goes; it still stands until the destroying call returns.</summary>
+    internal bool Going;
+
+    /// <summary>The root of a tree that is still being built, or of a template's specimen: nothing below it runs.</summary>
+    internal bool Dormant;
+
+    internal Scene? OwnScene;
+
+    bool activeSelf = true;
+    int layer;
+
+    /// <summary>Makes an object in the active scene, or below a parent; inside a recipe it waits until the recipe is done.</summary>
+    public GameObject(string name, Transform? parent = null) : this(name, parent, new Transform()) { }
+
+    internal GameObject(string name, Transform? parent, Transform transform)
+    {
+        Name = name;
+        Transform = transform;
+        transform.GameObject = this;
+        transform.Attached = transform.Created = true;
+        Components.Add(transform);
+        if (parent != null)
+        {
+            transform.SetParent(parent, false);
+        }
+        else if (Recipe.Building)
+        {
+            Recipe.Enter(this);
+        }
+        else
+        {
+            Scenes.Active.Enter(this);
+            Active = true;
+        }
+    }
+
+    public Transform Transform { get; }
+
+    /// <summary>A word by which objects are found; empty unless set.</summary>
+    public string Tag { get; set; } = "";
+
+    /// <summary>One of 32 layers (see <see cref="Layers"/>); it decides who collides, who sees and who is drawn.</summary>
+    public int Layer
+    {
+        get => layer;
+        set
+        {
+            ArgumentOutOfRangeException.ThrowIfNegative(value);
+            ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(value, Layers.Count);
+            if (layer == value) return;
+            layer = value;
+            for (var i = 0; i < Components.Count; i++) Components[i].LayerChanged();
+        }
+    }
+
+    /// <summary>The object's own switch.</summary>
+    public bool ActiveSelf => activeSelf;
+
+    /// <summary>Whether the object and everything above it is switched on.</summary>
+    public bool Active { get; private set; }
+
+    /// <summary>The scene of the topmost object; none for a template's specimen.</summary>
+    public Scene? Scene => Transform.Root.GameObject.OwnScene;
+
+    /// <summary>The number that a scene recipe gave this object, the same on every machine; 0 for objects made later.</summary>
+    public int PlacementId { get; internal set; }
+
+    /// <summary>Switches the object on or off; everybody below is told at once.</summary>
+    public void SetActive(bool active)
+    {
+        if (Gone || activeSelf == active) return;
+        activeSelf = active;
+        RefreshActive();
+    }
+
+    /// <summary>Sets the layer of the object and all below it.</summary>
+    public void SetLayerBelow(int value)
+    {
+        Layer = value;
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.SetLayerBelow(value);
+    }
+
+    /// <summary>Adds a component; on an active object it is attached, created and enabled inside the call.</summary>
+    public T Add<T>() where T : Component, new() => (T)Add(new T(), null);
+
+    /// <summary>Adds a component that the caller fills before its first callback runs.</summary>
+    public T Add<T>(Action<T> fill) where T : Component, new()
+    {
+        var component = new T();
+        Add(component, () => fill(component));
+        return component;
+    }
+
+    /// <summary>Adds a component by its type.</summary>
+    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type)!, null);
+
+    internal Component Add(Component component, Action? fill)
+    {
+        if (Gone)
+        {
+            Log.Warning($"A {component.GetType().Name} was added to a destroyed object.", this);
+            component.GameObject = this;
+            component.MarkGone();
+            return component;
+        }
+        foreach (var need in component.Facts.Needs)
+            if (!need.IsAbstract && Get(need) == null) Add(need);
+
+        component.GameObject = this;
+        component.Name = Name;
+        Components.Add(component);
+        fill?.Invoke();
+        if (Transform.Root.GameObject.Dormant) return component;
+        component.TellLoaded();
+        if (Active) Lifecycle.Wake(component);
+        return component;
+    }
+
+    /// <summary>The first component of a class or interface, or none.</summary>
+    public T? Get<T>() where T : class
+    {
+        for (var i = 0; i < Components.Count; i++)
+            if (Components[i] is T found) return found;
+        return null;
+    }
+
+    public Component? Get(Type type)
+    {
+        for (var i = 0; i < Components.Count; i++)
+            if (type.IsInstanceOfType(Components[i])) return Components[i];
+        return null;
+    }
+
+    /// <summary>The first component on this object or below it, depth first; inactive objects are passed over unless asked for.</summary>
+    public T? GetInChildren<T>(bool inactive = false) where T : class
+    {
+        if (!inactive && !Active) return null;
+        if (Get<T>() is { } own) return own;
+        for (var i = 0; i < Transform.ChildCount; i++)
+            if (Transform.GetChild(i).GameObject.GetInChildren<T>(inactive) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>The first component on this object or above it.</summary>
+    public T? GetInParents<T>(bool inactive = false) where T : class
+    {
+        for (var at = Transform; at is not null; at = at.Parent)
+            if ((inactive || at.GameObject.Active) && at.GameObject.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    public List<T> GetAll<T>() where T : class
+    {
+        var found = new List<T>();
+        GetAll(found);
+        return found;
+    }
+
+    /// <summary>Adds the components of a kind to the caller's list, in the order of adding.</summary>
+    public void GetAll<T>(List<T> into) where T : class
+    {
+        for (var i = 0; i < Components.Count; i++)
+            if (Components[i] is T found) into.Add(found);
+    }
+
+    public List<T> GetAllInChildren<T>(bool inactive = false) where T : class
+    {
+        var found = new List<T>();
+        GetAllInChildren(found, inactive);
+        return found;
+    }
+
+    public void GetAllInChildren<T>(List<T> into, bool inactive = false) where T : class
+    {
+        if (!inactive && !Active) return;
+        GetAll(into);
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.GetAllInChildren(into, inactive);
+    }
+
+    public List<T> GetAllInParents<T>(bool inactive = false) where T : class
+    {
+        var found = new List<T>();
+        for (var at = Transform; at is not null; at = at.Parent)
+            if (inactive || at.GameObject.Active) at.GameObject.GetAll(found);
+        return found;
+    }
+
+    /// <summary>Components by a type known only at run time, here or below.</summary>
+    public List<Component> GetAllInChildren(Type type, bool inactive = false) =>
+        GetAllInChildren<Component>(inactive).FindAll(type.IsInstanceOfType);
+
+    /// <summary>Keeps the topmost object of this tree when scenes change.</summary>
+    public void KeepAcrossScenes() => Scenes.Move(Transform.Root.GameObject, Scenes.Kept);
+
+    /// <summary>Copies the live object as it was authored, under the same or another parent. See <see cref="Copier"/>.</summary>
+    public GameObject Copy(Transform? parent = null) => Copier.Copy(this, parent != null ? parent : Transform.Parent);
+
+    /// <summary>Destroys the object and all below it, inside the call.</summary>
+    public override void Destroy()
+    {
+        if (Gone || Going) return;
+        Lifecycle.Tear(this);
+        Bury();
+        Transform.Leave();
+        OwnScene?.Forget(this);
+    }
+
+    internal void Forget(Component component) => Components.Remove(component);
+
+    /// <summary>Wakes a tree that a recipe has built: its components come to life as one.</summary>
+    internal void EndDormancy()
+    {
+        Dormant = false;
+        SetActiveBelow();
+    }
+
+    /// <summary>Brings the effective flag in line with the switches above, and tells the tree.</summary>
+    internal void RefreshActive()
+    {
+        var active = ShouldBeActive;
+        if (Active == active) return;
+        SetActiveBelow();
+        if (active) Lifecycle.Wake(this);
+        else Lifecycle.Sleep(this);
+    }
+
+    bool ShouldBeActive => activeSelf && (Transform.Parent is { } parent ? parent.GameObject.Active : !Dormant);
+
+    void SetActiveBelow()
+    {
+        var active = ShouldBeActive;
+        if (Active == active) return;
+        Active = active;
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.SetActiveBelow();
+    }
+
+    void Bury()
+    {
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.Bury();
+        foreach (var component in Components) component.MarkGone();
+        Gone = true;
+        Active = false;
+    }
+}

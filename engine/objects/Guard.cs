@@ -1,0 +1,53 @@
+namespace Toybox;
+
+/// <summary>Runs foreign code so that its exception is logged and the next one goes on.</summary>
+static class Guard
+{
+    public static void Run(EngineObject? about, Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, about);
+        }
+    }
+
+    /// <summary>Calls every subscriber of an event, each guarded by itself.</summary>
+    public static void Raise(Action? handlers)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Run(handler.Target as EngineObject, handler);
+    }
+
+    public static void Raise<T>(Action<T>? handlers, T value)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler(value);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, handler.Target as EngineObject);
+            }
+        }
+    }
+
+    public static void Raise<T1, T2>(Action<T1, T2>? handlers, T1 first, T2 second)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler(first, second);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, handler.Target as EngineObject);
+            }
+        }
+    }
+}

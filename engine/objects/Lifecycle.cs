@@ -1,0 +1,162 @@
+namespace Toybox;
+
+/// <summary>Runs the callbacks of coming and going in their order: attached, created, enabled; disabled, destroyed.</summary>
+static class Lifecycle
+{
+    [KeptOnReset("empty lists to reuse")]
+    static readonly Stack<List<Component>> Spare = new();
+
+    static long lastTurn;
+
+    /// <summary>Brings every component below an object that has become active to life, the whole tree in each stage.</summary>
+    public static void Wake(GameObject root)
+    {
+        var components = Take();
+        Collect(root, components);
+        Wake(components);
+        Give(components);
+    }
+
+    /// <summary>Brings the components of several new trees to life together.</summary>
+    public static void Wake(List<GameObject> roots)
+    {
+        var components = Take();
+        foreach (var root in roots) Collect(root, components);
+        Wake(components);
+        Give(components);
+    }
+
+    public static void Wake(Component component)
+    {
+        var components = Take();
+        components.Add(component);
+        Wake(components);
+        Give(components);
+    }
+
+    static void Wake(List<Component> components)
+    {
+        for (var i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (component.Attached || component.Torn || !component.GameObject.Active) continue;
+            component.Attached = true;
+            Call(component, static c => c.OnAttached());
+        }
+        for (var i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (component.Created || component.Torn || !component.GameObject.Active) continue;
+            component.Created = true;
+            Call(component, static c => c.OnCreated());
+        }
+        for (var i = 0; i < components.Count; i++) Settle(components[i]);
+    }
+
+    /// <summary>Tells a component that it has been switched on or off, if it does not know yet.</summary>
+    public static void Settle(Component component)
+    {
+        if (component.Running == component.ShouldRun) return;
+        component.Running = !component.Running;
+        if (component.Running)
+        {
+            component.Turn = ++lastTurn;
+            Passes.Enter(component);
+            Call(component, static c => c.OnEnabled());
+        }
+        else
+        {
+            component.Turn = 0;
+            Call(component, static c => c.OnDisabled());
+        }
+    }
+
+    /// <summary>Switches everything off below an object that has become inactive.</summary>
+    public static void Sleep(GameObject root)
+    {
+        var components = Take();
+        Collect(root, components);
+        for (var i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            Settle(component);
+            if (!component.GameObject.Active) Routines.StopAll(component);
+        }
+        Give(components);
+    }
+
+    /// <summary>Destroys one component; the rest of its object stays.</summary>
+    public static void Destroy(Component component)
+    {
+        if (component.Torn) return;
+        if (component is Transform)
+        {
+            component.GameObject.Destroy();
+            return;
+        }
+        Disable(component);
+        Tear(component);
+        component.MarkGone();
+        component.GameObject.Forget(component);
+    }
+
+    /// <summary>Tells a tree from the root down that it goes. What a callback moves out of the tree lives on.</summary>
+    public static void Tear(GameObject thing)
+    {
+        thing.Going = true;
+        for (var i = 0; i < thing.Components.Count; i++) Disable(thing.Components[i]);
+        for (var i = 0; i < thing.Components.Count; i++) Tear(thing.Components[i]);
+
+        var transform = thing.Transform;
+        for (var i = 0; i < transform.ChildCount;)
+        {
+            var child = transform.GetChild(i).GameObject;
+            if (!child.Going) Tear(child);
+            if (i < transform.ChildCount && ReferenceEquals(transform.GetChild(i).GameObject, child)) i++;
+        }
+    }
+
+    static void Disable(Component component)
+    {
+        if (!component.Running) return;
+        component.Running = false;
+        component.Turn = 0;
+        Call(component, static c => c.OnDisabled());
+    }
+
+    static void Tear(Component component)
+    {
+        if (component.Torn) return;
+        component.Torn = true;
+        if (component.Created) Call(component, static c => c.OnDestroyed());
+    }
+
+    static void Collect(GameObject thing, List<Component> into)
+    {
+        into.AddRange(thing.Components);
+        var transform = thing.Transform;
+        for (var i = 0; i < transform.ChildCount; i++) Collect(transform.GetChild(i).GameObject, into);
+    }
+
+    static void Call(Component component, Action<Component> callback)
+    {
+        try
+        {
+            callback(component);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, component);
+        }
+    }
+
+    static List<Component> Take() => Spare.TryPop(out var list) ? list : new List<Component>(64);
+
+    static void Give(List<Component> list)
+    {
+        list.Clear();
+        Spare.Push(list);
+    }
+
+    internal static void Reset() => lastTurn = 0;
+}

@@ -1,0 +1,112 @@
+namespace Toybox;
+
+/// <summary>The lists of components that override a callback of steps and frames.</summary>
+static class Passes
+{
+    [KeptOnReset("the lists are emptied")] static readonly Pass Steps = new(static c => c.OnStep());
+    [KeptOnReset("the lists are emptied")] static readonly Pass Frames = new(static c => c.OnFrame());
+    [KeptOnReset("the lists are emptied")] static readonly Pass LateFrames = new(static c => c.OnLateFrame());
+    [KeptOnReset("the lists are emptied")] static readonly Pass Starts = new(static c =>
+    {
+        c.Started = true;
+        c.OnStarted();
+    });
+
+    /// <summary>Enters a component that has just been switched on into the lists of what it overrides.</summary>
+    public static void Enter(Component component)
+    {
+        var facts = component.Facts;
+        if (facts.Started && !component.Started) Starts.Enter(component);
+        if (facts.Step) Steps.Enter(component);
+        if (facts.Frame) Frames.Enter(component);
+        if (facts.LateFrame) LateFrames.Enter(component);
+    }
+
+    public static void Step() => Run(Steps);
+    public static void Frame() => Run(Frames);
+    public static void LateFrame() => Run(LateFrames);
+
+    static void Run(Pass pass)
+    {
+        while (Starts.Any) Starts.RunOnce();
+        pass.Run();
+    }
+
+    internal static void Reset()
+    {
+        Steps.Clear();
+        Frames.Clear();
+        LateFrames.Clear();
+        Starts.Clear();
+    }
+
+    /// <summary>One callback's components in the order of their order number, then of enabling.</summary>
+    sealed class Pass(Action<Component> callback)
+    {
+        readonly List<Entry> entries = [];
+        readonly List<Entry> joining = [];
+
+        public bool Any => joining.Count > 0;
+
+        public void Enter(Component component) => joining.Add(new Entry(component, component.Facts.Order, component.Turn));
+
+        public void Run()
+        {
+            Join();
+            var kept = 0;
+            for (var i = 0; i < entries.Count; i++)
+            {
+                var entry = entries[i];
+                if (!entry.Counts) continue;
+                Call(entry.Component);
+                entries[kept++] = entry;
+            }
+            entries.RemoveRange(kept, entries.Count - kept);
+        }
+
+        /// <summary>Calls everybody who has joined, once; who joins meanwhile waits for the next time.</summary>
+        public void RunOnce()
+        {
+            Join();
+            for (var i = 0; i < entries.Count; i++)
+                if (entries[i].Counts && !entries[i].Component.Started) Call(entries[i].Component);
+            entries.Clear();
+        }
+
+        public void Clear()
+        {
+            entries.Clear();
+            joining.Clear();
+        }
+
+        void Join()
+        {
+            if (joining.Count == 0) return;
+            foreach (var entry in joining)
+            {
+                if (!entry.Counts) continue;
+                var place = entries.Count;
+                while (place > 0 && entries[place - 1].Order > entry.Order) place--;
+                entries.Insert(place, entry);
+            }
+            joining.Clear();
+        }
+
+        void Call(Component component)
+        {
+            try
+            {
+                callback(component);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, component);
+            }
+        }
+    }
+
+    readonly record struct Entry(Component Component, int Order, long Turn)
+    {
+        public bool Counts => Component.Turn == Turn;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Toybox;
+
+/// <summary>Runs C# functions that build object trees, so that the whole tree stands before anything in it runs.</summary>
+static class Recipe
+{
+    static List<GameObject>? made;
+
+    public static bool Building => made is not null;
+
+    /// <summary>A new object without a parent, made inside a recipe.</summary>
+    public static void Enter(GameObject root)
+    {
+        root.Dormant = true;
+        made?.Add(root);
+    }
+
+    /// <summary>Runs a recipe and gives the roots that it made, dormant. When it throws, nothing is left behind.</summary>
+    public static List<GameObject> Build(Action recipe)
+    {
+        var outer = made;
+        var own = made = [];
+        try
+        {
+            recipe();
+        }
+        catch
+        {
+            foreach (var thing in own) thing.Destroy();
+            throw;
+        }
+        finally
+        {
+            made = outer;
+        }
+        own.RemoveAll(static thing => thing == null || thing.Transform.Parent is not null);
+        foreach (var root in own) TellLoaded(root);
+        return own;
+    }
+
+    /// <summary>Puts dormant trees into a scene and brings them to life together.</summary>
+    public static void Wake(List<GameObject> roots, Scene scene)
+    {
+        foreach (var root in roots)
+        {
+            scene.Enter(root);
+            root.EndDormancy();
+        }
+        Lifecycle.Wake(roots);
+    }
+
+    /// <summary>Puts one dormant tree into a scene and brings it to life.</summary>
+    public static void Wake(GameObject root, Scene scene)
+    {
+        scene.Enter(root);
+        root.Dormant = false;
+        root.RefreshActive();
+    }
+
+    static void TellLoaded(GameObject thing)
+    {
+        for (var i = 0; i < thing.Components.Count; i++) thing.Components[i].TellLoaded();
+        for (var i = 0; i < thing.Transform.ChildCount; i++) TellLoaded(thing.Transform.GetChild(i).GameObject);
+    }
+
+    internal static void Reset() => made = null;
+}

@@ -1,0 +1,57 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Toybox;
+
+/// <summary>Gives a component type its place among the others in steps and frames; without it the order of enabling holds.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class CallOrderAttribute(int order) : Attribute
+{
+    public int Order { get; } = order;
+}
+
+/// <summary>Names component types that this one cannot do without; missing ones are added before it.</summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class NeedsAttribute(params Type[] types) : Attribute
+{
+    public IReadOnlyList<Type> Types { get; } = types;
+
+    /// <summary>The types that a component type needs, inherited declarations included.</summary>
+    public static IReadOnlyList<Type> Of(Type component) => TypeFacts.Of(component).Needs;
+}
+
+/// <summary>What the engine must know about a component type, read once: which callbacks it overrides, its order, its needs.</summary>
+sealed class TypeFacts
+{
+    [KeptOnReset("facts about types do not change")]
+    static readonly ConcurrentDictionary<Type, TypeFacts> Known = new();
+
+    public readonly int Order;
+    public readonly Type[] Needs;
+    public readonly bool Started, Step, Frame, LateFrame, Quitting;
+    public readonly bool Contacts, ContactStays, Triggers, TriggerStays, RectangleChanged;
+
+    TypeFacts(Type type)
+    {
+        Order = type.GetCustomAttribute<CallOrderAttribute>()?.Order ?? 0;
+        Needs = type.GetCustomAttributes<NeedsAttribute>(true).SelectMany(need => need.Types).Distinct().ToArray();
+        Started = Overrides(type, "OnStarted");
+        Step = Overrides(type, "OnStep");
+        Frame = Overrides(type, "OnFrame");
+        LateFrame = Overrides(type, "OnLateFrame");
+        Quitting = Overrides(type, "OnQuitting");
+        ContactStays = Overrides(type, "OnContactStay");
+        Contacts = ContactStays || Overrides(type, "OnContactBegan") || Overrides(type, "OnContactEnded");
+        TriggerStays = Overrides(type, "OnTriggerStay");
+        Triggers = TriggerStays || Overrides(type, "OnTriggerEntered") || Overrides(type, "OnTriggerExited");
+        RectangleChanged = Overrides(type, "OnRectangleChanged");
+    }
+
+    public static TypeFacts Of(Type type) => Known.GetOrAdd(type, static t => new TypeFacts(t));
+
+    static bool Overrides(Type type, string callback)
+    {
+        const BindingFlags flags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        return type.GetMethod(callback, flags) is { } method && method.DeclaringType != typeof(Component);
+    }
+}

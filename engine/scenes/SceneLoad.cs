@@ -1,0 +1,62 @@
+namespace Toybox;
+
+/// <summary>A single load takes the place of all scenes, an additive one joins them.</summary>
+public enum LoadMode { Single, Additive }
+
+/// <summary>A scene on its way.</summary>
+public sealed class SceneLoad : IRequest
+{
+    internal readonly SceneRecipe? Recipe;
+    internal readonly List<AssetRequest> Needs = [];
+    internal List<GameObject>? Built;
+
+    internal SceneLoad(SceneRecipe? recipe, LoadMode mode, bool activate)
+    {
+        Recipe = recipe;
+        Mode = mode;
+        Activate = activate;
+    }
+
+    public LoadMode Mode { get; }
+
+    /// <summary>While false the loaded scene waits at 0.9; set it, and the scene comes alive in the next frame.</summary>
+    public bool Activate { get; set; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress =>
+        Done ? 1 : Built is not null ? 0.9f : Needs.Count == 0 ? 0 : 0.9f * Needs.Sum(static need => need.Fraction) / Needs.Count;
+
+    /// <summary>Built and waiting for <see cref="Activate"/>.</summary>
+    public bool Waiting => Built is not null && !Done;
+
+    public bool Done { get; internal set; }
+    public bool Failed { get; internal set; }
+
+    /// <summary>The scene, once it is active.</summary>
+    public Scene? Scene { get; internal set; }
+
+    /// <summary>Raised when the load has ended, well or badly; a late subscriber is called at once.</summary>
+    public event Action<SceneLoad>? Completed
+    {
+        add
+        {
+            if (Done) value?.Invoke(this);
+            else completed += value;
+        }
+        remove => completed -= value;
+    }
+
+    Action<SceneLoad>? completed;
+
+    internal void End(bool failed)
+    {
+        Failed = failed;
+        Done = true;
+        foreach (var need in Needs) need.Release();
+        Guard.Raise(completed, this);
+        completed = null;
+    }
+}
+
+/// <summary>How a scene is made: its key, its path, the assets that must be there first, and the function that builds it.</summary>
+sealed record SceneRecipe(string Key, string Path, Action Build, string[] Needs);

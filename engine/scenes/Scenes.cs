@@ -1,0 +1,175 @@
+namespace Toybox;
+
+/// <summary>The loaded scenes, and the recipes that make them.</summary>
+public static class Scenes
+{
+    [KeptOnReset("the lists are emptied")] static readonly List<SceneRecipe> Recipes = [];
+    [KeptOnReset("the lists are emptied")] static readonly List<SceneLoad> Loads = [];
+    [KeptOnReset("the lists are emptied")] static readonly List<Scene> Open = [];
+
+    static Scene? active, kept;
+
+    /// <summary>A scene has been brought to life; nothing in it has started yet.</summary>
+    public static event Action<Scene, LoadMode>? Loaded;
+
+    /// <summary>The objects of a scene have been destroyed; its name can still be read.</summary>
+    public static event Action<Scene>? Unloaded;
+
+    /// <summary>Another scene is the active one: the old one, the new one.</summary>
+    public static event Action<Scene, Scene>? ActiveChanged;
+
+    /// <summary>The scene that new objects enter. Until the first load it is an empty one without a name.</summary>
+    public static Scene Active
+    {
+        get
+        {
+            if (active is null) Open.Add(active = new Scene("", ""));
+            return active;
+        }
+        set
+        {
+            var old = Active;
+            if (old == value || !value.Loaded) return;
+            active = value;
+            Guard.Raise(ActiveChanged, old, value);
+        }
+    }
+
+    /// <summary>Where objects live that stay when scenes change.</summary>
+    public static Scene Kept => kept ??= new Scene("Kept", "");
+
+    /// <summary>All open scenes in the order of loading, without <see cref="Kept"/>.</summary>
+    public static IReadOnlyList<Scene> All => Open;
+
+    /// <summary>Enters the recipe of a scene under its key; the first one entered has index 0.</summary>
+    public static void Register(string key, string path, Action build, params string[] needs)
+    {
+        Recipes.RemoveAll(recipe => recipe.Key == key);
+        Recipes.Add(new SceneRecipe(key, path, build, needs));
+    }
+
+    public static void Register(string key, Action build, params string[] needs) => Register(key, $"scenes/{key}", build, needs);
+
+    /// <summary>How many scenes are registered.</summary>
+    public static int Count => Recipes.Count;
+
+    /// <summary>Whether a scene is known by this key or path.</summary>
+    public static bool Known(string keyOrPath) => Find(keyOrPath) is not null;
+
+    /// <summary>Loads a scene by its key or path. Frames go on meanwhile; it never comes alive inside this call.</summary>
+    public static SceneLoad Load(string keyOrPath, LoadMode mode = LoadMode.Single, bool activate = true)
+    {
+        var load = new SceneLoad(Find(keyOrPath), mode, activate);
+        if (load.Recipe is null) Log.Error($"There is no scene \"{keyOrPath}\".");
+        else foreach (var key in load.Recipe.Needs) load.Needs.Add(Assets.Request<Asset>(key));
+        Loads.Add(load);
+        return load;
+    }
+
+    /// <summary>Loads a scene by its place in the order of registration.</summary>
+    public static SceneLoad Load(int index, LoadMode mode = LoadMode.Single, bool activate = true) =>
+        Load(index >= 0 && index < Recipes.Count ? Recipes[index].Key : $"#{index}", mode, activate);
+
+    /// <summary>Closes a scene that was loaded beside others.</summary>
+    public static void Unload(Scene scene)
+    {
+        if (!scene.Loaded || scene == Kept || Open.Count < 2) return;
+        if (scene == active) Active = Open.Find(other => other != scene)!;
+        Open.Remove(scene);
+        Empty(scene);
+        Guard.Raise(Unloaded, scene);
+    }
+
+    /// <summary>Moves a topmost object into another scene.</summary>
+    public static void Move(GameObject root, Scene scene)
+    {
+        if (root == null || root.Transform.Parent is not null || root.OwnScene is not { } old || old == scene) return;
+        old.Forget(root);
+        scene.Enter(root);
+    }
+
+    /// <summary>Moves loads on by one stage: assets there, objects built, brought to life.</summary>
+    internal static void Update()
+    {
+        for (var i = 0; i < Loads.Count; i++)
+        {
+            var load = Loads[i];
+            if (load.Recipe is null) load.End(failed: true);
+            else if (load.Built is not null && load.Activate) Activate(load);
+            else if (load.Built is null && load.Needs.TrueForAll(static need => need.Done)) Build(load);
+        }
+        Loads.RemoveAll(static load => load.Done);
+    }
+
+    static void Build(SceneLoad load)
+    {
+        try
+        {
+            load.Built = Recipe.Build(load.Recipe!.Build);
+            var number = 0;
+            foreach (var root in load.Built) Number(root, ref number);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The scene \"{load.Recipe!.Key}\" could not be built; the old one stays. {error}");
+            load.End(failed: true);
+        }
+    }
+
+    static void Number(GameObject thing, ref int number)
+    {
+        thing.PlacementId = ++number;
+        for (var i = 0; i < thing.Transform.ChildCount; i++) Number(thing.Transform.GetChild(i).GameObject, ref number);
+    }
+
+    static void Activate(SceneLoad load)
+    {
+        var scene = load.Scene = new Scene(load.Recipe!.Key, load.Recipe.Path);
+        var old = Active;
+        if (load.Mode == LoadMode.Single)
+        {
+            foreach (var gone in Open.ToArray())
+            {
+                Open.Remove(gone);
+                Empty(gone);
+                Guard.Raise(Unloaded, gone);
+            }
+            active = scene;
+            Clock.SceneLoaded();
+        }
+        Open.Add(scene);
+        Recipe.Wake(load.Built!, scene);
+        if (load.Mode == LoadMode.Single) Guard.Raise(ActiveChanged, old, scene);
+        Guard.Raise(Loaded, scene, load.Mode);
+        load.End(failed: false);
+    }
+
+    static void Empty(Scene scene)
+    {
+        while (scene.RootTransforms.Count > 0) scene.RootTransforms[^1].GameObject.Destroy();
+        scene.Loaded = false;
+    }
+
+    static SceneRecipe? Find(string keyOrPath) => Recipes.Find(recipe => recipe.Key == keyOrPath || recipe.Path == keyOrPath);
+
+    /// <summary>Destroys everything, the kept objects last.</summary>
+    internal static void CloseAll()
+    {
+        foreach (var scene in Open.ToArray()) Empty(scene);
+        if (kept is not null) Empty(kept);
+    }
+
+    internal static void Reset()
+    {
+        CloseAll();
+        Recipes.Clear();
+        foreach (var load in Loads)
+            if (load.Built is { } built) built.ForEach(static root => root.Destroy());
+        Loads.Clear();
+        Open.Clear();
+        active = kept = null;
+        Loaded = null;
+        Unloaded = null;
+        ActiveChanged = null;
+    }
+}

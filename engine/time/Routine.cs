@@ -1,0 +1,147 @@
+namespace Toybox;
+
+/// <summary>A started routine.</summary>
+public sealed class Routine
+{
+    readonly IEnumerator<Wait> steps;
+    internal readonly Component? Owner;
+
+    Wait wait;
+    double due;
+    long since;
+    Routine? inner;
+    List<Routine>? waiting;
+
+    internal Routine(Component? owner, IEnumerator<Wait> steps)
+    {
+        Owner = owner;
+        this.steps = steps;
+    }
+
+    /// <summary>Whether the routine has ended, by itself or because it was stopped.</summary>
+    public bool Finished { get; private set; }
+
+    /// <summary>Ends the routine and the one it waits for.</summary>
+    public void Stop()
+    {
+        if (Finished) return;
+        Finished = true;
+        inner?.Stop();
+        Close();
+    }
+
+    /// <summary>Stops several routines as one, so that none of them goes on because another has ended.</summary>
+    internal static void StopAll(Routine[] routines)
+    {
+        var running = Array.FindAll(routines, static routine => !routine.Finished);
+        foreach (var routine in running) routine.Finished = true;
+        foreach (var routine in running) routine.Close();
+    }
+
+    /// <summary>Goes on when what the routine waits for has come, in one of the places of a frame.</summary>
+    internal void Continue(Wait.Kind place)
+    {
+        if (Finished) return;
+        var come = wait.What switch
+        {
+            Wait.Kind.Step or Wait.Kind.EndOfFrame => wait.What == place,
+            _ when place != Wait.Kind.NextFrame || since == Clock.Frame => false,
+            Wait.Kind.NextFrame => true,
+            Wait.Kind.Seconds => Clock.Now >= due && Clock.Scale > 0,
+            Wait.Kind.RealSeconds => Clock.RealNow >= due,
+            Wait.Kind.Condition => Holds((Func<bool>)wait.Target!),
+            Wait.Kind.Request => ((IRequest)wait.Target!).Done,
+            _ => false,
+        };
+        if (come) Advance();
+    }
+
+    internal void Advance()
+    {
+        while (!Finished)
+        {
+            try
+            {
+                if (!steps.MoveNext())
+                {
+                    End();
+                    return;
+                }
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, Owner);
+                End();
+                return;
+            }
+            if (Finished) return;
+            wait = steps.Current;
+            since = Clock.Frame;
+            if (!Settled()) return;
+        }
+    }
+
+    /// <summary>Prepares the new wait; true when there is nothing to wait for.</summary>
+    bool Settled()
+    {
+        switch (wait.What)
+        {
+            case Wait.Kind.Seconds:
+                due = Clock.Now + wait.Seconds;
+                return false;
+            case Wait.Kind.RealSeconds:
+                due = Clock.RealNow + wait.Seconds;
+                return false;
+            case Wait.Kind.Request:
+                return wait.Target is not IRequest { Done: false };
+            case Wait.Kind.Routine:
+                var other = wait.Target as Routine;
+                if (wait.Target is IEnumerator<Wait> unstarted) other = inner = Routines.Start(Owner, unstarted);
+                if (other is null || other.Finished) return true;
+                (other.waiting ??= []).Add(this);
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    bool Holds(Func<bool> condition)
+    {
+        try
+        {
+            return condition();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, Owner);
+            End();
+            return false;
+        }
+    }
+
+    void End()
+    {
+        Finished = true;
+        Close();
+    }
+
+    void Close()
+    {
+        Owner?.Routines?.Remove(this);
+        try
+        {
+            steps.Dispose();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, Owner);
+        }
+        if (waiting is null) return;
+        foreach (var other in waiting)
+        {
+            if (other.Finished) continue;
+            other.inner = null;
+            other.Advance();
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using KZ.Core;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Tests;
+
+/// <summary>Starts a headless engine for each test and steps it by hand.</summary>
+public abstract class EngineTest : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("toybox-test-").FullName;
+    readonly List<LogLine> lines = [];
+
+    protected EngineTest() => Start();
+
+    /// <summary>What was logged as warning or error since the start of the test.</summary>
+    protected IEnumerable<string> Complaints => lines.Where(static line => line.Kind != LogKind.Info).Select(static line => line.Text);
+
+    /// <summary>Starts the engine anew with the same user folder, as a second start of the program would.</summary>
+    protected void Restart()
+    {
+        Engine.Close();
+        Start();
+    }
+
+    protected static void Frames(int count, double seconds = 1 / 60.0)
+    {
+        for (var i = 0; i < count; i++) Engine.Frame(seconds);
+    }
+
+    /// <summary>Frames with exactly one physics step each.</summary>
+    protected static void Steps(int count) => Frames(count, 0.02);
+
+    /// <summary>Frames of one physics step until so much time has passed.</summary>
+    protected static void Seconds(double seconds) => Steps((int)Math.Round(seconds / 0.02));
+
+    public virtual void Dispose()
+    {
+        if (Engine.Running) Engine.Close();
+        Directory.Delete(folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    void Start()
+    {
+        Engine.Start(new EngineOptions { Headless = true, Arguments = ["-userfolder", folder], StaticResets = GameStatics.All });
+        Log.Written += line =>
+        {
+            lock (lines) lines.Add(line);
+        };
+    }
+}
