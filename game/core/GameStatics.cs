@@ -3,5 +3,8 @@ namespace KZ.Core;
 /// <summary>The static resets of all game classes, in the order in which they run at the start.</summary>
 public static class GameStatics
 {
-    public static Action[] All => [];
+    public static Action[] All =>
+    [
+        LogLV.ResetStatics,
+    ];
 }

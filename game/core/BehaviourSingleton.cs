@@ -1,0 +1,18 @@
+/// <summary>The base of components of which a scene holds one: found when first asked for, then remembered.</summary>
+public abstract class BehaviourSingleton<T> : Component where T : Component
+{
+    [KeptOnReset("a destroyed instance counts as none")]
+    static T? _Instance;
+
+    /// <summary>The one active component of this kind. Null, with an error line, when there is none or several: ask <see cref="HasInstance"/> first where that can happen.</summary>
+    public static T Instance => GetInstance(true)!;
+
+    /// <summary>Whether there is exactly one; never logs.</summary>
+    public static bool HasInstance => GetInstance(false) != null;
+
+    public static T? GetInstance(bool logError)
+    {
+        if (_Instance == null) _Instance = SingletonHelper.GetSingleton<T>(logError);
+        return _Instance;
+    }
+}

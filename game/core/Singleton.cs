@@ -1,0 +1,5 @@
+/// <summary>One plain object of a class for the whole run.</summary>
+public static class Singleton<T> where T : new()
+{
+    public static readonly T Instance = new();
+}

@@ -1,0 +1,13 @@
+/// <summary>Finds components of which there should be exactly one.</summary>
+public static class SingletonHelper
+{
+    /// <summary>The one active component of a kind; none when there are none or several.</summary>
+    public static T? GetSingleton<T>(bool logError = true) where T : Component
+    {
+        var found = Find.All<T>();
+        if (found.Count == 1) return found[0];
+        if (logError && !Application.Quitting)
+            Log.Error($"GetSingleton<{typeof(T).Name}>() Failed: [{found.Count}] - {string.Join(", ", found.Select(static one => one.GameObject.Name))}");
+        return null;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Tests.Core;
+
+public class LogLVTests : EngineTest
+{
+    readonly List<LogLine> lines = [];
+
+    public LogLVTests() => Log.Written += lines.Add;
+
+    [Fact]
+    public void ErrorsAreWrittenWithTheirCaller()
+    {
+        LogLV.LogFormatI("seen {0}", 1);
+        LogLV.LogFormatW("seen {0}", 2);
+        LogLV.LogFormatE("seen {0}", 7);
+        var line = Assert.Single(lines);
+        Assert.Equal(LogKind.Error, line.Kind);
+        Assert.Matches(@"^LogLV: seen 7\n[^\n]+\nLogLVTests\.ErrorsAreWrittenWithTheirCaller\(\)\. Line: \d+ \n$", line.Text);
+    }
+
+    [Theory]
+    [InlineData(0, " : ")]
+    [InlineData(1, "\n")]
+    [InlineData(2, " \n")]
+    public void ForcedLinesPassEveryFilterButTheLastSwitch(int depth, string ending)
+    {
+        LogLV.loggingEnabled = false;
+        LogLV.Log("kept back", LogLV.LogType.LogError);
+        LogLV.Log("forced", LogLV.LogType.LogInfo, depth, alwaysLog: true);
+        LogLV.LogToEngineConsole = false;
+        LogLV.Log("off", LogLV.LogType.LogError, depth, alwaysLog: true);
+        var line = Assert.Single(lines);
+        Assert.Equal(LogKind.Info, line.Kind);
+        Assert.EndsWith(ending, line.Text);
+    }
+}
