@@ -78,7 +78,7 @@ public static class Engine
     {
         if (!Application.Quitting) Application.TellQuitting();
         foreach (var component in Find.All<Component>())
-            if (component.Facts.Quitting && component.Created) Guard.Run(component, component.OnQuitting);
+            if (component.Facts.Quitting && component.Created) Guard.Run(component, component.TellQuitting);
         Scenes.CloseAll();
         Preferences.Flush();
         var code = exitCode;

@@ -41,37 +41,37 @@ public abstract partial class Component : EngineObject
     internal bool ShouldRun => enabled && Created && !Torn && GameObject.Active;
 
     /// <summary>A recipe or a copy has filled the component; nobody else has seen it yet.</summary>
-    protected internal virtual void OnLoaded() { }
+    protected virtual void OnLoaded() { }
 
     /// <summary>The first callback on an active object; the rest of a new tree stands, but nothing in it has run.</summary>
-    protected internal virtual void OnAttached() { }
+    protected virtual void OnAttached() { }
 
     /// <summary>Runs once, when all components of a new tree are attached.</summary>
-    protected internal virtual void OnCreated() { }
+    protected virtual void OnCreated() { }
 
     /// <summary>Runs at each switching on of component or object.</summary>
-    protected internal virtual void OnEnabled() { }
+    protected virtual void OnEnabled() { }
 
     /// <summary>Runs once, before the first step or frame.</summary>
-    protected internal virtual void OnStarted() { }
+    protected virtual void OnStarted() { }
 
     /// <summary>Runs before each physics step.</summary>
-    protected internal virtual void OnStep() { }
+    protected virtual void OnStep() { }
 
     /// <summary>Runs once a frame.</summary>
-    protected internal virtual void OnFrame() { }
+    protected virtual void OnFrame() { }
 
     /// <summary>Runs once a frame, after all frame callbacks, routines and delayed calls.</summary>
-    protected internal virtual void OnLateFrame() { }
+    protected virtual void OnLateFrame() { }
 
     /// <summary>Runs at each switching off, also before destruction.</summary>
-    protected internal virtual void OnDisabled() { }
+    protected virtual void OnDisabled() { }
 
     /// <summary>Runs once, before the component is gone, if it was ever created.</summary>
-    protected internal virtual void OnDestroyed() { }
+    protected virtual void OnDestroyed() { }
 
     /// <summary>The program ends; all objects still stand.</summary>
-    protected internal virtual void OnQuitting() { }
+    protected virtual void OnQuitting() { }
 
     /// <summary>Destroys this component only.</summary>
     public override void Destroy()
@@ -122,7 +122,20 @@ public abstract partial class Component : EngineObject
     internal virtual void LayerChanged() { }
 
     /// <summary>Takes over what the plain copying of authored values cannot see.</summary>
-    protected internal virtual void CopiedFrom(Component source) { }
+    protected virtual void CopiedFrom(Component source) { }
+
+    // The engine calls through these, so that overriding stays "protected" everywhere.
+    internal void TellAttached() => OnAttached();
+    internal void TellCreated() => OnCreated();
+    internal void TellEnabled() => OnEnabled();
+    internal void TellStarted() => OnStarted();
+    internal void TellStep() => OnStep();
+    internal void TellFrame() => OnFrame();
+    internal void TellLateFrame() => OnLateFrame();
+    internal void TellDisabled() => OnDisabled();
+    internal void TellDestroyed() => OnDestroyed();
+    internal void TellQuitting() => OnQuitting();
+    internal void TakeOver(Component source) => CopiedFrom(source);
 
     internal void TellLoaded()
     {

@@ -27,7 +27,7 @@ public static class Copier
         {
             var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
             copy = Raise(source, null, twins);
-            foreach (var (from, to) in twins)
+            foreach (var (from, to) in twins.ToArray())
                 if (from is Component component and not Transform) Fill(component, (Component)to, twins);
         });
         if (parent != null) copy.Transform.SetParent(parent, keepWorld: false);
@@ -74,7 +74,7 @@ public static class Copier
         target.Name = source.Name;
         foreach (var field in Fields.GetOrAdd(source.GetType(), AuthoredFields)) field.SetValue(target, Twin(field.GetValue(source), twins));
         target.Enabled = source.Enabled;
-        target.CopiedFrom(source);
+        target.TakeOver(source);
     }
 
     static object? Twin(object? value, Dictionary<object, object> twins)

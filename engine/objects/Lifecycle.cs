@@ -41,14 +41,14 @@ static class Lifecycle
             var component = components[i];
             if (component.Attached || component.Torn || !component.GameObject.Active) continue;
             component.Attached = true;
-            Call(component, static c => c.OnAttached());
+            Call(component, static c => c.TellAttached());
         }
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
             if (component.Created || component.Torn || !component.GameObject.Active) continue;
             component.Created = true;
-            Call(component, static c => c.OnCreated());
+            Call(component, static c => c.TellCreated());
         }
         for (var i = 0; i < components.Count; i++) Settle(components[i]);
     }
@@ -62,12 +62,12 @@ static class Lifecycle
         {
             component.Turn = ++lastTurn;
             Passes.Enter(component);
-            Call(component, static c => c.OnEnabled());
+            Call(component, static c => c.TellEnabled());
         }
         else
         {
             component.Turn = 0;
-            Call(component, static c => c.OnDisabled());
+            Call(component, static c => c.TellDisabled());
         }
     }
 
@@ -121,14 +121,14 @@ static class Lifecycle
         if (!component.Running) return;
         component.Running = false;
         component.Turn = 0;
-        Call(component, static c => c.OnDisabled());
+        Call(component, static c => c.TellDisabled());
     }
 
     static void Tear(Component component)
     {
         if (component.Torn) return;
         component.Torn = true;
-        if (component.Created) Call(component, static c => c.OnDestroyed());
+        if (component.Created) Call(component, static c => c.TellDestroyed());
     }
 
     static void Collect(GameObject thing, List<Component> into)

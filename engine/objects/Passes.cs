@@ -3,13 +3,13 @@ namespace Toybox;
 /// <summary>The lists of components that override a callback of steps and frames.</summary>
 static class Passes
 {
-    [KeptOnReset("the lists are emptied")] static readonly Pass Steps = new(static c => c.OnStep());
-    [KeptOnReset("the lists are emptied")] static readonly Pass Frames = new(static c => c.OnFrame());
-    [KeptOnReset("the lists are emptied")] static readonly Pass LateFrames = new(static c => c.OnLateFrame());
+    [KeptOnReset("the lists are emptied")] static readonly Pass Steps = new(static c => c.TellStep());
+    [KeptOnReset("the lists are emptied")] static readonly Pass Frames = new(static c => c.TellFrame());
+    [KeptOnReset("the lists are emptied")] static readonly Pass LateFrames = new(static c => c.TellLateFrame());
     [KeptOnReset("the lists are emptied")] static readonly Pass Starts = new(static c =>
     {
         c.Started = true;
-        c.OnStarted();
+        c.TellStarted();
     });
 
     /// <summary>Enters a component that has just been switched on into the lists of what it overrides.</summary>
