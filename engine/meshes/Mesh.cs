@@ -11,6 +11,19 @@ public record struct Bounds(Vector3 Centre, Vector3 Extents)
 {
     public readonly Vector3 Min => Centre - Extents;
     public readonly Vector3 Max => Centre + Extents;
+
+    /// <summary>The smallest box round some points; empty at the origin when there are none.</summary>
+    public static Bounds Around(ReadOnlySpan<Vector3> points)
+    {
+        if (points.IsEmpty) return default;
+        Vector3 least = points[0], most = points[0];
+        foreach (var point in points)
+        {
+            least = Vector3.Min(least, point);
+            most = Vector3.Max(most, point);
+        }
+        return new Bounds((least + most) / 2, (most - least) / 2);
+    }
 }
 
 /// <summary>Triangles with what belongs to their corners. Front faces are clockwise: outward is cross(p1 - p0, p2 - p0).</summary>
@@ -40,4 +53,118 @@ public sealed class Mesh : Asset
 
     /// <summary>Call this after writing to the arrays.</summary>
     public void Changed() => Version++;
+
+    /// <summary>How many triangles all slots have together.</summary>
+    public int TriangleCount => SubMeshes.Sum(static corners => corners.Length / 3);
+
+    /// <summary>Gives every corner the same colour, and the mesh back.</summary>
+    public Mesh Paint(Colour colour)
+    {
+        Colours = new Colour[Positions.Length];
+        Array.Fill(Colours, colour);
+        Changed();
+        return this;
+    }
+
+    /// <summary>An own copy with its own arrays.</summary>
+    public Mesh Copy() => new()
+    {
+        Name = Name,
+        Positions = [.. Positions],
+        Normals = [.. Normals],
+        Tangents = [.. Tangents],
+        Coordinates = [.. Coordinates],
+        Coordinates2 = [.. Coordinates2],
+        Coordinates3 = [.. Coordinates3],
+        Coordinates4 = [.. Coordinates4],
+        Colours = [.. Colours],
+        Weights = [.. Weights],
+        BindPoses = [.. BindPoses],
+        BlendShapes = [.. BlendShapes],
+        SubMeshes = [.. SubMeshes.Select(static corners => corners.ToArray())],
+        Bounds = Bounds,
+    };
+
+    /// <summary>Removes everything, so that the mesh can be filled anew.</summary>
+    public void Clear()
+    {
+        Positions = Normals = [];
+        Tangents = [];
+        Coordinates = Coordinates2 = Coordinates3 = Coordinates4 = [];
+        Colours = [];
+        Weights = [];
+        BindPoses = [];
+        BlendShapes = [];
+        SubMeshes = [];
+        Bounds = default;
+        Changed();
+    }
+
+    /// <summary>Fits the bounds to the positions.</summary>
+    public void RecalculateBounds()
+    {
+        Bounds = Bounds.Around(Positions);
+        Changed();
+    }
+
+    /// <summary>Smooth normals from the triangles that share a corner; corners that stand apart keep their edge.</summary>
+    public void RecalculateNormals()
+    {
+        var sums = new Vector3[Positions.Length];
+        foreach (var corners in SubMeshes)
+        {
+            for (var i = 0; i + 2 < corners.Length; i += 3)
+            {
+                int a = corners[i], b = corners[i + 1], c = corners[i + 2];
+                if (!Has(a) || !Has(b) || !Has(c)) continue;
+                // The cross product is as long as the triangle is big, so big ones count more.
+                var outward = Vector3.Cross(Positions[b] - Positions[a], Positions[c] - Positions[a]);
+                sums[a] += outward;
+                sums[b] += outward;
+                sums[c] += outward;
+            }
+        }
+        for (var i = 0; i < sums.Length; i++) sums[i] = sums[i].LengthSquared() > 0 ? Vector3.Normalize(sums[i]) : Vector3.UnitY;
+        Normals = sums;
+        Changed();
+    }
+
+    /// <summary>Tangents from normals and first coordinates; without those there are none.</summary>
+    public void RecalculateTangents()
+    {
+        if (Normals.Length != Positions.Length || Coordinates.Length != Positions.Length)
+        {
+            Tangents = [];
+            Changed();
+            return;
+        }
+        Vector3[] along = new Vector3[Positions.Length], across = new Vector3[Positions.Length];
+        foreach (var corners in SubMeshes)
+        {
+            for (var i = 0; i + 2 < corners.Length; i += 3)
+            {
+                int a = corners[i], b = corners[i + 1], c = corners[i + 2];
+                if (!Has(a) || !Has(b) || !Has(c)) continue;
+                Vector3 p = Positions[b] - Positions[a], q = Positions[c] - Positions[a];
+                Vector2 s = Coordinates[b] - Coordinates[a], t = Coordinates[c] - Coordinates[a];
+                var area = s.X * t.Y - t.X * s.Y;
+                if (area == 0) continue;
+                var u = (p * t.Y - q * s.Y) / area;
+                var v = (q * s.X - p * t.X) / area;
+                along[a] += u; along[b] += u; along[c] += u;
+                across[a] += v; across[b] += v; across[c] += v;
+            }
+        }
+        Tangents = new Vector4[Positions.Length];
+        for (var i = 0; i < Tangents.Length; i++)
+        {
+            var normal = Normals[i];
+            var tangent = Maths.Direction(along[i] - normal * Vector3.Dot(normal, along[i]));
+            if (tangent == Vector3.Zero) tangent = Maths.Direction(Vector3.Cross(normal, MathF.Abs(normal.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY));
+            Tangents[i] = new Vector4(tangent, Vector3.Dot(Vector3.Cross(normal, tangent), across[i]) < 0 ? -1 : 1);
+        }
+        Changed();
+    }
+
+    bool Has(int corner) => (uint)corner < (uint)Positions.Length;
 }

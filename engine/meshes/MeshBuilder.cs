@@ -1,0 +1,60 @@
+using System.Runtime.InteropServices;
+
+namespace Toybox;
+
+/// <summary>Collects corners and triangles and makes a mesh of them. Triangles run clockwise as seen from outside.</summary>
+public sealed class MeshBuilder
+{
+    readonly List<Vector3> positions = [], normals = [];
+    readonly List<Vector2> coordinates = [];
+    readonly List<int> corners = [];
+
+    /// <summary>Adds a corner and gives its number.</summary>
+    public int Vertex(Vector3 position, Vector3 normal, Vector2 coordinate = default)
+    {
+        positions.Add(position);
+        normals.Add(normal);
+        coordinates.Add(coordinate);
+        return positions.Count - 1;
+    }
+
+    /// <summary>Adds a triangle; one without an area is left out.</summary>
+    public void Triangle(int a, int b, int c)
+    {
+        Vector3 p = positions[a], q = positions[b], r = positions[c];
+        if (p == q || q == r || r == p) return;
+        corners.Add(a);
+        corners.Add(b);
+        corners.Add(c);
+    }
+
+    /// <summary>Adds two triangles between four corners that run clockwise.</summary>
+    public void Quad(int a, int b, int c, int d)
+    {
+        Triangle(a, b, c);
+        Triangle(a, c, d);
+    }
+
+    /// <summary>Joins two rows of corners; the second lies above the first as seen from outside, both run to the right.</summary>
+    public void Strip(int lower, int upper, int steps)
+    {
+        for (var i = 0; i < steps; i++) Quad(lower + i, upper + i, upper + i + 1, lower + i + 1);
+    }
+
+    /// <summary>The finished mesh, with its bounds.</summary>
+    public Mesh Build(string name)
+    {
+        var mesh = new Mesh
+        {
+            Name = name,
+            Positions = [.. positions],
+            Normals = [.. normals],
+            Coordinates = [.. coordinates],
+            SubMeshes = [[.. corners]],
+        };
+        mesh.RecalculateBounds();
+        return mesh;
+    }
+
+    internal ReadOnlySpan<Vector3> Positions => CollectionsMarshal.AsSpan(positions);
+}

@@ -1,0 +1,120 @@
+namespace Toybox;
+
+/// <summary>Draws an outline along a path.</summary>
+static class Sweeper
+{
+    /// <summary>One cross-section: where it lies, its sides, how big it is and how far its normals lean along the path.</summary>
+    /// <param name="Mitre">Stretches the section across a bend, or the sweep would be thinner there.</param>
+    record struct Section(Vector3 Centre, Vector3 Right, Vector3 Up, Vector3 Forward, Vector3 Mitre, float Scale, float Lean, float Along)
+    {
+        public readonly Vector3 At(Vector2 point)
+        {
+            var offset = Right * point.X + Up * point.Y;
+            return Centre + (offset + Mitre * Vector3.Dot(offset, Mitre)) * Scale;
+        }
+    }
+
+    public static Mesh Sweep(ReadOnlySpan<Vector3> path, ReadOnlySpan<Vector2> outline, bool closed, bool roundEnds, float crease)
+    {
+        var builder = new MeshBuilder();
+        var points = outline.ToArray();
+        if (Outline.Area(points) < 0) Array.Reverse(points);
+        var way = Distinct(path, closed);
+        if (way.Count < 2 || points.Length < 3) return builder.Build("Sweep");
+
+        var sections = Sections(way, closed);
+        if (!closed && roundEnds) AddEnds(sections, points.Max(static point => point.Length()));
+
+        for (var edge = 0; edge < points.Length; edge++)
+        {
+            int next = (edge + 1) % points.Length, before = (edge + points.Length - 1) % points.Length;
+            var side = Outline.Outward(points, edge);
+            Vector2 from = Soft(Outline.Outward(points, before), side, crease), to = Soft(Outline.Outward(points, next), side, crease);
+            var last = -1;
+            foreach (var section in sections)
+            {
+                var first = Corner(section, points[edge], from, edge / (float)points.Length);
+                Corner(section, points[next], to, (edge + 1) / (float)points.Length);
+                if (last >= 0) builder.Quad(last, last + 1, first + 1, first);
+                last = first;
+            }
+        }
+        if (!closed && !roundEnds)
+        {
+            Close(builder, sections[0], points, atStart: true);
+            Close(builder, sections[^1], points, atStart: false);
+        }
+        return builder.Build("Sweep");
+
+        int Corner(Section at, Vector2 point, Vector2 normal, float coordinate)
+        {
+            var outward = at.Right * normal.X + at.Up * normal.Y;
+            return builder.Vertex(
+                at.At(point),
+                Vector3.Normalize(outward * MathF.Sqrt(Math.Max(0, 1 - at.Lean * at.Lean)) + at.Forward * at.Lean),
+                new Vector2(coordinate, at.Along));
+        }
+    }
+
+    static List<Section> Sections(List<Vector3> way, bool closed)
+    {
+        var sections = new List<Section>();
+        var length = 0f;
+        var count = closed ? way.Count + 1 : way.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var centre = way[i % way.Count];
+            if (i > 0) length += Vector3.Distance(way[i - 1], centre);
+            var before = closed ? way[(i + way.Count - 1) % way.Count] : way[Math.Max(i - 1, 0)];
+            var after = closed ? way[(i + 1) % way.Count] : way[Math.Min(i + 1, way.Count - 1)];
+            Vector3 arriving = Maths.Direction(centre - before), leaving = Maths.Direction(after - centre);
+            var forward = Maths.Direction(arriving + leaving);
+            if (forward == Vector3.Zero) forward = leaving;
+            var half = arriving == Vector3.Zero || leaving == Vector3.Zero ? 1 : Math.Max(Vector3.Dot(forward, leaving), 0.4f);
+            var mitre = Maths.Direction(leaving - arriving) * MathF.Sqrt(1 / half - 1);
+            // Up is the world's; on a steep stretch the last section's, or the tube would twist.
+            var hint = MathF.Abs(forward.Y) < 0.95f ? Vector3.UnitY : sections.Count > 0 ? sections[^1].Up : Vector3.UnitZ;
+            if (sections.Count > 0 && Vector3.Dot(hint, sections[^1].Up) < 0) hint = sections[^1].Up;
+            var right = Maths.Direction(Vector3.Cross(hint, forward));
+            sections.Add(new Section(centre, right, Vector3.Cross(forward, right), forward, mitre, 1, 0, length));
+        }
+        for (var i = 0; i < sections.Count; i++) sections[i] = sections[i] with { Along = sections[i].Along / length };
+        return sections;
+    }
+
+    static void AddEnds(List<Section> sections, float radius)
+    {
+        const int steps = 4;
+        Section start = sections[0], end = sections[^1];
+        for (var i = 1; i <= steps; i++)
+        {
+            var (sine, cosine) = i == steps ? (1, 0) : MathF.SinCos(MathF.PI / 2 * i / steps);
+            sections.Insert(0, start with { Centre = start.Centre - start.Forward * radius * sine, Scale = cosine, Lean = -sine });
+            sections.Add(end with { Centre = end.Centre + end.Forward * radius * sine, Scale = cosine, Lean = sine });
+        }
+    }
+
+    static void Close(MeshBuilder builder, Section at, Vector2[] points, bool atStart)
+    {
+        var first = builder.Positions.Length;
+        var normal = atStart ? -at.Forward : at.Forward;
+        foreach (var point in points) builder.Vertex(at.At(point), normal, point);
+        foreach (var (a, b, c) in Outline.Triangles(points))
+        {
+            if (atStart) builder.Triangle(first + a, first + c, first + b);
+            else builder.Triangle(first + a, first + b, first + c);
+        }
+    }
+
+    static List<Vector3> Distinct(ReadOnlySpan<Vector3> path, bool closed)
+    {
+        var way = new List<Vector3>();
+        foreach (var point in path)
+            if (Maths.IsFinite(point) && (way.Count == 0 || Vector3.DistanceSquared(way[^1], point) > 1e-10f)) way.Add(point);
+        if (closed && way.Count > 1 && Vector3.DistanceSquared(way[0], way[^1]) < 1e-10f) way.RemoveAt(way.Count - 1);
+        return way;
+    }
+
+    static Vector2 Soft(Vector2 other, Vector2 side, float crease) =>
+        Vector2.Dot(other, side) > MathF.Cos(crease * Maths.ToRadians) ? Vector2.Normalize(other + side) : side;
+}
