@@ -5,7 +5,6 @@ namespace Toybox;
 /// <summary>Actions that other threads hand to the main one.</summary>
 static class MainThread
 {
-    [KeptOnReset("the queue is emptied")]
     static readonly ConcurrentQueue<Action> Posted = new();
 
     public static void Post(Action action) => Posted.Enqueue(action);

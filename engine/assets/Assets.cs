@@ -6,9 +6,9 @@ namespace Toybox;
 /// <summary>Everything that is loaded by key: content registers builders, the game requests and releases.</summary>
 public static class Assets
 {
-    [KeptOnReset("the lists are emptied")] static readonly Dictionary<string, AssetEntry> Entries = [];
-    [KeptOnReset("the lists are emptied")] static readonly Dictionary<Guid, string> Keys = [];
-    [KeptOnReset("the lists are emptied")] static readonly Queue<(AssetRequest Request, AssetEntry? Entry, string Key)> Waiting = new();
+    static readonly Dictionary<string, AssetEntry> Entries = [];
+    static readonly Dictionary<Guid, string> Keys = [];
+    static readonly Queue<(AssetRequest Request, AssetEntry? Entry, string Key)> Waiting = new();
 
     /// <summary>Enters the builder of an asset under its key.</summary>
     public static void Register<T>(string key, Func<T> build, params string[] labels) where T : Asset

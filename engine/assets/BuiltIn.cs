@@ -3,8 +3,8 @@ namespace Toybox;
 /// <summary>Small shared assets that are there at once, by exact path. A missing one is none, without a log line: many are optional.</summary>
 public static class BuiltIn
 {
-    [KeptOnReset("the lists are emptied")] static readonly Dictionary<string, Func<Asset>> Builders = [];
-    [KeptOnReset("the lists are emptied")] static readonly Dictionary<string, Asset> Made = [];
+    static readonly Dictionary<string, Func<Asset>> Builders = [];
+    static readonly Dictionary<string, Asset> Made = [];
 
     /// <summary>Enters a builder; it runs at the first use.</summary>
     public static void Register(string path, Func<Asset> build) => Builders[path] = build;

@@ -9,9 +9,9 @@ namespace Toybox;
 /// <remarks>Unknown members are ignored, missing ones keep the constructor's value.</remarks>
 public static class Json
 {
-    [KeptOnReset("settings that never change")] static readonly JsonSerializerOptions Plain = Options(indented: false, anyCase: false);
-    [KeptOnReset("settings that never change")] static readonly JsonSerializerOptions Indented = Options(indented: true, anyCase: false);
-    [KeptOnReset("settings that never change")] static readonly JsonSerializerOptions AnyCase = Options(indented: false, anyCase: true);
+    static readonly JsonSerializerOptions Plain = Options(indented: false, anyCase: false);
+    static readonly JsonSerializerOptions Indented = Options(indented: true, anyCase: false);
+    static readonly JsonSerializerOptions AnyCase = Options(indented: false, anyCase: true);
 
     public static string Write<T>(T value, bool indented = false) => JsonSerializer.Serialize(value, indented ? Indented : Plain);
 

@@ -5,7 +5,6 @@ public static class Layers
 {
     public const int Count = 32;
 
-    [KeptOnReset("the names are emptied")]
     static readonly string[] Names = new string[Count];
 
     /// <summary>Names a layer.</summary>

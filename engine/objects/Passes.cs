@@ -3,10 +3,10 @@ namespace Toybox;
 /// <summary>The lists of components that override a callback of steps and frames.</summary>
 static class Passes
 {
-    [KeptOnReset("the lists are emptied")] static readonly Pass Steps = new(static c => c.TellStep());
-    [KeptOnReset("the lists are emptied")] static readonly Pass Frames = new(static c => c.TellFrame());
-    [KeptOnReset("the lists are emptied")] static readonly Pass LateFrames = new(static c => c.TellLateFrame());
-    [KeptOnReset("the lists are emptied")] static readonly Pass Starts = new(static c =>
+    static readonly Pass Steps = new(static c => c.TellStep());
+    static readonly Pass Frames = new(static c => c.TellFrame());
+    static readonly Pass LateFrames = new(static c => c.TellLateFrame());
+    static readonly Pass Starts = new(static c =>
     {
         c.Started = true;
         c.TellStarted();

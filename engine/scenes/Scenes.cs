@@ -3,9 +3,9 @@ namespace Toybox;
 /// <summary>The loaded scenes, and the recipes that make them.</summary>
 public static class Scenes
 {
-    [KeptOnReset("the lists are emptied")] static readonly List<SceneRecipe> Recipes = [];
-    [KeptOnReset("the lists are emptied")] static readonly List<SceneLoad> Loads = [];
-    [KeptOnReset("the lists are emptied")] static readonly List<Scene> Open = [];
+    static readonly List<SceneRecipe> Recipes = [];
+    static readonly List<SceneLoad> Loads = [];
+    static readonly List<Scene> Open = [];
 
     static Scene? active, kept;
 

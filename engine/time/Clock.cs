@@ -10,7 +10,6 @@ public static class Clock
 
     const double StepLength = 0.02;
 
-    [KeptOnReset("the process has one start")]
     static readonly long start = Stopwatch.GetTimestamp();
 
     static float scale = 1;

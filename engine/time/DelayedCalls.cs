@@ -12,7 +12,6 @@ sealed class DelayedCall(Component? owner, Action operation, float every)
 /// <summary>Operations to call after scaled time. They survive the switching off of their object, not its end.</summary>
 static class DelayedCalls
 {
-    [KeptOnReset("the queue is emptied")]
     static readonly PriorityQueue<DelayedCall, (double Due, long Number)> Waiting = new();
 
     static long added;

@@ -3,7 +3,6 @@ namespace Toybox;
 /// <summary>All running routines, in the order of their start.</summary>
 static class Routines
 {
-    [KeptOnReset("the list is emptied")]
     static readonly List<Routine> Running = [];
 
     public static Routine Start(Component? owner, IEnumerator<Wait> steps)

@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Tests.engine;
+
+/// <summary>The program as its own process.</summary>
+public class ProcessTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("toybox-process-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void An_unusable_user_folder_ends_the_start_with_one_line()
+    {
+        var file = Path.Combine(folder, "a file");
+        File.WriteAllText(file, "");
+        using var process = Start("-headless", "-userfolder", Path.Combine(file, "below"));
+        var complaint = process.StandardError.ReadToEnd();
+        process.WaitForExit();
+        Assert.NotEqual(0, process.ExitCode);
+        Assert.Single(complaint.Split('\n', StringSplitOptions.RemoveEmptyEntries));
+    }
+
+    [Fact]
+    public void Two_copies_run_side_by_side_and_end_in_order_when_told()
+    {
+        using var first = Start("-userfolder", Path.Combine(folder, "one"));
+        using var second = Start("-headless", "-userfolder", Path.Combine(folder, "two"));
+        foreach (var process in new[] { first, second })
+        {
+            Assert.Equal("Kerfuffle Zoo runs.", process.StandardOutput.ReadLine());
+            Assert.Equal(0, kill(process.Id, 15));
+            Assert.True(process.WaitForExit(20_000));
+            Assert.Equal(0, process.ExitCode);
+        }
+        Assert.Equal(2, Directory.GetDirectories(folder).Length);
+    }
+
+    static Process Start(params string[] arguments)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "KerfuffleZoo.dll");
+        return Process.Start(new ProcessStartInfo("dotnet", [program, .. arguments])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["SDL_VIDEODRIVER"] = "offscreen" },
+        })!;
+    }
+
+    [DllImport("libc")]
+    static extern int kill(int process, int signal);
+}
