@@ -6,5 +6,9 @@ public static class GameStatics
     public static Action[] All =>
     [
         LogLV.ResetStatics,
+        CommandLineParser.ResetStatics,
+        VoiceTag.ResetStatics,
+        TaggedObjectManager.ResetStatics,
+        Data.StringLoader.ResetStatics,
     ];
 }

@@ -1,0 +1,55 @@
+/// <summary>The options of the command line: keys with their dash, each with a value or an empty text. Of a doubled key the last one counts.</summary>
+public sealed class CommandLineParser
+{
+    static CommandLineParser? _Instance;
+
+    readonly Dictionary<string, string> _CommandLineOptions = [];
+
+    CommandLineParser()
+    {
+        string? key = null;
+        foreach (var argument in Application.Arguments)
+        {
+            if (argument.StartsWith('-'))
+            {
+                if (key is not null) Store(key, null);
+                key = argument;
+            }
+            else if (key is not null)
+            {
+                Store(key, argument);
+                key = null;
+            }
+            else
+            {
+                Log.Info("Commandline Arg with no key: " + argument);
+            }
+        }
+        if (key is not null) Store(key, null);
+    }
+
+    public static CommandLineParser Instance => _Instance ??= new CommandLineParser();
+
+    public IReadOnlyDictionary<string, string> GetCommandLineOptions() => _CommandLineOptions;
+
+    public bool KeyExists(string arg) => _CommandLineOptions.ContainsKey(arg);
+
+    /// <summary>The value of a key; empty when it came without one, or not at all.</summary>
+    public string GetValueForKey(string arg, bool logging = false)
+    {
+        var found = _CommandLineOptions.TryGetValue(arg, out var value);
+        if (logging && found) LogLV.Log("Found key for: " + arg, LogLV.LogType.LogInfo, 2, true);
+        if (logging && !found) LogLV.Log("Did not find key for: " + arg, LogLV.LogType.LogWarning, 2, true);
+        return value ?? "";
+    }
+
+    void Store(string key, string? value)
+    {
+        _CommandLineOptions[key] = value ?? "";
+        // A password has no place in a log.
+        var shown = key == "-serverpassword" ? "***" : value;
+        Log.Info("Commandline Key: " + key + (value is null ? "" : " | Commandline Arg: " + shown));
+    }
+
+    internal static void ResetStatics() => _Instance = null;
+}

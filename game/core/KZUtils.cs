@@ -1,0 +1,109 @@
+using System.Text;
+using KZ.Data;
+
+namespace KZ.Utils;
+
+/// <summary>The game's texts: tokens become words of the player's language just before they are shown.</summary>
+/// <remarks>
+/// A token is a key in angle brackets, with up to ten parameters after colons; key and parameters may hold tokens themselves.
+/// What stands between the characters 2 and 3 is shown as it is.
+/// </remarks>
+public static class KZUtils
+{
+    const char RAWTEXT_CODE_START = '\u0002', RAWTEXT_CODE_END = '\u0003';
+    const int PARACARRIER_MAX = 10;
+
+    // These texts come over the network: without a bound, a few thousand brackets would end the process.
+    const int DeepestToken = 16;
+
+    /// <summary>Scenes in which nobody needs to be signed in.</summary>
+    public static IReadOnlyList<string> NoUserSafeScenes { get; } = ["Menu", "_globalSystems", "_bootScene"];
+
+    /// <summary>Scenes in which nobody plays.</summary>
+    public static IReadOnlyList<string> NoneGamePlayScenes { get; } = ["Menu", "_globalSystems", "_bootScene"];
+
+    /// <summary>Whether this process runs without graphics.</summary>
+    public static bool IsHeadlessMode() => Application.Headless;
+
+    /// <summary>The text that a player reads.</summary>
+    public static string StringConvert(string? convert)
+    {
+        if (string.IsNullOrEmpty(convert)) return "";
+        var cursor = 0;
+        return ReadPart(convert, ref cursor, 0);
+    }
+
+    /// <summary>Marks a text to be shown as it is.</summary>
+    public static string RawTextWrap(string? text) =>
+        RAWTEXT_CODE_START + (text ?? "").Replace("\u0002", "").Replace("\u0003", "") + RAWTEXT_CODE_END;
+
+    // At depth 0 the whole text is read, below it a key or parameter up to its end mark.
+    static string ReadPart(string text, ref int cursor, int depth)
+    {
+        var part = new StringBuilder();
+        for (; cursor < text.Length; cursor++)
+        {
+            var character = text[cursor];
+            if (character == RAWTEXT_CODE_START) part.Append(ReadRawPart(text, ref cursor));
+            else if (character == '<' && depth < DeepestToken) part.Append(ReadLocPart(text, ref cursor, depth + 1));
+            else if (character is ':' or '>' && depth > 0) break;
+            else part.Append(character);
+        }
+        return part.ToString();
+    }
+
+    static ReadOnlySpan<char> ReadRawPart(string text, ref int cursor)
+    {
+        var start = cursor + 1;
+        var end = text.IndexOf(RAWTEXT_CODE_END, start);
+        cursor = end < 0 ? text.Length : end;
+        return text.AsSpan(start, cursor - start);
+    }
+
+    static string ReadLocPart(string text, ref int cursor, int depth)
+    {
+        var key = "";
+        var parameters = new string[PARACARRIER_MAX];
+        Array.Fill(parameters, "");
+        var index = -1;
+        cursor++;
+        while (cursor < text.Length && text[cursor] != '>')
+        {
+            if (text[cursor] == ':')
+            {
+                if (++index == PARACARRIER_MAX) LogLV.LogFormatW("[LOC] Ran out of params: {0}", --index);
+                cursor++;
+            }
+            else if (index < 0)
+            {
+                key = ReadPart(text, ref cursor, depth);
+            }
+            else
+            {
+                parameters[index] = ReadPart(text, ref cursor, depth);
+            }
+        }
+        return Fill(StringLoader.LoadRawString(key, parameters, 0, index + 1), parameters.AsSpan(0, index + 1));
+    }
+
+    // In one pass, so that a parameter that looks like a placeholder stays as it is.
+    static string Fill(string? text, ReadOnlySpan<string> parameters)
+    {
+        if (string.IsNullOrEmpty(text)) return "";
+        var filled = new StringBuilder();
+        for (var i = 0; i < text.Length; i++)
+        {
+            var isPlace = text[i] == '{' && i + 2 < text.Length && text[i + 2] == '}' && char.IsAsciiDigit(text[i + 1]);
+            if (isPlace && text[i + 1] - '0' < parameters.Length)
+            {
+                filled.Append(parameters[text[i + 1] - '0']);
+                i += 2;
+            }
+            else
+            {
+                filled.Append(text[i]);
+            }
+        }
+        return filled.Replace("\\n", "\n").ToString();
+    }
+}

@@ -1,0 +1,53 @@
+namespace KZ.Core;
+
+/// <summary>Objects with a tag, one each, and the question which one is nearest. Destroyed ones are dropped when met.</summary>
+sealed class TagRegistry<TTag>
+{
+    readonly List<(GameObject Object, TTag Tag)> entries = [];
+
+    public void Set(GameObject thing, TTag tag)
+    {
+        var at = IndexOf(thing);
+        if (at >= 0) entries[at] = (thing, tag);
+        else entries.Add((thing, tag));
+    }
+
+    public void Remove(GameObject thing)
+    {
+        if (IndexOf(thing) is >= 0 and var at) entries.RemoveAt(at);
+    }
+
+    /// <summary>The nearest object whose tag counts; with an onlooker only inside its field of view.</summary>
+    public GameObject? Closest(Vector3 position, Predicate<TTag> counts, out TTag? tag, Transform? onlooker = null, float maxFov = 0)
+    {
+        GameObject? closest = null;
+        tag = default;
+        var best = float.PositiveInfinity;
+        for (var i = 0; i < entries.Count; i++)
+        {
+            var entry = entries[i];
+            if (entry.Object == null)
+            {
+                entries.RemoveAt(i--);
+                continue;
+            }
+            if (!counts(entry.Tag)) continue;
+            var way = entry.Object.Transform.Position - position;
+            if (!(way.LengthSquared() < best)) continue;
+            if (onlooker is not null && !(Maths.Angle(onlooker.Forward, way) < maxFov)) continue;
+            best = way.LengthSquared();
+            closest = entry.Object;
+            tag = entry.Tag;
+        }
+        return closest;
+    }
+
+    public void Clear() => entries.Clear();
+
+    int IndexOf(GameObject thing)
+    {
+        for (var i = 0; i < entries.Count; i++)
+            if (ReferenceEquals(entries[i].Object, thing)) return i;
+        return -1;
+    }
+}

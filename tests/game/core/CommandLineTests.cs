@@ -1,0 +1,34 @@
+using KZ.Core;
+
+namespace Tests.Core;
+
+public class CommandLineTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("toybox-test-").FullName;
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("-a -b x y", "-a= -b=x")]
+    [InlineData("lone -port", "-port=")]
+    [InlineData("-port 1 -port 2 -x -5", "-port=2 -x= -5=")]
+    public void DashedKeysTakeOneValue(string line, string expected)
+    {
+        Engine.Start(new EngineOptions
+        {
+            Headless = true,
+            StaticResets = GameStatics.All,
+            Arguments = ["-userfolder", folder, .. line.Split(' ', StringSplitOptions.RemoveEmptyEntries)],
+        });
+        var parser = CommandLineParser.Instance;
+        var options = parser.GetCommandLineOptions().Where(static pair => pair.Key != "-userfolder");
+        Assert.Equal(expected, string.Join(' ', options.Select(static pair => $"{pair.Key}={pair.Value}")));
+        Assert.False(parser.KeyExists("port"));
+        Assert.Equal("", parser.GetValueForKey("-none"));
+    }
+
+    public void Dispose()
+    {
+        Engine.Close();
+        Directory.Delete(folder, recursive: true);
+    }
+}

@@ -1,0 +1,90 @@
+using KZ.Data;
+using KZ.Utils;
+
+namespace Tests.Core;
+
+public class TextTests : EngineTest
+{
+    public TextTests()
+    {
+        StringLoader.Add("WINNER", "{0} wins{1}");
+        StringLoader.Add("CREW", "crew {0}");
+        StringLoader.Add("RED", "Red");
+        StringLoader.Add("LINES", @"one\ntwo");
+        StringLoader.Add("LAST", "{9}");
+    }
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("a: b > c", "a: b > c")]
+    [InlineData("\u0002<RED>\u0003!", "<RED>!")]
+    [InlineData("<RED>", "Red")]
+    [InlineData("<WINNER:<CREW:<RED>>:!>", "crew Red wins!")]
+    [InlineData("<WINNER:Bob:<CREW:x>>", "Bob winscrew x")]
+    [InlineData("<WINNER::!>", " wins!")]
+    [InlineData("<WINNER:\u0002{1}:>\u0003:!>", "{1}:> wins!")]
+    [InlineData("<LINES>", "one\ntwo")]
+    [InlineData("a<NOBODY:x>b", "ab")]
+    [InlineData("<CREW:open", "crew open")]
+    [InlineData("<LAST:0:1:2:3:4:5:6:7:8:9:10:11>", "11")]
+    public void TokensBecomeWords(string text, string expected) => Assert.Equal(expected, KZUtils.StringConvert(text));
+
+    [Fact]
+    public void TextsFromOutsideCannotBreakOut()
+    {
+        KZUtils.StringConvert(new string('<', 200_000));
+        Assert.Equal("Bob<RED>", KZUtils.StringConvert(KZUtils.RawTextWrap("Bob\u0003<RED>")));
+    }
+
+    [Fact]
+    public void AKeyValueLineComesBackAsWritten()
+    {
+        var table = new KeyValueFileIO();
+        Assert.Equal("", table.GetAllDataAsString());
+        table.AddElement("a", "1");
+        table.AddElement("b", "");
+        table.AddElement("c", "x");
+        var line = table.GetAllDataAsString();
+        Assert.Equal("a|1|b||c|x", line);
+
+        var read = new KeyValueFileIO();
+        Assert.True(read.InitialiseWithFile(line));
+        Assert.Equal(line, read.GetAllDataAsString());
+        Assert.Equal((1, 5, 5), (read.GetValueAsInt("a", 5), read.GetValueAsInt("c", 5), read.GetValueAsInt("none", 5)));
+        Assert.Empty(Complaints);
+
+        Assert.False(read.InitialiseWithFile("a|1|b"));
+        Assert.False(read.ContainsKey("a"));
+        Assert.False(read.InitialiseWithFile(""));
+        Assert.Equal(2, Complaints.Count());
+    }
+
+    sealed record Costume(string Name, int[] Items);
+
+    [Theory]
+    [InlineData("no base64!")]
+    [InlineData("bm8ganNvbg==")]
+    [InlineData("bnVsbA==", 0)]
+    public void BrokenCostumeTextIsNone(string text, int errors = 1)
+    {
+        Assert.Null(JsonBase64Serialize.Deserialize<Costume>(text));
+        Assert.Equal(errors, Complaints.Count());
+    }
+
+    [Fact]
+    public void ACostumeTextComesBackAsWritten()
+    {
+        var text = JsonBase64Serialize.Serialize(new Costume("Zoë", [1, 2]));
+        var costume = JsonBase64Serialize.Deserialize<Costume>(text)!;
+        Assert.Equal("Zoë", costume.Name);
+        Assert.Equal([1, 2], costume.Items);
+    }
+
+    [Theory]
+    [InlineData(12, 0, 9, 2)]
+    [InlineData(-1, 0, 9, 9)]
+    [InlineData(8, 0, 7, 0)]
+    [InlineData(5, 3, 3, 3)]
+    [InlineData(5, 3, 1, 3)]
+    public void LoopLeadsRound(int value, int min, int max, int expected) => Assert.Equal(expected, KZMath.Loop(value, min, max));
+}
