@@ -14,7 +14,7 @@ public static class Assets
     public static void Register<T>(string key, Func<T> build, params string[] labels) where T : Asset
     {
         Entries[key] = new AssetEntry(key, build, labels);
-        Keys[IdOf(key)] = key;
+        Know(key);
     }
 
     /// <summary>Enters a template under its key.</summary>
@@ -46,6 +46,12 @@ public static class Assets
 
     /// <summary>Asks for every asset with a label.</summary>
     public static List<AssetRequest<T>> RequestAll<T>(string label) where T : Asset => KeysOf(label).ConvertAll(Request<T>);
+
+    /// <summary>Makes an object of a template that is loaded first, under a parent or at the top of the active scene.</summary>
+    public static InstanceRequest Instantiate(string key, Transform? parent = null) => new(Request<Template>(key), parent);
+
+    /// <summary>Lets references find a key by its id.</summary>
+    internal static void Know(string key) => Keys[IdOf(key)] = key;
 
     /// <summary>Completes what was requested before. With a window open, slow builders are spread over frames.</summary>
     internal static void Update()

@@ -196,6 +196,10 @@ public sealed class GameObject : EngineObject
     public List<Component> GetAllInChildren(Type type, bool inactive = false) =>
         GetAllInChildren<Component>(inactive).FindAll(type.IsInstanceOfType);
 
+    /// <summary>Components by a type known only at run time, here or above.</summary>
+    public List<Component> GetAllInParents(Type type, bool inactive = false) =>
+        GetAllInParents<Component>(inactive).FindAll(type.IsInstanceOfType);
+
     /// <summary>Keeps the topmost object of this tree when scenes change.</summary>
     public void KeepAcrossScenes() => Scenes.Move(Transform.Root.GameObject, Scenes.Kept);
 

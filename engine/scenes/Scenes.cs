@@ -46,6 +46,7 @@ public static class Scenes
     {
         Recipes.RemoveAll(recipe => recipe.Key == key);
         Recipes.Add(new SceneRecipe(key, path, build, needs));
+        Assets.Know(key);
     }
 
     public static void Register(string key, Action build, params string[] needs) => Register(key, $"scenes/{key}", build, needs);
@@ -65,6 +66,10 @@ public static class Scenes
         Loads.Add(load);
         return load;
     }
+
+    /// <summary>Loads the scene that a reference points to.</summary>
+    public static SceneLoad Load(AssetReference scene, LoadMode mode = LoadMode.Single, bool activate = true) =>
+        Load(scene.RuntimeKey ?? scene.Id.ToString(), mode, activate);
 
     /// <summary>Loads a scene by its place in the order of registration.</summary>
     public static SceneLoad Load(int index, LoadMode mode = LoadMode.Single, bool activate = true) =>

@@ -40,6 +40,16 @@ public class AssetTests : EngineTest
     }
 
     [Fact]
+    public void A_template_is_loaded_and_made_in_one_go()
+    {
+        Assets.Register("toy", static () => new GameObject("toy"));
+        var toy = Assets.Instantiate("toy");
+        Assert.False(toy.Done);
+        Steps(1);
+        Assert.True(toy.Done && Find.ByName("toy") == toy.Result && toy.Result != null);
+    }
+
+    [Fact]
     public void What_cannot_be_had_fails_with_one_line()
     {
         Assets.Register("thing", static () => new Thing());
