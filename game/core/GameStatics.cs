@@ -1,3 +1,6 @@
+using Lumbervane.Common;
+using Utils;
+
 namespace KZ.Core;
 
 /// <summary>The static resets of all game classes, in the order in which they run at the start.</summary>
@@ -7,6 +10,8 @@ public static class GameStatics
     [
         LogLV.ResetStatics,
         CommandLineParser.ResetStatics,
+        CLArguments.ResetStatics,
+        MeshUtils.WipeAllCachedMeshes,
         VoiceTag.ResetStatics,
         TaggedObjectManager.ResetStatics,
         Data.StringLoader.ResetStatics,
