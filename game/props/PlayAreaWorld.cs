@@ -1,0 +1,10 @@
+namespace KZ.Game.PlayArea;
+
+/// <summary>Everywhere is inside.</summary>
+public class PlayAreaWorld : Component, IPlayArea
+{
+    public bool InArea(Vector3 point) => true;
+
+    protected override void OnEnabled() => PlayAreaCache.RegisterArea(this);
+    protected override void OnDisabled() => PlayAreaCache.DeregisterArea(this);
+}
