@@ -17,6 +17,13 @@ static class Statics
         Layers.Reset();
         Dice.Reset();
         Preferences.Reset();
+        TextEntry.Reset();
+        Rebinding.Reset();
+        InputUser.Reset();
+        ActionSet.Reset();
+        MultiTap.Reset();
+        InputDevices.Reset();
+        Clipboard.Reset();
         Window.Reset();
         Application.Reset();
         Clock.Reset();

@@ -1,0 +1,55 @@
+namespace Toybox;
+
+/// <summary>Actions that serve one purpose, such as steering or menus.</summary>
+public sealed class ActionMap
+{
+    readonly InputAction[] actions;
+    readonly InputBinding[] bindings;
+
+    internal ActionMap(ActionSet set, ActionSetText.MapText text)
+    {
+        Set = set;
+        Name = text.name;
+        Id = text.id;
+        actions = [.. text.actions.Select(action => new InputAction(this, action))];
+        bindings = new InputBinding[text.bindings.Length];
+        InputBinding? whole = null;
+        for (var i = 0; i < bindings.Length; i++)
+        {
+            var binding = text.bindings[i];
+            var action = Array.Find(actions, action => action.Name == binding.action)
+                ?? throw new FormatException($"A binding of the map \"{Name}\" names the unknown action \"{binding.action}\".");
+            bindings[i] = new InputBinding(action, binding, binding.part ? whole : null);
+            if (!binding.part) whole = bindings[i];
+            action.Add(bindings[i]);
+        }
+    }
+
+    /// <summary>Told of every phase of every action of the map.</summary>
+    public event Action<ActionContext>? Triggered;
+
+    public ActionSet Set { get; }
+    public string Name { get; }
+    public Guid Id { get; }
+    public IReadOnlyList<InputAction> Actions => actions;
+    public IReadOnlyList<InputBinding> Bindings => bindings;
+
+    /// <summary>Whether any of its actions is on.</summary>
+    public bool Enabled => Array.Exists(actions, static action => action.Enabled);
+
+    /// <summary>The action of that name, or none.</summary>
+    public InputAction? Find(string name) => Array.Find(actions, action => action.Name == name);
+
+    public void Enable()
+    {
+        foreach (var action in actions) action.Enable();
+    }
+
+    /// <summary>Switches all actions off; what is held ends.</summary>
+    public void Disable()
+    {
+        foreach (var action in actions) action.Disable();
+    }
+
+    internal void Tell(ActionContext context) => Guard.Raise(Triggered, context);
+}

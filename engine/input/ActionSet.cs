@@ -1,0 +1,185 @@
+using System.Text.Json;
+
+namespace Toybox;
+
+/// <summary>The actions of one player, in maps, with their bindings. Without a user it hears every device.</summary>
+public class ActionSet : IDisposable
+{
+    static readonly List<ActionSet> ownerless = [];
+
+    readonly ActionMap[] maps;
+    InputUser? user;
+    IReadOnlyList<InputDevice>? devices;
+    string? mask;
+
+    /// <summary>Makes a live set from its JSON text; a broken text throws.</summary>
+    public ActionSet(string text)
+    {
+        var set = Json.Read<ActionSetText>(text) ?? throw new FormatException("There is no action set in the text.");
+        Name = set.name;
+        maps = [.. set.maps.Select(map => new ActionMap(this, map))];
+        ownerless.Add(this);
+        HearAnew();
+    }
+
+    public string Name { get; }
+    public IReadOnlyList<ActionMap> Maps => maps;
+    public IEnumerable<InputAction> Actions => maps.SelectMany(static map => map.Actions);
+    public IEnumerable<InputBinding> Bindings => maps.SelectMany(static map => map.Bindings);
+
+    /// <summary>Only bindings of this group count; none for all.</summary>
+    public string? BindingMask
+    {
+        get => mask;
+        set
+        {
+            mask = value;
+            HearAnew();
+        }
+    }
+
+    /// <summary>The only devices that a set without a user hears; none for all.</summary>
+    public IReadOnlyList<InputDevice>? Devices
+    {
+        get => devices;
+        set
+        {
+            devices = value;
+            HearAnew();
+        }
+    }
+
+    /// <summary>The devices that it hears now.</summary>
+    internal IEnumerable<InputDevice> Heard => user is not null ? user.Devices : devices is not null ? devices.Where(static device => device.Present) : InputDevices.All;
+
+    public void Enable()
+    {
+        foreach (var map in maps) map.Enable();
+    }
+
+    /// <summary>Switches all actions off; what is held ends.</summary>
+    public void Disable()
+    {
+        foreach (var map in maps) map.Disable();
+    }
+
+    public ActionMap? FindMap(string name) => Array.Find(maps, map => map.Name == name);
+
+    /// <summary>Finds an action by name, by "Map/Action" or by its GUID: none when it is missing, an error only on request.</summary>
+    public InputAction? FindAction(string nameOrId, bool throwIfNotFound = false)
+    {
+        InputAction? found = null;
+        if (Guid.TryParse(nameOrId, out var id)) found = Actions.FirstOrDefault(action => action.Id == id);
+        else if (nameOrId.IndexOf('/') is var slash and >= 0) found = FindMap(nameOrId[..slash])?.Find(nameOrId[(slash + 1)..]);
+        else found = Actions.FirstOrDefault(action => action.Name == nameOrId);
+        if (found is null && throwIfNotFound) throw new ArgumentException($"There is no action \"{nameOrId}\" in \"{Name}\".", nameof(nameOrId));
+        return found;
+    }
+
+    /// <summary>The place of the first binding of a group in its action's list, or -1.</summary>
+    public int FindBinding(string group, out InputAction? action)
+    {
+        action = Actions.FirstOrDefault(action => action.FindBinding(group) >= 0);
+        return action is null ? -1 : action.FindBinding(group);
+    }
+
+    /// <summary>The player's own bindings as JSON.</summary>
+    public string SaveOverrides() => Json.Write(new OverridesText([.. Bindings
+        .Where(static binding => binding.OverridePath is not null)
+        .Select(static binding => new OverridesText.BindingText(binding.Action.ToString(), binding.Id.ToString(), binding.OverridePath))]));
+
+    /// <summary>Loads the player's own bindings. Unknown ones are skipped; a broken text throws and changes nothing.</summary>
+    public void LoadOverrides(string text, bool removeOthers = true)
+    {
+        if (Json.Read<OverridesText>(text)?.bindings is not { } stored) throw new JsonException("There are no bindings in the text.");
+        var paths = stored.Where(static binding => binding?.path is not null)
+            .ToLookup(static binding => Guid.TryParse(binding.id, out var id) ? id : Guid.Empty, static binding => binding.path);
+        foreach (var binding in Bindings.ToArray())
+        {
+            if (paths[binding.Id].LastOrDefault() is { } path) binding.Override(path);
+            else if (removeOthers) binding.Override(null);
+        }
+    }
+
+    /// <summary>Takes all of the player's own bindings away.</summary>
+    public void RemoveOverrides()
+    {
+        foreach (var binding in Bindings) binding.Override(null);
+    }
+
+    /// <summary>Ends the set; it hears nothing any more.</summary>
+    public void Dispose()
+    {
+        Disable();
+        ownerless.Remove(this);
+        foreach (var device in Heard.ToArray()) Detach(device);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>From now on it hears that user's devices and nothing else.</summary>
+    internal void GiveTo(InputUser? owner)
+    {
+        var before = Heard.ToArray();
+        user = owner;
+        if (owner is null) ownerless.Add(this);
+        else ownerless.Remove(this);
+        HearAnew(before);
+    }
+
+    internal void Attach(InputDevice device)
+    {
+        var found = new List<BoundControl>();
+        foreach (var binding in Bindings) binding.Attach(device, found);
+        device.Listeners = [.. device.Listeners, .. found];
+    }
+
+    internal void Detach(InputDevice device)
+    {
+        Forget(device, control => control.Binding.Action.Map.Set == this);
+    }
+
+    /// <summary>A binding has got another path.</summary>
+    internal void Renew(InputBinding binding)
+    {
+        foreach (var device in Heard)
+        {
+            Forget(device, control => control.Binding == binding);
+            var found = new List<BoundControl>();
+            binding.Attach(device, found);
+            device.Listeners = [.. device.Listeners, .. found];
+        }
+    }
+
+    /// <summary>A device has come: the sets that hear everything hear it too.</summary>
+    internal static void Enter(InputDevice device)
+    {
+        foreach (var set in ownerless)
+            if (set.devices is null || set.devices.Contains(device)) set.Attach(device);
+    }
+
+    /// <summary>A device has gone.</summary>
+    internal static void Leave(InputDevice device) => Forget(device, static _ => true);
+
+    internal static void Reset() => ownerless.Clear();
+
+    static void Forget(InputDevice device, Predicate<BoundControl> which)
+    {
+        var gone = Array.FindAll(device.Listeners, which);
+        if (gone.Length == 0) return;
+        device.Listeners = Array.FindAll(device.Listeners, control => !which(control));
+        foreach (var control in gone) control.Binding.Detach(control);
+        foreach (var control in gone) control.Binding.Action.Follow();
+    }
+
+    void HearAnew() => HearAnew([]);
+
+    void HearAnew(InputDevice[] before)
+    {
+        foreach (var device in before) Detach(device);
+        foreach (var device in Heard)
+        {
+            Detach(device);
+            Attach(device);
+        }
+    }
+}

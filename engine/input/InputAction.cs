@@ -1,0 +1,176 @@
+namespace Toybox;
+
+/// <summary>When an action speaks: at a press, at every change of its value, or at every change of every control.</summary>
+public enum ActionKind { Button, Value, PassThrough }
+
+/// <summary>Something that a player does, whatever the device.</summary>
+public sealed class InputAction
+{
+    readonly List<InputBinding> bindings = [];
+    readonly Interaction first;
+    InputBinding? strongest;
+    bool active;
+    long performedIn = -1;
+
+    internal InputAction(ActionMap map, ActionSetText.ActionText text)
+    {
+        Map = map;
+        Name = text.name;
+        Id = text.id;
+        Kind = Enum.Parse<ActionKind>(text.type);
+        foreach (var name in text.interactions.Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (Enum.Parse<Interaction>(name) == Interaction.MultiTap) Taps = true;
+            else first = Interaction.Press;
+        }
+    }
+
+    public event Action<ActionContext>? Started;
+    public event Action<ActionContext>? Performed;
+    public event Action<ActionContext>? Canceled;
+
+    public ActionMap Map { get; }
+    public string Name { get; }
+    public Guid Id { get; }
+    public ActionKind Kind { get; }
+    public bool Enabled { get; private set; }
+
+    /// <summary>All bindings, composites and their parts included.</summary>
+    public IReadOnlyList<InputBinding> Bindings => bindings;
+
+    /// <summary>The value of the strongest control now.</summary>
+    public float Value => Vector.X;
+
+    /// <summary>The direction now, for an action that has one.</summary>
+    public Vector2 Vector { get; private set; }
+
+    /// <summary>Pressed now.</summary>
+    public bool Held => Kind == ActionKind.Button ? active : Vector.Length() >= Press.Point;
+
+    /// <summary>Was performed in this frame.</summary>
+    public bool PerformedNow => performedIn == Clock.Frame;
+
+    /// <summary>Also listens for two quick presses.</summary>
+    internal bool Taps { get; }
+
+    /// <summary>The place of the first binding of a group, or -1.</summary>
+    public int FindBinding(string group) => bindings.FindIndex(binding => binding.IsInGroup(group));
+
+    /// <summary>Switches the action on. A control that is held already counts once it moves.</summary>
+    public void Enable()
+    {
+        if (Enabled) return;
+        foreach (var binding in bindings) binding.Sleep();
+        Enabled = true;
+    }
+
+    /// <summary>Switches the action off; what is held ends.</summary>
+    public void Disable()
+    {
+        if (!Enabled) return;
+        foreach (var binding in bindings) binding.Sleep();
+        Follow();
+        foreach (var binding in bindings) binding.Taps?.Cancel();
+        Enabled = false;
+    }
+
+    /// <summary>What the player reads on the control of a binding, as it is on the first of their devices that has one.</summary>
+    public string DisplayText(int binding) => DisplayText(binding, out _, out _);
+
+    /// <summary>Also tells the layout name of that device and the control's path on it; both are empty without one.</summary>
+    public string DisplayText(int binding, out string layout, out string controlPath)
+    {
+        (layout, controlPath) = ("", "");
+        var path = bindings[binding].EffectivePath;
+        var found = new List<InputControl>();
+        foreach (var device in Map.Set.Heard)
+        {
+            ControlPath.Find(device, path, found);
+            if (found.Count == 0) continue;
+            (layout, controlPath) = (device.Layout, found[0].LocalPath);
+            return found[0].DisplayName;
+        }
+        return ControlPath.Spell(path);
+    }
+
+    public override string ToString() => $"{Map.Name}/{Name}";
+
+    internal void Add(InputBinding binding) => bindings.Add(binding);
+
+    /// <summary>A control of a binding has moved.</summary>
+    internal void Hear(BoundControl control)
+    {
+        if (!Enabled || control.Gone) return;
+        if (Kind != ActionKind.PassThrough)
+        {
+            Follow();
+            return;
+        }
+        Vector = control.Value;
+        Raise(ActionPhase.Performed, first);
+    }
+
+    /// <summary>Brings the action in line with its bindings.</summary>
+    internal void Follow()
+    {
+        if (!Enabled) return;
+        var before = Vector;
+        Vector = Strongest();
+        if (Kind == ActionKind.Button)
+        {
+            FollowPresses();
+            return;
+        }
+        if (Vector == before) return;
+        if (Vector == Vector2.Zero)
+        {
+            Raise(ActionPhase.Canceled, first);
+            return;
+        }
+        if (before == Vector2.Zero) Raise(ActionPhase.Started, first);
+        if (Vector != Vector2.Zero) Raise(ActionPhase.Performed, first);
+    }
+
+    internal void Raise(ActionPhase phase, Interaction interaction)
+    {
+        // The action's own answers follow the press, not the double tap.
+        if (phase == ActionPhase.Performed && interaction == first) performedIn = Clock.Frame;
+        var context = new ActionContext(this, phase, interaction);
+        Guard.Raise(phase switch { ActionPhase.Started => Started, ActionPhase.Performed => Performed, _ => Canceled }, context);
+        Map.Tell(context);
+    }
+
+    // A second button neither starts the action again nor ends it while the first one holds it.
+    void FollowPresses()
+    {
+        var down = 0;
+        foreach (var binding in bindings)
+        {
+            if (binding.Whole is not null) continue;
+            binding.Down = Press.IsDown(binding.Down, binding.Value.Length());
+            if (binding.Down) down++;
+        }
+        if (active != down > 0)
+        {
+            active = down > 0;
+            Raise(active ? ActionPhase.Started : ActionPhase.Canceled, first);
+            if (active) Raise(ActionPhase.Performed, first);
+        }
+        if (!Taps) return;
+        foreach (var binding in bindings) binding.Taps?.Follow(binding.Down, alone: down == 1);
+    }
+
+    Vector2 Strongest()
+    {
+        var most = strongest is null ? Vector2.Zero : strongest.Value;
+        foreach (var binding in bindings)
+        {
+            if (binding.Whole is not null) continue;
+            var value = binding.Value;
+            if (value.LengthSquared() <= most.LengthSquared()) continue;
+            most = value;
+            strongest = binding;
+        }
+        return most;
+    }
+}

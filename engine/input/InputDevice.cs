@@ -1,0 +1,169 @@
+namespace Toybox;
+
+/// <summary>A device that players hold. It lives as long as the program, also while its cable is out.</summary>
+public abstract class InputDevice
+{
+    readonly List<InputControl> controls = [];
+    readonly Dictionary<string, InputControl> byPath = [];
+    readonly List<Range> ranges = [];
+    float[] state = [];
+    float[] incoming = [];
+    float[] heard = [];
+    bool[] muted = [];
+
+    protected InputDevice(string name, string layout) => (Name, DisplayName, Layout) = (name, name, layout);
+
+    /// <summary>What values a place of the state may hold.</summary>
+    protected enum Range { Button, Axis, Free, Motion }
+
+    /// <summary>The name in paths; unique among the devices.</summary>
+    public string Name { get; internal set; }
+
+    public string DisplayName { get; init; }
+
+    /// <summary>The name of this kind of device in stored keys. It never changes.</summary>
+    public string Layout { get; }
+
+    public DeviceDescription Description { get; init; } = new();
+
+    /// <summary>In the device list, with its cable in.</summary>
+    public bool Present { get; internal set; }
+
+    /// <summary>All controls, parts behind their whole, in an order that never changes.</summary>
+    public IReadOnlyList<InputControl> Controls => controls;
+
+    /// <summary>Whose device it is, also while it is away.</summary>
+    public InputUser? User { get; internal set; }
+
+    /// <summary>Nothing is moved or pressed.</summary>
+    public bool AtRest
+    {
+        get
+        {
+            for (var i = 0; i < state.Length; i++)
+                if (ranges[i] is Range.Button or Range.Axis && state[i] != 0) return false;
+            return true;
+        }
+    }
+
+    /// <summary>Rises with each pull: what was queued before is void.</summary>
+    internal int Connection { get; set; }
+
+    /// <summary>The bindings that listen here. Replaced as a whole, so that a running walk is not disturbed.</summary>
+    internal BoundControl[] Listeners { get; set; } = [];
+
+    internal ReadOnlySpan<float> State => state;
+    internal ReadOnlySpan<float> Incoming => incoming;
+    internal int StateLength => ranges.Count;
+
+    /// <summary>The control at a path such as "leftStick/left", if there is one.</summary>
+    public InputControl? Find(string localPath) => byPath.GetValueOrDefault(localPath);
+
+    /// <summary>Whether the device is of a kind or of one derived from it, by name.</summary>
+    public bool Is(string kind)
+    {
+        for (var type = GetType(); type != typeof(InputDevice); type = type.BaseType!)
+            if (type.Name == kind) return true;
+        return false;
+    }
+
+    public override string ToString() => Name;
+
+    private protected int Slots(Range range, int count = 1)
+    {
+        ranges.AddRange(Enumerable.Repeat(range, count));
+        state = new float[ranges.Count];
+        incoming = new float[ranges.Count];
+        heard = new float[ranges.Count];
+        muted = new bool[ranges.Count];
+        return ranges.Count - count;
+    }
+
+    private protected InputControl Add(InputControl control)
+    {
+        controls.Add(control);
+        byPath.Add(control.LocalPath, control);
+        return control;
+    }
+
+    private protected InputControl AddButton(string name, int slot, InputControl? parent = null, string? usage = null) =>
+        Add(new InputControl(this, parent, name, ControlKind.Button, InputControl.Source.Slot, slot, 1) { Usage = usage });
+
+    private protected InputControl AddStick(string name, int slot)
+    {
+        var stick = Add(new InputControl(this, null, name, ControlKind.Stick, InputControl.Source.Pair, slot, 2));
+        Add(new InputControl(this, stick, "x", ControlKind.Axis, InputControl.Source.Slot, slot, 1));
+        Add(new InputControl(this, stick, "y", ControlKind.Axis, InputControl.Source.Slot, slot + 1, 1));
+        AddHalf("up", InputControl.Source.Positive, slot + 1);
+        AddHalf("down", InputControl.Source.Negative, slot + 1);
+        AddHalf("left", InputControl.Source.Negative, slot);
+        AddHalf("right", InputControl.Source.Positive, slot);
+        return stick;
+
+        void AddHalf(string half, InputControl.Source source, int at) =>
+            Add(new InputControl(this, stick, half, ControlKind.Button, source, at, 1) { Synthetic = true });
+    }
+
+    private protected void Queue(ReadOnlySpan<float> whole) => InputDevices.Queue(this, whole);
+
+    /// <summary>Takes a queued state as the coming one; what is no number counts as 0.</summary>
+    internal void Prepare(ReadOnlySpan<float> whole)
+    {
+        for (var i = 0; i < incoming.Length; i++)
+        {
+            var value = float.IsFinite(whole[i]) ? whole[i] : 0;
+            incoming[i] = ranges[i] switch
+            {
+                Range.Button => Math.Clamp(value, 0, 1),
+                Range.Axis => Math.Clamp(value, -1, 1),
+                _ => value,
+            };
+        }
+    }
+
+    /// <summary>The coming state is everything at rest; positions stay.</summary>
+    internal void PrepareRest()
+    {
+        for (var i = 0; i < incoming.Length; i++) incoming[i] = ranges[i] == Range.Free ? state[i] : 0;
+    }
+
+    /// <summary>The coming state becomes the present one.</summary>
+    internal void Apply()
+    {
+        for (var i = 0; i < state.Length; i++) state[i] = ranges[i] == Range.Motion ? state[i] + incoming[i] : incoming[i];
+        foreach (var control in controls) control.Follow(state);
+    }
+
+    /// <summary>Motion counts for one frame. Gives whether there was any.</summary>
+    internal bool EndMotion()
+    {
+        var any = false;
+        for (var i = 0; i < state.Length; i++)
+        {
+            if (ranges[i] != Range.Motion || state[i] == 0) continue;
+            state[i] = 0;
+            any = true;
+        }
+        return any;
+    }
+
+    /// <summary>The state as actions hear it: without what is muted.</summary>
+    internal ReadOnlySpan<float> Hear()
+    {
+        for (var i = 0; i < state.Length; i++)
+        {
+            if (muted[i] && state[i] == 0) muted[i] = false;
+            heard[i] = muted[i] || IsDeaf(i) ? 0 : state[i];
+        }
+        return heard;
+    }
+
+    /// <summary>Actions hear nothing of a control until it has been let go.</summary>
+    internal void Mute(InputControl control)
+    {
+        for (var i = 0; i < control.SlotCount; i++) muted[control.Slot + i] = true;
+    }
+
+    /// <summary>A place that no action hears at the moment.</summary>
+    private protected virtual bool IsDeaf(int slot) => false;
+}

@@ -1,0 +1,47 @@
+namespace Toybox;
+
+[Flags]
+public enum MouseButtons { None, Left = 1, Right = 2, Middle = 4, Back = 8, Forward = 16 }
+
+/// <summary>All mice together. Positions are pixels of the picture from its bottom left corner.</summary>
+public sealed class Mouse : Pointer
+{
+    /// <summary>What one notch of the wheel counts.</summary>
+    public const float Notch = 120;
+
+    readonly InputControl position;
+    readonly InputControl motion;
+    readonly InputControl wheel;
+
+    public Mouse(string name = "Mouse") : base(name, "Mouse")
+    {
+        position = Add(new InputControl(this, null, "position", ControlKind.Vector, InputControl.Source.Pair, Slots(Range.Free, 2), 2) { Noisy = true });
+        motion = Add(new InputControl(this, null, "motion", ControlKind.Vector, InputControl.Source.Pair, Slots(Range.Motion, 2), 2) { Noisy = true });
+        wheel = Add(new InputControl(this, null, "scroll", ControlKind.Vector, InputControl.Source.Pair, Slots(Range.Motion, 2), 2));
+        LeftButton = AddButton("leftButton", Slots(Range.Button));
+        RightButton = AddButton("rightButton", Slots(Range.Button));
+        MiddleButton = AddButton("middleButton", Slots(Range.Button));
+        AddButton("backButton", Slots(Range.Button));
+        AddButton("forwardButton", Slots(Range.Button));
+    }
+
+    public Vector2 Position => position.Vector;
+
+    /// <summary>How far it moved in this frame.</summary>
+    public Vector2 Motion => motion.Vector;
+
+    /// <summary>How far the wheel turned in this frame, 120 for a notch; up and right are positive.</summary>
+    public Vector2 Wheel => wheel.Vector;
+
+    public InputControl LeftButton { get; }
+    public InputControl RightButton { get; }
+    public InputControl MiddleButton { get; }
+
+    /// <summary>Queues a whole state for the next update; motion and wheel add up within a frame.</summary>
+    public void Queue(Vector2 at, MouseButtons held = MouseButtons.None, Vector2 moved = default, Vector2 turned = default)
+    {
+        Span<float> whole = [at.X, at.Y, moved.X, moved.Y, turned.X, turned.Y, 0, 0, 0, 0, 0];
+        for (var i = 0; i < 5; i++) whole[6 + i] = ((int)held >> i) & 1;
+        Queue(whole);
+    }
+}

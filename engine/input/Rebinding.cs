@@ -1,0 +1,71 @@
+namespace Toybox;
+
+/// <summary>Waits until the player presses a control and gives it to a binding. Escape gives up. One runs at a time.</summary>
+public sealed class Rebinding
+{
+    const double Patience = 0.2;
+
+    static Rebinding? running;
+
+    readonly InputBinding binding;
+    readonly string[] kinds;
+    readonly Action completed;
+    readonly Action canceled;
+    InputControl? best;
+    float strength;
+    double foundAt;
+
+    Rebinding(InputBinding binding, string[] kinds, Action completed, Action canceled) =>
+        (this.binding, this.kinds, this.completed, this.canceled) = (binding, kinds, completed, canceled);
+
+    /// <summary>Starts to wait for a button of devices of these kinds, such as "&lt;Gamepad&gt;". One that runs already is canceled.</summary>
+    public static Rebinding Start(InputBinding binding, string[] kinds, Action completed, Action canceled)
+    {
+        running?.Cancel();
+        return running = new Rebinding(binding, kinds, completed, canceled);
+    }
+
+    /// <summary>Still waits.</summary>
+    public bool Running => running == this;
+
+    public void Cancel()
+    {
+        if (!Running) return;
+        running = null;
+        canceled();
+    }
+
+    // What moves meanwhile reaches no action until it has been let go: the menu behind must not hear it.
+    internal static void Hear(InputEvent input)
+    {
+        if (running is not { } rebinding) return;
+        if (input.Device is Keyboard keys && input.Presses(keys[Key.Escape]))
+        {
+            keys.Mute(keys[Key.Escape]);
+            rebinding.Cancel();
+            return;
+        }
+        if (!Array.Exists(rebinding.kinds, kind => ControlPath.IsOn(input.Device, kind))) return;
+        foreach (var control in input.Device.Controls)
+        {
+            if (control.Kind != ControlKind.Button || control.SlotCount > 1) continue;
+            var value = input.Value(control);
+            if (value > 0 && control.Value == 0) input.Device.Mute(control);
+            if (!input.Presses(control) && control != rebinding.best) continue;
+            if (value <= rebinding.strength) continue;
+            if (rebinding.best is null) rebinding.foundAt = Clock.RealNow;
+            (rebinding.best, rebinding.strength) = (control, value);
+        }
+    }
+
+    // A diagonal push passes the point with one half first: the stronger half may still come.
+    internal static void Update()
+    {
+        if (running is not { best: { } best } rebinding || Clock.RealNow - rebinding.foundAt < Patience) return;
+        running = null;
+        rebinding.binding.Override(ControlPath.General(best));
+        rebinding.completed();
+    }
+
+    internal static void Reset() => running = null;
+}

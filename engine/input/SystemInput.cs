@@ -1,0 +1,7 @@
+namespace Toybox;
+
+static class SystemInput
+{
+    public static void StartText() { }
+    public static void StopText() { }
+}

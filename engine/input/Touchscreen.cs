@@ -1,0 +1,112 @@
+namespace Toybox;
+
+/// <summary>A finger on the screen.</summary>
+public readonly record struct Finger(int Id, Vector2 Position);
+
+/// <summary>One place for a finger. A finger keeps its place until it is lifted.</summary>
+public sealed class Touch
+{
+    readonly InputControl id;
+    readonly InputControl position;
+    readonly InputControl press;
+
+    internal Touch(InputControl whole, InputControl id, InputControl position, InputControl press) =>
+        (Control, this.id, this.position, this.press) = (whole, id, position, press);
+
+    public InputControl Control { get; }
+
+    /// <summary>The finger's number; it stays readable after the finger was lifted.</summary>
+    public int Id => (int)id.Value;
+    public Vector2 Position => position.Vector;
+    public bool Held => press.Held;
+    public bool Pressed => press.Pressed;
+    public bool Released => press.Released;
+}
+
+/// <summary>A screen that feels fingers. Positions are pixels of the picture from its bottom left corner.</summary>
+public sealed class Touchscreen : Pointer
+{
+    const int Places = 10;
+    const int PlaceLength = 4;
+
+    readonly Touch[] touches = new Touch[Places];
+    readonly float[] latest = new float[(Places + 1) * PlaceLength];
+    readonly long[] usedIn = new long[Places];
+
+    public Touchscreen(string name = "Touchscreen") : base(name, "Touchscreen")
+    {
+        PrimaryTouch = AddTouch("primaryTouch", synthetic: true);
+        for (var i = 0; i < Places; i++) touches[i] = AddTouch($"touch{i}", synthetic: false);
+        Array.Fill(usedIn, -1);
+    }
+
+    /// <summary>All places for fingers, also the free ones.</summary>
+    public IReadOnlyList<Touch> Touches => touches;
+
+    /// <summary>The finger that came first, until it is lifted.</summary>
+    public Touch PrimaryTouch { get; }
+
+    /// <summary>Queues all fingers that are on the screen for the next update.</summary>
+    public void Queue(params ReadOnlySpan<Finger> fingers)
+    {
+        var wasFree = true;
+        for (var place = 1; place <= Places; place++)
+        {
+            var slots = At(place);
+            wasFree &= slots[0] == 0;
+            if (slots[0] != 0 && !Contains(fingers, (int)slots[3])) slots[0] = 0;
+        }
+        var primary = At(0);
+        if (primary[0] != 0 && !Contains(fingers, (int)primary[3])) primary[0] = 0;
+        foreach (var finger in fingers)
+        {
+            if (Place(finger.Id) is var place && place < 0) continue;
+            usedIn[place] = Clock.Frame;
+            Write(At(place + 1), finger);
+            if (wasFree || (primary[0] != 0 && primary[3] == finger.Id)) Write(primary, finger);
+            wasFree = false;
+        }
+        Queue(latest);
+    }
+
+    // A lifted finger's place stays free for the rest of the frame if possible, so that both can be read.
+    int Place(int id)
+    {
+        var free = -1;
+        for (var i = 0; i < Places; i++)
+        {
+            var slots = At(i + 1);
+            if (slots[0] != 0 && slots[3] == id) return i;
+            if (slots[0] == 0 && (free < 0 || (usedIn[free] == Clock.Frame && usedIn[i] != Clock.Frame))) free = i;
+        }
+        return free;
+    }
+
+    Span<float> At(int place) => latest.AsSpan(place * PlaceLength, PlaceLength);
+
+    static bool Contains(ReadOnlySpan<Finger> fingers, int id)
+    {
+        foreach (var finger in fingers)
+            if (finger.Id == id) return true;
+        return false;
+    }
+
+    static void Write(Span<float> slots, Finger finger)
+    {
+        slots[0] = 1;
+        slots[1] = finger.Position.X;
+        slots[2] = finger.Position.Y;
+        slots[3] = finger.Id;
+    }
+
+    Touch AddTouch(string name, bool synthetic)
+    {
+        var slot = Slots(Range.Button);
+        Slots(Range.Free, PlaceLength - 1);
+        var whole = Add(new InputControl(this, null, name, ControlKind.Touch, InputControl.Source.Slot, slot, 1) { Synthetic = synthetic });
+        var press = Add(new InputControl(this, whole, "press", ControlKind.Button, InputControl.Source.Slot, slot, 1) { Synthetic = synthetic });
+        var position = Add(new InputControl(this, whole, "position", ControlKind.Vector, InputControl.Source.Pair, slot + 1, 2) { Synthetic = synthetic });
+        var id = Add(new InputControl(this, whole, "id", ControlKind.Axis, InputControl.Source.Slot, slot + 3, 1) { Synthetic = synthetic, Noisy = true });
+        return new Touch(whole, id, position, press);
+    }
+}
