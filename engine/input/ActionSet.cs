@@ -17,12 +17,14 @@ public class ActionSet : IDisposable
     {
         var set = Json.Read<ActionSetText>(text) ?? throw new FormatException("There is no action set in the text.");
         Name = set.name;
+        Schemes = set.schemes;
         maps = [.. set.maps.Select(map => new ActionMap(this, map))];
         ownerless.Add(this);
         HearAnew();
     }
 
     public string Name { get; }
+    public IReadOnlyList<ControlScheme> Schemes { get; }
     public IReadOnlyList<ActionMap> Maps => maps;
     public IEnumerable<InputAction> Actions => maps.SelectMany(static map => map.Actions);
     public IEnumerable<InputBinding> Bindings => maps.SelectMany(static map => map.Bindings);
@@ -183,3 +185,6 @@ public class ActionSet : IDisposable
         }
     }
 }
+
+/// <summary>A way to play, and the group of bindings that belongs to it.</summary>
+public sealed record ControlScheme(string Name, string Group);

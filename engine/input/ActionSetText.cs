@@ -3,7 +3,7 @@
 namespace Toybox;
 
 /// <summary>An action set as its JSON text says it. Bindings stand in one list a map, in their order.</summary>
-sealed record ActionSetText(string name, ActionSetText.MapText[] maps)
+sealed record ActionSetText(string name, ControlScheme[] schemes, ActionSetText.MapText[] maps)
 {
     public sealed record MapText(string name, Guid id, ActionText[] actions, BindingText[] bindings);
 

@@ -62,6 +62,7 @@ public static class InputDevices
         if (!device.Present) return;
         device.PrepareRest();
         Deliver(device);
+        (device as Gamepad)?.Rumble(0, 0);
         Leave(device);
         absent.Add(device);
         device.User?.Lose(device);

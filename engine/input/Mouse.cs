@@ -4,7 +4,7 @@ namespace Toybox;
 public enum MouseButtons { None, Left = 1, Right = 2, Middle = 4, Back = 8, Forward = 16 }
 
 /// <summary>All mice together. Positions are pixels of the picture from its bottom left corner.</summary>
-public sealed class Mouse : Pointer
+public sealed class Mouse : PointingDevice
 {
     /// <summary>What one notch of the wheel counts.</summary>
     public const float Notch = 120;

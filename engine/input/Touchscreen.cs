@@ -24,7 +24,7 @@ public sealed class Touch
 }
 
 /// <summary>A screen that feels fingers. Positions are pixels of the picture from its bottom left corner.</summary>
-public sealed class Touchscreen : Pointer
+public sealed class Touchscreen : PointingDevice
 {
     const int Places = 10;
     const int PlaceLength = 4;

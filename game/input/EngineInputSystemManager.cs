@@ -1,0 +1,281 @@
+namespace KZ.Input;
+
+/// <summary>Which actions a map layout binds anew.</summary>
+public struct LayoutMap
+{
+    public List<string>? ActionsToRemap;
+}
+
+/// <summary>A map layout: one control path for each of those actions.</summary>
+public struct Layout
+{
+    public List<string>? LayoutPaths;
+}
+
+/// <summary>The players in front of this machine. A user's place in the list is the player's controller number.</summary>
+public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSystemManager>
+{
+    public delegate void OnDevicesUpdated();
+    public delegate void OnNewUser(InputUser newUser);
+    public delegate void OnControllerDisconnected(ref InputDevice disconnectedDevice, int userIndex);
+    public delegate void OnControllerReconnected(ref InputDevice reconnectedDevice, int userIndex);
+
+    struct VibrationState
+    {
+        public bool Vibrating;
+        public float TimeRemaining;
+    }
+
+    public LayoutMap LayoutMapDefinition;
+    public List<Layout> Layouts = [];
+    public OnDevicesUpdated? OnDevicesUpdatedDelegate;
+    public OnNewUser? OnNewUserDelegate;
+    public OnControllerDisconnected? OnControllerDisconnectedDelegate;
+    public OnControllerReconnected? OnControllerReconnectedDelegate;
+    public IControllerAssigner? DeviceAssigner;
+
+    readonly List<InputUser> m_UserList = [];
+    readonly List<VibrationState> m_VibrationStatesForUsers = [];
+    bool m_VibrationEnabled = true;
+    bool m_mainThreadAnyInput;
+    bool m_updateThreadAnyInput;
+    bool m_mainThreadUpdate;
+    bool m_anyInputJustRead;
+    InputDevice? m_LastDetectedInputDevice;
+    int m_MapLayoutIndex;
+    bool m_HasPairedInitialUsers;
+    bool m_PairingInitialUsers;
+
+    protected override void OnCreated()
+    {
+        InputDevices.Changed += DeviceChanged;
+        InputDevices.Received += EventReceived;
+        BeginPostAsyncLoadingActivation();
+    }
+
+    protected override void OnFrame()
+    {
+        for (var i = 0; i < m_VibrationStatesForUsers.Count; i++)
+        {
+            var state = m_VibrationStatesForUsers[i];
+            if (!state.Vibrating) continue;
+            state.TimeRemaining -= Clock.RealDelta;
+            m_VibrationStatesForUsers[i] = state;
+            if (state.TimeRemaining <= 0) StopVibration(i);
+        }
+
+        // The latch makes the answer independent of how many events lie between two frames.
+        m_anyInputJustRead = m_mainThreadUpdate && !m_mainThreadAnyInput;
+        m_mainThreadAnyInput = m_mainThreadUpdate;
+        m_mainThreadUpdate = m_updateThreadAnyInput;
+    }
+
+    protected override void OnDestroyed()
+    {
+        InputDevices.Changed -= DeviceChanged;
+        InputDevices.Received -= EventReceived;
+    }
+
+    /// <summary>Starts to pair the devices that are there.</summary>
+    public void BeginPostAsyncLoadingActivation() => Run(PairInitialUsers());
+
+    public bool HasFinishedPostAsyncLoadingActivation() => !m_PairingInitialUsers;
+
+    public int GetNumUsers() => m_UserList.Count;
+
+    /// <summary>The user of a controller number; the invalid user, with an error, when there is none.</summary>
+    public InputUser GetUser(int userIndex)
+    {
+        if (!TryGetUser(userIndex, out var user)) LogLV.LogFormatE("Could not retrieve input user {0}/{1}", userIndex, m_UserList.Count);
+        return user;
+    }
+
+    public bool TryGetUser(int userIndex, out InputUser user)
+    {
+        var known = userIndex >= 0 && userIndex < m_UserList.Count;
+        user = known ? m_UserList[userIndex] : InputUser.None;
+        return known;
+    }
+
+    public int GetUserIndex(InputUser user) => m_UserList.IndexOf(user);
+
+    /// <summary>Pairs a device to a user and makes the users up to that number.</summary>
+    public void AddDevice(InputDevice device, int index, bool clearOld)
+    {
+        var isNew = index >= m_UserList.Count;
+        while (m_UserList.Count <= index)
+        {
+            var user = InputUser.Create();
+            m_UserList.Add(user);
+            var controls = new KerfuffleZooInputControls();
+            controls.Enable();
+            user.Actions = controls;
+            m_VibrationStatesForUsers.Add(default);
+        }
+        if (clearOld) m_UserList[index].UnpairAll();
+        m_UserList[index].Pair(device);
+        if (isNew) OnNewUserDelegate?.Invoke(m_UserList[index]);
+    }
+
+    public void RemoveDevice(InputDevice device)
+    {
+        if (device.User is { } user && m_UserList.Contains(user) && user.Devices.Contains(device)) user.Unpair(device);
+    }
+
+    /// <summary>The first user without a device, or the number of the next new user.</summary>
+    public int FirstInputlessUser(bool allowDisconnected)
+    {
+        for (var i = 0; i < m_UserList.Count; i++)
+            if (m_UserList[i].Devices.Count == 0 && (!allowDisconnected || m_UserList[i].Lost.Count == 0)) return i;
+        return m_UserList.Count;
+    }
+
+    /// <summary>The first user that has, or had and lost, a device of a type.</summary>
+    public int FindUserWithDevice(Type type) => m_UserList.FindIndex(user => user.Devices.Any(type.IsInstanceOfType) || user.Lost.Any(type.IsInstanceOfType));
+
+    public int FindUserWithDevice(InputDevice device) => GetUserIndexWithSpecificDevice(device);
+
+    /// <summary>The first user with any device.</summary>
+    public int FindUserWithDevice() => m_UserList.FindIndex(static user => user.Devices.Count > 0);
+
+    public int GetUserIndexWithSpecificDevice(InputDevice? device) => device?.User is { } user ? m_UserList.IndexOf(user) : -1;
+
+    /// <summary>How many devices of a layout belong to the users before this one.</summary>
+    public int GetUserDeviceTypeIndex(InputUser deviceUser, string layout)
+    {
+        var index = m_UserList.IndexOf(deviceUser);
+        if (index >= 0) return m_UserList.Take(index).Sum(user => user.Devices.Count(device => device.Layout == layout));
+        LogLV.LogFormatE("Could not find user {0} in list", deviceUser.Id);
+        return -1;
+    }
+
+    /// <summary>The user that holds a certain one of all paired devices of a layout.</summary>
+    public InputUser FindUserWithDeviceTypeIndex(string layout, int deviceTypeIndex)
+    {
+        var devices = m_UserList.SelectMany(static user => user.Devices).Where(device => device.Layout == layout);
+        if (devices.ElementAtOrDefault(deviceTypeIndex) is { User: { } owner }) return owner;
+        LogLV.LogFormatE("Could not find user with layout {0} and index {1}", layout, deviceTypeIndex);
+        return InputUser.None;
+    }
+
+    public bool MoveDevices(int from, int target) => DeviceAssigner is { } assigner && assigner.SwitchDevices(this, from, target);
+
+    /// <summary>Takes all of a player's own bindings away.</summary>
+    public void ResetUser(int userIndex) => GetUser(userIndex).Actions?.RemoveOverrides();
+
+    /// <summary>Any input began in this frame.</summary>
+    public bool AnyInputDetected() => m_anyInputJustRead;
+
+    public InputDevice? GetLastDetectedInputDevice() => m_LastDetectedInputDevice;
+
+    public int GetLastDetectedInputUserIndex() => GetUserIndexWithSpecificDevice(m_LastDetectedInputDevice);
+
+    /// <summary>The user holds a button or pushes a stick at this moment.</summary>
+    public bool AnyInputDetectedFromUser(InputUser user)
+    {
+        foreach (var device in user.Devices)
+            foreach (var control in device.Controls)
+                if (IsActuated(control, control.Value)) return true;
+        return false;
+    }
+
+    /// <summary>Lets all pads of a user rumble for a while.</summary>
+    public void SetVibration(InputUser user, float lowFrequency, float highFrequency, float duration)
+    {
+        var index = m_UserList.IndexOf(user);
+        if (!m_VibrationEnabled || index < 0) return;
+        SetMotors(index, lowFrequency, highFrequency);
+        m_VibrationStatesForUsers[index] = new VibrationState { Vibrating = true, TimeRemaining = duration };
+    }
+
+    public void StopVibration(InputUser user)
+    {
+        var index = m_UserList.IndexOf(user);
+        if (index >= 0) StopVibration(index);
+    }
+
+    public void StopVibration(int index)
+    {
+        SetMotors(index, 0, 0);
+        m_VibrationStatesForUsers[index] = default;
+    }
+
+    /// <summary>Allows rumble or ends it everywhere; with feedback every player feels that it is on.</summary>
+    public void SetVibrationEnabled(bool enabled, bool feedback)
+    {
+        m_VibrationEnabled = enabled;
+        for (var i = 0; i < m_UserList.Count; i++)
+        {
+            if (!enabled) StopVibration(i);
+            else if (feedback) SetVibration(m_UserList[i], 0.5f, 1, 0.2f);
+        }
+    }
+
+    public bool GetVibrationEnabled() => m_VibrationEnabled;
+
+    /// <summary>Binds the actions of the layout map to the controls of a layout, for every user.</summary>
+    public void SetMapLayout(int layout)
+    {
+        m_MapLayoutIndex = layout;
+        if (layout < 0 || layout >= Layouts.Count) return;
+        var names = LayoutMapDefinition.ActionsToRemap ?? [];
+        var paths = Layouts[layout].LayoutPaths ?? [];
+        foreach (var user in m_UserList)
+            for (var i = 0; i < Math.Min(names.Count, paths.Count); i++)
+                user.Actions?.FindAction(names[i])?.Bindings[0].Override(paths[i]);
+    }
+
+    public int GetMapLayout() => m_MapLayoutIndex;
+
+    IEnumerator<Wait> PairInitialUsers()
+    {
+        m_PairingInitialUsers = true;
+        DeviceAssigner ??= new GeneralControllerAssigner();
+        yield return Wait.NextFrame;
+        yield return Wait.For(DeviceAssigner.StartupAssignment(this));
+        m_HasPairedInitialUsers = true;
+        m_PairingInitialUsers = false;
+    }
+
+    void EventReceived(InputEvent input)
+    {
+        m_updateThreadAnyInput = IsActuating(input);
+        if (!m_updateThreadAnyInput) return;
+        m_LastDetectedInputDevice = input.Device;
+        m_mainThreadUpdate = true;
+        if (!m_HasPairedInitialUsers || input.Device.User is not null) return;
+        if (DeviceAssigner is { } assigner && assigner.AssignController(this, input.Device))
+            LogLV.LogFormatI("[INPUT] onEvent: Device added | Type: {0}", input.Device.GetType().Name);
+        else LogLV.LogFormatW("[INPUT] onEvent: Device failed add | Type: {0}", input.Device.GetType().Name);
+    }
+
+    void DeviceChanged(InputDevice device, DeviceChange change)
+    {
+        OnDevicesUpdatedDelegate?.Invoke();
+        if (change is not (DeviceChange.Disconnected or DeviceChange.Reconnected)) return;
+        Log.Warning($"onDeviceChange | {change}");
+        var user = GetUserIndexWithSpecificDevice(device);
+        if (change == DeviceChange.Disconnected) OnControllerDisconnectedDelegate?.Invoke(ref device, user);
+        else OnControllerReconnectedDelegate?.Invoke(ref device, user);
+    }
+
+    void SetMotors(int index, float lowFrequency, float highFrequency)
+    {
+        foreach (var device in m_UserList[index].Devices)
+            if (device is Gamepad pad) pad.Rumble(lowFrequency, highFrequency);
+    }
+
+    static bool IsActuating(InputEvent input)
+    {
+        foreach (var control in input.Device.Controls)
+            if (IsActuated(control, input.Value(control))) return true;
+        return false;
+    }
+
+    static bool IsActuated(InputControl control, float value) => !control.Synthetic && !control.Noisy && control.Kind switch
+    {
+        ControlKind.Button => value >= Press.Point,
+        ControlKind.Stick => value * value > 0.5f,
+        _ => false,
+    };
+}

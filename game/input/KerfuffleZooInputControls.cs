@@ -1,0 +1,29 @@
+namespace KZ.Input;
+
+/// <summary>The game's actions for one player. Every player has a set of their own, with their own bindings.</summary>
+public sealed class KerfuffleZooInputControls : ActionSet
+{
+    public KerfuffleZooInputControls() : base(Description())
+    {
+        Player = new PlayerActions(Maps.First(static map => map.Name == "Player"));
+        UI = new UIActions(Maps.First(static map => map.Name == "UI"));
+        GamepadScheme = Scheme("Gamepad");
+        KeyboardScheme = Scheme("Keyboard");
+        MouseScheme = Scheme("Mouse");
+    }
+
+    public PlayerActions Player { get; }
+    public UIActions UI { get; }
+    public ControlScheme GamepadScheme { get; }
+    public ControlScheme KeyboardScheme { get; }
+    public ControlScheme MouseScheme { get; }
+
+    ControlScheme Scheme(string name) => Schemes.First(scheme => scheme.Name == name);
+
+    static string Description()
+    {
+        using var stream = typeof(KerfuffleZooInputControls).Assembly.GetManifestResourceStream("KerfuffleZooInputControls.json")!;
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd();
+    }
+}

@@ -1,0 +1,25 @@
+namespace KZ.Input;
+
+/// <summary>The actions of a bruiser and of the camera that watches it.</summary>
+public sealed class PlayerActions(ActionMap map)
+{
+    public InputAction Jump { get; } = map.Get("Jump");
+    public InputAction Kick { get; } = map.Get("Kick");
+    public InputAction Duck { get; } = map.Get("Duck");
+    public InputAction Lift { get; } = map.Get("Lift");
+    public InputAction GrabLeft { get; } = map.Get("GrabLeft");
+    public InputAction GrabRight { get; } = map.Get("GrabRight");
+    public InputAction Pause { get; } = map.Get("Pause");
+    public InputAction CameraNext { get; } = map.Get("CameraNext");
+    public InputAction CameraPrev { get; } = map.Get("CameraPrev");
+    public InputAction CycleTrackingType { get; } = map.Get("CycleTrackingType");
+    public InputAction PrevSpectator { get; } = map.Get("PrevSpectator");
+    public InputAction NextSpectator { get; } = map.Get("NextSpectator");
+    public InputAction MoveHorizontal { get; } = map.Get("MoveHorizontal");
+    public InputAction MoveVertical { get; } = map.Get("MoveVertical");
+
+    /// <summary>The map itself.</summary>
+    public ActionMap Get() => map;
+
+    public static implicit operator ActionMap(PlayerActions actions) => actions.Get();
+}
