@@ -16,15 +16,18 @@ static class Frame
         while (Clock.NextStep())
         {
             Passes.Step();
+            Simulation.Step();
             Routines.Continue(Wait.Kind.Step);
         }
 
+        Simulation.Draw();
         Passes.Frame();
 
         DelayedCalls.Run();
         Routines.Continue(Wait.Kind.NextFrame);
 
         Passes.LateFrame();
+        Simulation.EndFrame();
 
         Window.Show();
         Routines.Continue(Wait.Kind.EndOfFrame);

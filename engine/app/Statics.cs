@@ -6,6 +6,7 @@ static class Statics
     public static void Reset()
     {
         Scenes.Reset();
+        Physics.Reset();
         Assets.Reset();
         BuiltIn.Reset();
         Passes.Reset();

@@ -299,7 +299,7 @@ public class Transform : Component
         parent = null;
     }
 
-    Matrix4x4 LocalMatrix => Compose(localScale, localRotation, localPosition);
+    internal Matrix4x4 LocalMatrix => Compose(localScale, localRotation, localPosition);
 
     static Matrix4x4 Compose(Vector3 scale, Quaternion rotation, Vector3 position)
     {

@@ -1,0 +1,364 @@
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Toybox;
+
+/// <summary>How the body stands in the solver.</summary>
+public sealed partial class Body
+{
+    internal RigidBody? Rigid;
+    internal bool Waits;
+
+    /// <summary>From the object's place to the centre of mass, in metres along the body's own axes.</summary>
+    internal Vector3 CentreOffset;
+
+    /// <summary>Velocity, spin and centre of mass from before the solver; impacts are told with these.</summary>
+    internal Vector3 VelocityBefore, SpinBefore, CentreBefore;
+
+    /// <summary>The step in which the body last moved.</summary>
+    internal long MovedIn;
+
+    /// <summary>The step before which the three values above were taken.</summary>
+    internal long PreparedIn;
+
+    internal List<Joint>? Joints;
+
+    /// <summary>Bodies that a joint keeps from colliding with this one; one entry for each joint.</summary>
+    internal List<Body>? Jointed;
+
+    Vector3 velocity, spin, surfaceVelocity, inertia = Vector3.One;
+    Vector3? targetPosition;
+    Quaternion? targetRotation;
+    Pose previous, current;
+    internal bool DrawnApart;
+    bool poseWritten, massWaits, woken, disturbed;
+    Action? moved;
+
+    readonly record struct Pose(Vector3 Position, Quaternion Rotation);
+
+    MotionAxes AllowedMotion => MotionAxes.All & ~(MotionAxes)(int)frozen;
+    TimeSpan RestBeforeSleep => neverSleeps ? TimeSpan.FromDays(365) : TimeSpan.FromSeconds(0.5);
+
+    protected override void OnEnabled()
+    {
+        Transform.Moved += moved ??= WhenMoved;
+        Regroup();
+    }
+
+    protected override void OnDisabled()
+    {
+        Transform.Moved -= moved;
+        Regroup();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Joints is null) return;
+        foreach (var joint in Joints.ToArray()) joint.Destroy();
+    }
+
+    protected override void CopiedFrom(Component source)
+    {
+        if (Rigid is null) return;
+        ApplySettings();
+        KindChanged();
+    }
+
+    internal void Wait()
+    {
+        if (Waits) return;
+        Waits = true;
+        Simulation.WaitingBodies.Add(this);
+    }
+
+    internal void MassChanged()
+    {
+        massWaits = true;
+        Wait();
+    }
+
+    /// <summary>First of two passes: enters or leaves the simulation, and takes the written pose over.</summary>
+    internal void Settle()
+    {
+        Waits = false;
+        var inside = Running && !Simulation.Parked(Transform.Position);
+        if (inside && Rigid is null) Enter();
+        else if (!inside && Rigid is not null) Leave();
+        else if (inside && poseWritten) PlaceRigid();
+    }
+
+    /// <summary>Second pass, when the colliders are in place.</summary>
+    internal void SettleMass()
+    {
+        if (!massWaits) return;
+        massWaits = false;
+        if (Rigid is null) return;
+
+        var total = new MassShare();
+        var hollow = false;
+        foreach (var shape in Rigid.Shapes)
+        {
+            if (shape is TriangleForm) hollow = true;
+            else if (shape is ConvexForm { Collider.Trigger: false } form) total.Add(form.Share);
+        }
+        var centre = hollow ? Vector3.Zero
+            : centreOfMass is { } set ? set * Transform.WorldScale
+            : total.Volume > 0 ? total.Centre + CentreOffset
+            : Vector3.Zero;
+
+        var tensor = total.Volume > 0 ? total.Moved(CentreOffset - centre).Inertia(mass) : JSymmetricMatrix.Identity;
+        var root = Vector3.SquareRoot(inertiaScale);
+        tensor.M11 *= inertiaScale.X;
+        tensor.M22 *= inertiaScale.Y;
+        tensor.M33 *= inertiaScale.Z;
+        tensor.M12 *= root.X * root.Y;
+        tensor.M13 *= root.X * root.Z;
+        tensor.M23 *= root.Y * root.Z;
+        inertia = new Vector3(tensor.M11, tensor.M22, tensor.M33);
+        Rigid.SetMassInertia(tensor, mass, setAsInverse: false);
+
+        if (Vector3.DistanceSquared(centre, CentreOffset) > 1e-10f) MoveCentre(centre);
+        Wake();
+    }
+
+    /// <summary>Before the solver: drag, spin limit, constant forces; a kinematic body sets out for its target.</summary>
+    internal void BeforeStep(long step, Vector3 worldGravity, float substep)
+    {
+        woken = false;
+        PreparedIn = step;
+        ref var data = ref Rigid!.Data;
+        if (kinematic)
+        {
+            SetOut(ref data);
+        }
+        else
+        {
+            var slow = Math.Max(0, 1 - drag * Clock.Step);
+            var slowSpin = Math.Max(0, 1 - spinDrag * Clock.Step);
+            data.Velocity = (Vector3)data.Velocity * slow;
+            data.AngularVelocity = Limited((Vector3)data.AngularVelocity * slowSpin);
+
+            // The solver would only take new forces a step later.
+            var pull = constantForce / mass;
+            if (gravity) pull += worldGravity;
+            if (frozen != FrozenAxes.None) pull *= (Vector3)data.InverseMassVector * mass;
+            data.DeltaVelocity = pull * substep;
+            data.DeltaAngularVelocity = constantTorque == Vector3.Zero ? JVector.Zero : Answer(constantTorque * substep);
+        }
+        VelocityBefore = data.Velocity;
+        SpinBefore = data.AngularVelocity;
+        CentreBefore = data.Position;
+    }
+
+    /// <summary>After the solver: spin limit, and the pose goes to the object.</summary>
+    internal void AfterStep(long step)
+    {
+        ref var data = ref Rigid!.Data;
+        if (kinematic) Arrive(ref data);
+        else data.AngularVelocity = Limited(data.AngularVelocity);
+
+        var rotation = new Quaternion(data.Orientation.X, data.Orientation.Y, data.Orientation.Z, data.Orientation.W);
+        var position = (Vector3)data.Position - Vector3.Transform(CentreOffset, rotation);
+        if (!Maths.IsFinite(position) || !Maths.IsFinite(rotation) || !Maths.IsFinite(data.Velocity) || !Maths.IsFinite(data.AngularVelocity))
+        {
+            Refusal.Accept(this, false, "motion");
+            Rigid.Velocity = Rigid.AngularVelocity = JVector.Zero;
+            poseWritten = true;
+            PlaceRigid();
+            return;
+        }
+        previous = MovedIn == step - 1 ? current : new Pose(Transform.Position, Transform.Rotation);
+        current = new Pose(position, rotation);
+        MovedIn = step;
+        disturbed = false;
+        if (previous != current) Simulation.Write(this, position, rotation);
+    }
+
+    /// <summary>A moved parent has taken the object along; a dynamic body keeps its own pose.</summary>
+    internal void KeepPose()
+    {
+        if (!disturbed) return;
+        disturbed = false;
+        if (Rigid is not null) Simulation.Write(this, current.Position, current.Rotation);
+    }
+
+    /// <summary>Draws the body between its last two poses; false when it has come to rest.</summary>
+    internal bool Draw(long step, float fraction)
+    {
+        if (Rigid is null || MovedIn != step || !smoothed)
+        {
+            if (!Gone) Transform.ClearDrawn();
+            return false;
+        }
+        Transform.SetDrawn(
+            Vector3.Lerp(previous.Position, current.Position, fraction),
+            Quaternion.Slerp(previous.Rotation, current.Rotation, fraction));
+        return true;
+    }
+
+    void Enter()
+    {
+        Rigid = Simulation.World.CreateRigidBody();
+        Rigid.Tag = this;
+        Rigid.Damping = (0, 0);
+        Rigid.MotionType = kinematic ? MotionType.Kinematic : MotionType.Dynamic;
+        Rigid.BeginCollide += Simulation.SetFriction;
+        CentreOffset = Vector3.Zero;
+        ApplySettings();
+        PlaceRigid();
+        if (!kinematic)
+        {
+            Rigid.Velocity = velocity;
+            Rigid.AngularVelocity = spin;
+        }
+        massWaits = true;
+        Simulation.WaitingBodies.Add(this);
+        Waits = true;
+        CollidersWait();
+        JointsWait();
+    }
+
+    void Leave()
+    {
+        Simulation.WakeAround(Rigid!);
+        CollidersLeave();
+        JointsWait();
+        Simulation.World.Remove(Rigid!);
+        Rigid = null;
+        velocity = spin = Vector3.Zero;
+        targetPosition = null;
+        targetRotation = null;
+        if (!Gone) Transform.ClearDrawn();
+    }
+
+    void ApplySettings()
+    {
+        Rigid!.Restitution = bounciness;
+        Rigid.EnableCcd = continuous;
+        Rigid.AllowedMotion = AllowedMotion;
+        Rigid.DeactivationTime = RestBeforeSleep;
+    }
+
+    void PlaceRigid()
+    {
+        poseWritten = false;
+        var rotation = Transform.Rotation;
+        Simulation.WakeAround(Rigid!);
+        Rigid!.Orientation = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
+        Rigid.Position = Transform.Position + Vector3.Transform(CentreOffset, rotation);
+        current = previous = new Pose(Transform.Position, rotation);
+        MovedIn = 0;
+    }
+
+    void MoveCentre(Vector3 centre)
+    {
+        var way = centre - CentreOffset;
+        CentreOffset = centre;
+        foreach (var shape in Rigid!.Shapes)
+            if (shape is ConvexForm form) form.Shift(-way);
+        // The colliders stay where they are in the world; the point that carries the velocity moves.
+        Rigid.Velocity += JVector.Cross(Rigid.AngularVelocity, Vector3.Transform(way, Transform.Rotation));
+        Rigid.Position = Transform.Position + Vector3.Transform(centre, Transform.Rotation);
+        JointsWait();
+    }
+
+    void KindChanged()
+    {
+        if (Rigid is null) return;
+        Rigid.MotionType = kinematic ? MotionType.Kinematic : MotionType.Dynamic;
+        targetPosition = null;
+        targetRotation = null;
+        Simulation.WakeAround(Rigid);
+        foreach (var shape in Rigid.Shapes)
+            if (((IForm)shape).Collider is MeshCollider mesh) mesh.Reshape();
+        MassChanged();
+        Wake();
+    }
+
+    void SetOut(ref RigidBodyData data)
+    {
+        var way = targetPosition is { } to ? to - current.Position : Vector3.Zero;
+        var turned = targetRotation ?? current.Rotation;
+        // The solver moves the centre of mass, which a turn takes along.
+        var centreWay = way + Vector3.Transform(CentreOffset, turned) - Vector3.Transform(CentreOffset, current.Rotation);
+        data.Velocity = centreWay / Clock.Step + surfaceVelocity;
+        data.AngularVelocity = targetRotation is null ? Vector3.Zero : SpinBetween(current.Rotation, turned) / Clock.Step;
+        velocity = way / Clock.Step;
+        spin = data.AngularVelocity;
+    }
+
+    void Arrive(ref RigidBodyData data)
+    {
+        // Written past the solver's own setters, which would throw the contacts away.
+        var rotation = targetRotation ?? current.Rotation;
+        var position = targetPosition ?? current.Position;
+        data.Orientation = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
+        data.Position = position + Vector3.Transform(CentreOffset, rotation);
+        data.Velocity = data.AngularVelocity = JVector.Zero;
+        targetPosition = null;
+        targetRotation = null;
+    }
+
+    Vector3 Limited(Vector3 value)
+    {
+        var length = value.Length();
+        return length > spinLimit ? value * (spinLimit / length) : value;
+    }
+
+    static Vector3 SpinBetween(Quaternion from, Quaternion to)
+    {
+        var turn = to * Quaternion.Conjugate(from);
+        if (turn.W < 0) turn = -turn;
+        var axis = new Vector3(turn.X, turn.Y, turn.Z);
+        var sine = axis.Length();
+        return sine < 1e-7f ? axis * 2 : axis * (2 * MathF.Atan2(sine, turn.W) / sine);
+    }
+
+    void WhenMoved()
+    {
+        if (Simulation.Writing)
+        {
+            _ = Transform.WorldMatrix;
+            if (Rigid is null || ReferenceEquals(Simulation.Written, this)) return;
+            if (!kinematic)
+            {
+                if (disturbed) return;
+                disturbed = true;
+                Simulation.Disturbed.Add(this);
+                return;
+            }
+        }
+        poseWritten = true;
+        Wait();
+    }
+
+    /// <summary>The colliders below belong to this body now, or no longer.</summary>
+    void Regroup()
+    {
+        poseWritten = true;
+        Wait();
+        CollidersWait();
+        JointsWait();
+    }
+
+    void CollidersWait()
+    {
+        foreach (var collider in GameObject.GetAllInChildren<Collider>()) collider.Wait();
+    }
+
+    void CollidersLeave()
+    {
+        foreach (var shape in Rigid!.Shapes.ToArray())
+        {
+            var collider = ((IForm)shape).Collider;
+            collider.Leave();
+            collider.Wait();
+        }
+    }
+
+    void JointsWait()
+    {
+        if (Joints is null) return;
+        foreach (var joint in Joints) joint.Wait();
+    }
+}

@@ -1,0 +1,180 @@
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+
+namespace Toybox;
+
+/// <summary>A shape that touches others. It belongs to the nearest body upwards; without one it is fixed ground.</summary>
+public abstract class Collider : Component
+{
+    [Authored] bool trigger;
+    [Authored] float friction = 0.6f;
+
+    /// <summary>What stands for this collider in the solver; empty outside the simulation.</summary>
+    internal readonly List<RigidBodyShape> Forms = [];
+
+    /// <summary>The body that carries the forms; none on ground and outside the simulation.</summary>
+    internal Body? Host;
+
+    /// <summary>The solver's body that carries the forms.</summary>
+    internal RigidBody? Rigid;
+
+    internal HashSet<Collider>? Ignored;
+    internal bool Waits, Reshaped;
+
+    Matrix4x4 place;
+    Action? moved;
+
+    /// <summary>Whether others pass through and are only reported.</summary>
+    public bool Trigger
+    {
+        get => trigger;
+        set
+        {
+            if (trigger == value) return;
+            trigger = value;
+            Reshape();
+        }
+    }
+
+    /// <summary>How little others slide on it, from 0; a touching pair takes the lower one.</summary>
+    public float Friction
+    {
+        get => friction;
+        set
+        {
+            if (!Refusal.Accept(this, float.IsFinite(value) && value >= 0, "friction")) return;
+            friction = value;
+            Simulation.RefreshFriction(this);
+        }
+    }
+
+    /// <summary>The body that this collider is part of, or none: then it is fixed ground.</summary>
+    public Body? Body
+    {
+        get
+        {
+            if (Rigid is not null && !Waits) return Host;
+            for (var at = Transform; at is not null; at = at.Parent)
+                if (at.GameObject.Get<Body>() is { Enabled: true } body) return body;
+            return null;
+        }
+    }
+
+    /// <summary>The box along the world's axes that holds the collider.</summary>
+    public Bounds Bounds => BoundsOf(Transform.WorldMatrix);
+
+    /// <summary>The point of the collider that lies nearest to another point; the point itself when it lies inside.</summary>
+    public Vector3 ClosestPoint(Vector3 point) => Physics.NearestOn(this, point);
+
+    protected override void OnEnabled()
+    {
+        Transform.Moved += moved ??= WhenMoved;
+        Reshape();
+    }
+
+    protected override void OnDisabled()
+    {
+        Transform.Moved -= moved;
+        Wait();
+    }
+
+    protected override void OnDestroyed() => Simulation.ForgetIgnored(this);
+
+    protected override void CopiedFrom(Component source) => Reshape();
+
+    internal override void LayerChanged() => Simulation.PairsChanged(this);
+
+    /// <summary>The collider must be looked at before the next query or step.</summary>
+    internal void Wait()
+    {
+        if (Waits) return;
+        Waits = true;
+        Simulation.Waiting.Add(this);
+    }
+
+    /// <summary>The shape itself has changed, not only its place.</summary>
+    internal void Reshape()
+    {
+        Reshaped = true;
+        if (Running || Rigid is not null) Wait();
+    }
+
+    /// <summary>Brings the solver in line with the object.</summary>
+    internal void Settle()
+    {
+        Waits = false;
+        var body = Running ? Body : null;
+        var inside = Running && (body is null ? !Simulation.Parked(Transform.Position) : body.Rigid is not null);
+        if (!inside)
+        {
+            Leave();
+            return;
+        }
+
+        var placeNow = PlaceBelow(body);
+        if (Rigid is not null && ReferenceEquals(Host, body) && (body is null || ReferenceEquals(Rigid, body.Rigid)))
+        {
+            if (body is null) Simulation.MoveGround(Rigid, Transform);
+            if (!Reshaped && Near(place, placeNow)) return;
+        }
+        else
+        {
+            Leave();
+            Host = body;
+            Rigid = body is null ? Simulation.AddGround(this) : body.Rigid;
+        }
+
+        place = placeNow;
+        Reshaped = false;
+        Simulation.Detach(this);
+        Fit(place, body is null ? Vector3.Zero : body.CentreOffset, convex: trigger || body is { Kinematic: false });
+        Simulation.Attach(this);
+        if (body is not null) body.MassChanged();
+    }
+
+    /// <summary>Takes the collider out of the simulation.</summary>
+    internal void Leave()
+    {
+        if (Rigid is null) return;
+        Simulation.Detach(this);
+        if (Host is null) Simulation.RemoveGround(Rigid);
+        else Host.MassChanged();
+        Host = null;
+        Rigid = null;
+    }
+
+    /// <summary>Fills <see cref="Forms"/> for a place in the frame of the body, measured from its centre of mass.</summary>
+    private protected abstract void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool convex);
+
+    private protected abstract Bounds BoundsOf(in Matrix4x4 world);
+
+    void WhenMoved()
+    {
+        if (Simulation.Writing) _ = Transform.WorldMatrix;
+        else Wait();
+    }
+
+    Matrix4x4 PlaceBelow(Body? body)
+    {
+        if (body is null)
+        {
+            var world = Transform.WorldMatrix;
+            world.Translation = Vector3.Zero;
+            return world * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation));
+        }
+        var place = Matrix4x4.Identity;
+        for (var at = Transform; !ReferenceEquals(at, body.Transform); at = at.Parent!) place *= at.LocalMatrix;
+        return place * Matrix4x4.CreateScale(body.Transform.WorldScale);
+    }
+
+    // Poses that were taken apart and put together again differ in their last digits.
+    static bool Near(in Matrix4x4 a, in Matrix4x4 b)
+    {
+        for (var row = 0; row < 4; row++)
+        {
+            var gap = Vector4.Abs(a[row] - b[row]);
+            if (Math.Max(Math.Max(gap.X, gap.Y), gap.Z) > 1e-4f) return false;
+        }
+        return true;
+    }
+}

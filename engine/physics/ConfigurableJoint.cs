@@ -1,0 +1,219 @@
+using Jitter2.Dynamics;
+using Jitter2.Dynamics.Constraints;
+using Jitter2.LinearMath;
+
+namespace Toybox;
+
+/// <summary>What a joint lets its body do along or about one axis.</summary>
+public enum JointMotion { Locked, Limited, Free }
+
+/// <summary>How far a body may go along or about an axis (metres or degrees), and how softly it is stopped; without a spring it is a wall.</summary>
+public readonly record struct JointLimit(float Limit, float Spring = 0, float Damper = 0);
+
+/// <summary>Pulls a joint to its target: newtons per metre and per metre a second, or newton metres per radian; never stronger than the force.</summary>
+public readonly record struct JointDrive(float Spring, float Damper = 0, float Force = float.PositiveInfinity);
+
+/// <summary>A joint whose six axes are each locked, limited or free, with drives towards a place, a rotation or a speed.</summary>
+/// <remarks>Places and rotations are counted from the pose at the start, along <see cref="Axis"/>, <see cref="SecondAxis"/> and across both.</remarks>
+public sealed class ConfigurableJoint : Joint
+{
+    [Authored] Vector3 axis = Vector3.UnitX, secondAxis = Vector3.UnitY;
+    [Authored] JointMotion moveX = JointMotion.Free, moveY = JointMotion.Free, moveZ = JointMotion.Free;
+    [Authored] JointMotion turnX = JointMotion.Free, turnY = JointMotion.Free, turnZ = JointMotion.Free;
+    [Authored] JointLimit moveLimit, turnXLowest, turnXHighest, turnYLimit, turnZLimit;
+    [Authored] JointDrive driveX, driveY, driveZ, turnDrive;
+    [Authored] Vector3 targetPosition, targetVelocity, targetSpin;
+    [Authored] Quaternion targetRotation = Quaternion.Identity;
+
+    BallSocket? socket;
+    FixedAngle? angle;
+    HingeAngle? hinge;
+    TwistAngle? twist;
+    EllipticalConeLimit? swing;
+    AngularServo? turner;
+    readonly PointOnPlane?[] planes = new PointOnPlane?[3];
+    readonly LinearAxisServo?[] servos = new LinearAxisServo?[3];
+    readonly Vector3[] axes = new Vector3[3];
+
+    /// <summary>The first axis, in the own object's space.</summary>
+    public Vector3 Axis { get => axis; set => Set(ref axis, value, Maths.IsFinite(value) && value != Vector3.Zero); }
+
+    /// <summary>Any direction in the plane of the first and second axis, in the own object's space.</summary>
+    public Vector3 SecondAxis { get => secondAxis; set => Set(ref secondAxis, value, Maths.IsFinite(value)); }
+
+    public JointMotion MoveX { get => moveX; set => Set(ref moveX, value); }
+    public JointMotion MoveY { get => moveY; set => Set(ref moveY, value); }
+    public JointMotion MoveZ { get => moveZ; set => Set(ref moveZ, value); }
+    public JointMotion TurnX { get => turnX; set => Set(ref turnX, value); }
+    public JointMotion TurnY { get => turnY; set => Set(ref turnY, value); }
+    public JointMotion TurnZ { get => turnZ; set => Set(ref turnZ, value); }
+
+    /// <summary>How far the body may go to both sides along each limited axis.</summary>
+    public JointLimit MoveLimit { get => moveLimit; set => Set(ref moveLimit, value, value.Limit >= 0); }
+
+    /// <summary>How far the body may turn about the first axis, in degrees below and above the start.</summary>
+    public JointLimit TurnXLowest { get => turnXLowest; set => Set(ref turnXLowest, value, float.IsFinite(value.Limit)); }
+    public JointLimit TurnXHighest { get => turnXHighest; set => Set(ref turnXHighest, value, float.IsFinite(value.Limit)); }
+
+    /// <summary>How far the body may swing to both sides, in degrees.</summary>
+    public JointLimit TurnYLimit { get => turnYLimit; set => Set(ref turnYLimit, value, value.Limit >= 0); }
+    public JointLimit TurnZLimit { get => turnZLimit; set => Set(ref turnZLimit, value, value.Limit >= 0); }
+
+    public JointDrive DriveX { get => driveX; set => Set(ref driveX, value); }
+    public JointDrive DriveY { get => driveY; set => Set(ref driveY, value); }
+    public JointDrive DriveZ { get => driveZ; set => Set(ref driveZ, value); }
+
+    /// <summary>Turns the body towards the target rotation and spin.</summary>
+    public JointDrive TurnDrive { get => turnDrive; set => Set(ref turnDrive, value); }
+
+    /// <summary>Where the drives pull the body, from the start.</summary>
+    public Vector3 TargetPosition { get => targetPosition; set => Set(ref targetPosition, value, Maths.IsFinite(value)); }
+
+    public Vector3 TargetVelocity { get => targetVelocity; set => Set(ref targetVelocity, value, Maths.IsFinite(value)); }
+
+    /// <summary>How the drive turns the body against its rotation at the start. It need not be normalised.</summary>
+    public Quaternion TargetRotation
+    {
+        get => targetRotation;
+        set => Set(ref targetRotation, value, Maths.IsFinite(value) && value.LengthSquared() > 0);
+    }
+
+    public Vector3 TargetSpin { get => targetSpin; set => Set(ref targetSpin, value, Maths.IsFinite(value)); }
+
+    void Set<T>(ref T field, T value, bool sound = true)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value) || !Refusal.Accept(this, sound, "joint setting")) return;
+        field = value;
+        Changed();
+    }
+
+    private protected override void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation)
+    {
+        var x = Vector3.Normalize(axis);
+        var z = Maths.Direction(Vector3.Cross(x, secondAxis));
+        if (z == Vector3.Zero) z = Maths.Direction(Vector3.Cross(x, MathF.Abs(x.X) < 0.9f ? Vector3.UnitX : Vector3.UnitY));
+        var y = Vector3.Cross(z, x);
+        axes[0] = Vector3.Transform(x, rotation);
+        axes[1] = Vector3.Transform(y, rotation);
+        axes[2] = Vector3.Transform(z, rotation);
+
+        BuildMoves(first, second, at);
+        BuildTurns(first, second);
+
+        servos.AsSpan().Clear();
+        Servo(0, driveX, targetPosition.X);
+        Servo(1, driveY, targetPosition.Y);
+        Servo(2, driveZ, targetPosition.Z);
+        turner = null;
+        if (turnDrive.Spring > 0 || turnDrive.Damper > 0)
+        {
+            turner = Part<AngularServo>(first, second);
+            var frame = Quaternion.CreateFromRotationMatrix(new Matrix4x4(
+                x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
+            var other = first.Orientation;
+            var start = Quaternion.Conjugate(new Quaternion(other.X, other.Y, other.Z, other.W)) * rotation;
+            var goal = Quaternion.Normalize(start * frame * Quaternion.Normalize(targetRotation) * Quaternion.Conjugate(frame));
+            turner.Initialize(new JQuaternion(goal.X, goal.Y, goal.Z, goal.W));
+            (turner.Softness, turner.Bias) = Springs.Tune(turnDrive.Spring, turnDrive.Damper);
+            turner.Bias *= 2;
+            turner.MaximumTorque = turnDrive.Force;
+        }
+
+        void Servo(int index, JointDrive drive, float target)
+        {
+            if (drive.Spring <= 0 && drive.Damper <= 0) return;
+            var servo = servos[index] = Part<LinearAxisServo>(first, second);
+            servo.Initialize(axes[index], at, at, target);
+            (servo.Softness, servo.Bias) = Springs.Tune(drive.Spring, drive.Damper);
+            servo.MaximumForce = drive.Force;
+        }
+    }
+
+    void BuildMoves(RigidBody first, RigidBody second, Vector3 at)
+    {
+        socket = null;
+        planes.AsSpan().Clear();
+        if (moveX == JointMotion.Locked && moveY == JointMotion.Locked && moveZ == JointMotion.Locked)
+        {
+            socket = Part<BallSocket>(first, second);
+            socket.Initialize(at);
+            socket.Softness = 0;
+            return;
+        }
+        Plane(0, moveX);
+        Plane(1, moveY);
+        Plane(2, moveZ);
+
+        void Plane(int index, JointMotion motion)
+        {
+            if (motion == JointMotion.Free) return;
+            var plane = planes[index] = Part<PointOnPlane>(first, second);
+            var limit = moveLimit.Limit;
+            plane.Initialize(axes[index], at, at, motion == JointMotion.Locked ? LinearLimit.Fixed : LinearLimit.FromMinMax(-limit, limit));
+            plane.Softness = 0;
+            if (motion == JointMotion.Limited && moveLimit.Spring > 0) (plane.Softness, plane.Bias) = Springs.Tune(moveLimit.Spring, moveLimit.Damper);
+        }
+    }
+
+    void BuildTurns(RigidBody first, RigidBody second)
+    {
+        angle = null;
+        hinge = null;
+        twist = null;
+        swing = null;
+        var locked = (turnX == JointMotion.Locked ? 1 : 0) + (turnY == JointMotion.Locked ? 1 : 0) + (turnZ == JointMotion.Locked ? 1 : 0);
+        if (locked == 3)
+        {
+            angle = Part<FixedAngle>(first, second);
+            angle.Initialize();
+            angle.Softness = 0;
+            return;
+        }
+        if (locked == 2)
+        {
+            hinge = Part<HingeAngle>(first, second);
+            var (about, limit) = turnX != JointMotion.Locked ? (0, LimitX())
+                : turnY != JointMotion.Locked ? (1, Limit(turnY, turnYLimit))
+                : (2, Limit(turnZ, turnZLimit));
+            hinge.Initialize(axes[about], limit);
+            hinge.Softness = 0;
+            hinge.LimitSoftness = 0;
+            return;
+        }
+        if (turnX != JointMotion.Free)
+        {
+            twist = Part<TwistAngle>(first, second);
+            twist.Initialize(axes[0], axes[0], turnX == JointMotion.Locked ? AngularLimit.Fixed : LimitX());
+        }
+        if (turnY != JointMotion.Free || turnZ != JointMotion.Free)
+        {
+            swing = Part<EllipticalConeLimit>(first, second);
+            // Leaning towards the second axis is a turn about the third one.
+            swing.Initialize(axes[0], axes[1], Limit(turnZ, turnZLimit), Limit(turnY, turnYLimit));
+        }
+
+        AngularLimit LimitX() => turnX == JointMotion.Free ? AngularLimit.Full : AngularLimit.FromDegree(turnXLowest.Limit, turnXHighest.Limit);
+
+        static AngularLimit Limit(JointMotion motion, JointLimit limit) => motion switch
+        {
+            JointMotion.Free => AngularLimit.FromDegree(-180, 180),
+            JointMotion.Limited => AngularLimit.FromDegree(-limit.Limit, limit.Limit),
+            _ => AngularLimit.FromDegree(-0.5f, 0.5f),
+        };
+    }
+
+    private protected override void AddLoad(ref Vector3 impulse, ref Vector3 twistImpulse)
+    {
+        if (socket is not null) impulse += (Vector3)socket.Impulse;
+        for (var i = 0; i < 3; i++)
+        {
+            if (planes[i] is { } plane) impulse += axes[i] * plane.Impulse;
+            if (servos[i] is { } servo) impulse += axes[i] * servo.Impulse;
+        }
+        if (angle is not null) twistImpulse += (Vector3)angle.Impulse;
+        if (hinge is not null) twistImpulse += (Vector3)hinge.Impulse;
+        if (twist is not null) twistImpulse += axes[0] * twist.Impulse;
+        if (swing is not null) twistImpulse += axes[1] * swing.Impulse;
+        if (turner is not null) twistImpulse += (Vector3)turner.Impulse;
+    }
+}

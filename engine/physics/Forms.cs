@@ -1,0 +1,211 @@
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Toybox;
+
+/// <summary>A shape inside the solver that knows the collider it stands for.</summary>
+interface IForm
+{
+    Collider Collider { get; }
+}
+
+/// <summary>A convex shape at its place in the frame of its body, scale included, so that the solver need not transform it.</summary>
+abstract class ConvexForm(Collider collider) : RigidBodyShape, IForm
+{
+    public Collider Collider { get; } = collider;
+
+    /// <summary>The middle, measured from the body's centre of mass.</summary>
+    public Vector3 Centre { get; protected set; }
+
+    /// <summary>Moves the shape when the centre of mass has moved.</summary>
+    public void Shift(Vector3 way) => Centre += way;
+
+    /// <summary>What the shape adds to the volume of its body.</summary>
+    public MassShare Share => Own.Moved(Centre);
+
+    /// <summary>The share as if the centre were the origin.</summary>
+    protected MassShare Own { get; set; }
+
+    public override void GetCenter(out JVector point) => point = Centre;
+
+    /// <summary>Rays skip what they start in.</summary>
+    public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda) =>
+        NarrowPhase.RayCast(this, origin, direction, out lambda, out normal) && lambda > 0;
+}
+
+/// <summary>A box given by half of each edge, which also holds one that uneven scale has made slanted.</summary>
+sealed class BoxForm(Collider collider) : ConvexForm(collider)
+{
+    Vector3 x, y, z, alongX, alongY, alongZ;
+
+    public void Set(Vector3 centre, Vector3 halfX, Vector3 halfY, Vector3 halfZ)
+    {
+        Centre = centre;
+        (x, y, z) = (halfX, halfY, halfZ);
+        // The coordinate of a point along each edge, from -1 to 1 inside.
+        var volume = Vector3.Dot(x, Vector3.Cross(y, z));
+        alongX = Vector3.Cross(y, z) / volume;
+        alongY = Vector3.Cross(z, x) / volume;
+        alongZ = Vector3.Cross(x, y) / volume;
+        volume = 8 * MathF.Abs(volume);
+        var root = MathF.Sqrt(volume / 3);
+        Own = MassShare.Of(volume, x * root, y * root, z * root);
+    }
+
+    public override void SupportMap(in JVector direction, out JVector result)
+    {
+        Vector3 towards = direction;
+        result = Centre
+            + (Vector3.Dot(towards, x) >= 0 ? x : -x)
+            + (Vector3.Dot(towards, y) >= 0 ? y : -y)
+            + (Vector3.Dot(towards, z) >= 0 ? z : -z);
+    }
+
+    public override void CalculateBoundingBox(in JQuaternion orientation, in JVector position, out JBoundingBox box)
+    {
+        var turn = new Quaternion(orientation.X, orientation.Y, orientation.Z, orientation.W);
+        var extents = Vector3.Abs(Vector3.Transform(x, turn)) + Vector3.Abs(Vector3.Transform(y, turn)) + Vector3.Abs(Vector3.Transform(z, turn));
+        var middle = (Vector3)position + Vector3.Transform(Centre, turn);
+        box = new JBoundingBox(middle - extents, middle + extents);
+    }
+
+    public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
+    {
+        var from = (Vector3)origin - Centre;
+        Vector3 way = direction;
+        float enter = 0, leave = float.MaxValue;
+        var side = Vector3.Zero;
+        normal = JVector.Zero;
+        lambda = 0;
+        if (!Cut(alongX) || !Cut(alongY) || !Cut(alongZ) || enter <= 0) return false;
+        normal = Vector3.Normalize(side);
+        lambda = enter;
+        return true;
+
+        bool Cut(Vector3 along)
+        {
+            var start = Vector3.Dot(from, along);
+            var speed = Vector3.Dot(way, along);
+            if (speed == 0) return MathF.Abs(start) <= 1;
+            var first = (-MathF.Sign(speed) - start) / speed;
+            var last = (MathF.Sign(speed) - start) / speed;
+            if (first > enter) (enter, side) = (first, along * -MathF.Sign(speed));
+            leave = Math.Min(leave, last);
+            return enter <= leave;
+        }
+    }
+}
+
+/// <summary>A ball.</summary>
+sealed class SphereForm(Collider collider) : ConvexForm(collider)
+{
+    public float Radius { get; private set; }
+
+    public void Set(Vector3 centre, float radius)
+    {
+        Centre = centre;
+        Radius = radius;
+        var volume = 4 / 3f * MathF.PI * radius * radius * radius;
+        var spread = radius * MathF.Sqrt(volume / 5);
+        Own = MassShare.Of(volume, new Vector3(spread, 0, 0), new Vector3(0, spread, 0), new Vector3(0, 0, spread));
+    }
+
+    public override void SupportMap(in JVector direction, out JVector result)
+    {
+        Vector3 towards = direction;
+        result = Centre + towards * (Radius / towards.Length());
+    }
+
+    public override void CalculateBoundingBox(in JQuaternion orientation, in JVector position, out JBoundingBox box)
+    {
+        var middle = (Vector3)position + Vector3.Transform(Centre, new Quaternion(orientation.X, orientation.Y, orientation.Z, orientation.W));
+        var extents = new Vector3(Radius);
+        box = new JBoundingBox(middle - extents, middle + extents);
+    }
+
+    public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
+    {
+        var from = (Vector3)origin - Centre;
+        Vector3 way = direction;
+        normal = JVector.Zero;
+        lambda = 0;
+        var a = way.LengthSquared();
+        var b = Vector3.Dot(from, way);
+        var c = from.LengthSquared() - Radius * Radius;
+        if (c <= 0 || b >= 0) return false;
+        var root = b * b - a * c;
+        if (root < 0) return false;
+        lambda = (-b - MathF.Sqrt(root)) / a;
+        normal = (from + way * lambda) / Radius;
+        return true;
+    }
+}
+
+/// <summary>All points within a radius of a line between two ends.</summary>
+sealed class CapsuleForm(Collider collider) : ConvexForm(collider)
+{
+    Vector3 half;
+    float radius;
+
+    public void Set(Vector3 centre, Vector3 halfLine, float lineRadius)
+    {
+        Centre = centre;
+        half = halfLine;
+        radius = lineRadius;
+
+        var length = half.Length();
+        var along = length > 0 ? half / length : Vector3.UnitY;
+        var across = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.X) < 0.7f ? Vector3.UnitX : Vector3.UnitY));
+        var tube = MathF.PI * radius * radius * length * 2;
+        var caps = 4 / 3f * MathF.PI * radius * radius * radius;
+        var spreadAcross = MathF.Sqrt((tube / 4 + caps / 5) * radius * radius);
+        var spreadAlong = MathF.Sqrt(tube * length * length / 3 + caps * (length * length + 0.75f * length * radius + radius * radius / 5));
+        Own = MassShare.Of(tube + caps, along * spreadAlong, across * spreadAcross, Vector3.Cross(along, across) * spreadAcross);
+    }
+
+    public override void SupportMap(in JVector direction, out JVector result)
+    {
+        Vector3 towards = direction;
+        result = Centre + (Vector3.Dot(towards, half) >= 0 ? half : -half) + towards * (radius / towards.Length());
+    }
+
+    public override void CalculateBoundingBox(in JQuaternion orientation, in JVector position, out JBoundingBox box)
+    {
+        var turn = new Quaternion(orientation.X, orientation.Y, orientation.Z, orientation.W);
+        var extents = Vector3.Abs(Vector3.Transform(half, turn)) + new Vector3(radius);
+        var middle = (Vector3)position + Vector3.Transform(Centre, turn);
+        box = new JBoundingBox(middle - extents, middle + extents);
+    }
+}
+
+/// <summary>The convex hull of some points.</summary>
+sealed class HullForm(Collider collider) : ConvexForm(collider)
+{
+    VertexSupportMap corners;
+
+    /// <summary>Takes points in the frame of the body's object; false when they enclose nothing.</summary>
+    public bool Set(Span<JVector> points, Vector3 centreOfMass)
+    {
+        var all = new VertexSupportMap(points);
+        ShapeHelper.CalculateMassInertia(all, out var inertia, out var centre, out var volume);
+        if (!(volume > 1e-9f)) return false;
+        for (var i = 0; i < points.Length; i++) points[i] -= centre;
+        corners = new VertexSupportMap(points);
+        Own = MassShare.Of(volume, centre, inertia).Moved(-(Vector3)centre);
+        Centre = (Vector3)centre - centreOfMass;
+        return true;
+    }
+
+    public override void SupportMap(in JVector direction, out JVector result)
+    {
+        corners.SupportMap(direction, out var corner);
+        result = (Vector3)corner + Centre;
+    }
+}
+
+/// <summary>One triangle of a mesh.</summary>
+sealed class TriangleForm(Collider collider, TriangleMesh mesh, int index) : TriangleShape(mesh, index), IForm
+{
+    public Collider Collider { get; } = collider;
+}

@@ -1,0 +1,172 @@
+using Jitter2.Dynamics;
+using Jitter2.Dynamics.Constraints;
+using Jitter2.LinearMath;
+
+namespace Toybox;
+
+/// <summary>How far a hinge opens, in degrees from its pose at the start.</summary>
+public readonly record struct HingeLimits(float Lowest, float Highest);
+
+/// <summary>Pulls a hinge towards an angle in degrees, with newton metres per radian and per radian a second.</summary>
+public readonly record struct HingeSpring(float Spring, float Damper, float Target = 0);
+
+/// <summary>Turns a hinge at degrees per second with a strongest torque; one that spins freely never brakes.</summary>
+public readonly record struct HingeMotor(float Speed, float Torque, bool SpinsFreely = false);
+
+/// <summary>Lets the body turn about one axis, like a door.</summary>
+public sealed class HingeJoint : Joint
+{
+    [Authored] Vector3 axis = Vector3.UnitX;
+    [Authored] HingeLimits limits;
+    [Authored] HingeSpring spring;
+    [Authored] HingeMotor motor;
+    [Authored] bool useLimits, useSpring, useMotor;
+
+    BallSocket? socket;
+    HingeAngle? hinge;
+    TwistServo? servo;
+    AngularMotor? engine;
+
+    /// <summary>The axis in the own object's space.</summary>
+    public Vector3 Axis
+    {
+        get => axis;
+        set
+        {
+            if (!Refusal.Accept(this, Maths.IsFinite(value) && value != Vector3.Zero, "axis")) return;
+            axis = value;
+            Changed();
+        }
+    }
+
+    /// <summary>How far the hinge stands open, in degrees from -180 to 180.</summary>
+    public float Angle
+    {
+        get
+        {
+            var turned = Turned;
+            var along = Vector3.Dot(new Vector3(turned.X, turned.Y, turned.Z), Vector3.Normalize(axis));
+            return MathF.IEEERemainder(2 * MathF.Atan2(along, turned.W) * Maths.ToDegrees, 360);
+        }
+    }
+
+    /// <summary>How fast the hinge turns, in degrees per second.</summary>
+    public float Speed
+    {
+        get
+        {
+            var about = Transform.DirectionToWorld(Vector3.Normalize(axis));
+            var own = Body;
+            var other = Connected;
+            return Vector3.Dot((own != null ? own.Spin : Vector3.Zero) - (other != null ? other.Spin : Vector3.Zero), about) * Maths.ToDegrees;
+        }
+    }
+
+    public HingeLimits Limits
+    {
+        get => limits;
+        set
+        {
+            if (limits == value || !Refusal.Accept(this, float.IsFinite(value.Lowest + value.Highest), "limit")) return;
+            limits = value;
+            if (useLimits) Changed();
+        }
+    }
+
+    public HingeSpring Spring
+    {
+        get => spring;
+        set
+        {
+            if (spring == value || !Refusal.Accept(this, float.IsFinite(value.Spring + value.Damper + value.Target), "spring")) return;
+            spring = value;
+            if (useSpring) Changed();
+        }
+    }
+
+    public HingeMotor Motor
+    {
+        get => motor;
+        set
+        {
+            if (motor == value || !Refusal.Accept(this, float.IsFinite(value.Speed) && !float.IsNaN(value.Torque), "motor")) return;
+            motor = value;
+            if (useMotor) Changed();
+        }
+    }
+
+    /// <summary>Whether the limits hold; without them the hinge turns all the way round.</summary>
+    public bool UseLimits
+    {
+        get => useLimits;
+        set
+        {
+            if (useLimits == value) return;
+            useLimits = value;
+            Changed();
+        }
+    }
+
+    public bool UseSpring
+    {
+        get => useSpring;
+        set
+        {
+            if (useSpring == value) return;
+            useSpring = value;
+            Changed();
+        }
+    }
+
+    public bool UseMotor
+    {
+        get => useMotor;
+        set
+        {
+            if (useMotor == value) return;
+            useMotor = value;
+            Changed();
+        }
+    }
+
+    private protected override void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation)
+    {
+        var about = Vector3.Transform(Vector3.Normalize(axis), rotation);
+        socket = Part<BallSocket>(first, second);
+        socket.Initialize(at);
+        socket.Softness = 0;
+        hinge = Part<HingeAngle>(first, second);
+        hinge.Initialize(about, useLimits ? AngularLimit.FromDegree(limits.Lowest, limits.Highest) : AngularLimit.Full);
+        hinge.Softness = 0;
+        hinge.LimitSoftness = 0;
+
+        servo = null;
+        if (useSpring)
+        {
+            servo = Part<TwistServo>(first, second);
+            servo.Initialize(about, JAngle.FromDegree(spring.Target));
+            (servo.Softness, servo.Bias) = Springs.Tune(spring.Spring, spring.Damper);
+            servo.MaximumTorque = float.PositiveInfinity;
+        }
+        engine = null;
+        if (useMotor)
+        {
+            engine = Part<AngularMotor>(first, second);
+            engine.Initialize(about);
+            engine.TargetVelocity = motor.Speed * Maths.ToRadians;
+            engine.MaximumTorque = motor.Torque;
+        }
+    }
+
+    internal override void Steer()
+    {
+        if (engine is null || !motor.SpinsFreely) return;
+        engine.MaximumTorque = Speed * MathF.Sign(motor.Speed) > MathF.Abs(motor.Speed) ? 0 : motor.Torque;
+    }
+
+    private protected override void AddLoad(ref Vector3 impulse, ref Vector3 twist)
+    {
+        impulse += (Vector3)socket!.Impulse;
+        twist += (Vector3)hinge!.Impulse;
+    }
+}

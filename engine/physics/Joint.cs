@@ -1,0 +1,274 @@
+using Jitter2.Dynamics;
+using Jitter2.Dynamics.Constraints;
+using Jitter2.LinearMath;
+
+namespace Toybox;
+
+/// <summary>Ties the body of its object to another body, or to the world. An object can carry several, in the order of adding.</summary>
+[Needs(typeof(Body))]
+public abstract class Joint : Component
+{
+    [Authored] Body? connected;
+    [Authored] Vector3 anchor, connectedAnchor;
+    [Authored] bool ownAnchorOnly = true, collides;
+    [Authored] float breakForce = float.PositiveInfinity, breakTorque = float.PositiveInfinity;
+    [Authored] float projectionDistance = float.PositiveInfinity, projectionAngle = float.PositiveInfinity;
+
+    /// <summary>What holds the joint in the solver; empty outside the simulation.</summary>
+    private protected readonly List<Constraint> Parts = [];
+
+    internal bool Waits, Broken;
+
+    Body? body, tied;
+    Quaternion? rest;
+    Vector3 impulse, twist;
+
+    /// <summary>The other body; none ties to the world.</summary>
+    public Body? Connected
+    {
+        get => connected;
+        set
+        {
+            if (ReferenceEquals(connected, value)) return;
+            connected = value;
+            rest = null;
+            Changed();
+        }
+    }
+
+    /// <summary>Where the joint sits, in the own object's space.</summary>
+    public Vector3 Anchor
+    {
+        get => anchor;
+        set
+        {
+            if (!Refusal.Accept(this, Maths.IsFinite(value), "anchor")) return;
+            anchor = value;
+            Changed();
+        }
+    }
+
+    /// <summary>Whether the anchor on the other side follows from the own one and the poses at the start.</summary>
+    public bool AutoAnchor
+    {
+        get => ownAnchorOnly;
+        set
+        {
+            if (ownAnchorOnly == value) return;
+            if (!value) connectedAnchor = ConnectedAnchor;
+            ownAnchorOnly = value;
+            Changed();
+        }
+    }
+
+    /// <summary>Where the joint sits on the other side: in the space of the connected object, or in the world. Writing it ends <see cref="AutoAnchor"/>.</summary>
+    public Vector3 ConnectedAnchor
+    {
+        get
+        {
+            if (!ownAnchorOnly || rest is not null) return connectedAnchor;
+            var point = Transform.PointToWorld(anchor);
+            return connected != null ? connected.Transform.PointToLocal(point) : point;
+        }
+        set
+        {
+            if (!Refusal.Accept(this, Maths.IsFinite(value), "anchor")) return;
+            ownAnchorOnly = false;
+            connectedAnchor = value;
+            Changed();
+        }
+    }
+
+    /// <summary>Whether the two bodies still touch each other.</summary>
+    public bool Collides
+    {
+        get => collides;
+        set
+        {
+            if (collides == value) return;
+            collides = value;
+            Changed();
+        }
+    }
+
+    /// <summary>The load in newtons at which the joint breaks. 0 breaks in the next step; infinite or negative never.</summary>
+    public float BreakForce
+    {
+        get => breakForce;
+        set
+        {
+            if (!Refusal.Accept(this, !float.IsNaN(value), "break force")) return;
+            breakForce = value;
+            JointLoads.Watch(this);
+        }
+    }
+
+    /// <summary>The load in newton metres at which the joint breaks. 0 breaks in the next step; infinite or negative never.</summary>
+    public float BreakTorque
+    {
+        get => breakTorque;
+        set
+        {
+            if (!Refusal.Accept(this, !float.IsNaN(value), "break torque")) return;
+            breakTorque = value;
+            JointLoads.Watch(this);
+        }
+    }
+
+    /// <summary>After each step the anchors are pulled back to this distance, if they were torn further apart.</summary>
+    public float ProjectionDistance
+    {
+        get => projectionDistance;
+        set
+        {
+            if (!Refusal.Accept(this, value >= 0, "projection distance")) return;
+            projectionDistance = value;
+            JointLoads.Watch(this);
+        }
+    }
+
+    /// <summary>After each step the bodies are turned back to this many degrees, if they were wrenched further.</summary>
+    public float ProjectionAngle
+    {
+        get => projectionAngle;
+        set
+        {
+            if (!Refusal.Accept(this, value >= 0, "projection angle")) return;
+            projectionAngle = value;
+            JointLoads.Watch(this);
+        }
+    }
+
+    /// <summary>What the joint bore in the last step, in newtons.</summary>
+    public float Load => impulse.Length() / Clock.Step;
+
+    /// <summary>What the joint bore in the last step against being turned, in newton metres.</summary>
+    public float TorqueLoad => twist.Length() / Clock.Step;
+
+    /// <summary>The body of the own object.</summary>
+    public Body? Body => body is not null ? body : Get<Body>();
+
+    /// <summary>How the own body is turned against its pose at the start, seen from the connected one, in the own axes.</summary>
+    private protected Quaternion Turned
+    {
+        get
+        {
+            if (rest is not { } start) return Quaternion.Identity;
+            var other = connected != null ? connected.Transform.Rotation : Quaternion.Identity;
+            return Quaternion.Normalize(Quaternion.Conjugate(start) * Quaternion.Conjugate(other) * Transform.Rotation);
+        }
+    }
+
+    protected override void OnEnabled() => Wait();
+
+    protected override void OnDisabled() => Wait();
+
+    protected override void OnDestroyed() => Wait();
+
+    protected override void CopiedFrom(Component source) => Changed();
+
+    internal void Wait()
+    {
+        if (Waits) return;
+        Waits = true;
+        Simulation.WaitingJoints.Add(this);
+    }
+
+    /// <summary>A setting has changed; the joint is made anew before the next step.</summary>
+    private protected void Changed()
+    {
+        if (Running) Wait();
+    }
+
+    /// <summary>Brings the solver in line with the joint.</summary>
+    internal void Settle()
+    {
+        Waits = false;
+        Loosen();
+        if (!Running || Broken) return;
+        if (connected is not null && connected == null)
+        {
+            Destroy();
+            return;
+        }
+        body = Get<Body>();
+        if (body == null || body.Rigid is null || (connected is not null && connected.Rigid is null)) return;
+
+        tied = connected;
+        (body.Joints ??= []).Add(this);
+        if (tied is not null) (tied.Joints ??= []).Add(this);
+        if (!collides && tied is not null)
+        {
+            (body.Jointed ??= []).Add(tied);
+            (tied.Jointed ??= []).Add(body);
+            Simulation.BodyPairChanged(body);
+        }
+
+        var first = tied is not null ? tied.Rigid! : Simulation.World.NullBody;
+        var second = body.Rigid;
+        if (rest is null)
+        {
+            if (ownAnchorOnly) connectedAnchor = ConnectedAnchor;
+            rest = Quaternion.Normalize(Quaternion.Conjugate(RotationOf(first)) * RotationOf(second));
+        }
+
+        // The parts take the pose in which they are made as the one without any strain: put the body there for a moment.
+        ref var data = ref second.Data;
+        var (position, orientation) = (data.Position, data.Orientation);
+        var rotation = RotationOf(first) * rest.Value;
+        var at = tied is not null ? tied.Transform.PointToWorld(connectedAnchor) : connectedAnchor;
+        data.Orientation = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
+        data.Position = at - Vector3.Transform(anchor * Transform.WorldScale - body.CentreOffset, rotation);
+        Build(first, second, at, rotation);
+        ref var same = ref second.Data;
+        (same.Position, same.Orientation) = (position, orientation);
+
+        Simulation.WakeAround(second);
+        JointLoads.Watch(this);
+    }
+
+    /// <summary>Lets go in the solver.</summary>
+    internal void Loosen()
+    {
+        if (Parts.Count == 0) return;
+        Simulation.WakeAround(body!.Rigid ?? Parts[0].Body2);
+        foreach (var part in Parts)
+            if (part.IsValid) Simulation.World.Remove(part);
+        Parts.Clear();
+        body.Joints!.Remove(this);
+        tied?.Joints!.Remove(this);
+        if (tied is not null && body.Jointed is not null && body.Jointed.Remove(tied)) tied.Jointed!.Remove(body);
+    }
+
+    /// <summary>Makes the parts; both bodies stand without strain, and the place and the own rotation are given in the world.</summary>
+    private protected abstract void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation);
+
+    /// <summary>Adds what the parts bore in the last substep.</summary>
+    private protected abstract void AddLoad(ref Vector3 impulse, ref Vector3 twist);
+
+    /// <summary>Before each step: what depends on the present motion.</summary>
+    internal virtual void Steer() { }
+
+    private protected T Part<T>(RigidBody first, RigidBody second) where T : Constraint, new()
+    {
+        var part = Simulation.World.CreateConstraint<T>(first, second);
+        Parts.Add(part);
+        return part;
+    }
+
+    internal bool Watched => Parts.Count > 0 || Breakable;
+
+    internal bool Breakable => breakForce is >= 0 and < float.PositiveInfinity || breakTorque is >= 0 and < float.PositiveInfinity;
+
+    internal void ClearLoad() => impulse = twist = Vector3.Zero;
+
+    internal void TakeLoad()
+    {
+        if (Parts.Count > 0) AddLoad(ref impulse, ref twist);
+    }
+
+    internal bool Overloaded =>
+        breakForce == 0 || breakTorque == 0 || (breakForce > 0 && Load > breakForce) || (breakTorque > 0 && TorqueLoad > breakTorque);
+
+    static Quaternion RotationOf(RigidBody rigid) => new(rigid.Orientation.X, rigid.Orientation.Y, rigid.Orientation.Z, rigid.Orientation.W);
+}

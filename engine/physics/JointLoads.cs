@@ -1,0 +1,72 @@
+namespace Toybox;
+
+/// <summary>Adds up what joints bear in a step, and breaks those that bear too much.</summary>
+static class JointLoads
+{
+    [KeptOnReset("emptied")] static readonly List<Joint> Watched = [];
+    [KeptOnReset("emptied")] static readonly List<Joint> Broken = [];
+
+    public static void Watch(Joint joint)
+    {
+        if (!Watched.Contains(joint)) Watched.Add(joint);
+    }
+
+    public static void Begin()
+    {
+        Watched.RemoveAll(static joint => joint == null || !joint.Watched);
+        foreach (var joint in Watched)
+        {
+            joint.ClearLoad();
+            joint.Steer();
+        }
+    }
+
+    public static void Add()
+    {
+        foreach (var joint in Watched) joint.TakeLoad();
+    }
+
+    /// <summary>Breaks the overloaded ones; those who hear of it still find the joint.</summary>
+    public static void Tell()
+    {
+        var first = Broken.Count;
+        foreach (var joint in Watched)
+        {
+            if (!joint.Breakable || joint.Broken || !joint.Running || !joint.Overloaded) continue;
+            joint.Broken = true;
+            Broken.Add(joint);
+        }
+        for (var i = first; i < Broken.Count; i++) Broken[i].Loosen();
+        for (var i = first; i < Broken.Count; i++)
+        {
+            var joint = Broken[i];
+            var components = joint.GameObject.Components;
+            for (var c = 0; c < components.Count; c++)
+            {
+                var component = components[c];
+                if (!component.Created || component.Torn) continue;
+                try
+                {
+                    component.TellJointBroke(joint, joint.Load);
+                }
+                catch (Exception error)
+                {
+                    Log.Exception(error, component);
+                }
+            }
+        }
+    }
+
+    /// <summary>Broken joints are gone from here on.</summary>
+    public static void Bury()
+    {
+        foreach (var joint in Broken) joint.Destroy();
+        Broken.Clear();
+    }
+
+    internal static void Reset()
+    {
+        Watched.Clear();
+        Broken.Clear();
+    }
+}

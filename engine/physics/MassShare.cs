@@ -1,0 +1,79 @@
+using Jitter2.LinearMath;
+
+namespace Toybox;
+
+/// <summary>Where the volume of some shapes lies: its size, its centre, and how far it spreads about the origin.</summary>
+struct MassShare
+{
+    public float Volume;
+
+    /// <summary>The sum of volume times place.</summary>
+    Vector3 moment;
+
+    /// <summary>The sum of volume times place times place, for each pair of axes.</summary>
+    float xx, yy, zz, xy, xz, yz;
+
+    public readonly Vector3 Centre => moment / Volume;
+
+    /// <summary>A shape at the origin whose spread is the sum of the squares of three vectors.</summary>
+    public static MassShare Of(float volume, Vector3 a, Vector3 b, Vector3 c)
+    {
+        var share = new MassShare { Volume = volume };
+        share.Spread(a, 1);
+        share.Spread(b, 1);
+        share.Spread(c, 1);
+        return share;
+    }
+
+    /// <summary>From the inertia about the origin at density 1.</summary>
+    public static MassShare Of(float volume, Vector3 centre, in JSymmetricMatrix inertia)
+    {
+        var half = inertia.Trace() / 2;
+        return new MassShare
+        {
+            Volume = volume,
+            moment = centre * volume,
+            xx = half - inertia.M11, yy = half - inertia.M22, zz = half - inertia.M33,
+            xy = -inertia.M12, xz = -inertia.M13, yz = -inertia.M23,
+        };
+    }
+
+    public void Add(in MassShare other)
+    {
+        Volume += other.Volume;
+        moment += other.moment;
+        xx += other.xx; yy += other.yy; zz += other.zz;
+        xy += other.xy; xz += other.xz; yz += other.yz;
+    }
+
+    /// <summary>The same volume at another place.</summary>
+    public readonly MassShare Moved(Vector3 way)
+    {
+        var moved = this;
+        moved.Spread(way, Volume);
+        moved.xx += 2 * way.X * moment.X;
+        moved.yy += 2 * way.Y * moment.Y;
+        moved.zz += 2 * way.Z * moment.Z;
+        moved.xy += way.X * moment.Y + way.Y * moment.X;
+        moved.xz += way.X * moment.Z + way.Z * moment.X;
+        moved.yz += way.Y * moment.Z + way.Z * moment.Y;
+        moved.moment += way * Volume;
+        return moved;
+    }
+
+    /// <summary>The inertia about the origin of a mass that fills the volume evenly.</summary>
+    public readonly JSymmetricMatrix Inertia(float mass)
+    {
+        var density = mass / Volume;
+        return new JSymmetricMatrix(
+            (yy + zz) * density, -xy * density, -xz * density,
+            (xx + zz) * density, -yz * density,
+            (xx + yy) * density);
+    }
+
+    void Spread(Vector3 v, float weight)
+    {
+        xx += v.X * v.X * weight; yy += v.Y * v.Y * weight; zz += v.Z * v.Z * weight;
+        xy += v.X * v.Y * weight; xz += v.X * v.Z * weight; yz += v.Y * v.Z * weight;
+    }
+}

@@ -1,0 +1,61 @@
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Toybox;
+
+/// <summary>Makes solver shapes out of meshes.</summary>
+static class MeshForms
+{
+    /// <summary>More corners than this are thinned out; nobody feels the difference.</summary>
+    const int MostCorners = 64;
+
+    /// <summary>The hull of a mesh, or none when it has no corners or no volume.</summary>
+    public static ConvexForm? Hull(Collider collider, Mesh? mesh, in Matrix4x4 place, Vector3 centreOfMass)
+    {
+        if (!Usable(collider, mesh)) return null;
+        var corners = new HashSet<JVector>();
+        foreach (var position in mesh!.Positions) corners.Add(Vector3.Transform(position, place));
+        JVector[] points = [.. corners];
+        if (points.Length > MostCorners) points = [.. ShapeHelper.SampleHull(points, 4)];
+        var form = new HullForm(collider);
+        return form.Set(points, centreOfMass) ? form : null;
+    }
+
+    /// <summary>A shape for each triangle that has an area.</summary>
+    public static void Triangles(Collider collider, Mesh? mesh, in Matrix4x4 place, Vector3 centreOfMass, List<RigidBodyShape> into)
+    {
+        if (!Usable(collider, mesh)) return;
+        var corners = new JVector[mesh!.Positions.Length];
+        for (var i = 0; i < corners.Length; i++) corners[i] = Vector3.Transform(mesh.Positions[i], place) - centreOfMass;
+        var indices = new List<int>();
+        foreach (var part in mesh.SubMeshes) indices.AddRange(part);
+        // Mirroring turns the triangles inside out.
+        if (place.GetDeterminant() < 0)
+            for (var i = 0; i + 2 < indices.Count; i += 3) (indices[i], indices[i + 1]) = (indices[i + 1], indices[i]);
+
+        var triangles = new TriangleMesh(corners, indices.ToArray(), ignoreDegenerated: true);
+        for (var i = 0; i < triangles.Indices.Length; i++) into.Add(new TriangleForm(collider, triangles, i));
+    }
+
+    public static Bounds BoundsOf(Mesh? mesh, in Matrix4x4 world)
+    {
+        if (mesh == null || mesh.Positions.Length == 0) return new Bounds(world.Translation, Vector3.Zero);
+        Vector3 least = new(float.MaxValue), most = new(float.MinValue);
+        foreach (var position in mesh.Positions)
+        {
+            var point = Vector3.Transform(position, world);
+            least = Vector3.Min(least, point);
+            most = Vector3.Max(most, point);
+        }
+        return new Bounds((least + most) / 2, (most - least) / 2);
+    }
+
+    static bool Usable(Collider collider, Mesh? mesh)
+    {
+        if (mesh == null || mesh.Positions.Length == 0) return false;
+        var count = mesh.Positions.Length;
+        var sound = Array.TrueForAll(mesh.Positions, Maths.IsFinite)
+            && Array.TrueForAll(mesh.SubMeshes, part => part.Length % 3 == 0 && Array.TrueForAll(part, index => index >= 0 && index < count));
+        return Refusal.Accept(collider, sound, "mesh");
+    }
+}

@@ -1,0 +1,208 @@
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
+namespace Toybox;
+
+/// <summary>Questions to the world. They see at once what code has made, moved or switched, and write into the caller's buffer.</summary>
+public static partial class Physics
+{
+    /// <summary>All layers but <see cref="UnseenLayer"/>.</summary>
+    public const int SeenLayers = ~(1 << UnseenLayer);
+
+    [KeptOnReset("emptied")] static readonly List<RayHit> Hits = [];
+    [KeptOnReset("emptied")] static readonly List<IDynamicTreeProxy> Near = [];
+
+    static int askedLayers;
+    static bool askedTriggers;
+    static Vector3 from, way;
+
+    /// <summary>The nearest hit of a ray. It skips colliders that it starts in.</summary>
+    public static bool Ray(
+        Vector3 origin, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
+    {
+        hit = default;
+        if (!Ask(origin, direction, length, layers, triggers)) return false;
+        if (!Simulation.World.DynamicTree.RayCast(origin, way, Reach(length), Wanted, null, out var proxy, out var normal, out var distance)) return false;
+        hit = HitOf(((IForm)proxy!).Collider, origin + way * distance, normal, distance);
+        return true;
+    }
+
+    /// <summary>The nearest hit between two points.</summary>
+    public static bool Line(Vector3 start, Vector3 end, out RayHit hit, int layers = SeenLayers, bool triggers = false) =>
+        Ray(start, end - start, out hit, Vector3.Distance(start, end), layers, triggers);
+
+    /// <summary>All colliders along a ray by distance, each once. Gives their number; a full buffer keeps the nearest.</summary>
+    public static int RayAll(
+        Vector3 origin, Vector3 direction, Span<RayHit> into, float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
+    {
+        CollectRay(origin, direction, length, layers, triggers);
+        return Give(into);
+    }
+
+    /// <summary>All colliders along a ray by distance, each once, however many there are. The list is emptied first.</summary>
+    public static int RayAll(
+        Vector3 origin, Vector3 direction, List<RayHit> into, float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
+    {
+        CollectRay(origin, direction, length, layers, triggers);
+        return Give(into);
+    }
+
+    /// <summary>All colliders that a moving ball meets, by distance; those that it starts in come first, at distance 0.</summary>
+    public static int SphereCast(
+        Vector3 origin, float radius, Vector3 direction, Span<RayHit> into, float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
+    {
+        CollectSphere(origin, radius, direction, length, layers, triggers);
+        return Give(into);
+    }
+
+    /// <summary>All colliders that a moving ball meets, however many there are. The list is emptied first.</summary>
+    public static int SphereCast(
+        Vector3 origin, float radius, Vector3 direction, List<RayHit> into, float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
+    {
+        CollectSphere(origin, radius, direction, length, layers, triggers);
+        return Give(into);
+    }
+
+    /// <summary>The colliders that overlap a turned box, each once. Gives their number, at most as many as the buffer holds.</summary>
+    public static int OverlapBox(
+        Vector3 centre, Vector3 halfSize, Quaternion rotation, Span<Collider> into, int layers = SeenLayers, bool triggers = false)
+    {
+        if (!Maths.IsFinite(centre) || !Maths.IsFinite(halfSize) || !Maths.IsFinite(rotation)) return 0;
+        var box = SupportPrimitives.CreateBox(Vector3.Max(Vector3.Abs(halfSize), new Vector3(1e-4f)));
+        return Overlap(box, centre, Quaternion.Normalize(rotation), into, layers, triggers);
+    }
+
+    /// <summary>The colliders that overlap a ball, each once. Gives their number, at most as many as the buffer holds.</summary>
+    public static int OverlapSphere(Vector3 centre, float radius, Span<Collider> into, int layers = SeenLayers, bool triggers = false)
+    {
+        if (!Maths.IsFinite(centre) || !float.IsFinite(radius)) return 0;
+        return Overlap(SupportPrimitives.CreateSphere(Math.Max(radius, 1e-4f)), centre, Quaternion.Identity, into, layers, triggers);
+    }
+
+    /// <summary>Whether two colliders overlap, how deep, and which way the first one must go to be free.</summary>
+    public static bool Overlap(Collider a, Collider b, out Vector3 way, out float depth)
+    {
+        way = Vector3.Zero;
+        depth = 0;
+        Simulation.Settle();
+        if (a == null || b == null || a.Rigid is not { } first || b.Rigid is not { } second) return false;
+        foreach (var formA in a.Forms)
+        {
+            foreach (var formB in b.Forms)
+            {
+                if (!NarrowPhase.MprEpa(formA, formB, first.Orientation, second.Orientation, first.Position, second.Position,
+                    out _, out _, out var normal, out var found, 0.001f) || found <= depth) continue;
+                depth = found;
+                way = -(Vector3)normal;
+            }
+        }
+        return depth > 0;
+    }
+
+    /// <summary>The point of a collider that lies nearest to another one; the point itself inside a convex one.</summary>
+    internal static Vector3 NearestOn(Collider collider, Vector3 point) =>
+        Nearest(point, proxy => ReferenceEquals(((IForm)proxy!).Collider, collider), collider.Transform.Position);
+
+    /// <summary>The point of a body's solid colliders that lies nearest; its centre of mass when it has none.</summary>
+    internal static Vector3 NearestOn(Body body, Vector3 point) =>
+        Nearest(point, proxy => ((IForm)proxy!).Collider is { Trigger: false } collider && ReferenceEquals(collider.Host, body), body.WorldCentreOfMass);
+
+    static Vector3 Nearest(Vector3 point, DynamicTree.FindNearestFilterPre among, Vector3 otherwise)
+    {
+        Simulation.Settle();
+        if (!Simulation.Running || !Simulation.World.DynamicTree.FindNearestPoint(point, among, null, out _, out _, out var found, out _, out var distance)) return otherwise;
+        return distance <= 0 ? point : found;
+    }
+
+    static int Overlap<T>(in T support, Vector3 centre, Quaternion rotation, Span<Collider> into, int layers, bool triggers) where T : ISupportMappable
+    {
+        if (!Ask(centre, Vector3.UnitY, 0, layers, triggers)) return 0;
+        var turn = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
+        ShapeHelper.CalculateBoundingBox(support, turn, centre, out var bounds);
+        Near.Clear();
+        Simulation.World.DynamicTree.Query(Near, bounds);
+        var count = 0;
+        foreach (var proxy in Near)
+        {
+            if (count == into.Length) break;
+            if (!Wanted(proxy) || proxy is not RigidBodyShape shape) continue;
+            var collider = ((IForm)proxy).Collider;
+            // The triangles of a mesh count as one.
+            if (shape is TriangleForm && into[..count].Contains(collider)) continue;
+            if (NarrowPhase.Overlap(support, shape, turn, shape.RigidBody!.Orientation, centre, shape.RigidBody.Position)) into[count++] = collider;
+        }
+        return count;
+    }
+
+    static bool Ask(Vector3 origin, Vector3 direction, float length, int layers, bool triggers)
+    {
+        if (!Maths.IsFinite(origin) || !Maths.IsFinite(direction) || float.IsNaN(length)) return false;
+        Simulation.Settle();
+        from = origin;
+        way = Maths.Direction(direction);
+        askedLayers = layers;
+        askedTriggers = triggers;
+        return way != Vector3.Zero && Simulation.Running;
+    }
+
+    // Casts grow unreliable with the length; nothing is simulated further out than this.
+    static float Reach(float length) => Math.Min(length, 200_000);
+
+    static bool Wanted(IDynamicTreeProxy? proxy) =>
+        proxy is IForm { Collider: var collider } && (askedLayers >> collider.GameObject.Layer & 1) != 0 && (askedTriggers || !collider.Trigger);
+
+    static void CollectRay(Vector3 origin, Vector3 direction, float length, int layers, bool triggers)
+    {
+        Hits.Clear();
+        if (!Ask(origin, direction, length, layers, triggers)) return;
+        Simulation.World.DynamicTree.RayCast(origin, way, Reach(length), Wanted, static hit =>
+        {
+            Add(((IForm)hit.Entity!).Collider, from + way * hit.Lambda, hit.Normal, hit.Lambda);
+            return false;
+        }, out _, out _, out _);
+    }
+
+    static void CollectSphere(Vector3 origin, float radius, Vector3 direction, float length, int layers, bool triggers)
+    {
+        Hits.Clear();
+        if (!float.IsFinite(radius) || !Ask(origin, direction, length, layers, triggers)) return;
+        Simulation.World.DynamicTree.SweepCastSphere(Math.Max(radius, 1e-4f), origin, way, Reach(length), Wanted, static hit =>
+        {
+            var started = hit.Lambda <= 0;
+            Add(((IForm)hit.Entity!).Collider, started ? from : hit.PointB, started ? -way : -(Vector3)hit.Normal, hit.Lambda);
+            return false;
+        }, out _, out _, out _, out _, out _);
+    }
+
+    /// <summary>Keeps the nearest hit of each collider.</summary>
+    static void Add(Collider collider, Vector3 point, Vector3 normal, float distance)
+    {
+        var hit = HitOf(collider, point, normal, distance);
+        for (var i = 0; i < Hits.Count; i++)
+        {
+            if (!ReferenceEquals(Hits[i].Collider, collider)) continue;
+            if (distance < Hits[i].Distance) Hits[i] = hit;
+            return;
+        }
+        Hits.Add(hit);
+    }
+
+    static RayHit HitOf(Collider collider, Vector3 point, Vector3 normal, float distance) => new(point, normal, distance, collider, collider.Host);
+
+    static int Give(Span<RayHit> into)
+    {
+        Hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        var count = Math.Min(Hits.Count, into.Length);
+        for (var i = 0; i < count; i++) into[i] = Hits[i];
+        return count;
+    }
+
+    static int Give(List<RayHit> into)
+    {
+        Hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        into.Clear();
+        into.AddRange(Hits);
+        return into.Count;
+    }
+}

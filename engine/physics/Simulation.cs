@@ -1,0 +1,282 @@
+using Jitter2;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Toybox;
+
+/// <summary>The one world of the solver: keeps it in line with the objects, and takes the steps.</summary>
+static class Simulation
+{
+    static World? world;
+    static long step;
+    static bool settling;
+
+    [KeptOnReset("emptied")] public static readonly List<Collider> Waiting = [];
+    [KeptOnReset("emptied")] public static readonly List<Body> WaitingBodies = [];
+    [KeptOnReset("emptied")] public static readonly List<Joint> WaitingJoints = [];
+
+    /// <summary>Bodies that sleep in the solver until the next step begins.</summary>
+    [KeptOnReset("emptied")] public static readonly List<Body> Woken = [];
+
+    /// <summary>Dynamic bodies whose parent has been moved by the last step.</summary>
+    [KeptOnReset("emptied")] public static readonly List<Body> Disturbed = [];
+
+    [KeptOnReset("emptied")] static readonly List<Body> Drawn = [];
+    [KeptOnReset("emptied")] static readonly List<Body> Stepped = [];
+    [KeptOnReset("emptied")] static readonly Dictionary<ulong, Collider> Owners = [];
+    [KeptOnReset("emptied")] static readonly List<Arbiter> Parted = [];
+
+    /// <summary>The body whose pose is being written to its object.</summary>
+    public static Body? Written { get; private set; }
+
+    /// <summary>Whether poses go from the solver to the objects, so that objects must not send them back.</summary>
+    public static bool Writing => Written is not null;
+
+    public static World World => world ??= Create();
+
+    public static bool Running => world is not null;
+
+    static World Create()
+    {
+        var made = new World
+        {
+            BroadPhaseFilter = new PairFilter(),
+            NarrowPhaseFilter = new SeamFilter(),
+        };
+        made.PostSubStep += static _ => JointLoads.Add();
+        Apply(made);
+        return made;
+    }
+
+    /// <summary>Takes over the public settings.</summary>
+    public static void ApplySettings()
+    {
+        if (world is not null) Apply(world);
+    }
+
+    static void Apply(World to)
+    {
+        to.Gravity = Physics.Gravity;
+        to.SubstepCount = Physics.Substeps;
+        to.SolverIterations = Physics.Iterations;
+    }
+
+    /// <summary>Things further out than this are parked there, not played with.</summary>
+    public static bool Parked(Vector3 position) =>
+        Math.Max(Math.Max(MathF.Abs(position.X), MathF.Abs(position.Y)), MathF.Abs(position.Z)) > 100_000;
+
+    /// <summary>Brings the solver in line with everything that code has made, moved or switched.</summary>
+    public static void Settle()
+    {
+        if (settling || (Waiting.Count | WaitingBodies.Count | WaitingJoints.Count) == 0) return;
+        settling = true;
+        // A body that enters brings colliders, and those change its mass.
+        while ((Waiting.Count | WaitingBodies.Count) != 0)
+        {
+            for (var i = 0; i < WaitingBodies.Count; i++) WaitingBodies[i].Settle();
+            for (var i = 0; i < Waiting.Count; i++) Waiting[i].Settle();
+            Waiting.Clear();
+            for (var i = 0; i < WaitingBodies.Count; i++) WaitingBodies[i].SettleMass();
+            WaitingBodies.RemoveAll(static body => !body.Waits);
+        }
+        for (var i = 0; i < WaitingJoints.Count; i++) WaitingJoints[i].Settle();
+        WaitingJoints.Clear();
+        settling = false;
+    }
+
+    /// <summary>One physics step with all its notices.</summary>
+    public static void Step()
+    {
+        Settle();
+        if (world is null) return;
+        step++;
+        var substep = Clock.Step / world.SubstepCount;
+        Stepped.Clear();
+        foreach (var rigid in world.RigidBodies.Active)
+            if (rigid.Tag is Body body) body.BeforeStep(step, Physics.Gravity, substep);
+        foreach (var body in Woken)
+            if (body.Rigid is { IsActive: false }) body.BeforeStep(step, Physics.Gravity, substep);
+        Woken.Clear();
+        JointLoads.Begin();
+
+        world.Step(Clock.Step, Physics.Parallel);
+
+        foreach (var rigid in world.RigidBodies.Active)
+            if (rigid.Tag is Body body) Stepped.Add(body);
+        foreach (var body in Stepped) body.AfterStep(step);
+        for (var i = 0; i < Disturbed.Count; i++) Disturbed[i].KeepPose();
+        Disturbed.Clear();
+        foreach (var body in Stepped)
+            if (!body.DrawnApart) { body.DrawnApart = true; Drawn.Add(body); }
+
+        JointLoads.Tell();
+        Touches.Tell(world, step);
+    }
+
+    /// <summary>Places what moves between its last two steps for drawing.</summary>
+    public static void Draw()
+    {
+        var kept = 0;
+        for (var i = 0; i < Drawn.Count; i++)
+        {
+            var body = Drawn[i];
+            body.DrawnApart = body.Draw(step, Clock.StepFraction);
+            if (body.DrawnApart) Drawn[kept++] = body;
+        }
+        Drawn.RemoveRange(kept, Drawn.Count - kept);
+    }
+
+    /// <summary>Broken joints go, and what code has moved in this frame counts.</summary>
+    public static void EndFrame()
+    {
+        JointLoads.Bury();
+        Settle();
+    }
+
+    /// <summary>Writes a pose to the object of a body, without hearing it back.</summary>
+    public static void Write(Body body, Vector3 position, Quaternion rotation)
+    {
+        var outer = Written;
+        Written = body;
+        body.Transform.SetPose(position, rotation);
+        _ = body.Transform.WorldMatrix;
+        Written = outer;
+    }
+
+    public static RigidBody AddGround(Collider collider)
+    {
+        var ground = World.CreateRigidBody();
+        ground.MotionType = MotionType.Static;
+        MoveGround(ground, collider.Transform);
+        return ground;
+    }
+
+    public static void MoveGround(RigidBody ground, Transform to)
+    {
+        Vector3 position = to.Position;
+        var rotation = to.Rotation;
+        if ((Vector3)ground.Position != position) ground.Position = position;
+        var turned = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
+        if (!ground.Orientation.Equals(turned)) ground.Orientation = turned;
+    }
+
+    public static void RemoveGround(RigidBody ground) => World.Remove(ground);
+
+    /// <summary>Hangs the forms of a collider on its solver body.</summary>
+    public static void Attach(Collider collider)
+    {
+        foreach (var form in collider.Forms)
+        {
+            Owners[form.ShapeId] = collider;
+            collider.Rigid!.AddShape(form, MassInertiaUpdateMode.Preserve);
+        }
+        Touches.Attached(collider);
+    }
+
+    /// <summary>Takes the forms of a collider out; who leaned on them wakes.</summary>
+    public static void Detach(Collider collider)
+    {
+        if (collider.Forms.Count == 0 || collider.Forms[0].RigidBody is null) return;
+        WakeAround(collider.Rigid!);
+        foreach (var form in collider.Forms) Owners.Remove(form.ShapeId);
+        collider.Rigid!.RemoveShapes(collider.Forms, MassInertiaUpdateMode.Preserve);
+        Touches.Detached(collider);
+    }
+
+    public static Collider? OwnerOf(ulong shape) => Owners.GetValueOrDefault(shape);
+
+    /// <summary>Wakes a body of the solver and all that touch it or hang on it.</summary>
+    public static void WakeAround(RigidBody rigid)
+    {
+        Wake(rigid);
+        foreach (var arbiter in rigid.Contacts) Wake(ReferenceEquals(arbiter.Body1, rigid) ? arbiter.Body2 : arbiter.Body1);
+        foreach (var constraint in rigid.Constraints) Wake(ReferenceEquals(constraint.Body1, rigid) ? constraint.Body2 : constraint.Body1);
+    }
+
+    static void Wake(RigidBody rigid)
+    {
+        if (rigid.Tag is Body body) body.Wake();
+    }
+
+    /// <summary>A joint keeps two bodies from touching now.</summary>
+    public static void BodyPairChanged(Body body)
+    {
+        if (body.Rigid is null) return;
+        foreach (var shape in body.Rigid.Shapes) PairsChanged(((IForm)shape).Collider);
+    }
+
+    /// <summary>Whom a collider may touch has changed: those that touch now part or meet.</summary>
+    public static void PairsChanged(Collider collider)
+    {
+        if (collider.Rigid is not { } rigid) return;
+        WakeAround(rigid);
+        foreach (var arbiter in rigid.Contacts)
+        {
+            var key = arbiter.Handle.Data.Key;
+            if (OwnerOf(key.Key1) is { } a && OwnerOf(key.Key2) is { } b && !PairFilter.Allows(a, b)) Parted.Add(arbiter);
+        }
+        foreach (var arbiter in Parted) World.Remove(arbiter);
+        Parted.Clear();
+    }
+
+    /// <summary>A collider that goes is no longer ignored by anybody.</summary>
+    public static void ForgetIgnored(Collider collider)
+    {
+        if (collider.Ignored is null) return;
+        foreach (var other in collider.Ignored) other.Ignored?.Remove(collider);
+        collider.Ignored = null;
+    }
+
+    /// <summary>Two layers touch each other now, or no longer.</summary>
+    public static void LayersChanged(int layerA, int layerB)
+    {
+        if (world is null) return;
+        foreach (var rigid in world.RigidBodies)
+            foreach (var shape in rigid.Shapes)
+                if (shape is IForm { Collider: var collider } && (collider.GameObject.Layer == layerA || collider.GameObject.Layer == layerB))
+                    PairsChanged(collider);
+    }
+
+    public static void WakeAll()
+    {
+        if (world is null) return;
+        foreach (var rigid in world.RigidBodies) Wake(rigid);
+    }
+
+    public static void RefreshFriction(Collider collider)
+    {
+        if (collider.Rigid is null) return;
+        foreach (var arbiter in collider.Rigid.Contacts) SetFriction(arbiter);
+        WakeAround(collider.Rigid);
+    }
+
+    /// <summary>The solver would take the higher friction of the two bodies; ours is the lower one of the colliders.</summary>
+    public static void SetFriction(Arbiter arbiter)
+    {
+        ref var data = ref arbiter.Handle.Data;
+        if (OwnerOf(data.Key.Key1) is { } a && OwnerOf(data.Key.Key2) is { } b) data.Friction = Math.Min(a.Friction, b.Friction);
+    }
+
+    internal static void Reset()
+    {
+        world?.Dispose();
+        world = null;
+        step = 0;
+        settling = false;
+        Written = null;
+        Waiting.Clear();
+        WaitingBodies.Clear();
+        WaitingJoints.Clear();
+        Woken.Clear();
+        Disturbed.Clear();
+        Drawn.Clear();
+        Stepped.Clear();
+        Owners.Clear();
+        Parted.Clear();
+        Touches.Reset();
+        JointLoads.Reset();
+        Refusal.Reset();
+    }
+}

@@ -1,0 +1,235 @@
+using System.Runtime.InteropServices;
+using Jitter2;
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Toybox;
+
+/// <summary>Knows which colliders touch or overlap, one record for each pair, and tells their objects after each step.</summary>
+static class Touches
+{
+    /// <summary>The contacts that the solver has used in the last step.</summary>
+    const uint Solved = ContactData.MaskContactAll << 4;
+
+    [KeptOnReset("emptied")] static readonly Dictionary<ulong, Pair> Pairs = [];
+    [KeptOnReset("emptied")] static readonly List<Pair> All = [];
+    [KeptOnReset("emptied")] static readonly List<Collider> Triggers = [];
+    [KeptOnReset("emptied")] static readonly List<IDynamicTreeProxy> Near = [];
+    [KeptOnReset("emptied")] static readonly List<Pair> Ended = [];
+    [KeptOnReset("emptied")] static readonly List<Pair> Begun = [];
+    [KeptOnReset("emptied")] static readonly List<Pair> Staying = [];
+    [KeptOnReset("only empty records to reuse")] static readonly Stack<Pair> Spare = new();
+
+    sealed class Pair
+    {
+        public ulong Key;
+        public Collider A = null!, B = null!;
+        public Body? BodyA, BodyB;
+        public bool Overlap, Told;
+        public long Seen;
+        public Vector3 Approach;
+        public int Count;
+        public readonly (Vector3 Position, Vector3 IntoA)[] Points = new (Vector3, Vector3)[Contact.MostPoints];
+    }
+
+    public static void Attached(Collider collider)
+    {
+        if (collider.Trigger) Triggers.Add(collider);
+    }
+
+    public static void Detached(Collider collider) => Triggers.Remove(collider);
+
+    /// <summary>Looks who touches now, and tells ends, begins and stays, in this order.</summary>
+    public static void Tell(World world, long step)
+    {
+        Collect(world, step);
+        Overlaps(world, step);
+
+        var kept = 0;
+        for (var i = 0; i < All.Count; i++)
+        {
+            var pair = All[i];
+            if (pair.Seen == step) (pair.Told ? Staying : Begun).Add(pair);
+            else if (!Rests(pair))
+            {
+                Pairs.Remove(pair.Key);
+                Ended.Add(pair);
+                continue;
+            }
+            All[kept++] = pair;
+        }
+        All.RemoveRange(kept, All.Count - kept);
+
+        foreach (var pair in Ended)
+        {
+            pair.Count = 0;
+            if (pair.Overlap) Tell(pair, static (component, other) => component.TellTriggerExited(other));
+            else Tell(pair, static (component, contact) => component.TellContactEnded(contact));
+        }
+        foreach (var pair in Begun)
+        {
+            pair.Told = true;
+            if (pair.Overlap) Tell(pair, static (component, other) => component.TellTriggerEntered(other));
+            else Tell(pair, static (component, contact) => component.TellContactBegan(contact));
+        }
+        foreach (var pair in Staying)
+        {
+            if (pair.Overlap) Tell(pair, static (component, other) => component.TellTriggerStay(other));
+            else Tell(pair, static (component, contact) => component.TellContactStay(contact));
+        }
+
+        foreach (var pair in Ended)
+        {
+            pair.A = pair.B = null!;
+            pair.BodyA = pair.BodyB = null;
+            Spare.Push(pair);
+        }
+        Ended.Clear();
+        Begun.Clear();
+        Staying.Clear();
+    }
+
+    /// <summary>Nothing was heard of a contact because both sides sleep; it goes on.</summary>
+    static bool Rests(Pair pair) =>
+        !pair.Overlap && Still(pair.A, pair.BodyA) && Still(pair.B, pair.BodyB) && PairFilter.Allows(pair.A, pair.B);
+
+    static bool Still(Collider collider, Body? body) =>
+        collider.Rigid is not null && !collider.Trigger && ReferenceEquals(collider.Host, body) && (body is null || body.Rigid is { IsActive: false });
+
+    static void Collect(World world, long step)
+    {
+        foreach (ref var data in world.RawData.ActiveContacts)
+        {
+            if ((data.UsageMask & Solved) == 0) continue;
+            if (Simulation.OwnerOf(data.Key.Key1) is not { } a || Simulation.OwnerOf(data.Key.Key2) is not { } b) continue;
+            var pair = See(a, b, false, step);
+            // The record lies the way its two colliders were first seen.
+            var turned = !ReferenceEquals(pair.A, a);
+            var centre = a.Host is { } host && host.PreparedIn == step ? host.CentreBefore : (Vector3)data.Body1.Data.Position;
+            Take(pair, data.UsageMask, 0, data.Contact0, centre, turned);
+            Take(pair, data.UsageMask, 1, data.Contact1, centre, turned);
+            Take(pair, data.UsageMask, 2, data.Contact2, centre, turned);
+            Take(pair, data.UsageMask, 3, data.Contact3, centre, turned);
+        }
+    }
+
+    static void Take(Pair pair, uint mask, int slot, in ContactData.Contact contact, Vector3 centre, bool turned)
+    {
+        if ((mask & ContactData.MaskContact0 << 4 + slot) == 0 || pair.Count == Contact.MostPoints) return;
+        // The solver's normal points into its second body.
+        Vector3 normal = contact.Normal;
+        pair.Points[pair.Count++] = (centre + (Vector3)contact.RelativePosition1, turned ? normal : -normal);
+    }
+
+    /// <summary>Finds what lies in triggers; the solver passes them over.</summary>
+    static void Overlaps(World world, long step)
+    {
+        foreach (var trigger in Triggers)
+        {
+            foreach (var form in trigger.Forms)
+            {
+                var rigid = trigger.Rigid!;
+                form.CalculateBoundingBox(rigid.Orientation, rigid.Position, out var box);
+                Near.Clear();
+                world.DynamicTree.Query(Near, box);
+                foreach (var proxy in Near)
+                    if (proxy is RigidBodyShape shape and IForm { Collider: var other }) Test(trigger, form, other, shape, step);
+            }
+        }
+    }
+
+    static void Test(Collider trigger, RigidBodyShape form, Collider other, RigidBodyShape shape, long step)
+    {
+        if (ReferenceEquals(trigger, other) || ReferenceEquals(trigger.Host, other.Host) || !PairFilter.Allows(trigger, other)) return;
+        if (Pairs.TryGetValue(KeyOf(trigger, other), out var known) && known.Seen == step) return;
+        var a = trigger.Rigid!;
+        var b = other.Rigid!;
+        if (NarrowPhase.Overlap(form, shape, a.Orientation, b.Orientation, a.Position, b.Position)) See(trigger, other, true, step);
+    }
+
+    static Pair See(Collider a, Collider b, bool overlap, long step)
+    {
+        var key = KeyOf(a, b);
+        ref var pair = ref CollectionsMarshal.GetValueRefOrAddDefault(Pairs, key, out var known);
+        if (known && pair!.Overlap != overlap)
+        {
+            // One of them has become a trigger, or solid: the old record ends, and a new one begins.
+            pair.Seen = 0;
+            pair.Key = ulong.MaxValue;
+            known = false;
+        }
+        if (!known)
+        {
+            pair = Spare.TryPop(out var spare) ? spare : new Pair();
+            (pair.Key, pair.A, pair.B, pair.Overlap, pair.Told, pair.Seen) = (key, a, b, overlap, false, 0);
+            All.Add(pair);
+        }
+        if (pair!.Seen == step) return pair;
+        pair.Seen = step;
+        pair.Count = 0;
+        pair.BodyA = pair.A.Host;
+        pair.BodyB = pair.B.Host;
+        pair.Approach = VelocityOf(pair.BodyB, step) - VelocityOf(pair.BodyA, step);
+        return pair;
+    }
+
+    static ulong KeyOf(Collider a, Collider b) => (ulong)Math.Min(a.Id, b.Id) << 32 | (uint)Math.Max(a.Id, b.Id);
+
+    // A body that slept until it was hit has not been prepared.
+    static Vector3 VelocityOf(Body? body, long step) => body is not null && body.PreparedIn == step ? body.VelocityBefore : Vector3.Zero;
+
+    static void Tell(Pair pair, Action<Component, Collider> call)
+    {
+        var (a, b, bodyA, bodyB) = (pair.A, pair.B, pair.BodyA, pair.BodyB);
+        Tell(a, bodyA, triggers: true, b, call);
+        Tell(b, bodyB, triggers: true, a, call);
+    }
+
+    static void Tell(Pair pair, Action<Component, Contact> call)
+    {
+        var (a, b, bodyA, bodyB) = (pair.A, pair.B, pair.BodyA, pair.BodyB);
+        var toA = new Contact(a, b, bodyB, pair.Approach, pair.Points.AsSpan(0, pair.Count), 1);
+        var toB = new Contact(b, a, bodyA, -pair.Approach, pair.Points.AsSpan(0, pair.Count), -1);
+        Tell(a, bodyA, triggers: false, toA, call);
+        Tell(b, bodyB, triggers: false, toB, call);
+    }
+
+    /// <summary>Tells the components of the collider's object and of its body's object, switched off ones too.</summary>
+    static void Tell<T>(Collider own, Body? body, bool triggers, T notice, Action<Component, T> call)
+    {
+        Tell(own.GameObject, triggers, notice, call);
+        if (body is not null && !ReferenceEquals(body.GameObject, own.GameObject)) Tell(body.GameObject, triggers, notice, call);
+    }
+
+    static void Tell<T>(GameObject thing, bool triggers, T notice, Action<Component, T> call)
+    {
+        var components = thing.Components;
+        for (var i = 0; i < components.Count && thing.Active; i++)
+        {
+            var component = components[i];
+            if (!(triggers ? component.Facts.Triggers : component.Facts.Contacts) || !component.Created || component.Torn) continue;
+            try
+            {
+                call(component, notice);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, component);
+            }
+            if (i < components.Count && !ReferenceEquals(components[i], component)) i--;
+        }
+    }
+
+    internal static void Reset()
+    {
+        Pairs.Clear();
+        All.Clear();
+        Triggers.Clear();
+        Near.Clear();
+        Ended.Clear();
+        Begun.Clear();
+        Staying.Clear();
+    }
+}
