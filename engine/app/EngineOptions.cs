@@ -12,6 +12,9 @@ public sealed record EngineOptions
     /// <summary>No window, whatever the arguments say.</summary>
     public bool Headless { get; init; }
 
+    /// <summary>Draws as in a window, but without any display.</summary>
+    public bool Offscreen { get; init; }
+
     /// <summary>The size of the window; a saved one takes its place.</summary>
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;

@@ -25,6 +25,7 @@ static class Statics
         MultiTap.Reset();
         InputDevices.Reset();
         Clipboard.Reset();
+        Painter.Reset();
         Window.Reset();
         Application.Reset();
         Clock.Reset();

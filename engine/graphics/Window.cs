@@ -3,66 +3,249 @@ using static SDL.SDL3;
 
 namespace Toybox;
 
-/// <summary>The program's window.</summary>
+/// <summary>A size and refresh rate that the display can show.</summary>
+public readonly record struct DisplayMode(int Width, int Height, float RefreshRate);
+
+/// <summary>The program's window, or the picture that stands for it when there is no display.</summary>
 public static unsafe class Window
 {
+    internal delegate void EventListener(in SDL_Event notice);
+
+    [KeptOnReset("the list is emptied")] static readonly List<DisplayMode> FoundModes = [];
+
     static SDL_Window* window;
     static SDL_GLContextState* context;
-    static Colour background;
-    static Silk.NET.OpenGL.GL? gl;
+    static SDL_Cursor* cursor;
+    static bool verticalSync = true, offscreen, cursorHidden, cursorConfined;
+    static int width = 1280, height = 720;
+
+    /// <summary>Hears every event of the one event pump, in order.</summary>
+    internal static event EventListener? Events;
+
+    /// <summary>The size in pixels has changed.</summary>
+    public static event Action? Resized;
 
     public static bool IsOpen => window is not null;
 
+    /// <summary>The size of the picture in real pixels; also without a window.</summary>
+    public static int Width => width;
+    public static int Height => height;
+
+    /// <summary>Whether the window covers the display without a border.</summary>
+    public static bool Fullscreen { get; private set; }
+
+    /// <summary>Nobody sees the window: nothing is drawn, the game runs on.</summary>
+    public static bool Minimised { get; private set; }
+
+    /// <summary>Skips drawing; for pictures that only show the end of a longer run.</summary>
+    public static bool Paused { get; set; }
+
+    /// <summary>Frames wait for the display.</summary>
+    public static bool VerticalSync
+    {
+        get => verticalSync;
+        set
+        {
+            verticalSync = value;
+            if (window is not null) SDL_GL_SetSwapInterval(value && !offscreen ? 1 : 0);
+        }
+    }
+
+    /// <summary>What the display of the window shows now; the window's own size when there is no display.</summary>
+    public static DisplayMode Desktop
+    {
+        get
+        {
+            var mode = window is null || offscreen ? null : SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
+            return mode is null ? new DisplayMode(width, height, 60) : Read(mode);
+        }
+    }
+
+    /// <summary>All modes of the window's display, each once, the largest first.</summary>
+    public static IReadOnlyList<DisplayMode> Modes
+    {
+        get
+        {
+            if (FoundModes.Count > 0) return FoundModes;
+            if (window is not null && !offscreen)
+            {
+                using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
+                for (var i = 0; modes is not null && i < modes.Count; i++)
+                {
+                    var mode = modes[i];
+                    var found = Read(&mode);
+                    if (!FoundModes.Contains(found)) FoundModes.Add(found);
+                }
+            }
+            if (FoundModes.Count == 0) FoundModes.Add(Desktop);
+            return FoundModes;
+        }
+    }
+
+    /// <summary>Changes size and kind of the window. Sizes are held between 320 x 180 and what the display has room for.</summary>
+    public static void Set(int wantedWidth, int wantedHeight, bool fullscreen)
+    {
+        var most = Desktop;
+        if (offscreen || window is null) most = new DisplayMode(16384, 16384, 60);
+        wantedWidth = Math.Clamp(wantedWidth, Math.Min(320, most.Width), most.Width);
+        wantedHeight = Math.Clamp(wantedHeight, Math.Min(180, most.Height), most.Height);
+        Fullscreen = fullscreen;
+        if (window is null || offscreen)
+        {
+            Resize(wantedWidth, wantedHeight);
+            return;
+        }
+        SDL_SetWindowFullscreen(window, fullscreen);
+        if (!fullscreen)
+        {
+            // The size is given in the window's own units, which are larger than pixels on some displays.
+            var density = Math.Max(SDL_GetWindowPixelDensity(window), 0.1f);
+            SDL_SetWindowSize(window, (int)(wantedWidth / density), (int)(wantedHeight / density));
+            SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        }
+        SDL_SyncWindow(window);
+        Measure();
+    }
+
+    /// <summary>Gives the mouse pointer a picture, with the point that points counted from its upper left; none for the system's own.</summary>
+    public static void SetCursor(Texture? picture, int hotX = 0, int hotY = 0)
+    {
+        if (window is null) return;
+        var old = cursor;
+        cursor = null;
+        if (picture != null)
+        {
+            var pixels = picture.Upright();
+            fixed (byte* first = pixels)
+            {
+                var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)first, picture.Width * 4);
+                cursor = SDL_CreateColorCursor(surface, hotX, hotY);
+                SDL_DestroySurface(surface);
+            }
+        }
+        SDL_SetCursor(cursor is null ? SDL_GetDefaultCursor() : cursor);
+        if (old is not null) SDL_DestroyCursor(old);
+    }
+
+    /// <summary>Hides the mouse pointer over the window.</summary>
+    public static bool CursorHidden
+    {
+        get => cursorHidden;
+        set
+        {
+            cursorHidden = value;
+            if (window is null) return;
+            if (value) SDL_HideCursor();
+            else SDL_ShowCursor();
+        }
+    }
+
+    /// <summary>Keeps the mouse pointer inside the window.</summary>
+    public static bool CursorConfined
+    {
+        get => cursorConfined;
+        set
+        {
+            cursorConfined = value;
+            if (window is not null) SDL_SetWindowMouseGrab(window, value);
+        }
+    }
+
+    /// <summary>What the window showed last, or none when nothing draws here.</summary>
+    public static Picture? Read() => Painter.Read();
+
+    /// <summary>The handle that text entry and the like belong to.</summary>
+    internal static SDL_Window* Handle => window;
+
     internal static void Open(EngineOptions options)
     {
-        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") ?? "");
+        offscreen = options.Offscreen;
+        if (offscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException($"No display was found ({SDL_GetError()}). Start with -headless to run without a window.");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GL_CONTEXT_PROFILE_CORE);
-        window = SDL_CreateWindow(options.Title, options.Width, options.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        window = SDL_CreateWindow(options.Title, options.Width, options.Height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window is null) throw new StartException($"The window could not be opened: {SDL_GetError()}");
         context = SDL_GL_CreateContext(window);
         if (context is null) throw new StartException($"The window cannot draw: {SDL_GetError()}");
-        SDL_GL_SetSwapInterval(1);
-        gl = Silk.NET.OpenGL.GL.GetApi(static name => SDL_GL_GetProcAddress(name));
-        background = options.Background;
+        VerticalSync = verticalSync;
+        Gpu.Open(Silk.NET.OpenGL.GL.GetApi(static name => SDL_GL_GetProcAddress(name)));
+        Painter.Background = options.Background;
         Application.CanDraw = true;
+        if (offscreen) (width, height) = (options.Width, options.Height);
+        else Measure();
     }
 
     internal static void Update()
     {
         if (window is null) return;
-        SDL_Event e;
-        while (SDL_PollEvent(&e))
+        SDL_Event notice;
+        while (SDL_PollEvent(&notice))
         {
-            switch (e.Type)
+            switch (notice.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT: Engine.Quit(); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Application.Focused = true; break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Application.Focused = false; break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Minimised = true; break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: Minimised = false; break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Measure(); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED: FoundModes.Clear(); break;
             }
+            Events?.Invoke(in notice);
         }
     }
 
     internal static void Show()
     {
         if (window is null) return;
-        gl!.ClearColor(background.R, background.G, background.B, 1);
-        gl.Clear(Silk.NET.OpenGL.ClearBufferMask.ColorBufferBit);
-        SDL_GL_SwapWindow(window);
+        if (!Minimised && !Paused)
+        {
+            Painter.Draw();
+            SDL_GL_SwapWindow(window);
+        }
+        DebugDraw.Age();
     }
+
+    static void Measure()
+    {
+        int wide, high;
+        if (!offscreen && SDL_GetWindowSizeInPixels(window, &wide, &high)) Resize(wide, high);
+    }
+
+    static void Resize(int toWidth, int toHeight)
+    {
+        if (toWidth <= 0 || toHeight <= 0 || (toWidth == width && toHeight == height)) return;
+        (width, height) = (toWidth, toHeight);
+        Guard.Raise(Resized);
+    }
+
+    static DisplayMode Read(SDL_DisplayMode* mode) =>
+        new((int)MathF.Round(mode->w * mode->pixel_density), (int)MathF.Round(mode->h * mode->pixel_density), mode->refresh_rate);
 
     internal static void Reset()
     {
-        if (window is null) return;
-        SDL_GL_DestroyContext(context);
-        SDL_DestroyWindow(window);
-        SDL_Quit();
+        Gpu.Reset();
+        if (cursor is not null) SDL_DestroyCursor(cursor);
+        if (context is not null) SDL_GL_DestroyContext(context);
+        if (window is not null)
+        {
+            SDL_DestroyWindow(window);
+            SDL_Quit();
+        }
         window = null;
         context = null;
-        gl = null;
-        background = default;
+        cursor = null;
+        verticalSync = true;
+        offscreen = cursorHidden = cursorConfined = Fullscreen = Minimised = Paused = false;
+        (width, height) = (1280, 720);
+        FoundModes.Clear();
+        Events = null;
+        Resized = null;
     }
 }

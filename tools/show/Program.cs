@@ -1,3 +1,4 @@
+using System.Globalization;
 using KZ.Content;
 using KZ.Core;
 using KZ.Show;
@@ -5,6 +6,7 @@ using KZ.Show;
 if (args.Length == 0 || args[0] == "--list")
 {
     foreach (var known in ShowScene.All) Console.WriteLine($"{known.Name,-20} {known.Shows}");
+    Console.WriteLine("Options: --picture FILE (offscreen, to a PNG), --after SECONDS, --size WIDTHxHEIGHT");
     return 0;
 }
 
@@ -15,12 +17,24 @@ if (scene is null)
     return 2;
 }
 
+var picture = Option("--picture");
+var size = (Option("--size") ?? "1280x720").Split('x');
+if (size.Length != 2 || !int.TryParse(size[0], out var width) || !int.TryParse(size[1], out var height)
+    || !double.TryParse(Option("--after") ?? "0.1", CultureInfo.InvariantCulture, out var seconds))
+{
+    Console.Error.WriteLine("Use --size 1280x720 and --after 2.5.");
+    return 2;
+}
+
 try
 {
     Engine.Start(new EngineOptions
     {
         Title = $"Kerfuffle Zoo: {scene.Name}",
         Arguments = args,
+        Offscreen = picture is not null,
+        Width = width,
+        Height = height,
         StaticResets = GameStatics.All,
         BeforeFirstScene = [Catalogue.Register, () => Scenes.Register(scene.Name, scene.Build)],
         FirstScene = scene.Name,
@@ -31,4 +45,14 @@ catch (StartException reason)
     Console.Error.WriteLine(reason.Message);
     return 2;
 }
-return Engine.Run();
+if (picture is null) return Engine.Run();
+
+// Only the last frame is looked at, so only that one is drawn.
+Window.Paused = true;
+for (var frames = Math.Max((int)(seconds * 60), 3); frames > 1; frames--) Engine.Frame(1 / 60.0);
+Window.Paused = false;
+Engine.Frame(1 / 60.0);
+Window.Read()?.Save(picture);
+return Engine.Close();
+
+string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;

@@ -1,0 +1,154 @@
+namespace Toybox;
+
+/// <summary>What a camera's picture begins with.</summary>
+public enum Backdrop { Sky, Colour }
+
+/// <summary>Looks along its object's forward side and draws what it sees.</summary>
+public sealed class Camera : Component
+{
+    [KeptOnReset("the list is emptied")] static readonly List<Camera> Live = [];
+
+    internal static List<Camera> All => Live;
+
+    /// <summary>Runs before and after a camera draws.</summary>
+    public static event Action<Camera>? BeforeDrawing, AfterDrawing;
+
+    /// <summary>The layers that this camera sees, a bit each.</summary>
+    public int Mask { get; set; } = -1;
+
+    public Backdrop Backdrop { get; set; }
+
+    /// <summary>The backdrop when it is a colour.</summary>
+    public Colour Background { get; set; } = Colour.Black;
+
+    /// <summary>The vertical angle of view in degrees.</summary>
+    public float FieldOfView { get; set; } = 60;
+
+    public bool Orthographic { get; set; }
+
+    /// <summary>Half the height of an orthographic picture in metres.</summary>
+    public float OrthographicSize { get; set; } = 5;
+
+    public float Near { get; set; } = 0.1f;
+    public float Far { get; set; } = 500;
+
+    /// <summary>Cameras draw in this order, the lowest first.</summary>
+    public float Depth { get; set; }
+
+    /// <summary>Where the picture goes; none for the window.</summary>
+    public CameraTexture? Target { get; set; }
+
+    /// <summary>Draws on top of the cameras before it: keeps their colours, clears the depth, has no sky and no effects.</summary>
+    public bool Stacked { get; set; }
+
+    /// <summary>Exposure, glow and the like.</summary>
+    public bool Effects { get; set; } = true;
+
+    /// <summary>The most important camera on the window: the first with the tag "MainCamera", else the lowest.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            Camera? first = null;
+            foreach (var camera in Live)
+            {
+                if (camera.Stacked || camera.Target != null) continue;
+                if (camera.GameObject.Tag == "MainCamera") return camera;
+                if (first == null || camera.Depth < first.Depth) first = camera;
+            }
+            return first;
+        }
+    }
+
+    /// <summary>The size of the picture in pixels.</summary>
+    public int Width => Target != null ? Target.Width : Window.Width;
+    public int Height => Target != null ? Target.Height : Window.Height;
+
+    public float Aspect => (float)Width / Height;
+
+    /// <summary>From the world into the camera's space: x right, y up, z forward.</summary>
+    public Matrix4x4 View
+    {
+        get
+        {
+            var turn = Quaternion.Conjugate(Transform.DrawnRotation);
+            var view = Matrix4x4.CreateFromQuaternion(turn);
+            view.Translation = Vector3.Transform(-Transform.DrawnPosition, turn);
+            return view;
+        }
+    }
+
+    /// <summary>From the camera's space into the picture, from -1 to 1 in each direction; also the depth.</summary>
+    public Matrix4x4 Projection => Orthographic
+        ? Lens.Orthographic(OrthographicSize * Aspect, OrthographicSize, Near, Far)
+        : Lens.Perspective(FieldOfView, Aspect, Near, Far);
+
+    /// <summary>A point in the picture from (0, 0) lower left to (1, 1); z is the distance along the camera's forward side.</summary>
+    public Vector3 WorldToView(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, View);
+        var clip = Vector4.Transform(new Vector4(seen, 1), Projection);
+        var w = MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W;
+        return new Vector3(clip.X / w * 0.5f + 0.5f, clip.Y / w * 0.5f + 0.5f, seen.Z);
+    }
+
+    /// <summary>A point in pixels from the lower left; z as in <see cref="WorldToView"/>.</summary>
+    public Vector3 WorldToScreen(Vector3 point) => WorldToView(point) * new Vector3(Width, Height, 1);
+
+    /// <summary>The point in the world at a place in the picture, so far along the camera's forward side.</summary>
+    public Vector3 ViewToWorld(Vector3 point)
+    {
+        var (x, y) = (point.X * 2 - 1, point.Y * 2 - 1);
+        var high = Orthographic ? OrthographicSize : MathF.Tan(FieldOfView * Maths.ToRadians / 2) * point.Z;
+        return Vector3.Transform(new Vector3(x * high * Aspect, y * high, point.Z), Transform.DrawnRotation) + Transform.DrawnPosition;
+    }
+
+    public Vector3 ScreenToWorld(Vector3 point) => ViewToWorld(point / new Vector3(Width, Height, 1));
+
+    public Vector2 ScreenToView(Vector2 pixel) => pixel / new Vector2(Width, Height);
+    public Vector2 ViewToScreen(Vector2 place) => place * new Vector2(Width, Height);
+
+    /// <summary>The ray through a pixel: where it leaves the near plane, and its direction.</summary>
+    public (Vector3 Origin, Vector3 Direction) ScreenToRay(Vector2 pixel)
+    {
+        var from = ScreenToWorld(new Vector3(pixel, Near));
+        return (from, Vector3.Normalize(ScreenToWorld(new Vector3(pixel, Near + 10)) - from));
+    }
+
+    /// <summary>Draws the picture now, also while the component is switched off, and does not wait for the frame.</summary>
+    public void Draw() => Painter.Draw(this);
+
+    internal void TellBefore() => Guard.Raise(BeforeDrawing, this);
+    internal void TellAfter() => Guard.Raise(AfterDrawing, this);
+
+    protected internal override void OnEnabled() => Live.Add(this);
+    protected internal override void OnDisabled() => Live.Remove(this);
+
+    internal static void Reset()
+    {
+        Live.Clear();
+        BeforeDrawing = AfterDrawing = null;
+    }
+}
+
+/// <summary>Projections for a left-handed space with depth from -1 to 1.</summary>
+static class Lens
+{
+    public static Matrix4x4 Perspective(float degrees, float aspect, float near, float far)
+    {
+        var y = 1 / MathF.Tan(degrees * Maths.ToRadians / 2);
+        return new Matrix4x4(y / aspect, 0, 0, 0, 0, y, 0, 0, 0, 0, (far + near) / (far - near), 1, 0, 0, -2 * far * near / (far - near), 0);
+    }
+
+    public static Matrix4x4 Orthographic(float halfWidth, float halfHeight, float near, float far) =>
+        new(1 / halfWidth, 0, 0, 0, 0, 1 / halfHeight, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1);
+
+    /// <summary>From the world into the space of an eye that looks along a direction.</summary>
+    public static Matrix4x4 LookAlong(Vector3 eye, Vector3 forward, Vector3 up)
+    {
+        var z = Vector3.Normalize(forward);
+        var x = Vector3.Normalize(Vector3.Cross(up, z));
+        var y = Vector3.Cross(z, x);
+        return new Matrix4x4(x.X, y.X, z.X, 0, x.Y, y.Y, z.Y, 0, x.Z, y.Z, z.Z, 0, -Vector3.Dot(x, eye), -Vector3.Dot(y, eye), -Vector3.Dot(z, eye), 1);
+    }
+}

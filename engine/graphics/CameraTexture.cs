@@ -1,0 +1,53 @@
+using Silk.NET.OpenGL;
+
+namespace Toybox;
+
+/// <summary>A texture that cameras draw into.</summary>
+public sealed class CameraTexture : Texture
+{
+    public CameraTexture(int width, int height) : base(width, height) => Wrap = Wrap.Clamp;
+
+    internal CameraSurfaces Surfaces { get; } = new();
+
+    /// <summary>What was drawn last, or none without a graphics card.</summary>
+    public Picture? Read() => Surfaces.Read(Width, Height);
+
+    internal override void Bind(GL gl, int unit)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        gl.BindTexture(TextureTarget.Texture2D, Surfaces.Shown.Colour);
+    }
+
+    protected override void OnDestroyed() => Surfaces.Free();
+}
+
+/// <summary>The surfaces that a camera's picture passes through.</summary>
+sealed class CameraSurfaces
+{
+    /// <summary>Amounts of light, before tone.</summary>
+    public readonly Surface Light = new(InternalFormat.Rgba16f);
+
+    public readonly DepthMap Depth = new(compare: false);
+
+    /// <summary>The finished picture, and its second half for steps that read it.</summary>
+    public Surface Shown = new(InternalFormat.Rgba8), Spare = new(InternalFormat.Rgba8);
+
+    public void Swap() => (Shown, Spare) = (Spare, Shown);
+
+    public unsafe Picture? Read(int width, int height)
+    {
+        if (Gpu.Gl is not { } gl) return null;
+        var pixels = new byte[width * height * 4];
+        Shown.Bind(gl, width, height, null);
+        fixed (byte* first = pixels) gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+        return new Picture(width, height, pixels);
+    }
+
+    public void Free()
+    {
+        Light.Free();
+        Depth.Free();
+        Shown.Free();
+        Spare.Free();
+    }
+}

@@ -1,0 +1,97 @@
+using Silk.NET.OpenGL;
+
+namespace Toybox;
+
+/// <summary>Lines for developers, over the finished picture. A call lasts one frame, or so many scaled seconds.</summary>
+public static class DebugDraw
+{
+    struct Stroke
+    {
+        public Vector3 From, To;
+        public Colour Colour;
+        public double Until;
+        public bool DepthTest;
+    }
+
+    const int Segments = 24;
+
+    [KeptOnReset("the list is emptied")] static readonly List<Stroke> Strokes = [];
+    static Corner[] corners = new Corner[256];
+    static uint array, buffer;
+    static int generation;
+
+    public static void Line(Vector3 from, Vector3 to, Colour colour, float seconds = 0, bool depthTest = true)
+    {
+        if (!Application.CanDraw) return;
+        Strokes.Add(new Stroke { From = from, To = to, Colour = colour, Until = Clock.Now + seconds, DepthTest = depthTest });
+    }
+
+    public static void Ray(Vector3 from, Vector3 way, Colour colour, float seconds = 0, bool depthTest = true) => Line(from, from + way, colour, seconds, depthTest);
+
+    /// <summary>Three circles.</summary>
+    public static void WireSphere(Vector3 centre, float radius, Colour colour, float seconds = 0, bool depthTest = true)
+    {
+        for (var i = 0; i < Segments; i++)
+        {
+            var (s0, c0) = MathF.SinCos(i * MathF.Tau / Segments);
+            var (s1, c1) = MathF.SinCos((i + 1) * MathF.Tau / Segments);
+            Line(centre + new Vector3(c0, s0, 0) * radius, centre + new Vector3(c1, s1, 0) * radius, colour, seconds, depthTest);
+            Line(centre + new Vector3(0, c0, s0) * radius, centre + new Vector3(0, c1, s1) * radius, colour, seconds, depthTest);
+            Line(centre + new Vector3(c0, 0, s0) * radius, centre + new Vector3(c1, 0, s1) * radius, colour, seconds, depthTest);
+        }
+    }
+
+    /// <summary>The twelve edges of a box with this full size.</summary>
+    public static void WireBox(Vector3 centre, Vector3 size, Quaternion rotation, Colour colour, float seconds = 0, bool depthTest = true)
+    {
+        for (var corner = 0; corner < 8; corner++)
+            for (var axis = 0; axis < 3; axis++)
+                if ((corner & 1 << axis) == 0) Line(At(corner), At(corner | 1 << axis), colour, seconds, depthTest);
+
+        Vector3 At(int corner) =>
+            centre + Vector3.Transform(new Vector3((corner & 1) - 0.5f, (corner >> 1 & 1) - 0.5f, (corner >> 2 & 1) - 0.5f) * size, rotation);
+    }
+
+    public static void WireBox(Vector3 centre, Vector3 size, Colour colour, float seconds = 0, bool depthTest = true) =>
+        WireBox(centre, size, Quaternion.Identity, colour, seconds, depthTest);
+
+    /// <summary>Draws all lines with a depth test, or all without.</summary>
+    internal static void Draw(GL gl, bool depthTest)
+    {
+        var count = 0;
+        foreach (var stroke in Strokes)
+        {
+            if (stroke.DepthTest != depthTest) continue;
+            if (count + 2 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+            corners[count++] = new Corner(stroke.From, default, stroke.Colour);
+            corners[count++] = new Corner(stroke.To, default, stroke.Colour);
+        }
+        if (count == 0 || Shader.Find("Toybox/Lines")?.Program(Variant.Plain, 0) is not { } program) return;
+        if (generation != Gpu.Generation)
+        {
+            array = Gpu.Make(Gpu.Thing.VertexArray);
+            buffer = Gpu.Make(Gpu.Thing.Buffer);
+            generation = Gpu.Generation;
+            gl.BindVertexArray(array);
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+            QuadBatch.CornerLayout(gl);
+        }
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, corners.AsSpan(0, count), BufferUsageARB.StreamDraw);
+        DrawState.Use(gl, program);
+        DrawState.Set(gl, 5, 10, false, 0);
+        gl.DrawArrays(PrimitiveType.Lines, 0, (uint)count);
+    }
+
+    /// <summary>Drops the lines whose time is over.</summary>
+    internal static void Age() => Strokes.RemoveAll(static stroke => stroke.Until <= Clock.Now);
+
+    internal static void Reset()
+    {
+        Strokes.Clear();
+        corners = new Corner[256];
+        array = buffer = 0;
+        generation = 0;
+    }
+}

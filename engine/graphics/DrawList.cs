@@ -1,0 +1,167 @@
+using Silk.NET.OpenGL;
+
+namespace Toybox;
+
+/// <summary>What the renderers want drawn for one camera, a line for each material slot.</summary>
+sealed class DrawList
+{
+    struct Item
+    {
+        public Renderer Renderer;
+        public GpuMesh? Mesh;
+        public int Part, Slot, Matrix;
+        public Material Material;
+    }
+
+    Item[] items = new Item[256];
+    Matrix4x4[] matrices = new Matrix4x4[256];
+    Bounds[] boxes = new Bounds[256];
+    int[] order = new int[256];
+    ulong[] keys = new ulong[256];
+    int count, placed;
+
+    readonly Vector4[] planes = new Vector4[6];
+    GL gl = null!;
+    int mask;
+
+    /// <summary>How many draw calls this frame has needed.</summary>
+    public static int Calls { get; set; }
+
+    /// <summary>Gathers everything on the camera's layers.</summary>
+    public void Gather(GL with, int layers)
+    {
+        gl = with;
+        mask = layers;
+        Array.Clear(items, 0, count);
+        count = placed = 0;
+        foreach (var renderer in Renderer.All)
+            if (!renderer.ForcedOff && (mask & 1 << renderer.GameObject.Layer) != 0) renderer.Collect(this);
+    }
+
+    public void Add(Renderer renderer, Mesh mesh, in Matrix4x4 world)
+    {
+        var box = renderer.Bounds;
+        if (!Maths.IsFinite(box.Centre + box.Extents) || GpuMesh.Of(gl, mesh) is not { } copy) return;
+        if (placed == matrices.Length)
+        {
+            Array.Resize(ref matrices, placed * 2);
+            Array.Resize(ref boxes, placed * 2);
+        }
+        matrices[placed] = world;
+        boxes[placed] = box;
+        var materials = renderer.SharedMaterials;
+        var parts = Math.Min(copy.Parts, materials.Length);
+        for (var i = 0; i < parts; i++)
+        {
+            if (materials[i] == null) continue;
+            if (count == items.Length) Grow();
+            items[count++] = new Item { Renderer = renderer, Mesh = copy, Part = i, Slot = i, Matrix = placed, Material = materials[i] };
+        }
+        placed++;
+    }
+
+    void Grow()
+    {
+        Array.Resize(ref items, count * 2);
+        Array.Resize(ref order, count * 2);
+        Array.Resize(ref keys, count * 2);
+    }
+
+    /// <summary>The box around everything that casts shadows, seen along a view.</summary>
+    public (Vector3 Least, Vector3 Most) Reach(in Matrix4x4 view)
+    {
+        Vector3 least = new(float.MaxValue), most = new(float.MinValue);
+        for (var i = 0; i < placed; i++)
+        {
+            var box = Renderer.Around(boxes[i], view);
+            least = Vector3.Min(least, box.Min);
+            most = Vector3.Max(most, box.Max);
+        }
+        return (least, most);
+    }
+
+    /// <summary>The box around what darkens the ground near an eye.</summary>
+    public (Vector3 Least, Vector3 Most) GroundReach(Vector3 eye, float distance)
+    {
+        Vector3 least = new(float.MaxValue), most = new(float.MinValue);
+        for (var i = 0; i < count; i++)
+        {
+            ref readonly var box = ref boxes[items[i].Matrix];
+            if (!items[i].Renderer.ShadesGround || Vector3.Distance(box.Centre, eye) > distance) continue;
+            least = Vector3.Min(least, box.Min);
+            most = Vector3.Max(most, box.Max);
+        }
+        return (least, most);
+    }
+
+    /// <summary>Draws the depths of what casts a shadow, or with <paramref name="ground"/> of what darkens the ground.</summary>
+    public void Shadows(in Matrix4x4 viewProjection, bool ground)
+    {
+        Enclose(viewProjection);
+        for (var i = 0; i < count; i++)
+        {
+            ref var item = ref items[i];
+            if (ground ? !item.Renderer.ShadesGround : !item.Renderer.CastsShadows) continue;
+            if (item.Material.Queue > 2500 || !Sees(boxes[item.Matrix])) continue;
+            Draw(ref item, Variant.Depth);
+        }
+    }
+
+    /// <summary>Draws the opaque surfaces from front to back, or the see-through ones by queue and from back to front.</summary>
+    public void Surfaces(in Matrix4x4 viewProjection, Vector3 eye, Vector3 forward, bool clear)
+    {
+        Enclose(viewProjection);
+        var found = 0;
+        for (var i = 0; i < count; i++)
+        {
+            ref var item = ref items[i];
+            var queue = item.Material.Queue;
+            if (queue > 2500 != clear || !Sees(boxes[item.Matrix])) continue;
+            var away = Vector3.Dot(boxes[item.Matrix].Centre - eye, forward);
+            var near = (uint)Math.Clamp((away + 1000) * 1000, 0, uint.MaxValue - 1f);
+            order[found] = i;
+            keys[found++] = (ulong)(ushort)Math.Clamp(queue, 0, ushort.MaxValue) << 32 | (clear ? ~near : near);
+        }
+        Array.Sort(keys, order, 0, found);
+        for (var i = 0; i < found; i++) Draw(ref items[order[i]], Variant.Plain);
+    }
+
+    void Draw(ref Item item, Variant variant)
+    {
+        var skin = item.Renderer as SkinnedRenderer;
+        if (skin is not null) variant |= Variant.Skinned;
+        if (item.Material.Program(variant) is not { } program) return;
+        var slot = item.Renderer.SlotBlock(item.Slot);
+        var block = item.Renderer.Block;
+        var depth = variant.HasFlag(Variant.Depth);
+        DrawState.Use(gl, program, item.Material, depth);
+        program.Apply(gl, slot, block, item.Material.Values);
+        if (skin is not null) skin.BindBones(gl);
+        else DrawState.SetMatrix(gl, program.World, matrices[item.Matrix]);
+        if (!depth && program.Receives >= 0) gl.Uniform1(program.Receives, item.Renderer.ReceivesShadows ? 1f : 0f);
+        item.Mesh!.Bind(gl);
+        item.Mesh.Draw(gl, item.Part);
+        Calls++;
+    }
+
+    void Enclose(in Matrix4x4 m)
+    {
+        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
+        planes[0] = w + x;
+        planes[1] = w - x;
+        planes[2] = w + y;
+        planes[3] = w - y;
+        planes[4] = w + z;
+        planes[5] = w - z;
+    }
+
+    bool Sees(in Bounds box)
+    {
+        foreach (var plane in planes)
+        {
+            var normal = new Vector3(plane.X, plane.Y, plane.Z);
+            if (Vector3.Dot(normal, box.Centre) + plane.W + Vector3.Dot(Vector3.Abs(normal), box.Extents) < 0) return false;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,84 @@
+using Silk.NET.OpenGL;
+
+namespace Toybox;
+
+/// <summary>Sets the render state that a material's values ask for.</summary>
+static class DrawState
+{
+    static readonly Property Source = "_SrcBlend", Target = "_DstBlend", DepthWrite = "_ZWrite", Cull = "_Cull";
+
+    static uint program;
+    static int source, target, cull;
+    static bool writes;
+
+    /// <summary>Forgets what is set; after anybody else has touched the state.</summary>
+    public static void Forget()
+    {
+        program = uint.MaxValue;
+        source = target = cull = -1;
+    }
+
+    public static void Use(GL gl, ShaderProgram with, Material material, bool depthOnly)
+    {
+        Use(gl, with);
+        if (depthOnly) Set(gl, 1, 0, true, 0);
+        else Set(gl, Number(material, Source), Number(material, Target), Number(material, DepthWrite) != 0, Number(material, Cull));
+    }
+
+    public static void Use(GL gl, ShaderProgram with)
+    {
+        if (program == with.Name) return;
+        program = with.Name;
+        gl.UseProgram(program);
+    }
+
+    /// <summary>Blend factors by their numbers in materials, writing of depth, and which sides are left out (1 front, 2 back).</summary>
+    public static void Set(GL gl, int toSource, int toTarget, bool toWrites, int toCull)
+    {
+        if (toSource != source || toTarget != target)
+        {
+            if (toSource == 1 && toTarget == 0) gl.Disable(EnableCap.Blend);
+            else
+            {
+                gl.Enable(EnableCap.Blend);
+                // The picture stays as opaque as it was, whatever is drawn over it.
+                gl.BlendFuncSeparate(Factor(toSource), Factor(toTarget), BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+            }
+            (source, target) = (toSource, toTarget);
+        }
+        if (toWrites != writes || cull < 0) gl.DepthMask(writes = toWrites);
+        if (toCull == cull) return;
+        cull = toCull;
+        if (cull == 0) gl.Disable(EnableCap.CullFace);
+        else
+        {
+            gl.Enable(EnableCap.CullFace);
+            gl.CullFace(cull == 1 ? TriangleFace.Front : TriangleFace.Back);
+        }
+    }
+
+    public static unsafe void SetMatrix(GL gl, int location, in Matrix4x4 matrix)
+    {
+        if (location < 0) return;
+        fixed (Matrix4x4* first = &matrix) gl.UniformMatrix4(location, 1, false, (float*)first);
+    }
+
+    static int Number(Material material, Property name) => (int)material.Read(name).Given.X;
+
+    static BlendingFactor Factor(int number) => number switch
+    {
+        0 => BlendingFactor.Zero,
+        1 => BlendingFactor.One,
+        2 => BlendingFactor.DstColor,
+        3 => BlendingFactor.SrcColor,
+        4 => BlendingFactor.OneMinusDstColor,
+        5 => BlendingFactor.SrcAlpha,
+        6 => BlendingFactor.OneMinusSrcColor,
+        7 => BlendingFactor.DstAlpha,
+        8 => BlendingFactor.OneMinusDstAlpha,
+        9 => BlendingFactor.SrcAlphaSaturate,
+        _ => BlendingFactor.OneMinusSrcAlpha,
+    };
+
+    internal static void Reset() => Forget();
+}

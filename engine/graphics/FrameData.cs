@@ -1,0 +1,53 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Toybox;
+
+/// <summary>What the shaders' block "Camera" holds (shaders/frame.glsl).</summary>
+struct CameraData
+{
+    public Matrix4x4 ViewProjection;
+    public Vector4 Eye, Gaze, Screen, Clock;
+    public Vector4 Corner0, Corner1, Corner2, Corner3;
+}
+
+/// <summary>A lamp in the shaders' block "Light".</summary>
+struct LampData
+{
+    public Vector4 Place, Colour, Aim, More;
+}
+
+/// <summary>What the shaders' block "Light" holds.</summary>
+struct LightData
+{
+    public const int MostLamps = 16, MostTiles = 8;
+
+    public Matrix4x4 SunMatrix, GroundMatrix;
+    public Vector4 SunDirection, SunColour, AmbientSky, AmbientSides, AmbientGround, HazeSky, HazeColour, HazeHeights, ShadowSizes;
+    public LampArray Lamps;
+    public TileMatrices LampMatrices;
+    public TileRects LampTiles;
+
+    [InlineArray(MostLamps)] public struct LampArray { LampData first; }
+    [InlineArray(MostTiles)] public struct TileMatrices { Matrix4x4 first; }
+    [InlineArray(MostTiles)] public struct TileRects { Vector4 first; }
+}
+
+/// <summary>A block of values that all programs read.</summary>
+sealed class DataBlock<T>(uint place) where T : unmanaged
+{
+    uint buffer;
+    int generation;
+
+    public void Send(GL gl, in T data)
+    {
+        if (generation != Gpu.Generation)
+        {
+            buffer = Gpu.Make(Gpu.Thing.Buffer);
+            generation = Gpu.Generation;
+        }
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, place, buffer);
+        gl.BufferData(BufferTargetARB.UniformBuffer, MemoryMarshal.CreateReadOnlySpan(in data, 1), BufferUsageARB.StreamDraw);
+    }
+}

@@ -1,0 +1,176 @@
+using Silk.NET.OpenGL;
+
+namespace Toybox;
+
+/// <summary>A mesh's copy in graphics memory, sent anew when the mesh has changed.</summary>
+sealed class GpuMesh
+{
+    [KeptOnReset("the list is emptied")] static readonly Dictionary<int, GpuMesh> Known = [];
+    [KeptOnReset("the list is emptied")] static readonly List<GpuMesh> All = [];
+    static int next;
+
+    readonly WeakReference<Mesh> source;
+    readonly int id;
+    uint array, vertices, indices;
+    int generation, version = -1;
+    (nint Offset, uint Count)[] parts = [];
+    DrawElementsType indexType;
+
+    GpuMesh(Mesh mesh)
+    {
+        source = new WeakReference<Mesh>(mesh);
+        id = mesh.Id;
+    }
+
+    /// <summary>The copy of a mesh; up to date until the mesh changes. None when the mesh cannot be drawn (told once a change).</summary>
+    public static GpuMesh? Of(GL gl, Mesh mesh)
+    {
+        if (!Known.TryGetValue(mesh.Id, out var copy))
+        {
+            Known[mesh.Id] = copy = new GpuMesh(mesh);
+            All.Add(copy);
+        }
+        if (copy.version != mesh.Version || copy.generation != Gpu.Generation) copy.Send(gl, mesh);
+        return copy.parts.Length > 0 ? copy : null;
+    }
+
+    public int Parts => parts.Length;
+
+    public void Bind(GL gl) => gl.BindVertexArray(array);
+
+    public unsafe void Draw(GL gl, int part)
+    {
+        if (parts[part].Count > 0) gl.DrawElements(PrimitiveType.Triangles, parts[part].Count, indexType, (void*)parts[part].Offset);
+    }
+
+    /// <summary>Frees copies whose mesh is gone, a few a frame.</summary>
+    public static void Sweep()
+    {
+        for (var i = 0; i < 8 && All.Count > 0; i++)
+        {
+            next = (next + 1) % All.Count;
+            var copy = All[next];
+            if (copy.source.TryGetTarget(out var mesh) && mesh != null) continue;
+            copy.Free();
+            Known.Remove(copy.id);
+            All[next] = All[^1];
+            All.RemoveAt(All.Count - 1);
+        }
+    }
+
+    void Free()
+    {
+        Gpu.Free(Gpu.Thing.VertexArray, ref array, generation);
+        Gpu.Free(Gpu.Thing.Buffer, ref vertices, generation);
+        Gpu.Free(Gpu.Thing.Buffer, ref indices, generation);
+    }
+
+    unsafe void Send(GL gl, Mesh mesh)
+    {
+        version = mesh.Version;
+        parts = [];
+        if (Fault(mesh) is { } fault)
+        {
+            Log.Warning($"A mesh is not drawn: {fault}.", mesh);
+            return;
+        }
+        var count = mesh.Positions.Length;
+        if (count == 0) return;
+        if (generation != Gpu.Generation || array == 0)
+        {
+            array = Gpu.Make(Gpu.Thing.VertexArray);
+            vertices = Gpu.Make(Gpu.Thing.Buffer);
+            indices = Gpu.Make(Gpu.Thing.Buffer);
+            generation = Gpu.Generation;
+        }
+
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        var size = count * (sizeof(Vector3) * 2 + sizeof(Vector4) * 2 + sizeof(Vector2) * 4 + sizeof(Packed));
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)size, null, BufferUsageARB.StaticDraw);
+        nint offset = 0;
+        Part<Vector3>(0, mesh.Positions, 3);
+        Part<Vector3>(1, mesh.Normals, 3);
+        Part<Vector4>(2, mesh.Tangents, 4);
+        Part<Vector2>(3, mesh.Coordinates, 2);
+        Part<Colour>(4, mesh.Colours, 4);
+        Part<Vector2>(5, mesh.Coordinates2, 2);
+        Part<Vector2>(8, mesh.Coordinates3, 2);
+        Part<Vector2>(9, mesh.Coordinates4, 2);
+        Weights(mesh.Weights);
+
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
+        var total = mesh.SubMeshes.Sum(static part => part.Length);
+        var wide = count > 65535;
+        indexType = wide ? DrawElementsType.UnsignedInt : DrawElementsType.UnsignedShort;
+        var width = wide ? 4 : 2;
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(total * width), null, BufferUsageARB.StaticDraw);
+        parts = new (nint, uint)[mesh.SubMeshes.Length];
+        nint at = 0;
+        for (var i = 0; i < parts.Length; i++)
+        {
+            var part = mesh.SubMeshes[i];
+            parts[i] = (at, (uint)part.Length);
+            if (wide) gl.BufferSubData<int>(BufferTargetARB.ElementArrayBuffer, at, part);
+            else gl.BufferSubData<ushort>(BufferTargetARB.ElementArrayBuffer, at, Array.ConvertAll(part, static index => (ushort)index));
+            at += part.Length * width;
+        }
+        gl.BindVertexArray(0);
+
+        void Part<T>(uint place, T[] data, int numbers) where T : unmanaged
+        {
+            if (data.Length == 0)
+            {
+                gl.DisableVertexAttribArray(place);
+                return;
+            }
+            gl.BufferSubData<T>(BufferTargetARB.ArrayBuffer, offset, data);
+            gl.EnableVertexAttribArray(place);
+            gl.VertexAttribPointer(place, numbers, VertexAttribPointerType.Float, false, (uint)sizeof(T), (void*)offset);
+            offset += data.Length * sizeof(T);
+        }
+
+        void Weights(BoneWeight[] weights)
+        {
+            if (weights.Length == 0) return;
+            var packed = Array.ConvertAll(weights, static w => new Packed(w));
+            gl.BufferSubData<Packed>(BufferTargetARB.ArrayBuffer, offset, packed);
+            gl.EnableVertexAttribArray(6);
+            gl.VertexAttribIPointer(6, 4, VertexAttribIType.UnsignedByte, (uint)sizeof(Packed), (void*)offset);
+            gl.EnableVertexAttribArray(7);
+            gl.VertexAttribPointer(7, 4, VertexAttribPointerType.Float, false, (uint)sizeof(Packed), (void*)(offset + 4));
+        }
+    }
+
+    static string? Fault(Mesh mesh)
+    {
+        var count = mesh.Positions.Length;
+        if (!Fits(mesh.Normals) || !Fits(mesh.Tangents) || !Fits(mesh.Coordinates) || !Fits(mesh.Coordinates2) || !Fits(mesh.Coordinates3)
+            || !Fits(mesh.Coordinates4) || !Fits(mesh.Colours) || !Fits(mesh.Weights)) return "its arrays differ in length";
+        foreach (var part in mesh.SubMeshes)
+        {
+            if (part.Length % 3 != 0) return "its corners are no whole triangles";
+            foreach (var index in part)
+                if ((uint)index >= (uint)count) return $"corner {index} is not among its {count} points";
+        }
+        foreach (var weight in mesh.Weights)
+            if ((uint)Math.Max(Math.Max(weight.Bone0, weight.Bone1), Math.Max(weight.Bone2, weight.Bone3)) >= (uint)Math.Max(mesh.BindPoses.Length, 1)
+                || Math.Min(Math.Min(weight.Bone0, weight.Bone1), Math.Min(weight.Bone2, weight.Bone3)) < 0) return "a point hangs on a bone that it does not have";
+        return null;
+
+        bool Fits(Array array) => array.Length == 0 || array.Length == count;
+    }
+
+    readonly struct Packed(BoneWeight weight)
+    {
+        public readonly byte Bone0 = (byte)weight.Bone0, Bone1 = (byte)weight.Bone1, Bone2 = (byte)weight.Bone2, Bone3 = (byte)weight.Bone3;
+        public readonly Vector4 Weights = new(weight.Weight0, weight.Weight1, weight.Weight2, weight.Weight3);
+    }
+
+    internal static void Reset()
+    {
+        Known.Clear();
+        All.Clear();
+        next = 0;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Toybox;
+
+public enum LightKind { Directional, Spot, Point }
+
+/// <summary>A lamp. It shines along its object's forward side; a point light to all sides.</summary>
+public sealed class Light : Component
+{
+    [KeptOnReset("the list is emptied")] static readonly List<Light> Lit = [];
+
+    internal static List<Light> All => Lit;
+
+    public LightKind Kind { get; set; }
+
+    /// <summary>The one directional light that draws the large shadow; the first directional light unless one is marked.</summary>
+    public bool Sun { get; set; }
+
+    /// <summary>A display colour; not clamped.</summary>
+    public Colour Colour { get; set; } = Colour.White;
+    public float Intensity { get; set; } = 1;
+
+    /// <summary>Where the light of a spot or point has faded out, in metres.</summary>
+    public float Range { get; set; } = 10;
+
+    /// <summary>The full cone of a spot in degrees.</summary>
+    public float SpotAngle { get; set; } = 30;
+
+    public bool CastsShadows { get; set; }
+
+    /// <summary>The width of this light's own shadow map; 0 takes the one of the quality settings.</summary>
+    public int ShadowSize { get; set; }
+
+    /// <summary>The light that counts as sun, or none.</summary>
+    public static Light? TheSun
+    {
+        get
+        {
+            Light? first = null;
+            foreach (var light in Lit)
+            {
+                if (light.Kind != LightKind.Directional) continue;
+                if (light.Sun) return light;
+                first ??= light;
+            }
+            return first;
+        }
+    }
+
+    protected internal override void OnEnabled() => Lit.Add(this);
+    protected internal override void OnDisabled() => Lit.Remove(this);
+
+    internal static void Reset() => Lit.Clear();
+}

@@ -1,0 +1,165 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Toybox;
+
+/// <summary>A way to draw a surface, written as one text file with both stages.</summary>
+/// <remarks>
+/// Lines that begin with <c>//!</c> tell the engine about the shader: its name, queue, keywords, and start values of numbers
+/// that steer the render state. Uniforms that begin with an underscore are properties; a comment behind them gives the start
+/// value: <c>uniform vec4 _BaseColor; // colour 1 1 1 1</c>. <c>#include "name"</c> takes in one of the engine's parts.
+/// </remarks>
+public sealed partial class Shader : Asset
+{
+    [KeptOnReset("the list is emptied")] static readonly Dictionary<string, Shader> Known = [];
+    static readonly (string, float)[] OpaqueState = [("_SrcBlend", 1), ("_DstBlend", 0), ("_ZWrite", 1), ("_Cull", 2)];
+    static bool scanned;
+
+    readonly string text;
+    readonly Dictionary<int, PropertyValue> defaults = [];
+    readonly Dictionary<int, ShaderProgram?> programs = [];
+    readonly string[] keywords = [];
+    int generation;
+
+    Shader(string text)
+    {
+        this.text = Expand(text);
+        foreach (var (state, value) in OpaqueState) Enter(state, new Vector4(value, 0, 0, 0), null);
+        foreach (Match line in Directives().Matches(this.text))
+        {
+            var value = line.Groups[2].Value.Trim();
+            switch (line.Groups[1].Value)
+            {
+                case "shader": Name = value; break;
+                case "queue": Queue = int.Parse(value, CultureInfo.InvariantCulture); break;
+                case "keywords": keywords = value.Split(' ', StringSplitOptions.RemoveEmptyEntries); break;
+                case "state":
+                    foreach (var pair in value.Split(',', StringSplitOptions.TrimEntries))
+                    {
+                        var parts = pair.Split(' ');
+                        Enter(parts[0], new Vector4(float.Parse(parts[1], CultureInfo.InvariantCulture), 0, 0, 0), null);
+                    }
+                    break;
+            }
+        }
+        foreach (Match uniform in Uniforms().Matches(this.text))
+        {
+            var words = uniform.Groups[3].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+            var texture = uniform.Groups[1].Value.StartsWith("sampler", StringComparison.Ordinal);
+            var colour = words is ["colour", ..];
+            var numbers = texture ? [] : words.Skip(colour ? 1 : 0).Select(static word => float.Parse(word, CultureInfo.InvariantCulture)).ToArray();
+            var given = new Vector4(numbers.ElementAtOrDefault(0), numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
+            Enter(uniform.Groups[2].Value, given, colour ? ((Colour)given).ToLight() : null);
+        }
+    }
+
+    /// <summary>Where materials of this shader are drawn: opaque up to 2500, then see-through from 3000 on.</summary>
+    public int Queue { get; } = 2000;
+
+    /// <summary>The shader of that name, or none.</summary>
+    public static Shader? Find(string name)
+    {
+        if (!scanned) Scan();
+        return Known.GetValueOrDefault(name);
+    }
+
+    /// <summary>Enters a shader from its text, under the name that the text gives.</summary>
+    public static Shader Register(string text)
+    {
+        var shader = new Shader(text);
+        Known[shader.Name] = shader;
+        return shader;
+    }
+
+    internal bool Has(int id) => defaults.ContainsKey(id);
+    internal bool TryGetDefault(int id, out PropertyValue value) => defaults.TryGetValue(id, out value);
+
+    /// <summary>The bits of those keywords that this shader knows.</summary>
+    internal int KeywordBits(HashSet<string> on)
+    {
+        var bits = 0;
+        for (var i = 0; i < keywords.Length; i++)
+            if (on.Contains(keywords[i])) bits |= 1 << i;
+        return bits;
+    }
+
+    /// <summary>The compiled program for a variant, or none when it does not compile (told once).</summary>
+    internal ShaderProgram? Program(Variant variant, int keywordBits)
+    {
+        if (generation != Gpu.Generation)
+        {
+            programs.Clear();
+            generation = Gpu.Generation;
+        }
+        var key = keywordBits << 4 | (int)variant;
+        if (programs.TryGetValue(key, out var program)) return program;
+        var defines = new StringBuilder();
+        for (var i = 0; i < keywords.Length; i++)
+            if ((keywordBits & 1 << i) != 0) defines.Append("#define ").Append(keywords[i]).Append('\n');
+        if (variant.HasFlag(Variant.Skinned)) defines.Append("#define SKINNED\n");
+        if (variant.HasFlag(Variant.Depth)) defines.Append("#define DEPTH_ONLY\n");
+        return programs[key] = ShaderProgram.Build(this, defines.ToString(), text);
+    }
+
+    void Enter(string name, Vector4 given, Vector4? light)
+    {
+        defaults[((Property)name).Id] = new PropertyValue { Given = given, Number = light ?? given };
+    }
+
+    static void Scan()
+    {
+        scanned = true;
+        foreach (var resource in typeof(Shader).Assembly.GetManifestResourceNames())
+            if (resource.EndsWith(".shader.glsl", StringComparison.Ordinal)) Enter(Read(resource), resource);
+        var folder = Path.Combine(Application.ContentFolder, "shaders");
+        if (!Directory.Exists(folder)) return;
+        foreach (var file in Directory.GetFiles(folder, "*.glsl")) Enter(File.ReadAllText(file), Path.GetFileName(file));
+
+        static void Enter(string text, string from)
+        {
+            try
+            {
+                var shader = new Shader(text);
+                Known.TryAdd(shader.Name, shader);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"The shader {from} could not be read: {error.Message}");
+            }
+        }
+    }
+
+    static string Expand(string text) => Includes().Replace(text, static include =>
+    {
+        var end = $".{include.Groups[1].Value}.glsl";
+        var resource = typeof(Shader).Assembly.GetManifestResourceNames().FirstOrDefault(name => name.EndsWith(end, StringComparison.Ordinal));
+        return resource is null ? throw new FormatException($"there is no part \"{include.Groups[1].Value}\"") : Expand(Read(resource));
+    });
+
+    static string Read(string resource)
+    {
+        using var reader = new StreamReader(typeof(Shader).Assembly.GetManifestResourceStream(resource)!);
+        return reader.ReadToEnd();
+    }
+
+    [GeneratedRegex("""^//! (\w+) (.*)$""", RegexOptions.Multiline)]
+    private static partial Regex Directives();
+
+    [GeneratedRegex("""^uniform (\w+) (_\w+); *(?://(.*))?$""", RegexOptions.Multiline)]
+    private static partial Regex Uniforms();
+
+    [GeneratedRegex("""^#include "(\w+)" *$""", RegexOptions.Multiline)]
+    private static partial Regex Includes();
+
+    internal static void Reset()
+    {
+        Known.Clear();
+        scanned = false;
+    }
+}
+
+/// <summary>What a surface is drawn for.</summary>
+[Flags]
+enum Variant { Plain = 0, Skinned = 1, Depth = 2 }

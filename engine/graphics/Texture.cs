@@ -1,0 +1,169 @@
+using Silk.NET.OpenGL;
+using StbImageSharp;
+
+namespace Toybox;
+
+public enum Wrap { Repeat, Clamp }
+
+/// <summary>A picture that shaders read. Pixels are display colours, four bytes each, row 0 at the bottom.</summary>
+public class Texture : Asset
+{
+    protected const int Channels = 4;
+
+    byte[] pixels = [];
+    int generation, dirtyFrom = int.MaxValue, dirtyTo;
+    bool stale = true;
+    uint name;
+    Wrap wrap = Wrap.Repeat;
+    bool smooth = true;
+
+    /// <summary>A texture from pixels; without any it is clear.</summary>
+    public Texture(int width, int height, ReadOnlySpan<byte> rgba = default, bool mips = false)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        (Width, Height, Mips) = (width, height, mips);
+        if (this is CameraTexture) return;
+        pixels = new byte[width * height * Channels];
+        if (rgba.Length > 0) rgba.CopyTo(pixels);
+    }
+
+    public int Width { get; protected set; }
+    public int Height { get; protected set; }
+
+    /// <summary>Has smaller copies for the distance.</summary>
+    public bool Mips { get; }
+
+    /// <summary>What lies beyond the edge.</summary>
+    public Wrap Wrap
+    {
+        get => wrap;
+        set
+        {
+            wrap = value;
+            stale = true;
+        }
+    }
+
+    /// <summary>Blends between pixels when enlarged.</summary>
+    public bool Smooth
+    {
+        get => smooth;
+        set
+        {
+            smooth = value;
+            stale = true;
+        }
+    }
+
+    /// <summary>All pixels; call <see cref="Changed"/> after writing to them.</summary>
+    public Span<byte> Pixels => pixels;
+
+    public void Changed() => Touch(0, Height);
+
+    /// <summary>Replaces a part; the rows lie one after the other, the lowest first. What lies outside is left out.</summary>
+    public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        if (rgba.Length < width * height * Channels) throw new ArgumentException("There are fewer pixels than the part needs.", nameof(rgba));
+        int left = Math.Max(x, 0), right = Math.Min(x + width, Width), bottom = Math.Max(y, 0), top = Math.Min(y + height, Height);
+        if (left >= right || bottom >= top) return;
+        for (var row = bottom; row < top; row++)
+            rgba.Slice(((row - y) * width + left - x) * Channels, (right - left) * Channels).CopyTo(pixels.AsSpan((row * Width + left) * Channels));
+        Touch(bottom, top);
+    }
+
+    public Colour GetPixel(int x, int y)
+    {
+        var at = (Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1)) * Channels;
+        return new Colour(pixels[at] / 255f, pixels[at + 1] / 255f, pixels[at + 2] / 255f, pixels[at + 3] / 255f);
+    }
+
+    /// <summary>From a PNG or JPEG file; none with a log line when it cannot be read.</summary>
+    public static Texture? FromFile(string path, bool mips = true)
+    {
+        try
+        {
+            var texture = FromBytes(File.ReadAllBytes(path), mips);
+            texture.Name = Path.GetFileNameWithoutExtension(path);
+            return texture;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The picture \"{Path.GetFileName(path)}\" could not be read: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>From the bytes of a PNG or JPEG file.</summary>
+    public static Texture FromBytes(byte[] file, bool mips = true)
+    {
+        var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
+        return new Texture(image.Width, image.Height, Flip(image.Data, image.Width), mips);
+    }
+
+    /// <summary>The pixels with the upper row first, as files and cursors have them.</summary>
+    internal byte[] Upright() => Flip(pixels, Width);
+
+    internal static byte[] Flip(ReadOnlySpan<byte> from, int width)
+    {
+        var line = width * Channels;
+        var flipped = new byte[from.Length];
+        for (var at = 0; at < from.Length; at += line) from.Slice(at, line).CopyTo(flipped.AsSpan(from.Length - line - at));
+        return flipped;
+    }
+
+    void Touch(int from, int to)
+    {
+        dirtyFrom = Math.Min(dirtyFrom, from);
+        dirtyTo = Math.Max(dirtyTo, to);
+    }
+
+    /// <summary>Binds the texture, after sending what has changed.</summary>
+    internal virtual void Bind(GL gl, int unit)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        if (generation != Gpu.Generation)
+        {
+            name = Gpu.Make(Gpu.Thing.Texture);
+            generation = Gpu.Generation;
+            gl.BindTexture(TextureTarget.Texture2D, name);
+            unsafe
+            {
+                gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+            }
+            stale = true;
+            dirtyFrom = 0;
+            dirtyTo = Height;
+        }
+        gl.BindTexture(TextureTarget.Texture2D, name);
+        if (dirtyFrom < dirtyTo)
+        {
+            gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, 0, dirtyFrom, (uint)Width, (uint)(dirtyTo - dirtyFrom), PixelFormat.Rgba,
+                PixelType.UnsignedByte, pixels.AsSpan(dirtyFrom * Width * Channels, (dirtyTo - dirtyFrom) * Width * Channels));
+            if (Mips) gl.GenerateMipmap(TextureTarget.Texture2D);
+            dirtyFrom = int.MaxValue;
+            dirtyTo = 0;
+        }
+        if (!stale) return;
+        stale = false;
+        Filter(gl, TextureTarget.Texture2D, Mips, smooth, wrap);
+    }
+
+    internal static void Filter(GL gl, TextureTarget target, bool mips, bool smooth, Wrap wrap)
+    {
+        var least = (smooth, mips) switch
+        {
+            (true, true) => GLEnum.LinearMipmapLinear,
+            (true, false) => GLEnum.Linear,
+            (false, true) => GLEnum.NearestMipmapNearest,
+            _ => GLEnum.Nearest,
+        };
+        gl.TexParameter(target, TextureParameterName.TextureMinFilter, (int)least);
+        gl.TexParameter(target, TextureParameterName.TextureMagFilter, (int)(smooth ? GLEnum.Linear : GLEnum.Nearest));
+        var edge = (int)(wrap == Wrap.Repeat ? GLEnum.Repeat : GLEnum.ClampToEdge);
+        gl.TexParameter(target, TextureParameterName.TextureWrapS, edge);
+        gl.TexParameter(target, TextureParameterName.TextureWrapT, edge);
+    }
+
+    protected override void OnDestroyed() => Gpu.Free(Gpu.Thing.Texture, ref name, generation);
+}

@@ -1,0 +1,62 @@
+// What every shader of a camera's picture knows. The layouts follow CameraData.cs.
+#define MOST_LAMPS 16
+
+layout(std140) uniform Camera {
+    mat4 viewProjection;
+    vec4 eye;          // place, far distance
+    vec4 gaze;         // forward, near distance
+    vec4 screen;       // width, height, 1 / width, 1 / height
+    vec4 clock;        // scaled time, real time, 1 for a picture that goes straight to the display, exposure
+    vec4 corners[4];   // rays to the far plane's corners, by the far distance: bottom left and right, top left and right
+};
+
+struct Lamp {
+    vec4 place;        // place, range
+    vec4 colour;       // colour, first shadow tile or -1
+    vec4 aim;          // forward, cosine of the outer cone (-2 for a point light)
+    vec4 more;         // cosine of the inner cone, 1 for a light without place
+};
+
+layout(std140) uniform Light {
+    mat4 sunMatrix;
+    mat4 groundMatrix;
+    vec4 sunDirection; // towards the sun, 1 when it casts shadows
+    vec4 sunColour;    // colour, shadow softness in texels
+    vec4 ambientSky;
+    vec4 ambientSides;
+    vec4 ambientGround;
+    vec4 hazeSky;      // colour of the air high up, strength of the sun's scatter
+    vec4 hazeColour;   // colour of the air at the horizon, distance at which it is full
+    vec4 hazeHeights;  // height where the air is clear, height where the mist begins, its depth, depth range of the ground map
+    vec4 shadowSizes;  // 1 / sun map, 1 / ground map, 1 / lamp atlas, reflection strength
+    Lamp lamps[MOST_LAMPS];
+    mat4 lampMatrices[8];
+    vec4 lampTiles[8]; // corner and size in the atlas
+};
+
+// Keeps the sign and does not clamp, so that glow and negative colours survive.
+vec3 toLight(vec3 shown) { return sign(shown) * pow(abs(shown), vec3(2.2)); }
+vec3 toDisplay(vec3 light) { return pow(max(light, 0.0), vec3(1.0 / 2.2)); }
+
+// Rolls bright light off by its strongest part alone, so that a colour keeps its hue; only glare turns white.
+vec3 tone(vec3 light) {
+    light = max(light, 0.0) * clock.w;
+    float most = max(max(light.r, light.g), max(light.b, 1e-4));
+    float shown = clamp(most * (2.51 * most + 0.03) / (most * (2.43 * most + 0.59) + 0.14), 0.0, 1.0);
+    return toDisplay(mix(light * (shown / most), vec3(shown), smoothstep(1.4, 7.0, most) * 0.8));
+}
+
+// The air between the eye and a point: how much of it, and its colour.
+vec4 haze(vec3 point) {
+    vec3 way = point - eye.xyz;
+    float far = length(way);
+    vec3 ray = way / max(far, 1e-4);
+    float full = hazeColour.w;
+    float share = min(far / full, 1.0);
+    float high = max(eye.y + ray.y * min(far, full), 0.0);
+    float air = share * share * (3.0 - 2.0 * share) * (1.0 - smoothstep(0.0, hazeHeights.x, high));
+    float mist = smoothstep(0.0, 1.0, (hazeHeights.y - point.y) / hazeHeights.z);
+    vec3 colour = mix(hazeColour.rgb, hazeSky.rgb, smoothstep(0.0, 0.5, ray.y));
+    colour += sunColour.rgb * hazeSky.w * pow(max(dot(ray, sunDirection.xyz), 0.0), 8.0);
+    return vec4(colour, 1.0 - (1.0 - air) * (1.0 - mist));
+}

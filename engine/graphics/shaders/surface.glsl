@@ -1,0 +1,127 @@
+// The vertex stage of all surfaces, and the light that falls on them.
+#include "frame"
+
+#ifdef SKINNED
+layout(std140) uniform Bones { vec4 bones[384]; };
+#endif
+uniform mat4 world;
+
+#ifdef VERTEX
+layout(location = 0) in vec3 inPosition;
+layout(location = 1) in vec3 inNormal;
+layout(location = 2) in vec4 inTangent;
+layout(location = 3) in vec2 inCoordinates;
+layout(location = 4) in vec4 inColour;
+layout(location = 6) in uvec4 inBones;
+layout(location = 7) in vec4 inWeights;
+
+out vec3 position;
+out vec3 normal;
+out vec4 tangent;
+out vec2 coordinates;
+out vec4 colour;
+
+#ifdef SKINNED
+void blend(inout vec4 x, inout vec4 y, inout vec4 z, uint bone, float weight) {
+    int at = int(bone) * 3;
+    x += bones[at] * weight;
+    y += bones[at + 1] * weight;
+    z += bones[at + 2] * weight;
+}
+#endif
+
+void main() {
+#ifdef SKINNED
+    vec4 x = vec4(0.0), y = vec4(0.0), z = vec4(0.0);
+    blend(x, y, z, inBones.x, inWeights.x);
+    blend(x, y, z, inBones.y, inWeights.y);
+    blend(x, y, z, inBones.z, inWeights.z);
+    blend(x, y, z, inBones.w, inWeights.w);
+    vec4 at = vec4(inPosition, 1.0);
+    position = vec3(dot(x, at), dot(y, at), dot(z, at));
+    normal = vec3(dot(x.xyz, inNormal), dot(y.xyz, inNormal), dot(z.xyz, inNormal));
+    tangent = vec4(dot(x.xyz, inTangent.xyz), dot(y.xyz, inTangent.xyz), dot(z.xyz, inTangent.xyz), inTangent.w);
+#else
+    position = (world * vec4(inPosition, 1.0)).xyz;
+    // Dividing by the squared scale turns normals right below uneven scales.
+    vec3 scales = vec3(dot(world[0].xyz, world[0].xyz), dot(world[1].xyz, world[1].xyz), dot(world[2].xyz, world[2].xyz));
+    normal = mat3(world) * (inNormal / max(scales, 1e-12));
+    tangent = vec4(mat3(world) * inTangent.xyz, inTangent.w);
+#endif
+    coordinates = inCoordinates;
+    colour = inColour;
+    gl_Position = viewProjection * vec4(position, 1.0);
+}
+#endif
+
+#ifdef FRAGMENT
+in vec3 position;
+in vec3 normal;
+in vec4 tangent;
+in vec2 coordinates;
+in vec4 colour;
+out vec4 result;
+
+uniform sampler2DShadow sunShadow;
+uniform sampler2D groundShade;
+uniform sampler2DShadow lightShadow;
+uniform float receives;
+uniform ivec4 lights[2];
+uniform int lightCount;
+
+// Nine bilinear taps that make an even, soft edge of five texels, free of noise.
+float softShadow(sampler2DShadow map, vec3 at, float texel) {
+    vec2 spot = at.xy / texel + 0.5;
+    vec2 corner = floor(spot);
+    vec2 part = spot - corner;
+    corner = (corner - 0.5) * texel;
+    vec3 u = vec3(4.0 - 3.0 * part.x, 7.0, 1.0 + 3.0 * part.x), v = vec3(4.0 - 3.0 * part.y, 7.0, 1.0 + 3.0 * part.y);
+    vec3 du = vec3((3.0 - 2.0 * part.x) / u.x - 2.0, (3.0 + part.x) / u.y, part.x / u.z + 2.0) * texel;
+    vec3 dv = vec3((3.0 - 2.0 * part.y) / v.x - 2.0, (3.0 + part.y) / v.y, part.y / v.z + 2.0) * texel;
+    float sum = 0.0;
+    for (int i = 0; i < 3; i++)
+        for (int j = 0; j < 3; j++) sum += u[i] * v[j] * texture(map, vec3(corner + vec2(du[i], dv[j]), at.z));
+    return sum / 144.0;
+}
+
+float sunlight(vec3 n) {
+    if (sunDirection.w * receives < 0.5) return 1.0;
+    // Leaving the surface a little hides the steps of the map.
+    float slope = 1.0 - clamp(dot(n, sunDirection.xyz), 0.0, 1.0);
+    vec4 at = sunMatrix * vec4(position + n * sunColour.w * (0.6 + 1.4 * slope), 1.0);
+    at.xyz = at.xyz * 0.5 + 0.5;
+    vec2 edge = abs(at.xy * 2.0 - 1.0);
+    if (max(edge.x, edge.y) > 1.0 || at.z > 1.0) return 1.0;
+    return mix(softShadow(sunShadow, at.xyz, shadowSizes.x), 1.0, smoothstep(0.92, 1.0, max(edge.x, edge.y)));
+}
+
+// How open the ground is to the sky: things that stand close above it, seen from below, close it.
+float openness(vec3 n) {
+    vec4 at = groundMatrix * vec4(position + n * 0.02, 1.0);
+    vec3 spot = at.xyz * 0.5 + 0.5;
+    if (receives < 0.5 || any(lessThan(spot.xy, vec2(0.0))) || any(greaterThan(spot.xy, vec2(1.0)))) return 1.0;
+    float sum = 0.0;
+    float reach = 0.11 * shadowSizes.y;
+    for (int i = 0; i < 12; i++) {
+        float turn = float(i) * 2.39996;
+        float low = texture(groundShade, spot.xy + vec2(cos(turn), sin(turn)) * sqrt((float(i) + 0.5) / 12.0) * reach).r;
+        float above = (spot.z - low) * hazeHeights.w;
+        if (low > 0.0 && above > -0.03) sum += clamp(1.0 - above / 0.6, 0.0, 1.0);
+    }
+    return 1.0 - sum / 12.0;
+}
+
+vec3 ambient(vec3 n) {
+    return n.y > 0.0 ? mix(ambientSides.rgb, ambientSky.rgb, n.y) : mix(ambientSides.rgb, ambientGround.rgb, -n.y);
+}
+
+// The last step of every surface: air for see-through ones (the others get theirs together), tone for stacked cameras.
+vec4 finish(vec3 light, float alpha, bool clear) {
+    if (clock.z > 0.5) return vec4(tone(light), alpha);
+    if (clear) {
+        vec4 air = haze(position);
+        light = mix(light, air.rgb, air.a);
+    }
+    return vec4(light, alpha);
+}
+#endif

@@ -1,0 +1,64 @@
+namespace KZ.Show;
+
+/// <summary>The small stage that light and materials are judged on.</summary>
+public sealed class Diorama : ShowScene
+{
+    public override string Name => "diorama";
+    public override string Shows => "blocks in the sun, a far skyline";
+
+    public override void Build()
+    {
+        var sun = new GameObject("Sun").Add<Light>();
+        sun.Sun = sun.CastsShadows = true;
+        sun.Intensity = 2.3f;
+        sun.Colour = new Colour(1, 0.95f, 0.86f);
+        sun.Transform.Forward = new Vector3(0.55f, -0.8f, 0.55f);
+
+        var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.FieldOfView = 35;
+        camera.Transform.Position = new Vector3(1.1f, 1.9f, -4.6f);
+        camera.Transform.LookAt(new Vector3(0, 0.7f, 0.3f));
+
+        Block("Floor", new(0, -0.25f, 0.5f), new(7, 0.5f, 5), new(0.62f, 0.74f, 0.56f), stands: false);
+        Block("Crate", new(-1.5f, 0.35f, 1.4f), new(1.1f, 0.7f, 0.9f), new(0.85f, 0.7f, 0.52f));
+        Block("Chest", new(1.6f, 0.22f, 1.1f), new(0.7f, 0.44f, 0.7f), new(0.5f, 0.63f, 0.78f));
+        Block("Lid", new(1.55f, 0.62f, 1.15f), new(0.48f, 0.36f, 0.48f), new(0.88f, 0.8f, 0.62f));
+        Block("Wall", new(0, 0.55f, 2.7f), new(5.8f, 1.1f, 0.32f), new(0.76f, 0.74f, 0.7f), stands: false);
+        Block("Toy", new(0, 0.5f, 0), new(0.4f, 1, 0.3f), new(0.95f, 0.42f, 0.18f));
+        for (var i = 0; i < 7; i++)
+            Block("Tower", new(-24 + i * 8, 1 + i % 3 * 2, 42 + i % 2 * 14), new(5, 10 + i % 3 * 5, 5), new(0.7f, 0.72f, 0.76f), stands: false);
+    }
+
+    static void Block(string name, Vector3 at, Vector3 size, Colour colour, bool stands = true)
+    {
+        var renderer = new GameObject(name).Add<MeshRenderer>();
+        renderer.Transform.Position = at;
+        renderer.Mesh = Box(size);
+        renderer.SharedMaterial = Material.Lit(colour, name);
+        renderer.ShadesGround = stands;
+    }
+
+    static Mesh Box(Vector3 size)
+    {
+        var mesh = new Mesh { Bounds = new Bounds(Vector3.Zero, size / 2) };
+        List<Vector3> points = [], normals = [];
+        List<int> corners = [];
+        foreach (var n in new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ })
+        {
+            var u = new Vector3(n.Y, n.Z, n.X);
+            var v = Vector3.Cross(n, u);
+            var first = points.Count;
+            foreach (var (a, b) in new[] { (-1, -1), (1, -1), (1, 1), (-1, 1) })
+            {
+                points.Add((n + u * a + v * b) * size / 2);
+                normals.Add(n);
+            }
+            corners.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        }
+        mesh.Positions = [.. points];
+        mesh.Normals = [.. normals];
+        mesh.SubMeshes = [[.. corners]];
+        mesh.Changed();
+        return mesh;
+    }
+}
