@@ -121,8 +121,8 @@ public sealed class Camera : Component
     internal void TellBefore() => Guard.Raise(BeforeDrawing, this);
     internal void TellAfter() => Guard.Raise(AfterDrawing, this);
 
-    protected internal override void OnEnabled() => Live.Add(this);
-    protected internal override void OnDisabled() => Live.Remove(this);
+    protected override void OnEnabled() => Live.Add(this);
+    protected override void OnDisabled() => Live.Remove(this);
 
     internal static void Reset()
     {

@@ -16,7 +16,7 @@ public static class DebugDraw
     const int Segments = 24;
 
     [KeptOnReset("the list is emptied")] static readonly List<Stroke> Strokes = [];
-    static Corner[] corners = new Corner[256];
+    [KeptOnReset("room to reuse")] static Corner[] corners = new Corner[256];
     static uint array, buffer;
     static int generation;
 
@@ -90,7 +90,6 @@ public static class DebugDraw
     internal static void Reset()
     {
         Strokes.Clear();
-        corners = new Corner[256];
         array = buffer = 0;
         generation = 0;
     }

@@ -7,8 +7,8 @@ static class DrawState
 {
     static readonly Property Source = "_SrcBlend", Target = "_DstBlend", DepthWrite = "_ZWrite", Cull = "_Cull";
 
-    static uint program;
-    static int source, target, cull;
+    static uint program = uint.MaxValue;
+    static int source = -1, target = -1, cull = -1;
     static bool writes;
 
     /// <summary>Forgets what is set; after anybody else has touched the state.</summary>
@@ -16,6 +16,7 @@ static class DrawState
     {
         program = uint.MaxValue;
         source = target = cull = -1;
+        writes = false;
     }
 
     public static void Use(GL gl, ShaderProgram with, Material material, bool depthOnly)

@@ -45,8 +45,8 @@ public sealed class Light : Component
         }
     }
 
-    protected internal override void OnEnabled() => Lit.Add(this);
-    protected internal override void OnDisabled() => Lit.Remove(this);
+    protected override void OnEnabled() => Lit.Add(this);
+    protected override void OnDisabled() => Lit.Remove(this);
 
     internal static void Reset() => Lit.Clear();
 }

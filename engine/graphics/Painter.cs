@@ -201,5 +201,6 @@ static class Painter
         generation = 0;
         view = default;
         Background = default;
+        DrawList.Calls = 0;
     }
 }

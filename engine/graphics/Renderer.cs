@@ -100,13 +100,13 @@ public abstract class Renderer : Component
     /// <summary>Adds what is to be drawn for this camera.</summary>
     internal abstract void Collect(DrawList into);
 
-    protected internal override void OnEnabled()
+    protected override void OnEnabled()
     {
         place = Shown.Count;
         Shown.Add(this);
     }
 
-    protected internal override void OnDisabled()
+    protected override void OnDisabled()
     {
         if (place < 0 || place >= Shown.Count || !ReferenceEquals(Shown[place], this)) return;
         Shown[place] = Shown[^1];

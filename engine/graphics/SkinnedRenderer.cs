@@ -68,5 +68,5 @@ public sealed class SkinnedRenderer : Renderer
         gl.BufferData<Vector4>(BufferTargetARB.UniformBuffer, rows, BufferUsageARB.StreamDraw);
     }
 
-    protected internal override void OnDestroyed() => Gpu.Free(Gpu.Thing.Buffer, ref buffer, generation);
+    protected override void OnDestroyed() => Gpu.Free(Gpu.Thing.Buffer, ref buffer, generation);
 }

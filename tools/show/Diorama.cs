@@ -33,32 +33,8 @@ public sealed class Diorama : ShowScene
     {
         var renderer = new GameObject(name).Add<MeshRenderer>();
         renderer.Transform.Position = at;
-        renderer.Mesh = Box(size);
+        renderer.Mesh = MeshKit.Box(size, 0.06f, 2);
         renderer.SharedMaterial = Material.Lit(colour, name);
         renderer.ShadesGround = stands;
-    }
-
-    static Mesh Box(Vector3 size)
-    {
-        var mesh = new Mesh { Bounds = new Bounds(Vector3.Zero, size / 2) };
-        List<Vector3> points = [], normals = [];
-        List<int> corners = [];
-        foreach (var n in new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ })
-        {
-            var u = new Vector3(n.Y, n.Z, n.X);
-            var v = Vector3.Cross(n, u);
-            var first = points.Count;
-            foreach (var (a, b) in new[] { (-1, -1), (1, -1), (1, 1), (-1, 1) })
-            {
-                points.Add((n + u * a + v * b) * size / 2);
-                normals.Add(n);
-            }
-            corners.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
-        }
-        mesh.Positions = [.. points];
-        mesh.Normals = [.. normals];
-        mesh.SubMeshes = [[.. corners]];
-        mesh.Changed();
-        return mesh;
     }
 }
