@@ -80,6 +80,4 @@ static class DrawState
         9 => BlendingFactor.SrcAlphaSaturate,
         _ => BlendingFactor.OneMinusSrcAlpha,
     };
-
-    internal static void Reset() => Forget();
 }

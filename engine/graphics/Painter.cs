@@ -6,9 +6,9 @@ namespace Toybox;
 static class Painter
 {
     [KeptOnReset("holds nothing between frames")] static readonly DrawList List = new();
-    static CameraSurfaces screen = new();
-    static DataBlock<CameraData> cameraBlock = new(0);
-    static Shadows shadows = new();
+    [KeptOnReset("made anew for the next window")] static readonly CameraSurfaces Screen = new();
+    [KeptOnReset("made anew for the next window")] static readonly DataBlock<CameraData> CameraBlock = new(0);
+    [KeptOnReset("made anew for the next window")] static readonly Shadows SunAndGround = new();
     static Material? quads, haze, toneStep, copy;
     static uint emptyArray;
     static int generation;
@@ -23,18 +23,18 @@ static class Painter
         if (Begin() is not { } gl) return;
         DrawList.Calls = 0;
         Camera.All.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
-        screen.Shown.Bind(gl, Window.Width, Window.Height, null);
+        Screen.Shown.Bind(gl, Window.Width, Window.Height, null);
         gl.ClearColor(Background.R, Background.G, Background.B, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit);
         for (var i = 0; i < Camera.All.Count; i++) Draw(Camera.All[i]);
         Overlays(gl);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)Window.Width, (uint)Window.Height);
-        Full(gl, copy!, screen.Shown.Colour);
+        Full(gl, copy!, Screen.Shown.Colour);
     }
 
     /// <summary>What the window showed last, or none without a graphics card.</summary>
-    public static Picture? Read() => Gpu.Generation == generation ? screen.Read(Window.Width, Window.Height) : null;
+    public static Picture? Read() => Gpu.Generation == generation ? Screen.Read(Window.Width, Window.Height) : null;
 
     /// <summary>Draws one camera into its target.</summary>
     public static void Draw(Camera camera)
@@ -42,13 +42,13 @@ static class Painter
         if (camera == null || Begin() is not { } gl) return;
         if (!Maths.IsFinite(camera.Transform.DrawnPosition) || !Maths.IsFinite(camera.Transform.DrawnRotation)) return;
         camera.TellBefore();
-        var into = camera.Target != null ? camera.Target.Surfaces : screen;
+        var into = camera.Target != null ? camera.Target.Surfaces : Screen;
         int width = camera.Width, height = camera.Height;
         var seen = Send(gl, camera, width, height);
         List.Gather(gl, camera.Mask);
-        shadows.Draw(gl, List, camera);
+        SunAndGround.Draw(gl, List, camera);
         // The shadows were drawn with views of their own.
-        cameraBlock.Send(gl, view);
+        CameraBlock.Send(gl, view);
 
         if (camera.Stacked)
         {
@@ -131,14 +131,14 @@ static class Painter
     {
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
-        shadows.Bind(gl);
+        SunAndGround.Bind(gl);
         List.Surfaces(seen, camera.Transform.DrawnPosition, new Vector3(view.Gaze.X, view.Gaze.Y, view.Gaze.Z), clear: false);
     }
 
     static void SeeThrough(GL gl, Camera camera, in Matrix4x4 seen)
     {
         gl.Enable(EnableCap.DepthTest);
-        shadows.Bind(gl);
+        SunAndGround.Bind(gl);
         List.Surfaces(seen, camera.Transform.DrawnPosition, new Vector3(view.Gaze.X, view.Gaze.Y, view.Gaze.Z), clear: true);
     }
 
@@ -176,7 +176,7 @@ static class Painter
     static void Overlays(GL gl)
     {
         SortQuads();
-        screen.Shown.Bind(gl, Window.Width, Window.Height, null);
+        Screen.Shown.Bind(gl, Window.Width, Window.Height, null);
         gl.Disable(EnableCap.DepthTest);
         var pixels = new Matrix4x4(2f / Window.Width, 0, 0, 0, 0, 2f / Window.Height, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1);
         foreach (var batch in QuadBatch.All)
@@ -191,11 +191,20 @@ static class Painter
             for (var at = i; at > 0 && all[at - 1].Order > all[at].Order; at--) (all[at - 1], all[at]) = (all[at], all[at - 1]);
     }
 
+    /// <summary>Puts all of drawing back to its first state.</summary>
     internal static void Reset()
     {
-        screen = new CameraSurfaces();
-        cameraBlock = new DataBlock<CameraData>(0);
-        shadows = new Shadows();
+        Renderer.Reset();
+        Camera.Reset();
+        Light.Reset();
+        Surroundings.Reset();
+        QuadBatch.Reset();
+        DebugDraw.Reset();
+        GlobalValues.Reset();
+        GpuMesh.Reset();
+        StandIns.Reset();
+        Shader.Reset();
+        DrawState.Forget();
         quads = haze = toneStep = copy = null;
         emptyArray = 0;
         generation = 0;
