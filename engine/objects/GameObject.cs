@@ -72,6 +72,9 @@ public sealed class GameObject : EngineObject
     /// <summary>The number that a scene recipe gave this object, the same on every machine; 0 for objects made later.</summary>
     public int PlacementId { get; internal set; }
 
+    /// <summary>The template that made this object, on the topmost object of its tree; none for others.</summary>
+    public Template? Template { get; internal set; }
+
     /// <summary>Switches the object on or off; everybody below is told at once.</summary>
     public void SetActive(bool active)
     {

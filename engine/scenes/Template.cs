@@ -46,6 +46,7 @@ public sealed class Template : Asset
         {
             GameObject? made = null;
             Recipe.Build(() => made = recipe());
+            made!.Template = this;
             return made;
         }
         catch (Exception error)

@@ -1,0 +1,160 @@
+namespace Wire;
+
+/// <summary>Runs a command or call on the component it was sent for; the reader stands at the first argument.</summary>
+public delegate void CallInvoker<in T>(T target, NetworkReader reader);
+
+/// <summary>
+/// The base of networked components: variables that the server synchronises to all clients, commands from a client to the
+/// server, and calls from the server to all clients.
+/// </summary>
+[Needs(typeof(NetworkIdentity))]
+public abstract class NetworkBehaviour : Component
+{
+    [KeptOnReset("empty between two calls")]
+    static readonly NetworkWriter callWriter = new();
+
+    NetworkIdentity? identity;
+    bool syncVarHookGuard;
+
+    /// <summary>One bit for each synchronised variable that has changed since it was last sent.</summary>
+    protected internal uint syncVarDirtyBits { get; internal set; }
+
+    internal double LastSend { get; set; } = double.NegativeInfinity;
+
+    public NetworkIdentity netIdentity => identity ??= Get<NetworkIdentity>()!;
+
+    public bool isServer => netIdentity.isServer;
+    public bool isClient => netIdentity.isClient;
+    public bool isLocalPlayer => netIdentity.isLocalPlayer;
+    public NetworkInstanceId netId => netIdentity.netId;
+    public NetworkConnection? connectionToServer => netIdentity.connectionToServer;
+    public NetworkConnection? connectionToClient => netIdentity.connectionToClient;
+    public short playerControllerId => netIdentity.playerControllerId;
+
+    /// <summary>
+    /// Writes all variables for the initial state; otherwise the dirty bits as a packed number and then what they name.
+    /// Answers whether a variable was written. <see cref="OnDeserialize"/> must read exactly the same bytes.
+    /// </summary>
+    public virtual bool OnSerialize(NetworkWriter writer, bool initialState)
+    {
+        if (!initialState) writer.WritePackedUInt32(0);
+        return false;
+    }
+
+    public virtual void OnDeserialize(NetworkReader reader, bool initialState)
+    {
+        if (!initialState) reader.ReadPackedUInt32();
+    }
+
+    /// <summary>A client is about to read the initial state.</summary>
+    public virtual void PreStartClient() { }
+
+    /// <summary>The object has been spawned on the server; no client knows of it yet.</summary>
+    public virtual void OnStartServer() { }
+
+    /// <summary>The object has come to a client, with its initial state. Runs once, also on a host.</summary>
+    public virtual void OnStartClient() { }
+
+    /// <summary>The object is a player of this process.</summary>
+    public virtual void OnStartLocalPlayer() { }
+
+    /// <summary>The server takes the object away.</summary>
+    public virtual void OnNetworkDestroy() { }
+
+    /// <summary>0 for what must arrive in order, 1 for states of which only the newest counts.</summary>
+    public virtual int GetNetworkChannel() => Transport.ReliableChannel;
+
+    /// <summary>The least seconds between two sends of the variables.</summary>
+    public virtual float GetNetworkSendInterval() => 0.1f;
+
+    /// <summary>Marks variables to be sent again.</summary>
+    public void SetDirtyBit(uint dirtyBit) => syncVarDirtyBits |= dirtyBit;
+
+    /// <summary>Stores a synchronised variable and marks it, if the value is a new one.</summary>
+    protected void SetSyncVar<T>(T value, ref T field, uint dirtyBit)
+    {
+        if (EqualityComparer<T>.Default.Equals(value, field)) return;
+        SetDirtyBit(dirtyBit);
+        field = value;
+    }
+
+    /// <summary>
+    /// The same for a variable with a change hook. Clients run the hook when the value arrives; on a host it runs here, before
+    /// the value is stored. A hook may assign through the same setter.
+    /// </summary>
+    protected void SetSyncVar<TSelf, T>(T value, ref T field, uint dirtyBit, Action<TSelf, T> hook) where TSelf : NetworkBehaviour
+    {
+        if (NetworkServer.localClientActive && !syncVarHookGuard)
+        {
+            syncVarHookGuard = true;
+            try
+            {
+                hook((TSelf)this, value);
+            }
+            finally
+            {
+                syncVarHookGuard = false;
+            }
+        }
+        SetSyncVar(value, ref field, dirtyBit);
+    }
+
+    /// <summary>Enters how a command of this class is run on the server. Call it in the class's static constructor.</summary>
+    protected static void RegisterCommandDelegate<T>(int hash, CallInvoker<T> invoker) where T : NetworkBehaviour =>
+        NetworkCalls.Register(hash, isCommand: true, invoker);
+
+    /// <summary>Enters how a client call of this class is run on clients. Call it in the class's static constructor.</summary>
+    protected static void RegisterRpcDelegate<T>(int hash, CallInvoker<T> invoker) where T : NetworkBehaviour =>
+        NetworkCalls.Register(hash, isCommand: false, invoker);
+
+    /// <summary>Whether a command can be sent or run; without a client it is an error of the caller.</summary>
+    protected bool CanCommand(string name)
+    {
+        if (NetworkClient.active) return true;
+        Log.Error($"Command function {name} called on server.", this);
+        return false;
+    }
+
+    /// <summary>Begins a command; write the arguments, then send it. The writer is shared: send before anything else is written.</summary>
+    protected NetworkWriter StartCommand(int hash) => StartCall(MsgType.Command, hash);
+
+    /// <summary>Begins a client call; write the arguments, then send it.</summary>
+    protected NetworkWriter StartRpc(int hash) => StartCall(MsgType.Rpc, hash);
+
+    /// <summary>Sends a command to the server. Only the owner of the object may.</summary>
+    protected void SendCommandInternal(NetworkWriter writer, int channel, string name)
+    {
+        if (!isLocalPlayer)
+        {
+            WireLog.Warn($"Trying to send command for object without authority. ({name})");
+            return;
+        }
+        if (ClientScene.readyConnection is not { } server)
+        {
+            WireLog.Error($"Send command attempted with no client running [client={connectionToServer}].");
+            return;
+        }
+        writer.FinishMessage();
+        server.SendBytes(writer.Written, channel);
+    }
+
+    /// <summary>Sends a call to every client that knows the object, the host's own included.</summary>
+    protected void SendRPCInternal(NetworkWriter writer, int channel, string name)
+    {
+        if (!isServer)
+        {
+            WireLog.Warn($"ClientRpc call on un-spawned object ({name})");
+            return;
+        }
+        writer.FinishMessage();
+        NetworkServer.SendToReady(writer.Written, channel);
+    }
+
+    NetworkWriter StartCall(short type, int hash)
+    {
+        callWriter.StartMessage(type);
+        callWriter.WritePackedUInt32((uint)hash);
+        callWriter.Write(netId);
+        return callWriter;
+    }
+}

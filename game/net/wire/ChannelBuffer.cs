@@ -1,0 +1,115 @@
+namespace Wire;
+
+/// <summary>Gathers the messages of one channel into packets for the transport, cuts big ones, and keeps what the transport refuses.</summary>
+sealed class ChannelBuffer(TransportLink link, int channel, int maxPending)
+{
+    /// <summary>The messages of one packet; the rest of 1,136 bytes is the transport's.</summary>
+    public const int Capacity = 1036;
+
+    const int LargestMessage = 65_535, FragmentHeader = 32;
+    const double LongestWait = 0.01;
+
+    readonly NetworkWriter fragment = new();
+    readonly Queue<Packet> pending = new();
+    readonly Stack<Packet> spare = new();
+    Packet filling = new();
+    double lastFlush;
+
+    /// <summary>How many packets may wait for the transport.</summary>
+    public int MaxPending { get; set; } = maxPending;
+
+    /// <summary>Something was lost that must not be: the connection is of no use any more.</summary>
+    public bool Broken { get; private set; }
+
+    bool Reliable => channel == Transport.ReliableChannel;
+
+    public bool Send(ReadOnlySpan<byte> message)
+    {
+        if (message.Length == 0) return Refuse("ChannelBuffer:SendBytes cannot send zero bytes");
+        if (message.Length >= LargestMessage) return Refuse($"ChannelBuffer:SendBytes cannot send packet larger than {LargestMessage} bytes");
+        if (message.Length <= Capacity) return Append(message);
+        if (Reliable) return SendInFragments(message);
+        return Refuse($"Failed to send big message of {message.Length} bytes. The maximum is {Capacity} bytes on channel:{channel}");
+    }
+
+    /// <summary>Hands over what waits, and the packet being filled when it has waited long enough.</summary>
+    public void Flush()
+    {
+        while (pending.TryPeek(out var packet))
+        {
+            if (!link.Send(packet.Bytes, packet.Count, channel)) return;
+            Free(pending.Dequeue());
+        }
+        if (filling.Count == 0 || Clock.RealNow - lastFlush < LongestWait) return;
+        lastFlush = Clock.RealNow;
+        if (link.Send(filling.Bytes, filling.Count, channel)) filling.Count = 0;
+    }
+
+    bool SendInFragments(ReadOnlySpan<byte> message)
+    {
+        while (message.Length > 0)
+        {
+            var chunk = message[..Math.Min(message.Length, Capacity - FragmentHeader)];
+            message = message[chunk.Length..];
+            fragment.StartMessage(MsgType.Fragment);
+            fragment.Write((byte)0);
+            fragment.WriteBytesAndSize(chunk);
+            fragment.FinishMessage();
+            if (!Append(fragment.Written)) return false;
+        }
+        fragment.StartMessage(MsgType.Fragment);
+        fragment.Write((byte)1);
+        fragment.FinishMessage();
+        return Append(fragment.Written);
+    }
+
+    bool Append(ReadOnlySpan<byte> message)
+    {
+        if (Broken) return false;
+        if (filling.Count + message.Length > Capacity && !HandOver()) return false;
+        message.CopyTo(filling.Bytes.AsSpan(filling.Count));
+        filling.Count += message.Length;
+        return true;
+    }
+
+    /// <summary>Makes room for the next message: the full packet goes to the transport, or waits behind those that wait already.</summary>
+    bool HandOver()
+    {
+        if (pending.Count == 0 && link.Send(filling.Bytes, filling.Count, channel))
+        {
+            filling.Count = 0;
+            return true;
+        }
+        if (!Reliable)
+        {
+            filling.Count = 0;
+            return Refuse($"ChannelBuffer SendBytes no space on unreliable channel {channel}");
+        }
+        if (pending.Count >= MaxPending)
+        {
+            Broken = true;
+            return Refuse($"ChannelBuffer buffer limit of {pending.Count} packets reached.");
+        }
+        pending.Enqueue(filling);
+        filling = spare.TryPop(out var free) ? free : new Packet();
+        return true;
+    }
+
+    void Free(Packet packet)
+    {
+        packet.Count = 0;
+        spare.Push(packet);
+    }
+
+    static bool Refuse(string why)
+    {
+        WireLog.Error(why);
+        return false;
+    }
+
+    sealed class Packet
+    {
+        public readonly byte[] Bytes = new byte[Capacity];
+        public int Count;
+    }
+}

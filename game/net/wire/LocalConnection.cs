@@ -1,0 +1,70 @@
+namespace Wire;
+
+/// <summary>One end of the connection between a host and its own client. Messages are written and read as over a wire.</summary>
+sealed class LocalConnection : NetworkConnection
+{
+    Inbox arrived = new(), reading = new();
+    LocalConnection other = null!;
+
+    LocalConnection(HandlerTable handlers) : base(0, "localhost", handlers) { }
+
+    /// <summary>Makes both ends.</summary>
+    public static (LocalConnection Server, LocalConnection Client) Pair(HandlerTable server, HandlerTable client)
+    {
+        var (a, b) = (new LocalConnection(server), new LocalConnection(client));
+        (a.other, b.other) = (b, a);
+        return (a, b);
+    }
+
+    /// <summary>Sets apart what has come to both ends until now; what is sent while it is handled waits for the next update.</summary>
+    public void Collect()
+    {
+        (arrived, reading) = (reading, arrived);
+        (other.arrived, other.reading) = (other.reading, other.arrived);
+    }
+
+    /// <summary>Handles what was set apart.</summary>
+    public void Deliver()
+    {
+        foreach (var (start, count, channel) in reading.Messages)
+        {
+            if (Closed) break;
+            ReceiveMessage(reading.Bytes, start, count, channel);
+        }
+        reading.Clear();
+    }
+
+    internal override bool SendBytes(ReadOnlySpan<byte> message, int channel)
+    {
+        if (Closed) return false;
+        other.arrived.Add(message, channel);
+        return true;
+    }
+
+    private protected override void Close()
+    {
+        arrived.Clear();
+        other.Disconnect();
+    }
+
+    sealed class Inbox
+    {
+        public readonly List<(int Start, int Count, int Channel)> Messages = [];
+        public byte[] Bytes = new byte[4096];
+        int used;
+
+        public void Add(ReadOnlySpan<byte> message, int channel)
+        {
+            if (used + message.Length > Bytes.Length) Array.Resize(ref Bytes, Math.Max(used + message.Length, 2 * Bytes.Length));
+            message.CopyTo(Bytes.AsSpan(used));
+            Messages.Add((used, message.Length, channel));
+            used += message.Length;
+        }
+
+        public void Clear()
+        {
+            Messages.Clear();
+            used = 0;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Wire;
+
+/// <summary>A connection over the transport.</summary>
+sealed class RemoteConnection : NetworkConnection
+{
+    readonly ChannelBuffer[] channels;
+
+    public RemoteConnection(int id, TransportLink link, HandlerTable handlers, int maxPending) : base(id, link.Address, handlers)
+    {
+        Link = link;
+        channels = [new ChannelBuffer(link, Transport.ReliableChannel, maxPending), new ChannelBuffer(link, Transport.StateChannel, maxPending)];
+    }
+
+    public TransportLink Link { get; }
+
+    /// <summary>Of no use any more: a hole in what must arrive, or somebody who sends rubbish.</summary>
+    public bool Spoilt => channels[Transport.ReliableChannel].Broken || Faults.TooMany;
+
+    public void Flush()
+    {
+        foreach (var channel in channels) channel.Flush();
+    }
+
+    public override void SetChannelOption(int channel, ChannelOption option, int value)
+    {
+        if (option == ChannelOption.MaxPendingBuffers && channel >= 0 && channel < channels.Length) channels[channel].MaxPending = value;
+    }
+
+    internal override bool SendBytes(ReadOnlySpan<byte> message, int channel) => !Closed && channels[channel].Send(message);
+
+    private protected override void Close() => Link.Close();
+}

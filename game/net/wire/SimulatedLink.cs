@@ -1,0 +1,89 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Wire;
+
+/// <summary>A bad line for trials: stands between a client and its server, and delays and loses datagrams both ways.</summary>
+sealed class SimulatedLink
+{
+    const int Largest = 2048;
+
+    readonly Socket front = Open(), back = Open();
+    readonly PriorityQueue<(Socket From, EndPoint To, byte[] Bytes), (long Due, long Number)> travelling = new();
+    readonly Random chance = new(20);
+    readonly EndPoint server;
+    readonly long delay;
+    readonly float loss;
+    readonly Thread thread;
+    volatile bool closed;
+    EndPoint? client;
+    long sent;
+
+    public SimulatedLink(IPEndPoint server, int latencyMilliseconds, float lossPercentage)
+    {
+        this.server = server;
+        delay = latencyMilliseconds * Stopwatch.Frequency / 1000;
+        loss = lossPercentage / 100;
+        thread = new Thread(Relay) { IsBackground = true, Name = "Simulated link" };
+        thread.Start();
+    }
+
+    /// <summary>Where the client connects to in place of the server.</summary>
+    public IPEndPoint Entrance => new(IPAddress.Loopback, ((IPEndPoint)front.LocalEndPoint!).Port);
+
+    public void Close()
+    {
+        closed = true;
+        thread.Join();
+        front.Dispose();
+        back.Dispose();
+    }
+
+    void Relay()
+    {
+        var bytes = new byte[Largest];
+        while (!closed)
+        {
+            var arrived = new List<Socket> { front, back };
+            Socket.Select(arrived, null, null, 1000);
+            foreach (var socket in arrived) Receive(socket, bytes);
+            while (travelling.TryPeek(out var datagram, out var place) && place.Due <= Stopwatch.GetTimestamp())
+            {
+                travelling.Dequeue();
+                Try(() => datagram.From.SendTo(datagram.Bytes, datagram.To));
+            }
+        }
+    }
+
+    void Receive(Socket socket, byte[] bytes)
+    {
+        EndPoint from = new IPEndPoint(IPAddress.Any, 0);
+        var count = Try(() => socket.ReceiveFrom(bytes, ref from));
+        if (count <= 0) return;
+        if (socket == front) client = from;
+        if (chance.NextSingle() < loss || client is null) return;
+        var (through, to) = socket == front ? (back, server) : (front, client);
+        travelling.Enqueue((through, to, bytes[..count]), (Stopwatch.GetTimestamp() + delay, ++sent));
+    }
+
+    // The other side may be gone already; a datagram is lost then like any other.
+    static int Try(Func<int> call)
+    {
+        try
+        {
+            return call();
+        }
+        catch (SocketException)
+        {
+            return 0;
+        }
+    }
+
+    static Socket Open()
+    {
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        socket.Bind(new IPEndPoint(IPAddress.Any, 0));
+        return socket;
+    }
+}

@@ -1,0 +1,122 @@
+using System.Net;
+using System.Net.Sockets;
+using LiteNetLib;
+
+namespace Wire;
+
+/// <summary>The datagram sockets under remote connections. The library's own threads keep them alive while the game loads.</summary>
+sealed class Transport : ILiteNetEventListener, INetLogger
+{
+    /// <summary>Everything arrives, in order.</summary>
+    public const int ReliableChannel = 0;
+
+    /// <summary>Late packets are dropped, lost ones not sent again.</summary>
+    public const int StateChannel = 1;
+
+    public const int ChannelCount = 2;
+
+    const string Key = "KerfuffleZoo";
+
+    /// <summary>The library never refuses a packet: what waits behind its window of 64 is held back here.</summary>
+    const int LongestQueue = 64;
+
+    readonly LiteNetManager sockets;
+
+    public Transport()
+    {
+        // One line on the console for each stray datagram would be a way to stop us.
+        NetDebug.Logger = this;
+        sockets = new LiteNetManager(this)
+        {
+            MtuOverride = 1136,
+            MaxFragmentsCount = 1,
+            PingInterval = 500,
+            DisconnectTimeout = 4000,
+            ReconnectDelay = 500,
+            MaxConnectAttempts = 4,
+            IPv6Enabled = false,
+            AutoRecycle = true,
+        };
+    }
+
+    /// <summary>Whether a stranger with the right key may come in; none may until somebody decides.</summary>
+    public Func<bool>? Admits { get; init; }
+
+    public Action<TransportLink>? Connected { get; init; }
+    public Action<TransportLink>? Disconnected { get; init; }
+    public Action<TransportLink, byte[], int, int, int>? Received { get; init; }
+
+    /// <summary>Opens the socket; false when the address or port cannot be had.</summary>
+    public bool Listen(IPAddress address, int port) => sockets.Start(address, IPAddress.IPv6Any, port);
+
+    /// <summary>Begins to connect; <see cref="Connected"/> or <see cref="Disconnected"/> tells how it went.</summary>
+    public bool Connect(IPEndPoint server) => sockets.Start() && sockets.Connect(server, Key) is not null;
+
+    /// <summary>Raises what has come since the last call.</summary>
+    public void Poll() => sockets.PollEvents();
+
+    /// <summary>Sends what has gathered now, not at the library's next turn.</summary>
+    public void Push() => sockets.TriggerUpdate();
+
+    /// <summary>Tells the others and closes the socket.</summary>
+    public void Close() => sockets.Stop(true);
+
+    internal static bool Send(LiteNetPeer peer, byte[] bytes, int count, int channel)
+    {
+        if (peer.ConnectionState != ConnectionState.Connected) return true;
+        if (channel == StateChannel)
+        {
+            peer.Send(bytes, 0, count, DeliveryMethod.Sequenced);
+            return true;
+        }
+        if (peer.GetPacketsCountInReliableQueue(true) >= LongestQueue) return false;
+        peer.Send(bytes, 0, count, DeliveryMethod.ReliableOrdered);
+        return true;
+    }
+
+    void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
+    {
+        if (Admits is { } admits && admits()) request.AcceptIfKey(Key);
+        else request.RejectForce();
+    }
+
+    void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
+    {
+        var link = new TransportLink(peer);
+        peer.Tag = link;
+        Connected?.Invoke(link);
+    }
+
+    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info) =>
+        Disconnected?.Invoke(peer.Tag as TransportLink ?? new TransportLink(peer));
+
+    void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod method)
+    {
+        if (peer.Tag is not TransportLink link) return;
+        Received?.Invoke(link, reader.RawData, reader.Position, reader.AvailableBytes,
+            method == DeliveryMethod.Sequenced ? StateChannel : ReliableChannel);
+    }
+
+    void ILiteNetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError error) { }
+    void ILiteNetEventListener.OnNetworkReceiveUnconnected(IPEndPoint from, NetPacketReader reader, UnconnectedMessageType type) { }
+    void ILiteNetEventListener.OnNetworkLatencyUpdate(LiteNetPeer peer, int latency) { }
+
+    void INetLogger.WriteNet(NetLogLevel level, string text, params object[] args) { }
+}
+
+/// <summary>One remote end as the transport knows it.</summary>
+sealed class TransportLink(LiteNetPeer peer)
+{
+    /// <summary>The connection that the role above has made of it.</summary>
+    public RemoteConnection? Connection { get; set; }
+
+    public string Address => peer.Address.ToString();
+
+    /// <summary>The round trip in milliseconds.</summary>
+    public int RoundTrip => peer.RoundTripTime;
+
+    /// <summary>False when the transport has enough to do: keep the packet and come again.</summary>
+    public bool Send(byte[] bytes, int count, int channel) => Transport.Send(peer, bytes, count, channel);
+
+    public void Close() => peer.Disconnect();
+}
