@@ -1,8 +1,9 @@
 namespace Toybox;
 
 /// <summary>Runs foreign code so that its exception is logged and the next one goes on.</summary>
-static class Guard
+public static class Guard
 {
+    /// <summary>Runs a call; the log names the object it is about.</summary>
     public static void Run(EngineObject? about, Action call)
     {
         try
@@ -21,6 +22,7 @@ static class Guard
         foreach (var handler in Delegate.EnumerateInvocationList(handlers)) Run(handler.Target as EngineObject, handler);
     }
 
+    /// <summary>The same with a value.</summary>
     public static void Raise<T>(Action<T>? handlers, T value)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
@@ -36,6 +38,7 @@ static class Guard
         }
     }
 
+    /// <summary>The same with two values.</summary>
     public static void Raise<T1, T2>(Action<T1, T2>? handlers, T1 first, T2 second)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))

@@ -82,14 +82,14 @@ public abstract class NetworkBehaviour : Component
     /// The same for a variable with a change hook. Clients run the hook when the value arrives; on a host it runs here, before
     /// the value is stored. A hook may assign through the same setter.
     /// </summary>
-    protected void SetSyncVar<TSelf, T>(T value, ref T field, uint dirtyBit, Action<TSelf, T> hook) where TSelf : NetworkBehaviour
+    protected void SetSyncVar<T>(T value, ref T field, uint dirtyBit, Action<T> hook)
     {
         if (NetworkServer.localClientActive && !syncVarHookGuard)
         {
             syncVarHookGuard = true;
             try
             {
-                hook((TSelf)this, value);
+                hook(value);
             }
             finally
             {

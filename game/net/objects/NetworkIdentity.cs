@@ -94,7 +94,7 @@ public sealed class NetworkIdentity : Component
             if (initial || behaviour.GetNetworkChannel() == channel) behaviour.OnDeserialize(reader, initial);
     }
 
-    protected internal override void OnDestroyed()
+    protected override void OnDestroyed()
     {
         if (isServer) NetworkServer.Forget(this);
     }

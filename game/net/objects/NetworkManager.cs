@@ -142,14 +142,14 @@ public class NetworkManager : Component
     public virtual void OnStopServer() { }
     public virtual void OnLogSyncedMessage(string text) { }
 
-    protected internal override void OnAttached() => singleton = this;
+    protected override void OnAttached() => singleton = this;
 
-    protected internal override void OnDestroyed()
+    protected override void OnDestroyed()
     {
         if (singleton == this) singleton = null;
     }
 
-    protected internal override void OnLateFrame()
+    protected override void OnLateFrame()
     {
         NetworkServer.Update();
         NetworkClient.UpdateAll();
@@ -226,17 +226,7 @@ public class NetworkManager : Component
 
     static void TellSceneLoaded()
     {
-        foreach (var handler in Delegate.EnumerateInvocationList(OnNetworkSceneLoaded))
-        {
-            try
-            {
-                handler();
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error);
-            }
-        }
+        Guard.Raise(OnNetworkSceneLoaded);
         ClientScene.ChangingScene = false;
     }
 

@@ -268,7 +268,7 @@ public static class NetworkServer
     internal static List<NetworkIdentity> Placed()
     {
         var placed = new List<NetworkIdentity>();
-        foreach (var scene in Scenes.All) Find.All(scene, placed, inactive: true);
+        foreach (var scene in Scenes.All) Toybox.Find.All(scene, placed, inactive: true);
         placed.RemoveAll(static identity => identity.sceneId == 0);
         return placed;
     }

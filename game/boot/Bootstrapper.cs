@@ -1,0 +1,41 @@
+namespace Bootstrap;
+
+/// <summary>Adds the components that a part of the system needs, and removes them again.</summary>
+public abstract class Bootstrapper : Component
+{
+    /// <summary>Runs <see cref="Bootstrap()"/> again after every scene load.</summary>
+    public bool BootstrapOnSceneChange;
+
+    protected abstract void Bootstrap();
+
+    /// <summary>The component of a kind, added to the target when there is none. In reverse it is removed.</summary>
+    protected T? Bootstrap<T>(GameObject target, bool reverse = false) where T : Component, new()
+    {
+        if (!reverse) return Get<T>() is { } present ? present : target.Add<T>();
+        Unbootstrap<T>();
+        return null;
+    }
+
+    /// <summary>Removes a component, unless another one cannot do without it.</summary>
+    protected void Unbootstrap<T>() where T : Component
+    {
+        if (Get<T>() is { } present && !IsRequiredByOthers(present)) present.Destroy();
+    }
+
+    /// <summary>Whether another component on the same object needs this one.</summary>
+    public static bool IsRequiredByOthers(Component component)
+    {
+        foreach (var other in component.GetAll<Component>())
+            if (other != component && NeedsAttribute.Of(other.GetType()).Any(need => need.IsInstanceOfType(component))) return true;
+        return false;
+    }
+
+    protected override void OnCreated() => Bootstrap();
+    protected override void OnEnabled() => Scenes.Loaded += OnSceneLoaded;
+    protected override void OnDisabled() => Scenes.Loaded -= OnSceneLoaded;
+
+    void OnSceneLoaded(Scene scene, LoadMode mode)
+    {
+        if (BootstrapOnSceneChange) Bootstrap();
+    }
+}

@@ -1,0 +1,37 @@
+using Bootstrap;
+using KZ.Networking.Model.Registration;
+using Skein.Bootstrap;
+using Skein.Components.Client;
+
+namespace KZ.Core.Bootstrappers;
+
+/// <summary>Puts the game's part on the networking object, and lets a host join itself.</summary>
+public sealed class NetworkBootstrapper : Bootstrapper
+{
+    const float LocalClientDelay = 1;
+
+    Routine? joining;
+
+    protected override void Bootstrap()
+    {
+        Bootstrap<SkeinBootstrapper>(GameObject);
+        Bootstrap<KZRegistrar>(GameObject);
+        Skein.NetworkManager.OnClientStarted += () => Bootstrap<NetClientSceneManager>(GameObject);
+        Skein.NetworkManager.OnLocalClientStarted += () => Bootstrap<NetClientSceneManager>(GameObject);
+        Skein.NetworkManager.OnClientStopped += Unbootstrap<NetClientSceneManager>;
+        Skein.NetworkManager.OnHostStarted += () =>
+        {
+            Stop(joining);
+            joining = Run(JoinOwnServer());
+        };
+        SkeinBootstrapper.OnNetModelResetBegan += Unbootstrap<KZRegistrar>;
+        SkeinBootstrapper.OnNetModelResetComplete += () => Bootstrap<KZRegistrar>(GameObject);
+    }
+
+    // The manager is looked up when it is time: a reset may have made a new one.
+    static IEnumerator<Wait> JoinOwnServer()
+    {
+        yield return LocalClientDelay;
+        if (Global.Instance.WireManager is { } manager) manager.LaunchLocalClient();
+    }
+}

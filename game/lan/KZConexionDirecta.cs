@@ -1,0 +1,15 @@
+namespace KZ.Online;
+
+/// <summary>Ties rooms to the matches that they host.</summary>
+public static class KZConexionDirecta
+{
+    /// <summary>This process hosts a match for a room.</summary>
+    public static bool AnfitrionEnRed { get; set; }
+
+    public static bool DiagnosticoActivo => AnfitrionEnRed;
+
+    /// <summary>Takes the framework's diagnostic lines; nobody reads them yet.</summary>
+    public static void Diagnostico(string text) { }
+
+    internal static void ReiniciarEstaticos() => AnfitrionEnRed = false;
+}

@@ -1,0 +1,32 @@
+using Skein.Objects;
+using Wire;
+
+namespace Skein.Messaging.Messages;
+
+/// <summary>The new value of a model item.</summary>
+public sealed class NetItemMessage<T> : NetModelMessage where T : NetObject, new()
+{
+    public T Payload = null!;
+
+    public NetItemMessage() { }
+
+    public NetItemMessage(string key, T payload, bool force)
+    {
+        Key = key;
+        Payload = payload;
+        Force = force;
+    }
+
+    public override void Serialize(NetworkWriter writer)
+    {
+        base.Serialize(writer);
+        Payload.Serialize(writer);
+    }
+
+    public override void Deserialize(NetworkReader reader)
+    {
+        base.Deserialize(reader);
+        Payload = new T();
+        Payload.Deserialize(reader);
+    }
+}

@@ -1,0 +1,203 @@
+using System.Text;
+using Skein.Contexts;
+using Skein.Messaging.Messages;
+using Skein.Messaging.Permissions;
+using Skein.Model;
+using Skein.Objects;
+using Skein.Utils;
+using Wire;
+
+namespace Skein.Messaging;
+
+public delegate void MessageCallback<in T>(T message, NetworkConnection connection);
+
+/// <summary>Messages by code between clients and server, each heard only from whom its permission admits.</summary>
+public static class NetMessenger
+{
+    public const int MESSENGER_CHANNEL = 0;
+
+    /// <summary>The client's platform record, which it sends on its way in.</summary>
+    const short PlatformCode = 1100;
+
+    [KeptOnReset("the lists are emptied")] static readonly Dictionary<short, Permission> _Permissions = [];
+    [KeptOnReset("the lists are emptied")] static readonly List<Action> _FromClientHandlerBacklog = [];
+    [KeptOnReset("the lists are emptied")] static readonly List<Action> _FromServerHandlerBacklog = [];
+
+    static NetModel? _Model;
+
+    /// <summary>The session's model. Setting none keeps the present one.</summary>
+    public static NetModel? Model
+    {
+        get => _Model;
+        set
+        {
+            if (value != null) _Model = value;
+        }
+    }
+
+    /// <summary>A client's connection to the server, or none.</summary>
+    public static NetConnection? ServerConnection => _Model != null ? _Model.GetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION) : null;
+
+    /// <summary>The server's connections to clients.</summary>
+    public static List<NetConnection>? ClientConnections =>
+        _Model != null ? _Model.GetCollection<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS) : null;
+
+    /// <summary>Hears what clients send under a code; while no server runs, from its start on.</summary>
+    public static void RegisterFromClientHandler<T>(short messageCode, MessageCallback<T> handler) where T : MessageBase, new() =>
+        RegisterFromClientHandler<T, Blacklist>(messageCode, handler);
+
+    public static void RegisterFromClientHandler<T, P>(short messageCode, MessageCallback<T> handler)
+        where T : MessageBase, new() where P : Permission, new()
+    {
+        if (!NetworkServer.active)
+        {
+            _FromClientHandlerBacklog.Add(() => RegisterFromClientHandler<T, P>(messageCode, handler));
+            return;
+        }
+        NetworkServer.RegisterHandler(messageCode, netMsg =>
+        {
+            if (IsAdmitted(netMsg.conn, out var record) || messageCode is MessageCodes.NET_MEMBER_AUTH_REPLY or PlatformCode) Hear(netMsg, handler);
+            else if (messageCode == MessageCodes.NET_CATCH_UP_REQUEST && record is not null) HoldBack(record, netMsg, handler);
+        });
+        _Permissions.TryAdd(messageCode, new P());
+    }
+
+    /// <summary>Hears what the server sends under a code; while no client runs, from its start on.</summary>
+    public static void RegisterFromServerHandler<T>(short messageCode, MessageCallback<T> handler) where T : MessageBase, new() =>
+        RegisterFromServerHandler<T, Blacklist>(messageCode, handler);
+
+    public static void RegisterFromServerHandler<T, P>(short messageCode, MessageCallback<T> handler)
+        where T : MessageBase, new() where P : Permission, new()
+    {
+        if (Client is not { } client)
+        {
+            _FromServerHandlerBacklog.Add(() => RegisterFromServerHandler<T, P>(messageCode, handler));
+            return;
+        }
+        client.RegisterHandler(messageCode, netMsg => Hear(netMsg, handler));
+        _Permissions.TryAdd(messageCode, new P());
+    }
+
+    /// <summary>The server has started: installs what was registered before.</summary>
+    public static void RegisterBackloggedFromClientHandlers()
+    {
+        foreach (var register in _FromClientHandlerBacklog.ToArray()) register();
+    }
+
+    /// <summary>A client has started: installs what was registered before.</summary>
+    public static void RegisterBackloggedFromServerHandlers()
+    {
+        foreach (var register in _FromServerHandlerBacklog.ToArray()) register();
+    }
+
+    /// <summary>Sends to every client. In a game hosted in a room the host's own client is passed over unless asked for.</summary>
+    public static void SendAsServer(short messageCode, MessageBase message, bool sendToSelf)
+    {
+        if (!NetworkServer.active || ClientConnections is not { } connections) return;
+        var passOver = !sendToSelf && NetUtils.IsLocalServerGame;
+        for (var i = 0; i < connections.Count; i++)
+            if (!passOver || connections[i].Value?.connectionId != 0) Send(connections[i], messageCode, message);
+    }
+
+    public static void SendAsClient(short messageCode, MessageBase message)
+    {
+        if (NetworkClient.active) Send(ServerConnection, messageCode, message);
+    }
+
+    public static void Send(NetConnection? connection, short messageCode, MessageBase? message) => Send(connection?.Value, messageCode, message);
+
+    public static void Send(NetworkConnection? connection, short messageCode, MessageBase? message)
+    {
+        if (connection is null || message is null) return;
+        if (!connection.SendByChannel(messageCode, message, MESSENGER_CHANNEL)) Log.Info($"[NetMessenger] Sending {messageCode} FAILED.");
+    }
+
+    /// <summary>Enters a connection into the permission of a code.</summary>
+    public static void OpenHandTo(NetConnection? connection, short messageCode) => OpenHandTo(connection?.Value, messageCode);
+
+    public static void OpenHandTo(NetworkConnection? connection, short messageCode)
+    {
+        if (connection is not null && _Permissions.TryGetValue(messageCode, out var permission)) permission.Add(connection.connectionId);
+    }
+
+    /// <summary>The same for the server's connection, on a remote client only.</summary>
+    public static void OpenHandToServer(short messageCode)
+    {
+        if (!NetworkServer.active) OpenHandTo(ServerConnection, messageCode);
+    }
+
+    public static bool PermitMessage(int connectionId, short messageCode) =>
+        _Permissions.TryGetValue(messageCode, out var permission) && permission.IsPermitted(connectionId);
+
+    /// <summary>Forgets all registrations.</summary>
+    public static void Cleanup()
+    {
+        _Permissions.Clear();
+        _FromClientHandlerBacklog.Clear();
+        _FromServerHandlerBacklog.Clear();
+        NetworkServer.ClearHandlers();
+    }
+
+    /// <summary>Appends the codes that a connection has handlers for.</summary>
+    public static void ListHandlers(NetworkConnection? connection, ref string text)
+    {
+        if (connection is null) return;
+        var list = new StringBuilder(text).Append('\n');
+        for (short code = 0; code < 1000; code++)
+            if (connection.CheckHandler(code)) list.Append($"-- Handler on {code}\n");
+        text = list.Append('\n').ToString();
+    }
+
+    public static void PrintHandlerAndPermissionStatus()
+    {
+        var report = new StringBuilder()
+            .Append("==================================================\n")
+            .Append("====================== NetMessenger ======================\n")
+            .Append("==================================================\n\n")
+            .Append("--------------------------------------------------\n")
+            .Append("------------------- Handlers -------------------\n")
+            .Append("--------------------------------------------------\n\n");
+        var handlers = NetworkServer.active ? NetworkServer.handlers : Client?.Handlers;
+        foreach (var (code, handler) in handlers ?? new Dictionary<short, NetworkMessageDelegate>())
+            report.Append($"Handler {handler.Method.Name} on code {code}\n");
+        report
+            .Append("--------------------------------------------------\n")
+            .Append("------------------- Permissions -------------------\n")
+            .Append("--------------------------------------------------\n\n");
+        foreach (var (code, permission) in _Permissions) report.Append($"{permission.GetType().Name} on {code}\n");
+        LogLV.LogFormatI("{0}", report);
+    }
+
+    static NetworkClient? Client => Wire.NetworkManager.singleton is { } manager && manager != null ? manager.client : null;
+
+    static void Hear<T>(NetworkMessage netMsg, MessageCallback<T> handler) where T : MessageBase, new()
+    {
+        if (PermitMessage(netMsg.conn.connectionId, netMsg.msgType)) handler(netMsg.ReadMessage<T>(), netMsg.conn);
+    }
+
+    /// <summary>Behind a password nobody is heard before having shown it. The host's own client needs none.</summary>
+    static bool IsAdmitted(NetworkConnection connection, out NetConnection? record)
+    {
+        record = null;
+        if (connection.connectionId == 0 || NetMemberContext.LocalHostedGame) return true;
+        if (string.IsNullOrEmpty(NetworkManager.NetServerConfig?.Password)) return true;
+        record = NetUtils.GetNetConnection(connection);
+        return record is { Authenticated: true };
+    }
+
+    /// <summary>The whole model is handed out only to those who may see it; the request waits until then.</summary>
+    static void HoldBack<T>(NetConnection record, NetworkMessage netMsg, MessageCallback<T> handler) where T : MessageBase, new()
+    {
+        var (message, connection, code) = (netMsg.ReadMessage<T>(), netMsg.conn, netMsg.msgType);
+        record.OnAuthenticated = () =>
+        {
+            if (PermitMessage(connection.connectionId, code)) handler(message, connection);
+        };
+    }
+
+    internal static void ResetStatics()
+    {
+        Cleanup();
+        _Model = null;
+    }
+}

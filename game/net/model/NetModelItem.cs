@@ -1,0 +1,16 @@
+using Skein.Objects;
+
+namespace Skein.Model;
+
+/// <summary>The value under one key, and who wants to hear of its changes.</summary>
+sealed class NetModelItem<T> where T : NetObject
+{
+    public event Action<T?>? OnItemUpdated;
+
+    public T? Item { get; private set; }
+
+    public void Set(T? item) => Item = item;
+    public void Tell(T? item) => Guard.Raise(OnItemUpdated, item);
+
+    public override string ToString() => Item?.ToString() ?? "Null";
+}

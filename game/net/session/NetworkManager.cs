@@ -1,0 +1,231 @@
+using Skein.Bootstrap;
+using Skein.Components.Client;
+using Skein.Config;
+using Skein.Contexts;
+using Skein.Messaging.Messages;
+using Skein.Messaging;
+using Skein.Model;
+using Skein.Objects;
+using Skein.Utils;
+using Wire;
+
+namespace Skein;
+
+/// <summary>
+/// Launches servers, hosts and clients, and tells everybody of each step of a session. Every game is one, also on a single
+/// machine: a host is a server that joins itself a second later.
+/// </summary>
+public sealed class NetworkManager : Wire.NetworkManager
+{
+    const string PlayerKey = "Player", LostServer = "DISCONNECT_DEFAULT";
+
+    bool prepared, _clientConnectionCompleted = true;
+
+    public static event Action? OnClientPreLoad, OnClientStarted, OnClientConnected, OnClientStopped;
+    public static event Action? OnLocalClientStarted, OnHostStarted;
+    public static event Action? OnServerPreLoad, OnServerStarted, OnPreServerStopped, OnServerStopped;
+
+    /// <summary>Never raised: a host's end is told by <see cref="OnServerStopped"/> and <see cref="OnClientStopped"/>.</summary>
+    public static event Action? OnLocalClientStopped { add { } remove { } }
+
+    /// <summary>Never raised, for the same reason.</summary>
+    public static event Action? OnHostStopped { add { } remove { } }
+
+    /// <summary>A server or client has ended: the session's objects are about to be made anew.</summary>
+    public static event Action? OnNetCleanup;
+
+    /// <summary>On the server: a client has its scene.</summary>
+    public static event Action? OnReadyUpdate;
+
+    /// <summary>A server could not be opened, or did not answer.</summary>
+    public static event Action? OnConnectFailed;
+
+    /// <summary>What the next server uses.</summary>
+    public static ServerConfig? NetServerConfig { get; set; }
+
+    /// <summary>Where the manager gets its player template from, by key.</summary>
+    public static Func<string, object?>? LoadResource { get; set; }
+
+    /// <summary>A client waits for its server's answer.</summary>
+    public bool ClientConnecting => !_clientConnectionCompleted;
+
+    NetModel Model => Get<NetModel>()!;
+
+    /// <summary>Starts a server. What still runs is stopped first, and the launch waits until all is made anew.</summary>
+    public void LaunchServer(ServerConfig? config)
+    {
+        if (!Postponed(manager => manager.LaunchServer(config))) Open(config);
+    }
+
+    /// <summary>Starts a server whose own client follows by itself a second later.</summary>
+    public void LaunchHost()
+    {
+        if (!Postponed(static manager => manager.LaunchHost()) && Open(null)) Guard.Raise(OnHostStarted);
+    }
+
+    /// <summary>Joins a remote server. Does nothing while any client or server runs.</summary>
+    public void LaunchClient(string address, int port)
+    {
+        if (ClientConnecting || NetworkClient.active || NetworkServer.active) return;
+        if (Postponed(manager => manager.LaunchClient(address, port))) return;
+        Prepare();
+        NetMemberContext.UserAwareOfDisconnection = false;
+        Guard.Raise(OnClientPreLoad);
+        networkAddress = address;
+        networkPort = port;
+        _clientConnectionCompleted = false;
+        StartClient();
+        Log.Info($"[NetworkManager] Connecting to: {address}:{port}");
+        NetMessenger.RegisterBackloggedFromServerHandlers();
+        Guard.Raise(OnClientStarted);
+    }
+
+    /// <summary>Joins the server of this process. Does nothing without one, or while any client runs.</summary>
+    public void LaunchLocalClient()
+    {
+        if (ClientConnecting || NetworkClient.active || !NetworkServer.active) return;
+        Guard.Raise(OnClientPreLoad);
+        client = ClientScene.ConnectLocalServer();
+        RegisterClientMessages();
+        Guard.Raise(OnLocalClientStarted);
+        NetMessenger.RegisterBackloggedFromServerHandlers();
+        OnClientConnect(client.connection!);
+    }
+
+    /// <summary>Leaves the session because the user wants to: nobody need be told.</summary>
+    public void DisconnectSelf()
+    {
+        NetMemberContext.UserAwareOfDisconnection = true;
+        StopAndRelease();
+    }
+
+    /// <summary>Leaves the session; the user still gets to see that it is over.</summary>
+    public void ForceDisconnectSelf() => StopAndRelease();
+
+    public static void StopAndRelease() => Shutdown();
+
+    /// <summary>Drops all subscribers, before the networking object is replaced.</summary>
+    public static void FlushAllEvents()
+    {
+        OnClientPreLoad = OnClientStarted = OnClientConnected = OnClientStopped = null;
+        OnServerPreLoad = OnServerStarted = OnPreServerStopped = OnServerStopped = null;
+        OnLocalClientStarted = OnHostStarted = OnNetCleanup = OnReadyUpdate = OnConnectFailed = null;
+    }
+
+    public override void OnLogSyncedMessage(string text) => NetUtils.LogDebugMessage(text);
+
+    public override void OnClientConnect(NetworkConnection conn)
+    {
+        _clientConnectionCompleted = true;
+        base.OnClientConnect(conn);
+        Guard.Raise(OnClientConnected);
+        Model.SetItem(NetModelKeys.SERVER_CONNECTION, new NetConnection(conn));
+    }
+
+    public override void OnClientDisconnect(NetworkConnection conn)
+    {
+        if (ClientConnecting)
+        {
+            _clientConnectionCompleted = true;
+            base.OnClientDisconnect(conn);
+            Guard.Raise(OnConnectFailed);
+            return;
+        }
+        Model.SetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION, null);
+        // The exit must report before the client stops and takes it away.
+        if (!NetMemberContext.UserAwareOfDisconnection)
+        {
+            if (!KZ.Core.UI.UIDirector.AnyModalActive && Get<NetClientExit>() is { } exit) exit.OnExit(new NetExitMessage(LostServer), null);
+            NetMemberContext.UserAwareOfDisconnection = true;
+        }
+        base.OnClientDisconnect(conn);
+    }
+
+    public override void OnServerConnect(NetworkConnection conn) =>
+        Model.Add(NetModelKeys.CLIENT_CONNECTIONS, new NetConnection(conn));
+
+    public override void OnServerDisconnect(NetworkConnection conn) =>
+        Model.Remove(NetModelKeys.CLIENT_CONNECTIONS, new NetConnection(conn));
+
+    public override void OnServerReady(NetworkConnection conn)
+    {
+        base.OnServerReady(conn);
+        Guard.Raise(OnReadyUpdate);
+    }
+
+    public override void OnClientSceneChanged(NetworkConnection conn)
+    {
+        // A host's client is made ready by the session, when the new scene stands.
+        if (!NetworkServer.active) base.OnClientSceneChanged(conn);
+    }
+
+    public override void OnStopClient()
+    {
+        Guard.Raise(OnClientStopped);
+        Guard.Raise(OnNetCleanup);
+    }
+
+    public override void OnStopServer()
+    {
+        NetworkServer.ClearHandlers();
+        Guard.Raise(OnPreServerStopped);
+        Guard.Raise(OnServerStopped);
+        Guard.Raise(OnNetCleanup);
+    }
+
+    protected override void OnStarted() => Prepare();
+
+    void Prepare()
+    {
+        if (prepared) return;
+        prepared = true;
+        Log.Info($"RELIABLE CHANNEL: {Transport.ReliableChannel}. STATEUPDATE CHANNEL: {Transport.StateChannel}");
+        playerPrefab = LoadResource?.Invoke(PlayerKey) as Template;
+        WireLog.Level = LogLevel.Fatal;
+    }
+
+    /// <summary>Whether a launch has to wait: for the end of what runs, and until the session's objects are made anew.</summary>
+    bool Postponed(Action<NetworkManager> launch)
+    {
+        if (NetworkServer.active || NetworkClient.active)
+        {
+            Log.Warning("[NetworkManager] Servidor/cliente anterior aun activo; se detiene antes de relanzar");
+            StopHost();
+        }
+        return Get<SkeinBootstrapper>() is { } bootstrapper && bootstrapper.LaunchAfterReset(launch);
+    }
+
+    bool Open(ServerConfig? config)
+    {
+        Prepare();
+        Guard.Raise(OnServerPreLoad);
+        if (config is not null) NetServerConfig = config;
+        if (NetServerConfig is not { } settings)
+        {
+            Log.Error("The Server Config is null, this should not happen");
+            Guard.Raise(OnConnectFailed);
+            return false;
+        }
+        networkPort = settings.ServerPort;
+        networkAddress = settings.Ip;
+        serverBindAddress = NetUtils.InRoom ? "" : settings.Ip;
+        NetworkServer.dontListen = NetMemberContext.LocalHostedGame;
+        Log.Info($"[NetworkManager] Server launching on {networkAddress}:{networkPort}");
+        if (!StartServer())
+        {
+            Log.Error("[NetworkManager] failed to start server");
+            Guard.Raise(OnConnectFailed);
+            return false;
+        }
+        NetMessenger.RegisterBackloggedFromClientHandlers();
+        Guard.Raise(OnServerStarted);
+        return true;
+    }
+
+    internal static new void ResetStatics()
+    {
+        FlushAllEvents();
+        NetServerConfig = null;
+        LoadResource = null;
+    }
+}

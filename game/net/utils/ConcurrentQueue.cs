@@ -1,0 +1,29 @@
+namespace Skein.Threading;
+
+/// <summary>A queue for any number of threads.</summary>
+public sealed class ConcurrentQueue<T>
+{
+    readonly Queue<T> items = new();
+    readonly Lock door = new();
+
+    public void Add(T item)
+    {
+        lock (door) items.Enqueue(item);
+    }
+
+    public void Clear()
+    {
+        lock (door) items.Clear();
+    }
+
+    /// <summary>Takes the oldest item; an empty queue throws.</summary>
+    public T GetNext()
+    {
+        lock (door) return items.Dequeue();
+    }
+
+    public int GetCount()
+    {
+        lock (door) return items.Count;
+    }
+}

@@ -1,0 +1,39 @@
+using Skein.Components;
+using Skein.Model;
+using Skein.Objects;
+using Wire;
+
+namespace Skein.Utils;
+
+/// <summary>Now and then takes connections out of the model that are gone without a word.</summary>
+public sealed class NetConnectionCleanup : NetComponent
+{
+    public float testInterval = 20;
+
+    readonly List<NetConnection> toRemove = [];
+    float timer;
+
+    protected override void OnFrame()
+    {
+        if (!NetworkServer.active) return;
+        timer -= Clock.Delta;
+        if (timer > 0) return;
+        timer = testInterval;
+
+        toRemove.Clear();
+        foreach (var entry in Model.GetCollection<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS)!)
+            if (!IsKnown(entry)) toRemove.Add(entry);
+        foreach (var entry in toRemove)
+        {
+            Log.Error($"NetConnectionCleanup: SERIOUS: We couldn't find the client conenction in the WIRE server list: {entry.Value?.connectionId}");
+            Model.Remove(NetModelKeys.CLIENT_CONNECTIONS, entry);
+        }
+    }
+
+    static bool IsKnown(NetConnection entry)
+    {
+        foreach (var connection in NetworkServer.connections)
+            if (connection is not null && connection.connectionId == entry.Value?.connectionId) return true;
+        return false;
+    }
+}

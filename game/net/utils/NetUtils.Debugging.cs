@@ -1,0 +1,53 @@
+using KZ.Online;
+using Skein.Messaging;
+using Skein.Model;
+using Skein.Objects;
+
+namespace Skein.Utils;
+
+/// <summary>Diagnostic lines, written here and shown to clients that have asked for them.</summary>
+public static partial class NetUtils
+{
+    public static void LogDebugMessageInfo(string text, params object?[] arguments)
+    {
+        LogLV.LogFormatI(text, arguments);
+        LogDebugMessage(text, arguments);
+        KZConexionDirecta.Diagnostico(text);
+    }
+
+    public static void LogDebugMessageWarn(string text, params object?[] arguments)
+    {
+        LogLV.LogFormatW(text, arguments);
+        LogDebugMessage(text, arguments);
+        KZConexionDirecta.Diagnostico(text);
+    }
+
+    public static void LogDebugMessageErro(string text, params object?[] arguments)
+    {
+        LogLV.LogFormatE(text, arguments);
+        LogDebugMessage(text, arguments);
+    }
+
+    /// <summary>Only for the diagnostics of games over a network.</summary>
+    public static void LogDebugMessageAlways(string text, params object?[] arguments)
+    {
+        if (KZConexionDirecta.DiagnosticoActivo) KZConexionDirecta.Diagnostico(arguments.Length > 0 ? string.Format(text, arguments) : text);
+    }
+
+    /// <summary>Sends a line to the clients that debug.</summary>
+    public static void LogDebugMessage(string? text, params object?[] arguments)
+    {
+        if (text is null) return;
+        NetString? line = null;
+        foreach (var entry in GetConnections())
+        {
+            if (!entry.Debug) continue;
+            if (line is null)
+            {
+                line = new NetString(arguments.Length > 0 ? string.Format(text, arguments) : text);
+                Model!.SetItem(NetModelKeys.DEBUG_SERVER_MESSAGE, line);
+            }
+            NetMessenger.Send(entry, MessageCodes.DEBUG_LOG_MESSAGE, line);
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using Skein.Model;
+using Skein.Objects;
+using Wire;
+
+namespace Skein.Utils;
+
+/// <summary>How the server brings players' figures into the game and takes them out.</summary>
+public static partial class NetUtils
+{
+    /// <summary>Makes a figure at a place; it is not spawned yet.</summary>
+    public static GameObject? InstantiateServerPlayer(NetPlayer player, Template template, Transform? spawn) =>
+        spawn != null ? template.Instantiate(spawn.Position, spawn.Rotation) : null;
+
+    /// <summary>Makes a figure where the stage has room for this player.</summary>
+    public static GameObject? InstantiateServerPlayer<T>(T player, Template template, out SkeinSpawnPosition? position, SpawnParams? parameters)
+        where T : NetPlayer
+    {
+        position = SpawnManager is { } manager ? manager.RetrieveSpawnPointForPlayer(player, parameters) : null;
+        return position != null ? template.Instantiate(position.Position, position.Rotation) : null;
+    }
+
+    public static GameObject? SpawnPlayer<T>(T player, Template template, Transform spawn) where T : NetPlayer, new() =>
+        FinishSpawn(player, InstantiateServerPlayer(player, template, spawn));
+
+    public static GameObject? SpawnPlayer<T>(T player, Template template, out SkeinSpawnPosition? position, SpawnParams? parameters)
+        where T : NetPlayer, new() => FinishSpawn(player, InstantiateServerPlayer(player, template, out position, parameters));
+
+    /// <summary>Gives a player a new figure in place of the old one.</summary>
+    public static GameObject? RespawnPlayer<T>(T player, Template template, out SkeinSpawnPosition? position, SpawnParams? parameters)
+        where T : NetPlayer, new()
+    {
+        var made = InstantiateServerPlayer(player, template, out position, parameters);
+        if (made == null)
+        {
+            Log.Error("ERROR... Failed to InstantiateServerPlayer");
+            return null;
+        }
+        if (NetworkServer.ReplacePlayerForConnection(GetConnection(player.ConnectionId), made, (short)player.ControllerId))
+        {
+            Attach(player, made);
+            return made;
+        }
+        Log.Error("ERROR... Respawn failed to replace the player");
+        made.Destroy();
+        return null;
+    }
+
+    /// <summary>Spawns a figure for each player that is still in the round; true when none failed.</summary>
+    public static bool SpawnPlayers<T>(
+        IReadOnlyList<T> players, Template template, out SkeinSpawnPosition?[] positions, SpawnParams? parameters, bool respawning = false)
+        where T : NetPlayer, new()
+    {
+        positions = new SkeinSpawnPosition?[players.Count];
+        var all = true;
+        for (var i = 0; i < players.Count; i++)
+        {
+            var player = players[i];
+            if (player.GameOver) continue;
+            var made = respawning
+                ? RespawnPlayer(player, template, out positions[i], parameters)
+                : SpawnPlayer(player, template, out positions[i], parameters);
+            if (made != null)
+            {
+                player.Alive = true;
+                Model!.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, player);
+                continue;
+            }
+            Log.Error($"[NetUtils] Error spawning player {player} from prefab {template}");
+            all = false;
+        }
+        return all;
+    }
+
+    public static bool SpawnPlayers<T>(
+        NetMember member, Template template, out SkeinSpawnPosition?[] positions, SpawnParams? parameters, bool respawning = false)
+        where T : NetPlayer, new() => SpawnPlayers(GetPlayers<T>(member), template, out positions, parameters, respawning);
+
+    /// <summary>Spawns the players of all members that do not just watch, and gives the positions of all.</summary>
+    public static bool SpawnPlayers<T>(
+        Template template, out SkeinSpawnPosition?[] positions, SpawnParams? parameters, bool respawning = false) where T : NetPlayer, new()
+    {
+        var taken = new List<SkeinSpawnPosition?>();
+        var all = true;
+        foreach (var member in GetMembers().FindAll(static member => !member.Spectating))
+        {
+            all &= SpawnPlayers<T>(member, template, out var own, parameters, respawning);
+            taken.AddRange(own);
+        }
+        positions = [.. taken];
+        return all;
+    }
+
+    public static bool RespawnPlayers<T>(Template template, out SkeinSpawnPosition?[] positions, SpawnParams? parameters)
+        where T : NetPlayer, new() => SpawnPlayers<T>(template, out positions, parameters, respawning: true);
+
+    public static bool RespawnPlayers<T>(
+        IReadOnlyList<T> players, Template template, out SkeinSpawnPosition?[] positions, SpawnParams? parameters)
+        where T : NetPlayer, new() => SpawnPlayers(players, template, out positions, parameters, respawning: true);
+
+    /// <summary>Takes all players' figures out of the game.</summary>
+    public static void DestroyPlayers<T>() where T : NetPlayer, new()
+    {
+        foreach (var player in GetPlayers<T>())
+        {
+            if (player.Instance == null) continue;
+            NetworkServer.Destroy(player.Instance);
+            player.Instance = null;
+        }
+    }
+
+    /// <summary>Makes a figure its player's. Computer players belong to the server: theirs is nobody's own.</summary>
+    static GameObject? FinishSpawn<T>(T? player, GameObject? made) where T : NetPlayer, new()
+    {
+        if (made == null)
+        {
+            Log.Error("ERROR... Failed to InstantiateServerPlayer");
+            return null;
+        }
+        if (player is null) return null;
+        if (player.playerType != NetPlayer.PlayerType.AI
+            && !NetworkServer.AddPlayerForConnection(GetConnection(player.ConnectionId), made, (short)player.ControllerId))
+        {
+            Log.Error("ERROR... We called spawn players twice, destroying second bruiser for player now");
+            made.Destroy();
+            return null;
+        }
+        Attach(player, made);
+        return made;
+    }
+
+    static void Attach(NetPlayer player, GameObject made)
+    {
+        player.Instance = made;
+        player.Alive = true;
+    }
+}

@@ -1,0 +1,154 @@
+using KZ.Platform.Lobby;
+using Skein.Components.Server;
+using Skein.Messaging;
+using Skein.Model;
+using Skein.Objects;
+using Wire;
+
+namespace Skein.Utils;
+
+/// <summary>Answers what the rest of the game keeps asking about the session: what kind it is, who is in it, who belongs to what.</summary>
+public static partial class NetUtils
+{
+    static NetModel? _Model;
+
+    /// <summary>The session's model.</summary>
+    public static NetModel? Model
+    {
+        get => _Model != null ? _Model : NetMessenger.Model;
+        set => _Model = value;
+    }
+
+    public static Wire.NetworkManager? NManager => Wire.NetworkManager.singleton;
+    public static NetServerExit? Exit => Beside<NetServerExit>();
+    public static NetServerSpawnManager? SpawnManager => Beside<NetServerSpawnManager>();
+
+    /// <summary>A game on this machine alone: server and client are here, and no room is open.</summary>
+    public static bool IsLocalGame => NetworkServer.active && NetworkClient.active && !IsLocalServerGame;
+
+    /// <summary>This process hosts a game that a room of machines plays.</summary>
+    public static bool IsLocalServerGame => NetworkServer.active && InRoom;
+
+    /// <summary>Whether the object was placed by a scene's recipe.</summary>
+    public static bool IsSceneObject(NetworkIdentity identity) => identity.sceneId != 0;
+
+    internal static bool InRoom =>
+        LobbyManager.Instance is { } lobby && lobby != null && lobby.LobbyStates.SelfState == LobbyState.Game.Wireless;
+
+    public static List<NetConnection> GetConnections() => All<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS);
+
+    public static NetworkConnection? GetConnection(int connectionId) =>
+        GetConnections().Find(entry => entry.Value?.connectionId == connectionId)?.Value;
+
+    public static NetworkConnection? GetConnection(NetMember member) => GetConnection(member.ConnectionId);
+
+    /// <summary>The model's record of a connection.</summary>
+    public static NetConnection? GetNetConnection(NetworkConnection? connection) =>
+        connection is null ? null : GetConnections().Find(entry => entry.Value?.connectionId == connection.connectionId);
+
+    /// <summary>The connection that owns a component's object, or the one it came from; -1 for none.</summary>
+    public static int GetConnectionIDFromNetBehaviour(NetworkBehaviour component) =>
+        (component.connectionToClient ?? component.connectionToServer)?.connectionId ?? -1;
+
+    public static List<NetMember> GetMembers() => All<NetMember>(NetModelKeys.NET_MEMBERS);
+    public static List<NetMember> GetParticipatingMembers() => GetMembers();
+
+    public static NetMember? GetMember(NetConnection? connection) => GetMember(connection?.Value);
+    public static NetMember? GetMember(NetworkConnection? connection) => connection is null ? null : GetMember(connection.connectionId);
+    public static NetMember? GetMember(NetPlayer? player) => player is null ? null : GetMember(player.ConnectionId);
+
+    /// <summary>This client's own member.</summary>
+    public static NetMember? GetLocalNetMember() => GetMember(Model?.GetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION));
+
+    public static int GetCurrentPlayerCount() => Model?.GetCollectionSize(NetModelKeys.NET_PLAYERS) ?? -1;
+    public static string? GetNetStringItem(string key) => Model?.GetItem<NetString>(key)?.Value;
+
+    /// <summary>The players' own list in the model.</summary>
+    public static List<T> GetPlayers<T>() where T : NetPlayer, new() => All<T>(NetModelKeys.NET_PLAYERS);
+
+    public static List<T> GetPlayers<T>(int connectionId) where T : NetPlayer, new() => GetCollection<T>(NetModelKeys.NET_PLAYERS, connectionId);
+    public static List<T> GetPlayers<T>(NetMember? member) where T : NetPlayer, new() => member is null ? [] : GetPlayers<T>(member.ConnectionId);
+
+    public static T? GetPlayer<T>(NetworkInstanceId id) where T : NetPlayer, new() => GetPlayers<T>().Find(player => player.IdentityId == id);
+
+    public static T? GetPlayer<T>(int controllerId, int connectionId) where T : NetPlayer, new() =>
+        GetPlayers<T>().Find(player => player.ControllerId == controllerId && player.ConnectionId == connectionId);
+
+    /// <summary>All players that are no computers, member by member.</summary>
+    public static List<T> GetHumanPlayers<T>() where T : NetPlayer, new() =>
+        [.. GetMembers().SelectMany(GetPlayers<T>).Where(static player => player.playerType != NetPlayer.PlayerType.AI)];
+
+    public static int GetHumanPlayerCount<T>() where T : NetPlayer, new() => GetHumanPlayers<T>().Count;
+
+    /// <summary>The players of all members that do not just watch, without those who are out of the round unless asked for.</summary>
+    public static List<T> GetParticipatingPlayers<T>(bool includeGameOver) where T : NetPlayer, new() =>
+    [
+        .. GetMembers().Where(static member => !member.Spectating).SelectMany(GetPlayers<T>)
+            .Where(player => includeGameOver || !player.GameOver),
+    ];
+
+    /// <summary>A new list of what belongs to one connection under a key.</summary>
+    public static List<T> GetCollection<T>(string key, int connectionId) where T : NetConnectionAssociation, new() =>
+        All<T>(key).FindAll(entry => entry.ConnectionId == connectionId);
+
+    /// <summary>Removes everything that belongs to one connection under a key.</summary>
+    public static void Remove<T>(string key, int connectionId) where T : NetConnectionAssociation, new()
+    {
+        var entries = All<T>(key);
+        for (var i = entries.Count - 1; i >= 0; i--)
+            if (entries[i].ConnectionId == connectionId) Model!.Remove(key, i, entries[i]);
+    }
+
+    /// <summary>Stores a figure with the player whose it is.</summary>
+    public static void AttachInstanceToPlayer<T>(NetworkBehaviour component) where T : NetPlayer, new()
+    {
+        if (GetPlayer<T>(component.playerControllerId, GetConnectionIDFromNetBehaviour(component)) is { } player)
+            player.Instance = component.GameObject;
+    }
+
+    public static void SetAllMembersNotLoaded()
+    {
+        foreach (var member in GetMembers().ToArray())
+        {
+            member.Loaded = false;
+            Model!.UpdateCollectionItem(NetModelKeys.NET_MEMBERS, member);
+        }
+    }
+
+    /// <summary>Lets a watching member play; false when there is no such member.</summary>
+    public static bool InvolveSpectator(NetMember member)
+    {
+        member.Spectating = false;
+        return Model!.UpdateCollectionItem(NetModelKeys.NET_MEMBERS, member);
+    }
+
+    /// <summary>Lets all watching members play.</summary>
+    public static bool InvolveSpectators()
+    {
+        var all = true;
+        foreach (var member in GetMembers().FindAll(static member => member.Spectating)) all &= InvolveSpectator(member);
+        return all;
+    }
+
+    /// <summary>Sends a client away; it is told the reason first.</summary>
+    public static void DisconnectPlayer(NetworkConnection connection, string reason) => Exit?.RequestExit(connection, reason);
+
+    public static void DisconnectAllPlayers(string reason) => Disconnect(reason, static _ => true);
+
+    /// <summary>Sends away those who have not said that they are ready.</summary>
+    public static void DisconnectAllUnreadyConnections(string reason) => Disconnect(reason, static connection => !connection.isReady);
+
+    static void Disconnect(string reason, Predicate<NetworkConnection> which)
+    {
+        foreach (var entry in GetConnections().ToArray())
+            if (entry.Value is { } connection && which(connection)) DisconnectPlayer(connection, reason);
+    }
+
+    static NetMember? GetMember(int connectionId) => GetMembers().Find(member => member.ConnectionId == connectionId);
+
+    static List<T> All<T>(string key) where T : NetObject, new() => Model?.GetCollection<T>(key) ?? [];
+
+    static T? Beside<T>() where T : Component => Model is { } model && model != null ? model.Get<T>() : null;
+
+    internal static void ResetStatics() => _Model = null;
+}

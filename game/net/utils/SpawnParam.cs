@@ -1,0 +1,19 @@
+namespace Skein.Utils;
+
+/// <summary>One named value of <see cref="SpawnParams"/>.</summary>
+public interface ISpawnParam
+{
+    string GetParamName();
+    object? GetParamValue();
+}
+
+/// <summary>A named value of a certain type; it never changes.</summary>
+public sealed class SpawnParam<T>(string name, T value) : ISpawnParam
+{
+    readonly string _paramName = name;
+    readonly T _paramValue = value;
+
+    public string GetParamName() => _paramName;
+    public object? GetParamValue() => _paramValue;
+    public Type GetParamType() => typeof(T);
+}

@@ -1,0 +1,58 @@
+using Skein.Messaging.Messages;
+using Skein.Messaging.Permissions;
+using Skein.Messaging;
+using Skein.Model;
+using Skein.Objects;
+using Wire;
+
+namespace Skein.Components.Client;
+
+/// <summary>Asks the server for a copy of the model; what changes until it is there is in the copy already.</summary>
+public sealed class NetClientCatchUp : NetComponent
+{
+    /// <summary>The model is up to date and follows the server.</summary>
+    public static event Action? OnModelCatchupComplete;
+
+    /// <summary>The copy is on its way.</summary>
+    public bool CatchingUp { get; private set; }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Model.OnMessageLockQueueCheck += OnQueueCheck;
+        Model.Subscribe<NetConnection>(NetModelKeys.SERVER_CONNECTION, OnServerConnection);
+        NetMessenger.RegisterFromServerHandler<NetNullMessage, Blacklist>(MessageCodes.NET_CATCH_UP_COMPLETE, OnComplete);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Model.OnMessageLockQueueCheck -= OnQueueCheck;
+        Model.Unsubscribe<NetConnection>(NetModelKeys.SERVER_CONNECTION, OnServerConnection);
+    }
+
+    void OnServerConnection(NetConnection? connection)
+    {
+        if (connection is null or { IsNull: true }) return;
+        Model.Lock();
+        CatchingUp = true;
+        // A host's model is the server's own.
+        if (!NetworkServer.active) Model.ClearSyncables();
+        NetMessenger.SendAsClient(MessageCodes.NET_CATCH_UP_REQUEST, new NetNullMessage());
+    }
+
+    void OnQueueCheck(NetModel.QueueCheck check)
+    {
+        if (!CatchingUp) return;
+        check.Passed = false;
+        check.IsUsed = true;
+    }
+
+    void OnComplete(NetNullMessage message, NetworkConnection connection)
+    {
+        Model.Unlock();
+        CatchingUp = false;
+        Guard.Raise(OnModelCatchupComplete);
+    }
+
+    internal static void ResetStatics() => OnModelCatchupComplete = null;
+}

@@ -1,0 +1,69 @@
+using Skein.Contexts;
+using Skein.Messaging.Messages;
+using Skein.Messaging;
+using Skein.Model;
+using Skein.Objects;
+using Wire;
+
+namespace Skein.Components.Client;
+
+/// <summary>Hears why the server sends this client away, tells the game, and closes this side.</summary>
+public sealed class NetClientExit : NetComponent
+{
+    NetworkConnection? _ServerConnection;
+
+    /// <summary>Takes the place of the usual handling once.</summary>
+    public static Action? OnDisconnectOverride { get; set; }
+
+    /// <summary>This client has left the session; the reason is the key of a text.</summary>
+    public static event Action<string>? OnClientDisconnected;
+
+    /// <summary>Tells of the end for a client that has been shut down already.</summary>
+    public static void ForceClientDisconnectedEvent(string reason)
+    {
+        if (!RunOverride()) Guard.Raise(OnClientDisconnected, reason);
+    }
+
+    public void OnExit(NetExitMessage message, NetworkConnection? connection)
+    {
+        Log.Info($"[NetExit] Asked to leave because: {message.Reason}");
+        NetMemberContext.Clear();
+        if (OnDisconnectOverride is not null)
+        {
+            Log.Info("[NetExit] Disconnect callback was overridden.");
+            RunOverride();
+        }
+        else
+        {
+            Guard.Raise(OnClientDisconnected, message.Reason);
+            _ServerConnection?.Disconnect();
+            _ServerConnection?.Dispose();
+        }
+        NetMemberContext.UserAwareOfDisconnection = true;
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        NetMessenger.RegisterFromServerHandler<NetExitMessage>(MessageCodes.NET_EXIT_REASON, OnExit);
+        Model.Subscribe<NetConnection>(NetModelKeys.SERVER_CONNECTION, OnServerConnection);
+    }
+
+    protected override void OnDestroyed() => Model.Unsubscribe<NetConnection>(NetModelKeys.SERVER_CONNECTION, OnServerConnection);
+
+    void OnServerConnection(NetConnection? connection) => _ServerConnection = connection?.Value;
+
+    static bool RunOverride()
+    {
+        if (OnDisconnectOverride is not { } instead) return false;
+        OnDisconnectOverride = null;
+        Guard.Run(null, instead);
+        return true;
+    }
+
+    internal static void ResetStatics()
+    {
+        OnDisconnectOverride = null;
+        OnClientDisconnected = null;
+    }
+}

@@ -1,0 +1,12 @@
+using Skein.Model;
+
+namespace Skein.Components;
+
+/// <summary>The base of all components that live as long as a session's server or client.</summary>
+public abstract class NetComponent : Component
+{
+    /// <summary>The session's model.</summary>
+    protected NetModel Model { get; private set; } = null!;
+
+    protected override void OnAttached() => Model = Get<NetModel>()!;
+}
