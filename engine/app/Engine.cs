@@ -20,7 +20,11 @@ public static class Engine
         foreach (var hook in with.StaticResets) Guard.Run(null, hook);
         try
         {
-            if (!Application.Headless) Window.Open(with);
+            if (!Application.Headless)
+            {
+                Window.Open(with);
+                SystemInput.Open();
+            }
         }
         catch
         {

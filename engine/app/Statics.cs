@@ -26,6 +26,7 @@ static class Statics
         InputDevices.Reset();
         Clipboard.Reset();
         Painter.Reset();
+        SystemInput.Reset();
         Window.Reset();
         Application.Reset();
         Clock.Reset();

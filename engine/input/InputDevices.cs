@@ -108,6 +108,7 @@ public static class InputDevices
         TextEntry.Update();
         Rebinding.Update();
 
+        SystemInput.Flush();
         queue.Turn();
         while (queue.Next(out var entry))
         {

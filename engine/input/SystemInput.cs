@@ -1,7 +1,188 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
 namespace Toybox;
 
-static class SystemInput
+/// <summary>Brings in what the system has: keyboard, mouse, pads and touches. It feeds devices like anybody else.</summary>
+static unsafe class SystemInput
 {
-    public static void StartText() { }
-    public static void StopText() { }
+    static readonly Dictionary<SDL_JoystickID, SystemPad> pads = [];
+    static readonly List<Key> heldKeys = [];
+    static readonly List<(SDL_FingerID Id, Finger Finger)> fingers = [];
+    static Keyboard? keyboard;
+    static Mouse? mouse;
+    static Touchscreen? touchscreen;
+    static MouseButtons heldButtons;
+    static Vector2 pointer;
+    static int fingersSeen;
+
+    /// <summary>Enters keyboard and mouse; pads report themselves. Needs the window.</summary>
+    public static void Open()
+    {
+        // A touch would click a second time as a mouse.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"Gamepads cannot be used: {SDL_GetError()}");
+        Window.Events += Hear;
+        InputDevices.Add(keyboard = new Keyboard());
+        InputDevices.Add(mouse = new Mouse());
+        NameKeys();
+    }
+
+    /// <summary>Hands over what pads have said without a closing word.</summary>
+    public static void Flush()
+    {
+        foreach (var pad in pads.Values) pad.Send();
+    }
+
+    public static void StartText()
+    {
+        if (keyboard is not null) SDL_StartTextInput(Window.Handle);
+    }
+
+    public static void StopText()
+    {
+        if (keyboard is not null) SDL_StopTextInput(Window.Handle);
+    }
+
+    internal static void Reset()
+    {
+        foreach (var pad in pads.Values) pad.Close();
+        pads.Clear();
+        heldKeys.Clear();
+        fingers.Clear();
+        keyboard = null;
+        mouse = null;
+        touchscreen = null;
+        heldButtons = MouseButtons.None;
+        pointer = default;
+        fingersSeen = 0;
+    }
+
+    static void Hear(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP: HearKey(e.key); break;
+            case SDL_EventType.SDL_EVENT_KEYMAP_CHANGED: NameKeys(); break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT: keyboard!.QueueText(Marshal.PtrToStringUTF8((nint)e.text.text) ?? ""); break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING: TextEntry.Composing = Marshal.PtrToStringUTF8((nint)e.edit.text) ?? ""; break;
+
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                pointer = InPicture(e.motion.windowID, e.motion.x, e.motion.y);
+                var density = SDL_GetWindowPixelDensity(SDL_GetWindowFromID(e.motion.windowID));
+                mouse!.Queue(pointer, heldButtons, moved: new Vector2(e.motion.xrel, -e.motion.yrel) * density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP: HearMouseButton(e.button); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                mouse!.Queue(pointer, heldButtons, turned: new Vector2(e.wheel.x, e.wheel.y) * Mouse.Notch);
+                break;
+
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION: HearFinger(e.tfinger, down: true); break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED: HearFinger(e.tfinger, down: false); break;
+
+            case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
+                if (!pads.ContainsKey(e.gdevice.which) && SystemPad.Open(e.gdevice.which) is { } arrived) pads.Add(e.gdevice.which, arrived);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
+                if (!pads.Remove(e.gdevice.which, out var gone)) break;
+                InputDevices.Pull(gone.Device);
+                gone.Close();
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
+                if (pads.TryGetValue(e.gbutton.which, out var pressed)) pressed.Hear(e.gbutton.Button, e.gbutton.down);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
+                if (pads.TryGetValue(e.gaxis.which, out var moved)) moved.Hear(e.gaxis.Axis, e.gaxis.value);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_UPDATE_COMPLETE:
+                if (pads.TryGetValue(e.gdevice.which, out var complete)) complete.Send();
+                break;
+
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: LetGo(); break;
+        }
+    }
+
+    static void HearKey(in SDL_KeyboardEvent e)
+    {
+        var key = SystemKeys.Find(e.scancode);
+        if (key == Key.None || e.repeat || heldKeys.Contains(key) == e.down) return;
+        if (e.down) heldKeys.Add(key);
+        else heldKeys.Remove(key);
+        keyboard!.Queue(CollectionsMarshal.AsSpan(heldKeys));
+    }
+
+    static void HearMouseButton(in SDL_MouseButtonEvent e)
+    {
+        var button = e.Button switch
+        {
+            SDLButton.SDL_BUTTON_LEFT => MouseButtons.Left,
+            SDLButton.SDL_BUTTON_RIGHT => MouseButtons.Right,
+            SDLButton.SDL_BUTTON_MIDDLE => MouseButtons.Middle,
+            SDLButton.SDL_BUTTON_X1 => MouseButtons.Back,
+            SDLButton.SDL_BUTTON_X2 => MouseButtons.Forward,
+            _ => MouseButtons.None,
+        };
+        heldButtons = e.down ? heldButtons | button : heldButtons & ~button;
+        pointer = InPicture(e.windowID, e.x, e.y);
+        mouse!.Queue(pointer, heldButtons);
+    }
+
+    static void HearFinger(in SDL_TouchFingerEvent e, bool down)
+    {
+        if (touchscreen is null) InputDevices.Add(touchscreen = new Touchscreen());
+        var id = e.fingerID;
+        var place = fingers.FindIndex(finger => finger.Id == id);
+        if (down)
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(SDL_GetWindowFromID(e.windowID), &width, &height);
+            var at = new Vector2(e.x * width, (1 - e.y) * height);
+            if (place < 0) fingers.Add((id, new Finger(++fingersSeen, at)));
+            else fingers[place] = (id, fingers[place].Finger with { Position = at });
+        }
+        else if (place >= 0) fingers.RemoveAt(place);
+        QueueFingers();
+    }
+
+    static void QueueFingers()
+    {
+        Span<Finger> all = stackalloc Finger[fingers.Count];
+        for (var i = 0; i < all.Length; i++) all[i] = fingers[i].Finger;
+        touchscreen?.Queue(all);
+    }
+
+    // What is let go behind another window is never told.
+    static void LetGo()
+    {
+        heldKeys.Clear();
+        heldButtons = MouseButtons.None;
+        fingers.Clear();
+        keyboard!.Queue();
+        mouse!.Queue(pointer);
+        QueueFingers();
+        foreach (var pad in pads.Values) pad.LetGo();
+    }
+
+    // The system counts window units from the top, the game pixels from the bottom.
+    static Vector2 InPicture(SDL_WindowID windowId, float x, float y)
+    {
+        var window = SDL_GetWindowFromID(windowId);
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        var density = SDL_GetWindowPixelDensity(window);
+        return new Vector2(x * density, height - y * density);
+    }
+
+    static void NameKeys()
+    {
+        for (var code = SDL_Scancode.SDL_SCANCODE_A; code <= SDL_Scancode.SDL_SCANCODE_NONUSBACKSLASH; code++)
+        {
+            var key = SystemKeys.Find(code);
+            if (key is Key.None or Key.Space or > Key.Extra) continue;
+            var printed = SDL_GetKeyName(SDL_GetKeyFromScancode(code, SDL_Keymod.SDL_KMOD_NONE, false));
+            if (!string.IsNullOrEmpty(printed)) keyboard![key].DisplayName = printed;
+        }
+    }
 }

@@ -1,0 +1,170 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Toybox;
+
+/// <summary>One connection of a real pad. It gathers what the pad says until a state is complete.</summary>
+sealed unsafe class SystemPad
+{
+    SDL_Gamepad* handle;
+    GamepadState state;
+    Vector2 left;
+    Vector2 right;
+    uint changed;
+
+    SystemPad(SDL_Gamepad* handle, Gamepad device)
+    {
+        this.handle = handle;
+        Device = device;
+    }
+
+    /// <summary>The device that this connection feeds; another connection may have fed it before.</summary>
+    public Gamepad Device { get; }
+
+    public static SystemPad? Open(SDL_JoystickID id)
+    {
+        var handle = SDL_OpenGamepad(id);
+        if (handle is null)
+        {
+            Log.Warning($"A gamepad could not be opened: {SDL_GetError()}");
+            return null;
+        }
+        var pad = new SystemPad(handle, InputDevices.Plug(Describe(handle)));
+        pad.Device.MotorsChanged = pad.Rumble;
+        return pad;
+    }
+
+    public void Hear(SDL_GamepadButton button, bool down)
+    {
+        if (Number(button) is not { } number) return;
+        Touch((int)number);
+        state = state.With(number, down);
+    }
+
+    public void Hear(SDL_GamepadAxis axis, short value)
+    {
+        Touch(16 + (int)axis);
+        var part = Math.Max(-1, value / (float)short.MaxValue);
+        switch (axis)
+        {
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX: left.X = part; break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY: left.Y = -part; break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX: right.X = part; break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY: right.Y = -part; break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER: state.LeftTrigger = part; break;
+            case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER: state.RightTrigger = part; break;
+        }
+    }
+
+    /// <summary>Hands the gathered state over, if anything has changed.</summary>
+    public void Send()
+    {
+        if (changed == 0) return;
+        changed = 0;
+        state.LeftStick = Calm(left);
+        state.RightStick = Calm(right);
+        Device.Queue(state);
+    }
+
+    /// <summary>Everything goes to rest until the pad speaks again.</summary>
+    public void LetGo()
+    {
+        state = default;
+        left = right = default;
+        changed = 0;
+        Device.Queue(state);
+    }
+
+    public void Close()
+    {
+        Device.MotorsChanged = null;
+        SDL_CloseGamepad(handle);
+        handle = null;
+    }
+
+    // A button that changes twice was tapped: both belong into states of their own.
+    void Touch(int control)
+    {
+        if ((changed & 1u << control) != 0) Send();
+        changed |= 1u << control;
+    }
+
+    void Rumble(Vector2 speeds) => SDL_RumbleGamepad(handle, (ushort)(speeds.X * ushort.MaxValue), (ushort)(speeds.Y * ushort.MaxValue), 0);
+
+    // Worn sticks rest a little aside and never quite reach the rim.
+    static Vector2 Calm(Vector2 stick)
+    {
+        const float inner = 0.2f, outer = 0.95f;
+        var length = stick.Length();
+        return length <= inner ? Vector2.Zero : stick / length * Math.Min(1, (length - inner) / (outer - inner));
+    }
+
+    // The layout names stand in stored keys.
+    static Gamepad Describe(SDL_Gamepad* handle)
+    {
+        var name = SDL_GetGamepadName(handle) ?? "Gamepad";
+        var description = new DeviceDescription
+        {
+            Interface = "SDL",
+            Product = name,
+            Class = "Gamepad",
+            Capabilities = $"{{\"vendorId\":{SDL_GetGamepadVendor(handle)},\"productId\":{SDL_GetGamepadProduct(handle)}}}",
+            Serial = SDL_GetGamepadSerial(handle) ?? "",
+            Port = SDL_GetGamepadPath(handle) ?? "",
+        };
+        var pad = SDL_GetGamepadType(handle) switch
+        {
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 => new DualShockGamepad("Gamepad", "DualShock3Gamepad") { DisplayName = name, Description = description },
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 => new DualShockGamepad("Gamepad") { DisplayName = name, Description = description },
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 => new DualShockGamepad("Gamepad", "DualSenseGamepad") { DisplayName = name, Description = description },
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOX360 or SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOXONE => Of("XboxGamepad"),
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_PRO => Of("SwitchProGamepad"),
+            >= SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_LEFT and <= SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_PAIR => Of("JoyconGamepad"),
+            _ => Of("Gamepad"),
+        };
+        Label(GamepadButton.South, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH);
+        Label(GamepadButton.East, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST);
+        Label(GamepadButton.West, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_WEST);
+        Label(GamepadButton.North, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH);
+        return pad;
+
+        Gamepad Of(string layout) => new("Gamepad", layout) { DisplayName = name, Description = description };
+
+        void Label(GamepadButton button, SDL_GamepadButton number)
+        {
+            var label = SDL_GetGamepadButtonLabel(handle, number) switch
+            {
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_A => "A",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_B => "B",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_X => "X",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_Y => "Y",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CROSS => "Cross",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CIRCLE => "Circle",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_SQUARE => "Square",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_TRIANGLE => "Triangle",
+                _ => null,
+            };
+            if (label is not null) pad[button].DisplayName = label;
+        }
+    }
+
+    static GamepadButton? Number(SDL_GamepadButton button) => button switch
+    {
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH => GamepadButton.South,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST => GamepadButton.East,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_WEST => GamepadButton.West,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH => GamepadButton.North,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_BACK => GamepadButton.Select,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_GUIDE => GamepadButton.System,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START => GamepadButton.Start,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_STICK => GamepadButton.LeftStickPress,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_STICK => GamepadButton.RightStickPress,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_SHOULDER => GamepadButton.LeftShoulder,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_SHOULDER => GamepadButton.RightShoulder,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_UP => GamepadButton.DpadUp,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_DOWN => GamepadButton.DpadDown,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_LEFT => GamepadButton.DpadLeft,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_RIGHT => GamepadButton.DpadRight,
+        _ => null,
+    };
+}
