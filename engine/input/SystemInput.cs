@@ -70,9 +70,8 @@ static unsafe class SystemInput
             case SDL_EventType.SDL_EVENT_TEXT_EDITING: TextEntry.Composing = Marshal.PtrToStringUTF8((nint)e.edit.text) ?? ""; break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                pointer = InPicture(e.motion.windowID, e.motion.x, e.motion.y);
-                var density = SDL_GetWindowPixelDensity(SDL_GetWindowFromID(e.motion.windowID));
-                mouse!.Queue(pointer, heldButtons, moved: new Vector2(e.motion.xrel, -e.motion.yrel) * density);
+                pointer = InPicture(e.motion.x, e.motion.y);
+                mouse!.Queue(pointer, heldButtons, moved: new Vector2(e.motion.xrel, -e.motion.yrel) * SDL_GetWindowPixelDensity(Window.Handle));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP: HearMouseButton(e.button); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
@@ -125,7 +124,7 @@ static unsafe class SystemInput
             _ => MouseButtons.None,
         };
         heldButtons = e.down ? heldButtons | button : heldButtons & ~button;
-        pointer = InPicture(e.windowID, e.x, e.y);
+        pointer = InPicture(e.x, e.y);
         mouse!.Queue(pointer, heldButtons);
     }
 
@@ -136,9 +135,7 @@ static unsafe class SystemInput
         var place = fingers.FindIndex(finger => finger.Id == id);
         if (down)
         {
-            int width, height;
-            SDL_GetWindowSizeInPixels(SDL_GetWindowFromID(e.windowID), &width, &height);
-            var at = new Vector2(e.x * width, (1 - e.y) * height);
+            var at = new Vector2(e.x * Window.Width, (1 - e.y) * Window.Height);
             if (place < 0) fingers.Add((id, new Finger(++fingersSeen, at)));
             else fingers[place] = (id, fingers[place].Finger with { Position = at });
         }
@@ -166,13 +163,10 @@ static unsafe class SystemInput
     }
 
     // The system counts window units from the top, the game pixels from the bottom.
-    static Vector2 InPicture(SDL_WindowID windowId, float x, float y)
+    static Vector2 InPicture(float x, float y)
     {
-        var window = SDL_GetWindowFromID(windowId);
-        int width, height;
-        SDL_GetWindowSizeInPixels(window, &width, &height);
-        var density = SDL_GetWindowPixelDensity(window);
-        return new Vector2(x * density, height - y * density);
+        var density = SDL_GetWindowPixelDensity(Window.Handle);
+        return new Vector2(x * density, Window.Height - y * density);
     }
 
     static void NameKeys()

@@ -7,19 +7,16 @@ namespace Tests.engine.input;
 public sealed unsafe class SystemInputTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("toybox-test-").FullName;
-    readonly string? driver = Environment.GetEnvironmentVariable("SDL_VIDEODRIVER");
 
     public SystemInputTests()
     {
-        Environment.SetEnvironmentVariable("SDL_VIDEODRIVER", "offscreen");
-        Engine.Start(new EngineOptions { Arguments = ["-userfolder", folder], Width = 320, Height = 200, StaticResets = KZ.Core.GameStatics.All });
+        Engine.Start(new EngineOptions { Offscreen = true, Arguments = ["-userfolder", folder], Width = 320, Height = 200, StaticResets = KZ.Core.GameStatics.All });
         Frames(2);
     }
 
     public void Dispose()
     {
         Engine.Close();
-        Environment.SetEnvironmentVariable("SDL_VIDEODRIVER", driver);
         Directory.Delete(folder, recursive: true);
     }
 
