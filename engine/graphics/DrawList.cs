@@ -8,7 +8,7 @@ sealed class DrawList
     struct Item
     {
         public Renderer Renderer;
-        public GpuMesh? Mesh;
+        public Geometry? Geometry;
         public int Part, Slot, Matrix;
         public Material Material;
     }
@@ -22,16 +22,18 @@ sealed class DrawList
 
     readonly Vector4[] planes = new Vector4[6];
     GL gl = null!;
-    int mask;
+    Camera camera = null!;
 
     /// <summary>How many draw calls this frame has needed.</summary>
     public static int Calls { get; set; }
 
     /// <summary>Gathers everything on the camera's layers.</summary>
-    public void Gather(GL with, int layers)
+    public void Gather(GL with, Camera by, in Matrix4x4 viewProjection)
     {
         gl = with;
-        mask = layers;
+        camera = by;
+        var mask = by.Mask;
+        Enclose(viewProjection);
         Array.Clear(items, 0, count);
         count = placed = 0;
         foreach (var renderer in Renderer.All)
@@ -40,8 +42,22 @@ sealed class DrawList
 
     public void Add(Renderer renderer, Mesh mesh, in Matrix4x4 world)
     {
+        if (GpuMesh.Of(gl, mesh) is { } copy) Add(renderer, copy, world, renderer.Bounds);
+    }
+
+    /// <summary>Adds geometry that is made anew for each camera, if it is seen.</summary>
+    public void Add(QuadRenderer renderer, QuadStream stream)
+    {
         var box = renderer.Bounds;
-        if (!Maths.IsFinite(box.Centre + box.Extents) || GpuMesh.Of(gl, mesh) is not { } copy) return;
+        if (!Sees(box)) return;
+        stream.Begin(camera);
+        renderer.Fill(camera, stream);
+        if (stream.Send(gl)) Add(renderer, stream, Matrix4x4.Identity, box);
+    }
+
+    void Add(Renderer renderer, Geometry geometry, in Matrix4x4 world, in Bounds box)
+    {
+        if (!Maths.IsFinite(box.Centre + box.Extents)) return;
         if (placed == matrices.Length)
         {
             Array.Resize(ref matrices, placed * 2);
@@ -50,12 +66,12 @@ sealed class DrawList
         matrices[placed] = world;
         boxes[placed] = box;
         var materials = renderer.SharedMaterials;
-        var parts = Math.Min(copy.Parts, materials.Length);
+        var parts = Math.Min(geometry.Parts, materials.Length);
         for (var i = 0; i < parts; i++)
         {
             if (materials[i] == null) continue;
             if (count == items.Length) Grow();
-            items[count++] = new Item { Renderer = renderer, Mesh = copy, Part = i, Slot = i, Matrix = placed, Material = materials[i] };
+            items[count++] = new Item { Renderer = renderer, Geometry = geometry, Part = i, Slot = i, Matrix = placed, Material = materials[i] };
         }
         placed++;
     }
@@ -139,8 +155,8 @@ sealed class DrawList
         if (skin is not null) skin.BindBones(gl);
         else DrawState.SetMatrix(gl, program.World, matrices[item.Matrix]);
         if (!depth && program.Receives >= 0) gl.Uniform1(program.Receives, item.Renderer.ReceivesShadows ? 1f : 0f);
-        item.Mesh!.Bind(gl);
-        item.Mesh.Draw(gl, item.Part);
+        item.Geometry!.Bind(gl);
+        item.Geometry.Draw(gl, item.Part);
         Calls++;
     }
 

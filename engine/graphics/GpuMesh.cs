@@ -2,8 +2,18 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
+/// <summary>Triangles in graphics memory, in one or more parts.</summary>
+public abstract class Geometry
+{
+    private protected Geometry() { }
+
+    internal abstract int Parts { get; }
+    internal abstract void Bind(GL gl);
+    internal abstract void Draw(GL gl, int part);
+}
+
 /// <summary>A mesh's copy in graphics memory, sent anew when the mesh has changed.</summary>
-sealed class GpuMesh
+sealed class GpuMesh : Geometry
 {
     [KeptOnReset("the list is emptied")] static readonly Dictionary<int, GpuMesh> Known = [];
     [KeptOnReset("the list is emptied")] static readonly List<GpuMesh> All = [];
@@ -34,11 +44,11 @@ sealed class GpuMesh
         return copy.parts.Length > 0 ? copy : null;
     }
 
-    public int Parts => parts.Length;
+    internal override int Parts => parts.Length;
 
-    public void Bind(GL gl) => gl.BindVertexArray(array);
+    internal override void Bind(GL gl) => gl.BindVertexArray(array);
 
-    public unsafe void Draw(GL gl, int part)
+    internal override unsafe void Draw(GL gl, int part)
     {
         if (parts[part].Count > 0) gl.DrawElements(PrimitiveType.Triangles, parts[part].Count, indexType, (void*)parts[part].Offset);
     }

@@ -45,7 +45,7 @@ static class Painter
         var into = camera.Target != null ? camera.Target.Surfaces : Screen;
         int width = camera.Width, height = camera.Height;
         var seen = Send(gl, camera, width, height);
-        List.Gather(gl, camera.Mask);
+        List.Gather(gl, camera, seen);
         SunAndGround.Draw(gl, List, camera);
         // The shadows were drawn with views of their own.
         CameraBlock.Send(gl, view);
@@ -66,7 +66,9 @@ static class Painter
             Solid(gl, camera, seen);
             Backdrop(gl, camera);
             into.Light.Bind(gl, width, height, null);
-            Full(gl, haze!, 0, into.Depth);
+            // A plain colour is meant as it is; the sky lies in the air like everything else.
+            haze!.SetFloat("_Backdrop", camera.Backdrop == Toybox.Backdrop.Sky ? 1 : 0);
+            Full(gl, haze, 0, into.Depth);
             into.Light.Bind(gl, width, height, into.Depth);
             SeeThrough(gl, camera, seen);
             into.Shown.Bind(gl, width, height, null);

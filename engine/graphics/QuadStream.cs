@@ -1,0 +1,82 @@
+using Silk.NET.OpenGL;
+
+namespace Toybox;
+
+/// <summary>Quads in the world that a renderer makes anew for each camera: particles, trails, lines.</summary>
+public sealed class QuadStream : Geometry
+{
+    Corner[] corners = new Corner[64];
+    int count, indexed, generation;
+    uint array, vertices, elements;
+    Vector3 right, up;
+
+    /// <summary>How many quads there are.</summary>
+    public int Count => count / 4;
+
+    /// <summary>Adds a quad by its corners, around the edge.</summary>
+    public void Add(in Corner a, in Corner b, in Corner c, in Corner d)
+    {
+        if (count + 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        corners[count++] = a;
+        corners[count++] = b;
+        corners[count++] = c;
+        corners[count++] = d;
+    }
+
+    /// <summary>Adds a quad that faces the camera.</summary>
+    /// <param name="turn">Radians about the view axis.</param>
+    /// <param name="from">The lower left of the texture's part; the whole texture unless given.</param>
+    public void Add(Vector3 centre, Vector2 size, float turn, Colour colour, Vector2 from = default, Vector2? to = null)
+    {
+        var (sine, cosine) = MathF.SinCos(turn);
+        var x = (right * cosine + up * sine) * (size.X / 2);
+        var y = (up * cosine - right * sine) * (size.Y / 2);
+        var end = to ?? Vector2.One;
+        Add(new Corner(centre - x - y, from, colour), new Corner(centre - x + y, new Vector2(from.X, end.Y), colour),
+            new Corner(centre + x + y, end, colour), new Corner(centre + x - y, new Vector2(end.X, from.Y), colour));
+    }
+
+    internal void Begin(Camera camera)
+    {
+        count = 0;
+        right = Vector3.Transform(Vector3.UnitX, camera.Transform.DrawnRotation);
+        up = Vector3.Transform(Vector3.UnitY, camera.Transform.DrawnRotation);
+    }
+
+    internal bool Send(GL gl)
+    {
+        if (count == 0) return false;
+        if (generation != Gpu.Generation)
+        {
+            array = Gpu.Make(Gpu.Thing.VertexArray);
+            vertices = Gpu.Make(Gpu.Thing.Buffer);
+            elements = Gpu.Make(Gpu.Thing.Buffer);
+            generation = Gpu.Generation;
+            indexed = 0;
+            gl.BindVertexArray(array);
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+            gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, elements);
+            QuadBatch.CornerLayout(gl);
+        }
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, corners.AsSpan(0, count), BufferUsageARB.StreamDraw);
+        if (count <= indexed) return true;
+        indexed = corners.Length;
+        var indices = new int[indexed / 4 * 6];
+        for (var i = 0; i < indices.Length; i++) indices[i] = i / 6 * 4 + (i % 6) switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 };
+        gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
+        return true;
+    }
+
+    internal override int Parts => 1;
+    internal override void Bind(GL gl) => gl.BindVertexArray(array);
+    internal override unsafe void Draw(GL gl, int part) => gl.DrawElements(PrimitiveType.Triangles, (uint)(count / 4 * 6), DrawElementsType.UnsignedInt, null);
+
+    internal void Free()
+    {
+        Gpu.Free(Gpu.Thing.VertexArray, ref array, generation);
+        Gpu.Free(Gpu.Thing.Buffer, ref vertices, generation);
+        Gpu.Free(Gpu.Thing.Buffer, ref elements, generation);
+    }
+}
