@@ -1,3 +1,5 @@
+using KZ.Content.Platform;
+
 namespace KZ.Content;
 
 /// <summary>Enters everything that ships with the game under its key.</summary>
@@ -5,5 +7,6 @@ public static class Catalogue
 {
     public static void Register()
     {
+        PlatformContent.Register();
     }
 }

@@ -42,6 +42,10 @@ public abstract partial class BasePlatformManager
         return true;
     }
 
+    /// <summary>Whether the picture comes; there is none here, and the texture stays.</summary>
+    public bool SetToLocalUserImage(int localID, ref Texture? terxtureSetting) => true;
+    public bool SetToUserImage(BaseUserInfo userInfo, ref Texture? terxtureSetting) => false;
+
     // Saved files: storing and reading work in memory, the disk is a matter of SendSavedData and LoadSavedData.
 
     /// <summary>Whether saving and loading pass the disk by, because the player said so.</summary>

@@ -108,11 +108,14 @@ public sealed class BaseStorage(BasePlatformManager manager)
     /// <summary>The end of the game: lets a running pass finish and writes what is still changed, without asking anybody.</summary>
     public void Close()
     {
-        _saveloadThread.Wait();
+        WaitForWorker();
         if (_succeeded) TakeOffWritten();
         if (StorageDisabled) return;
         foreach (var file in Changed()) SystemSaveLoad.SaveToFiles(Storage.StorageNoneDirectory(), [file]);
     }
+
+    /// <summary>Waits until the disk is done; the end of the request still comes with a frame.</summary>
+    internal void WaitForWorker() => _saveloadThread.Wait();
 
     void RunWaiting()
     {

@@ -1,0 +1,11 @@
+namespace Skein.Config;
+
+/// <summary>How a server presents itself; also the form of its JSON file.</summary>
+public sealed record ServerConfig
+{
+    public string Ip { get; set; } = "127.0.0.1";
+    public int ServerPort { get; set; } = 5999;
+    public string Password { get; set; } = "";
+    public string ServerName { get; set; } = "Kerfuffle Zoo Unofficial Server";
+    public bool Public { get; set; } = true;
+}
