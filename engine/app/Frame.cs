@@ -29,6 +29,7 @@ static class Frame
         Passes.LateFrame();
         Simulation.EndFrame();
 
+        Sound.Update();
         Window.Show();
         Routines.Continue(Wait.Kind.EndOfFrame);
     }

@@ -27,6 +27,7 @@ static class Statics
         Clipboard.Reset();
         Painter.Reset();
         SystemInput.Reset();
+        Sound.Reset();
         Window.Reset();
         Application.Reset();
         Clock.Reset();
