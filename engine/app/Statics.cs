@@ -28,6 +28,7 @@ static class Statics
         Painter.Reset();
         SystemInput.Reset();
         Sound.Reset();
+        VirtualCamera.Reset();
         Window.Reset();
         Application.Reset();
         Clock.Reset();
