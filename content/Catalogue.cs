@@ -1,5 +1,3 @@
-using KZ.Content.Platform;
-
 namespace KZ.Content;
 
 /// <summary>Enters everything that ships with the game under its key.</summary>
@@ -7,6 +5,6 @@ public static class Catalogue
 {
     public static void Register()
     {
-        PlatformContent.Register();
+        Interface.InterfaceContent.Register();
     }
 }

@@ -21,6 +21,7 @@ static class Frame
         }
 
         Simulation.Draw();
+        EventSystem.Update();
         Passes.Frame();
 
         DelayedCalls.Run();
@@ -30,6 +31,8 @@ static class Frame
         Simulation.EndFrame();
 
         Sound.Update();
+        DeveloperGui.Update();
+        Canvases.Update();
         Window.Show();
         Routines.Continue(Wait.Kind.EndOfFrame);
     }

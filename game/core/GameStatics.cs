@@ -1,6 +1,3 @@
-using LV.CorePlatform;
-using LV.CorePlatform.Base.Client.Part;
-using LV.CorePlatform.Utils;
 using Lumbervane.Common;
 using Utils;
 using Wire;
@@ -37,15 +34,5 @@ public static class GameStatics
         Global.ResetStatics,
         Platform.Lobby.LobbyManager.ResetStatics,
         Online.KZConexionDirecta.ReiniciarEstaticos,
-        PlatformEvents.ResetStatics,
-        BasePlatformManager.ResetStatics,
-        BaseStorage.ResetStatics,
-        PlatformSystemMessenger.ResetStatics,
-        LV.CorePlatform.Utils.Random.ResetStatics,
-        Storage.ResetStatics,
-        Acheivements.ResetStatics,
-        Statistics.ResetStatics,
-        Network.ResetStatics,
-        Data.PrefManager.ResetStatics,
     ];
 }

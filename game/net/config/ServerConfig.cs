@@ -1,6 +1,6 @@
 namespace Skein.Config;
 
-/// <summary>How a server presents itself; also the form of its JSON file.</summary>
+/// <summary>What a server must know before it starts.</summary>
 public sealed record ServerConfig
 {
     public string Ip { get; set; } = "127.0.0.1";
