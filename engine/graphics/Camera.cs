@@ -44,6 +44,9 @@ public sealed class Camera : Component
     /// <summary>Exposure, glow and the like.</summary>
     public bool Effects { get; set; } = true;
 
+    /// <summary>Smooths jagged outlines.</summary>
+    public bool Antialiasing { get; set; } = true;
+
     /// <summary>The most important camera on the window: the first with the tag "MainCamera", else the lowest.</summary>
     public static Camera? Main
     {

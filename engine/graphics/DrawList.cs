@@ -83,27 +83,15 @@ sealed class DrawList
         Array.Resize(ref keys, count * 2);
     }
 
-    /// <summary>The box around everything that casts shadows, seen along a view.</summary>
-    public (Vector3 Least, Vector3 Most) Reach(in Matrix4x4 view)
-    {
-        Vector3 least = new(float.MaxValue), most = new(float.MinValue);
-        for (var i = 0; i < placed; i++)
-        {
-            var box = Renderer.Around(boxes[i], view);
-            least = Vector3.Min(least, box.Min);
-            most = Vector3.Max(most, box.Max);
-        }
-        return (least, most);
-    }
-
-    /// <summary>The box around what darkens the ground near an eye.</summary>
-    public (Vector3 Least, Vector3 Most) GroundReach(Vector3 eye, float distance)
+    /// <summary>The box around everything that casts shadows, or only around what stands on the ground, seen along a view.</summary>
+    public (Vector3 Least, Vector3 Most) Reach(in Matrix4x4 view, bool standing)
     {
         Vector3 least = new(float.MaxValue), most = new(float.MinValue);
         for (var i = 0; i < count; i++)
         {
-            ref readonly var box = ref boxes[items[i].Matrix];
-            if (!items[i].Renderer.ShadesGround || Vector3.Distance(box.Centre, eye) > distance) continue;
+            ref readonly var item = ref items[i];
+            if (item.Slot > 0 || !(standing ? item.Renderer.ShadesGround : item.Renderer.CastsShadows)) continue;
+            var box = Renderer.Around(boxes[item.Matrix], view);
             least = Vector3.Min(least, box.Min);
             most = Vector3.Max(most, box.Max);
         }

@@ -23,8 +23,8 @@ struct LightData
 {
     public const int MostLamps = 16, MostTiles = 8;
 
-    public Matrix4x4 SunMatrix, GroundMatrix;
-    public Vector4 SunDirection, SunColour, AmbientSky, AmbientSides, AmbientGround, HazeSky, HazeColour, HazeHeights, ShadowSizes;
+    public Matrix4x4 SunMatrix, NearMatrix, GroundMatrix;
+    public Vector4 SunDirection, SunColour, AmbientSky, AmbientSides, AmbientGround, HazeSky, HazeColour, HazeHeights, ShadowSizes, MapSizes;
     public LampArray Lamps;
     public TileMatrices LampMatrices;
     public TileRects LampTiles;

@@ -9,7 +9,7 @@ static class Painter
     [KeptOnReset("made anew for the next window")] static readonly CameraSurfaces Screen = new();
     [KeptOnReset("made anew for the next window")] static readonly DataBlock<CameraData> CameraBlock = new(0);
     [KeptOnReset("made anew for the next window")] static readonly Shadows SunAndGround = new();
-    static Material? quads, haze, toneStep, copy;
+    static Material? quads, haze, toneStep, smoothStep, copy;
     static uint emptyArray;
     static int generation;
     static CameraData view;
@@ -73,6 +73,12 @@ static class Painter
             SeeThrough(gl, camera, seen);
             into.Shown.Bind(gl, width, height, null);
             Full(gl, toneStep!, into.Light.Colour);
+            if (camera.Antialiasing)
+            {
+                into.Swap();
+                into.Shown.Bind(gl, width, height, null);
+                Full(gl, smoothStep!, into.Spare.Colour);
+            }
             into.Shown.Bind(gl, width, height, into.Depth);
         }
         Quads(gl, camera, seen);
@@ -93,6 +99,7 @@ static class Painter
             quads = new Material(Shader.Find("Toybox/Quads")!);
             haze = new Material(Shader.Find("Toybox/Haze")!);
             toneStep = new Material(Shader.Find("Toybox/Tone")!);
+            smoothStep = new Material(Shader.Find("Toybox/Smooth")!);
             copy = new Material(Shader.Find("Toybox/Copy")!);
             // Meshes without normals, colours or weights get these.
             gl.VertexAttrib3(1, 0f, 1f, 0f);
@@ -207,7 +214,7 @@ static class Painter
         StandIns.Reset();
         Shader.Reset();
         DrawState.Forget();
-        quads = haze = toneStep = copy = null;
+        quads = haze = toneStep = smoothStep = copy = null;
         emptyArray = 0;
         generation = 0;
         view = default;

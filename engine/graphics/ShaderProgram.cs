@@ -47,7 +47,7 @@ sealed class ShaderProgram
         Sampler("lightShadow", 2);
         Sampler("sceneDepth", 3);
         Sampler("source", 4);
-        Sampler("second", 5);
+        Sampler("nearShadow", 5);
         Block("Camera", 0);
         Block("Light", 1);
         Block("Bones", 2);

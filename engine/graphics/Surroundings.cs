@@ -38,8 +38,8 @@ public static class Surroundings
 
     static class Day
     {
-        public static Colour Sky => new(0.62f, 0.74f, 0.92f);
-        public static Colour Sides => new(0.66f, 0.68f, 0.72f);
-        public static Colour Ground => new(0.58f, 0.52f, 0.46f);
+        public static Colour Sky => new(0.60f, 0.68f, 0.80f);
+        public static Colour Sides => new(0.60f, 0.61f, 0.64f);
+        public static Colour Ground => new(0.55f, 0.50f, 0.44f);
     }
 }

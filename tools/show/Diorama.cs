@@ -10,7 +10,7 @@ public sealed class Diorama : ShowScene
     {
         var sun = new GameObject("Sun").Add<Light>();
         sun.Sun = sun.CastsShadows = true;
-        sun.Intensity = 2.3f;
+        sun.Intensity = 0.95f;
         sun.Colour = new Colour(1, 0.95f, 0.86f);
         sun.Transform.Forward = new Vector3(0.55f, -0.8f, 0.55f);
 
@@ -24,9 +24,22 @@ public sealed class Diorama : ShowScene
         Block("Chest", new(1.6f, 0.22f, 1.1f), new(0.7f, 0.44f, 0.7f), new(0.5f, 0.63f, 0.78f));
         Block("Lid", new(1.55f, 0.62f, 1.15f), new(0.48f, 0.36f, 0.48f), new(0.88f, 0.8f, 0.62f));
         Block("Wall", new(0, 0.55f, 2.7f), new(5.8f, 1.1f, 0.32f), new(0.76f, 0.74f, 0.7f), stands: false);
-        Block("Toy", new(0, 0.5f, 0), new(0.4f, 1, 0.3f), new(0.95f, 0.42f, 0.18f));
+        Ball(new(0, 0.85f, 0), 0.3f, new(0.95f, 0.42f, 0.18f));
+        Ball(new(0, 0.38f, 0), 0.24f, new(0.95f, 0.42f, 0.18f));
+        Ball(new(-0.8f, 0.3f, -0.4f), 0.3f, new(0.25f, 0.5f, 0.95f));
+        Ball(new(0.9f, 0.3f, -0.5f), 0.3f, new(0.98f, 0.82f, 0.2f));
         for (var i = 0; i < 7; i++)
-            Block("Tower", new(-24 + i * 8, 1 + i % 3 * 2, 42 + i % 2 * 14), new(5, 10 + i % 3 * 5, 5), new(0.7f, 0.72f, 0.76f), stands: false);
+            Block("Tower", new(-27 + i * 9, -14 + i % 3 * 2.5f, 42 + i % 2 * 14), new(5, 40, 5), new(0.7f, 0.72f, 0.76f), stands: false);
+    }
+
+    static void Ball(Vector3 at, float radius, Colour colour)
+    {
+        var renderer = new GameObject("Ball").Add<MeshRenderer>();
+        renderer.Transform.Position = at;
+        renderer.Mesh = MeshKit.Sphere(radius, 32);
+        renderer.SharedMaterial = Material.Make("KerfuffleZoo/Surface/VinylOrMetal")!;
+        renderer.SharedMaterial.SetColour("_BaseColor", colour);
+        renderer.ShadesGround = true;
     }
 
     static void Block(string name, Vector3 at, Vector3 size, Colour colour, bool stands = true)

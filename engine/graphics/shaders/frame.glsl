@@ -19,16 +19,18 @@ struct Lamp {
 
 layout(std140) uniform Light {
     mat4 sunMatrix;
+    mat4 nearMatrix;   // the same for where the action is
     mat4 groundMatrix;
     vec4 sunDirection; // towards the sun, 1 when it casts shadows
-    vec4 sunColour;    // colour, shadow softness in texels
+    vec4 sunColour;
     vec4 ambientSky;
     vec4 ambientSides;
     vec4 ambientGround;
     vec4 hazeSky;      // colour of the air high up, strength of the sun's scatter
     vec4 hazeColour;   // colour of the air at the horizon, distance at which it is full
     vec4 hazeHeights;  // height where the air is clear, height where the mist begins, its depth, depth range of the ground map
-    vec4 shadowSizes;  // 1 / sun map, 1 / ground map, 1 / lamp atlas, reflection strength
+    vec4 shadowSizes;  // texel of the sun map and of the near map (0 for none) in metres, metres across the ground map, reflection strength
+    vec4 mapSizes;     // 1 / sun map, 1 / near map, 1 / lamp atlas
     Lamp lamps[MOST_LAMPS];
     mat4 lampMatrices[8];
     vec4 lampTiles[8]; // corner and size in the atlas
@@ -40,10 +42,11 @@ vec3 toDisplay(vec3 light) { return pow(max(light, 0.0), vec3(1.0 / 2.2)); }
 
 // Rolls bright light off by its strongest part alone, so that a colour keeps its hue; only glare turns white.
 vec3 tone(vec3 light) {
+    const float straight = 0.6;
     light = max(light, 0.0) * clock.w;
     float most = max(max(light.r, light.g), max(light.b, 1e-4));
-    float shown = clamp(most * (2.51 * most + 0.03) / (most * (2.43 * most + 0.59) + 0.14), 0.0, 1.0);
-    return toDisplay(mix(light * (shown / most), vec3(shown), smoothstep(1.4, 7.0, most) * 0.8));
+    float shown = most < straight ? most : 1.0 - (1.0 - straight) * exp((straight - most) / (1.0 - straight));
+    return toDisplay(mix(light * (shown / most), vec3(shown), smoothstep(1.2, 6.0, most) * 0.85));
 }
 
 // The air between the eye and a point: how much of it, and its colour.

@@ -28,11 +28,17 @@ void main() {
     vec3 n = normalize(gl_FrontFacing ? normal : -normal);
     vec3 view = normalize(eye.xyz - position);
     float open = openness(n);
-    float wrap = 0.15;
-    float lit = clamp((dot(n, sunDirection.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0) * sunlight(n) * mix(0.72, 1.0, open);
-    vec3 light = base * (sunColour.rgb * lit + ambient(n) * mix(0.3, 1.0, open));
-    float shine = pow(max(dot(n, normalize(sunDirection.xyz + view)), 0.0), exp2(2.0 + 7.0 * _Smoothness)) * _Smoothness;
-    light += sunColour.rgb * lit * shine * 0.35 * mix(vec3(1.0), base, _Metallic);
+    float shade = sunlight(n);
+    float lit = clamp((dot(n, sunDirection.xyz) + 0.12) / 1.12, 0.0, 1.0) * shade * mix(0.75, 1.0, open);
+    vec3 light = base * (1.0 - _Metallic) * (sunColour.rgb * lit + ambient(n) * mix(0.25, 1.0, open));
+
+    // A dull sheen that gets stronger where one looks along the surface.
+    vec3 mirror = mix(vec3(0.04), base, _Metallic);
+    float grazing = pow(1.0 - max(dot(n, view), 0.0), 5.0);
+    float gloss = exp2(1.0 + 9.0 * _Smoothness);
+    float shine = pow(max(dot(n, normalize(sunDirection.xyz + view)), 0.0), gloss) * (gloss + 8.0) / 32.0;
+    light += mirror * sunColour.rgb * lit * shine;
+    light += (mirror + grazing * 0.3) * _Smoothness * mirrored(reflect(-view, n)) * open;
     light += _EmissionColor.rgb * toLight(texture(_EmissionMap, place).rgb);
 #ifdef _SURFACE_TYPE_TRANSPARENT
     result = finish(light, alpha, true);

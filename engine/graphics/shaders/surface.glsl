@@ -63,6 +63,7 @@ in vec4 colour;
 out vec4 result;
 
 uniform sampler2DShadow sunShadow;
+uniform sampler2DShadow nearShadow;
 uniform sampler2D groundShade;
 uniform sampler2DShadow lightShadow;
 uniform float receives;
@@ -87,24 +88,28 @@ float softShadow(sampler2DShadow map, vec3 at, float texel) {
 float sunlight(vec3 n) {
     if (sunDirection.w * receives < 0.5) return 1.0;
     // Leaving the surface a little hides the steps of the map.
-    float slope = 1.0 - clamp(dot(n, sunDirection.xyz), 0.0, 1.0);
-    vec4 at = sunMatrix * vec4(position + n * sunColour.w * (0.6 + 1.4 * slope), 1.0);
-    at.xyz = at.xyz * 0.5 + 0.5;
+    float leave = 1.0 + 2.0 * (1.0 - clamp(dot(n, sunDirection.xyz), 0.0, 1.0));
+    if (shadowSizes.y > 0.0) {
+        vec3 near = (nearMatrix * vec4(position + n * leave * shadowSizes.y, 1.0)).xyz * 0.5 + 0.5;
+        vec2 edge = abs(near.xy * 2.0 - 1.0);
+        if (max(edge.x, edge.y) < 0.98) return softShadow(nearShadow, near, mapSizes.y);
+    }
+    vec3 at = (sunMatrix * vec4(position + n * leave * shadowSizes.x, 1.0)).xyz * 0.5 + 0.5;
     vec2 edge = abs(at.xy * 2.0 - 1.0);
     if (max(edge.x, edge.y) > 1.0 || at.z > 1.0) return 1.0;
-    return mix(softShadow(sunShadow, at.xyz, shadowSizes.x), 1.0, smoothstep(0.92, 1.0, max(edge.x, edge.y)));
+    return mix(softShadow(sunShadow, at, mapSizes.x), 1.0, smoothstep(0.92, 1.0, max(edge.x, edge.y)));
 }
 
 // How open the ground is to the sky: things that stand close above it, seen from below, close it.
 float openness(vec3 n) {
-    vec4 at = groundMatrix * vec4(position + n * 0.02, 1.0);
-    vec3 spot = at.xyz * 0.5 + 0.5;
-    if (receives < 0.5 || any(lessThan(spot.xy, vec2(0.0))) || any(greaterThan(spot.xy, vec2(1.0)))) return 1.0;
+    if (receives < 0.5 || shadowSizes.z == 0.0) return 1.0;
+    vec3 spot = (groundMatrix * vec4(position + n * 0.02, 1.0)).xyz * 0.5 + 0.5;
+    if (any(lessThan(spot.xy, vec2(0.0))) || any(greaterThan(spot.xy, vec2(1.0)))) return 1.0;
     float sum = 0.0;
-    float reach = 0.11 * shadowSizes.y;
+    float start = 6.2831853 * fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
     for (int i = 0; i < 12; i++) {
-        float turn = float(i) * 2.39996;
-        float low = texture(groundShade, spot.xy + vec2(cos(turn), sin(turn)) * sqrt((float(i) + 0.5) / 12.0) * reach).r;
+        float turn = float(i) * 2.39996 + start;
+        float low = texture(groundShade, spot.xy + vec2(cos(turn), sin(turn)) * sqrt((float(i) + 0.5) / 12.0) * 0.17 / shadowSizes.z).r;
         float above = (spot.z - low) * hazeHeights.w;
         if (low > 0.0 && above > -0.03) sum += clamp(1.0 - above / 0.6, 0.0, 1.0);
     }
@@ -113,6 +118,12 @@ float openness(vec3 n) {
 
 vec3 ambient(vec3 n) {
     return n.y > 0.0 ? mix(ambientSides.rgb, ambientSky.rgb, n.y) : mix(ambientSides.rgb, ambientGround.rgb, -n.y);
+}
+
+// What a glossy surface mirrors: the sky, bright above, over a soft ground.
+vec3 mirrored(vec3 ray) {
+    vec3 light = ray.y > 0.0 ? mix(ambientSides.rgb * 1.35, ambientSky.rgb, sqrt(ray.y)) : mix(ambientSides.rgb * 1.35, ambientGround.rgb * 0.8, min(-ray.y * 4.0, 1.0));
+    return light * shadowSizes.w;
 }
 
 // The last step of every surface: air for see-through ones (the others get theirs together), tone for stacked cameras.
