@@ -1,3 +1,5 @@
+using KZ.Content.Platform;
+
 namespace KZ.Content;
 
 /// <summary>Enters everything that ships with the game under its key.</summary>
@@ -5,6 +7,7 @@ public static class Catalogue
 {
     public static void Register()
     {
-        Interface.InterfaceContent.Register();
+        Assets.Register(BruiserTemplate.Key, BruiserTemplate.Build);
+        PlatformContent.Register();
     }
 }

@@ -24,7 +24,6 @@ public static class Engine
             {
                 Window.Open(with);
                 SystemInput.Open();
-                Sound.Open();
             }
         }
         catch

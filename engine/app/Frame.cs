@@ -21,7 +21,6 @@ static class Frame
         }
 
         Simulation.Draw();
-        EventSystem.Update();
         Passes.Frame();
 
         DelayedCalls.Run();
@@ -30,9 +29,6 @@ static class Frame
         Passes.LateFrame();
         Simulation.EndFrame();
 
-        Sound.Update();
-        DeveloperGui.Update();
-        Canvases.Update();
         Window.Show();
         Routines.Continue(Wait.Kind.EndOfFrame);
     }

@@ -196,9 +196,9 @@ public sealed class ConfigurableJoint : Joint
 
         static AngularLimit Limit(JointMotion motion, JointLimit limit) => motion switch
         {
-            JointMotion.Free => AngularLimit.FromDegree(-180, 180),
-            JointMotion.Limited => AngularLimit.FromDegree(-limit.Limit, limit.Limit),
-            _ => AngularLimit.FromDegree(-0.5f, 0.5f),
+            JointMotion.Free => AngularLimit.FromDegree(0, 179),
+            JointMotion.Limited => AngularLimit.FromDegree(0, Math.Min(limit.Limit, 179)),
+            _ => AngularLimit.FromDegree(0, 0.5f),
         };
     }
 

@@ -1,6 +1,13 @@
+using LV.CorePlatform;
+using LV.CorePlatform.Base.Client.Part;
+using LV.CorePlatform.Utils;
 using Lumbervane.Common;
+using KZ.Game.Gameplay;
+using KZ.NetworkedInput;
+using KZ.UI.Menu;
 using Utils;
 using Wire;
+using Voriz;
 
 namespace KZ.Core;
 
@@ -34,5 +41,24 @@ public static class GameStatics
         Global.ResetStatics,
         Platform.Lobby.LobbyManager.ResetStatics,
         Online.KZConexionDirecta.ReiniciarEstaticos,
+        PlatformEvents.ResetStatics,
+        BasePlatformManager.ResetStatics,
+        BaseStorage.ResetStatics,
+        PlatformSystemMessenger.ResetStatics,
+        LV.CorePlatform.Utils.Random.ResetStatics,
+        Storage.ResetStatics,
+        Acheivements.ResetStatics,
+        Statistics.ResetStatics,
+        Network.ResetStatics,
+        Data.PrefManager.ResetStatics,
+        GameLayers.Register,
+        GlobalManager.ResetStatics,
+        PauseManager.ResetStatics,
+        ForceBruiserTarget.ResetStatics,
+        GameplayModifiers.ResetStatics,
+        MasterBreakCache.ResetStatics,
+        InputState.ResetStatics,
+        KZMovementTuning.ResetStatics,
+        Actor.ResetStatics,
     ];
 }

@@ -8,25 +8,14 @@ public class ProcessTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("toybox-process-").FullName;
 
-    readonly List<Process> started = [];
-
-    public void Dispose()
-    {
-        foreach (var process in started)
-        {
-            if (!process.HasExited) process.Kill();
-            process.WaitForExit();
-            process.Dispose();
-        }
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public void An_unusable_user_folder_ends_the_start_with_one_line()
     {
         var file = Path.Combine(folder, "a file");
         File.WriteAllText(file, "");
-        var process = Start("-headless", "-userfolder", Path.Combine(file, "below"));
+        using var process = Start("-headless", "-userfolder", Path.Combine(file, "below"));
         var complaint = process.StandardError.ReadToEnd();
         process.WaitForExit();
         Assert.NotEqual(0, process.ExitCode);
@@ -36,11 +25,11 @@ public class ProcessTests : IDisposable
     [Fact]
     public void Two_copies_run_side_by_side_and_end_in_order_when_told()
     {
-        var first = Start("-userfolder", Path.Combine(folder, "one"));
-        var second = Start("-headless", "-userfolder", Path.Combine(folder, "two"));
+        using var first = Start("-userfolder", Path.Combine(folder, "one"));
+        using var second = Start("-headless", "-userfolder", Path.Combine(folder, "two"));
         foreach (var process in new[] { first, second })
         {
-            while (process.StandardOutput.ReadLine() is { } line && line != "Kerfuffle Zoo runs.") { }
+            Assert.Equal("Kerfuffle Zoo runs.", process.StandardOutput.ReadLine());
             Assert.Equal(0, kill(process.Id, 15));
             Assert.True(process.WaitForExit(20_000));
             Assert.Equal(0, process.ExitCode);
@@ -48,17 +37,15 @@ public class ProcessTests : IDisposable
         Assert.Equal(2, Directory.GetDirectories(folder).Length);
     }
 
-    Process Start(params string[] arguments)
+    static Process Start(params string[] arguments)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "KerfuffleZoo.dll");
-        var process = Process.Start(new ProcessStartInfo("dotnet", [program, .. arguments])
+        return Process.Start(new ProcessStartInfo("dotnet", [program, .. arguments])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
             Environment = { ["SDL_VIDEODRIVER"] = "offscreen" },
         })!;
-        started.Add(process);
-        return process;
     }
 
     [DllImport("libc")]

@@ -1,6 +1,6 @@
 namespace Skein.Config;
 
-/// <summary>What a server must know before it starts.</summary>
+/// <summary>How a server presents itself; also the form of its JSON file.</summary>
 public sealed record ServerConfig
 {
     public string Ip { get; set; } = "127.0.0.1";

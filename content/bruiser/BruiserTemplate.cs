@@ -1,0 +1,57 @@
+using KZ.NetworkedInput;
+using Voriz;
+using Wire;
+
+namespace KZ.Content;
+
+/// <summary>The bruiser that everybody plays: rig, skin and everything that moves it.</summary>
+static class BruiserTemplate
+{
+    public const string Key = "Player";
+
+    public static GameObject Build()
+    {
+        var rig = new BruiserRig();
+        var root = rig.Root;
+        new GameObject("helper_agent", new GameObject("helpers", root.Transform).Transform);
+        var chest = root.Transform.FindDeep("actor_chest_collider")!;
+        new GameObject("helper_camera_target", chest) { Tag = "Camera Target (Track)" }.Transform.LocalPosition = new Vector3(0, -0.1f, 0);
+        new GameObject("actor_head_skinnedMesh", root.Transform);
+        new GameObject("actor_body_skinnedMesh", root.Transform);
+
+        root.Add<NetworkIdentity>();
+        var actor = root.Add<Actor>();
+        root.Add<BodyHandeler>();
+        root.Add<StatusHandeler>();
+        root.Add<EffectsHandeler>();
+        root.Add<InputState>();
+        foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true)) AddSenses(part.GameObject, actor);
+        root.SetLayerBelow(Layers.Find("Actor"));
+        return root;
+    }
+
+    /// <summary>Lets a part feel, hurt, hold and be held.</summary>
+    static void AddSenses(GameObject part, Actor actor)
+    {
+        var name = part.Name;
+        var isHand = name.Contains("Hand");
+        var isBall = name.Contains("ball");
+        var walks = isBall || name.Contains("Leg_") || name.Contains("waist");
+        part.Add<CollisionHandeler>(handler =>
+        {
+            handler.actor = actor;
+            handler.damageCheck = handler.emitSounds = true;
+            handler.grabCheck = isHand;
+            handler.groundCheck = walks;
+        });
+        if (isHand) part.Add<GrabCollisionHandler>();
+        if (walks) part.Add<GroundCollisionHandler>();
+        if (!isBall) AddRecord(part);
+    }
+
+    static void AddRecord(GameObject part) => part.Add<InteractableObject>(record =>
+    {
+        record.interactableObjectData.partOfRagdoll = true;
+        record.priorityModifier = InteractableObject.Priority.Medium;
+    });
+}

@@ -1,0 +1,40 @@
+using KZ.Core;
+using LV.CorePlatform.Utils.Data;
+
+namespace KZ.Content.Platform;
+
+/// <summary>The tables that the platform services start with.</summary>
+public static class PlatformContent
+{
+    /// <summary>All tables carry this label: they are loaded together, before anything is saved or unlocked.</summary>
+    const string Group = "Platform";
+
+    const string ServerConfig = """
+        {
+          "Ip": "127.0.0.1",
+          "ServerPort": 5999,
+          "Password": "",
+          "ServerName": "Kerfuffle Zoo Unofficial Server",
+          "Public": true
+        }
+        """;
+
+    public static void Register()
+    {
+        Assets.Register("Platform/StorageData", static () => new PlatformStorageDatabase
+        {
+            saveLocalFiles = ["Settings.txt", "Input.txt", "costumes.dat", "Graphics.json"],
+        }, Group);
+
+        Assets.Register("Platform/AchievementData", static () => new PlatformAchievementDatabase(
+            new("ACHIEVEMENT_DROP_KICK", "Drop Kick", "Land a flying kick."),
+            new("ACHIEVEMENT_BIG_HEAD", "Big Head", "Dive at somebody head first."),
+            new("ACHIEVEMENT_SHUTOUT", "Shutout", "Win a football match without letting a ball in."),
+            new("ACHIEVEMENT_SHORT_WAVE", "Short Wave", "Survive a wave."),
+            new("ACHIEVEMENT_COME_OUT_TO_PLAY", "Come Out to Play", "Play your first round.")), Group);
+
+        Assets.Register("Platform/StatisticsData", static () => new PlatformStatisticsDatabase(), Group);
+        Assets.Register("Platform/NetworkData", static () => new PlatformNetworkDatabase(), Group);
+        BuiltIn.Register("Config/Server/config", static () => new TextAsset(ServerConfig));
+    }
+}

@@ -1,0 +1,87 @@
+using Wire;
+using KZ.Input;
+using KZ.NetworkedInput;
+
+namespace Voriz;
+
+// What travels between server and clients: crew, computer flag, controller and state.
+partial class Actor
+{
+    /// <summary>Always in the next network update.</summary>
+    public override float GetNetworkSendInterval() => 0;
+
+    public override bool OnSerialize(NetworkWriter writer, bool initialState)
+    {
+        var bits = initialState ? CrewBit | AiBit | ControllerBit | StateBit : syncVarDirtyBits;
+        if (!initialState) writer.WritePackedUInt32(bits);
+        if ((bits & CrewBit) != 0) writer.WritePackedUInt32((uint)_crewID);
+        if ((bits & AiBit) != 0) writer.Write(_aiMember);
+        if ((bits & ControllerBit) != 0) writer.WritePackedUInt32((uint)_controllerID);
+        if ((bits & StateBit) != 0) writer.Write((int)_actorState);
+        return bits != 0;
+    }
+
+    public override void OnDeserialize(NetworkReader reader, bool initialState)
+    {
+        if (initialState)
+        {
+            _crewID = (int)reader.ReadPackedUInt32();
+            _aiMember = reader.ReadBoolean();
+            _controllerID = (int)reader.ReadPackedUInt32();
+            _actorState = (ActorState)reader.ReadInt32();
+            return;
+        }
+        var bits = reader.ReadPackedUInt32();
+        if ((bits & CrewBit) != 0) OnCrewIDChanged((int)reader.ReadPackedUInt32());
+        if ((bits & AiBit) != 0) _aiMember = reader.ReadBoolean();
+        if ((bits & ControllerBit) != 0) ControllerIDChanged((int)reader.ReadPackedUInt32());
+        if ((bits & StateBit) != 0) OnClientStateChange((ActorState)reader.ReadInt32());
+    }
+
+    public override void OnStartServer()
+    {
+        if (NetworkClient.active) OnStartLocalPlayer();
+    }
+
+    /// <summary>Gives the bruiser its player of this device, unless the player sits elsewhere.</summary>
+    public override void OnStartLocalPlayer()
+    {
+        if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !SitsHere || !EngineInputSystemManager.HasInstance) return;
+        InputPlayer = EngineInputSystemManager.Instance.GetUser(playerControllerId);
+        if (inputHandler != null) inputHandler.Initialise();
+    }
+
+    /// <summary>Moves the bruiser to another input user of this device.</summary>
+    public void ControllerIDChanged(int value)
+    {
+        if (NetworkClient.active && EngineInputSystemManager.HasInstance && Get<InputDriver>() is { } driver)
+        {
+            var manager = EngineInputSystemManager.Instance;
+            if (value < 0 || value >= manager.GetNumUsers()) return;
+            if (_controlledBy == ControlledTypes.Human)
+            {
+                driver.DisconnectController();
+                InputPlayer = manager.GetUser(value);
+                SetSyncVar(value, ref _controllerID, ControllerBit);
+            }
+            driver.Initialise(this);
+        }
+    }
+
+    /// <summary>On a host the bruisers of remote players must not listen to this machine's pads.</summary>
+    bool SitsHere => isLocalPlayer || connectionToClient is null or { connectionId: 0 };
+
+    int ClientId => connectionToClient?.connectionId ?? -1;
+
+    void OnCrewIDChanged(int value)
+    {
+        SetSyncVar(value, ref _crewID, CrewBit);
+        OnCrewIDUpdated?.Invoke(value);
+    }
+
+    void OnClientStateChange(ActorState value)
+    {
+        SetSyncVar(value, ref _actorState, StateBit);
+        OnActorStateChangedClient?.Invoke(this, ClientId, value);
+    }
+}

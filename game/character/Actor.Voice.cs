@@ -1,0 +1,72 @@
+using VoiceType = VoiceTag.VoiceType;
+
+namespace Voriz;
+
+// What a bruiser says, and with whose voice.
+partial class Actor
+{
+    const int PlayerVoices = 12, Voices = 16;
+
+    Voice _voice;
+
+    /// <summary>Picks a random voice when the bruiser is made.</summary>
+    public bool RandomVoice = true;
+
+    /// <summary>The greeting has been said and waits until nobody holds on any more.</summary>
+    bool hasTriggeredBudBud;
+
+    /// <summary>The voice pack; a number that none has, as it may come over the network, becomes a random voice.</summary>
+    public Voice voice
+    {
+        get => _voice;
+        set => _voice = value is >= 0 and < (Voice)Voices ? value : GetRandomVoice(true, false);
+    }
+
+    /// <summary>A player's voice, a computer bruiser's, or the first one for a puppet.</summary>
+    public static Voice GetRandomVoice(bool player, bool ai) =>
+        ai ? (Voice)Dice.Shared.Range(PlayerVoices, Voices) : player ? (Voice)Dice.Shared.Range(0, PlayerVoices) : 0;
+
+    /// <summary>The voice of that name; a random player's voice for a text that names none.</summary>
+    public static Voice GetVoiceFromString(string? value) =>
+        Enum.TryParse<Voice>(value, out var named) && Enum.IsDefined(named) ? named : GetRandomVoice(true, false);
+
+    /// <summary>The name of a voice; none for a number without one.</summary>
+    public static string? GetVoiceString(Voice value) => Enum.GetName(value);
+
+    public void Laugh()
+    {
+        effectsHandeler.Laugh();
+        effectsHandeler.TagVoice(VoiceType.VoiceLaugh);
+    }
+
+    void BudBud()
+    {
+        effectsHandeler.BudBud();
+        effectsHandeler.TagVoice(VoiceType.VoiceBudBud, 1.5f);
+        hasTriggeredBudBud = true;
+    }
+
+    /// <summary>Greets whom it holds, or mumbles as things are; once a frame.</summary>
+    void Speak()
+    {
+        var friend = Greets(bodyHandeler.Grab(MovementHandeler.Side.Left)) ?? Greets(bodyHandeler.Grab(MovementHandeler.Side.Right));
+        var quiet = controlHandeler.onGround && _actorState == ActorState.Stand && Clock.StepRealNow - lastActorStateChange > 3;
+        if (friend is null || !quiet)
+        {
+            hasTriggeredBudBud = false;
+        }
+        else if (!hasTriggeredBudBud)
+        {
+            if (friend.ControlledBy != ControlledTypes.Human) return;
+            BudBud();
+            friend.hasTriggeredBudBud = true;
+            friend.Later(friend.BudBud, 0.5f);
+            return;
+        }
+        Mumble();
+    }
+
+    void Mumble() { }
+
+    static Actor? Greets(GrabSlot hand) => hand is { Holds: true, Interactable: { triggerBudBud: true, actor: { } friend } } ? friend : null;
+}

@@ -1,0 +1,47 @@
+using static InteractableObject;
+
+namespace Voriz;
+
+/// <summary>What a hit of one kind does beside the plain impact.</summary>
+/// <param name="Harm">The factor on the impact.</param>
+/// <param name="Push">Speed that the hit part gains away from the blow.</param>
+/// <param name="Aside">Speed that it gains in a fixed direction of the world.</param>
+/// <param name="Rumble">How strongly the pad shakes, and for how long.</param>
+/// <param name="Staggers">Takes half of the bruiser's strength for a second.</param>
+readonly record struct Blow(float Harm, float Push = 0, Vector3 Aside = default, float Rumble = 0, float RumbleTime = 0.2f, bool Staggers = false)
+{
+    static readonly Vector3 Up = new(0, 10, 0);
+
+    /// <summary>By the kind of damage.</summary>
+    static readonly Blow[] Kinds =
+    [
+        /* Ignore */ new(0),
+        /* Default */ new(1),
+        /* Object */ new(20, 5, Rumble: 0.3f),
+        /* Punch */ new(70, 25, Up, 0.6f),
+        /* Kick */ new(140, 20, Up, 0.8f),
+        /* DivingKick */ new(140, 25, Up, 0.8f, Staggers: true),
+        /* Headbutt */ new(80, 20, Up, 0.7f, Staggers: true),
+        /* DivingHeadbutt */ new(200, 30, Up, 0.7f, Staggers: true),
+        /* Knockout */ new(0, 10, default, 1, 0.4f),
+        /* Special_Road */ new(2, 1, new Vector3(40, 0, 0), 0.2f, 0.85f, true),
+        /* Special_Train */ new(2, 20, new Vector3(0, 0, -20), 0.2f, 0.85f, true),
+        /* DamageVolume */ new(1, 10),
+        /* Critter */ new(2, 10, Rumble: 0.3f),
+        /* CritterAttack */ new(40, 30, Up, 0.6f),
+    ];
+
+    /// <summary>Traffic sweeps aside no faster than this.</summary>
+    const float FastestTraffic = 20;
+
+    public static Blow Of(Damage kind) => Kinds[(int)((uint)kind < Kinds.Length ? kind : Damage.DamageVolume)];
+
+    /// <summary>The change of speed of the hit part.</summary>
+    public static Vector3 PushOf(Damage kind, Vector3 normal, float punchForce)
+    {
+        var blow = Of(kind);
+        var push = normal * blow.Push * (kind == Damage.Punch ? punchForce : 1) + blow.Aside;
+        if (kind is not (Damage.Special_Road or Damage.Special_Train) || push.LengthSquared() <= FastestTraffic * FastestTraffic) return push;
+        return Vector3.Normalize(push) * FastestTraffic;
+    }
+}

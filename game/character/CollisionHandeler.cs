@@ -1,0 +1,193 @@
+using KZ.Game;
+using KZ.Game.Gameplay;
+using Wire;
+using static InteractableObject;
+using Side = Voriz.MovementHandeler.Side;
+
+namespace Voriz;
+
+/// <summary>On each physical part of a bruiser: makes of its contacts damage, grabs, ground, sounds and death. Only the server decides.</summary>
+public sealed class CollisionHandeler : Component
+{
+    public enum PartType { Foot, Limb, Body, Head }
+
+    /// <summary>The force and torque that tear a hand off what it holds.</summary>
+    const float GrabBreakForce = 15000;
+
+    public Actor actor = null!;
+    public bool grabCheck, groundCheck, damageCheck, emitSounds;
+
+    /// <summary>Slower hits hurt nobody, and make no sound.</summary>
+    public float damageMinimumVelocity = 0.25f, soundsMinimumVelocity = 0.5f;
+
+    public float damageModifier = 1;
+    public PartType partType = PartType.Body;
+
+    /// <summary>The part touches ground that one can walk on.</summary>
+    public bool partOnGround;
+
+    int actorLayer, killVolumeLayer;
+
+    static Dice Dice => Dice.Shared;
+
+    protected override void OnStarted()
+    {
+        actorLayer = Layers.Find("Actor");
+        killVolumeLayer = Layers.Find("Kill Volume");
+    }
+
+    protected override void OnContactBegan(Contact contact)
+    {
+        if (!NetworkServer.active || IsOwn(contact.Other)) return;
+        if (InteractableObjectManager.GetInstance(false) is not { } registry) return;
+        var touched = contact.OtherObject.Transform;
+        if (registry.GetInteractableObjectFromTransform(touched, InteractableObjectSearchType.DamageDealing) is not { } record) return;
+
+        if (grabCheck) GrabCheck(actor, Transform, touched, contact.OtherBody);
+        if (damageCheck) DamageCheck(record, contact);
+        if (groundCheck) GroundCheck(contact);
+        if (record.movingPlatform) actor.controlHandeler.RideOn(touched);
+        if (emitSounds) Sound(contact);
+    }
+
+    protected override void OnContactEnded(Contact contact)
+    {
+        if (groundCheck && !IsOwn(contact.Other)) partOnGround = false;
+    }
+
+    protected override void OnTriggerEntered(Collider other)
+    {
+        if (!NetworkServer.active || other.GameObject.Layer != killVolumeLayer || actor.actorState == Actor.ActorState.Dead) return;
+        switch (other.GameObject.Tag)
+        {
+            case "Helper (Falling Kill Volume)":
+                Die(Actor.DeathType.Falling);
+                break;
+            case "Helper (Kill Volume)":
+                KillVolumeCheck(other);
+                break;
+            case "Helper (Despawn Volume)":
+                Die(Actor.DeathType.Default);
+                actor.GameObject.Destroy(1);
+                break;
+        }
+    }
+
+    void KillVolumeCheck(Collider other)
+    {
+        if (other.Get<KillVolume>() is not { } volume)
+        {
+            Die(Actor.DeathType.Default);
+        }
+        else if (volume.CanKill(actor) && actor.statusHandeler.TryKill(volume.CanKillImmortal))
+        {
+            actor.deathType = volume.DeathType;
+            volume.ExtraEffect(actor);
+            if (volume.Despawn) actor.GameObject.Destroy();
+        }
+    }
+
+    void Die(Actor.DeathType how)
+    {
+        actor.statusHandeler.TryKill(true);
+        actor.deathType = how;
+    }
+
+    /// <summary>Whether a collider belongs to this bruiser.</summary>
+    internal bool IsOwn(Collider other) => ReferenceEquals(other.Transform.Root, actor.Transform);
+
+    void DamageCheck(InteractableObjectData record, Contact contact)
+    {
+        var other = contact.OtherBody;
+        var mass = Math.Clamp(other != null ? other.Mass : 40, 0, 40);
+        var held = other != null && (other == actor.bodyHandeler.leftGrabRigidbody || other == actor.bodyHandeler.rightGrabRigidbody);
+        var fastEnough = contact.RelativeVelocity.Length() > damageMinimumVelocity;
+        foreach (var point in contact.Points)
+        {
+            var impact = MathF.Abs(mass * Vector3.Dot(contact.RelativeVelocity, point.Normal) / 1100) * damageModifier * Vulnerability();
+            var damage = MathF.Round(held ? impact : Suffer(record, point, impact));
+            if (damage >= 1 && fastEnough) actor.statusHandeler.AddDamage(record.damageModifier, damage, contact.OtherObject);
+        }
+    }
+
+    /// <summary>Who flies is hit harder.</summary>
+    float Vulnerability()
+    {
+        var factor = actor.actorState switch { Actor.ActorState.Fall => 4, Actor.ActorState.Jump => 2, _ => 0 };
+        if (factor == 0) return 1;
+        var driver = actor.controlHandeler;
+        if (driver.kickDuck && driver.run) factor *= 4;
+        if (driver.duck && driver.run) factor *= 2;
+        return factor;
+    }
+
+    /// <summary>Pushes the hit part, shakes the pad, and gives the damage.</summary>
+    float Suffer(InteractableObjectData record, ContactPoint point, float impact)
+    {
+        var kind = record.damageModifier;
+        var blow = Blow.Of(kind);
+        var puncher = kind == Damage.Punch ? record.actor : null;
+        var force = GameplayModifiers.punchForceMul * (puncher != null ? puncher._punchForceModifer : 1);
+        if (point.Collider.Body is { } part) part.Push(Blow.PushOf(kind, point.Normal, force), PushKind.Velocity);
+        if (blow.Rumble > 0 && actor.inputHandler != null) actor.inputHandler.SetVibration(blow.Rumble, 0, blow.RumbleTime);
+        if (blow.Staggers) actor.applyedForce = 0.5f;
+
+        if (kind == Damage.Knockout) return 1_000_000;
+        if (kind == Damage.Punch) impact *= GameplayModifiers.punchStrengthMul * (puncher != null ? puncher._punchDamageModifer : 1);
+        return impact * blow.Harm;
+    }
+
+    void Sound(Contact contact)
+    {
+        var speed = contact.RelativeVelocity.Length();
+        if (speed <= soundsMinimumVelocity) return;
+        var pitch = Dice.Range(0.8f, 1.2f) - speed / 40;
+        var volume = Math.Clamp(MathF.Log10(speed), 0, 1);
+        var place = Vector3.Zero;
+        foreach (var point in contact.Points) place += point.Position / contact.Points.Length;
+        if (contact.Points.Length == 0) place = contact.OtherObject.Transform.Position;
+
+        var landed = speed > 8 && actor.actorState is Actor.ActorState.Fall or Actor.ActorState.Jump &&
+            actor.controlHandeler.fallTimer > 0.6f && !contact.Other.Transform.Root.GameObject.Name.Contains("Actor");
+        var heavy = speed > 4 ? 1 : 0;
+        var kind = landed ? EffectsHandeler.SoundType.HitGround : EffectsHandeler.SoundType.LightImpactFoot + (int)partType * 2 + heavy;
+        actor.effectsHandeler.AudioEvent(kind, place, pitch, volume);
+    }
+
+    /// <summary>Sets the ground flag when the part stands on something flat enough; on other bruisers any side will do.</summary>
+    internal void GroundCheck(Contact contact)
+    {
+        var steepest = contact.OtherObject.Layer == actorLayer ? 90 : 50;
+        foreach (var point in contact.Points)
+        {
+            if (Maths.Angle(point.Normal, Vector3.UnitY) > steepest) continue;
+            partOnGround = true;
+            return;
+        }
+    }
+
+    /// <summary>Closes a hand that wants to grab around what it touches.</summary>
+    internal static void GrabCheck(Actor actor, Transform hand, Transform touched, Body? body)
+    {
+        var driver = actor.controlHandeler;
+        var side = hand == actor.bodyHandeler.LeftHand.PartTransform ? Side.Left : Side.Right;
+        var wants = side == Side.Left ? driver.leftGrab : driver.rightGrab;
+        var slot = actor.bodyHandeler.Grab(side);
+        if (!wants || driver.grabDelay > 0 || slot.Holds) return;
+        var record = InteractableObjectManager.GetInstance(false)?.GetInteractableObjectFromTransform(touched, InteractableObjectSearchType.Grabbable);
+        if (record is { grabModifier: Grab.Ignore }) return;
+
+        slot.Joint = hand.GameObject.Add<FixedJoint>(joint =>
+        {
+            joint.Connected = body;
+            joint.BreakForce = joint.BreakTorque = GameplayModifiers.grabStrengthMul * GrabBreakForce;
+            joint.ProjectionDistance = 0.1f;
+        });
+        slot.Rigidbody = body;
+        slot.Interactable = record;
+        if (body != null && body.Get<GrabEvent>() is { } watch) watch.Grab(slot.Joint);
+        if (side == Side.Left) driver.leftCanClimb = true;
+        else driver.rightCanClimb = true;
+        actor.effectsHandeler.AudioEvent(EffectsHandeler.SoundType.GrabEnter, hand.Position, Dice.Range(0.9f, 1.1f), 0.4f);
+    }
+}

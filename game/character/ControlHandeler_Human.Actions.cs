@@ -1,0 +1,267 @@
+using Side = Voriz.MovementHandeler.Side;
+
+namespace Voriz;
+
+// Punches, grabs and throws, kicks, headbutts and raised arms, with their timings.
+partial class ControlHandeler_Human
+{
+    /// <summary>The longest press that counts as a tap.</summary>
+    const float Tap = 0.2f;
+
+    /// <summary>The timers of one arm or leg.</summary>
+    sealed class Limb
+    {
+        public float Held, Strike;
+    }
+
+    readonly Limb leftArm = new(), rightArm = new(), leftLeg = new(), rightLeg = new();
+
+    /// <summary>Seconds until the next punch, kick or headbutt may start, and until the next strike of any kind.</summary>
+    float armActionDelay, legActionDelay, headbuttDelay, actionDelay;
+
+    float legActionTimer, duckTimer, headbuttTimer;
+
+    /// <summary>The press of duck has been seen; one held from before neither crouches nor headbutts.</summary>
+    bool validInput;
+
+    protected override void PunchGrabCheck()
+    {
+        if (armActionDelay > 0) armActionDelay -= Clock.Step;
+        if (actionDelay > 0) actionDelay -= Clock.Step;
+        if (grabDelay > 0) grabDelay -= Clock.Step;
+        PunchGrab(Side.Left, "LeftGrab", leftArm, ref leftGrab, ref leftPunch, ref leftArmOverride);
+        PunchGrab(Side.Right, "RightGrab", rightArm, ref rightGrab, ref rightPunch, ref rightArmOverride);
+    }
+
+    /// <summary>A tap punches, a hold grabs, letting go throws.</summary>
+    void PunchGrab(Side side, string input, Limb arm, ref bool grab, ref bool punch, ref bool armOverride)
+    {
+        var hand = Body.Grab(side);
+        if (GetDigitalInputJustDown(input))
+        {
+            arm.Held = 0;
+            grab = false;
+            hand.Release();
+        }
+        else if (GetDigitalInput(input))
+        {
+            if (arm.Held < 1) arm.Held += Clock.Step;
+            if (arm.Held > Tap && (grabDelay <= 0 || climbFlight > 0))
+            {
+                grab = true;
+                Movement.ArmActionGrabbing(side);
+            }
+            else
+            {
+                Movement.ArmActionReadying(side);
+            }
+        }
+        else if (GetDigitalInputJustUp(input))
+        {
+            if (arm.Held <= Tap)
+            {
+                arm.Held = 0;
+                if (!punch && armActionDelay <= 0 && actionDelay <= 0)
+                {
+                    Swing(Body.Arm(side).Upper.Position);
+                    punch = true;
+                    armActionDelay = 0.4f;
+                    actionDelay = 0.5f;
+                }
+            }
+            else
+            {
+                grab = false;
+                if (hand.Holds)
+                {
+                    if (onGround) Throw(hand);
+                    hand.Release();
+                    grabDelay = 0.2f;
+                }
+            }
+        }
+
+        if (punch) PunchPhase(side, arm, ref punch);
+        armOverride = punch || grab;
+    }
+
+    void PunchPhase(Side side, Limb arm, ref bool punch)
+    {
+        arm.Strike += Clock.Step;
+        if (arm.Strike < 0.1f)
+        {
+            Movement.ArmActionReadying(side);
+        }
+        else if (arm.Strike >= 0.5f)
+        {
+            punch = false;
+            arm.Strike = 0;
+            grabDelay = 0.2f;
+        }
+        else if (arm.Strike >= 0.3f)
+        {
+            Movement.ArmActionPunchResetting(side);
+        }
+        else if (arm.Strike >= 0.2f)
+        {
+            Movement.ArmActionPunching(side);
+        }
+    }
+
+    /// <summary>What leaves the hand flies on faster than it was swung, up to a limit.</summary>
+    static void Throw(GrabSlot hand)
+    {
+        if (hand.Rigidbody == null || hand.Interactable is not { } record) return;
+        var (factor, fastest) = record.partOfRagdoll ? (80f, 40f) : (0.5f, 35f);
+        var push = hand.Rigidbody.Velocity * factor;
+        if (push.LengthSquared() > fastest * fastest) push = Vector3.Normalize(push) * fastest;
+        hand.Rigidbody.Push(push, PushKind.Velocity);
+    }
+
+    void Swing(Vector3 position) =>
+        actor.effectsHandeler.AudioEvent(EffectsHandeler.SoundType.ArmSwing, position, Dice.Range(0.8f, 1.2f), 3.5f);
+
+    protected override void KickStompCheck()
+    {
+        if (legActionDelay > 0) legActionDelay -= Clock.Step;
+        if (GetDigitalInput("Kick"))
+        {
+            legActionTimer += Clock.Step;
+            if (legActionTimer >= (InAir || actor.actorState == Actor.ActorState.Climb ? 0.2f : 0.5f)) kickDuck = true;
+        }
+        if (GetDigitalInputJustUp("Kick"))
+        {
+            if (legActionTimer < 0.5f && actionDelay <= 0 && legActionDelay <= 0) StartKick();
+            kickDuck = false;
+            legActionTimer = 0;
+        }
+        KickPhase(Side.Left, leftLeg, ref leftKick);
+        KickPhase(Side.Right, rightLeg, ref rightKick);
+        leftLegOverride = leftKick;
+        rightLegOverride = rightKick;
+    }
+
+    void StartKick()
+    {
+        if (InAir)
+        {
+            leftKick = rightKick = true;
+        }
+        else
+        {
+            // The leg that is farther away has the longer swing.
+            var target = actor.targetingHandeler.lowerIntrest;
+            var left = target != null
+                ? Vector3.DistanceSquared(Body.RightThigh.Position, target.Bounds.Centre) <
+                  Vector3.DistanceSquared(Body.LeftThigh.Position, target.Bounds.Centre)
+                : Dice.Chance(0.5f);
+            if (left) leftKick = true;
+            else rightKick = true;
+        }
+        legActionDelay = 0.6f;
+        actionDelay = 0.5f;
+    }
+
+    void KickPhase(Side side, Limb leg, ref bool kick)
+    {
+        if (!kick) return;
+        leg.Strike += Clock.Step;
+        if (leg.Strike < 0.2f)
+        {
+            Movement.LegActionReadying(side);
+        }
+        else if (leg.Strike >= 0.5f)
+        {
+            kick = false;
+            leg.Strike = 0;
+        }
+        else if (leg.Strike >= 0.3f)
+        {
+            Movement.LegActionResetting(side);
+        }
+        else
+        {
+            if (leg.Strike < 0.25f) Swing(Body.Leg(side).Foot.Position);
+            Movement.LegActionKicking(side);
+        }
+    }
+
+    protected override void DuckCheck()
+    {
+        if (GetDigitalInputJustDown("Duck")) validInput = true;
+        if (GetDigitalInput("Duck") && validInput)
+        {
+            duckTimer += Clock.Step;
+            if (duckTimer >= 0.2f) duck = true;
+        }
+        if (GetDigitalInputJustUp("Duck") && validInput)
+        {
+            duck = false;
+            if (headbuttDelay <= 0 && duckTimer < 0.5f && actionDelay <= 0)
+            {
+                headbutt = true;
+                headbuttDelay = 1;
+                actionDelay = 0.5f;
+            }
+            duckTimer = 0;
+            validInput = false;
+        }
+        if (headbuttDelay >= 0) headbuttDelay -= Clock.Step;
+        if (headbutt) HeadbuttPhase();
+        MarkDiving();
+    }
+
+    void HeadbuttPhase()
+    {
+        headbuttTimer += Clock.Step;
+        if (headbuttTimer <= 0.2f)
+        {
+            Movement.HeadActionReadying();
+        }
+        else if (headbuttTimer <= 0.3f)
+        {
+            Movement.HeadActionHeadbutting();
+        }
+        else if (headbuttTimer > 0.5f)
+        {
+            Movement.HeadActionHeadbutting();
+            headbutt = false;
+            headbuttTimer = 0;
+        }
+    }
+
+    /// <summary>Who dives hits harder, with the head or with hips and thighs.</summary>
+    void MarkDiving()
+    {
+        if (duck && InAir) Body.Head.Deals(InteractableObject.Damage.DivingHeadbutt);
+        else if (!headbutt) Body.Head.Deals(InteractableObject.Damage.Default);
+
+        Mark(Body.Hips);
+        Mark(Body.LeftThigh);
+        Mark(Body.RightThigh);
+
+        void Mark(BodyPart part)
+        {
+            if (kickDuck && InAir) part.Deals(InteractableObject.Damage.DivingKick);
+            else if (!kickDuck || part.PartInteractable!.damageModifier == InteractableObject.Damage.DivingKick)
+                part.Deals(InteractableObject.Damage.Default);
+        }
+    }
+
+    protected override void LiftCheck()
+    {
+        lift = GetDigitalInput("Lift");
+        if (lift) liftTimer = 1;
+        else if (liftTimer > 0) liftTimer -= Clock.Step;
+        if (Body.leftGrabJoint != null || Body.rightGrabJoint != null) liftTimer = 0;
+
+        if (GetDigitalInputJustDown("Lift") && onGround && (leftGrab || rightGrab) && Dice.Range(0f, 4f) <= 1)
+        {
+            actor.effectsHandeler.Vert();
+            actor.effectsHandeler.TagVoice(VoiceTag.VoiceType.VoiceVert);
+        }
+        if (leftPunch || leftGrab || rightPunch || rightGrab || !lift || liftTimer <= 0) return;
+        leftArmOverride = rightArmOverride = true;
+        Movement.ArmActionCheering();
+    }
+}

@@ -1,0 +1,20 @@
+using Wire;
+
+namespace Voriz;
+
+/// <summary>On a hand: tries to grab in every step while the hand touches something, not only at the first touch.</summary>
+public sealed class GrabCollisionHandler : Component
+{
+    CollisionHandeler hand = null!;
+
+    protected override void OnAttached() => hand = Get<CollisionHandeler>()!;
+
+    protected override void OnContactStay(Contact contact)
+    {
+        if (!NetworkServer.active || hand.IsOwn(contact.Other)) return;
+        var touched = contact.OtherObject.Transform;
+        if (InteractableObjectManager.GetInstance(false) is not { } registry) return;
+        if (registry.GetInteractableObjectFromTransform(touched, InteractableObjectSearchType.Grabbable) is null) return;
+        CollisionHandeler.GrabCheck(hand.actor, Transform, touched, contact.OtherBody);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Voriz;
+
+/// <summary>Four values of the movement that designers may change without touching the recipes.</summary>
+public sealed class KZMovementTuningAsset : Asset
+{
+    public const string ResourcePath = "KZMovementTuning";
+
+    public float JumpImpulse = 0.8f;
+    public float JumpAirControl = 0.6f;
+    public float GrabReachForce = 0.7f;
+
+    /// <summary>The share of the new direction that a reaching hand takes each step.</summary>
+    public float GrabReachSmoothing = 0.2f;
+}
+
+/// <summary>The movement values in force: the optional asset's, else the ones the recipes were built around.</summary>
+public static class KZMovementTuning
+{
+    static KZMovementTuningAsset? _asset;
+    static bool _searched;
+
+    public static KZMovementTuningAsset? Asset
+    {
+        get
+        {
+            if (_asset != null || _searched) return _asset;
+            _searched = true;
+            return _asset = BuiltIn.Get<KZMovementTuningAsset>(KZMovementTuningAsset.ResourcePath);
+        }
+    }
+
+    public static float JumpImpulse => Asset is { } asset && asset != null ? asset.JumpImpulse : 0.8f;
+    public static float JumpAirControl => Asset is { } asset && asset != null ? asset.JumpAirControl : 0.6f;
+    public static float GrabReachForce => Asset is { } asset && asset != null ? asset.GrabReachForce : 0.7f;
+    public static float GrabReachSmoothing => Asset is { } asset && asset != null ? asset.GrabReachSmoothing : 0.2f;
+
+    internal static void ResetStatics()
+    {
+        _asset = null;
+        _searched = false;
+    }
+}

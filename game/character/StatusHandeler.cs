@@ -1,0 +1,270 @@
+using KZ.Game.Gameplay;
+using Wire;
+
+namespace Voriz;
+
+/// <summary>
+/// Health and stamina of a bruiser. Damage is gathered and turned once a frame, on the server only, into pain, knock-outs,
+/// waking up and death; clients only read the two values.
+/// </summary>
+public sealed class StatusHandeler : NetworkBehaviour
+{
+    /// <summary>The longest knock-out in seconds; each one makes the next 1.5 s longer.</summary>
+    const float LongestKnockout = 20, KnockoutGrowth = 1.5f;
+
+    const float SlipTime = 0.05f;
+
+    public bool initialized = true;
+
+    /// <summary>Whether health 0 kills; else it only knocks out.</summary>
+    public bool canDie;
+
+    public float maxHealth = 100, maxStamina = 100;
+    public float healthRegeneration = 5;
+
+    /// <summary>Health lost in one frame that hurts, and that knocks out.</summary>
+    public float painThreshold = 10, knockoutThreshold = 25;
+
+    public float maxUnconsciousTime = 3.5f, minUnconsciousTime = 3.5f;
+
+    /// <summary>The health below which a bruiser never comes to rest.</summary>
+    public float lastHealth;
+
+    /// <summary>Takes no damage.</summary>
+    public bool invulnerable;
+
+    /// <summary>Cannot be killed without force.</summary>
+    public bool immortal;
+
+    /// <summary>No sounds of knock-out and death.</summary>
+    public bool blockAudioEvents;
+
+    /// <summary>Scales all damage that comes in.</summary>
+    public float _damageModifer = 1;
+
+    /// <summary>Gathered since the last frame.</summary>
+    public float healthDamage, staminaDamage;
+
+    /// <summary>Seconds left of the knock-out.</summary>
+    public float unconsciousTime;
+
+    float m_health = 100, m_stamina = 100;
+
+    /// <summary>Who has just woken feels little; it comes back within 4 s.</summary>
+    float dmgModifier;
+
+    bool dying, forceDie, alwaysDrain;
+    float staminaVibrateTimer;
+    Actor actor = null!;
+
+    BodyHandeler Body => actor.bodyHandeler;
+
+    public float health
+    {
+        get => m_health;
+        set => SetSyncVar(value, ref m_health, 1);
+    }
+
+    public float stamina
+    {
+        get => m_stamina;
+        set => SetSyncVar(value, ref m_stamina, 2);
+    }
+
+    /// <summary>Queues damage; a bruiser that lies down already is spared.</summary>
+    public void AddDamage(InteractableObject.Damage type, float damage, GameObject? causer)
+    {
+        if (invulnerable || actor.IsLimp) return;
+        healthDamage += _damageModifer * damage * GameplayModifiers.damageTakenMul;
+    }
+
+    /// <summary>Kills at the next frame, unless the bruiser is immortal and no force is used.</summary>
+    public bool TryKill(bool forceKillImmortal, Action? killCallback = null)
+    {
+        if (immortal && !forceKillImmortal) return false;
+        Kill();
+        killCallback?.Invoke();
+        return true;
+    }
+
+    /// <summary>Brings a dead bruiser back, still knocked out.</summary>
+    public void Resurrect()
+    {
+        if (actor.actorState != Actor.ActorState.Dead) return;
+        dying = canDie = false;
+        healthDamage = 0;
+        health = maxHealth;
+        actor.actorState = Actor.ActorState.Unconscious;
+    }
+
+    public void SetMaxUnconsciousTime(float time) => maxUnconsciousTime = minUnconsciousTime = time;
+
+    protected override void OnAttached() => actor = Get<Actor>()!;
+
+    protected override void OnFrame()
+    {
+        if (!initialized || !(NetworkServer.active || actor._overrideNetworkAuthority)) return;
+        if (actor.actorState == Actor.ActorState.Dead) return;
+        maxUnconsciousTime = KnockoutLength(maxUnconsciousTime - Clock.Delta / 20);
+        dmgModifier = Math.Clamp(dmgModifier + 0.25f * Clock.Delta, 0, 1);
+        UpdateGrab();
+        UpdateHealth();
+        UpdateStamina();
+        CheckConscious();
+    }
+
+    float KnockoutLength(float wanted) => wanted < minUnconsciousTime ? minUnconsciousTime : Math.Min(wanted, LongestKnockout);
+
+    void UpdateGrab()
+    {
+        var left = Body.Grab(MovementHandeler.Side.Left);
+        var right = Body.Grab(MovementHandeler.Side.Right);
+        if (!left.Holds && !right.Holds) return;
+
+        alwaysDrain = false;
+        var drain = Math.Max(Hold(left), Hold(right));
+        if (actor.controlHandeler.inWater) drain *= 2;
+        staminaDamage += Clock.Delta * drain;
+    }
+
+    /// <summary>What holding on costs a hand each second; it may slip.</summary>
+    float Hold(GrabSlot hand)
+    {
+        if (!hand.Holds) return 0;
+        if (hand.Interactable is not { } record || hand.Rigidbody is { } held && !(held != null && held.GameObject.Active))
+        {
+            hand.Release();
+            return 0;
+        }
+        if (record.alwaysDrain) alwaysDrain = true;
+        if (record.grabModifier == InteractableObject.Grab.Break && (hand.SlippingFor += Clock.Delta) >= SlipTime) hand.Release();
+
+        var drain = record.grabModifier switch
+        {
+            InteractableObject.Grab.DrainSlow => 5,
+            InteractableObject.Grab.DrainMedium => 20,
+            InteractableObject.Grab.DrainFast => 50,
+            _ => 0,
+        };
+        if (drain == 0) return 0;
+        alwaysDrain = true;
+        if (stamina > 0) return drain;
+        stamina = -20;
+        hand.Release();
+        actor.controlHandeler.grabDelay = Dice.Shared.Range(0, 0.1f);
+        return drain;
+    }
+
+    void UpdateHealth()
+    {
+        var before = health;
+        var now = before;
+        var wasUnconscious = actor.actorState == Actor.ActorState.Unconscious;
+        if (now < maxHealth) now += Clock.Delta * healthRegeneration;
+        if (now > 0) now -= healthDamage * (wasUnconscious ? 0.25f : dmgModifier);
+        if (invulnerable && !dying && now < before) now = before;
+
+        var loss = before - now;
+        if (!wasUnconscious && !dying && loss >= painThreshold)
+        {
+            if (loss >= knockoutThreshold) KnockOut();
+            else actor.effectsHandeler.blink = 200;
+        }
+        if (forceDie)
+        {
+            forceDie = false;
+            KillBruiser();
+        }
+        if (now <= 0) Collapse();
+
+        health = Math.Clamp(now, 0, maxHealth);
+        healthDamage = 0;
+    }
+
+    void Collapse()
+    {
+        if (canDie)
+        {
+            KillBruiser();
+        }
+        else if (!actor.IsLimp && !dying)
+        {
+            KnockOut();
+        }
+        Body.ResetLeftGrab();
+        Body.ResetRightGrab();
+        Body.LeftHand.PartRigidbody!.Continuous = Body.LeftForarm.PartRigidbody!.Continuous = false;
+        Body.RightHand.PartRigidbody!.Continuous = Body.RightForarm.PartRigidbody!.Continuous = false;
+    }
+
+    void KnockOut()
+    {
+        unconsciousTime = maxUnconsciousTime = KnockoutLength(maxUnconsciousTime + KnockoutGrowth);
+        actor.actorState = Actor.ActorState.Unconscious;
+        Sound(EffectsHandeler.SoundType.KO);
+    }
+
+    void Kill()
+    {
+        if (actor.actorState == Actor.ActorState.Dead) return;
+        canDie = forceDie = dying = true;
+        healthDamage = maxHealth;
+    }
+
+    void KillBruiser()
+    {
+        if (actor.actorState == Actor.ActorState.Dead) return;
+        actor.actorState = Actor.ActorState.Dead;
+        Sound(EffectsHandeler.SoundType.Death);
+    }
+
+    void Sound(EffectsHandeler.SoundType type)
+    {
+        if (blockAudioEvents) return;
+        var pitch = Math.Clamp(Clock.Scale / Dice.Shared.Range(0.9f, 1.1f), 0.2f, 1.8f);
+        actor.effectsHandeler.AudioEvent(type, Body.Head.Position, pitch, 3);
+    }
+
+    void UpdateStamina()
+    {
+        var now = stamina;
+        var holds = Body.leftGrabJoint != null || Body.rightGrabJoint != null;
+        var onGround = actor.controlHandeler.onGround;
+        if (!holds || (onGround && !alwaysDrain))
+        {
+            if (onGround) now = Math.Clamp(now, 0, maxStamina);
+            if (now < maxStamina) now += 80 * Clock.Delta;
+        }
+        if (now > 0) now -= 0.8f * staminaDamage;
+        stamina = Math.Clamp(now, -100, maxStamina);
+        staminaDamage = 0;
+        Tremble();
+    }
+
+    /// <summary>The pad pulses while strength runs out, faster towards the end.</summary>
+    void Tremble()
+    {
+        staminaVibrateTimer += Clock.Delta;
+        var left = stamina / maxStamina;
+        if (left >= 0.5f) return;
+        var calm = Math.Clamp(2 * left, 0.01f, 1);
+        if (left / calm >= 0.5f * staminaVibrateTimer) return;
+        if (actor.inputHandler != null) actor.inputHandler.SetVibration(0.1f, 1 - calm, 0.2f);
+        staminaVibrateTimer = 0;
+    }
+
+    void CheckConscious()
+    {
+        if (actor.actorState != Actor.ActorState.Unconscious)
+        {
+            if (unconsciousTime > 0) unconsciousTime = Math.Clamp(unconsciousTime - Clock.Delta, 0, maxUnconsciousTime);
+            return;
+        }
+        unconsciousTime = Math.Min(unconsciousTime - Clock.Delta, maxUnconsciousTime);
+        if (unconsciousTime > 0) return;
+        unconsciousTime = 0;
+        health = maxHealth;
+        dmgModifier = 0;
+        actor.actorState = Actor.ActorState.Fall;
+    }
+}

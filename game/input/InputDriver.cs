@@ -1,0 +1,190 @@
+using KZ.Core.UI;
+using KZ.Input;
+using KZ.UI.Menu;
+using KZ.View.Controllers;
+using Skein.Utils;
+using Voriz;
+using Wire;
+
+namespace KZ.NetworkedInput;
+
+/// <summary>Turns the actions of one player of this device into the inputs of that player's bruiser.</summary>
+public sealed class InputDriver : Component
+{
+    /// <summary>The press that ends a pause is no jump.</summary>
+    const float PauseEcho = 0.5f;
+
+    /// <summary>While set, the axes are left alone; a scene may set it.</summary>
+    public bool OverrideControl;
+
+    InputState? state;
+    Actor? actor;
+    ActionMap? map;
+    int controllerId = -1;
+    bool doubleJumped;
+    double unpausedAt = double.NegativeInfinity;
+
+    KerfuffleZooInputControls? Controls => actor != null && actor.InputPlayer.Valid ? actor.InputPlayer.Actions as KerfuffleZooInputControls : null;
+
+    bool Drives => actor != null && actor.ControlledBy == Actor.ControlledTypes.Human && actor.InputPlayer.Valid;
+
+    /// <summary>Binds the driver to a bruiser and listens to its player.</summary>
+    public void Initialise(Actor controllingActor)
+    {
+        actor = controllingActor;
+        state = controllingActor.inputHandler;
+        if (Drives && controllerId != actor.playerControllerId)
+        {
+            LetGo();
+            map = Controls?.Player.Get();
+            if (map is not null) map.Triggered += InputActionTriggered;
+            controllerId = actor.playerControllerId;
+        }
+        PauseManager.OnPauseToggled -= OnPauseAltered;
+        PauseManager.OnPauseToggled += OnPauseAltered;
+    }
+
+    /// <summary>The bruiser's player no longer steers it.</summary>
+    public void DisconnectController()
+    {
+        controllerId = -1;
+        LetGo();
+    }
+
+    /// <summary>Sends what the player holds now, as after the inputs were unlocked.</summary>
+    public void RescanInput()
+    {
+        if (!Drives || Controls is not { } controls || state == null) return;
+        ScanButtons(controls.Player);
+        state.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, controls.Player.MoveHorizontal.Value);
+        state.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, controls.Player.MoveVertical.Value);
+    }
+
+    /// <summary>Lets the stick and the run go.</summary>
+    public void ResetInput()
+    {
+        if (state == null) return;
+        state.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, 0);
+        state.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, 0);
+    }
+
+    /// <summary>Shakes the player's pad, unless the bruiser feels nothing.</summary>
+    public void SetVibration(float lowFrequency, float highFrequency, float duration)
+    {
+        if (actor != null && !actor.IsLimp && actor.InputPlayer.Valid)
+            EngineInputSystemManager.Instance.SetVibration(actor.InputPlayer, lowFrequency, highFrequency, duration);
+    }
+
+    public void StopVibration()
+    {
+        if (actor != null && actor.InputPlayer.Valid) EngineInputSystemManager.Instance.StopVibration(actor.InputPlayer);
+    }
+
+    void InputActionTriggered(ActionContext context)
+    {
+        if (context.Phase == ActionPhase.Started || state == null || Controls is not { } controls) return;
+        var pressed = context.Phase == ActionPhase.Performed;
+        if (context.Action == controls.Player.Jump)
+        {
+            if (Clock.RealNow - unpausedAt <= PauseEcho) return;
+            if (context.Interaction == Interaction.Press)
+            {
+                state.SetDigitalInput(InputState.INPUT_JUMP, pressed);
+            }
+            else if (context.Interaction == Interaction.MultiTap && pressed)
+            {
+                state.SetDigitalInput(InputState.INPUT_JUMP_DOUBLE, true);
+                doubleJumped = true;
+            }
+        }
+        else if (ButtonOf(context.Action, controls.Player) is { } input)
+        {
+            state.SetDigitalInput(input, pressed);
+        }
+    }
+
+    static string? ButtonOf(InputAction action, PlayerActions player) =>
+        action == player.Duck ? InputState.INPUT_DUCK :
+        action == player.Lift ? InputState.INPUT_LIFT :
+        action == player.Kick ? InputState.INPUT_KICK :
+        action == player.GrabLeft ? InputState.INPUT_GRAB_LEFT :
+        action == player.GrabRight ? InputState.INPUT_GRAB_RIGHT : null;
+
+    protected override void OnFrame()
+    {
+        if (!Drives || state == null || OverrideControl || PauseManager.IsPaused || UIDirector.AnyModalActive) return;
+        if (doubleJumped)
+        {
+            doubleJumped = false;
+            state.SetDigitalInput(InputState.INPUT_JUMP_DOUBLE, false);
+        }
+        if (Controls is not { } controls) return;
+
+        // As the player sees it: up is away from the camera.
+        var camera = ViewController.ActiveCamera;
+        var forward = camera != null ? camera.Transform.Forward : Vector3.UnitZ;
+        var move = forward * controls.Player.MoveVertical.Value + new Vector3(forward.Z, 0, -forward.X) * controls.Player.MoveHorizontal.Value;
+        if (move.LengthSquared() > 1) move = Vector3.Normalize(move);
+        state.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, move.X);
+        state.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, move.Z);
+    }
+
+    protected override void OnDestroyed()
+    {
+        LetGo();
+        PauseManager.OnPauseToggled -= OnPauseAltered;
+        Application.FocusChanged -= OnFocusChanged;
+    }
+
+    protected override void OnAttached() => Application.FocusChanged += OnFocusChanged;
+
+    /// <summary>A hand does not hold on for ever because the window lost sight of the key.</summary>
+    void OnFocusChanged(bool focused)
+    {
+        if (state != null) state.SetDigitalInput(InputState.INPUT_GRAB_LEFT, false);
+    }
+
+    void OnPauseAltered()
+    {
+        if (!PauseManager.IsPaused && Drives)
+        {
+            if (NetUtils.IsLocalGame)
+            {
+                unpausedAt = Clock.RealNow;
+                Run(RescanAfterPause());
+            }
+            else
+            {
+                RescanInput();
+            }
+        }
+        ResetInput();
+    }
+
+    IEnumerator<Wait> RescanAfterPause()
+    {
+        yield return Wait.RealSeconds(PauseEcho);
+        if (Controls is { } controls) ScanButtons(controls.Player);
+    }
+
+    void ScanButtons(PlayerActions player)
+    {
+        Scan(player.Jump, InputState.INPUT_JUMP);
+        Scan(player.Lift, InputState.INPUT_LIFT);
+        Scan(player.Duck, InputState.INPUT_DUCK);
+        Scan(player.Kick, InputState.INPUT_KICK);
+        Scan(player.GrabLeft, InputState.INPUT_GRAB_LEFT);
+        Scan(player.GrabRight, InputState.INPUT_GRAB_RIGHT);
+
+        void Scan(InputAction action, string input)
+        {
+            if (state!.GetDigitalInput(input) != action.PerformedNow) state.SetDigitalInput(input, action.PerformedNow);
+        }
+    }
+
+    void LetGo()
+    {
+        if (map is not null) map.Triggered -= InputActionTriggered;
+        map = null;
+    }
+}

@@ -1,0 +1,193 @@
+using KZ.Networking.Delegates;
+using Skein.Utils;
+using Voriz;
+using Wire;
+
+namespace KZ.NetworkedInput;
+
+/// <summary>
+/// The one input surface of a bruiser. Whoever controls it writes here by name; the bruiser's driver reads it in each physics
+/// step. The server's copy counts: an owner elsewhere sends what it writes.
+/// </summary>
+// After the bruiser has read an edge, it is over.
+[CallOrder(100)]
+public sealed class InputState : NetworkBehaviour
+{
+    public const string
+        INPUT_JUMP = "Jump", INPUT_JUMP_DOUBLE = "DoubleJump", INPUT_DUCK = "Duck", INPUT_LIFT = "Lift", INPUT_KICK = "Kick",
+        INPUT_GRAB_LEFT = "LeftGrab", INPUT_GRAB_RIGHT = "RightGrab", INPUT_RUN = "Run", INPUT_TREPAR = "Trepar",
+        INPUT_HORIZONTAL_MOVEMENT = "HoriMove", INPUT_VERTICAL_MOVEMENT = "VertMove";
+
+    /// <summary>The smallest change of an axis that a client sends.</summary>
+    const float MIN_MOVEMENT_DELTA = 0.001f;
+
+    /// <summary>The smallest change of an axis that counts as somebody being there.</summary>
+    const float LeastSignOfLife = 0.01f;
+
+    const int AlterDigital = unchecked((int)0xdecf9541), AlterAnalogue = 0x4958a55b, Rescan = 0x6891f638;
+
+    readonly Dictionary<string, DigitalState> digital = new()
+    {
+        [INPUT_JUMP] = new(), [INPUT_JUMP_DOUBLE] = new(), [INPUT_DUCK] = new(), [INPUT_LIFT] = new(), [INPUT_KICK] = new(),
+        [INPUT_GRAB_LEFT] = new(), [INPUT_GRAB_RIGHT] = new(), [INPUT_RUN] = new(), [INPUT_TREPAR] = new(),
+    };
+
+    readonly Dictionary<string, float> analogue = new() { [INPUT_HORIZONTAL_MOVEMENT] = 0, [INPUT_VERTICAL_MOVEMENT] = 0 };
+
+    Actor? actor;
+    InputDriver? driver;
+    bool locked;
+
+    static InputState()
+    {
+        RegisterCommandDelegate<InputState>(AlterDigital, static (state, reader) =>
+            state.SetDigitalInput(reader.ReadString(), reader.ReadBoolean(), false));
+        RegisterCommandDelegate<InputState>(AlterAnalogue, static (state, reader) =>
+            state.SetAnalogueInput(reader.ReadString(), reader.ReadSingle()));
+        RegisterRpcDelegate<InputState>(Rescan, static (state, _) =>
+        {
+            if (state.driver != null) state.driver.RescanInput();
+        });
+    }
+
+    /// <summary>A human player of this device has got a bruiser.</summary>
+    public static event Handler? OnLocalPlayerSpawned;
+
+    /// <summary>Seconds without any input.</summary>
+    public float TimeSinceLastInput { get; set; }
+
+    /// <summary>Starts the driver where this bruiser is steered from.</summary>
+    public void Initialise()
+    {
+        actor = Get<Actor>()!;
+        if (!NetUtils.IsLocalGame && !isLocalPlayer && actor.ControlledBy != Actor.ControlledTypes.AI) return;
+        if (actor.ControlledBy == Actor.ControlledTypes.Human) OnLocalPlayerSpawned?.Invoke();
+        driver = Get<InputDriver>() is { } own && own != null ? own : GameObject.Add<InputDriver>();
+        driver.Initialise(actor);
+    }
+
+    /// <summary>Presses or releases a button; unknown names are ignored.</summary>
+    /// <param name="forceOverride">Writes this peer's copy, also where no server runs.</param>
+    public void SetDigitalInput(string input, bool value, bool forceOverride = false)
+    {
+        if (locked || !digital.TryGetValue(input, out var state)) return;
+        if (NetworkServer.active || forceOverride)
+        {
+            state.PreviousState = state.CurrentState;
+            state.CurrentState = value;
+            TimeSinceLastInput = 0;
+        }
+        else if (Owns)
+        {
+            var writer = StartCommand(AlterDigital);
+            writer.Write(input);
+            writer.Write(value);
+            SendCommandInternal(writer, Transport.ReliableChannel, "CmdAlterDigitalInput");
+        }
+    }
+
+    /// <summary>The same without an edge: nobody sees a press or release.</summary>
+    public void FlushSetDigitalInput(string input, bool value, bool forceOverride = false)
+    {
+        SetDigitalInput(input, value, forceOverride);
+        if (!locked && (NetworkServer.active || forceOverride) && digital.TryGetValue(input, out var state)) state.PreviousState = value;
+    }
+
+    /// <summary>Moves an axis, from -1 to 1; unknown names and numbers that are none are ignored.</summary>
+    public void SetAnalogueInput(string input, float value)
+    {
+        if (locked || !float.IsFinite(value) || !analogue.TryGetValue(input, out var old)) return;
+        value = Math.Clamp(value, -1, 1);
+        if (NetworkServer.active)
+        {
+            if (MathF.Abs(value - old) > LeastSignOfLife) TimeSinceLastInput = 0;
+            analogue[input] = value;
+        }
+        else if (Owns && SignificantChange(old, value))
+        {
+            analogue[input] = value;
+            var writer = StartCommand(AlterAnalogue);
+            writer.Write(input);
+            writer.Write(value);
+            SendCommandInternal(writer, Transport.ReliableChannel, "CmdAlterAnalogueInput");
+        }
+    }
+
+    public bool GetDigitalInput(string input) => digital[input].GetState();
+    public bool GetDigitalInputJustDown(string input) => digital[input].GetJustDown();
+    public bool GetDigitalInputJustUp(string input) => digital[input].GetJustUp();
+
+    public float GetAnalogueInput(string input)
+    {
+        if (analogue.TryGetValue(input, out var value)) return value;
+        LogLV.LogFormatE("Unsupported analogue input identified passed to InputState.");
+        return 0;
+    }
+
+    /// <summary>Whether any button is down or any axis is away from rest.</summary>
+    public bool GetAnyInputDown()
+    {
+        foreach (var state in digital.Values)
+            if (state.CurrentState) return true;
+        foreach (var value in analogue.Values)
+            if (value != 0) return true;
+        return false;
+    }
+
+    /// <summary>Lets go of everything; nothing is sent.</summary>
+    public void FlushCurrentInputs()
+    {
+        if (locked) return;
+        foreach (var state in digital.Values) state.Flush();
+        analogue[INPUT_HORIZONTAL_MOVEMENT] = analogue[INPUT_VERTICAL_MOVEMENT] = 0;
+    }
+
+    public void FlushTimeSinceLastInput() => TimeSinceLastInput = 0;
+
+    /// <summary>Ignores every write from now on; server only.</summary>
+    public void LockInput()
+    {
+        if (NetworkServer.active) locked = true;
+        else WarnServerOnly(nameof(LockInput));
+    }
+
+    /// <summary>Listens again, and asks the owner for what it holds now; server only.</summary>
+    public void UnlockInput()
+    {
+        if (!NetworkServer.active)
+        {
+            WarnServerOnly(nameof(UnlockInput));
+            return;
+        }
+        locked = false;
+        SendRPCInternal(StartRpc(Rescan), Transport.ReliableChannel, "Rpc_RescanInput");
+    }
+
+    /// <summary>Shakes the pad of the bruiser's player.</summary>
+    public void SetVibration(float lowFrequency, float highFrequency, float duration)
+    {
+        if (driver != null && !NetUtils.IsLocalServerGame) driver.SetVibration(lowFrequency, highFrequency, duration);
+    }
+
+    public void StopVibration()
+    {
+        if (driver != null && !NetUtils.IsLocalServerGame) driver.StopVibration();
+    }
+
+    protected override void OnFrame() => TimeSinceLastInput += Clock.Delta;
+
+    protected override void OnStep()
+    {
+        foreach (var state in digital.Values) state.PreviousState = state.CurrentState;
+    }
+
+    /// <summary>Whether this peer may write for the bruiser; the dead give no orders.</summary>
+    bool Owns => isLocalPlayer && (actor == null || actor.actorState != Actor.ActorState.Dead);
+
+    static bool SignificantChange(float old, float now) => MathF.Abs(now - old) > MIN_MOVEMENT_DELTA || (now == 0 && old != 0);
+
+    void WarnServerOnly(string operation) =>
+        Log.Warning($"[Server] function 'System.Void KZ.NetworkedInput.InputState::{operation}()' called on client", this);
+
+    internal static void ResetStatics() => OnLocalPlayerSpawned = null;
+}

@@ -1,0 +1,23 @@
+/// <summary>While it is on, bruisers look at nothing else.</summary>
+public sealed class ForceBruiserTarget : Component
+{
+    /// <summary>The one that is in force, or none.</summary>
+    public static ForceBruiserTarget? Active { get; private set; }
+
+    public Collider? Target { get; private set; }
+
+    protected override void OnEnabled()
+    {
+        Target = Get<SphereCollider>();
+        if (Target != null) Target.Trigger = true;
+        if (Active != null) LogLV.LogFormatE("There should only ever be one active ForceBruiserTarget");
+        else Active = this;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Active == this) Active = null;
+    }
+
+    internal static void ResetStatics() => Active = null;
+}

@@ -1,0 +1,25 @@
+/// <summary>On a body that wants to know who holds it.</summary>
+public sealed class GrabEvent : Component
+{
+    readonly List<Joint> connectedJoints = [];
+
+    /// <summary>A joint has taken hold of the body.</summary>
+    public event Action<Joint>? OnGrab;
+
+    /// <summary>The joints that hold the body now.</summary>
+    public List<Joint> ConnectedJoints
+    {
+        get
+        {
+            connectedJoints.RemoveAll(static joint => joint == null);
+            return connectedJoints;
+        }
+    }
+
+    public void Grab(Joint? connectedJoint)
+    {
+        if (connectedJoint == null) return;
+        ConnectedJoints.Add(connectedJoint);
+        OnGrab?.Invoke(connectedJoint);
+    }
+}

@@ -1,0 +1,50 @@
+/// <summary>Which records a search looks at.</summary>
+public enum InteractableObjectSearchType { All, TargetableByActors, Actors, TargetableByCritters, Grabbable, DamageDealing }
+
+/// <summary>The interaction records of a scene.</summary>
+public sealed class InteractableObjectManager : BehaviourSingleton<InteractableObjectManager>
+{
+    public readonly List<InteractableObjectData> _allInteractableObjects = [], _targetsForActors = [], _actors = [], targetsForCritters = [];
+    readonly Dictionary<Transform, InteractableObjectData> byTransform = [];
+
+    /// <summary>The record of an object, if it has one that this search looks at.</summary>
+    public InteractableObjectData? GetInteractableObjectFromTransform(Transform t, InteractableObjectSearchType searchType)
+    {
+        if (!byTransform.TryGetValue(t, out var record)) return null;
+        var counts = searchType switch
+        {
+            InteractableObjectSearchType.TargetableByActors => record.targetForActors,
+            InteractableObjectSearchType.Actors => record.actor is not null,
+            InteractableObjectSearchType.TargetableByCritters => record.targetForCritters,
+            InteractableObjectSearchType.DamageDealing => record.damageModifier != InteractableObject.Damage.Ignore,
+            // Also things that no hand may hold: only so their record can forbid it.
+            InteractableObjectSearchType.All or InteractableObjectSearchType.Grabbable => true,
+            _ => throw new ArgumentOutOfRangeException(nameof(searchType)),
+        };
+        return counts ? record : null;
+    }
+
+    internal void Add(InteractableObjectData record)
+    {
+        if (!byTransform.TryAdd(record.cachedTransform, record)) return;
+        _allInteractableObjects.Add(record);
+        if (record.targetForActors) _targetsForActors.Add(record);
+        if (record.actor is not null) _actors.Add(record);
+        if (record.targetForCritters || record.actor is not null) targetsForCritters.Add(record);
+    }
+
+    internal void Remove(InteractableObjectData record)
+    {
+        if (!byTransform.Remove(record.cachedTransform)) return;
+        _allInteractableObjects.Remove(record);
+        _targetsForActors.Remove(record);
+        _actors.Remove(record);
+        targetsForCritters.Remove(record);
+    }
+
+    protected override void OnEnabled()
+    {
+        // What came to life before the registry is entered now.
+        foreach (var thing in Find.All<InteractableObject>()) thing.Register(this);
+    }
+}

@@ -1,0 +1,66 @@
+using Voriz;
+
+namespace KZ.Utils;
+
+/// <summary>Takes the bruiser concerned.</summary>
+public delegate void BruiserAction(Actor bruiser);
+
+/// <summary>Tells who enters and leaves the trigger on its object: either listed objects, or bruisers as a whole.</summary>
+public sealed class TriggerDetection : Component
+{
+    Action? objectEntered, objectExited;
+    GameObject[] listenFor = [];
+
+    BruiserAction? bruiserEntered, bruiserExited;
+    bool everyPart;
+    BodyEnum[] listenParts = [];
+
+    /// <summary>The listened parts of each bruiser that are inside.</summary>
+    readonly Dictionary<Actor, int> inside = [];
+
+    /// <summary>Listens for objects; any of the listed ones counts, coming and going.</summary>
+    public void Setup(Action? onEnterResponse, Action? onExitResponse, params GameObject[] ListenFor)
+    {
+        (objectEntered, objectExited, listenFor) = (onEnterResponse, onExitResponse, ListenFor);
+    }
+
+    /// <summary>Listens for bruisers: told when the first listened part comes in and when the last one leaves.</summary>
+    /// <param name="alwaysTrigger">Tells every further part that comes in, too.</param>
+    /// <param name="listenParts">None, or <see cref="BodyEnum.Any"/>, for all parts.</param>
+    public void Setup(BruiserAction? onEnterResponse, BruiserAction? onExitResponse, bool alwaysTrigger, params BodyEnum[]? listenParts)
+    {
+        (bruiserEntered, bruiserExited, everyPart, this.listenParts) = (onEnterResponse, onExitResponse, alwaysTrigger, listenParts ?? []);
+    }
+
+    protected override void OnTriggerEntered(Collider other)
+    {
+        if (Array.IndexOf(listenFor, other.GameObject) >= 0) objectEntered?.Invoke();
+        if (BruiserOf(other) is not { } bruiser) return;
+        var parts = inside.GetValueOrDefault(bruiser);
+        inside[bruiser] = parts + 1;
+        if (parts == 0 || everyPart) bruiserEntered?.Invoke(bruiser);
+    }
+
+    protected override void OnTriggerExited(Collider other)
+    {
+        if (Array.IndexOf(listenFor, other.GameObject) >= 0) objectExited?.Invoke();
+        if (BruiserOf(other) is not { } bruiser || !inside.TryGetValue(bruiser, out var parts)) return;
+        if (parts > 1)
+        {
+            inside[bruiser] = parts - 1;
+            return;
+        }
+        inside.Remove(bruiser);
+        bruiserExited?.Invoke(bruiser);
+    }
+
+    Actor? BruiserOf(Collider collider)
+    {
+        if (bruiserEntered is null && bruiserExited is null) return null;
+        if (collider.Transform.Root.Get<Actor>() is not { } actor) return null;
+        if (listenParts.Length == 0 || Array.IndexOf(listenParts, BodyEnum.Any) >= 0) return actor;
+        foreach (var part in listenParts)
+            if (actor.bodyHandeler.EnumToBodyPart(part).PartTransform == collider.Transform) return actor;
+        return null;
+    }
+}

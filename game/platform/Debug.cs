@@ -1,0 +1,26 @@
+using System.Globalization;
+
+namespace LV.CorePlatform.Utils;
+
+/// <summary>The log of the platform services, with one prefix for the main thread and one for others.</summary>
+public static class Debug
+{
+    public static void LogError(string message, params object?[] args) => Log.Error("[LVPLATFORM] " + Format(message, args));
+    public static void LogWarning(string message, params object?[] args) => Log.Warning("[LVPLATFORM] " + Format(message, args));
+    public static void ThreadLogError(string message, params object?[] args) => Log.Error("[LVPLATFORM-THREAD] " + Format(message, args));
+    public static void ThreadLogWarning(string message, params object?[] args) => Log.Warning("[LVPLATFORM-THREAD] " + Format(message, args));
+
+    /// <summary>The message with its places filled; one with broken places stays as it is.</summary>
+    public static string Format(string message, params object?[] args)
+    {
+        if (args.Length == 0) return message;
+        try
+        {
+            return string.Format(CultureInfo.InvariantCulture, message, args);
+        }
+        catch (FormatException)
+        {
+            return message;
+        }
+    }
+}

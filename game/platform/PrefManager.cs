@@ -1,0 +1,157 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using LV.CorePlatform;
+
+namespace KZ.Data;
+
+/// <summary>The settings of the players: one tree of JSON, addressed by paths such as <c>@"Audio\masterVolume"</c>.</summary>
+/// <remarks>The @ matters: without it, some paths hold a bell or a tab. The tree is there after <see cref="OnLoadComplete"/>.</remarks>
+public static class PrefManager
+{
+    const int TARGET_VERSION = 1;
+    const string SAVE_FILE = "Settings.txt";
+
+    static JsonObject? _prefs;
+
+    /// <summary>Raised after every load of the saved files.</summary>
+    public static event Action? OnLoadComplete;
+
+    public static bool Initialised => _prefs is not null;
+
+    /// <summary>Whether something has been written since the last load or save.</summary>
+    public static bool Dirty { get; private set; }
+
+    /// <summary>Takes the settings over from the loaded file. What has been written and not yet saved stays.</summary>
+    public static void LoadData()
+    {
+        if (!Dirty)
+        {
+            BasePlatformManager.Instance.Load(SAVE_FILE, out string? text, safe: true);
+            _prefs = Parse(text);
+            Upgrade();
+        }
+        OnLoadComplete?.Invoke();
+    }
+
+    /// <summary>Stores the settings if they have changed; <see cref="BasePlatformManager.SendSavedData"/> writes them.</summary>
+    public static void SaveData()
+    {
+        if (Dirty && BasePlatformManager.Instance != null && BasePlatformManager.Instance.Save(SAVE_FILE, _prefs!.ToString())) Dirty = false;
+    }
+
+    /// <summary>The whole number at a path; the fallback when there is none.</summary>
+    public static int Read(string tag, int fallback) =>
+        Value(tag, JsonValueKind.Number) is { } value && value.TryGetValue(out int number) ? number : fallback;
+
+    /// <summary>The number at a path; the fallback when there is none or it is out of range.</summary>
+    public static float Read(string tag, float fallback) =>
+        Value(tag, JsonValueKind.Number) is { } value && value.TryGetValue(out float number) && float.IsFinite(number) ? number : fallback;
+
+    public static bool Read(string tag, bool fallback) =>
+        (Value(tag, JsonValueKind.True) ?? Value(tag, JsonValueKind.False)) is { } value ? value.GetValue<bool>() : fallback;
+
+    public static string Read(string tag, string fallback) =>
+        Value(tag, JsonValueKind.String) is { } value ? value.GetValue<string>() : fallback;
+
+    /// <summary>The object at a path, or none. Changes to it are not seen as such: write it back.</summary>
+    public static JsonObject? Read(string tag) => GetLevel(tag, create: false, out var name)?[name] as JsonObject;
+
+    public static bool Write(string tag, int value) => Put(tag, JsonSerializer.SerializeToElement(value));
+    public static bool Write(string tag, bool value) => Put(tag, JsonSerializer.SerializeToElement(value));
+    public static bool Write(string tag, string value) => Put(tag, JsonSerializer.SerializeToElement(value));
+
+    /// <summary>Writes a number; one that is not finite is refused.</summary>
+    public static bool Write(string tag, float value) => float.IsFinite(value) && Put(tag, JsonSerializer.SerializeToElement(value));
+
+    /// <summary>Writes a copy of an object; one that holds a number that is not finite is refused.</summary>
+    public static bool Write(string tag, JsonObject value)
+    {
+        try
+        {
+            return Put(tag, JsonSerializer.SerializeToElement(value));
+        }
+        catch (ArgumentException)
+        {
+            return false;
+        }
+    }
+
+    public static bool HasKey(string tag) => GetLevel(tag, create: false, out var name)?.ContainsKey(name) ?? false;
+
+    public static void DeleteKey(string tag)
+    {
+        if (GetLevel(tag, create: false, out var name)?.Remove(name) == true) Dirty = true;
+    }
+
+    public static void ClearData() => _prefs?.Clear();
+
+    // Each value is kept as it would be after a restart: a number read from text converts to any kind of number that holds it.
+    static bool Put(string tag, JsonElement value)
+    {
+        if (GetLevel(tag, create: true, out var name) is not { } level) return false;
+        level[name] = value.ValueKind == JsonValueKind.Object ? JsonObject.Create(value) : JsonValue.Create(value);
+        Dirty = true;
+        return true;
+    }
+
+    static JsonValue? Value(string tag, JsonValueKind kind) =>
+        GetLevel(tag, create: false, out var name)?[name] is JsonValue value && value.GetValueKind() == kind ? value : null;
+
+    /// <summary>The object that holds the last name of a path, or none.</summary>
+    static JsonObject? GetLevel(string tag, bool create, out string name)
+    {
+        name = tag;
+        if (_prefs is null)
+        {
+            LogLV.LogFormatW("[PrefManager] Not loaded yet!");
+            return null;
+        }
+        var level = _prefs;
+        while (name.IndexOf('\\') is > 0 and var end)
+        {
+            var next = level[name[..end]] as JsonObject;
+            if (next is null && !create) return null;
+            // A plain value in the way is no settings of anybody: it gives way.
+            if (next is null) level[name[..end]] = next = [];
+            level = next;
+            name = name[(end + 1)..];
+        }
+        return level;
+    }
+
+    static JsonObject Parse(string? text)
+    {
+        if (text is null) return [];
+        try
+        {
+            if (Json.ReadTree(text) is JsonObject tree) return tree;
+        }
+        catch (JsonException)
+        {
+        }
+        BasePlatformManager.Instance.KeepBroken(SAVE_FILE);
+        Log.Warning("The settings could not be read. A copy is kept beside them; the defaults hold.");
+        return [];
+    }
+
+    static void Upgrade()
+    {
+        var version = Read("PrefsVersion", 0);
+        if (version == 0)
+        {
+            Write(@"Voip\Mute", 0);
+            Write("PrefsVersion", TARGET_VERSION);
+        }
+        else if (version > TARGET_VERSION)
+        {
+            LogLV.Log("prefs data current version is larger than target version", LogLV.LogType.LogInfo);
+        }
+    }
+
+    internal static void ResetStatics()
+    {
+        _prefs = null;
+        Dirty = false;
+        OnLoadComplete = null;
+    }
+}

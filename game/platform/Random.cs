@@ -1,0 +1,55 @@
+namespace LV.CorePlatform.Utils;
+
+/// <summary>What the platform services need from the game: its data by key, and its dialog screen.</summary>
+public static class Random
+{
+    static string _gameBaseUIObject = "";
+
+    /// <summary>Gives the data stored under a key, or none with an error line. The start-up sets it first of all.</summary>
+    public static Func<string, object?>? LoadData { get; set; }
+
+    /// <summary>Names the template of the game's dialog screen.</summary>
+    public static void SetGameBasedUI(string asset) => _gameBaseUIObject = asset;
+
+    /// <summary>Makes the game's dialog screen below an object, or the plain window on it when there is none.</summary>
+    public static PlatformSystemMessenger CreateGameBasedUI(GameObject on)
+    {
+        if (_gameBaseUIObject == "")
+        {
+            Debug.LogError("[PlatformUtil] Dialog Setup Failed: No component or object found | Script: {0} | Object: {1}", "", "");
+        }
+        else if (LoadData?.Invoke(_gameBaseUIObject) is not Template template)
+        {
+            Debug.LogError("[PlatformUtil] Dialog Setup Failed: Couldn't find object | Load: {0}", _gameBaseUIObject);
+        }
+        else
+        {
+            var screen = template.Instantiate(parent: on.Transform);
+            if (screen != null && screen.Get<PlatformSystemMessenger>() is { } messenger) return messenger;
+            Debug.LogError("[PlatformUtil] Dialog Setup Failed: Couldn't find PlatformSystemMessenger | On: {0}", _gameBaseUIObject);
+        }
+        Debug.LogError("[PlatformUtil] Dialog Setup Failed: Using GUI fallback | Made: {0}", nameof(GUISystemMessages));
+        return on.Add<GUISystemMessages>();
+    }
+
+    /// <summary>Whether somebody is signed in; if not, signs the user of a controller in again.</summary>
+    public static bool LogMainUserIn(int target)
+    {
+        var manager = BasePlatformManager.Instance;
+        if (manager.MainUserID >= 0) return true;
+        manager.UserLeave(target);
+        return manager.UserJoined(target);
+    }
+
+    /// <summary>Replaces a table by the one stored under a key; without a loader it stays.</summary>
+    internal static void LoadTable<T>(string? location, string defaultKey, ref T? table) where T : Asset
+    {
+        if (LoadData is not null) table = LoadData(string.IsNullOrEmpty(location) ? defaultKey : location) as T;
+    }
+
+    internal static void ResetStatics()
+    {
+        LoadData = null;
+        _gameBaseUIObject = "";
+    }
+}

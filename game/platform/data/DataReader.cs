@@ -1,0 +1,67 @@
+using System.Buffers.Binary;
+
+namespace LV.CorePlatform.Utils.Data;
+
+/// <summary>Reads the fields of a received record. Past its end there are only zeros and empty texts, never an exception.</summary>
+public sealed class DataReader : DataStream
+{
+    bool highFirst;
+
+    public DataReader() { }
+
+    public DataReader(byte[]? data, bool copy = false) => ApplyDataSteam(data, copy);
+
+    /// <summary>How many bytes are left to read.</summary>
+    public int Left => _data is null ? 0 : Math.Max(0, _dataSize - _bufferPoint);
+
+    /// <summary>Takes received bytes, copied or shared. Refuses, and changes nothing, when there is no whole header or its size is shorter than that.</summary>
+    public bool ApplyDataSteam(byte[]? newData, bool copy)
+    {
+        if (newData is null || newData.Length < HEADER_DATA_START) return false;
+        var flipped = newData[0] != 0;
+        var amount = newData.AsSpan(HEADER_DATA_AMOUNT);
+        var size = flipped ? BinaryPrimitives.ReadUInt32BigEndian(amount) : BinaryPrimitives.ReadUInt32LittleEndian(amount);
+        if (size < HEADER_DATA_START) return false;
+        if (size > newData.Length)
+            Debug.LogError("[PD] Appling data with size larger then byte array | Thinks: {0} | Is: {1}", size, newData.Length);
+
+        highFirst = flipped;
+        _bufferPoint = HEADER_DATA_START;
+        _dataSize = (int)Math.Min(size, newData.Length);
+        _data = copy ? newData[.._dataSize] : newData;
+        return true;
+    }
+
+    public byte ReadByte() => (byte)Number(1);
+    public bool ReadBool() => ReadByte() != 0;
+    public char ReadChar() => (char)Number(2);
+    public short ReadInt16() => (short)Number(2);
+    public ushort ReadUInt16() => (ushort)Number(2);
+    public int ReadInt32() => (int)Number(4);
+    public uint ReadUInt32() => (uint)Number(4);
+    public ulong ReadUInt64() => Number(8);
+    public float ReadSingle() => BitConverter.UInt32BitsToSingle(ReadUInt32());
+
+    /// <summary>The text; only as much of it as is there, with an error line.</summary>
+    public string ReadString()
+    {
+        var count = ReadInt32();
+        if (count <= 0) return "";
+        var there = Math.Min(count, Left / 2);
+        var text = TextBytes.Read(_data.AsSpan(_bufferPoint, there * 2), highFirst);
+        _bufferPoint += there * 2;
+        if (there < count)
+            Debug.LogError("[PDR] String data starved | Expected: {0} | Got: {1} | Data: {2} | At: {3}", count, there, _data!.Length, _bufferPoint);
+        return text;
+    }
+
+    // A number that is not whole is 0 and is not taken.
+    ulong Number(int width)
+    {
+        if (Left < width) return 0;
+        var number = 0ul;
+        for (var i = 0; i < width; i++) number = number << 8 | _data![_bufferPoint + (highFirst ? i : width - 1 - i)];
+        _bufferPoint += width;
+        return number;
+    }
+}

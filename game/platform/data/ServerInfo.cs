@@ -1,0 +1,101 @@
+using LV.CorePlatform.Utils.Data;
+
+namespace LV.CorePlatform.Server;
+
+/// <summary>What a host tells about its game server: where it is, who hosts and who plays.</summary>
+public sealed class ServerInfo : PlatformDataWrapper
+{
+    // Three fields of at least four bytes each.
+    const int SmallestUser = 12;
+
+    ulong _version;
+
+    public bool supportJoinOn;
+    public string? serverIP;
+    public int serverPort;
+    public XboxInfo xboxInfo;
+
+    public ulong Version
+    {
+        get => _version;
+        set
+        {
+            _version = value;
+            Dirty = true;
+        }
+    }
+
+    /// <summary>The users who host; none when there is no list.</summary>
+    public List<BaseUserInfo>? Hosts { get; set; }
+
+    /// <summary>The users who play; none when there is no list.</summary>
+    public List<BaseUserInfo>? Players { get; set; }
+
+    protected override void Serialize(DataWriter writer)
+    {
+        writer.WriteUInt64(_version);
+        writer.WriteBool(supportJoinOn);
+        writer.WriteString(serverIP);
+        writer.WriteInt32(serverPort);
+        Write(writer, Hosts);
+        Write(writer, Players);
+        xboxInfo.WriteData(writer);
+    }
+
+    /// <summary>Takes the whole record over, or nothing when a list announces more users than there are bytes for.</summary>
+    protected override void Deserialize(DataReader reader)
+    {
+        var version = reader.ReadUInt64();
+        var joinOn = reader.ReadBool();
+        var address = reader.ReadString();
+        var port = reader.ReadInt32();
+        if (!TryRead(reader, out var hosts) || !TryRead(reader, out var players)) return;
+
+        Version = version;
+        supportJoinOn = joinOn;
+        serverIP = address;
+        serverPort = port;
+        Hosts = hosts;
+        Players = players;
+        xboxInfo.ReadData(reader);
+    }
+
+    static void Write(DataWriter writer, List<BaseUserInfo>? users)
+    {
+        writer.WriteInt32(users?.Count ?? 0);
+        foreach (var user in users ?? [])
+        {
+            writer.WriteString(user.OnlineID);
+            writer.WriteInt32((int)user.platformKey);
+            writer.WriteString(user.userName);
+        }
+    }
+
+    static bool TryRead(DataReader reader, out List<BaseUserInfo>? users)
+    {
+        users = null;
+        var count = reader.ReadInt32();
+        if (count < 0 || count > reader.Left / SmallestUser)
+        {
+            Utils.Debug.LogWarning("A server record with {0} users in {1} bytes was refused.", count, reader.Left);
+            return false;
+        }
+        if (count == 0) return true;
+        users = new List<BaseUserInfo>(count);
+        for (var i = 0; i < count; i++) users.Add(new BaseUserInfo(reader.ReadString(), reader.ReadInt32(), reader.ReadString()));
+        return true;
+    }
+}
+
+/// <summary>The session details that a console's platform wants.</summary>
+public record struct XboxInfo(uint version, uint maxPlayers, string? sessionSearchHandle)
+{
+    public readonly void WriteData(DataWriter writer)
+    {
+        writer.WriteUInt32(version);
+        writer.WriteUInt32(maxPlayers);
+        writer.WriteString(sessionSearchHandle);
+    }
+
+    public void ReadData(DataReader reader) => this = new XboxInfo(reader.ReadUInt32(), reader.ReadUInt32(), reader.ReadString());
+}

@@ -1,0 +1,51 @@
+namespace LV.CorePlatform.Server;
+
+/// <summary>Keeps a host's own server record and knows when it must be sent again.</summary>
+public sealed class ServerPlayingWith : Component
+{
+    public ServerInfo LastInfo { get; } = new();
+
+    /// <summary>Whether the record has changed since it was last sent.</summary>
+    public bool NeedsSend { get; private set; }
+
+    public bool SupportJoinOn
+    {
+        get => LastInfo.supportJoinOn;
+        set
+        {
+            if (LastInfo.supportJoinOn == value) return;
+            LastInfo.supportJoinOn = value;
+            SetNeedsWrite();
+        }
+    }
+
+    public uint XboxPlayers
+    {
+        get => LastInfo.xboxInfo.maxPlayers;
+        set
+        {
+            if (LastInfo.xboxInfo.maxPlayers == value) return;
+            LastInfo.xboxInfo.maxPlayers = value;
+            SetNeedsWrite();
+        }
+    }
+
+    /// <summary>Marks the record as changed; the first change after a sending gives it the next version.</summary>
+    public void SetNeedsWrite()
+    {
+        if (!NeedsSend) LastInfo.Version++;
+        LastInfo.Dirty = true;
+        NeedsSend = true;
+    }
+
+    /// <summary>The record has been sent.</summary>
+    public void MarkWriten() => NeedsSend = false;
+
+    public void StartPlaying(string ip, int port)
+    {
+        LastInfo.serverIP = ip;
+        LastInfo.serverPort = port;
+        LastInfo.Dirty = true;
+        NeedsSend = true;
+    }
+}

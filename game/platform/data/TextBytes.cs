@@ -1,0 +1,42 @@
+using System.Buffers.Binary;
+using System.Runtime.InteropServices;
+
+namespace LV.CorePlatform.Utils.Data;
+
+/// <summary>Texts as their plain UTF-16 units, low byte first: whatever a text holds comes back unchanged.</summary>
+public static class TextBytes
+{
+    public static byte[] Of(string text)
+    {
+        var bytes = new byte[text.Length * 2];
+        Write(text, bytes);
+        return bytes;
+    }
+
+    public static void Write(string text, Span<byte> into)
+    {
+        var units = MemoryMarshal.Cast<byte, char>(into);
+        text.CopyTo(units);
+        if (!BitConverter.IsLittleEndian) Flip(units);
+    }
+
+    /// <summary>The text of some bytes; an odd last byte is left over.</summary>
+    public static string Read(ReadOnlySpan<byte> bytes, bool highFirst = false) =>
+        string.Create(bytes.Length / 2, new State(bytes, highFirst), static (units, state) =>
+        {
+            MemoryMarshal.Cast<byte, char>(state.Bytes)[..units.Length].CopyTo(units);
+            if (state.HighFirst == BitConverter.IsLittleEndian) Flip(units);
+        });
+
+    static void Flip(Span<char> units)
+    {
+        var numbers = MemoryMarshal.Cast<char, ushort>(units);
+        BinaryPrimitives.ReverseEndianness(numbers, numbers);
+    }
+
+    readonly ref struct State(ReadOnlySpan<byte> bytes, bool highFirst)
+    {
+        public readonly ReadOnlySpan<byte> Bytes = bytes;
+        public readonly bool HighFirst = highFirst;
+    }
+}

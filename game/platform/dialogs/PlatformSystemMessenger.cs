@@ -1,0 +1,83 @@
+namespace LV.CorePlatform.Utils;
+
+/// <summary>Shows dialogs one after the other, in the order in which they were asked for. A screen derives from it and draws the active one.</summary>
+public abstract class PlatformSystemMessenger : Component
+{
+    /// <summary>A question or notice with one or two answers.</summary>
+    public sealed record MessageInfo(
+        string messageBody, string optionAText, Action? optionAAction, string? optionBText = null, Action? optionBAction = null)
+    {
+        public bool HasOptionB => !string.IsNullOrEmpty(optionBText);
+    }
+
+    public const string SYSTEM_MESSAGE_YES = "YES", SYSTEM_MESSAGE_NO = "NO", SYSTEM_MESSAGE_OK = "OK";
+
+    readonly Queue<MessageInfo> _waitingMessages = new();
+    int _optionChosen = -1;
+
+    /// <summary>A dialog has opened (true) or closed (false).</summary>
+    public static event Action<bool>? OnMessageChange;
+
+    /// <summary>The dialog on the screen, or none.</summary>
+    protected MessageInfo? _activeMessage { get; private set; }
+
+    public bool ShowingMessage => _activeMessage is not null;
+
+    /// <summary>How many dialogs wait behind the one on the screen.</summary>
+    public int WiatingMessage => _waitingMessages.Count;
+
+    public void ShowYESNO(string body, Action? yes, Action? no) =>
+        ShowMessage(new MessageInfo(body, SYSTEM_MESSAGE_YES, yes, SYSTEM_MESSAGE_NO, no));
+
+    public void ShowOK(string body, Action? action) => ShowMessage(new MessageInfo(body, SYSTEM_MESSAGE_OK, action));
+
+    public void ShowMessage(MessageInfo newMessage)
+    {
+        _waitingMessages.Enqueue(newMessage);
+        if (!ShowingMessage) ShowMessage();
+    }
+
+    /// <summary>The player has chosen: 0 for the first answer, 1 for the second. The first choice counts; its action runs in a later frame.</summary>
+    public void ActivateOption(int options)
+    {
+        if (_optionChosen >= 0 || !ShowingMessage) return;
+        _optionChosen = options;
+        BasePlatformManager.Instance.AddToNextUpdate(DoAction);
+    }
+
+    /// <summary>Brings up the next dialog, if one waits.</summary>
+    protected virtual void ShowMessage()
+    {
+        if (!_waitingMessages.TryDequeue(out var next)) return;
+        _activeMessage = next;
+        OnMessageChange?.Invoke(true);
+    }
+
+    /// <summary>Closes the dialog and brings up the next one.</summary>
+    protected virtual void DiscardMessage()
+    {
+        _optionChosen = -1;
+        if (ShowingMessage)
+        {
+            _activeMessage = null;
+            OnMessageChange?.Invoke(false);
+        }
+        if (!ShowingMessage) ShowMessage();
+    }
+
+    void DoAction()
+    {
+        if (_activeMessage is not { } message) return;
+        try
+        {
+            if (_optionChosen != 0 && message.HasOptionB) message.optionBAction?.Invoke();
+            else message.optionAAction?.Invoke();
+        }
+        finally
+        {
+            DiscardMessage();
+        }
+    }
+
+    internal static void ResetStatics() => OnMessageChange = null;
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Lumbervane.Platform.Systems.User;
+
+/// <summary>The id of a user online, as a text; many are numbers.</summary>
+public readonly struct OnlineID(string? value) : IEquatable<OnlineID>
+{
+    public readonly string? value = value;
+
+    public OnlineID(ulong number) : this(number.ToString(CultureInfo.InvariantCulture)) { }
+
+    public static OnlineID INVALID_ID => new(0);
+
+    /// <summary>Whether it is any id but 0; a missing text counts as one.</summary>
+    public bool IsValid => value != "0";
+
+    /// <summary>The id as a number; 0 when it is none.</summary>
+    public ulong GetAsUlong() => ulong.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    public static implicit operator OnlineID(string? text) => new(text);
+    public static implicit operator OnlineID(ulong number) => new(number);
+    public static implicit operator string?(OnlineID id) => id.value;
+    public static explicit operator ulong(OnlineID id) => id.GetAsUlong();
+
+    public static bool operator ==(OnlineID a, OnlineID b) => a.value == b.value;
+    public static bool operator !=(OnlineID a, OnlineID b) => a.value != b.value;
+
+    public bool Equals(OnlineID other) => this == other;
+    public override bool Equals(object? other) => other is OnlineID id && this == id;
+    public override int GetHashCode() => value?.GetHashCode() ?? 0;
+    public override string ToString() => value ?? "INVALID";
+}

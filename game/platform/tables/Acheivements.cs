@@ -1,0 +1,16 @@
+using LV.CorePlatform.Utils.Data;
+
+namespace LV.CorePlatform.Utils;
+
+/// <summary>The achievements that the game knows.</summary>
+public static class Acheivements
+{
+    static PlatformAchievementDatabase? _achievementInfomation;
+
+    public static void AcheivementSetup(string? databaseLocation = null) =>
+        Random.LoadTable(databaseLocation, "Platform/AchievementData", ref _achievementInfomation);
+
+    public static string? AcheivementName(string key) => _achievementInfomation?.Name(key);
+
+    internal static void ResetStatics() => _achievementInfomation = null;
+}

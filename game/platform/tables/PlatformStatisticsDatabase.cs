@@ -1,0 +1,55 @@
+namespace LV.CorePlatform.Utils.Data;
+
+public enum StatsType { FLOAT, INT }
+
+/// <summary>An achievement that a statistic unlocks, and from which value on.</summary>
+public sealed record AchievementLink(string achievementKey, float achievementUnlock);
+
+/// <summary>A statistic, and what it is called on each platform.</summary>
+public sealed record StatisticInfo(
+    string key, string name, string description, StatsType statType = StatsType.FLOAT, string steamAPI = "", string xboxAPI = "", string gogAPI = "")
+    : ITableRow
+{
+    public IReadOnlyList<AchievementLink> achievements { get; init; } = [];
+}
+
+/// <summary>The game's statistics.</summary>
+public sealed class PlatformStatisticsDatabase(params IEnumerable<StatisticInfo> statistics)
+    : PlatformTable<StatisticInfo>("[PUSD] Deserialize: Found multiple of key '{0}' | Skipping new", statistics)
+{
+    /// <summary>The name of the file that keeps the values.</summary>
+    public string SystemStatsStorageLocation => "Statistics";
+
+    /// <summary>How large that file will be: a header, and key and value of each row.</summary>
+    public int EstFileSize => DataStream.HEADER_DATA_START + Rows.Keys.Sum(static key => 2 * key.Length + 6);
+
+    public new string? Name(string key) => Row(key)?.name;
+    public string? Description(string key) => Row(key)?.description;
+    public string? SteamAPI(string key) => Row(key)?.steamAPI;
+    public string? GogAPI(string key) => Row(key)?.gogAPI;
+    public string? XboxAPI(string key) => Row(key)?.xboxAPI;
+    public StatsType Type(string key) => Row(key)?.statType ?? StatsType.FLOAT;
+
+    public bool AchievementLinked(string key) => Links(key).Count > 0;
+    public string? AchievementLink(string key, int index) => Links(key).ElementAtOrDefault(index)?.achievementKey;
+    public float AchievementUnlock(string key, int index) => Links(key).ElementAtOrDefault(index)?.achievementUnlock ?? 0;
+
+    /// <summary>The achievement of a link, if the value is high enough for it.</summary>
+    public string? AchievementUnlockCheck(string key, float value, int index) =>
+        Links(key).ElementAtOrDefault(index) is { } link && value >= link.achievementUnlock ? link.achievementKey : null;
+
+    /// <summary>Calls back for each achievement that a value unlocks.</summary>
+    public void AchievementUnlock(string key, float value, Action<string> unlockCall)
+    {
+        foreach (var link in Links(key))
+            if (link.achievementUnlock <= value) unlockCall(link.achievementKey);
+    }
+
+    /// <summary>Calls back for each linked achievement with the value and the one that unlocks it.</summary>
+    public void AchievementUpdate(string key, float value, Action<string, float, float> update)
+    {
+        foreach (var link in Links(key)) update(link.achievementKey, value, link.achievementUnlock);
+    }
+
+    IReadOnlyList<AchievementLink> Links(string key) => Row(key)?.achievements ?? [];
+}

@@ -1,0 +1,17 @@
+using LV.CorePlatform.Utils.Data;
+
+namespace LV.CorePlatform.Utils;
+
+/// <summary>The statistics that the game keeps.</summary>
+public static class Statistics
+{
+    static PlatformStatisticsDatabase? _statisticsInfomation;
+
+    public static string? StatisticsSaveFile => _statisticsInfomation?.SystemStatsStorageLocation;
+    public static int StatisticsSaveEstSize => _statisticsInfomation?.EstFileSize ?? 0;
+
+    public static void StatisticsSetup(string? databaseLocation = null) =>
+        Random.LoadTable(databaseLocation, "Platform/StatisticsData", ref _statisticsInfomation);
+
+    internal static void ResetStatics() => _statisticsInfomation = null;
+}

@@ -1,0 +1,81 @@
+using Voriz;
+using Wire;
+
+namespace KZ.Networking.Objects;
+
+/// <summary>A costume on the wire.</summary>
+public sealed class NetCostume : MessageBase
+{
+    public int Version = 1;
+    public string Name = "";
+    public Actor.Voice Voice;
+    public NetCostumeCloudData CloudData = new();
+    public NetCostumeArticle[] NetCostumeArticles = [];
+
+    public override void Serialize(NetworkWriter writer)
+    {
+        writer.WritePackedUInt32((uint)Version);
+        writer.Write(Name);
+        writer.Write((int)Voice);
+        CloudData.Serialize(writer);
+        writer.Write((ushort)NetCostumeArticles.Length);
+        foreach (var article in NetCostumeArticles) article.Serialize(writer);
+    }
+
+    public override void Deserialize(NetworkReader reader)
+    {
+        Version = (int)reader.ReadPackedUInt32();
+        Name = reader.ReadString();
+        Voice = (Actor.Voice)reader.ReadInt32();
+        CloudData = new NetCostumeCloudData();
+        CloudData.Deserialize(reader);
+        NetCostumeArticles = new NetCostumeArticle[reader.CheckCount(reader.ReadUInt16())];
+        for (var i = 0; i < NetCostumeArticles.Length; i++)
+        {
+            NetCostumeArticles[i] = new NetCostumeArticle();
+            NetCostumeArticles[i].Deserialize(reader);
+        }
+    }
+}
+
+/// <summary>One piece of a costume in its colour.</summary>
+public sealed class NetCostumeArticle : MessageBase
+{
+    public ushort ItemId, ColorId;
+
+    public override void Serialize(NetworkWriter writer)
+    {
+        writer.WritePackedUInt32(ItemId);
+        writer.WritePackedUInt32(ColorId);
+    }
+
+    public override void Deserialize(NetworkReader reader)
+    {
+        ItemId = (ushort)reader.ReadPackedUInt32();
+        ColorId = (ushort)reader.ReadPackedUInt32();
+    }
+}
+
+/// <summary>Where a shared costume lies at the costume service.</summary>
+public sealed class NetCostumeCloudData : MessageBase
+{
+    public string id = "", code = "", data = "", timestamp = "";
+
+    public override void Serialize(NetworkWriter writer)
+    {
+        writer.Write(id);
+        writer.Write(code);
+        writer.Write(data);
+        writer.Write(timestamp);
+    }
+
+    public override void Deserialize(NetworkReader reader)
+    {
+        id = reader.ReadString();
+        code = reader.ReadString();
+        data = reader.ReadString();
+        timestamp = reader.ReadString();
+    }
+
+    public override string ToString() => $"{{ id: {id}, code: {code}, data: {data}, timestamp: {timestamp} }}";
+}

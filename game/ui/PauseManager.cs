@@ -1,0 +1,27 @@
+namespace KZ.UI.Menu;
+
+/// <summary>Whether the game is paused.</summary>
+public static class PauseManager
+{
+    static bool paused;
+
+    /// <summary>The game has been paused or goes on.</summary>
+    public static event Action? OnPauseToggled;
+
+    public static bool IsPaused
+    {
+        get => paused;
+        set
+        {
+            if (paused == value) return;
+            paused = value;
+            OnPauseToggled?.Invoke();
+        }
+    }
+
+    internal static void ResetStatics()
+    {
+        paused = false;
+        OnPauseToggled = null;
+    }
+}
