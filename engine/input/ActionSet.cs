@@ -114,18 +114,17 @@ public class ActionSet : IDisposable
     {
         Disable();
         ownerless.Remove(this);
-        foreach (var device in Heard.ToArray()) Detach(device);
+        foreach (var device in InputDevices.All) Detach(device);
         GC.SuppressFinalize(this);
     }
 
     /// <summary>From now on it hears that user's devices and nothing else.</summary>
     internal void GiveTo(InputUser? owner)
     {
-        var before = Heard.ToArray();
         user = owner;
         if (owner is null) ownerless.Add(this);
         else ownerless.Remove(this);
-        HearAnew(before);
+        HearAnew();
     }
 
     internal void Attach(InputDevice device)
@@ -135,10 +134,7 @@ public class ActionSet : IDisposable
         device.Listeners = [.. device.Listeners, .. found];
     }
 
-    internal void Detach(InputDevice device)
-    {
-        Forget(device, control => control.Binding.Action.Map.Set == this);
-    }
+    internal void Detach(InputDevice device) => Forget(device, control => control.Binding.Action.Map.Set == this);
 
     /// <summary>A binding has got another path.</summary>
     internal void Renew(InputBinding binding)
@@ -173,16 +169,10 @@ public class ActionSet : IDisposable
         foreach (var control in gone) control.Binding.Action.Follow();
     }
 
-    void HearAnew() => HearAnew([]);
-
-    void HearAnew(InputDevice[] before)
+    void HearAnew()
     {
-        foreach (var device in before) Detach(device);
-        foreach (var device in Heard)
-        {
-            Detach(device);
-            Attach(device);
-        }
+        foreach (var device in InputDevices.All) Detach(device);
+        foreach (var device in Heard) Attach(device);
     }
 }
 

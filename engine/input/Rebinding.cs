@@ -3,7 +3,7 @@ namespace Toybox;
 /// <summary>Waits until the player presses a control and gives it to a binding. Escape gives up. One runs at a time.</summary>
 public sealed class Rebinding
 {
-    const double Patience = 0.2;
+    const double Patience = 0.2 - 1e-6;
 
     static Rebinding? running;
 
@@ -11,6 +11,7 @@ public sealed class Rebinding
     readonly string[] kinds;
     readonly Action completed;
     readonly Action canceled;
+    readonly HashSet<InputControl> pressed = [];
     InputControl? best;
     float strength;
     double foundAt;
@@ -46,13 +47,15 @@ public sealed class Rebinding
             return;
         }
         if (!Array.Exists(rebinding.kinds, kind => ControlPath.IsOn(input.Device, kind))) return;
-        foreach (var control in input.Device.Controls)
+        for (var i = 0; i < input.Device.Controls.Count; i++)
         {
+            var control = input.Device.Controls[i];
             if (control.Kind != ControlKind.Button || control.SlotCount > 1) continue;
             var value = input.Value(control);
-            if (value > 0 && control.Value == 0) input.Device.Mute(control);
-            if (!input.Presses(control) && control != rebinding.best) continue;
-            if (value <= rebinding.strength) continue;
+            var presses = input.Presses(control);
+            if (presses || (value > 0 && control.Value == 0)) input.Device.Mute(control);
+            if (presses) rebinding.pressed.Add(control);
+            if (value <= rebinding.strength || !rebinding.pressed.Contains(control)) continue;
             if (rebinding.best is null) rebinding.foundAt = Clock.RealNow;
             (rebinding.best, rebinding.strength) = (control, value);
         }

@@ -54,7 +54,9 @@ public sealed class Touchscreen : PointingDevice
         {
             var slots = At(place);
             wasFree &= slots[0] == 0;
-            if (slots[0] != 0 && !Contains(fingers, (int)slots[3])) slots[0] = 0;
+            if (slots[0] == 0 || Contains(fingers, (int)slots[3])) continue;
+            slots[0] = 0;
+            usedIn[place - 1] = Clock.Frame;
         }
         var primary = At(0);
         if (primary[0] != 0 && !Contains(fingers, (int)primary[3])) primary[0] = 0;

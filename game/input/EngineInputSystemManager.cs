@@ -173,9 +173,12 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
     /// <summary>The user holds a button or pushes a stick at this moment.</summary>
     public bool AnyInputDetectedFromUser(InputUser user)
     {
-        foreach (var device in user.Devices)
-            foreach (var control in device.Controls)
-                if (IsActuated(control, control.Value)) return true;
+        for (var i = 0; i < user.Devices.Count; i++)
+        {
+            var controls = user.Devices[i].Controls;
+            for (var k = 0; k < controls.Count; k++)
+                if (IsActuated(controls[k], controls[k].Value)) return true;
+        }
         return false;
     }
 
@@ -261,14 +264,15 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
 
     void SetMotors(int index, float lowFrequency, float highFrequency)
     {
-        foreach (var device in m_UserList[index].Devices)
-            if (device is Gamepad pad) pad.Rumble(lowFrequency, highFrequency);
+        var devices = m_UserList[index].Devices;
+        for (var i = 0; i < devices.Count; i++) (devices[i] as Gamepad)?.Rumble(lowFrequency, highFrequency);
     }
 
     static bool IsActuating(InputEvent input)
     {
-        foreach (var control in input.Device.Controls)
-            if (IsActuated(control, input.Value(control))) return true;
+        var controls = input.Device.Controls;
+        for (var i = 0; i < controls.Count; i++)
+            if (IsActuated(controls[i], input.Value(controls[i]))) return true;
         return false;
     }
 

@@ -8,7 +8,7 @@ public abstract class InputTest : EngineTest
     protected Keyboard Keys { get; } = new();
     protected Mouse Mouse { get; } = new();
     protected List<Gamepad> Pads { get; } = [];
-    protected EngineInputSystemManager Manager { get; private set; } = null!;
+    protected EngineInputSystemManager Manager { get; set; } = null!;
 
     /// <summary>Plugs everything in and lets the manager pair it.</summary>
     protected void Seat(int pads, Func<int, DeviceDescription>? described = null)
