@@ -26,6 +26,7 @@ public sealed class ConfigurableJoint : Joint
     [Authored] Quaternion targetRotation = Quaternion.Identity;
 
     BallSocket? socket;
+    DistanceLimit? tether;
     FixedAngle? angle;
     HingeAngle? hinge;
     TwistAngle? twist;
@@ -132,12 +133,22 @@ public sealed class ConfigurableJoint : Joint
     void BuildMoves(RigidBody first, RigidBody second, Vector3 at)
     {
         socket = null;
+        tether = null;
         planes.AsSpan().Clear();
         if (moveX == JointMotion.Locked && moveY == JointMotion.Locked && moveZ == JointMotion.Locked)
         {
             socket = Part<BallSocket>(first, second);
             socket.Initialize(at);
             socket.Softness = 0;
+            return;
+        }
+        if (moveX == JointMotion.Limited && moveY == JointMotion.Limited && moveZ == JointMotion.Limited)
+        {
+            // Free within a ball, like on a rope.
+            tether = Part<DistanceLimit>(first, second);
+            tether.Initialize(at, at, LinearLimit.FromMinMax(-1, moveLimit.Limit));
+            tether.Softness = 0;
+            if (moveLimit.Spring > 0) (tether.Softness, tether.Bias) = Springs.Tune(moveLimit.Spring, moveLimit.Damper);
             return;
         }
         Plane(0, moveX);
@@ -205,6 +216,7 @@ public sealed class ConfigurableJoint : Joint
     private protected override void AddLoad(ref Vector3 impulse, ref Vector3 twistImpulse)
     {
         if (socket is not null) impulse += (Vector3)socket.Impulse;
+        if (tether is not null) impulse += Maths.Direction((Vector3)tether.Anchor2 - (Vector3)tether.Anchor1) * tether.Impulse;
         for (var i = 0; i < 3; i++)
         {
             if (planes[i] is { } plane) impulse += axes[i] * plane.Impulse;

@@ -53,6 +53,23 @@ sealed class BoxForm(Collider collider) : ConvexForm(collider)
         Own = MassShare.Of(volume, x * root, y * root, z * root);
     }
 
+    /// <summary>The outward direction of the side that faces a direction most.</summary>
+    public Vector3 FaceTowards(Vector3 direction)
+    {
+        var best = Vector3.Zero;
+        var most = float.MinValue;
+        Try(Vector3.Normalize(alongX));
+        Try(Vector3.Normalize(alongY));
+        Try(Vector3.Normalize(alongZ));
+        return best;
+
+        void Try(Vector3 side)
+        {
+            var facing = Vector3.Dot(side, direction);
+            if (MathF.Abs(facing) > most) (most, best) = (MathF.Abs(facing), facing < 0 ? -side : side);
+        }
+    }
+
     public override void SupportMap(in JVector direction, out JVector result)
     {
         Vector3 towards = direction;
@@ -204,8 +221,30 @@ sealed class HullForm(Collider collider) : ConvexForm(collider)
     }
 }
 
-/// <summary>One triangle of a mesh.</summary>
+/// <summary>One triangle of a mesh, solid from outside.</summary>
 sealed class TriangleForm(Collider collider, TriangleMesh mesh, int index) : TriangleShape(mesh, index), IForm
 {
     public Collider Collider { get; } = collider;
+
+    /// <summary>Counts the edges in, so that no ray slips between two triangles.</summary>
+    public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
+    {
+        ref readonly var triangle = ref Mesh.Indices[Index];
+        Vector3 a = Mesh.Vertices[triangle.IndexA], b = Mesh.Vertices[triangle.IndexB], c = Mesh.Vertices[triangle.IndexC];
+        Vector3 way = direction, outward = triangle.Normal;
+        normal = triangle.Normal;
+        lambda = 0;
+        var approach = -Vector3.Dot(way, outward);
+        if (approach <= 0) return false;
+        lambda = Vector3.Dot((Vector3)origin - a, outward) / approach;
+        if (lambda < 0) return false;
+        var point = (Vector3)origin + way * lambda;
+        return Inside(a, b) && Inside(b, c) && Inside(c, a);
+
+        bool Inside(Vector3 from, Vector3 to)
+        {
+            var edge = to - from;
+            return Vector3.Dot(Vector3.Cross(edge, point - from), outward) >= -1e-5f * edge.Length();
+        }
+    }
 }

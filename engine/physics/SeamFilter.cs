@@ -8,8 +8,70 @@ namespace Toybox;
 /// <summary>Lets balls roll over the seams between tiles and triangles, which would throw them up. Runs on several threads.</summary>
 sealed class SeamFilter : INarrowPhaseFilter
 {
+    /// <summary>Two surfaces further apart than this are a step, not a seam.</summary>
+    const float Level = 0.01f;
+
+    [ThreadStatic] static RigidBodyShape? touched;
+
     readonly TriangleEdgeCollisionFilter edges = new();
 
-    public bool Filter(RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration) =>
-        edges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration);
+    public bool Filter(RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
+    {
+        if (shapeA is SphereForm ballA && Settles(ballA, shapeB, ref pointA, ref pointB, ref normal, -1, out var keep)) return keep;
+        if (shapeB is SphereForm ballB && Settles(ballB, shapeA, ref pointB, ref pointA, ref normal, 1, out keep)) return keep;
+        return edges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration);
+    }
+
+    /// <summary>Decides about a ball on fixed ground, where it can; a contact that stays is made exact.</summary>
+    static bool Settles(
+        SphereForm ball, RigidBodyShape ground, ref JVector onBall, ref JVector onGround, ref JVector normal, float side, out bool keep)
+    {
+        keep = true;
+        if (ground.RigidBody!.MotionType == MotionType.Dynamic || ball.RigidBody!.MotionType != MotionType.Dynamic) return false;
+        Vector3 centre = ball.RigidBody.Position + JVector.Transform(ball.Centre, ball.RigidBody.Orientation);
+        var outward = (Vector3)normal * side;
+        var face = FaceOf(ground, onGround, outward, centre);
+        if (Vector3.Dot(face, outward) < 0.7f) return false;
+
+        // The solver's search for the deepest point leaves the normal a little slanted, which acts like a bump at speed.
+        if (ground.RayCast(centre, -face, out var hit, out var height) && Vector3.Dot(hit, face) > 0.999f)
+        {
+            normal = face * side;
+            onGround = centre - face * height;
+            onBall = centre - face * ball.Radius;
+            return true;
+        }
+
+        // The ball touches an edge from beside it. With level ground below the ball, that edge is a seam.
+        var aside = Maths.Direction(outward - face * Vector3.Dot(face, outward)) * 0.001f;
+        touched = ground;
+        var found = Simulation.World.DynamicTree.RayCast(centre + aside, -face, ball.Radius + 0.02f, OtherGround, null, out _, out _, out var below);
+        touched = null;
+        keep = !found || MathF.Abs(Vector3.Dot(centre - onGround, face) - below) > Level;
+        return !keep;
+    }
+
+    static bool OtherGround(IDynamicTreeProxy? proxy) =>
+        proxy is RigidBodyShape shape and IForm { Collider.Trigger: false }
+        && !ReferenceEquals(shape, touched) && shape.RigidBody!.MotionType != MotionType.Dynamic;
+
+    /// <summary>The outward direction of the face that was touched; zero where the surface is round.</summary>
+    static Vector3 FaceOf(RigidBodyShape ground, Vector3 point, Vector3 outward, Vector3 centre)
+    {
+        var body = ground.RigidBody!;
+        switch (ground)
+        {
+            case TriangleForm triangle:
+                return JVector.Transform(triangle.Mesh.Indices[triangle.Index].Normal, body.Orientation);
+            case BoxForm box:
+                return JVector.Transform(box.FaceTowards(JVector.ConjugatedTransform(outward, body.Orientation)), body.Orientation);
+            case HullForm hull:
+                // A ray from the ball to just behind the edge meets the face that the ball lies over.
+                Vector3 middle = body.Position + JVector.Transform(hull.Centre, body.Orientation);
+                var behind = point + Maths.Direction(middle - point) * 0.02f;
+                return hull.RayCast(centre, behind - centre, out var found, out _) ? found : Vector3.Zero;
+            default:
+                return Vector3.Zero;
+        }
+    }
 }
