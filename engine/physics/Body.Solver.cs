@@ -150,6 +150,14 @@ public sealed partial class Body
         CentreBefore = data.Position;
     }
 
+    /// <summary>The solver leaves a body that falls asleep its last slow velocity.</summary>
+    internal void Rest()
+    {
+        if (Rigid is not { IsActive: false } || kinematic) return;
+        ref var data = ref Rigid.Data;
+        data.Velocity = data.AngularVelocity = JVector.Zero;
+    }
+
     /// <summary>After the solver: spin limit, and the pose goes to the object.</summary>
     internal void AfterStep(long step)
     {

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
 using Jitter2.LinearMath;
@@ -38,6 +39,9 @@ abstract class ConvexForm(Collider collider) : RigidBodyShape, IForm
 sealed class BoxForm(Collider collider) : ConvexForm(collider)
 {
     Vector3 x, y, z, alongX, alongY, alongZ;
+
+    /// <summary>Half of each edge.</summary>
+    public (Vector3 X, Vector3 Y, Vector3 Z) Halves => (x, y, z);
 
     public void Set(Vector3 centre, Vector3 halfX, Vector3 halfY, Vector3 halfZ)
     {
@@ -165,6 +169,8 @@ sealed class CapsuleForm(Collider collider) : ConvexForm(collider)
     Vector3 half;
     float radius;
 
+    public (Vector3 Half, float Radius) Measures => (half, radius);
+
     public void Set(Vector3 centre, Vector3 halfLine, float lineRadius)
     {
         Centre = centre;
@@ -196,28 +202,87 @@ sealed class CapsuleForm(Collider collider) : ConvexForm(collider)
     }
 }
 
-/// <summary>The convex hull of some points.</summary>
-sealed class HullForm(Collider collider) : ConvexForm(collider)
+/// <summary>A convex hull.</summary>
+sealed class HullForm : ConvexForm
 {
-    VertexSupportMap corners;
+    readonly VertexSupportMap corners;
 
-    /// <summary>Takes points in the frame of the body's object; false when they enclose nothing.</summary>
-    public bool Set(Span<JVector> points, Vector3 centreOfMass)
+    /// <summary>Outward directions with the distance from the centre, one for each triangle.</summary>
+    readonly Plane[] sides;
+
+    /// <summary>For drawing: the ends of the edges between sides that do not lie in one plane.</summary>
+    public readonly (Vector3 From, Vector3 To)[] Edges;
+
+    public HullForm(Collider collider, ConvexHull hull, in Matrix4x4 place, Vector3 centreOfMass) : base(collider)
     {
-        var all = new VertexSupportMap(points);
-        ShapeHelper.CalculateMassInertia(all, out var inertia, out var centre, out var volume);
-        if (!(volume > 1e-9f)) return false;
-        for (var i = 0; i < points.Length; i++) points[i] -= centre;
-        corners = new VertexSupportMap(points);
-        Own = MassShare.Of(volume, centre, inertia).Moved(-(Vector3)centre);
-        Centre = (Vector3)centre - centreOfMass;
-        return true;
+        var points = new Vector3[hull.Corners.Length];
+        for (var i = 0; i < points.Length; i++) points[i] = Vector3.Transform(hull.Corners[i], place);
+
+        // Summed up from the tetrahedra between the first corner and each triangle.
+        var total = new MassShare();
+        var mirrored = place.GetDeterminant() < 0;
+        foreach (var (a, b, c) in hull.Triangles)
+            total.Add(MassShare.OfTetrahedron(points[a] - points[0], points[mirrored ? c : b] - points[0], points[mirrored ? b : c] - points[0]));
+        var middle = total.Centre;
+        Own = total.Moved(-middle);
+        Centre = points[0] + middle - centreOfMass;
+        for (var i = points.Length - 1; i >= 0; i--) points[i] -= points[0] + middle;
+
+        corners = new VertexSupportMap(MemoryMarshal.Cast<Vector3, JVector>(points));
+        sides = new Plane[hull.Triangles.Length];
+        var edges = new Dictionary<(int, int), Vector3>();
+        var drawn = new List<(Vector3, Vector3)>();
+        for (var i = 0; i < sides.Length; i++)
+        {
+            var (a, b, c) = hull.Triangles[i];
+            var normal = Maths.Direction(Vector3.Cross(points[b] - points[a], points[c] - points[a]));
+            var distance = Vector3.Dot(normal, points[a]);
+            sides[i] = distance < 0 ? new Plane(-normal, -distance) : new Plane(normal, distance);
+            foreach (var (from, to) in new[] { (a, b), (b, c), (c, a) })
+            {
+                if (!edges.Remove((to, from), out var other)) edges.Add((from, to), normal);
+                else if (Vector3.Dot(other, normal) < 0.999f) drawn.Add((points[from], points[to]));
+            }
+        }
+        Edges = [.. drawn];
     }
 
     public override void SupportMap(in JVector direction, out JVector result)
     {
         corners.SupportMap(direction, out var corner);
         result = (Vector3)corner + Centre;
+    }
+
+    public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
+    {
+        var from = (Vector3)origin - Centre;
+        Vector3 way = direction;
+        float enter = 0, leave = float.MaxValue;
+        normal = JVector.Zero;
+        lambda = 0;
+        foreach (var side in sides)
+        {
+            var height = Vector3.Dot(side.Normal, from) - side.D;
+            var speed = Vector3.Dot(side.Normal, way);
+            if (speed == 0 && height > 0) return false;
+            if (speed < 0 && -height / speed > enter) (enter, normal) = (-height / speed, side.Normal);
+            if (speed > 0) leave = Math.Min(leave, -height / speed);
+        }
+        lambda = enter;
+        return enter > 0 && enter <= leave;
+    }
+
+    /// <summary>Among the sides that a point lies on, the one that faces a direction most.</summary>
+    public Vector3 FaceTowards(Vector3 direction, Vector3 point)
+    {
+        var best = Vector3.Zero;
+        var most = 0f;
+        foreach (var side in sides)
+        {
+            var facing = Vector3.Dot(side.Normal, direction);
+            if (facing > most && Vector3.Dot(side.Normal, point - Centre) > side.D - 0.005f) (most, best) = (facing, side.Normal);
+        }
+        return best;
     }
 }
 

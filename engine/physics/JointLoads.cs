@@ -64,6 +64,8 @@ static class JointLoads
         Broken.Clear();
     }
 
+    public static IReadOnlyList<Joint> All => Watched;
+
     internal static void Reset()
     {
         Watched.Clear();

@@ -25,17 +25,17 @@ struct MassShare
         return share;
     }
 
-    /// <summary>From the inertia about the origin at density 1.</summary>
-    public static MassShare Of(float volume, Vector3 centre, in JSymmetricMatrix inertia)
+    /// <summary>A tetrahedron between the origin and three points; its volume counts by the side on which the points turn.</summary>
+    public static MassShare OfTetrahedron(Vector3 a, Vector3 b, Vector3 c)
     {
-        var half = inertia.Trace() / 2;
-        return new MassShare
-        {
-            Volume = volume,
-            moment = centre * volume,
-            xx = half - inertia.M11, yy = half - inertia.M22, zz = half - inertia.M33,
-            xy = -inertia.M12, xz = -inertia.M13, yz = -inertia.M23,
-        };
+        var volume = Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
+        var sum = a + b + c;
+        var share = new MassShare { Volume = volume, moment = sum * (volume / 4) };
+        share.Spread(a, volume / 20);
+        share.Spread(b, volume / 20);
+        share.Spread(c, volume / 20);
+        share.Spread(sum, volume / 20);
+        return share;
     }
 
     public void Add(in MassShare other)

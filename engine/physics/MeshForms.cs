@@ -6,20 +6,11 @@ namespace Toybox;
 /// <summary>Makes solver shapes out of meshes.</summary>
 static class MeshForms
 {
-    /// <summary>More corners than this are thinned out; nobody feels the difference.</summary>
-    const int MostCorners = 64;
-
     /// <summary>The hull of a mesh, or none when it has no corners or no volume.</summary>
-    public static ConvexForm? Hull(Collider collider, Mesh? mesh, in Matrix4x4 place, Vector3 centreOfMass)
-    {
-        if (!Usable(collider, mesh)) return null;
-        var corners = new HashSet<JVector>();
-        foreach (var position in mesh!.Positions) corners.Add(Vector3.Transform(position, place));
-        JVector[] points = [.. corners];
-        if (points.Length > MostCorners) points = [.. ShapeHelper.SampleHull(points, 4)];
-        var form = new HullForm(collider);
-        return form.Set(points, centreOfMass) ? form : null;
-    }
+    public static ConvexForm? Hull(Collider collider, Mesh? mesh, in Matrix4x4 place, Vector3 centreOfMass) =>
+        Usable(collider, mesh) && ConvexHull.Of(mesh!) is { } hull && MathF.Abs(place.GetDeterminant()) > 1e-12f
+            ? new HullForm(collider, hull, place, centreOfMass)
+            : null;
 
     /// <summary>A shape for each triangle that has an area.</summary>
     public static void Triangles(Collider collider, Mesh? mesh, in Matrix4x4 place, Vector3 centreOfMass, List<RigidBodyShape> into)

@@ -55,6 +55,9 @@ public static partial class Physics
     /// <summary>Whether steps run on several threads. On one thread, equal input gives equal results.</summary>
     public static bool Parallel { get; set; } = true;
 
+    /// <summary>Draws colliders, joints and contacts as lines: fixed things grey, kinematic ones violet, awake ones orange, sleeping ones green, triggers blue.</summary>
+    public static bool Drawn { get; set; }
+
     /// <summary>Whether two layers touch each other.</summary>
     public static bool Collide(int layerA, int layerB) => (Matrix[layerA] >> layerB & 1) != 0;
 
@@ -95,6 +98,7 @@ public static partial class Physics
         substeps = 2;
         iterations = (8, 4);
         Parallel = true;
+        Drawn = false;
         Simulation.Reset();
     }
 }

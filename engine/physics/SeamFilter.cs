@@ -30,7 +30,7 @@ sealed class SeamFilter : INarrowPhaseFilter
         if (ground.RigidBody!.MotionType == MotionType.Dynamic || ball.RigidBody!.MotionType != MotionType.Dynamic) return false;
         Vector3 centre = ball.RigidBody.Position + JVector.Transform(ball.Centre, ball.RigidBody.Orientation);
         var outward = (Vector3)normal * side;
-        var face = FaceOf(ground, onGround, outward, centre);
+        var face = FaceOf(ground, onGround, outward);
         if (Vector3.Dot(face, outward) < 0.7f) return false;
 
         // The solver's search for the deepest point leaves the normal a little slanted, which acts like a bump at speed.
@@ -56,7 +56,7 @@ sealed class SeamFilter : INarrowPhaseFilter
         && !ReferenceEquals(shape, touched) && shape.RigidBody!.MotionType != MotionType.Dynamic;
 
     /// <summary>The outward direction of the face that was touched; zero where the surface is round.</summary>
-    static Vector3 FaceOf(RigidBodyShape ground, Vector3 point, Vector3 outward, Vector3 centre)
+    static Vector3 FaceOf(RigidBodyShape ground, Vector3 point, Vector3 outward)
     {
         var body = ground.RigidBody!;
         switch (ground)
@@ -66,10 +66,8 @@ sealed class SeamFilter : INarrowPhaseFilter
             case BoxForm box:
                 return JVector.Transform(box.FaceTowards(JVector.ConjugatedTransform(outward, body.Orientation)), body.Orientation);
             case HullForm hull:
-                // A ray from the ball to just behind the edge meets the face that the ball lies over.
-                Vector3 middle = body.Position + JVector.Transform(hull.Centre, body.Orientation);
-                var behind = point + Maths.Direction(middle - point) * 0.02f;
-                return hull.RayCast(centre, behind - centre, out var found, out _) ? found : Vector3.Zero;
+                var place = JVector.ConjugatedTransform((JVector)point - body.Position, body.Orientation);
+                return JVector.Transform(hull.FaceTowards(JVector.ConjugatedTransform(outward, body.Orientation), place), body.Orientation);
             default:
                 return Vector3.Zero;
         }

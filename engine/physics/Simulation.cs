@@ -93,7 +93,6 @@ static class Simulation
         if (world is null) return;
         step++;
         var substep = Clock.Step / world.SubstepCount;
-        Stepped.Clear();
         foreach (var rigid in world.RigidBodies.Active)
             if (rigid.Tag is Body body) body.BeforeStep(step, Physics.Gravity, substep);
         foreach (var body in Woken)
@@ -103,6 +102,8 @@ static class Simulation
 
         world.Step(Clock.Step, Physics.Parallel);
 
+        foreach (var body in Stepped) body.Rest();
+        Stepped.Clear();
         foreach (var rigid in world.RigidBodies.Active)
             if (rigid.Tag is Body body) Stepped.Add(body);
         foreach (var body in Stepped) body.AfterStep(step);
@@ -133,6 +134,7 @@ static class Simulation
     {
         JointLoads.Bury();
         Settle();
+        if (Physics.Drawn && world is not null && Application.CanDraw) PhysicsLines.Draw(world);
     }
 
     /// <summary>Writes a pose to the object of a body, without hearing it back.</summary>

@@ -222,6 +222,13 @@ static class Touches
         }
     }
 
+    /// <summary>The places where somebody touches now, with the way out of the first collider into the second.</summary>
+    public static void EachPoint(Action<Vector3, Vector3> see)
+    {
+        foreach (var pair in All)
+            for (var i = 0; i < pair.Count && !pair.Overlap; i++) see(pair.Points[i].Position, -pair.Points[i].IntoA);
+    }
+
     internal static void Reset()
     {
         Pairs.Clear();

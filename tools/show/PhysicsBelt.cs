@@ -19,6 +19,6 @@ public sealed class PhysicsBelt : ShowScene
         Belt.SurfaceVelocity = new Vector3(Speed, 0, 0);
         for (var i = 0; i < 5; i++)
             Crates.Add(PhysicsParts.Box($"Crate {i}", new Vector3(-5.4f + i * 1.5f, 2.65f, 0), new Vector3(0.8f), 15));
-        PhysicsParts.View(new Vector3(5, 6, -11), new Vector3(0, 1.5f, 0));
+        PhysicsParts.View(new Vector3(4, 7, -15), new Vector3(1, 1.2f, 0));
     }
 }

@@ -24,9 +24,9 @@ public sealed class PhysicsBridge : ShowScene
             plank.GameObject.Add<FixedJoint>(joint => joint.BreakForce = Strength);
             Planks.Add(plank);
         }
-        foreach (var place in new[] { 0, 2, 6, 9 }) Blocks.Add(Block(place, 3.45f));
+        foreach (var place in new[] { 0, 2, 6, 9 }) Blocks.Add(Block(place, 3.39f));
         new GameObject("Crane").Add<Drop>(drop => drop.Scene = this);
-        PhysicsParts.View(new Vector3(4, 7, -13), new Vector3(0, 2.5f, 0));
+        PhysicsParts.View(new Vector3(2, 7, -15), new Vector3(0, 2, 0));
     }
 
     /// <summary>Drops the fifth block on a plank in the middle.</summary>

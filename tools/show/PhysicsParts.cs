@@ -3,25 +3,42 @@ namespace KZ.Show;
 /// <summary>What the physics scenes are made of.</summary>
 static class PhysicsParts
 {
-    /// <summary>A fixed floor whose upper side lies at height 0.</summary>
-    public static void Ground(float size) => Fixed("Ground", new Vector3(0, -0.5f, 0), new Vector3(size, 1, size));
+    static readonly Colour Floor = new(0.6f, 0.7f, 0.6f), Wood = new(0.85f, 0.68f, 0.48f);
 
-    public static GameObject Fixed(string name, Vector3 position, Vector3 size)
+    /// <summary>A fixed floor whose upper side lies at height 0.</summary>
+    public static void Ground(float size) => Fixed("Ground", new Vector3(0, -0.5f, 0), new Vector3(size, 1, size), Floor);
+
+    public static GameObject Fixed(string name, Vector3 position, Vector3 size, Colour? colour = null)
     {
         var thing = new GameObject(name);
         thing.Transform.Position = position;
         thing.Add<BoxCollider>(box => box.Size = size);
+        thing.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = MeshKit.Box(size, Math.Min(0.05f, Math.Min(size.X, Math.Min(size.Y, size.Z)) / 4));
+            renderer.SharedMaterial = Material.Lit(colour ?? Wood, name);
+        });
         return thing;
     }
 
-    public static Body Box(string name, Vector3 position, Vector3 size, float mass)
-    {
-        var thing = Fixed(name, position, size);
-        return thing.Add<Body>(body => body.Mass = mass);
-    }
+    public static Body Box(string name, Vector3 position, Vector3 size, float mass, Colour? colour = null) =>
+        Fixed(name, position, size, colour).Add<Body>(body => body.Mass = mass);
 
-    /// <summary>Shows the shapes that collide, seen from a place.</summary>
+    /// <summary>A sun, a camera at a place, and lines around all that collides.</summary>
     public static void View(Vector3 from, Vector3 at)
     {
+        new GameObject("Sun").Add<Light>(sun =>
+        {
+            sun.Sun = sun.CastsShadows = true;
+            sun.Intensity = 2.2f;
+            sun.Transform.Forward = new Vector3(0.5f, -0.8f, 0.6f);
+        });
+        new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>(camera =>
+        {
+            camera.FieldOfView = 45;
+            camera.Transform.Position = from;
+            camera.Transform.LookAt(at);
+        });
+        Physics.Drawn = true;
     }
 }
