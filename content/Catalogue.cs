@@ -9,5 +9,7 @@ public static class Catalogue
     {
         Assets.Register(BruiserTemplate.Key, BruiserTemplate.Build);
         PlatformContent.Register();
+        PlatformContent.Register();
+        Interface.InterfaceContent.Register();
     }
 }
