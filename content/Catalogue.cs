@@ -9,7 +9,6 @@ public static class Catalogue
     {
         Assets.Register(BruiserTemplate.Key, BruiserTemplate.Build);
         PlatformContent.Register();
-        PlatformContent.Register();
         Interface.InterfaceContent.Register();
     }
 }

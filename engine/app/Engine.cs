@@ -24,6 +24,7 @@ public static class Engine
             {
                 Window.Open(with);
                 SystemInput.Open();
+                Sound.Open();
             }
         }
         catch

@@ -21,6 +21,7 @@ static class Frame
         }
 
         Simulation.Draw();
+        EventSystem.Update();
         Passes.Frame();
 
         DelayedCalls.Run();
@@ -29,6 +30,9 @@ static class Frame
         Passes.LateFrame();
         Simulation.EndFrame();
 
+        Sound.Update();
+        DeveloperGui.Update();
+        Canvases.Update();
         Window.Show();
         Routines.Continue(Wait.Kind.EndOfFrame);
     }

@@ -48,6 +48,7 @@ public class Transform : Component
             var siblings = Siblings;
             if (!siblings.Remove(this)) return;
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            if (parent is not null) parent.ChildrenChanged();
         }
     }
 
@@ -193,7 +194,7 @@ public class Transform : Component
         var scale = WorldScale;
         var formerRoot = Root.GameObject;
 
-        if (parent is not null) parent.children.Remove(this);
+        if (parent is not null) Leave();
         else GameObject.OwnScene?.Forget(GameObject);
 
         parent = to;
@@ -224,6 +225,8 @@ public class Transform : Component
             }
             LocalScale = scale;
         }
+        ParentChanged(keepWorld);
+        if (to is not null) to.ChildrenChanged();
         GameObject.RefreshActive();
 
         static float Divide(float a, float b) => b == 0 ? a : a / b;
@@ -293,9 +296,17 @@ public class Transform : Component
     /// <summary>An empty transform of the same kind, for a copy.</summary>
     internal virtual Transform NewOfKind() => new();
 
+    /// <summary>The object hangs at another place in the tree now.</summary>
+    internal virtual void ParentChanged(bool keptWorld) { }
+
+    /// <summary>Children came, went or changed their order.</summary>
+    internal virtual void ChildrenChanged() { }
+
     internal void Leave()
     {
-        if (parent is not null) parent.children.Remove(this);
+        if (parent is null) return;
+        parent.children.Remove(this);
+        parent.ChildrenChanged();
         parent = null;
     }
 

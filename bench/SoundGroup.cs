@@ -1,0 +1,32 @@
+namespace Bench;
+
+/// <summary>What the mix costs.</summary>
+class SoundGroup : Group
+{
+    public override string Name => "sound";
+
+    public override void Run()
+    {
+        Engine.Start(new EngineOptions { Headless = true });
+        new GameObject("ear").Add<AudioListener>();
+        var noise = new Random(1);
+        var clip = new AudioClip("noise", [.. Enumerable.Range(0, 44100).Select(_ => noise.NextSingle() - 0.5f)], 1, 44100);
+        for (var i = 0; i < 64; i++)
+        {
+            var source = new GameObject("source").Add<AudioSource>(source =>
+            {
+                source.Clip = clip;
+                source.Loop = true;
+                source.Pitch = 0.9f + i * 0.003f;
+                source.SpatialBlend = 1;
+            });
+            source.Transform.Position = new Vector3(i, 0, 5);
+            source.Play();
+        }
+        Engine.Frame(0.02);
+        var block = new float[Sound.Rate / 5];
+        Figure("mix of 64 resampled sources, share of the time they sound", Seconds(() => Sound.Mix(block)) / 0.1 * 100, "%", 5);
+        Figure("allocated in a frame with 64 sources", Allocated(static () => Engine.Frame(0.02)), "bytes", 0);
+        Engine.Close();
+    }
+}

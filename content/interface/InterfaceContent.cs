@@ -1,0 +1,45 @@
+namespace KZ.Content.Interface;
+
+/// <summary>Fonts and pictures that every page uses, by key.</summary>
+public static class InterfaceContent
+{
+    public static void Register()
+    {
+        Fonts();
+        Pictures();
+    }
+
+    // They match in weight. Chinese, Japanese and Korean each have their own shapes for the same characters, so the language decides who is asked first.
+    static void Fonts()
+    {
+        var round = Font("Round", "Fredoka_600SemiBold");
+        var japanese = Font("Japanese", "MPLUSRounded1c_800ExtraBold");
+        var korean = Font("Korean", "Jua_400Regular");
+        var koreanMore = Font("KoreanMore", "NotoSansKR_700Bold");
+        var simplified = Font("ChineseSimplified", "NotoSansSC_700Bold");
+        var traditional = Font("ChineseTraditional", "NotoSansTC_700Bold");
+
+        Toybox.Fonts.SetCommon(round, japanese, korean, koreanMore, simplified, traditional);
+        Toybox.Fonts.SetOrder("ja-JP", japanese);
+        Toybox.Fonts.SetOrder("ko-KR", korean, koreanMore);
+        Toybox.Fonts.SetOrder("zh-Hans", simplified);
+        Toybox.Fonts.SetOrder("zh-TW", traditional);
+
+        static Font Font(string key, string file)
+        {
+            BuiltIn.Register("interface/fonts/" + key, () => new Font(key, $"fonts/{file}.ttf"));
+            return BuiltIn.Get<Font>("interface/fonts/" + key)!;
+        }
+    }
+
+    static void Pictures()
+    {
+        BuiltIn.Register("interface/pill", ToyShapes.Pill);
+        BuiltIn.Register("interface/panel", ToyShapes.Panel);
+        BuiltIn.Register("interface/well", ToyShapes.Well);
+        BuiltIn.Register("interface/ring", ToyShapes.Ring);
+        BuiltIn.Register("interface/knob", ToyShapes.Knob);
+        BuiltIn.Register("interface/circle", ToyShapes.Circle);
+        BuiltIn.Register("interface/arrow", ToyShapes.Arrow);
+    }
+}

@@ -1,0 +1,260 @@
+namespace Toybox;
+
+/// <summary>
+/// The place of a thing on a canvas: a rectangle that hangs from its parent's by two anchors, beside the depth, rotation and
+/// scale that every transform has. Sizes are units of the canvas.
+/// </summary>
+public sealed class RectArea : Transform
+{
+    [Authored] Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), sizeDelta = new(100);
+
+    // Where the anchors lay when the area was last placed. Everything that moves the transform so moves the anchored position.
+    Vector2 anchorPoint;
+    Vector2 size = new(100);
+
+    internal LayoutLine? Line;
+    internal FitContent? Fit;
+    // Where the area lies on its root canvas, as last drawn.
+    internal Matrix4x4 ToCanvas = Matrix4x4.Identity;
+
+    internal bool LayoutPending;
+    internal bool WidthKnown, HeightKnown;
+    internal Extent KnownWidth, KnownHeight;
+
+    public RectArea() => Moved = static () => CanvasChanges.Places = true;
+
+    /// <summary>Makes an object with a rectangle below a parent.</summary>
+    public static RectArea Create(string name, Transform? parent = null) => (RectArea)new GameObject(name, parent, new RectArea()).Transform;
+
+    /// <summary>Where the lower left corner hangs, as a part of the parent's rectangle from 0 to 1.</summary>
+    public Vector2 AnchorMin { get => anchorMin; set => Change(ref anchorMin, value); }
+
+    /// <summary>Where the upper right corner hangs.</summary>
+    public Vector2 AnchorMax { get => anchorMax; set => Change(ref anchorMax, value); }
+
+    /// <summary>The point of the own rectangle that the area is placed, turned and scaled by.</summary>
+    public Vector2 Pivot { get => pivot; set => Change(ref pivot, value); }
+
+    /// <summary>The size beyond what the anchors span: the plain size when both anchors are one point.</summary>
+    public Vector2 SizeDelta { get => sizeDelta; set => Change(ref sizeDelta, value); }
+
+    /// <summary>Where the pivot lies, seen from the anchors.</summary>
+    public Vector2 AnchoredPosition
+    {
+        get => new Vector2(LocalPosition.X, LocalPosition.Y) - anchorPoint;
+        set
+        {
+            if (Sound(value)) LocalPosition = new Vector3(anchorPoint + value, LocalPosition.Z);
+        }
+    }
+
+    /// <summary>From the lower anchor to the lower left corner.</summary>
+    public Vector2 OffsetMin
+    {
+        get => AnchoredPosition - sizeDelta * pivot;
+        set
+        {
+            if (!Sound(value)) return;
+            var change = value - OffsetMin;
+            SizeDelta -= change;
+            AnchoredPosition += change * (Vector2.One - pivot);
+        }
+    }
+
+    /// <summary>From the upper anchor to the upper right corner.</summary>
+    public Vector2 OffsetMax
+    {
+        get => AnchoredPosition + sizeDelta * (Vector2.One - pivot);
+        set
+        {
+            if (!Sound(value)) return;
+            var change = value - OffsetMax;
+            SizeDelta += change;
+            AnchoredPosition += change * pivot;
+        }
+    }
+
+    /// <summary>The width and height; writing them keeps the anchors.</summary>
+    public Vector2 Size
+    {
+        get => size;
+        set => SizeDelta = value - (anchorMax - anchorMin) * ParentRect.Size;
+    }
+
+    /// <summary>The rectangle in the area's own space.</summary>
+    public Rect Rect => new(-pivot * size, size);
+
+    /// <summary>The canvas that draws the area: the nearest one above, or none.</summary>
+    public Canvas? Canvas => GameObject.GetInParents<Canvas>(true);
+
+    Rect ParentRect => Parent is RectArea parent ? parent.Rect : default;
+
+    /// <summary>Covers the whole parent, but for a margin on each side.</summary>
+    public RectArea Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
+    {
+        anchorMin = Vector2.Zero;
+        anchorMax = Vector2.One;
+        sizeDelta = new Vector2(-left - right, -bottom - top);
+        Place(new Vector2(left, bottom) + sizeDelta * pivot);
+        return this;
+    }
+
+    /// <summary>Hangs the area by one point of the parent, with a place seen from there and a size.</summary>
+    public RectArea Pin(Vector2 anchor, Vector2 ownPivot, Vector2 position, Vector2 ownSize)
+    {
+        anchorMin = anchorMax = anchor;
+        pivot = ownPivot;
+        sizeDelta = ownSize;
+        Place(position);
+        return this;
+    }
+
+    /// <summary>Fills the corners in the world, from the lower left one clockwise; on an overlay canvas these are screen pixels.</summary>
+    public void GetWorldCorners(Span<Vector3> corners)
+    {
+        var rect = Rect;
+        corners[0] = PointToWorld(new Vector3(rect.X, rect.Y, 0));
+        corners[1] = PointToWorld(new Vector3(rect.X, rect.Y + rect.Height, 0));
+        corners[2] = PointToWorld(new Vector3(rect.X + rect.Width, rect.Y + rect.Height, 0));
+        corners[3] = PointToWorld(new Vector3(rect.X + rect.Width, rect.Y, 0));
+    }
+
+    /// <summary>The point of the area's plane below a point of the screen; no for a camera that looks along the plane or away from it.</summary>
+    public bool ScreenToLocal(Vector2 screen, Camera? camera, out Vector2 local)
+    {
+        local = default;
+        if (!Matrix4x4.Invert(WorldMatrix, out var inverse)) return false;
+        var from = new Vector3(screen, 0);
+        var along = Vector3.UnitZ;
+        if (camera != null)
+        {
+            var ray = camera.ScreenToRay(screen);
+            from = ray.Origin;
+            along = ray.Direction;
+        }
+        var start = Vector3.Transform(from, inverse);
+        var way = Vector3.TransformNormal(along, inverse);
+        if (MathF.Abs(way.Z) < 1e-9f) return false;
+        var distance = -start.Z / way.Z;
+        if (camera != null && distance < 0) return false;
+        var point = start + way * distance;
+        local = new Vector2(point.X, point.Y);
+        return float.IsFinite(point.X + point.Y);
+    }
+
+    /// <summary>Whether a point of the screen lies on the rectangle.</summary>
+    public bool ContainsScreen(Vector2 screen, Camera? camera) => ScreenToLocal(screen, camera, out var local) && Rect.Contains(local);
+
+    /// <summary>Tells the object's components that the rectangle has another size; the area does so itself when that happens.</summary>
+    public void NoticeSize()
+    {
+        var components = GameObject.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (!component.Facts.RectangleChanged || !component.Running) continue;
+            try
+            {
+                component.TellRectangleChanged();
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, component);
+            }
+        }
+    }
+
+    /// <summary>Puts the area at a stretch of its parent along one axis, counted from the left or the top.</summary>
+    internal void PlaceAlong(bool vertical, float start, float length)
+    {
+        var anchored = AnchoredPosition;
+        if (vertical)
+        {
+            anchorMin.Y = anchorMax.Y = 1;
+            sizeDelta.Y = length;
+            anchored.Y = -start - length * (1 - pivot.Y);
+        }
+        else
+        {
+            anchorMin.X = anchorMax.X = 0;
+            sizeDelta.X = length;
+            anchored.X = start + length * pivot.X;
+        }
+        Place(anchored);
+    }
+
+    /// <summary>Gives a root canvas its size; nothing else decides about it.</summary>
+    internal void Drive(Vector2 canvasSize)
+    {
+        anchorMin = anchorMax = pivot = new Vector2(0.5f);
+        sizeDelta = canvasSize;
+        Place(AnchoredPosition);
+    }
+
+    protected override void OnEnabled() => Appeared();
+
+    protected override void OnDisabled() => Appeared();
+
+    protected override void CopiedFrom(Component source)
+    {
+        var original = (RectArea)source;
+        anchorPoint = original.anchorPoint;
+        size = original.size;
+    }
+
+    internal override Transform NewOfKind() => new RectArea();
+
+    internal override void ParentChanged(bool keptWorld)
+    {
+        // With the world pose kept the area stays where it is and only hangs from other anchors.
+        var anchored = AnchoredPosition;
+        if (keptWorld) anchored += anchorPoint - AnchorPointIn(ParentRect);
+        Place(anchored);
+        Appeared();
+    }
+
+    internal override void ChildrenChanged()
+    {
+        CanvasChanges.Order = true;
+        Layout.Mark(this);
+    }
+
+    void Appeared()
+    {
+        CanvasChanges.Order = true;
+        if (Parent is RectArea parent) Layout.Mark(parent);
+    }
+
+    void Change(ref Vector2 field, Vector2 value)
+    {
+        if (field == value || !Sound(value)) return;
+        var anchored = AnchoredPosition;
+        field = value;
+        Place(anchored);
+    }
+
+    bool Sound(Vector2 value)
+    {
+        if (float.IsFinite(value.X) && float.IsFinite(value.Y)) return true;
+        Log.Warning($"{value} is no size or place; the area keeps its own.", this);
+        return false;
+    }
+
+    Vector2 AnchorPointIn(Rect parent) => parent.Min + parent.Size * (anchorMin + (anchorMax - anchorMin) * pivot);
+
+    void Place(Vector2 anchored)
+    {
+        var parent = ParentRect;
+        var was = Rect;
+        anchorPoint = AnchorPointIn(parent);
+        size = (anchorMax - anchorMin) * parent.Size + sizeDelta;
+        LocalPosition = new Vector3(anchorPoint + anchored, LocalPosition.Z);
+        if (Rect == was) return;
+
+        for (var i = 0; i < ChildCount; i++)
+            if (GetChild(i) is RectArea child) child.Place(child.AnchoredPosition);
+        CanvasChanges.Places = true;
+        Layout.Resized(this, size.X != was.Width);
+        if (size != was.Size) NoticeSize();
+    }
+}

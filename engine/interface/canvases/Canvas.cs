@@ -1,0 +1,137 @@
+namespace Toybox;
+
+/// <summary>Where a canvas lies.</summary>
+public enum CanvasMode
+{
+    /// <summary>Over the whole picture; its world is the screen in pixels.</summary>
+    Overlay,
+
+    /// <summary>Before a camera, which treats it like the scene.</summary>
+    Camera,
+
+    /// <summary>In the world, where its object stands.</summary>
+    World,
+}
+
+/// <summary>Draws the graphics below its object. A canvas below another one belongs to that, but can have an order of its own.</summary>
+public sealed class Canvas : Component
+{
+    [KeptOnReset("the list is emptied")] static readonly List<Canvas> Live = [];
+
+    /// <summary>All switched-on canvases on active objects, in the order of their enabling.</summary>
+    public static IReadOnlyList<Canvas> All => Live;
+
+    public CanvasMode Mode { get; set => Change(ref field, value); }
+
+    /// <summary>The camera of the camera mode, and the one through which pointers meet a world canvas; none for the main camera.</summary>
+    public Camera? Camera
+    {
+        get;
+        set
+        {
+            field = value;
+            CanvasChanges.Order = true;
+        }
+    }
+
+    /// <summary>How many metres before the camera the canvas lies.</summary>
+    public float PlaneDistance { get; set => Change(ref field, value); } = 5;
+
+    /// <summary>Canvases with a higher number lie above those with a lower one.</summary>
+    public int SortingOrder { get; set => Change(ref field, value); }
+
+    /// <summary>A canvas below another one takes its sorting order instead of its place in the tree.</summary>
+    public bool OwnOrder { get; set => Change(ref field, value); }
+
+    /// <summary>No other canvas lies above.</summary>
+    public bool IsRoot => ReferenceEquals(Root, this);
+
+    /// <summary>The topmost canvas above, or this one.</summary>
+    public Canvas Root
+    {
+        get
+        {
+            var root = this;
+            for (var at = Transform.Parent; at is not null; at = at.Parent)
+                if (at.GameObject.Get<Canvas>() is { Enabled: true } canvas) root = canvas;
+            return root;
+        }
+    }
+
+    /// <summary>The pixels of the screen that one unit covers.</summary>
+    public float Scale { get; internal set; } = 1;
+
+    /// <summary>The camera through which the canvas is seen; none for an overlay.</summary>
+    public Camera? Eye
+    {
+        get
+        {
+            var root = Root;
+            return root.Mode == CanvasMode.Overlay || (root.Mode == CanvasMode.Camera && root.Camera == null) ? null
+                : root.Camera != null ? root.Camera : Camera.Main;
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        Live.Add(this);
+        CanvasChanges.Order = true;
+        if (IsRoot) Drive();
+    }
+
+    protected override void OnDisabled()
+    {
+        Live.Remove(this);
+        CanvasChanges.Order = true;
+    }
+
+    /// <summary>Fits a root canvas to the screen or its camera.</summary>
+    internal void Drive()
+    {
+        if (Area is not { } area) return;
+        var picture = ScreenArea.Size;
+        var camera = Mode == CanvasMode.Camera && Camera != null ? Camera : null;
+        if (camera is not null) picture = new Vector2(camera.Width, camera.Height);
+        if (Mode == CanvasMode.World)
+        {
+            Scale = WorldScale(area);
+            return;
+        }
+        var scale = Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.ScaleFor(picture) : 1;
+        Scale = scale;
+        area.Drive(picture / scale);
+        if (camera is null)
+        {
+            area.Position = new Vector3(picture / 2, 0);
+            area.Rotation = Quaternion.Identity;
+        }
+        else
+        {
+            scale *= MetresPerPixel(camera, PlaneDistance);
+            area.Position = camera.Transform.DrawnPosition + Vector3.Transform(Vector3.UnitZ, camera.Transform.DrawnRotation) * PlaneDistance;
+            area.Rotation = camera.Transform.DrawnRotation;
+        }
+        area.LocalScale = new Vector3(scale) / (area.Parent is { } parent ? parent.WorldScale : Vector3.One);
+    }
+
+    internal static float MetresPerPixel(Camera camera, float distance) =>
+        2 * (camera.Orthographic ? camera.OrthographicSize : MathF.Tan(camera.FieldOfView * Maths.ToRadians / 2) * distance) / camera.Height;
+
+    float WorldScale(RectArea area)
+    {
+        if (Eye is not { } eye || eye == null) return Scale;
+        var away = Vector3.Dot(area.DrawnPosition - eye.Transform.DrawnPosition, Vector3.Transform(Vector3.UnitZ, eye.Transform.DrawnRotation));
+        var now = MathF.Abs(area.WorldScale.Y) / MetresPerPixel(eye, Math.Max(away, 0.3f));
+        // Text is drawn for a size on the screen; a little nearer or farther makes no difference.
+        return now / Scale is > 0.8f and < 1.25f ? Scale : now;
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        CanvasChanges.Order = true;
+    }
+
+    internal static void Reset() => Live.Clear();
+}

@@ -1,0 +1,214 @@
+using System.Runtime.InteropServices;
+
+namespace Toybox;
+
+/// <summary>What a pointer meets on a canvas.</summary>
+/// <param name="Distance">How far from the eye, for world canvases.</param>
+public readonly record struct Hit(GameObject Object, Graphic Graphic, Canvas Canvas, Vector2 Screen, float Distance);
+
+/// <summary>Keeps all canvases laid out and drawn, and finds what lies under a point. While nothing changes it does next to nothing.</summary>
+static class Canvases
+{
+    [KeptOnReset("the list is emptied")] static readonly List<CanvasLayer> Layers = [];
+    [KeptOnReset("spare layers are emptied")] static readonly Stack<CanvasLayer> Spare = new();
+    [KeptOnReset("the list is emptied")] static readonly List<RectArea> Areas = [];
+    [KeptOnReset("the list is emptied")] static readonly List<ClipRegion> Regions = [];
+    [KeptOnReset("empty between drawings")] static readonly Pen Pen = new();
+
+    /// <summary>How often graphics have been drawn anew, for measurements.</summary>
+    internal static long Drawn { get; private set; }
+
+    /// <summary>Brings everything up to date for the picture of this frame.</summary>
+    public static void Update()
+    {
+        Graphic.UpdateFades();
+        Arrange();
+        if (!Application.CanDraw) return;
+        if (CanvasChanges.Shapes || CanvasChanges.Places)
+        {
+            CanvasChanges.Places = false;
+            // When the pages of glyphs overflow on the way, texts drawn before need another round.
+            for (var round = 0; round < 3; round++)
+            {
+                CanvasChanges.Shapes = false;
+                var pages = GlyphPages.Generation;
+                foreach (var layer in Layers) layer.Update(Pen);
+                Drawn++;
+                if (pages == GlyphPages.Generation) break;
+            }
+        }
+        for (var i = 0; i < Layers.Count; i++) Layers[i].Show(i);
+    }
+
+    /// <summary>Settles sizes, order and places, so that hits and corners are right.</summary>
+    public static void Arrange()
+    {
+        foreach (var canvas in Canvas.All)
+        {
+            if (!canvas.IsRoot) continue;
+            var scale = canvas.Scale;
+            canvas.Drive();
+            if (scale != canvas.Scale) CanvasChanges.Shapes = true;
+        }
+        Layout.Settle();
+        if (CanvasChanges.Order) Collect();
+        if (!CanvasChanges.Places) return;
+        // Parents stand before their children, so one product for each area is enough.
+        foreach (var area in Areas)
+        {
+            if (area.Get<Canvas>() is { } canvas && ReferenceEquals(canvas.Root, canvas)) continue;
+            var matrix = area.LocalMatrix;
+            var above = area.Parent;
+            for (; above is not null and not RectArea; above = above.Parent) matrix *= above.LocalMatrix;
+            area.ToCanvas = above is RectArea parent ? matrix * parent.ToCanvas : matrix;
+        }
+        foreach (var region in Regions) region.Update();
+        if (!Application.CanDraw) CanvasChanges.Places = false;
+    }
+
+    /// <summary>Adds everything under a point of the screen, the topmost first.</summary>
+    public static void FindHits(Vector2 screen, List<Hit> into)
+    {
+        Arrange();
+        for (var i = Layers.Count - 1; i >= 0; i--)
+        {
+            var layer = Layers[i];
+            if (layer.Canvas.Get<HitTester>() is not { ActiveAndEnabled: true }) continue;
+            var eye = layer.Canvas.Eye;
+            var root = layer.Root.Area!;
+            if (!root.ScreenToLocal(screen, eye, out var point)) continue;
+            var distance = eye is null ? 0 : Vector3.Distance(eye.Transform.DrawnPosition, root.PointToWorld(new Vector3(point, 0)));
+            var first = into.Count;
+            for (var j = layer.Graphics.Count - 1; j >= 0; j--)
+            {
+                var graphic = layer.Graphics[j];
+                if (graphic == null || !graphic.TakesHits || !Open(graphic.Group) || graphic.Clip is { } clip && !clip.Holds(point)) continue;
+                if (!ToLocal(graphic.Area!.ToCanvas, point, out var local) || !graphic.Hit(local)) continue;
+                into.Add(new Hit(graphic.GameObject, graphic, layer.Canvas, screen, distance));
+            }
+            if (layer.Root.Mode == CanvasMode.World) SinkBehindNearer(into, first);
+        }
+
+        static bool Open(ControlGroup? group)
+        {
+            for (var at = group; at is not null; at = at.Above)
+                if (!at.TakesHits) return false;
+            return true;
+        }
+    }
+
+    // Of two canvases in the world the nearer one is met first.
+    static void SinkBehindNearer(List<Hit> hits, int first)
+    {
+        for (var i = first; i < hits.Count; i++)
+        {
+            var hit = hits[i];
+            var at = i;
+            while (at > 0 && hits[at - 1].Canvas.Root.Mode == CanvasMode.World && hits[at - 1].Canvas.SortingOrder == hit.Canvas.SortingOrder
+                   && hits[at - 1].Distance > hit.Distance) at--;
+            if (at == i) continue;
+            hits.RemoveAt(i);
+            hits.Insert(at, hit);
+        }
+    }
+
+    static bool ToLocal(in Matrix4x4 toCanvas, Vector2 point, out Vector2 local)
+    {
+        var flat = new Matrix3x2(toCanvas.M11, toCanvas.M12, toCanvas.M21, toCanvas.M22, toCanvas.M41, toCanvas.M42);
+        local = default;
+        if (!Matrix3x2.Invert(flat, out var inverse)) return false;
+        local = Vector2.Transform(point, inverse);
+        return true;
+    }
+
+    static void Collect()
+    {
+        CanvasChanges.Order = false;
+        CanvasChanges.Places = CanvasChanges.Shapes = true;
+        foreach (var layer in Layers)
+        {
+            layer.End();
+            Spare.Push(layer);
+        }
+        Layers.Clear();
+        Areas.Clear();
+        Regions.Clear();
+        foreach (var canvas in Canvas.All)
+        {
+            if (!canvas.IsRoot || canvas.Area is not { } area) continue;
+            area.ToCanvas = Matrix4x4.Identity;
+            Collect(area, NewLayer(canvas, canvas), null, GroupAbove(area));
+        }
+        CollectionsMarshal.AsSpan(Layers).Sort(static (a, b) =>
+        {
+            var mode = (a.Root.Mode == CanvasMode.Overlay).CompareTo(b.Root.Mode == CanvasMode.Overlay);
+            if (mode == 0) mode = (a.Root.Mode == CanvasMode.Camera).CompareTo(b.Root.Mode == CanvasMode.Camera);
+            if (mode == 0) mode = a.Canvas.SortingOrder.CompareTo(b.Canvas.SortingOrder);
+            return mode != 0 ? mode : a.Sequence.CompareTo(b.Sequence);
+        });
+    }
+
+    static void Collect(Transform at, CanvasLayer layer, ClipRegion? region, ControlGroup? group)
+    {
+        var thing = at.GameObject;
+        if (!thing.Active || thing.Going) return;
+        if (at is RectArea area)
+        {
+            Areas.Add(area);
+            ClipRegion? below = region;
+            foreach (var component in thing.Components)
+            {
+                switch (component)
+                {
+                    case Canvas canvas when !ReferenceEquals(canvas, layer.Root):
+                        if (!canvas.Enabled) return;
+                        if (canvas.OwnOrder) layer = NewLayer(canvas, layer.Root);
+                        break;
+                    case ControlGroup { Enabled: true } own:
+                        own.Above = group;
+                        group = own;
+                        break;
+                    case Clip { Enabled: true } clip:
+                        below = new ClipRegion(clip, region);
+                        Regions.Add(below);
+                        break;
+                }
+            }
+            foreach (var component in thing.Components)
+            {
+                if (component is not Graphic { Running: true } graphic) continue;
+                if (below is { Source: { ByPicture: true, ShowPicture: false } } && !ReferenceEquals(below, region)) continue;
+                graphic.Group = group;
+                graphic.Clip = region;
+                layer.Graphics.Add(graphic);
+            }
+            region = below;
+        }
+        for (var i = 0; i < at.ChildCount; i++) Collect(at.GetChild(i), layer, region, group);
+    }
+
+    static CanvasLayer NewLayer(Canvas canvas, Canvas root)
+    {
+        var layer = Spare.TryPop(out var spare) ? spare : new CanvasLayer();
+        layer.Begin(canvas, root, Layers.Count);
+        Layers.Add(layer);
+        return layer;
+    }
+
+    static ControlGroup? GroupAbove(Transform place)
+    {
+        for (var at = place.Parent; at is not null; at = at.Parent)
+            if (at.GameObject.Get<ControlGroup>() is { Enabled: true } group) return group;
+        return null;
+    }
+
+    internal static void Reset()
+    {
+        foreach (var layer in Layers) layer.End();
+        Layers.Clear();
+        Spare.Clear();
+        Areas.Clear();
+        Regions.Clear();
+        Drawn = 0;
+    }
+}

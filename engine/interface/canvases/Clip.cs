@@ -1,0 +1,67 @@
+namespace Toybox;
+
+/// <summary>Hides what lies below the object wherever it leaves the object's rectangle, or the shape of the object's picture.</summary>
+public sealed class Clip : Component
+{
+    static readonly Property Mask = "_Mask", MaskX = "_MaskX", MaskY = "_MaskY", MaskPart = "_MaskPart";
+
+    Vector3 toX, toY;
+    Sprite? sprite;
+
+    /// <summary>Clips by the solid part of the image on the same object; otherwise by the rectangle.</summary>
+    public bool ByPicture { get; set => Change(ref field, value); }
+
+    /// <summary>Whether the image that clips is drawn itself.</summary>
+    public bool ShowPicture { get; set => Change(ref field, value); } = true;
+
+    /// <summary>Draws what the picture lets through.</summary>
+    internal Material? Material { get; private set; }
+
+    /// <summary>Whether a point of the canvas lies on a solid part of the picture.</summary>
+    internal bool Holds(Vector2 point)
+    {
+        if (sprite == null) return true;
+        var at = new Vector2(Vector3.Dot(new Vector3(point, 1), toX), Vector3.Dot(new Vector3(point, 1), toY));
+        var texture = sprite.Texture;
+        return sprite.Uv.Contains(at) && texture.GetPixel((int)(at.X * texture.Width), (int)(at.Y * texture.Height)).A > 0.5f;
+    }
+
+    /// <summary>Follows the picture to its place on the canvas; gives whether that has changed.</summary>
+    internal bool Update(in Matrix4x4 toCanvas)
+    {
+        var image = Get<Image>();
+        var now = image != null ? image.Sprite : null;
+        if (now == null || !Matrix4x4.Invert(toCanvas, out var inverse))
+        {
+            var had = Material is not null;
+            Material = null;
+            sprite = null;
+            return had;
+        }
+        var rect = Area!.Rect;
+        var uv = now.Uv;
+        float wide = uv.Width / Math.Max(rect.Width, 1e-3f), high = uv.Height / Math.Max(rect.Height, 1e-3f);
+        var x = new Vector3(inverse.M11 * wide, inverse.M21 * wide, (inverse.M41 - rect.X) * wide + uv.X);
+        var y = new Vector3(inverse.M12 * high, inverse.M22 * high, (inverse.M42 - rect.Y) * high + uv.Y);
+        if (x == toX && y == toY && ReferenceEquals(sprite, now)) return false;
+        (toX, toY, sprite) = (x, y, now);
+        if (!Application.CanDraw) return true;
+        Material ??= Material.Make("Toybox/Masked");
+        if (Material is null) return true;
+        Material.SetTexture(Mask, now.Texture);
+        Material.SetVector(MaskX, new Vector4(x, 0));
+        Material.SetVector(MaskY, new Vector4(y, 0));
+        Material.SetVector(MaskPart, new Vector4(uv.Min, uv.Max.X, uv.Max.Y));
+        return true;
+    }
+
+    protected override void OnEnabled() => CanvasChanges.Order = true;
+    protected override void OnDisabled() => CanvasChanges.Order = true;
+
+    static void Change(ref bool field, bool value)
+    {
+        if (field == value) return;
+        field = value;
+        CanvasChanges.Order = true;
+    }
+}

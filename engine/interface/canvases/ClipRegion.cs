@@ -1,0 +1,118 @@
+namespace Toybox;
+
+/// <summary>The part of a canvas where a clipped branch is seen: inside the edges of one rectangle and of all above it.</summary>
+sealed class ClipRegion(Clip source, ClipRegion? above)
+{
+    /// <summary>A quad cut by the edges of nested rectangles has no more corners than this.</summary>
+    public const int Room = 4 + 4 * 8;
+
+    // Each edge as a line: a point lies inside where x * X + y * Y + Z is not below 0.
+    readonly Vector3[] edges = new Vector3[4];
+
+    public Clip Source => source;
+    public ClipRegion? Above => above;
+
+    /// <summary>Changes with the edges.</summary>
+    public int Version { get; private set; } = 1;
+
+    /// <summary>The material that cuts by a picture, its own or one above.</summary>
+    public Material? Material { get; private set; } = above?.Material;
+
+    /// <summary>Follows the rectangle to where it lies on the canvas now.</summary>
+    public void Update()
+    {
+        var area = source.Area!;
+        if (source.ByPicture)
+        {
+            if (source.Update(area.ToCanvas)) Version++;
+            Material = source.Material ?? above?.Material;
+            if (above is not null && above.Version != aboveVersion) Version++;
+            aboveVersion = above?.Version ?? 0;
+            return;
+        }
+        var rect = area.Rect;
+        Span<Vector2> corners = [rect.Min, new(rect.X, rect.Y + rect.Height), rect.Max, new(rect.X + rect.Width, rect.Y)];
+        var centre = Vector2.Zero;
+        for (var i = 0; i < 4; i++)
+        {
+            var on = Vector3.Transform(new Vector3(corners[i], 0), area.ToCanvas);
+            corners[i] = new Vector2(on.X, on.Y);
+            centre += corners[i] / 4;
+        }
+        var changed = above is not null && above.Version != aboveVersion;
+        aboveVersion = above?.Version ?? 0;
+        for (var i = 0; i < 4; i++)
+        {
+            var way = corners[(i + 1) % 4] - corners[i];
+            var across = new Vector2(way.Y, -way.X);
+            var edge = new Vector3(across, -Vector2.Dot(across, corners[i]));
+            if (Side(edge, centre) < 0) edge = -edge;
+            changed |= edges[i] != edge;
+            edges[i] = edge;
+        }
+        if (changed) Version++;
+    }
+
+    int aboveVersion;
+
+    /// <summary>Whether a point of the canvas is seen.</summary>
+    public bool Holds(Vector2 point)
+    {
+        for (var at = this; at is not null; at = at.Above)
+        {
+            if (at.Source.ByPicture)
+            {
+                if (!at.Source.Holds(point)) return false;
+                continue;
+            }
+            foreach (var edge in at.edges)
+                if (Side(edge, point) < 0) return false;
+        }
+        return true;
+    }
+
+    /// <summary>Whether a whole quad lies inside the edges.</summary>
+    public bool Holds(ReadOnlySpan<Corner> corners)
+    {
+        for (var at = this; at is not null; at = at.Above)
+        {
+            if (at.Source.ByPicture) continue;
+            foreach (var edge in at.edges)
+                foreach (ref readonly var corner in corners)
+                    if (Side(edge, new Vector2(corner.Position.X, corner.Position.Y)) < 0) return false;
+        }
+        return true;
+    }
+
+    /// <summary>Cuts a quad; gives how many corners are left.</summary>
+    public int Cut(Span<Corner> corners)
+    {
+        Span<Corner> next = stackalloc Corner[Room];
+        var count = 4;
+        for (var at = this; at is not null; at = at.Above)
+        {
+            if (at.Source.ByPicture) continue;
+            foreach (var edge in at.edges)
+            {
+                var kept = 0;
+                for (var i = 0; i < count; i++)
+                {
+                    ref var from = ref corners[i];
+                    ref var to = ref corners[(i + 1) % count];
+                    float a = Side(edge, new Vector2(from.Position.X, from.Position.Y)), b = Side(edge, new Vector2(to.Position.X, to.Position.Y));
+                    if (a >= 0 && kept < Room) next[kept++] = from;
+                    if (a >= 0 != b >= 0 && kept < Room) next[kept++] = Between(from, to, a / (a - b));
+                }
+                count = kept;
+                next[..count].CopyTo(corners);
+                if (count < 3) return 0;
+            }
+        }
+        return count;
+    }
+
+    static float Side(Vector3 edge, Vector2 point) => edge.X * point.X + edge.Y * point.Y + edge.Z;
+
+    static Corner Between(in Corner a, in Corner b, float part) => new(
+        Vector3.Lerp(a.Position, b.Position, part), Vector2.Lerp(a.Coordinates, b.Coordinates, part), a.Colour + (b.Colour - a.Colour) * part);
+}

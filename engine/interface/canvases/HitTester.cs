@@ -1,0 +1,4 @@
+namespace Toybox;
+
+/// <summary>Lets pointers meet what a canvas draws.</summary>
+public sealed class HitTester : Component;

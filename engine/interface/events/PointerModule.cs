@@ -1,0 +1,128 @@
+namespace Toybox;
+
+/// <summary>An input module with pointers: it keeps their records and knows how they enter, press, click and drag.</summary>
+public abstract class PointerModule : InputModule
+{
+    /// <summary>The number of the mouse; fingers count from 0.</summary>
+    public const int MouseId = -1;
+
+    const double DoubleClickTime = 0.3;
+
+    readonly Dictionary<int, PointerEvent> pointers = [];
+    readonly List<Hit> hits = [];
+
+    /// <summary>All pointers that are known at the moment.</summary>
+    public IReadOnlyCollection<PointerEvent> Pointers => pointers.Values;
+
+    /// <summary>The record of a pointer; made when there is none.</summary>
+    public PointerEvent GetPointer(int id)
+    {
+        if (!pointers.TryGetValue(id, out var pointer)) pointers[id] = pointer = new PointerEvent(System, id);
+        return pointer;
+    }
+
+    public bool TryGetPointer(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PointerEvent? pointer) => pointers.TryGetValue(id, out pointer);
+
+    public void RemovePointer(int id) => pointers.Remove(id);
+
+    /// <summary>The topmost thing under a point of the screen.</summary>
+    public Hit? FirstHit(Vector2 screen)
+    {
+        hits.Clear();
+        Canvases.FindHits(screen, hits);
+        return hits.Count > 0 ? hits[0] : null;
+    }
+
+    public override void Deactivate()
+    {
+        foreach (var pointer in new List<PointerEvent>(pointers.Values)) Release(pointer, mayClick: false);
+        foreach (var pointer in new List<PointerEvent>(pointers.Values)) EnterInto(pointer, null);
+        pointers.Clear();
+    }
+
+    /// <summary>Moves a pointer onto an object or onto nothing: exit and enter run along the ancestors up to the common one.</summary>
+    protected static void EnterInto(PointerEvent pointer, GameObject? target)
+    {
+        if (target == null) target = null;
+        var from = pointer.Entered != null ? pointer.Entered : null;
+        if (ReferenceEquals(from, target)) return;
+
+        for (var at = from?.Transform; at is not null && (target is null || !target.Transform.IsBelow(at)); at = at.Parent)
+            Events.Send(at.GameObject, EventKind.PointerExit, pointer);
+        pointer.Entered = target;
+        for (var at = target?.Transform; at is not null && (from == null || !from.Transform.IsBelow(at)); at = at.Parent)
+            Events.Send(at.GameObject, EventKind.PointerEnter, pointer);
+    }
+
+    /// <summary>Lets a pointer enter what lies under it now.</summary>
+    protected static void Move(PointerEvent pointer) => EnterInto(pointer, pointer.Hit?.Object);
+
+    /// <summary>A button or finger goes down on what lies under the pointer.</summary>
+    protected void Press(PointerEvent pointer)
+    {
+        pointer.Used = false;
+        pointer.ClickPossible = true;
+        pointer.Delta = Vector2.Zero;
+        pointer.DragThreshold = true;
+        pointer.Dragging = false;
+        pointer.PressPosition = pointer.Position;
+        pointer.PressHit = pointer.Hit;
+        var target = pointer.Hit?.Object;
+
+        // Beside all controls a press clears the selection; a control decides by itself.
+        if (target == null || target.GetInParents<Control>() == null) System?.Select(null);
+
+        var taker = Events.SendUpwards(target, EventKind.PointerDown, pointer);
+        var clicked = Events.FindTaker(target, EventKind.PointerClick);
+        if (taker == null) taker = clicked;
+        pointer.ClickCount = taker != null && ReferenceEquals(taker, pointer.LastPressed) && Clock.RealNow - pointer.ClickTime < DoubleClickTime
+            ? pointer.ClickCount + 1 : 1;
+        pointer.ClickTime = Clock.RealNow;
+        pointer.Pressed = pointer.LastPressed = taker;
+        pointer.ClickTaker = clicked;
+        pointer.RawPressed = target;
+        pointer.Dragged = Events.FindTaker(target, EventKind.Drag);
+        Events.Send(pointer.Dragged, EventKind.DragPossible, pointer);
+    }
+
+    /// <summary>The button or finger is let go.</summary>
+    protected static void Release(PointerEvent pointer, bool mayClick = true)
+    {
+        pointer.Used = false;
+        var target = pointer.Hit?.Object;
+        Events.Send(pointer.Pressed, EventKind.PointerUp, pointer);
+        var clicked = pointer.ClickTaker;
+        if (mayClick && pointer.ClickPossible && clicked != null && ReferenceEquals(clicked, Events.FindTaker(target, EventKind.PointerClick)))
+            Events.Send(clicked, EventKind.PointerClick, pointer);
+        if (pointer.Dragging)
+        {
+            if (mayClick) Events.SendUpwards(target, EventKind.Drop, pointer);
+            Events.Send(pointer.Dragged, EventKind.EndDrag, pointer);
+        }
+        pointer.ClickPossible = pointer.Dragging = false;
+        pointer.Pressed = pointer.RawPressed = pointer.Dragged = pointer.ClickTaker = null;
+    }
+
+    /// <summary>Drags what took the press, once the pointer has gone far enough.</summary>
+    protected void Drag(PointerEvent pointer)
+    {
+        if (pointer.Dragged == null || pointer.Delta == Vector2.Zero && !pointer.Dragging) return;
+        if (!pointer.Dragging)
+        {
+            var units = System != null ? System.DragThreshold : 10;
+            var scale = pointer.PressHit is { } hit && hit.Canvas != null && hit.Canvas.Root.Mode != CanvasMode.World ? hit.Canvas.Root.Scale : 1;
+            if (pointer.DragThreshold && Vector2.Distance(pointer.Position, pointer.PressPosition) < units * scale) return;
+            pointer.Dragging = true;
+            // A list scrolls without pressing its buttons.
+            if (!ReferenceEquals(pointer.Dragged, pointer.Pressed))
+            {
+                Events.Send(pointer.Pressed, EventKind.PointerUp, pointer);
+                pointer.ClickPossible = false;
+                pointer.Pressed = pointer.RawPressed = pointer.ClickTaker = null;
+            }
+        }
+        if (pointer.Delta == Vector2.Zero) return;
+        pointer.Used = false;
+        Events.Send(pointer.Dragged, EventKind.Drag, pointer);
+    }
+}

@@ -1,0 +1,146 @@
+namespace Toybox;
+
+/// <summary>Steers the interface with any mouse, finger, keyboard and pad.</summary>
+public sealed class StandardModule : PointerModule
+{
+    const float DeadZone = 0.5f;
+    const double FirstRepeat = 0.4, NextRepeat = 0.12;
+
+    InterfaceEvent? shared;
+    MoveDirection held = MoveDirection.None;
+    double repeatAt;
+    bool lettersType;
+
+    public override void Process()
+    {
+        PointWithMouse();
+        PointWithFingers();
+        if (System is not { } system) return;
+        if (system.Selected is not { } selected)
+        {
+            // The first push wakes the menu for those who have no mouse.
+            if (ReadMove() != Vector2.Zero && FirstControl() is { } first) first.Select();
+            return;
+        }
+        var e = shared is not null && ReferenceEquals(shared.System, system) ? shared : shared = new InterfaceEvent(system);
+        e.Used = false;
+        Events.Send(selected, EventKind.UpdateSelected, e);
+        if (e.Used) return;
+        if (Steer(system)) return;
+        if (Pressed(Key.Enter, Key.NumpadEnter, GamepadButton.South) || (!TextEntry.Active && InputDevices.Keyboard is { } keys && keys[Key.Space].Pressed))
+            Events.Send(system.Selected, EventKind.Submit, new InterfaceEvent(system));
+        else if (Pressed(Key.Escape, Key.None, GamepadButton.East))
+            Events.Send(system.Selected, EventKind.Cancel, new InterfaceEvent(system));
+    }
+
+    bool Steer(EventSystem system)
+    {
+        var vector = ReadMove();
+        var direction = MoveEvent.DirectionOf(vector, DeadZone);
+        if (direction != held)
+        {
+            held = direction;
+            repeatAt = Clock.RealNow + FirstRepeat;
+        }
+        else if (direction == MoveDirection.None || Clock.RealNow < repeatAt) return false;
+        else repeatAt = Clock.RealNow + NextRepeat;
+        if (direction == MoveDirection.None) return false;
+        var e = new MoveEvent(system, direction, vector);
+        Events.Send(system.Selected, EventKind.Move, e);
+        return e.Used;
+    }
+
+    Vector2 ReadMove()
+    {
+        var vector = Vector2.Zero;
+        if (InputDevices.Keyboard is { } keyboard)
+        {
+            vector = Arrows(keyboard, Key.LeftArrow, Key.RightArrow, Key.DownArrow, Key.UpArrow);
+            // A letter that was typed steers again only after it was let go.
+            var letters = Arrows(keyboard, Key.A, Key.D, Key.S, Key.W);
+            lettersType = TextEntry.Active || (lettersType && letters != Vector2.Zero);
+            if (!lettersType) vector += letters;
+        }
+        foreach (var pad in InputDevices.Gamepads)
+        {
+            var stick = pad.LeftStick.Vector;
+            if (stick.LengthSquared() > DeadZone * DeadZone) vector = stick;
+            var cross = pad.Dpad.Vector;
+            if (cross != Vector2.Zero) vector = cross;
+        }
+        return vector;
+    }
+
+    static Vector2 Arrows(Keyboard keyboard, Key left, Key right, Key down, Key up) => new(
+        (keyboard[right].Held ? 1 : 0) - (keyboard[left].Held ? 1 : 0), (keyboard[up].Held ? 1 : 0) - (keyboard[down].Held ? 1 : 0));
+
+    static bool Pressed(Key key, Key other, GamepadButton button)
+    {
+        if (InputDevices.Keyboard is { } keyboard && (keyboard[key].Pressed || (other != Key.None && keyboard[other].Pressed))) return true;
+        foreach (var pad in InputDevices.Gamepads)
+            if (pad[button].Pressed) return true;
+        return false;
+    }
+
+    static Control? FirstControl()
+    {
+        foreach (var control in Control.All)
+            if (control.IsInteractable && control.Navigation.Mode != NavigationMode.None) return control;
+        return null;
+    }
+
+    void PointWithMouse()
+    {
+        if (InputDevices.Mouse is not { } mouse) return;
+        // Each button has a record of its own, so that two at once do not mix; the first also hovers.
+        var hovering = GetPointer(MouseId);
+        Follow(hovering, mouse.Position);
+        hovering.Scroll = mouse.Wheel / Mouse.Notch;
+        Move(hovering);
+        Handle(hovering, PointerButton.Left, mouse.LeftButton.Pressed, mouse.LeftButton.Released);
+        if (hovering.Scroll != Vector2.Zero) Events.SendUpwards(hovering.Hit?.Object, EventKind.Scroll, hovering);
+        Other(mouse.RightButton, PointerButton.Right);
+        Other(mouse.MiddleButton, PointerButton.Middle);
+
+        void Other(InputControl button, PointerButton which)
+        {
+            if (!button.Held && !button.Released) return;
+            var pointer = GetPointer(MouseId - (int)which);
+            Follow(pointer, mouse.Position);
+            Handle(pointer, which, button.Pressed, button.Released);
+            if (button.Released) RemovePointer(pointer.Id);
+        }
+    }
+
+    void Handle(PointerEvent pointer, PointerButton which, bool pressed, bool released)
+    {
+        pointer.Button = which;
+        if (pressed) Press(pointer);
+        Drag(pointer);
+        if (released) Release(pointer);
+    }
+
+    void PointWithFingers()
+    {
+        if (InputDevices.Touchscreen is not { } screen) return;
+        foreach (var touch in screen.Touches)
+        {
+            if (!touch.Held && !touch.Released) continue;
+            var pointer = GetPointer(touch.Id);
+            if (touch.Pressed) pointer.Position = touch.Position;
+            Follow(pointer, touch.Position);
+            Move(pointer);
+            Handle(pointer, PointerButton.Left, touch.Pressed, touch.Released);
+            if (!touch.Released) continue;
+            EnterInto(pointer, null);
+            RemovePointer(pointer.Id);
+        }
+    }
+
+    void Follow(PointerEvent pointer, Vector2 position)
+    {
+        pointer.Delta = position - pointer.Position;
+        pointer.Position = position;
+        pointer.Hit = FirstHit(position);
+    }
+}

@@ -1,0 +1,158 @@
+namespace Toybox;
+
+/// <summary>Something that a canvas draws in the rectangle of its object.</summary>
+public abstract class Graphic : Component
+{
+    Colour tint = Colour.White;
+    Fade fade;
+
+    /// <summary>The colour; it multiplies what is drawn.</summary>
+    public Colour Colour
+    {
+        get;
+        set
+        {
+            if (field.Equals(value)) return;
+            field = value;
+            Retint();
+        }
+    } = Colour.White;
+
+    /// <summary>The alpha of the colour by itself.</summary>
+    public float Alpha
+    {
+        get => Colour.A;
+        set => Colour = Colour.WithAlpha(value);
+    }
+
+    /// <summary>Whether pointers meet the graphic; seen or not does not matter.</summary>
+    public bool TakesHits { get; set; } = true;
+
+    /// <summary>A material in place of the plain one.</summary>
+    public Material? Material
+    {
+        get;
+        set
+        {
+            field = value;
+            Retint();
+        }
+    }
+
+    public GraphicOutline? Outline
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Redraw();
+        }
+    }
+
+    /// <summary>The colour that fades lay over the own one.</summary>
+    public Colour Tint => tint;
+
+    /// <summary>Fades the tint to a colour. Without alpha only the other three parts change; 0 seconds set it at once.</summary>
+    public virtual void CrossFade(Colour to, float seconds, bool ignoreTimeScale, bool withAlpha)
+    {
+        if (!withAlpha) to = to.WithAlpha(tint.A);
+        if (!(seconds > 0) || !Running)
+        {
+            fade.Running = false;
+            SetTint(to);
+            return;
+        }
+        if (!fade.Listed) Fading.Add(this);
+        fade = new Fade { From = tint, To = to, Seconds = seconds, Real = ignoreTimeScale, Running = true, Listed = true };
+    }
+
+    /// <summary>Draws the graphic anew before the next picture.</summary>
+    public void Redraw()
+    {
+        ShapeStale = true;
+        CanvasChanges.Shapes = true;
+    }
+
+    /// <summary>Whether a point of the own space belongs to the graphic.</summary>
+    protected internal virtual bool Hit(Vector2 point) => Area!.Rect.Contains(point);
+
+    /// <summary>Hands the quads to the pen, in the space of the rectangle.</summary>
+    protected virtual void Draw(Pen pen) { }
+
+    /// <summary>Whether the quads are drawn for one size on the screen and lie on whole pixels where they can.</summary>
+    internal virtual bool Sharp => false;
+
+    protected override void OnEnabled()
+    {
+        CanvasChanges.Order = true;
+        Redraw();
+        if (this is IMeasured && Area is { } area) Layout.Mark(area);
+    }
+
+    protected override void OnDisabled()
+    {
+        CanvasChanges.Order = true;
+        if (fade.Running) SetTint(fade.To);
+        fade.Running = false;
+        if (this is IMeasured && Area is { } area) Layout.Mark(area);
+    }
+
+    protected override void OnRectangleChanged() => Redraw();
+
+    void SetTint(Colour to)
+    {
+        if (tint.Equals(to)) return;
+        tint = to;
+        Retint();
+    }
+
+    void Retint()
+    {
+        PlaceStale = true;
+        CanvasChanges.Shapes = true;
+    }
+
+    // What the canvas has drawn of the graphic, and from what.
+    internal readonly GraphicMesh Mesh = new();
+    internal bool ShapeStale = true, PlaceStale = true;
+    internal ControlGroup? Group;
+    internal ClipRegion? Clip;
+
+    /// <summary>Lets the canvas draw the graphic into its own pen.</summary>
+    internal void DrawWith(Pen pen)
+    {
+        Draw(pen);
+        if (Outline is { } outline) pen.Outline(outline);
+        pen.Close();
+    }
+
+    struct Fade
+    {
+        public Colour From, To;
+        public float Seconds, Passed;
+        public bool Real, Running, Listed;
+    }
+
+    [KeptOnReset("the list is emptied")] static readonly List<Graphic> Fading = [];
+
+    internal static void UpdateFades()
+    {
+        for (var i = Fading.Count - 1; i >= 0; i--)
+        {
+            var graphic = Fading[i];
+            ref var fade = ref graphic.fade;
+            if (fade.Running)
+            {
+                fade.Passed += fade.Real ? Clock.RealDelta : Clock.Delta;
+                fade.Running = fade.Passed < fade.Seconds;
+                graphic.SetTint(fade.Running ? Colour.Lerp(fade.From, fade.To, fade.Passed / fade.Seconds) : fade.To);
+            }
+            if (fade.Running) continue;
+            fade.Listed = false;
+            Fading.RemoveAt(i);
+        }
+    }
+
+    internal static void Reset() => Fading.Clear();
+}

@@ -1,0 +1,108 @@
+namespace Toybox;
+
+/// <summary>The corners of one graphic: as it drew them, and as they lie on the canvas, tinted and clipped.</summary>
+sealed class GraphicMesh
+{
+    [KeptOnReset("numbers that never change")] static int[] pattern = [];
+
+    Corner[] shape = [], placed = [];
+    Pen.Stretch[] stretches = [], placedStretches = [];
+    int count, stretchCount, placedCount, placedStretchCount;
+
+    /// <summary>The pixels of a unit that the shape was drawn for.</summary>
+    public float Density { get; private set; }
+
+    /// <summary>The density at the last look.</summary>
+    public float SeenDensity;
+
+    public Matrix4x4 Matrix { get; private set; }
+    public float Opacity { get; private set; }
+    public int ClipVersion { get; private set; }
+
+    public void Take(Pen pen)
+    {
+        Density = pen.Density;
+        count = pen.Count;
+        stretchCount = pen.Stretches.Count;
+        if (shape.Length < count) shape = new Corner[Math.Max(count, shape.Length * 2)];
+        if (stretches.Length < stretchCount) stretches = new Pen.Stretch[stretchCount];
+        Array.Copy(pen.Corners, shape, count);
+        pen.Stretches.CopyTo(stretches);
+    }
+
+    /// <summary>Puts the shape onto the canvas.</summary>
+    /// <param name="pixels">The pixels of a canvas unit when the quads should lie on whole ones; 0 for no matter.</param>
+    public void Place(in Matrix4x4 matrix, Colour tint, float opacity, ClipRegion? clip, float pixels)
+    {
+        Matrix = matrix;
+        Opacity = opacity;
+        ClipVersion = clip?.Version ?? 0;
+        placedCount = placedStretchCount = 0;
+        if (placedStretches.Length < stretchCount) placedStretches = new Pen.Stretch[stretchCount];
+        if (opacity <= 0 || tint.A <= 0) return;
+
+        tint = tint.WithAlpha(tint.A * opacity);
+        var at = 0;
+        Span<Corner> room = stackalloc Corner[ClipRegion.Room];
+        for (var i = 0; i < stretchCount; i++)
+        {
+            for (; at < stretches[i].End; at += 4)
+            {
+                if (placedCount + ClipRegion.Room > placed.Length) Array.Resize(ref placed, Math.Max(placed.Length * 2, Math.Max(count, ClipRegion.Room)));
+                var four = placed.AsSpan(placedCount, 4);
+                var shift = Vector3.Zero;
+                for (var corner = 0; corner < 4; corner++)
+                {
+                    ref readonly var from = ref shape[at + corner];
+                    var place = Vector3.Transform(from.Position, matrix);
+                    if (pixels > 0)
+                    {
+                        if (corner == 0) shift = new Vector3(MathF.Round(place.X * pixels) / pixels - place.X, MathF.Round(place.Y * pixels) / pixels - place.Y, 0);
+                        place += shift;
+                    }
+                    four[corner] = new Corner(place, from.Coordinates, from.Colour * tint);
+                }
+                if (clip is null || clip.Holds(four))
+                {
+                    placedCount += 4;
+                    continue;
+                }
+                four.CopyTo(room);
+                var left = clip.Cut(room);
+                // What is left is a fan, handed on as quads whose last corners may coincide.
+                for (var corner = 1; corner + 1 < left; corner += 2)
+                {
+                    placed[placedCount++] = room[0];
+                    placed[placedCount++] = room[corner];
+                    placed[placedCount++] = room[corner + 1];
+                    placed[placedCount++] = room[Math.Min(corner + 2, left - 1)];
+                }
+            }
+            placedStretches[placedStretchCount++] = stretches[i] with { End = placedCount };
+        }
+    }
+
+    public void AddTo(QuadBatch batch, Material? material)
+    {
+        if (pattern.Length < placedCount / 4 * 6) Extend(placedCount / 4);
+        var start = 0;
+        for (var i = 0; i < placedStretchCount; i++)
+        {
+            var length = placedStretches[i].End - start;
+            batch.Add(placed.AsSpan(start, length), pattern.AsSpan(0, length / 4 * 6), placedStretches[i].Texture, material);
+            start += length;
+        }
+    }
+
+    static void Extend(int quads)
+    {
+        pattern = new int[Math.Max(quads, 64) * 12];
+        for (var i = 0; i < pattern.Length / 6; i++)
+        {
+            pattern[i * 6] = pattern[i * 6 + 3] = i * 4;
+            pattern[i * 6 + 1] = i * 4 + 1;
+            pattern[i * 6 + 2] = pattern[i * 6 + 4] = i * 4 + 2;
+            pattern[i * 6 + 5] = i * 4 + 3;
+        }
+    }
+}

@@ -1,0 +1,17 @@
+namespace Toybox;
+
+/// <summary>Takes hits without being seen, in a rectangle of its own about the middle of the object's.</summary>
+public sealed class HitBox : Graphic
+{
+    /// <summary>The size; zero for that of the object.</summary>
+    public Vector2 Size { get; set; }
+
+    /// <summary>From the middle of the object's rectangle to that of the box.</summary>
+    public Vector2 Offset { get; set; }
+
+    protected internal override bool Hit(Vector2 point)
+    {
+        var size = Size == Vector2.Zero ? Area!.Size : Size;
+        return new Rect(Area!.Rect.Centre + Offset - size / 2, size).Contains(point);
+    }
+}

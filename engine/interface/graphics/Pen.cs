@@ -1,0 +1,87 @@
+namespace Toybox;
+
+/// <summary>Takes the quads of a graphic in the space of its rectangle.</summary>
+public sealed class Pen
+{
+    /// <summary>Quads in a row that share a texture.</summary>
+    internal readonly record struct Stretch(Texture? Texture, int End);
+
+    internal Corner[] Corners = new Corner[64];
+    internal int Count;
+    internal readonly List<Stretch> Stretches = [];
+
+    Texture? texture;
+
+    /// <summary>How many pixels of the screen one unit covers.</summary>
+    public float Density { get; internal set; } = 1;
+
+    /// <summary>What the following quads show; none for plain colour.</summary>
+    public Texture? Texture
+    {
+        get => texture;
+        set
+        {
+            if (ReferenceEquals(texture, value)) return;
+            Close();
+            texture = value;
+        }
+    }
+
+    /// <summary>An upright rectangle.</summary>
+    public void Quad(Rect place, Rect uv, Colour colour) => Quad(
+        place.Min, new Vector2(place.X, place.Y + place.Height), place.Max, new Vector2(place.X + place.Width, place.Y),
+        uv.Min, new Vector2(uv.X, uv.Y + uv.Height), uv.Max, new Vector2(uv.X + uv.Width, uv.Y), colour);
+
+    /// <summary>Any four corners in a row around; two may be the same for a triangle.</summary>
+    public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 uvA, Vector2 uvB, Vector2 uvC, Vector2 uvD, Colour colour)
+    {
+        if (Count + 4 > Corners.Length) Array.Resize(ref Corners, Corners.Length * 2);
+        Corners[Count++] = new Corner(new Vector3(a, 0), uvA, colour);
+        Corners[Count++] = new Corner(new Vector3(b, 0), uvB, colour);
+        Corners[Count++] = new Corner(new Vector3(c, 0), uvC, colour);
+        Corners[Count++] = new Corner(new Vector3(d, 0), uvD, colour);
+    }
+
+    internal void Begin(float density)
+    {
+        Count = 0;
+        Stretches.Clear();
+        texture = null;
+        Density = density;
+    }
+
+    /// <summary>Puts copies of everything before it, in one colour and moved aside.</summary>
+    internal void Outline(GraphicOutline outline)
+    {
+        Close();
+        if (Count == 0) return;
+        var own = Count;
+        var stretches = Stretches.Count;
+        Span<Vector2> ways = stackalloc Vector2[8];
+        var copies = 0;
+        if (outline.Shadow) ways[copies++] = outline.Offset;
+        else
+            for (var x = -1; x <= 1; x++)
+                for (var y = -1; y <= 1; y++)
+                    if (x != 0 || y != 0) ways[copies++] = outline.Offset * new Vector2(x, y) * (x != 0 && y != 0 ? 0.75f : 1);
+
+        while (Corners.Length < own * (copies + 1)) Array.Resize(ref Corners, Corners.Length * 2);
+        Array.Copy(Corners, 0, Corners, own * copies, own);
+        for (var copy = 0; copy < copies; copy++)
+            for (var i = 0; i < own; i++)
+            {
+                var corner = Corners[own * copies + i];
+                corner.Position += new Vector3(ways[copy], 0);
+                corner.Colour = outline.Colour.WithAlpha(outline.Colour.A * corner.Colour.A);
+                Corners[own * copy + i] = corner;
+            }
+        Count = own * (copies + 1);
+        for (var copy = 1; copy <= copies; copy++)
+            for (var i = 0; i < stretches; i++) Stretches.Add(Stretches[i] with { End = Stretches[i].End + own * copy });
+    }
+
+    internal void Close()
+    {
+        if (Count > (Stretches.Count > 0 ? Stretches[^1].End : 0)) Stretches.Add(new Stretch(texture, Count));
+    }
+}

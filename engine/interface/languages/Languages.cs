@@ -1,0 +1,114 @@
+namespace Toybox;
+
+/// <summary>The language that the player reads, and everything that depends on it.</summary>
+public static class Languages
+{
+    /// <summary>The tables that are meant when none is named.</summary>
+    public const string Texts = "texts", Pictures = "pictures";
+
+    const string Chosen = "Language";
+
+    [KeptOnReset("the list never changes")]
+    static readonly Locale[] Known =
+    [
+        new("en", "English"), new("es", "Español"), new("de-DE", "Deutsch"), new("fr-FR", "Français"), new("it-IT", "Italiano"),
+        new("ja-JP", "日本語"), new("ko-KR", "한국어"), new("pt-BR", "Português"), new("zh-Hans", "简体中文"), new("zh-TW", "繁體中文"),
+    ];
+
+    [KeptOnReset("the lists are emptied")] static readonly Dictionary<(string, string), LocaleTable> Tables = [];
+    static Locale? selected;
+    static Action? initialised;
+
+    /// <summary>The tables of another language are there. Labels refresh with it; who adds texts in answer is heard too.</summary>
+    public static event Action<Locale>? Changed;
+
+    /// <summary>A table of the selected language has got an entry, late or at run time.</summary>
+    public static event Action<LocaleTable>? EntryAdded;
+
+    /// <summary>Everything that can be chosen, in the order of the menu.</summary>
+    public static IReadOnlyList<Locale> Available => Known;
+
+    /// <summary>The language in use. A choice is stored and holds at the next start; none is ignored.</summary>
+    public static Locale? Selected
+    {
+        get => selected ??= Started();
+        set
+        {
+            if (value is null || ReferenceEquals(value, Selected)) return;
+            selected = value;
+            Preferences.Set(Chosen, value.Code);
+            Speak(value);
+            Guard.Raise(Changed, value);
+        }
+    }
+
+    /// <summary>Told once when the first language is there; whoever comes later is called at once.</summary>
+    public static void WhenInitialised(Action call)
+    {
+        if (selected is not null) Guard.Run(null, call);
+        else initialised += call;
+    }
+
+    /// <summary>The language with exactly this code, or none.</summary>
+    public static Locale? Find(string code) => Array.Find(Known, locale => locale.Code == code);
+
+    /// <summary>The language for a culture of the system such as "de_AT" or "zh-HK", or none.</summary>
+    public static Locale? ForSystem(string culture)
+    {
+        var parts = culture.Split('-', '_', '.');
+        if (parts[0].Equals("zh", StringComparison.OrdinalIgnoreCase))
+            return Find(parts.Skip(1).Any(static part => part.ToUpperInvariant() is "TW" or "HK" or "MO" or "HANT") ? "zh-TW" : "zh-Hans");
+        return Array.Find(Known, locale => locale.Code.Split('-')[0].Equals(parts[0], StringComparison.OrdinalIgnoreCase));
+    }
+
+    /// <summary>A table by its name, for the selected language unless another one is given. It is read at the first need.</summary>
+    public static LocaleTable GetTable(string name = Texts, Locale? locale = null)
+    {
+        locale ??= Selected!;
+        if (Tables.TryGetValue((name, locale.Code), out var table)) return table;
+        Tables[(name, locale.Code)] = table = new LocaleTable(name, locale);
+        table.Read(Path.Combine(Application.ContentFolder, name, locale.Code + ".json"));
+        return table;
+    }
+
+    /// <summary>The text of a key in the selected language with its values filled in, or none for an unknown key.</summary>
+    public static string? FindText(string key, params ReadOnlySpan<object?> values) =>
+        GetTable().Find(key) is { } text ? TextFormat.Fill(text, values) : null;
+
+    /// <summary>The text of a key, or the key itself.</summary>
+    public static string Text(string key, params ReadOnlySpan<object?> values) => FindText(key, values) ?? key;
+
+    /// <summary>Reads the stored choice, or takes the system's language.</summary>
+    internal static void Begin() => _ = Selected;
+
+    internal static void TellEntry(LocaleTable table)
+    {
+        if (ReferenceEquals(table.Locale, selected)) Guard.Raise(EntryAdded, table);
+    }
+
+    static Locale Started()
+    {
+        var locale = Find(Preferences.Get(Chosen, "")) ?? ForSystem(Application.SystemLanguage) ?? Known[0];
+        selected = locale;
+        Speak(locale);
+        var waiting = initialised;
+        initialised = null;
+        Guard.Raise(waiting);
+        return locale;
+    }
+
+    static void Speak(Locale locale)
+    {
+        GetTable(Texts, locale);
+        Fonts.Speak(locale.Code);
+    }
+
+    internal static void Reset()
+    {
+        Tables.Clear();
+        selected = null;
+        initialised = null;
+        Changed = null;
+        EntryAdded = null;
+    }
+}

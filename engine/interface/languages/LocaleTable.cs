@@ -1,0 +1,60 @@
+using System.Text.Json;
+
+namespace Toybox;
+
+/// <summary>Entries of one language by key: texts, or the keys of assets.</summary>
+public sealed class LocaleTable(string name, Locale locale)
+{
+    readonly Dictionary<string, string> entries = [];
+    readonly Dictionary<string, JsonElement> about = [];
+
+    public string Name => name;
+    public Locale Locale => locale;
+    public IReadOnlyCollection<string> Keys => entries.Keys;
+
+    public bool Has(string key) => entries.ContainsKey(key);
+
+    /// <summary>The plain entry, or none.</summary>
+    public string? Find(string key) => entries.GetValueOrDefault(key);
+
+    /// <summary>Adds or replaces an entry; what is bound to the key follows.</summary>
+    public void Set(string key, string entry)
+    {
+        if (entries.TryGetValue(key, out var old) && old == entry) return;
+        entries[key] = entry;
+        Languages.TellEntry(this);
+    }
+
+    /// <summary>What is said about the table as a whole, by the name of the type; none when it is not there.</summary>
+    public T? GetMetadata<T>() where T : class
+    {
+        if (!about.TryGetValue(typeof(T).Name, out var value)) return null;
+        return Json.TryRead<T>(value.GetRawText(), out var read, anyCase: true) ? read : null;
+    }
+
+    public void SetMetadata<T>(T value) where T : class => about[typeof(T).Name] = JsonSerializer.SerializeToElement(value);
+
+    /// <summary>Reads a file with the entries, and with metadata under names that begin with "@".</summary>
+    internal void Read(string path)
+    {
+        if (!File.Exists(path))
+        {
+            Log.Warning($"There is no table \"{name}\" for {locale.Code}; its keys are shown.");
+            return;
+        }
+        try
+        {
+            using var file = JsonDocument.Parse(File.ReadAllBytes(path));
+            foreach (var entry in file.RootElement.EnumerateObject())
+            {
+                if (entry.Name.StartsWith('@')) about[entry.Name[1..]] = entry.Value.Clone();
+                else entries[entry.Name] = entry.Value.GetString() ?? "";
+            }
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException or InvalidOperationException)
+        {
+            entries.Clear();
+            Log.Warning($"The table \"{name}\" for {locale.Code} could not be read; its keys are shown. {error.Message}");
+        }
+    }
+}

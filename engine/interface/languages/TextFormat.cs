@@ -1,0 +1,59 @@
+using System.Globalization;
+using System.Text;
+
+namespace Toybox;
+
+/// <summary>A text and its values do not fit: too few values, or broken braces.</summary>
+public sealed class TextFormatException(string message) : Exception(message);
+
+/// <summary>Fills the placeholders {0}, {1} and so on; doubled braces stand for themselves.</summary>
+public static class TextFormat
+{
+    public static string Fill(string text, params ReadOnlySpan<object?> values)
+    {
+        if (text.AsSpan().IndexOfAny('{', '}') < 0) return text;
+        var filled = new StringBuilder(text.Length + 16);
+        for (var i = 0; i < text.Length; i++)
+        {
+            var letter = text[i];
+            if (letter is not ('{' or '}'))
+            {
+                filled.Append(letter);
+                continue;
+            }
+            if (i + 1 < text.Length && text[i + 1] == letter)
+            {
+                filled.Append(letter);
+                i++;
+                continue;
+            }
+            var end = text.IndexOf('}', i);
+            if (letter == '}' || end < 0 || !int.TryParse(text.AsSpan(i + 1, end - i - 1), NumberStyles.None, CultureInfo.InvariantCulture, out var place))
+                throw new TextFormatException($"The braces in \"{text}\" are broken.");
+            if (place >= values.Length) throw new TextFormatException($"\"{text}\" needs more than {values.Length} values.");
+            filled.Append(Convert.ToString(values[place], CultureInfo.InvariantCulture));
+            i = end;
+        }
+        return filled.ToString();
+    }
+
+    /// <summary>The placeholders of a text, each once, in ascending order; none when its braces are broken.</summary>
+    public static IReadOnlyList<int>? Placeholders(string text)
+    {
+        var found = new SortedSet<int>();
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (text[i] is not ('{' or '}')) continue;
+            if (i + 1 < text.Length && text[i + 1] == text[i])
+            {
+                i++;
+                continue;
+            }
+            var end = text.IndexOf('}', i);
+            if (text[i] == '}' || end < 0 || !int.TryParse(text.AsSpan(i + 1, end - i - 1), NumberStyles.None, CultureInfo.InvariantCulture, out var place)) return null;
+            found.Add(place);
+            i = end;
+        }
+        return [.. found];
+    }
+}

@@ -1,0 +1,126 @@
+namespace Toybox;
+
+/// <summary>Keeps rows, columns and fitted sizes in order. Changes are marked and settled once a frame, or at once when asked.</summary>
+public static class Layout
+{
+    [KeptOnReset("the list is emptied")] static readonly List<RectArea> Marked = [];
+
+    static bool arranging;
+
+    /// <summary>The content of an area has changed: it and the layouts above it are arranged anew before they are drawn.</summary>
+    public static void Mark(RectArea area)
+    {
+        area.WidthKnown = area.HeightKnown = false;
+        var top = area.Line is not null || area.Fit is not null ? area : null;
+        for (var at = area.Parent as RectArea; at is not null && (at.Line is not null || at.Fit is not null); at = at.Parent as RectArea)
+        {
+            at.WidthKnown = at.HeightKnown = false;
+            top = at;
+        }
+        if (top is null || top.LayoutPending) return;
+        top.LayoutPending = true;
+        Marked.Add(top);
+    }
+
+    /// <summary>Arranges one area and everything below it now.</summary>
+    public static void Rebuild(RectArea area)
+    {
+        if (area == null) return;
+        MarkBelow(area);
+        Settle();
+    }
+
+    /// <summary>Arranges everything that has changed, now.</summary>
+    public static void Settle()
+    {
+        if (arranging) return;
+        // Callbacks may change sizes again; a pair that never agrees must not hold the frame.
+        for (var round = 0; Marked.Count > 0 && round < 8; round++)
+        {
+            for (var left = Marked.Count; left > 0; left--)
+            {
+                var top = Marked[0];
+                Marked.RemoveAt(0);
+                top.LayoutPending = false;
+                if (top == null || top.GameObject.Going) continue;
+                arranging = true;
+                try
+                {
+                    Arrange(top, vertical: false);
+                    Arrange(top, vertical: true);
+                }
+                finally
+                {
+                    arranging = false;
+                }
+            }
+        }
+    }
+
+    /// <summary>What the components of an area want, together.</summary>
+    public static Extent Measure(RectArea area, bool vertical)
+    {
+        if (vertical ? area.HeightKnown : area.WidthKnown) return vertical ? area.KnownHeight : area.KnownWidth;
+
+        var extent = new Extent();
+        LayoutSize? fixedSize = null;
+        var components = area.GameObject.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is LayoutSize { Enabled: true } size) fixedSize = size;
+            if (components[i] is not IMeasured measured || !components[i].Enabled) continue;
+            var own = measured.Measure(vertical);
+            extent = new Extent(
+                Math.Max(extent.Minimum, own.Minimum), Math.Max(extent.Preferred, own.Preferred), Math.Max(extent.Flexible, own.Flexible));
+        }
+        if (fixedSize is not null) extent = fixedSize.Over(extent, vertical);
+        if (vertical)
+        {
+            area.HeightKnown = true;
+            area.KnownHeight = extent;
+        }
+        else
+        {
+            area.WidthKnown = true;
+            area.KnownWidth = extent;
+        }
+        return extent;
+    }
+
+    /// <summary>Whether an area takes part in the layout of its parent.</summary>
+    internal static bool Counts(RectArea area) =>
+        area.GameObject is { Active: true, Going: false } thing && thing.Get<LayoutSize>() is not { Ignored: true, Enabled: true };
+
+    internal static void Resized(RectArea area, bool width)
+    {
+        // A text that gets another width wants another height.
+        if (width)
+            for (var at = area; at is { HeightKnown: true }; at = at.Parent as RectArea)
+                at.HeightKnown = false;
+
+        var inChain = area.Parent is RectArea { Line: not null } or RectArea { Fit: not null };
+        if (area.Line is not null && !(arranging && inChain)) Mark(area);
+    }
+
+    static void Arrange(RectArea area, bool vertical)
+    {
+        if (area.Fit is { } fit) fit.Apply(area, vertical);
+        if (area.Line is not { } line) return;
+        line.Arrange(area, vertical);
+        for (var i = 0; i < area.ChildCount; i++)
+            if (area.GetChild(i) is RectArea child && child.GameObject.Active) Arrange(child, vertical);
+    }
+
+    static void MarkBelow(RectArea area)
+    {
+        Mark(area);
+        for (var i = 0; i < area.ChildCount; i++)
+            if (area.GetChild(i) is RectArea child) MarkBelow(child);
+    }
+
+    internal static void Reset()
+    {
+        Marked.Clear();
+        arranging = false;
+    }
+}

@@ -1,0 +1,150 @@
+using System.Runtime.CompilerServices;
+using static StbTrueTypeSharp.StbTrueType;
+
+namespace Toybox;
+
+/// <summary>A typeface from a TrueType file. The file is read at the first need, outside the running frame when it is large.</summary>
+public sealed unsafe class Font : Asset
+{
+    const int QuickToRead = 1 << 20;
+
+    readonly string path;
+    readonly Dictionary<int, int> glyphs = [];
+    readonly Dictionary<long, float> kerning = [];
+    stbtt_fontinfo? info;
+    float perUnit;
+    bool broken;
+
+    /// <summary>A font from a file of the content folder, such as "fonts/Round.ttf".</summary>
+    public Font(string name, string file)
+    {
+        Name = name;
+        path = Path.Combine(Application.ContentFolder, file);
+    }
+
+    /// <summary>Fonts that help out for characters that this one lacks, before those of the language. Call <see cref="Fonts.Rebuild"/> after a change.</summary>
+    public List<Font> Fallbacks { get; } = [];
+
+    /// <summary>From the base line up to the top of a line, in sizes.</summary>
+    public float Ascent { get; private set; } = 0.97f;
+
+    /// <summary>From the base line down to the bottom of a line, in sizes.</summary>
+    public float Descent { get; private set; } = 0.24f;
+
+    /// <summary>The file is being read.</summary>
+    internal bool Loading { get; private set; }
+
+    /// <summary>Whether the font can draw every character of a text; line breaks and invisible ones count as drawn.</summary>
+    public bool HasAll(string text)
+    {
+        if (!Load(wait: true)) return false;
+        foreach (var rune in text.EnumerateRunes())
+            if (!Blanks.Is(rune.Value) && Glyph(rune.Value) == 0) return false;
+        return true;
+    }
+
+    /// <summary>Reads the file. Without waiting a large one is read aside; the texts that need it are drawn anew then.</summary>
+    internal bool Load(bool wait = false)
+    {
+        if (info is not null) return true;
+        if (broken) return false;
+        if (!File.Exists(path))
+        {
+            broken = true;
+            Log.Error($"The font file \"{Path.GetFileName(path)}\" is missing.", this);
+            return false;
+        }
+        if (wait || Application.Headless || new FileInfo(path).Length < QuickToRead)
+        {
+            Take(Read());
+            return info is not null;
+        }
+        if (Loading) return false;
+        Loading = true;
+        Task.Run(() =>
+        {
+            var read = Read();
+            Engine.Post(() =>
+            {
+                Loading = false;
+                if (info is null) Take(read);
+                Fonts.Rebuild();
+            });
+        });
+        return false;
+    }
+
+    /// <summary>The number of a character's picture, 0 for none.</summary>
+    internal int Glyph(int character)
+    {
+        ref var glyph = ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(glyphs, character, out var known);
+        if (!known) glyph = stbtt_FindGlyphIndex(info, character);
+        return glyph;
+    }
+
+    /// <summary>How far a glyph moves the pen, in sizes.</summary>
+    internal float Advance(int glyph)
+    {
+        int advance, bearing;
+        stbtt_GetGlyphHMetrics(info, glyph, &advance, &bearing);
+        return advance * perUnit;
+    }
+
+    /// <summary>What two neighbours move together or apart, in sizes.</summary>
+    internal float Kern(int left, int right)
+    {
+        ref var kern = ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(kerning, (long)left << 32 | (uint)right, out var known);
+        if (!known) kern = stbtt_GetGlyphKernAdvance(info, left, right) * perUnit;
+        return kern;
+    }
+
+    /// <summary>Draws a glyph at so many pixels a size, one byte a pixel, the upper row first.</summary>
+    [SkipLocalsInit]
+    internal byte[]? Draw(int glyph, float pixels, out int width, out int height, out int left, out int top)
+    {
+        var scale = pixels * perUnit;
+        int x0, y0, x1, y1;
+        stbtt_GetGlyphBitmapBox(info, glyph, scale, scale, &x0, &y0, &x1, &y1);
+        (width, height, left, top) = (x1 - x0, y1 - y0, x0, -y0);
+        if (width <= 0 || height <= 0) return null;
+        var bitmap = new byte[width * height];
+        fixed (byte* first = bitmap) stbtt_MakeGlyphBitmap(info, first, width, height, width, scale, scale, glyph);
+        return bitmap;
+    }
+
+    stbtt_fontinfo? Read()
+    {
+        try
+        {
+            return CreateFont(File.ReadAllBytes(path), 0);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The font \"{Name}\" could not be read: {error.Message}");
+            return null;
+        }
+    }
+
+    void Take(stbtt_fontinfo? read)
+    {
+        if (read is null)
+        {
+            broken = true;
+            return;
+        }
+        info = read;
+        // The em scale: by pixel height every font would come out at another size.
+        perUnit = stbtt_ScaleForMappingEmToPixels(read, 1);
+        int ascent, descent, gap;
+        stbtt_GetFontVMetrics(read, &ascent, &descent, &gap);
+        Ascent = ascent * perUnit;
+        Descent = -descent * perUnit;
+    }
+
+    protected override void OnDestroyed()
+    {
+        info?.Dispose();
+        info = null;
+        broken = true;
+    }
+}

@@ -1,0 +1,159 @@
+namespace Toybox;
+
+/// <summary>Plays a clip where its object is. Everything may change while it plays; it reaches the ear at the end of the frame.</summary>
+public sealed class AudioSource : Component
+{
+    static readonly List<AudioSource> Sounding = [];
+
+    AudioClip? clip;
+    Voice? voice;
+    Vector3 lastPosition;
+    bool complained;
+
+    /// <summary>The sound; another one ends what plays.</summary>
+    public AudioClip? Clip
+    {
+        get => clip;
+        set
+        {
+            if (ReferenceEquals(clip, value)) return;
+            Stop();
+            clip = value;
+        }
+    }
+
+    public bool Loop { get; set; }
+
+    /// <summary>Playback speed: 2 is an octave higher and half as long, 0 stands still and counts as playing.</summary>
+    public float Pitch { get; set; } = 1;
+
+    /// <summary>Acts between 0 and 1; at 0 the source runs on and keeps its place.</summary>
+    public float Volume { get; set; } = 1;
+
+    public bool Mute { get; set; }
+
+    /// <summary>The way to the listener; none goes straight there.</summary>
+    public AudioGroup? Output { get; set; }
+
+    /// <summary>0 is flat, 1 sounds from the object's place.</summary>
+    public float SpatialBlend { get; set; }
+
+    /// <summary>Full inside this distance; 0 counts as 1.</summary>
+    public float MinDistance { get; set; } = 1;
+
+    /// <summary>Constant beyond this distance.</summary>
+    public float MaxDistance { get; set; } = 500;
+
+    public float DopplerLevel { get; set; }
+
+    /// <summary>Start by itself when switched on.</summary>
+    public bool PlayOnEnable { get; set; }
+
+    /// <summary>True from the call on, also during a delay; false while paused, after a stop and after the end.</summary>
+    public bool Playing => voice is { Ended: false } && !Paused;
+
+    public bool Paused { get; private set; }
+
+    /// <summary>Seconds into the clip.</summary>
+    public float Time => voice is not null && clip != null ? (float)(voice.Position / clip.Rate) : 0;
+
+    /// <summary>Plays from the beginning, after real seconds if asked for.</summary>
+    public void Play(float delay = 0)
+    {
+        Stop();
+        if (clip == null || !ActiveAndEnabled) return;
+        if (clip.Count == 0) return;
+        voice = Sound.Take();
+        voice.Begin(clip, Math.Max(0, (int)(delay * Sound.Rate)));
+        lastPosition = Transform.DrawnPosition;
+        Sounding.Add(this);
+    }
+
+    public void Pause()
+    {
+        if (Playing) Paused = true;
+    }
+
+    public void Unpause() => Paused = false;
+
+    public void Stop()
+    {
+        Paused = false;
+        if (voice is null) return;
+        voice.Leave();
+        voice = null;
+        Sounding.Remove(this);
+    }
+
+    /// <summary>
+    /// Writes the strength of 512 frequency bands of the first channel, from 1,024 samples, before the volume. A full sine gives 1.
+    /// </summary>
+    public void GetSpectrum(Span<float> bands)
+    {
+        if (voice is null || Paused) bands.Clear();
+        else Spectrum.Of(voice, bands);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (PlayOnEnable) Play();
+    }
+
+    protected override void OnDisabled() => Stop();
+
+    /// <summary>Hands what every source says in this frame to its voice.</summary>
+    internal static void UpdateAll()
+    {
+        for (var i = Sounding.Count - 1; i >= 0; i--)
+        {
+            var source = Sounding[i];
+            if (source.voice!.Ended)
+            {
+                source.voice.Leave();
+                source.voice = null;
+                source.Paused = false;
+                Sounding.RemoveAt(i);
+                continue;
+            }
+            source.Update();
+        }
+    }
+
+    void Update()
+    {
+        var place = Transform.DrawnPosition;
+        if (!float.IsFinite(Pitch + Volume + SpatialBlend + MinDistance + MaxDistance) || !Maths.IsFinite(place))
+        {
+            if (!complained) Log.Warning("A sound has a volume, pitch or place that is no number; it is silent.", this);
+            complained = true;
+            voice!.Say(0, 0, 0, 0, Loop, Paused);
+            return;
+        }
+
+        var level = Mute ? 0 : Math.Clamp(Volume, 0, 1) * (Output?.Level ?? 1) * AudioListener.Volume;
+        var blend = Math.Clamp(SpatialBlend, 0, 1);
+        var pitch = Math.Max(Pitch, 0);
+        float left = 0, right = 0;
+        if (blend > 0 && AudioListener.Active is { } listener)
+        {
+            var way = place - listener.Transform.DrawnPosition;
+            var distance = way.Length();
+            var near = MinDistance <= 0 ? 1 : MinDistance;
+            var reach = near >= MaxDistance ? 1 : near / Math.Clamp(distance, near, MaxDistance);
+            var side = distance < 0.01f ? 0 : Vector3.Dot(way / distance, Vector3.Transform(Vector3.UnitX, listener.Transform.DrawnRotation));
+            // Equal power: as loud in the middle as at a side, and never quite silent in the far ear.
+            var angle = (side * 0.85f + 1) * MathF.PI / 4;
+            left = reach * blend * MathF.Cos(angle) * MathF.Sqrt(2);
+            right = reach * blend * MathF.Sin(angle) * MathF.Sqrt(2);
+            if (DopplerLevel > 0 && Clock.RealDelta > 0 && distance > 0.01f)
+            {
+                var speed = Vector3.Dot((place - lastPosition) / Clock.RealDelta, way / distance) * DopplerLevel;
+                pitch *= Math.Clamp(343 / Math.Max(343 + speed, 100), 0.5f, 2);
+            }
+        }
+        voice!.Say(level * (1 - blend), level * left, level * right, pitch, Loop, Paused);
+        lastPosition = place;
+    }
+
+    internal static void Reset() => Sounding.Clear();
+}

@@ -1,0 +1,96 @@
+using SoundFlow.Abstracts;
+using SoundFlow.Backends.MiniAudio;
+
+namespace Toybox;
+
+/// <summary>The one mix of everything that sounds.</summary>
+/// <remarks>A sound card pulls it on its own thread. Without one the game's clock does, so that sounds end just the same.</remarks>
+public static class Sound
+{
+    /// <summary>Samples a second of the mix.</summary>
+    public const int Rate = 48000;
+
+    static readonly Lock Door = new();
+    static readonly List<Voice> Voices = [];
+
+    static float[] pulled = [];
+    static int pulledCount;
+    static double owed;
+    static SoundCard? card;
+    static AudioEngine? library;
+    static float gain = 3;
+
+    /// <summary>How much louder the card plays than the mix is, into a soft limit.</summary>
+    public static float Gain
+    {
+        get => gain;
+        set => gain = Math.Max(0, value);
+    }
+
+    /// <summary>What the last frame sounded like, left and right in turns, before gain and limit; empty while a card plays.</summary>
+    public static ReadOnlySpan<float> LastFrame => pulled.AsSpan(0, pulledCount);
+
+    /// <summary>The library's engine, for devices and decoders.</summary>
+    internal static AudioEngine Library => library ??= new MiniAudioEngine();
+
+    internal static void Open() => card = SoundCard.Open();
+
+    /// <summary>Gives a voice that nobody uses.</summary>
+    internal static Voice Take()
+    {
+        lock (Door)
+        {
+            foreach (var voice in Voices)
+                if (voice.Free) return voice;
+            var added = new Voice();
+            Voices.Add(added);
+            return added;
+        }
+    }
+
+    /// <summary>Hands everything that was said in this frame to the mix as one, and pulls it when nobody else does.</summary>
+    internal static void Update()
+    {
+        AudioMixer.Update();
+        lock (Door) AudioSource.UpdateAll();
+        if (card is { RunsWild: true })
+        {
+            card.Dispose();
+            card = null;
+            Log.Warning("The sound device does not keep time; the game goes on silently.");
+        }
+        pulledCount = 0;
+        if (card is not null) return;
+
+        owed += Math.Min(Clock.RealDelta, 1) * Rate;
+        var count = (int)owed;
+        owed -= count;
+        if (pulled.Length < count * 2) pulled = new float[Math.Max(count * 2, 4096)];
+        pulledCount = count * 2;
+        Mix(pulled.AsSpan(0, pulledCount));
+    }
+
+    /// <summary>Writes the next block, left and right in turns.</summary>
+    internal static void Mix(Span<float> block)
+    {
+        block.Clear();
+        lock (Door)
+            foreach (var voice in Voices) voice.Mix(block);
+    }
+
+    internal static void Reset()
+    {
+        card?.Dispose();
+        card = null;
+        library?.Dispose();
+        library = null;
+        AudioSource.Reset();
+        AudioListener.Reset();
+        AudioMixer.Reset();
+        Voices.Clear();
+        pulled = [];
+        pulledCount = 0;
+        owed = 0;
+        gain = 3;
+    }
+}

@@ -1,0 +1,120 @@
+namespace Toybox;
+
+/// <summary>One sounding clip on the mixing side. The game writes what it wants between two blocks; the mix reads it.</summary>
+sealed class Voice
+{
+    const float FadeStep = 1 / (0.005f * Sound.Rate);
+
+    AudioClip clip = null!;
+    int delay;
+    bool loop, paused, leaving, heard;
+    float pitch, fade;
+
+    // Flat, left and right level: what it is now, and what it glides to over the next block.
+    Vector3 level, wanted;
+
+    volatile bool ended;
+
+    /// <summary>Samples of the clip that have been played.</summary>
+    public double Position { get; private set; }
+
+    /// <summary>The clip is over.</summary>
+    public bool Ended => ended;
+
+    /// <summary>Nobody holds the voice and nothing of it is heard any more.</summary>
+    public bool Free { get; private set; } = true;
+
+    public AudioClip Clip => clip;
+    public float Pitch => pitch;
+
+    public void Begin(AudioClip sound, int delaySamples)
+    {
+        clip = sound;
+        delay = delaySamples;
+        Position = 0;
+        pitch = 1;
+        fade = 1;
+        level = wanted = Vector3.Zero;
+        loop = paused = leaving = heard = Free = false;
+        ended = false;
+    }
+
+    public void Say(float flat, float left, float right, float speed, bool repeats, bool pauses)
+    {
+        wanted = new Vector3(flat, left, right);
+        pitch = speed;
+        loop = repeats;
+        paused = pauses;
+    }
+
+    /// <summary>The source has let go; what is heard fades out.</summary>
+    public void Leave() => leaving = true;
+
+    /// <summary>Adds the next samples to a stereo block.</summary>
+    public void Mix(Span<float> block)
+    {
+        if (Free) return;
+        if (ended || (leaving && (!heard || fade <= 0)))
+        {
+            Free = leaving;
+            return;
+        }
+        var count = block.Length / 2;
+        var start = 0;
+        if (delay > 0 && !paused)
+        {
+            start = Math.Min(delay, count);
+            delay -= start;
+            if (delay > 0) return;
+        }
+        if (!heard)
+        {
+            if (paused) return;
+            level = wanted;
+            heard = true;
+        }
+
+        var step = (wanted - level) / Math.Max(1, count - start);
+        var advance = pitch * clip.Rate / (double)Sound.Rate;
+        var silent = leaving || paused || advance == 0;
+        var samples = clip.Samples;
+        var length = clip.Count;
+        var stereo = clip.Channels == 2;
+
+        if (fade <= 0 && silent) return;
+        for (var i = start; i < count; i++)
+        {
+            fade = Math.Clamp(fade + (silent ? -FadeStep : FadeStep), 0, 1);
+            if (fade <= 0 && silent) break;
+            level += step;
+
+            var at = (int)Position;
+            var between = (float)(Position - at);
+            var next = at + 1 < length ? at + 1 : loop ? 0 : at;
+            float left, right;
+            if (stereo)
+            {
+                left = samples[at * 2] + (samples[next * 2] - samples[at * 2]) * between;
+                right = samples[at * 2 + 1] + (samples[next * 2 + 1] - samples[at * 2 + 1]) * between;
+            }
+            else
+            {
+                left = right = samples[at] + (samples[next] - samples[at]) * between;
+            }
+            var mono = stereo ? (left + right) / 2 : left;
+            block[i * 2] += (left * level.X + mono * level.Y) * fade;
+            block[i * 2 + 1] += (right * level.X + mono * level.Z) * fade;
+
+            Position += advance;
+            if (Position < length) continue;
+            if (loop)
+            {
+                Position %= length;
+                continue;
+            }
+            ended = true;
+            break;
+        }
+        level = wanted;
+    }
+}

@@ -1,0 +1,49 @@
+namespace KZ.UI;
+
+/// <summary>The colours and sizes that all pages share. Sizes are units of a picture 1920 by 1080.</summary>
+public static class HouseStyle
+{
+    public const float TitleSize = 88, BigButtonSize = 68, ButtonSize = 50, TextSize = 44, SmallTextSize = 32;
+
+    /// <summary>Nothing smaller can be read from the sofa.</summary>
+    public const float SmallestText = 28;
+
+    public const float Spacing = 14;
+
+    public static Colour Text => Colour.White;
+
+    /// <summary>Text on something bright.</summary>
+    public static Colour Ink => new(0.24f, 0.12f, 0.2f);
+
+    public static Colour Selected => new(1, 0.82f, 0.22f);
+    public static Colour Pressed => new(1, 0.6f, 0.1f);
+    public static Colour Error => new(1, 0.45f, 0.4f);
+    public static Colour Ready => new(0.45f, 1, 0.45f);
+    public static Colour Panel => new(0.26f, 0.19f, 0.37f, 0.93f);
+    public static Colour Well => new(0.15f, 0.1f, 0.24f);
+    public static Colour Button => new(0.53f, 0.42f, 0.72f);
+
+    /// <summary>The tints of buttons and rows.</summary>
+    public static ControlColours ButtonColours => new()
+    {
+        Normal = Button,
+        Highlighted = Colour.Lerp(Button, Selected, 0.35f),
+        Selected = Selected,
+        Pressed = Pressed,
+        Disabled = Button.WithAlpha(0.35f),
+        Fade = 0.06f,
+    };
+
+    /// <summary>The tints of a text that is its own button.</summary>
+    public static ControlColours TextColours => new()
+    {
+        Normal = Text,
+        Highlighted = Selected,
+        Selected = Selected,
+        Pressed = Pressed,
+        Disabled = Text.WithAlpha(0.35f),
+        Fade = 0.06f,
+    };
+
+    public static Sprite? Picture(string name) => BuiltIn.Get<Sprite>("interface/" + name);
+}
