@@ -1,13 +1,13 @@
-using LV.CorePlatform;
-using LV.CorePlatform.Base.Client.Part;
-using LV.CorePlatform.Utils;
-using Lumbervane.Common;
 using KZ.Game.Gameplay;
 using KZ.NetworkedInput;
 using KZ.UI.Menu;
+using Lumbervane.Common;
+using LV.CorePlatform.Base.Client.Part;
+using LV.CorePlatform.Utils;
+using LV.CorePlatform;
 using Utils;
-using Wire;
 using Voriz;
+using Wire;
 
 namespace KZ.Core;
 
