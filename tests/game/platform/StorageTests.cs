@@ -147,6 +147,14 @@ public class StorageTests : PlatformTest
         Assert.Equal("one", OnDisk("Input.txt"));
     }
 
+    [Fact]
+    public void Killed_while_it_saves_the_game_keeps_whole_files()
+    {
+        var result = KZ.SaveKiller.Killer.Run(TimeSpan.FromSeconds(5));
+        Assert.Empty(result.Faults);
+        Assert.True(result.Kills >= 5, $"only {result.Kills} kills");
+    }
+
     static void Answer(int option)
     {
         ((NonePlatformManager)Manager).Dialog.ActivateOption(option);

@@ -1,0 +1,55 @@
+using System.Globalization;
+using Lumbervane.Platform.Systems.Online;
+using Wire;
+using PlatformID = Lumbervane.Platform.Systems.PlatformID;
+
+namespace LV.CorePlatform.Utils;
+
+/// <summary>Lobby ids in network messages and as texts: a kind, the value, the platform. No id is the kind 0 alone.</summary>
+public static class Lobby
+{
+    enum Kind : byte { None, Guid, Text, Number }
+
+    public static void Serialize(NetworkWriter writer, ILobbyID? lobbyID)
+    {
+        writer.Write((byte)KindOf(lobbyID));
+        switch (lobbyID)
+        {
+            case LobbyGUID id: writer.Write(id.Value.ToByteArray(), 16); break;
+            case LobbyStringID id: writer.Write(id.Value); break;
+            case LobbyLongID id: writer.Write(id.Value); break;
+            default: return;
+        }
+        writer.Write((byte)lobbyID.Platform);
+    }
+
+    /// <summary>Reads exactly what was written: more fields follow.</summary>
+    public static ILobbyID? Deserialize(NetworkReader reader) => (Kind)reader.ReadByte() switch
+    {
+        Kind.Guid => new LobbyGUID(new Guid(reader.ReadBytes(16)), (PlatformID)reader.ReadByte()),
+        Kind.Text => new LobbyStringID(reader.ReadString(), (PlatformID)reader.ReadByte()),
+        Kind.Number => new LobbyLongID(reader.ReadUInt64(), (PlatformID)reader.ReadByte()),
+        _ => null,
+    };
+
+    /// <summary>The id as a short text, the same for equal ids; none without one.</summary>
+    public static string? StringSerialize(ILobbyID? lobbyID)
+    {
+        string? value = lobbyID switch
+        {
+            LobbyGUID id => id.Value.ToString(),
+            LobbyStringID id => id.Value,
+            LobbyLongID id => id.Value.ToString(CultureInfo.InvariantCulture),
+            _ => null,
+        };
+        return value is null ? null : $"{(byte)KindOf(lobbyID)}&{(byte)lobbyID!.Platform}&{value}&";
+    }
+
+    static Kind KindOf(ILobbyID? id) => id switch
+    {
+        LobbyGUID => Kind.Guid,
+        LobbyStringID => Kind.Text,
+        LobbyLongID => Kind.Number,
+        _ => Kind.None,
+    };
+}

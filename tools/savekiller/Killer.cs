@@ -1,0 +1,69 @@
+using System.Diagnostics;
+
+namespace KZ.SaveKiller;
+
+/// <summary>What came out: how often the game was killed, how many saves it had finished, and what was wrong afterwards.</summary>
+public sealed record KillResult(int Kills, int Saves, IReadOnlyList<string> Faults);
+
+/// <summary>Kills the game while it saves, again and again, and looks at the files each time.</summary>
+public static class Killer
+{
+    public static KillResult Run(TimeSpan time)
+    {
+        var folder = Directory.CreateTempSubdirectory("savekiller-").FullName;
+        var random = new Random(1);
+        var faults = new List<string>();
+        int kills = 0, reported = 0, written = 0, saves = 0;
+        var clock = Stopwatch.StartNew();
+        var waiting = new Queue<Process>();
+        while (clock.Elapsed < time && faults.Count < 20)
+        {
+            while (waiting.Count < 3) waiting.Enqueue(StartVictim(folder));
+            using var victim = waiting.Dequeue();
+            victim.StandardOutput.ReadLine();
+            victim.StandardInput.WriteLine(written);
+
+            // From the first finished save on, so that each one dies in the midst of it.
+            var first = victim.StandardOutput.ReadLine();
+            Thread.Sleep(random.Next(1, 61));
+            victim.Kill();
+            var reports = (first + "\n" + victim.StandardOutput.ReadToEnd()).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            victim.WaitForExit();
+            kills++;
+            saves += reports.Length;
+            if (reports.Length > 0) reported = int.Parse(reports[^1]);
+            written = Check(Path.Combine(folder, "Saves"), reported, $"kill {kills}", faults);
+        }
+        foreach (var victim in waiting)
+        {
+            victim.Kill();
+            victim.WaitForExit();
+            victim.Dispose();
+        }
+        Directory.Delete(folder, recursive: true);
+        return new KillResult(kills, saves, faults);
+    }
+
+    /// <summary>Gives the newest state that any file holds.</summary>
+    static int Check(string folder, int reported, string when, List<string> faults)
+    {
+        var newest = reported;
+        foreach (var name in SavedState.Names)
+        {
+            var state = SavedState.Read(folder, name);
+            if (state is null) faults.Add($"{when}: {name} is broken");
+            else if (state < reported) faults.Add($"{when}: {name} holds {state}, but {reported} was reported");
+            newest = Math.Max(newest, state ?? 0);
+        }
+        var others = Directory.GetFiles(folder).Length - SavedState.Names.Length;
+        if (others > 1) faults.Add($"{when}: {others} leftovers");
+        return newest;
+    }
+
+    static Process StartVictim(string folder) =>
+        Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "SaveKiller.dll"), "--victim", folder])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        })!;
+}
