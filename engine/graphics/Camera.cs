@@ -41,8 +41,14 @@ public sealed class Camera : Component
     /// <summary>Draws on top of the cameras before it: keeps their colours, clears the depth, has no sky and no effects.</summary>
     public bool Stacked { get; set; }
 
-    /// <summary>Exposure, glow and the like.</summary>
+    /// <summary>Takes part in the effects that volumes ask for.</summary>
     public bool Effects { get; set; } = true;
+
+    /// <summary>The layers whose volumes count for this camera.</summary>
+    public int VolumeMask { get; set; } = -1;
+
+    /// <summary>Effects that stand above those of all volumes; a cut may bring others.</summary>
+    public VolumeProfile? Profile { get; set; }
 
     /// <summary>Smooths jagged outlines.</summary>
     public bool Antialiasing { get; set; } = true;

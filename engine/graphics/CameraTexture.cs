@@ -24,15 +24,19 @@ public sealed class CameraTexture : Texture
 /// <summary>The surfaces that a camera's picture passes through.</summary>
 sealed class CameraSurfaces
 {
-    /// <summary>Amounts of light, before tone.</summary>
-    public readonly Surface Light = new(InternalFormat.Rgba16f);
+    /// <summary>Amounts of light, before tone, and a second half for steps that read it.</summary>
+    public Surface Light = new(InternalFormat.Rgba16f), SpareLight = new(InternalFormat.Rgba16f);
 
     public readonly DepthMap Depth = new(compare: false);
 
     /// <summary>The finished picture, and its second half for steps that read it.</summary>
     public Surface Shown = new(InternalFormat.Rgba8), Spare = new(InternalFormat.Rgba8);
 
-    public void Swap() => (Shown, Spare) = (Spare, Shown);
+    public void Swap(bool light)
+    {
+        if (light) (Light, SpareLight) = (SpareLight, Light);
+        else (Shown, Spare) = (Spare, Shown);
+    }
 
     public unsafe Picture? Read(int width, int height)
     {
@@ -46,6 +50,7 @@ sealed class CameraSurfaces
     public void Free()
     {
         Light.Free();
+        SpareLight.Free();
         Depth.Free();
         Shown.Free();
         Spare.Free();

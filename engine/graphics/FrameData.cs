@@ -9,7 +9,7 @@ struct CameraData
 {
     public Matrix4x4 ViewProjection;
     public Vector4 Eye, Gaze, Screen, Clock;
-    public Vector4 Corner0, Corner1, Corner2, Corner3;
+    public Vector4 Corner0, Corner1, Corner2, Corner3, Lens, Glow;
 }
 
 /// <summary>A lamp in the shaders' block "Light".</summary>

@@ -6,87 +6,66 @@ namespace Toybox;
 static class Painter
 {
     [KeptOnReset("holds nothing between frames")] static readonly DrawList List = new();
+    [KeptOnReset("holds nothing between frames")] static readonly CameraPicture Picture = new();
+    [KeptOnReset("holds nothing between frames")] static readonly List<IImageStep> Steps = [];
     [KeptOnReset("made anew for the next window")] static readonly CameraSurfaces Screen = new();
     [KeptOnReset("made anew for the next window")] static readonly DataBlock<CameraData> CameraBlock = new(0);
-    [KeptOnReset("made anew for the next window")] static readonly Shadows SunAndGround = new();
-    static Material? quads, haze, toneStep, smoothStep, copy;
-    static uint emptyArray;
+    [KeptOnReset("made anew for the next window")] static readonly Shadows Lighting = new();
+    [KeptOnReset("made anew for the next window")] static readonly BlurChain Glow = new(InternalFormat.Rgba16f), Far = new(InternalFormat.Rgba16f), Behind = new(InternalFormat.Rgba8);
+
     static int generation;
     static CameraData view;
 
     /// <summary>What the window shows when no camera draws.</summary>
     public static Colour Background { get; set; }
 
+    /// <summary>What the window showed last, or none without a graphics card.</summary>
+    public static Picture? Read() => Gpu.Generation == generation ? Screen.Read(Window.Width, Window.Height) : null;
+
     /// <summary>Draws all cameras and the overlays, and puts the picture on the window.</summary>
     public static void Draw()
     {
         if (Begin() is not { } gl) return;
         DrawList.Calls = 0;
-        Camera.All.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         Screen.Shown.Bind(gl, Window.Width, Window.Height, null);
         gl.ClearColor(Background.R, Background.G, Background.B, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit);
-        for (var i = 0; i < Camera.All.Count; i++) Draw(Camera.All[i]);
+
+        var cameras = Camera.All;
+        for (var i = 1; i < cameras.Count; i++)
+            for (var at = i; at > 0 && cameras[at - 1].Depth > cameras[at].Depth; at--) (cameras[at - 1], cameras[at]) = (cameras[at], cameras[at - 1]);
+        for (var i = 0; i < cameras.Count; i++)
+            if (!cameras[i].Stacked) DrawStack(gl, i);
+
         Overlays(gl);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)Window.Width, (uint)Window.Height);
-        Full(gl, copy!, Screen.Shown.Colour);
+        FullScreen.Draw(gl, FullScreen.Of("Copy"), Screen.Shown.Colour);
     }
 
-    /// <summary>What the window showed last, or none without a graphics card.</summary>
-    public static Picture? Read() => Gpu.Generation == generation ? Screen.Read(Window.Width, Window.Height) : null;
-
-    /// <summary>Draws one camera into its target.</summary>
+    /// <summary>Draws one camera now, with its image steps.</summary>
     public static void Draw(Camera camera)
     {
-        if (camera == null || Begin() is not { } gl) return;
-        if (!Maths.IsFinite(camera.Transform.DrawnPosition) || !Maths.IsFinite(camera.Transform.DrawnRotation)) return;
-        camera.TellBefore();
-        var into = camera.Target != null ? camera.Target.Surfaces : Screen;
-        int width = camera.Width, height = camera.Height;
-        var seen = Send(gl, camera, width, height);
-        List.Gather(gl, camera, seen);
-        SunAndGround.Draw(gl, List, camera);
-        // The shadows were drawn with views of their own.
-        CameraBlock.Send(gl, view);
+        if (camera == null || Begin() is not { } gl || !Draw(gl, camera)) return;
+        ImageSteps(gl, camera, camera);
+    }
 
-        if (camera.Stacked)
+    /// <summary>A camera, those stacked on it, then the image steps of them all.</summary>
+    static void DrawStack(GL gl, int index)
+    {
+        var cameras = Camera.All;
+        var first = cameras[index];
+        if (!Draw(gl, first)) return;
+        var end = index + 1;
+        for (; end < cameras.Count; end++)
         {
-            into.Shown.Bind(gl, width, height, into.Depth);
-            Clear(gl, ClearBufferMask.DepthBufferBit);
-            Solid(gl, camera, seen);
-            SeeThrough(gl, camera, seen);
+            var next = cameras[end];
+            if (next.Target != first.Target) continue;
+            if (!next.Stacked) break;
+            Draw(gl, next);
         }
-        else
-        {
-            into.Light.Bind(gl, width, height, into.Depth);
-            var colour = camera.Background.ToLight();
-            gl.ClearColor(colour.X, colour.Y, colour.Z, 1);
-            Clear(gl, ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
-            Solid(gl, camera, seen);
-            Backdrop(gl, camera);
-            into.Light.Bind(gl, width, height, null);
-            // A plain colour is meant as it is; the sky lies in the air like everything else.
-            haze!.SetFloat("_Backdrop", camera.Backdrop == Toybox.Backdrop.Sky ? 1 : 0);
-            Full(gl, haze, 0, into.Depth);
-            into.Light.Bind(gl, width, height, into.Depth);
-            SeeThrough(gl, camera, seen);
-            into.Shown.Bind(gl, width, height, null);
-            Full(gl, toneStep!, into.Light.Colour);
-            if (camera.Antialiasing)
-            {
-                into.Swap();
-                into.Shown.Bind(gl, width, height, null);
-                Full(gl, smoothStep!, into.Spare.Colour);
-            }
-            into.Shown.Bind(gl, width, height, into.Depth);
-        }
-        Quads(gl, camera, seen);
-        gl.Enable(EnableCap.DepthTest);
-        DebugDraw.Draw(gl, depthTest: true);
-        gl.Disable(EnableCap.DepthTest);
-        DebugDraw.Draw(gl, depthTest: false);
-        camera.TellAfter();
+        for (var i = index; i < Math.Min(end, cameras.Count); i++)
+            if (cameras[i].Target == first.Target) ImageSteps(gl, cameras[i], first);
     }
 
     static GL? Begin()
@@ -95,13 +74,7 @@ static class Painter
         if (generation != Gpu.Generation)
         {
             generation = Gpu.Generation;
-            emptyArray = Gpu.Make(Gpu.Thing.VertexArray);
-            quads = new Material(Shader.Find("Toybox/Quads")!);
-            haze = new Material(Shader.Find("Toybox/Haze")!);
-            toneStep = new Material(Shader.Find("Toybox/Tone")!);
-            smoothStep = new Material(Shader.Find("Toybox/Smooth")!);
-            copy = new Material(Shader.Find("Toybox/Copy")!);
-            // Meshes without normals, colours or weights get these.
+            // Meshes without normals or colours get these.
             gl.VertexAttrib3(1, 0f, 1f, 0f);
             gl.VertexAttrib4(4, 1f, 1f, 1f, 1f);
         }
@@ -111,75 +84,140 @@ static class Painter
         return gl;
     }
 
-    static Matrix4x4 Send(GL gl, Camera camera, int width, int height)
+    static bool Draw(GL gl, Camera camera)
+    {
+        if (!Maths.IsFinite(camera.Transform.DrawnPosition) || !Maths.IsFinite(camera.Transform.DrawnRotation)) return false;
+        camera.TellBefore();
+        var into = camera.Target != null ? camera.Target.Surfaces : Screen;
+        int width = camera.Width, height = camera.Height;
+        var seen = Look(camera, width, height);
+        List.Gather(gl, camera, seen);
+        Lighting.Draw(gl, List, camera);
+        // The shadows were drawn with views of their own.
+        CameraBlock.Send(gl, view);
+        Picture.Begin(gl, camera, into, width, height, light: !camera.Stacked);
+
+        if (camera.Stacked)
+        {
+            into.Shown.Bind(gl, width, height, into.Depth);
+            DrawState.Set(gl, 1, 0, true, 2);
+            gl.Clear(ClearBufferMask.DepthBufferBit);
+            Surfaces(gl, camera, seen, clear: false);
+            Surfaces(gl, camera, seen, clear: true);
+        }
+        else
+        {
+            into.Light.Bind(gl, width, height, into.Depth);
+            var colour = camera.Background.ToLight();
+            gl.ClearColor(colour.X, colour.Y, colour.Z, 1);
+            DrawState.Set(gl, 1, 0, true, 2);
+            gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
+            Surfaces(gl, camera, seen, clear: false);
+            if (camera.Backdrop == Backdrop.Sky && Surroundings.Sky is { } sky) FullScreen.Draw(gl, sky, behind: true);
+            RenderFeature.DrawAll(Picture);
+            into.Light.Bind(gl, width, height, into.Depth);
+            Surfaces(gl, camera, seen, clear: true);
+            Finish(gl, camera, into, width, height);
+        }
+        Quads(gl, camera, into, seen, width, height);
+        camera.TellAfter();
+        return true;
+    }
+
+    static Matrix4x4 Look(Camera camera, int width, int height)
     {
         var eye = camera.Transform.DrawnPosition;
         var forward = Vector3.Transform(Vector3.UnitZ, camera.Transform.DrawnRotation);
         var seen = camera.View * camera.Projection;
+        var effects = EffectSum.For(camera);
         view = new CameraData
         {
             ViewProjection = seen,
             Eye = new Vector4(eye, camera.Far),
             Gaze = new Vector4(forward, camera.Near),
             Screen = new Vector4(width, height, 1f / width, 1f / height),
-            Clock = new Vector4((float)Clock.Now, (float)Clock.RealNow, camera.Stacked ? 1 : 0, 1),
+            Clock = new Vector4((float)Clock.Now, (float)Clock.RealNow, camera.Stacked ? 1 : camera.Backdrop == Backdrop.Colour ? -1 : 0, MathF.Pow(2, effects.Stops)),
             Corner0 = Corner(0, 0), Corner1 = Corner(1, 0), Corner2 = Corner(0, 1), Corner3 = Corner(1, 1),
+            Lens = new Vector4(effects.Vignette, effects.Fringe, effects.Grain, 0),
+            Glow = new Vector4(effects.Bloom, effects.Threshold, effects.BlurStart, effects.BlurEnd),
         };
         return seen;
 
         Vector4 Corner(float x, float y) => new((camera.ViewToWorld(new Vector3(x, y, camera.Far)) - eye) / camera.Far, 0);
     }
 
-    static void Clear(GL gl, ClearBufferMask what)
-    {
-        DrawState.Set(gl, 1, 0, true, 2);
-        gl.Clear(what);
-    }
-
-    static void Solid(GL gl, Camera camera, in Matrix4x4 seen)
+    static void Surfaces(GL gl, Camera camera, in Matrix4x4 seen, bool clear)
     {
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
-        SunAndGround.Bind(gl);
-        List.Surfaces(seen, camera.Transform.DrawnPosition, new Vector3(view.Gaze.X, view.Gaze.Y, view.Gaze.Z), clear: false);
+        Lighting.Bind(gl);
+        List.Surfaces(seen, camera.Transform.DrawnPosition, new Vector3(view.Gaze.X, view.Gaze.Y, view.Gaze.Z), clear);
     }
 
-    static void SeeThrough(GL gl, Camera camera, in Matrix4x4 seen)
+    /// <summary>From amounts of light to the picture: effects, tone, smooth outlines.</summary>
+    static void Finish(GL gl, Camera camera, CameraSurfaces into, int width, int height)
     {
-        gl.Enable(EnableCap.DepthTest);
-        SunAndGround.Bind(gl);
-        List.Surfaces(seen, camera.Transform.DrawnPosition, new Vector3(view.Gaze.X, view.Gaze.Y, view.Gaze.Z), clear: true);
+        uint far = 0, glow = 0;
+        if (view.Glow.W > 0) far = Far.Run(gl, into.Light.Colour, width, height, 2, FullScreen.Of("Smaller"), FullScreen.Of("Larger"));
+        if (view.Glow.X > 0) glow = Glow.Run(gl, into.Light.Colour, width, height, 6, FullScreen.Of("Bright"), FullScreen.Of("Glow"));
+        into.Shown.Bind(gl, width, height, null);
+        FullScreen.Draw(gl, FullScreen.Of("Tone"), into.Light.Colour, into.Depth, far, glow);
+        if (!camera.Antialiasing) return;
+        into.Swap(light: false);
+        into.Shown.Bind(gl, width, height, null);
+        FullScreen.Draw(gl, FullScreen.Of("Smooth"), into.Spare.Colour);
     }
 
-    static void Backdrop(GL gl, Camera camera)
-    {
-        if (camera.Backdrop == Toybox.Backdrop.Sky && Surroundings.Sky is { } sky) Full(gl, sky, 0, behind: true);
-    }
-
-    /// <summary>Draws one triangle over the whole picture with a material, reading another picture and the depths.</summary>
-    static void Full(GL gl, Material material, uint source, DepthMap? depth = null, bool behind = false)
-    {
-        if (material.Program(Variant.Plain) is not { } program) return;
-        if (!behind) gl.Disable(EnableCap.DepthTest);
-        DrawState.Use(gl, program, material, depthOnly: false);
-        program.Apply(gl, null, null, material.Values);
-        gl.ActiveTexture(TextureUnit.Texture4);
-        gl.BindTexture(TextureTarget.Texture2D, source);
-        gl.ActiveTexture(TextureUnit.Texture3);
-        gl.BindTexture(TextureTarget.Texture2D, depth?.Name ?? 0);
-        gl.BindVertexArray(emptyArray);
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-    }
-
-    static void Quads(GL gl, Camera camera, in Matrix4x4 seen)
+    /// <summary>What is drawn with unchanged colours: world canvases, the blur behind menus, this camera's canvases, developer lines.</summary>
+    static void Quads(GL gl, Camera camera, CameraSurfaces into, in Matrix4x4 seen, int width, int height)
     {
         SortQuads();
+        var plain = FullScreen.Of("Quads");
+        into.Shown.Bind(gl, width, height, into.Depth);
         gl.Enable(EnableCap.DepthTest);
         foreach (var batch in QuadBatch.All)
-            if (batch.Space == QuadSpace.World && (camera.Mask & 1 << batch.Layer) != 0) batch.Draw(gl, seen, quads!);
+            if (batch.Space == QuadSpace.World && (camera.Mask & 1 << batch.Layer) != 0) batch.Draw(gl, seen, plain);
+        DebugDraw.Draw(gl, depthTest: true);
+        gl.Disable(EnableCap.DepthTest);
+        DebugDraw.Draw(gl, depthTest: false);
+
+        if (BackgroundBlur.Enabled && BackgroundBlur.Amount > 0 && BackgroundBlur.Camera == camera)
+        {
+            // A little blur is a sharp picture under a veil; from there on it grows wider.
+            var amount = BackgroundBlur.Amount;
+            var blurred = Behind.Run(gl, into.Shown.Colour, width, height, 4, FullScreen.Of("Smaller"), FullScreen.Of("Larger"), 0.4f + amount);
+            into.Shown.Bind(gl, width, height, null);
+            var mix = FullScreen.Of("Mix");
+            mix.SetFloat("_Amount", Math.Min(amount * 3, 1));
+            FullScreen.Draw(gl, mix, second: blurred);
+            into.Shown.Bind(gl, width, height, into.Depth);
+        }
+
+        gl.Enable(EnableCap.DepthTest);
         var projection = camera.Projection;
         foreach (var batch in QuadBatch.All)
-            if (batch.Space == QuadSpace.Camera && batch.Camera == camera) batch.Draw(gl, projection, quads!);
+            if (batch.Space == QuadSpace.Camera && batch.Camera == camera) batch.Draw(gl, projection, plain);
+    }
+
+    static void ImageSteps(GL gl, Camera camera, Camera first)
+    {
+        if (camera == null) return;
+        Steps.Clear();
+        camera.GameObject.GetAll(Steps);
+        if (Steps.Count == 0) return;
+        Picture.Begin(gl, camera, first.Target != null ? first.Target.Surfaces : Screen, first.Width, first.Height, light: false);
+        foreach (var step in Steps)
+        {
+            if (step is not Component { ActiveAndEnabled: true } component) continue;
+            try
+            {
+                step.Draw(Picture);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, component);
+            }
+        }
     }
 
     static void Overlays(GL gl)
@@ -189,7 +227,7 @@ static class Painter
         gl.Disable(EnableCap.DepthTest);
         var pixels = new Matrix4x4(2f / Window.Width, 0, 0, 0, 0, 2f / Window.Height, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1);
         foreach (var batch in QuadBatch.All)
-            if (batch.Space == QuadSpace.Overlay) batch.Draw(gl, pixels, quads!);
+            if (batch.Space == QuadSpace.Overlay) batch.Draw(gl, pixels, FullScreen.Of("Quads"));
     }
 
     /// <summary>By order, and among equals by age.</summary>
@@ -206,16 +244,19 @@ static class Painter
         Renderer.Reset();
         Camera.Reset();
         Light.Reset();
+        Volume.Reset();
         Surroundings.Reset();
+        BackgroundBlur.Reset();
+        RenderFeature.Reset();
         QuadBatch.Reset();
         DebugDraw.Reset();
         GlobalValues.Reset();
         GpuMesh.Reset();
         StandIns.Reset();
+        FullScreen.Reset();
         Shader.Reset();
         DrawState.Forget();
-        quads = haze = toneStep = smoothStep = copy = null;
-        emptyArray = 0;
+        Steps.Clear();
         generation = 0;
         view = default;
         Background = default;

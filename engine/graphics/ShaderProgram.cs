@@ -6,7 +6,7 @@ namespace Toybox;
 sealed class ShaderProgram
 {
     /// <summary>The first texture unit for a material's own textures; the engine's lie below.</summary>
-    const int FirstUnit = 6;
+    const int FirstUnit = 8;
 
     readonly record struct Uniform(int Id, int Location, UniformType Type, int Unit, Texture? StandIn);
 
@@ -15,6 +15,9 @@ sealed class ShaderProgram
     readonly Shader shader;
 
     public readonly uint Name;
+
+    /// <summary>Makes a new picture out of the one so far.</summary>
+    public readonly bool ReadsSource;
     public readonly int World, Clip, Lights, LightCount, Receives;
 
     ShaderProgram(GL gl, Shader shader, uint name)
@@ -48,6 +51,9 @@ sealed class ShaderProgram
         Sampler("sceneDepth", 3);
         Sampler("source", 4);
         Sampler("nearShadow", 5);
+        Sampler("second", 6);
+        Sampler("third", 7);
+        ReadsSource = gl.GetUniformLocation(name, "source") >= 0;
         Block("Camera", 0);
         Block("Light", 1);
         Block("Bones", 2);

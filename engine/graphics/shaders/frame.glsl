@@ -6,8 +6,10 @@ layout(std140) uniform Camera {
     vec4 eye;          // place, far distance
     vec4 gaze;         // forward, near distance
     vec4 screen;       // width, height, 1 / width, 1 / height
-    vec4 clock;        // scaled time, real time, 1 for a picture that goes straight to the display, exposure
+    vec4 clock;        // scaled time, real time, kind of picture (1 straight to the display, -1 before a plain colour), exposure
     vec4 corners[4];   // rays to the far plane's corners, by the far distance: bottom left and right, top left and right
+    vec4 lens;         // vignette, colour fringe, grain
+    vec4 glow;         // strength, threshold, start and end of the far blur
 };
 
 struct Lamp {

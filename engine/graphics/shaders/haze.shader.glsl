@@ -2,14 +2,10 @@
 //! state _SrcBlend 5, _DstBlend 10
 #include "full"
 
-uniform float _Backdrop; // 1
-
 #ifdef FRAGMENT
 void main() {
-    float depth = texture(sceneDepth, place).r * 2.0 - 1.0;
-    float near = gaze.w, far = eye.w;
-    float along = 2.0 * near * far / (far + near - depth * (far - near));
-    if (depth == 1.0 && _Backdrop < 0.5) discard;
-    result = haze(eye.xyz + rayAt(place) * along);
+    // A plain backdrop is meant as it is; a sky lies in the air like everything else.
+    if (clock.z < -0.5 && texture(sceneDepth, place).r == 1.0) discard;
+    result = haze(eye.xyz + rayAt(place) * alongAt(place));
 }
 #endif

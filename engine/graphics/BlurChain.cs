@@ -1,0 +1,64 @@
+using Silk.NET.OpenGL;
+
+namespace Toybox;
+
+/// <summary>Blurs a picture by making it smaller and larger again, step by step.</summary>
+sealed class BlurChain(InternalFormat format)
+{
+    static readonly Property Spread = "_Spread";
+
+    readonly Surface[] steps = [new(format), new(format), new(format), new(format), new(format), new(format)];
+
+    /// <summary>Blurs a picture and gives the result, of half its size.</summary>
+    /// <param name="depth">How many times the size is halved, from 1 to 6; each step doubles the width of the blur.</param>
+    /// <param name="first">The material of the first halving.</param>
+    /// <param name="larger">The material that leads back; one that adds keeps the finer steps.</param>
+    /// <param name="spread">Widens or narrows the blur between the steps.</param>
+    public uint Run(GL gl, uint source, int width, int height, int depth, Material first, Material larger, float spread = 1)
+    {
+        depth = Math.Clamp(depth, 1, steps.Length);
+        FullScreen.Of("Smaller").SetFloat(Spread, spread);
+        larger.SetFloat(Spread, spread);
+        for (var i = 0; i < depth; i++)
+        {
+            Bind(i);
+            FullScreen.Draw(gl, i == 0 ? first : FullScreen.Of("Smaller"), i == 0 ? source : steps[i - 1].Colour);
+        }
+        for (var i = depth - 2; i >= 0; i--)
+        {
+            Bind(i);
+            FullScreen.Draw(gl, larger, steps[i + 1].Colour);
+        }
+        return steps[0].Colour;
+
+        void Bind(int step) => steps[step].Bind(gl, Math.Max(width >> step + 1, 1), Math.Max(height >> step + 1, 1), null);
+    }
+}
+
+/// <summary>Blurs what lies behind the menus of one camera.</summary>
+public static class BackgroundBlur
+{
+    static float amount;
+
+    /// <summary>Whether the blur can be drawn here.</summary>
+    public static bool Available => Application.CanDraw;
+
+    public static bool Enabled { get; set; }
+
+    /// <summary>From 0 (sharp) to 1.</summary>
+    public static float Amount
+    {
+        get => amount;
+        set => amount = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
+    }
+
+    /// <summary>The camera whose picture is blurred, without its own canvases.</summary>
+    public static Camera? Camera { get; set; }
+
+    internal static void Reset()
+    {
+        Enabled = false;
+        amount = 0;
+        Camera = null;
+    }
+}

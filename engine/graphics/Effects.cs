@@ -1,0 +1,106 @@
+namespace Toybox;
+
+/// <summary>A value of an effect. It counts only once it has been set.</summary>
+public struct EffectValue
+{
+    public float Value;
+
+    /// <summary>Whether this value is asked for; without it those below decide.</summary>
+    public bool Overridden;
+
+    public static implicit operator EffectValue(float value) => new() { Value = value, Overridden = true };
+    public static implicit operator float(EffectValue value) => value.Value;
+
+    internal readonly void Over(ref float value)
+    {
+        if (Overridden) value = Value;
+    }
+}
+
+/// <summary>One kind of change to the whole picture.</summary>
+public abstract class Effect
+{
+    /// <summary>Whether the effect is asked for at all.</summary>
+    public bool Active { get; set; } = true;
+
+    internal Effect Copy() => (Effect)MemberwiseClone();
+    internal abstract void Over(ref EffectSum sum);
+}
+
+/// <summary>Film grain, from 0 to 1.</summary>
+public sealed class Grain : Effect
+{
+    public EffectValue Intensity;
+    internal override void Over(ref EffectSum sum) => Intensity.Over(ref sum.Grain);
+}
+
+/// <summary>Blurs what is far: from where it starts to where it is full, in metres.</summary>
+public sealed class DepthOfField : Effect
+{
+    public EffectValue Start, End;
+
+    internal override void Over(ref EffectSum sum)
+    {
+        Start.Over(ref sum.BlurStart);
+        End.Over(ref sum.BlurEnd);
+    }
+}
+
+/// <summary>Light that spills over from bright things; the threshold is an amount of light.</summary>
+public sealed class Bloom : Effect
+{
+    public EffectValue Intensity, Threshold;
+
+    internal override void Over(ref EffectSum sum)
+    {
+        Intensity.Over(ref sum.Bloom);
+        Threshold.Over(ref sum.Threshold);
+    }
+}
+
+/// <summary>Colours part towards the edges, from 0 to 1.</summary>
+public sealed class ColourFringe : Effect
+{
+    public EffectValue Intensity;
+    internal override void Over(ref EffectSum sum) => Intensity.Over(ref sum.Fringe);
+}
+
+/// <summary>Darker corners, from 0 to 1.</summary>
+public sealed class Vignette : Effect
+{
+    public EffectValue Intensity;
+    internal override void Over(ref EffectSum sum) => Intensity.Over(ref sum.Vignette);
+}
+
+/// <summary>How bright the picture is, in stops: 1 is twice the light.</summary>
+public sealed class Exposure : Effect
+{
+    public EffectValue Stops;
+    internal override void Over(ref EffectSum sum) => Stops.Over(ref sum.Stops);
+}
+
+/// <summary>What all volumes together ask for.</summary>
+struct EffectSum
+{
+    public float Grain, BlurStart, BlurEnd, Bloom, Threshold, Fringe, Vignette, Stops;
+
+    public static EffectSum For(Camera camera)
+    {
+        var sum = new EffectSum { Threshold = 1 };
+        if (!camera.Effects) return sum;
+        var volumes = Volume.All;
+        for (var i = 1; i < volumes.Count; i++)
+            for (var at = i; at > 0 && volumes[at - 1].Priority > volumes[at].Priority; at--) (volumes[at - 1], volumes[at]) = (volumes[at], volumes[at - 1]);
+        foreach (var volume in volumes)
+            if ((camera.VolumeMask & 1 << volume.GameObject.Layer) != 0) sum.Add(volume.Used);
+        sum.Add(camera.Profile);
+        return sum;
+    }
+
+    void Add(VolumeProfile? profile)
+    {
+        if (profile == null) return;
+        foreach (var effect in profile.Effects)
+            if (effect.Active) effect.Over(ref this);
+    }
+}

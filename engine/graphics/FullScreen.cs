@@ -1,0 +1,54 @@
+using Silk.NET.OpenGL;
+
+namespace Toybox;
+
+/// <summary>Draws one triangle over a whole surface.</summary>
+static class FullScreen
+{
+    [KeptOnReset("the list is emptied")] static readonly Dictionary<string, Material> Materials = [];
+    static uint array;
+    static int generation;
+
+    /// <summary>The engine's own material for a step, by the last part of its shader's name.</summary>
+    public static Material Of(string step)
+    {
+        if (Materials.TryGetValue(step, out var material)) return material;
+        return Materials[step] = new Material(Shader.Find("Toybox/" + step)!);
+    }
+
+    /// <summary>Draws with a material on the bound surface. The shader may read pictures and the depths.</summary>
+    /// <param name="behind">Only where nothing has been drawn yet.</param>
+    public static void Draw(GL gl, Material material, uint source = 0, DepthMap? depth = null, uint second = 0, uint third = 0, bool behind = false)
+    {
+        if (material.Program(Variant.Plain) is not { } program) return;
+        if (generation != Gpu.Generation)
+        {
+            generation = Gpu.Generation;
+            array = Gpu.Make(Gpu.Thing.VertexArray);
+        }
+        if (behind) gl.Enable(EnableCap.DepthTest);
+        else gl.Disable(EnableCap.DepthTest);
+        DrawState.Use(gl, program, material, depthOnly: false);
+        program.Apply(gl, null, null, material.Values);
+        Read(gl, TextureUnit.Texture3, depth?.Name ?? 0);
+        Read(gl, TextureUnit.Texture4, source);
+        Read(gl, TextureUnit.Texture6, second);
+        Read(gl, TextureUnit.Texture7, third);
+        gl.BindVertexArray(array);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    }
+
+    static void Read(GL gl, TextureUnit unit, uint texture)
+    {
+        if (texture == 0) return;
+        gl.ActiveTexture(unit);
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+    }
+
+    internal static void Reset()
+    {
+        Materials.Clear();
+        array = 0;
+        generation = 0;
+    }
+}

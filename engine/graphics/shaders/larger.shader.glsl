@@ -1,0 +1,2 @@
+//! shader Toybox/Larger
+#include "larger"

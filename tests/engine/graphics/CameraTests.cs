@@ -1,0 +1,77 @@
+namespace Tests;
+
+public sealed class CameraTests : PictureTest
+{
+    sealed class FadeStep : Component, IImageStep
+    {
+        public readonly Material Fade = Material.Make("Hidden/Fade")!;
+        public void Draw(CameraPicture picture) => picture.Draw(Fade);
+    }
+
+    [Theory]
+    [InlineData(0f, 0.5f)]
+    [InlineData(0.5f, 0.25f)]
+    [InlineData(1f, 0f)]
+    public void AFadeCoversThePictureButNotTheOverlays(float amount, float seen)
+    {
+        var camera = Look(Colour.Grey);
+        camera.GameObject.Add<FadeStep>().Fade.SetFloat("_fadeAmount", amount);
+        new QuadBatch { Visible = true }.Add(Vector2.Zero, new Vector2(10, 10), Colour.White);
+        var picture = Draw();
+
+        Assert.Equal(seen, picture[40, 40].G, 0.01f);
+        Assert.Equal(1f, picture[5, 5].G, 0.01f);
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void CamerasSeeTheirLayersAndStackedOnesStaySharpAndClear()
+    {
+        Air.Clear();
+        GlobalValues.SetFloat("_SkyFogMaxDepth", 1);
+        var camera = Look(Colour.Black);
+        camera.Backdrop = Backdrop.Sky;
+        camera.Mask = 1;
+        var over = Look();
+        over.Stacked = true;
+        over.Depth = 1;
+        over.Mask = 2;
+        BackgroundBlur.Camera = camera;
+        BackgroundBlur.Enabled = true;
+        BackgroundBlur.Amount = 1;
+
+        var red = Material.Make("Toybox/Unlit")!;
+        red.SetColour("_BaseColor", new Colour(1, 0, 0));
+        Box(new Vector3(-0.5f, 0, 2), new Vector3(0.5f, 0.5f, 0.1f), red);
+        Box(new Vector3(0.5f, 0, 2), new Vector3(0.5f, 0.5f, 0.1f), red).GameObject.Layer = 1;
+        var picture = Draw();
+
+        var hidden = picture[18, 32];
+        Assert.True(hidden.G > 0.4f, $"haze and blur should cover the first camera's box: {hidden}");
+        var clear = picture[46, 32];
+        Assert.True(clear is { R: > 0.85f, G: < 0.02f }, $"the stacked camera's box should stand clear: {clear}");
+        Assert.True(picture[38, 32].G > 0.4f && picture[40, 32].G < 0.1f, "its edge should be sharp");
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void PointsGoFromTheWorldToPixelsAndBack()
+    {
+        var camera = Look();
+        camera.Transform.Position = new Vector3(1, 2, 3);
+        camera.Transform.EulerAngles = new Vector3(10, 30, 0);
+        var point = new Vector3(3, 2.5f, 9);
+        foreach (var flat in new[] { false, true })
+        {
+            camera.Orthographic = flat;
+            var pixel = camera.WorldToScreen(point);
+            Assert.True(Vector3.Distance(point, camera.ScreenToWorld(pixel)) < 0.001f);
+            var (origin, direction) = camera.ScreenToRay(new Vector2(pixel.X, pixel.Y));
+            Assert.True(Vector3.Cross(direction, point - origin).Length() < 0.001f);
+        }
+        camera.Orthographic = false;
+        Assert.Equal(new Vector3(32, 32, 5), Round(camera.WorldToScreen(camera.Transform.Position + camera.Transform.Forward * 5)));
+    }
+
+    static Vector3 Round(Vector3 v) => new(MathF.Round(v.X, 3), MathF.Round(v.Y, 3), MathF.Round(v.Z, 3));
+}
