@@ -36,17 +36,18 @@ public sealed class Rebinding
         canceled();
     }
 
+    internal static void Hear(InputEvent input) => running?.Follow(input);
+
     // What moves meanwhile reaches no action until it has been let go: the menu behind must not hear it.
-    internal static void Hear(InputEvent input)
+    void Follow(InputEvent input)
     {
-        if (running is not { } rebinding) return;
         if (input.Device is Keyboard keys && input.Presses(keys[Key.Escape]))
         {
             keys.Mute(keys[Key.Escape]);
-            rebinding.Cancel();
+            Cancel();
             return;
         }
-        if (!Array.Exists(rebinding.kinds, kind => ControlPath.IsOn(input.Device, kind))) return;
+        if (!Array.Exists(kinds, kind => ControlPath.IsOn(input.Device, kind))) return;
         for (var i = 0; i < input.Device.Controls.Count; i++)
         {
             var control = input.Device.Controls[i];
@@ -54,10 +55,10 @@ public sealed class Rebinding
             var value = input.Value(control);
             var presses = input.Presses(control);
             if (presses || (value > 0 && control.Value == 0)) input.Device.Mute(control);
-            if (presses) rebinding.pressed.Add(control);
-            if (value <= rebinding.strength || !rebinding.pressed.Contains(control)) continue;
-            if (rebinding.best is null) rebinding.foundAt = Clock.RealNow;
-            (rebinding.best, rebinding.strength) = (control, value);
+            if (presses) pressed.Add(control);
+            if (value <= strength || !pressed.Contains(control)) continue;
+            if (best is null) foundAt = Clock.RealNow;
+            (best, strength) = (control, value);
         }
     }
 
