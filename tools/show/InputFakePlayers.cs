@@ -17,7 +17,7 @@ sealed class InputFakePlayers : Component
         if (time > 1.4f) InputDevices.Pull(pads[7]);
         for (var i = 0; i < pads.Count; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * 0.8f + time * (i % 2 == 0 ? 1.5f : -1.5f));
+            var (sin, cos) = MathF.SinCos(i * 0.8f + time * (i % 2 == 0 ? 2.6f : -2.6f));
             var state = new GamepadState { LeftStick = new Vector2(cos, sin) * (time < 0.1f ? 1 : 0.35f + 0.08f * i) };
             var hops = i is 1 or 4 && time % 1.05f > 0.85f;
             var taps = i == 2 && (time % 0.9f) is > 0.4f and < 0.5f or > 0.6f and < 0.7f;

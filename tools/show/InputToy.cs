@@ -75,7 +75,7 @@ sealed class InputToy : Component
         new MeshPart(MeshKit.Sphere(0.12f), new Vector3(0.27f, 1.27f, 0)),
         new MeshPart(MeshKit.Capsule(0.09f, 0.42f, 16), new Vector3(-0.42f, 0.46f, 0.06f)) { Angles = new Vector3(0, 0, -28) },
         new MeshPart(MeshKit.Capsule(0.09f, 0.42f, 16), new Vector3(0.42f, 0.46f, 0.06f)) { Angles = new Vector3(0, 0, 28) },
-        new MeshPart(MeshKit.Sphere(0.28f, 24), new Vector3(0, 0.33f, 0.2f)) { Scale = new Vector3(1, 1.05f, 0.85f), Slot = 1 },
+        new MeshPart(MeshKit.Sphere(0.25f, 32), new Vector3(0, 0.34f, 0.33f)) { Scale = new Vector3(1, 1.05f, 0.55f), Slot = 1 },
         new MeshPart(MeshKit.Sphere(0.15f, 24), new Vector3(0, 0.9f, 0.28f)) { Scale = new Vector3(1.1f, 0.8f, 0.9f), Slot = 1 },
         new MeshPart(MeshKit.Sphere(0.055f), new Vector3(-0.14f, 1.05f, 0.315f)) { Slot = 2 },
         new MeshPart(MeshKit.Sphere(0.055f), new Vector3(0.14f, 1.05f, 0.315f)) { Slot = 2 },
