@@ -1,0 +1,185 @@
+namespace Toybox;
+
+/// <summary>Grows one smooth closed skin round the shapes of a jointed body. Only shapes of the same or of jointed bones melt together.</summary>
+public sealed class MeltedSkin
+{
+    readonly IReadOnlyList<RoundShape> shapes, handles;
+    readonly IReadOnlyList<int> parents;
+    readonly (int A, int B)[] joined;
+
+    /// <param name="shapes">The shapes, in the pose in which the skin is to grow. Parts that are not jointed should not touch there.</param>
+    /// <param name="parents">For each bone the one that it hangs on, or -1.</param>
+    /// <param name="handles">The shapes by whose nearness the bones hold the skin, when these are others than the visible ones.</param>
+    public MeltedSkin(IReadOnlyList<RoundShape> shapes, IReadOnlyList<int> parents, IReadOnlyList<RoundShape>? handles = null)
+    {
+        this.shapes = shapes;
+        this.handles = handles ?? shapes;
+        this.parents = parents;
+        var pairs = new List<(int, int)>();
+        for (var a = 0; a < shapes.Count; a++)
+            for (var b = a + 1; b < shapes.Count; b++)
+                if (Jointed(shapes[a].Bone, shapes[b].Bone)) pairs.Add((a, b));
+        joined = [.. pairs];
+    }
+
+    /// <summary>How wide the hollow between two shapes is filled, in metres.</summary>
+    public float Melt { get; init; } = 0.08f;
+
+    /// <summary>The distance within which a joint bends the skin beside it.</summary>
+    public float Bend { get; init; } = 0.04f;
+
+    /// <summary>Grows the skin, with weights; the caller adds the bind poses.</summary>
+    /// <param name="cell">The size of its triangles.</param>
+    public Mesh Grow(string name, float cell)
+    {
+        Vector3 least = new(float.MaxValue), most = new(float.MinValue);
+        foreach (var shape in shapes)
+        {
+            var (centre, radius) = shape.Reach;
+            least = Vector3.Min(least, centre - new Vector3(radius));
+            most = Vector3.Max(most, centre + new Vector3(radius));
+        }
+        var grid = new DistanceGrid(least, most, cell, Distance);
+        grid.Soften();
+        var skin = grid.Surface(name);
+        skin.Weights = Weights(skin);
+        skin.Changed();
+        return skin;
+    }
+
+    /// <summary>Parts a skin in two: what a bone holds most, and the rest. Along the cut both have the same corners.</summary>
+    public static (Mesh Taken, Mesh Left) Part(Mesh skin, int bone)
+    {
+        List<int> taken = [], left = [];
+        var corners = skin.SubMeshes[0];
+        for (var i = 0; i < corners.Length; i += 3)
+        {
+            var held = Held(corners[i]) + Held(corners[i + 1]) + Held(corners[i + 2]);
+            (held > 1.5f ? taken : left).AddRange(corners.AsSpan(i, 3));
+        }
+        return (Only(skin, taken), Only(skin, left));
+
+        float Held(int corner)
+        {
+            var w = skin.Weights[corner];
+            return w.Bone0 == bone ? w.Weight0 : w.Bone1 == bone ? w.Weight1 : w.Bone2 == bone ? w.Weight2 : w.Bone3 == bone ? w.Weight3 : 0;
+        }
+    }
+
+    static Mesh Only(Mesh skin, List<int> corners)
+    {
+        var numbers = new Dictionary<int, int>();
+        var renumbered = new int[corners.Count];
+        for (var i = 0; i < renumbered.Length; i++)
+        {
+            if (!numbers.TryGetValue(corners[i], out var number)) numbers[corners[i]] = number = numbers.Count;
+            renumbered[i] = number;
+        }
+        int[] kept = [.. numbers.Keys];
+        var part = new Mesh
+        {
+            Name = skin.Name,
+            Positions = Array.ConvertAll(kept, i => skin.Positions[i]),
+            Normals = Array.ConvertAll(kept, i => skin.Normals[i]),
+            Coordinates = Array.ConvertAll(kept, i => skin.Coordinates[i]),
+            Weights = Array.ConvertAll(kept, i => skin.Weights[i]),
+            BindPoses = skin.BindPoses,
+            SubMeshes = [renumbered],
+        };
+        part.RecalculateBounds();
+        return part;
+    }
+
+    float Distance(Vector3 point)
+    {
+        Span<float> distances = stackalloc float[shapes.Count];
+        Span<Vector3> outward = stackalloc Vector3[shapes.Count];
+        var nearest = float.MaxValue;
+        for (var i = 0; i < distances.Length; i++)
+        {
+            (distances[i], outward[i]) = shapes[i].From(point);
+            nearest = Math.Min(nearest, distances[i]);
+        }
+        var melted = nearest;
+        foreach (var (a, b) in joined)
+        {
+            var apart = Math.Abs(distances[a] - distances[b]);
+            if (apart >= Melt) continue;
+            // Only hollows are filled. Where two surfaces run on in the same direction, filling would leave a ring.
+            var hollow = Math.Min(1 - Vector3.Dot(outward[a], outward[b]), 1);
+            var fill = (Melt - apart) / Melt;
+            melted = Math.Min(melted, Math.Min(distances[a], distances[b]) - fill * fill * Melt * hollow / 4);
+        }
+        return melted;
+    }
+
+    BoneWeight[] Weights(Mesh skin)
+    {
+        var bones = parents.Count;
+        var shares = new float[skin.Positions.Length * bones];
+        Parallel.For(0, skin.Positions.Length, i => Share(skin.Positions[i], shares.AsSpan(i * bones, bones)));
+        for (var i = 0; i < 3; i++) shares = Even(skin, shares, bones);
+
+        var weights = new BoneWeight[skin.Positions.Length];
+        for (var i = 0; i < weights.Length; i++) weights[i] = Strongest(shares.AsSpan(i * bones, bones));
+        return weights;
+    }
+
+    /// <summary>Shares a point between the bone whose shape is nearest and those jointed to it.</summary>
+    void Share(Vector3 point, Span<float> shares)
+    {
+        shares.Fill(float.MaxValue);
+        var nearest = 0;
+        foreach (var shape in handles)
+        {
+            shares[shape.Bone] = Math.Min(shares[shape.Bone], shape.From(point).Distance);
+            if (shares[shape.Bone] < shares[nearest]) nearest = shape.Bone;
+        }
+        var least = shares[nearest];
+        for (var bone = 0; bone < shares.Length; bone++)
+        {
+            var share = Jointed(bone, nearest) ? Math.Max(0, 1 - (shares[bone] - least) / Bend) : 0;
+            shares[bone] = share * share;
+        }
+        var sum = 0f;
+        foreach (var share in shares) sum += share;
+        foreach (ref var share in shares) share /= sum;
+    }
+
+    /// <summary>Evens the shares out between neighbours on the skin.</summary>
+    static float[] Even(Mesh skin, float[] shares, int bones)
+    {
+        var evened = (float[])shares.Clone();
+        var counts = new int[skin.Positions.Length];
+        Array.Fill(counts, 1);
+        var corners = skin.SubMeshes[0];
+        for (var i = 0; i < corners.Length; i++)
+        {
+            int from = corners[i], to = corners[i % 3 == 2 ? i - 2 : i + 1];
+            counts[from]++;
+            for (var bone = 0; bone < bones; bone++) evened[from * bones + bone] += shares[to * bones + bone];
+        }
+        for (var i = 0; i < evened.Length; i++) evened[i] /= counts[i / bones];
+        return evened;
+    }
+
+    static BoneWeight Strongest(Span<float> shares)
+    {
+        Span<(int Bone, float Weight)> best = stackalloc (int, float)[4];
+        var sum = 0f;
+        foreach (ref var place in best)
+        {
+            var strongest = 0;
+            for (var bone = 1; bone < shares.Length; bone++)
+                if (shares[bone] > shares[strongest]) strongest = bone;
+            if (shares[strongest] < 0.01f) break;
+            place = (strongest, shares[strongest]);
+            sum += shares[strongest];
+            shares[strongest] = 0;
+        }
+        return new BoneWeight(best[0].Bone, best[0].Weight / sum, best[1].Bone, best[1].Weight / sum,
+            best[2].Bone, best[2].Weight / sum, best[3].Bone, best[3].Weight / sum);
+    }
+
+    bool Jointed(int a, int b) => a == b || parents[a] == b || parents[b] == a;
+}
