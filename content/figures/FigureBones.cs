@@ -3,7 +3,7 @@ namespace KZ.Content;
 /// <summary>The bones that bend a bruiser's skin, and the pose in which the skin grows: arms and legs spread, so that nothing touches.</summary>
 sealed class FigureBones
 {
-    const float ArmSpread = 42, LegSpread = 14;
+    const float ArmSpread = 42, LegSpread = 14, HeadLift = 0f;
 
     /// <summary>Each bone with the one it hangs on; a body comes before what hangs on it.</summary>
     public static readonly (string Name, int Parent)[] Order =
@@ -37,7 +37,7 @@ sealed class FigureBones
         {
             if (i < LeftArm)
             {
-                Poses[i] = rest[i];
+                Poses[i] = i == Head ? rest[i] * Matrix4x4.CreateTranslation(0, HeadLift, 0) : rest[i];
                 continue;
             }
             // The near joint stays where it was on the parent; the limb turns about it.

@@ -48,7 +48,7 @@ static class FigureFace
             }
             AddBead(MeshKit.Merge("Eye", new MeshPart(MeshKit.Sphere(1, 20)) { Scale = EyeRadii }), Vector3.Zero, Bead);
             // Two glints, on the same side in both eyes as real light would set them.
-            AddBead(MeshKit.Sphere(0.0095f, 8), new Vector3(-0.38f, 0.42f, 0.76f) * EyeRadii, Colour.White);
+            AddBead(MeshKit.Sphere(0.0095f, 8), new Vector3(-0.3f, 0.4f, 0.83f) * EyeRadii, Colour.White);
             AddBead(MeshKit.Sphere(0.005f, 8), new Vector3(0.4f, -0.4f, 0.78f) * EyeRadii, Colour.White);
 
             void AddBead(Mesh mesh, Vector3 offset, Colour colour)
@@ -66,6 +66,16 @@ static class FigureFace
                 }
             }
         }
+
+        var smile = new Vector3[9];
+        for (var i = 0; i < smile.Length; i++)
+        {
+            var across = (i / (smile.Length - 1f) * 2 - 1);
+            smile[i] = centre + Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(19 - across * across * 4.5f, across * 10, 0)) * radii;
+        }
+        var mouth = MeshKit.Tube(smile, 0.0065f, 8);
+        parts.Add(new MeshPart(mouth, default, new Colour(0.3f, 0.13f, 0.16f)));
+        Skip(mouth.Positions.Length);
 
         var merged = MeshKit.Merge(head.Name, [.. parts]);
         var held = new BoneWeight[merged.Positions.Length];

@@ -3,6 +3,9 @@ namespace Toybox;
 /// <summary>Grows one smooth closed skin round the shapes of a jointed body. Only shapes of the same or of jointed bones melt together.</summary>
 public sealed class MeltedSkin
 {
+    /// <summary>No shape melts with what lies further away than this.</summary>
+    const float Far = 0.15f;
+
     readonly IReadOnlyList<RoundShape> shapes, handles;
     readonly IReadOnlyList<int> parents;
     readonly (int A, int B)[] joined;
@@ -21,9 +24,6 @@ public sealed class MeltedSkin
                 if (Jointed(shapes[a].Bone, shapes[b].Bone)) pairs.Add((a, b));
         joined = [.. pairs];
     }
-
-    /// <summary>How wide the hollow between two shapes is filled, in metres.</summary>
-    public float Melt { get; init; } = 0.08f;
 
     /// <summary>The distance within which a joint bends the skin beside it.</summary>
     public float Bend { get; init; } = 0.04f;
@@ -97,18 +97,22 @@ public sealed class MeltedSkin
         var nearest = float.MaxValue;
         for (var i = 0; i < distances.Length; i++)
         {
-            (distances[i], outward[i]) = shapes[i].From(point);
+            // Far shapes only need to be known as far.
+            var (centre, radius) = shapes[i].Reach;
+            distances[i] = Vector3.Distance(point, centre) - radius;
+            if (distances[i] < Far) (distances[i], outward[i]) = shapes[i].From(point);
             nearest = Math.Min(nearest, distances[i]);
         }
         var melted = nearest;
         foreach (var (a, b) in joined)
         {
             var apart = Math.Abs(distances[a] - distances[b]);
-            if (apart >= Melt) continue;
+            var melt = Math.Min(shapes[a].Melt, shapes[b].Melt);
+            if (apart >= melt || distances[a] >= Far || distances[b] >= Far) continue;
             // Only hollows are filled. Where two surfaces run on in the same direction, filling would leave a ring.
             var hollow = Math.Min(1 - Vector3.Dot(outward[a], outward[b]), 1);
-            var fill = (Melt - apart) / Melt;
-            melted = Math.Min(melted, Math.Min(distances[a], distances[b]) - fill * fill * Melt * hollow / 4);
+            var fill = (melt - apart) / melt;
+            melted = Math.Min(melted, Math.Min(distances[a], distances[b]) - fill * fill * melt * hollow / 4);
         }
         return melted;
     }

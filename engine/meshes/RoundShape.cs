@@ -8,7 +8,8 @@ public sealed class RoundShape
     readonly Quaternion rotation, back;
     readonly float round, roundBelow;
 
-    RoundShape(int bone, Func<RoundShape, Vector3, (float, Vector3)> measure, Vector3 centre, Quaternion rotation, Vector3 size, float round, float roundBelow = 0)
+    RoundShape(int bone, Func<RoundShape, Vector3, (float, Vector3)> measure, Vector3 centre, Quaternion rotation, Vector3 size, float reach,
+        float round = 0, float roundBelow = 0)
     {
         Bone = bone;
         this.measure = measure;
@@ -18,23 +19,29 @@ public sealed class RoundShape
         this.size = size;
         this.round = round;
         this.roundBelow = roundBelow;
+        Reach = (centre, reach);
     }
 
     /// <summary>The number of the bone that moves the shape.</summary>
     public int Bone { get; }
 
+    /// <summary>How wide the hollows beside its neighbours are filled, in metres; the smaller of two counts.</summary>
+    public float Melt { get; set; } = 0.08f;
+
     /// <summary>A ball, or an egg when its radii differ.</summary>
     public static RoundShape Ball(int bone, Vector3 centre, Vector3 radii, Quaternion? rotation = null) =>
-        new(bone, static (shape, point) => shape.FromBall(point), centre, rotation ?? Quaternion.Identity, radii, 0);
+        new(bone, static (shape, point) => shape.FromBall(point), centre, rotation ?? Quaternion.Identity, radii,
+            Math.Max(radii.X, Math.Max(radii.Y, radii.Z)));
 
     /// <summary>A round limb that can be thicker at one end.</summary>
     public static RoundShape Limb(int bone, Vector3 from, Vector3 to, float fromRadius, float toRadius) =>
         new(bone, static (shape, point) => shape.FromLimb(point), (from + to) / 2, Maths.FromTo(Vector3.UnitY, from - to),
-            new Vector3(0, Vector3.Distance(from, to) / 2, 0), fromRadius, toRadius);
+            new Vector3(0, Vector3.Distance(from, to) / 2, 0), Vector3.Distance(from, to) / 2 + Math.Max(fromRadius, toRadius), fromRadius, toRadius);
 
     /// <summary>A box with round edges.</summary>
     public static RoundShape Box(int bone, Vector3 centre, Vector3 size, float round, Quaternion? rotation = null) =>
-        new(bone, static (shape, point) => shape.FromBox(point), centre, rotation ?? Quaternion.Identity, size / 2, round);
+        new(bone, static (shape, point) => shape.FromBox(point), centre, rotation ?? Quaternion.Identity, size / 2,
+            size.Length() / 2, round);
 
     /// <summary>How far a point lies outside the surface (inside: below 0), and the way straight out.</summary>
     internal (float Distance, Vector3 Outward) From(Vector3 point)
@@ -44,7 +51,7 @@ public sealed class RoundShape
     }
 
     /// <summary>A ball round the whole shape.</summary>
-    internal (Vector3 Centre, float Radius) Reach => (centre, size.Length() + Math.Max(round, roundBelow));
+    internal (Vector3 Centre, float Radius) Reach { get; }
 
     /// <summary>The shape alone, for views that show what collides.</summary>
     public Mesh ToMesh()
