@@ -8,6 +8,7 @@ public static class Catalogue
     public static void Register()
     {
         Assets.Register(BruiserTemplate.Key, BruiserTemplate.Build);
+        ToyFigure.Register();
         PlatformContent.Register();
         Interface.InterfaceContent.Register();
     }

@@ -3,7 +3,7 @@ namespace KZ.Content;
 /// <summary>The bones that bend a bruiser's skin, and the pose in which the skin grows: arms and legs spread, so that nothing touches.</summary>
 sealed class FigureBones
 {
-    const float ArmSpread = 42, LegSpread = 14, HeadLift = 0f;
+    const float ArmSpread = 42, LegSpread = 14;
 
     /// <summary>Each bone with the one it hangs on; a body comes before what hangs on it.</summary>
     public static readonly (string Name, int Parent)[] Order =
@@ -21,6 +21,7 @@ sealed class FigureBones
     public Matrix4x4[] Poses { get; } = new Matrix4x4[Order.Length];
 
     public Vector3[] Sizes { get; } = new Vector3[Order.Length];
+    public Transform[] Transforms { get; } = new Transform[Order.Length];
 
     /// <summary>Takes the standing rig apart at its joints and spreads the limbs.</summary>
     public FigureBones(Transform root, IReadOnlyList<FigurePart> parts)
@@ -30,6 +31,7 @@ sealed class FigureBones
         {
             var part = parts.First(part => part.Bone.GameObject.Name == Order[i].Name);
             Sizes[i] = part.Size;
+            Transforms[i] = part.Bone;
             Matrix4x4.Invert(root.WorldMatrix, out var toRoot);
             rest[i] = part.Bone.WorldMatrix * toRoot;
         }
@@ -37,7 +39,7 @@ sealed class FigureBones
         {
             if (i < LeftArm)
             {
-                Poses[i] = i == Head ? rest[i] * Matrix4x4.CreateTranslation(0, HeadLift, 0) : rest[i];
+                Poses[i] = rest[i];
                 continue;
             }
             // The near joint stays where it was on the parent; the limb turns about it.

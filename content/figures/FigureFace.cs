@@ -74,7 +74,7 @@ static class FigureFace
             smile[i] = centre + Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(19 - across * across * 4.5f, across * 10, 0)) * radii;
         }
         var mouth = MeshKit.Tube(smile, 0.0065f, 8);
-        parts.Add(new MeshPart(mouth, default, new Colour(0.3f, 0.13f, 0.16f)));
+        parts.Add(new MeshPart(mouth, default, Bead) { Slot = 1 });
         Skip(mouth.Positions.Length);
 
         var merged = MeshKit.Merge(head.Name, [.. parts]);

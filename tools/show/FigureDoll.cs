@@ -35,6 +35,13 @@ public sealed class FigureDoll
         return this;
     }
 
+    /// <summary>Gives head and body their colour.</summary>
+    public FigureDoll Paint(Colour colour)
+    {
+        foreach (var renderer in Root.GetAllInChildren<SkinnedRenderer>(inactive: true)) renderer.Material!.SetColour("_BaseColor", colour);
+        return this;
+    }
+
     Transform Add(string part, Transform? parent, Vector3 centre, Vector3 joint, Vector3 size)
     {
         // The joint is an object of its own, so that its part turns about it.

@@ -1,0 +1,54 @@
+namespace KZ.Content;
+
+/// <summary>Dresses a bruiser's rig in its skin: a soft vinyl toy whose head and body are one smooth surface in two meshes.</summary>
+public static class ToyFigure
+{
+    const float Cell = 0.025f;
+
+    [KeptOnReset("the same rig grows the same skin")]
+    static (Vector3[] Sizes, Mesh Head, Mesh Body)? grown;
+
+    /// <summary>Adds the two skinned meshes below the root of a rig that stands at rest.</summary>
+    /// <param name="parts">At least the 14 parts with a collider from hips to head, hands and lower legs.</param>
+    public static void Dress(GameObject root, IReadOnlyList<FigurePart> parts)
+    {
+        var bones = new FigureBones(root.Transform, parts);
+        if (grown is not { } skin || !skin.Sizes.AsSpan().SequenceEqual(bones.Sizes)) grown = skin = Grow(bones);
+        Add("actor_head_skinnedMesh", skin.Head, "Figures/Toy Head Primary", "Figures/Toy Eyes");
+        Add("actor_body_skinnedMesh", skin.Body, "Figures/Toy Body Primary");
+
+        void Add(string name, Mesh mesh, params ReadOnlySpan<string> materials)
+        {
+            var renderer = new GameObject(name, root.Transform).Add<SkinnedRenderer>();
+            renderer.Mesh = mesh;
+            renderer.Bones = bones.Transforms;
+            renderer.SharedMaterials = new Material[materials.Length];
+            for (var i = 0; i < materials.Length; i++) renderer.SharedMaterials[i] = BuiltIn.Get<Material>(materials[i])!;
+        }
+    }
+
+    /// <summary>Enters the materials that all toys share until they are coloured.</summary>
+    internal static void Register()
+    {
+        Enter("Toy Head Primary", Colour.White);
+        Enter("Toy Body Primary", Colour.White);
+        Enter("Toy Eyes", Colour.White);
+
+        static void Enter(string name, Colour colour) => BuiltIn.Register($"Figures/{name}", () =>
+        {
+            var material = Material.Make("KerfuffleZoo/Surface/VinylOrMetal");
+            if (material == null) material = Material.Lit(colour);
+            material.Name = name;
+            return material;
+        });
+    }
+
+    static (Vector3[], Mesh, Mesh) Grow(FigureBones bones)
+    {
+        var (head, body) = MeltedSkin.Part(FigureShape.Grow(bones, Cell), FigureBones.Head);
+        var centre = Vector3.Transform(FigureShape.HeadCentre, bones.Poses[FigureBones.Head]);
+        head = FigureFace.Add(head, centre, FigureShape.HeadRadii, FigureBones.Head);
+        (head.Name, body.Name) = ("Toy head", "Toy body");
+        return (bones.Sizes, head, body);
+    }
+}
