@@ -23,17 +23,17 @@ sealed class FigureBones
     public Vector3[] Sizes { get; } = new Vector3[Order.Length];
     public Transform[] Transforms { get; } = new Transform[Order.Length];
 
-    /// <summary>Takes the standing rig apart at its joints and spreads the limbs.</summary>
-    public FigureBones(Transform root, IReadOnlyList<FigurePart> parts)
+    /// <summary>Takes the standing rig apart at its joints and spreads the limbs. Colliders tell how big its parts are.</summary>
+    public FigureBones(Transform root)
     {
         var rest = new Matrix4x4[Order.Length];
+        Matrix4x4.Invert(root.WorldMatrix, out var toRoot);
         for (var i = 0; i < Order.Length; i++)
         {
-            var part = parts.First(part => part.Bone.GameObject.Name == Order[i].Name);
-            Sizes[i] = part.Size;
-            Transforms[i] = part.Bone;
-            Matrix4x4.Invert(root.WorldMatrix, out var toRoot);
-            rest[i] = part.Bone.WorldMatrix * toRoot;
+            var part = root.FindDeep(Order[i].Name) ?? throw new ArgumentException($"The rig has no part \"{Order[i].Name}\".");
+            Transforms[i] = part;
+            Sizes[i] = Size(part.Get<Collider>());
+            rest[i] = part.WorldMatrix * toRoot;
         }
         for (var i = 0; i < Order.Length; i++)
         {
@@ -51,6 +51,14 @@ sealed class FigureBones
             Poses[i] = turn * Matrix4x4.CreateTranslation(joint - Vector3.TransformNormal(Near(i), turn));
         }
     }
+
+    static Vector3 Size(Collider? collider) => collider switch
+    {
+        BoxCollider box => box.Size,
+        CapsuleCollider capsule => new Vector3(capsule.Radius * 2, capsule.Height, capsule.Radius * 2),
+        SphereCollider ball => new Vector3(ball.Radius * 2),
+        _ => throw new ArgumentException("A part of the rig has no collider that a skin can grow round."),
+    };
 
     /// <summary>The near joint of a limb, in its own space.</summary>
     public Vector3 Near(int bone) => new(0, Sizes[bone].Y / 2, 0);

@@ -8,11 +8,10 @@ public static class ToyFigure
     [KeptOnReset("the same rig grows the same skin")]
     static (Vector3[] Sizes, Mesh Head, Mesh Body)? grown;
 
-    /// <summary>Adds the two skinned meshes below the root of a rig that stands at rest.</summary>
-    /// <param name="parts">At least the 14 parts with a collider from hips to head, hands and lower legs.</param>
-    public static void Dress(GameObject root, IReadOnlyList<FigurePart> parts)
+    /// <summary>Adds the two skinned meshes below the root of a rig that stands at rest. Its parts are found by their names.</summary>
+    public static void Dress(GameObject root)
     {
-        var bones = new FigureBones(root.Transform, parts);
+        var bones = new FigureBones(root.Transform);
         if (grown is not { } skin || !skin.Sizes.AsSpan().SequenceEqual(bones.Sizes)) grown = skin = Grow(bones);
         Add("actor_head_skinnedMesh", skin.Head, "Figures/Toy Head Primary", "Figures/Toy Eyes");
         Add("actor_body_skinnedMesh", skin.Body, "Figures/Toy Body Primary");

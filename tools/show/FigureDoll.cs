@@ -1,5 +1,3 @@
-using KZ.Content;
-
 namespace KZ.Show;
 
 /// <summary>A bruiser's rig without physics, bent by hand: its joints turn by angles.</summary>
@@ -17,16 +15,15 @@ public sealed class FigureDoll
         Add("head", chest, new(0, 1.28f, 0), new(0, 1.1f, 0), new(0.34f));
         foreach (var (side, x) in ((string, float)[])[("left", -1), ("right", 1)])
         {
-            var arm = Add($"{side}Arm", chest, new(x * 0.24f, 0.93f, 0), new(x * 0.24f, 1.04f, 0), new(0.14f, 0.22f, 0.14f));
-            var forearm = Add($"{side}Forarm", arm, new(x * 0.24f, 0.72f, 0), new(x * 0.24f, 0.82f, 0), new(0.13f, 0.2f, 0.13f));
-            Add($"{side}Hand", forearm, new(x * 0.24f, 0.57f, 0), new(x * 0.24f, 0.62f, 0), new(0.16f));
+            var arm = Add($"{side}Arm", chest, new(x * 0.24f, 0.94f, 0), new(x * 0.24f, 1.05f, 0), new(0.14f, 0.22f, 0.14f));
+            var forearm = Add($"{side}Forarm", arm, new(x * 0.24f, 0.73f, 0), new(x * 0.24f, 0.83f, 0), new(0.13f, 0.2f, 0.13f));
+            Add($"{side}Hand", forearm, new(x * 0.24f, 0.59f, 0), new(x * 0.24f, 0.63f, 0), new(0.16f));
             var thigh = Add($"{side}Thigh", hips, new(x * 0.1f, 0.375f, 0), new(x * 0.1f, 0.5f, 0), new(0.18f, 0.25f, 0.18f));
             Add($"{side}Leg", thigh, new(x * 0.1f, 0.125f, 0), new(x * 0.1f, 0.25f, 0), new(0.16f, 0.25f, 0.16f));
         }
     }
 
     public GameObject Root { get; }
-    public List<FigurePart> Parts { get; } = [];
 
     /// <summary>Turns joints by angles in degrees: x nods, y turns, z leans. Names are those of the parts, such as "leftForarm".</summary>
     public FigureDoll Bend(params ReadOnlySpan<(string Part, Vector3 Angles)> pose)
@@ -50,7 +47,8 @@ public sealed class FigureDoll
         joints[part] = hinge;
         var bone = new GameObject($"actor_{part}_collider", hinge).Transform;
         bone.Position = centre;
-        Parts.Add(new FigurePart(bone, size));
+        if (part is "head" || part.EndsWith("Hand", StringComparison.Ordinal)) bone.GameObject.Add<SphereCollider>(ball => ball.Radius = size.X / 2);
+        else bone.GameObject.Add<BoxCollider>(box => box.Size = size);
         return bone;
     }
 }

@@ -28,7 +28,7 @@ public sealed class FigureRow : ShowScene
         for (var i = 0; i < Crews.Length; i++)
         {
             var doll = new FigureDoll($"Toy {i + 1}");
-            ToyFigure.Dress(doll.Root, doll.Parts);
+            ToyFigure.Dress(doll.Root);
             doll.Bend(Poses[i]).Paint(Colour.FromHex(Crews[i])!.Value);
             doll.Root.Transform.Position = new Vector3((i - 3.5f) * 0.92f, 0, i % 2 * 0.35f);
             doll.Root.Transform.LocalEulerAngles = new Vector3(0, 180 + (i - 3.5f) * 4, 0);
