@@ -29,17 +29,8 @@ public static class ToyFigure
     /// <summary>Enters the materials that all toys share until they are coloured.</summary>
     internal static void Register()
     {
-        Enter("Toy Head Primary", Colour.White);
-        Enter("Toy Body Primary", Colour.White);
-        Enter("Toy Eyes", Colour.White);
-
-        static void Enter(string name, Colour colour) => BuiltIn.Register($"Figures/{name}", () =>
-        {
-            var material = Material.Make("KerfuffleZoo/Surface/VinylOrMetal");
-            if (material == null) material = Material.Lit(colour);
-            material.Name = name;
-            return material;
-        });
+        foreach (var name in (ReadOnlySpan<string>)["Toy Head Primary", "Toy Body Primary", "Toy Eyes"])
+            BuiltIn.Register($"Figures/{name}", () => new Material(Shader.Find("KerfuffleZoo/Surface/VinylOrMetal")!) { Name = name });
     }
 
     static (Vector3[], Mesh, Mesh) Grow(FigureBones bones)
