@@ -1,7 +1,10 @@
 namespace Wire;
 
+/// <summary>Hands a packet to the transport; false when that has enough to do.</summary>
+delegate bool PacketSender(byte[] bytes, int count, int channel);
+
 /// <summary>Gathers the messages of one channel into packets for the transport, cuts big ones, and keeps what the transport refuses.</summary>
-sealed class ChannelBuffer(TransportLink link, int channel, int maxPending)
+sealed class ChannelBuffer(PacketSender send, int channel, int maxPending)
 {
     /// <summary>The messages of one packet; the rest of 1,136 bytes is the transport's.</summary>
     public const int Capacity = 1036;
@@ -37,12 +40,12 @@ sealed class ChannelBuffer(TransportLink link, int channel, int maxPending)
     {
         while (pending.TryPeek(out var packet))
         {
-            if (!link.Send(packet.Bytes, packet.Count, channel)) return;
+            if (!send(packet.Bytes, packet.Count, channel)) return;
             Free(pending.Dequeue());
         }
         if (filling.Count == 0 || Clock.RealNow - lastFlush < LongestWait) return;
         lastFlush = Clock.RealNow;
-        if (link.Send(filling.Bytes, filling.Count, channel)) filling.Count = 0;
+        if (send(filling.Bytes, filling.Count, channel)) filling.Count = 0;
     }
 
     bool SendInFragments(ReadOnlySpan<byte> message)
@@ -75,7 +78,7 @@ sealed class ChannelBuffer(TransportLink link, int channel, int maxPending)
     /// <summary>Makes room for the next message: the full packet goes to the transport, or waits behind those that wait already.</summary>
     bool HandOver()
     {
-        if (pending.Count == 0 && link.Send(filling.Bytes, filling.Count, channel))
+        if (pending.Count == 0 && send(filling.Bytes, filling.Count, channel))
         {
             filling.Count = 0;
             return true;

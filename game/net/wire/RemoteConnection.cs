@@ -8,7 +8,7 @@ sealed class RemoteConnection : NetworkConnection
     public RemoteConnection(int id, TransportLink link, HandlerTable handlers, int maxPending) : base(id, link.Address, handlers)
     {
         Link = link;
-        channels = [new ChannelBuffer(link, Transport.ReliableChannel, maxPending), new ChannelBuffer(link, Transport.StateChannel, maxPending)];
+        channels = [new ChannelBuffer(link.Send, Transport.ReliableChannel, maxPending), new ChannelBuffer(link.Send, Transport.StateChannel, maxPending)];
     }
 
     public TransportLink Link { get; }
