@@ -34,6 +34,7 @@ public static class GameStatics
         Skein.Messaging.NetMessenger.ResetStatics,
         Skein.Contexts.NetMemberContext.ResetStatics,
         Skein.Utils.NetUtils.ResetStatics,
+        Skein.StateSync.Syncs.SyncManager.ResetStatics,
         Skein.Threading.EngineThreadHandler.ResetStatics,
         Skein.Components.NetRoundOrganiser.ResetStatics,
         Skein.Components.Client.NetClientCatchUp.ResetStatics,

@@ -1,0 +1,52 @@
+using Skein.StateSync.Parameters;
+using Skein.StateSync.Routers;
+using Skein.StateSync.States;
+using Wire;
+
+namespace Skein.StateSync.Syncs;
+
+/// <summary>Plays back on a remote client what a router receives from the host. On the host it does nothing.</summary>
+public abstract class BaseSync : Component
+{
+    protected const int BUFFER_SIZE = 30;
+
+    /// <summary>Lent to a router while the game runs, by the object's <see cref="LazySyncModel"/>.</summary>
+    public bool Lazy;
+
+    /// <summary>Played back in physics steps instead of frames.</summary>
+    public bool _UpdateOnFixed;
+
+    /// <summary>The local time that is shown now.</summary>
+    protected double _SyncClockTime { get; private set; }
+
+    /// <summary>On the server: the router that drives this sync.</summary>
+    public BaseSyncRouter? _routerFootprint { get; internal set; }
+
+    /// <summary>The router has begun or ceased to sync the object.</summary>
+    public virtual void SetSyncing(bool syncing, bool isServer) { }
+
+    /// <summary>Takes a received state; it is copied.</summary>
+    public abstract void AddState(BaseState state);
+
+    /// <summary>A state for the router to fill and hand back.</summary>
+    public abstract BaseState GetRefState();
+
+    public abstract void Init();
+    protected abstract void UpdatePosition();
+
+    /// <summary>Plays back, on a remote client only.</summary>
+    public void TryUpdate()
+    {
+        if (!NetworkServer.active && NetworkClient.active) UpdateRemoteClient();
+    }
+
+    public void UpdateRemoteClient()
+    {
+        _SyncClockTime = Clock.RealNow - SyncParams.SyncClockLag;
+        UpdatePosition();
+    }
+
+    protected override void OnAttached() => Init();
+    protected override void OnEnabled() => SyncManager.AddBaseSync(this);
+    protected override void OnDisabled() => SyncManager.RemoveBaseSync(this);
+}

@@ -1,0 +1,34 @@
+using Skein.StateSync.Routers;
+using Skein.StateSync.Syncs;
+
+namespace Skein.StateSync;
+
+/// <summary>Lends the syncs of things that come and go, a costume's pieces for example, to the routers of an object.</summary>
+public sealed class LazySyncModel : Component
+{
+    bool _ModelLoaded;
+    List<BaseSync> _Syncs = [];
+
+    /// <summary>Collects the syncs that are there now.</summary>
+    public void Load()
+    {
+        _Syncs = GetAllInChildren<BaseSync>(inactive: true).FindAll(static sync => sync.Lazy);
+        _ModelLoaded = true;
+        var (routers, syncs) = (GetAll<BaseSyncRouter>().Count, _Syncs.Count);
+        if (routers < syncs)
+            LogLV.LogFormatW("[Skein] {0} does not have enough Routers ({1}) for its number of Syncs ({2}).\r\n                    Consider adding more Routers or reducing the number of Syncs.", Name, routers, syncs);
+        else if (syncs < routers)
+            LogLV.LogFormatW("[Skein] {0} has more Routers ({1}) than Syncs ({2}).\r\n                    Consider removing some Routers.", Name, routers, syncs);
+    }
+
+    /// <summary>The next sync of a kind that nobody has yet, or none.</summary>
+    public T? GetNext<T>() where T : BaseSync
+    {
+        if (!_ModelLoaded) Load();
+        var index = _Syncs.FindIndex(static sync => sync is T);
+        if (index < 0) return null;
+        var next = (T)_Syncs[index];
+        _Syncs.RemoveAt(index);
+        return next;
+    }
+}

@@ -1,0 +1,76 @@
+using Wire;
+
+namespace Skein.StateSync.Syncs;
+
+/// <summary>Leads a physics body on clients. While it does, the body pushes others but is not pushed.</summary>
+public class RigidbodySync : TransformSync
+{
+    Body? _rigidbody;
+    bool testedForRB, _ignoreKinematicChanges;
+
+    /// <summary>On clients neither physics nor the syncing flag ever moves the body.</summary>
+    public bool _forceKinematicOnClient;
+
+    /// <summary>Whether the host leads the body now.</summary>
+    public bool Syncing { get; protected set; }
+
+    /// <summary>The body on the same object, or none.</summary>
+    protected Body? RigidbodyTest
+    {
+        get
+        {
+            if (_rigidbody != null || testedForRB) return _rigidbody;
+            _rigidbody = Get<Body>();
+            testedForRB = _rigidbody == null;
+            return _rigidbody;
+        }
+    }
+
+    public override Vector3 CurrentPosition => RigidbodyTest is { } body && body != null ? ToParent(body.Position) : base.CurrentPosition;
+    public override Quaternion CurrentRotation => RigidbodyTest is { } body && body != null ? ToParent(body.Rotation) : base.CurrentRotation;
+
+    public override void Init()
+    {
+        base.Init();
+        if (!_forceKinematicOnClient || NetworkServer.active || !NetworkClient.active) return;
+        _ignoreKinematicChanges = true;
+        foreach (var body in GameObject.GetAllInParents<Body>(inactive: true)) Lead(body, true);
+    }
+
+    public override void SetSyncing(bool syncing, bool isServer)
+    {
+        if (isServer) return;
+        Syncing = syncing;
+        // What belongs to the stage is the host's alone; a bruiser's parts fall by themselves while they are not led.
+        ConfigureRigidbody(syncing || GameObject.GetInParents<Voriz.Actor>(inactive: true) == null);
+    }
+
+    public override void SetPosition(Vector3 position, bool teleport)
+    {
+        if (!Syncing) return;
+        if (teleport || RigidbodyTest is not { } body || body == null) base.SetPosition(position, teleport);
+        else body.MoveTo(ToWorld(position));
+    }
+
+    public override void SetRotation(Quaternion rotation, bool teleport)
+    {
+        if (!Syncing) return;
+        if (teleport || RigidbodyTest is not { } body || body == null) base.SetRotation(rotation, teleport);
+        else body.TurnTo(ToWorld(rotation));
+    }
+
+    void ConfigureRigidbody(bool isKinematic)
+    {
+        foreach (var body in GameObject.GetAllInChildren<Body>(inactive: true))
+        {
+            if (!_ignoreKinematicChanges) body.Kinematic = isKinematic;
+            body.Frozen = FrozenAxes.None;
+        }
+    }
+
+    protected static void Lead(Body body, bool isKinematic)
+    {
+        body.Kinematic = isKinematic;
+        body.Frozen = FrozenAxes.None;
+    }
+}

@@ -1,0 +1,22 @@
+using Skein.StateSync.Syncs;
+
+namespace Skein.StateSync.Routers;
+
+/// <summary>Carries the pose of a physics body.</summary>
+public class RigidbodySyncRouter : TransformSyncRouter
+{
+    protected override BaseSync? GetSync() => GetSyncOfType<RigidbodySync>();
+}
+
+/// <summary>Carries a body's pose in the space of another transform that moves too.</summary>
+public sealed class ParentedRigidbodySyncRouter : RigidbodySyncRouter
+{
+    public Transform? parent;
+
+    protected override BaseSync? GetSync()
+    {
+        var sync = GetSyncOfType<RigidbodySync>();
+        if (sync is not null) sync.parent = parent;
+        return sync;
+    }
+}

@@ -1,0 +1,72 @@
+using Skein.StateSync.Routers;
+
+namespace Skein.StateSync.Syncs;
+
+/// <summary>Drives the state synchronisation of a scene: playback on clients, sampling on the host. A scene holds one.</summary>
+public sealed class SyncManager : Component
+{
+    [KeptOnReset("the lists are emptied")] static readonly List<BaseSync> m_BaseSyncsOnUpdate = [], m_BaseSyncsOnFixedUpdate = [];
+    [KeptOnReset("the lists are emptied")] static readonly List<BaseSyncRouter> m_BaseSyncRouters = [];
+    [KeptOnReset("the lists are emptied")] static readonly HashSet<BaseSyncRouter> m_RoutersConError = [];
+    static SyncManager? m_Instance;
+
+    /// <summary>The one manager, or none.</summary>
+    public static SyncManager? Instance => m_Instance != null ? m_Instance : null;
+
+    // Kept here and not in the manager: a scene may bring its objects to life before it.
+    public static void AddBaseSync(BaseSync sync) => (sync._UpdateOnFixed ? m_BaseSyncsOnFixedUpdate : m_BaseSyncsOnUpdate).Add(sync);
+
+    public static void RemoveBaseSync(BaseSync sync)
+    {
+        if (!m_BaseSyncsOnUpdate.Remove(sync)) m_BaseSyncsOnFixedUpdate.Remove(sync);
+    }
+
+    public static void AddBaseSyncRouter(BaseSyncRouter router) => m_BaseSyncRouters.Add(router);
+
+    public static void RemoveBaseSyncRouter(BaseSyncRouter router)
+    {
+        m_BaseSyncRouters.Remove(router);
+        m_RoutersConError.Remove(router);
+    }
+
+    protected override void OnAttached()
+    {
+        if (Instance is not null) GameObject.Destroy();
+        else m_Instance = this;
+    }
+
+    protected override void OnFrame()
+    {
+        for (var i = 0; i < m_BaseSyncsOnUpdate.Count; i++) m_BaseSyncsOnUpdate[i].TryUpdate();
+        StateResender.Run(m_BaseSyncRouters);
+        for (var i = 0; i < m_BaseSyncRouters.Count; i++)
+        {
+            var router = m_BaseSyncRouters[i];
+            if (router._Lock || !router.Syncing) continue;
+            try
+            {
+                router.Sync();
+            }
+            catch (Exception error)
+            {
+                if (m_RoutersConError.Add(router))
+                    Log.Warning($"[SyncManager] Router {router.GetType().Name} en '{router.GameObject.Name}' fallo y se sigue con el resto: {error.Message}", router);
+            }
+        }
+    }
+
+    protected override void OnStep()
+    {
+        for (var i = 0; i < m_BaseSyncsOnFixedUpdate.Count; i++) m_BaseSyncsOnFixedUpdate[i].TryUpdate();
+    }
+
+    internal static void ResetStatics()
+    {
+        m_BaseSyncsOnUpdate.Clear();
+        m_BaseSyncsOnFixedUpdate.Clear();
+        m_BaseSyncRouters.Clear();
+        m_RoutersConError.Clear();
+        m_Instance = null;
+        StateResender.ResetStatics();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Skein.StateSync.Parameters;
+
+public static class SyncParams
+{
+    /// <summary>
+    /// Clients show moving things so many seconds late: more than one sample's worth, so that the next state is there before the
+    /// last is reached.
+    /// </summary>
+    public const float SyncClockLag = 0.08f;
+
+    /// <summary>Taken off the span between two states when the smoothing is worked out.</summary>
+    public const float SyncTweenLag = 0.005f;
+
+    /// <summary>The seconds between two samples of a moving thing.</summary>
+    public const double SyncUpdateRate = 0.05;
+}

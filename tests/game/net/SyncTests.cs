@@ -1,0 +1,118 @@
+using Skein.StateSync.Routers;
+using Skein.StateSync.Syncs;
+using Skein.StateSync.Triggers;
+using Skein.Utils;
+using Wire;
+
+namespace Tests.Net;
+
+public sealed class SyncTests : NetTest
+{
+    [Theory]
+    [InlineData(150, 32767, 100)]
+    [InlineData(-150, -32767, -100)]
+    [InlineData(-0.001f, 0, 0)]
+    [InlineData(0.0031f, 1, 0.00305f)]
+    [InlineData(float.NaN, 0, 0)]
+    public void Quantities_fit_into_sixteen_bits(float value, short channel, float back)
+    {
+        Assert.Equal(channel, NetworkCompression.Downcast(value, 100));
+        Assert.Equal(back, NetworkCompression.Upcast(channel, 100), 0.0001f);
+    }
+
+    [Fact]
+    public void Only_what_has_moved_far_enough_is_written()
+    {
+        StartHost();
+        new GameObject("Sync").Add<SyncManager>();
+        var thing = new GameObject("Thing");
+        var router = thing.Add<TransformSyncRouter>();
+        NetworkServer.Spawn(thing);
+        Frames(4);
+        Assert.True(router.Syncing);
+        Seconds(3);
+
+        var writer = new NetworkWriter();
+        Assert.Equal("0000", Delta());
+        thing.Transform.Position = new Vector3(0.049f, 0, 0);
+        router.ForceSync();
+        Assert.Equal("0000", Delta());
+        thing.Transform.Position = new Vector3(0.5f, 0, 0);
+        router.ForceSync();
+        Assert.Equal("0202A3", Delta());
+        thing.Transform.Position = new Vector3(0.5f, -50, 0);
+        router.ForceSync();
+        Assert.StartsWith("0606A3FB", Delta());
+
+        string Delta()
+        {
+            writer.SeekZero();
+            router.OnSerialize(writer, false);
+            return Convert.ToHexString(writer.Written);
+        }
+    }
+
+    [Fact]
+    public void A_body_that_moves_evenly_moves_in_every_frame_of_a_client()
+    {
+        StartHost();
+        var thing = new GameObject("Thing");
+        var router = thing.Add<TransformSyncRouter>();
+        NetworkServer.Spawn(thing);
+        var writer = new NetworkWriter();
+        foreach (var rate in new[] { 30, 60, 144 })
+        {
+            // What the host sends at its frame rate, with the time of each message.
+            var messages = new Queue<(double Time, byte[] Bytes)>();
+            for (var i = 0; i < 3 * rate; i++)
+            {
+                thing.Transform.Position = new Vector3(3f * i / rate, 0, 0);
+                writer.SeekZero();
+                router.Sync();
+                if (router.OnSerialize(writer, false)) messages.Enqueue(((double)i / rate, writer.ToArray()));
+                Frames(1, 1.0 / rate);
+            }
+
+            // A client that draws 60 frames a second gets them 50 ms later.
+            var shadow = new GameObject("Shadow");
+            var receiver = shadow.Add<TransformSyncRouter>();
+            var sync = (TransformSync)receiver.SyncTarget!;
+            var last = 0f;
+            var slowest = float.MaxValue;
+            for (var i = 0; i < 170; i++)
+            {
+                while (messages.TryPeek(out var next) && next.Time + 0.05 <= i / 60.0) receiver.OnDeserialize(new NetworkReader(messages.Dequeue().Bytes), false);
+                receiver.Sync();
+                sync.UpdateRemoteClient();
+                var at = shadow.Transform.Position.X;
+                if (i > 20) slowest = Math.Min(slowest, at - last);
+                last = at;
+                Frames(1);
+            }
+            // 50 mm a frame are even.
+            Assert.True(slowest > 0.02f, $"at {rate} frames a second the slowest frame moved {slowest}");
+        }
+    }
+
+    [Fact]
+    public void Triggers_say_when_syncing_begins()
+    {
+        StartHost();
+        new GameObject("Sync").Add<SyncManager>();
+        var thing = new GameObject("Thing");
+        thing.Add<TransformSync>();
+        var trigger = thing.Add<DeltaSyncTrigger>();
+        var late = thing.Add<FrameDelaySyncTrigger>(late => late.Enabled = false);
+        var router = thing.Add<TransformSyncRouter>();
+        NetworkServer.Spawn(thing);
+        Frames(3);
+        thing.Transform.Rotation = Maths.FromEuler(0, 4.9f, 0);
+        Frames(2);
+        Assert.False(router.Syncing);
+        thing.Transform.Position = new Vector3(0, 1, 0);
+        Frames(2);
+        Assert.True(router.Syncing && late.Syncing);
+        trigger.TriggerStopSync();
+        Assert.False(router.Syncing || late.Syncing);
+    }
+}
