@@ -49,7 +49,7 @@ public sealed class WireTests : EngineTest
 
         // No count makes room for more than there is.
         Assert.Throws<IndexOutOfRangeException>(static () => new NetworkReader([0xFF, 0xFF, 1]).ReadBytesAndSize());
-        Assert.Throws<IndexOutOfRangeException>(static () => new NetPlayersMessage<KZ.Networking.Model.Registration.TestPlayer>()
+        Assert.Throws<IndexOutOfRangeException>(static () => new NetPlayersMessage<KZ.Networking.Objects.NetBruiser>()
             .Deserialize(new NetworkReader([0xFF, 0xFF, 0xFF, 0x7F, 1])));
     }
 
@@ -135,7 +135,7 @@ public sealed class WireTests : EngineTest
         handlers.Set(MessageCodes.MODEL_COLLECTION_NET_MEMBER, message => message.ReadMessage<NetCollectionMessage<NetMember>>());
         handlers.Set(MessageCodes.NET_MEMBER_AUTH_REQUEST, message => message.ReadMessage<NetAuthRequestMessage>());
         handlers.Set(MessageCodes.NET_MEMBER_PLAYERS,
-            message => message.ReadMessage<NetPlayersMessage<KZ.Networking.Model.Registration.TestPlayer>>());
+            message => message.ReadMessage<NetPlayersMessage<KZ.Networking.Objects.NetBruiser>>());
         handlers.Set(500, _ => heard++);
         var connection = LocalConnection.Pair(handlers, handlers).Server;
 
@@ -145,7 +145,7 @@ public sealed class WireTests : EngineTest
             .. Bytes(MessageCodes.MODEL_ITEM_NET_STRING, new NetItemMessage<NetString>("A_KEY", new NetString("a longer text for the wire"), true)),
             .. Bytes(MessageCodes.MODEL_COLLECTION_NET_MEMBER, new NetCollectionMessage<NetMember>("NET_MEMBERS", 0, Operation.INSERT, member, true)),
             .. Bytes(MessageCodes.NET_MEMBER_AUTH_REQUEST, new NetAuthRequestMessage(true, [1, 2, ulong.MaxValue], true)),
-            .. Bytes(MessageCodes.NET_MEMBER_PLAYERS, new NetPlayersMessage<KZ.Networking.Model.Registration.TestPlayer>([new(), new(), new()])),
+            .. Bytes(MessageCodes.NET_MEMBER_PLAYERS, new NetPlayersMessage<KZ.Networking.Objects.NetBruiser>([new(), new(), new()])),
             .. Frame(MsgType.UpdateVars, [5, 2, 2, 0xA3]),
             .. Frame(MsgType.Fragment, [0, 4, 0, 1, 2, 3, 4]),
             .. Frame(MsgType.Fragment, [1]),
