@@ -30,6 +30,9 @@ public sealed class Global : BehaviourSingleton<Global>
 
     public Skein.NetworkManager? WireManager => wireManager != null ? wireManager : wireManager = GetInChildren<Skein.NetworkManager>();
 
+    /// <summary>Knows what belongs to the present stage.</summary>
+    public Loading.SceneLoader? SceneLoader => Get<Loading.SceneLoader>();
+
     /// <summary>Makes the global object; it stays until the program ends.</summary>
     public static Global Make()
     {
@@ -37,6 +40,7 @@ public sealed class Global : BehaviourSingleton<Global>
         root.KeepAcrossScenes();
         new GameObject("Threads", root.Transform).Add<EngineThreadHandler>();
         new GameObject("Lobby", root.Transform).Add<Platform.Lobby.LobbyManager>();
+        root.Add<Loading.SceneLoader>();
         return root.Add<Global>();
     }
 

@@ -10,6 +10,9 @@ public sealed class NetworkBootstrapper : Bootstrapper
 {
     const float LocalClientDelay = 1;
 
+    /// <summary>This process only hosts: it draws and sounds nothing.</summary>
+    public static bool IsDedicatedServer;
+
     Routine? joining;
 
     protected override void Bootstrap()
@@ -34,4 +37,6 @@ public sealed class NetworkBootstrapper : Bootstrapper
         yield return LocalClientDelay;
         if (Global.Instance.WireManager is { } manager) manager.LaunchLocalClient();
     }
+
+    internal static void ResetStatics() => IsDedicatedServer = false;
 }

@@ -1,0 +1,93 @@
+namespace Audio;
+
+/// <summary>Finds the groups and snapshots of the present stage's mixer by fixed names.</summary>
+public sealed class AudioMixerController : Component
+{
+    public enum MixerTypes { Game, Jukebox }
+    public enum MixerGroup { None, ASide, BSide, Drums, Warp, Pause, Ambience, Voices, Interface, SFX }
+    public enum MixerSnapshot { None, ASide, BSide, Drums }
+
+    /// <summary>One mixer's groups and snapshots. A snapshot is known by the mixer that holds it.</summary>
+    public readonly record struct MixerData(
+        Dictionary<MixerGroup, AudioGroup> audioMixerGroups, Dictionary<MixerSnapshot, AudioMixer> audioMixerSnapshots);
+
+    static readonly Dictionary<MixerTypes, MixerData> audioMixerTypeData = [];
+    static AudioMixerController? _instance;
+
+    public static bool HasInstance => _instance != null;
+
+    /// <summary>The live controller. Null, with an error line, when there is none.</summary>
+    public static AudioMixerController Instance
+    {
+        get
+        {
+            if (_instance == null) LogLV.LogFormatE("ERROR: Audio Mixer Controller instance not set yet");
+            return _instance!;
+        }
+    }
+
+    /// <summary>The snapshot that was last gone to.</summary>
+    public static MixerSnapshot ActiveSnapshot { get; private set; }
+
+    public AudioGroup? GetMixerGroup(MixerGroup group, MixerTypes type = MixerTypes.Game) =>
+        audioMixerTypeData.TryGetValue(type, out var data) ? data.audioMixerGroups.GetValueOrDefault(group) : null;
+
+    public void TransitionToSnapshot(MixerSnapshot snapshot, float transitionTime = 1, MixerTypes type = MixerTypes.Game)
+    {
+        if (!audioMixerTypeData.TryGetValue(type, out var data) || !data.audioMixerSnapshots.TryGetValue(snapshot, out var mixer))
+        {
+            LogLV.LogFormatI("Could not find the snapshot: {0}", snapshot);
+            return;
+        }
+        ActiveSnapshot = snapshot;
+        mixer.Go(snapshot.ToString(), transitionTime);
+    }
+
+    /// <summary>Takes the groups and snapshots of the new stage's mixer.</summary>
+    public void OnAudioChanged()
+    {
+        audioMixerTypeData.Clear();
+        if (AudioResourceLoader.CurrentSceneAudioConfig is not { } config || config == null || config.audioMixer is not { } mixer || mixer == null)
+        {
+            LogLV.LogFormatW("ERROR: LoadMixerGroups Could not load the CurrentSceneAudioConfig");
+            return;
+        }
+        var data = new MixerData([], []);
+        foreach (var group in Enum.GetValues<MixerGroup>())
+            foreach (var found in mixer.Find(group.ToString()))
+                if (found.Name == group.ToString()) data.audioMixerGroups[group] = found;
+        foreach (var snapshot in Enum.GetValues<MixerSnapshot>())
+        {
+            if (snapshot == MixerSnapshot.None) continue;
+            if (mixer.HasSnapshot(snapshot.ToString())) data.audioMixerSnapshots[snapshot] = mixer;
+            else LogLV.LogFormatE("ERROR: Couldn't find snapshot with name: {0} for mixer: {1}", snapshot, mixer.Name);
+        }
+        audioMixerTypeData[MixerTypes.Game] = data;
+    }
+
+    protected override void OnCreated()
+    {
+        if (_instance != null)
+        {
+            LogLV.LogFormatE("Error: AudioMixerController already has an instance. Destroying this instance.");
+            Destroy();
+            return;
+        }
+        _instance = this;
+        AudioResourceLoader.OnCurrentAudioDataChanged += OnAudioChanged;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!ReferenceEquals(_instance, this)) return;
+        AudioResourceLoader.OnCurrentAudioDataChanged -= OnAudioChanged;
+        _instance = null;
+    }
+
+    internal static void ResetStatics()
+    {
+        audioMixerTypeData.Clear();
+        ActiveSnapshot = MixerSnapshot.None;
+        _instance = null;
+    }
+}

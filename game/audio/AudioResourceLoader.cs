@@ -1,0 +1,100 @@
+using KZ.Core;
+using KZ.Core.Loading;
+using KZ.Setup;
+
+namespace Audio;
+
+/// <summary>Loads what the game sounds like before the menu, and knows which stage's audio is the present one.</summary>
+public sealed class AudioResourceLoader : Component, IAsyncResourceLoader
+{
+    public const string AUDIO_CONFIG_ADDRESS = "Core/Audio/AudioConfig.asset";
+    public const string AUDIO_JUKEBOX_ADDRESS = "Core/Audio/JukeboxConfig.asset";
+    public const string AUDIO_ADDRESSABLE_LABEL = "Audio";
+
+    static AudioConfig? _mapTracker;
+    bool _isDone;
+
+    /// <summary>Another stage's audio is the present one.</summary>
+    public static event Action? OnCurrentAudioDataChanged;
+
+    public static GlobalMusicConfig? GlobalMusicData { get; private set; }
+    public static TransitionTimes? TransitionTimeData { get; private set; }
+    public static UISoundConfig? UISoundData { get; private set; }
+    public static KOSoundConfig? KOSoundConfig { get; private set; }
+    public static SceneAudioConfig? CurrentSceneAudioConfig { get; private set; }
+    public static JukeboxConfig? JukeboxData { get; private set; }
+
+    /// <summary>A stage's audio by its name, in any case.</summary>
+    public static SceneAudioConfig? GetLevelData(string levelName) =>
+        _mapTracker?.sceneAudioConfigs.Find(config => config.sceneName.Equals(levelName, StringComparison.OrdinalIgnoreCase));
+
+    public List<object> GetAssetKeys() => [AUDIO_ADDRESSABLE_LABEL];
+    public void BeginAsyncLoading() => Run(LoadAudioConfigs());
+    public bool HasFinishedAsyncLoading() => _isDone;
+
+    // Without the configuration the game plays on silently, and says so.
+    public bool HasErrors() => _isDone && (_mapTracker == null || JukeboxData == null);
+
+    /// <summary>Takes the present stage's audio from the scene loader.</summary>
+    public void LevelChanged()
+    {
+        if (!Global.HasInstance || Global.Instance.SceneLoader is not { } scenes) return;
+        CurrentSceneAudioConfig = scenes.SceneAudioConfig;
+        if (CurrentSceneAudioConfig == null) LogLV.LogFormatI("Error, no audio data defined for this level: {0}", scenes.CurrentScene);
+        OnCurrentAudioDataChanged?.Invoke();
+    }
+
+    IEnumerator<Wait> LoadAudioConfigs()
+    {
+        _isDone = false;
+        var config = new LoadResourceTask<AudioConfig>(AUDIO_CONFIG_ADDRESS, true);
+        yield return Wait.Until(() => config.IsDone);
+        _mapTracker = config.Result;
+        if (_mapTracker == null) LogLV.LogFormatE("Error: Couldn't load AudioMapTracker resource");
+        else LogLV.LogFormatI("[RESOURCES] LoadAudioConfigs: Loaded Config");
+
+        var jukebox = new LoadResourceTask<JukeboxConfig>(AUDIO_JUKEBOX_ADDRESS, true);
+        yield return Wait.Until(() => jukebox.IsDone);
+        JukeboxData = jukebox.Result;
+        if (JukeboxData == null) LogLV.LogFormatE("Error: Couldn't load JukeboxConfig resource");
+        else LogLV.LogFormatI("[RESOURCES] LoadAudioConfigs: Loaded Jukebox");
+
+        if (_mapTracker != null)
+        {
+            GlobalMusicData = _mapTracker.globalMusicConfig;
+            TransitionTimeData = _mapTracker.transitionTimeData;
+            KOSoundConfig = _mapTracker.koSoundConfig;
+            UISoundData = _mapTracker.uiDefaultConfig;
+            // The change event brings the mixer controller up to date.
+            LevelChanged();
+            SceneLoader.OnSceneDataLoaded += LevelChanged;
+        }
+        _isDone = true;
+    }
+
+    protected override void OnCreated() => GlobalSceneLoader.RegisterAsyncResourceLoader(this);
+
+    protected override void OnDestroyed()
+    {
+        GlobalSceneLoader.UnregisterAsyncResourceLoader(this);
+        SceneLoader.OnSceneDataLoaded -= LevelChanged;
+        _mapTracker = null;
+        GlobalMusicData = null;
+        KOSoundConfig = null;
+        CurrentSceneAudioConfig = null;
+        KZ.Core.Resources.Release(AUDIO_CONFIG_ADDRESS);
+        KZ.Core.Resources.Release(AUDIO_JUKEBOX_ADDRESS);
+    }
+
+    internal static void ResetStatics()
+    {
+        OnCurrentAudioDataChanged = null;
+        _mapTracker = null;
+        GlobalMusicData = null;
+        TransitionTimeData = null;
+        UISoundData = null;
+        KOSoundConfig = null;
+        CurrentSceneAudioConfig = null;
+        JukeboxData = null;
+    }
+}

@@ -1,0 +1,24 @@
+using Audio;
+
+namespace KZ.Core.Loading;
+
+/// <summary>Knows what belongs to the present stage.</summary>
+public sealed class SceneLoader : Component
+{
+    /// <summary>Another stage's data is the present one.</summary>
+    public static event Action? OnSceneDataLoaded;
+
+    public string CurrentScene { get; private set; } = "";
+
+    public SceneAudioConfig? SceneAudioConfig { get; private set; }
+
+    /// <summary>A stage is there, with what it sounds like.</summary>
+    public void SetScene(string scene, SceneAudioConfig? audio)
+    {
+        CurrentScene = scene.ToLowerInvariant();
+        SceneAudioConfig = audio;
+        OnSceneDataLoaded?.Invoke();
+    }
+
+    internal static void ResetStatics() => OnSceneDataLoaded = null;
+}

@@ -1,0 +1,149 @@
+using Audio;
+using KZ.Core;
+
+namespace Tests.game.audio;
+
+public class AudioControllerTests : EngineTest
+{
+    readonly AudioController controller = new GameObject("audio").Add<AudioController>();
+
+    public AudioControllerTests() => controller.GameObject.KeepAcrossScenes();
+
+    static AudioClip Clip(float seconds = 1, string name = "clip") => new(name, [.. Enumerable.Repeat(1f, (int)(seconds * Sound.Rate))]);
+
+    static float Heard => Sound.LastFrame[^1];
+
+    [Fact]
+    public void Thirty_two_sounds_play_and_the_next_one_is_dropped()
+    {
+        var clip = Clip();
+        var slots = Enumerable.Range(0, 32).Select(_ => controller.Play3DAt(clip, Vector3.Zero)).ToList();
+        Assert.Equal(32, slots.Distinct().Count());
+        Assert.Null(controller.Play3DAt(clip, Vector3.Zero));
+        Assert.Null(controller.Play3DAt(null, Vector3.Zero));
+
+        controller.StopClip(clip);
+        Assert.Same(slots[0], controller.Play3DAt(clip, Vector3.Zero, pitch: 3));
+        Assert.Equal(2, slots[0]!.audioSource.Pitch);
+    }
+
+    [Fact]
+    public void A_sound_ends_once_and_frees_its_slot()
+    {
+        var ended = 0;
+        var slot = controller.Play3DAt(Clip(0.1f), Vector3.Zero, onComplete: () => ended++, delay: 0.1f)!;
+        Steps(9);
+        Assert.True(ended == 0 && slot.audioSource.Playing);
+        Steps(4);
+        Assert.True(ended == 1 && slot.audioSource.Clip == null);
+    }
+
+    [Fact]
+    public void A_loop_ends_with_what_it_follows()
+    {
+        var followed = new GameObject("followed");
+        var slot = controller.Play3DAt(Clip(), followed.Transform, loop: true)!;
+        followed.Transform.Position = new Vector3(3, 0, 0);
+        Steps(2);
+        Assert.Equal(3, slot.transform.Position.X);
+        followed.Destroy();
+        Steps(1);
+        Assert.True(slot.audioSource.Clip == null);
+    }
+
+    [Fact]
+    public void The_players_levels_act_at_once_and_a_scene_change_empties_the_pool()
+    {
+        controller.Play2D(Clip(100), volume: 0.5f);
+        Steps(2);
+        Assert.Equal(0.5f, Heard, 3);
+        VolumeLevels.kSFXVolume = 0.4f;
+        VolumeLevels.kMasterVolume = 0.5f;
+        Steps(2);
+        Assert.Equal(0.1f, Heard, 3);
+
+        controller.PlayMusic(Clip(100, "tune"), 0, 0, volume: 0.6f);
+        Scenes.Register("next", static () => { });
+        Scenes.Load("next");
+        Steps(5);
+        Assert.Equal(0.3f, Heard, 3);
+    }
+
+    [Fact]
+    public void A_clip_waits_for_its_track_whatever_happens_to_the_volume_meanwhile()
+    {
+        controller.PlayMusic(Clip(100, "first"), 0, 1);
+        Steps(3);
+        VolumeLevels.kMusicEnabled = false;
+        var source = controller.PlayMusic(Clip(100, "second"), 0, 1, volume: 0.2f, fadeOutTime: 0.1f)!;
+        Steps(20);
+        Assert.Equal("first", source.Clip!.Name);
+        controller.ChangeMusicVolume(1, 0.7f, 0);
+        VolumeLevels.kMusicEnabled = true;
+        Steps(20);
+        Assert.Equal("second", source.Clip!.Name);
+        Assert.Equal(0.7f, Heard, 3);
+    }
+
+    [Fact]
+    public void Tracks_pause_resume_and_stop()
+    {
+        controller.PlayMusic(Clip(100), 0, 4);
+        Steps(3);
+        controller.PauseMusic(4, 0.1f);
+        Steps(10);
+        Assert.False(controller.IsMusicPlaying(4));
+        controller.ResumeMusic(4, 0);
+        Steps(2);
+        Assert.True(controller.IsMusicPlaying(4));
+        controller.StopMusic(4, 0.1f);
+        Assert.True(controller.IsMusicPlaying(4));
+        Steps(10);
+        Assert.False(controller.IsMusicPlaying(4));
+        Assert.Empty(Complaints);
+        Assert.Null(controller.PlayMusic(Clip(), 0, 5));
+        Assert.NotNull(controller.PlayAmbience(Clip(), 0, 1));
+        Assert.Single(Complaints);
+    }
+
+    [Fact]
+    public void Each_stages_ambience_group_listens_to_the_ambience_level()
+    {
+        Global.Make();
+        new GameObject("mixers").Add<AudioMixerController>();
+        var tables = new GameObject("tables");
+        Assets.Register(AudioResourceLoader.AUDIO_CONFIG_ADDRESS, static () => new AudioConfig());
+        Assets.Register(AudioResourceLoader.AUDIO_JUKEBOX_ADDRESS, static () => new JukeboxConfig());
+        var loader = tables.Add<AudioResourceLoader>();
+        Steps(5);
+        Assert.True(loader.HasFinishedAsyncLoading() && !loader.HasErrors());
+
+        VolumeLevels.kAmbienceVolume = 0.25f;
+        foreach (var stage in new[] { "Pier", "Dam" })
+        {
+            var mixer = new AudioMixer(stage, "SFX", "SFX low", "Ambience");
+            mixer.AddSnapshot("ASide", 1, 1, 1);
+            mixer.AddSnapshot("BSide", 1, 1, 1);
+            Global.Instance.SceneLoader!.SetScene(stage, new SceneAudioConfig(stage) { audioMixer = mixer });
+            Assert.Same(mixer.Groups[0], AudioMixerController.Instance.GetMixerGroup(AudioMixerController.MixerGroup.SFX));
+            var clip = Clip(100);
+            controller.Play2D(clip, mixerGroup: mixer.Groups[2]);
+            Steps(2);
+            Assert.Equal(0.25f, Heard, 3);
+            controller.StopClip(clip);
+            Steps(2);
+        }
+        AudioMixerController.Instance.TransitionToSnapshot(AudioMixerController.MixerSnapshot.BSide);
+        AudioMixerController.Instance.TransitionToSnapshot(AudioMixerController.MixerSnapshot.Drums);
+        Assert.Equal(AudioMixerController.MixerSnapshot.BSide, AudioMixerController.ActiveSnapshot);
+        Assert.Equal(2, Complaints.Count(static line => line.Contains("Couldn't find snapshot with name: Drums")));
+    }
+
+    [Fact]
+    public void Without_its_configuration_the_game_goes_on_silently()
+    {
+        var loader = new GameObject("tables").Add<AudioResourceLoader>();
+        Steps(5);
+        Assert.True(loader.HasFinishedAsyncLoading() && loader.HasErrors());
+    }
+}
