@@ -91,6 +91,9 @@ public static partial class Physics
     /// <summary>Whether two colliders were set to pass through each other.</summary>
     public static bool Ignores(Collider a, Collider b) => a.Ignored is { } ignored && ignored.Contains(b);
 
+    /// <summary>What a stage did to the gravity ends with it.</summary>
+    internal static void SceneLoaded() => Gravity = normalGravity;
+
     internal static void Reset()
     {
         Array.Fill(Matrix, uint.MaxValue);

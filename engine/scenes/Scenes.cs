@@ -141,6 +141,7 @@ public static class Scenes
             }
             active = scene;
             Clock.SceneLoaded();
+            Physics.SceneLoaded();
         }
         Open.Add(scene);
         Recipe.Wake(load.Built!, scene);
