@@ -25,6 +25,9 @@ public sealed class ConfigurableJoint : Joint
     [Authored] Vector3 targetPosition, targetVelocity, targetSpin;
     [Authored] Quaternion targetRotation = Quaternion.Identity;
 
+    /// <summary>A servo takes the short way round, so its goal must stay within half a turn.</summary>
+    const float FarthestTurn = 2.5f;
+
     BallSocket? socket;
     DistanceLimit? tether;
     FixedAngle? angle;
@@ -35,6 +38,7 @@ public sealed class ConfigurableJoint : Joint
     readonly PointOnPlane?[] planes = new PointOnPlane?[3];
     readonly LinearAxisServo?[] servos = new LinearAxisServo?[3];
     readonly Vector3[] axes = new Vector3[3];
+    Quaternion frame, start;
 
     /// <summary>The first axis, in the own object's space.</summary>
     public Vector3 Axis { get => axis; set => Set(ref axis, value, Maths.IsFinite(value) && value != Vector3.Zero); }
@@ -68,24 +72,37 @@ public sealed class ConfigurableJoint : Joint
     public JointDrive TurnDrive { get => turnDrive; set => Set(ref turnDrive, value); }
 
     /// <summary>Where the drives pull the body, from the start.</summary>
-    public Vector3 TargetPosition { get => targetPosition; set => Set(ref targetPosition, value, Maths.IsFinite(value)); }
+    public Vector3 TargetPosition { get => targetPosition; set => Aim(ref targetPosition, value, Maths.IsFinite(value)); }
 
-    public Vector3 TargetVelocity { get => targetVelocity; set => Set(ref targetVelocity, value, Maths.IsFinite(value)); }
+    public Vector3 TargetVelocity { get => targetVelocity; set => Aim(ref targetVelocity, value, Maths.IsFinite(value)); }
 
     /// <summary>How the drive turns the body against its rotation at the start. It need not be normalised.</summary>
     public Quaternion TargetRotation
     {
         get => targetRotation;
-        set => Set(ref targetRotation, value, Maths.IsFinite(value) && value.LengthSquared() > 0);
+        set => Aim(ref targetRotation, value, Maths.IsFinite(value) && value.LengthSquared() > 0);
     }
 
-    public Vector3 TargetSpin { get => targetSpin; set => Set(ref targetSpin, value, Maths.IsFinite(value)); }
+    public Vector3 TargetSpin { get => targetSpin; set => Aim(ref targetSpin, value, Maths.IsFinite(value)); }
+
+    private protected override BallSocket? Socket => socket;
+    private protected override FixedAngle? Weld => angle;
 
     void Set<T>(ref T field, T value, bool sound = true)
     {
         if (EqualityComparer<T>.Default.Equals(field, value) || !Refusal.Accept(this, sound, "joint setting")) return;
         field = value;
         Changed();
+    }
+
+    /// <summary>A target moves without making the joint anew.</summary>
+    void Aim<T>(ref T field, T value, bool sound)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value) || !Refusal.Accept(this, sound, "joint target")) return;
+        field = value;
+        var own = Body;
+        if (own != null) own.Wake();
+        if (turner is not null && turnDrive.Spring <= 0) Changed();
     }
 
     private protected override void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation)
@@ -102,32 +119,57 @@ public sealed class ConfigurableJoint : Joint
         BuildTurns(first, second);
 
         servos.AsSpan().Clear();
-        Servo(0, driveX, targetPosition.X);
-        Servo(1, driveY, targetPosition.Y);
-        Servo(2, driveZ, targetPosition.Z);
-        turner = null;
-        if (turnDrive.Spring > 0 || turnDrive.Damper > 0)
+        for (var i = 0; i < 3; i++)
         {
+            if (!Drives(DriveOf(i))) continue;
+            var servo = servos[i] = Part<LinearAxisServo>(first, second);
+            servo.Initialize(axes[i], at, at, 0);
+            (servo.Softness, servo.Bias) = Springs.Tune(Pull(DriveOf(i)), DriveOf(i).Damper);
+            servo.MaximumForce = DriveOf(i).Force;
+        }
+
+        turner = null;
+        if (Drives(turnDrive))
+        {
+            frame = Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
+            start = Quaternion.Conjugate(RotationOf(first)) * rotation;
             turner = Part<AngularServo>(first, second);
-            var frame = Quaternion.CreateFromRotationMatrix(new Matrix4x4(
-                x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
-            var other = first.Orientation;
-            var start = Quaternion.Conjugate(new Quaternion(other.X, other.Y, other.Z, other.W)) * rotation;
-            var goal = Quaternion.Normalize(start * frame * Quaternion.Normalize(targetRotation) * Quaternion.Conjugate(frame));
-            turner.Initialize(new JQuaternion(goal.X, goal.Y, goal.Z, goal.W));
-            (turner.Softness, turner.Bias) = Springs.Tune(turnDrive.Spring, turnDrive.Damper);
+            turner.Initialize();
+            (turner.Softness, turner.Bias) = Springs.Tune(TurnPull, turnDrive.Damper);
             turner.Bias *= 2;
             turner.MaximumTorque = turnDrive.Force;
         }
+        Steer();
+    }
 
-        void Servo(int index, JointDrive drive, float target)
+    JointDrive DriveOf(int index) => index == 0 ? driveX : index == 1 ? driveY : driveZ;
+
+    static bool Drives(JointDrive drive) => drive.Spring > 0 || drive.Damper > 0;
+
+    // The solver's servos know places but no speeds. A spring that pulls at a place ahead acts like a damper that wants the speed;
+    // without a spring the drive gets a weak one, and the place ahead moves along.
+    static float Pull(JointDrive drive) => drive.Spring > 0 ? drive.Spring : drive.Damper * 0.1f;
+
+    float TurnPull => turnDrive.Spring > 0 ? turnDrive.Spring : turnDrive.Damper * Math.Max(3, targetSpin.Length() / FarthestTurn);
+
+    /// <summary>Sets the places that the drives pull to.</summary>
+    internal override void Steer()
+    {
+        for (var i = 0; i < 3; i++)
         {
-            if (drive.Spring <= 0 && drive.Damper <= 0) return;
-            var servo = servos[index] = Part<LinearAxisServo>(first, second);
-            servo.Initialize(axes[index], at, at, target);
-            (servo.Softness, servo.Bias) = Springs.Tune(drive.Spring, drive.Damper);
-            servo.MaximumForce = drive.Force;
+            if (servos[i] is not { } servo) continue;
+            var drive = DriveOf(i);
+            servo.TargetPosition = (drive.Spring > 0 ? targetPosition[i] : servo.Position) + targetVelocity[i] * drive.Damper / Pull(drive);
         }
+        if (turner is null) return;
+        var goal = turnDrive.Spring > 0
+            ? start * frame * Quaternion.Normalize(targetRotation) * Quaternion.Conjugate(frame)
+            : Quaternion.Conjugate(RotationOf(turner.Body1)) * RotationOf(turner.Body2);
+        var ahead = Vector3.Transform(targetSpin, frame) * (turnDrive.Damper / TurnPull);
+        var angle = ahead.Length();
+        if (angle > 0) goal *= Quaternion.CreateFromAxisAngle(ahead / angle, Math.Min(angle, FarthestTurn));
+        goal = Quaternion.Normalize(goal);
+        turner.TargetRelativeOrientation = new JQuaternion(goal.X, goal.Y, goal.Z, goal.W);
     }
 
     void BuildMoves(RigidBody first, RigidBody second, Vector3 at)

@@ -9,6 +9,9 @@ public sealed class FixedJoint : Joint
     BallSocket? socket;
     FixedAngle? angle;
 
+    private protected override BallSocket? Socket => socket;
+    private protected override FixedAngle? Weld => angle;
+
     private protected override void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation)
     {
         socket = Part<BallSocket>(first, second);

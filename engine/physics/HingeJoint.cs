@@ -129,6 +129,8 @@ public sealed class HingeJoint : Joint
         }
     }
 
+    private protected override BallSocket? Socket => socket;
+
     private protected override void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation)
     {
         var about = Vector3.Transform(Vector3.Normalize(axis), rotation);

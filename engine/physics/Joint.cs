@@ -115,27 +115,23 @@ public abstract class Joint : Component
         }
     }
 
-    /// <summary>After each step the anchors are pulled back to this distance, if they were torn further apart.</summary>
+    /// <summary>Anchors that are held together and were torn further apart than this are pulled back after the step.</summary>
     public float ProjectionDistance
     {
         get => projectionDistance;
         set
         {
-            if (!Refusal.Accept(this, value >= 0, "projection distance")) return;
-            projectionDistance = value;
-            JointLoads.Watch(this);
+            if (Refusal.Accept(this, value >= 0, "projection distance")) projectionDistance = value;
         }
     }
 
-    /// <summary>After each step the bodies are turned back to this many degrees, if they were wrenched further.</summary>
+    /// <summary>Bodies that are held in line and were wrenched further than these degrees are turned back after the step.</summary>
     public float ProjectionAngle
     {
         get => projectionAngle;
         set
         {
-            if (!Refusal.Accept(this, value >= 0, "projection angle")) return;
-            projectionAngle = value;
-            JointLoads.Watch(this);
+            if (Refusal.Accept(this, value >= 0, "projection angle")) projectionAngle = value;
         }
     }
 
@@ -154,8 +150,9 @@ public abstract class Joint : Component
         get
         {
             if (rest is not { } start) return Quaternion.Identity;
+            if (Parts.Count > 0) return Quaternion.Normalize(Quaternion.Conjugate(RotationOf(Parts[0].Body1) * start) * RotationOf(Parts[0].Body2));
             var other = connected != null ? connected.Transform.Rotation : Quaternion.Identity;
-            return Quaternion.Normalize(Quaternion.Conjugate(start) * Quaternion.Conjugate(other) * Transform.Rotation);
+            return Quaternion.Normalize(Quaternion.Conjugate(other * start) * Transform.Rotation);
         }
     }
 
@@ -249,6 +246,42 @@ public abstract class Joint : Component
     /// <summary>Before each step: what depends on the present motion.</summary>
     internal virtual void Steer() { }
 
+    /// <summary>The part that holds the anchors together, if that is so.</summary>
+    private protected virtual BallSocket? Socket => null;
+
+    /// <summary>The part that holds the bodies in line, if that is so.</summary>
+    private protected virtual FixedAngle? Weld => null;
+
+    /// <summary>After the solver: what heavy loads have torn apart comes together, past the solver and without a kick.</summary>
+    internal void Project()
+    {
+        if (Parts.Count == 0) return;
+        if (projectionDistance < float.PositiveInfinity && Socket is { } socket)
+        {
+            var gap = (Vector3)socket.Anchor1 - (Vector3)socket.Anchor2;
+            var excess = gap.Length() - projectionDistance;
+            if (excess > 0) Shift(Vector3.Normalize(gap) * excess, socket.Body1, socket.Body2);
+        }
+        if (projectionAngle < 180 && Weld is { } weld)
+        {
+            var lost = Turned;
+            if (lost.W < 0) lost = -lost;
+            var excess = 2 * MathF.Acos(Math.Min(lost.W, 1)) - projectionAngle * Maths.ToRadians;
+            if (excess <= 0) return;
+            var back = RotationOf(weld.Body2) * Quaternion.CreateFromAxisAngle(Vector3.Normalize(new Vector3(lost.X, lost.Y, lost.Z)), -excess);
+            weld.Body2.Data.Orientation = new JQuaternion(back.X, back.Y, back.Z, back.W);
+        }
+
+        // The lighter body comes to the heavier one.
+        static void Shift(Vector3 way, RigidBody first, RigidBody second)
+        {
+            float lightness1 = first.Data.InverseMassVector.X, lightness2 = second.Data.InverseMassVector.X;
+            if (lightness1 + lightness2 <= 0) return;
+            second.Data.Position += (JVector)(way * (lightness2 / (lightness1 + lightness2)));
+            first.Data.Position -= (JVector)(way * (lightness1 / (lightness1 + lightness2)));
+        }
+    }
+
     private protected T Part<T>(RigidBody first, RigidBody second) where T : Constraint, new()
     {
         var part = Simulation.World.CreateConstraint<T>(first, second);
@@ -270,5 +303,5 @@ public abstract class Joint : Component
     internal bool Overloaded =>
         breakForce == 0 || breakTorque == 0 || (breakForce > 0 && Load > breakForce) || (breakTorque > 0 && TorqueLoad > breakTorque);
 
-    static Quaternion RotationOf(RigidBody rigid) => new(rigid.Orientation.X, rigid.Orientation.Y, rigid.Orientation.Z, rigid.Orientation.W);
+    private protected static Quaternion RotationOf(RigidBody rigid) => new(rigid.Orientation.X, rigid.Orientation.Y, rigid.Orientation.Z, rigid.Orientation.W);
 }

@@ -26,6 +26,11 @@ static class JointLoads
         foreach (var joint in Watched) joint.TakeLoad();
     }
 
+    public static void Project()
+    {
+        foreach (var joint in Watched) joint.Project();
+    }
+
     /// <summary>Breaks the overloaded ones; those who hear of it still find the joint.</summary>
     public static void Tell()
     {

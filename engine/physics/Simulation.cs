@@ -101,6 +101,7 @@ static class Simulation
         JointLoads.Begin();
 
         world.Step(Clock.Step, Physics.Parallel);
+        JointLoads.Project();
 
         foreach (var body in Stepped) body.Rest();
         Stepped.Clear();

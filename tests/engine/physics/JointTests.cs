@@ -1,0 +1,211 @@
+namespace Tests.Physical;
+
+public class JointTests : PhysicsTest
+{
+    /// <summary>A crate of 10 kg on a fixed joint weighs 200 N.</summary>
+    [Theory]
+    [InlineData(190, 10, true)]
+    [InlineData(210, 10, false)]
+    [InlineData(0, 10, true)]
+    [InlineData(-5, 10, false)]
+    [InlineData(float.PositiveInfinity, 1000, false)]
+    public void A_joint_breaks_above_its_limit_and_not_below(float limit, float mass, bool breaks)
+    {
+        var crate = Crate(new Vector3(0, 5, 0), mass);
+        var told = crate.GameObject.Add<Witness>();
+        var joint = crate.GameObject.Add<FixedJoint>(joint => joint.BreakForce = limit);
+        Seconds(1);
+        Assert.Equal(breaks ? ["broke True"] : [], told.Heard);
+        Assert.Equal(breaks, joint == null);
+        Assert.Equal(breaks, crate.Position.Y < 4.9f);
+    }
+
+    [Fact]
+    public void A_limit_of_0_breaks_a_sleeping_joint_and_the_notice_still_finds_it()
+    {
+        var crate = Crate(new Vector3(0, 5, 0));
+        var joint = crate.GameObject.Add<FixedJoint>();
+        Seconds(2);
+        Assert.True(crate.Asleep);
+        var told = crate.GameObject.Add<Finder>();
+        joint.BreakForce = 0;
+        Steps(1);
+        Assert.True(told.Found);
+        Assert.True(joint == null && crate.Get<FixedJoint>() == null);
+        Seconds(0.5);
+        Assert.True(crate.Position.Y < 4);
+    }
+
+    sealed class Finder : Component
+    {
+        public bool Found;
+
+        protected override void OnJointBroke(Joint joint, float force) => Found = joint != null && Get<FixedJoint>() == joint;
+    }
+
+    [Fact]
+    public void A_joint_goes_with_the_body_that_it_is_tied_to_and_nobody_is_told()
+    {
+        var (upper, lower) = (Crate(new Vector3(0, 5, 0)), Crate(new Vector3(0, 3.9f, 0)));
+        upper.GameObject.Add<FixedJoint>();
+        var joint = lower.GameObject.Add<FixedJoint>(joint => joint.Connected = upper);
+        var told = lower.GameObject.Add<Witness>();
+        Steps(20);
+        Near(new Vector3(0, 3.9f, 0), lower.Position);
+        upper.GameObject.Destroy();
+        Assert.True(joint == null);
+        Steps(10);
+        Assert.True(lower.Position.Y < 3.85f);
+        Assert.Empty(told.Heard);
+    }
+
+    [Fact]
+    public void A_weld_bears_100_kg_on_an_arm_of_a_metre_without_bending()
+    {
+        var crate = Crate(new Vector3(1, 5, 0), mass: 100);
+        crate.GameObject.Add<FixedJoint>(joint => joint.Anchor = new Vector3(-1, 0, 0));
+        Seconds(2);
+        Near(new Vector3(1, 5, 0), crate.Position, 0.01f);
+        Assert.True(crate.Transform.Right.X > 0.9999f);
+    }
+
+    [Theory]
+    [InlineData(30, 1)]
+    [InlineData(-70, -1)]
+    public void A_hinge_stops_at_its_limits_which_count_like_its_angle(float limit, int push)
+    {
+        var door = Crate(new Vector3(0.5f, 5, 0));
+        door.UsesGravity = false;
+        var hinge = door.GameObject.Add<HingeJoint>(hinge =>
+        {
+            hinge.Anchor = new Vector3(-0.5f, 0, 0);
+            hinge.Axis = Vector3.UnitY;
+            hinge.Limits = new HingeLimits(-70, 30);
+            hinge.UseLimits = true;
+        });
+        door.ConstantTorque = new Vector3(0, push * 50, 0);
+        Seconds(2);
+        Assert.InRange(hinge.Angle, limit - 1, limit + 1);
+        // Positive is the sense in which rotations turn.
+        Assert.InRange(door.Transform.Forward.X, MathF.Sin(limit * Maths.ToRadians) - 0.02f, MathF.Sin(limit * Maths.ToRadians) + 0.02f);
+        Near(new Vector3(0, 5, 0), door.Transform.PointToWorld(new Vector3(-0.5f, 0, 0)), 0.01f);
+
+        // Settings act on the living joint.
+        hinge.UseLimits = false;
+        Seconds(1);
+        Assert.True(MathF.Abs(hinge.Speed) > 60);
+    }
+
+    [Fact]
+    public void A_hinge_spring_sags_as_its_strength_says_and_a_motor_reaches_its_speed()
+    {
+        var arm = Crate(new Vector3(1, 5, 0), mass: 10);
+        var hinge = arm.GameObject.Add<HingeJoint>(hinge =>
+        {
+            hinge.Anchor = new Vector3(-1, 0, 0);
+            hinge.Axis = Vector3.UnitZ;
+            hinge.Spring = new HingeSpring(2000, 300);
+            hinge.UseSpring = true;
+        });
+        Seconds(3);
+        // 200 N on an arm of a metre against 2000 N m per radian.
+        Assert.InRange(hinge.Angle, -6, -5.4f);
+
+        hinge.UseSpring = false;
+        hinge.Motor = new HingeMotor(180, 5000);
+        hinge.UseMotor = true;
+        Seconds(2);
+        Assert.InRange(hinge.Speed, 175, 185);
+
+        // One that spins freely leaves a faster wheel alone.
+        arm.UsesGravity = false;
+        arm.SpinDrag = 0;
+        hinge.Motor = new HingeMotor(90, 5000, SpinsFreely: true);
+        Steps(25);
+        Assert.InRange(hinge.Speed, 170, 190);
+    }
+
+    [Fact]
+    public void Drives_pull_to_places_rotations_and_speeds_with_the_given_strength()
+    {
+        var hand = Crate(new Vector3(0, 5, 0), mass: 3);
+        var joint = hand.GameObject.Add<ConfigurableJoint>(joint =>
+        {
+            joint.DriveX = joint.DriveY = joint.DriveZ = new JointDrive(1500, 40, 3000);
+            joint.TurnDrive = new JointDrive(500, 50);
+        });
+        Seconds(2);
+        Near(new Vector3(0, 5 - 60 / 1500f, 0), hand.Position, 2e-3f);
+
+        joint.TargetPosition = new Vector3(0.5f, 0, -0.3f);
+        // Not normalised.
+        joint.TargetRotation = new Quaternion(0, 0.4f, 0, 1);
+        Seconds(2);
+        Near(new Vector3(0.5f, 4.96f, -0.3f), hand.Position, 0.01f);
+        Assert.InRange(hand.Transform.EulerAngles.Y, 42.5f, 44.7f);
+
+        joint.DriveX = new JointDrive(0, 500);
+        joint.TargetVelocity = new Vector3(2, 0, 0);
+        joint.TurnDrive = new JointDrive(0, 50);
+        joint.TargetSpin = new Vector3(0, 3, 0);
+        Seconds(1);
+        Assert.InRange(hand.Velocity.X, 1.9f, 2.1f);
+        Assert.InRange(hand.Spin.Y, 2.8f, 3.1f);
+    }
+
+    [Fact]
+    public void Limited_axes_hold_within_their_limits()
+    {
+        var crate = Crate(new Vector3(0, 5, 0));
+        crate.UsesGravity = false;
+        var joint = crate.GameObject.Add<ConfigurableJoint>(joint =>
+        {
+            joint.MoveX = JointMotion.Limited;
+            joint.MoveY = joint.MoveZ = JointMotion.Locked;
+            joint.MoveLimit = new JointLimit(0.5f);
+            joint.TurnX = joint.TurnY = joint.TurnZ = JointMotion.Limited;
+            (joint.TurnXLowest, joint.TurnXHighest) = (new JointLimit(-20), new JointLimit(40));
+            (joint.TurnYLimit, joint.TurnZLimit) = (new JointLimit(30), new JointLimit(10));
+        });
+        crate.ConstantForce = new Vector3(300, 300, 300);
+        Seconds(2);
+        Near(new Vector3(0.5f, 5, 0), crate.Position, 0.02f);
+        foreach (var (axis, torque, angle) in new[] { (0, 50, 40), (0, -50, -20), (1, 50, 30), (1, -50, -30), (2, -50, -10) })
+        {
+            crate.Teleport(crate.Position, Quaternion.Identity);
+            var about = Vector3.Zero;
+            about[axis] = torque;
+            crate.ConstantTorque = about;
+            Seconds(2);
+            Assert.InRange(Maths.AngleBetween(angle, crate.Transform.EulerAngles[axis]), -2, 2);
+        }
+    }
+
+    [Fact]
+    public void What_is_torn_apart_is_pulled_back()
+    {
+        var anvil = Crate(new Vector3(0, 5, 0), mass: 1000);
+        var held = Crate(new Vector3(0, 3.9f, 0), mass: 0.5f);
+        held.GameObject.Add<ConfigurableJoint>(joint =>
+        {
+            joint.Connected = anvil;
+            joint.Anchor = new Vector3(0, 0.55f, 0);
+            joint.MoveX = joint.MoveY = joint.MoveZ = JointMotion.Locked;
+            (joint.ProjectionDistance, joint.ProjectionAngle) = (0.05f, 5);
+        });
+        Steps(2);
+        held.Position += new Vector3(3, 0, 0);
+        Steps(1);
+        var gap = Vector3.Distance(held.Transform.PointToWorld(new Vector3(0, 0.55f, 0)), anvil.Transform.PointToWorld(new Vector3(0, -0.55f, 0)));
+        Assert.True(gap < 0.06f, $"{gap} m apart");
+    }
+
+    [Fact]
+    public void Anchors_can_be_read_on_inactive_objects()
+    {
+        var (a, b) = (Crate(new Vector3(0, 5, 0)), Crate(new Vector3(2, 5, 0)));
+        a.GameObject.SetActive(false);
+        var joint = a.GameObject.Add<FixedJoint>(joint => (joint.Connected, joint.Anchor) = (b, new Vector3(1, 0, 0)));
+        Near(new Vector3(-1, 0, 0), joint.ConnectedAnchor);
+    }
+}
