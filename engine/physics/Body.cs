@@ -247,6 +247,7 @@ public sealed partial class Body : Component
         if (Gone || !Refusal.Accept(this, Maths.IsFinite(position) && Maths.IsFinite(rotation), "pose")) return;
         Simulation.Settle();
         Simulation.Write(this, position, rotation);
+        Simulation.KeepOthers();
         current = previous = new Pose(Transform.Position, Transform.Rotation);
         Transform.ClearDrawn();
         poseWritten = true;

@@ -49,16 +49,7 @@ public abstract class Collider : Component
     }
 
     /// <summary>The body that this collider is part of, or none: then it is fixed ground.</summary>
-    public Body? Body
-    {
-        get
-        {
-            if (Rigid is not null && !Waits) return Host;
-            for (var at = Transform; at is not null; at = at.Parent)
-                if (at.GameObject.Get<Body>() is { Enabled: true } body) return body;
-            return null;
-        }
-    }
+    public Body? Body => Rigid is not null && !Waits ? Host : FindBody();
 
     /// <summary>The box along the world's axes that holds the collider.</summary>
     public Bounds Bounds => BoundsOf(Transform.WorldMatrix);
@@ -103,7 +94,7 @@ public abstract class Collider : Component
     internal void Settle()
     {
         Waits = false;
-        var body = Running ? Body : null;
+        var body = Running ? FindBody() : null;
         var inside = Running && (body is null ? !Simulation.Parked(Transform.Position) : body.Rigid is not null);
         if (!inside)
         {
@@ -147,6 +138,13 @@ public abstract class Collider : Component
     private protected abstract void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool convex);
 
     private protected abstract Bounds BoundsOf(in Matrix4x4 world);
+
+    Body? FindBody()
+    {
+        for (var at = Transform; at is not null; at = at.Parent)
+            if (at.GameObject.Get<Body>() is { Enabled: true } body) return body;
+        return null;
+    }
 
     void WhenMoved()
     {

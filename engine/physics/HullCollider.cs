@@ -11,6 +11,7 @@ public sealed class HullCollider : Collider
         get => mesh;
         set
         {
+            if (!Refusal.Accept(this, MeshForms.Sound(value), "mesh")) return;
             mesh = value;
             Reshape();
         }

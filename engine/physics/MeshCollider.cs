@@ -12,6 +12,7 @@ public sealed class MeshCollider : Collider
         get => mesh;
         set
         {
+            if (!Refusal.Accept(this, MeshForms.Sound(value), "mesh")) return;
             mesh = value;
             Reshape();
         }

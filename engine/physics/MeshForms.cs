@@ -41,12 +41,15 @@ static class MeshForms
         return new Bounds((least + most) / 2, (most - least) / 2);
     }
 
-    static bool Usable(Collider collider, Mesh? mesh)
+    /// <summary>Whether a mesh has only finite corners and triangles between them; none is fine too.</summary>
+    public static bool Sound(Mesh? mesh)
     {
-        if (mesh == null || mesh.Positions.Length == 0) return false;
+        if (mesh == null) return true;
         var count = mesh.Positions.Length;
-        var sound = Array.TrueForAll(mesh.Positions, Maths.IsFinite)
+        return Array.TrueForAll(mesh.Positions, Maths.IsFinite)
             && Array.TrueForAll(mesh.SubMeshes, part => part.Length % 3 == 0 && Array.TrueForAll(part, index => index >= 0 && index < count));
-        return Refusal.Accept(collider, sound, "mesh");
     }
+
+    // Somebody may have written to the mesh since it was set.
+    static bool Usable(Collider collider, Mesh? mesh) => mesh != null && mesh.Positions.Length > 0 && Refusal.Accept(collider, Sound(mesh), "mesh");
 }

@@ -108,8 +108,7 @@ static class Simulation
         foreach (var rigid in world.RigidBodies.Active)
             if (rigid.Tag is Body body) Stepped.Add(body);
         foreach (var body in Stepped) body.AfterStep(step);
-        for (var i = 0; i < Disturbed.Count; i++) Disturbed[i].KeepPose();
-        Disturbed.Clear();
+        KeepOthers();
         foreach (var body in Stepped)
             if (!body.DrawnApart) { body.DrawnApart = true; Drawn.Add(body); }
 
@@ -136,6 +135,13 @@ static class Simulation
         JointLoads.Bury();
         Settle();
         if (Physics.Drawn && world is not null && Application.CanDraw) PhysicsLines.Draw(world);
+    }
+
+    /// <summary>Puts dynamic bodies back that a body above them has taken along.</summary>
+    public static void KeepOthers()
+    {
+        for (var i = 0; i < Disturbed.Count; i++) Disturbed[i].KeepPose();
+        Disturbed.Clear();
     }
 
     /// <summary>Writes a pose to the object of a body, without hearing it back.</summary>
