@@ -16,8 +16,7 @@ static class BruiserTemplate
         new GameObject("helper_agent", new GameObject("helpers", root.Transform).Transform);
         var chest = root.Transform.FindDeep("actor_chest_collider")!;
         new GameObject("helper_camera_target", chest) { Tag = "Camera Target (Track)" }.Transform.LocalPosition = new Vector3(0, -0.1f, 0);
-        new GameObject("actor_head_skinnedMesh", root.Transform);
-        new GameObject("actor_body_skinnedMesh", root.Transform);
+        ToyFigure.Dress(root);
 
         root.Add<NetworkIdentity>();
         var actor = root.Add<Actor>();
