@@ -133,6 +133,8 @@ public sealed class BodyHandeler : Component
                 throw new InvalidOperationException($"[BodyPart] Couldn't find transform: {ObjectNames[(int)part]}");
             TransformToBodyPartMap[found] = parts[(int)part] = new BodyPart(found);
         }
+        headMaterial = MeshHead.PartTransform.Get<SkinnedRenderer>()?.Material;
+        bodyMaterial = MeshBody.PartTransform.Get<SkinnedRenderer>()?.Material;
         SetupRigidbodys();
         SetupColliders();
         SetupCollisionHandelers();
