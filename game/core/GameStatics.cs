@@ -22,7 +22,6 @@ public static class GameStatics
         MeshUtils.WipeAllCachedMeshes,
         VoiceTag.ResetStatics,
         TaggedObjectManager.ResetStatics,
-        Data.StringLoader.ResetStatics,
 
         NetworkClient.ResetStatics,
         NetworkServer.ResetStatics,

@@ -83,27 +83,7 @@ public static class KZUtils
                 parameters[index] = ReadPart(text, ref cursor, depth);
             }
         }
-        return Fill(StringLoader.LoadRawString(key, parameters, 0, index + 1), parameters.AsSpan(0, index + 1));
-    }
-
-    // In one pass, so that a parameter that looks like a placeholder stays as it is.
-    static string Fill(string? text, ReadOnlySpan<string> parameters)
-    {
-        if (string.IsNullOrEmpty(text)) return "";
-        var filled = new StringBuilder();
-        for (var i = 0; i < text.Length; i++)
-        {
-            var isPlace = text[i] == '{' && i + 2 < text.Length && text[i + 2] == '}' && char.IsAsciiDigit(text[i + 1]);
-            if (isPlace && text[i + 1] - '0' < parameters.Length)
-            {
-                filled.Append(parameters[text[i + 1] - '0']);
-                i += 2;
-            }
-            else
-            {
-                filled.Append(text[i]);
-            }
-        }
-        return filled.Replace("\\n", "\n").ToString();
+        var words = StringLoader.LoadRawString(key, parameters, 0, index + 1);
+        return words is null ? "" : words.Replace("\\n", "\n");
     }
 }

@@ -14,7 +14,7 @@ public sealed class BaseStorage(BasePlatformManager manager)
     public static string LOCALRETRYLOADMESSAGE = "RETRY LOADING?";
     public static string LOCALCONTINUEWITHOUTLOADINGMESSAGE = "CONTINUE WITHOUT LOADING?";
 
-    readonly ThreadHandler _saveloadThread = new("BaseSaveLoad", manager);
+    readonly ThreadHandler _saveloadThread = new(manager);
 
     // Bytes are replaced, never altered: the worker may be reading them.
     readonly Dictionary<string, byte[]> _storedData = [];

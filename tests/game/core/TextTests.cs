@@ -7,11 +7,12 @@ public class TextTests : EngineTest
 {
     public TextTests()
     {
-        StringLoader.Add("WINNER", "{0} wins{1}");
-        StringLoader.Add("CREW", "crew {0}");
-        StringLoader.Add("RED", "Red");
-        StringLoader.Add("LINES", @"one\ntwo");
-        StringLoader.Add("LAST", "{9}");
+        var texts = Languages.GetTable();
+        texts.Set("WINNER", "{0} wins{1}");
+        texts.Set("CREW", "crew {0}");
+        texts.Set("RED", "Red");
+        texts.Set("LINES", @"one\ntwo");
+        texts.Set("LAST", "{9}");
     }
 
     [Theory]
@@ -28,6 +29,13 @@ public class TextTests : EngineTest
     [InlineData("<CREW:open", "crew open")]
     [InlineData("<LAST:0:1:2:3:4:5:6:7:8:9:10:11>", "11")]
     public void TokensBecomeWords(string text, string expected) => Assert.Equal(expected, KZUtils.StringConvert(text));
+
+    [Theory]
+    [InlineData("WINNER:Bob:!", "Bob wins!")]
+    [InlineData("WINNER:Bob", "{0} wins{1}")]
+    [InlineData("", "")]
+    [InlineData("NOBODY", null)]
+    public void AKeyCanCarryItsValues(string key, string? expected) => Assert.Equal(expected, StringLoader.LoadString(key));
 
     [Fact]
     public void TextsFromOutsideCannotBreakOut()

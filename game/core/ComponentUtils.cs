@@ -1,0 +1,43 @@
+namespace Utils;
+
+/// <summary>Strips objects of components, and gives them copies of others.</summary>
+public static class ComponentUtils
+{
+    /// <summary>Destroys every component but those of exactly these types. The place always stays.</summary>
+    public static void RemoveAllExcept(GameObject target, IReadOnlyCollection<Type> whitelist)
+    {
+        var components = target.GetAll<Component>();
+        for (var i = components.Count - 1; i >= 0; i--)
+            if (components[i] is not Transform && !whitelist.Contains(components[i].GetType())) components[i].Destroy();
+    }
+
+    public static void RemoveAll<T>(GameObject target) where T : Component
+    {
+        foreach (var component in target.GetAll<T>()) component.Destroy();
+    }
+
+    /// <summary>Gives an object a copy of every component of another one, in place of what it has of the same types. Its body stays and takes the values over.</summary>
+    public static void CopyComponentsFrom(GameObject to, GameObject? from)
+    {
+        if (from == null)
+        {
+            Log.Error("CopyComponentsFrom: the object to copy from is null");
+            return;
+        }
+        foreach (var component in from.GetAll<Component>())
+        {
+            if (component is Transform) continue;
+            if (component is Body && to.Get<Body>() is { } body)
+            {
+                Copier.CopyValues(component, body);
+                continue;
+            }
+            foreach (var old in to.GetAll<Component>())
+                if (old.GetType() == component.GetType()) old.Destroy();
+            AddComponent(to, component);
+        }
+    }
+
+    /// <summary>Adds a copy of a component, also of a joint, to another object.</summary>
+    public static T AddComponent<T>(GameObject go, T toAdd) where T : Component => (T)Copier.CopyTo(toAdd, go);
+}
