@@ -9,6 +9,7 @@ public static class Catalogue
     {
         Assets.Register(BruiserTemplate.Key, BruiserTemplate.Build);
         ToyFigure.Register();
+        Sounds.SoundContent.Register();
         PlatformContent.Register();
         Interface.InterfaceContent.Register();
     }

@@ -14,10 +14,19 @@ public static class BuiltIn
     {
         if (Made.TryGetValue(path, out var made) && made != null) return made as T;
         if (!Builders.TryGetValue(path, out var build)) return null;
-        made = build();
-        made.TellLoaded();
-        Made[path] = made;
-        return made as T;
+        try
+        {
+            made = build();
+            made.TellLoaded();
+            Made[path] = made;
+            return made as T;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The built-in \"{path}\" could not be made. {error}");
+            Builders.Remove(path);
+            return null;
+        }
     }
 
     /// <summary>All assets of a kind whose path begins with a folder, in the order of registration.</summary>

@@ -1,0 +1,23 @@
+namespace KZ.Sounds;
+
+/// <summary>One sound: its name, how many variants, and how it is made.</summary>
+sealed record Recipe(string Name, int Variants, int Rate, Func<Sketch, float[]> Make)
+{
+    /// <summary>An effect in three variants.</summary>
+    public static Recipe Effect(string name, Action<Sketch> add, int variants = 3) => new(name, variants, 48000, sketch =>
+    {
+        add(sketch);
+        return sketch.Finish();
+    });
+
+    /// <summary>The file names and samples of all variants. The seed comes from the name, so the same recipe gives the same bytes.</summary>
+    public IEnumerable<(string File, float[] Samples)> All()
+    {
+        for (var variant = 1; variant <= Variants; variant++)
+        {
+            var seed = variant;
+            foreach (var letter in Name) seed = unchecked(seed * 31 + letter);
+            yield return (Variants == 1 ? Name : $"{Name}-{variant}", Make(new Sketch(Rate, seed)));
+        }
+    }
+}
