@@ -16,6 +16,7 @@ sealed class DrawList
     Item[] items = new Item[256];
     Matrix4x4[] matrices = new Matrix4x4[256];
     Bounds[] boxes = new Bounds[256];
+    LampList[] lamps = new LampList[256];
     int[] order = new int[256];
     ulong[] keys = new ulong[256];
     int count, placed;
@@ -62,6 +63,7 @@ sealed class DrawList
         {
             Array.Resize(ref matrices, placed * 2);
             Array.Resize(ref boxes, placed * 2);
+            Array.Resize(ref lamps, placed * 2);
         }
         matrices[placed] = world;
         boxes[placed] = box;
@@ -81,6 +83,12 @@ sealed class DrawList
         Array.Resize(ref items, count * 2);
         Array.Resize(ref order, count * 2);
         Array.Resize(ref keys, count * 2);
+    }
+
+    /// <summary>Notes for each thing which lamps light it.</summary>
+    public void Light(LampShadows by)
+    {
+        for (var i = 0; i < placed; i++) lamps[i] = by.Count > 0 ? by.For(boxes[i]) : default;
     }
 
     /// <summary>The box around everything that casts shadows, or only around what stands on the ground, seen along a view.</summary>
@@ -143,9 +151,17 @@ sealed class DrawList
         if (skin is not null) skin.BindBones(gl);
         else DrawState.SetMatrix(gl, program.World, matrices[item.Matrix]);
         if (!depth && program.Receives >= 0) gl.Uniform1(program.Receives, item.Renderer.ReceivesShadows ? 1f : 0f);
+        if (program.LightCount >= 0) SendLamps(program, ref lamps[item.Matrix]);
         item.Geometry!.Bind(gl);
         item.Geometry.Draw(gl, item.Part);
         Calls++;
+    }
+
+    unsafe void SendLamps(ShaderProgram program, ref LampList list)
+    {
+        gl.Uniform1(program.LightCount, list.Count);
+        if (list.Count == 0) return;
+        fixed (int* first = &list[0]) gl.Uniform4(program.Lights, 2, first);
     }
 
     void Enclose(in Matrix4x4 m)
@@ -159,7 +175,8 @@ sealed class DrawList
         planes[5] = w - z;
     }
 
-    bool Sees(in Bounds box)
+    /// <summary>Whether a box may lie in the picture that is being drawn.</summary>
+    public bool Sees(in Bounds box)
     {
         foreach (var plane in planes)
         {

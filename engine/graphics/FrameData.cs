@@ -21,7 +21,7 @@ struct LampData
 /// <summary>What the shaders' block "Light" holds.</summary>
 struct LightData
 {
-    public const int MostLamps = 16, MostTiles = 8;
+    public const int MostLamps = 16, MostTiles = 24;
 
     public Matrix4x4 SunMatrix, NearMatrix, GroundMatrix;
     public Vector4 SunDirection, SunColour, AmbientSky, AmbientSides, AmbientGround, HazeSky, HazeColour, HazeHeights, ShadowSizes, MapSizes;

@@ -10,7 +10,7 @@ static class Painter
     [KeptOnReset("holds nothing between frames")] static readonly List<IImageStep> Steps = [];
     [KeptOnReset("made anew for the next window")] static readonly CameraSurfaces Screen = new();
     [KeptOnReset("made anew for the next window")] static readonly DataBlock<CameraData> CameraBlock = new(0);
-    [KeptOnReset("made anew for the next window")] static readonly Shadows Lighting = new();
+    [KeptOnReset("made anew for the next window")] static readonly Lighting Lights = new();
     [KeptOnReset("made anew for the next window")] static readonly BlurChain Glow = new(InternalFormat.Rgba16f), Far = new(InternalFormat.Rgba16f), Behind = new(InternalFormat.Rgba8);
 
     static int generation;
@@ -92,7 +92,7 @@ static class Painter
         int width = camera.Width, height = camera.Height;
         var seen = Look(camera, width, height);
         List.Gather(gl, camera, seen);
-        Lighting.Draw(gl, List, camera);
+        Lights.Draw(gl, List, camera);
         // The shadows were drawn with views of their own.
         CameraBlock.Send(gl, view);
         Picture.Begin(gl, camera, into, width, height, light: !camera.Stacked);
@@ -150,7 +150,7 @@ static class Painter
     {
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
-        Lighting.Bind(gl);
+        Lights.Bind(gl);
         List.Surfaces(seen, camera.Transform.DrawnPosition, new Vector3(view.Gaze.X, view.Gaze.Y, view.Gaze.Z), clear);
     }
 

@@ -12,6 +12,7 @@ sealed class Surface(InternalFormat? colourFormat)
     public int Height { get; private set; }
 
     public uint Colour => colour;
+    public uint Frame => frame;
 
     /// <summary>Makes the surface ready for drawing at a size; what it held is lost when the size changes. The depth may belong to others.</summary>
     public unsafe void Bind(GL gl, int width, int height, DepthMap? depth)

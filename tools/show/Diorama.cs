@@ -8,12 +8,24 @@ public sealed class Diorama : ShowScene
 
     public override void Build()
     {
+        Stage();
+        Sun(new Colour(1, 0.94f, 0.82f), 1);
+    }
+
+    /// <summary>A sun that stands behind the viewer's left shoulder.</summary>
+    public static Light Sun(Colour colour, float intensity)
+    {
         var sun = new GameObject("Sun").Add<Light>();
         sun.Sun = sun.CastsShadows = true;
-        sun.Intensity = 0.95f;
-        sun.Colour = new Colour(1, 0.95f, 0.86f);
+        sun.Colour = colour;
+        sun.Intensity = intensity;
         sun.Transform.Forward = new Vector3(0.55f, -0.8f, 0.55f);
+        return sun;
+    }
 
+    /// <summary>The things on the stage and the camera that looks at them.</summary>
+    public static void Stage()
+    {
         var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         camera.FieldOfView = 35;
         camera.Transform.Position = new Vector3(1.1f, 1.9f, -4.6f);

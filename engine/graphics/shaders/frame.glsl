@@ -34,8 +34,8 @@ layout(std140) uniform Light {
     vec4 shadowSizes;  // texel of the sun map and of the near map (0 for none) in metres, metres across the ground map, reflection strength
     vec4 mapSizes;     // 1 / sun map, 1 / near map, 1 / lamp atlas
     Lamp lamps[MOST_LAMPS];
-    mat4 lampMatrices[8];
-    vec4 lampTiles[8]; // corner and size in the atlas
+    mat4 lampMatrices[24];
+    vec4 lampTiles[24]; // corner and size in the atlas
 };
 
 // Keeps the sign and does not clamp, so that glow and negative colours survive.

@@ -39,6 +39,12 @@ void main() {
     float shine = pow(max(dot(n, normalize(sunDirection.xyz + view)), 0.0), gloss) * (gloss + 8.0) / 32.0;
     light += mirror * sunColour.rgb * lit * shine;
     light += (mirror + grazing * 0.3) * _Smoothness * mirrored(reflect(-view, n)) * open;
+    for (int i = 0; i < lightCount; i++) {
+        vec3 towards;
+        vec3 lamp = lampLight(i, n, towards);
+        light += lamp * base * (1.0 - _Metallic) * clamp((dot(n, towards) + 0.12) / 1.12, 0.0, 1.0);
+        light += lamp * mirror * pow(max(dot(n, normalize(towards + view)), 0.0), gloss) * (gloss + 8.0) / 32.0 * max(dot(n, towards), 0.0);
+    }
     light += _EmissionColor.rgb * toLight(texture(_EmissionMap, place).rgb);
 #ifdef _SURFACE_TYPE_TRANSPARENT
     result = finish(light, alpha, true);

@@ -126,6 +126,36 @@ vec3 mirrored(vec3 ray) {
     return light * shadowSizes.w;
 }
 
+// The light of one of the lamps that reach this thing, without the surface's own part in it.
+vec3 lampLight(int number, vec3 n, out vec3 towards) {
+    Lamp lamp = lamps[lights[number / 4][number % 4]];
+    vec3 way = lamp.place.xyz - position;
+    float square = dot(way, way);
+    float range = lamp.place.w;
+    if (lamp.more.y > 0.5) {
+        towards = -lamp.aim.xyz;
+        return lamp.colour.rgb;
+    }
+    towards = way * inversesqrt(max(square, 1e-6));
+    float part = square / (range * range);
+    float fade = clamp(1.0 - part * part, 0.0, 1.0);
+    fade *= fade / max(square, 0.04);
+    if (lamp.aim.w > -1.5) fade *= smoothstep(lamp.aim.w, lamp.more.x, dot(-towards, lamp.aim.xyz));
+    if (fade <= 0.0 || lamp.colour.w < -0.5 || receives < 0.5) return lamp.colour.rgb * fade;
+
+    int tile = int(lamp.colour.w);
+    if (lamp.aim.w < -1.5) {
+        vec3 size = abs(way);
+        tile += size.x >= size.y && size.x >= size.z ? (way.x < 0.0 ? 0 : 1) : size.y >= size.z ? (way.y < 0.0 ? 2 : 3) : (way.z < 0.0 ? 4 : 5);
+    }
+    vec4 at = lampMatrices[tile] * vec4(position + n * (0.01 + 0.004 * sqrt(square)), 1.0);
+    vec3 spot = at.xyz / at.w * 0.5 + 0.5;
+    vec4 place = lampTiles[tile];
+    float edge = 3.0 * mapSizes.z;
+    spot.xy = clamp(spot.xy * place.zw, edge, place.z - edge) + place.xy;
+    return lamp.colour.rgb * (fade * softShadow(lightShadow, spot, mapSizes.z));
+}
+
 // The last step of every surface: air for see-through ones (the others get theirs together), tone for stacked cameras.
 vec4 finish(vec3 light, float alpha, bool clear) {
     if (clock.z > 0.5) return vec4(tone(light), alpha);

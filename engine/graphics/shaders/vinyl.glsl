@@ -42,6 +42,13 @@ void main() {
     float broad = pow(spot, 14.0);
     light += sunColour.rgb * shade * (small * _Smoothness * mix(vec3(1.0), base, _Metallic) + broad * mix(vec3(0.05), base * 0.5, _Metallic));
     light += (mirror + grazing * 0.45 * _Smoothness) * mirrored(reflect(-view, n)) * mix(0.3, 1.0, open);
+    for (int i = 0; i < lightCount; i++) {
+        vec3 towards;
+        vec3 lamp = lampLight(i, n, towards);
+        float soft = smoothstep(0.0, 1.0, (dot(n, towards) + 0.35) / 1.35);
+        light += lamp * mix(deep, base, soft) * (1.0 - _Metallic) * soft;
+        light += lamp * smoothstep(0.0, 1.0, pow(max(dot(n, normalize(towards + view)), 0.0), 120.0) * 1.6) * _Smoothness * 0.5;
+    }
     light += _EmissionColor.rgb;
 #ifdef SEE_THROUGH
     result = finish(light, alpha, true);

@@ -27,7 +27,6 @@ public sealed class CameraTests : PictureTest
     [Fact]
     public void CamerasSeeTheirLayersAndStackedOnesStaySharpAndClear()
     {
-        Air.Clear();
         GlobalValues.SetFloat("_SkyFogMaxDepth", 1);
         var camera = Look(Colour.Black);
         camera.Backdrop = Backdrop.Sky;

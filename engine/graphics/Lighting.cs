@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Toybox;
 
 /// <summary>The light on a camera's picture: the sun's shadow maps, the map of what stands close above the ground, the lamps.</summary>
-sealed class Shadows
+sealed class Lighting
 {
     const int GroundSize = 1024;
     const float Distance = 60;
@@ -13,6 +13,7 @@ sealed class Shadows
 
     readonly Surface sunSurface = new(null), nearSurface = new(null), groundSurface = new(null);
     readonly DepthMap sunDepth = new(compare: true), nearDepth = new(compare: true), groundDepth = new(compare: false);
+    readonly LampShadows lamps = new();
     readonly DataBlock<LightData> block = new(1);
     readonly DataBlock<CameraData> eyeBlock = new(0);
 
@@ -21,16 +22,25 @@ sealed class Shadows
     {
         var light = new LightData();
         Air.Fill(ref light);
+        var around = Surroundings.AmbientIntensity;
+        light.AmbientSky = Surroundings.AmbientSky.ToLight() * around;
+        light.AmbientSides = Surroundings.AmbientSides.ToLight() * around;
+        light.AmbientGround = Surroundings.AmbientGround.ToLight() * around;
+        light.ShadowSizes.W = Surroundings.ReflectionIntensity;
+        light.SunDirection = new Vector4(0, 1, 0, 0);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
-        if (Light.TheSun is { } sun)
+        var sun = Light.TheSun;
+        if (sun != null)
         {
             var forward = Vector3.Transform(Vector3.UnitZ, sun.Transform.DrawnRotation);
             light.SunDirection = new Vector4(-forward, 0);
             light.SunColour = sun.Colour.ToLight() * sun.Intensity;
             if (sun.CastsShadows) DrawSun(gl, list, camera, forward, ref light);
         }
-        DrawGround(gl, list, camera, ref light);
+        DrawGround(gl, list, ref light);
+        lamps.Draw(gl, list, camera, sun, ref light);
+        list.Light(lamps);
         block.Send(gl, light);
     }
 
@@ -38,6 +48,7 @@ sealed class Shadows
     {
         Bind(TextureUnit.Texture0, sunDepth);
         Bind(TextureUnit.Texture1, groundDepth);
+        Bind(TextureUnit.Texture2, lamps.Map);
         Bind(TextureUnit.Texture5, nearDepth);
 
         void Bind(TextureUnit unit, DepthMap map)
@@ -99,7 +110,7 @@ sealed class Shadows
         }
     }
 
-    void DrawGround(GL gl, DrawList list, Camera camera, ref LightData light)
+    void DrawGround(GL gl, DrawList list, ref LightData light)
     {
         var (least, most) = list.Reach(Matrix4x4.Identity, standing: true);
         if (least.X >= most.X) return;

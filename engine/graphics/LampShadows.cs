@@ -1,0 +1,173 @@
+using Silk.NET.OpenGL;
+
+namespace Toybox;
+
+/// <summary>The lamps that a camera's picture needs: the strongest ones, some with shadow maps that share one texture.</summary>
+sealed class LampShadows
+{
+    const int MostWithShadows = 4, Atlas = 2048;
+
+    /// <summary>The directions and upper sides of a point light's six maps.</summary>
+    static readonly (Vector3 Forward, Vector3 Up)[] Sides =
+    [
+        (Vector3.UnitX, Vector3.UnitY), (-Vector3.UnitX, Vector3.UnitY), (Vector3.UnitY, -Vector3.UnitZ),
+        (-Vector3.UnitY, Vector3.UnitZ), (Vector3.UnitZ, Vector3.UnitY), (-Vector3.UnitZ, Vector3.UnitY),
+    ];
+
+    readonly Surface surface = new(null);
+    readonly DepthMap depth = new(compare: true);
+    readonly DataBlock<CameraData> eyeBlock = new(0);
+    readonly Light[] chosen = new Light[LightData.MostLamps];
+    readonly float[] strengths = new float[LightData.MostLamps];
+    int tiles, shelfX, shelfY, shelfHeight;
+
+    public int Count { get; private set; }
+
+    public DepthMap Map => depth;
+
+    public void Draw(GL gl, DrawList list, Camera camera, Light? sun, ref LightData data)
+    {
+        Choose(list, camera, sun);
+        tiles = shelfX = shelfY = shelfHeight = 0;
+        var shadowed = 0;
+        for (var i = 0; i < Count; i++)
+        {
+            var lamp = chosen[i];
+            var place = lamp.Transform.DrawnPosition;
+            var forward = Vector3.Transform(Vector3.UnitZ, lamp.Transform.DrawnRotation);
+            var outer = MathF.Cos(Math.Clamp(lamp.SpotAngle, 1, 179) / 2 * Maths.ToRadians);
+            var tile = -1;
+            if (lamp.CastsShadows && lamp.Kind != LightKind.Directional && shadowed < MostWithShadows)
+            {
+                tile = DrawMaps(gl, list, lamp, place, forward, ref data);
+                if (tile >= 0) shadowed++;
+            }
+            data.Lamps[i] = new LampData
+            {
+                Place = new Vector4(place, Math.Max(lamp.Range, 0.01f)),
+                Colour = (lamp.Colour.ToLight() * lamp.Intensity) with { W = tile },
+                Aim = new Vector4(forward, lamp.Kind == LightKind.Spot ? outer : -2),
+                More = new Vector4(lamp.Kind == LightKind.Spot ? outer + (1 - outer) * 0.25f : -1, lamp.Kind == LightKind.Directional ? 1 : 0, 0, 0),
+            };
+        }
+        data.MapSizes.Z = 1f / Atlas;
+    }
+
+    /// <summary>The lamps that reach a box, the strongest eight.</summary>
+    public LampList For(in Bounds box)
+    {
+        var found = new LampList();
+        Span<float> best = stackalloc float[LampList.Most];
+        for (var i = 0; i < Count; i++)
+        {
+            var lamp = chosen[i];
+            var strength = lamp.Intensity;
+            if (lamp.Kind != LightKind.Directional)
+            {
+                var place = lamp.Transform.DrawnPosition;
+                var nearest = Vector3.Clamp(place, box.Min, box.Max);
+                var away = Vector3.Distance(place, nearest);
+                if (away >= lamp.Range) continue;
+                strength /= Math.Max(away * away, 0.01f);
+            }
+            var at = Math.Min(found.Count, LampList.Most - 1);
+            if (found.Count == LampList.Most && best[at] >= strength) continue;
+            for (; at > 0 && best[at - 1] < strength; at--)
+            {
+                best[at] = best[at - 1];
+                found[at] = found[at - 1];
+            }
+            best[at] = strength;
+            found[at] = i;
+            found.Count = Math.Min(found.Count + 1, LampList.Most);
+        }
+        return found;
+    }
+
+    void Choose(DrawList list, Camera camera, Light? sun)
+    {
+        Array.Clear(chosen, 0, Count);
+        Count = 0;
+        var eye = camera.Transform.DrawnPosition;
+        foreach (var lamp in Light.All)
+        {
+            if (lamp == sun || lamp.Intensity <= 0 || !Maths.IsFinite(lamp.Transform.DrawnPosition)) continue;
+            var place = lamp.Transform.DrawnPosition;
+            if (lamp.Kind != LightKind.Directional && !list.Sees(new Bounds(place, new Vector3(lamp.Range)))) continue;
+            var strength = lamp.Kind == LightKind.Directional ? float.MaxValue : lamp.Intensity / (1 + Vector3.DistanceSquared(eye, place));
+            var at = Math.Min(Count, LightData.MostLamps - 1);
+            if (Count == LightData.MostLamps && strengths[at] >= strength) continue;
+            for (; at > 0 && strengths[at - 1] < strength; at--)
+            {
+                strengths[at] = strengths[at - 1];
+                chosen[at] = chosen[at - 1];
+            }
+            strengths[at] = strength;
+            chosen[at] = lamp;
+            Count = Math.Min(Count + 1, LightData.MostLamps);
+        }
+    }
+
+    /// <summary>Draws a lamp's map, or a point light's six, and gives the number of the first; -1 when there is no room.</summary>
+    int DrawMaps(GL gl, DrawList list, Light lamp, Vector3 place, Vector3 forward, ref LightData data)
+    {
+        var maps = lamp.Kind == LightKind.Point ? Sides.Length : 1;
+        if (tiles + maps > LightData.MostTiles) return -1;
+        var size = lamp.ShadowSize > 0 ? Math.Clamp(lamp.ShadowSize, 64, Atlas) : Atlas / 4;
+        var first = tiles;
+        if (first == 0)
+        {
+            surface.Bind(gl, Atlas, Atlas, depth);
+            DrawState.Set(gl, 1, 0, true, 0);
+            gl.Clear(ClearBufferMask.DepthBufferBit);
+        }
+        for (var i = 0; i < maps; i++)
+        {
+            if (!Room(size, out var x, out var y)) return -1;
+            var (ahead, up) = maps > 1 ? Sides[i] : (forward, MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
+            // A little more than the cone, so that the soft edge has something to read.
+            var angle = maps > 1 ? 92 : Math.Clamp(lamp.SpotAngle, 1, 170) + 2;
+            var matrix = Lens.LookAlong(place, ahead, up) * Lens.Perspective(angle, 1, Math.Max(lamp.Range * 0.01f, 0.05f), lamp.Range);
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, surface.Frame);
+            gl.Viewport(x, y, (uint)size, (uint)size);
+            gl.Enable(EnableCap.PolygonOffsetFill);
+            gl.PolygonOffset(2, 4);
+            eyeBlock.Send(gl, new CameraData { ViewProjection = matrix });
+            list.Shadows(matrix, ground: false);
+            gl.Disable(EnableCap.PolygonOffsetFill);
+            data.LampMatrices[tiles] = matrix;
+            data.LampTiles[tiles++] = new Vector4(x, y, size, size) / Atlas;
+        }
+        return first;
+    }
+
+    /// <summary>Finds a free square: from left to right, then in the next row.</summary>
+    bool Room(int size, out int x, out int y)
+    {
+        if (shelfX + size > Atlas)
+        {
+            shelfX = 0;
+            shelfY += shelfHeight;
+            shelfHeight = 0;
+        }
+        (x, y) = (shelfX, shelfY);
+        if (y + size > Atlas) return false;
+        shelfX += size;
+        shelfHeight = Math.Max(shelfHeight, size);
+        return true;
+    }
+}
+
+/// <summary>The numbers of the lamps that light one thing.</summary>
+[System.Runtime.CompilerServices.InlineArray(Most + 1)]
+struct LampList
+{
+    public const int Most = 8;
+    int first;
+
+    public int Count
+    {
+        readonly get => this[Most];
+        set => this[Most] = value;
+    }
+}
