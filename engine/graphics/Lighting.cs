@@ -5,13 +5,14 @@ namespace Toybox;
 /// <summary>The light on a camera's picture: the sun's shadow maps, the map of what stands close above the ground, the lamps.</summary>
 sealed class Lighting
 {
-    const int GroundSize = 1024;
+    const int MostGround = 512;
+    const float GroundTexel = 0.03f;
     const float Distance = 60;
 
     /// <summary>Finer texels would make the soft edges hard.</summary>
     const float FinestTexel = 0.011f;
 
-    readonly Surface sunSurface = new(null), nearSurface = new(null), groundSurface = new(null);
+    readonly Surface sunSurface = new(null), nearSurface = new(null), groundSurface = new(null), spread = new(InternalFormat.RG16f), cover = new(InternalFormat.RG16f);
     readonly DepthMap sunDepth = new(compare: true), nearDepth = new(compare: true), groundDepth = new(compare: false);
     readonly LampShadows lamps = new();
     readonly DataBlock<LightData> block = new(1);
@@ -46,15 +47,15 @@ sealed class Lighting
 
     public void Bind(GL gl)
     {
-        Bind(TextureUnit.Texture0, sunDepth);
-        Bind(TextureUnit.Texture1, groundDepth);
-        Bind(TextureUnit.Texture2, lamps.Map);
-        Bind(TextureUnit.Texture5, nearDepth);
+        Bind(TextureUnit.Texture0, sunDepth.Name);
+        Bind(TextureUnit.Texture1, cover.Colour);
+        Bind(TextureUnit.Texture2, lamps.Map.Name);
+        Bind(TextureUnit.Texture5, nearDepth.Name);
 
-        void Bind(TextureUnit unit, DepthMap map)
+        void Bind(TextureUnit unit, uint map)
         {
             gl.ActiveTexture(unit);
-            gl.BindTexture(TextureTarget.Texture2D, map.Name);
+            gl.BindTexture(TextureTarget.Texture2D, map);
         }
     }
 
@@ -115,14 +116,15 @@ sealed class Lighting
         var (least, most) = list.Reach(Matrix4x4.Identity, standing: true);
         if (least.X >= most.X) return;
         var half = Steady(MathF.Max(most.X - least.X, most.Z - least.Z) / 2 + 0.5f);
-        var texel = half * 2 / GroundSize;
+        var size = Math.Clamp((int)(half * 2 / GroundTexel), 16, MostGround);
+        var texel = half * 2 / size;
         var centre = (least + most) / 2;
         var place = new Vector3(MathF.Round(centre.X / texel) * texel, most.Y + 1, MathF.Round(centre.Z / texel) * texel);
         var range = most.Y - least.Y + 2;
         var matrix = Lens.LookAlong(place, -Vector3.UnitY, Vector3.UnitZ) * Lens.Orthographic(half, half, 0, range);
 
         // Of all that lies above a spot, the lowest underside counts.
-        groundSurface.Bind(gl, GroundSize, GroundSize, groundDepth);
+        groundSurface.Bind(gl, size, size, groundDepth);
         DrawState.Set(gl, 1, 0, true, 0);
         gl.ClearDepth(0);
         gl.Clear(ClearBufferMask.DepthBufferBit);
@@ -132,8 +134,22 @@ sealed class Lighting
         list.Shadows(matrix, ground: true);
         gl.DepthFunc(DepthFunction.Lequal);
         light.GroundMatrix = matrix;
+
+        // A wide, even blur; the surfaces then read a single spot.
+        var reach = Math.Max(0.05f, texel) / (half * 2);
+        Spread(gl, size, spread, new Vector4(reach, 0, 1, 0), 0);
+        Spread(gl, size, cover, new Vector4(0, reach, 0, 0), spread.Colour);
         light.HazeHeights.W = range;
         light.ShadowSizes.Z = half * 2;
+    }
+
+    void Spread(GL gl, int size, Surface into, Vector4 step, uint source)
+    {
+        into.Bind(gl, size, size, null);
+        var material = FullScreen.Of("Cover");
+        material.SetVector("_Step", step);
+        FullScreen.Draw(gl, material, source, groundDepth);
+        gl.Enable(EnableCap.DepthTest);
     }
 
     /// <summary>Sizes in steps, with places on whole texels, keep the edges still while the camera moves.</summary>

@@ -38,8 +38,8 @@ public static class Surroundings
 
     static class Day
     {
-        public static Colour Sky => new(0.60f, 0.68f, 0.80f);
-        public static Colour Sides => new(0.60f, 0.61f, 0.64f);
-        public static Colour Ground => new(0.55f, 0.50f, 0.44f);
+        public static Colour Sky => new(0.55f, 0.67f, 0.84f);
+        public static Colour Sides => new(0.56f, 0.59f, 0.66f);
+        public static Colour Ground => new(0.56f, 0.50f, 0.42f);
     }
 }

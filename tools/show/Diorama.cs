@@ -1,3 +1,5 @@
+using KZ.Content;
+
 namespace KZ.Show;
 
 /// <summary>The small stage that light and materials are judged on.</summary>
@@ -9,7 +11,7 @@ public sealed class Diorama : ShowScene
     public override void Build()
     {
         Stage();
-        Sun(new Colour(1, 0.94f, 0.82f), 1);
+        Sun(new Colour(1, 0.92f, 0.78f), 1.15f);
     }
 
     /// <summary>A sun that stands behind the viewer's left shoulder.</summary>
@@ -31,27 +33,18 @@ public sealed class Diorama : ShowScene
         camera.Transform.Position = new Vector3(1.1f, 1.9f, -4.6f);
         camera.Transform.LookAt(new Vector3(0, 0.7f, 0.3f));
 
-        Block("Floor", new(0, -0.25f, 0.5f), new(7, 0.5f, 5), new(0.62f, 0.74f, 0.56f), stands: false);
+        Block("Floor", new(0, -0.25f, 0.5f), new(7, 0.5f, 5), new(0.55f, 0.74f, 0.46f), stands: false);
         Block("Crate", new(-1.5f, 0.35f, 1.4f), new(1.1f, 0.7f, 0.9f), new(0.85f, 0.7f, 0.52f));
         Block("Chest", new(1.6f, 0.22f, 1.1f), new(0.7f, 0.44f, 0.7f), new(0.5f, 0.63f, 0.78f));
         Block("Lid", new(1.55f, 0.62f, 1.15f), new(0.48f, 0.36f, 0.48f), new(0.88f, 0.8f, 0.62f));
-        Block("Wall", new(0, 0.55f, 2.7f), new(5.8f, 1.1f, 0.32f), new(0.76f, 0.74f, 0.7f), stands: false);
-        Ball(new(0, 0.85f, 0), 0.3f, new(0.95f, 0.42f, 0.18f));
-        Ball(new(0, 0.38f, 0), 0.24f, new(0.95f, 0.42f, 0.18f));
-        Ball(new(-0.8f, 0.3f, -0.4f), 0.3f, new(0.25f, 0.5f, 0.95f));
-        Ball(new(0.9f, 0.3f, -0.5f), 0.3f, new(0.98f, 0.82f, 0.2f));
+        Block("Wall", new(0, 0.55f, 2.7f), new(5.8f, 1.1f, 0.32f), new(0.9f, 0.82f, 0.7f), stands: false);
+        var doll = new FigureDoll("Toy");
+        ToyFigure.Dress(doll.Root);
+        doll.Bend(("leftArm", new(0, 0, -28)), ("leftForarm", new(-35, 0, 0)), ("rightArm", new(0, 0, 150)), ("rightForarm", new(0, 0, 25)), ("head", new(0, 0, 8)))
+            .Paint(new Colour(0.96f, 0.32f, 0.17f));
+        doll.Root.Transform.LocalEulerAngles = new Vector3(0, 200, 0);
         for (var i = 0; i < 7; i++)
-            Block("Tower", new(-27 + i * 9, -14 + i % 3 * 2.5f, 42 + i % 2 * 14), new(5, 40, 5), new(0.7f, 0.72f, 0.76f), stands: false);
-    }
-
-    static void Ball(Vector3 at, float radius, Colour colour)
-    {
-        var renderer = new GameObject("Ball").Add<MeshRenderer>();
-        renderer.Transform.Position = at;
-        renderer.Mesh = MeshKit.Sphere(radius, 32);
-        renderer.SharedMaterial = Material.Make("KerfuffleZoo/Surface/VinylOrMetal")!;
-        renderer.SharedMaterial.SetColour("_BaseColor", colour);
-        renderer.ShadesGround = true;
+            Block("Tower", new(-27 + i * 9, -14 + i % 3 * 2.5f, 42 + i % 2 * 14), new(5, 40, 5), new(0.62f + i % 3 * 0.1f, 0.7f, 0.82f - i % 2 * 0.12f), stands: false);
     }
 
     static void Block(string name, Vector3 at, Vector3 size, Colour colour, bool stands = true)

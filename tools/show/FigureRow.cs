@@ -39,7 +39,7 @@ public sealed class FigureRow : ShowScene
     {
         var sun = new GameObject("Sun").Add<Light>();
         sun.Sun = sun.CastsShadows = true;
-        sun.Intensity = 2.3f;
+        sun.Intensity = 1;
         sun.Colour = new Colour(1, 0.95f, 0.86f);
         sun.Transform.Forward = new Vector3(0.55f, -0.8f, 0.55f);
 

@@ -30,7 +30,7 @@ static class PhysicsParts
         new GameObject("Sun").Add<Light>(sun =>
         {
             sun.Sun = sun.CastsShadows = true;
-            sun.Intensity = 2.2f;
+            sun.Intensity = 1;
             sun.Transform.Forward = new Vector3(0.5f, -0.8f, 0.6f);
         });
         new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>(camera =>

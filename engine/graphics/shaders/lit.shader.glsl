@@ -29,8 +29,8 @@ void main() {
     vec3 view = normalize(eye.xyz - position);
     float open = openness(n);
     float shade = sunlight(n);
-    float lit = clamp((dot(n, sunDirection.xyz) + 0.12) / 1.12, 0.0, 1.0) * shade * mix(0.75, 1.0, open);
-    vec3 light = base * (1.0 - _Metallic) * (sunColour.rgb * lit + ambient(n) * mix(0.25, 1.0, open));
+    float lit = clamp((dot(n, sunDirection.xyz) + 0.12) / 1.12, 0.0, 1.0) * shade * mix(0.45, 1.0, open);
+    vec3 light = base * (1.0 - _Metallic) * (sunColour.rgb * lit + ambient(n) * mix(0.12, 1.0, open));
 
     // A dull sheen that gets stronger where one looks along the surface.
     vec3 mirror = mix(vec3(0.04), base, _Metallic);

@@ -100,20 +100,15 @@ float sunlight(vec3 n) {
     return mix(softShadow(sunShadow, at, mapSizes.x), 1.0, smoothstep(0.92, 1.0, max(edge.x, edge.y)));
 }
 
-// How open the ground is to the sky: things that stand close above it, seen from below, close it.
+// How open ground is to the sky: things that stand close above it close it.
 float openness(vec3 n) {
-    if (receives < 0.5 || shadowSizes.z == 0.0) return 1.0;
+    if (receives < 0.5 || shadowSizes.z == 0.0 || n.y < 0.1) return 1.0;
     vec3 spot = (groundMatrix * vec4(position + n * 0.02, 1.0)).xyz * 0.5 + 0.5;
     if (any(lessThan(spot.xy, vec2(0.0))) || any(greaterThan(spot.xy, vec2(1.0)))) return 1.0;
-    float sum = 0.0;
-    float start = 6.2831853 * fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
-    for (int i = 0; i < 12; i++) {
-        float turn = float(i) * 2.39996 + start;
-        float low = texture(groundShade, spot.xy + vec2(cos(turn), sin(turn)) * sqrt((float(i) + 0.5) / 12.0) * 0.17 / shadowSizes.z).r;
-        float above = (spot.z - low) * hazeHeights.w;
-        if (low > 0.0 && above > -0.03) sum += clamp(1.0 - above / 0.6, 0.0, 1.0);
-    }
-    return 1.0 - sum / 12.0;
+    vec2 cover = texture(groundShade, spot.xy).rg;
+    float above = (spot.z - cover.y / max(cover.x, 1e-3)) * hazeHeights.w;
+    float near = clamp(1.0 - above / 0.6, 0.0, 1.0) * smoothstep(-0.09, -0.01, above);
+    return 1.0 - clamp(cover.x * 2.2, 0.0, 1.0) * near * near * smoothstep(0.1, 0.7, n.y);
 }
 
 vec3 ambient(vec3 n) {
