@@ -52,7 +52,7 @@ public class ActionSet : IDisposable
     }
 
     /// <summary>The devices that it hears now.</summary>
-    internal IEnumerable<InputDevice> Heard => user is not null ? user.Devices : devices is not null ? devices.Where(static device => device.Present) : InputDevices.All;
+    internal InputDevice[] Heard => [.. user is not null ? user.Devices : devices is not null ? devices.Where(static device => device.Present) : InputDevices.All];
 
     public void Enable()
     {
@@ -114,7 +114,7 @@ public class ActionSet : IDisposable
     {
         Disable();
         ownerless.Remove(this);
-        foreach (var device in InputDevices.All) Detach(device);
+        foreach (var device in InputDevices.All.ToArray()) Detach(device);
         GC.SuppressFinalize(this);
     }
 
@@ -166,12 +166,13 @@ public class ActionSet : IDisposable
         if (gone.Length == 0) return;
         device.Listeners = Array.FindAll(device.Listeners, control => !which(control));
         foreach (var control in gone) control.Binding.Detach(control);
+        foreach (var control in gone) control.Binding.Taps?.Cancel();
         foreach (var control in gone) control.Binding.Action.Follow();
     }
 
     void HearAnew()
     {
-        foreach (var device in InputDevices.All) Detach(device);
+        foreach (var device in InputDevices.All.ToArray()) Detach(device);
         foreach (var device in Heard) Attach(device);
     }
 }

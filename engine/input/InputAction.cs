@@ -68,9 +68,9 @@ public sealed class InputAction
     public void Disable()
     {
         if (!Enabled) return;
+        foreach (var binding in bindings) binding.Taps?.Cancel();
         foreach (var binding in bindings) binding.Sleep();
         Follow();
-        foreach (var binding in bindings) binding.Taps?.Cancel();
         Enabled = false;
     }
 

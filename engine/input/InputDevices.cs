@@ -60,9 +60,6 @@ public static class InputDevices
     public static void Pull(InputDevice device)
     {
         if (!device.Present) return;
-        device.PrepareRest();
-        Deliver(device);
-        (device as Gamepad)?.Rumble(0, 0);
         Leave(device);
         absent.Add(device);
         device.User?.Lose(device);
@@ -121,13 +118,6 @@ public static class InputDevices
             entry.Device.Prepare(queue.State(entry));
             Deliver(entry.Device);
         }
-    }
-
-    /// <summary>Lets go of everything that is held on a device.</summary>
-    internal static void Rest(InputDevice device)
-    {
-        device.PrepareRest();
-        Deliver(device);
     }
 
     /// <summary>Lets the actions hear a device anew, after its state or what is muted has changed.</summary>
@@ -198,13 +188,17 @@ public static class InputDevices
         ActionSet.Enter(device);
     }
 
+    // First its actions end, so that the last state does not look like a player who lets go.
     static void Leave(InputDevice device)
     {
+        ActionSet.Leave(device);
+        device.PrepareRest();
+        Deliver(device);
+        (device as Gamepad)?.Rumble(0, 0);
         device.Present = false;
         device.Connection++;
         present.Remove(device);
         TakeStock();
-        ActionSet.Leave(device);
     }
 
     static void TakeStock()
@@ -250,3 +244,6 @@ public static class InputDevices
         return value;
     }
 }
+
+/// <summary>What happened to a device.</summary>
+public enum DeviceChange { Added, Removed, Disconnected, Reconnected }

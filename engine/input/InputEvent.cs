@@ -16,6 +16,3 @@ public readonly struct InputEvent
     /// <summary>Whether a button goes down with this event.</summary>
     public bool Presses(InputControl control) => control.Kind == ControlKind.Button && !control.Held && Value(control) >= Press.Point;
 }
-
-/// <summary>What happened to a device.</summary>
-public enum DeviceChange { Added, Removed, Disconnected, Reconnected }

@@ -96,8 +96,10 @@ public sealed class InputUser
     {
         foreach (var user in users)
         {
-            user.UnpairAll();
-            user.Actions = null;
+            foreach (var device in user.devices.Concat(user.lost)) device.User = null;
+            user.devices.Clear();
+            user.lost.Clear();
+            user.actions = null;
             user.Valid = false;
         }
         users.Clear();

@@ -37,7 +37,6 @@ sealed class MultiTap(InputAction action)
     /// <summary>Gives up, as when the action is switched off.</summary>
     public void Cancel()
     {
-        down = false;
         if (presses > 0) End(ActionPhase.Canceled);
     }
 

@@ -38,6 +38,11 @@ public class PlayersTests : InputTest
         Frames(1);
 
         var pulled = Pads[3];
+        Controls(4).Player.Jump.Performed += context => told.Add($"{context.Interaction}");
+        Hold(pulled);
+        Hold(pulled, GamepadButton.South);
+        pulled.Queue(new GamepadState { LeftStick = Vector2.UnitX }.With(GamepadButton.South));
+        Frames(1);
         pulled.Rumble(1, 1);
         InputDevices.Pull(pulled);
         Assert.Equal(Enumerable.Range(1, 8).Select(static user => user != 4), Enumerable.Range(1, 8).Select(user => Controls(user).Player.Jump.Held));
@@ -48,6 +53,6 @@ public class PlayersTests : InputTest
         Hold(pulled, GamepadButton.South);
         Assert.True(Controls(4).Player.Jump.PerformedNow);
         Assert.Equal(9, Manager.GetNumUsers());
-        Assert.Equal([$"out {pulled.Name} 4 False", $"in {pulled.Name} 4 1"], told);
+        Assert.Equal(["Press", $"out {pulled.Name} 4 False", $"in {pulled.Name} 4 1", "Press"], told);
     }
 }

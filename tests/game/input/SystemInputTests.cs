@@ -45,6 +45,13 @@ public sealed unsafe class SystemInputTests : IDisposable
         Frames(1);
         Assert.Equal(0, player.MoveVertical.Value);
 
+        // A tap between two frames is not lost.
+        Press(pad, false);
+        SDL_UpdateJoysticks();
+        Press(pad, true);
+        Frames(1);
+        Assert.True(player.Jump.PerformedNow && player.Jump.Held);
+
         manager.SetVibration(manager.GetUser(1), 0.5f, 1, 0.2f);
         Frames(11);
         Assert.Equal((32767, ushort.MaxValue), motors);
