@@ -1,0 +1,31 @@
+namespace Toybox;
+
+/// <summary>Where particles start, and in which direction.</summary>
+/// <remarks>A point in space shoots forward; a cone spreads from a disc; a box starts anywhere inside. Forward is the object's +z.</remarks>
+public readonly record struct EmissionShape
+{
+    readonly Vector3 centre, size;
+    readonly float angle, radius;
+
+    EmissionShape(Vector3 centre, Vector3 size, float angle, float radius) => (this.centre, this.size, this.angle, this.radius) = (centre, size, angle, radius);
+
+    /// <summary>A cone that opens forward from a disc.</summary>
+    /// <param name="angle">From the middle to the side, in degrees; 180 shoots in all directions.</param>
+    public static EmissionShape Cone(float angle, float radius = 0) => new(default, default, angle, radius);
+
+    /// <summary>A box; its particles move forward.</summary>
+    public static EmissionShape Box(Vector3 size, Vector3 centre = default) => new(centre, size, 0, 0);
+
+    internal (Vector3 Position, Vector3 Direction) Draw(Dice dice)
+    {
+        var position = centre + new Vector3(dice.Unit() - 0.5f, dice.Unit() - 0.5f, dice.Unit() - 0.5f) * size;
+        if (angle <= 0 && radius <= 0) return (position, Vector3.UnitZ);
+
+        // Each direction within the cone is as likely as the other; those that start at the rim lean most.
+        var height = MathF.Cos(dice.Unit() * Math.Min(angle, 180) * Maths.ToRadians);
+        if (angle > 90) height = 1 - dice.Unit() * (1 - MathF.Cos(Math.Min(angle, 180) * Maths.ToRadians));
+        var (sine, cosine) = MathF.SinCos(dice.Unit() * MathF.Tau);
+        var across = new Vector3(cosine, sine, 0);
+        return (position + across * radius * MathF.Sqrt(dice.Unit()), across * MathF.Sqrt(Math.Max(0, 1 - height * height)) + Vector3.UnitZ * height);
+    }
+}

@@ -1,0 +1,279 @@
+namespace Toybox;
+
+/// <summary>Emits small pictures that fly, change and fade: sparks, dust, confetti. Runs in scaled time.</summary>
+public sealed class ParticleSystem : QuadRenderer
+{
+    /// <summary>How many points a trail has.</summary>
+    const int TrailPoints = 10;
+
+    /// <summary>How long it emits, or one round of a loop, in seconds.</summary>
+    public float Duration = 5;
+    public bool Loop = true;
+
+    /// <summary>A loop starts as if it had run for one round.</summary>
+    public bool Prewarm;
+
+    /// <summary>Plays each time the object is switched on.</summary>
+    public bool PlayAtStart = true;
+
+    /// <summary>Particles a second; 0 emits only when told.</summary>
+    public float Rate = 10;
+    public FloatRange Lifetime = 1, Speed = 1, Size = 0.1f;
+
+    /// <summary>The angle at the start, and how fast it changes, in degrees.</summary>
+    public FloatRange Rotation, Spin;
+
+    public Colour Colour = Colour.White;
+
+    /// <summary>With a second colour each particle starts somewhere between the two.</summary>
+    public Colour? OtherColour;
+    public EmissionShape Shape = EmissionShape.Cone(25);
+
+    /// <summary>How much of the world's gravity pulls; below 0 they rise.</summary>
+    public float Gravity;
+
+    /// <summary>The most that may live at once; more are not emitted.</summary>
+    public int Limit = 200;
+
+    /// <summary>Moves with the object instead of staying behind in the world.</summary>
+    public bool Local;
+
+    /// <summary>Over a particle's life, from 0 to 1; these multiply what it started with.</summary>
+    public Gradient? ColourOverLife;
+    public Curve? SizeOverLife, SpeedOverLife;
+
+    /// <summary>How many seconds of its way a particle draws behind it.</summary>
+    public float TrailTime;
+
+    Particle[] particles = [];
+    Vector3[] trails = [];
+    float time, due, trailDue;
+    bool started, emitting;
+    Vector3 lastPlace;
+    Bounds bounds;
+
+    /// <summary>How many particles live.</summary>
+    public int Count { get; private set; }
+
+    /// <summary>Whether new particles come by themselves.</summary>
+    public bool Emitting => started && emitting;
+
+    /// <summary>Whether it emits or still shows particles.</summary>
+    public bool Playing => started && (emitting || Count > 0);
+
+    public override Bounds Bounds => Local ? Around(bounds, Transform.DrawnMatrix) : bounds;
+
+    /// <summary>Starts, or goes on after a stop; with the systems below it.</summary>
+    public void Play(bool children = true)
+    {
+        if (children)
+        {
+            ForAll(static system => system.Play(false));
+            return;
+        }
+        if (Emitting) return;
+        started = emitting = true;
+        time = due = 0;
+        lastPlace = Transform.DrawnPosition;
+        if (!Loop || !Prewarm || Count > 0) return;
+        const float step = 0.05f;
+        for (var warm = 0f; warm < Duration; warm += step) Advance(step);
+    }
+
+    /// <summary>Emits no more; what flies lives on.</summary>
+    public void Stop(bool children = true)
+    {
+        if (children) ForAll(static system => system.Stop(false));
+        else emitting = false;
+    }
+
+    /// <summary>Removes what flies.</summary>
+    public void Clear(bool children = true)
+    {
+        if (children) ForAll(static system => system.Clear(false));
+        else Count = 0;
+    }
+
+    /// <summary>Emits so many at once.</summary>
+    public void Emit(int count) => Emit(Transform.DrawnPosition, count);
+
+    /// <summary>Emits so many at once around a point in the world, with the shape and direction of the system.</summary>
+    public void Emit(Vector3 at, int count)
+    {
+        for (var i = 0; i < count && Count < Limit; i++) Add(Draw(at));
+    }
+
+    /// <summary>Emits one as it is given.</summary>
+    public void Emit(in Particle particle)
+    {
+        if (Maths.IsFinite(particle.Position + particle.Velocity) && particle.Lifetime > 0) Add(particle);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (SharedMaterials.Length == 0) SharedMaterial = ParticleMaterials.Dot;
+        if (PlayAtStart) Play(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        started = emitting = false;
+        Count = 0;
+    }
+
+    // Late, so that everything that may carry the system has moved.
+    protected override void OnLateFrame() => Advance(Clock.Delta);
+
+    void Advance(float delta)
+    {
+        if (delta <= 0) return;
+        Move(delta);
+        var place = Transform.DrawnPosition;
+        if (emitting && !Loop && time + delta > Duration)
+        {
+            EmitOver(Math.Max(Duration - time, 0), place);
+            emitting = false;
+        }
+        else if (emitting) EmitOver(delta, place);
+        time += delta;
+        lastPlace = place;
+        Measure();
+    }
+
+    /// <summary>Emits what is due within some seconds, spread along the way of the object.</summary>
+    void EmitOver(float delta, Vector3 place)
+    {
+        if (!(Rate > 0)) return;
+        due += Rate * delta;
+        var whole = Math.Min((int)due, Limit);
+        due -= (int)due;
+        for (var i = 0; i < whole && Count < Limit; i++)
+        {
+            var ago = (i + due) / whole;
+            var particle = Draw(Vector3.Lerp(place, lastPlace, ago));
+            particle.Position += particle.Velocity * (ago * delta);
+            particle.Age = ago * delta;
+            if (particle.Age < particle.Lifetime) Add(particle);
+        }
+    }
+
+    Particle Draw(Vector3 at)
+    {
+        var dice = Dice.Shared;
+        var (offset, direction) = Shape.Draw(dice);
+        if (!Local)
+        {
+            offset = at + Vector3.TransformNormal(offset, Transform.DrawnMatrix);
+            direction = Vector3.Transform(direction, Transform.DrawnRotation);
+        }
+        else if (at != Transform.DrawnPosition) offset += Transform.PointToLocal(at);
+        var colour = OtherColour is { } other ? Colour.Lerp(Colour, other, dice.Unit()) : Colour;
+        return new Particle(offset, direction * Speed.Draw(dice), colour, Size.Draw(dice), Lifetime.Draw(dice), Rotation.Draw(dice), Spin.Draw(dice));
+    }
+
+    void Add(in Particle particle)
+    {
+        if (Count >= Limit) return;
+        if (particles.Length < Limit) Array.Resize(ref particles, Limit);
+        if (TrailTime > 0)
+        {
+            if (trails.Length < Limit * TrailPoints) Array.Resize(ref trails, Limit * TrailPoints);
+            Trail(Count).Fill(particle.Position);
+        }
+        particles[Count++] = particle;
+        if (!started) started = true;
+    }
+
+    /// <summary>Moves all and closes the gaps of the dead in order, or those behind would jump forward.</summary>
+    void Move(float delta)
+    {
+        trailDue += delta;
+        var sample = TrailTime > 0 && trails.Length > 0 && trailDue >= TrailTime / TrailPoints;
+        if (sample) trailDue = 0;
+        var pull = Local ? Vector3.Transform(Physics.Gravity, Quaternion.Inverse(Transform.DrawnRotation)) : Physics.Gravity;
+        pull *= Gravity * delta;
+        var alive = 0;
+        for (var i = 0; i < Count; i++)
+        {
+            ref var particle = ref particles[i];
+            particle.Age += delta;
+            if (particle.Age >= particle.Lifetime) continue;
+            particle.Velocity += pull;
+            var pace = SpeedOverLife is null ? 1 : SpeedOverLife.At(particle.Age / particle.Lifetime);
+            particle.Position += particle.Velocity * (pace * delta);
+            particle.Rotation += particle.Spin * delta;
+            if (trails.Length > 0)
+            {
+                var trail = Trail(i);
+                if (sample) trail[..^1].CopyTo(trail[1..]);
+                trail[0] = particle.Position;
+                if (alive != i) trail.CopyTo(Trail(alive));
+            }
+            particles[alive++] = particle;
+        }
+        Count = alive;
+    }
+
+    void Measure()
+    {
+        if (Count == 0)
+        {
+            bounds = new Bounds(Local ? Vector3.Zero : Transform.DrawnPosition, Vector3.Zero);
+            return;
+        }
+        Vector3 least = new(float.MaxValue), most = new(float.MinValue);
+        var size = 0f;
+        for (var i = 0; i < Count; i++)
+        {
+            least = Vector3.Min(least, particles[i].Position);
+            most = Vector3.Max(most, particles[i].Position);
+            size = Math.Max(size, particles[i].Size);
+        }
+        bounds = new Bounds((least + most) / 2, (most - least) / 2 + new Vector3(size));
+    }
+
+    protected internal override void Fill(Camera camera, QuadStream into)
+    {
+        var place = Transform.DrawnMatrix;
+        var eye = camera.Transform.DrawnPosition;
+        for (var i = 0; i < Count; i++)
+        {
+            ref var particle = ref particles[i];
+            var life = particle.Age / particle.Lifetime;
+            var size = particle.Size * (SizeOverLife is null ? 1 : SizeOverLife.At(life));
+            if (size <= 0) continue;
+            var colour = ColourOverLife is null ? particle.Colour : particle.Colour * ColourOverLife.At(life);
+            if (TrailTime > 0 && trails.Length > 0) FillTrail(Trail(i), Local ? place : Matrix4x4.Identity, eye, size, colour, into);
+            into.Add(Local ? Vector3.Transform(particle.Position, place) : particle.Position, new Vector2(size), particle.Rotation * Maths.ToRadians, colour);
+        }
+    }
+
+    /// <summary>A ribbon that grows thin and clear towards its end.</summary>
+    static void FillTrail(Span<Vector3> trail, in Matrix4x4 place, Vector3 eye, float width, Colour colour, QuadStream into)
+    {
+        var from = Vector3.Transform(trail[0], place);
+        var (side, tint) = (Vector3.Zero, colour);
+        for (var i = 1; i < trail.Length; i++)
+        {
+            var to = Vector3.Transform(trail[i], place);
+            if (Vector3.DistanceSquared(from, to) < 1e-8f) continue;
+            var left = 1 - i / (trail.Length - 1f);
+            var across = Maths.Direction(Vector3.Cross(to - from, eye - from)) * (width / 2);
+            if (side == Vector3.Zero) side = across;
+            var next = across * left;
+            var faded = colour.WithAlpha(colour.A * left);
+            into.Add(new Corner(from - side, new Vector2(0.5f, 0), tint), new Corner(from + side, new Vector2(0.5f, 1), tint),
+                new Corner(to + next, new Vector2(0.5f, 1), faded), new Corner(to - next, new Vector2(0.5f, 0), faded));
+            (from, side, tint) = (to, next, faded);
+        }
+    }
+
+    Span<Vector3> Trail(int particle) => trails.AsSpan(particle * TrailPoints, TrailPoints);
+
+    void ForAll(Action<ParticleSystem> operation)
+    {
+        foreach (var system in GetAllInChildren<ParticleSystem>()) operation(system);
+    }
+}

@@ -1,0 +1,115 @@
+namespace Tests;
+
+public class ParticleTests : EngineTest
+{
+    static ParticleSystem Make(Action<ParticleSystem> fill) => new GameObject("Effect").Add(fill);
+
+    [Fact]
+    public void A_loop_keeps_as_many_alive_as_its_rate_and_lifetime_say()
+    {
+        var steady = Make(static system => (system.Rate, system.Lifetime) = (50, 0.5f));
+        var warm = Make(static system => (system.Rate, system.Lifetime, system.Prewarm) = (50, 0.5f, true));
+        var capped = Make(static system => (system.Rate, system.Lifetime, system.Limit) = (500, 1, 40));
+        Assert.InRange(warm.Count, 23, 27);
+
+        Seconds(2);
+
+        Assert.InRange(steady.Count, 24, 26);
+        Assert.InRange(warm.Count, 24, 26);
+        Assert.Equal(40, capped.Count);
+
+        steady.Rate = 100;
+        Seconds(1);
+        Assert.InRange(steady.Count, 49, 51);
+
+        steady.Stop();
+        Assert.True(steady is { Playing: true, Emitting: false });
+        Seconds(0.6);
+        Assert.True(steady is { Playing: false, Count: 0 });
+    }
+
+    [Fact]
+    public void One_round_ends_by_itself_in_scaled_time()
+    {
+        var burst = Make(static system => (system.Loop, system.Duration, system.Rate, system.Lifetime) = (false, 1, 20, 0.5f));
+        Clock.Scale = 0;
+        Seconds(3);
+        Assert.Equal(0, burst.Count);
+
+        Clock.Scale = 0.5f;
+        Seconds(1.9);
+        Assert.True(burst.Emitting);
+        Seconds(0.4);
+        Assert.True(burst is { Emitting: false, Playing: true });
+        Seconds(1);
+        Assert.False(burst.Playing);
+    }
+
+    [Fact]
+    public void Particles_stay_in_the_world_or_go_with_their_object()
+    {
+        var behind = Make(static system => (system.Rate, system.Speed, system.Lifetime) = (0, 0, 9));
+        var along = Make(static system => (system.Rate, system.Speed, system.Lifetime, system.Local) = (0, 0, 9, true));
+        behind.Emit(1);
+        along.Emit(1);
+        Steps(1);
+        behind.Transform.Position = along.Transform.Position = new Vector3(10, 0, 0);
+        Steps(1);
+
+        Assert.Equal(0, behind.Bounds.Centre.X, 3);
+        Assert.Equal(10, along.Bounds.Centre.X, 3);
+    }
+
+    [Fact]
+    public void A_single_particle_flies_as_it_was_told()
+    {
+        var system = Make(static system => (system.Rate, system.PlayAtStart, system.Gravity) = (0, false, 1));
+        system.Emit(new Particle(new Vector3(0, 5, 0), new Vector3(3, 0, 0), Colour.White, 0.1f, 2));
+        system.Emit(new Particle(new Vector3(float.NaN), default, Colour.White, 1, 2));
+        Assert.Equal(1, system.Count);
+
+        Seconds(0.5);
+
+        Assert.Equal(1.5f, system.Bounds.Centre.X, 2);
+        Assert.InRange(system.Bounds.Centre.Y, 5 - 2.7f, 5 - 2.4f);
+        Seconds(1.6);
+        Assert.Equal(0, system.Count);
+    }
+
+    [Fact]
+    public void Shapes_shoot_forward_within_their_angle()
+    {
+        var dice = new Dice(7);
+        for (var i = 0; i < 200; i++)
+        {
+            var (start, way) = EmissionShape.Cone(30, 2).Draw(dice);
+            Assert.InRange(Maths.Angle(way, Vector3.UnitZ), 0, 30.1f);
+            Assert.InRange(start.Length(), 0, 2);
+            (start, way) = EmissionShape.Box(new Vector3(2, 4, 6), Vector3.UnitY).Draw(dice);
+            Assert.Equal(Vector3.UnitZ, way);
+            Assert.True(MathF.Abs(start.X) <= 1 && start.Y is >= -1 and <= 3 && MathF.Abs(start.Z) <= 3);
+        }
+    }
+
+    [Fact]
+    public void Switching_off_clears_and_switching_on_plays_again()
+    {
+        var system = Make(static system => system.Rate = 100);
+        Seconds(0.5);
+        system.GameObject.SetActive(false);
+        Assert.True(system is { Count: 0, Playing: false });
+        system.GameObject.SetActive(true);
+        Seconds(0.5);
+        Assert.True(system is { Emitting: true, Count: > 40 });
+    }
+
+    [Fact]
+    public void Steady_systems_allocate_nothing()
+    {
+        Make(static system => (system.Rate, system.TrailTime, system.Limit) = (300, 0.2f, 600));
+        Seconds(2);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Steps(50);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
