@@ -59,17 +59,17 @@ public abstract partial class BasePlatformManager
     /// <summary>The number of bytes held for a file.</summary>
     public abstract int Loaded(string file);
 
-    /// <summary>The bytes of a file and their number. With <paramref name="safe"/> refused during a load.</summary>
-    public abstract int Load(string file, out byte[]? data, bool copy, bool safe);
+    /// <summary>The bytes of a file and their number; none when there is no such file, or during a load.</summary>
+    public abstract int Load(string file, out byte[]? data, bool copy = false);
 
-    /// <summary>The text of a file and its length; no text when there is no such file.</summary>
-    public abstract int Load(string file, out string? data, bool safe);
+    /// <summary>The text of a file and its length; none when there is no such file, or during a load.</summary>
+    public abstract int Load(string file, out string? data);
 
     /// <summary>Stores a whole file; without <paramref name="copy"/> the caller must not change the bytes afterwards.</summary>
-    public abstract bool Save(string file, byte[]? data, int size = 0, bool copy = false, bool safe = true);
+    public abstract bool Save(string file, byte[]? data, int size = 0, bool copy = false);
 
     /// <summary>Stores a whole file; an empty text deletes it.</summary>
-    public abstract bool Save(string file, string? data, bool safe = true);
+    public abstract bool Save(string file, string? data);
 
     /// <summary>Writes what has changed to the disk, some frames later.</summary>
     public abstract void SendSavedData();

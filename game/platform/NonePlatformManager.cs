@@ -28,12 +28,10 @@ public sealed class NonePlatformManager : BasePlatformManager
     public override bool IsLocalLoading => Storage.IsLoading;
     public override string[]? Loaded() => Storage.LoadedFiles();
     public override int Loaded(string file) => Storage.HasData(file);
-    public override int Load(string file, out byte[]? data, bool copy, bool safe) => Storage.GetLoadedData(file, out data, copy, safe);
-    public override int Load(string file, out string? data, bool safe) => Storage.GetLoadedData(file, out data, safe);
-    public override bool Save(string file, byte[]? data, int size = 0, bool copy = false, bool safe = true) =>
-        Storage.AddSaveData(file, data, size, copy);
-
-    public override bool Save(string file, string? data, bool safe = true) => Storage.AddSaveData(file, data);
+    public override int Load(string file, out byte[]? data, bool copy = false) => Storage.GetLoadedData(file, out data, copy);
+    public override int Load(string file, out string? data) => Storage.GetLoadedData(file, out data);
+    public override bool Save(string file, byte[]? data, int size = 0, bool copy = false) => Storage.AddSaveData(file, data, size, copy);
+    public override bool Save(string file, string? data) => Storage.AddSaveData(file, data);
     public override void SendSavedData() => Storage.StartSaveData();
     public override void LoadSavedData(string[]? files = null) => Storage.StartLoadData(files);
     public override void ForgetFile(string file) => Storage.Forget(file);

@@ -26,7 +26,7 @@ public static class PrefManager
     {
         if (!Dirty)
         {
-            BasePlatformManager.Instance.Load(SAVE_FILE, out string? text, safe: true);
+            BasePlatformManager.Instance.Load(SAVE_FILE, out string? text);
             _prefs = Parse(text);
             Upgrade();
         }

@@ -38,18 +38,18 @@ public sealed class BaseStorage(BasePlatformManager manager)
 
     public int HasData(string fileName) => IsLoading ? 0 : _storedData.GetValueOrDefault(fileName)?.Length ?? 0;
 
-    /// <summary>The bytes of a file and their number; none when there is no such file.</summary>
-    public int GetLoadedData(string fileName, out byte[]? data, bool copy = false, bool safe = true)
+    /// <summary>The bytes of a file and their number; none when there is no such file, or during a load.</summary>
+    public int GetLoadedData(string fileName, out byte[]? data, bool copy = false)
     {
-        data = safe && IsLoading ? null : _storedData.GetValueOrDefault(fileName);
+        data = IsLoading ? null : _storedData.GetValueOrDefault(fileName);
         if (copy) data = data?.AsSpan().ToArray();
         return data?.Length ?? 0;
     }
 
-    /// <summary>The text of a file and its length; none when there is no such file.</summary>
-    public int GetLoadedData(string fileName, out string? data, bool safe = true)
+    /// <summary>The text of a file and its length; none when there is no such file, or during a load.</summary>
+    public int GetLoadedData(string fileName, out string? data)
     {
-        GetLoadedData(fileName, out byte[]? bytes, copy: false, safe);
+        GetLoadedData(fileName, out byte[]? bytes);
         data = bytes is null ? null : Utils.Data.TextBytes.Read(bytes);
         return data?.Length ?? 0;
     }

@@ -7,7 +7,7 @@ public class AnimValueTests : EngineTest
     [InlineData(1f, 0.5f, new[] { 0, 0, 0, 1.5625f, 5, 8.4375f, 10 })]
     [InlineData(0f, 0f, new[] { 10f })]
     [InlineData(0f, 0.5f, new[] { 10f, 10, 10 })]
-    public void ItFollowsItsCurveAndCompletesOnce(float duration, float delay, float[] expected)
+    public void It_follows_its_curve_and_completes_once(float duration, float delay, float[] expected)
     {
         var value = new AnimFloat();
         var completed = 0;
@@ -25,7 +25,7 @@ public class AnimValueTests : EngineTest
     }
 
     [Fact]
-    public void ReplacedItGoesOnFromWhereItStands()
+    public void Replaced_it_goes_on_from_where_it_stands()
     {
         var value = new AnimFloat();
         var interrupted = 0;
@@ -41,7 +41,7 @@ public class AnimValueTests : EngineTest
     }
 
     [Fact]
-    public void AValueSetOnCompletionStays()
+    public void A_value_set_on_completion_stays()
     {
         var value = new AnimFloat(5);
         value.OnComplete += () => value.Value = 7;
@@ -50,7 +50,7 @@ public class AnimValueTests : EngineTest
     }
 
     [Fact]
-    public void TheQueueRunsEachCallbackOnceAndRefusesWhatDoesNotFit()
+    public void The_queue_runs_each_callback_once_and_refuses_what_does_not_fit()
     {
         var queue = new AnimFuncQueue(2);
         var ran = "";

@@ -11,7 +11,7 @@ public class CommandLineTests : IDisposable
     [InlineData("-a -b x y", "-a= -b=x")]
     [InlineData("lone -port", "-port=")]
     [InlineData("-port 1 -port 2 -x -5", "-port=2 -x= -5=")]
-    public void DashedKeysTakeOneValue(string line, string expected)
+    public void Dashed_keys_take_one_value(string line, string expected)
     {
         Engine.Start(new EngineOptions
         {

@@ -25,7 +25,7 @@ public class LibraryTests : EngineTest
 
     [Theory]
     [MemberData(nameof(Sequences))]
-    public void SequencesAreAsTold(string expected, string actual) => Assert.Equal(expected, actual);
+    public void Sequences_are_as_told(string expected, string actual) => Assert.Equal(expected, actual);
 
     public static TheoryData<double, double> Numbers => new()
     {
@@ -50,18 +50,18 @@ public class LibraryTests : EngineTest
 
     [Theory]
     [MemberData(nameof(Numbers))]
-    public void NumbersAreAsTold(double expected, double actual) => Assert.Equal(expected, actual, 1e-5);
+    public void Numbers_are_as_told(double expected, double actual) => Assert.Equal(expected, actual, 1e-5);
 
     [Theory]
     [InlineData(-1, 0, 2, 1, true)]
     [InlineData(0.2f, 0.2f, 0.3f, 0.3f, true)]
     [InlineData(-1, 0.5f, -0.1f, 0.5f, false)]
     [InlineData(-1, 0, 0, 2, false)]
-    public void LinesMeetRectangles(float x0, float y0, float x1, float y1, bool meet) =>
+    public void Lines_meet_rectangles(float x0, float y0, float x1, float y1, bool meet) =>
         Assert.Equal(meet, MathfX.IntersectSegmentRectangle(new Vector2(x0, y0), new Vector2(x1, y1), Vector2.Zero, Vector2.One));
 
     [Fact]
-    public void FixedContainersKeepTheirBounds()
+    public void Fixed_containers_keep_their_bounds()
     {
         var array = new ConstArray<string>(3);
         foreach (var item in Abc) array.Add(item);
@@ -84,7 +84,7 @@ public class LibraryTests : EngineTest
     }
 
     [Fact]
-    public void NamedObjectsAreTakenOut()
+    public void Named_objects_are_taken_out()
     {
         List<GameObject> list = [new("a"), new("b"), new("a")];
         Assert.Null(RemoveByName(list, "a", single: false));
@@ -95,7 +95,7 @@ public class LibraryTests : EngineTest
     }
 
     [Fact]
-    public void ARotationAndItsNegationAverageToItself()
+    public void A_rotation_and_its_negation_average_to_itself()
     {
         var rotation = Maths.FromEuler(10, 20, 30);
         var sum = Vector4.Zero;
@@ -104,7 +104,7 @@ public class LibraryTests : EngineTest
     }
 
     [Fact]
-    public void ACylinderIsClosedAndFacesOutward()
+    public void A_cylinder_is_closed_and_faces_outward()
     {
         var mesh = MeshUtils.GetCylinderMesh(8);
         Assert.Same(mesh, MeshUtils.GetCylinderMesh(8));

@@ -7,21 +7,21 @@ public class LogLVTests : EngineTest
     public LogLVTests() => Log.Written += lines.Add;
 
     [Fact]
-    public void ErrorsAreWrittenWithTheirCaller()
+    public void Errors_are_written_with_their_caller()
     {
         LogLV.LogFormatI("seen {0}", 1);
         LogLV.LogFormatW("seen {0}", 2);
         LogLV.LogFormatE("seen {0}", 7);
         var line = Assert.Single(lines);
         Assert.Equal(LogKind.Error, line.Kind);
-        Assert.Matches(@"^LogLV: seen 7\n[^\n]+\nLogLVTests\.ErrorsAreWrittenWithTheirCaller\(\)\. Line: \d+ \n$", line.Text);
+        Assert.Matches(@"^LogLV: seen 7\n[^\n]+\nLogLVTests\.Errors_are_written_with_their_caller\(\)\. Line: \d+ \n$", line.Text);
     }
 
     [Theory]
     [InlineData(0, " : ")]
     [InlineData(1, "\n")]
     [InlineData(2, " \n")]
-    public void ForcedLinesPassEveryFilterButTheLastSwitch(int depth, string ending)
+    public void Forced_lines_pass_every_filter_but_the_last_switch(int depth, string ending)
     {
         LogLV.loggingEnabled = false;
         LogLV.Log("kept back", LogLV.LogType.LogError);

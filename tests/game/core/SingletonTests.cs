@@ -5,7 +5,7 @@ public class SingletonTests : EngineTest
     sealed class Only : BehaviourSingleton<Only>;
 
     [Fact]
-    public void OneIsFoundAndAnotherAfterItsEnd()
+    public void One_is_found_and_another_after_its_end()
     {
         Assert.False(Only.HasInstance);
         Assert.Empty(Complaints);
@@ -21,7 +21,7 @@ public class SingletonTests : EngineTest
     }
 
     [Fact]
-    public void TwoAreNone()
+    public void Two_are_none()
     {
         new GameObject("a").Add<Only>();
         new GameObject("b").Add<Only>();

@@ -5,7 +5,7 @@ namespace Tests.Core;
 public class TagTests : EngineTest
 {
     [Fact]
-    public void TheNearestTaggedObjectIsFound()
+    public void The_nearest_tagged_object_is_found()
     {
         var onlooker = new GameObject("onlooker").Transform;
         var ahead = At(0, 0, 4);

@@ -28,24 +28,24 @@ public class TextTests : EngineTest
     [InlineData("a<NOBODY:x>b", "ab")]
     [InlineData("<CREW:open", "crew open")]
     [InlineData("<LAST:0:1:2:3:4:5:6:7:8:9:10:11>", "11")]
-    public void TokensBecomeWords(string text, string expected) => Assert.Equal(expected, KZUtils.StringConvert(text));
+    public void Tokens_become_words(string text, string expected) => Assert.Equal(expected, KZUtils.StringConvert(text));
 
     [Theory]
     [InlineData("WINNER:Bob:!", "Bob wins!")]
     [InlineData("WINNER:Bob", "{0} wins{1}")]
     [InlineData("", "")]
     [InlineData("NOBODY", null)]
-    public void AKeyCanCarryItsValues(string key, string? expected) => Assert.Equal(expected, StringLoader.LoadString(key));
+    public void A_key_can_carry_its_values(string key, string? expected) => Assert.Equal(expected, StringLoader.LoadString(key));
 
     [Fact]
-    public void TextsFromOutsideCannotBreakOut()
+    public void Texts_from_outside_cannot_break_out()
     {
         KZUtils.StringConvert(new string('<', 200_000));
         Assert.Equal("Bob<RED>", KZUtils.StringConvert(KZUtils.RawTextWrap("Bob\u0003<RED>")));
     }
 
     [Fact]
-    public void AKeyValueLineComesBackAsWritten()
+    public void A_key_value_line_comes_back_as_written()
     {
         var table = new KeyValueFileIO();
         Assert.Equal("", table.GetAllDataAsString());
@@ -73,14 +73,14 @@ public class TextTests : EngineTest
     [InlineData("no base64!")]
     [InlineData("bm8ganNvbg==")]
     [InlineData("bnVsbA==", 0)]
-    public void BrokenCostumeTextIsNone(string text, int errors = 1)
+    public void Broken_costume_text_is_none(string text, int errors = 1)
     {
         Assert.Null(JsonBase64Serialize.Deserialize<Costume>(text));
         Assert.Equal(errors, Complaints.Count());
     }
 
     [Fact]
-    public void ACostumeTextComesBackAsWritten()
+    public void A_costume_text_comes_back_as_written()
     {
         var text = JsonBase64Serialize.Serialize(new Costume("Zoë", [1, 2]));
         var costume = JsonBase64Serialize.Deserialize<Costume>(text)!;
@@ -94,5 +94,5 @@ public class TextTests : EngineTest
     [InlineData(8, 0, 7, 0)]
     [InlineData(5, 3, 3, 3)]
     [InlineData(5, 3, 1, 3)]
-    public void LoopLeadsRound(int value, int min, int max, int expected) => Assert.Equal(expected, KZMath.Loop(value, min, max));
+    public void Loop_leads_round(int value, int min, int max, int expected) => Assert.Equal(expected, KZMath.Loop(value, min, max));
 }

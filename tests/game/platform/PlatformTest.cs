@@ -57,7 +57,7 @@ public abstract class PlatformTest : EngineTest
 
     protected static string? Text(string file)
     {
-        Manager.Load(file, out string? text, safe: true);
+        Manager.Load(file, out string? text);
         return text;
     }
 

@@ -69,7 +69,7 @@ public class StorageTests : PlatformTest
         order.Clear();
 
         Manager.LoadSavedData(["Input.txt", "missing"]);
-        Assert.Equal(0, Manager.Load("Input.txt", out string? _, safe: true));
+        Assert.Equal(0, Manager.Load("Input.txt", out string? _));
         Assert.True(Manager.Save("Input.txt", "memory"));
         Manager.LoadSavedData(["costumes.dat"]);
         Manager.LoadSavedData(["Graphics.json"]);
