@@ -41,7 +41,8 @@ public sealed class ActionMap
     public InputAction? Find(string name) => Array.Find(actions, action => action.Name == name);
 
     /// <summary>The action of that name; it must be there.</summary>
-    public InputAction Get(string name) => Find(name) ?? throw new ArgumentException($"There is no action \"{name}\" in the map \"{Name}\".", nameof(name));
+    public InputAction Get(string name) => Find(name)
+        ?? throw new ArgumentException($"There is no action \"{name}\" in the map \"{Name}\".", nameof(name));
 
     public void Enable()
     {

@@ -52,7 +52,7 @@ public class ActionSet : IDisposable
     }
 
     /// <summary>The devices that it hears now.</summary>
-    internal InputDevice[] Heard => [.. user is not null ? user.Devices : devices is not null ? devices.Where(static device => device.Present) : InputDevices.All];
+    internal InputDevice[] Heard => [.. user?.Devices ?? devices?.Where(static device => device.Present) ?? InputDevices.All];
 
     public void Enable()
     {
@@ -74,8 +74,9 @@ public class ActionSet : IDisposable
         if (Guid.TryParse(nameOrId, out var id)) found = Actions.FirstOrDefault(action => action.Id == id);
         else if (nameOrId.IndexOf('/') is var slash and >= 0) found = FindMap(nameOrId[..slash])?.Find(nameOrId[(slash + 1)..]);
         else found = Actions.FirstOrDefault(action => action.Name == nameOrId);
-        if (found is null && throwIfNotFound) throw new ArgumentException($"There is no action \"{nameOrId}\" in \"{Name}\".", nameof(nameOrId));
-        return found;
+        return found is null && throwIfNotFound
+            ? throw new ArgumentException($"There is no action \"{nameOrId}\" in \"{Name}\".", nameof(nameOrId))
+            : found;
     }
 
     /// <summary>The place of the first binding of a group in its action's list, or -1.</summary>

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Paths that name controls on any device: "&lt;Gamepad&gt;/leftStick/left", "&lt;Touchscreen&gt;/touch*/press", "*/{Submit}".</summary>
+/// <summary>Names controls on any device: "&lt;Gamepad&gt;/leftStick/left", "&lt;Touchscreen&gt;/touch*/press", "*/{Submit}".</summary>
 static class ControlPath
 {
     /// <summary>Adds the controls of a device that a path means. Unknown kinds and names mean none.</summary>
@@ -18,7 +18,9 @@ static class ControlPath
         {
             var (before, after) = (local[..star], local[(star + 1)..]);
             into.AddRange(device.Controls.Where(control => control.LocalPath is var name
-                && name.Length >= before.Length + after.Length && name.StartsWith(before, StringComparison.Ordinal) && name.EndsWith(after, StringComparison.Ordinal)
+                && name.Length >= before.Length + after.Length
+                && name.StartsWith(before, StringComparison.Ordinal)
+                && name.EndsWith(after, StringComparison.Ordinal)
                 && !name[before.Length..^after.Length].Contains('/')));
             return;
         }

@@ -15,7 +15,7 @@ sealed class EventQueue
 
     public void Add(InputDevice device, ReadOnlySpan<float> state)
     {
-        if (filled + state.Length > fillingStates.Length) Array.Resize(ref fillingStates, Math.Max(fillingStates.Length * 2, filled + state.Length));
+        if (filled + state.Length > fillingStates.Length) Array.Resize(ref fillingStates, fillingStates.Length * 2);
         state.CopyTo(fillingStates.AsSpan(filled));
         filling.Add(new Entry(device, device.Connection, filled, null));
         filled += state.Length;

@@ -89,6 +89,15 @@ public abstract class InputDevice
     private protected InputControl AddButton(string name, int slot, InputControl? parent = null, string? usage = null) =>
         Add(new InputControl(this, parent, name, ControlKind.Button, InputControl.Source.Slot, slot, 1) { Usage = usage });
 
+    private protected InputControl AddVector(string name, int slot, InputControl? parent = null, bool noisy = false, bool synthetic = false)
+    {
+        return Add(new InputControl(this, parent, name, ControlKind.Vector, InputControl.Source.Pair, slot, 2)
+        {
+            Noisy = noisy,
+            Synthetic = synthetic,
+        });
+    }
+
     private protected InputControl AddStick(string name, int slot)
     {
         var stick = Add(new InputControl(this, null, name, ControlKind.Stick, InputControl.Source.Pair, slot, 2));

@@ -214,7 +214,7 @@ public static class InputDevices
     static string FreeName(string wish)
     {
         var name = wish;
-        for (var number = 1; present.Exists(device => device.Name == name) || absent.Exists(device => device.Name == name); number++) name = wish + number;
+        for (var number = 1; present.Concat(absent).Any(device => device.Name == name); number++) name = wish + number;
         return name;
     }
 

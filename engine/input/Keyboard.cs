@@ -10,7 +10,8 @@ public sealed class Keyboard : InputDevice
     public Keyboard(string name = "Keyboard") : base(name, "Keyboard")
     {
         var slot = Slots(Range.Button, KeyCount);
-        AnyKey = keys[0] = Add(new InputControl(this, null, "anyKey", ControlKind.Button, InputControl.Source.Any, slot, KeyCount) { Synthetic = true });
+        var any = new InputControl(this, null, "anyKey", ControlKind.Button, InputControl.Source.Any, slot, KeyCount) { Synthetic = true };
+        AnyKey = keys[0] = Add(any);
         for (var key = Key.A; key <= Key.Menu; key++)
         {
             var usage = key switch { Key.Enter => "Submit", Key.Escape => "Cancel", _ => null };

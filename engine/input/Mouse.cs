@@ -15,9 +15,9 @@ public sealed class Mouse : PointingDevice
 
     public Mouse(string name = "Mouse") : base(name, "Mouse")
     {
-        position = Add(new InputControl(this, null, "position", ControlKind.Vector, InputControl.Source.Pair, Slots(Range.Free, 2), 2) { Noisy = true });
-        motion = Add(new InputControl(this, null, "motion", ControlKind.Vector, InputControl.Source.Pair, Slots(Range.Motion, 2), 2) { Noisy = true });
-        wheel = Add(new InputControl(this, null, "scroll", ControlKind.Vector, InputControl.Source.Pair, Slots(Range.Motion, 2), 2));
+        position = AddVector("position", Slots(Range.Free, 2), noisy: true);
+        motion = AddVector("motion", Slots(Range.Motion, 2), noisy: true);
+        wheel = AddVector("scroll", Slots(Range.Motion, 2));
         LeftButton = AddButton("leftButton", Slots(Range.Button));
         RightButton = AddButton("rightButton", Slots(Range.Button));
         MiddleButton = AddButton("middleButton", Slots(Range.Button));

@@ -19,7 +19,7 @@ public sealed class Rebinding
     Rebinding(InputBinding binding, string[] kinds, Action completed, Action canceled) =>
         (this.binding, this.kinds, this.completed, this.canceled) = (binding, kinds, completed, canceled);
 
-    /// <summary>Starts to wait for a button of devices of these kinds, such as "&lt;Gamepad&gt;". One that runs already is canceled.</summary>
+    /// <summary>Waits for a button of these kinds of device, such as "&lt;Gamepad&gt;". One that runs already is canceled.</summary>
     public static Rebinding Start(InputBinding binding, string[] kinds, Action completed, Action canceled)
     {
         running?.Cancel();

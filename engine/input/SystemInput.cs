@@ -71,9 +71,10 @@ static unsafe class SystemInput
 
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 pointer = InPicture(e.motion.x, e.motion.y);
-                mouse!.Queue(pointer, heldButtons, moved: new Vector2(e.motion.xrel, -e.motion.yrel) * SDL_GetWindowPixelDensity(Window.Handle));
+                var moved = new Vector2(e.motion.xrel, -e.motion.yrel) * SDL_GetWindowPixelDensity(Window.Handle);
+                mouse!.Queue(pointer, heldButtons, moved);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP: HearMouseButton(e.button); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP: HearButton(e.button); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 mouse!.Queue(pointer, heldButtons, turned: new Vector2(e.wheel.x, e.wheel.y) * Mouse.Notch);
                 break;
@@ -82,7 +83,8 @@ static unsafe class SystemInput
             case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED: HearFinger(e.tfinger, down: false); break;
 
             case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
-                if (!pads.ContainsKey(e.gdevice.which) && SystemPad.Open(e.gdevice.which) is { } arrived) pads.Add(e.gdevice.which, arrived);
+                if (!pads.ContainsKey(e.gdevice.which) && SystemPad.Open(e.gdevice.which) is { } arrived)
+                    pads.Add(e.gdevice.which, arrived);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
                 if (!pads.Remove(e.gdevice.which, out var gone)) break;
@@ -93,7 +95,7 @@ static unsafe class SystemInput
                 if (pads.TryGetValue(e.gbutton.which, out var pressed)) pressed.Hear(e.gbutton.Button, e.gbutton.down);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
-                if (pads.TryGetValue(e.gaxis.which, out var moved)) moved.Hear(e.gaxis.Axis, e.gaxis.value);
+                if (pads.TryGetValue(e.gaxis.which, out var pushed)) pushed.Hear(e.gaxis.Axis, e.gaxis.value);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_UPDATE_COMPLETE:
                 if (pads.TryGetValue(e.gdevice.which, out var complete)) complete.Send();
@@ -112,7 +114,7 @@ static unsafe class SystemInput
         keyboard!.Queue(CollectionsMarshal.AsSpan(heldKeys));
     }
 
-    static void HearMouseButton(in SDL_MouseButtonEvent e)
+    static void HearButton(in SDL_MouseButtonEvent e)
     {
         var button = e.Button switch
         {

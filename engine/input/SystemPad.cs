@@ -112,23 +112,26 @@ sealed unsafe class SystemPad
             Serial = SDL_GetGamepadSerial(handle) ?? "",
             Port = SDL_GetGamepadPath(handle) ?? "",
         };
-        var pad = SDL_GetGamepadType(handle) switch
+        var (layout, isDualShock) = SDL_GetGamepadType(handle) switch
         {
-            SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 => new DualShockGamepad("Gamepad", "DualShock3Gamepad") { DisplayName = name, Description = description },
-            SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 => new DualShockGamepad("Gamepad") { DisplayName = name, Description = description },
-            SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 => new DualShockGamepad("Gamepad", "DualSenseGamepad") { DisplayName = name, Description = description },
-            SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOX360 or SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOXONE => Of("XboxGamepad"),
-            SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_PRO => Of("SwitchProGamepad"),
-            >= SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_LEFT and <= SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_PAIR => Of("JoyconGamepad"),
-            _ => Of("Gamepad"),
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 => ("DualShock3Gamepad", true),
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 => ("DualShock4GamepadHID", true),
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 => ("DualSenseGamepad", true),
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOX360 or SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOXONE => ("XboxGamepad", false),
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_PRO => ("SwitchProGamepad", false),
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_LEFT
+                or SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_RIGHT
+                or SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_PAIR => ("JoyconGamepad", false),
+            _ => ("Gamepad", false),
         };
+        var pad = isDualShock
+            ? new DualShockGamepad("Gamepad", layout) { DisplayName = name, Description = description }
+            : new Gamepad("Gamepad", layout) { DisplayName = name, Description = description };
         Label(GamepadButton.South, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH);
         Label(GamepadButton.East, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST);
         Label(GamepadButton.West, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_WEST);
         Label(GamepadButton.North, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH);
         return pad;
-
-        Gamepad Of(string layout) => new("Gamepad", layout) { DisplayName = name, Description = description };
 
         void Label(GamepadButton button, SDL_GamepadButton number)
         {

@@ -105,10 +105,13 @@ public sealed class Touchscreen : PointingDevice
     {
         var slot = Slots(Range.Button);
         Slots(Range.Free, PlaceLength - 1);
-        var whole = Add(new InputControl(this, null, name, ControlKind.Touch, InputControl.Source.Slot, slot, 1) { Synthetic = synthetic });
-        var press = Add(new InputControl(this, whole, "press", ControlKind.Button, InputControl.Source.Slot, slot, 1) { Synthetic = synthetic });
-        var position = Add(new InputControl(this, whole, "position", ControlKind.Vector, InputControl.Source.Pair, slot + 1, 2) { Synthetic = synthetic });
-        var id = Add(new InputControl(this, whole, "id", ControlKind.Axis, InputControl.Source.Slot, slot + 3, 1) { Synthetic = synthetic, Noisy = true });
+        var whole = AddSingle(name, ControlKind.Touch, slot, null);
+        var press = AddSingle("press", ControlKind.Button, slot, whole);
+        var position = AddVector("position", slot + 1, whole, synthetic: synthetic);
+        var id = AddSingle("id", ControlKind.Axis, slot + 3, whole);
         return new Touch(whole, id, position, press);
+
+        InputControl AddSingle(string called, ControlKind kind, int at, InputControl? parent) =>
+            Add(new InputControl(this, parent, called, kind, InputControl.Source.Slot, at, 1) { Synthetic = synthetic });
     }
 }

@@ -131,7 +131,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
     }
 
     /// <summary>The first user that has, or had and lost, a device of a type.</summary>
-    public int FindUserWithDevice(Type type) => m_UserList.FindIndex(user => user.Devices.Any(type.IsInstanceOfType) || user.Lost.Any(type.IsInstanceOfType));
+    public int FindUserWithDevice(Type type) => m_UserList.FindIndex(user => user.Devices.Concat(user.Lost).Any(type.IsInstanceOfType));
 
     public int FindUserWithDevice(InputDevice device) => GetUserIndexWithSpecificDevice(device);
 
