@@ -114,6 +114,9 @@ public sealed partial class Body
         tensor.M12 *= root.X * root.Y;
         tensor.M13 *= root.X * root.Z;
         tensor.M23 *= root.Y * root.Z;
+        // A grain of dust would leave the solver nothing to divide by.
+        var least = new JSymmetricMatrix(1e-7f, 0, 0, 1e-7f, 0, 1e-7f);
+        tensor = JSymmetricMatrix.Add(tensor, least);
         inertia = new Vector3(tensor.M11, tensor.M22, tensor.M33);
         Rigid.SetMassInertia(tensor, mass, setAsInverse: false);
 
@@ -133,6 +136,7 @@ public sealed partial class Body
         }
         else
         {
+            if (targetPosition is not null || targetRotation is not null) Jump();
             var slow = Math.Max(0, 1 - drag * Clock.Step);
             var slowSpin = Math.Max(0, 1 - spinDrag * Clock.Step);
             data.Velocity = (Vector3)data.Velocity * slow;
@@ -283,6 +287,15 @@ public sealed partial class Body
         Wake();
     }
 
+    void Jump()
+    {
+        var rotation = targetRotation ?? Transform.Rotation;
+        Rigid!.Orientation = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
+        Rigid.Position = (targetPosition ?? Transform.Position) + Vector3.Transform(CentreOffset, rotation);
+        targetPosition = null;
+        targetRotation = null;
+    }
+
     void SetOut(ref RigidBodyData data)
     {
         var way = targetPosition is { } to ? to - current.Position : Vector3.Zero;
@@ -303,6 +316,7 @@ public sealed partial class Body
         data.Orientation = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
         data.Position = position + Vector3.Transform(CentreOffset, rotation);
         data.Velocity = data.AngularVelocity = JVector.Zero;
+        if (surfaceVelocity != Vector3.Zero) Simulation.RefreshBounds(Rigid!);
         targetPosition = null;
         targetRotation = null;
     }

@@ -286,11 +286,11 @@ public sealed partial class Body : Component
     public Vector3 VelocityAt(Vector3 point) => Velocity + Vector3.Cross(Spin, point - WorldCentreOfMass);
 
     /// <summary>Lets a kinematic body travel to a place within the next step; it pushes and carries what it meets. The last call wins.</summary>
+    /// <remarks>A dynamic body is set there in the next step, drawn as a motion, and pushes nobody.</remarks>
     public void MoveTo(Vector3 position)
     {
         if (!Refusal.Accept(this, Maths.IsFinite(position), "position")) return;
-        if (!kinematic) Position = position;
-        else targetPosition = position;
+        targetPosition = position;
         Wake();
     }
 
@@ -298,8 +298,7 @@ public sealed partial class Body : Component
     public void TurnTo(Quaternion rotation)
     {
         if (!Refusal.Accept(this, Maths.IsFinite(rotation) && rotation.LengthSquared() > 0, "rotation")) return;
-        if (!kinematic) Rotation = rotation;
-        else targetRotation = Quaternion.Normalize(rotation);
+        targetRotation = Quaternion.Normalize(rotation);
         Wake();
     }
 

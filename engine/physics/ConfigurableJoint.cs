@@ -64,12 +64,12 @@ public sealed class ConfigurableJoint : Joint
     public JointLimit TurnYLimit { get => turnYLimit; set => Set(ref turnYLimit, value, value.Limit >= 0); }
     public JointLimit TurnZLimit { get => turnZLimit; set => Set(ref turnZLimit, value, value.Limit >= 0); }
 
-    public JointDrive DriveX { get => driveX; set => Set(ref driveX, value); }
-    public JointDrive DriveY { get => driveY; set => Set(ref driveY, value); }
-    public JointDrive DriveZ { get => driveZ; set => Set(ref driveZ, value); }
+    public JointDrive DriveX { get => driveX; set => Set(ref driveX, value, Sound(value)); }
+    public JointDrive DriveY { get => driveY; set => Set(ref driveY, value, Sound(value)); }
+    public JointDrive DriveZ { get => driveZ; set => Set(ref driveZ, value, Sound(value)); }
 
     /// <summary>Turns the body towards the target rotation and spin.</summary>
-    public JointDrive TurnDrive { get => turnDrive; set => Set(ref turnDrive, value); }
+    public JointDrive TurnDrive { get => turnDrive; set => Set(ref turnDrive, value, Sound(value)); }
 
     /// <summary>Where the drives pull the body, from the start.</summary>
     public Vector3 TargetPosition { get => targetPosition; set => Aim(ref targetPosition, value, Maths.IsFinite(value)); }
@@ -143,6 +143,8 @@ public sealed class ConfigurableJoint : Joint
     }
 
     JointDrive DriveOf(int index) => index == 0 ? driveX : index == 1 ? driveY : driveZ;
+
+    static bool Sound(JointDrive drive) => drive is { Spring: >= 0 and < float.PositiveInfinity, Damper: >= 0 and < float.PositiveInfinity, Force: >= 0 };
 
     static bool Drives(JointDrive drive) => drive.Spring > 0 || drive.Damper > 0;
 

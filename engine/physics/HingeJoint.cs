@@ -67,7 +67,7 @@ public sealed class HingeJoint : Joint
         get => limits;
         set
         {
-            if (limits == value || !Refusal.Accept(this, float.IsFinite(value.Lowest + value.Highest), "limit")) return;
+            if (limits == value || !Refusal.Accept(this, float.IsFinite(value.Lowest + value.Highest) && value.Lowest <= value.Highest, "limit")) return;
             limits = value;
             if (useLimits) Changed();
         }
@@ -78,7 +78,7 @@ public sealed class HingeJoint : Joint
         get => spring;
         set
         {
-            if (spring == value || !Refusal.Accept(this, float.IsFinite(value.Spring + value.Damper + value.Target), "spring")) return;
+            if (spring == value || !Refusal.Accept(this, float.IsFinite(value.Target) && value is { Spring: >= 0, Damper: >= 0 }, "spring")) return;
             spring = value;
             if (useSpring) Changed();
         }
@@ -89,7 +89,7 @@ public sealed class HingeJoint : Joint
         get => motor;
         set
         {
-            if (motor == value || !Refusal.Accept(this, float.IsFinite(value.Speed) && !float.IsNaN(value.Torque), "motor")) return;
+            if (motor == value || !Refusal.Accept(this, float.IsFinite(value.Speed) && value.Torque >= 0, "motor")) return;
             motor = value;
             if (useMotor) Changed();
         }
@@ -138,7 +138,7 @@ public sealed class HingeJoint : Joint
         socket.Initialize(at);
         socket.Softness = 0;
         hinge = Part<HingeAngle>(first, second);
-        hinge.Initialize(about, useLimits ? AngularLimit.FromDegree(limits.Lowest, limits.Highest) : AngularLimit.Full);
+        hinge.Initialize(about, useLimits ? AngularLimit.FromDegree(Math.Max(limits.Lowest, -180), Math.Min(limits.Highest, 180)) : AngularLimit.Full);
         hinge.Softness = 0;
         hinge.LimitSoftness = 0;
 
@@ -146,7 +146,7 @@ public sealed class HingeJoint : Joint
         if (useSpring)
         {
             servo = Part<TwistServo>(first, second);
-            servo.Initialize(about, JAngle.FromDegree(spring.Target));
+            servo.Initialize(about, JAngle.FromDegree(Math.Clamp(spring.Target, -180, 180)));
             (servo.Softness, servo.Bias) = Springs.Tune(spring.Spring, spring.Damper);
             servo.MaximumTorque = float.PositiveInfinity;
         }

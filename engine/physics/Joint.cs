@@ -162,7 +162,11 @@ public abstract class Joint : Component
 
     protected override void OnDestroyed() => Wait();
 
-    protected override void CopiedFrom(Component source) => Changed();
+    protected override void CopiedFrom(Component source)
+    {
+        rest = null;
+        Changed();
+    }
 
     internal void Wait()
     {
@@ -190,6 +194,7 @@ public abstract class Joint : Component
         }
         body = Get<Body>();
         if (body == null || body.Rigid is null || (connected is not null && connected.Rigid is null)) return;
+        if (!Refusal.Accept(this, !ReferenceEquals(body, connected), "joint to itself")) return;
 
         tied = connected;
         (body.Joints ??= []).Add(this);
@@ -216,9 +221,15 @@ public abstract class Joint : Component
         var at = tied is not null ? tied.Transform.PointToWorld(connectedAnchor) : connectedAnchor;
         data.Orientation = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
         data.Position = at - Vector3.Transform(anchor * Transform.WorldScale - body.CentreOffset, rotation);
-        Build(first, second, at, rotation);
-        ref var same = ref second.Data;
-        (same.Position, same.Orientation) = (position, orientation);
+        try
+        {
+            Build(first, second, at, rotation);
+        }
+        finally
+        {
+            ref var same = ref second.Data;
+            (same.Position, same.Orientation) = (position, orientation);
+        }
 
         Simulation.WakeAround(second);
         JointLoads.Watch(this);

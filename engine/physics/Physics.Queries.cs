@@ -16,6 +16,7 @@ public static partial class Physics
     static int askedLayers;
     static bool askedTriggers;
     static Vector3 from, way;
+    static Component? askedFor;
 
     /// <summary>The nearest hit of a ray. It skips colliders that it starts in.</summary>
     public static bool Ray(
@@ -101,12 +102,19 @@ public static partial class Physics
     }
 
     /// <summary>The point of a collider that lies nearest to another one; the point itself inside a convex one.</summary>
-    internal static Vector3 NearestOn(Collider collider, Vector3 point) =>
-        Nearest(point, proxy => ReferenceEquals(((IForm)proxy!).Collider, collider), collider.Transform.Position);
+    internal static Vector3 NearestOn(Collider collider, Vector3 point)
+    {
+        askedFor = collider;
+        return Nearest(point, static proxy => ReferenceEquals(((IForm)proxy!).Collider, askedFor), collider.Transform.Position);
+    }
 
     /// <summary>The point of a body's solid colliders that lies nearest; its centre of mass when it has none.</summary>
-    internal static Vector3 NearestOn(Body body, Vector3 point) =>
-        Nearest(point, proxy => ((IForm)proxy!).Collider is { Trigger: false } collider && ReferenceEquals(collider.Host, body), body.WorldCentreOfMass);
+    internal static Vector3 NearestOn(Body body, Vector3 point)
+    {
+        askedFor = body;
+        return Nearest(
+            point, static proxy => ((IForm)proxy!).Collider is { Trigger: false } collider && ReferenceEquals(collider.Host, askedFor), body.WorldCentreOfMass);
+    }
 
     static Vector3 Nearest(Vector3 point, DynamicTree.FindNearestFilterPre among, Vector3 otherwise)
     {
@@ -137,7 +145,7 @@ public static partial class Physics
 
     static bool Ask(Vector3 origin, Vector3 direction, float length, int layers, bool triggers)
     {
-        if (!Maths.IsFinite(origin) || !Maths.IsFinite(direction) || float.IsNaN(length)) return false;
+        if (!Maths.IsFinite(origin) || !Maths.IsFinite(direction) || !(length >= 0)) return false;
         Simulation.Settle();
         from = origin;
         way = Maths.Direction(direction);
@@ -204,5 +212,15 @@ public static partial class Physics
         into.Clear();
         into.AddRange(Hits);
         return into.Count;
+    }
+
+    static void ForgetQuestions()
+    {
+        Hits.Clear();
+        Near.Clear();
+        from = way = default;
+        askedLayers = 0;
+        askedTriggers = false;
+        askedFor = null;
     }
 }

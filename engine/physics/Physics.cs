@@ -102,6 +102,7 @@ public static partial class Physics
         iterations = (8, 4);
         Parallel = true;
         Drawn = false;
+        ForgetQuestions();
         Simulation.Reset();
     }
 }

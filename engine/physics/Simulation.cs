@@ -75,15 +75,32 @@ static class Simulation
         // A body that enters brings colliders, and those change its mass.
         while ((Waiting.Count | WaitingBodies.Count) != 0)
         {
-            for (var i = 0; i < WaitingBodies.Count; i++) WaitingBodies[i].Settle();
-            for (var i = 0; i < Waiting.Count; i++) Waiting[i].Settle();
+            Each(WaitingBodies, static body => body.Settle());
+            Each(Waiting, static collider => collider.Settle());
             Waiting.Clear();
-            for (var i = 0; i < WaitingBodies.Count; i++) WaitingBodies[i].SettleMass();
+            Each(WaitingBodies, static body => body.SettleMass());
             WaitingBodies.RemoveAll(static body => !body.Waits);
         }
-        for (var i = 0; i < WaitingJoints.Count; i++) WaitingJoints[i].Settle();
+        Each(WaitingJoints, static joint => joint.Settle());
         WaitingJoints.Clear();
         settling = false;
+
+        static void Each<T>(List<T> things, Action<T> settle) where T : Component
+        {
+            // The list may grow meanwhile.
+            for (var i = 0; i < things.Count; i++)
+            {
+                try
+                {
+                    settle(things[i]);
+                }
+                catch (ArgumentException error)
+                {
+                    // The solver has refused a shape or a joint; the others go on.
+                    Log.Exception(error, things[i]);
+                }
+            }
+        }
     }
 
     /// <summary>One physics step with all its notices.</summary>
@@ -152,6 +169,12 @@ static class Simulation
         body.Transform.SetPose(position, rotation);
         _ = body.Transform.WorldMatrix;
         Written = outer;
+    }
+
+    /// <summary>A body was moved past the solver's own setters: queries must find it where it is.</summary>
+    public static void RefreshBounds(RigidBody rigid)
+    {
+        foreach (var shape in rigid.Shapes) World.DynamicTree.Update(shape);
     }
 
     public static RigidBody AddGround(Collider collider)

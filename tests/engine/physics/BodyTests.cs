@@ -136,9 +136,40 @@ public class BodyTests : PhysicsTest
         Frames(1, 0.015);
         Assert.InRange(crate.Transform.DrawnPosition.X, 100, 100.1f);
 
+        // Set by a move it is drawn on its way, as other machines' bodies are.
+        crate.Velocity = Vector3.Zero;
+        crate.MoveTo(new Vector3(101, 50, 0));
+        Frames(1, 0.02);
+        Frames(1, 0.01);
+        Near(new Vector3(101, 50, 0), crate.Position);
+        Assert.InRange(crate.Transform.DrawnPosition.X, 100.4f, 100.8f);
+
         crate.Smoothed = false;
         Frames(1, 0.025);
         Assert.Equal(crate.Transform.Position, crate.Transform.DrawnPosition);
+    }
+
+    [Fact]
+    public void A_bouncy_body_bounces_for_everybody_and_ice_is_slippery_for_everybody()
+    {
+        Ground().Friction = 0;
+        var ball = Ball(new Vector3(0, 2.25f, 0));
+        ball.Bounciness = 0.8f;
+        var crate = Crate(new Vector3(5, 0.49f, 0));
+        Steps(5);
+        crate.Velocity = new Vector3(3, 0, 0);
+        var highest = 0f;
+        for (var i = 0; i < 60; i++)
+        {
+            Steps(1);
+            if (i > 25) highest = Math.Max(highest, ball.Position.Y);
+        }
+        Assert.InRange(highest, 1.4f, 1.6f);
+        Assert.InRange(crate.Velocity.X, 2.9f, 3);
+
+        Find.First<BoxCollider>()!.Friction = 0.6f;
+        Seconds(1);
+        Assert.Equal(0, crate.Velocity.X, 2);
     }
 
     [Fact]
