@@ -1,9 +1,17 @@
+using KZ.Networking.Objects;
+using Skein.Model;
+using Skein.Utils;
+using Wire;
+
 namespace Voriz;
 
-// What a bruiser looks like.
+// What a bruiser looks like: the server takes it from the player's record, clients follow the record.
 partial class Actor
 {
     Colour _primaryColor = new(0.6f, 0.6f, 0.6f), _costumeColor = new(0.4f, 0.4f, 0.4f);
+
+    /// <summary>The model whose player records this client's copy follows.</summary>
+    NetModel? followed;
 
     /// <summary>The player's colour.</summary>
     public Colour primaryColor
@@ -12,7 +20,7 @@ partial class Actor
         set
         {
             _primaryColor = value;
-            bodyHandeler.SetSkinColor(value);
+            SetColor("Primary", value);
             OnPrimaryColorSet?.Invoke(value);
         }
     }
@@ -29,12 +37,76 @@ partial class Actor
     }
 
     /// <summary>Whether the bruiser is to be seen; one that is not lives on quietly.</summary>
-    public bool DrawBruiser { get; set; } = true;
+    public bool DrawBruiser
+    {
+        get => !bodyHandeler.MeshBody.PartTransform.Get<SkinnedRenderer>()!.ForcedOff;
+        set
+        {
+            foreach (var renderer in GetAllInChildren<Renderer>(inactive: true)) renderer.ForcedOff = !value;
+        }
+    }
+
+    /// <summary>Colours every material of the bruiser whose name contains a word: "Primary", "Costume" or "User".</summary>
+    public void SetColor(string materialID, Colour color)
+    {
+        foreach (var renderer in GetAllInChildren<Renderer>(inactive: true))
+            foreach (var material in renderer.Materials)
+                if (material.Name.Contains(materialID)) material.SetColour("_BaseColor", color);
+    }
+
+    /// <summary>Dresses the bruiser as its player's record says, and tells everybody whose it is; the server's part.</summary>
+    public IEnumerator<Wait> DressBruiser()
+    {
+        if (GetAssociatedNetBruiser() is not { } record) yield break;
+        record.IdentityId = netId;
+        NetUtils.Model!.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, record);
+        Wear(record);
+    }
+
+    /// <summary>The record of the bruiser's player, or none.</summary>
+    public NetBruiser? GetAssociatedNetBruiser()
+    {
+        if (IsAI)
+        {
+            return NetUtils.GetPlayers<NetBruiser>()
+                .Find(record => record.playerType == Skein.Objects.NetPlayer.PlayerType.AI && record.ControllerId == controllerID);
+        }
+        return NetUtils.GetPlayer<NetBruiser>(netId) ?? NetUtils.GetPlayer<NetBruiser>(playerControllerId, ClientId);
+    }
+
+    void Wear(NetBruiser record)
+    {
+        playerID = record.ConnectionId;
+        primaryColor = record.PrimaryColor;
+        CostumeColor = record.CostumeColor;
+        voice = record.Costume.Voice;
+    }
 
     IEnumerator<Wait> FirstDress()
     {
-        yield break;
+        if (NetworkServer.active)
+        {
+            yield return Wait.For(DressBruiser());
+        }
+        else if (NetUtils.Model is { } model)
+        {
+            followed = model;
+            model.Subscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, UpdateNetBruiser, UpdateNetBruiser, null);
+            if (GetAssociatedNetBruiser() is { } record) UpdateNetBruiser(record);
+        }
     }
 
-    void StopListening() { }
+    /// <summary>The record of some player has changed on the server.</summary>
+    void UpdateNetBruiser(NetBruiser record)
+    {
+        if (record.IdentityId != netId) return;
+        crewID = record.CrewId;
+        record.Instance = GameObject;
+        Wear(record);
+    }
+
+    void StopListening()
+    {
+        if (followed != null) followed.Unsubscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, UpdateNetBruiser, UpdateNetBruiser, null);
+    }
 }

@@ -41,9 +41,6 @@ public sealed class BodyHandeler : Component
 
     public Actor actor { get; private set; } = null!;
 
-    /// <summary>This bruiser's own copies of the materials of its two skins.</summary>
-    public Material? headMaterial, bodyMaterial;
-
     readonly BodyPart[] parts = new BodyPart[ObjectNames.Length];
     readonly GrabSlot left = new(), right = new();
     Vector3 headBaseScale = Vector3.One, bodyBaseScale = Vector3.One;
@@ -133,8 +130,6 @@ public sealed class BodyHandeler : Component
                 throw new InvalidOperationException($"[BodyPart] Couldn't find transform: {ObjectNames[(int)part]}");
             TransformToBodyPartMap[found] = parts[(int)part] = new BodyPart(found);
         }
-        headMaterial = MeshHead.PartTransform.Get<SkinnedRenderer>()?.Material;
-        bodyMaterial = MeshBody.PartTransform.Get<SkinnedRenderer>()?.Material;
         SetupRigidbodys();
         SetupColliders();
         SetupCollisionHandelers();
@@ -143,25 +138,13 @@ public sealed class BodyHandeler : Component
         ApplyGameplayModifiers();
     }
 
-    /// <summary>Gives the skin this colour.</summary>
-    public void SetSkinColor(Colour colour)
-    {
-        if (headMaterial != null) headMaterial.SetColour("_BaseColor", colour);
-        if (bodyMaterial != null) bodyMaterial.SetColour("_BaseColor", colour);
-    }
-
     protected override void OnCreated()
     {
         bodyBaseScale = Transform.LocalScale;
         GameplayModifiers.OnModifiersUpdate += ApplyGameplayModifiers;
     }
 
-    protected override void OnDestroyed()
-    {
-        GameplayModifiers.OnModifiersUpdate -= ApplyGameplayModifiers;
-        if (headMaterial != null) headMaterial.Destroy();
-        if (bodyMaterial != null) bodyMaterial.Destroy();
-    }
+    protected override void OnDestroyed() => GameplayModifiers.OnModifiersUpdate -= ApplyGameplayModifiers;
 
     void SetupRigidbodys()
     {
