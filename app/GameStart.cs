@@ -12,5 +12,6 @@ public static class GameStart
         Arguments = arguments,
         StaticResets = GameStatics.All,
         BeforeFirstScene = [Catalogue.Register],
+        FirstScene = Arena.Key,
     };
 }

@@ -8,6 +8,7 @@ public static class Catalogue
     public static void Register()
     {
         Assets.Register(BruiserTemplate.Key, BruiserTemplate.Build);
+        Scenes.Register(Arena.Key, Arena.Build);
         ToyFigure.Register();
         Sounds.SoundContent.Register();
         PlatformContent.Register();

@@ -47,7 +47,8 @@ partial class Actor
     public override void OnStartLocalPlayer()
     {
         if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !SitsHere || !EngineInputSystemManager.HasInstance) return;
-        InputPlayer = EngineInputSystemManager.Instance.GetUser(playerControllerId);
+        // A bruiser that no device steers is moved by script.
+        if (!EngineInputSystemManager.Instance.TryGetUser(playerControllerId, out InputPlayer)) return;
         if (inputHandler != null) inputHandler.Initialise();
     }
 

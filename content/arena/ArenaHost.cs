@@ -1,0 +1,100 @@
+using KZ.Core;
+using KZ.Input;
+using KZ.Networking.Model;
+using KZ.Networking.Objects;
+using Skein.Components;
+using Skein.Contexts;
+using Skein.Model;
+using Skein.Objects;
+using Skein.Utils;
+using Voriz;
+using Wire;
+
+namespace KZ.Content;
+
+/// <summary>Plays the game manager beside the arena: starts a host, lets every player of this machine join, and brings the fallen back.</summary>
+public sealed class ArenaHost : Component
+{
+    const float ReturnDelay = 2.5f;
+    const int MostPlayers = 8;
+
+    static readonly string[] Colours = ["F5502C", "3A6BF0", "FFB81F", "1FB66B", "9B4DF2", "F55CA8", "1FC3DB", "A5D42A"];
+
+    readonly NetBruiser?[] players = new NetBruiser?[MostPlayers];
+    AssetRequest<Template> template = null!;
+
+    /// <summary>Lets a player in, if there is room: a record, a crew and a colour of its own, and a bruiser.</summary>
+    public Actor? Join(int user)
+    {
+        if (user < 0 || user >= MostPlayers || players[user] is not null || template.Result is null) return null;
+        var colour = Colour.FromHex(Colours[user])!.Value;
+        var record = players[user] = new NetBruiser(user, new NetCostume(), colour, colour * 0.8f, user, NetPlayer.PlayerType.Player)
+        {
+            Costume = { Voice = (Actor.Voice)user },
+        };
+        var model = Global.Instance.Model!;
+        model.Add(NetModelKeys.NET_PLAYERS, record);
+        model.Add(KZModelKeys.NET_CREWS, new NetCrew(user, colour));
+        Spawn(record, again: false);
+        return record.Instance != null ? record.Instance.Get<Actor>() : null;
+    }
+
+    protected override void OnCreated()
+    {
+        template = Assets.Request<Template>(BruiserTemplate.Key);
+        Actor.OnActorStateChangedServer += OnActorStateChanged;
+    }
+
+    protected override void OnStarted()
+    {
+        if (!Global.HasInstance) Global.Make();
+        Run(Host());
+    }
+
+    protected override void OnDestroyed() => Actor.OnActorStateChangedServer -= OnActorStateChanged;
+
+    IEnumerator<Wait> Host()
+    {
+        NetMemberContext.LocalHostedGame = true;
+        var manager = Global.Instance.WireManager!;
+        manager.LaunchHost();
+        manager.GameObject.Add<ArenaSpawns>();
+        yield return Wait.Until(() => NetworkServer.localClientActive && ClientScene.ready && template.Done);
+        Join(0);
+        NetRoundOrganiser.Instance?.OnGameSetup?.Invoke();
+    }
+
+    protected override void OnFrame()
+    {
+        // Whoever picks up a pad is in.
+        if (players[0] is null || !EngineInputSystemManager.HasInstance) return;
+        var input = EngineInputSystemManager.Instance;
+        for (var user = 1; user < Math.Min(input.GetNumUsers(), MostPlayers); user++)
+            if (players[user] is null && input.GetUser(user).Actions is KerfuffleZooInputControls { Player.Jump.Held: true }) Join(user);
+    }
+
+    void OnActorStateChanged(Actor actor, int connection, Actor.ActorState state)
+    {
+        if (state != Actor.ActorState.Dead || Array.Find(players, record => record is not null && record.Instance == actor.GameObject) is not { } player)
+            return;
+        player.Alive = false;
+        Global.Instance.Model!.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, player);
+        Run(BringBack(player));
+    }
+
+    IEnumerator<Wait> BringBack(NetBruiser player)
+    {
+        yield return ReturnDelay;
+        var fallen = player.Instance;
+        Spawn(player, again: true);
+        if (fallen != null) NetworkServer.Destroy(fallen);
+    }
+
+    void Spawn(NetBruiser record, bool again)
+    {
+        if (!NetUtils.SpawnPlayers([record], template.Result!, out _, null, again)) return;
+        var actor = record.Instance!.Get<Actor>()!;
+        actor.crewID = record.CrewId;
+        actor.controllerID = record.ControllerId;
+    }
+}

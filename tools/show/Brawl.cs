@@ -1,0 +1,17 @@
+using KZ.Content;
+using Voriz;
+
+namespace KZ.Show;
+
+/// <summary>Eight bruisers who press whatever comes to their minds.</summary>
+public sealed class Brawl : ShowScene
+{
+    public override string Name => "brawl";
+    public override string Shows => "the arena with eight bruisers under random inputs";
+
+    public override void Build()
+    {
+        Arena.Build();
+        new GameObject("Crowd").Add<Crowd>();
+    }
+}
