@@ -53,6 +53,7 @@ public sealed partial class Body
 
     protected override void OnDestroyed()
     {
+        Regroup();
         if (Joints is null) return;
         foreach (var joint in Joints.ToArray()) joint.Destroy();
     }
@@ -234,6 +235,8 @@ public sealed partial class Body
     {
         Simulation.WakeAround(Rigid!);
         CollidersLeave();
+        if (Joints is not null)
+            foreach (var joint in Joints) joint.Loosen();
         JointsWait();
         Simulation.World.Remove(Rigid!);
         Rigid = null;

@@ -146,8 +146,9 @@ public sealed partial class Body : Component
         set
         {
             if (kinematic == value) return;
-            kinematic = value;
             Velocity = Spin = Vector3.Zero;
+            kinematic = value;
+            velocity = spin = Vector3.Zero;
             KindChanged();
         }
     }

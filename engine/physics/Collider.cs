@@ -22,6 +22,7 @@ public abstract class Collider : Component
     internal bool Waits, Reshaped;
 
     Matrix4x4 place;
+    bool attachedAsTrigger;
     Action? moved;
 
     /// <summary>Whether others pass through and are only reported.</summary>
@@ -117,9 +118,13 @@ public abstract class Collider : Component
 
         place = placeNow;
         Reshaped = false;
-        Simulation.Detach(this);
+        // A simple shape changes its size where it is, and keeps its contacts.
+        var stays = trigger == attachedAsTrigger && Forms is [BoxForm or SphereForm or CapsuleForm] && Forms[0].RigidBody is not null;
+        if (!stays) Simulation.Detach(this);
         Fit(place, body is null ? Vector3.Zero : body.CentreOffset, convex: trigger || body is { Kinematic: false });
-        Simulation.Attach(this);
+        if (stays) Simulation.Refit(this);
+        else Simulation.Attach(this);
+        attachedAsTrigger = trigger;
         if (body is not null) body.MassChanged();
     }
 
@@ -142,7 +147,7 @@ public abstract class Collider : Component
     Body? FindBody()
     {
         for (var at = Transform; at is not null; at = at.Parent)
-            if (at.GameObject.Get<Body>() is { Enabled: true } body) return body;
+            if (at.GameObject.Get<Body>() is { Enabled: true, Torn: false } body) return body;
         return null;
     }
 

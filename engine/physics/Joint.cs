@@ -186,19 +186,17 @@ public abstract class Joint : Component
     {
         Waits = false;
         Loosen();
+        if (Gone) Enlist(null, null);
         if (!Running || Broken) return;
         if (connected is not null && connected == null)
         {
             Destroy();
             return;
         }
-        body = Get<Body>();
-        if (body == null || body.Rigid is null || (connected is not null && connected.Rigid is null)) return;
-        if (!Refusal.Accept(this, !ReferenceEquals(body, connected), "joint to itself")) return;
+        Enlist(Get<Body>(), connected);
+        if (body is null || body.Rigid is null || (tied is not null && tied.Rigid is null)) return;
+        if (!Refusal.Accept(this, !ReferenceEquals(body, tied), "joint to itself")) return;
 
-        tied = connected;
-        (body.Joints ??= []).Add(this);
-        if (tied is not null) (tied.Joints ??= []).Add(this);
         if (!collides && tied is not null)
         {
             (body.Jointed ??= []).Add(tied);
@@ -239,13 +237,22 @@ public abstract class Joint : Component
     internal void Loosen()
     {
         if (Parts.Count == 0) return;
-        Simulation.WakeAround(body!.Rigid ?? Parts[0].Body2);
+        if (body!.Rigid is not null) Simulation.WakeAround(body.Rigid);
         foreach (var part in Parts)
             if (part.IsValid) Simulation.World.Remove(part);
         Parts.Clear();
-        body.Joints!.Remove(this);
-        tied?.Joints!.Remove(this);
         if (tied is not null && body.Jointed is not null && body.Jointed.Remove(tied)) tied.Jointed!.Remove(body);
+    }
+
+    /// <summary>Both bodies know the joint, also while it rests, so that it wakes and goes with them.</summary>
+    void Enlist(Body? own, Body? other)
+    {
+        if (ReferenceEquals(body, own) && ReferenceEquals(tied, other)) return;
+        body?.Joints?.Remove(this);
+        tied?.Joints?.Remove(this);
+        (body, tied) = (own, other);
+        if (own is not null) (own.Joints ??= []).Add(this);
+        if (other is not null) (other.Joints ??= []).Add(this);
     }
 
     /// <summary>Makes the parts; both bodies stand without strain, and the place and the own rotation are given in the world.</summary>

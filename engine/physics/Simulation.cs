@@ -207,6 +207,13 @@ static class Simulation
         Touches.Attached(collider);
     }
 
+    /// <summary>The forms of a collider have changed their size where they are.</summary>
+    public static void Refit(Collider collider)
+    {
+        foreach (var form in collider.Forms) World.DynamicTree.Update(form);
+        WakeAround(collider.Rigid!);
+    }
+
     /// <summary>Takes the forms of a collider out; who leaned on them wakes.</summary>
     public static void Detach(Collider collider)
     {

@@ -140,6 +140,24 @@ public class ContactTests : PhysicsTest
     }
 
     [Fact]
+    public void A_thing_that_grows_keeps_its_contact()
+    {
+        Ground();
+        var crate = Crate(new Vector3(0, 0.49f, 0));
+        var heard = crate.GameObject.Add<Witness>();
+        Steps(5);
+        for (var i = 1; i <= 50; i++)
+        {
+            crate.Transform.LocalScale = new Vector3(1 + i * 0.02f);
+            Steps(1);
+        }
+        Assert.Single(heard.Heard);
+        Seconds(1);
+        Assert.InRange(crate.Position.Y, 0.97f, 1.01f);
+        Assert.Equal(10, crate.Mass);
+    }
+
+    [Fact]
     public void Notices_may_destroy_both_sides_and_make_new_things()
     {
         var ground = Ground();

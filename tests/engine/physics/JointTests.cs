@@ -59,6 +59,32 @@ public class JointTests : PhysicsTest
         Assert.Empty(told.Heard);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_joint_rests_while_one_of_its_bodies_is_away_and_holds_again_when_it_is_back(bool own)
+    {
+        var (upper, lower) = (Crate(new Vector3(0, 5, 0)), Crate(new Vector3(0, 3.9f, 0)));
+        upper.Kinematic = true;
+        upper.GameObject.SetActive(false);
+        lower.Kinematic = true;
+        var joint = lower.GameObject.Add<FixedJoint>(joint => joint.Connected = upper);
+        Steps(2);
+        upper.GameObject.SetActive(true);
+        lower.Kinematic = false;
+        Seconds(0.5);
+        Near(new Vector3(0, 3.9f, 0), lower.Position);
+
+        var away = own ? lower : upper;
+        away.GameObject.SetActive(false);
+        Steps(3);
+        away.GameObject.SetActive(true);
+        Seconds(0.5);
+        Assert.True(joint != null);
+        Near(new Vector3(0, 3.9f, 0), lower.Position, 0.01f);
+        Assert.InRange(joint.Load, 190, 210);
+    }
+
     [Fact]
     public void A_weld_bears_100_kg_on_an_arm_of_a_metre_without_bending()
     {
