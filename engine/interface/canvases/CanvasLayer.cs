@@ -3,9 +3,12 @@ namespace Toybox;
 /// <summary>The graphics of a canvas in the order in which they are drawn, and the quads that come of them.</summary>
 sealed class CanvasLayer
 {
+    /// <summary>So many graphics share a batch: when one changes, only its batch is filled and sent anew.</summary>
+    const int Share = 48;
+
     readonly List<Graphic> graphics = [];
-    readonly QuadBatch batch = new();
-    bool changed;
+    readonly List<QuadBatch> batches = [];
+    bool filled;
 
     public Canvas Canvas = null!, Root = null!;
 
@@ -18,70 +21,86 @@ sealed class CanvasLayer
     {
         (Canvas, Root, Sequence) = (canvas, root, sequence);
         graphics.Clear();
-        changed = true;
+        filled = false;
     }
 
     public void End()
     {
         graphics.Clear();
-        batch.Visible = false;
+        foreach (var batch in batches) batch.Visible = false;
         Canvas = Root = null!;
     }
 
     /// <summary>Draws what is stale.</summary>
     public void Update(Pen pen)
     {
-        foreach (var graphic in graphics)
+        for (var first = 0; first < graphics.Count; first += Share)
         {
-            var area = graphic.Area!;
-            var mesh = graphic.Mesh;
-            if (graphic.Sharp && !graphic.ShapeStale && IsBlurred(mesh, DensityOf(area))) graphic.ShapeStale = true;
-            if (graphic.ShapeStale)
+            var end = Math.Min(first + Share, graphics.Count);
+            var changed = !filled;
+            for (var i = first; i < end; i++) changed |= Update(graphics[i], pen);
+            if (!changed) continue;
+            var share = first / Share;
+            if (share == batches.Count) batches.Add(new QuadBatch());
+            var batch = batches[share];
+            batch.Clear();
+            for (var i = first; i < end; i++)
             {
-                // Drawing may find that everything must be drawn again.
-                graphic.ShapeStale = false;
-                pen.Begin(DensityOf(area));
-                graphic.DrawWith(pen);
-                mesh.Take(pen);
-                graphic.PlaceStale = true;
+                var graphic = graphics[i];
+                graphic.Mesh.AddTo(batch, graphic.Material != null ? graphic.Material : graphic.Clip?.Material);
             }
-            var opacity = graphic.Group is { } group ? group.Whole : 1;
-            if (!graphic.PlaceStale && mesh.Opacity == opacity && mesh.ClipVersion == (graphic.Clip?.Version ?? 0) && mesh.Matrix == area.ToCanvas) continue;
-            graphic.PlaceStale = false;
-            var upright = graphic.Sharp && Root.Mode == CanvasMode.Overlay && area.ToCanvas is { M12: 0, M21: 0 };
-            mesh.Place(area.ToCanvas, graphic.Colour * graphic.Tint, opacity, graphic.Clip, upright ? Root.Scale : 0);
-            changed = true;
         }
-        if (!changed) return;
-        changed = false;
-        batch.Clear();
-        foreach (var graphic in graphics) graphic.Mesh.AddTo(batch, graphic.Material != null ? graphic.Material : graphic.Clip?.Material);
+        filled = true;
     }
 
-    /// <summary>Tells the renderer where the quads belong.</summary>
-    public void Show(int order)
+    /// <summary>Tells the renderer where the quads belong. Gives the next free place in the order.</summary>
+    public int Show(int order)
     {
-        var area = Root.Area!;
-        batch.Order = order;
-        batch.Layer = Root.GameObject.Layer;
-        batch.Camera = Root.Camera;
-        if (Root.Mode == CanvasMode.World)
+        var (space, matrix) = Place();
+        var used = (graphics.Count + Share - 1) / Share;
+        for (var i = 0; i < batches.Count; i++)
         {
-            batch.Space = QuadSpace.World;
-            batch.Matrix = area.DrawnMatrix;
+            var batch = batches[i];
+            batch.Visible = i < used;
+            if (i >= used) continue;
+            batch.Order = order++;
+            batch.Layer = Root.GameObject.Layer;
+            batch.Camera = Root.Camera;
+            batch.Space = space;
+            batch.Matrix = matrix;
         }
-        else if (Root.Mode == CanvasMode.Camera && Root.Camera != null)
+        return order;
+    }
+
+    (QuadSpace, Matrix4x4) Place()
+    {
+        if (Root.Mode == CanvasMode.World) return (QuadSpace.World, Root.Area!.DrawnMatrix);
+        if (Root.Mode == CanvasMode.Overlay || Root.Camera == null) return (QuadSpace.Overlay, Root.Area!.WorldMatrix);
+        var scale = Root.Scale * Canvas.MetresPerPixel(Root.Camera, Root.PlaneDistance);
+        return (QuadSpace.Camera, Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(0, 0, Root.PlaneDistance));
+    }
+
+    /// <summary>Draws one graphic if it is stale; gives whether its quads have changed.</summary>
+    bool Update(Graphic graphic, Pen pen)
+    {
+        var area = graphic.Area!;
+        var mesh = graphic.Mesh;
+        if (graphic.Sharp && !graphic.ShapeStale && IsBlurred(mesh, DensityOf(area))) graphic.ShapeStale = true;
+        if (graphic.ShapeStale)
         {
-            batch.Space = QuadSpace.Camera;
-            var scale = Root.Scale * Canvas.MetresPerPixel(Root.Camera, Root.PlaneDistance);
-            batch.Matrix = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(0, 0, Root.PlaneDistance);
+            // Drawing may find that everything must be drawn again.
+            graphic.ShapeStale = false;
+            pen.Begin(DensityOf(area));
+            graphic.DrawWith(pen);
+            mesh.Take(pen);
+            graphic.PlaceStale = true;
         }
-        else
-        {
-            batch.Space = QuadSpace.Overlay;
-            batch.Matrix = area.WorldMatrix;
-        }
-        batch.Visible = true;
+        var opacity = graphic.Group is { } group ? group.Whole : 1;
+        if (!graphic.PlaceStale && mesh.Opacity == opacity && mesh.ClipVersion == (graphic.Clip?.Version ?? 0) && mesh.Matrix == area.ToCanvas) return false;
+        graphic.PlaceStale = false;
+        var upright = graphic.Sharp && Root.Mode == CanvasMode.Overlay && area.ToCanvas is { M12: 0, M21: 0 };
+        mesh.Place(area.ToCanvas, graphic.Colour * graphic.Tint, opacity, graphic.Clip, upright ? Root.Scale : 0);
+        return true;
     }
 
     // World canvases come nearer and go. What lies on the screen is drawn for its very size, but not while it grows or shrinks.

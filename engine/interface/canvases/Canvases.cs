@@ -37,13 +37,14 @@ static class Canvases
                 if (pages == GlyphPages.Generation) break;
             }
         }
-        for (var i = 0; i < Layers.Count; i++) Layers[i].Show(i);
+        var order = 0;
+        foreach (var layer in Layers) order = layer.Show(order);
     }
 
     /// <summary>Settles sizes, order and places, so that hits and corners are right.</summary>
     public static void Arrange()
     {
-        foreach (var canvas in Canvas.All)
+        foreach (var canvas in Canvas.Live)
         {
             if (!canvas.IsRoot) continue;
             var scale = canvas.Scale;
@@ -133,7 +134,7 @@ static class Canvases
         Layers.Clear();
         Areas.Clear();
         Regions.Clear();
-        foreach (var canvas in Canvas.All)
+        foreach (var canvas in Canvas.Live)
         {
             if (!canvas.IsRoot || canvas.Area is not { } area) continue;
             area.ToCanvas = Matrix4x4.Identity;

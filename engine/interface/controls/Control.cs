@@ -124,12 +124,12 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
     /// <summary>The nearest usable control that lies on one side of this one.</summary>
     public Control? FindNearest(MoveDirection direction)
     {
-        if (OnScreen() is not { } own) return null;
+        if (OnScreen(null) is not { } own) return null;
         Control? best = null;
         var least = float.MaxValue;
         foreach (var other in Live)
         {
-            if (ReferenceEquals(other, this) || other.mode == NavigationMode.None || other.OnScreen() is not { } rect) continue;
+            if (ReferenceEquals(other, this) || other.mode == NavigationMode.None || other.OnScreen(this) is not { } rect) continue;
             if (Way(own, rect, direction) is not { } way || way >= least || !other.IsInteractable) continue;
             best = other;
             least = way;
@@ -225,21 +225,35 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
 
     static Control? Linked(Control? control) => control != null ? control : null;
 
-    /// <summary>The rectangle on the screen.</summary>
-    Rect? OnScreen()
+    /// <summary>The rectangle on the screen, as far as it is seen; within a list, also what is scrolled away.</summary>
+    Rect? OnScreen(Control? from)
     {
         if (Area is not { } area || area.Canvas is not { } canvas) return null;
-        Span<Vector3> corners = stackalloc Vector3[4];
-        area.GetWorldCorners(corners);
         var eye = canvas.Eye;
-        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
-        foreach (var corner in corners)
+        var (least, most) = Corners(area, eye);
+        for (var at = from is null ? null : area.Parent; at is not null && !from!.Transform.IsBelow(at); at = at.Parent)
         {
-            var on = eye is null ? corner : eye.WorldToScreen(corner);
-            least = Vector2.Min(least, new Vector2(on.X, on.Y));
-            most = Vector2.Max(most, new Vector2(on.X, on.Y));
+            if (at is not RectArea box || at.GameObject.Get<Clip>() is not { Enabled: true }) continue;
+            var (boxLeast, boxMost) = Corners(box, eye);
+            least = Vector2.Max(least, boxLeast);
+            most = Vector2.Min(most, boxMost);
+            if (least.X >= most.X || least.Y >= most.Y) return null;
         }
         return new Rect(least, most - least);
+
+        static (Vector2, Vector2) Corners(RectArea area, Camera? eye)
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            area.GetWorldCorners(corners);
+            Vector2 least = new(float.MaxValue), most = new(float.MinValue);
+            foreach (var corner in corners)
+            {
+                var on = eye is null ? corner : eye.WorldToScreen(corner);
+                least = Vector2.Min(least, new Vector2(on.X, on.Y));
+                most = Vector2.Max(most, new Vector2(on.X, on.Y));
+            }
+            return (least, most);
+        }
     }
 
     /// <summary>How far another rectangle lies in a direction; none when it does not lie on that side. Sideways gaps count three times.</summary>
@@ -256,6 +270,8 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         var gap = sideways
             ? Math.Max(0, Math.Max(to.Y - from.Max.Y, from.Y - to.Max.Y))
             : Math.Max(0, Math.Max(to.X - from.Max.X, from.X - to.Max.X));
+        // What lies more aside than ahead is reached by the other direction.
+        if (gap > Math.Max(0, ahead) + 4) return null;
         var shift = sideways ? MathF.Abs(to.Centre.Y - from.Centre.Y) : MathF.Abs(to.Centre.X - from.Centre.X);
         return Math.Max(0, ahead) + gap * 3 + shift * 0.1f;
     }

@@ -1,0 +1,58 @@
+using KZ.Content.Interface;
+using KZ.Core;
+using KZ.UI;
+
+namespace Bench;
+
+/// <summary>What a menu of 300 graphics costs: standing still, with one changed label, and built anew.</summary>
+public sealed class InterfaceGroup : Group
+{
+    public override string Name => "interface";
+
+    public override void Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("toybox-bench-").FullName;
+        Engine.Start(new EngineOptions { Offscreen = true, Width = 1280, Height = 720, Arguments = ["-userfolder", folder], StaticResets = GameStatics.All });
+        try
+        {
+            InterfaceContent.Register();
+            var canvas = MenuKit.Canvas("Menu", SortingOrders.Menus);
+            var labels = new List<Label>();
+            for (var i = 0; i < 150; i++)
+            {
+                var area = RectArea.Create("Row", canvas).Pin(Vector2.Zero, Vector2.Zero, new Vector2(i % 5 * 380, i / 5 * 35), new Vector2(370, 33));
+                area.GameObject.Add<Image>().Sprite = HouseStyle.Picture("pill");
+                labels.Add(MenuKit.Label(MenuKit.Area("Text", area), $"Stage {i}, crew of {i % 8}", 28));
+                labels[i].Area!.Stretch();
+            }
+            for (var i = 0; i < 10; i++) Engine.Frame(1 / 60.0);
+
+            var drawn = Canvases.Drawn;
+            Figure("interface allocation standing still", Allocated(static () => Engine.Frame(1 / 60.0)), "bytes a frame", 0);
+            Figure("interface redrawing standing still", Canvases.Drawn - drawn, "times", 0);
+            var still = Seconds(Canvases.Update, 101);
+            Figure("interface update standing still", still * 1e6, "us");
+
+            var number = 0;
+            var one = Seconds(() =>
+            {
+                labels[70].Text = $"Stage {number++ % 100}";
+                Canvases.Update();
+            }, 101);
+            var whole = Seconds(() =>
+            {
+                foreach (var graphic in canvas.GetAllInChildren<Graphic>()) graphic.Redraw();
+                Toybox.Fonts.Rebuild();
+                Canvases.Update();
+            });
+            Figure("interface one changed label", one * 1e6, "us");
+            Figure("interface everything anew", whole * 1e6, "us");
+            Figure("interface changed label against everything", one / whole, "ratio", 0.1);
+        }
+        finally
+        {
+            Engine.Close();
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+}

@@ -1,0 +1,111 @@
+namespace Tests;
+
+public sealed class LanguageTests : InterfaceTest
+{
+    static Label Bound(string key, params object[] values)
+    {
+        var label = RectArea.Create("Text", Page()).GameObject.Add<Label>();
+        label.GameObject.Add<TextBinding>(binding => (binding.Values, binding.Key) = (values, key));
+        return label;
+    }
+
+    [Fact]
+    public void ASwitchChangesEveryBoundLabelAndHolds()
+    {
+        Application.SetSystemLanguage("de_AT.UTF-8");
+        var label = Bound("TEST_STAGE", 3);
+        Assert.Equal("Arena 3", label.Text);
+        var heard = new List<string>();
+        Languages.Changed += locale =>
+        {
+            heard.Add(locale.Code);
+            // Who adds texts in answer is heard too, although the labels have refreshed already.
+            Languages.GetTable().Set("LATE", "あとから");
+        };
+        var late = Bound("LATE");
+        Assert.Equal("LATE", late.Text);
+        Languages.Selected = Languages.Find("ja-JP");
+        Assert.Equal(("ステージ3", "あとから"), (label.Text, late.Text));
+        Languages.Selected = Languages.Find("ja-JP");
+        Assert.Equal(["ja-JP"], heard);
+
+        Restart();
+        Assert.Equal("ja-JP", Languages.Selected!.Code);
+        Preferences.Set("Language", "klingon");
+        Restart();
+        Application.SetSystemLanguage("pt");
+        Assert.Equal("pt-BR", Languages.Selected!.Code);
+    }
+
+    [Theory]
+    [InlineData("es_MX", "es")]
+    [InlineData("zh_HK", "zh-TW")]
+    [InlineData("zh-Hant-MO", "zh-TW")]
+    [InlineData("zh_CN", "zh-Hans")]
+    [InlineData("C", null)]
+    [InlineData("sv-SE", null)]
+    public void TheSystemsLanguageFindsItsLocale(string culture, string? code) => Assert.Equal(code, Languages.ForSystem(culture)?.Code);
+
+    [Theory]
+    [InlineData("{0} hits {1}, {{0}}", "A hits B, {0}")]
+    [InlineData("{2}", null)]
+    [InlineData("{0", null)]
+    [InlineData("0}", null)]
+    [InlineData("{x}", null)]
+    public void PlaceholdersAreFilledOrRefused(string text, string? filled)
+    {
+        if (filled is not null) Assert.Equal(filled, TextFormat.Fill(text, "A", "B"));
+        else Assert.Throws<TextFormatException>(() => TextFormat.Fill(text, "A", "B"));
+    }
+
+    [Fact]
+    public void LatecomersHearOfTheFirstLanguage()
+    {
+        var calls = 0;
+        Languages.WhenInitialised(() => calls++);
+        Assert.Equal(0, calls);
+        Assert.Null(Languages.FindText("NO_SUCH_KEY"));
+        Assert.Equal(1, calls);
+        Languages.WhenInitialised(() => calls++);
+        Assert.Equal(2, calls);
+    }
+
+    [Fact]
+    public void AMissingTableIsToldOnceAndShowsKeys()
+    {
+        Assert.Null(Languages.GetTable("nowhere").Find("KEY"));
+        Assert.False(Languages.GetTable("nowhere").Has("KEY"));
+        Assert.Single(Complaints);
+    }
+
+    /// <summary>Guards all texts of the game: no language lacks a key, a placeholder or a character.</summary>
+    [Fact]
+    public void NoLanguageHasHoles()
+    {
+        var faults = new List<string>();
+        var english = Languages.GetTable(Languages.Texts, Languages.Find("en"));
+        Assert.NotEmpty(english.Keys);
+        foreach (var locale in Languages.Available)
+        {
+            Languages.Selected = locale;
+            var table = Languages.GetTable();
+            if (table.GetMetadata<LanguageKey>() is not { name: not "" }) faults.Add($"{locale.Code} has no language key");
+            foreach (var key in english.Keys.Except(table.Keys)) faults.Add($"{locale.Code} lacks {key}");
+            foreach (var key in table.Keys.Except(english.Keys)) faults.Add($"{locale.Code} alone has {key}");
+            var first = Fonts.Default!;
+            first.Load(wait: true);
+            foreach (var key in table.Keys)
+            {
+                var text = table.Find(key)!;
+                var own = TextFormat.Placeholders(text);
+                if (english.Find(key) is { } original && (own is null || !own.SequenceEqual(TextFormat.Placeholders(original)!)))
+                    faults.Add($"{locale.Code} {key}: other placeholders than English");
+                foreach (var rune in text.EnumerateRunes())
+                    if (!Blanks.Is(rune.Value) && Fonts.Find(rune.Value, first, text, 0, null).Glyph <= 0) faults.Add($"{locale.Code} {key}: no font has '{rune}'");
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    sealed record LanguageKey(string name);
+}
