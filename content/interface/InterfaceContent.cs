@@ -37,6 +37,7 @@ public static class InterfaceContent
         BuiltIn.Register("interface/pill", ToyShapes.Pill);
         BuiltIn.Register("interface/panel", ToyShapes.Panel);
         BuiltIn.Register("interface/well", ToyShapes.Well);
+        BuiltIn.Register("interface/slot", ToyShapes.Slot);
         BuiltIn.Register("interface/ring", ToyShapes.Ring);
         BuiltIn.Register("interface/knob", ToyShapes.Knob);
         BuiltIn.Register("interface/circle", ToyShapes.Circle);

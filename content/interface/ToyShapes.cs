@@ -17,23 +17,32 @@ static class ToyShapes
         return new Colour(shade, shade, shade, Edge(body));
     });
 
-    /// <summary>The plate that a page lies on, with a soft shadow around it.</summary>
-    public static Sprite Panel() => Draw("Panel", 256, 126, static at =>
+    /// <summary>The plate that a page lies on: a puffy rim around a calm face, and a soft shadow.</summary>
+    public static Sprite Panel() => Draw("Panel", 288, 142, static at =>
     {
-        var body = Rounded(at, new Vector2(128), new Vector2(100), 84);
-        var shadow = Rounded(at, new Vector2(128, 120), new Vector2(98), 84);
+        var middle = new Vector2(144);
+        var body = Rounded(at, middle, new Vector2(114), 96);
+        var lip = Rounded(at, middle + new Vector2(0, 5), new Vector2(114, 109), 92);
+        var face = Rounded(at, middle + new Vector2(0, 4), new Vector2(102, 98), 84);
+        var shadow = Rounded(at, middle - new Vector2(0, 8), new Vector2(112), 96);
+        var rim = Mix(0.86f, 1, Smooth(-80, 110, at.Y - 144));
+        var shade = Mix(0.6f, Mix(rim, 0.72f, Edge(face)), Edge(lip));
+        var dark = 0.45f * MathF.Pow(1 - Smooth(-4, 29, shadow), 2);
         var inside = Edge(body);
-        var rim = inside * Edge(-body - 7);
-        var shade = Mix(0.86f, 1.25f, rim * Smooth(-60, 100, at.Y - 128));
-        var dark = 0.42f * MathF.Pow(1 - Smooth(-4, 27, shadow), 2);
         return new Colour(shade * inside, shade * inside, shade * inside, Mix(dark, 1, inside));
     });
 
-    /// <summary>A hollow for fields and tracks: darker above, lit below.</summary>
-    public static Sprite Well() => Draw("Well", 128, 62, static at =>
+    /// <summary>A hollow for lists: darker above, lit below.</summary>
+    public static Sprite Well() => Hollow("Well", 128, 56);
+
+    /// <summary>The same with round ends, for fields and tracks.</summary>
+    public static Sprite Slot() => Hollow("Slot", 200, 96);
+
+    static Sprite Hollow(string name, int size, float radius) => Draw(name, size, size / 2 - 2, at =>
     {
-        var body = Rounded(at, new Vector2(64), new Vector2(61), 56);
-        var shade = Mix(1, 0.72f, (1 - Smooth(-16, 0, -body - 2)) * Smooth(-10, 50, at.Y - 64));
+        at -= new Vector2(size / 2f);
+        var body = Rounded(at, Vector2.Zero, new Vector2(size / 2f - 3), radius);
+        var shade = Mix(1, 0.72f, (1 - Smooth(-16, 0, -body - 2)) * Smooth(-10, 50, at.Y));
         return new Colour(shade, shade, shade, Edge(body));
     });
 
@@ -58,11 +67,18 @@ static class ToyShapes
     /// <summary>A rounded triangle that points to the right.</summary>
     public static Sprite Arrow() => Draw("Arrow", 96, 0, static at =>
     {
-        var point = at - new Vector2(42, 48);
-        point.Y = MathF.Abs(point.Y);
-        var slope = Vector2.Normalize(new Vector2(0.62f, 1));
-        var distance = Math.Max(-point.X - 16, Vector2.Dot(point, slope) - 17);
-        return new Colour(1, 1, 1, Edge(distance - 12));
+        // The distance to a triangle, made larger by a round pen.
+        ReadOnlySpan<Vector2> corners = [new(30, 24), new(30, 72), new(70, 48)];
+        var nearest = float.MaxValue;
+        var inside = true;
+        for (var i = 0; i < 3; i++)
+        {
+            var (from, to) = (corners[i], corners[(i + 1) % 3]);
+            var (side, way) = (to - from, at - from);
+            nearest = Math.Min(nearest, (way - side * Math.Clamp(Vector2.Dot(way, side) / side.LengthSquared(), 0, 1)).Length());
+            inside &= side.X * way.Y - side.Y * way.X <= 0;
+        }
+        return new Colour(1, 1, 1, Edge((inside ? -nearest : nearest) - 14));
     });
 
     static Sprite Draw(string name, int size, float border, Func<Vector2, Colour> colourAt)

@@ -27,6 +27,9 @@ public static unsafe class Window
 
     public static bool IsOpen => window is not null;
 
+    /// <summary>Draws pictures that nobody watches being made: they should be complete rather than quick.</summary>
+    internal static bool IsOffscreen => offscreen;
+
     /// <summary>The size of the picture in real pixels; also without a window.</summary>
     public static int Width => width;
     public static int Height => height;

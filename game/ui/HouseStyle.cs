@@ -19,7 +19,7 @@ public static class HouseStyle
     public static Colour Pressed => new(1, 0.6f, 0.1f);
     public static Colour Error => new(1, 0.45f, 0.4f);
     public static Colour Ready => new(0.45f, 1, 0.45f);
-    public static Colour Panel => new(0.26f, 0.19f, 0.37f, 0.93f);
+    public static Colour Panel => new(0.39f, 0.29f, 0.55f, 0.98f);
     public static Colour Well => new(0.15f, 0.1f, 0.24f);
     public static Colour Button => new(0.53f, 0.42f, 0.72f);
 

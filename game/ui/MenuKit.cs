@@ -21,7 +21,7 @@ public static class MenuKit
     {
         var area = RectArea.Create(name, parent).Pin(new Vector2(0.5f), new Vector2(0.5f), Vector2.Zero, new Vector2(width, 200));
         // The shadow of the plate lies outside its rectangle.
-        var plate = AddPlate(area, "Plate", "panel", HouseStyle.Panel, -14);
+        var plate = AddPlate(area, "Plate", "panel", HouseStyle.Panel, -15);
         plate.GameObject.Add<LayoutSize>().Ignored = true;
         Column(area, spacing, new Padding(56, 56, 48, 52));
         area.GameObject.Add<FitContent>().Height = true;
@@ -138,9 +138,9 @@ public static class MenuKit
         track.AnchorMax = new Vector2(1, 0.5f);
         track.SizeDelta = new Vector2(-150, 30);
         track.AnchoredPosition = new Vector2(-62, 0);
-        var well = AddPlate(track, "Track", "well", HouseStyle.Well, 0);
+        var well = AddPlate(track, "Track", "slot", HouseStyle.Well, 0);
         var way = RectArea.Create("Way", track).Stretch(22, 0, 22, 0);
-        var fill = AddPlate(way, "Fill", "well", HouseStyle.Selected, 0);
+        var fill = AddPlate(way, "Fill", "slot", HouseStyle.Selected, 0);
         fill.Area!.OffsetMin = new Vector2(-22, 0);
         var knob = RectArea.Create("Knob", way).Pin(new Vector2(0, 0.5f), new Vector2(0.5f), Vector2.Zero, new Vector2(58));
         var face = knob.GameObject.Add<Image>(image =>
@@ -184,14 +184,14 @@ public static class MenuKit
     /// <summary>A row with a title and a line to type into.</summary>
     public static InputField Field(Transform parent, string title, string value, FieldContent content = FieldContent.Plain, int longest = 0)
     {
-        var row = Row(parent, title, 28, 84);
+        var row = Row(parent, title, 34, 84);
         var label = Label(row, title, HouseStyle.TextSize, Align.Right);
         label.Wrap = false;
-        Sized(label.Area!, width: 300);
+        label.GameObject.Add<LayoutSize>(size => size.PreferredWidth = 300);
 
         var area = RectArea.Create("Field", row);
-        area.GameObject.Add<LayoutSize>(size => size.FlexibleWidth = 1);
-        var plate = AddPlate(area, "Plate", "well", Colour.White, 0);
+        area.GameObject.Add<LayoutSize>(size => (size.MinimumWidth, size.PreferredWidth, size.FlexibleWidth) = (240, 520, 1));
+        var plate = AddPlate(area, "Plate", "slot", Colour.White, 0);
         plate.TakesHits = true;
         var ring = AddPlate(area, "Ring", "ring", HouseStyle.Selected, -9);
         ring.Enabled = false;
@@ -242,7 +242,7 @@ public static class MenuKit
         bar.AnchorMax = Vector2.One;
         bar.OffsetMin = new Vector2(-40, 28);
         bar.OffsetMax = new Vector2(-18, -28);
-        AddPlate(bar, "Track", "well", HouseStyle.Panel, 0).TakesHits = true;
+        AddPlate(bar, "Track", "slot", HouseStyle.Panel, 0).TakesHits = true;
         var handle = RectArea.Create("Handle", bar);
         handle.SizeDelta = Vector2.Zero;
         var knob = AddPlate(handle, "Knob", "pill", Colour.White, 0);
@@ -268,7 +268,7 @@ public static class MenuKit
         var canvas = Canvas("Dialog", SortingOrders.Dialogs);
         var shade = Area("Shade", canvas).GameObject.Add<Image>();
         shade.Colour = new Colour(0.08f, 0.03f, 0.12f, 0.62f);
-        var panel = Panel(canvas, "Panel", 1000, 26);
+        var panel = Panel(canvas, "Panel", 1000, 34);
         Title(panel, title, 68);
         Label(panel, body, 40, Align.Centre);
         var row = Row(panel, "Answers", 32);

@@ -21,6 +21,7 @@ static class Canvases
     /// <summary>Brings everything up to date for the picture of this frame.</summary>
     public static void Update()
     {
+        Languages.Begin();
         Graphic.UpdateFades();
         Arrange();
         if (!Application.CanDraw) return;

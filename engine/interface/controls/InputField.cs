@@ -131,6 +131,7 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
     {
         if (!IsEditing) return;
         if (TextEntry.Composing != composed) Show();
+        else PlaceCaret();
         if (caretImage != null) caretImage.Enabled = (Clock.RealNow - blinkFrom) % (2 * BlinkTime) < BlinkTime;
     }
 
@@ -262,7 +263,7 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
     int? IndexUnder(PointerEvent e) =>
         Label != null && Label.Area!.ScreenToLocal(e.Position, e.PressCamera, out var point) ? Math.Min(Label.IndexAt(point), Text.Length) : null;
 
-    /// <summary>Puts text, caret and mark where they belong, and keeps the caret inside the box.</summary>
+    /// <summary>Shows the text with what is being composed in it.</summary>
     void Show()
     {
         blinkFrom = Clock.RealNow;
@@ -279,13 +280,20 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
             Slide(0);
             return;
         }
+        PlaceCaret();
+        marked!.Enabled = caret != anchor;
+        caretImage!.Enabled = true;
+    }
+
+    /// <summary>Keeps caret and mark at their characters, also when fonts or sizes change, and the caret inside the box.</summary>
+    void PlaceCaret()
+    {
+        if (Label == null) return;
         var size = Label.DrawnSize;
         var at = Label.CaretAt(caret + composed.Length);
         var end = Label.CaretAt(anchor);
         Put(ref marked, "Mark", new Rect(Math.Min(at.X, end.X), at.Y - size * 0.25f, caret == anchor ? 0 : MathF.Abs(end.X - at.X), size * 1.15f), MarkColour);
-        Put(ref caretImage, "Caret", new Rect(at.X - size * 0.04f, at.Y - size * 0.2f, size * 0.08f, size * 1.05f), CaretColour);
-        marked!.Enabled = caret != anchor;
-        caretImage!.Enabled = true;
+        Put(ref caretImage, "Caret", new Rect(at.X - size * 0.05f, at.Y - size * 0.2f, size * 0.1f, size * 1.05f), CaretColour);
         Slide(at.X);
     }
 

@@ -54,7 +54,7 @@ public sealed unsafe class Font : Asset
             Log.Error($"The font file \"{Path.GetFileName(path)}\" is missing.", this);
             return false;
         }
-        if (wait || Application.Headless || new FileInfo(path).Length < QuickToRead)
+        if (wait || Application.Headless || Window.IsOffscreen || new FileInfo(path).Length < QuickToRead)
         {
             Take(Read());
             return info is not null;

@@ -47,6 +47,8 @@ public static class Fonts
     {
         if (locale == code) return;
         locale = code;
+        // A page in another language comes complete, not with its characters one after the other.
+        if (Application.CanDraw && Orders.TryGetValue(code, out var order) && order.Length > 0) order[0].Load(wait: true);
         Rebuild();
     }
 
