@@ -10,7 +10,13 @@ public sealed class MenuScene : ShowScene
 
     public override void Build()
     {
-        Backdrop();
+        new Diorama().Build();
+        Page();
+    }
+
+    /// <summary>The page without anything behind it.</summary>
+    public static void Page()
+    {
         var events = new GameObject("Events");
         events.Add<EventSystem>();
         events.Add<StandardModule>();
@@ -67,11 +73,6 @@ public sealed class MenuScene : ShowScene
     {
         control.GameObject.Name = key;
         control.GameObject.Get<ControlLook>()!.Texts[0].GameObject.Get<Label>()!.Bind(key);
-    }
-
-    static void Backdrop()
-    {
-        new Diorama().Build();
     }
 
     sealed class FirstSelection : Component

@@ -9,7 +9,7 @@ public sealed class MenuTests : InterfaceTest
     public MenuTests()
     {
         Languages.Selected = Languages.Find("en");
-        new MenuScene().Build();
+        MenuScene.Page();
         Frames(2);
     }
 
