@@ -52,7 +52,8 @@ sealed class FigureBones
         }
     }
 
-    static Vector3 Size(Collider? collider) => collider switch
+    /// <summary>How big a part is along its own axes.</summary>
+    public static Vector3 Size(Collider? collider) => collider switch
     {
         BoxCollider box => box.Size,
         CapsuleCollider capsule => new Vector3(capsule.Radius * 2, capsule.Height, capsule.Radius * 2),

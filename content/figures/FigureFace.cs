@@ -48,8 +48,8 @@ static class FigureFace
             }
             AddBead(MeshKit.Merge("Eye", new MeshPart(MeshKit.Sphere(1, 20)) { Scale = EyeRadii }), Vector3.Zero, Bead);
             // Two glints, on the same side in both eyes as real light would set them.
-            AddBead(MeshKit.Sphere(0.0095f, 8), new Vector3(-0.3f, 0.4f, 0.83f) * EyeRadii, Colour.White);
-            AddBead(MeshKit.Sphere(0.005f, 8), new Vector3(0.4f, -0.4f, 0.78f) * EyeRadii, Colour.White);
+            AddBead(MeshKit.Sphere(0.0095f, 8), new Vector3(-0.3f, 0.4f, 0.68f) * EyeRadii, Colour.White);
+            AddBead(MeshKit.Sphere(0.005f, 8), new Vector3(0.35f, -0.4f, 0.74f) * EyeRadii, Colour.White);
 
             void AddBead(Mesh mesh, Vector3 offset, Colour colour)
             {

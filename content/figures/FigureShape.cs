@@ -14,8 +14,10 @@ static class FigureShape
         Ball(FigureBones.Hips, new(-0.075f, -0.0f, -0.1f), new(0.12f));
         Ball(FigureBones.Hips, new(0.075f, -0.0f, -0.1f), new(0.12f));
         Ball(FigureBones.Head, HeadCentre, HeadRadii);
-        for (var bone = 0; bone < FigureBones.Head; bone++)
-            handles.Add(RoundShape.Box(bone, bones.Poses[bone].Translation, bones.Sizes[bone], bones.Sizes[bone].Y / 2));
+        // It hangs on these three instead.
+        Handle(FigureBones.Hips, new(0, -0.01f, 0.01f), new(0.225f, 0.15f, 0.225f));
+        Handle(FigureBones.Waist, new(0, -0.02f, 0.02f), new(0.225f, 0.12f, 0.225f));
+        Handle(FigureBones.Chest, default, new(0.19f, 0.15f, 0.17f));
         foreach (var (side, arm, thigh) in ((int, int, int)[])[(-1, FigureBones.LeftArm, FigureBones.LeftThigh), (1, FigureBones.RightArm, FigureBones.RightThigh)])
         {
             Between(FigureBones.Chest, new(side * 0.08f, 0, 0), new(side * 0.2f, -0.0f, 0), 0.1f, 0.072f);
@@ -35,6 +37,8 @@ static class FigureShape
 
         void Ball(int bone, Vector3 at, Vector3 radii) =>
             shapes.Add(RoundShape.Ball(bone, Vector3.Transform(at, bones.Poses[bone]), radii, Quaternion.CreateFromRotationMatrix(bones.Poses[bone])));
+
+        void Handle(int bone, Vector3 at, Vector3 radii) => handles.Add(RoundShape.Ball(bone, Vector3.Transform(at, bones.Poses[bone]), radii));
 
         void Limb(int bone, float near, float far) => Between(bone, bones.Near(bone), -bones.Near(bone), near, far);
 

@@ -6,7 +6,7 @@ public static class ToyFigure
     const float Cell = 0.025f;
 
     [KeptOnReset("the same rig grows the same skin")]
-    static (Vector3[] Sizes, Mesh Head, Mesh Body)? grown;
+    static (Vector3[] Sizes, Mesh Head, Mesh Body, Dictionary<string, Mesh> Parts)? grown;
 
     /// <summary>Adds the two skinned meshes below the root of a rig that stands at rest. Its parts are found by their names.</summary>
     public static void Dress(GameObject root)
@@ -15,6 +15,7 @@ public static class ToyFigure
         if (grown is not { } skin || !skin.Sizes.AsSpan().SequenceEqual(bones.Sizes)) grown = skin = Grow(bones);
         Add("actor_head_skinnedMesh", skin.Head, "Figures/Toy Head Primary", "Figures/Toy Eyes");
         Add("actor_body_skinnedMesh", skin.Body, "Figures/Toy Body Primary");
+        foreach (var collider in root.GetAllInChildren<Collider>(inactive: true)) AddPart(collider, skin.Parts);
 
         void Add(string name, Mesh mesh, params ReadOnlySpan<string> materials)
         {
@@ -26,19 +27,41 @@ public static class ToyFigure
         }
     }
 
+    /// <summary>Gives a part its plain shape, hidden until somebody wants to see what collides.</summary>
+    static void AddPart(Collider collider, Dictionary<string, Mesh> known)
+    {
+        var part = collider.GameObject;
+        if (!known.TryGetValue(part.Name, out var mesh))
+        {
+            var size = FigureBones.Size(collider);
+            known[part.Name] = mesh = collider switch
+            {
+                CapsuleCollider => MeshKit.Capsule(size.X / 2, size.Y, 12),
+                SphereCollider => MeshKit.Sphere(size.X / 2, 16),
+                _ => MeshKit.Box(size),
+            };
+        }
+        part.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = mesh;
+            renderer.SharedMaterial = BuiltIn.Get<Material>("Figures/Toy Part");
+            renderer.Enabled = false;
+        });
+    }
+
     /// <summary>Enters the materials that all toys share until they are coloured.</summary>
     internal static void Register()
     {
-        foreach (var name in (ReadOnlySpan<string>)["Toy Head Primary", "Toy Body Primary", "Toy Eyes"])
+        foreach (var name in (ReadOnlySpan<string>)["Toy Head Primary", "Toy Body Primary", "Toy Eyes", "Toy Part"])
             BuiltIn.Register($"Figures/{name}", () => new Material(Shader.Find("KerfuffleZoo/Surface/VinylOrMetal")!) { Name = name });
     }
 
-    static (Vector3[], Mesh, Mesh) Grow(FigureBones bones)
+    static (Vector3[], Mesh, Mesh, Dictionary<string, Mesh>) Grow(FigureBones bones)
     {
         var (head, body) = MeltedSkin.Part(FigureShape.Grow(bones, Cell), FigureBones.Head);
         var centre = Vector3.Transform(FigureShape.HeadCentre, bones.Poses[FigureBones.Head]);
         head = FigureFace.Add(head, centre, FigureShape.HeadRadii, FigureBones.Head);
         (head.Name, body.Name) = ("Toy head", "Toy body");
-        return (bones.Sizes, head, body);
+        return (bones.Sizes, head, body, []);
     }
 }

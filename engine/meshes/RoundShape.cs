@@ -53,28 +53,6 @@ public sealed class RoundShape
     /// <summary>A ball round the whole shape.</summary>
     internal (Vector3 Centre, float Radius) Reach { get; }
 
-    /// <summary>The shape alone, for views that show what collides.</summary>
-    public Mesh ToMesh()
-    {
-        if (roundBelow > 0) return Placed(Limb());
-        return Placed(round > 0 ? MeshKit.Box(size * 2, round, 4) : MeshKit.Merge("Ball", new MeshPart(MeshKit.Sphere(1)) { Scale = size }));
-
-        Mesh Limb()
-        {
-            const int steps = 6;
-            var profile = new Vector2[2 * steps + 2];
-            for (var i = 0; i <= steps; i++)
-            {
-                var (sine, cosine) = i == 0 ? (1, 0) : MathF.SinCos(MathF.PI / 2 * (steps - i) / steps);
-                profile[i] = new Vector2(cosine * roundBelow, -size.Y - sine * roundBelow);
-                profile[^(i + 1)] = new Vector2(cosine * round, size.Y + sine * round);
-            }
-            return MeshKit.Lathe(profile);
-        }
-
-        Mesh Placed(Mesh mesh) => MeshKit.Merge("Round shape", new MeshPart(mesh, centre) { Angles = Maths.ToEuler(rotation) });
-    }
-
     (float, Vector3) FromBall(Vector3 point)
     {
         // Exact at the surface and for true balls, near enough elsewhere.
