@@ -27,6 +27,9 @@ sealed class CameraSurfaces
     /// <summary>Amounts of light, before tone, and a second half for steps that read it.</summary>
     public Surface Light = new(InternalFormat.Rgba16f), SpareLight = new(InternalFormat.Rgba16f);
 
+    /// <summary>Stands before the light when a pixel has several samples.</summary>
+    public readonly SampledSurface Samples = new();
+
     public readonly DepthMap Depth = new(compare: false);
 
     /// <summary>The finished picture, and its second half for steps that read it.</summary>
@@ -49,6 +52,7 @@ sealed class CameraSurfaces
 
     public void Free()
     {
+        Samples.Free();
         Light.Free();
         SpareLight.Free();
         Depth.Free();

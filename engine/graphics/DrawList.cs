@@ -56,9 +56,13 @@ sealed class DrawList
         if (stream.Send(gl)) Add(renderer, stream, Matrix4x4.Identity, box);
     }
 
-    void Add(Renderer renderer, Geometry geometry, in Matrix4x4 world, in Bounds box)
+    public void Add(Renderer renderer, Geometry geometry, in Matrix4x4 world, in Bounds box)
     {
-        if (!Maths.IsFinite(box.Centre + box.Extents)) return;
+        if (!Maths.IsFinite(box.Centre + box.Extents))
+        {
+            renderer.Tell("its place is no number");
+            return;
+        }
         if (placed == matrices.Length)
         {
             Array.Resize(ref matrices, placed * 2);
@@ -83,6 +87,15 @@ sealed class DrawList
         Array.Resize(ref items, count * 2);
         Array.Resize(ref order, count * 2);
         Array.Resize(ref keys, count * 2);
+    }
+
+    /// <summary>How much of the picture's height a box covers.</summary>
+    public float HeightOf(in Bounds box)
+    {
+        var size = box.Extents.Length();
+        if (camera.Orthographic) return size / camera.OrthographicSize;
+        var away = Vector3.Distance(box.Centre, camera.Transform.DrawnPosition);
+        return size / Math.Max(away * MathF.Tan(camera.FieldOfView * Maths.ToRadians / 2), 1e-4f);
     }
 
     /// <summary>Notes for each thing which lamps light it.</summary>
@@ -140,7 +153,7 @@ sealed class DrawList
 
     void Draw(ref Item item, Variant variant)
     {
-        var skin = item.Renderer as SkinnedRenderer;
+        var skin = item.Renderer is SkinnedRenderer { Bends: true } bent ? bent : null;
         if (skin is not null) variant |= Variant.Skinned;
         if (item.Material.Program(variant) is not { } program) return;
         var slot = item.Renderer.SlotBlock(item.Slot);

@@ -5,7 +5,7 @@ namespace Toybox;
 /// <summary>The drawing context: made with the window, used by its thread only.</summary>
 static class Gpu
 {
-    public enum Thing { Buffer, VertexArray, Texture, Framebuffer, Program }
+    public enum Thing { Buffer, VertexArray, Texture, Framebuffer, Renderbuffer, Program }
 
     [KeptOnReset("the list is emptied")] static readonly Queue<(Thing, uint)> Doomed = new();
 
@@ -22,16 +22,15 @@ static class Gpu
     /// <summary>How many graphics objects there are.</summary>
     public static int Count { get; private set; }
 
-    /// <summary>A software renderer: every pixel costs.</summary>
-    public static bool Software { get; private set; }
+    /// <summary>How strongly textures can be kept sharp from the side; 1 when they cannot.</summary>
+    public static float MostAnisotropy { get; private set; }
 
     public static void Open(GL functions)
     {
         gl = functions;
         thread = Environment.CurrentManagedThreadId;
         Generation++;
-        var name = gl.GetStringS(StringName.Renderer) ?? "";
-        Software = name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SwiftShader");
+        MostAnisotropy = gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic") ? Math.Min(gl.GetFloat((GetPName)GLEnum.MaxTextureMaxAnisotropy), 8) : 1;
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         gl.FrontFace(FrontFaceDirection.CW);
@@ -46,6 +45,7 @@ static class Gpu
             Thing.VertexArray => gl!.GenVertexArray(),
             Thing.Texture => gl!.GenTexture(),
             Thing.Framebuffer => gl!.GenFramebuffer(),
+            Thing.Renderbuffer => gl!.GenRenderbuffer(),
             _ => gl!.CreateProgram(),
         };
     }
@@ -73,6 +73,7 @@ static class Gpu
                     case Thing.VertexArray: gl.DeleteVertexArray(doomed.Item2); break;
                     case Thing.Texture: gl.DeleteTexture(doomed.Item2); break;
                     case Thing.Framebuffer: gl.DeleteFramebuffer(doomed.Item2); break;
+                    case Thing.Renderbuffer: gl.DeleteRenderbuffer(doomed.Item2); break;
                     default: gl.DeleteProgram(doomed.Item2); break;
                 }
             }
@@ -85,6 +86,6 @@ static class Gpu
         gl = null;
         thread = 0;
         Count = 0;
-        Software = false;
+        MostAnisotropy = 0;
     }
 }

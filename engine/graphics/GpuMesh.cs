@@ -40,8 +40,24 @@ sealed class GpuMesh : Geometry
             Known[mesh.Id] = copy = new GpuMesh(mesh);
             All.Add(copy);
         }
-        if (copy.version != mesh.Version || copy.generation != Gpu.Generation) copy.Send(gl, mesh);
+        if (!copy.Current(mesh)) copy.Send(gl, mesh);
         return copy.parts.Length > 0 ? copy : null;
+    }
+
+    /// <summary>A copy of its own for a renderer that changes the shape; to be freed by it.</summary>
+    public static GpuMesh Apart(Mesh mesh) => new(mesh);
+
+    /// <summary>Whether the copy is as new as the mesh.</summary>
+    public bool Current(Mesh mesh) => version == mesh.Version && generation == Gpu.Generation;
+
+    /// <summary>Sends other points and normals than those of the mesh.</summary>
+    public void Reshape(GL gl, Mesh mesh, ReadOnlySpan<Vector3> positions, ReadOnlySpan<Vector3> normals)
+    {
+        if (!Current(mesh)) Send(gl, mesh);
+        if (parts.Length == 0) return;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        gl.BufferSubData(BufferTargetARB.ArrayBuffer, 0, positions);
+        gl.BufferSubData(BufferTargetARB.ArrayBuffer, positions.Length * 12, normals);
     }
 
     internal override int Parts => parts.Length;
@@ -68,7 +84,7 @@ sealed class GpuMesh : Geometry
         }
     }
 
-    void Free()
+    public void Free()
     {
         Gpu.Free(Gpu.Thing.VertexArray, ref array, generation);
         Gpu.Free(Gpu.Thing.Buffer, ref vertices, generation);
@@ -77,8 +93,8 @@ sealed class GpuMesh : Geometry
 
     unsafe void Send(GL gl, Mesh mesh)
     {
-        version = mesh.Version;
-        parts = [];
+        if (generation != Gpu.Generation) array = vertices = indices = 0;
+        (version, generation, parts) = (mesh.Version, Gpu.Generation, []);
         if (Fault(mesh) is { } fault)
         {
             Log.Warning($"A mesh is not drawn: {fault}.", mesh);
@@ -86,12 +102,11 @@ sealed class GpuMesh : Geometry
         }
         var count = mesh.Positions.Length;
         if (count == 0) return;
-        if (generation != Gpu.Generation || array == 0)
+        if (array == 0)
         {
             array = Gpu.Make(Gpu.Thing.VertexArray);
             vertices = Gpu.Make(Gpu.Thing.Buffer);
             indices = Gpu.Make(Gpu.Thing.Buffer);
-            generation = Gpu.Generation;
         }
 
         gl.BindVertexArray(array);

@@ -5,7 +5,7 @@ namespace Toybox;
 /// <summary>The lamps that a camera's picture needs: the strongest ones, some with shadow maps that share one texture.</summary>
 sealed class LampShadows
 {
-    const int MostWithShadows = 4, Atlas = 2048;
+    const int MostWithShadows = 4;
 
     /// <summary>The directions and upper sides of a point light's six maps.</summary>
     static readonly (Vector3 Forward, Vector3 Up)[] Sides =
@@ -19,7 +19,7 @@ sealed class LampShadows
     readonly DataBlock<CameraData> eyeBlock = new(0);
     readonly Light[] chosen = new Light[LightData.MostLamps];
     readonly float[] strengths = new float[LightData.MostLamps];
-    int tiles, shelfX, shelfY, shelfHeight;
+    int atlas, tiles, shelfX, shelfY, shelfHeight;
 
     public int Count { get; private set; }
 
@@ -28,6 +28,7 @@ sealed class LampShadows
     public void Draw(GL gl, DrawList list, Camera camera, Light? sun, ref LightData data)
     {
         Choose(list, camera, sun);
+        atlas = PictureSettings.LampShadowSize;
         tiles = shelfX = shelfY = shelfHeight = 0;
         var shadowed = 0;
         for (var i = 0; i < Count; i++)
@@ -37,7 +38,7 @@ sealed class LampShadows
             var forward = Vector3.Transform(Vector3.UnitZ, lamp.Transform.DrawnRotation);
             var outer = MathF.Cos(Math.Clamp(lamp.SpotAngle, 1, 179) / 2 * Maths.ToRadians);
             var tile = -1;
-            if (lamp.CastsShadows && lamp.Kind != LightKind.Directional && shadowed < MostWithShadows)
+            if (lamp.CastsShadows && PictureSettings.LampShadows && lamp.Kind != LightKind.Directional && shadowed < MostWithShadows)
             {
                 tile = DrawMaps(gl, list, lamp, place, forward, ref data);
                 if (tile >= 0) shadowed++;
@@ -50,13 +51,15 @@ sealed class LampShadows
                 More = new Vector4(lamp.Kind == LightKind.Spot ? outer + (1 - outer) * 0.25f : -1, lamp.Kind == LightKind.Directional ? 1 : 0, 0, 0),
             };
         }
-        data.MapSizes.Z = 1f / Atlas;
+        data.MapSizes.Z = 1f / atlas;
     }
 
     /// <summary>The lamps that reach a box, the strongest eight.</summary>
     public LampList For(in Bounds box)
     {
         var found = new LampList();
+        var most = PictureSettings.LampsOnObject;
+        if (most == 0) return found;
         Span<float> best = stackalloc float[LampList.Most];
         for (var i = 0; i < Count; i++)
         {
@@ -70,8 +73,8 @@ sealed class LampShadows
                 if (away >= lamp.Range) continue;
                 strength /= Math.Max(away * away, 0.01f);
             }
-            var at = Math.Min(found.Count, LampList.Most - 1);
-            if (found.Count == LampList.Most && best[at] >= strength) continue;
+            var at = Math.Min(found.Count, most - 1);
+            if (found.Count == most && best[at] >= strength) continue;
             for (; at > 0 && best[at - 1] < strength; at--)
             {
                 best[at] = best[at - 1];
@@ -79,7 +82,7 @@ sealed class LampShadows
             }
             best[at] = strength;
             found[at] = i;
-            found.Count = Math.Min(found.Count + 1, LampList.Most);
+            found.Count = Math.Min(found.Count + 1, most);
         }
         return found;
     }
@@ -113,11 +116,11 @@ sealed class LampShadows
     {
         var maps = lamp.Kind == LightKind.Point ? Sides.Length : 1;
         if (tiles + maps > LightData.MostTiles) return -1;
-        var size = lamp.ShadowSize > 0 ? Math.Clamp(lamp.ShadowSize, 64, Atlas) : Atlas / 4;
+        var size = lamp.ShadowSize > 0 ? Math.Clamp(lamp.ShadowSize, 64, atlas) : atlas / 4;
         var first = tiles;
         if (first == 0)
         {
-            surface.Bind(gl, Atlas, Atlas, depth);
+            surface.Bind(gl, atlas, atlas, depth);
             DrawState.Set(gl, 1, 0, true, 0);
             gl.Clear(ClearBufferMask.DepthBufferBit);
         }
@@ -136,7 +139,7 @@ sealed class LampShadows
             list.Shadows(matrix, ground: false);
             gl.Disable(EnableCap.PolygonOffsetFill);
             data.LampMatrices[tiles] = matrix;
-            data.LampTiles[tiles++] = new Vector4(x, y, size, size) / Atlas;
+            data.LampTiles[tiles++] = new Vector4(x, y, size, size) / atlas;
         }
         return first;
     }
@@ -144,14 +147,14 @@ sealed class LampShadows
     /// <summary>Finds a free square: from left to right, then in the next row.</summary>
     bool Room(int size, out int x, out int y)
     {
-        if (shelfX + size > Atlas)
+        if (shelfX + size > atlas)
         {
             shelfX = 0;
             shelfY += shelfHeight;
             shelfHeight = 0;
         }
         (x, y) = (shelfX, shelfY);
-        if (y + size > Atlas) return false;
+        if (y + size > atlas) return false;
         shelfX += size;
         shelfHeight = Math.Max(shelfHeight, size);
         return true;

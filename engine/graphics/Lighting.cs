@@ -7,7 +7,6 @@ sealed class Lighting
 {
     const int MostGround = 512;
     const float GroundTexel = 0.03f;
-    const float Distance = 60;
 
     /// <summary>Finer texels would make the soft edges hard.</summary>
     const float FinestTexel = 0.011f;
@@ -37,11 +36,12 @@ sealed class Lighting
             var forward = Vector3.Transform(Vector3.UnitZ, sun.Transform.DrawnRotation);
             light.SunDirection = new Vector4(-forward, 0);
             light.SunColour = sun.Colour.ToLight() * sun.Intensity;
-            if (sun.CastsShadows) DrawSun(gl, list, camera, forward, ref light);
+            if (sun.CastsShadows && PictureSettings.SunShadows) DrawSun(gl, list, camera, forward, ref light);
         }
         DrawGround(gl, list, ref light);
         lamps.Draw(gl, list, camera, sun, ref light);
         list.Light(lamps);
+        light.MapSizes.W = PictureSettings.SoftShadows ? 1 : 0;
         block.Send(gl, light);
     }
 
@@ -61,14 +61,14 @@ sealed class Lighting
 
     void DrawSun(GL gl, DrawList list, Camera camera, Vector3 forward, ref LightData light)
     {
-        const int size = 2048;
+        var size = PictureSettings.SunShadowSize;
         var turn = Lens.LookAlong(Vector3.Zero, forward, MathF.Abs(forward.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
 
         // What the camera sees up to the shadow distance, and of that only where something stands.
         Vector3 seenLeast = new(float.MaxValue), seenMost = new(float.MinValue);
         for (var i = 0; i < 8; i++)
         {
-            var corner = Vector3.Transform(camera.ViewToWorld(new Vector3(i & 1, i >> 1 & 1, i > 3 ? Math.Min(Distance, camera.Far) : camera.Near)), turn);
+            var corner = Vector3.Transform(camera.ViewToWorld(new Vector3(i & 1, i >> 1 & 1, i > 3 ? Math.Min(PictureSettings.ShadowDistance, camera.Far) : camera.Near)), turn);
             seenLeast = Vector3.Min(seenLeast, corner);
             seenMost = Vector3.Max(seenMost, corner);
         }

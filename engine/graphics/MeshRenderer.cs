@@ -1,15 +1,29 @@
 namespace Toybox;
 
+/// <summary>A coarser mesh, or none, for a thing that covers less than this share of the picture's height.</summary>
+public readonly record struct DetailStep(float Height, Mesh? Mesh);
+
 /// <summary>Draws a mesh at the place of its object.</summary>
 public sealed class MeshRenderer : Renderer
 {
     /// <summary>The mesh; others may draw it too.</summary>
     public Mesh? Mesh { get; set; }
 
+    /// <summary>What is drawn from afar, the largest height first.</summary>
+    public DetailStep[] Details { get; set; } = [];
+
     public override Bounds Bounds => Mesh != null ? Around(Mesh.Bounds, Transform.DrawnMatrix) : new Bounds(Transform.DrawnPosition, Vector3.Zero);
 
     internal override void Collect(DrawList into)
     {
-        if (Mesh != null) into.Add(this, Mesh, Transform.DrawnMatrix);
+        var mesh = Mesh;
+        if (mesh == null) return;
+        if (Details.Length > 0)
+        {
+            var height = into.HeightOf(Bounds) * PictureSettings.DetailBias;
+            foreach (var step in Details)
+                if (height < step.Height) mesh = step.Mesh;
+        }
+        if (mesh != null) into.Add(this, mesh, Transform.DrawnMatrix);
     }
 }

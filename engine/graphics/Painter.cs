@@ -107,13 +107,16 @@ static class Painter
         }
         else
         {
-            into.Light.Bind(gl, width, height, into.Depth);
+            var samples = PictureSettings.Multisampling;
+            if (samples > 1) into.Samples.Bind(gl, width, height, samples);
+            else into.Light.Bind(gl, width, height, into.Depth);
             var colour = camera.Background.ToLight();
             gl.ClearColor(colour.X, colour.Y, colour.Z, 1);
             DrawState.Set(gl, 1, 0, true, 2);
             gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
             Surfaces(gl, camera, seen, clear: false);
             if (camera.Backdrop == Backdrop.Sky && Surroundings.Sky is { } sky) FullScreen.Draw(gl, sky, behind: true);
+            if (samples > 1) into.Samples.Resolve(gl, into.Light, into.Depth);
             RenderFeature.DrawAll(Picture);
             into.Light.Bind(gl, width, height, into.Depth);
             Surfaces(gl, camera, seen, clear: true);
@@ -251,6 +254,7 @@ static class Painter
         QuadBatch.Reset();
         DebugDraw.Reset();
         GlobalValues.Reset();
+        PictureSettings.Reset();
         GpuMesh.Reset();
         StandIns.Reset();
         FullScreen.Reset();

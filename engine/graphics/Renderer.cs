@@ -6,7 +6,7 @@ public abstract class Renderer : Component
     [KeptOnReset("the list is emptied")] static readonly List<Renderer> Shown = [];
 
     [Authored] Material[] shared = [];
-    bool own;
+    bool own, told;
     int place = -1;
     PropertyBlock? block;
     PropertyBlock?[] slotBlocks = [];
@@ -99,6 +99,14 @@ public abstract class Renderer : Component
 
     /// <summary>Adds what is to be drawn for this camera.</summary>
     internal abstract void Collect(DrawList into);
+
+    /// <summary>Logs once why the thing is left out.</summary>
+    internal void Tell(string fault)
+    {
+        if (told) return;
+        told = true;
+        Log.Warning($"A thing is not drawn: {fault}.", this);
+    }
 
     protected override void OnEnabled()
     {

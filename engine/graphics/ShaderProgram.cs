@@ -75,7 +75,7 @@ sealed class ShaderProgram
     {
         if (Gpu.Gl is not { } gl) return null;
         var program = Gpu.Make(Gpu.Thing.Program);
-        var fine = Compile(ShaderType.VertexShader, "VERTEX") & Compile(ShaderType.FragmentShader, "FRAGMENT");
+        var fine = Compile(ShaderType.VertexShader, "VERTEX") && Compile(ShaderType.FragmentShader, "FRAGMENT");
         if (fine)
         {
             gl.LinkProgram(program);

@@ -13,12 +13,29 @@ public sealed class SkinnedRenderer : Renderer
     int generation;
     long sentIn = -1;
 
+    [Authored] float[] blends = [];
+    bool reshaped;
+    GpuMesh? shape;
+    Mesh? shapeOf;
+    Vector3[] positions = [], normals = [];
+
     public SkinnedRenderer() => ShadesGround = true;
 
     public Mesh? Mesh { get; set; }
 
-    /// <summary>The bones in the order of the mesh's bind poses.</summary>
+    /// <summary>The bones in the order of the mesh's bind poses; a missing one counts as the renderer itself.</summary>
     public Transform[] Bones { get; set; } = [];
+
+    /// <summary>How far a blend shape of the mesh is on, from 0 to 100; 0 for one that it does not have.</summary>
+    public float GetBlend(int index) => index >= 0 && index < blends.Length ? blends[index] : 0;
+
+    public void SetBlend(int index, float weight)
+    {
+        if (Mesh == null || index < 0 || index >= Mesh.BlendShapes.Length || GetBlend(index) == weight) return;
+        if (index >= blends.Length) Array.Resize(ref blends, Mesh.BlendShapes.Length);
+        blends[index] = weight;
+        reshaped = true;
+    }
 
     public override Bounds Bounds
     {
@@ -33,16 +50,37 @@ public sealed class SkinnedRenderer : Renderer
                 least = Vector3.Min(least, at);
                 most = Vector3.Max(most, at);
             }
-            if (least.X > most.X) return Around(Mesh.Bounds, Transform.DrawnMatrix);
+            if (least.X > most.X || !Bends) return Around(Mesh.Bounds, Transform.DrawnMatrix);
             // No point lies further from its bone than half the mesh at rest.
             var reach = new Vector3(Mesh.Bounds.Extents.Length() * 0.5f);
             return new Bounds((least + most) / 2, (most - least) / 2 + reach);
         }
     }
 
+    /// <summary>Writes the present pose into a mesh, blend shapes and scale included, as seen from the renderer's position and rotation.</summary>
+    public void Bake(Mesh into)
+    {
+        if (Mesh == null) return;
+        var poses = new Matrix4x4[Mesh.BindPoses.Length];
+        for (var i = 0; i < poses.Length; i++) poses[i] = Pose(i);
+        var own = Matrix4x4.CreateFromQuaternion(Transform.DrawnRotation);
+        own.Translation = Transform.DrawnPosition;
+        Matrix4x4.Invert(own, out var toOwn);
+        MeshBaker.Bake(Mesh, poses, blends, toOwn, into);
+        if (Bends) return;
+        var scaled = Transform.DrawnMatrix * toOwn;
+        for (var i = 0; i < into.Positions.Length; i++) into.Positions[i] = Vector3.Transform(into.Positions[i], scaled);
+        into.RecalculateBounds();
+    }
+
+    /// <summary>Whether the mesh hangs on bones at all; it may only have blend shapes.</summary>
+    internal bool Bends => Mesh!.Weights.Length > 0 && Mesh.BindPoses.Length > 0;
+
     internal override void Collect(DrawList into)
     {
-        if (Mesh != null) into.Add(this, Mesh, Transform.DrawnMatrix);
+        if (Mesh == null) return;
+        if (Mesh.BlendShapes.Length > 0 && Gpu.Gl is { } gl && Shape(gl) is { } own) into.Add(this, own, Transform.DrawnMatrix, Bounds);
+        else into.Add(this, Mesh, Transform.DrawnMatrix);
     }
 
     /// <summary>Sends the bones' poses, once a frame, and binds them.</summary>
@@ -57,10 +95,9 @@ public sealed class SkinnedRenderer : Renderer
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 2, buffer);
         if (sentIn == Clock.Frame) return;
         sentIn = Clock.Frame;
-        var count = Math.Min(Mesh!.BindPoses.Length, MostBones);
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < Math.Min(Mesh!.BindPoses.Length, MostBones); i++)
         {
-            var pose = Mesh.BindPoses[i] * (i < Bones.Length && Bones[i] != null ? Bones[i].DrawnMatrix : Transform.DrawnMatrix);
+            var pose = Mesh.BindPoses[i] * Pose(i);
             rows[i * 3] = new Vector4(pose.M11, pose.M21, pose.M31, pose.M41);
             rows[i * 3 + 1] = new Vector4(pose.M12, pose.M22, pose.M32, pose.M42);
             rows[i * 3 + 2] = new Vector4(pose.M13, pose.M23, pose.M33, pose.M43);
@@ -68,5 +105,31 @@ public sealed class SkinnedRenderer : Renderer
         gl.BufferData<Vector4>(BufferTargetARB.UniformBuffer, rows, BufferUsageARB.StreamDraw);
     }
 
-    protected override void OnDestroyed() => Gpu.Free(Gpu.Thing.Buffer, ref buffer, generation);
+    protected override void OnDestroyed()
+    {
+        Gpu.Free(Gpu.Thing.Buffer, ref buffer, generation);
+        shape?.Free();
+    }
+
+    Matrix4x4 Pose(int bone) => (bone < Bones.Length && Bones[bone] != null ? Bones[bone] : Transform).DrawnMatrix;
+
+    /// <summary>The mesh with its blend shapes mixed in; sent anew only when their weights have changed. None while all are off.</summary>
+    GpuMesh? Shape(GL gl)
+    {
+        if (shape is null && !reshaped) return null;
+        if (shapeOf != Mesh)
+        {
+            shape?.Free();
+            shape = GpuMesh.Apart(Mesh!);
+            shapeOf = Mesh;
+            reshaped = true;
+        }
+        if (!reshaped && shape!.Current(Mesh!)) return shape;
+        reshaped = false;
+        if (positions.Length != Mesh!.Positions.Length) positions = new Vector3[Mesh.Positions.Length];
+        if (normals.Length != Mesh.Normals.Length) normals = new Vector3[Mesh.Normals.Length];
+        MeshBaker.Blend(Mesh, blends, positions, normals);
+        shape!.Reshape(gl, Mesh, positions, normals);
+        return shape;
+    }
 }

@@ -13,6 +13,7 @@ public class Texture : Asset
     byte[] pixels = [];
     int generation, dirtyFrom = int.MaxValue, dirtyTo;
     bool stale = true;
+    int settings;
     uint name;
     Wrap wrap = Wrap.Repeat;
     bool smooth = true;
@@ -144,9 +145,13 @@ public class Texture : Asset
             dirtyFrom = int.MaxValue;
             dirtyTo = 0;
         }
-        if (!stale) return;
+        if (!stale && settings == PictureSettings.TextureVersion) return;
         stale = false;
+        settings = PictureSettings.TextureVersion;
         Filter(gl, TextureTarget.Texture2D, Mips, smooth, wrap);
+        if (!Mips) return;
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, Math.Min(PictureSettings.MipsSkipped, (int)Math.Log2(Math.Min(Width, Height))));
+        if (Gpu.MostAnisotropy > 1) gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)GLEnum.TextureMaxAnisotropy, PictureSettings.Anisotropic ? Gpu.MostAnisotropy : 1f);
     }
 
     internal static void Filter(GL gl, TextureTarget target, bool mips, bool smooth, Wrap wrap)

@@ -11,10 +11,7 @@ public static class MeshBaker
     {
         Fit(ref into.Positions, source.Positions.Length);
         Fit(ref into.Normals, source.Normals.Length);
-        source.Positions.CopyTo(into.Positions, 0);
-        source.Normals.CopyTo(into.Normals, 0);
-        for (var i = 0; i < Math.Min(blends.Length, source.BlendShapes.Length); i++)
-            if (blends[i] != 0) Blend(source.BlendShapes[i], blends[i] / 100, into);
+        Blend(source, blends, into.Positions, into.Normals);
 
         if (source.Weights.Length == source.Positions.Length && source.BindPoses.Length > 0) Bend(source, bones, fromWorld, into);
 
@@ -28,10 +25,19 @@ public static class MeshBaker
         into.RecalculateBounds();
     }
 
-    static void Blend(BlendShape shape, float amount, Mesh into)
+    /// <summary>Writes the points and normals with the blend shapes mixed in, before any bone moves them.</summary>
+    public static void Blend(Mesh source, ReadOnlySpan<float> blends, Span<Vector3> positions, Span<Vector3> normals)
     {
-        for (var i = 0; i < Math.Min(shape.Positions.Length, into.Positions.Length); i++) into.Positions[i] += shape.Positions[i] * amount;
-        for (var i = 0; i < Math.Min(shape.Normals.Length, into.Normals.Length); i++) into.Normals[i] += shape.Normals[i] * amount;
+        source.Positions.CopyTo(positions);
+        source.Normals.CopyTo(normals);
+        for (var i = 0; i < Math.Min(blends.Length, source.BlendShapes.Length); i++)
+        {
+            var shape = source.BlendShapes[i];
+            var amount = blends[i] / 100;
+            if (amount == 0) continue;
+            for (var at = 0; at < Math.Min(shape.Positions.Length, positions.Length); at++) positions[at] += shape.Positions[at] * amount;
+            for (var at = 0; at < Math.Min(shape.Normals.Length, normals.Length); at++) normals[at] += shape.Normals[at] * amount;
+        }
     }
 
     static void Bend(Mesh source, ReadOnlySpan<Matrix4x4> bones, in Matrix4x4 fromWorld, Mesh into)

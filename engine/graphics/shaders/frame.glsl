@@ -32,7 +32,7 @@ layout(std140) uniform Light {
     vec4 hazeColour;   // colour of the air at the horizon, distance at which it is full
     vec4 hazeHeights;  // height where the air is clear, height where the mist begins, its depth, depth range of the ground map
     vec4 shadowSizes;  // texel of the sun map and of the near map (0 for none) in metres, metres across the ground map, reflection strength
-    vec4 mapSizes;     // 1 / sun map, 1 / near map, 1 / lamp atlas
+    vec4 mapSizes;     // 1 / sun map, 1 / near map, 1 / lamp atlas, 1 for soft edges
     Lamp lamps[MOST_LAMPS];
     mat4 lampMatrices[24];
     vec4 lampTiles[24]; // corner and size in the atlas

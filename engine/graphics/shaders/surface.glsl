@@ -72,6 +72,7 @@ uniform int lightCount;
 
 // Nine bilinear taps that make an even, soft edge of five texels, free of noise.
 float softShadow(sampler2DShadow map, vec3 at, float texel) {
+    if (mapSizes.w < 0.5) return texture(map, at);
     vec2 spot = at.xy / texel + 0.5;
     vec2 corner = floor(spot);
     vec2 part = spot - corner;
@@ -92,11 +93,14 @@ float sunlight(vec3 n) {
     if (shadowSizes.y > 0.0) {
         vec3 near = (nearMatrix * vec4(position + n * leave * shadowSizes.y, 1.0)).xyz * 0.5 + 0.5;
         vec2 edge = abs(near.xy * 2.0 - 1.0);
+        near.z = min(near.z, 1.0);
         if (max(edge.x, edge.y) < 0.98) return softShadow(nearShadow, near, mapSizes.y);
     }
     vec3 at = (sunMatrix * vec4(position + n * leave * shadowSizes.x, 1.0)).xyz * 0.5 + 0.5;
     vec2 edge = abs(at.xy * 2.0 - 1.0);
-    if (max(edge.x, edge.y) > 1.0 || at.z > 1.0) return 1.0;
+    if (max(edge.x, edge.y) > 1.0) return 1.0;
+    // What lies behind everything that casts shadows still lies in them.
+    at.z = min(at.z, 1.0);
     return mix(softShadow(sunShadow, at, mapSizes.x), 1.0, smoothstep(0.92, 1.0, max(edge.x, edge.y)));
 }
 

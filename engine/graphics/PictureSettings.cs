@@ -1,0 +1,116 @@
+namespace Toybox;
+
+/// <summary>How much work the picture may cost. A change shows in the next frame.</summary>
+public static class PictureSettings
+{
+    /// <summary>A setting that is known by its name.</summary>
+    public sealed record Field(string Name, Type Type, Func<object> Get, Action<object> Set);
+
+    /// <summary>The settings that stored options and presets reach by name.</summary>
+    public static IReadOnlyList<Field> Fields { get; } =
+    [
+        Of("m_MainLightShadowsSupported", static () => SunShadows, static value => SunShadows = value),
+        Of("m_MainLightShadowmapResolution", static () => SunShadowSize, static value => SunShadowSize = value),
+        Of("m_AdditionalLightShadowsSupported", static () => LampShadows, static value => LampShadows = value),
+        Of("m_AdditionalLightsShadowmapResolution", static () => LampShadowSize, static value => LampShadowSize = value),
+        Of("m_AdditionalLightsPerObjectLimit", static () => LampsOnObject, static value => LampsOnObject = value),
+        Of("m_SoftShadowsSupported", static () => SoftShadows, static value => SoftShadows = value),
+        Of("m_ShadowDistance", static () => ShadowDistance, static value => ShadowDistance = value),
+        Of("m_MSAA", static () => Multisampling, static value => Multisampling = value),
+    ];
+
+    static int sunShadowSize = 2048, lampShadowSize = 2048, lampsOnObject = 8, multisampling = 1, mipsSkipped;
+    static float shadowDistance = 60, detailBias = 1;
+    static bool anisotropic = true;
+
+    public static bool SunShadows { get; set; } = true;
+    public static bool LampShadows { get; set; } = true;
+
+    /// <summary>Shadows with soft edges; otherwise with hard ones, which cost less.</summary>
+    public static bool SoftShadows { get; set; } = true;
+
+    /// <summary>The width of the sun's shadow map, from 512 to 4096.</summary>
+    public static int SunShadowSize
+    {
+        get => sunShadowSize;
+        set => sunShadowSize = Math.Clamp(value, 512, 4096);
+    }
+
+    /// <summary>The width of the map that all lamps' shadows share, from 512 to 4096.</summary>
+    public static int LampShadowSize
+    {
+        get => lampShadowSize;
+        set => lampShadowSize = Math.Clamp(value, 512, 4096);
+    }
+
+    /// <summary>How far from the camera the sun's shadows reach.</summary>
+    public static float ShadowDistance
+    {
+        get => shadowDistance;
+        set => shadowDistance = Math.Clamp(value, 1, 1000);
+    }
+
+    /// <summary>How many lamps light one thing at the most, up to 8.</summary>
+    public static int LampsOnObject
+    {
+        get => lampsOnObject;
+        set => lampsOnObject = Math.Clamp(value, 0, LampList.Most);
+    }
+
+    /// <summary>Samples a pixel: 1, 2, 4 or 8.</summary>
+    public static int Multisampling
+    {
+        get => multisampling;
+        set => multisampling = Math.Clamp(value, 1, 8);
+    }
+
+    /// <summary>How many of the largest copies of textures with mips are left out, from 0 to 2.</summary>
+    public static int MipsSkipped
+    {
+        get => mipsSkipped;
+        set => Change(ref mipsSkipped, Math.Clamp(value, 0, 2));
+    }
+
+    /// <summary>Keeps textures sharp that are seen from the side.</summary>
+    public static bool Anisotropic
+    {
+        get => anisotropic;
+        set => Change(ref anisotropic, value);
+    }
+
+    /// <summary>Above 1, finer meshes are kept for longer.</summary>
+    public static float DetailBias
+    {
+        get => detailBias;
+        set => detailBias = Math.Clamp(value, 0.01f, 100);
+    }
+
+    /// <summary>Counts the changes that textures must follow.</summary>
+    [field: KeptOnReset("only tells that something has changed")]
+    internal static int TextureVersion { get; private set; }
+
+    /// <summary>The setting of that name, or none.</summary>
+    public static Field? Find(string name)
+    {
+        foreach (var field in Fields)
+            if (field.Name == name) return field;
+        return null;
+    }
+
+    static Field Of<T>(string name, Func<T> get, Action<T> set) where T : struct =>
+        new(name, typeof(T), () => get(), value => set((T)Convert.ChangeType(value, typeof(T), System.Globalization.CultureInfo.InvariantCulture)));
+
+    static void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        TextureVersion++;
+    }
+
+    internal static void Reset()
+    {
+        SunShadows = LampShadows = SoftShadows = Anisotropic = true;
+        (sunShadowSize, lampShadowSize, lampsOnObject, multisampling, MipsSkipped) = (2048, 2048, 8, 1, 0);
+        (shadowDistance, detailBias) = (60, 1);
+    }
+}

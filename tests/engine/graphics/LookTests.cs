@@ -1,0 +1,107 @@
+namespace Tests;
+
+/// <summary>How light, air and materials look, by the pixels of small pictures.</summary>
+public sealed class LookTests : PictureTest
+{
+    [Theory]
+    [InlineData("F5502C"), InlineData("FFB81F"), InlineData("A5D42A"), InlineData("1FB66B")]
+    [InlineData("1FC3DB"), InlineData("3A6BF0"), InlineData("9B4DF2"), InlineData("F55CA8")]
+    public void APlayersColourKeepsItsHueInSunAndShade(string hex)
+    {
+        Look();
+        Shine(new Colour(1, 0.92f, 0.78f), 1.15f, new Vector3(1, -0.5f, 0.3f));
+        var colour = Colour.FromHex(hex)!.Value;
+        var ball = new GameObject("Ball").Add<MeshRenderer>();
+        ball.Transform.Position = new Vector3(0, 0, 2.2f);
+        ball.Mesh = MeshKit.Sphere(1, 32);
+        ball.SharedMaterial = Material.Make("KerfuffleZoo/Surface/VinylOrMetal");
+        ball.SharedMaterial!.SetColour("_BaseColor", colour);
+        var picture = Draw();
+
+        foreach (var x in new[] { 12, 20, 28, 36, 44, 52 })
+        {
+            var seen = picture[x, 24];
+            var away = MathF.Abs(Maths.AngleBetween(colour.ToHsv().Hue * 360, seen.ToHsv().Hue * 360));
+            Assert.True(away < 8, $"{hex} at {x} is seen as {seen.ToHex()}, {away:0} degrees away");
+        }
+        Assert.True(picture[12, 24].ToHsv().Value > picture[52, 24].ToHsv().Value + 0.15f, "one side should lie in shade");
+        Assert.True(picture[54, 24].ToHsv().Value > 0.25f, "the shade should not be black");
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void AFadingWallFarAwayHasTheHazeOfASolidOne()
+    {
+        Look().Far = 1000;
+        var solid = Wall(-20, "Toybox/Lit");
+        var clear = Wall(20, "Toybox/Lit");
+        clear.SetFloat("_SrcBlend", 5);
+        clear.SetFloat("_DstBlend", 10);
+        clear.SetKeyword("_SURFACE_TYPE_TRANSPARENT", true);
+        clear.Queue = 3000;
+        var picture = Draw();
+        Assert.True(((Vector4)picture[20, 32] - (Vector4)picture[44, 32]).Length() < 0.02f, $"{picture[20, 32]} and {picture[44, 32]}");
+        Assert.True(picture[20, 32].B > 0.5f, "black walls should have turned pale in the haze");
+
+        clear.SetColour("_BaseColor", new Colour(0, 0, 0, 0.5f));
+        var half = Draw()[44, 32];
+        Assert.Equal(MathF.Pow(0.5f * ColourLight.ToLight(picture[44, 32].B), 1 / 2.2f), half.B, 0.02f);
+
+        static Material Wall(float x, string shader)
+        {
+            var material = Material.Make(shader)!;
+            material.SetColour("_BaseColor", Colour.Black);
+            Box(new Vector3(x, 0, 120), new Vector3(40, 60, 1), material);
+            return material;
+        }
+    }
+
+    [Fact]
+    public void WhatStandsInTheWayOfLightCastsAShadow()
+    {
+        var camera = Look();
+        camera.Transform.Position = new Vector3(0, 4, 0);
+        camera.Transform.Forward = -Vector3.UnitY;
+        Box(new Vector3(0, -0.5f, 0), new Vector3(20, 1, 20), Material.Lit(Colour.White)).CastsShadows = false;
+        Box(new Vector3(0, 1, 0), new Vector3(0.8f, 0.1f, 0.8f), Material.Lit(new Colour(0, 0, 0)));
+        Surroundings.AmbientIntensity = 0;
+        Surroundings.ReflectionIntensity = 0;
+
+        // The sun comes from the left, a spot from below in the picture, a bulb from the upper right: shadows lie opposite.
+        var sun = Shine(Colour.White, 1, new Vector3(1, -1, 0));
+        Shade(10, 46, 32);
+        sun.Destroy();
+
+        var lamp = new GameObject("Lamp").Add<Light>();
+        lamp.CastsShadows = true;
+        lamp.Intensity = 30;
+        lamp.Range = 20;
+        lamp.Kind = LightKind.Spot;
+        lamp.SpotAngle = 90;
+        lamp.Transform.Position = new Vector3(0, 4, -3);
+        lamp.Transform.LookAt(Vector3.Zero);
+        Shade(20, 32, 44);
+
+        lamp.Kind = LightKind.Point;
+        lamp.Transform.Position = new Vector3(3, 4, 0);
+        Shade(44, 20, 32);
+        Assert.Empty(Complaints);
+
+        static void Shade(int lit, int x, int y)
+        {
+            var picture = Draw();
+            Assert.True(picture[x, y].G < 0.15f, $"no shadow at {x}, {y}: {picture[x, y]}");
+            Assert.True(picture[lit, lit].G > 0.5f, $"no light at {lit}: {picture[lit, lit]}");
+        }
+    }
+
+    static Light Shine(Colour colour, float intensity, Vector3 forward)
+    {
+        var sun = new GameObject("Sun").Add<Light>();
+        sun.Sun = sun.CastsShadows = true;
+        sun.Colour = colour;
+        sun.Intensity = intensity;
+        sun.Transform.Forward = forward;
+        return sun;
+    }
+}

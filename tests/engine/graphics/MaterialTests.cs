@@ -1,0 +1,86 @@
+namespace Tests;
+
+public sealed class MaterialTests : PictureTest
+{
+    static readonly Colour Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
+
+    [Fact]
+    public void TheNearestValueWins()
+    {
+        Look();
+        // The shader has no start value here that would hide the global one.
+        Shader.Register("//! shader Test/Plain\n#include \"surface\"\nuniform vec4 _Tint;\n#ifdef FRAGMENT\nvoid main() { result = vec4(_Tint.rgb, 1.0); }\n#endif\n");
+        var material = Material.Make("Test/Plain")!;
+        var renderer = Box(new Vector3(0, 0, 2), Vector3.One, material);
+
+        GlobalValues.SetColour("_Tint", Red);
+        Seen(Red);
+        material.SetColour("_Tint", Green);
+        Seen(Green);
+        var block = new PropertyBlock();
+        block.SetColour("_Tint", Blue);
+        block.SetFloat("_NobodyKnowsThis", 3);
+        renderer.SetBlock(block);
+        Seen(Blue);
+        block.Clear();
+        block.SetColour("_Tint", Red);
+        renderer.SetBlock(block, 0);
+        Seen(Red);
+        renderer.SetBlock(null, 0);
+        renderer.SetBlock(null);
+        Seen(Green);
+        Assert.False(renderer.HasBlock);
+
+        renderer.Material!.SetColour("_Tint", Blue);
+        Seen(Blue);
+        Assert.Equal(Green, material.GetColour("_Tint"));
+        Assert.Contains(material.Name, renderer.Material.Name);
+        Assert.Empty(Complaints);
+
+        static void Seen(Colour wanted)
+        {
+            var seen = Draw()[32, 32];
+            Assert.True(((Vector4)wanted - (Vector4)seen).Length() < 0.25f, $"wanted {wanted}, saw {seen}");
+        }
+    }
+
+    [Fact]
+    public void ACopyTakesEverythingAndValuesAreNotClamped()
+    {
+        var source = Material.Lit(new Colour(-1, 2, 0.5f, 1.5f), "Primary");
+        source.Queue = 3000;
+        source.SetKeyword("_ALPHATEST_ON", true);
+        source.SetTag("RenderType", "Transparent");
+        source.SetTextureOffset("_BaseMap", new Vector2(0.25f, 0));
+        var copy = new Material(source);
+
+        Assert.Equal(new Colour(-1, 2, 0.5f, 1.5f), copy.GetColour("_BaseColor"));
+        Assert.Equal((3000, true, "Transparent"), (copy.Queue, copy.HasKeyword("_ALPHATEST_ON"), copy.GetTag("RenderType")));
+        Assert.Equal(new Vector2(0.25f, 0), copy.GetTextureOffset("_BaseMap"));
+        Assert.Equal(Vector2.One, copy.GetTextureScale("_BaseMap"));
+        Assert.True(copy.Has("_Surface"));
+        Assert.False(copy.Has("_Nothing"));
+        Assert.Null(Material.Make("no such shader"));
+    }
+
+    [Fact]
+    public void WhatCannotBeDrawnIsLeftOutWithOneLine()
+    {
+        Look();
+        var fine = Box(new Vector3(0, 0, 3), Vector3.One, Material.Make("Toybox/Unlit")!);
+        Box(new Vector3(0, 0, 2), Vector3.One, null!);
+        Box(new Vector3(0, 0, 2), Vector3.One, new Material(Shader.Register("//! shader Test/Broken\nthis is no shader")));
+        var torn = Box(new Vector3(0, 0, 2), Vector3.One, Material.Lit(Red));
+        torn.Mesh = new Mesh { Positions = [Vector3.Zero], SubMeshes = [[0, 1, 2]] };
+        torn.Mesh.Changed();
+        Box(new Vector3(0, 0, 2), Vector3.One, Material.Lit(Red)).Transform.Position = new Vector3(float.NaN, 0, 2);
+        Draw();
+        var before = Complaints.Count;
+        var picture = Draw();
+
+        Assert.True(before == Complaints.Count, string.Join("\n---", Complaints));
+        Assert.True(Complaints.Count <= 3, string.Join('\n', Complaints));
+        Assert.True(picture[32, 32].G > 0.9f, "the sound thing should still be drawn");
+        Assert.True(fine != null);
+    }
+}

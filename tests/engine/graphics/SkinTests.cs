@@ -1,0 +1,79 @@
+namespace Tests;
+
+public sealed class SkinTests : PictureTest
+{
+    [Fact]
+    public void ABentTubeIsDrawnWhereItsBonesAreAsItIsBaked()
+    {
+        var camera = Look();
+        var skin = Tube(out var lower, out var upper);
+        lower.Position = new Vector3(100, -1, 4);
+        upper.SetPose(new Vector3(100, 0, 4), Maths.FromEuler(0, 0, 60));
+        skin.SetBlend(0, 100);
+        camera.Transform.Position = new Vector3(100, 0, 0);
+        var drawn = Draw();
+
+        var baked = new Mesh();
+        skin.Bake(baked);
+        skin.Enabled = false;
+        var still = new GameObject("Still").Add<MeshRenderer>();
+        still.Transform.SetPose(skin.Transform.Position, skin.Transform.Rotation);
+        still.Mesh = baked;
+        still.SharedMaterials = skin.SharedMaterials;
+        var copy = Draw();
+
+        var differences = 0;
+        var seen = 0;
+        for (var y = 0; y < 64; y++)
+            for (var x = 0; x < 64; x++)
+            {
+                if (drawn[x, y].G > 0.5f) seen++;
+                if (MathF.Abs(drawn[x, y].G - copy[x, y].G) > 0.2f) differences++;
+            }
+        Assert.True(seen > 150, $"only {seen} pixels of the tube are seen");
+        Assert.True(differences < 10, $"{differences} pixels differ");
+        Assert.True(drawn[20, 38].G > 0.5f && drawn[32, 50].G < 0.1f, "the upper half should lean to the left");
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void TwentySceneLoadsLeaveNoMoreGraphicsObjectsThanTwo()
+    {
+        Scenes.Register("toy", static () =>
+        {
+            Look();
+            Tube(out _, out _).SetBlend(0, 50);
+            var line = new GameObject("Line").Add<LineRenderer>();
+            line.Points = [new Vector3(-1, 0, 4), new Vector3(1, 0, 4)];
+            line.SharedMaterial = Material.Make("Toybox/Particle");
+        });
+        var counts = new List<int>();
+        for (var i = 0; i < 20; i++)
+        {
+            Scenes.Load("toy");
+            for (var frame = 0; frame < 6; frame++) Engine.Frame(0.02);
+            // Meshes that nobody holds any more go with the collector.
+            GC.Collect();
+            for (var frame = 0; frame < 3; frame++) Engine.Frame(0.02);
+            counts.Add(Gpu.Count);
+        }
+        Assert.True(counts[19] <= counts[1], string.Join(' ', counts));
+    }
+
+    static SkinnedRenderer Tube(out Transform lower, out Transform upper)
+    {
+        lower = new GameObject("Lower").Transform;
+        upper = new GameObject("Upper").Transform;
+        var mesh = MeshKit.Sweep([new Vector3(0, 0, 0), new Vector3(0, 0.5f, 0), new Vector3(0, 1, 0), new Vector3(0, 1.5f, 0), new Vector3(0, 2, 0)],
+            [new Vector2(0.2f, 0.2f), new Vector2(0.2f, -0.2f), new Vector2(-0.2f, -0.2f), new Vector2(-0.2f, 0.2f)]).Copy();
+        mesh.BindPoses = [Matrix4x4.Identity, Matrix4x4.CreateTranslation(0, -1, 0)];
+        mesh.Weights = Array.ConvertAll(mesh.Positions, static at => at.Y > 1.01f ? new BoneWeight(1, 1) : at.Y < 0.99f ? new BoneWeight(0, 1) : new BoneWeight(0, 0.5f, 1, 0.5f));
+        mesh.BlendShapes = [new BlendShape("Wide", Array.ConvertAll(mesh.Positions, static at => new Vector3(at.X, 0, 0)), new Vector3[mesh.Normals.Length])];
+        mesh.Changed();
+        var skin = new GameObject("Skin").Add<SkinnedRenderer>();
+        skin.Mesh = mesh;
+        skin.Bones = [lower, upper];
+        skin.SharedMaterial = Material.Make("Toybox/Unlit");
+        return skin;
+    }
+}
