@@ -93,7 +93,7 @@ public static class Application
         UserFolder = folder >= 0
             ? Path.GetFullPath(arguments[folder + 1])
             : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-                with.Title.Replace(" ", "") + (Mobile ? "-mobile" : ""));
+                string.Concat(with.Title.Where(char.IsLetterOrDigit)) + (Mobile ? "-mobile" : ""));
         try
         {
             Directory.CreateDirectory(UserFolder);

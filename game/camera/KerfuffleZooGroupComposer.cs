@@ -1,5 +1,3 @@
-namespace KZ.Cameras;
-
 /// <summary>Which side of the picture the group's box must fit.</summary>
 public enum FramingMode { Horizontal, Vertical, HorizontalAndVertical }
 

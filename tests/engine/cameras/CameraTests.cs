@@ -1,5 +1,3 @@
-using KZ.Cameras;
-
 namespace Tests.engine.cameras;
 
 public class CameraTests : EngineTest

@@ -1,0 +1,130 @@
+using Voriz;
+
+// How the dead leave the picture, and how the new ones enter it.
+public sealed partial class CMTargetGroupHandler
+{
+    /// <summary>A member on its way in.</summary>
+    public record struct GroupTargetWeight(Transform t, TargetGroup g, int idx, float curWeight, float goalWeight);
+
+    readonly HashSet<(CMTrackedObject, TargetGroupAndTrackingInfo)> fading = [];
+    readonly List<GroupTargetWeight> newlyAddedTargets = [];
+    Routine? groupTargetWeightRoutine;
+    TargetMember _SpectatingTarget;
+
+    void FadeOut(CMTrackedObject tracked, TargetGroupAndTrackingInfo record)
+    {
+        if (fading.Add((tracked, record))) Run(FadeOutRoutine(tracked, record));
+    }
+
+    IEnumerator<Wait> FadeOutRoutine(CMTrackedObject tracked, TargetGroupAndTrackingInfo record)
+    {
+        yield return Wait.NextFrame;
+        var crew = record.trackingInfo.CrewID;
+        var lastOfCrew = crew != CMTrackingInfo.AllLivingID && GetLocalPlayersInCrew(record) == 0
+            && Actor.LocalPlayers.Any(player => player.crewID == crew)
+            && tracked.bruiser is { } dead && Actor.LocalPlayers.Any(player => player.crewID == dead.crewID);
+        yield return DeadBruiserRemovalDelay;
+
+        if (!lastOfCrew)
+        {
+            tracked.Radius = 0;
+            if (record.group.Members.Length == 0) tracked.Weight = 0;
+        }
+        while (record.IndexOf(tracked.Target) >= 0 && !(lastOfCrew ? Swap(tracked, record) : FadeStep(tracked, record)))
+            yield return Wait.NextFrame;
+
+        fading.Remove((tracked, record));
+        if (TargetGroupPool is not { } pool) yield break;
+        if (pool.Tracking(tracked.Target, record.group))
+            pool.RemoveFromTargetGroup(tracked.Target, record, pool.NumOfGroupsTracking(tracked.Target, false) == 1);
+        OnTrackingTargetChanged?.Invoke();
+        if (!pool.Tracking(tracked.Target, null)) tracked.track = false;
+        if (!lastOfCrew || OnLocalGroupDead is null) yield break;
+        Spectating = true;
+        OnLocalGroupDead(_SpectatingTarget);
+    }
+
+    /// <summary>Takes one frame's share of weight and radius; true when nothing is left.</summary>
+    bool FadeStep(CMTrackedObject tracked, TargetGroupAndTrackingInfo record)
+    {
+        if (tracked.Weight <= 0 && tracked.Radius <= 0) return true;
+        foreach (ref var member in record.group.Members.AsSpan())
+        {
+            if (!ReferenceEquals(member.Transform, tracked.Target)) continue;
+            tracked.Weight = member.Weight - WeightLerpSpeed * Clock.Delta;
+            tracked.Radius = Math.Min(tracked.Radius, member.Radius) - RadiusLerpSpeed * Clock.Delta;
+            member = member with { Weight = Math.Max(0, tracked.Weight), Radius = Math.Max(0, tracked.Radius) };
+        }
+        return tracked.Weight <= 0 && tracked.Radius <= 0;
+    }
+
+    /// <summary>Fades the last of a crew out and somebody who lives in; true when that one is there.</summary>
+    bool Swap(CMTrackedObject tracked, TargetGroupAndTrackingInfo record)
+    {
+        if (TargetGroupPool?.AllLiving is not { } living || living.group.IsEmpty) return true;
+        var found = Array.FindIndex(living.group.Members, member => member.Transform != null && !living.IsMarkedToRemove(member.Transform));
+        if (found < 0) return true;
+        _SpectatingTarget = living.group.Members[found];
+
+        var arrived = true;
+        foreach (ref var member in record.group.Members.AsSpan())
+        {
+            if (ReferenceEquals(member.Transform, tracked.Target))
+            {
+                var weight = Math.Max(0, member.Weight - 1.9f * WeightLerpSpeed * Clock.Delta);
+                var radius = Math.Max(0, member.Radius - 1.9f * RadiusLerpSpeed * Clock.Delta);
+                member = weight <= 0.05f && radius <= 0.05f ? member with { Weight = 0, Radius = 0 } : member with { Weight = weight, Radius = radius };
+            }
+            else if (ReferenceEquals(member.Transform, _SpectatingTarget.Transform))
+            {
+                member = member with
+                {
+                    Weight = Math.Min(_HumanTrackingWeight, member.Weight + 2 * WeightLerpSpeed * Clock.Delta),
+                    Radius = Math.Min(_HumanTrackingRadius, member.Radius + 2 * RadiusLerpSpeed * Clock.Delta),
+                };
+                arrived = member.Weight >= _HumanTrackingWeight && member.Radius >= _HumanTrackingRadius;
+            }
+        }
+        return arrived;
+    }
+
+    void FadeInNewMembers(TargetGroupAndTrackingInfo record)
+    {
+        var members = record.group.Members;
+        for (var i = 0; i < members.Length; i++)
+        {
+            if (members[i].Transform is not { } target) continue;
+            if (record.IsMarkedToRemove(target))
+            {
+                newlyAddedTargets.Add(new GroupTargetWeight(target, record.group, i, 0, members[i].Weight));
+                members[i] = members[i] with { Weight = 0 };
+            }
+            else if (newlyAddedTargets.FindIndex(entry => ReferenceEquals(entry.t, target) && entry.g == record.group) is >= 0 and var known)
+            {
+                members[i] = members[i] with { Weight = newlyAddedTargets[known].curWeight };
+            }
+        }
+        if (groupTargetWeightRoutine is null or { Finished: true }) groupTargetWeightRoutine = Run(FadeInRoutine());
+    }
+
+    IEnumerator<Wait> FadeInRoutine()
+    {
+        while (newlyAddedTargets.Count > 0)
+        {
+            for (var i = newlyAddedTargets.Count - 1; i >= 0; i--)
+            {
+                var entry = newlyAddedTargets[i];
+                var weight = Math.Min(entry.goalWeight, entry.curWeight + entry.goalWeight / newTargetInterpolateTime * Clock.Delta);
+                if (entry.g == null || !entry.g.ActiveAndEnabled || entry.idx >= entry.g.Members.Length)
+                {
+                    newlyAddedTargets.RemoveAt(i);
+                    continue;
+                }
+                entry.g.Members[entry.idx] = entry.g.Members[entry.idx] with { Weight = weight };
+                if (weight >= entry.goalWeight) newlyAddedTargets.RemoveAt(i);
+                else newlyAddedTargets[i] = entry with { curWeight = weight };
+            }
+            yield return Wait.NextFrame;
+        }
+    }
+}

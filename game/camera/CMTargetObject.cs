@@ -1,0 +1,97 @@
+using Voriz;
+
+/// <summary>Asks the camera to show what it follows, with a little lag so that the picture stays calm.</summary>
+public sealed class CMTargetObject : Component
+{
+    /// <summary>What to follow where there is no bruiser above.</summary>
+    public Transform? _ToTrack;
+
+    public float _SmoothTime = 0.3f;
+
+    /// <summary>The goal moves only when the followed thing is farther away than this.</summary>
+    public float _DeadZone = 0.25f;
+
+    public float nonhumanWeighting = 0.5f, nonhumanRadius = 0.5f;
+
+    /// <summary>Cleared, the object stays where it is.</summary>
+    public bool UpdateTarget = true;
+
+    /// <summary>Ask only while switched on, instead of once for good.</summary>
+    public bool _onlyEnabled;
+
+    Vector3 _Velocity, _MoveToPosition;
+    CMTrackedObject? _trackedObject;
+
+    public Actor? Actor { get; private set; }
+
+    /// <summary>What is asked for; none when there is nothing to follow.</summary>
+    public CMTrackedObject? TrackedObject => _trackedObject ??= MakeTrackedObject();
+
+    CMTrackedObject? MakeTrackedObject()
+    {
+        Actor = GameObject.GetInParents<Actor>(inactive: true);
+        if (Actor != null)
+        {
+            Actor.OnCrewIDUpdated += OnCrewChanged;
+            _ToTrack = Actor.bodyHandeler.Chest.PartTransform;
+            _MoveToPosition = Transform.Position = _ToTrack!.Position;
+            return Actor.IsAI
+                ? new CMTrackedObject(Transform, false, CMTargetGroupHandler._AITrackingWeight, CMTargetGroupHandler._AITrackingRadius, Actor)
+                : new CMTrackedObject(Transform, true, CMTargetGroupHandler._HumanTrackingWeight, CMTargetGroupHandler._HumanTrackingRadius, Actor);
+        }
+        LogLV.Log("Tracking a object without a bruiser", LogLV.LogType.LogInfo, alwaysLog: true);
+        if (_ToTrack == null) _ToTrack = Transform.Parent;
+        if (_ToTrack == null)
+        {
+            LogLV.LogFormatE("Camera Target Object does not have a object to track, disabling tracking");
+            Enabled = false;
+            return null;
+        }
+        _DeadZone = 0.4f;
+        return new CMTrackedObject(Transform, false, nonhumanWeighting, nonhumanRadius, null);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (_onlyEnabled) Register();
+    }
+
+    protected override void OnStarted()
+    {
+        if (!CMTargetGroupHandler.HasInstance) Enabled = false;
+        else if (!_onlyEnabled) Register();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!UpdateTarget || _ToTrack == null) return;
+        var followed = _ToTrack.DrawnPosition;
+        if (Vector3.DistanceSquared(followed, Transform.Position) > _DeadZone * _DeadZone) _MoveToPosition = followed;
+        Transform.Position = Maths.SmoothDamp(Transform.Position, _MoveToPosition, ref _Velocity, _SmoothTime, Clock.Delta);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (!_onlyEnabled || !CMTargetGroupHandler.HasInstance || _trackedObject is null) return;
+        CMTargetGroupHandler.Instance!.RemoveTrackedObject(_trackedObject);
+        CMTargetGroupHandler.Instance.RefreshCrews();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Actor is not null) Actor.OnCrewIDUpdated -= OnCrewChanged;
+        if (CMTargetGroupHandler.HasInstance && _trackedObject is not null) CMTargetGroupHandler.Instance!.RemoveTrackedObject(_trackedObject);
+    }
+
+    void Register()
+    {
+        if (!CMTargetGroupHandler.HasInstance || TrackedObject is not { } tracked) return;
+        CMTargetGroupHandler.Instance!.RemoveTrackedObject(tracked);
+        CMTargetGroupHandler.Instance.AddTrackedObject(tracked);
+    }
+
+    static void OnCrewChanged(int crew)
+    {
+        if (CMTargetGroupHandler.HasInstance) CMTargetGroupHandler.Instance!.RefreshCrews();
+    }
+}

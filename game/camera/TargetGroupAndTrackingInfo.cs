@@ -1,0 +1,27 @@
+/// <summary>A camera target group, whose it is, and which of its members are on their way out.</summary>
+public sealed class TargetGroupAndTrackingInfo(TargetGroup group, CMTrackingInfo trackingInfo)
+{
+    public readonly TargetGroup group = group;
+    public readonly CMTrackingInfo trackingInfo = trackingInfo;
+
+    /// <summary>Marked by transform: every entry of it counts.</summary>
+    public readonly HashSet<Transform> markedToRemove = [];
+
+    public bool IsMarkedToRemove(int targetIndex) => Member(targetIndex) is { } target && IsMarkedToRemove(target);
+    public bool IsMarkedToRemove(Transform target) => markedToRemove.Contains(target);
+    public void MarkToRemove(int targetIndex) => SetMarkedToRemove(targetIndex, true);
+
+    public void SetMarkedToRemove(int targetIndex, bool markToRemove)
+    {
+        if (Member(targetIndex) is not { } target) return;
+        if (markToRemove) markedToRemove.Add(target);
+        else markedToRemove.Remove(target);
+    }
+
+    public void RemoveMarkedToRemove(Transform target) => markedToRemove.Remove(target);
+
+    /// <summary>The place of a transform among the members, or -1.</summary>
+    public int IndexOf(Transform target) => Array.FindIndex(group.Members, member => ReferenceEquals(member.Transform, target));
+
+    Transform? Member(int index) => index >= 0 && index < group.Members.Length ? group.Members[index].Transform : null;
+}
