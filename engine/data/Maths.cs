@@ -52,6 +52,16 @@ public static class Maths
     /// <summary>The direction, or none for a vector without length.</summary>
     public static Vector3 Direction(Vector3 vector) => vector.LengthSquared() < 1e-12f ? Vector3.Zero : Vector3.Normalize(vector);
 
+    /// <summary>Between two vectors along an arc: direction by angle, length evenly.</summary>
+    public static Vector3 Slerp(Vector3 from, Vector3 to, float amount)
+    {
+        amount = Math.Clamp(amount, 0, 1);
+        float start = from.Length(), end = to.Length();
+        if (start < 1e-5f || end < 1e-5f) return Vector3.Lerp(from, to, amount);
+        var turn = Quaternion.Slerp(Quaternion.Identity, FromTo(from, to), amount);
+        return Vector3.Transform(from / start, turn) * (start + (end - start) * amount);
+    }
+
     /// <summary>The part of a vector that lies in the plane across a normal.</summary>
     public static Vector3 OnPlane(Vector3 vector, Vector3 normal) => vector - normal * Vector3.Dot(vector, normal) / normal.LengthSquared();
 

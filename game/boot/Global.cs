@@ -30,6 +30,9 @@ public sealed class Global : BehaviourSingleton<Global>
 
     public Skein.NetworkManager? WireManager => wireManager != null ? wireManager : wireManager = GetInChildren<Skein.NetworkManager>();
 
+    /// <summary>The camera that the game is seen through; none where nothing is drawn.</summary>
+    public GlobalCamera? GlobalCam => GetInChildren<GlobalCamera>();
+
     /// <summary>Knows what belongs to the present stage.</summary>
     public Loading.SceneLoader? SceneLoader => Get<Loading.SceneLoader>();
 

@@ -1,6 +1,7 @@
 using KZ.Core;
 using KZ.Networking.Objects;
 using Skein.Components;
+using KZ.Networking.Model;
 using Skein.Model;
 using Skein.Utils;
 using Voriz;
@@ -207,10 +208,10 @@ public sealed partial class CMTargetGroupHandler : Component
 
     void Listen(NetModel model, bool on)
     {
-        model.Unsubscribe<NetCrew>(NetModelKeys.NET_CREWS, OnNetCrewAdded, null, OnNetCrewRemoved);
+        model.Unsubscribe<NetCrew>(KZModelKeys.NET_CREWS, OnNetCrewAdded, null, OnNetCrewRemoved);
         model.Unsubscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnNetBruiserChanged, OnNetBruiserChanged, OnNetBruiserChanged);
         if (!on) return;
-        model.Subscribe<NetCrew>(NetModelKeys.NET_CREWS, OnNetCrewAdded, null, OnNetCrewRemoved);
+        model.Subscribe<NetCrew>(KZModelKeys.NET_CREWS, OnNetCrewAdded, null, OnNetCrewRemoved);
         model.Subscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnNetBruiserChanged, OnNetBruiserChanged, OnNetBruiserChanged);
     }
 

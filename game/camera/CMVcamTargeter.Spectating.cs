@@ -1,0 +1,98 @@
+using KZ.Input;
+using Voriz;
+
+// What the camera does when nobody of this device is left, or nobody was there yet.
+public sealed partial class CMVcamTargeter
+{
+    /// <summary>Somebody of this device is alive and in the picture.</summary>
+    bool TrackingLocalPlayers
+    {
+        get
+        {
+            if (_TargetGroups?.AllLiving is not { } living) return false;
+            foreach (var member in living.group.Members)
+                if (member.Transform != null && !living.IsMarkedToRemove(member.Transform)
+                    && GetActorFromTransform(member.Transform) is { } actor && Actor.LocalPlayers.Contains(actor)) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Whom a spectator watches; none when it is a whole group.</summary>
+    public Transform? GetSpectatingCurrentTarget()
+    {
+        if (_CurrentTargetGroup is not { } shown) return null;
+        if (shown.group.Members.Length == 1) return shown.group.Members[0].Transform;
+        return myTrackType == trackType.Single && _CurrentTarget != null ? _CurrentTarget : null;
+    }
+
+    void OnLocalGroupDead(TargetMember next)
+    {
+        ResetOrientation();
+        StartSpectating(next.Transform);
+    }
+
+    void StartSpectating(Transform? target)
+    {
+        _Spectating = true;
+        _CurrentTargetGroup = _TargetGroups!.AllLiving;
+        if (target == null && _CurrentTargetGroup is { } living)
+            target = Array.Find(living.group.Members, member => member.Transform != null && member.Transform != _CurrentTarget).Transform;
+        if (target == null) return;
+        _CurrentTarget = target;
+        myTrackType = trackType.Single;
+    }
+
+    void JoinLate()
+    {
+        if (Actor.RemoteActors.Count == 0) return;
+        if (_CurrentTargetGroup is null || _CurrentTargetGroup != _TargetGroups!.AllLiving)
+        {
+            StartSpectating(null);
+            _LateJoiners = true;
+        }
+        Spectate();
+    }
+
+    void Spectate()
+    {
+        if (_CurrentTargetGroup is not { } shown) return;
+        KZCamaraVirtual.LookAt = shown.group.Transform;
+        if (_TargetGroups!.AllLiving is not { } living || living.group.Members.Length == 0) return;
+        foreach (ref var member in living.group.Members.AsSpan())
+            Weigh(ref member, myTrackType != trackType.Single || member.Transform == _CurrentTarget);
+        if (_RoundOver || !EngineInputSystemManager.HasInstance) return;
+
+        var input = EngineInputSystemManager.Instance;
+        for (var i = 0; i < input.GetNumUsers(); i++)
+        {
+            if (input.GetUser(i).Actions is not KerfuffleZooInputControls controls) continue;
+            if (IsGone(_CurrentTarget)) _CurrentTarget = Array.Find(living.group.Members, static member => !IsGone(member.Transform)).Transform;
+            if (controls.Player.PrevSpectator.PerformedNow) StepSpectator(shown.group.Members, -1);
+            if (controls.Player.NextSpectator.PerformedNow) StepSpectator(shown.group.Members, 1);
+        }
+    }
+
+    static bool IsGone(Transform? target) => GetActorFromTransform(target) is not { actorState: not Actor.ActorState.Dead };
+
+    // One after the other, then all together, then from the start.
+    void StepSpectator(TargetMember[] members, int way)
+    {
+        var at = Array.FindIndex(members, member => member.Transform == _CurrentTarget);
+        if (at < 0) return;
+        var end = way > 0 ? members.Length - 1 : 0;
+        if (at != end)
+        {
+            if (myTrackType == trackType.Crew) myTrackType = trackType.Single;
+            else _CurrentTarget = members[at + way].Transform;
+        }
+        else if (myTrackType == trackType.Single)
+        {
+            myTrackType = trackType.Crew;
+        }
+        else
+        {
+            myTrackType = trackType.Single;
+            _CurrentTarget = members[way > 0 ? 0 : members.Length - 1].Transform;
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using KZ.View.Controllers;
+
+namespace KZ.Core;
+
+/// <summary>The one camera that the game is seen through. It stays across scenes, and each stage's marker tells it where to stand.</summary>
+[Needs(typeof(CMOffsets))]
+public sealed class GlobalCamera : Component
+{
+    /// <summary>Where the camera stands after every change of scene, until a marker says otherwise.</summary>
+    public static readonly Vector3 HardCodedMenuCameraPosition = new(0, 1.856f, -5.314f);
+
+    readonly List<GlobalCameraMarker> _activeMarkers = [];
+    GlobalCameraMarker? _activeMarker;
+
+    /// <summary>The camera of the global object, or none.</summary>
+    public static GlobalCamera? Current => Global.HasInstance ? Global.Instance.GlobalCam : null;
+
+    public Camera? CameraRef => ViewController.ActiveCamera;
+    public CMOffsets? CameraScriptRef { get; private set; }
+
+    /// <summary>While it is on, bruisers look at the camera.</summary>
+    public ForceBruiserTarget? targetOverride { get; set; }
+
+    public void EnableTargetOverride()
+    {
+        if (targetOverride != null) targetOverride.Enabled = true;
+    }
+
+    public void DisableTargetOverride()
+    {
+        if (targetOverride != null) targetOverride.Enabled = false;
+    }
+
+    public void AddMarkers(GlobalCameraMarker marker)
+    {
+        if (!_activeMarkers.Contains(marker)) _activeMarkers.Add(marker);
+        if (_activeMarker == null || marker.priority >= _activeMarker.priority) SetActiveMarkers(marker);
+    }
+
+    public void RemoveMarkers(GlobalCameraMarker marker)
+    {
+        if (!_activeMarkers.Remove(marker) || _activeMarker != marker) return;
+        _activeMarker = null;
+        GlobalCameraMarker? best = null;
+        foreach (var other in _activeMarkers)
+            if (best == null || other.priority >= best.priority) best = other;
+        SetActiveMarkers(best);
+    }
+
+    public void SetActiveMarkers(GlobalCameraMarker? marker)
+    {
+        if (marker == null) return;
+        _activeMarker = marker;
+        Transform.SetPose(marker.Transform.Position, marker.Transform.Rotation);
+        marker.SetupCameraFromMarker(this);
+    }
+
+    protected override void OnCreated()
+    {
+        CameraScriptRef = Get<CMOffsets>();
+        targetOverride = GameObject.Add<ForceBruiserTarget>();
+        Scenes.ActiveChanged += OnSceneChanged;
+    }
+
+    protected override void OnDestroyed() => Scenes.ActiveChanged -= OnSceneChanged;
+
+    // A new stage's markers have been enabled before this is told: theirs is the last word.
+    void OnSceneChanged(Scene from, Scene to)
+    {
+        if (_activeMarker == null) Transform.SetPose(HardCodedMenuCameraPosition, Quaternion.Identity);
+        DisableTargetOverride();
+    }
+}
