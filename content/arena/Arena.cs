@@ -78,10 +78,7 @@ public static class Arena
         sun.Colour = new Colour(1, 0.95f, 0.86f);
         sun.Transform.Forward = new Vector3(0.5f, -0.85f, 0.45f);
 
-        var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
-        camera.FieldOfView = 32;
-        camera.Transform.Position = new Vector3(0, 11, -20);
-        camera.Transform.LookAt(new Vector3(0, 0.2f, 0));
+        GameCamera.AddView(new Vector3(0, 0.6f, -0.5f), new Vector3(0, 10, -18), new Vector3(17, 9, -7), new Vector3(-17, 9, -7));
     }
 
     static void Block(string name, Vector3 centre, Vector3 size, Colour colour, float bevel, bool isTarget = true)

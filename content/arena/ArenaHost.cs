@@ -1,3 +1,4 @@
+using KZ.Content.Sounds;
 using KZ.Core;
 using KZ.Input;
 using KZ.Networking.Model;
@@ -39,6 +40,12 @@ public sealed class ArenaHost : Component
         return record.Instance != null ? record.Instance.Get<Actor>() : null;
     }
 
+    // The stage's camera marker looks for the global camera as soon as it is enabled.
+    protected override void OnAttached()
+    {
+        if (!Global.HasInstance) GlobalObject.Make();
+    }
+
     protected override void OnCreated()
     {
         template = Assets.Request<Template>(BruiserTemplate.Key);
@@ -47,7 +54,7 @@ public sealed class ArenaHost : Component
 
     protected override void OnStarted()
     {
-        if (!Global.HasInstance) Global.Make();
+        Global.Instance.SceneLoader!.SetScene(Arena.Key, SoundContent.Stage(Arena.Key));
         Run(Host());
     }
 

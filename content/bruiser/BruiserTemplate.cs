@@ -15,7 +15,9 @@ static class BruiserTemplate
         var root = rig.Root;
         new GameObject("helper_agent", new GameObject("helpers", root.Transform).Transform);
         var chest = root.Transform.FindDeep("actor_chest_collider")!;
-        new GameObject("helper_camera_target", chest) { Tag = "Camera Target (Track)" }.Transform.LocalPosition = new Vector3(0, -0.1f, 0);
+        var shown = new GameObject("helper_camera_target", chest) { Tag = "Camera Target (Track)" };
+        shown.Transform.LocalPosition = new Vector3(0, -0.1f, 0);
+        shown.Add<CMTargetObject>();
         ToyFigure.Dress(root);
 
         root.Add<NetworkIdentity>();

@@ -267,6 +267,13 @@ public class Transform : Component
     /// <summary>Where the object is drawn in this frame.</summary>
     public Vector3 DrawnPosition => DrawnMatrix.Translation;
 
+    /// <summary>Moves the object so that it is drawn at a place, also below a body that is drawn between two steps.</summary>
+    public void PlaceDrawn(Vector3 position)
+    {
+        if (parent is null) LocalPosition = position;
+        else if (Matrix4x4.Invert(parent.DrawnMatrix, out var into)) LocalPosition = Vector3.Transform(position, into);
+    }
+
     /// <summary>How the object is drawn in this frame.</summary>
     public Quaternion DrawnRotation =>
         !drawnApart ? Rotation : hasDrawnPose ? drawnRotation : Quaternion.Normalize(parent!.DrawnRotation * localRotation);

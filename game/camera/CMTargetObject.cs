@@ -19,7 +19,7 @@ public sealed class CMTargetObject : Component
     /// <summary>Ask only while switched on, instead of once for good.</summary>
     public bool _onlyEnabled;
 
-    Vector3 _Velocity, _MoveToPosition;
+    Vector3 _Velocity, _MoveToPosition, _Position;
     CMTrackedObject? _trackedObject;
 
     public Actor? Actor { get; private set; }
@@ -34,7 +34,7 @@ public sealed class CMTargetObject : Component
         {
             Actor.OnCrewIDUpdated += OnCrewChanged;
             _ToTrack = Actor.bodyHandeler.Chest.PartTransform;
-            _MoveToPosition = Transform.Position = _ToTrack!.Position;
+            _MoveToPosition = _Position = _ToTrack!.DrawnPosition;
             return Actor.IsAI
                 ? new CMTrackedObject(Transform, false, CMTargetGroupHandler._AITrackingWeight, CMTargetGroupHandler._AITrackingRadius, Actor)
                 : new CMTrackedObject(Transform, true, CMTargetGroupHandler._HumanTrackingWeight, CMTargetGroupHandler._HumanTrackingRadius, Actor);
@@ -48,6 +48,7 @@ public sealed class CMTargetObject : Component
             return null;
         }
         _DeadZone = 0.4f;
+        _Position = Transform.DrawnPosition;
         return new CMTrackedObject(Transform, false, nonhumanWeighting, nonhumanRadius, null);
     }
 
@@ -66,8 +67,9 @@ public sealed class CMTargetObject : Component
     {
         if (!UpdateTarget || _ToTrack == null) return;
         var followed = _ToTrack.DrawnPosition;
-        if (Vector3.DistanceSquared(followed, Transform.Position) > _DeadZone * _DeadZone) _MoveToPosition = followed;
-        Transform.Position = Maths.SmoothDamp(Transform.Position, _MoveToPosition, ref _Velocity, _SmoothTime, Clock.Delta);
+        if (Vector3.DistanceSquared(followed, _Position) > _DeadZone * _DeadZone) _MoveToPosition = followed;
+        _Position = Maths.SmoothDamp(_Position, _MoveToPosition, ref _Velocity, _SmoothTime, Clock.Delta);
+        Transform.PlaceDrawn(_Position);
     }
 
     protected override void OnDisabled()

@@ -1,16 +1,49 @@
+using KZ.Gamemodes;
+using KZ.Networking.Utils;
 using Voriz;
 
 namespace KZ.Game;
 
-/// <summary>Settings of a volume that kills whoever touches it.</summary>
+/// <summary>Settings of a volume on the layer "Kill Volume": whom it kills, and how.</summary>
 public class KillVolume : Component
 {
-    public bool Despawn, CanKillImmortal = true;
-    public Actor.DeathType DeathType;
+    /// <summary>Control types as flags, so that a volume can name several.</summary>
+    [Flags]
+    public enum ControlledTypes { Animation = 1, AI = 2, Human = 4 }
+
+    /// <summary>Remove the body at once.</summary>
+    public bool _despawn;
+
+    /// <summary>The game modes in which the volume kills; all unless set.</summary>
+    public GameModeEnum _neededMode = (GameModeEnum)(-1);
+
+    /// <summary>The only crew that dies here, or -1 for any.</summary>
+    public int _crewID = -1;
+
+    public ControlledTypes _neededController = (ControlledTypes)(-1);
+    public Actor.DeathType _deathType;
+    public bool _killInvulnerable = true, _killImmortal = true;
+
+    public bool Despawn => _despawn;
+    public Actor.DeathType DeathType => _deathType;
+    public bool CanKillImmortal => _killImmortal;
 
     /// <summary>Whether the volume may kill this bruiser.</summary>
-    public bool CanKill(Actor bruiser) => CanKillImmortal || !bruiser.statusHandeler.immortal;
+    public bool CanKill(Actor bruiser) =>
+        (_neededMode & KZNetUtils.GetCurrentMode()) != 0
+        && (_crewID == -1 || _crewID == bruiser.crewID)
+        && (_neededController & Kind(bruiser.ControlledBy)) != 0
+        && (!bruiser.statusHandeler.invulnerable || _killInvulnerable)
+        && (!bruiser.statusHandeler.immortal || _killImmortal);
 
     /// <summary>What else happens to whom it has killed.</summary>
     public virtual void ExtraEffect(Actor bruiser) { }
+
+    static ControlledTypes Kind(Actor.ControlledTypes control) => control switch
+    {
+        Actor.ControlledTypes.Animation => ControlledTypes.Animation,
+        Actor.ControlledTypes.AI => ControlledTypes.AI,
+        Actor.ControlledTypes.Human => ControlledTypes.Human,
+        _ => (ControlledTypes)(-1),
+    };
 }

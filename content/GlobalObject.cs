@@ -1,0 +1,19 @@
+using Audio;
+using KZ.Core;
+
+namespace KZ.Content;
+
+/// <summary>The object that stays from the start to the end, with everything that hangs on it.</summary>
+public static class GlobalObject
+{
+    public static Global Make()
+    {
+        var global = Global.Make();
+        GameCamera.Make(global);
+        var audio = new GameObject("Audio", global.Transform);
+        audio.Add<AudioController>();
+        audio.Add<AudioMixerController>();
+        audio.Add<AudioResourceLoader>();
+        return global;
+    }
+}

@@ -1,0 +1,61 @@
+using KZ.Core;
+
+namespace KZ.Content;
+
+/// <summary>The camera that the game is seen through, and what a stage adds to it.</summary>
+public static class GameCamera
+{
+    /// <summary>One group for all who live and one for each of eight crews.</summary>
+    const int Groups = 9;
+
+    /// <summary>Hangs the main camera with its groups below the global object.</summary>
+    public static void Make(Global global)
+    {
+        var pool = new GameObject("Target groups", global.Transform);
+        for (var i = 0; i < Groups; i++)
+        {
+            var group = new GameObject("TargetGroup", pool.Transform);
+            group.Add<TargetGroup>();
+            group.Add<CMTrackingInfo>();
+        }
+        pool.Add<CMTargetGroupPool>();
+
+        var camera = new GameObject("Camera", global.Transform) { Tag = "MainCamera" };
+        camera.Add<Camera>();
+        camera.Add<AudioListener>();
+        camera.Add<CameraBrain>();
+        camera.Add<CMTargetGroupHandler>();
+        camera.Add<GlobalCamera>();
+    }
+
+    /// <summary>A stage's own view: where the camera stands, seen from the crowd, and the virtual camera that follows it.</summary>
+    public static void AddView(Vector3 centre, params Vector3[] angles)
+    {
+        var dummy = new GameObject("Camera dummy").Transform;
+        dummy.Position = centre;
+
+        var marker = new GameObject("Camera marker");
+        marker.Transform.Position = centre + angles[0];
+        marker.Transform.LookAt(centre);
+        marker.Add<GlobalCameraMarker>(marker =>
+        {
+            marker.CameraOffsets = [.. angles.Select(static angle => new CMOffsets.CMOffset { TargetOffset = angle })];
+            marker.looping = true;
+            marker.TrackingDummy = dummy;
+        });
+
+        var view = new GameObject("Game view");
+        view.Transform.SetPose(marker.Transform.Position, marker.Transform.Rotation);
+        view.Add<VirtualCamera>(static camera => camera.Lens = new LensSettings(32));
+        view.Add<OffsetFollow>(static follow => follow.Damping = new Vector3(1.2f));
+        view.Add<KerfuffleZooGroupComposer>(static composer =>
+        {
+            composer.m_AdjustmentMode = AdjustmentMode.DollyOnly;
+            composer.m_GroupFramingSize = 0.62f;
+            composer.m_MinimumDistance = 13;
+            composer.m_MaximumDistance = 34;
+            composer.HorizontalDamping = composer.VerticalDamping = 1;
+        });
+        view.Add<CMVcamTargeter>();
+    }
+}

@@ -1,0 +1,101 @@
+using KZ.Content;
+using KZ.Core;
+using Voriz;
+
+namespace Tests.game.camera;
+
+public class GameCameraTests : EngineTest
+{
+    readonly ArenaHost host;
+
+    public GameCameraTests()
+    {
+        Catalogue.Register();
+        Scenes.Load(Arena.Key);
+        Seconds(2);
+        host = Find.First<ArenaHost>()!;
+    }
+
+    static Transform Target(Actor actor) => actor.bodyHandeler.CameraTarget.PartTransform!;
+
+    [Fact]
+    public void Everybody_who_lives_is_in_the_picture_and_the_dead_leave_it()
+    {
+        for (var user = 1; user < 5; user++) host.Join(user);
+        Seconds(0.5);
+        var actors = Actor.RemoteActors.ToList();
+        Assert.Equal(5, actors.Count);
+        for (var i = 0; i < actors.Count; i++) actors[i].inputHandler!.SetAnalogueInput("HoriMove", i % 2 == 0 ? 0.5f : -0.5f);
+        Seconds(3);
+
+        var camera = Camera.Main!;
+        foreach (var actor in actors.Where(static actor => actor != null && actor.actorState != Actor.ActorState.Dead))
+        {
+            var seen = camera.WorldToView(actor.bodyHandeler.Chest.Position);
+            Assert.True(seen.Z > 0 && seen.X is > 0.03f and < 0.97f && seen.Y is > 0.03f and < 0.97f, $"{seen}");
+        }
+
+        var pool = CMTargetGroupPool.Instance!;
+        var fallen = actors.First(static actor => actor != null && actor.actorState != Actor.ActorState.Dead);
+        var group = pool.GetTargetGroup(0)!;
+        var target = Target(fallen);
+        fallen.statusHandeler.TryKill(true);
+        Steps(3);
+        Assert.True(pool.Tracking(target, group.group));
+        Seconds(1.5);
+        Assert.False(pool.Tracking(target, group.group));
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void The_first_crew_brings_the_group_of_all_who_live()
+    {
+        var pool = CMTargetGroupPool.Instance!;
+        Assert.Equal([CMTrackingInfo.AllLivingID, 0], pool.ActiveTargetGroups.Select(static record => record.trackingInfo.CrewID));
+        Assert.Equal("TargetGroup_0", pool.ActiveTargetGroups[1].group.GameObject.Name);
+        for (var user = 1; user < 8; user++) host.Join(user);
+        Assert.Equal(9, pool.ActiveTargetGroups.Count);
+        pool.SetupTargetGroup(3);
+        Assert.Equal(9, pool.ActiveTargetGroups.Count);
+    }
+
+    [Fact]
+    public void The_most_important_marker_that_is_on_places_the_camera()
+    {
+        var camera = Global.Instance.GlobalCam!;
+        GlobalCameraMarker Marker(float x, int priority)
+        {
+            var thing = new GameObject("marker");
+            thing.Transform.Position = new Vector3(x, 0, 0);
+            return thing.Add<GlobalCameraMarker>(marker =>
+            {
+                marker.priority = priority;
+                marker.CameraOffsets = [new() { TargetOffset = new Vector3(x, 1, 1) }, new() { TargetOffset = new Vector3(x, 2, 2), IsDefaultOffset = true }];
+            });
+        }
+
+        var low = Marker(1, 5);
+        var high = Marker(2, 7);
+        var equal = Marker(3, 7);
+        Marker(4, 6);
+        Assert.Equal(new Vector3(3, 2, 2), camera.CameraScriptRef!.orbitRotation);
+        low.Enabled = false;
+        Assert.Equal(3, camera.CameraScriptRef.orbitRotation.X);
+        equal.Enabled = false;
+        Assert.Equal(2, camera.CameraScriptRef.orbitRotation.X);
+        high.Enabled = false;
+        Assert.Equal(4, camera.CameraScriptRef.orbitRotation.X);
+    }
+
+    [Fact]
+    public void A_touch_steps_to_the_next_angle_and_the_picture_slides_there()
+    {
+        var follow = Find.First<OffsetFollow>()!;
+        var before = follow.Offset;
+        CMVcamTargeter.RequestCycleAngle();
+        Steps(25);
+        Assert.NotEqual(before, follow.Offset);
+        Steps(40);
+        Assert.Equal(17, follow.Offset.X, 2);
+    }
+}
