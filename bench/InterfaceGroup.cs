@@ -16,6 +16,9 @@ public sealed class InterfaceGroup : Group
         try
         {
             InterfaceContent.Register();
+            var events = new GameObject("Events");
+            events.Add<EventSystem>();
+            events.Add<StandardModule>();
             var canvas = MenuKit.Canvas("Menu", SortingOrders.Menus);
             var labels = new List<Label>();
             for (var i = 0; i < 150; i++)
@@ -25,7 +28,8 @@ public sealed class InterfaceGroup : Group
                 labels.Add(MenuKit.Label(MenuKit.Area("Text", area), $"Stage {i}, crew of {i % 8}", 28));
                 labels[i].Area!.Stretch();
             }
-            for (var i = 0; i < 10; i++) Engine.Frame(1 / 60.0);
+            MenuKit.Button(canvas, "Selected", 50).Select();
+            for (var i = 0; i < 60; i++) Engine.Frame(1 / 60.0);
 
             var drawn = Canvases.Drawn;
             Figure("interface allocation standing still", Allocated(static () => Engine.Frame(1 / 60.0)), "bytes a frame", 0);

@@ -89,8 +89,7 @@ public static class MenuKit
         var area = RectArea.Create(text, parent);
         Sized(area, height: size * 1.15f + 36);
         var button = area.GameObject.Add<Button>();
-        var label = Dress(area, button, text, size, Align.Centre);
-        label.FitBetween(Math.Min(size, HouseStyle.SmallestText), size);
+        Dress(area, button, text, size, Align.Centre);
         if (clicked is not null) button.Clicked.Add(clicked);
         return button;
     }
@@ -300,6 +299,9 @@ public static class MenuKit
         ring.Enabled = false;
         var label = Label(area, text, size, align);
         label.Area!.Stretch(36, 8, 36, 4);
+        label.Wrap = false;
+        label.Overflow = Overflow.Ellipsis;
+        label.FitBetween(Math.Min(size, HouseStyle.SmallestText), size);
         control.Colours = HouseStyle.ButtonColours;
         control.Target = plate;
         area.GameObject.Add<ControlLook>(look =>

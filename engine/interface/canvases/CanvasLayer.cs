@@ -57,7 +57,8 @@ sealed class CanvasLayer
     public int Show(int order)
     {
         var (space, matrix) = Place();
-        var used = (graphics.Count + Share - 1) / Share;
+        var seen = space != QuadSpace.Camera || (Root.Camera!.Mask & 1 << Root.GameObject.Layer) != 0;
+        var used = seen ? (graphics.Count + Share - 1) / Share : 0;
         for (var i = 0; i < batches.Count; i++)
         {
             var batch = batches[i];

@@ -58,6 +58,8 @@ static class Canvases
         // Parents stand before their children, so one product for each area is enough.
         foreach (var area in Areas)
         {
+            // A transform tells of its next move only when its place has been read.
+            _ = area.WorldMatrix;
             if (area.Get<Canvas>() is { } canvas && ReferenceEquals(canvas.Root, canvas)) continue;
             var matrix = area.LocalMatrix;
             var above = area.Parent;
@@ -71,6 +73,7 @@ static class Canvases
     /// <summary>Adds everything under a point of the screen, the topmost first.</summary>
     public static void FindHits(Vector2 screen, List<Hit> into)
     {
+        if (DeveloperGui.TakesPointer) return;
         Arrange();
         for (var i = Layers.Count - 1; i >= 0; i--)
         {

@@ -8,12 +8,11 @@ public static class ScreenArea
     /// <summary>The size in pixels.</summary>
     public static Vector2 Size => new(Window.Width, Window.Height);
 
-    /// <summary>The part in pixels that no rounded corner or camera hole covers. Writing none gives the whole picture.</summary>
-    public static Rect? Safe
-    {
-        get => safe ?? new Rect(Vector2.Zero, Size);
-        set => safe = value;
-    }
+    /// <summary>The part in pixels that no rounded corner or camera hole covers.</summary>
+    public static Rect Safe => safe ?? new Rect(Vector2.Zero, Size);
+
+    /// <summary>Sets the safe part; none for the whole picture.</summary>
+    public static void SetSafe(Rect? part) => safe = part;
 
     internal static void Reset() => safe = null;
 }

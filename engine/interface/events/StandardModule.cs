@@ -15,7 +15,7 @@ public sealed class StandardModule : PointerModule
     {
         PointWithMouse();
         PointWithFingers();
-        if (System is not { } system) return;
+        if (System is not { } system || DeveloperGui.TakesKeys) return;
         if (system.Selected is not { } selected)
         {
             // The first push wakes the menu for those who have no mouse.

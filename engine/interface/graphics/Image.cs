@@ -9,7 +9,7 @@ public enum ImageFill
     /// <summary>The borders of the sprite keep their size, the middle grows.</summary>
     Sliced,
 
-    /// <summary>Only a part from the left.</summary>
+    /// <summary>Only a part from the left; the borders of the sprite keep their size.</summary>
     Sideways,
 
     /// <summary>Only a part clockwise from the top.</summary>
@@ -79,7 +79,8 @@ public class Image : Graphic, IMeasured
         }
         switch (Fill)
         {
-            case ImageFill.Sliced when sprite is not null: DrawSliced(pen, sprite, place, uv); break;
+            case ImageFill.Sliced when sprite is not null: DrawSliced(pen, sprite, place, uv, 1); break;
+            case ImageFill.Sideways when sprite is not null && sprite.Border != default: DrawSliced(pen, sprite, place, uv, Amount); break;
             case ImageFill.Sideways:
                 pen.Quad(place with { Width = place.Width * Amount }, uv with { Width = uv.Width * Amount }, Colour.White);
                 break;
@@ -88,7 +89,7 @@ public class Image : Graphic, IMeasured
         }
     }
 
-    static void DrawSliced(Pen pen, Sprite sprite, Rect place, Rect uv)
+    static void DrawSliced(Pen pen, Sprite sprite, Rect place, Rect uv, float amount)
     {
         var border = sprite.Border;
         // A rectangle smaller than both borders squeezes them.
@@ -104,7 +105,10 @@ public class Image : Graphic, IMeasured
             {
                 var part = new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
                 if (part.Width <= 0 || part.Height <= 0) continue;
-                pen.Quad(part, new Rect(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), Colour.White);
+                var seen = Math.Clamp((place.X + place.Width * amount - part.X) / part.Width, 0, 1);
+                if (seen == 0) continue;
+                pen.Quad(part with { Width = part.Width * seen },
+                    new Rect(u[column], v[row], (u[column + 1] - u[column]) * seen, v[row + 1] - v[row]), Colour.White);
             }
     }
 

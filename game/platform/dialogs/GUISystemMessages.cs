@@ -27,7 +27,7 @@ public sealed class GUISystemMessages : PlatformSystemMessenger
     void Draw()
     {
         if (_activeMessage is not { } message) return;
-        var middle = ScreenArea.Safe!.Value.Size / 2;
+        var middle = ScreenArea.Safe.Size / 2;
         DeveloperGui.Window(WindowId, "WARNING", new Rect(middle.X - Width / 2, middle.Y - Height / 2, Width, Height), () =>
         {
             var buttons = message.HasOptionB ? 2 : 1;

@@ -71,6 +71,25 @@ public sealed class LanguageTests : InterfaceTest
     }
 
     [Fact]
+    public void PicturesFollowTheLanguage()
+    {
+        foreach (var (code, size) in new[] { ("en", 4), ("es", 8) })
+        {
+            Assets.Register($"sign/{code}", () => new Texture(size, 4));
+            Languages.GetTable(Languages.Pictures, Languages.Find(code)).Set("SIGN", $"sign/{code}");
+        }
+        Languages.Selected = Languages.Find("en");
+        var image = RectArea.Create("Sign", Page()).GameObject.Add<Image>();
+        image.GameObject.Add<PictureBinding>().Key = "SIGN";
+        Frames(2);
+        Assert.Equal(4, image.Texture!.Width);
+        Languages.Selected = Languages.Find("es");
+        Frames(2);
+        Assert.Equal(8, image.Texture!.Width);
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
     public void AMissingTableIsToldOnceAndShowsKeys()
     {
         Assert.Null(Languages.GetTable("nowhere").Find("KEY"));

@@ -120,6 +120,21 @@ public sealed class LayoutTests : InterfaceTest
         Assert.Equal(new Vector2(unitsWide, unitsHigh), new Vector2((int)page.Size.X, (int)page.Size.Y));
     }
 
+    [Theory]
+    [InlineData(AspectMode.WidthSetsHeight, 100, 50)]
+    [InlineData(AspectMode.HeightSetsWidth, 80, 40)]
+    [InlineData(AspectMode.FitInParent, 400, 200)]
+    [InlineData(AspectMode.CoverParent, 600, 300)]
+    public void AnAspectIsKept(AspectMode mode, float width, float height)
+    {
+        var parent = Box(Page(), 400, 300);
+        var area = Box(parent, 100, 40);
+        area.GameObject.Add<KeepAspect>(aspect => (aspect.Mode, aspect.Ratio) = (mode, 2));
+        Assert.Equal(new Vector2(width, height), area.Size);
+        parent.Size *= 2;
+        if (mode >= AspectMode.FitInParent) Assert.Equal(new Vector2(width, height) * 2, area.Size);
+    }
+
     [Fact]
     public void ACopiedMenuPointsToItself()
     {

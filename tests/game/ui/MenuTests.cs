@@ -175,6 +175,30 @@ public sealed class MenuTests : InterfaceTest
         Assert.Equal(1, Named<Choice>("TEST_CREWS").Index);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(2560, 1080)]
+    public void EveryLanguageFitsAndCanBeRead(int width, int height)
+    {
+        Window.Set(width, height, false);
+        var faults = new List<string>();
+        foreach (var locale in Languages.Available)
+        {
+            Languages.Selected = locale;
+            Frames(1);
+            foreach (var label in Find.All<Label>())
+            {
+                if (label.Text == "") continue;
+                var (bounds, room) = (label.TextBounds, label.Area!.Rect);
+                if (bounds.Width > room.Width + 1 || bounds.Height > room.Height + 1 || label.Lines[^1].EndsWith('…')) faults.Add($"{locale.Code}: \"{label.Text}\" is cut");
+                if (label.DrawnSize < HouseStyle.SmallestText) faults.Add($"{locale.Code}: \"{label.Text}\" is too small");
+            }
+            var page = (RectArea)Find.ByName("Page")!.Transform;
+            if (page.Size.Y > ((RectArea)page.Parent!).Size.Y - 40) faults.Add($"{locale.Code}: the page is higher than the picture");
+        }
+        Assert.Empty(faults);
+    }
+
     [Fact]
     public void DigitsStayDigits()
     {
