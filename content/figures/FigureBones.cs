@@ -1,10 +1,11 @@
 namespace KZ.Content;
 
-/// <summary>The bones that bend a bruiser's skin, and the pose in which the skin grows: arms and legs spread, so that nothing touches.</summary>
+/// <summary>
+/// The bones that bend a bruiser's skin, and the pose in which the skin grows: limbs spread, so that nothing touches, and half bent,
+/// so that no pose of a brawl is far away.
+/// </summary>
 sealed class FigureBones
 {
-    const float ArmSpread = 42, LegSpread = 14;
-
     /// <summary>Each bone with the one it hangs on; a body comes before what hangs on it.</summary>
     public static readonly (string Name, int Parent)[] Order =
     [
@@ -14,6 +15,9 @@ sealed class FigureBones
         ("actor_leftThigh_collider", 0), ("actor_leftLeg_collider", 10),
         ("actor_rightThigh_collider", 0), ("actor_rightLeg_collider", 12),
     ];
+
+    /// <summary>The bones whose near joint gets a bone of its own, for it bends far. These come after the others, in this order.</summary>
+    public static readonly int[] Soft = [Head, LeftArm, LeftArm + 1, RightArm, RightArm + 1, LeftThigh, LeftThigh + 1, RightThigh, RightThigh + 1];
 
     public const int Hips = 0, Waist = 1, Chest = 2, Head = 3, LeftArm = 4, RightArm = 7, LeftThigh = 10, RightThigh = 12;
 
@@ -46,10 +50,17 @@ sealed class FigureBones
             var parent = Order[i].Parent;
             Matrix4x4.Invert(rest[parent], out var toParent);
             var joint = Vector3.Transform(Near(i), rest[i] * toParent * Poses[parent]);
-            var side = i is >= RightArm and < LeftThigh or >= RightThigh ? 1 : -1;
-            var turn = Matrix4x4.CreateFromQuaternion(Maths.AxisAngle(Vector3.UnitZ, side * (i < LeftThigh ? ArmSpread : LegSpread)));
+            var turn = Matrix4x4.CreateFromQuaternion(Grown(i));
             Poses[i] = turn * Matrix4x4.CreateTranslation(joint - Vector3.TransformNormal(Near(i), turn));
         }
+    }
+
+    static Quaternion Grown(int limb)
+    {
+        var side = limb is >= RightArm and < LeftThigh or >= RightThigh ? 1 : -1;
+        if (limb >= LeftThigh) return Maths.AxisAngle(Vector3.UnitZ, side * 14) * Maths.AxisAngle(Vector3.UnitX, limb is LeftThigh or RightThigh ? 0 : 25);
+        var arm = Maths.FromTo(-Vector3.UnitY, new Vector3(side * 0.7f, -0.6f, 0.45f));
+        return limb is LeftArm or RightArm ? arm : arm * Maths.AxisAngle(Vector3.UnitX, -45);
     }
 
     /// <summary>How big a part is along its own axes.</summary>
@@ -64,5 +75,32 @@ sealed class FigureBones
     /// <summary>The near joint of a limb, in its own space.</summary>
     public Vector3 Near(int bone) => new(0, Sizes[bone].Y / 2, 0);
 
-    public Matrix4x4[] BindPoses => Array.ConvertAll(Poses, static pose => Matrix4x4.Invert(pose, out var back) ? back : Matrix4x4.Identity);
+    /// <summary>From the grown skin into each bone, those in the joints included.</summary>
+    public Matrix4x4[] BindPoses =>
+    [
+        .. Poses.Select(static pose => Matrix4x4.Invert(pose, out var back) ? back : Matrix4x4.Identity),
+        .. Soft.Select(child => Matrix4x4.CreateTranslation(-Vector3.Transform(Near(child), Poses[child]))),
+    ];
+
+    /// <summary>Lets the bones in the joints hold what two bones shared: all of it in the middle, less towards each side.</summary>
+    public static BoneWeight Soften(BoneWeight weight)
+    {
+        Span<(int Bone, float Weight)> holds = [(weight.Bone0, weight.Weight0), (weight.Bone1, weight.Weight1), (weight.Bone2, weight.Weight2), (weight.Bone3, weight.Weight3)];
+        for (var soft = 0; soft < Soft.Length; soft++)
+        {
+            int child = -1, parent = -1;
+            for (var i = 0; i < holds.Length; i++)
+            {
+                if (holds[i].Weight <= 0) continue;
+                if (holds[i].Bone == Soft[soft]) child = i;
+                if (holds[i].Bone == Order[Soft[soft]].Parent) parent = i;
+            }
+            if (child < 0 || parent < 0) continue;
+            var (less, more) = holds[child].Weight < holds[parent].Weight ? (child, parent) : (parent, child);
+            holds[more].Weight -= holds[less].Weight;
+            holds[less] = (Order.Length + soft, holds[less].Weight * 2);
+        }
+        holds.Sort(static (a, b) => b.Weight.CompareTo(a.Weight));
+        return new BoneWeight(holds[0].Bone, holds[0].Weight, holds[1].Bone, holds[1].Weight, holds[2].Bone, holds[2].Weight, holds[3].Bone, holds[3].Weight);
+    }
 }

@@ -14,7 +14,7 @@ static class FigureFace
     static readonly (string Name, Lids Lids)[] Faces =
         [("Surprised", new(88, -100)), ("Angry", new(30, -50, 26)), ("Happy", new(60, -12)), ("Eyes closed", new(-12, -12))];
 
-    static readonly Vector3 EyeRadii = new(0.04f, 0.054f, 0.03f);
+    static readonly Vector3 EyeRadii = new(0.046f, 0.063f, 0.034f);
     static readonly Colour Bead = new(0.035f, 0.03f, 0.045f);
 
     /// <summary>Adds the eyes to a head: the lids to its skin, the beads as a second slot.</summary>

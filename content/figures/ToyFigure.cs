@@ -13,6 +13,8 @@ public static class ToyFigure
     {
         var bones = new FigureBones(root.Transform);
         if (grown is not { } skin || !skin.Sizes.AsSpan().SequenceEqual(bones.Sizes)) grown = skin = Grow(bones);
+        var transforms = bones.Transforms;
+        root.Add<SoftJoints>(joints => transforms = [.. transforms, .. joints.Add(bones)]);
         Add("actor_head_skinnedMesh", skin.Head, "Figures/Toy Head Primary", "Figures/Toy Eyes");
         Add("actor_body_skinnedMesh", skin.Body, "Figures/Toy Body Primary");
         foreach (var collider in root.GetAllInChildren<Collider>(inactive: true)) AddPart(collider, skin.Parts);
@@ -21,7 +23,7 @@ public static class ToyFigure
         {
             var renderer = new GameObject(name, root.Transform).Add<SkinnedRenderer>();
             renderer.Mesh = mesh;
-            renderer.Bones = bones.Transforms;
+            renderer.Bones = transforms;
             renderer.SharedMaterials = new Material[materials.Length];
             for (var i = 0; i < materials.Length; i++) renderer.SharedMaterials[i] = BuiltIn.Get<Material>(materials[i])!;
         }
@@ -62,6 +64,8 @@ public static class ToyFigure
         var centre = Vector3.Transform(FigureShape.HeadCentre, bones.Poses[FigureBones.Head]);
         head = FigureFace.Add(head, centre, FigureShape.HeadRadii, FigureBones.Head);
         (head.Name, body.Name) = ("Toy head", "Toy body");
+        foreach (var mesh in (ReadOnlySpan<Mesh>)[head, body])
+            for (var i = 0; i < mesh.Weights.Length; i++) mesh.Weights[i] = FigureBones.Soften(mesh.Weights[i]);
         return (bones.Sizes, head, body, []);
     }
 }

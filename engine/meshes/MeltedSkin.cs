@@ -122,7 +122,7 @@ public sealed class MeltedSkin
         var bones = parents.Count;
         var shares = new float[skin.Positions.Length * bones];
         Parallel.For(0, skin.Positions.Length, i => Share(skin.Positions[i], shares.AsSpan(i * bones, bones)));
-        for (var i = 0; i < 3; i++) shares = Even(skin, shares, bones);
+        for (var i = 0; i < 8; i++) shares = Even(skin, shares, bones);
 
         var weights = new BoneWeight[skin.Positions.Length];
         for (var i = 0; i < weights.Length; i++) weights[i] = Strongest(shares.AsSpan(i * bones, bones));
