@@ -1,0 +1,62 @@
+using KZ.Content;
+using KZ.Show;
+
+namespace Tests;
+
+public class FigureTests : EngineTest
+{
+    public FigureTests() => Catalogue.Register();
+
+    static (FigureDoll Doll, SkinnedRenderer Head, SkinnedRenderer Body) Dressed()
+    {
+        var doll = new FigureDoll("Toy");
+        ToyFigure.Dress(doll.Root);
+        return (doll, doll.Root.Transform.Find("actor_head_skinnedMesh")!.Get<SkinnedRenderer>()!, doll.Root.Transform.Find("actor_body_skinnedMesh")!.Get<SkinnedRenderer>()!);
+    }
+
+    [Fact]
+    public void The_skin_has_what_colours_blinking_and_special_skins_look_for()
+    {
+        var (_, head, body) = Dressed();
+        Assert.Contains("Primary", head.SharedMaterials[0].Name);
+        Assert.Contains("Primary", body.SharedMaterials[0].Name);
+        Assert.DoesNotContain("Primary", head.SharedMaterials[1].Name);
+        Assert.True(head.Mesh!.BlendShapes.Length > 3);
+        Assert.Equal(head.Bones.Length, head.Mesh.BindPoses.Length);
+        Assert.True(head.Mesh.TriangleCount + body.Mesh!.TriangleCount < 20000);
+        Assert.Same(head.Mesh, Dressed().Head.Mesh);
+    }
+
+    public static TheoryData<string, (string, Vector3)[]> Poses => new()
+    {
+        { "arms up", [("leftArm", new(0, 0, -170)), ("rightArm", new(0, 0, 170))] },
+        { "elbows and knees bent", [("leftForarm", new(-145, 0, 0)), ("rightForarm", new(-145, 0, 0)), ("leftLeg", new(120, 0, 0)), ("rightLeg", new(120, 0, 0))] },
+        { "sitting", [("leftThigh", new(-100, 0, 0)), ("rightThigh", new(-100, 0, 0))] },
+        { "twisted", [("head", new(20, 50, 20)), ("leftArm", new(-90, 80, 0)), ("rightArm", new(60, -80, 0)), ("waist", new(20, 20, 0))] },
+    };
+
+    [Theory, MemberData(nameof(Poses))]
+    public void The_skin_bends_without_collapsing(string name, (string, Vector3)[] pose)
+    {
+        var (doll, head, body) = Dressed();
+        var standing = Volume(head, body);
+        doll.Bend(pose);
+        var bent = Volume(head, body);
+        Assert.True(bent > standing * 0.93f && bent < standing * 1.07f, $"{name}: {bent / standing:P0} of the volume is left");
+
+        static float Volume(params ReadOnlySpan<SkinnedRenderer> skins)
+        {
+            Frames(2);
+            var volume = 0f;
+            foreach (var skin in skins)
+            {
+                var baked = new Mesh();
+                MeshBaker.Bake(skin.Mesh!, Array.ConvertAll(skin.Bones, static bone => bone.DrawnMatrix), [], Matrix4x4.Identity, baked);
+                var corners = baked.SubMeshes[0];
+                for (var i = 0; i < corners.Length; i += 3)
+                    volume += Vector3.Dot(baked.Positions[corners[i]], Vector3.Cross(baked.Positions[corners[i + 1]], baked.Positions[corners[i + 2]])) / 6;
+            }
+            return volume;
+        }
+    }
+}
