@@ -47,14 +47,14 @@ public static class GameCamera
         var view = new GameObject("Game view");
         view.Transform.SetPose(marker.Transform.Position, marker.Transform.Rotation);
         view.Add<VirtualCamera>(static camera => camera.Lens = new LensSettings(32));
-        view.Add<OffsetFollow>(static follow => follow.Damping = new Vector3(1.2f));
+        view.Add<OffsetFollow>(static follow => follow.Damping = new Vector3(0.5f));
         view.Add<KerfuffleZooGroupComposer>(static composer =>
         {
             composer.m_AdjustmentMode = AdjustmentMode.DollyOnly;
             composer.m_GroupFramingSize = 0.62f;
             composer.m_MinimumDistance = 13;
             composer.m_MaximumDistance = 34;
-            composer.HorizontalDamping = composer.VerticalDamping = 1;
+            composer.HorizontalDamping = composer.VerticalDamping = 0.5f;
         });
         view.Add<CMVcamTargeter>();
     }
