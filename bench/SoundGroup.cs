@@ -1,3 +1,5 @@
+using Audio;
+
 namespace Bench;
 
 /// <summary>What the mix costs.</summary>
@@ -27,6 +29,17 @@ class SoundGroup : Group
         var block = new float[Sound.Rate / 5];
         Figure("mix of 64 resampled sources, share of the time they sound", Seconds(() => Sound.Mix(block)) / 0.1 * 100, "%", 5);
         Figure("allocated in a frame with 64 sources", Allocated(static () => Engine.Frame(0.02)), "bytes", 0);
+
+        var controller = new GameObject("audio").Add<AudioController>();
+        var thud = new AudioClip("thud", new float[480]);
+        var place = controller.Transform;
+        Figure("allocated by a sound at a point, one that follows and a flat one, from call to end", Allocated(() =>
+        {
+            controller.Play3DAt(thud, Vector3.One, minDistance: 4);
+            controller.Play3DAt(thud, place, VolumeLevels.SoundType.Vocal);
+            controller.Play2D(thud, VolumeLevels.SoundType.Interface, delay: 0.01f);
+            for (var i = 0; i < 3; i++) Engine.Frame(0.02);
+        }), "bytes", 0);
         Engine.Close();
     }
 }

@@ -11,34 +11,55 @@ public static class SoundContent
 
     public static void Register()
     {
+        // A crate close by is as loud as a card can play; a footstep across the stage still has to be heard.
+        Sound.Gain = 3;
         foreach (var file in Directory.EnumerateFiles(Folder, "*.wav", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             var key = "sounds/" + Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/');
-            BuiltIn.Register(key, () => AudioClip.Load(file));
-            Assets.Register(key, () => AudioClip.Load(file), Label);
+            BuiltIn.Register(key, () => Read(file));
+            // Whoever releases this one must not silence the others.
+            Assets.Register(key, () => BuiltIn.Get<AudioClip>(key)!.Copy(), Label);
         }
-        BuiltIn.Register("audio/StageMixer", StageMixer);
         Assets.Register(AudioResourceLoader.AUDIO_CONFIG_ADDRESS, Config, Label);
         Assets.Register(AudioResourceLoader.AUDIO_JUKEBOX_ADDRESS, static () => new JukeboxConfig(), Label);
     }
 
     /// <summary>One sound, shared by all who play it.</summary>
-    public static AudioClip? Clip(string name) => BuiltIn.Get<AudioClip>("sounds/" + name);
+    public static AudioClip? Clip(string name)
+    {
+        if (BuiltIn.Get<AudioClip>("sounds/" + name) is { } clip) return clip;
+        Log.Warning($"There is no sound \"{name}\".");
+        return null;
+    }
 
     /// <summary>All variants of a sound.</summary>
     public static List<AudioClip> Clips(string name)
     {
-        var clips = new List<AudioClip>();
-        while (Clip($"{name}-{clips.Count + 1}") is { } clip) clips.Add(clip);
+        var clips = BuiltIn.All<AudioClip>($"sounds/{name}-");
+        if (clips.Count == 0) Log.Warning($"There is no sound \"{name}\".");
         return clips;
     }
 
-    /// <summary>What a stage sounds like until it brings its own.</summary>
+    /// <summary>What a stage sounds like until it brings its own. Each has its own mixer, so that an old tune can fade out while the next begins.</summary>
     public static SceneAudioConfig Stage(string name) => new(name)
     {
-        audioMixer = BuiltIn.Get<AudioMixer>("audio/StageMixer"),
+        audioMixer = StageMixer(),
         musicData = new MusicAudioConfig { maxVolume = 0.15f, aSide = Clip("tune-a"), bSide = Clip("tune-b"), drums = Clip("tune-drums") },
     };
+
+    // A damaged file is silence.
+    static AudioClip Read(string file)
+    {
+        try
+        {
+            return AudioClip.Load(file);
+        }
+        catch (InvalidDataException error)
+        {
+            Log.Error(error.Message);
+            return new AudioClip(Path.GetFileNameWithoutExtension(file), []);
+        }
+    }
 
     // Each snapshot opens one layer of the tune and closes the other two.
     static AudioMixer StageMixer()
@@ -59,6 +80,6 @@ public static class SoundContent
             changeValSFX = Clip("value"), changeValSFXVolume = 0.3f,
         },
         globalMusicConfig = new GlobalMusicConfig { audioSettingsModified = Clip("level-test") },
-        koSoundConfig = new KOSoundConfig { finalKOSound = Clip("sting-final"), KOSounds = Clips("sting") },
+        koSoundConfig = new KOSoundConfig { finalKOSound = Clip("final-sting"), KOSounds = Clips("sting") },
     };
 }

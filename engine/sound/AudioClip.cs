@@ -32,6 +32,9 @@ public sealed class AudioClip : Asset
     /// <summary>Seconds at pitch 1.</summary>
     public float Length => Count / (float)Rate;
 
+    /// <summary>Another clip over the same samples.</summary>
+    public AudioClip Copy() => new(Name, Samples, Channels, Rate);
+
     /// <summary>Reads a WAV, FLAC or MP3 file as it is. A damaged one throws <see cref="InvalidDataException"/>.</summary>
     public static AudioClip Load(string path)
     {

@@ -122,14 +122,6 @@ public sealed class AudioSource : Component
     void Update()
     {
         var place = Transform.DrawnPosition;
-        if (!float.IsFinite(Pitch + Volume + SpatialBlend + MinDistance + MaxDistance) || !Maths.IsFinite(place))
-        {
-            if (!complained) Log.Warning("A sound has a volume, pitch or place that is no number; it is silent.", this);
-            complained = true;
-            voice!.Say(0, 0, 0, 0, Loop, Paused);
-            return;
-        }
-
         var level = Mute ? 0 : Math.Clamp(Volume, 0, 1) * (Output?.Level ?? 1) * AudioListener.Volume;
         var blend = Math.Clamp(SpatialBlend, 0, 1);
         var pitch = Math.Max(Pitch, 0);
@@ -151,7 +143,15 @@ public sealed class AudioSource : Component
                 pitch *= Math.Clamp(343 / Math.Max(343 + speed, 100), 0.5f, 2);
             }
         }
-        voice!.Say(level * (1 - blend), level * left, level * right, pitch, Loop, Paused);
+        var flat = level * (1 - blend);
+        (left, right) = (level * left, level * right);
+        if (!float.IsFinite(flat + left + right + pitch))
+        {
+            if (!complained) Log.Warning("A sound has a volume, pitch or place that is no number; it is silent.", this);
+            complained = true;
+            flat = left = right = pitch = 0;
+        }
+        voice!.Say(flat, left, right, pitch, Loop, Paused);
         lastPosition = place;
     }
 

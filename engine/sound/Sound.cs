@@ -1,4 +1,5 @@
 using SoundFlow.Abstracts;
+using SoundFlow.Abstracts.Devices;
 using SoundFlow.Backends.MiniAudio;
 
 namespace Toybox;
@@ -18,9 +19,9 @@ public static class Sound
     static double owed;
     static SoundCard? card;
     static AudioEngine? library;
-    static float gain = 3;
+    static float gain = 1;
 
-    /// <summary>How much louder the card plays than the mix is, into a soft limit.</summary>
+    /// <summary>How much louder the card plays than the mix is, into a soft limit. 1 for as it is.</summary>
     public static float Gain
     {
         get => gain;
@@ -33,7 +34,20 @@ public static class Sound
     /// <summary>The library's engine, for devices and decoders.</summary>
     internal static AudioEngine Library => library ??= new MiniAudioEngine();
 
-    internal static void Open() => card = SoundCard.Open();
+    /// <summary>Plays through the default device; without a sound card the game is silent.</summary>
+    internal static void Open()
+    {
+        try
+        {
+            Open(Library.InitializePlaybackDevice(null, SoundCard.PlaybackFormat));
+        }
+        catch (Exception error)
+        {
+            Log.Info($"No sound card was found; the game is silent. ({error.Message})");
+        }
+    }
+
+    internal static void Open(AudioPlaybackDevice device) => card = new SoundCard(device);
 
     /// <summary>Gives a voice that nobody uses.</summary>
     internal static Voice Take()
@@ -52,7 +66,11 @@ public static class Sound
     internal static void Update()
     {
         AudioMixer.Update();
-        lock (Door) AudioSource.UpdateAll();
+        lock (Door)
+        {
+            AudioSource.UpdateAll();
+            foreach (var voice in Voices) voice.EndFrame();
+        }
         if (card is { RunsWild: true })
         {
             card.Dispose();
@@ -91,6 +109,6 @@ public static class Sound
         pulled = [];
         pulledCount = 0;
         owed = 0;
-        gain = 3;
+        gain = 1;
     }
 }

@@ -5,15 +5,21 @@ using SoundFlow.Structs;
 
 namespace Toybox;
 
-/// <summary>The default sound device, pulling the mix on its own thread.</summary>
+/// <summary>A sound device that pulls the mix on its own thread.</summary>
 sealed class SoundCard : SoundComponent
 {
+    public static readonly AudioFormat PlaybackFormat =
+        new() { Format = SampleFormat.F32, Channels = 2, Layout = ChannelLayout.Stereo, SampleRate = Sound.Rate };
+
+    const float Knee = 0.6f, Recovery = 1 - 1 / (0.2f * Sound.Rate);
+
     readonly AudioPlaybackDevice device;
     readonly double began = Clock.SinceStart;
     long played;
+    float peak;
     bool complained;
 
-    SoundCard(AudioEngine engine, AudioPlaybackDevice device, AudioFormat format) : base(engine, format)
+    public SoundCard(AudioPlaybackDevice device) : base(device.Engine, device.Format)
     {
         this.device = device;
         // The library passes 0.707 of a component in the middle, here and in its master mixer.
@@ -26,28 +32,15 @@ sealed class SoundCard : SoundComponent
     /// <summary>The device swallows sound faster than it can be heard: there is no real one behind it.</summary>
     public bool RunsWild => Interlocked.Read(ref played) > (Clock.SinceStart - began + 2) * 1.5 * Sound.Rate;
 
-    /// <summary>Opens the default device; none when there is no sound card.</summary>
-    public static SoundCard? Open()
-    {
-        try
-        {
-            var format = new AudioFormat { Format = SampleFormat.F32, Channels = 2, Layout = ChannelLayout.Stereo, SampleRate = Sound.Rate };
-            return new SoundCard(Sound.Library, Sound.Library.InitializePlaybackDevice(null, format), format);
-        }
-        catch (Exception error)
-        {
-            Log.Info($"No sound card was found; the game is silent. ({error.Message})");
-            return null;
-        }
-    }
-
     // An exception that leaves this method would end the process.
     protected override void GenerateAudio(Span<float> buffer, int channels)
     {
         try
         {
+            // Until the game closes it, a wild device must not eat a core.
+            if (RunsWild) Thread.Sleep(10);
             Sound.Mix(buffer);
-            for (var i = 0; i < buffer.Length; i++) buffer[i] = Soft(buffer[i] * Sound.Gain);
+            Limit(buffer);
             Interlocked.Add(ref played, buffer.Length / 2);
         }
         catch (Exception error)
@@ -58,12 +51,17 @@ sealed class SoundCard : SoundComponent
         }
     }
 
-    /// <summary>Leaves quiet sounds alone and bends loud ones below full scale.</summary>
-    static float Soft(float sample)
+    /// <summary>Leaves quiet moments alone and turns loud ones down as a whole, so that waves keep their shape.</summary>
+    void Limit(Span<float> buffer)
     {
-        const float knee = 0.6f;
-        var size = MathF.Abs(sample);
-        return size <= knee ? sample : MathF.CopySign(knee + (1 - knee) * MathF.Tanh((size - knee) / (1 - knee)), sample);
+        for (var i = 0; i < buffer.Length; i += 2)
+        {
+            float left = buffer[i] * Sound.Gain, right = buffer[i + 1] * Sound.Gain;
+            peak = Math.Max(peak * Recovery, Math.Max(MathF.Abs(left), MathF.Abs(right)));
+            var share = peak <= Knee ? 1 : (Knee + (1 - Knee) * MathF.Tanh((peak - Knee) / (1 - Knee))) / peak;
+            buffer[i] = left * share;
+            buffer[i + 1] = right * share;
+        }
     }
 
     public override void Dispose()

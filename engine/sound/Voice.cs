@@ -1,13 +1,14 @@
 namespace Toybox;
 
-/// <summary>One sounding clip on the mixing side. The game writes what it wants between two blocks; the mix reads it.</summary>
+/// <summary>One sounding clip on the mixing side.</summary>
+/// <remarks>The game says what it wants once a frame, for all voices as one; until it has spoken, the mix leaves a voice alone.</remarks>
 sealed class Voice
 {
     const float FadeStep = 1 / (0.005f * Sound.Rate);
 
     AudioClip clip = null!;
     int delay;
-    bool loop, paused, leaving, heard;
+    bool told, loop, paused, left, leaving, heard;
     float pitch, fade;
 
     // Flat, left and right level: what it is now, and what it glides to over the next block.
@@ -35,26 +36,34 @@ sealed class Voice
         pitch = 1;
         fade = 1;
         level = wanted = Vector3.Zero;
-        loop = paused = leaving = heard = Free = false;
+        told = loop = paused = left = leaving = heard = Free = false;
         ended = false;
     }
 
-    public void Say(float flat, float left, float right, float speed, bool repeats, bool pauses)
+    public void Say(float flat, float leftEar, float rightEar, float speed, bool repeats, bool pauses)
     {
-        wanted = new Vector3(flat, left, right);
+        told = true;
+        wanted = new Vector3(flat, leftEar, rightEar);
         pitch = speed;
         loop = repeats;
         paused = pauses;
     }
 
-    /// <summary>The source has let go; what is heard fades out.</summary>
-    public void Leave() => leaving = true;
+    /// <summary>The source has let go. What is heard fades out from the end of this frame on.</summary>
+    public void Leave() => left = true;
+
+    /// <summary>The frame is over: what was let go leaves now.</summary>
+    public void EndFrame()
+    {
+        leaving = left;
+        if (leaving && !heard) Free = true;
+    }
 
     /// <summary>Adds the next samples to a stereo block.</summary>
     public void Mix(Span<float> block)
     {
-        if (Free) return;
-        if (ended || (leaving && (!heard || fade <= 0)))
+        if (Free || !told) return;
+        if (ended || (leaving && fade <= 0))
         {
             Free = leaving;
             return;

@@ -193,10 +193,10 @@ public sealed partial class AudioController : Component
         var lost = source.Loop && slot.Following && slot.target == null;
         if (source.Playing && !lost && (source.Loop || slot.timePlayed <= source.Clip!.Length + slot.delay))
         {
-            var level = slot.type == VolumeLevels.SoundType.SFX && ambience is not null && source.Output == ambience
-                ? VolumeLevels.kAmbienceVolume * _SFXChannelFadeVolume.Value * VolumeLevels.kMasterVolume
-                : LevelOf(slot.type);
-            source.Volume = slot.volume * level;
+            if (slot.type == VolumeLevels.SoundType.SFX && ambience is not null && source.Output == ambience)
+                source.Volume = slot.volume * VolumeLevels.kAmbienceVolume * _SFXChannelFadeVolume.Value * VolumeLevels.kMasterVolume;
+            else if (slot.type != VolumeLevels.SoundType.Override)
+                SetAudiosourceVolume(slot.type, slot.volume, source);
             if (slot.target != null) slot.transform.Position = slot.target.DrawnPosition;
             return;
         }

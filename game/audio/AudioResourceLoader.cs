@@ -26,7 +26,7 @@ public sealed class AudioResourceLoader : Component, IAsyncResourceLoader
 
     /// <summary>A stage's audio by its name, in any case.</summary>
     public static SceneAudioConfig? GetLevelData(string levelName) =>
-        _mapTracker?.sceneAudioConfigs.Find(config => config.sceneName.Equals(levelName, StringComparison.OrdinalIgnoreCase));
+        _mapTracker != null ? _mapTracker.sceneAudioConfigs.Find(config => config.sceneName.Equals(levelName, StringComparison.OrdinalIgnoreCase)) : null;
 
     public List<object> GetAssetKeys() => [AUDIO_ADDRESSABLE_LABEL];
     public void BeginAsyncLoading() => Run(LoadAudioConfigs());

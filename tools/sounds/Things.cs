@@ -54,7 +54,7 @@ static class Things
         Sting("sting-1", 392, 523.25f, 466.16f),
         Sting("sting-2", 440, 587.33f, 554.37f),
         Sting("sting-3", 349.23f, 523.25f, 493.88f),
-        Recipe.Effect("sting-final", static s =>
+        Recipe.Effect("final-sting", static s =>
         {
             foreach (var (at, note) in new[] { (0f, 261.63f), (0.12f, 329.63f), (0.24f, 392f), (0.36f, 523.25f), (0.36f, 659.26f), (0.36f, 784f) })
                 s.Tone(at, 1.1f, note, note, 0.45f, Shape.Saw, attack: 0.008f, hold: 0.15f, wobble: 0.2f).Struck(at, note * 2, 0.2f, 0.2f, 1, 3.9f);

@@ -1,3 +1,5 @@
+using SoundFlow.Abstracts.Devices;
+
 namespace Tests.engine.sound;
 
 public class SoundTests : EngineTest
@@ -165,6 +167,59 @@ public class SoundTests : EngineTest
         Steps(5);
         Assert.Equal((0, 0), Heard);
         Assert.Single(Complaints);
+    }
+
+    [Fact]
+    public void A_card_plays_what_was_said_in_one_frame_from_one_sample_on()
+    {
+        var device = new FakeDevice();
+        Sound.Open(device);
+        var up = Source(Sine(100));
+        var down = Source(new AudioClip("down", [.. up.Clip!.Samples.Select(static sample => -sample)]));
+        up.Play();
+        device.Pull(0.01f);
+        down.Play();
+        Steps(1);
+        Assert.All(device.Pull(0.1f), static sample => Assert.Equal(0, sample, 5));
+
+        up.Volume = down.Volume = 0.3f;
+        down.Mute = true;
+        Steps(1);
+        device.Pull(0.01f);
+        Assert.Equal(0.3f, device.Pull(0.1f).Max(), 0.01f);
+        Sound.Gain = 20;
+        Assert.InRange(device.Pull(0.1f).Max(), 0.9f, 1);
+        Assert.Equal(0, Sound.LastFrame.Length);
+    }
+
+    [Fact]
+    public void A_device_that_swallows_sound_too_fast_is_closed_and_the_clock_goes_on()
+    {
+        var device = new FakeDevice();
+        Sound.Open(device);
+        Source(Level(100)).Play();
+        Steps(1);
+        device.Pull(10);
+        Steps(2);
+        Assert.True(device.IsDisposed && Heard == (1, 1));
+        Assert.Single(Complaints);
+    }
+
+    /// <summary>A sound card without a thread: the test pulls.</summary>
+    sealed class FakeDevice() : AudioPlaybackDevice(Sound.Library, SoundCard.PlaybackFormat, new Settings())
+    {
+        sealed class Settings : DeviceConfig;
+
+        public float[] Pull(float seconds)
+        {
+            var block = new float[(int)(seconds * Rate) * 2];
+            MasterMixer.Process(block, 2);
+            return block;
+        }
+
+        public override void Start() { }
+        public override void Stop() { }
+        public override void Dispose() => IsDisposed = true;
     }
 
     [Fact]
