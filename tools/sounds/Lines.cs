@@ -3,23 +3,28 @@ namespace KZ.Sounds;
 /// <summary>What toys say. No words: a line is a little melody of syllables.</summary>
 static class Lines
 {
-    static readonly Voice[] Voices = [new("squeaky", 330, 1.35f, 0.25f), new("grumbly", 150, 1.02f, 0.4f)];
+    static readonly Voice[] Voices =
+    [
+        new("squeaky", 310, 1.32f, 0.3f, 0, 1.1f),
+        new("grumbly", 122, 1.05f, 0.35f, 0.6f, 0.92f),
+    ];
 
     static readonly (string Name, Syllable[] Syllables)[] Melodies =
     [
-        ("death-default", [new('w', 'a', 5, 9, 0.18f), new(' ', 'a', 9, -7, 0.55f, 0.8f)]),
-        ("death-falling", [new(' ', 'a', 7, 10, 0.25f), new(' ', 'a', 10, -14, 1.3f, 0.6f)]),
-        ("knockout", [new(' ', 'u', 4, -6, 0.16f), new('f', 'o', -6, -12, 0.35f)]),
-        ("laugh", [new('h', 'a', 6, 4, 0.13f), new('h', 'a', 7, 5, 0.12f), new('h', 'i', 5, 3, 0.12f), new('h', 'a', 3, 0, 0.2f)]),
-        ("nienie", [new('n', 'i', 0, 3, 0.14f), new(' ', 'e', 3, 2, 0.12f), new('n', 'i', 5, 7, 0.14f), new(' ', 'e', 7, 0, 0.28f)]),
-        ("uu", [new(' ', 'u', 0, 4, 0.2f), new(' ', 'u', 7, 9, 0.35f)]),
-        ("mungy", [new('m', 'a', -2, 0, 0.2f), new('g', 'i', 4, 1, 0.26f)]),
-        ("budbud", [new('b', 'a', 2, 1, 0.11f), new('d', 'e', 0, 0, 0.06f), new('b', 'a', 5, 3, 0.14f), new('d', 'e', 0, -2, 0.08f)]),
-        ("meh", [new('m', 'e', 1, -4, 0.36f)]),
-        ("vert", [new('v', 'e', -1, 4, 0.2f), new('t', 'e', 3, 2, 0.07f)]),
-        ("da", [new('d', 'a', 4, 0, 0.24f)]),
-        ("dee", [new('d', 'i', 3, 8, 0.28f)]),
-        ("doh", [new('d', 'o', 2, -5, 0.36f)]),
+        ("death-default", [new("wa", 4, 11, 0.16f), new("aou", 11, -5, 0.55f)]),
+        ("death-falling", [new("wa", 4, 12, 0.2f), new("aaoou", 12, -12, 1.2f)]),
+        ("knockout", [new("hu", 7, -2, 0.12f), new("bo", -3, -6, 0.12f, 0.8f), new("lu", -6, -11, 0.24f, 0.7f)]),
+        ("laugh", [new("ha", 7, 5, 0.09f), new("ha", 7, 5, 0.09f), new("hi", 10, 8, 0.09f), new("ha", 5, 3, 0.1f), new("ha", 2, -1, 0.18f, 0.8f)]),
+        // The tune with which children everywhere make fun of each other.
+        ("nienie", [new("nje", 7, 7, 0.07f), new("nje", 4, 4, 0.07f), new("ne", 9, 9, 0.06f), new("ne", 7, 7, 0.06f), new("nje", 4, 3, 0.24f)]),
+        ("uu", [new("u", 0, 3, 0.14f, 0.8f), new("wu", 5, 10, 0.3f)]),
+        ("mungy", [new("mu", -1, 1, 0.12f), new("gi", 5, 4, 0.1f), new("wa", 2, -2, 0.2f)]),
+        ("budbud", [new("bu", 2, 3, 0.07f), new("di", 7, 6, 0.08f), new("bu", 2, 3, 0.07f), new("di", 8, 12, 0.2f)]),
+        ("meh", [new("me", 2, -5, 0.36f)]),
+        ("vert", [new("ve", -2, 3, 0.14f), new("ti", 7, 9, 0.11f)]),
+        ("da", [new("da", 6, 1, 0.2f)]),
+        ("dee", [new("di", 3, 10, 0.24f)]),
+        ("doh", [new("dou", 5, -5, 0.36f)]),
     ];
 
     public static IEnumerable<Recipe> All =>

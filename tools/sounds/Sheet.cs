@@ -6,23 +6,22 @@ namespace KZ.Sounds;
 /// <summary>A picture of all sounds: each with its wave, its frequencies over time, length and peak.</summary>
 static unsafe class Sheet
 {
-    const int Columns = 10, Width = 190, Height = 128, Wave = 36;
-
+    /// <summary>Few sounds are drawn large.</summary>
     public static void Draw(List<(string Name, float[] Samples, int Rate)> sounds, string path)
     {
-        var rows = (sounds.Count + Columns - 1) / Columns;
-        var sheet = new Canvas(Columns * Width, rows * Height);
-        for (var i = 0; i < sounds.Count; i++) Cell(sheet, i % Columns * Width, i / Columns * Height, sounds[i]);
+        var columns = Math.Clamp(sounds.Count / 4, 2, 10);
+        int width = 1900 / columns, height = 90 + 380 / columns;
+        var sheet = new Canvas(columns * width, (sounds.Count + columns - 1) / columns * height);
+        for (var i = 0; i < sounds.Count; i++) Cell(sheet, i % columns * width, i / columns * height, width - 8, height, sounds[i]);
         sheet.Save(path);
     }
 
-    static void Cell(Canvas sheet, int left, int top, (string Name, float[] Samples, int Rate) sound)
+    static void Cell(Canvas sheet, int left, int top, int width, int height, (string Name, float[] Samples, int Rate) sound)
     {
         var (name, samples, rate) = sound;
-        var width = Width - 8;
-        var peak = samples.Max(MathF.Abs);
+        var wave = height / 4;
         sheet.Write(left + 2, top + 2, name, 230, 230, 240);
-        sheet.Write(left + 2, top + 14, $"{samples.Length / (float)rate:0.00} s  {peak:0.00}", 150, 160, 180);
+        sheet.Write(left + 2, top + 14, $"{samples.Length / (float)rate:0.00} s  {samples.Max(MathF.Abs):0.00}  {Loudness.Of(samples, rate):0} dB", 150, 160, 180);
         for (var x = 0; x < width; x++)
         {
             int from = (int)((long)x * samples.Length / width), to = Math.Max(from + 1, (int)((x + 1L) * samples.Length / width));
@@ -32,16 +31,16 @@ static unsafe class Sheet
                 least = Math.Min(least, samples[i]);
                 most = Math.Max(most, samples[i]);
             }
-            for (var y = (int)(-most * Wave / 2); y <= -least * Wave / 2; y++) sheet.Set(left + x, top + 28 + Wave / 2 + y, 255, 190, 90);
+            for (var y = (int)(-most * wave / 2); y <= -least * wave / 2; y++) sheet.Set(left + x, top + 28 + wave / 2 + y, 255, 190, 90);
 
             // Frequencies from 60 Hz to 10 kHz, an equal height for each octave.
-            const int bands = 56, window = 1024;
+            var bands = height - wave - 36;
+            var window = rate / 50;
             for (var band = 0; band < bands; band++)
             {
                 var hertz = 60 * MathF.Pow(10000 / 60f, band / (float)bands);
-                if (hertz > rate / 2f) break;
                 float re = 0, im = 0;
-                for (var i = 0; i < window; i += 2)
+                for (var i = 0; i < window; i++)
                 {
                     var at = from + i - window / 2;
                     if (at < 0 || at >= samples.Length) continue;
@@ -50,8 +49,8 @@ static unsafe class Sheet
                     re += samples[at] * shape * cos;
                     im += samples[at] * shape * sin;
                 }
-                var level = Math.Clamp(1 + MathF.Log10(MathF.Sqrt(re * re + im * im) / 60 + 1e-5f) / 2.2f, 0, 1);
-                sheet.Set(left + x, top + Height - 4 - band, (byte)(level * 255), (byte)(level * level * 220), (byte)(40 + 120 * level * (1 - level)));
+                var level = Math.Clamp(1 + MathF.Log10(MathF.Sqrt(re * re + im * im) / (window / 8f) + 1e-5f) / 2.2f, 0, 1);
+                sheet.Set(left + x, top + height - 4 - band, (byte)(level * 255), (byte)(level * level * 220), (byte)(40 + 120 * level * (1 - level)));
             }
         }
     }

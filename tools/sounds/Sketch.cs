@@ -12,7 +12,10 @@ sealed class Sketch(int rate, int seed)
     public int Rate => rate;
 
     /// <summary>A number around a middle, different in each variant.</summary>
-    public float Vary(float middle, float share = 0.08f) => middle * (1 + share * (random.NextSingle() * 2 - 1));
+    public float Vary(float middle, float share = 0.08f) => middle * (1 + share * Hiss());
+
+    /// <summary>Any number between -1 and 1.</summary>
+    public float Hiss() => random.NextSingle() * 2 - 1;
 
     /// <summary>A tone that slides from one frequency to another and dies away.</summary>
     /// <param name="wobble">Semitones of vibrato, <paramref name="wobbles"/> times a second.</param>
@@ -20,10 +23,9 @@ sealed class Sketch(int rate, int seed)
         float hold = 0, float wobble = 0, float wobbles = 6)
     {
         double phase = 0;
-        return Add(at, seconds, (i, t) =>
+        return Add(at, seconds, (_, t) =>
         {
-            var share = t / seconds;
-            var frequency = from * MathF.Pow(to / from, MathF.Sqrt(share)) * MathF.Pow(2, wobble / 12 * MathF.Sin(MathF.Tau * wobbles * t));
+            var frequency = from * MathF.Pow(to / from, MathF.Sqrt(t / seconds)) * MathF.Pow(2, wobble / 12 * MathF.Sin(MathF.Tau * wobbles * t));
             phase += frequency / rate;
             phase -= Math.Floor(phase);
             return Wave(shape, (float)phase) * level * Shell(t, seconds, attack, hold);
@@ -33,15 +35,26 @@ sealed class Sketch(int rate, int seed)
     /// <summary>A breath of noise between two frequencies.</summary>
     public Sketch Noise(float at, float seconds, float low, float high, float level, float attack = 0.002f, float hold = 0)
     {
-        float slow = 0, fast = 0, fast2 = 0;
+        float slow = 0, fast = 0, faster = 0;
         float lowPass = 1 - MathF.Exp(-MathF.Tau * high / rate), highPass = 1 - MathF.Exp(-MathF.Tau * low / rate);
-        return Add(at, seconds, (i, t) =>
+        return Add(at, seconds, (_, t) =>
         {
-            var raw = random.NextSingle() * 2 - 1;
-            fast += (raw - fast) * lowPass;
-            fast2 += (fast - fast2) * lowPass;
-            slow += (fast2 - slow) * highPass;
-            return (fast2 - slow) * level * Shell(t, seconds, attack, hold);
+            faster += (Hiss() - faster) * lowPass;
+            fast += (faster - fast) * lowPass;
+            slow += (fast - slow) * highPass;
+            return (fast - slow) * level * Shell(t, seconds, attack, hold);
+        });
+    }
+
+    /// <summary>Air that something rushes through: it swells and brightens while the thing comes by.</summary>
+    public Sketch Whoosh(float at, float seconds, float low, float high, float level)
+    {
+        var air = new Resonance();
+        return Add(at, seconds, (_, t) =>
+        {
+            var near = MathF.Sin(MathF.PI * MathF.Pow(t / seconds, 0.8f));
+            var centre = low * MathF.Pow(high / low, near);
+            return air.Through(Hiss(), centre, centre * 0.6f, rate) * level * near * near;
         });
     }
 
@@ -50,10 +63,88 @@ sealed class Sketch(int rate, int seed)
     {
         for (var i = 0; i < partials.Length; i++)
         {
-            var fade = 1 / (1 + i * 0.6f);
-            Tone(at, ring * fade * 2.5f, Vary(frequency * partials[i], 0.01f), frequency * partials[i], level * fade, attack: 0.001f);
+            var share = 1 / (1 + i * 0.6f);
+            var partial = frequency * partials[i];
+            if (partial < rate * 0.45f) Tone(at, ring * share * 2.5f, partial * 1.01f, partial, level * share, attack: 0.001f);
         }
         return this;
+    }
+
+    /// <summary>A slap on something soft and hollow: a burst of noise that rings in its cavities.</summary>
+    public Sketch Slap(float at, float ring, float level, params ReadOnlySpan<float> cavities)
+    {
+        var slap = new float[(int)(ring * 1.5f * rate)];
+        for (var cavity = 0; cavity < cavities.Length; cavity++)
+        {
+            var ringing = new Resonance();
+            for (var i = 0; i < slap.Length; i++)
+            {
+                var burst = i < 0.004f * rate ? Hiss() : 0;
+                slap[i] += ringing.Through(burst, cavities[cavity], (2 + cavity) / ring, rate) * (1 - i / (float)slap.Length);
+            }
+        }
+        return Over(at, slap, level / slap.Max(MathF.Abs));
+    }
+
+    /// <summary>A plucked string. The softer the finger, the rounder the sound.</summary>
+    public Sketch Pluck(float at, float frequency, float ring, float level, float softness = 0.5f)
+    {
+        // A burst of noise runs round a loop as long as one wave and loses a little of its edge each time.
+        var wave = rate / frequency - 0.5f;
+        var loop = new float[(int)wave + 2];
+        float last = 0, share = wave - (int)wave, keep = MathF.Pow(0.001f, 1 / (ring * frequency));
+        for (var i = 0; i < loop.Length; i++) loop[i] = last += (Hiss() - last) * (1 - softness);
+        var middle = loop.Average();
+        for (var i = 0; i < loop.Length; i++) loop[i] -= middle;
+        int Back(int i, int by) => (i - by + loop.Length * 2) % loop.Length;
+        return Add(at, ring, (i, t) =>
+        {
+            var now = loop[Back(i, (int)wave)] * (1 - share) + loop[Back(i, (int)wave + 1)] * share;
+            var sound = loop[i % loop.Length] = (now + last) / 2 * keep;
+            last = now;
+            return sound * level * 2 * Math.Min(1, Math.Min(t / 0.002f, (ring - t) / 0.02f));
+        });
+    }
+
+    /// <summary>Presses all that was added so far against a soft wall. The overtones let a small speaker tell low notes.</summary>
+    public Sketch Drive(float amount)
+    {
+        var loudest = Loudest();
+        for (var i = 0; i < length; i++) samples[i] = MathF.Tanh(samples[i] / loudest * amount) / MathF.Tanh(amount) * loudest;
+        return this;
+    }
+
+    /// <summary>Puts all that was added so far into a small room.</summary>
+    public Sketch Room(float seconds, float level)
+    {
+        var dry = samples[..length];
+        var wet = new float[length + (int)(seconds * rate)];
+        foreach (var echo in new[] { 0.0297f, 0.0371f, 0.0411f, 0.0437f })
+        {
+            var delay = (int)(echo * rate);
+            var keep = MathF.Pow(0.001f, echo / seconds);
+            var line = new float[delay];
+            float dull = 0;
+            for (var i = 0; i < wet.Length; i++)
+            {
+                var heard = line[i % delay];
+                dull += (heard - dull) * 0.6f;
+                line[i % delay] = (i < dry.Length ? dry[i] : 0) + dull * keep;
+                wet[i] += heard * 0.25f;
+            }
+        }
+        foreach (var echo in new[] { 0.005f, 0.0017f })
+        {
+            var line = new float[(int)(echo * rate)];
+            for (var i = 0; i < wet.Length; i++)
+            {
+                var held = line[i % line.Length];
+                var into = wet[i] + held * 0.6f;
+                line[i % line.Length] = into;
+                wet[i] = held - into * 0.6f;
+            }
+        }
+        return Over(0, wet, level);
     }
 
     /// <summary>Adds another sound.</summary>
@@ -75,20 +166,19 @@ sealed class Sketch(int rate, int seed)
         return this;
     }
 
-    /// <summary>Cuts the silent end, takes away any offset and step at the ends, and brings the loudest sample to full scale.</summary>
+    /// <summary>Cuts what no speaker plays and the silent end, lets both ends glide, and brings the loudest sample to full scale.</summary>
     public float[] Finish(float peak = 0.95f)
     {
-        var loudest = 0f;
-        for (var i = 0; i < length; i++) loudest = Math.Max(loudest, MathF.Abs(samples[i]));
-        if (loudest == 0) return [];
+        CutRumble();
+        var loudest = Loudest();
         var end = length;
-        while (end > 1 && MathF.Abs(samples[end - 1]) < loudest * 0.002f) end--;
+        while (end > 1 && MathF.Abs(samples[end - 1]) < loudest * 0.003f) end--;
         var result = samples[..end];
-        var fade = Math.Min(end / 4, (int)(0.006f * rate));
+        var fade = Math.Min(end / 4, (int)(0.008f * rate));
         for (var i = 0; i < end; i++)
         {
             result[i] *= peak / loudest;
-            if (i < fade / 6) result[i] *= i / (fade / 6f);
+            if (i < fade / 8) result[i] *= i / (fade / 8f);
             if (end - 1 - i < fade) result[i] *= (end - 1 - i) / (float)fade;
         }
         return result;
@@ -97,6 +187,7 @@ sealed class Sketch(int rate, int seed)
     /// <summary>Exactly so many samples; what rings past the end is added to the beginning, so that the sound can go round.</summary>
     public float[] Round(int count, float peak)
     {
+        CutRumble();
         var result = new float[count];
         for (var i = 0; i < length; i++) result[i % count] += samples[i];
         var loudest = result.Max(MathF.Abs);
@@ -104,18 +195,37 @@ sealed class Sketch(int rate, int seed)
         return result;
     }
 
+    void CutRumble()
+    {
+        var cut = 1 - MathF.Exp(-MathF.Tau * 60 / rate);
+        float slow = 0, slower = 0;
+        for (var i = 0; i < length; i++)
+        {
+            slow += (samples[i] - slow) * cut;
+            var high = samples[i] - slow;
+            slower += (high - slower) * cut;
+            samples[i] = high - slower;
+        }
+    }
+
+    float Loudest()
+    {
+        var loudest = 1e-9f;
+        for (var i = 0; i < length; i++) loudest = Math.Max(loudest, MathF.Abs(samples[i]));
+        return loudest;
+    }
+
     static float Shell(float t, float seconds, float attack, float hold)
     {
         if (t < attack) return t / attack;
-        var fading = seconds - attack - hold;
-        var share = (t - attack - hold) / Math.Max(fading, 0.001f);
+        var share = (t - attack - hold) / Math.Max(seconds - attack - hold, 0.001f);
         return share <= 0 ? 1 : MathF.Exp(-5 * share) * (1 - share);
     }
 
+    // Rounded corners: a toy never sounds sharp.
     static float Wave(Shape shape, float phase) => shape switch
     {
         Shape.Triangle => 1 - 4 * MathF.Abs(phase - 0.5f),
-        // Rounded corners: a toy never sounds sharp.
         Shape.Saw => MathF.Sin(MathF.Tau * phase) * 0.6f + MathF.Sin(2 * MathF.Tau * phase) * 0.3f + MathF.Sin(3 * MathF.Tau * phase) * 0.18f
             + MathF.Sin(4 * MathF.Tau * phase) * 0.1f,
         Shape.Square => MathF.Sin(MathF.Tau * phase) * 0.8f + MathF.Sin(3 * MathF.Tau * phase) * 0.25f + MathF.Sin(5 * MathF.Tau * phase) * 0.12f,
@@ -126,5 +236,21 @@ sealed class Sketch(int rate, int seed)
     {
         if (end > samples.Length) Array.Resize(ref samples, Math.Max(end, samples.Length * 2));
         length = Math.Max(length, end);
+    }
+}
+
+/// <summary>A filter that rings at one frequency.</summary>
+struct Resonance
+{
+    float last, before;
+
+    public float Through(float source, float frequency, float width, int rate)
+    {
+        var radius = MathF.Exp(-MathF.PI * width / rate);
+        var turn = 2 * radius * MathF.Cos(MathF.Tau * Math.Min(frequency, rate * 0.45f) / rate);
+        var next = source * (1 - radius) + turn * last - radius * radius * before;
+        before = last;
+        last = next;
+        return next;
     }
 }

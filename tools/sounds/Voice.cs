@@ -1,98 +1,166 @@
 namespace KZ.Sounds;
 
-/// <summary>A toy's throat in three numbers.</summary>
+/// <summary>A toy's throat in a few numbers.</summary>
 /// <param name="Pitch">The middle of its speaking voice in hertz.</param>
 /// <param name="Throat">How small its head is: 1 is a grown-up, 1.4 a squirrel.</param>
 /// <param name="Breath">How much air goes along, from 0 to 1.</param>
-sealed record Voice(string Name, float Pitch, float Throat, float Breath)
+/// <param name="Growl">How rough it is, from 0 to 1.</param>
+/// <param name="Pace">How fast it speaks.</param>
+sealed record Voice(string Name, float Pitch, float Throat, float Breath, float Growl, float Pace)
 {
-    /// <summary>The first two resonances of each vowel.</summary>
-    static (float Low, float High) Vowel(char letter) => letter switch
+    const float Step = 0.002f;
+
+    /// <summary>A mouth at one moment: its resonances, and how much voice, air and hiss comes out.</summary>
+    readonly record struct Mouth(float Low, float Middle, float High, float Sung = 0, float Air = 0, float Hiss = 0, float HissAt = 4000)
     {
-        'a' => (780, 1250),
-        'e' => (520, 1900),
-        'i' => (300, 2300),
-        'o' => (480, 850),
-        'u' => (330, 720),
-        _ => (500, 1400),
+        public Mouth To(Mouth next, float share) => new(
+            Low + (next.Low - Low) * share, Middle + (next.Middle - Middle) * share, High + (next.High - High) * share,
+            Sung + (next.Sung - Sung) * share, Air + (next.Air - Air) * share, Hiss + (next.Hiss - Hiss) * share,
+            HissAt + (next.HissAt - HissAt) * share);
+    }
+
+    static Mouth Vowel(char letter) => letter switch
+    {
+        'a' => new(820, 1250, 2700, 1),
+        'e' => new(560, 1850, 2600, 1),
+        'i' => new(300, 2350, 3100, 1),
+        'o' => new(480, 880, 2500, 1),
+        'u' => new(330, 720, 2300, 1),
+        _ => throw new ArgumentException($"\"{letter}\" is no vowel."),
     };
 
-    /// <summary>Speaks syllables: a consonant, a vowel, where the melody stands in semitones, and how long it lasts.</summary>
+    /// <summary>What the mouth does before a vowel: shapes, each held for some seconds, then the time it takes to open.</summary>
+    static (Mouth Mouth, float Seconds)[] Consonant(char letter, Mouth vowel) => letter switch
+    {
+        'm' => [(new(260, 950, 2100, 0.4f), 0.06f), (vowel, 0.03f)],
+        'n' => [(new(260, 1700, 2600, 0.4f), 0.055f), (vowel, 0.035f)],
+        'w' => [(new(300, 620, 2200, 0.55f), 0.03f), (vowel, 0.075f)],
+        'j' => [(new(270, 2400, 3100, 0.55f), 0.03f), (vowel, 0.075f)],
+        'l' => [(new(340, 1150, 2800, 0.5f), 0.045f), (vowel, 0.03f)],
+        'b' => [(new(200, 700, 2100, 0.07f), 0.035f), (new(300, 800, 2200, 0.3f, 0, 0.5f, 900), 0.006f), (vowel, 0.035f)],
+        'd' => [(new(200, 1700, 2700, 0.07f), 0.035f), (new(300, 1750, 2700, 0.3f, 0, 0.5f, 3800), 0.007f), (vowel, 0.035f)],
+        'g' => [(new(200, 2000, 2300, 0.07f), 0.035f), (new(300, 2000, 2300, 0.3f, 0, 0.6f, 1900), 0.012f), (vowel, 0.045f)],
+        't' => [(vowel with { Sung = 0 }, 0.045f), (vowel with { Sung = 0, Air = 0.3f, Hiss = 1, HissAt = 4600 }, 0.02f), (vowel, 0.02f)],
+        'k' => [(vowel with { Sung = 0 }, 0.045f), (vowel with { Sung = 0, Air = 0.5f, Hiss = 0.9f, HissAt = 2000 }, 0.028f), (vowel, 0.02f)],
+        'h' => [(vowel with { Sung = 0, Air = 1 }, 0.055f), (vowel, 0.025f)],
+        'f' => [(vowel with { Sung = 0, Air = 0.1f, Hiss = 0.45f, HissAt = 5500 }, 0.07f), (vowel, 0.02f)],
+        'v' => [(new(260, 1100, 2300, 0.35f, 0, 0.2f, 5000), 0.05f), (vowel, 0.03f)],
+        _ => throw new ArgumentException($"\"{letter}\" is no consonant."),
+    };
+
+    /// <summary>Speaks syllables, each in its place of the melody.</summary>
     public float[] Say(Sketch sketch, params ReadOnlySpan<Syllable> line)
     {
-        var at = 0f;
-        var pitch = sketch.Vary(Pitch, 0.06f);
+        List<(Mouth Mouth, float Tone)> moments = [];
+        var tune = sketch.Hiss() * 2;
+        var mouth = Vowel('u') with { Sung = 0 };
         foreach (var syllable in line)
         {
-            var seconds = sketch.Vary(syllable.Seconds, 0.1f);
-            Start(sketch, at, syllable);
-            Sing(sketch, at + (syllable.Start == ' ' ? 0 : 0.018f), seconds, pitch, syllable);
-            at += seconds * 0.92f;
-        }
-        return sketch.Finish();
-    }
+            var vowels = syllable.Sounds.TrimStart([.. "mnwjlbdgtkhfv"]);
+            var first = Vowel(vowels[0]) with { Sung = syllable.Loud };
+            var seconds = sketch.Vary(syllable.Seconds, 0.18f) / Pace;
+            float from = syllable.From + tune + sketch.Hiss() * 0.7f, to = syllable.To + tune + sketch.Hiss() * 0.7f;
 
-    static void Start(Sketch sketch, float at, Syllable syllable)
-    {
-        switch (syllable.Start)
+            foreach (var letter in syllable.Sounds[..^vowels.Length])
+                foreach (var (shape, time) in Consonant(letter, first)) Move(shape, time, from, from, glide: shape == first ? 1 : 0.4f);
+            if (vowels == syllable.Sounds) Move(first, 0.025f, from, from, 1);
+            var part = (seconds - 0.03f) / vowels.Length;
+            for (var i = 0; i < vowels.Length; i++)
+            {
+                float start = from + (to - from) * i / vowels.Length, end = from + (to - from) * (i + 1) / vowels.Length;
+                Move(Vowel(vowels[i]) with { Sung = syllable.Loud }, part, start, end, glide: i == 0 ? 0.1f : 0.6f);
+            }
+            Move(mouth with { Sung = 0.25f * syllable.Loud, Air = 0.2f * syllable.Loud }, 0.03f, to, to - 0.5f, 1);
+        }
+        Move(mouth with { Sung = 0, Air = 0 }, 0.05f, line[^1].To + tune, line[^1].To + tune - 1, 1);
+        return Sing(sketch, moments).Drive(1.5f + 2 * Growl).Finish();
+
+        // The mouth takes a share of the time to get there and stays for the rest.
+        void Move(Mouth next, float seconds, float from, float to, float glide)
         {
-            case 'b' or 'd' or 'g': sketch.Noise(at, 0.02f, 150, syllable.Start == 'd' ? 3500 : 1200, 0.5f); break;
-            case 'k' or 't' or 'p': sketch.Noise(at, 0.035f, 900, 5000, 0.6f); break;
-            case 'h': sketch.Noise(at, 0.07f, 700, 4000, 0.35f, attack: 0.02f); break;
-            case 'v' or 'f': sketch.Noise(at, 0.06f, 1500, 6000, 0.25f, attack: 0.02f); break;
+            var start = mouth;
+            for (float t = 0; t < seconds; t += Step)
+            {
+                mouth = start.To(next, Math.Min(1, (t + Step) / (seconds * glide)));
+                moments.Add((mouth, from + (to - from) * t / seconds));
+            }
+            mouth = next;
         }
     }
 
-    // Pulses of a soft throat through two resonances and a third, fixed one. Nasal beginnings start with a closed mouth.
-    void Sing(Sketch sketch, float at, float seconds, float pitch, Syllable syllable)
+    // Every overtone is added by itself, as strong and as late as the mouth lets it through.
+    Sketch Sing(Sketch sketch, List<(Mouth Mouth, float Tone)> moments)
     {
-        var (low, high) = Vowel(syllable.Vowel);
-        var nasal = syllable.Start is 'm' or 'n';
-        var jitter = sketch.Vary(1, 0.5f);
+        const int most = 90;
+        var rate = sketch.Rate;
+        var block = (int)(Step * rate);
+        float[] level = new float[most], lag = new float[most], levelNow = new float[most], lagNow = new float[most];
+        Resonance low = new(), middle = new(), high = new(), hiss = new();
         double phase = 0;
-        Resonance first = new(), second = new(), third = new();
-        var noise = new Random((int)(at * 1000) + (int)pitch);
-        var sung = new float[(int)(seconds * sketch.Rate)];
-        float lastPulse = 0, loudness = 0;
-        for (var i = 0; i < sung.Length; i++)
+        float drift = 0, airNow = 0, hissNow = 0, lastNoise = 0;
+        return sketch.Add(0, moments.Count * Step, (i, t) =>
         {
-            var t = i / (float)sketch.Rate;
-            var share = t / seconds;
-            var melody = syllable.From + (syllable.To - syllable.From) * share + 0.35f * MathF.Sin(MathF.Tau * (5.5f + jitter) * t) + syllable.Shake * MathF.Sin(MathF.Tau * 9 * t);
-            phase += pitch * MathF.Pow(2, melody / 12) / sketch.Rate;
-            phase -= Math.Floor(phase);
-            var pulse = (phase < 0.55 ? MathF.Sin((float)(Math.PI * phase / 0.55)) : 0) - 0.35f;
-            // The edge of the closing throat carries the vowel.
-            (pulse, lastPulse) = (pulse - 0.86f * lastPulse, pulse);
-            var air = (noise.NextSingle() * 2 - 1) * Breath * 0.18f;
-            var open = nasal ? Math.Clamp((t - 0.05f) / 0.04f, 0.15f, 1) : Math.Clamp(t / 0.025f, 0, 1);
-            var source = pulse + air;
-            var sound = first.Through(source, low * Throat * (0.55f + 0.45f * open), 90, sketch.Rate) * 1.0f
-                + second.Through(source, high * Throat, 130, sketch.Rate) * 0.55f * open
-                + third.Through(source, 2900 * Throat, 220, sketch.Rate) * 0.2f * open;
-            var shell = Math.Min(1, t / 0.015f) * Math.Min(1, (seconds - t) / Math.Min(0.08f, seconds / 2));
-            sung[i] = sound * shell * (0.5f + 0.5f * open);
-            loudness += sung[i] * sung[i];
+            var (mouth, tone) = moments[Math.Min(i / block, moments.Count - 1)];
+            var share = i % block / (float)block;
+            if (i % block == 0)
+            {
+                drift = drift * 0.96f + sketch.Hiss() * 0.06f;
+                (level, levelNow) = (levelNow, level);
+                (lag, lagNow) = (lagNow, lag);
+                Shape(mouth, Hertz(tone, t), levelNow, lagNow);
+            }
+            phase += Hertz(tone, t) * (1 + drift * (0.1f + 0.5f * Growl)) / rate;
+            phase -= Math.Floor(phase / 2) * 2;
+
+            var sung = 0f;
+            var turn = MathF.Tau * (float)phase;
+            for (var k = 0; k < most && (levelNow[k] > 0 || level[k] > 0); k++)
+                sung += (level[k] + (levelNow[k] - level[k]) * share) * MathF.Sin(turn * (k + 1) - (lag[k] + (lagNow[k] - lag[k]) * share));
+            // Every other pulse of a rough throat is weaker.
+            sung *= 1 + Growl * 0.7f * MathF.Sin(turn / 2);
+
+            airNow += (mouth.Air + mouth.Sung * Breath * 0.35f - airNow) * 0.01f;
+            hissNow += (mouth.Hiss - hissNow) * 0.02f;
+            var raw = sketch.Hiss();
+            var noise = raw - lastNoise;
+            lastNoise = raw;
+            var air = low.Through(noise, mouth.Low * Throat, 160, rate) * 0.6f + middle.Through(noise, mouth.Middle * Throat, 220, rate)
+                + high.Through(noise, mouth.High * Throat, 350, rate) * 0.8f;
+            return sung + air * airNow * 1.6f + hiss.Through(noise, mouth.HissAt * Throat, 1800, rate) * hissNow * 1.2f;
+        });
+    }
+
+    float Hertz(float tone, float t) => Pitch * MathF.Pow(2, (tone + 0.3f * MathF.Sin(MathF.Tau * 5.8f * t)) / 12);
+
+    void Shape(Mouth mouth, float pitch, float[] level, float[] lag)
+    {
+        // A high voice opens the mouth until its tone fits through.
+        ReadOnlySpan<(float At, float Width)> resonances =
+        [
+            (Math.Max(mouth.Low * Throat, pitch * 1.02f), 150), (mouth.Middle * Throat, 110), (mouth.High * Throat, 170),
+            (3600 * Throat, 260), (4600 * Throat, 350),
+        ];
+        var power = 0f;
+        for (var k = 0; k < level.Length; k++)
+        {
+            var frequency = pitch * (k + 1);
+            level[k] = lag[k] = 0;
+            if (frequency > 9500) continue;
+            var through = 1 / MathF.Pow(k + 1, 0.55f);
+            foreach (var (at, width) in resonances)
+            {
+                float across = at * at - frequency * frequency, along = width * Throat * frequency;
+                through *= at * at / MathF.Sqrt(across * across + along * along);
+                lag[k] += MathF.Atan2(along, across);
+            }
+            level[k] = through;
+            power += through * through;
         }
         // Some vowels ring louder than others; the ear wants them alike.
-        sketch.Over(at, sung, 0.2f / MathF.Sqrt(loudness / sung.Length + 1e-9f));
-    }
-
-    struct Resonance
-    {
-        float last, before;
-
-        public float Through(float source, float frequency, float width, int rate)
-        {
-            var radius = MathF.Exp(-MathF.PI * width / rate);
-            var turn = 2 * radius * MathF.Cos(MathF.Tau * Math.Min(frequency, rate * 0.45f) / rate);
-            var next = source * (1 - radius) + turn * last - radius * radius * before;
-            before = last;
-            last = next;
-            return next;
-        }
+        var even = mouth.Sung / MathF.Sqrt(power + 1e-9f);
+        for (var k = 0; k < level.Length; k++) level[k] *= even;
     }
 }
 
-/// <summary>One syllable: how it starts, its vowel, a melody from one semitone to another, its length, and how much it trembles.</summary>
-readonly record struct Syllable(char Start, char Vowel, float From, float To, float Seconds, float Shake = 0);
+/// <summary>One syllable: a consonant or none and one or more vowels, a melody from one semitone to another, its length and how loud it is.</summary>
+readonly record struct Syllable(string Sounds, float From, float To, float Seconds, float Loud = 1);
