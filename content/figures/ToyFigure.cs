@@ -3,7 +3,7 @@ namespace KZ.Content;
 /// <summary>Dresses a bruiser's rig in its skin: a soft vinyl toy whose head and body are one smooth surface in two meshes.</summary>
 public static class ToyFigure
 {
-    const float Cell = 0.025f;
+    const float Cell = 0.022f;
 
     [KeptOnReset("the same rig grows the same skin")]
     static (Vector3[] Sizes, Mesh Head, Mesh Body, Dictionary<string, Mesh> Parts)? grown;

@@ -6,6 +6,9 @@ public sealed class MeltedSkin
     /// <summary>No shape melts with what lies further away than this.</summary>
     const float Far = 0.15f;
 
+    /// <summary>How far the skin may leave its true shape where triangles are joined, as a share of their size.</summary>
+    const float Flatness = 0.2f;
+
     readonly IReadOnlyList<RoundShape> shapes, handles;
     readonly IReadOnlyList<int> parents;
     readonly (int A, int B)[] joined;
@@ -29,7 +32,7 @@ public sealed class MeltedSkin
     public float Bend { get; init; } = 0.04f;
 
     /// <summary>Grows the skin, with weights; the caller adds the bind poses.</summary>
-    /// <param name="cell">The size of its triangles.</param>
+    /// <param name="cell">The size of its smallest triangles.</param>
     public Mesh Grow(string name, float cell)
     {
         Vector3 least = new(float.MaxValue), most = new(float.MinValue);
@@ -43,8 +46,7 @@ public sealed class MeltedSkin
         grid.Soften();
         var skin = grid.Surface(name);
         skin.Weights = Weights(skin);
-        skin.Changed();
-        return skin;
+        return Only(skin, SkinReducer.Reduce(skin, cell * Flatness, cell));
     }
 
     /// <summary>Parts a skin in two: what a bone holds most, and the rest. Along the cut both have the same corners.</summary>

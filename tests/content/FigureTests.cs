@@ -23,7 +23,7 @@ public class FigureTests : EngineTest
         Assert.DoesNotContain("Primary", head.SharedMaterials[1].Name);
         Assert.True(head.Mesh!.BlendShapes.Length > 3);
         Assert.Equal(head.Bones.Length, head.Mesh.BindPoses.Length);
-        Assert.True(head.Mesh.TriangleCount + body.Mesh!.TriangleCount < 20000);
+        Assert.True(head.Mesh.TriangleCount + body.Mesh!.TriangleCount < 12000);
         Assert.Same(head.Mesh, Dressed().Head.Mesh);
     }
 
