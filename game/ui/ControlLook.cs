@@ -40,7 +40,7 @@ public sealed class ControlLook : Component
     void Follow(ControlState state, bool atOnce)
     {
         var bright = state is ControlState.Selected or ControlState.Pressed;
-        goal = state switch { ControlState.Selected => 1.05f, ControlState.Pressed => 0.97f, _ => 1 };
+        goal = state switch { ControlState.Selected => 1.03f, ControlState.Pressed => 0.97f, _ => 1 };
         if (atOnce)
         {
             (scale, speed) = (goal, 0);

@@ -20,8 +20,7 @@ public static class MenuKit
     public static RectArea Panel(Transform parent, string name, float width, float spacing = HouseStyle.Spacing)
     {
         var area = RectArea.Create(name, parent).Pin(new Vector2(0.5f), new Vector2(0.5f), Vector2.Zero, new Vector2(width, 200));
-        // The shadow of the plate lies outside its rectangle.
-        var plate = AddPlate(area, "Plate", "panel", HouseStyle.Panel, -15);
+        var plate = AddPlate(area, "Plate", "panel", HouseStyle.Panel, 0);
         plate.GameObject.Add<LayoutSize>().Ignored = true;
         Column(area, spacing, new Padding(56, 56, 48, 52));
         area.GameObject.Add<FitContent>().Height = true;

@@ -21,6 +21,7 @@ public sealed class Canvas : Component
     /// <summary>All switched-on canvases on active objects, in the order of their enabling.</summary>
     public static IReadOnlyList<Canvas> All => Live;
 
+    /// <summary>Where the canvas lies; it can change at any time.</summary>
     public CanvasMode Mode { get; set => Change(ref field, value); }
 
     /// <summary>The camera of the camera mode, and the one through which pointers meet a world canvas; none for the main camera.</summary>

@@ -99,9 +99,17 @@ sealed class CanvasLayer
         var opacity = graphic.Group is { } group ? group.Whole : 1;
         if (!graphic.PlaceStale && mesh.Opacity == opacity && mesh.ClipVersion == (graphic.Clip?.Version ?? 0) && mesh.Matrix == area.ToCanvas) return false;
         graphic.PlaceStale = false;
-        var upright = graphic.Sharp && Root.Mode == CanvasMode.Overlay && area.ToCanvas is { M12: 0, M21: 0 };
-        mesh.Place(area.ToCanvas, graphic.Colour * graphic.Tint, opacity, graphic.Clip, upright ? Root.Scale : 0);
+        mesh.Place(area.ToCanvas, graphic.Colour * graphic.Tint, opacity, graphic.Clip, graphic.Sharp ? ToWholePixels(area, mesh) : default);
         return true;
+    }
+
+    // Text is crisp when its pixels are those of the screen. While it turns, grows or shrinks it must not jump from one to the next.
+    Vector3 ToWholePixels(RectArea area, GraphicMesh mesh)
+    {
+        if (Root.Mode != CanvasMode.Overlay || area.ToCanvas is not { M12: 0, M21: 0 } || MathF.Abs(DensityOf(area) / mesh.Density - 1) > 0.004f) return default;
+        var corner = Root.Area!.Position;
+        var at = new Vector2(area.ToCanvas.M41, area.ToCanvas.M42) * Root.Scale + new Vector2(corner.X, corner.Y);
+        return new Vector3(MathF.Round(at.X) - at.X, MathF.Round(at.Y) - at.Y, 0) / Root.Scale;
     }
 
     // World canvases come nearer and go. What lies on the screen is drawn for its very size, but not while it grows or shrinks.

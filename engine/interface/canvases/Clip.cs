@@ -39,7 +39,7 @@ public sealed class Clip : Component
             return had;
         }
         var rect = Area!.Rect;
-        var uv = now.Uv;
+        var uv = now.FaceUv;
         float wide = uv.Width / Math.Max(rect.Width, 1e-3f), high = uv.Height / Math.Max(rect.Height, 1e-3f);
         var x = new Vector3(inverse.M11 * wide, inverse.M21 * wide, (inverse.M41 - rect.X) * wide + uv.X);
         var y = new Vector3(inverse.M12 * high, inverse.M22 * high, (inverse.M42 - rect.Y) * high + uv.Y);
@@ -51,7 +51,7 @@ public sealed class Clip : Component
         Material.SetTexture(Mask, now.Texture);
         Material.SetVector(MaskX, new Vector4(x, 0));
         Material.SetVector(MaskY, new Vector4(y, 0));
-        Material.SetVector(MaskPart, new Vector4(uv.Min, uv.Max.X, uv.Max.Y));
+        Material.SetVector(MaskPart, new Vector4(now.Uv.Min, now.Uv.Max.X, now.Uv.Max.Y));
         return true;
     }
 

@@ -1,5 +1,6 @@
 namespace Toybox;
 
+/// <summary>What a control shows.</summary>
 public enum ControlState { Normal, Highlighted, Pressed, Selected, Disabled }
 
 /// <summary>What a control does to its graphic when its state changes.</summary>
@@ -48,6 +49,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         }
     }
 
+    /// <summary>How the graphic shows the state.</summary>
     public Transition Transition
     {
         get;
@@ -58,6 +60,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         }
     } = Transition.Tint;
 
+    /// <summary>The tints of the states.</summary>
     public ControlColours Colours
     {
         get;
@@ -75,8 +78,11 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         set => (mode, left, up, right, down) = value;
     }
 
+    /// <summary>Moves and submits go to this control.</summary>
     public bool IsSelected { get; private set; }
+    /// <summary>A button or finger that went down here is still held.</summary>
     public bool IsPressed { get; private protected set; }
+    /// <summary>A pointer is on the control.</summary>
     public bool IsHovered { get; private set; }
 
     /// <summary>What the control shows: disabled wins, then pressed, selected, highlighted.</summary>
@@ -137,6 +143,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         return best;
     }
 
+    /// <summary>Passes the selection on.</summary>
     public virtual void OnMove(MoveEvent e)
     {
         if (FindNext(e.Direction) is { } next) next.Select();

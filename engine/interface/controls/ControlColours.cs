@@ -15,6 +15,7 @@ public readonly record struct ControlColours()
     /// <summary>The real seconds that a change takes.</summary>
     public float Fade { get; init; } = 0.1f;
 
+    /// <summary>The tint of a state, without the multiplier.</summary>
     public Colour Of(ControlState state) => state switch
     {
         ControlState.Highlighted => Highlighted,

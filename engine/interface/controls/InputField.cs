@@ -22,6 +22,7 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
     /// <summary>Seen while the field is empty.</summary>
     public Graphic? Placeholder { get; set; }
 
+    /// <summary>What may be typed; anything else is left out.</summary>
     public FieldContent Content { get; set; }
 
     /// <summary>How many characters fit; 0 for any number.</summary>
@@ -36,6 +37,7 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
     /// <summary>Raised with the text when the editing ends.</summary>
     public Bindable<string> Ended { get; } = new();
 
+    /// <summary>The text; what does not fit is cut off.</summary>
     public string Text
     {
         get;

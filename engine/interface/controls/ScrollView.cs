@@ -17,6 +17,7 @@ public class ScrollView : Component, ITakesDragPossible, ITakesDrag, ITakesScrol
     /// <summary>The box; the object's own rectangle unless set.</summary>
     public RectArea? Box { get; set; }
 
+    /// <summary>The ways in which the content may move.</summary>
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 

@@ -24,6 +24,7 @@ public class Slider : Control, ITakesDragPossible, ITakesDrag
     /// <summary>Raised with the new value, only when it has changed.</summary>
     public Bindable<float> Changed { get; } = new();
 
+    /// <summary>The value, held within the range.</summary>
     public float Value
     {
         get => value;

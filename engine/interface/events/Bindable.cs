@@ -10,6 +10,7 @@ public sealed class Bindable
 
     public void Add(Action listener) => listeners += listener;
     public void Remove(Action listener) => listeners -= listener;
+    /// <summary>Drops every listener.</summary>
     public void RemoveAll() => listeners = null;
 
     /// <summary>Calls everybody who listens now.</summary>

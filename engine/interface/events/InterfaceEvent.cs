@@ -11,6 +11,7 @@ public class InterfaceEvent(EventSystem? system)
     /// <summary>What is selected at the moment.</summary>
     public GameObject? Selected => system != null ? system.Selected : null;
 
+    /// <summary>Marks the event as used.</summary>
     public void Use() => Used = true;
 }
 
@@ -70,6 +71,7 @@ public sealed class PointerEvent(EventSystem? system, int id) : InterfaceEvent(s
 
     /// <summary>The object that takes a drag, from the press on.</summary>
     public GameObject? Dragged { get; set; }
+    /// <summary>The drag has begun.</summary>
     public bool Dragging { get; set; }
 
     /// <summary>Whether a drag waits for some way first.</summary>

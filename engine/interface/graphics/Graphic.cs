@@ -39,6 +39,7 @@ public abstract class Graphic : Component
         }
     }
 
+    /// <summary>Copies behind the graphic; none for a plain one.</summary>
     public GraphicOutline? Outline
     {
         get;

@@ -31,8 +31,8 @@ sealed class GraphicMesh
     }
 
     /// <summary>Puts the shape onto the canvas.</summary>
-    /// <param name="pixels">The pixels of a canvas unit when the quads should lie on whole ones; 0 for no matter.</param>
-    public void Place(in Matrix4x4 matrix, Colour tint, float opacity, ClipRegion? clip, float pixels)
+    /// <param name="shift">Moves the shape onto whole pixels.</param>
+    public void Place(in Matrix4x4 matrix, Colour tint, float opacity, ClipRegion? clip, Vector3 shift)
     {
         Matrix = matrix;
         Opacity = opacity;
@@ -50,17 +50,10 @@ sealed class GraphicMesh
             {
                 if (placedCount + ClipRegion.Room > placed.Length) Array.Resize(ref placed, Math.Max(placed.Length * 2, Math.Max(count, ClipRegion.Room)));
                 var four = placed.AsSpan(placedCount, 4);
-                var shift = Vector3.Zero;
                 for (var corner = 0; corner < 4; corner++)
                 {
                     ref readonly var from = ref shape[at + corner];
-                    var place = Vector3.Transform(from.Position, matrix);
-                    if (pixels > 0)
-                    {
-                        if (corner == 0) shift = new Vector3(MathF.Round(place.X * pixels) / pixels - place.X, MathF.Round(place.Y * pixels) / pixels - place.Y, 0);
-                        place += shift;
-                    }
-                    four[corner] = new Corner(place, from.Coordinates, from.Colour * tint);
+                    four[corner] = new Corner(Vector3.Transform(from.Position, matrix) + shift, from.Coordinates, from.Colour * tint);
                 }
                 if (clip is null || clip.Holds(four))
                 {

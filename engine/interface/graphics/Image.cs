@@ -32,6 +32,7 @@ public class Image : Graphic, IMeasured
         }
     }
 
+    /// <summary>A whole texture, shown while there is no sprite.</summary>
     public Texture? Texture
     {
         get;
@@ -46,6 +47,7 @@ public class Image : Graphic, IMeasured
     /// <summary>The part of the texture that is shown; it may reach beyond 0 and 1.</summary>
     public Rect TexturePart { get; set => Change(ref field, value); } = new(0, 0, 1, 1);
 
+    /// <summary>How the picture fills the rectangle.</summary>
     public ImageFill Fill { get; set => Change(ref field, value); }
 
     /// <summary>How much of a partly filled image is seen, from 0 to 1.</summary>
@@ -59,7 +61,7 @@ public class Image : Graphic, IMeasured
         if (Sprite == null) return default;
         var border = Sprite.Border;
         var size = Fill != ImageFill.Sliced ? Sprite.Size
-            : new Vector2(border.Left + border.Right, border.Top + border.Bottom) / Sprite.PixelsPerUnit;
+            : (new Vector2(border.Left + border.Right, border.Top + border.Bottom) - new Vector2(Sprite.Rim * 2)) / Sprite.PixelsPerUnit;
         return new Extent(0, vertical ? size.Y : size.X);
     }
 
@@ -73,14 +75,22 @@ public class Image : Graphic, IMeasured
         pen.Texture = texture;
         if (KeepAspect && texture is not null)
         {
-            var size = sprite?.Part.Size ?? new Vector2(texture.Width, texture.Height) * uv.Size;
+            var size = sprite?.Size ?? new Vector2(texture.Width, texture.Height) * uv.Size;
             var scale = Math.Min(place.Width / size.X, place.Height / size.Y);
             place = new Rect(place.Centre - size * scale / 2, size * scale);
         }
+        if (sprite is not null && (Fill == ImageFill.Sliced || (Fill == ImageFill.Sideways && sprite.Border != default)))
+        {
+            DrawSliced(pen, sprite, place, uv, Fill == ImageFill.Sliced ? 1 : Amount);
+            return;
+        }
+        if (sprite is { Rim: > 0 })
+        {
+            var rim = place.Size * sprite.Rim / (sprite.Part.Size - new Vector2(sprite.Rim * 2));
+            place = place.Inset(-rim.X, -rim.Y, -rim.X, -rim.Y);
+        }
         switch (Fill)
         {
-            case ImageFill.Sliced when sprite is not null: DrawSliced(pen, sprite, place, uv, 1); break;
-            case ImageFill.Sideways when sprite is not null && sprite.Border != default: DrawSliced(pen, sprite, place, uv, Amount); break;
             case ImageFill.Sideways:
                 pen.Quad(place with { Width = place.Width * Amount }, uv with { Width = uv.Width * Amount }, Colour.White);
                 break;
@@ -93,8 +103,11 @@ public class Image : Graphic, IMeasured
     {
         var border = sprite.Border;
         // A rectangle smaller than both borders squeezes them.
-        var scale = Math.Min(1 / sprite.PixelsPerUnit, Math.Min(
-            place.Width / Math.Max(1, border.Left + border.Right), place.Height / Math.Max(1, border.Bottom + border.Top)));
+        var (across, upright) = (border.Left + border.Right - sprite.Rim * 2, border.Bottom + border.Top - sprite.Rim * 2);
+        var scale = Math.Min(1 / sprite.PixelsPerUnit, Math.Min(place.Width / Math.Max(1, across), place.Height / Math.Max(1, upright)));
+        var end = amount < 1 ? place.X + place.Width * amount : float.MaxValue;
+        var rim = sprite.Rim * scale;
+        place = place.Inset(-rim, -rim, -rim, -rim);
         var texture = new Vector2(sprite.Texture.Width, sprite.Texture.Height);
         Span<float> x = [place.X, place.X + border.Left * scale, place.X + place.Width - border.Right * scale, place.X + place.Width];
         Span<float> y = [place.Y, place.Y + border.Bottom * scale, place.Y + place.Height - border.Top * scale, place.Y + place.Height];
@@ -105,7 +118,7 @@ public class Image : Graphic, IMeasured
             {
                 var part = new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
                 if (part.Width <= 0 || part.Height <= 0) continue;
-                var seen = Math.Clamp((place.X + place.Width * amount - part.X) / part.Width, 0, 1);
+                var seen = Math.Clamp((end - part.X) / part.Width, 0, 1);
                 if (seen == 0) continue;
                 pen.Quad(part with { Width = part.Width * seen },
                     new Rect(u[column], v[row], (u[column + 1] - u[column]) * seen, v[row + 1] - v[row]), Colour.White);

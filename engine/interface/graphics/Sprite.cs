@@ -23,12 +23,20 @@ public sealed class Sprite : Asset
     /// <summary>How many pixels make one unit of a canvas.</summary>
     public float PixelsPerUnit { get; }
 
+    /// <summary>Pixels around the picture that lie outside the rectangle of its image: a soft edge, a shadow.</summary>
+    public float Rim { get; init; }
+
     /// <summary>Where a picture in the world is held, from 0 to 1.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f);
 
-    /// <summary>The size in units.</summary>
-    public Vector2 Size => Part.Size / PixelsPerUnit;
+    /// <summary>The size in units, without the rim.</summary>
+    public Vector2 Size => (Part.Size - new Vector2(Rim * 2)) / PixelsPerUnit;
 
     /// <summary>The part as texture coordinates.</summary>
-    internal Rect Uv => new(Part.X / Texture.Width, Part.Y / Texture.Height, Part.Width / Texture.Width, Part.Height / Texture.Height);
+    internal Rect Uv => InTexture(Part);
+
+    /// <summary>The part without its rim.</summary>
+    internal Rect FaceUv => InTexture(Part.Inset(Rim, Rim, Rim, Rim));
+
+    Rect InTexture(Rect part) => new(part.X / Texture.Width, part.Y / Texture.Height, part.Width / Texture.Width, part.Height / Texture.Height);
 }

@@ -10,6 +10,7 @@ public sealed class LocaleTable(string name, Locale locale)
 
     public string Name => name;
     public Locale Locale => locale;
+    /// <summary>All keys that have an entry.</summary>
     public IReadOnlyCollection<string> Keys => entries.Keys;
 
     public bool Has(string key) => entries.ContainsKey(key);

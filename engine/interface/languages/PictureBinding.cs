@@ -9,6 +9,7 @@ public class PictureBinding : Component
     /// <summary>The table of the key; its entries are the keys of assets.</summary>
     public string Table { get; set; } = Languages.Pictures;
 
+    /// <summary>Which picture is shown.</summary>
     public string Key
     {
         get;

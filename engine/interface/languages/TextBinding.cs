@@ -9,6 +9,7 @@ public class TextBinding : Component
     /// <summary>The table of the key.</summary>
     public string Table { get; set; } = Languages.Texts;
 
+    /// <summary>Which text is shown.</summary>
     public string Key
     {
         get;

@@ -9,6 +9,7 @@ public sealed class TextFormatException(string message) : Exception(message);
 /// <summary>Fills the placeholders {0}, {1} and so on; doubled braces stand for themselves.</summary>
 public static class TextFormat
 {
+    /// <summary>Fills a text; one that does not fit its values throws <see cref="TextFormatException"/>.</summary>
     public static string Fill(string text, params ReadOnlySpan<object?> values)
     {
         if (text.AsSpan().IndexOfAny('{', '}') < 0) return text;

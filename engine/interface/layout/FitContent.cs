@@ -3,6 +3,7 @@ namespace Toybox;
 /// <summary>Gives an object the size that its content wants.</summary>
 public sealed class FitContent : Component
 {
+    /// <summary>Which sides follow the content.</summary>
     public bool Width { get; set => Change(ref field, value); }
     public bool Height { get; set => Change(ref field, value); }
 

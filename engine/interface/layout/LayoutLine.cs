@@ -17,6 +17,7 @@ public readonly record struct Padding(float Left, float Right, float Top, float 
 /// <summary>Arranges the children of an object one after another. Use <see cref="Row"/> or <see cref="Column"/>.</summary>
 public abstract class LayoutLine : Component, IMeasured
 {
+    /// <summary>The room around all children.</summary>
     public Padding Padding { get; set => Change(ref field, value); }
 
     /// <summary>The room between two children.</summary>

@@ -3,10 +3,13 @@ namespace Toybox;
 /// <summary>Sizes that a layout should use in place of what the object's content asks for; below 0 means no say.</summary>
 public sealed class LayoutSize : Component
 {
+    /// <summary>The least size: below it nothing is squeezed.</summary>
     public float MinimumWidth { get; set => Change(ref field, value); } = -1;
     public float MinimumHeight { get; set => Change(ref field, value); } = -1;
+    /// <summary>The wanted size.</summary>
     public float PreferredWidth { get; set => Change(ref field, value); } = -1;
     public float PreferredHeight { get; set => Change(ref field, value); } = -1;
+    /// <summary>The share of spare room, against that of the others.</summary>
     public float FlexibleWidth { get; set => Change(ref field, value); } = -1;
     public float FlexibleHeight { get; set => Change(ref field, value); } = -1;
 

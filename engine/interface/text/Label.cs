@@ -206,7 +206,9 @@ public class Label : Graphic, IMeasured
                 var glyph = GlyphPages.Get(character.Font, character.Glyph, pixels);
                 if (glyph.Page is null) continue;
                 var unit = character.Size * scale / pixels;
-                var place = new Rect(left + (character.X + character.Shift) * scale + glyph.Left * unit, y + (glyph.Top - glyph.Height) * unit, glyph.Width * unit, glyph.Height * unit);
+                var origin = new Vector2(left + (character.X + character.Shift) * scale, y);
+                if (exact) origin = new Vector2(MathF.Round(origin.X * pen.Density), MathF.Round(origin.Y * pen.Density)) / pen.Density;
+                var place = new Rect(origin.X + glyph.Left * unit, origin.Y + (glyph.Top - glyph.Height) * unit, glyph.Width * unit, glyph.Height * unit);
                 pen.Texture = glyph.Page;
                 pen.Quad(place, glyph.Uv, character.Colour);
                 if (character.Bold) pen.Quad(place with { X = place.X + TextFlow.BoldShift * character.Size * scale }, glyph.Uv, character.Colour);

@@ -14,6 +14,7 @@ public readonly record struct TextStyle()
 
     /// <summary>Takes the largest size between the two bounds at which the text fits.</summary>
     public bool AutoSize { get; init; }
+    /// <summary>The bounds of the automatic size.</summary>
     public float SmallestSize { get; init; } = 18;
     public float LargestSize { get; init; } = 72;
 
