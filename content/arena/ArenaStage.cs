@@ -1,0 +1,95 @@
+namespace KZ.Content;
+
+/// <summary>What the arena's stage looks like: a big wooden tray of building blocks. What collides stands in <see cref="Arena"/>.</summary>
+static class ArenaStage
+{
+    static readonly Colour
+        Plank = new(0.72f, 0.62f, 0.50f), Kerb = new(0.33f, 0.42f, 0.49f), Cream = new(0.80f, 0.75f, 0.66f), Under = new(0.45f, 0.35f, 0.29f),
+        Sage = new(0.50f, 0.61f, 0.52f), Slate = new(0.44f, 0.52f, 0.62f), Rose = new(0.72f, 0.53f, 0.49f), Ink = new(0.20f, 0.24f, 0.31f);
+
+    public static void Build()
+    {
+        var stage = new ToySet();
+        Floor(stage);
+        Rug(stage);
+        Blocks(stage);
+        Pillars(stage);
+        stage.Show("Stage", ToyAir.Painted("Stage"));
+    }
+
+    /// <summary>Planks in a frame of kerbstones, so that one sees at a glance where the floor ends.</summary>
+    static void Floor(ToySet stage)
+    {
+        var dice = new Dice(5);
+        for (var row = 0; row < 11; row++)
+        {
+            var z = -5 + row;
+            var cut = row % 2 == 0 ? -2.4f : 2.6f;
+            Lay(-7.5f, cut, z);
+            Lay(cut, 7.5f, z);
+        }
+        for (var i = 0; i < 8; i++)
+        {
+            Stone(new(-7 + i * 2, -0.3f, -5.75f), new(2, 0.6f, 0.5f), i);
+            Stone(new(-7 + i * 2, -0.3f, 5.75f), new(2, 0.6f, 0.5f), i);
+        }
+        for (var i = 0; i < 5; i++)
+        {
+            Stone(new(-7.75f, -0.3f, -4.4f + i * 2.2f), new(0.5f, 0.6f, 2.2f), i + 1);
+            Stone(new(7.75f, -0.3f, -4.4f + i * 2.2f), new(0.5f, 0.6f, 2.2f), i);
+        }
+        stage.Box(new(0, -0.65f, 0), new(15.5f, 1.1f, 11.5f), Under, 0.1f, foot: 0.3f);
+
+        void Lay(float from, float to, float z) =>
+            stage.Box(new((from + to) / 2, -0.15f, z), new(to - from, 0.3f, 1), (Plank * dice.Range(0.95f, 1.04f)).WithAlpha(1), 0.03f);
+
+        void Stone(Vector3 centre, Vector3 size, int number) => stage.Box(centre, size, number % 2 == 0 ? Kerb : Cream, 0.09f, foot: 0.2f);
+    }
+
+    /// <summary>A rug with a paw print: the place to fight on.</summary>
+    static void Rug(ToySet stage)
+    {
+        Oval(0, 3.1f, 0.008f, Slate);
+        Oval(0, 2.85f, 0.012f, Cream);
+        var print = (Cream * 0.9f).WithAlpha(1);
+        Oval(-0.55f, 1.05f, 0.016f, print);
+        for (var i = 0; i < 4; i++)
+        {
+            var (sine, cosine) = MathF.SinCos((i - 1.5f) * 0.52f);
+            Spot(sine * 1.75f * 1.25f, -0.85f + cosine * 1.75f, 0.42f, 0.016f, print);
+        }
+
+        void Oval(float z, float radius, float top, Colour colour) => Spot(0, z, radius, top, colour);
+
+        void Spot(float x, float z, float radius, float top, Colour colour)
+        {
+            var disc = MeshKit.Lathe([new(radius, -0.01f), new(radius - 0.01f, 0), new(0, 0)], radius > 2 ? 48 : 24);
+            for (var i = 0; i < disc.Positions.Length; i++) disc.Positions[i].X *= 1.25f;
+            stage.Add(disc, new Vector3(x, top, z - 1.1f), colour);
+        }
+    }
+
+    static void Blocks(ToySet stage)
+    {
+        for (var i = 0; i < 3; i++)
+            stage.Box(new(-6.1f + i * 0.7f, 0.15f * (i + 1), 4.1f), new(0.75f, 0.3f * (i + 1), 2.6f), i == 1 ? Cream : Sage, 0.06f, foot: 0.2f);
+        stage.Box(new(-2.5f, 0.6f, 4.1f), new(3.8f, 1.2f, 2.8f), Sage, 0.1f, foot: 0.3f);
+        stage.Box(new(1.6f, 1.15f, 4.3f), new(4.4f, 2.3f, 2.4f), Slate, 0.12f, foot: 0.3f);
+        foreach (var x in (ReadOnlySpan<float>)[-6.9f, 6.9f])
+        {
+            stage.Box(new(x, 0.3f, -4.9f), new(0.7f, 0.6f, 0.7f), Rose, 0.08f, foot: 0.2f);
+            stage.Box(new(x, 0.75f, -4.9f), new(0.7f, 0.3f, 0.7f), Cream, 0.08f);
+        }
+    }
+
+    /// <summary>Blocks upon blocks, down into the clouds.</summary>
+    static void Pillars(ToySet stage)
+    {
+        stage.Box(new(0, -1.9f, 0), new(13, 1.4f, 9), Sage, 0.2f, foot: 0.3f);
+        for (var i = 0; i < 4; i++)
+        {
+            stage.Box(new(-3.4f + i % 2 * 0.3f, -4.1f - i * 3, 0), new(4.2f, 3, 4.6f), i % 2 == 0 ? Cream : Rose, 0.2f, new(0, i * 7, 0), 0.2f);
+            stage.Box(new(3.4f - i % 2 * 0.3f, -4.1f - i * 3, 0), new(4.2f, 3, 4.6f), i % 2 == 0 ? Rose : Slate, 0.2f, new(0, -i * 6, 0), 0.2f);
+        }
+    }
+}

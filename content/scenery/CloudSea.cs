@@ -1,0 +1,107 @@
+namespace KZ.Content;
+
+/// <summary>A small round world of cotton clouds below a stage. It curves away, so that a camera that looks down still sees a horizon.</summary>
+public sealed class CloudSea
+{
+    /// <summary>The sea is made of equal slices, so that only those in view are drawn.</summary>
+    const int Slices = 4, Sides = 54, Rings = 88;
+    const float Nearest = 2, Farthest = 128, Bend = 322;
+
+    static readonly Colour Hollow = new(0.42f, 0.53f, 0.78f), Crest = new(0.84f, 0.83f, 0.85f);
+
+    readonly List<(Vector2 Centre, float Radius)> balls = [], near = [];
+
+    CloudSea()
+    {
+        var dice = new Dice(7);
+        Scatter(dice, 1);
+        Scatter(dice, 0.42f);
+    }
+
+    /// <summary>How high the ground below the clouds lies at a distance from the middle.</summary>
+    public static float Height(float distance) => -11.5f - distance * distance / (2 * Bend);
+
+    /// <summary>Shows the sea; it drifts slowly round the stage.</summary>
+    public static void Build()
+    {
+        var slice = new CloudSea().Slice();
+        var material = ToyAir.Painted("Clouds", 0.16f, 0);
+        var sea = new GameObject("Clouds");
+        sea.Add<Turning>(static turning => turning.Speed = new Vector3(0, 0.25f, 0));
+        for (var i = 0; i < Slices; i++)
+        {
+            var part = new GameObject("Slice", sea.Transform);
+            part.Transform.LocalEulerAngles = new Vector3(0, i * 360f / Slices, 0);
+            part.Add<MeshRenderer>(renderer =>
+            {
+                (renderer.Mesh, renderer.SharedMaterial) = (slice, material);
+                renderer.CastsShadows = renderer.ReceivesShadows = false;
+            });
+        }
+    }
+
+    Mesh Slice()
+    {
+        var builder = new MeshBuilder();
+        var colours = new Colour[Rings * (Sides + 1)];
+        for (var ring = 0; ring < Rings; ring++)
+        {
+            var distance = Nearest * MathF.Pow(Farthest / Nearest, ring / (Rings - 1f));
+            near.Clear();
+            foreach (var ball in balls)
+                if (MathF.Abs(ball.Centre.Length() - distance) < ball.Radius + 0.2f) near.Add(ball);
+            for (var side = 0; side <= Sides; side++)
+            {
+                var (sine, cosine) = MathF.SinCos(MathF.Tau / Slices * side / Sides);
+                var spot = new Vector2(sine, cosine) * distance;
+                var (height, crest) = At(spot);
+                const float step = 0.15f;
+                var slope = new Vector2(At(spot + new Vector2(step, 0)).Height - height, At(spot + new Vector2(0, step)).Height - height) / step;
+                var made = builder.Vertex(new Vector3(spot.X, height, spot.Y), Vector3.Normalize(new Vector3(-slope.X, 1, -slope.Y)));
+                colours[made] = Colour.Lerp(Hollow, Crest, crest);
+            }
+            if (ring > 0) builder.Strip((ring - 1) * (Sides + 1), ring * (Sides + 1), Sides);
+        }
+        var slice = builder.Build("Cloud sea");
+        slice.Colours = colours;
+        return slice;
+    }
+
+    /// <summary>Strews balls of cotton, bigger towards the distance, and alike in each slice.</summary>
+    void Scatter(Dice dice, float share)
+    {
+        for (var distance = 3f; distance < Farthest; distance += (2.2f + distance * 0.08f) * share * 1.1f)
+        {
+            var size = (2.8f + distance * 0.08f) * share;
+            var count = Math.Max((int)(MathF.Tau / Slices * distance / (size * 1.25f)), 1);
+            for (var i = 0; i < count; i++)
+            {
+                var angle = (i + dice.Range(-0.35f, 0.35f)) / count;
+                var (away, radius) = (distance * dice.Range(0.95f, 1.05f), size * dice.Range(0.75f, 1.35f));
+                for (var slice = 0; slice < Slices; slice++)
+                {
+                    var (sine, cosine) = MathF.SinCos(MathF.Tau * (slice + angle) / Slices);
+                    balls.Add((new Vector2(sine, cosine) * away, radius));
+                }
+            }
+        }
+    }
+
+    /// <summary>The height of the clouds at a spot, and from 0 to 1 how near it is to the crest of its ball.</summary>
+    (float Height, float Crest) At(Vector2 spot)
+    {
+        var (most, crest) = (0f, 0f);
+        foreach (var (centre, radius) in near)
+        {
+            var left = 1 - Vector2.DistanceSquared(centre, spot) / (radius * radius);
+            if (left <= 0) continue;
+            var round = MathF.Sqrt(left);
+            crest = Math.Max(crest, round);
+            // Small balls sit on the big ones; where two meet, the hollow is filled a little.
+            var height = round * radius * 0.55f + radius * 0.25f;
+            var apart = Math.Max(0.5f - MathF.Abs(height - most), 0) / 0.5f;
+            most = Math.Max(height, most) + apart * apart * 0.125f;
+        }
+        return (Height(spot.Length()) + most, crest * crest);
+    }
+}

@@ -1,0 +1,49 @@
+namespace KZ.Content;
+
+/// <summary>Collects painted pieces that stand together, so that they are drawn in one go.</summary>
+public sealed class ToySet
+{
+    readonly List<MeshPart> parts = [];
+
+    /// <summary>Adds a block with round edges that many hands have worn pale.</summary>
+    /// <param name="foot">How much darker its foot is than its top.</param>
+    public ToySet Box(Vector3 centre, Vector3 size, Colour colour, float bevel = 0.06f, Vector3 angles = default, float foot = 0)
+    {
+        var box = MeshKit.Box(size, bevel).Paint(colour);
+        var worn = Colour.Lerp(colour, Colour.White, 0.14f);
+        for (var i = 0; i < box.Colours.Length; i++)
+        {
+            var normal = Vector3.Abs(box.Normals[i]);
+            var below = 0.5f - box.Positions[i].Y / size.Y;
+            var edge = Math.Max(normal.X, Math.Max(normal.Y, normal.Z)) < 0.9f;
+            box.Colours[i] = ((edge ? worn : colour) * (1 - foot * below * below)).WithAlpha(1);
+        }
+        return Add(box, centre, angles: angles);
+    }
+
+    /// <summary>Adds an egg-shaped piece.</summary>
+    public ToySet Egg(Vector3 centre, Vector3 radii, Colour colour, Vector3 angles = default, int sides = 16)
+    {
+        parts.Add(new MeshPart(MeshKit.Sphere(1, sides), centre, colour) { Angles = angles, Scale = radii });
+        return this;
+    }
+
+    /// <summary>Adds a mesh, painted or with its own colours.</summary>
+    public ToySet Add(Mesh mesh, Vector3 at, Colour? colour = null, Vector3 angles = default, float scale = 1)
+    {
+        parts.Add(new MeshPart(mesh, at, colour) { Angles = angles, Scale = new Vector3(scale) });
+        return this;
+    }
+
+    /// <summary>All pieces as one mesh.</summary>
+    public Mesh Join(string name) => MeshKit.Merge(name, [.. parts]);
+
+    /// <summary>Shows all pieces as one thing.</summary>
+    public MeshRenderer Show(string name, Material material, Transform? parent = null)
+    {
+        var renderer = new GameObject(name, parent).Add<MeshRenderer>();
+        renderer.Mesh = Join(name);
+        renderer.SharedMaterial = material;
+        return renderer;
+    }
+}
