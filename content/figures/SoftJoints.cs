@@ -4,15 +4,20 @@ namespace KZ.Content;
 /// Bones between bones: each stands in a joint and turns half as far as the limb behind it. Skin that bends by 170 degrees
 /// between two bones collapses; with one more in the middle it stays round.
 /// </summary>
-public sealed class SoftJoints : Component
+sealed class SoftJoints : Component
 {
-    readonly record struct Joint(Transform Bone, Transform Parent, Transform Child, Quaternion ParentGrown, Quaternion ChildGrown);
+    /// <summary>One joint: the bone in it, those on its two sides, and how these were turned when the skin grew.</summary>
+    sealed class Joint
+    {
+        public Transform Bone = null!, Parent = null!, Limb = null!;
+        public Quaternion ParentGrown, LimbGrown;
+    }
 
     [Authored] Joint[] joints = [];
     Quaternion[] bends = [];
 
     /// <summary>Makes the bones; they hang on the limbs behind their joints.</summary>
-    internal Transform[] Add(FigureBones bones)
+    public Transform[] Add(FigureBones bones)
     {
         joints = Array.ConvertAll(FigureBones.Soft, child =>
         {
@@ -20,7 +25,7 @@ public sealed class SoftJoints : Component
             var bone = new GameObject($"{limb.GameObject.Name.Replace("_collider", "")}_joint", limb).Transform;
             bone.LocalPosition = bones.Near(child);
             var parent = FigureBones.Order[child].Parent;
-            return new Joint(bone, bones.Transforms[parent], limb, Grown(parent), Grown(child));
+            return new Joint { Bone = bone, Parent = bones.Transforms[parent], Limb = limb, ParentGrown = Grown(parent), LimbGrown = Grown(child) };
         });
         return Array.ConvertAll(joints, static joint => joint.Bone);
 
@@ -37,16 +42,16 @@ public sealed class SoftJoints : Component
     {
         for (var i = 0; i < joints.Length; i++)
         {
-            ref readonly var joint = ref joints[i];
-            var child = joint.Child.DrawnRotation;
-            // How far both have turned since the skin grew, and the child against the parent.
+            var joint = joints[i];
+            var limb = joint.Limb.DrawnRotation;
+            // How far the parent has turned since the skin grew, and the limb against it.
             var moved = joint.Parent.DrawnRotation * Quaternion.Conjugate(joint.ParentGrown);
-            var bend = Quaternion.Conjugate(moved) * child * Quaternion.Conjugate(joint.ChildGrown);
+            var bend = Quaternion.Conjugate(moved) * limb * Quaternion.Conjugate(joint.LimbGrown);
             // Past 180 degrees the short way round is the wrong one: go on as in the last frame, unless that winds up.
             if (Quaternion.Dot(bend, bends[i]) < 0) bend = -bend;
             if (bend.W < -0.2f) bend = -bend;
             bends[i] = bend;
-            joint.Bone.LocalRotation = Quaternion.Conjugate(child) * moved * Quaternion.Normalize(bend + Quaternion.Identity);
+            joint.Bone.LocalRotation = Quaternion.Conjugate(limb) * moved * Quaternion.Normalize(bend + Quaternion.Identity);
         }
     }
 }

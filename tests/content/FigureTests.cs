@@ -27,6 +27,20 @@ public class FigureTests : EngineTest
         Assert.Same(head.Mesh, Dressed().Head.Mesh);
     }
 
+    [Fact]
+    public void A_copied_toy_bends_with_its_own_bones()
+    {
+        var (doll, _, _) = Dressed();
+        var copy = doll.Root.Copy();
+        var bones = copy.GetInChildren<SkinnedRenderer>()!.Bones;
+        Frames(2);
+        var before = Array.ConvertAll(bones, static bone => bone.WorldMatrix);
+        doll.Bend(("leftForarm", new Vector3(-140, 0, 0)));
+        Frames(2);
+        Assert.All(bones, bone => Assert.Same(copy.Transform, bone.Root));
+        Assert.Equal(before, Array.ConvertAll(bones, static bone => bone.WorldMatrix));
+    }
+
     public static TheoryData<string, (string, Vector3)[]> Poses => new()
     {
         { "arms up", [("leftArm", new(0, 0, -170)), ("rightArm", new(0, 0, 170))] },
