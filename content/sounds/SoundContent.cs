@@ -79,7 +79,7 @@ public static class SoundContent
             clickSFX = Clip("click"), clickSFXVolume = 0.3f,
             changeValSFX = Clip("value"), changeValSFXVolume = 0.3f,
         },
-        globalMusicConfig = new GlobalMusicConfig { audioSettingsModified = Clip("level-test") },
-        koSoundConfig = new KOSoundConfig { finalKOSound = Clip("final-sting"), KOSounds = Clips("sting") },
+        globalMusicConfig = new GlobalMusicConfig { audioSettingsModified = Clip("level-test"), audioSettingsModifiedVolume = 0.3f },
+        koSoundConfig = new KOSoundConfig { koSoundVolume = 0.25f, finalKOSound = Clip("final-sting"), KOSounds = Clips("sting") },
     };
 }

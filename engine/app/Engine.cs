@@ -24,7 +24,8 @@ public static class Engine
             {
                 Window.Open(with);
                 SystemInput.Open();
-                Sound.Open();
+                // Frames without a display are driven by hand, and so is their sound.
+                if (!with.Offscreen) Sound.Open();
             }
         }
         catch

@@ -73,7 +73,12 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
             Move(mouth with { Sung = 0.25f * syllable.Loud, Air = 0.2f * syllable.Loud }, 0.03f, to, to - 0.5f, 1);
         }
         Move(mouth with { Sung = 0, Air = 0 }, 0.05f, line[^1].To + tune, line[^1].To + tune - 1, 1);
-        return Sing(sketch, moments).Drive(1.5f + 2 * Growl).Finish();
+
+        // All voices are equally loud, however deep they are.
+        var said = Sing(sketch, moments).Drive(1.5f + 2 * Growl).Finish();
+        var share = Math.Min(1, MathF.Pow(10, (-11 - Loudness.Of(said, sketch.Rate)) / 20));
+        for (var i = 0; i < said.Length; i++) said[i] *= share;
+        return said;
 
         // The mouth takes a share of the time to get there and stays for the rest.
         void Move(Mouth next, float seconds, float from, float to, float glide)
