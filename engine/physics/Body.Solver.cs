@@ -6,6 +6,9 @@ namespace Toybox;
 /// <summary>How the body stands in the solver.</summary>
 public sealed partial class Body
 {
+    /// <summary>In metres per second. Joints on very long arms can whirl their bodies ever faster; here it ends.</summary>
+    const float Fastest = 1000;
+
     internal RigidBody? Rigid;
     internal bool Waits;
 
@@ -141,7 +144,7 @@ public sealed partial class Body
             var slow = Math.Max(0, 1 - drag * Clock.Step);
             var slowSpin = Math.Max(0, 1 - spinDrag * Clock.Step);
             data.Velocity = (Vector3)data.Velocity * slow;
-            data.AngularVelocity = Limited((Vector3)data.AngularVelocity * slowSpin);
+            data.AngularVelocity = Limited((Vector3)data.AngularVelocity * slowSpin, spinLimit);
 
             // The solver would only take new forces a step later.
             var pull = constantForce / mass;
@@ -167,8 +170,15 @@ public sealed partial class Body
     internal void AfterStep(long step)
     {
         ref var data = ref Rigid!.Data;
-        if (kinematic) Arrive(ref data);
-        else data.AngularVelocity = Limited(data.AngularVelocity);
+        if (kinematic)
+        {
+            Arrive(ref data);
+        }
+        else
+        {
+            data.AngularVelocity = Limited(data.AngularVelocity, spinLimit);
+            data.Velocity = Limited(data.Velocity, Fastest);
+        }
 
         var rotation = new Quaternion(data.Orientation.X, data.Orientation.Y, data.Orientation.Z, data.Orientation.W);
         var position = (Vector3)data.Position - Vector3.Transform(CentreOffset, rotation);
@@ -176,10 +186,12 @@ public sealed partial class Body
         {
             Refusal.Accept(this, false, "motion");
             Rigid.Velocity = Rigid.AngularVelocity = JVector.Zero;
-            poseWritten = true;
             PlaceRigid();
+            JointsWait();
             return;
         }
+        // What falls for ever leaves the simulation at last.
+        if (Simulation.Parked(position)) Wait();
         previous = MovedIn == step - 1 ? current : new Pose(Transform.Position, Transform.Rotation);
         current = new Pose(position, rotation);
         MovedIn = step;
@@ -324,10 +336,10 @@ public sealed partial class Body
         targetRotation = null;
     }
 
-    Vector3 Limited(Vector3 value)
+    static Vector3 Limited(Vector3 value, float limit)
     {
         var length = value.Length();
-        return length > spinLimit ? value * (spinLimit / length) : value;
+        return length > limit ? value * (limit / length) : value;
     }
 
     static Vector3 SpinBetween(Quaternion from, Quaternion to)

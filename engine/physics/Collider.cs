@@ -96,7 +96,7 @@ public abstract class Collider : Component
     {
         Waits = false;
         var body = Running ? FindBody() : null;
-        var inside = Running && (body is null ? !Simulation.Parked(Transform.Position) : body.Rigid is not null);
+        var inside = Running && !Simulation.Parked(Transform.Position) && (body is null || body.Rigid is not null);
         if (!inside)
         {
             Leave();

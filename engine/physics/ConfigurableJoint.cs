@@ -28,7 +28,7 @@ public sealed class ConfigurableJoint : Joint
     /// <summary>A servo takes the short way round, so its goal must stay within half a turn.</summary>
     const float FarthestTurn = 2.5f;
 
-    BallSocket? socket;
+    Socket? socket;
     DistanceLimit? tether;
     FixedAngle? angle;
     HingeAngle? hinge;
@@ -85,7 +85,7 @@ public sealed class ConfigurableJoint : Joint
 
     public Vector3 TargetSpin { get => targetSpin; set => Aim(ref targetSpin, value, Maths.IsFinite(value)); }
 
-    private protected override BallSocket? Socket => socket;
+    private protected override Socket? Holder => socket;
     private protected override FixedAngle? Weld => angle;
 
     void Set<T>(ref T field, T value, bool sound = true)
@@ -181,10 +181,9 @@ public sealed class ConfigurableJoint : Joint
         planes.AsSpan().Clear();
         if (moveX == JointMotion.Locked && moveY == JointMotion.Locked && moveZ == JointMotion.Locked)
         {
-            socket = Part<BallSocket>(first, second);
+            socket = Part<Socket>(first, second);
             socket.Initialize(at);
-            socket.Softness = 0;
-            return;
+                return;
         }
         if (moveX == JointMotion.Limited && moveY == JointMotion.Limited && moveZ == JointMotion.Limited)
         {
@@ -249,17 +248,14 @@ public sealed class ConfigurableJoint : Joint
 
         AngularLimit LimitX() => turnX == JointMotion.Free ? AngularLimit.Full : AngularLimit.FromDegree(turnXLowest.Limit, turnXHighest.Limit);
 
-        static AngularLimit Limit(JointMotion motion, JointLimit limit) => motion switch
-        {
-            JointMotion.Free => AngularLimit.FromDegree(0, 179),
-            JointMotion.Limited => AngularLimit.FromDegree(0, Math.Min(limit.Limit, 179)),
-            _ => AngularLimit.FromDegree(0, 0.5f),
-        };
+        // The cone cannot be quite shut, nor quite open.
+        static AngularLimit Limit(JointMotion motion, JointLimit limit) =>
+            AngularLimit.FromDegree(0, motion == JointMotion.Free ? 179 : Math.Clamp(motion == JointMotion.Limited ? limit.Limit : 0, 0.5f, 179));
     }
 
     private protected override void AddLoad(ref Vector3 impulse, ref Vector3 twistImpulse)
     {
-        if (socket is not null) impulse += (Vector3)socket.Impulse;
+        if (socket is not null) impulse += socket.Impulse;
         if (tether is not null) impulse += Maths.Direction((Vector3)tether.Anchor2 - (Vector3)tether.Anchor1) * tether.Impulse;
         for (var i = 0; i < 3; i++)
         {

@@ -6,17 +6,16 @@ namespace Toybox;
 /// <summary>Holds two bodies together as if they were one.</summary>
 public sealed class FixedJoint : Joint
 {
-    BallSocket? socket;
+    Socket? socket;
     FixedAngle? angle;
 
-    private protected override BallSocket? Socket => socket;
+    private protected override Socket? Holder => socket;
     private protected override FixedAngle? Weld => angle;
 
     private protected override void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation)
     {
-        socket = Part<BallSocket>(first, second);
+        socket = Part<Socket>(first, second);
         socket.Initialize(at);
-        socket.Softness = 0;
         angle = Part<FixedAngle>(first, second);
         angle.Initialize();
         angle.Softness = 0;
@@ -24,7 +23,7 @@ public sealed class FixedJoint : Joint
 
     private protected override void AddLoad(ref Vector3 impulse, ref Vector3 twist)
     {
-        impulse += (Vector3)socket!.Impulse;
+        impulse += socket!.Impulse;
         twist += (Vector3)angle!.Impulse;
     }
 }

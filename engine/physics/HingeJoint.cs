@@ -22,7 +22,7 @@ public sealed class HingeJoint : Joint
     [Authored] HingeMotor motor;
     [Authored] bool useLimits, useSpring, useMotor;
 
-    BallSocket? socket;
+    Socket? socket;
     HingeAngle? hinge;
     TwistServo? servo;
     AngularMotor? engine;
@@ -129,14 +129,13 @@ public sealed class HingeJoint : Joint
         }
     }
 
-    private protected override BallSocket? Socket => socket;
+    private protected override Socket? Holder => socket;
 
     private protected override void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation)
     {
         var about = Vector3.Transform(Vector3.Normalize(axis), rotation);
-        socket = Part<BallSocket>(first, second);
+        socket = Part<Socket>(first, second);
         socket.Initialize(at);
-        socket.Softness = 0;
         hinge = Part<HingeAngle>(first, second);
         hinge.Initialize(about, useLimits ? AngularLimit.FromDegree(Math.Max(limits.Lowest, -180), Math.Min(limits.Highest, 180)) : AngularLimit.Full);
         hinge.Softness = 0;
@@ -168,7 +167,7 @@ public sealed class HingeJoint : Joint
 
     private protected override void AddLoad(ref Vector3 impulse, ref Vector3 twist)
     {
-        impulse += (Vector3)socket!.Impulse;
+        impulse += socket!.Impulse;
         twist += (Vector3)hinge!.Impulse;
     }
 }

@@ -265,7 +265,7 @@ public abstract class Joint : Component
     internal virtual void Steer() { }
 
     /// <summary>The part that holds the anchors together, if that is so.</summary>
-    private protected virtual BallSocket? Socket => null;
+    private protected virtual Socket? Holder => null;
 
     /// <summary>The part that holds the bodies in line, if that is so.</summary>
     private protected virtual FixedAngle? Weld => null;
@@ -274,11 +274,11 @@ public abstract class Joint : Component
     internal void Project()
     {
         if (Parts.Count == 0) return;
-        if (projectionDistance < float.PositiveInfinity && Socket is { } socket)
+        if (projectionDistance < float.PositiveInfinity && Holder is { } socket)
         {
-            var gap = (Vector3)socket.Anchor1 - (Vector3)socket.Anchor2;
+            var gap = socket.Gap;
             var excess = gap.Length() - projectionDistance;
-            if (excess > 0) Shift(Vector3.Normalize(gap) * excess, socket.Body1, socket.Body2);
+            if (excess > 0) Shift(Vector3.Normalize(gap) * -excess, socket.Body1, socket.Body2);
         }
         if (projectionAngle < 180 && Weld is { } weld)
         {

@@ -96,6 +96,21 @@ public class JointTests : PhysicsTest
     }
 
     [Theory]
+    [InlineData(0.05f)]
+    [InlineData(1)]
+    public void Joints_that_contradict_each_other_come_to_rest(float apart)
+    {
+        var (a, b) = (Crate(new Vector3(0, 5, 0)), Crate(new Vector3(1.2f, 5, 0)));
+        a.UsesGravity = b.UsesGravity = false;
+        a.GameObject.Add<FixedJoint>(joint => joint.Connected = b);
+        Steps(1);
+        b.Teleport(new Vector3(1.2f + apart, 5, 0), Maths.FromEuler(0, apart * 20, 0));
+        b.GameObject.Add<FixedJoint>(joint => joint.Connected = a);
+        Seconds(3);
+        Assert.True(a.Velocity.Length() + b.Velocity.Length() + a.Spin.Length() < 0.01f);
+    }
+
+    [Theory]
     [InlineData(30, 1)]
     [InlineData(-70, -1)]
     public void A_hinge_stops_at_its_limits_which_count_like_its_angle(float limit, int push)

@@ -1,0 +1,95 @@
+using System.Runtime.CompilerServices;
+using Jitter2;
+using Jitter2.Dynamics;
+using Jitter2.Dynamics.Constraints;
+using Jitter2.LinearMath;
+using Jitter2.Unmanaged;
+
+namespace Toybox;
+
+/// <summary>Holds a point of one body on a point of another.</summary>
+/// <remarks>
+/// The solver's own socket pulls each body at its own anchor. When joints strain against each other and the anchors stay apart,
+/// that turns the pair faster and faster out of nothing. This one pulls both at the same place.
+/// </remarks>
+sealed unsafe class Socket : Constraint<Socket.Strain>
+{
+    /// <summary>The part of a gap that closes in each step, and the fastest way to do it: without that torn pairs whirl ever faster.</summary>
+    const float Correction = 0.2f, FastestCorrection = 10;
+
+    [KeptOnReset("registered once for the process")]
+    static readonly uint Id = RegisterFullConstraint(&Prepare, &Iterate);
+
+    public struct Strain
+    {
+        internal int Internal;
+        internal uint DispatchId;
+        internal ulong ConstraintId;
+        public JHandle<RigidBodyData> Body1, Body2;
+        public Vector3 Anchor1, Anchor2, Arm1, Arm2, Bias, Impulse;
+        public JSymmetricMatrix EffectiveMass;
+    }
+
+    /// <summary>What the socket bore in the last substep, pushing the second body.</summary>
+    public Vector3 Impulse => Data.Impulse;
+
+    /// <summary>From the anchor of the first body to that of the second one.</summary>
+    public Vector3 Gap => Place(ref Body2.Data, Data.Anchor2) - Place(ref Body1.Data, Data.Anchor1);
+
+    public void Initialize(Vector3 at)
+    {
+        Data.Anchor1 = JVector.ConjugatedTransform(at - (Vector3)Body1.Position, Body1.Orientation);
+        Data.Anchor2 = JVector.ConjugatedTransform(at - (Vector3)Body2.Position, Body2.Orientation);
+    }
+
+    public override void ResetWarmStart() => Data.Impulse = Vector3.Zero;
+
+    protected override void Create()
+    {
+        base.Create();
+        DispatchId = Id;
+    }
+
+    static Vector3 Place(ref RigidBodyData body, Vector3 anchor) => body.Position + JVector.Transform(anchor, body.Orientation);
+
+    static void Prepare(ref ConstraintData constraint, in TimeStep time)
+    {
+        ref var data = ref Unsafe.As<ConstraintData, Strain>(ref constraint);
+        ref var body1 = ref data.Body1.Data;
+        ref var body2 = ref data.Body2.Data;
+        var place1 = Place(ref body1, data.Anchor1);
+        var place2 = Place(ref body2, data.Anchor2);
+        var middle = (place1 + place2) / 2;
+        data.Arm1 = middle - (Vector3)body1.Position;
+        data.Arm2 = middle - (Vector3)body2.Position;
+        data.Bias = (place2 - place1) * (Correction * time.InverseStepDt);
+        var speed = data.Bias.Length();
+        if (speed > FastestCorrection) data.Bias *= FastestCorrection / speed;
+
+        var answer = JSymmetricMatrix.CreateScale(body1.InverseMassVector + body2.InverseMassVector)
+            + JSymmetricMatrix.Transform(body1.InverseInertiaWorld, JMatrix.CreateCrossProduct(data.Arm1))
+            + JSymmetricMatrix.Transform(body2.InverseInertiaWorld, JMatrix.CreateCrossProduct(data.Arm2));
+        if (!JSymmetricMatrix.Inverse(answer, out data.EffectiveMass)) data.EffectiveMass = JSymmetricMatrix.Zero;
+        Apply(ref data, ref body1, ref body2, data.Impulse);
+    }
+
+    static void Iterate(ref ConstraintData constraint, in TimeStep time)
+    {
+        ref var data = ref Unsafe.As<ConstraintData, Strain>(ref constraint);
+        ref var body1 = ref data.Body1.Data;
+        ref var body2 = ref data.Body2.Data;
+        var speed = (Vector3)body2.Velocity + Vector3.Cross(body2.AngularVelocity, data.Arm2)
+            - (Vector3)body1.Velocity - Vector3.Cross(body1.AngularVelocity, data.Arm1);
+        Vector3 impulse = -JVector.Transform(speed + data.Bias, data.EffectiveMass);
+        data.Impulse += impulse;
+        Apply(ref data, ref body1, ref body2, impulse);
+    }
+
+    static void Apply(ref Strain data, ref RigidBodyData body1, ref RigidBodyData body2, Vector3 impulse)
+    {
+        body1.Velocity -= (JVector)(impulse * (Vector3)body1.InverseMassVector);
+        body1.AngularVelocity -= JVector.Transform(Vector3.Cross(data.Arm1, impulse), body1.InverseInertiaWorld);
+        body2.Velocity += (JVector)(impulse * (Vector3)body2.InverseMassVector);
+        body2.AngularVelocity += JVector.Transform(Vector3.Cross(data.Arm2, impulse), body2.InverseInertiaWorld);
+    }
+}
