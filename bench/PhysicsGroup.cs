@@ -162,7 +162,8 @@ sealed class PhysicsGroup : Group
                 var socket = world.CreateConstraint<BallSocket>(other, parts[i]);
                 socket.Initialize(part.Joint + offset);
                 socket.Softness = 0;
-                world.CreateConstraint<TwistAngle>(other, parts[i]).Initialize(JVector.UnitY, JVector.UnitY, AngularLimit.FromDegree(-30, 30));
+                var twist = world.CreateConstraint<TwistAngle>(other, parts[i]);
+                twist.Initialize(JVector.UnitY, JVector.UnitY, AngularLimit.FromDegree(-30, 30));
                 world.CreateConstraint<EllipticalConeLimit>(other, parts[i])
                     .Initialize(JVector.UnitY, JVector.UnitX, AngularLimit.FromDegree(0, 50), AngularLimit.FromDegree(0, 50));
             }

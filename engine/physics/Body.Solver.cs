@@ -180,9 +180,9 @@ public sealed partial class Body
             data.Velocity = Limited(data.Velocity, Fastest);
         }
 
-        var rotation = new Quaternion(data.Orientation.X, data.Orientation.Y, data.Orientation.Z, data.Orientation.W);
+        var rotation = data.Orientation.FromSolver();
         var position = (Vector3)data.Position - Vector3.Transform(CentreOffset, rotation);
-        if (!Maths.IsFinite(position) || !Maths.IsFinite(rotation) || !Maths.IsFinite(data.Velocity) || !Maths.IsFinite(data.AngularVelocity))
+        if (!Maths.IsFinite(position) || !Maths.IsFinite(rotation) || !Maths.IsFinite((Vector3)data.Velocity + data.AngularVelocity))
         {
             Refusal.Accept(this, false, "motion");
             Rigid.Velocity = Rigid.AngularVelocity = JVector.Zero;
@@ -271,7 +271,7 @@ public sealed partial class Body
         poseWritten = false;
         var rotation = Transform.Rotation;
         Simulation.WakeAround(Rigid!);
-        Rigid!.Orientation = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
+        Rigid!.Orientation = rotation.ToSolver();
         Rigid.Position = Transform.Position + Vector3.Transform(CentreOffset, rotation);
         current = previous = new Pose(Transform.Position, rotation);
         MovedIn = 0;
@@ -305,7 +305,7 @@ public sealed partial class Body
     void Jump()
     {
         var rotation = targetRotation ?? Transform.Rotation;
-        Rigid!.Orientation = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
+        Rigid!.Orientation = rotation.ToSolver();
         Rigid.Position = (targetPosition ?? Transform.Position) + Vector3.Transform(CentreOffset, rotation);
         targetPosition = null;
         targetRotation = null;
@@ -328,7 +328,7 @@ public sealed partial class Body
         // Written past the solver's own setters, which would throw the contacts away.
         var rotation = targetRotation ?? current.Rotation;
         var position = targetPosition ?? current.Position;
-        data.Orientation = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
+        data.Orientation = rotation.ToSolver();
         data.Position = position + Vector3.Transform(CentreOffset, rotation);
         data.Velocity = data.AngularVelocity = JVector.Zero;
         if (surfaceVelocity != Vector3.Zero) Simulation.RefreshBounds(Rigid!);

@@ -214,7 +214,7 @@ public sealed partial class Body : Component
     /// <summary>Whether the body rests and costs nothing until something wakes it.</summary>
     public bool Asleep => !woken && Rigid is { IsActive: false };
 
-    /// <summary>Where the object is. Writing it is a teleport: nothing is pushed, the velocity stays, nothing is drawn in between.</summary>
+    /// <summary>Where the object is. Writing it is a teleport: nothing is pushed, the velocity stays, no way is drawn.</summary>
     public Vector3 Position
     {
         get
@@ -238,7 +238,8 @@ public sealed partial class Body : Component
         }
         set
         {
-            if (Refusal.Accept(this, Maths.IsFinite(value) && value.LengthSquared() > 0, "rotation")) Teleport(Position, Quaternion.Normalize(value));
+            if (!Refusal.Accept(this, Maths.IsFinite(value) && value.LengthSquared() > 0, "rotation")) return;
+            Teleport(Position, Quaternion.Normalize(value));
         }
     }
 
@@ -255,7 +256,7 @@ public sealed partial class Body : Component
         Wait();
     }
 
-    /// <summary>The velocity of the centre of mass in metres per second. A kinematic body tells how it travelled in the last step.</summary>
+    /// <summary>The velocity of the centre of mass in metres per second; of a kinematic body, how it travelled in the last step.</summary>
     public Vector3 Velocity
     {
         get => Rigid is not null && !kinematic ? Rigid.Velocity : velocity;
@@ -286,7 +287,7 @@ public sealed partial class Body : Component
     /// <summary>The velocity of a point of the body, given in the world.</summary>
     public Vector3 VelocityAt(Vector3 point) => Velocity + Vector3.Cross(Spin, point - WorldCentreOfMass);
 
-    /// <summary>Lets a kinematic body travel to a place within the next step; it pushes and carries what it meets. The last call wins.</summary>
+    /// <summary>Lets a kinematic body travel to a place within the next step; it pushes and carries others. The last call wins.</summary>
     /// <remarks>A dynamic body is set there in the next step, drawn as a motion, and pushes nobody.</remarks>
     public void MoveTo(Vector3 position)
     {

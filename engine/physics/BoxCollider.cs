@@ -33,7 +33,8 @@ public sealed class BoxCollider : Collider
     private protected override void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool convex)
     {
         if (Forms.Count == 0) Forms.Add(new BoxForm(this));
-        ((BoxForm)Forms[0]).Set(Vector3.Transform(centre, place) - centreOfMass, HalfEdge(place, 0), HalfEdge(place, 1), HalfEdge(place, 2));
+        var middle = Vector3.Transform(centre, place) - centreOfMass;
+        ((BoxForm)Forms[0]).Set(middle, HalfEdge(place, 0), HalfEdge(place, 1), HalfEdge(place, 2));
     }
 
     private protected override Bounds BoundsOf(in Matrix4x4 world) => new(

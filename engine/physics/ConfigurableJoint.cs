@@ -7,14 +7,14 @@ namespace Toybox;
 /// <summary>What a joint lets its body do along or about one axis.</summary>
 public enum JointMotion { Locked, Limited, Free }
 
-/// <summary>How far a body may go along or about an axis (metres or degrees), and how softly it is stopped; without a spring it is a wall.</summary>
+/// <summary>How far a body may go along or about an axis, in metres or degrees; with a spring it is stopped softly.</summary>
 public readonly record struct JointLimit(float Limit, float Spring = 0, float Damper = 0);
 
-/// <summary>Pulls a joint to its target: newtons per metre and per metre a second, or newton metres per radian; never stronger than the force.</summary>
+/// <summary>Pulls a joint to its target: newtons per metre and per metre a second, or newton metres per radian.</summary>
 public readonly record struct JointDrive(float Spring, float Damper = 0, float Force = float.PositiveInfinity);
 
 /// <summary>A joint whose six axes are each locked, limited or free, with drives towards a place, a rotation or a speed.</summary>
-/// <remarks>Places and rotations are counted from the pose at the start, along <see cref="Axis"/>, <see cref="SecondAxis"/> and across both.</remarks>
+/// <remarks>Places and rotations count from the start, along <see cref="Axis"/>, <see cref="SecondAxis"/> and across both.</remarks>
 public sealed class ConfigurableJoint : Joint
 {
     [Authored] Vector3 axis = Vector3.UnitX, secondAxis = Vector3.UnitY;
@@ -132,7 +132,7 @@ public sealed class ConfigurableJoint : Joint
         if (Drives(turnDrive))
         {
             frame = Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
-            start = Quaternion.Conjugate(RotationOf(first)) * rotation;
+            start = Quaternion.Conjugate(first.Orientation.FromSolver()) * rotation;
             turner = Part<AngularServo>(first, second);
             turner.Initialize();
             (turner.Softness, turner.Bias) = Springs.Tune(TurnPull, turnDrive.Damper);
@@ -144,7 +144,8 @@ public sealed class ConfigurableJoint : Joint
 
     JointDrive DriveOf(int index) => index == 0 ? driveX : index == 1 ? driveY : driveZ;
 
-    static bool Sound(JointDrive drive) => drive is { Spring: >= 0 and < float.PositiveInfinity, Damper: >= 0 and < float.PositiveInfinity, Force: >= 0 };
+    static bool Sound(JointDrive drive) =>
+        drive is { Spring: >= 0, Damper: >= 0, Force: >= 0 } && float.IsFinite(drive.Spring + drive.Damper);
 
     static bool Drives(JointDrive drive) => drive.Spring > 0 || drive.Damper > 0;
 
@@ -166,12 +167,12 @@ public sealed class ConfigurableJoint : Joint
         if (turner is null) return;
         var goal = turnDrive.Spring > 0
             ? start * frame * Quaternion.Normalize(targetRotation) * Quaternion.Conjugate(frame)
-            : Quaternion.Conjugate(RotationOf(turner.Body1)) * RotationOf(turner.Body2);
+            : Quaternion.Conjugate(turner.Body1.Orientation.FromSolver()) * turner.Body2.Orientation.FromSolver();
         var ahead = Vector3.Transform(targetSpin, frame) * (turnDrive.Damper / TurnPull);
         var angle = ahead.Length();
         if (angle > 0) goal *= Quaternion.CreateFromAxisAngle(ahead / angle, Math.Min(angle, FarthestTurn));
         goal = Quaternion.Normalize(goal);
-        turner.TargetRelativeOrientation = new JQuaternion(goal.X, goal.Y, goal.Z, goal.W);
+        turner.TargetRelativeOrientation = goal.ToSolver();
     }
 
     void BuildMoves(RigidBody first, RigidBody second, Vector3 at)
@@ -205,7 +206,8 @@ public sealed class ConfigurableJoint : Joint
             var limit = moveLimit.Limit;
             plane.Initialize(axes[index], at, at, motion == JointMotion.Locked ? LinearLimit.Fixed : LinearLimit.FromMinMax(-limit, limit));
             plane.Softness = 0;
-            if (motion == JointMotion.Limited && moveLimit.Spring > 0) (plane.Softness, plane.Bias) = Springs.Tune(moveLimit.Spring, moveLimit.Damper);
+            if (motion == JointMotion.Locked || moveLimit.Spring <= 0) return;
+            (plane.Softness, plane.Bias) = Springs.Tune(moveLimit.Spring, moveLimit.Damper);
         }
     }
 
@@ -246,11 +248,15 @@ public sealed class ConfigurableJoint : Joint
             swing.Initialize(axes[0], axes[1], Limit(turnZ, turnZLimit), Limit(turnY, turnYLimit));
         }
 
-        AngularLimit LimitX() => turnX == JointMotion.Free ? AngularLimit.Full : AngularLimit.FromDegree(turnXLowest.Limit, turnXHighest.Limit);
+        AngularLimit LimitX() =>
+            turnX == JointMotion.Free ? AngularLimit.Full : AngularLimit.FromDegree(turnXLowest.Limit, turnXHighest.Limit);
 
         // The cone cannot be quite shut, nor quite open.
-        static AngularLimit Limit(JointMotion motion, JointLimit limit) =>
-            AngularLimit.FromDegree(0, motion == JointMotion.Free ? 179 : Math.Clamp(motion == JointMotion.Limited ? limit.Limit : 0, 0.5f, 179));
+        static AngularLimit Limit(JointMotion motion, JointLimit limit)
+        {
+            var widest = motion == JointMotion.Free ? 179 : motion == JointMotion.Locked ? 0 : limit.Limit;
+            return AngularLimit.FromDegree(0, Math.Clamp(widest, 0.5f, 179));
+        }
     }
 
     private protected override void AddLoad(ref Vector3 impulse, ref Vector3 twistImpulse)

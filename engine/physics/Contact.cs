@@ -17,7 +17,9 @@ public readonly struct Contact
     readonly Places places;
     readonly int count;
 
-    internal Contact(Collider own, Collider other, Body? otherBody, Vector3 relativeVelocity, ReadOnlySpan<(Vector3 Position, Vector3 Normal)> points, float side)
+    internal Contact(
+        Collider own, Collider other, Body? otherBody, Vector3 relativeVelocity,
+        ReadOnlySpan<(Vector3 Position, Vector3 Normal)> points, float side)
     {
         Own = own;
         Other = other;

@@ -85,8 +85,10 @@ sealed class BoxForm(Collider collider) : ConvexForm(collider)
 
     public override void CalculateBoundingBox(in JQuaternion orientation, in JVector position, out JBoundingBox box)
     {
-        var turn = new Quaternion(orientation.X, orientation.Y, orientation.Z, orientation.W);
-        var extents = Vector3.Abs(Vector3.Transform(x, turn)) + Vector3.Abs(Vector3.Transform(y, turn)) + Vector3.Abs(Vector3.Transform(z, turn));
+        var turn = orientation.FromSolver();
+        var extents = Vector3.Abs(Vector3.Transform(x, turn))
+            + Vector3.Abs(Vector3.Transform(y, turn))
+            + Vector3.Abs(Vector3.Transform(z, turn));
         var middle = (Vector3)position + Vector3.Transform(Centre, turn);
         box = new JBoundingBox(middle - extents, middle + extents);
     }
@@ -140,7 +142,7 @@ sealed class SphereForm(Collider collider) : ConvexForm(collider)
 
     public override void CalculateBoundingBox(in JQuaternion orientation, in JVector position, out JBoundingBox box)
     {
-        var middle = (Vector3)position + Vector3.Transform(Centre, new Quaternion(orientation.X, orientation.Y, orientation.Z, orientation.W));
+        var middle = (Vector3)position + Vector3.Transform(Centre, orientation.FromSolver());
         var extents = new Vector3(Radius);
         box = new JBoundingBox(middle - extents, middle + extents);
     }
@@ -195,7 +197,7 @@ sealed class CapsuleForm(Collider collider) : ConvexForm(collider)
 
     public override void CalculateBoundingBox(in JQuaternion orientation, in JVector position, out JBoundingBox box)
     {
-        var turn = new Quaternion(orientation.X, orientation.Y, orientation.Z, orientation.W);
+        var turn = orientation.FromSolver();
         var extents = Vector3.Abs(Vector3.Transform(half, turn)) + new Vector3(radius);
         var middle = (Vector3)position + Vector3.Transform(Centre, turn);
         box = new JBoundingBox(middle - extents, middle + extents);
@@ -222,7 +224,10 @@ sealed class HullForm : ConvexForm
         var total = new MassShare();
         var mirrored = place.GetDeterminant() < 0;
         foreach (var (a, b, c) in hull.Triangles)
-            total.Add(MassShare.OfTetrahedron(points[a] - points[0], points[mirrored ? c : b] - points[0], points[mirrored ? b : c] - points[0]));
+        {
+            var (second, third) = mirrored ? (c, b) : (b, c);
+            total.Add(MassShare.OfTetrahedron(points[a] - points[0], points[second] - points[0], points[third] - points[0]));
+        }
         var middle = total.Centre;
         Own = total.Moved(-middle);
         Centre = points[0] + middle - centreOfMass;

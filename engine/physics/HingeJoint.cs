@@ -56,9 +56,10 @@ public sealed class HingeJoint : Joint
         get
         {
             var about = Transform.DirectionToWorld(Vector3.Normalize(axis));
-            var own = Body;
-            var other = Connected;
-            return Vector3.Dot((own != null ? own.Spin : Vector3.Zero) - (other != null ? other.Spin : Vector3.Zero), about) * Maths.ToDegrees;
+            var (own, other) = (Body, Connected);
+            var spin = own != null ? own.Spin : Vector3.Zero;
+            if (other != null) spin -= other.Spin;
+            return Vector3.Dot(spin, about) * Maths.ToDegrees;
         }
     }
 
@@ -67,7 +68,8 @@ public sealed class HingeJoint : Joint
         get => limits;
         set
         {
-            if (limits == value || !Refusal.Accept(this, float.IsFinite(value.Lowest + value.Highest) && value.Lowest <= value.Highest, "limit")) return;
+            var sound = float.IsFinite(value.Lowest + value.Highest) && value.Lowest <= value.Highest;
+            if (limits == value || !Refusal.Accept(this, sound, "limit")) return;
             limits = value;
             if (useLimits) Changed();
         }
@@ -78,7 +80,8 @@ public sealed class HingeJoint : Joint
         get => spring;
         set
         {
-            if (spring == value || !Refusal.Accept(this, float.IsFinite(value.Target) && value is { Spring: >= 0, Damper: >= 0 }, "spring")) return;
+            var sound = float.IsFinite(value.Target) && value is { Spring: >= 0, Damper: >= 0 };
+            if (spring == value || !Refusal.Accept(this, sound, "spring")) return;
             spring = value;
             if (useSpring) Changed();
         }
@@ -137,7 +140,8 @@ public sealed class HingeJoint : Joint
         socket = Part<Socket>(first, second);
         socket.Initialize(at);
         hinge = Part<HingeAngle>(first, second);
-        hinge.Initialize(about, useLimits ? AngularLimit.FromDegree(Math.Max(limits.Lowest, -180), Math.Min(limits.Highest, 180)) : AngularLimit.Full);
+        var range = AngularLimit.FromDegree(Math.Max(limits.Lowest, -180), Math.Min(limits.Highest, 180));
+        hinge.Initialize(about, useLimits ? range : AngularLimit.Full);
         hinge.Softness = 0;
         hinge.LimitSoftness = 0;
 

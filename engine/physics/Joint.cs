@@ -61,7 +61,7 @@ public abstract class Joint : Component
         }
     }
 
-    /// <summary>Where the joint sits on the other side: in the space of the connected object, or in the world. Writing it ends <see cref="AutoAnchor"/>.</summary>
+    /// <summary>On the other side, in the connected object's space or the world. Writing it ends <see cref="AutoAnchor"/>.</summary>
     public Vector3 ConnectedAnchor
     {
         get
@@ -150,9 +150,10 @@ public abstract class Joint : Component
         get
         {
             if (rest is not { } start) return Quaternion.Identity;
-            if (Parts.Count > 0) return Quaternion.Normalize(Quaternion.Conjugate(RotationOf(Parts[0].Body1) * start) * RotationOf(Parts[0].Body2));
-            var other = connected != null ? connected.Transform.Rotation : Quaternion.Identity;
-            return Quaternion.Normalize(Quaternion.Conjugate(other * start) * Transform.Rotation);
+            var (other, own) = Parts.Count > 0
+                ? (Parts[0].Body1.Orientation.FromSolver(), Parts[0].Body2.Orientation.FromSolver())
+                : (connected != null ? connected.Transform.Rotation : Quaternion.Identity, Transform.Rotation);
+            return Quaternion.Normalize(Quaternion.Conjugate(other * start) * own);
         }
     }
 
@@ -209,15 +210,15 @@ public abstract class Joint : Component
         if (rest is null)
         {
             if (ownAnchorOnly) connectedAnchor = ConnectedAnchor;
-            rest = Quaternion.Normalize(Quaternion.Conjugate(RotationOf(first)) * RotationOf(second));
+            rest = Quaternion.Normalize(Quaternion.Conjugate(first.Orientation.FromSolver()) * second.Orientation.FromSolver());
         }
 
         // The parts take the pose in which they are made as the one without any strain: put the body there for a moment.
         ref var data = ref second.Data;
         var (position, orientation) = (data.Position, data.Orientation);
-        var rotation = RotationOf(first) * rest.Value;
+        var rotation = first.Orientation.FromSolver() * rest.Value;
         var at = tied is not null ? tied.Transform.PointToWorld(connectedAnchor) : connectedAnchor;
-        data.Orientation = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
+        data.Orientation = rotation.ToSolver();
         data.Position = at - Vector3.Transform(anchor * Transform.WorldScale - body.CentreOffset, rotation);
         try
         {
@@ -286,8 +287,9 @@ public abstract class Joint : Component
             if (lost.W < 0) lost = -lost;
             var excess = 2 * MathF.Acos(Math.Min(lost.W, 1)) - projectionAngle * Maths.ToRadians;
             if (excess <= 0) return;
-            var back = RotationOf(weld.Body2) * Quaternion.CreateFromAxisAngle(Vector3.Normalize(new Vector3(lost.X, lost.Y, lost.Z)), -excess);
-            weld.Body2.Data.Orientation = new JQuaternion(back.X, back.Y, back.Z, back.W);
+            var axis = Vector3.Normalize(new Vector3(lost.X, lost.Y, lost.Z));
+            var back = weld.Body2.Orientation.FromSolver() * Quaternion.CreateFromAxisAngle(axis, -excess);
+            weld.Body2.Data.Orientation = back.ToSolver();
         }
 
         // The lighter body comes to the heavier one.
@@ -320,6 +322,4 @@ public abstract class Joint : Component
 
     internal bool Overloaded =>
         breakForce == 0 || breakTorque == 0 || (breakForce > 0 && Load > breakForce) || (breakTorque > 0 && TorqueLoad > breakTorque);
-
-    private protected static Quaternion RotationOf(RigidBody rigid) => new(rigid.Orientation.X, rigid.Orientation.Y, rigid.Orientation.Z, rigid.Orientation.W);
 }

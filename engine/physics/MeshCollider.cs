@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>The triangles of a mesh, solid from outside, for fixed and kinematic things. A dynamic body or a trigger takes its convex hull.</summary>
+/// <summary>The triangles of a mesh, solid from outside. Dynamic bodies and triggers take its hull.</summary>
 public sealed class MeshCollider : Collider
 {
     [Authored] Mesh? mesh;

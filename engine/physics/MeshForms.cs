@@ -46,10 +46,12 @@ static class MeshForms
     {
         if (mesh == null) return true;
         var count = mesh.Positions.Length;
-        return Array.TrueForAll(mesh.Positions, Maths.IsFinite)
-            && Array.TrueForAll(mesh.SubMeshes, part => part.Length % 3 == 0 && Array.TrueForAll(part, index => index >= 0 && index < count));
+        return Array.TrueForAll(mesh.Positions, Maths.IsFinite) && Array.TrueForAll(mesh.SubMeshes, Sound);
+
+        bool Sound(int[] corners) => corners.Length % 3 == 0 && Array.TrueForAll(corners, corner => corner >= 0 && corner < count);
     }
 
     // Somebody may have written to the mesh since it was set.
-    static bool Usable(Collider collider, Mesh? mesh) => mesh != null && mesh.Positions.Length > 0 && Refusal.Accept(collider, Sound(mesh), "mesh");
+    static bool Usable(Collider collider, Mesh? mesh) =>
+        mesh != null && mesh.Positions.Length > 0 && Refusal.Accept(collider, Sound(mesh), "mesh");
 }

@@ -20,11 +20,13 @@ public static partial class Physics
 
     /// <summary>The nearest hit of a ray. It skips colliders that it starts in.</summary>
     public static bool Ray(
-        Vector3 origin, Vector3 direction, out RayHit hit, float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
+        Vector3 origin, Vector3 direction, out RayHit hit,
+        float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
     {
         hit = default;
         if (!Ask(origin, direction, length, layers, triggers)) return false;
-        if (!Simulation.World.DynamicTree.RayCast(origin, way, Reach(length), Wanted, null, out var proxy, out var normal, out var distance)) return false;
+        var tree = Simulation.World.DynamicTree;
+        if (!tree.RayCast(origin, way, Reach(length), Wanted, null, out var proxy, out var normal, out var distance)) return false;
         hit = HitOf(((IForm)proxy!).Collider, origin + way * distance, normal, distance);
         return true;
     }
@@ -35,7 +37,8 @@ public static partial class Physics
 
     /// <summary>All colliders along a ray by distance, each once. Gives their number; a full buffer keeps the nearest.</summary>
     public static int RayAll(
-        Vector3 origin, Vector3 direction, Span<RayHit> into, float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
+        Vector3 origin, Vector3 direction, Span<RayHit> into,
+        float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
     {
         CollectRay(origin, direction, length, layers, triggers);
         return Give(into);
@@ -43,7 +46,8 @@ public static partial class Physics
 
     /// <summary>All colliders along a ray by distance, each once, however many there are. The list is emptied first.</summary>
     public static int RayAll(
-        Vector3 origin, Vector3 direction, List<RayHit> into, float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
+        Vector3 origin, Vector3 direction, List<RayHit> into,
+        float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
     {
         CollectRay(origin, direction, length, layers, triggers);
         return Give(into);
@@ -51,7 +55,8 @@ public static partial class Physics
 
     /// <summary>All colliders that a moving ball meets, by distance; those that it starts in come first, at distance 0.</summary>
     public static int SphereCast(
-        Vector3 origin, float radius, Vector3 direction, Span<RayHit> into, float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
+        Vector3 origin, float radius, Vector3 direction, Span<RayHit> into,
+        float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
     {
         CollectSphere(origin, radius, direction, length, layers, triggers);
         return Give(into);
@@ -59,7 +64,8 @@ public static partial class Physics
 
     /// <summary>All colliders that a moving ball meets, however many there are. The list is emptied first.</summary>
     public static int SphereCast(
-        Vector3 origin, float radius, Vector3 direction, List<RayHit> into, float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
+        Vector3 origin, float radius, Vector3 direction, List<RayHit> into,
+        float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
     {
         CollectSphere(origin, radius, direction, length, layers, triggers);
         return Give(into);
@@ -112,21 +118,25 @@ public static partial class Physics
     internal static Vector3 NearestOn(Body body, Vector3 point)
     {
         askedFor = body;
-        return Nearest(
-            point, static proxy => ((IForm)proxy!).Collider is { Trigger: false } collider && ReferenceEquals(collider.Host, askedFor), body.WorldCentreOfMass);
+        return Nearest(point, Solid, body.WorldCentreOfMass);
+
+        static bool Solid(IDynamicTreeProxy? proxy) =>
+            ((IForm)proxy!).Collider is { Trigger: false } collider && ReferenceEquals(collider.Host, askedFor);
     }
 
     static Vector3 Nearest(Vector3 point, DynamicTree.FindNearestFilterPre among, Vector3 otherwise)
     {
         Simulation.Settle();
-        if (!Simulation.Running || !Simulation.World.DynamicTree.FindNearestPoint(point, among, null, out _, out _, out var found, out _, out var distance)) return otherwise;
-        return distance <= 0 ? point : found;
+        if (!Simulation.Running) return otherwise;
+        var any = Simulation.World.DynamicTree.FindNearestPoint(point, among, null, out _, out _, out var found, out _, out var distance);
+        return !any ? otherwise : distance <= 0 ? point : found;
     }
 
-    static int Overlap<T>(in T support, Vector3 centre, Quaternion rotation, Span<Collider> into, int layers, bool triggers) where T : ISupportMappable
+    static int Overlap<T>(in T support, Vector3 centre, Quaternion rotation, Span<Collider> into, int layers, bool triggers)
+        where T : ISupportMappable
     {
         if (!Ask(centre, Vector3.UnitY, 0, layers, triggers)) return 0;
-        var turn = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
+        var turn = rotation.ToSolver();
         ShapeHelper.CalculateBoundingBox(support, turn, centre, out var bounds);
         Near.Clear();
         Simulation.World.DynamicTree.Query(Near, bounds);
@@ -138,7 +148,8 @@ public static partial class Physics
             var collider = ((IForm)proxy).Collider;
             // The triangles of a mesh count as one.
             if (shape is TriangleForm && into[..count].Contains(collider)) continue;
-            if (NarrowPhase.Overlap(support, shape, turn, shape.RigidBody!.Orientation, centre, shape.RigidBody.Position)) into[count++] = collider;
+            var rigid = shape.RigidBody!;
+            if (NarrowPhase.Overlap(support, shape, turn, rigid.Orientation, centre, rigid.Position)) into[count++] = collider;
         }
         return count;
     }
@@ -158,7 +169,9 @@ public static partial class Physics
     static float Reach(float length) => Math.Min(length, 200_000);
 
     static bool Wanted(IDynamicTreeProxy? proxy) =>
-        proxy is IForm { Collider: var collider } && (askedLayers >> collider.GameObject.Layer & 1) != 0 && (askedTriggers || !collider.Trigger);
+        proxy is IForm { Collider: var collider }
+        && (askedLayers >> collider.GameObject.Layer & 1) != 0
+        && (askedTriggers || !collider.Trigger);
 
     static void CollectRay(Vector3 origin, Vector3 direction, float length, int layers, bool triggers)
     {
@@ -196,7 +209,8 @@ public static partial class Physics
         Hits.Add(hit);
     }
 
-    static RayHit HitOf(Collider collider, Vector3 point, Vector3 normal, float distance) => new(point, normal, distance, collider, collider.Host);
+    static RayHit HitOf(Collider collider, Vector3 point, Vector3 normal, float distance) =>
+        new(point, normal, distance, collider, collider.Host);
 
     static int Give(Span<RayHit> into)
     {

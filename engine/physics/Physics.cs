@@ -55,7 +55,8 @@ public static partial class Physics
     /// <summary>Whether steps run on several threads. On one thread, equal input gives equal results.</summary>
     public static bool Parallel { get; set; } = true;
 
-    /// <summary>Draws colliders, joints and contacts as lines: fixed things grey, kinematic ones violet, awake ones orange, sleeping ones green, triggers blue.</summary>
+    /// <summary>Draws lines around all that collides, and joints and contacts.</summary>
+    /// <remarks>Fixed things are grey, kinematic ones violet, awake ones orange, sleeping ones green, triggers blue.</remarks>
     public static bool Drawn { get; set; }
 
     /// <summary>Whether two layers touch each other.</summary>

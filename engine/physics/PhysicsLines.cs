@@ -20,7 +20,8 @@ static class PhysicsLines
                 if (shape is not IForm { Collider: var collider }) continue;
                 var at = collider.Host is { } body ? body.Transform : collider.Transform;
                 var offset = collider.Host is { } host ? host.CentreOffset : Vector3.Zero;
-                var place = Matrix4x4.CreateTranslation(offset) * Matrix4x4.CreateFromQuaternion(at.DrawnRotation) * Matrix4x4.CreateTranslation(at.DrawnPosition);
+                var place = Matrix4x4.CreateTranslation(offset) * Matrix4x4.CreateFromQuaternion(at.DrawnRotation);
+                place.Translation += at.DrawnPosition;
                 Draw(shape, place, ColourOf(collider));
             }
         }
@@ -77,7 +78,8 @@ static class PhysicsLines
                 break;
             case TriangleForm triangle:
                 ref readonly var corners = ref triangle.Mesh.Indices[triangle.Index];
-                Vector3 a = triangle.Mesh.Vertices[corners.IndexA], b = triangle.Mesh.Vertices[corners.IndexB], c = triangle.Mesh.Vertices[corners.IndexC];
+                var all = triangle.Mesh.Vertices;
+                Vector3 a = all[corners.IndexA], b = all[corners.IndexB], c = all[corners.IndexC];
                 Line(a, b, place, colour);
                 Line(b, c, place, colour);
                 Line(c, a, place, colour);

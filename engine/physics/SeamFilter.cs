@@ -15,7 +15,8 @@ sealed class SeamFilter : INarrowPhaseFilter
 
     readonly TriangleEdgeCollisionFilter edges = new();
 
-    public bool Filter(RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
+    public bool Filter(
+        RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {
         if (shapeA is SphereForm ballA && Settles(ballA, shapeB, ref pointA, ref pointB, ref normal, -1, out var keep)) return keep;
         if (shapeB is SphereForm ballB && Settles(ballB, shapeA, ref pointB, ref pointA, ref normal, 1, out keep)) return keep;
@@ -45,7 +46,8 @@ sealed class SeamFilter : INarrowPhaseFilter
         // The ball touches an edge from beside it. With level ground below the ball, that edge is a seam.
         var aside = Maths.Direction(outward - face * Vector3.Dot(face, outward)) * 0.001f;
         touched = ground;
-        var found = Simulation.World.DynamicTree.RayCast(centre + aside, -face, ball.Radius + 0.02f, OtherGround, null, out _, out _, out var below);
+        var found = Simulation.World.DynamicTree.RayCast(
+            centre + aside, -face, ball.Radius + 0.02f, OtherGround, null, out _, out _, out var below);
         touched = null;
         keep = !found || MathF.Abs(Vector3.Dot(centre - onGround, face) - below) > Level;
         return !keep;

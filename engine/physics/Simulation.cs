@@ -190,7 +190,7 @@ static class Simulation
         Vector3 position = to.Position;
         var rotation = to.Rotation;
         if ((Vector3)ground.Position != position) ground.Position = position;
-        var turned = new JQuaternion(rotation.X, rotation.Y, rotation.Z, rotation.W);
+        var turned = rotation.ToSolver();
         if (!ground.Orientation.Equals(turned)) ground.Orientation = turned;
     }
 
@@ -274,7 +274,7 @@ static class Simulation
         if (world is null) return;
         foreach (var rigid in world.RigidBodies)
             foreach (var shape in rigid.Shapes)
-                if (shape is IForm { Collider: var collider } && (collider.GameObject.Layer == layerA || collider.GameObject.Layer == layerB))
+                if (shape is IForm { Collider: var collider } && (1 << collider.GameObject.Layer & (1 << layerA | 1 << layerB)) != 0)
                     PairsChanged(collider);
     }
 

@@ -14,7 +14,7 @@ namespace Toybox;
 /// </remarks>
 sealed unsafe class Socket : Constraint<Socket.Strain>
 {
-    /// <summary>The part of a gap that closes in each step, and the fastest way to do it: without that torn pairs whirl ever faster.</summary>
+    /// <summary>The part of a gap that closes in each step, at the fastest: without a limit torn pairs whirl ever faster.</summary>
     const float Correction = 0.2f, FastestCorrection = 10;
 
     [KeptOnReset("registered once for the process")]

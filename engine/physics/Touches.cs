@@ -96,7 +96,8 @@ static class Touches
         !pair.Overlap && Still(pair.A, pair.BodyA) && Still(pair.B, pair.BodyB) && PairFilter.Allows(pair.A, pair.B);
 
     static bool Still(Collider collider, Body? body) =>
-        collider.Rigid is not null && !collider.Trigger && ReferenceEquals(collider.Host, body) && (body is null || body.Rigid is { IsActive: false });
+        collider.Rigid is not null && !collider.Trigger
+        && ReferenceEquals(collider.Host, body) && (body is null || body.Rigid is { IsActive: false });
 
     static void Collect(World world, long step)
     {

@@ -7,7 +7,7 @@ public sealed class PhysicsBridge : ShowScene
     public const float Strength = 10_000;
 
     public override string Name => "physics-bridge";
-    public override string Shows => "ten planks bear four blocks of 120 kg; after three seconds a fifth one drops and breaks the plank it hits";
+    public override string Shows => "ten planks bear four blocks of 120 kg; after 3 seconds a fifth one breaks the plank it hits";
 
     public List<Body> Planks { get; } = [];
     public List<Body> Blocks { get; } = [];

@@ -18,7 +18,8 @@ public sealed class PhysicsChain : ShowScene
         Body? above = null;
         for (var i = 0; i < Links; i++)
         {
-            var link = PhysicsParts.Box($"Link {i}", Top - new Vector3(0, (i + 0.5f) * LinkLength, 0), new Vector3(0.12f, LinkLength - 0.06f, 0.12f), 10);
+            var at = Top - new Vector3(0, (i + 0.5f) * LinkLength, 0);
+            var link = PhysicsParts.Box($"Link {i}", at, new Vector3(0.12f, LinkLength - 0.06f, 0.12f), 10);
             Hang(link, above, LinkLength / 2, i * LinkLength);
             above = link;
         }
@@ -28,7 +29,7 @@ public sealed class PhysicsChain : ShowScene
         PhysicsParts.View(new Vector3(6, 5, -10), new Vector3(0, 4.5f, 0));
     }
 
-    /// <summary>A ball joint to the link above, and a tether to the top: without it the heavy load would tear the light links apart.</summary>
+    /// <summary>A ball joint to the link above, and a tether to the top, without which a heavy load tears light links apart.</summary>
     void Hang(Body thing, Body? above, float up, float fromTop)
     {
         thing.GameObject.Add<ConfigurableJoint>(joint =>

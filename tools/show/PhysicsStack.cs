@@ -6,7 +6,7 @@ public sealed class PhysicsStack : ShowScene
     public const int Rows = 5, Columns = 6, Storeys = 5;
 
     public override string Name => "physics-stack";
-    public override string Shows => "150 crates drop from a metre, stand and fall asleep; take one away at the bottom, and only its column wakes";
+    public override string Shows => "150 crates drop from a metre, stand and fall asleep";
 
     /// <summary>The crates by column, from the bottom up.</summary>
     public List<Body[]> Stacks { get; } = [];

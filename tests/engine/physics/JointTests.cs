@@ -237,8 +237,7 @@ public class JointTests : PhysicsTest
         Steps(2);
         held.Position += new Vector3(3, 0, 0);
         Steps(1);
-        var gap = Vector3.Distance(held.Transform.PointToWorld(new Vector3(0, 0.55f, 0)), anvil.Transform.PointToWorld(new Vector3(0, -0.55f, 0)));
-        Assert.True(gap < 0.06f, $"{gap} m apart");
+        Near(anvil.Transform.PointToWorld(new Vector3(0, -0.55f, 0)), held.Transform.PointToWorld(new Vector3(0, 0.55f, 0)), 0.06f);
     }
 
     [Fact]

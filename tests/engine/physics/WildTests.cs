@@ -24,8 +24,8 @@ public class WildTests : PhysicsTest
         Steps(2);
         // The solver keeps one body of its own for joints to the world.
         var world = Simulation.World;
-        Assert.Equal(
-            (1, 0, 0, 0), (world.RigidBodies.Count, world.DynamicTree.Proxies.Count, world.RawData.Constraints.Length, world.RawData.Contacts.Length));
+        var left = (world.RigidBodies.Count, world.DynamicTree.Proxies.Count, world.RawData.Constraints.Length, world.RawData.Contacts.Length);
+        Assert.Equal((1, 0, 0, 0), left);
     }
 
     GameObject Any() => things[random.Next(things.Count)];
