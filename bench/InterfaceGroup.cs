@@ -52,11 +52,33 @@ public sealed class InterfaceGroup : Group
             Figure("interface one changed label", one * 1e6, "us");
             Figure("interface everything anew", whole * 1e6, "us");
             Figure("interface changed label against everything", one / whole, "ratio", 0.1);
+
+            // In a match nothing of the HUD changes, but the name bars move with their figures.
+            new GameObject("Camera").Add<Camera>();
+            var bars = Enumerable.Range(0, 8).Select(static i => NameBar(new Vector3(i - 4, 0, 8))).ToArray();
+            void Walk()
+            {
+                foreach (var bar in bars) bar.Position += new Vector3(0.001f, 0, 0);
+                Canvases.Update();
+            }
+            Figure("interface allocation with eight walking name bars", Allocated(Walk), "bytes a frame", 0);
+            Figure("interface update with eight walking name bars", Seconds(Walk, 101) * 1e6, "us");
         }
         finally
         {
             Engine.Close();
             Directory.Delete(folder, recursive: true);
         }
+    }
+
+    static RectArea NameBar(Vector3 at)
+    {
+        var area = RectArea.Create("Name bar");
+        area.LocalScale = new Vector3(0.0025f);
+        area.Position = at;
+        area.GameObject.Add<Canvas>().Mode = CanvasMode.World;
+        area.GameObject.Add<Image>();
+        MenuKit.Label(area, "Momo", 54, Align.Centre);
+        return area;
     }
 }

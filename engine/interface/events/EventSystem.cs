@@ -75,10 +75,6 @@ public sealed class EventSystem : Component
     /// <summary>Adds everything under a point of the screen to a list, the topmost first.</summary>
     public void FindHits(Vector2 screen, List<Hit> into) => Canvases.FindHits(screen, into);
 
-    /// <summary>Whether a pointer is on something of the interface.</summary>
-    public bool IsOverInterface(int pointer = PointerModule.MouseId) =>
-        module is PointerModule pointers && pointers.TryGetPointer(pointer, out var data) && data.Entered != null;
-
     protected override void OnEnabled() => Live.Add(this);
 
     protected override void OnDisabled()

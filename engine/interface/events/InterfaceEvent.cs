@@ -88,7 +88,4 @@ public sealed class PointerEvent(EventSystem? system, int id) : InterfaceEvent(s
 
     /// <summary>The camera through which the press was seen; none on an overlay.</summary>
     public Camera? PressCamera => PressHit is { } hit && hit.Canvas != null ? hit.Canvas.Eye : null;
-
-    /// <summary>The camera through which the pointer sees what it is on.</summary>
-    public Camera? EnterCamera => Hit is { } hit && hit.Canvas != null ? hit.Canvas.Eye : null;
 }

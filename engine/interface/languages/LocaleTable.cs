@@ -33,8 +33,6 @@ public sealed class LocaleTable(string name, Locale locale)
         return Json.TryRead<T>(value.GetRawText(), out var read, anyCase: true) ? read : null;
     }
 
-    public void SetMetadata<T>(T value) where T : class => about[typeof(T).Name] = JsonSerializer.SerializeToElement(value);
-
     /// <summary>Reads a file with the entries, and with metadata under names that begin with "@".</summary>
     internal void Read(string path)
     {

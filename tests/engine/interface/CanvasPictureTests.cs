@@ -48,6 +48,15 @@ public sealed class CanvasPictureTests : PictureTest
         picture = Draw();
         Near(Colour.Lerp(Blue, Red, 0.5f), picture[5, 5]);
         Near(Red, picture[15, 15]);
+
+        // A canvas within another one may lie below everything of it.
+        var inner = RectArea.Create("Inner", high).Stretch();
+        Fill(inner, Blue);
+        inner.GameObject.Add<Canvas>(canvas => canvas.SortingOrder = -1);
+        Near(Blue, Draw()[15, 15]);
+        inner.Get<Canvas>()!.OwnOrder = true;
+        Near(Red, Draw()[15, 15]);
+
         low.Get<Canvas>()!.Enabled = false;
         high.GameObject.SetActive(false);
         Near(Colour.Black, Draw()[5, 5]);
@@ -94,6 +103,22 @@ public sealed class CanvasPictureTests : PictureTest
         Draw();
         Assert.True(GlyphPages.Generation > generation);
         Assert.Equal(before, Draw().Pixels);
+    }
+
+    [Fact]
+    public void ACanvasBeforeACameraFillsItsPicture()
+    {
+        var camera = Look(Colour.Black);
+        camera.Transform.Position = new Vector3(4, 5, 6);
+        var canvas = Canvas();
+        (canvas.Get<Canvas>()!.Mode, canvas.Get<Canvas>()!.Camera) = (CanvasMode.Camera, camera);
+        Fill(canvas, Red, 16, 0, 48, 64);
+        var picture = Draw();
+        Near(Red, picture[18, 2]);
+        Near(Red, picture[62, 62]);
+        Near(Colour.Black, picture[13, 32]);
+        camera.Mask = 2;
+        Near(Colour.Black, Draw()[18, 2]);
     }
 
     [Fact]

@@ -233,6 +233,37 @@ public sealed class EventTests : InterfaceTest
         Assert.Equal(ControlState.Selected, two.State);
     }
 
+    [Theory]
+    [InlineData(CanvasMode.Camera)]
+    [InlineData(CanvasMode.World)]
+    public void CanvasesBehindACameraAreMetThroughIt(CanvasMode mode)
+    {
+        var page = Page();
+        var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.Transform.Position = new Vector3(3, 1, -2);
+        camera.Transform.LookAt(new Vector3(0, 0, 5));
+        (page.Get<Canvas>()!.Camera, page.Get<Canvas>()!.Mode) = (camera, mode);
+        if (mode == CanvasMode.World)
+        {
+            page.Size = new Vector2(1280, 720);
+            page.LocalScale = new Vector3(0.005f);
+            page.Position = new Vector3(0, 0, 5);
+            page.EulerAngles = new Vector3(0, 30, 10);
+        }
+        Frames(1);
+        var left = Place<Button>(page, "Left", 300, 300);
+        var right = Place<Button>(page, "Right", 600, 300);
+        left.Select();
+        Push(GamepadButton.DpadRight);
+        Assert.Equal("Right", Selected);
+        var at = camera.WorldToScreen(left.Area!.PointToWorld(new Vector3(left.Area.Rect.Centre, 0)));
+        Click(new Vector2(at.X, at.Y));
+        Assert.Equal("Left", Selected);
+        at = camera.WorldToScreen(right.Area!.PointToWorld(new Vector3(right.Area.Rect.Max + new Vector2(5), 0)));
+        Click(new Vector2(at.X, at.Y));
+        Assert.Equal("", Selected);
+    }
+
     [Fact]
     public void HitsMeetTheTopmostCanvasFirstAndOnlyWhatIsSeen()
     {
