@@ -34,5 +34,16 @@ public static class HouseStyle
         Fade = 0.06f,
     };
 
+    /// <summary>The tints of a text that is its own button.</summary>
+    public static ControlColours TextColours => new()
+    {
+        Normal = Text,
+        Highlighted = Selected,
+        Selected = Selected,
+        Pressed = Pressed,
+        Disabled = Text.WithAlpha(0.35f),
+        Fade = 0.06f,
+    };
+
     public static Sprite? Picture(string name) => BuiltIn.Get<Sprite>("interface/" + name);
 }
