@@ -56,7 +56,7 @@ public static class MeshKit
     public static Mesh Box(float width, float height, float depth, float bevel = 0.04f) => Box(new Vector3(width, height, depth), bevel);
 
     /// <summary>A ball.</summary>
-    public static Mesh Sphere(float radius = 0.5f, int sides = 24) => Capsule(radius, radius * 2, sides, "Sphere");
+    public static Mesh Sphere(float radius = 0.5f, int sides = 32) => Capsule(radius, radius * 2, sides, "Sphere");
 
     /// <summary>A cylinder with half balls at its ends.</summary>
     /// <param name="height">The whole height, ends included.</param>

@@ -5,12 +5,21 @@ static class Sweeper
 {
     /// <summary>One cross-section: where it lies, its sides, how big it is and how far its normals lean along the path.</summary>
     /// <param name="Mitre">Stretches the section across a bend, or the sweep would be thinner there.</param>
-    record struct Section(Vector3 Centre, Vector3 Right, Vector3 Up, Vector3 Forward, Vector3 Mitre, float Scale, float Lean, float Along)
+    /// <param name="Face">Turns the normals towards the stretch that the section belongs to, where the path has a sharp corner.</param>
+    record struct Section(Vector3 Centre, Vector3 Right, Vector3 Up, Vector3 Forward, Vector3 Mitre, Quaternion Face, float Along)
     {
+        public float Scale = 1, Lean = 0;
+
         public readonly Vector3 At(Vector2 point)
         {
             var offset = Right * point.X + Up * point.Y;
             return Centre + (offset + Mitre * Vector3.Dot(offset, Mitre)) * Scale;
+        }
+
+        public readonly Vector3 Normal(Vector2 side)
+        {
+            var outward = (Right * side.X + Up * side.Y) * MathF.Sqrt(Math.Max(0, 1 - Lean * Lean)) + Forward * Lean;
+            return Vector3.Normalize(Vector3.Transform(outward, Face));
         }
     }
 
@@ -22,7 +31,7 @@ static class Sweeper
         var way = Distinct(path, closed);
         if (way.Count < 2 || points.Length < 3) return builder.Build("Sweep");
 
-        var sections = Sections(way, closed);
+        var sections = Sections(way, closed, crease);
         if (!closed && roundEnds) AddEnds(sections, points.Max(static point => point.Length()));
 
         for (var edge = 0; edge < points.Length; edge++)
@@ -46,21 +55,16 @@ static class Sweeper
         }
         return builder.Build("Sweep");
 
-        int Corner(Section at, Vector2 point, Vector2 normal, float coordinate)
-        {
-            var outward = at.Right * normal.X + at.Up * normal.Y;
-            return builder.Vertex(
-                at.At(point),
-                Vector3.Normalize(outward * MathF.Sqrt(Math.Max(0, 1 - at.Lean * at.Lean)) + at.Forward * at.Lean),
-                new Vector2(coordinate, at.Along));
-        }
+        int Corner(Section at, Vector2 point, Vector2 normal, float coordinate) =>
+            builder.Vertex(at.At(point), at.Normal(normal), new Vector2(coordinate, at.Along));
     }
 
-    static List<Section> Sections(List<Vector3> way, bool closed)
+    static List<Section> Sections(List<Vector3> way, bool closed, float crease)
     {
         var sections = new List<Section>();
         var length = 0f;
         var count = closed ? way.Count + 1 : way.Count;
+        Vector3 lastForward = default, lastUp = default;
         for (var i = 0; i < count; i++)
         {
             var centre = way[i % way.Count];
@@ -68,15 +72,28 @@ static class Sweeper
             var before = closed ? way[(i + way.Count - 1) % way.Count] : way[Math.Max(i - 1, 0)];
             var after = closed ? way[(i + 1) % way.Count] : way[Math.Min(i + 1, way.Count - 1)];
             Vector3 arriving = Maths.Direction(centre - before), leaving = Maths.Direction(after - centre);
+            if (arriving == Vector3.Zero) arriving = leaving;
+            if (leaving == Vector3.Zero) leaving = arriving;
             var forward = Maths.Direction(arriving + leaving);
             if (forward == Vector3.Zero) forward = leaving;
-            var half = arriving == Vector3.Zero || leaving == Vector3.Zero ? 1 : Math.Max(Vector3.Dot(forward, leaving), 0.4f);
+
+            // Up is the world's as long as that does not twist the sweep; through loops it goes along.
+            var along = i == 0 ? Vector3.UnitY : Vector3.Transform(lastUp, Maths.FromTo(lastForward, forward));
+            var upright = Maths.Direction(Maths.OnPlane(Vector3.UnitY, forward));
+            var up = MathF.Abs(forward.Y) < 0.95f && Vector3.Dot(upright, along) > 0.5f ? upright : Maths.Direction(Maths.OnPlane(along, forward));
+            if (up == Vector3.Zero) up = Maths.Direction(Maths.OnPlane(Vector3.UnitZ, forward));
+            if (closed && i == way.Count) up = sections[0].Up;
+            (lastForward, lastUp) = (forward, up);
+
+            var half = Math.Max(Vector3.Dot(forward, leaving), 0.4f);
             var mitre = Maths.Direction(leaving - arriving) * MathF.Sqrt(1 / half - 1);
-            // Up is the world's; on a steep stretch the last section's, or the tube would twist.
-            var hint = MathF.Abs(forward.Y) < 0.95f ? Vector3.UnitY : sections.Count > 0 ? sections[^1].Up : Vector3.UnitZ;
-            if (sections.Count > 0 && Vector3.Dot(hint, sections[^1].Up) < 0) hint = sections[^1].Up;
-            var right = Maths.Direction(Vector3.Cross(hint, forward));
-            sections.Add(new Section(centre, right, Vector3.Cross(forward, right), forward, mitre, 1, 0, length));
+            var section = new Section(centre, Vector3.Cross(up, forward), up, forward, mitre, Quaternion.Identity, length);
+            if (Maths.Angle(arriving, leaving) < crease) sections.Add(section);
+            else
+            {
+                sections.Add(section with { Face = Maths.FromTo(forward, arriving) });
+                sections.Add(section with { Face = Maths.FromTo(forward, leaving) });
+            }
         }
         for (var i = 0; i < sections.Count; i++) sections[i] = sections[i] with { Along = sections[i].Along / length };
         return sections;

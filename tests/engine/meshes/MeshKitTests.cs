@@ -23,6 +23,7 @@ public class MeshKitTests
         { "tube", MeshKit.Tube([new(0, 0, 0), new(0, 0, 4)], 0.5f, 24), MathF.PI + MathF.PI / 6 },
         { "bent tube", MeshKit.Tube(MeshKit.Smooth(Bow), 0.1f), 2.52f * MathF.PI / 100 },
         { "upright beam", MeshKit.Sweep([new(0, 0, 0), new(0, 3, 0)], Outline.Rectangle(1, 2)), 6 },
+        { "upright frame", MeshKit.Sweep([new(-1, -1, 0), new(1, -1, 0), new(1, 1, 0), new(-1, 1, 0)], Outline.Rectangle(0.1f, 0.2f), closed: true), 0.16f },
         { "closed frame", MeshKit.Sweep(Square, Outline.Circle(0.1f), closed: true), 8 * MathF.PI / 100 },
     };
 
