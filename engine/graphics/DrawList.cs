@@ -2,6 +2,9 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
+/// <summary>Which things a shadow map holds: all that cast shadows, only those that darken the ground, or all but those.</summary>
+enum Casters { All, Standing, Resting }
+
 /// <summary>What the renderers want drawn for one camera, a line for each material slot.</summary>
 sealed class DrawList
 {
@@ -119,14 +122,14 @@ sealed class DrawList
         return (least, most);
     }
 
-    /// <summary>Draws the depths of what casts a shadow, or with <paramref name="ground"/> of what darkens the ground.</summary>
-    public void Shadows(in Matrix4x4 viewProjection, bool ground)
+    /// <summary>Draws the depths of things for a shadow map.</summary>
+    public void Shadows(in Matrix4x4 viewProjection, Casters casters)
     {
         Enclose(viewProjection);
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[i];
-            if (ground ? !item.Renderer.ShadesGround : !item.Renderer.CastsShadows) continue;
+            if (casters == Casters.Standing ? !item.Renderer.ShadesGround : !item.Renderer.CastsShadows || (casters == Casters.Resting && item.Renderer.ShadesGround)) continue;
             if (item.Material.Queue > 2500 || !Sees(boxes[item.Matrix])) continue;
             Draw(ref item, Variant.Depth);
         }
@@ -155,10 +158,11 @@ sealed class DrawList
     {
         var skin = item.Renderer is SkinnedRenderer { Bends: true } bent ? bent : null;
         if (skin is not null) variant |= Variant.Skinned;
+        var depth = variant.HasFlag(Variant.Depth);
+        if (!depth && lamps[item.Matrix].Count > 0) variant |= Variant.Lamps;
         if (item.Material.Program(variant) is not { } program) return;
         var slot = item.Renderer.SlotBlock(item.Slot);
         var block = item.Renderer.Block;
-        var depth = variant.HasFlag(Variant.Depth);
         DrawState.Use(gl, program, item.Material, depth);
         program.Apply(gl, slot, block, item.Material.Values);
         if (skin is not null) skin.BindBones(gl);

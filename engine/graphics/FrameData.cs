@@ -24,7 +24,7 @@ struct LightData
     public const int MostLamps = 16, MostTiles = 24;
 
     public Matrix4x4 SunMatrix, NearMatrix, GroundMatrix;
-    public Vector4 SunDirection, SunColour, AmbientSky, AmbientSides, AmbientGround, HazeSky, HazeColour, HazeHeights, ShadowSizes, MapSizes;
+    public Vector4 SunDirection, SunColour, AmbientSky, AmbientSides, AmbientGround, HazeSky, HazeColour, HazeHeights, ShadowSizes, MapSizes, NearTile, FarTile;
     public LampArray Lamps;
     public TileMatrices LampMatrices;
     public TileRects LampTiles;

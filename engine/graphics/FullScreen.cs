@@ -32,8 +32,8 @@ static class FullScreen
         program.Apply(gl, null, null, material.Values);
         Read(gl, TextureUnit.Texture3, depth?.Name ?? 0);
         Read(gl, TextureUnit.Texture4, source);
-        Read(gl, TextureUnit.Texture6, second);
-        Read(gl, TextureUnit.Texture7, third);
+        Read(gl, TextureUnit.Texture5, second);
+        Read(gl, TextureUnit.Texture6, third);
         gl.BindVertexArray(array);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }

@@ -9,10 +9,10 @@ sealed class Lighting
     const float GroundTexel = 0.03f;
 
     /// <summary>Finer texels would make the soft edges hard.</summary>
-    const float FinestTexel = 0.011f;
+    const float FinestTexel = 0.018f;
 
-    readonly Surface sunSurface = new(null), nearSurface = new(null), groundSurface = new(null), spread = new(InternalFormat.RG16f), cover = new(InternalFormat.RG16f);
-    readonly DepthMap sunDepth = new(compare: true), nearDepth = new(compare: true), groundDepth = new(compare: false);
+    readonly Surface sunSurface = new(null), groundSurface = new(null), spread = new(InternalFormat.RG16f), cover = new(InternalFormat.RG16f);
+    readonly DepthMap sunDepth = new(compare: true), groundDepth = new(compare: false);
     readonly LampShadows lamps = new();
     readonly DataBlock<LightData> block = new(1);
     readonly DataBlock<CameraData> eyeBlock = new(0);
@@ -28,6 +28,8 @@ sealed class Lighting
         light.AmbientGround = Surroundings.AmbientGround.ToLight() * around;
         light.ShadowSizes.W = Surroundings.ReflectionIntensity;
         light.SunDirection = new Vector4(0, 1, 0, 0);
+        // Without a sun the shaders still read its map, and must not divide by nothing.
+        light.MapSizes = Vector4.One;
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         var sun = Light.TheSun;
@@ -41,7 +43,6 @@ sealed class Lighting
         DrawGround(gl, list, ref light);
         lamps.Draw(gl, list, camera, sun, ref light);
         list.Light(lamps);
-        light.MapSizes.W = PictureSettings.SoftShadows ? 1 : 0;
         block.Send(gl, light);
     }
 
@@ -50,7 +51,6 @@ sealed class Lighting
         Bind(TextureUnit.Texture0, sunDepth.Name);
         Bind(TextureUnit.Texture1, cover.Colour);
         Bind(TextureUnit.Texture2, lamps.Map.Name);
-        Bind(TextureUnit.Texture5, nearDepth.Name);
 
         void Bind(TextureUnit unit, uint map)
         {
@@ -75,12 +75,15 @@ sealed class Lighting
         var all = list.Reach(turn, standing: false);
         if (Fit(all) is not { } far) return;
         light.SunDirection.W = 1;
-        (light.SunMatrix, light.ShadowSizes.X, light.MapSizes.X) = Map(sunSurface, sunDepth, far);
+        light.MapSizes = new Vector4(0.5f / size, 1f / size, 1, 1);
+        sunSurface.Bind(gl, size * 2, size, sunDepth);
 
-        // Where things move and stand, a closer map shows more.
-        light.NearMatrix = light.SunMatrix;
-        if (Fit(list.Reach(turn, standing: true)) is { } near && near.Half < far.Half * 0.7f)
-            (light.NearMatrix, light.ShadowSizes.Y, light.MapSizes.Y) = Map(nearSurface, nearDepth, near);
+        // Where things move and stand, a closer map shows more, and the far one need not hold them.
+        var near = Fit(list.Reach(turn, standing: true));
+        var close = near is { } place && place.Half < far.Half * 0.7f;
+        light.NearMatrix = new Matrix4x4 { M41 = 2, M44 = 1 };
+        if (close) (light.NearMatrix, light.NearTile, light.ShadowSizes.Y) = Map(near!.Value, 0, Casters.All);
+        (light.SunMatrix, light.FarTile, light.ShadowSizes.X) = Map(far, size, close ? Casters.Resting : Casters.All);
 
         (Vector2 Centre, float Half)? Fit((Vector3 Least, Vector3 Most) box)
         {
@@ -90,7 +93,7 @@ sealed class Lighting
             return (new Vector2(low.X + high.X, low.Y + high.Y) / 2, Steady(MathF.Max(high.X - low.X, high.Y - low.Y) / 2 * 1.05f + 0.2f));
         }
 
-        (Matrix4x4 Matrix, float Texel, float Part) Map(Surface surface, DepthMap depth, (Vector2 Centre, float Half) place)
+        (Matrix4x4 Matrix, Vector4 Tile, float Texel) Map((Vector2 Centre, float Half) place, int left, Casters casters)
         {
             var wide = Math.Clamp((int)(place.Half * 2 / FinestTexel) / 64 * 64, 64, size);
             var texel = place.Half * 2 / wide;
@@ -99,15 +102,18 @@ sealed class Lighting
             view.M42 -= MathF.Round(place.Centre.Y / texel) * texel;
             view.M43 -= all.Least.Z - 1;
             var matrix = view * Lens.Orthographic(place.Half, place.Half, 0, all.Most.Z - all.Least.Z + 2);
-            surface.Bind(gl, wide, wide, depth);
+            gl.Viewport(left, 0, (uint)wide, (uint)wide);
+            gl.Scissor(left, 0, (uint)wide, (uint)wide);
+            gl.Enable(EnableCap.ScissorTest);
             DrawState.Set(gl, 1, 0, true, 0);
             gl.Clear(ClearBufferMask.DepthBufferBit);
             gl.Enable(EnableCap.PolygonOffsetFill);
             gl.PolygonOffset(1.5f, 2);
             eyeBlock.Send(gl, new CameraData { ViewProjection = matrix });
-            list.Shadows(matrix, ground: false);
+            list.Shadows(matrix, casters);
             gl.Disable(EnableCap.PolygonOffsetFill);
-            return (matrix, texel, 1f / wide);
+            gl.Disable(EnableCap.ScissorTest);
+            return (matrix, new Vector4(left * 0.5f, 0, wide * 0.5f, wide) / size, texel);
         }
     }
 
@@ -131,7 +137,7 @@ sealed class Lighting
         gl.ClearDepth(1);
         gl.DepthFunc(DepthFunction.Greater);
         eyeBlock.Send(gl, new CameraData { ViewProjection = matrix });
-        list.Shadows(matrix, ground: true);
+        list.Shadows(matrix, Casters.Standing);
         gl.DepthFunc(DepthFunction.Lequal);
         light.GroundMatrix = matrix;
 

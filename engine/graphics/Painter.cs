@@ -38,9 +38,9 @@ static class Painter
             if (!cameras[i].Stacked) DrawStack(gl, i);
 
         Overlays(gl);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        gl.Viewport(0, 0, (uint)Window.Width, (uint)Window.Height);
-        FullScreen.Draw(gl, FullScreen.Of("Copy"), Screen.Shown.Colour);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Screen.Shown.Frame);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+        gl.BlitFramebuffer(0, 0, Window.Width, Window.Height, 0, 0, Window.Width, Window.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
     /// <summary>Draws one camera now, with its image steps.</summary>
@@ -164,7 +164,9 @@ static class Painter
         if (view.Glow.W > 0) far = Far.Run(gl, into.Light.Colour, width, height, 2, FullScreen.Of("Smaller"), FullScreen.Of("Larger"));
         if (view.Glow.X > 0) glow = Glow.Run(gl, into.Light.Colour, width, height, 6, FullScreen.Of("Bright"), FullScreen.Of("Glow"));
         into.Shown.Bind(gl, width, height, null);
-        FullScreen.Draw(gl, FullScreen.Of("Tone"), into.Light.Colour, into.Depth, far, glow);
+        var tone = FullScreen.Of("Tone");
+        tone.SetKeyword("_EFFECTS", view.Lens != Vector4.Zero || far > 0 || glow > 0);
+        FullScreen.Draw(gl, tone, into.Light.Colour, into.Depth, far, glow);
         if (!camera.Antialiasing) return;
         into.Swap(light: false);
         into.Shown.Bind(gl, width, height, null);

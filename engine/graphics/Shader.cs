@@ -100,6 +100,8 @@ public sealed partial class Shader : Asset
             if ((keywordBits & 1 << i) != 0) defines.Append("#define ").Append(keywords[i]).Append('\n');
         if (variant.HasFlag(Variant.Skinned)) defines.Append("#define SKINNED\n");
         if (variant.HasFlag(Variant.Depth)) defines.Append("#define DEPTH_ONLY\n");
+        if (variant.HasFlag(Variant.HardShadows)) defines.Append("#define HARD_SHADOWS\n");
+        if (variant.HasFlag(Variant.Lamps)) defines.Append("#define LAMPS\n");
         return programs[key] = ShaderProgram.Build(this, defines.ToString(), text);
     }
 
@@ -162,4 +164,4 @@ public sealed partial class Shader : Asset
 
 /// <summary>What a surface is drawn for.</summary>
 [Flags]
-enum Variant { Plain = 0, Skinned = 1, Depth = 2 }
+enum Variant { Plain = 0, Skinned = 1, Depth = 2, HardShadows = 4, Lamps = 8 }

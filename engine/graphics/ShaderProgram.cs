@@ -6,7 +6,7 @@ namespace Toybox;
 sealed class ShaderProgram
 {
     /// <summary>The first texture unit for a material's own textures; the engine's lie below.</summary>
-    const int FirstUnit = 8;
+    const int FirstUnit = 7;
 
     readonly record struct Uniform(int Id, int Location, UniformType Type, int Unit, Texture? StandIn);
 
@@ -50,9 +50,8 @@ sealed class ShaderProgram
         Sampler("lightShadow", 2);
         Sampler("sceneDepth", 3);
         Sampler("source", 4);
-        Sampler("nearShadow", 5);
-        Sampler("second", 6);
-        Sampler("third", 7);
+        Sampler("second", 5);
+        Sampler("third", 6);
         ReadsSource = gl.GetUniformLocation(name, "source") >= 0;
         Block("Camera", 0);
         Block("Light", 1);

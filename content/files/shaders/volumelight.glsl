@@ -12,6 +12,6 @@ void main() {
     float along = 1.0 - clamp(coordinates.y, 0.0, 1.0);
     float facing = abs(dot(normalize(normal), normalize(eye.xyz - position)));
     float strength = along * along * smoothstep(0.0, 0.7, facing) * _BaseColor.a * _Color.a * colour.a;
-    result = finish(_BaseColor.rgb * _Color.rgb * toLight(colour.rgb), strength, false);
+    result = finish(_BaseColor.rgb * _Color.rgb * colour.rgb, strength, false);
 }
 #endif

@@ -32,7 +32,8 @@ layout(std140) uniform Light {
     vec4 hazeColour;   // colour of the air at the horizon, distance at which it is full
     vec4 hazeHeights;  // height where the air is clear, height where the mist begins, its depth, depth range of the ground map
     vec4 shadowSizes;  // texel of the sun map and of the near map (0 for none) in metres, metres across the ground map, reflection strength
-    vec4 mapSizes;     // 1 / sun map, 1 / near map, 1 / lamp atlas, 1 for soft edges
+    vec4 mapSizes;     // 1 / width and 1 / height of the sun's map, 1 / lamp atlas
+    vec4 sunTiles[2];  // corner and size of the near and the far part in the sun's map
     Lamp lamps[MOST_LAMPS];
     mat4 lampMatrices[24];
     vec4 lampTiles[24]; // corner and size in the atlas
@@ -40,6 +41,8 @@ layout(std140) uniform Light {
 
 // Keeps the sign and does not clamp, so that glow and negative colours survive.
 vec3 toLight(vec3 shown) { return sign(shown) * pow(abs(shown), vec3(2.2)); }
+// The same for the pixels of textures, which lie between 0 and 1; cheaper.
+vec3 texelLight(vec3 shown) { return shown * (shown * (shown * 0.305306 + 0.682171) + 0.012523); }
 vec3 toDisplay(vec3 light) { return pow(max(light, 0.0), vec3(1.0 / 2.2)); }
 
 // Rolls bright light off by its strongest part alone, so that a colour keeps its hue; only glare turns white.

@@ -11,7 +11,6 @@ uniform float _Smoothness; // 0.3
 uniform float _Metallic; // 0
 uniform float _Cutoff; // 0.5
 uniform sampler2D _BaseMap;
-uniform sampler2D _EmissionMap;
 
 #ifdef FRAGMENT
 void main() {
@@ -24,7 +23,7 @@ void main() {
 #ifdef DEPTH_ONLY
     result = vec4(1.0);
 #else
-    vec3 base = _BaseColor.rgb * toLight(colour.rgb) * toLight(map.rgb);
+    vec3 base = _BaseColor.rgb * colour.rgb * texelLight(map.rgb);
     vec3 n = normalize(gl_FrontFacing ? normal : -normal);
     vec3 view = normalize(eye.xyz - position);
     float open = openness(n);
@@ -39,13 +38,15 @@ void main() {
     float shine = pow(max(dot(n, normalize(sunDirection.xyz + view)), 0.0), gloss) * (gloss + 8.0) / 32.0;
     light += mirror * sunColour.rgb * lit * shine;
     light += (mirror + grazing * 0.3) * _Smoothness * mirrored(reflect(-view, n)) * open;
+#ifdef LAMPS
     for (int i = 0; i < lightCount; i++) {
         vec3 towards;
         vec3 lamp = lampLight(i, n, towards);
         light += lamp * base * (1.0 - _Metallic) * clamp((dot(n, towards) + 0.12) / 1.12, 0.0, 1.0);
         light += lamp * mirror * pow(max(dot(n, normalize(towards + view)), 0.0), gloss) * (gloss + 8.0) / 32.0 * max(dot(n, towards), 0.0);
     }
-    light += _EmissionColor.rgb * toLight(texture(_EmissionMap, place).rgb);
+#endif
+    light += _EmissionColor.rgb;
 #ifdef _SURFACE_TYPE_TRANSPARENT
     result = finish(light, alpha, true);
 #else

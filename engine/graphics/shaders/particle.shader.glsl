@@ -9,6 +9,6 @@ uniform sampler2D _BaseMap;
 #ifdef FRAGMENT
 void main() {
     vec4 map = texture(_BaseMap, coordinates);
-    result = finish(_BaseColor.rgb * toLight(colour.rgb) * toLight(map.rgb), _BaseColor.a * colour.a * map.a, true);
+    result = finish(_BaseColor.rgb * colour.rgb * texelLight(map.rgb), _BaseColor.a * colour.a * map.a, true);
 }
 #endif

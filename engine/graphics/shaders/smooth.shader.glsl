@@ -5,21 +5,20 @@
 float bright(vec2 at) { return dot(texture(source, at).rgb, vec3(0.3, 0.55, 0.15)); }
 
 // Finds the edge that runs through a pixel, follows it to both ends, and blends across it by how far away the nearer end is.
+float near(ivec2 off) { return dot(texelFetch(source, clamp(ivec2(gl_FragCoord.xy) + off, ivec2(0), ivec2(screen.xy) - 1), 0).rgb, vec3(0.3, 0.55, 0.15)); }
 void main() {
     vec2 pixel = screen.zw;
-    vec3 here = texture(source, place).rgb;
+    vec3 here = texelFetch(source, ivec2(gl_FragCoord.xy), 0).rgb;
     float m = dot(here, vec3(0.3, 0.55, 0.15));
-    float n = bright(place + vec2(0.0, pixel.y)), s = bright(place - vec2(0.0, pixel.y));
-    float e = bright(place + vec2(pixel.x, 0.0)), w = bright(place - vec2(pixel.x, 0.0));
+    float n = near(ivec2(0, 1)), s = near(ivec2(0, -1));
+    float e = near(ivec2(1, 0)), w = near(ivec2(-1, 0));
     float most = max(m, max(max(n, s), max(e, w))), least = min(m, min(min(n, s), min(e, w)));
-    result = vec4(here, 1.0);
-    if (most - least < max(0.04, most * 0.1)) return;
-
-    float ne = bright(place + pixel), sw = bright(place - pixel);
-    float nw = bright(place + vec2(-pixel.x, pixel.y)), se = bright(place + vec2(pixel.x, -pixel.y));
-    float flat_ = abs(nw + ne - 2.0 * n) + 2.0 * abs(w + e - 2.0 * m) + abs(sw + se - 2.0 * s);
+    bool calm = most - least < max(0.04, most * 0.1);
+    float ne = near(ivec2(1, 1)), sw = near(ivec2(-1, -1));
+    float nw = near(ivec2(-1, 1)), se = near(ivec2(1, -1));
+    float level = abs(nw + ne - 2.0 * n) + 2.0 * abs(w + e - 2.0 * m) + abs(sw + se - 2.0 * s);
     float steep = abs(nw + sw - 2.0 * w) + 2.0 * abs(n + s - 2.0 * m) + abs(ne + se - 2.0 * e);
-    bool across = steep >= flat_;
+    bool across = steep >= level;
     vec2 over = across ? vec2(0.0, pixel.y) : vec2(pixel.x, 0.0);
     vec2 along = across ? vec2(pixel.x, 0.0) : vec2(0.0, pixel.y);
     float a = across ? n : e, b = across ? s : w;
@@ -31,7 +30,9 @@ void main() {
     vec2 middle = place + over * 0.5;
     float left = 0.0, right = 0.0, endLeft = 0.0, endRight = 0.0;
     bool doneLeft = false, doneRight = false;
-    for (int i = 0; i < 8; i++) {
+    // Most pixels lie on no edge and are done at once, also where branches cost as much as what they skip.
+    int steps = calm ? 0 : 8;
+    for (int i = 0; i < steps; i++) {
         float stride = i < 4 ? 1.0 : i < 6 ? 2.0 : 4.0;
         if (!doneLeft) {
             left += stride;
@@ -45,6 +46,8 @@ void main() {
         }
         if (doneLeft && doneRight) break;
     }
+    result = vec4(here, 1.0);
+    if (calm) return;
     float end = left < right ? endLeft : endRight;
     float shift = (end < 0.0) != (m - edge < 0.0) ? 0.5 - min(left, right) / (left + right) : 0.0;
     // Single bright or dark pixels have no edge to follow.

@@ -49,7 +49,7 @@ void main() {
     tangent = vec4(mat3(world) * inTangent.xyz, inTangent.w);
 #endif
     coordinates = inCoordinates;
-    colour = inColour;
+    colour = vec4(toLight(inColour.rgb), inColour.a);
     gl_Position = viewProjection * vec4(position, 1.0);
 }
 #endif
@@ -63,45 +63,38 @@ in vec4 colour;
 out vec4 result;
 
 uniform sampler2DShadow sunShadow;
-uniform sampler2DShadow nearShadow;
 uniform sampler2D groundShade;
 uniform sampler2DShadow lightShadow;
 uniform float receives;
-uniform ivec4 lights[2];
-uniform int lightCount;
 
-// Nine bilinear taps that make an even, soft edge of five texels, free of noise.
-float softShadow(sampler2DShadow map, vec3 at, float texel) {
-    if (mapSizes.w < 0.5) return texture(map, at);
+// Four bilinear taps that make an even, soft edge of three texels, free of noise.
+float softShadow(sampler2DShadow map, vec3 at, vec2 texel) {
+#ifdef HARD_SHADOWS
+    return texture(map, at);
+#else
     vec2 spot = at.xy / texel + 0.5;
     vec2 corner = floor(spot);
     vec2 part = spot - corner;
     corner = (corner - 0.5) * texel;
-    vec3 u = vec3(4.0 - 3.0 * part.x, 7.0, 1.0 + 3.0 * part.x), v = vec3(4.0 - 3.0 * part.y, 7.0, 1.0 + 3.0 * part.y);
-    vec3 du = vec3((3.0 - 2.0 * part.x) / u.x - 2.0, (3.0 + part.x) / u.y, part.x / u.z + 2.0) * texel;
-    vec3 dv = vec3((3.0 - 2.0 * part.y) / v.x - 2.0, (3.0 + part.y) / v.y, part.y / v.z + 2.0) * texel;
-    float sum = 0.0;
-    for (int i = 0; i < 3; i++)
-        for (int j = 0; j < 3; j++) sum += u[i] * v[j] * texture(map, vec3(corner + vec2(du[i], dv[j]), at.z));
-    return sum / 144.0;
+    vec2 low = 3.0 - 2.0 * part, high = 1.0 + 2.0 * part;
+    vec4 off = vec4((2.0 - part) / low - 1.0, part / high + 1.0) * texel.xyxy + corner.xyxy;
+    return (low.x * low.y * texture(map, vec3(off.xy, at.z)) + high.x * low.y * texture(map, vec3(off.zy, at.z))
+        + low.x * high.y * texture(map, vec3(off.xw, at.z)) + high.x * high.y * texture(map, vec3(off.zw, at.z))) / 16.0;
+#endif
 }
 
 float sunlight(vec3 n) {
-    if (sunDirection.w * receives < 0.5) return 1.0;
     // Leaving the surface a little hides the steps of the map.
     float leave = 1.0 + 2.0 * (1.0 - clamp(dot(n, sunDirection.xyz), 0.0, 1.0));
-    if (shadowSizes.y > 0.0) {
-        vec3 near = (nearMatrix * vec4(position + n * leave * shadowSizes.y, 1.0)).xyz * 0.5 + 0.5;
-        vec2 edge = abs(near.xy * 2.0 - 1.0);
-        near.z = min(near.z, 1.0);
-        if (max(edge.x, edge.y) < 0.98) return softShadow(nearShadow, near, mapSizes.y);
-    }
-    vec3 at = (sunMatrix * vec4(position + n * leave * shadowSizes.x, 1.0)).xyz * 0.5 + 0.5;
-    vec2 edge = abs(at.xy * 2.0 - 1.0);
-    if (max(edge.x, edge.y) > 1.0) return 1.0;
+    vec3 near = (nearMatrix * vec4(position + n * leave * shadowSizes.y, 1.0)).xyz;
+    vec3 far = (sunMatrix * vec4(position + n * leave * shadowSizes.x, 1.0)).xyz;
+    float edge = max(abs(far.x), abs(far.y));
+    bool close = max(abs(near.x), abs(near.y)) < 0.97;
+    vec3 at = (close ? near : far) * 0.5 + 0.5;
+    vec4 tile = close ? sunTiles[0] : sunTiles[1];
     // What lies behind everything that casts shadows still lies in them.
-    at.z = min(at.z, 1.0);
-    return mix(softShadow(sunShadow, at, mapSizes.x), 1.0, smoothstep(0.92, 1.0, max(edge.x, edge.y)));
+    float shade = softShadow(sunShadow, vec3(at.xy * tile.zw + tile.xy, min(at.z, 1.0)), mapSizes.xy);
+    return mix(shade, 1.0, max(close ? 0.0 : smoothstep(0.92, 1.0, edge), 1.0 - sunDirection.w * receives));
 }
 
 // How open ground is to the sky: things that stand close above it close it.
@@ -124,6 +117,10 @@ vec3 mirrored(vec3 ray) {
     vec3 light = ray.y > 0.0 ? mix(ambientSides.rgb * 1.35, ambientSky.rgb, sqrt(ray.y)) : mix(ambientSides.rgb * 1.35, ambientGround.rgb * 0.8, min(-ray.y * 4.0, 1.0));
     return light * shadowSizes.w;
 }
+
+#ifdef LAMPS
+uniform ivec4 lights[2];
+uniform int lightCount;
 
 // The light of one of the lamps that reach this thing, without the surface's own part in it.
 vec3 lampLight(int number, vec3 n, out vec3 towards) {
@@ -152,8 +149,9 @@ vec3 lampLight(int number, vec3 n, out vec3 towards) {
     vec4 place = lampTiles[tile];
     float edge = 3.0 * mapSizes.z;
     spot.xy = clamp(spot.xy * place.zw, edge, place.z - edge) + place.xy;
-    return lamp.colour.rgb * (fade * softShadow(lightShadow, spot, mapSizes.z));
+    return lamp.colour.rgb * (fade * softShadow(lightShadow, spot, mapSizes.zz));
 }
+#endif
 
 // The last step of every surface: air for see-through ones (the others get theirs together), tone for stacked cameras.
 vec4 finish(vec3 light, float alpha, bool clear) {

@@ -16,7 +16,7 @@ void main() {
 #ifdef _ALPHATEST_ON
     if (alpha < _Cutoff) discard;
 #endif
-    vec3 light = _BaseColor.rgb * toLight(colour.rgb) * toLight(map.rgb);
+    vec3 light = _BaseColor.rgb * colour.rgb * texelLight(map.rgb);
 #ifdef _SURFACE_TYPE_TRANSPARENT
     result = finish(light, alpha, true);
 #else

@@ -15,7 +15,7 @@ void main() {
 #ifdef DEPTH_ONLY
     result = vec4(1.0);
 #else
-    vec3 base = _BaseColor.rgb * toLight(colour.rgb) * toLight(map.rgb);
+    vec3 base = _BaseColor.rgb * colour.rgb * texelLight(map.rgb);
     vec3 n = normalize(normal);
     vec3 view = normalize(eye.xyz - position);
     float facing = max(dot(n, view), 0.0);
@@ -42,6 +42,7 @@ void main() {
     float broad = pow(spot, 14.0);
     light += sunColour.rgb * shade * (small * _Smoothness * mix(vec3(1.0), base, _Metallic) + broad * mix(vec3(0.05), base * 0.5, _Metallic));
     light += (mirror + grazing * 0.45 * _Smoothness) * mirrored(reflect(-view, n)) * mix(0.3, 1.0, open);
+#ifdef LAMPS
     for (int i = 0; i < lightCount; i++) {
         vec3 towards;
         vec3 lamp = lampLight(i, n, towards);
@@ -49,6 +50,7 @@ void main() {
         light += lamp * mix(deep, base, soft) * (1.0 - _Metallic) * soft;
         light += lamp * smoothstep(0.0, 1.0, pow(max(dot(n, normalize(towards + view)), 0.0), 120.0) * 1.6) * _Smoothness * 0.5;
     }
+#endif
     light += _EmissionColor.rgb;
 #ifdef SEE_THROUGH
     result = finish(light, alpha, true);

@@ -1,0 +1,123 @@
+using KZ.Content;
+using KZ.Core;
+using KZ.Show;
+
+namespace Bench;
+
+/// <summary>What a frame costs: the show scene against clearing the same picture, and a full match in steady motion.</summary>
+public sealed class Picture : Group
+{
+    const double Tick = 1 / 60.0;
+
+    public override string Name => "picture";
+
+    public override void Run()
+    {
+        ShowScene();
+        Match();
+    }
+
+    void ShowScene()
+    {
+        Start(1280, 720, new Diorama().Build);
+        var gl = Gpu.Gl!;
+        var clear = Least(() =>
+        {
+            gl.ClearColor(0, 0, 0, 1);
+            gl.Clear(Silk.NET.OpenGL.ClearBufferMask.ColorBufferBit | Silk.NET.OpenGL.ClearBufferMask.DepthBufferBit);
+            gl.Finish();
+        });
+        var frame = Least(() =>
+        {
+            Engine.Frame(Tick);
+            gl.Finish();
+        });
+        Figure("show scene, 1280 x 720", frame * 1000, "ms");
+        Figure("show scene against a clear", frame / clear, "times", 300);
+        var triangles = Find.All<MeshRenderer>().Sum(static renderer => renderer.Mesh?.TriangleCount ?? 0)
+            + Find.All<SkinnedRenderer>().Sum(static renderer => renderer.Mesh?.TriangleCount ?? 0);
+        Figure("show scene, triangles", triangles, "triangles", 40000);
+        Engine.Close();
+    }
+
+    /// <summary>Eight toys that move, 150 crates, sparks and a screen of text-like quads.</summary>
+    void Match()
+    {
+        var toys = new List<Transform>();
+        QuadBatch? text = null;
+        Start(640, 360, () =>
+        {
+            Diorama.Stage();
+            Diorama.Sun(Colour.White, 1);
+            for (var i = 0; i < 8; i++)
+            {
+                var doll = new FigureDoll($"Toy {i}");
+                ToyFigure.Dress(doll.Root);
+                doll.Root.Transform.Position = new Vector3(i * 0.7f - 2.5f, 0, 0.5f);
+                toys.Add(doll.Root.Transform);
+            }
+            var wood = Material.Lit(new Colour(0.8f, 0.6f, 0.4f));
+            for (var i = 0; i < 150; i++)
+            {
+                var crate = new GameObject("Crate").Add<MeshRenderer>();
+                crate.Mesh = BuiltInCrate;
+                crate.SharedMaterial = wood;
+                crate.ShadesGround = true;
+                crate.Transform.Position = new Vector3(i % 15 * 0.4f - 3, i / 45 * 0.35f + 0.15f, i / 15 % 3 * 0.4f + 1.2f);
+            }
+            text = new QuadBatch { Visible = true };
+            for (var i = 0; i < 2000; i++) text.Add(new Vector2(i % 60 * 10, i / 60 * 10), new Vector2(i % 60 * 10 + 8, i / 60 * 10 + 8), Colour.White);
+        });
+        var turn = 0f;
+        void Frame()
+        {
+            turn += 0.05f;
+            foreach (var toy in toys) toy.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn);
+            Engine.Frame(Tick);
+        }
+        Figure("match, allocated in the median frame", MedianAllocated(Frame), "bytes", 0);
+        // Four passes at the most: the sun's near and far map, the ground, the picture. The text is one call.
+        var slots = Find.All<Renderer>().Sum(static renderer => renderer.SharedMaterials.Length);
+        Figure("match, draw calls", DrawList.Calls, "calls", slots * 4 + 1);
+        Figure("match, 640 x 360", Seconds(Frame) * 1000, "ms");
+        Engine.Close();
+    }
+
+    static readonly Mesh BuiltInCrate = MeshKit.Box(0.34f, 0.34f, 0.34f);
+
+    static double MedianAllocated(Action call)
+    {
+        var bytes = new long[60];
+        for (var i = -20; i < bytes.Length; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            call();
+            if (i >= 0) bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Array.Sort(bytes);
+        return bytes[bytes.Length / 2];
+    }
+
+    /// <summary>The quickest of several runs: a busy machine slows some of them down, never the other way round.</summary>
+    static double Least(Action call)
+    {
+        var least = double.MaxValue;
+        for (var i = 0; i < 40; i++)
+        {
+            var start = System.Diagnostics.Stopwatch.GetTimestamp();
+            call();
+            least = Math.Min(least, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds);
+        }
+        return least;
+    }
+
+    static void Start(int width, int height, Action build)
+    {
+        Engine.Start(new EngineOptions
+        {
+            Offscreen = true, Width = width, Height = height, StaticResets = GameStatics.All,
+            BeforeFirstScene = [Catalogue.Register, () => Scenes.Register("bench", build)], FirstScene = "bench",
+        });
+        for (var i = 0; i < 5; i++) Engine.Frame(Tick);
+    }
+}
