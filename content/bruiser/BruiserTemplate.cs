@@ -1,4 +1,5 @@
 using KZ.NetworkedInput;
+using Skein.StateSync.Routers;
 using Voriz;
 using Wire;
 
@@ -27,6 +28,9 @@ static class BruiserTemplate
         root.Add<EffectsHandeler>();
         root.Add<InputState>();
         foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true)) AddSenses(part.GameObject, actor);
+        // Remote machines are shown every part as the host moves it.
+        foreach (var body in root.GetAllInChildren<Body>(inactive: true))
+            root.Add<RigidbodySyncRouter>(router => router.TargetChild = body.GameObject);
         root.SetLayerBelow(Layers.Find("Actor"));
         return root;
     }

@@ -12,6 +12,8 @@ public sealed class SceneLoader : Component
 
     public SceneAudioConfig? SceneAudioConfig { get; private set; }
 
+    protected override void OnAttached() => Wire.NetworkManager.LoadSystem = new NetworkLoading();
+
     /// <summary>A stage is there, with what it sounds like.</summary>
     public void SetScene(string scene, SceneAudioConfig? audio)
     {

@@ -16,13 +16,17 @@ public abstract class BaseSyncRouter : NetworkBehaviour
 
     /// <summary>After a change of the syncing flag, and after the last movement: when everything is sent again.</summary>
     static ReadOnlySpan<double> FlagResends => [0.1, 0.5, 2];
-    static ReadOnlySpan<double> RestResends => [0.6, 2.4];
+    static ReadOnlySpan<double> RestResends => [0.6, 1.4, 2.4];
+
+    /// <summary>Even what never rests is sent whole now and then: a lost channel may not change again for long.</summary>
+    const double LongestPartial = 2.4;
 
     readonly short[] channels;
     readonly float[] sampled, measured;
     bool _Syncing, _SyncImmediately;
     BaseSyncTrigger[] _Triggers = [];
-    double nextSample, flagChanged, moved;
+    double nextSample, flagChanged, moved, sentWhole;
+    bool changed;
     int flagResends = FlagResends.Length, restResends = RestResends.Length;
 
     /// <param name="channelCount">How many quantities the router carries.</param>
@@ -85,6 +89,8 @@ public abstract class BaseSyncRouter : NetworkBehaviour
         if (!NetworkServer.active) return;
         CacheCurrentTransform();
         SetDirtyBit((2u << channels.Length) - 1);
+        sentWhole = Clock.RealNow;
+        changed = false;
     }
 
     /// <summary>Pairs with the next sync that the object lends.</summary>
@@ -151,6 +157,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
             restResends++;
             due = true;
         }
+        due |= _Syncing && changed && now - sentWhole >= LongestPartial;
         if (due) KZReenviarEstado();
         return due;
     }
@@ -284,6 +291,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
             if (!SetChannel(i)) continue;
             moved = Clock.RealNow;
             restResends = 0;
+            changed = true;
         }
     }
 

@@ -93,8 +93,9 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod method)
     {
         if (peer.Tag is not TransportLink link) return;
-        Received?.Invoke(link, reader.RawData, reader.Position, reader.AvailableBytes,
-            method == DeliveryMethod.Sequenced ? StateChannel : ReliableChannel);
+        // The library reports sequenced packets as reliable sequenced ones, which we never send.
+        var channel = method == DeliveryMethod.ReliableOrdered ? ReliableChannel : StateChannel;
+        Received?.Invoke(link, reader.RawData, reader.Position, reader.AvailableBytes, channel);
     }
 
     void ILiteNetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError error) { }

@@ -1,0 +1,28 @@
+using Wire;
+
+namespace KZ.Core.Loading;
+
+/// <summary>Loads the scenes that a server changes to: first without waking them, so that the session can take over.</summary>
+sealed class NetworkLoading : ILoadingSystem
+{
+    SceneLoad? load;
+
+    public bool IsLoading => load is not null;
+    public bool IsWaitingActivation => load is { Waiting: true, Activate: false };
+    public bool IsActivated => load is { Done: true };
+    public float Progression => load?.Progress ?? 1;
+    public bool IsDone => load is null;
+
+    public void ActivateScene()
+    {
+        if (load is not null) load.Activate = true;
+    }
+
+    public void CompleteLoad() => load = null;
+
+    public void LoadScene(string key, LoadMode mode)
+    {
+        if (Scenes.Known(key)) load = Scenes.Load(key, mode, activate: false);
+        else Log.Error($"[SCENELOAD] There is no scene \"{key}\".");
+    }
+}

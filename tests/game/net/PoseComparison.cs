@@ -1,0 +1,102 @@
+using KZ.Show;
+
+namespace Tests.Net;
+
+/// <summary>How well a client has followed its host.</summary>
+public sealed class PoseComparison
+{
+    /// <summary>A thing counts as moving above this speed on the host.</summary>
+    const float Moving = 1, Still = 0.05f;
+
+    /// <summary>What has not moved for so long on the host counts as at rest in the end.</summary>
+    const double Rest = 3;
+
+    readonly PoseRecording here, there;
+
+    public PoseComparison(PoseRecording here, PoseRecording there)
+    {
+        (this.here, this.there) = (here, there);
+        Lag = Enumerable.Range(0, 60).Select(static step => step * 0.01).MinBy(Error);
+        TypicalError = Error(Lag);
+        for (var i = 0; i < here.Names.Count; i++)
+        {
+            if (Stop(i) is var stop && stop > LongestStop) (LongestStop, Stopped) = (stop, here.Names[i]);
+            if (!Rests(i)) continue;
+            Resting++;
+            var (a, b) = (here.Frames[^1][i], there.Frames[^1][i]);
+            RestDistance = Math.Max(RestDistance, Vector3.Distance(a.Position, b.Position));
+            RestAngle = Math.Max(RestAngle, Maths.Angle(a.Rotation, b.Rotation));
+        }
+    }
+
+    /// <summary>How late the client shows what happens.</summary>
+    public double Lag { get; }
+
+    /// <summary>The mean distance to where the host had a moving thing at that time.</summary>
+    public double TypicalError { get; }
+
+    /// <summary>The longest time that a thing stood still on the client while it moved on the host.</summary>
+    public double LongestStop { get; }
+
+    public string Stopped { get; } = "";
+
+    /// <summary>How many things have come to rest, and the furthest that one of them lies from the host's.</summary>
+    public int Resting { get; }
+    public float RestDistance { get; }
+    public float RestAngle { get; }
+
+    public override string ToString() =>
+        $"{Lag:0.00} s late, {TypicalError:0.000} off, longest stop {LongestStop:0.00} s ({Stopped}), {Resting} rest, {RestDistance:0.000} and {RestAngle:0.00} degrees off";
+
+    double Error(double lag)
+    {
+        double sum = 0, count = 0;
+        for (var frame = 0; frame < there.Times.Count; frame += 7)
+        {
+            if (At(there.Times[frame] - lag) is not { } at) continue;
+            for (var i = 0; i < here.Names.Count; i += 3)
+            {
+                if (Speed(at, i) < Moving) continue;
+                sum += Vector3.Distance(here.Frames[at][i].Position, there.Frames[frame][i].Position);
+                count++;
+            }
+        }
+        return sum / count;
+    }
+
+    double Stop(int thing)
+    {
+        double longest = 0, since = double.NaN;
+        for (var frame = 1; frame < there.Times.Count; frame++)
+        {
+            var way = Vector3.Distance(there.Frames[frame][thing].Position, there.Frames[frame - 1][thing].Position);
+            var slow = way < Still * (there.Times[frame] - there.Times[frame - 1]);
+            var fastThere = At(there.Times[frame] - Lag) is { } at && Speed(at, thing) > Moving;
+            if (!slow || !fastThere) since = double.NaN;
+            else if (double.IsNaN(since)) since = there.Times[frame - 1];
+            if (!double.IsNaN(since)) longest = Math.Max(longest, there.Times[frame] - since);
+        }
+        return longest;
+    }
+
+    bool Rests(int thing)
+    {
+        var end = here.Frames[^1][thing];
+        for (var frame = At(here.Times[^1] - Rest)!.Value; frame < here.Times.Count; frame++)
+        {
+            var (position, rotation) = here.Frames[frame][thing];
+            if (Vector3.Distance(position, end.Position) > 0.01f || Maths.Angle(rotation, end.Rotation) > 0.3f) return false;
+        }
+        return true;
+    }
+
+    float Speed(int frame, int thing) =>
+        Vector3.Distance(here.Frames[frame][thing].Position, here.Frames[frame - 3][thing].Position) / (float)(here.Times[frame] - here.Times[frame - 3]);
+
+    int? At(double time)
+    {
+        var at = here.Times.BinarySearch(time);
+        if (at < 0) at = ~at;
+        return at >= 3 && at < here.Times.Count ? at : null;
+    }
+}

@@ -1,0 +1,82 @@
+using KZ.Core;
+using Skein.Components.Client;
+using Skein.Objects;
+using Wire;
+
+namespace KZ.Show;
+
+/// <summary>Joins a host and tells on the console what happens, so that a person or a test can follow.</summary>
+public sealed class NetJoin : ShowScene
+{
+    public override string Name => "net-join";
+    public override string Shows => "joins net-host; -port N, -loss PERCENT and -latency MILLISECONDS make the line worse, -record FILE keeps the movement";
+
+    public override void Build() => new GameObject("Guest").Add<Guest>();
+
+    sealed class Guest : Component
+    {
+        protected override void OnStarted()
+        {
+            GameObject.KeepAcrossScenes();
+            Run(Join());
+        }
+
+        IEnumerator<Wait> Join()
+        {
+            NetTrial.Register();
+            var player = Assets.Request<Template>("Player");
+            yield return Wait.For(player);
+            Skein.NetworkManager.LoadResource = _ => player.Result;
+            var global = Global.Make();
+            Follow();
+            var manager = global.WireManager!;
+            manager.simulatedLatency = (int)NetTrial.Number("-latency");
+            manager.packetLossPercentage = NetTrial.Number("-loss");
+            manager.useSimulator = manager.simulatedLatency > 0 || manager.packetLossPercentage > 0;
+            manager.LaunchClient("127.0.0.1", (int)NetTrial.Number("-port", NetTrial.Port));
+        }
+
+        void Follow()
+        {
+            Skein.NetworkManager.OnClientPreLoad += static () => Tell("OnClientPreLoad");
+            Skein.NetworkManager.OnClientStarted += static () => Tell("OnClientStarted");
+            Skein.NetworkManager.OnClientConnected += static () => Tell("OnClientConnected");
+            Skein.NetworkManager.OnClientStopped += static () => Tell("OnClientStopped");
+            Skein.NetworkManager.OnNetCleanup += static () => Tell("OnNetCleanup");
+            Skein.NetworkManager.OnConnectFailed += static () => Tell("OnConnectFailed");
+            Wire.NetworkManager.OnNetworkSceneLoaded += static () => Tell($"OnNetworkSceneLoaded {Scenes.Active.Name}");
+            NetClientCatchUp.OnModelCatchupComplete += static () => Tell("OnModelCatchupComplete");
+            NetClientExit.OnClientDisconnected += static reason => Tell($"OnClientDisconnected {reason}");
+            Skein.Bootstrap.SkeinBootstrapper.OnNetModelResetBegan += static () => Tell("OnNetModelResetBegan");
+            Skein.Bootstrap.SkeinBootstrapper.OnNetModelResetComplete += () =>
+            {
+                Tell("OnNetModelResetComplete");
+                Listen();
+            };
+            Listen();
+        }
+
+        // The host says through the model what is to be done; each session has a new model.
+        void Listen() => Global.Instance.Model!.Subscribe<NetString>(NetTrial.StateKey, state =>
+        {
+            switch (state?.Value)
+            {
+                case NetTrial.Record:
+                    GameObject.Add<PoseRecorder>();
+                    break;
+                case NetTrial.End:
+                    if (NetTrial.Text("-record") is { } file) Get<PoseRecorder>()!.Recording.Save(file);
+                    Console.WriteLine(Global.Instance.Model);
+                    Tell("end");
+                    Engine.Quit();
+                    break;
+            }
+        });
+
+        static void Tell(string what)
+        {
+            Console.WriteLine($"> {what}");
+            Console.Out.Flush();
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using KZ.Content;
+
+namespace KZ.Show;
+
+/// <summary>The same moment on two machines: left as it was on the host, right as the client showed it.</summary>
+public sealed class NetSides : ShowScene
+{
+    /// <summary>How late the client is.</summary>
+    const double Lag = 0.22;
+
+    static readonly string[] Crews = ["F5502C", "FFB81F", "A5D42A", "1FB66B", "1FC3DB", "3A6BF0", "9B4DF2", "F55CA8"];
+
+    public override string Name => "net-sides";
+    public override string Shows => "host and client next to each other; -here FILE -there FILE from net-host and net-join, -at SECONDS into the record";
+
+    public override void Build()
+    {
+        new GameObject("Sun").Add<Light>(sun =>
+        {
+            sun.Sun = sun.CastsShadows = true;
+            sun.Intensity = 2.2f;
+            sun.Transform.Forward = new Vector3(0.3f, -0.8f, 0.5f);
+        });
+        new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>(camera =>
+        {
+            camera.FieldOfView = 34;
+            camera.Transform.Position = new Vector3(0, 10.5f, -12);
+            camera.Transform.LookAt(new Vector3(0, 0, -0.6f));
+        });
+        var here = PoseRecording.Load(NetTrial.Text("-here")!);
+        var there = PoseRecording.Load(NetTrial.Text("-there")!);
+        var time = here.Times[0] + NetTrial.Number("-at", 5);
+        Place(here, time, -NetTrial.Side / 2 - 0.2f);
+        Place(there, time + Lag, NetTrial.Side / 2 + 0.2f);
+    }
+
+    static void Place(PoseRecording recording, double time, float x)
+    {
+        PhysicsParts.Fixed("Ground", new Vector3(x, -0.5f, 0), new Vector3(NetTrial.Side, 1, NetTrial.Side), new Colour(0.6f, 0.7f, 0.6f));
+        var frame = recording.Frames[Math.Clamp(~recording.Times.BinarySearch(time), 0, recording.Frames.Count - 1)];
+        var dolls = new Dictionary<string, FigureDoll>();
+        for (var i = 0; i < frame.Length; i++)
+        {
+            var (owner, part) = (recording.Names[i].Split('/')[0], recording.Names[i].Split('/')[1]);
+            var place = part == "Crate" ? PhysicsParts.Fixed("Crate", default, new Vector3(0.5f)).Transform : Doll(owner).Root.Transform.FindDeep(part);
+            if (place == null) continue;
+            place.Position = frame[i].Position + new Vector3(x, 0, 0);
+            place.Rotation = frame[i].Rotation;
+        }
+
+        FigureDoll Doll(string owner)
+        {
+            if (dolls.TryGetValue(owner, out var known)) return known;
+            var doll = dolls[owner] = new FigureDoll($"Toy {owner}");
+            ToyFigure.Dress(doll.Root);
+            return doll.Paint(Colour.FromHex(Crews[(dolls.Count - 1) % Crews.Length])!.Value);
+        }
+    }
+}

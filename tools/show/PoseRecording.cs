@@ -1,0 +1,72 @@
+using System.Diagnostics;
+using Skein.StateSync.Routers;
+using Wire;
+
+namespace KZ.Show;
+
+/// <summary>Where all synced things were, frame by frame, on the clock that all processes of a machine share.</summary>
+public sealed class PoseRecording
+{
+    public List<string> Names { get; } = [];
+    public List<double> Times { get; } = [];
+
+    /// <summary>The poses of one frame, in the order of the names.</summary>
+    public List<(Vector3 Position, Quaternion Rotation)[]> Frames { get; } = [];
+
+    public void Save(string file)
+    {
+        using var writer = new BinaryWriter(File.Create(file));
+        writer.Write(Names.Count);
+        foreach (var name in Names) writer.Write(name);
+        writer.Write(Times.Count);
+        for (var i = 0; i < Times.Count; i++)
+        {
+            writer.Write(Times[i]);
+            foreach (var (position, rotation) in Frames[i])
+                foreach (var number in (ReadOnlySpan<float>)[position.X, position.Y, position.Z, rotation.X, rotation.Y, rotation.Z, rotation.W])
+                    writer.Write(number);
+        }
+    }
+
+    public static PoseRecording Load(string file)
+    {
+        var recording = new PoseRecording();
+        using var reader = new BinaryReader(File.OpenRead(file));
+        for (var names = reader.ReadInt32(); names > 0; names--) recording.Names.Add(reader.ReadString());
+        for (var frames = reader.ReadInt32(); frames > 0; frames--)
+        {
+            recording.Times.Add(reader.ReadDouble());
+            var poses = new (Vector3, Quaternion)[recording.Names.Count];
+            for (var i = 0; i < poses.Length; i++) poses[i] = (new(Next(), Next(), Next()), new(Next(), Next(), Next(), Next()));
+            recording.Frames.Add(poses);
+        }
+        return recording;
+
+        float Next() => reader.ReadSingle();
+    }
+}
+
+/// <summary>Writes down in each frame where the synced things are.</summary>
+public sealed class PoseRecorder : Component
+{
+    readonly List<Transform> things = [];
+
+    public PoseRecording Recording { get; } = new();
+
+    protected override void OnAttached()
+    {
+        // In the order of their network ids, which is the same everywhere.
+        foreach (var identity in ClientScene.objects.Values.OrderBy(static identity => identity.netId.Value))
+            foreach (var router in identity.GetAll<BaseSyncRouter>())
+            {
+                things.Add(router.SyncTarget!.Transform);
+                Recording.Names.Add($"{identity.netId}/{router.SyncTarget.Name}");
+            }
+    }
+
+    protected override void OnLateFrame()
+    {
+        Recording.Times.Add(Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
+        Recording.Frames.Add([.. things.Select(static thing => (thing.Position, thing.Rotation))]);
+    }
+}
