@@ -39,7 +39,7 @@ public static class Arena
         Block("Post", new(-6.9f, 0.45f, -4.9f), new(0.7f, 0.9f, 0.7f));
 
         var deep = new GameObject("Deep") { Tag = "Helper (Falling Kill Volume)", Layer = Layers.Find("Kill Volume") };
-        deep.Transform.Position = new Vector3(0, -12, 0);
+        deep.Transform.Position = new Vector3(0, -9, 0);
         deep.Add<BoxCollider>(box => (box.Size, box.Trigger) = (new Vector3(200, 4, 200), true));
     }
 

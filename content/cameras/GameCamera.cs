@@ -51,9 +51,9 @@ public static class GameCamera
         view.Add<KerfuffleZooGroupComposer>(static composer =>
         {
             composer.m_AdjustmentMode = AdjustmentMode.DollyOnly;
-            composer.m_GroupFramingSize = 0.62f;
-            composer.m_MinimumDistance = 13;
-            composer.m_MaximumDistance = 34;
+            composer.m_GroupFramingSize = 0.72f;
+            composer.m_MinimumDistance = 12;
+            composer.m_MaximumDistance = 30;
             composer.HorizontalDamping = composer.VerticalDamping = 0.5f;
         });
         view.Add<CMVcamTargeter>();
