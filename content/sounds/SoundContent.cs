@@ -75,9 +75,9 @@ public static class SoundContent
     {
         uiDefaultConfig = new UISoundConfig
         {
-            hightlightSFX = Clip("highlight"), highlightSFXVolume = 0.3f,
-            clickSFX = Clip("click"), clickSFXVolume = 0.3f,
-            changeValSFX = Clip("value"), changeValSFXVolume = 0.3f,
+            hightlightSFX = Clip("highlight"), highlightSFXVolume = 0.15f,
+            clickSFX = Clip("click"), clickSFXVolume = 0.2f,
+            changeValSFX = Clip("value"), changeValSFXVolume = 0.2f,
         },
         globalMusicConfig = new GlobalMusicConfig { audioSettingsModified = Clip("level-test"), audioSettingsModifiedVolume = 0.3f },
         koSoundConfig = new KOSoundConfig { koSoundVolume = 0.25f, finalKOSound = Clip("final-sting"), KOSounds = Clips("sting") },

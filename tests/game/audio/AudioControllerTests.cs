@@ -39,6 +39,21 @@ public class AudioControllerTests : EngineTest
     }
 
     [Fact]
+    public void A_slow_sound_is_cut_at_its_length_unless_the_game_stands_still()
+    {
+        var ended = 0;
+        controller.Play2D(Clip(0.2f), onComplete: () => ended++, pitch: 0.5f);
+        Steps(12);
+        Assert.Equal(1, ended);
+        Clock.Scale = 0;
+        controller.Play2D(Clip(0.2f), onComplete: () => ended++, pitch: 0.5f);
+        Steps(17);
+        Assert.Equal(1, ended);
+        Steps(6);
+        Assert.Equal(2, ended);
+    }
+
+    [Fact]
     public void A_loop_ends_with_what_it_follows()
     {
         var followed = new GameObject("followed");
@@ -112,7 +127,7 @@ public class AudioControllerTests : EngineTest
         Global.Make();
         new GameObject("mixers").Add<AudioMixerController>();
         var tables = new GameObject("tables");
-        Assets.Register(AudioResourceLoader.AUDIO_CONFIG_ADDRESS, static () => new AudioConfig());
+        Assets.Register(AudioResourceLoader.AUDIO_CONFIG_ADDRESS, static () => new AudioConfig { sceneAudioConfigs = [new SceneAudioConfig("Pier")] });
         Assets.Register(AudioResourceLoader.AUDIO_JUKEBOX_ADDRESS, static () => new JukeboxConfig());
         var loader = tables.Add<AudioResourceLoader>();
         Steps(5);
@@ -137,6 +152,10 @@ public class AudioControllerTests : EngineTest
         AudioMixerController.Instance.TransitionToSnapshot(AudioMixerController.MixerSnapshot.Drums);
         Assert.Equal(AudioMixerController.MixerSnapshot.BSide, AudioMixerController.ActiveSnapshot);
         Assert.Equal(2, Complaints.Count(static line => line.Contains("Couldn't find snapshot with name: Drums")));
+
+        Assert.Equal("Pier", AudioResourceLoader.GetLevelData("pIER")!.sceneName);
+        Global.Instance.SceneLoader!.SetScene("Attic", null);
+        Assert.Null(AudioMixerController.Instance.GetMixerGroup(AudioMixerController.MixerGroup.SFX));
     }
 
     [Fact]
