@@ -40,7 +40,8 @@ public static class SoundContent
         return clips;
     }
 
-    /// <summary>What a stage sounds like until it brings its own. Each has its own mixer, so that an old tune can fade out while the next begins.</summary>
+    /// <summary>What a stage sounds like until it brings its own.</summary>
+    /// <remarks>Each has its own mixer, so that an old tune can fade out while the next begins.</remarks>
     public static SceneAudioConfig Stage(string name) => new(name)
     {
         audioMixer = StageMixer(),

@@ -47,7 +47,9 @@ public sealed class AudioMixerController : Component
     public void OnAudioChanged()
     {
         audioMixerTypeData.Clear();
-        if (AudioResourceLoader.CurrentSceneAudioConfig is not { } config || config == null || config.audioMixer is not { } mixer || mixer == null)
+        var config = AudioResourceLoader.CurrentSceneAudioConfig;
+        var mixer = config != null ? config.audioMixer : null;
+        if (mixer == null)
         {
             LogLV.LogFormatW("ERROR: LoadMixerGroups Could not load the CurrentSceneAudioConfig");
             return;

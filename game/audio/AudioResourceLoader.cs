@@ -25,8 +25,9 @@ public sealed class AudioResourceLoader : Component, IAsyncResourceLoader
     public static JukeboxConfig? JukeboxData { get; private set; }
 
     /// <summary>A stage's audio by its name, in any case.</summary>
-    public static SceneAudioConfig? GetLevelData(string levelName) =>
-        _mapTracker != null ? _mapTracker.sceneAudioConfigs.Find(config => config.sceneName.Equals(levelName, StringComparison.OrdinalIgnoreCase)) : null;
+    public static SceneAudioConfig? GetLevelData(string levelName) => _mapTracker != null
+        ? _mapTracker.sceneAudioConfigs.Find(config => config.sceneName.Equals(levelName, StringComparison.OrdinalIgnoreCase))
+        : null;
 
     public List<object> GetAssetKeys() => [AUDIO_ADDRESSABLE_LABEL];
     public void BeginAsyncLoading() => Run(LoadAudioConfigs());

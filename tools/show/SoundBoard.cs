@@ -16,7 +16,7 @@ public sealed class SoundBoard : ShowScene
     /// <summary>The sounds by name, without their variants.</summary>
     static IEnumerable<string> Names(string folder) =>
         Assets.KeysOf(AudioResourceLoader.AUDIO_ADDRESSABLE_LABEL)
-            .Where(key => key.StartsWith("sounds/", StringComparison.Ordinal) && Path.GetDirectoryName(key) == Path.GetDirectoryName($"sounds/{folder}x"))
+            .Where(key => Path.GetDirectoryName(key) == folder)
             .Select(static key => key["sounds/".Length..])
             .Select(static name => name.Length > 2 && name[^2] == '-' && char.IsDigit(name[^1]) ? name[..^2] : name)
             .Where(static name => !name.StartsWith("tune", StringComparison.Ordinal))
@@ -59,13 +59,14 @@ public sealed class SoundBoard : ShowScene
             keys.Text = "1-8 places   0 flat   P all   Q W E the tune   T silence";
         });
 
-        string[] all = [.. Names("")];
+        string[] all = [.. Names("sounds")];
         var half = (all.Length + 1) / 2;
         List(canvas, new Vector2(0, 0.5f), player, ("toys", 264, all[..half]), ("and things", 214, all[half..]));
-        List(canvas, new Vector2(1, 0.5f), player, ("squeaky", 214, [.. Names("squeaky/")]), ("grumbly", 214, [.. Names("grumbly/")]));
+        List(canvas, new Vector2(1, 0.5f), player, ("squeaky", 214, [.. Names("sounds/squeaky")]), ("grumbly", 214, [.. Names("sounds/grumbly")]));
     }
 
-    static void List(RectArea canvas, Vector2 side, SoundBoardPlayer player, params ReadOnlySpan<(string Title, float Width, string[] Names)> columns)
+    static void List(RectArea canvas, Vector2 side, SoundBoardPlayer player,
+        params ReadOnlySpan<(string Title, float Width, string[] Names)> columns)
     {
         var panel = MenuKit.Panel(canvas, "List", 0);
         panel.GameObject.Get<Column>()!.Padding = new Padding(28, 12, 16, 22);
@@ -108,11 +109,13 @@ public sealed class SoundBoard : ShowScene
     {
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Tau * place / Places);
         var speaker = new GameObject($"Speaker {place + 1}").Transform;
-        Thing("Box", new(0, 0.38f, 0), MeshKit.Box(new Vector3(0.62f, 0.76f, 0.5f), 0.09f, 3), Colour.FromHex(Crews[place])!.Value, speaker).ShadesGround = true;
+        var paint = Colour.FromHex(Crews[place])!.Value;
+        Thing("Box", new(0, 0.38f, 0), MeshKit.Box(new Vector3(0.62f, 0.76f, 0.5f), 0.09f, 3), paint, speaker).ShadesGround = true;
         var low = Thing("Low", new(0, 0.29f, -0.25f), MeshKit.Ring(0.17f, 0.04f), new(0.98f, 0.94f, 0.85f), speaker);
         var high = Thing("High", new(0, 0.59f, -0.25f), MeshKit.Ring(0.08f, 0.03f), new(0.98f, 0.94f, 0.85f), speaker);
         low.Transform.LocalEulerAngles = high.Transform.LocalEulerAngles = new Vector3(90, 0, 0);
-        Thing("Cone", new(0, 0.29f, -0.235f), MeshKit.Sphere(0.14f), new(0.2f, 0.17f, 0.26f), speaker).Transform.LocalScale = new Vector3(1, 1, 0.3f);
+        var cone = Thing("Cone", new(0, 0.29f, -0.235f), MeshKit.Sphere(0.14f), new(0.2f, 0.17f, 0.26f), speaker);
+        cone.Transform.LocalScale = new Vector3(1, 1, 0.3f);
         speaker.Position = Vector3.Transform(new Vector3(0, 0.04f, Far), turn);
         speaker.Rotation = turn;
         return speaker;

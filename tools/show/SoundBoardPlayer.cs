@@ -44,11 +44,16 @@ sealed class SoundBoardPlayer : Component
         var music = stage.musicData;
         AudioClip?[] clips = [music.aSide, music.bSide, music.drums];
         for (var i = 0; i < 3; i++)
-            tracks[i] = AudioController.Instance.PlayMusic(clips[i], 0.5f, i, stage.audioMixer!.Find(Layers[i].Layer)[0], loop: true, volume: music.maxVolume)!;
+        {
+            var group = stage.audioMixer!.Find(Layers[i].Layer)[0];
+            tracks[i] = AudioController.Instance.PlayMusic(clips[i], 0.5f, i, group, loop: true, volume: music.maxVolume)!;
+        }
         Open(0, 0);
-        buttons[0].Select();
         // Nobody presses a key for a picture.
-        if (Application.Arguments.Contains("--picture")) GoRound("squeaky/laugh");
+        var shown = Application.Arguments.Contains("--picture");
+        var first = shown ? names.IndexOf("squeaky/laugh") : 0;
+        buttons[first].Select();
+        if (shown) GoRound(names[first]);
     }
 
     protected override void OnFrame()

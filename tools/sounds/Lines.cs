@@ -14,7 +14,8 @@ static class Lines
         ("death-default", [new("wa", 4, 11, 0.16f), new("aou", 11, -5, 0.55f)]),
         ("death-falling", [new("wa", 4, 12, 0.2f), new("aaoou", 12, -12, 1.2f)]),
         ("knockout", [new("hu", 7, -2, 0.12f), new("bo", -3, -6, 0.12f, 0.8f), new("lu", -6, -11, 0.24f, 0.7f)]),
-        ("laugh", [new("ha", 7, 5, 0.09f), new("ha", 7, 5, 0.09f), new("hi", 10, 8, 0.09f), new("ha", 5, 3, 0.1f), new("ha", 2, -1, 0.18f, 0.8f)]),
+        ("laugh",
+            [new("ha", 7, 5, 0.09f), new("ha", 7, 5, 0.09f), new("hi", 10, 8, 0.09f), new("ha", 5, 3, 0.1f), new("ha", 2, -1, 0.18f, 0.8f)]),
         // The tune with which children everywhere make fun of each other.
         ("nienie", [new("nje", 7, 7, 0.07f), new("nje", 4, 4, 0.07f), new("ne", 9, 9, 0.06f), new("ne", 7, 7, 0.06f), new("nje", 4, 3, 0.24f)]),
         ("uu", [new("u", 0, 3, 0.14f, 0.8f), new("wu", 5, 10, 0.3f)]),

@@ -21,7 +21,8 @@ static unsafe class Sheet
         var (name, samples, rate) = sound;
         var wave = height / 4;
         sheet.Write(left + 2, top + 2, name, 230, 230, 240);
-        sheet.Write(left + 2, top + 14, $"{samples.Length / (float)rate:0.00} s  {samples.Max(MathF.Abs):0.00}  {Loudness.Of(samples, rate):0} dB", 150, 160, 180);
+        var figures = $"{samples.Length / (float)rate:0.00} s  {samples.Max(MathF.Abs):0.00}  {Loudness.Of(samples, rate):0} dB";
+        sheet.Write(left + 2, top + 14, figures, 150, 160, 180);
         for (var x = 0; x < width; x++)
         {
             int from = (int)((long)x * samples.Length / width), to = Math.Max(from + 1, (int)((x + 1L) * samples.Length / width));
@@ -50,7 +51,8 @@ static unsafe class Sheet
                     im += samples[at] * shape * sin;
                 }
                 var level = Math.Clamp(1 + MathF.Log10(MathF.Sqrt(re * re + im * im) / (window / 8f) + 1e-5f) / 2.2f, 0, 1);
-                sheet.Set(left + x, top + height - 4 - band, (byte)(level * 255), (byte)(level * level * 220), (byte)(40 + 120 * level * (1 - level)));
+                var (red, green, blue) = (level * 255, level * level * 220, 40 + 120 * level * (1 - level));
+                sheet.Set(left + x, top + height - 4 - band, (byte)red, (byte)green, (byte)blue);
             }
         }
     }
@@ -78,7 +80,11 @@ static unsafe class Sheet
                 int w, h, left, top, advance, bearing;
                 var bitmap = StbTrueType.stbtt_GetCodepointBitmap(font, scale, scale, letter, &w, &h, &left, &top);
                 for (var i = 0; i < w * h; i++)
-                    if (bitmap[i] > 60) Set(x + left + i % w, y + 10 + top + i / w, (byte)(red * bitmap[i] / 255), (byte)(green * bitmap[i] / 255), (byte)(blue * bitmap[i] / 255));
+                {
+                    var ink = bitmap[i];
+                    if (ink <= 60) continue;
+                    Set(x + left + i % w, y + 10 + top + i / w, (byte)(red * ink / 255), (byte)(green * ink / 255), (byte)(blue * ink / 255));
+                }
                 StbTrueType.stbtt_FreeBitmap(bitmap, null);
                 StbTrueType.stbtt_GetCodepointHMetrics(font, letter, &advance, &bearing);
                 x += (int)MathF.Round(advance * scale);

@@ -56,7 +56,8 @@ static class Things
         Sting("sting-3", 349.23f, 523.25f, 493.88f),
         Recipe.Effect("final-sting", static s =>
         {
-            foreach (var (at, note) in new[] { (0f, 261.63f), (0.12f, 329.63f), (0.24f, 392f), (0.36f, 523.25f), (0.36f, 659.26f), (0.36f, 784f) })
+            (float, float)[] notes = [(0, 261.63f), (0.12f, 329.63f), (0.24f, 392), (0.36f, 523.25f), (0.36f, 659.26f), (0.36f, 784)];
+            foreach (var (at, note) in notes)
                 Brass(s.Struck(at, note * 2, 0.2f, 0.25f, 1, 3.9f), at, at < 0.3f ? 0.2f : 0.85f, note, note, 0.45f);
             s.Noise(0.36f, 0.5f, 3000, 10000, 0.3f).Room(0.5f, 0.25f);
         }, 1),

@@ -1,6 +1,7 @@
 namespace KZ.Sounds;
 
-/// <summary>One tune in three layers over the same chords: 16 bars at 120 beats a minute. Each layer is heard alone, so each keeps time by itself.</summary>
+/// <summary>One tune in three layers over the same chords: 16 bars at 120 beats a minute.</summary>
+/// <remarks>Each layer is heard alone, so each keeps time by itself.</remarks>
 static class Tune
 {
     const int Rate = 24000, Bars = 16, Beat = Rate / 2, Length = Bars * 4 * Beat;
@@ -40,7 +41,8 @@ static class Tune
         }
         s.Room(0.4f, 0.18f);
         foreach (var (bar, eighth, at) in Eighths())
-            if (eighth is 0 or 3 or 4 or 7) s.Pluck(at, Hertz(Low(bar, fifth: eighth >= 4)), 0.55f, eighth is 0 or 4 ? 0.9f : 0.5f, softness: 0.75f);
+            if (eighth is 0 or 3 or 4 or 7)
+                s.Pluck(at, Hertz(Low(bar, fifth: eighth >= 4)), 0.55f, eighth is 0 or 4 ? 0.9f : 0.5f, softness: 0.75f);
         return s;
     }
 
@@ -48,7 +50,7 @@ static class Tune
     static Sketch BSide(Sketch s)
     {
         Play(Hummed, (_, at, note, seconds) => s
-            .Tone(at, seconds * 0.85f + 0.06f, Hertz(note) * 0.96f, Hertz(note), 0.34f, Shape.Saw, attack: 0.015f, hold: seconds * 0.6f, wobble: 0.3f)
+            .Tone(at, seconds * 0.85f + 0.06f, Hertz(note) * 0.96f, Hertz(note), 0.34f, Shape.Saw, 0.015f, hold: seconds * 0.6f, wobble: 0.3f)
             .Tone(at, seconds * 0.85f + 0.05f, Hertz(note - 12), Hertz(note - 12), 0.3f, Shape.Square, attack: 0.01f, hold: seconds * 0.5f));
         foreach (var (bar, eighth, at) in Eighths())
         {

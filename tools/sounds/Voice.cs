@@ -167,5 +167,5 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
     }
 }
 
-/// <summary>One syllable: a consonant or none and one or more vowels, a melody from one semitone to another, its length and how loud it is.</summary>
+/// <summary>One syllable: consonants, then vowels; its melody from one semitone to another, its length, and how loud it is.</summary>
 readonly record struct Syllable(string Sounds, float From, float To, float Seconds, float Loud = 1);

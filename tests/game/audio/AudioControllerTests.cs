@@ -127,7 +127,8 @@ public class AudioControllerTests : EngineTest
         Global.Make();
         new GameObject("mixers").Add<AudioMixerController>();
         var tables = new GameObject("tables");
-        Assets.Register(AudioResourceLoader.AUDIO_CONFIG_ADDRESS, static () => new AudioConfig { sceneAudioConfigs = [new SceneAudioConfig("Pier")] });
+        Assets.Register(AudioResourceLoader.AUDIO_CONFIG_ADDRESS,
+            static () => new AudioConfig { sceneAudioConfigs = [new SceneAudioConfig("Pier")] });
         Assets.Register(AudioResourceLoader.AUDIO_JUKEBOX_ADDRESS, static () => new JukeboxConfig());
         var loader = tables.Add<AudioResourceLoader>();
         Steps(5);
