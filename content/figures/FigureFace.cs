@@ -1,99 +1,102 @@
 namespace KZ.Content;
 
-/// <summary>Bead eyes between lids, on the front of a round head.</summary>
-static class FigureFace
+/// <summary>Puts bead eyes, their lids and a smile on a round head, and the faces that it can make.</summary>
+sealed class FigureFace
 {
     /// <summary>How far the lids are open, as angles from the eye's middle; the tilt lowers the brow's inner end.</summary>
     record struct Lids(float Upper, float Lower, float Tilt = 0);
 
-    const int Columns = 10, Rows = 6;
+    const int Columns = 10, Rows = 6, EyesClosed = 3;
 
     static readonly Lids Open = new(52, -74);
 
-    /// <summary>The faces that the head can make; the fourth closes the eyes.</summary>
     static readonly (string Name, Lids Lids)[] Faces =
         [("Surprised", new(88, -100)), ("Angry", new(30, -50, 26)), ("Happy", new(60, -12)), ("Eyes closed", new(-12, -12))];
 
     static readonly Vector3 EyeRadii = new(0.046f, 0.063f, 0.034f);
-    static readonly Colour Bead = new(0.035f, 0.03f, 0.045f);
+    static readonly Colour Black = new(0.035f, 0.03f, 0.045f);
 
-    /// <summary>Adds the eyes to a head: the lids to its skin, the beads as a second slot.</summary>
+    readonly Vector3 centre, radii;
+    readonly List<MeshPart> parts = [];
+    readonly List<Vector3>[] moves = Array.ConvertAll(Faces, static _ => new List<Vector3>()), turns = Array.ConvertAll(Faces, static _ => new List<Vector3>());
+
+    FigureFace(Vector3 centre, Vector3 radii) => (this.centre, this.radii) = (centre, radii);
+
+    /// <summary>The head with its face: lids in the slot of the skin, eyes and mouth in a second one.</summary>
     /// <param name="centre">The middle of the head where the skin grew.</param>
     public static Mesh Add(Mesh head, Vector3 centre, Vector3 radii, int bone)
     {
-        List<MeshPart> parts = [new(head, default, Colour.White)];
-        var moves = Faces.Select(static _ => new List<Vector3>()).ToArray();
-        var turns = Faces.Select(static _ => new List<Vector3>()).ToArray();
-        Skip(head.Positions.Length);
+        var face = new FigureFace(centre, radii);
+        face.AddStill(new MeshPart(head, default, Colour.White));
+        face.AddEye(-1);
+        face.AddEye(1);
+        face.AddSmile();
 
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        var whole = MeshKit.Merge(head.Name, [.. face.parts]);
+        whole.Weights = new BoneWeight[whole.Positions.Length];
+        Array.Fill(whole.Weights, new BoneWeight(bone, 1));
+        head.Weights.CopyTo(whole.Weights, 0);
+        whole.BindPoses = head.BindPoses;
+        whole.BlendShapes = [.. Faces.Select((shape, i) => new BlendShape(shape.Name, [.. face.moves[i]], [.. face.turns[i]]))];
+        return whole;
+    }
+
+    void AddEye(int side)
+    {
+        var way = Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(3, side * 25, 0));
+        var turned = Maths.LookRotation(way / radii, Vector3.UnitY);
+        var at = centre + way * radii - Vector3.Transform(Vector3.UnitZ, turned) * 0.009f;
+        AddLid(at, turned, side, upper: true);
+        AddLid(at, turned, side, upper: false);
+        AddBead(at, turned, MeshKit.Merge("Eye", new MeshPart(MeshKit.Sphere(1, 20)) { Scale = EyeRadii }), Vector3.Zero, Black);
+        // Two glints, on the same side in both eyes as real light would set them.
+        AddBead(at, turned, MeshKit.Sphere(0.0095f, 8), new Vector3(-0.3f, 0.4f, 0.68f) * EyeRadii, Colour.White);
+        AddBead(at, turned, MeshKit.Sphere(0.005f, 8), new Vector3(0.35f, -0.4f, 0.74f) * EyeRadii, Colour.White);
+    }
+
+    void AddLid(Vector3 at, Quaternion turned, int side, bool upper)
+    {
+        var lid = Lid(Open, upper, side);
+        parts.Add(new MeshPart(lid, at, Colour.White) { Angles = Maths.ToEuler(turned) });
+        for (var face = 0; face < Faces.Length; face++)
         {
-            var way = Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(3, side * 25, 0));
-            var at = centre + way * radii;
-            var turned = Maths.LookRotation(way / radii, Vector3.UnitY);
-            at -= Vector3.Transform(Vector3.UnitZ, turned) * 0.009f;
-            foreach (var upper in (ReadOnlySpan<bool>)[true, false])
+            var other = Lid(Faces[face].Lids, upper, side);
+            for (var i = 0; i < lid.Positions.Length; i++)
             {
-                var lid = Lid(Open, upper, side);
-                parts.Add(new MeshPart(lid, at, Colour.White) { Angles = Maths.ToEuler(turned) });
-                for (var face = 0; face < Faces.Length; face++)
-                {
-                    var other = Lid(Faces[face].Lids, upper, side);
-                    for (var i = 0; i < lid.Positions.Length; i++)
-                    {
-                        moves[face].Add(Vector3.Transform(other.Positions[i] - lid.Positions[i], turned));
-                        turns[face].Add(Vector3.Transform(other.Normals[i] - lid.Normals[i], turned));
-                    }
-                }
-            }
-            AddBead(MeshKit.Merge("Eye", new MeshPart(MeshKit.Sphere(1, 20)) { Scale = EyeRadii }), Vector3.Zero, Bead);
-            // Two glints, on the same side in both eyes as real light would set them.
-            AddBead(MeshKit.Sphere(0.0095f, 8), new Vector3(-0.3f, 0.4f, 0.68f) * EyeRadii, Colour.White);
-            AddBead(MeshKit.Sphere(0.005f, 8), new Vector3(0.35f, -0.4f, 0.74f) * EyeRadii, Colour.White);
-
-            void AddBead(Mesh mesh, Vector3 offset, Colour colour)
-            {
-                parts.Add(new MeshPart(mesh, at + Vector3.Transform(offset, turned), colour) { Angles = Maths.ToEuler(turned), Slot = 1 });
-                // Lids move in straight lines: the bead makes room for them.
-                for (var i = 0; i < mesh.Positions.Length; i++)
-                {
-                    var place = Vector3.Transform(mesh.Positions[i] + offset, turned);
-                    for (var face = 0; face < Faces.Length; face++)
-                    {
-                        moves[face].Add(place * (face == 3 ? -0.16f : 0));
-                        turns[face].Add(default);
-                    }
-                }
+                moves[face].Add(Vector3.Transform(other.Positions[i] - lid.Positions[i], turned));
+                turns[face].Add(Vector3.Transform(other.Normals[i] - lid.Normals[i], turned));
             }
         }
+    }
 
+    void AddBead(Vector3 at, Quaternion turned, Mesh mesh, Vector3 offset, Colour colour)
+    {
+        parts.Add(new MeshPart(mesh, at + Vector3.Transform(offset, turned), colour) { Angles = Maths.ToEuler(turned), Slot = 1 });
+        foreach (var corner in mesh.Positions)
+        {
+            // Closing lids move in straight lines, which cut through the ball: the bead shrinks out of their way.
+            var place = Vector3.Transform(corner + offset, turned);
+            for (var face = 0; face < Faces.Length; face++) moves[face].Add(face == EyesClosed ? place * -0.16f : default);
+        }
+        foreach (var turn in turns) turn.AddRange(new Vector3[mesh.Positions.Length]);
+    }
+
+    void AddSmile()
+    {
         var smile = new Vector3[9];
         for (var i = 0; i < smile.Length; i++)
         {
-            var across = (i / (smile.Length - 1f) * 2 - 1);
+            var across = i / (smile.Length - 1f) * 2 - 1;
             smile[i] = centre + Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(19 - across * across * 4.5f, across * 10, 0)) * radii;
         }
-        var mouth = MeshKit.Tube(smile, 0.0065f, 8);
-        parts.Add(new MeshPart(mouth, default, Bead) { Slot = 1 });
-        Skip(mouth.Positions.Length);
+        AddStill(new MeshPart(MeshKit.Tube(smile, 0.0065f, 8), default, Black) { Slot = 1 });
+    }
 
-        var merged = MeshKit.Merge(head.Name, [.. parts]);
-        var held = new BoneWeight[merged.Positions.Length];
-        Array.Fill(held, new BoneWeight(bone, 1));
-        head.Weights.CopyTo(held, 0);
-        merged.Weights = held;
-        merged.BindPoses = head.BindPoses;
-        merged.BlendShapes = [.. Faces.Select((face, i) => new BlendShape(face.Name, [.. moves[i]], [.. turns[i]]))];
-        return merged;
-
-        void Skip(int corners)
-        {
-            for (var face = 0; face < Faces.Length; face++)
-            {
-                moves[face].AddRange(new Vector3[corners]);
-                turns[face].AddRange(new Vector3[corners]);
-            }
-        }
+    /// <summary>Adds something that no face moves.</summary>
+    void AddStill(MeshPart part)
+    {
+        parts.Add(part);
+        foreach (var list in (ReadOnlySpan<List<Vector3>>)[.. moves, .. turns]) list.AddRange(new Vector3[part.Mesh.Positions.Length]);
     }
 
     /// <summary>A shell over one half of the eye, up to its edge, which curls inwards.</summary>
@@ -105,17 +108,16 @@ static class FigureFace
             for (var column = 0; column <= Columns; column++)
             {
                 var across = (0.5f - column / (float)Columns) * 168 * Maths.ToRadians;
-                var edge = (upper ? lids.Upper : lids.Lower) + (upper ? lids.Tilt * side * MathF.Sin(across) : 0);
+                var edge = upper ? lids.Upper + lids.Tilt * side * MathF.Sin(across) : lids.Lower;
                 var back = upper ? 125 : -125;
                 // The upper lid runs from its edge up, the lower one up to its edge.
                 var way = Math.Clamp(upper ? (row - 1) / (float)Rows : (Rows - row) / (float)Rows, 0, 1);
                 var angle = (edge + (back - edge) * way) * Maths.ToRadians;
                 var inner = row == (upper ? 0 : Rows + 1);
                 var ball = new Vector3(MathF.Sin(across), MathF.Cos(across) * MathF.Sin(angle), MathF.Cos(across) * MathF.Cos(angle));
-                var normal = Vector3.Normalize(ball / EyeRadii);
                 var rim = new Vector3(0, -MathF.Cos(angle), MathF.Sin(angle)) * (upper ? 1 : -1);
-                if (inner) normal = rim;
-                else if (way == 0) normal = Vector3.Normalize(normal + rim);
+                var outward = Vector3.Normalize(ball / EyeRadii);
+                var normal = inner ? rim : way == 0 ? Vector3.Normalize(outward + rim) : outward;
                 builder.Vertex(ball * EyeRadii * (inner ? 0.98f : 1.13f), normal);
             }
             if (row > 0) builder.Strip((row - 1) * (Columns + 1), row * (Columns + 1), Columns);

@@ -3,15 +3,15 @@ namespace Toybox;
 /// <summary>Grows one smooth closed skin round the shapes of a jointed body. Only shapes of the same or of jointed bones melt together.</summary>
 public sealed class MeltedSkin
 {
-    /// <summary>No shape melts with what lies further away than this.</summary>
-    const float Far = 0.15f;
-
     /// <summary>How far the skin may leave its true shape where triangles are joined, as a share of their size.</summary>
     const float Flatness = 0.2f;
 
     readonly IReadOnlyList<RoundShape> shapes, handles;
     readonly IReadOnlyList<int> parents;
     readonly (int A, int B)[] joined;
+
+    /// <summary>From this distance on a shape has nothing to do with a point.</summary>
+    float far;
 
     /// <param name="shapes">The shapes, in the pose in which the skin is to grow. Parts that are not jointed should not touch there.</param>
     /// <param name="parents">For each bone the one that it hangs on, or -1.</param>
@@ -42,6 +42,7 @@ public sealed class MeltedSkin
             least = Vector3.Min(least, centre - new Vector3(radius));
             most = Vector3.Max(most, centre + new Vector3(radius));
         }
+        far = shapes.Max(static shape => shape.Melt) + cell * 4;
         var grid = new DistanceGrid(least, most, cell, Distance);
         grid.Soften();
         var skin = grid.Surface(name);
@@ -102,7 +103,7 @@ public sealed class MeltedSkin
             // Far shapes only need to be known as far.
             var (centre, radius) = shapes[i].Reach;
             distances[i] = Vector3.Distance(point, centre) - radius;
-            if (distances[i] < Far) (distances[i], outward[i]) = shapes[i].From(point);
+            if (distances[i] < far) (distances[i], outward[i]) = shapes[i].From(point);
             nearest = Math.Min(nearest, distances[i]);
         }
         var melted = nearest;
@@ -110,7 +111,7 @@ public sealed class MeltedSkin
         {
             var apart = Math.Abs(distances[a] - distances[b]);
             var melt = Math.Min(shapes[a].Melt, shapes[b].Melt);
-            if (apart >= melt || distances[a] >= Far || distances[b] >= Far) continue;
+            if (apart >= melt || distances[a] >= far || distances[b] >= far) continue;
             // Only hollows are filled. Where two surfaces run on in the same direction, filling would leave a ring.
             var hollow = Math.Min(1 - Vector3.Dot(outward[a], outward[b]), 1);
             var fill = (melt - apart) / melt;
