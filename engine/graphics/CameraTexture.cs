@@ -7,22 +7,27 @@ public sealed class CameraTexture : Texture
 {
     public CameraTexture(int width, int height) : base(width, height) => Wrap = Wrap.Clamp;
 
-    internal CameraSurfaces Surfaces { get; } = new();
+    readonly CameraSurfaces surfaces = new();
 
     /// <summary>What was drawn last, or none without a graphics card.</summary>
-    public Picture? Read() => Surfaces.Read(Width, Height);
+    public Picture? Read() => surfaces.Read(Width, Height);
+
+    /// <summary>The surfaces to draw into.</summary>
+    internal CameraSurfaces Open()
+    {
+        if (surfaces.Shown.Frame == 0) Gpu.Watch(this, surfaces);
+        return surfaces;
+    }
 
     internal override void Bind(GL gl, int unit)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        gl.BindTexture(TextureTarget.Texture2D, Surfaces.Shown.Colour);
+        gl.BindTexture(TextureTarget.Texture2D, surfaces.Shown.Colour);
     }
-
-    protected override void OnDestroyed() => Surfaces.Free();
 }
 
 /// <summary>The surfaces that a camera's picture passes through.</summary>
-sealed class CameraSurfaces
+sealed class CameraSurfaces : IGpuOwned
 {
     /// <summary>Amounts of light, before tone, and a second half for steps that read it.</summary>
     public Surface Light = new(InternalFormat.Rgba16f), SpareLight = new(InternalFormat.Rgba16f);

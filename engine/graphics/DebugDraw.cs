@@ -17,8 +17,7 @@ public static class DebugDraw
 
     [KeptOnReset("the list is emptied")] static readonly List<Stroke> Strokes = [];
     [KeptOnReset("room to reuse")] static Corner[] corners = new Corner[256];
-    static uint array, buffer;
-    static int generation;
+    [KeptOnReset("made anew for the next window")] static readonly GpuCorners Store = new();
 
     public static void Line(Vector3 from, Vector3 to, Colour colour, float seconds = 0, bool depthTest = true)
     {
@@ -67,17 +66,7 @@ public static class DebugDraw
             corners[count++] = new Corner(stroke.To, default, stroke.Colour);
         }
         if (count == 0 || Shader.Find("Toybox/Lines")?.Program(Variant.Plain, 0) is not { } program) return;
-        if (generation != Gpu.Generation)
-        {
-            array = Gpu.Make(Gpu.Thing.VertexArray);
-            buffer = Gpu.Make(Gpu.Thing.Buffer);
-            generation = Gpu.Generation;
-            gl.BindVertexArray(array);
-            gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-            QuadBatch.CornerLayout(gl);
-        }
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        if (Store.Open(gl)) QuadBatch.CornerLayout(gl);
         gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, corners.AsSpan(0, count), BufferUsageARB.StreamDraw);
         DrawState.Use(gl, program);
         DrawState.Set(gl, 5, 10, false, 0);
@@ -87,10 +76,5 @@ public static class DebugDraw
     /// <summary>Drops the lines whose time is over.</summary>
     internal static void Age() => Strokes.RemoveAll(static stroke => stroke.Until <= Clock.Now);
 
-    internal static void Reset()
-    {
-        Strokes.Clear();
-        array = buffer = 0;
-        generation = 0;
-    }
+    internal static void Reset() => Strokes.Clear();
 }

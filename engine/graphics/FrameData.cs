@@ -37,17 +37,12 @@ struct LightData
 /// <summary>A block of values that all programs read.</summary>
 sealed class DataBlock<T>(uint place) where T : unmanaged
 {
-    uint buffer;
-    int generation;
+    readonly GpuName buffer = new(GpuKind.Buffer);
 
     public void Send(GL gl, in T data)
     {
-        if (generation != Gpu.Generation)
-        {
-            buffer = Gpu.Make(Gpu.Thing.Buffer);
-            generation = Gpu.Generation;
-        }
-        gl.BindBufferBase(BufferTargetARB.UniformBuffer, place, buffer);
+        buffer.Make();
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, place, buffer.Name);
         gl.BufferData(BufferTargetARB.UniformBuffer, MemoryMarshal.CreateReadOnlySpan(in data, 1), BufferUsageARB.StreamDraw);
     }
 }

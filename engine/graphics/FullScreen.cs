@@ -6,8 +6,7 @@ namespace Toybox;
 static class FullScreen
 {
     [KeptOnReset("the list is emptied")] static readonly Dictionary<string, Material> Materials = [];
-    static uint array;
-    static int generation;
+    [KeptOnReset("made anew for the next window")] static readonly GpuName Array = new(GpuKind.VertexArray);
 
     /// <summary>The engine's own material for a step, by the last part of its shader's name.</summary>
     public static Material Of(string step)
@@ -21,11 +20,7 @@ static class FullScreen
     public static void Draw(GL gl, Material material, uint source = 0, DepthMap? depth = null, uint second = 0, uint third = 0, bool behind = false)
     {
         if (material.Program(Variant.Plain) is not { } program) return;
-        if (generation != Gpu.Generation)
-        {
-            generation = Gpu.Generation;
-            array = Gpu.Make(Gpu.Thing.VertexArray);
-        }
+        Array.Make();
         if (behind) gl.Enable(EnableCap.DepthTest);
         else gl.Disable(EnableCap.DepthTest);
         DrawState.Use(gl, program, material, depthOnly: false);
@@ -34,7 +29,7 @@ static class FullScreen
         Read(gl, TextureUnit.Texture4, source);
         Read(gl, TextureUnit.Texture5, second);
         Read(gl, TextureUnit.Texture6, third);
-        gl.BindVertexArray(array);
+        gl.BindVertexArray(Array.Name);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
@@ -45,10 +40,5 @@ static class FullScreen
         gl.BindTexture(TextureTarget.Texture2D, texture);
     }
 
-    internal static void Reset()
-    {
-        Materials.Clear();
-        array = 0;
-        generation = 0;
-    }
+    internal static void Reset() => Materials.Clear();
 }

@@ -5,17 +5,16 @@ namespace Toybox;
 /// <summary>The drawing context: made with the window, used by its thread only.</summary>
 static class Gpu
 {
-    public enum Thing { Buffer, VertexArray, Texture, Framebuffer, Renderbuffer, Program }
-
-    [KeptOnReset("the list is emptied")] static readonly Queue<(Thing, uint)> Doomed = new();
+    [KeptOnReset("the list is emptied")] static readonly Queue<(GpuKind, uint)> Doomed = new();
+    [KeptOnReset("the list is emptied")] static readonly List<(WeakReference<object> Owner, IGpuOwned Held)> Watched = [];
 
     static GL? gl;
-    static int thread;
+    static int thread, next;
 
     /// <summary>The functions of the context, or none when nothing can draw here.</summary>
     public static GL? Gl => gl is not null && Environment.CurrentManagedThreadId == thread ? gl : null;
 
-    /// <summary>Counts the contexts of this process: what was uploaded to an earlier one is gone.</summary>
+    /// <summary>Counts the contexts of this process: what was made in an earlier one is gone.</summary>
     [field: KeptOnReset("numbers of contexts are never used twice")]
     public static int Generation { get; private set; }
 
@@ -34,47 +33,61 @@ static class Gpu
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         gl.FrontFace(FrontFaceDirection.CW);
+        // Meshes without normals or colours get these.
+        gl.VertexAttrib3(1, 0f, 1f, 0f);
+        gl.VertexAttrib4(4, 1f, 1f, 1f, 1f);
     }
 
-    public static uint Make(Thing thing)
+    public static uint Make(GpuKind kind)
     {
         Count++;
-        return thing switch
+        return kind switch
         {
-            Thing.Buffer => gl!.GenBuffer(),
-            Thing.VertexArray => gl!.GenVertexArray(),
-            Thing.Texture => gl!.GenTexture(),
-            Thing.Framebuffer => gl!.GenFramebuffer(),
-            Thing.Renderbuffer => gl!.GenRenderbuffer(),
+            GpuKind.Buffer => gl!.GenBuffer(),
+            GpuKind.VertexArray => gl!.GenVertexArray(),
+            GpuKind.Texture => gl!.GenTexture(),
+            GpuKind.Framebuffer => gl!.GenFramebuffer(),
+            GpuKind.Renderbuffer => gl!.GenRenderbuffer(),
             _ => gl!.CreateProgram(),
         };
     }
 
-    /// <summary>Frees a graphics object at the next frame, from any thread.</summary>
-    public static void Free(Thing thing, ref uint name, int generation)
+    /// <summary>Frees an object at the next frame; from any thread, since only the context's own may do it.</summary>
+    public static void Free(GpuKind kind, uint name)
     {
-        if (name == 0) return;
-        if (generation == Generation)
-            lock (Doomed) Doomed.Enqueue((thing, name));
-        name = 0;
+        lock (Doomed) Doomed.Enqueue((kind, name));
     }
 
+    /// <summary>Frees what somebody holds when he is destroyed or forgotten by everyone.</summary>
+    public static void Watch(object owner, IGpuOwned held) => Watched.Add((new WeakReference<object>(owner), held));
+
+    /// <summary>Frees what is due; looks at a few owners a frame.</summary>
     public static void Sweep()
     {
         if (Gl is not { } gl) return;
+        for (var i = 0; i < 8 && Watched.Count > 0; i++)
+        {
+            next = (next + 1) % Watched.Count;
+            var (owner, held) = Watched[next];
+            if (owner.TryGetTarget(out var alive) && EngineObject.Exists(alive)) continue;
+            held.Free();
+            Watched[next] = Watched[^1];
+            Watched.RemoveAt(Watched.Count - 1);
+        }
         lock (Doomed)
         {
             while (Doomed.TryDequeue(out var doomed))
             {
                 Count--;
-                switch (doomed.Item1)
+                var (kind, name) = doomed;
+                switch (kind)
                 {
-                    case Thing.Buffer: gl.DeleteBuffer(doomed.Item2); break;
-                    case Thing.VertexArray: gl.DeleteVertexArray(doomed.Item2); break;
-                    case Thing.Texture: gl.DeleteTexture(doomed.Item2); break;
-                    case Thing.Framebuffer: gl.DeleteFramebuffer(doomed.Item2); break;
-                    case Thing.Renderbuffer: gl.DeleteRenderbuffer(doomed.Item2); break;
-                    default: gl.DeleteProgram(doomed.Item2); break;
+                    case GpuKind.Buffer: gl.DeleteBuffer(name); break;
+                    case GpuKind.VertexArray: gl.DeleteVertexArray(name); break;
+                    case GpuKind.Texture: gl.DeleteTexture(name); break;
+                    case GpuKind.Framebuffer: gl.DeleteFramebuffer(name); break;
+                    case GpuKind.Renderbuffer: gl.DeleteRenderbuffer(name); break;
+                    default: gl.DeleteProgram(name); break;
                 }
             }
         }
@@ -83,9 +96,69 @@ static class Gpu
     internal static void Reset()
     {
         lock (Doomed) Doomed.Clear();
+        Watched.Clear();
         gl = null;
-        thread = 0;
-        Count = 0;
+        thread = Count = next = 0;
         MostAnisotropy = 0;
+    }
+}
+
+enum GpuKind { Buffer, VertexArray, Texture, Framebuffer, Renderbuffer, Program }
+
+/// <summary>Something that holds graphics memory.</summary>
+interface IGpuOwned
+{
+    /// <summary>Gives the memory back; what is needed again is made again.</summary>
+    void Free();
+}
+
+/// <summary>One graphics object, made when it is needed. It ends with its context.</summary>
+sealed class GpuName(GpuKind kind) : IGpuOwned
+{
+    uint name;
+    int generation;
+
+    /// <summary>The object's name, 0 while there is none.</summary>
+    public uint Name => generation == Gpu.Generation ? name : 0;
+
+    /// <summary>Makes the object, and tells whether it had to.</summary>
+    public bool Make()
+    {
+        if (Name != 0) return false;
+        name = Gpu.Make(kind);
+        generation = Gpu.Generation;
+        return true;
+    }
+
+    public void Free()
+    {
+        if (Name != 0) Gpu.Free(kind, name);
+        name = 0;
+    }
+}
+
+/// <summary>Corners, their order, and how they lie in memory.</summary>
+sealed class GpuCorners : IGpuOwned
+{
+    readonly GpuName array = new(GpuKind.VertexArray), corners = new(GpuKind.Buffer), indices = new(GpuKind.Buffer);
+
+    /// <summary>Binds all three for sending. True when they are new and nobody has told yet how the corners lie.</summary>
+    public bool Open(GL gl)
+    {
+        var fresh = array.Make() | corners.Make() | indices.Make();
+        gl.BindVertexArray(array.Name);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners.Name);
+        if (fresh) gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices.Name);
+        return fresh;
+    }
+
+    /// <summary>Binds them for drawing.</summary>
+    public void Bind(GL gl) => gl.BindVertexArray(array.Name);
+
+    public void Free()
+    {
+        array.Free();
+        corners.Free();
+        indices.Free();
     }
 }

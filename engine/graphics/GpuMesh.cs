@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace Toybox;
@@ -13,39 +14,26 @@ public abstract class Geometry
 }
 
 /// <summary>A mesh's copy in graphics memory, sent anew when the mesh has changed.</summary>
-sealed class GpuMesh : Geometry
+sealed class GpuMesh : Geometry, IGpuOwned
 {
-    [KeptOnReset("the list is emptied")] static readonly Dictionary<int, GpuMesh> Known = [];
-    [KeptOnReset("the list is emptied")] static readonly List<GpuMesh> All = [];
-    static int next;
+    [KeptOnReset("copies end with their context")] static readonly ConditionalWeakTable<Mesh, GpuMesh> Known = [];
 
-    readonly WeakReference<Mesh> source;
-    readonly int id;
-    uint array, vertices, indices;
+    readonly GpuCorners store = new();
     int generation, version = -1;
     (nint Offset, uint Count)[] parts = [];
     DrawElementsType indexType;
 
-    GpuMesh(Mesh mesh)
-    {
-        source = new WeakReference<Mesh>(mesh);
-        id = mesh.Id;
-    }
-
     /// <summary>The copy of a mesh; up to date until the mesh changes. None when the mesh cannot be drawn (told once a change).</summary>
     public static GpuMesh? Of(GL gl, Mesh mesh)
     {
-        if (!Known.TryGetValue(mesh.Id, out var copy))
+        if (!Known.TryGetValue(mesh, out var copy)) Known.Add(mesh, copy = new GpuMesh());
+        if (!copy.Current(mesh))
         {
-            Known[mesh.Id] = copy = new GpuMesh(mesh);
-            All.Add(copy);
+            if (copy.generation != Gpu.Generation) Gpu.Watch(mesh, copy);
+            copy.Send(gl, mesh);
         }
-        if (!copy.Current(mesh)) copy.Send(gl, mesh);
         return copy.parts.Length > 0 ? copy : null;
     }
-
-    /// <summary>A copy of its own for a renderer that changes the shape; to be freed by it.</summary>
-    public static GpuMesh Apart(Mesh mesh) => new(mesh);
 
     /// <summary>Whether the copy is as new as the mesh.</summary>
     public bool Current(Mesh mesh) => version == mesh.Version && generation == Gpu.Generation;
@@ -55,45 +43,28 @@ sealed class GpuMesh : Geometry
     {
         if (!Current(mesh)) Send(gl, mesh);
         if (parts.Length == 0) return;
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        store.Open(gl);
         gl.BufferSubData(BufferTargetARB.ArrayBuffer, 0, positions);
         gl.BufferSubData(BufferTargetARB.ArrayBuffer, positions.Length * 12, normals);
     }
 
     internal override int Parts => parts.Length;
 
-    internal override void Bind(GL gl) => gl.BindVertexArray(array);
+    internal override void Bind(GL gl) => store.Bind(gl);
 
     internal override unsafe void Draw(GL gl, int part)
     {
         if (parts[part].Count > 0) gl.DrawElements(PrimitiveType.Triangles, parts[part].Count, indexType, (void*)parts[part].Offset);
     }
 
-    /// <summary>Frees copies whose mesh is gone, a few a frame.</summary>
-    public static void Sweep()
-    {
-        for (var i = 0; i < 8 && All.Count > 0; i++)
-        {
-            next = (next + 1) % All.Count;
-            var copy = All[next];
-            if (copy.source.TryGetTarget(out var mesh) && mesh != null) continue;
-            copy.Free();
-            Known.Remove(copy.id);
-            All[next] = All[^1];
-            All.RemoveAt(All.Count - 1);
-        }
-    }
-
     public void Free()
     {
-        Gpu.Free(Gpu.Thing.VertexArray, ref array, generation);
-        Gpu.Free(Gpu.Thing.Buffer, ref vertices, generation);
-        Gpu.Free(Gpu.Thing.Buffer, ref indices, generation);
+        store.Free();
+        generation = 0;
     }
 
     unsafe void Send(GL gl, Mesh mesh)
     {
-        if (generation != Gpu.Generation) array = vertices = indices = 0;
         (version, generation, parts) = (mesh.Version, Gpu.Generation, []);
         if (Fault(mesh) is { } fault)
         {
@@ -102,15 +73,8 @@ sealed class GpuMesh : Geometry
         }
         var count = mesh.Positions.Length;
         if (count == 0) return;
-        if (array == 0)
-        {
-            array = Gpu.Make(Gpu.Thing.VertexArray);
-            vertices = Gpu.Make(Gpu.Thing.Buffer);
-            indices = Gpu.Make(Gpu.Thing.Buffer);
-        }
 
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        store.Open(gl);
         var size = count * (sizeof(Vector3) * 2 + sizeof(Vector4) * 2 + sizeof(Vector2) * 4 + sizeof(Packed));
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)size, null, BufferUsageARB.StaticDraw);
         nint offset = 0;
@@ -124,7 +88,6 @@ sealed class GpuMesh : Geometry
         Part<Vector2>(9, mesh.Coordinates4, 2);
         Weights(mesh.Weights);
 
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
         var total = mesh.SubMeshes.Sum(static part => part.Length);
         var wide = count > 65535;
         indexType = wide ? DrawElementsType.UnsignedInt : DrawElementsType.UnsignedShort;
@@ -190,12 +153,5 @@ sealed class GpuMesh : Geometry
     {
         public readonly byte Bone0 = (byte)weight.Bone0, Bone1 = (byte)weight.Bone1, Bone2 = (byte)weight.Bone2, Bone3 = (byte)weight.Bone3;
         public readonly Vector4 Weights = new(weight.Weight0, weight.Weight1, weight.Weight2, weight.Weight3);
-    }
-
-    internal static void Reset()
-    {
-        Known.Clear();
-        All.Clear();
-        next = 0;
     }
 }

@@ -13,14 +13,13 @@ static class Painter
     [KeptOnReset("made anew for the next window")] static readonly Lighting Lights = new();
     [KeptOnReset("made anew for the next window")] static readonly BlurChain Glow = new(InternalFormat.Rgba16f), Far = new(InternalFormat.Rgba16f), Behind = new(InternalFormat.Rgba8);
 
-    static int generation;
     static CameraData view;
 
     /// <summary>What the window shows when no camera draws.</summary>
     public static Colour Background { get; set; }
 
     /// <summary>What the window showed last, or none without a graphics card.</summary>
-    public static Picture? Read() => Gpu.Generation == generation ? Screen.Read(Window.Width, Window.Height) : null;
+    public static Picture? Read() => Screen.Read(Window.Width, Window.Height);
 
     /// <summary>Draws all cameras and the overlays, and puts the picture on the window.</summary>
     public static void Draw()
@@ -71,16 +70,8 @@ static class Painter
     static GL? Begin()
     {
         if (Gpu.Gl is not { } gl) return null;
-        if (generation != Gpu.Generation)
-        {
-            generation = Gpu.Generation;
-            // Meshes without normals or colours get these.
-            gl.VertexAttrib3(1, 0f, 1f, 0f);
-            gl.VertexAttrib4(4, 1f, 1f, 1f, 1f);
-        }
         DrawState.Forget();
         Gpu.Sweep();
-        GpuMesh.Sweep();
         return gl;
     }
 
@@ -88,7 +79,7 @@ static class Painter
     {
         if (!Maths.IsFinite(camera.Transform.DrawnPosition) || !Maths.IsFinite(camera.Transform.DrawnRotation)) return false;
         camera.TellBefore();
-        var into = camera.Target != null ? camera.Target.Surfaces : Screen;
+        var into = camera.Target != null ? camera.Target.Open() : Screen;
         int width = camera.Width, height = camera.Height;
         var seen = Look(camera, width, height);
         List.Gather(gl, camera, seen);
@@ -141,7 +132,7 @@ static class Painter
             Screen = new Vector4(width, height, 1f / width, 1f / height),
             Clock = new Vector4((float)Clock.Now, (float)Clock.RealNow, camera.Stacked ? 1 : camera.Backdrop == Backdrop.Colour ? -1 : 0, MathF.Pow(2, effects.Stops)),
             Corner0 = Corner(0, 0), Corner1 = Corner(1, 0), Corner2 = Corner(0, 1), Corner3 = Corner(1, 1),
-            Lens = new Vector4(effects.Vignette, effects.Fringe, effects.Grain, 0),
+            Lens = new Vector4(effects.Vignette, effects.Fringe, effects.Grain, camera.Orthographic ? 1 : 0),
             Glow = new Vector4(effects.Bloom, effects.Threshold, effects.BlurStart, effects.BlurEnd),
         };
         return seen;
@@ -165,7 +156,7 @@ static class Painter
         if (view.Glow.X > 0) glow = Glow.Run(gl, into.Light.Colour, width, height, 6, FullScreen.Of("Bright"), FullScreen.Of("Glow"));
         into.Shown.Bind(gl, width, height, null);
         var tone = FullScreen.Of("Tone");
-        tone.SetKeyword("_EFFECTS", view.Lens != Vector4.Zero || far > 0 || glow > 0);
+        tone.SetKeyword("_EFFECTS", view.Lens.X + view.Lens.Y + view.Lens.Z > 0 || far > 0 || glow > 0);
         FullScreen.Draw(gl, tone, into.Light.Colour, into.Depth, far, glow);
         if (!camera.Antialiasing) return;
         into.Swap(light: false);
@@ -210,7 +201,7 @@ static class Painter
         Steps.Clear();
         camera.GameObject.GetAll(Steps);
         if (Steps.Count == 0) return;
-        Picture.Begin(gl, camera, first.Target != null ? first.Target.Surfaces : Screen, first.Width, first.Height, light: false);
+        Picture.Begin(gl, camera, first.Target != null ? first.Target.Open() : Screen, first.Width, first.Height, light: false);
         foreach (var step in Steps)
         {
             if (step is not Component { ActiveAndEnabled: true } component) continue;
@@ -257,13 +248,11 @@ static class Painter
         DebugDraw.Reset();
         GlobalValues.Reset();
         PictureSettings.Reset();
-        GpuMesh.Reset();
         StandIns.Reset();
         FullScreen.Reset();
         Shader.Reset();
         DrawState.Forget();
         Steps.Clear();
-        generation = 0;
         view = default;
         Background = default;
         DrawList.Calls = 0;

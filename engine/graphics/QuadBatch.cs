@@ -39,9 +39,9 @@ public sealed class QuadBatch
     Corner[] corners = new Corner[64];
     int[] indices = new int[96];
     Run[] runs = new Run[4];
-    int cornerCount, indexCount, runCount, generation;
+    int cornerCount, indexCount, runCount;
     bool stale = true;
-    uint array, vertices, elements;
+    readonly GpuCorners store = new();
     Vector4 clip = Open;
 
     internal static List<QuadBatch> All => Shown;
@@ -128,7 +128,7 @@ public sealed class QuadBatch
     {
         if (runCount == 0) return;
         Send(gl);
-        gl.BindVertexArray(array);
+        store.Bind(gl);
         for (var i = 0; i < runCount; i++)
         {
             ref readonly var run = ref runs[i];
@@ -151,22 +151,14 @@ public sealed class QuadBatch
 
     unsafe void Send(GL gl)
     {
-        if (generation != Gpu.Generation)
+        if (store.Open(gl))
         {
-            array = Gpu.Make(Gpu.Thing.VertexArray);
-            vertices = Gpu.Make(Gpu.Thing.Buffer);
-            elements = Gpu.Make(Gpu.Thing.Buffer);
-            generation = Gpu.Generation;
-            gl.BindVertexArray(array);
-            gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
-            gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, elements);
             CornerLayout(gl);
+            Gpu.Watch(this, store);
             stale = true;
         }
         if (!stale) return;
         stale = false;
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, corners.AsSpan(0, cornerCount), BufferUsageARB.DynamicDraw);
         gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, indices.AsSpan(0, indexCount), BufferUsageARB.DynamicDraw);
     }
@@ -187,10 +179,7 @@ public sealed class QuadBatch
     public void Free()
     {
         Visible = false;
-        Gpu.Free(Gpu.Thing.VertexArray, ref array, generation);
-        Gpu.Free(Gpu.Thing.Buffer, ref vertices, generation);
-        Gpu.Free(Gpu.Thing.Buffer, ref elements, generation);
-        generation = 0;
+        store.Free();
     }
 
     internal static void Reset() => Shown.Clear();

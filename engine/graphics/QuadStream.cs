@@ -6,8 +6,8 @@ namespace Toybox;
 public sealed class QuadStream : Geometry
 {
     Corner[] corners = new Corner[64];
-    int count, indexed, generation;
-    uint array, vertices, elements;
+    readonly GpuCorners store = new();
+    int count, indexed;
     Vector3 right, up;
 
     /// <summary>How many quads there are.</summary>
@@ -46,20 +46,11 @@ public sealed class QuadStream : Geometry
     internal bool Send(GL gl)
     {
         if (count == 0) return false;
-        if (generation != Gpu.Generation)
+        if (store.Open(gl))
         {
-            array = Gpu.Make(Gpu.Thing.VertexArray);
-            vertices = Gpu.Make(Gpu.Thing.Buffer);
-            elements = Gpu.Make(Gpu.Thing.Buffer);
-            generation = Gpu.Generation;
-            indexed = 0;
-            gl.BindVertexArray(array);
-            gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
-            gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, elements);
             QuadBatch.CornerLayout(gl);
+            indexed = 0;
         }
-        gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, corners.AsSpan(0, count), BufferUsageARB.StreamDraw);
         if (count <= indexed) return true;
         indexed = corners.Length;
@@ -70,13 +61,8 @@ public sealed class QuadStream : Geometry
     }
 
     internal override int Parts => 1;
-    internal override void Bind(GL gl) => gl.BindVertexArray(array);
+    internal override void Bind(GL gl) => store.Bind(gl);
     internal override unsafe void Draw(GL gl, int part) => gl.DrawElements(PrimitiveType.Triangles, (uint)(count / 4 * 6), DrawElementsType.UnsignedInt, null);
 
-    internal void Free()
-    {
-        Gpu.Free(Gpu.Thing.VertexArray, ref array, generation);
-        Gpu.Free(Gpu.Thing.Buffer, ref vertices, generation);
-        Gpu.Free(Gpu.Thing.Buffer, ref elements, generation);
-    }
+    internal void Free() => store.Free();
 }

@@ -9,8 +9,7 @@ public sealed class SkinnedRenderer : Renderer
     public const int MostBones = 128;
 
     readonly Vector4[] rows = new Vector4[MostBones * 3];
-    uint buffer;
-    int generation;
+    readonly GpuName buffer = new(GpuKind.Buffer);
     long sentIn = -1;
 
     [Authored] float[] blends = [];
@@ -86,13 +85,8 @@ public sealed class SkinnedRenderer : Renderer
     /// <summary>Sends the bones' poses, once a frame, and binds them.</summary>
     internal void BindBones(GL gl)
     {
-        if (generation != Gpu.Generation)
-        {
-            buffer = Gpu.Make(Gpu.Thing.Buffer);
-            generation = Gpu.Generation;
-            sentIn = -1;
-        }
-        gl.BindBufferBase(BufferTargetARB.UniformBuffer, 2, buffer);
+        if (buffer.Make()) sentIn = -1;
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, 2, buffer.Name);
         if (sentIn == Clock.Frame) return;
         sentIn = Clock.Frame;
         for (var i = 0; i < Math.Min(Mesh!.BindPoses.Length, MostBones); i++)
@@ -107,7 +101,7 @@ public sealed class SkinnedRenderer : Renderer
 
     protected override void OnDestroyed()
     {
-        Gpu.Free(Gpu.Thing.Buffer, ref buffer, generation);
+        buffer.Free();
         shape?.Free();
     }
 
@@ -120,7 +114,7 @@ public sealed class SkinnedRenderer : Renderer
         if (shapeOf != Mesh)
         {
             shape?.Free();
-            shape = GpuMesh.Apart(Mesh!);
+            shape = new GpuMesh();
             shapeOf = Mesh;
             reshaped = true;
         }

@@ -2,36 +2,31 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>A picture that can be drawn into: colour, depth, or both.</summary>
-sealed class Surface(InternalFormat? colourFormat)
+/// <summary>A picture that can be drawn into; without a colour format it only has depths.</summary>
+sealed class Surface(InternalFormat? format)
 {
-    uint frame, colour;
-    int generation;
+    readonly GpuName frame = new(GpuKind.Framebuffer), colour = new(GpuKind.Texture);
+    int width, height;
 
-    public int Width { get; private set; }
-    public int Height { get; private set; }
+    public uint Colour => colour.Name;
+    public uint Frame => frame.Name;
 
-    public uint Colour => colour;
-    public uint Frame => frame;
-
-    /// <summary>Makes the surface ready for drawing at a size; what it held is lost when the size changes. The depth may belong to others.</summary>
-    public unsafe void Bind(GL gl, int width, int height, DepthMap? depth)
+    /// <summary>Makes the surface ready for drawing at a size; what it held is lost when the size changes. The depths may belong to others.</summary>
+    public unsafe void Bind(GL gl, int toWidth, int toHeight, DepthMap? depth)
     {
-        var fresh = generation != Gpu.Generation;
-        if (fresh || width != Width || height != Height)
+        if (toWidth != width || toHeight != height) Free();
+        var fresh = frame.Make();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame.Name);
+        if (fresh)
         {
-            Free();
-            frame = Gpu.Make(Gpu.Thing.Framebuffer);
-            generation = Gpu.Generation;
-            (Width, Height) = (width, height);
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-            if (colourFormat is { } format)
+            (width, height) = (toWidth, toHeight);
+            if (format is { } kind)
             {
-                colour = Gpu.Make(Gpu.Thing.Texture);
-                gl.BindTexture(TextureTarget.Texture2D, colour);
-                gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+                colour.Make();
+                gl.BindTexture(TextureTarget.Texture2D, colour.Name);
+                gl.TexImage2D(TextureTarget.Texture2D, 0, kind, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
                 Texture.Filter(gl, TextureTarget.Texture2D, false, true, Wrap.Clamp);
-                gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, colour, 0);
+                gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, colour.Name, 0);
             }
             else
             {
@@ -39,15 +34,14 @@ sealed class Surface(InternalFormat? colourFormat)
                 gl.ReadBuffer(ReadBufferMode.None);
             }
         }
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, depth?.Ready(gl, width, height) ?? 0, 0);
         gl.Viewport(0, 0, (uint)width, (uint)height);
     }
 
     public void Free()
     {
-        Gpu.Free(Gpu.Thing.Framebuffer, ref frame, generation);
-        Gpu.Free(Gpu.Thing.Texture, ref colour, generation);
+        frame.Free();
+        colour.Free();
     }
 }
 
@@ -55,26 +49,24 @@ sealed class Surface(InternalFormat? colourFormat)
 /// <param name="compare">Reading gives the share of points that lie behind a given depth: for shadows.</param>
 sealed class DepthMap(bool compare)
 {
-    uint name;
-    int generation, width, height;
+    readonly GpuName texture = new(GpuKind.Texture);
+    int width, height;
 
-    public uint Name => generation == Gpu.Generation ? name : 0;
+    public uint Name => texture.Name;
 
     public unsafe uint Ready(GL gl, int toWidth, int toHeight)
     {
-        if (generation == Gpu.Generation && width == toWidth && height == toHeight) return name;
-        Free();
-        name = Gpu.Make(Gpu.Thing.Texture);
-        generation = Gpu.Generation;
+        if (width != toWidth || height != toHeight) Free();
+        if (!texture.Make()) return Name;
         (width, height) = (toWidth, toHeight);
-        gl.BindTexture(TextureTarget.Texture2D, name);
+        gl.BindTexture(TextureTarget.Texture2D, Name);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)width, (uint)height, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
         Texture.Filter(gl, TextureTarget.Texture2D, false, compare, Wrap.Clamp);
-        if (!compare) return name;
+        if (!compare) return Name;
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareFunc, (int)GLEnum.Lequal);
-        return name;
+        return Name;
     }
 
-    public void Free() => Gpu.Free(Gpu.Thing.Texture, ref name, generation);
+    public void Free() => texture.Free();
 }

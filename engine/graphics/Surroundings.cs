@@ -1,45 +1,107 @@
 namespace Toybox;
 
-/// <summary>The light and air that a scene has all around. Each single scene load begins with a plain day.</summary>
+/// <summary>The light and air that a scene has all around.</summary>
+/// <remarks>
+/// They belong to the scene: each one begins with a plain day, and what its recipe sets holds from its first frame on.
+/// </remarks>
 public static class Surroundings
 {
-    static Material? sky;
+    internal sealed record Values
+    {
+        public Colour AmbientSky = new(0.55f, 0.67f, 0.84f), AmbientSides = new(0.56f, 0.59f, 0.66f), AmbientGround = new(0.56f, 0.50f, 0.42f);
+        public float AmbientIntensity = 1, ReflectionIntensity = 1;
+        public bool AmbientFromSky;
+        public Material? Sky;
+    }
+
+    [KeptOnReset("stays empty")] static readonly List<Texture> Maps = [];
+    static Values values = new();
 
     /// <summary>Ambient light from above, from the sides and from below, as display colours.</summary>
-    public static Colour AmbientSky { get; set; } = Day.Sky;
-    public static Colour AmbientSides { get; set; } = Day.Sides;
-    public static Colour AmbientGround { get; set; } = Day.Ground;
+    public static Colour AmbientSky
+    {
+        get => values.AmbientSky;
+        set => values.AmbientSky = value;
+    }
+
+    public static Colour AmbientSides
+    {
+        get => values.AmbientSides;
+        set => values.AmbientSides = value;
+    }
+
+    public static Colour AmbientGround
+    {
+        get => values.AmbientGround;
+        set => values.AmbientGround = value;
+    }
 
     /// <summary>How strong the ambient light is.</summary>
-    public static float AmbientIntensity { get; set; } = 1;
+    public static float AmbientIntensity
+    {
+        get => values.AmbientIntensity;
+        set => values.AmbientIntensity = value;
+    }
 
     /// <summary>How strongly surfaces mirror the sky.</summary>
-    public static float ReflectionIntensity { get; set; } = 1;
+    public static float ReflectionIntensity
+    {
+        get => values.ReflectionIntensity;
+        set => values.ReflectionIntensity = value;
+    }
+
+    /// <summary>The ambient colours follow the sky, at each <see cref="Recompute"/>.</summary>
+    public static bool AmbientFromSky
+    {
+        get => values.AmbientFromSky;
+        set => values.AmbientFromSky = value;
+    }
 
     /// <summary>What is drawn behind everything; the engine's own sky unless set.</summary>
     public static Material? Sky
     {
-        get => sky != null ? sky : sky = Shader.Find("Toybox/Sky") is { } shader ? new Material(shader) : null;
-        set => sky = value;
+        get => values.Sky != null ? values.Sky : values.Sky = Material.Make("Toybox/Sky");
+        set => values.Sky = value;
     }
 
-    /// <summary>One ambient colour from all sides.</summary>
-    public static Colour Ambient
+    /// <summary>Baked light. This engine bakes none: the list is there and stays empty.</summary>
+    public static List<Texture> LightMaps => Maps;
+
+    /// <summary>Gives the same ambient colour to all sides.</summary>
+    public static void SetAmbient(Colour colour)
     {
-        set => AmbientSky = AmbientSides = AmbientGround = value;
+        AmbientFromSky = false;
+        AmbientSky = AmbientSides = AmbientGround = colour;
     }
 
-    internal static void Reset()
+    /// <summary>Takes the ambient colours from the sky again, if they follow it.</summary>
+    public static void Recompute()
     {
-        (AmbientSky, AmbientSides, AmbientGround) = (Day.Sky, Day.Sides, Day.Ground);
-        AmbientIntensity = ReflectionIntensity = 1;
-        sky = null;
+        if (!AmbientFromSky || Sky is not { } sky) return;
+        var exposure = MathF.Pow(Math.Max(sky.GetFloat("_Exposure"), 0), 1 / 2.2f) * 0.8f;
+        AmbientSky = sky.GetColour("_SkyTint") * exposure;
+        AmbientSides = sky.GetColour("_HorizonColor") * exposure;
+        AmbientGround = sky.GetColour("_GroundColor") * exposure;
     }
 
-    static class Day
+    /// <summary>Runs the recipe of a scene that is not shown yet, and gives the surroundings that it asks for.</summary>
+    internal static Values Record(Action recipe)
     {
-        public static Colour Sky => new(0.55f, 0.67f, 0.84f);
-        public static Colour Sides => new(0.56f, 0.59f, 0.66f);
-        public static Colour Ground => new(0.56f, 0.50f, 0.42f);
+        var shown = values;
+        var asked = values = new Values();
+        try
+        {
+            recipe();
+        }
+        finally
+        {
+            values = shown;
+        }
+        return asked;
     }
+
+    /// <summary>Shows the surroundings of a scene.</summary>
+    internal static void Show(Values asked) => values = asked;
+
+    internal static void Reset() => values = new Values();
 }

@@ -11,10 +11,10 @@ public class Texture : Asset
     protected const int Channels = 4;
 
     byte[] pixels = [];
-    int generation, dirtyFrom = int.MaxValue, dirtyTo;
+    readonly GpuName name = new(GpuKind.Texture);
+    int dirtyFrom = int.MaxValue, dirtyTo;
     bool stale = true;
     int settings;
-    uint name;
     Wrap wrap = Wrap.Repeat;
     bool smooth = true;
 
@@ -123,11 +123,10 @@ public class Texture : Asset
     internal virtual void Bind(GL gl, int unit)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        if (generation != Gpu.Generation)
+        if (name.Make())
         {
-            name = Gpu.Make(Gpu.Thing.Texture);
-            generation = Gpu.Generation;
-            gl.BindTexture(TextureTarget.Texture2D, name);
+            Gpu.Watch(this, name);
+            gl.BindTexture(TextureTarget.Texture2D, name.Name);
             unsafe
             {
                 gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
@@ -136,7 +135,7 @@ public class Texture : Asset
             dirtyFrom = 0;
             dirtyTo = Height;
         }
-        gl.BindTexture(TextureTarget.Texture2D, name);
+        gl.BindTexture(TextureTarget.Texture2D, name.Name);
         if (dirtyFrom < dirtyTo)
         {
             gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, 0, dirtyFrom, (uint)Width, (uint)(dirtyTo - dirtyFrom), PixelFormat.Rgba,
@@ -169,6 +168,4 @@ public class Texture : Asset
         gl.TexParameter(target, TextureParameterName.TextureWrapS, edge);
         gl.TexParameter(target, TextureParameterName.TextureWrapT, edge);
     }
-
-    protected override void OnDestroyed() => Gpu.Free(Gpu.Thing.Texture, ref name, generation);
 }

@@ -9,6 +9,7 @@ public sealed class SceneLoad : IRequest
     internal readonly SceneRecipe? Recipe;
     internal readonly List<AssetRequest> Needs = [];
     internal List<GameObject>? Built;
+    internal Surroundings.Values? Surroundings;
 
     internal SceneLoad(SceneRecipe? recipe, LoadMode mode, bool activate)
     {

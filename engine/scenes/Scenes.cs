@@ -110,9 +110,9 @@ public static class Scenes
     {
         try
         {
-            load.Built = Recipe.Build(load.Recipe!.Build);
+            load.Surroundings = Surroundings.Record(() => load.Built = Recipe.Build(load.Recipe!.Build));
             var number = 0;
-            foreach (var root in load.Built) Number(root, ref number);
+            foreach (var root in load.Built!) Number(root, ref number);
         }
         catch (Exception error)
         {
@@ -142,6 +142,7 @@ public static class Scenes
             active = scene;
             Clock.SceneLoaded();
             Physics.SceneLoaded();
+            Surroundings.Show(load.Surroundings!);
         }
         Open.Add(scene);
         Recipe.Wake(load.Built!, scene);

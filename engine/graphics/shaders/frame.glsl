@@ -8,7 +8,7 @@ layout(std140) uniform Camera {
     vec4 screen;       // width, height, 1 / width, 1 / height
     vec4 clock;        // scaled time, real time, kind of picture (1 straight to the display, -1 before a plain colour), exposure
     vec4 corners[4];   // rays to the far plane's corners, by the far distance: bottom left and right, top left and right
-    vec4 lens;         // vignette, colour fringe, grain
+    vec4 lens;         // vignette, colour fringe, grain, 1 for an orthographic camera
     vec4 glow;         // strength, threshold, start and end of the far blur
 };
 

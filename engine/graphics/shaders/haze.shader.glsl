@@ -6,6 +6,6 @@
 void main() {
     // A plain backdrop is meant as it is; a sky lies in the air like everything else.
     if (clock.z < -0.5 && texture(sceneDepth, place).r == 1.0) discard;
-    result = haze(eye.xyz + rayAt(place) * alongAt(place));
+    result = haze(pointAt(place));
 }
 #endif

@@ -54,6 +54,63 @@ public sealed class CameraTests : PictureTest
     }
 
     [Fact]
+    public void ASceneBringsItsOwnLightAndAir()
+    {
+        Scenes.Register("night", static () => Surroundings.SetAmbient(Colour.Black));
+        Scenes.Register("day", static () => { });
+        var day = Surroundings.AmbientSky;
+        Go("night");
+        Assert.Equal(Colour.Black, Surroundings.AmbientSky);
+        Go("day");
+        Assert.Equal(day, Surroundings.AmbientSky);
+
+        static void Go(string scene)
+        {
+            var before = Surroundings.AmbientSky;
+            var load = Scenes.Load(scene);
+            load.Activate = false;
+            for (var i = 0; i < 3; i++) Engine.Frame(0.02);
+            Assert.True(load.Waiting);
+            Assert.Equal(before, Surroundings.AmbientSky);
+            load.Activate = true;
+            for (var i = 0; i < 2; i++) Engine.Frame(0.02);
+        }
+    }
+
+    [Fact]
+    public void ACameraDrawsIntoATextureThatSurfacesShow()
+    {
+        var screen = new CameraTexture(16, 16);
+        var inside = Look(new Colour(0.1f, 0.5f, 0.1f));
+        inside.Target = screen;
+        inside.Mask = 1;
+        var red = Material.Make("Toybox/Unlit")!;
+        red.SetColour("_BaseColor", new Colour(0.5f, 0, 0));
+        Box(new Vector3(0, 0.6f, 2), Vector3.One, red);
+
+        Look().Mask = 2;
+        var show = Material.Make("Toybox/Unlit")!;
+        show.SetTexture("_BaseMap", screen);
+        var wall = Box(new Vector3(0, 0, 3), Vector3.One, show);
+        wall.GameObject.Layer = 1;
+        wall.Mesh = new Mesh
+        {
+            Positions = [new(-2, -2, 0), new(-2, 2, 0), new(2, 2, 0), new(2, -2, 0)], Coordinates = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+            SubMeshes = [[0, 1, 2, 0, 2, 3]], Bounds = new Bounds(Vector3.Zero, new Vector3(2)),
+        };
+        wall.Mesh.Changed();
+        var picture = Draw();
+
+        Assert.True(screen.Read()![8, 10].R > 0.45f, "the camera should see the box above the middle");
+        Assert.True(picture[32, 40].R > 0.45f && picture[32, 10].G > 0.45f, $"the wall should show it: {picture[32, 40]} {picture[32, 10]}");
+        inside.Enabled = false;
+        inside.Background = new Colour(0, 0, 0.5f);
+        inside.Draw();
+        Assert.True(screen.Read()![1, 1].B > 0.45f, "a camera that is off draws on demand");
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
     public void PointsGoFromTheWorldToPixelsAndBack()
     {
         var camera = Look();
