@@ -6,6 +6,8 @@ namespace KZ.Content;
 /// </summary>
 sealed class FigureBones
 {
+    const float NeckSharpness = 3;
+
     /// <summary>Each bone with the one it hangs on; a body comes before what hangs on it.</summary>
     public static readonly (string Name, int Parent)[] Order =
     [
@@ -17,7 +19,7 @@ sealed class FigureBones
     ];
 
     /// <summary>The bones whose near joint gets a bone of its own, for it bends far. These come after the others, in this order.</summary>
-    public static readonly int[] Soft = [Head, LeftArm, LeftArm + 1, RightArm, RightArm + 1, LeftThigh, LeftThigh + 1, RightThigh, RightThigh + 1];
+    public static readonly int[] Soft = [LeftArm, LeftArm + 1, RightArm, RightArm + 1, LeftThigh, LeftThigh + 1, RightThigh, RightThigh + 1];
 
     public const int Hips = 0, Waist = 1, Chest = 2, Head = 3, LeftArm = 4, RightArm = 7, LeftThigh = 10, RightThigh = 12;
 
@@ -82,25 +84,39 @@ sealed class FigureBones
         .. Soft.Select(child => Matrix4x4.CreateTranslation(-Vector3.Transform(Near(child), Poses[child]))),
     ];
 
-    /// <summary>Lets the bones in the joints hold what two bones shared: all of it in the middle, less towards each side.</summary>
-    public static BoneWeight Soften(BoneWeight weight)
+    /// <summary>Spreads what two bones share, as their joint needs it.</summary>
+    public static BoneWeight Share(BoneWeight weight)
     {
         Span<(int Bone, float Weight)> holds = [(weight.Bone0, weight.Weight0), (weight.Bone1, weight.Weight1), (weight.Bone2, weight.Weight2), (weight.Bone3, weight.Weight3)];
+        // The head sits on the chest like a ball: a wide soft neck would fold out below the chin.
+        if (Pair(holds, Head) is { } neck)
+        {
+            var both = holds[neck.Child].Weight + holds[neck.Parent].Weight;
+            var head = Math.Clamp((holds[neck.Child].Weight / both - 0.5f) * NeckSharpness + 0.5f, 0, 1) * both;
+            (holds[neck.Child].Weight, holds[neck.Parent].Weight) = (head, both - head);
+        }
+        // The bone in a joint holds all in the middle, and less towards each side.
         for (var soft = 0; soft < Soft.Length; soft++)
         {
-            int child = -1, parent = -1;
-            for (var i = 0; i < holds.Length; i++)
-            {
-                if (holds[i].Weight <= 0) continue;
-                if (holds[i].Bone == Soft[soft]) child = i;
-                if (holds[i].Bone == Order[Soft[soft]].Parent) parent = i;
-            }
-            if (child < 0 || parent < 0) continue;
+            if (Pair(holds, Soft[soft]) is not var (child, parent)) continue;
             var (less, more) = holds[child].Weight < holds[parent].Weight ? (child, parent) : (parent, child);
             holds[more].Weight -= holds[less].Weight;
             holds[less] = (Order.Length + soft, holds[less].Weight * 2);
         }
         holds.Sort(static (a, b) => b.Weight.CompareTo(a.Weight));
         return new BoneWeight(holds[0].Bone, holds[0].Weight, holds[1].Bone, holds[1].Weight, holds[2].Bone, holds[2].Weight, holds[3].Bone, holds[3].Weight);
+    }
+
+    /// <summary>Where a bone and the one it hangs on stand among those that hold a corner, if both do.</summary>
+    static (int Child, int Parent)? Pair(Span<(int Bone, float Weight)> holds, int bone)
+    {
+        int child = -1, parent = -1;
+        for (var i = 0; i < holds.Length; i++)
+        {
+            if (holds[i].Weight <= 0) continue;
+            if (holds[i].Bone == bone) child = i;
+            if (holds[i].Bone == Order[bone].Parent) parent = i;
+        }
+        return child < 0 || parent < 0 ? null : (child, parent);
     }
 }

@@ -65,7 +65,7 @@ public static class ToyFigure
         head = FigureFace.Add(head, centre, FigureShape.HeadRadii, FigureBones.Head);
         (head.Name, body.Name) = ("Toy head", "Toy body");
         foreach (var mesh in (ReadOnlySpan<Mesh>)[head, body])
-            for (var i = 0; i < mesh.Weights.Length; i++) mesh.Weights[i] = FigureBones.Soften(mesh.Weights[i]);
+            for (var i = 0; i < mesh.Weights.Length; i++) mesh.Weights[i] = FigureBones.Share(mesh.Weights[i]);
         return (bones.Sizes, head, body, []);
     }
 }
