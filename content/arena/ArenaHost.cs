@@ -82,11 +82,14 @@ public sealed class ArenaHost : Component
 
     void OnActorStateChanged(Actor actor, int connection, Actor.ActorState state)
     {
-        if (state != Actor.ActorState.Dead || Array.Find(players, record => record is not null && record.Instance == actor.GameObject) is not { } player)
-            return;
-        player.Alive = false;
-        Global.Instance.Model!.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, player);
-        Run(BringBack(player));
+        if (state != Actor.ActorState.Dead) return;
+        foreach (var player in players)
+        {
+            if (player is null || player.Instance != actor.GameObject) continue;
+            player.Alive = false;
+            Global.Instance.Model!.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, player);
+            Run(BringBack(player));
+        }
     }
 
     IEnumerator<Wait> BringBack(NetBruiser player)

@@ -36,13 +36,13 @@ public sealed partial class Actor : NetworkBehaviour
     [KeptOnReset("the lists are emptied")] static readonly List<Actor> _LocalActors = [], _RemoteActors = [], _ActorCache = [];
 
     /// <summary>This device's players in an online game; empty in a local game.</summary>
-    public static IReadOnlyList<Actor> LocalPlayers => _LocalActors;
+    public static List<Actor> LocalPlayers => _LocalActors;
 
     /// <summary>Every other bruiser; in a local game all of them.</summary>
-    public static IReadOnlyList<Actor> RemoteActors => _RemoteActors;
+    public static List<Actor> RemoteActors => _RemoteActors;
 
     /// <summary>Every bruiser of the process.</summary>
-    public static IReadOnlyList<Actor> CachedActors => _ActorCache;
+    public static List<Actor> CachedActors => _ActorCache;
 
     public static event ActorStateHandler? OnActorStateChangedServer, OnActorStateChangedClient;
 

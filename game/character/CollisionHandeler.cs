@@ -177,12 +177,7 @@ public sealed class CollisionHandeler : Component
         var record = InteractableObjectManager.GetInstance(false)?.GetInteractableObjectFromTransform(touched, InteractableObjectSearchType.Grabbable);
         if (record is { grabModifier: Grab.Ignore }) return;
 
-        slot.Joint = hand.GameObject.Add<FixedJoint>(joint =>
-        {
-            joint.Connected = body;
-            joint.BreakForce = joint.BreakTorque = GameplayModifiers.grabStrengthMul * GrabBreakForce;
-            joint.ProjectionDistance = 0.1f;
-        });
+        slot.Joint = Hold(hand, body);
         slot.Rigidbody = body;
         slot.Interactable = record;
         if (body != null && body.Get<GrabEvent>() is { } watch) watch.Grab(slot.Joint);
@@ -190,4 +185,11 @@ public sealed class CollisionHandeler : Component
         else driver.rightCanClimb = true;
         actor.effectsHandeler.AudioEvent(EffectsHandeler.SoundType.GrabEnter, hand.Position, Dice.Range(0.9f, 1.1f), 0.4f);
     }
+
+    static FixedJoint Hold(Transform hand, Body? body) => hand.GameObject.Add<FixedJoint>(joint =>
+    {
+        joint.Connected = body;
+        joint.BreakForce = joint.BreakTorque = GameplayModifiers.grabStrengthMul * GrabBreakForce;
+        joint.ProjectionDistance = 0.1f;
+    });
 }

@@ -30,7 +30,7 @@ public sealed class InteractableObjectData
 
     public Transform cachedTransform { get; private set; } = null!;
     public Body? cachedRigidbody { get; private set; }
-    public IReadOnlyList<Collider> cachedColliders { get; private set; } = [];
+    public Collider[] cachedColliders { get; private set; } = [];
 
     /// <summary>The bruiser that the object is a part of, or none.</summary>
     public Actor? actor { get; private set; }
@@ -50,7 +50,7 @@ public sealed class InteractableObjectData
         gameObject = owner;
         cachedTransform = owner.Transform;
         cachedRigidbody = owner.Get<Body>();
-        cachedColliders = owner.GetAll<Collider>();
+        cachedColliders = [.. owner.GetAll<Collider>()];
         actor = owner.Transform.Root.Get<Actor>();
     }
 }
