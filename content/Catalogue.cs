@@ -10,6 +10,7 @@ public static class Catalogue
         Assets.Register(BruiserTemplate.Key, BruiserTemplate.Build);
         Scenes.Register(Arena.Key, Arena.Build);
         ToyFigure.Register();
+        BruiserSounds.Register();
         Sounds.SoundContent.Register();
         PlatformContent.Register();
         Interface.InterfaceContent.Register();

@@ -1,3 +1,4 @@
+using Audio;
 using KZ.Input;
 using Skein.Utils;
 
@@ -21,6 +22,7 @@ public static class Arena
         BuildView();
         new GameObject("Interactions").Add<InteractableObjectManager>();
         new GameObject("Input").Add<EngineInputSystemManager>();
+        new GameObject("Audio").Add<AudioController>();
         new GameObject("Host").Add<ArenaHost>();
     }
 

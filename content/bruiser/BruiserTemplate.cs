@@ -25,7 +25,7 @@ static class BruiserTemplate
         var actor = root.Add<Actor>();
         root.Add<BodyHandeler>();
         root.Add<StatusHandeler>();
-        root.Add<EffectsHandeler>();
+        BruiserSounds.Give(actor, root.Add<EffectsHandeler>());
         root.Add<InputState>();
         foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true)) AddSenses(part.GameObject, actor);
         // Remote machines are shown every part as the host moves it.

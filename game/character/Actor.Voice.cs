@@ -9,6 +9,9 @@ partial class Actor
 
     Voice _voice;
 
+    /// <summary>The packs of all voices, in the order of <see cref="Voice"/>.</summary>
+    public VoicePack[] voicePack = [];
+
     /// <summary>Picks a random voice when the bruiser is made.</summary>
     public bool RandomVoice = true;
 
@@ -22,6 +25,9 @@ partial class Actor
         set => _voice = value is >= 0 and < (Voice)Voices ? value : GetRandomVoice(true, false);
     }
 
+    /// <summary>The pack of the bruiser's voice, or none.</summary>
+    public VoicePack? VoicePack => (int)_voice < voicePack.Length ? voicePack[(int)_voice] : null;
+
     /// <summary>A player's voice, a computer bruiser's, or the first one for a puppet.</summary>
     public static Voice GetRandomVoice(bool player, bool ai) =>
         ai ? (Voice)Dice.Shared.Range(PlayerVoices, Voices) : player ? (Voice)Dice.Shared.Range(0, PlayerVoices) : 0;
@@ -33,11 +39,7 @@ partial class Actor
     /// <summary>The name of a voice; none for a number without one.</summary>
     public static string? GetVoiceString(Voice value) => Enum.GetName(value);
 
-    public void Laugh()
-    {
-        effectsHandeler.Laugh();
-        effectsHandeler.TagVoice(VoiceType.VoiceLaugh);
-    }
+    public void Laugh() => Say(EffectsHandeler.VoiceType.Laugh, VoiceType.VoiceLaugh);
 
     void BudBud()
     {
@@ -66,7 +68,35 @@ partial class Actor
         Mumble();
     }
 
-    void Mumble() { }
+    /// <summary>Says something now and then that fits.</summary>
+    void Mumble()
+    {
+        if (VoicePack is not { } pack) return;
+        var chance = Dice.Shared.Range(0f, 10000f);
+        var driver = controlHandeler;
+        if ((!driver.onGround && driver.leftGrab && driver.leftCanClimb) || driver.rightGrab)
+        {
+            if (chance <= pack.grabbing) Say(EffectsHandeler.VoiceType.Mungy, VoiceType.VoiceMungy);
+        }
+        else if (_actorState == ActorState.Idle)
+        {
+            if (driver.idleTimer <= 25 && chance <= pack.idle) Say(EffectsHandeler.VoiceType.Meh, VoiceType.VoiceMeh);
+        }
+        else if (statusHandeler.healthDamage > 5)
+        {
+            if (chance <= pack.healthy) Say(EffectsHandeler.VoiceType.Doh, VoiceType.VoiceLaugh);
+        }
+        else if (chance <= pack.lowHealth)
+        {
+            Laugh();
+        }
+    }
+
+    void Say(EffectsHandeler.VoiceType line, VoiceType tag)
+    {
+        effectsHandeler.VoiceBox(line, false);
+        effectsHandeler.TagVoice(tag);
+    }
 
     static Actor? Greets(GrabSlot hand) => hand is { Holds: true, Interactable: { triggerBudBud: true, actor: { } friend } } ? friend : null;
 }

@@ -257,7 +257,7 @@ partial class ControlHandeler_Human
 
         if (GetDigitalInputJustDown("Lift") && onGround && (leftGrab || rightGrab) && Dice.Range(0f, 4f) <= 1)
         {
-            actor.effectsHandeler.Vert();
+            actor.effectsHandeler.VoiceBox(EffectsHandeler.VoiceType.Vert, false);
             actor.effectsHandeler.TagVoice(VoiceTag.VoiceType.VoiceVert);
         }
         if (leftPunch || leftGrab || rightPunch || rightGrab || !lift || liftTimer <= 0) return;

@@ -1,3 +1,5 @@
+using Audio;
+using KZ.Online;
 using Wire;
 
 namespace Voriz;
@@ -16,35 +18,163 @@ public sealed class EffectsHandeler : NetworkBehaviour
         DeathDefault, DeathFalling, Knockout, Laugh, NieNie, UU, Mungy, BudBud, Meh, Exert, Victory, Vert, Da, Dee, Doh,
     }
 
+    /// <summary>When a sound may interrupt the silence that each one leaves behind, and how loud it is.</summary>
+    /// <param name="Patience">The seconds of silence that may still be left; below 0 it never plays.</param>
+    readonly record struct SoundRule(float Patience, float Volume);
+
+    const int RpcClientAudioEventHash = 2146931786, RpcVoiceBoxHash = 1042617332;
+
+    /// <summary>Seconds in which one bruiser makes no further small noises.</summary>
+    const float SilenceAfterSound = 0.3f;
+
+    const float MinDistance = 4, MaxDistance = 1000;
+
+    /// <summary>The blend shape of the head that closes the eyes.</summary>
+    const int EyesClosed = 3;
+
     public Actor actor = null!;
 
     /// <summary>How far the eyelids are closed, from 0 to 100.</summary>
     public float blink;
 
-    float blinkDelay;
+    readonly IReadOnlyList<AudioClip>?[] sounds = new IReadOnlyList<AudioClip>?[(int)SoundType.Jump + 1];
+    readonly Action resetTag, unlock, answer;
+    SkinnedRenderer? headMesh;
+    float blinkDelay, audioDelay;
 
-    public void AudioEvent(SoundType soundType, Vector3 position, float pitch, float volume) { }
-    public void VoiceBox(VoiceType voiceType, bool force) { }
+    /// <summary>A line is being spoken; others must wait, unless they are forced.</summary>
+    bool talking;
+
+    VoiceType answerLine;
+
+    static EffectsHandeler()
+    {
+        RegisterRpcDelegate<EffectsHandeler>(RpcClientAudioEventHash, static (effects, reader) =>
+        {
+            var (type, place, pitch, volume) = ((SoundType)reader.ReadInt32(), reader.ReadVector3(), reader.ReadSingle(), reader.ReadSingle());
+            // The host has played it already.
+            if (!NetworkServer.active) effects.AudioEvent(type, place, pitch, volume);
+        });
+        RegisterRpcDelegate<EffectsHandeler>(RpcVoiceBoxHash, static (effects, reader) =>
+            effects.VoiceBox((VoiceType)reader.ReadInt32(), reader.ReadBoolean()));
+    }
+
+    public EffectsHandeler()
+    {
+        resetTag = ResetVoiceBoxTag;
+        unlock = UnlockVoiceBox;
+        answer = () => VoiceBox(answerLine, false);
+    }
+
+    static Dice Dice => Dice.Shared;
+
+    /// <summary>Gives a kind of sound its clips; one is drawn each time.</summary>
+    public void SetSounds(SoundType type, IReadOnlyList<AudioClip> clips) => sounds[(int)type] = clips;
+
+    /// <summary>Makes a body sound, unless the bruiser has just made another one.</summary>
+    /// <param name="pitch">Divides: a smaller value sounds higher.</param>
+    public void AudioEvent(SoundType soundType, Vector3 position, float pitch, float volume)
+    {
+        if (NetworkServer.active && !NetworkClient.active)
+        {
+            SendSound(soundType, position, pitch, volume);
+            return;
+        }
+        var rule = RuleOf(soundType);
+        if (audioDelay > rule.Patience || rule.Patience < 0) return;
+        audioDelay = SilenceAfterSound;
+        if (sounds[(int)soundType] is not { Count: > 0 } clips) return;
+
+        if (NetworkServer.active && KZConexionDirecta.AnfitrionEnRed && SonidoParaClientes(soundType)) SendSound(soundType, position, pitch, volume);
+        var playedPitch = Math.Clamp(Clock.Scale / pitch, 0.5f, 1.5f) + 0.2f - 0.05f * Dice.Range(0.1f, 1f);
+        if (AudioController.Instance is not { } audio || audio == null) return;
+        audio.Play3DAt(clips[Dice.Range(0, clips.Count)], position, volume: Math.Clamp(volume * rule.Volume, 0, 2),
+            pitch: playedPitch, minDistance: MinDistance, maxDistance: MaxDistance);
+    }
+
+    static SoundRule RuleOf(SoundType type) => type switch
+    {
+        SoundType.LightImpactFoot or SoundType.LightImpactLimb => new(0, 0.125f),
+        SoundType.HeavyImpactFoot or SoundType.HeavyImpactLimb => new(0.1f, 0.125f),
+        SoundType.LightImpactBody or SoundType.LightImpactHead => new(0, 0.25f),
+        SoundType.HeavyImpactBody or SoundType.HeavyImpactHead => new(0.1f, 0.5f),
+        SoundType.GrabEnter => new(0.2f, 0.25f),
+        SoundType.GrabExit => new(0.28f, 0.25f),
+        SoundType.HitGround or SoundType.ArmSwing or SoundType.Jump => new(0.28f, 0.125f),
+        SoundType.Drag => new(0, 1),
+        SoundType.KO or SoundType.Death => new(float.PositiveInfinity, 1),
+        _ => new(-1, 0),
+    };
+
+    /// <summary>Whether players elsewhere must hear it too; small noises are not worth a message.</summary>
+    public static bool SonidoParaClientes(SoundType tipo) => tipo is SoundType.KO or SoundType.Death or SoundType.HeavyImpactLimb or
+        SoundType.LightImpactBody or SoundType.HeavyImpactBody or SoundType.LightImpactHead or SoundType.HeavyImpactHead;
+
+    void SendSound(SoundType type, Vector3 position, float pitch, float volume)
+    {
+        var writer = StartRpc(RpcClientAudioEventHash);
+        writer.Write((int)type);
+        writer.Write(position);
+        writer.Write(pitch);
+        writer.Write(volume);
+        SendRPCInternal(writer, Transport.ReliableChannel, "RpcClientAudioEvent");
+    }
+
+    /// <summary>Speaks a line with the bruiser's own voice.</summary>
+    public void VoiceBox(VoiceType voiceType, bool force)
+    {
+        if (!isClient && NetworkClient.active && NetworkServer.active)
+        {
+            var writer = StartRpc(RpcVoiceBoxHash);
+            writer.Write((int)voiceType);
+            writer.Write(force);
+            SendRPCInternal(writer, Transport.ReliableChannel, "RpcVoiceBox");
+            return;
+        }
+        if (talking && !force) return;
+        if (actor.VoicePack?.Lines(voiceType) is not { Count: > 0 } clips)
+        {
+            LogLV.LogFormatW("[EffectHandler] No voice clip voice '{0}' type '{1}'", actor.voice, voiceType);
+            return;
+        }
+
+        var clip = clips[Dice.Range(0, clips.Count)];
+        if (voiceType == VoiceType.Laugh) actor.movementHandeler.SetEmote(MovementHandeler.EmoteType.Laugh, clip.Length);
+        var knockedOut = voiceType == VoiceType.Knockout;
+        var group = AudioMixerController.HasInstance
+            ? AudioMixerController.Instance.GetMixerGroup(knockedOut ? AudioMixerController.MixerGroup.SFX : AudioMixerController.MixerGroup.Voices)
+            : null;
+        if (AudioController.Instance is not { } audio || audio == null) return;
+        audio.Play3DAt(clip, actor.bodyHandeler.Head.PartTransform, VolumeLevels.SoundType.Vocal,
+            volume: knockedOut ? 0.9f : 0.5f, minDistance: MinDistance, maxDistance: MaxDistance, mixerGroup: group);
+        talking = true;
+        CancelLater(unlock);
+        Later(resetTag, clip.Length + 0.1f);
+        Later(unlock, clip.Length + 0.2f);
+    }
+
     public void Laugh() => VoiceBox(VoiceType.Laugh, false);
-    public void NieNie() => VoiceBox(VoiceType.NieNie, false);
-    public void UU() => VoiceBox(VoiceType.UU, false);
-    public void Meh() => VoiceBox(VoiceType.Meh, false);
-    public void Mungy() => VoiceBox(VoiceType.Mungy, false);
     public void BudBud() => VoiceBox(VoiceType.BudBud, false);
-    public void Vert() => VoiceBox(VoiceType.Vert, false);
-    public void Da() => VoiceBox(VoiceType.Da, false);
-    public void Dee() => VoiceBox(VoiceType.Dee, false);
-    public void Doh() => VoiceBox(VoiceType.Doh, false);
+
+    /// <summary>Speaks a line in a moment, as an answer to somebody; one answer at a time.</summary>
+    public void AnswerWith(VoiceType line, float delay)
+    {
+        if (IsPending(answer)) return;
+        answerLine = line;
+        Later(answer, delay);
+    }
 
     /// <summary>Marks this bruiser's voice for others to answer, for a moment.</summary>
     public void TagVoice(VoiceTag.VoiceType type, float seconds = 0.1f)
     {
         VoiceTag.SetVoiceTag(GameObject, type);
-        Later(ResetVoiceBoxTag, seconds);
+        Later(resetTag, seconds);
     }
 
     public void ResetVoiceBoxTag() => VoiceTag.RemoveVoiceObject(GameObject);
-    public void UnlockVoiceBox() { }
+
+    /// <summary>The bruiser may speak again.</summary>
+    public void UnlockVoiceBox() => talking = false;
 
     /// <summary>Moves the eyelids; once a frame.</summary>
     public void UpdateFaceState()
@@ -56,7 +186,7 @@ public sealed class EffectsHandeler : NetworkBehaviour
         }
         else if (blinkDelay <= 0)
         {
-            blinkDelay = Dice.Shared.Range(1f, 8f);
+            blinkDelay = Dice.Range(1f, 8f);
             blink = 100;
         }
         else
@@ -64,6 +194,14 @@ public sealed class EffectsHandeler : NetworkBehaviour
             blinkDelay -= Clock.Delta;
             blink = Math.Clamp(blink - 400 * Clock.Delta, (1 - actor.inputSpamForceModifier) * 100, 100);
         }
+        if (headMesh != null) headMesh.SetBlend(EyesClosed, blink);
+    }
+
+    protected override void OnStarted() => headMesh = actor.bodyHandeler.MeshHead.PartTransform.Get<SkinnedRenderer>();
+
+    protected override void OnFrame()
+    {
+        if (audioDelay > 0) audioDelay -= Clock.Delta;
     }
 
     protected override void OnDisabled() => ResetVoiceBoxTag();

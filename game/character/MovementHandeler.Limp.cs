@@ -174,7 +174,6 @@ partial class MovementHandeler
     {
         if (!stateChange) return;
         var effects = actor.effectsHandeler;
-        effects.CancelLater(effects.UnlockVoiceBox);
         effects.UnlockVoiceBox();
         effects.TagVoice(VoiceTag.VoiceType.VoiceDeath);
         effects.VoiceBox(actor.deathType == Actor.DeathType.Falling ? EffectsHandeler.VoiceType.DeathFalling : EffectsHandeler.VoiceType.Meh, false);

@@ -115,20 +115,20 @@ public sealed class TargetingHandeler : Component
         switch (voice)
         {
             case VoiceTag.VoiceType.VoiceLaugh when chance <= 50 && distance <= 3:
-                effects.Later(effects.Laugh, Dice.Shared.Range(1f, 2f));
+                effects.AnswerWith(EffectsHandeler.VoiceType.Laugh, Dice.Shared.Range(1f, 2f));
                 break;
             case VoiceTag.VoiceType.VoiceKnockout when chance <= 40 && distance <= 2:
-                Answer(effects.NieNie);
+                effects.AnswerWith(EffectsHandeler.VoiceType.NieNie, Soon());
                 break;
             case VoiceTag.VoiceType.VoiceKnockout when chance <= 80 && distance <= 2:
             case VoiceTag.VoiceType.VoiceDeath when chance <= 50 && distance <= 10:
-                Answer(effects.Laugh);
+                effects.AnswerWith(EffectsHandeler.VoiceType.Laugh, Soon());
                 break;
             case VoiceTag.VoiceType.VoiceBreak when chance <= 10 && distance <= 3:
-                Answer(effects.UU);
+                effects.AnswerWith(EffectsHandeler.VoiceType.UU, Soon());
                 break;
         }
 
-        void Answer(Action line) => effects.Later(line, Dice.Shared.Range(0.4f, 0.8f));
+        static float Soon() => Dice.Shared.Range(0.4f, 0.8f);
     }
 }

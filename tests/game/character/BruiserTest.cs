@@ -17,6 +17,7 @@ public abstract class BruiserTest : NetTest
         Catalogue.Register();
         var request = Assets.Request<Template>("Player");
         new GameObject("Interactions").Add<InteractableObjectManager>();
+        new GameObject("Audio").Add<Audio.AudioController>();
         StartHost();
         player = request.Result!;
         Block(new(0, -1, 0), new(100, 2, 100));
