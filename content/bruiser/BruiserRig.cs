@@ -115,5 +115,6 @@ sealed class BruiserRig
     {
         joint.Connected = on.Get<Body>();
         joint.Anchor = new Vector3(0, height - part.Transform.Position.Y, 0);
+        joint.ProjectionDistance = 0.08f;
     });
 }
