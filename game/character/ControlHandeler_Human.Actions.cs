@@ -8,6 +8,12 @@ partial class ControlHandeler_Human
     /// <summary>The longest press that counts as a tap.</summary>
     const float Tap = 0.2f;
 
+    /// <summary>Who carries somebody hops; so long off the ground a throw is still one.</summary>
+    const float HopTime = 0.2f;
+
+    /// <summary>The least rise of a throw, for one metre ahead.</summary>
+    const float ThrowArc = 0.4f;
+
     /// <summary>The timers of one arm or leg.</summary>
     sealed class Limb
     {
@@ -74,7 +80,7 @@ partial class ControlHandeler_Human
                 grab = false;
                 if (hand.Holds)
                 {
-                    if (onGround) Throw(hand);
+                    if (sinceGround < HopTime) Throw(hand);
                     hand.Release();
                     grabDelay = 0.2f;
                 }
@@ -108,14 +114,16 @@ partial class ControlHandeler_Human
         }
     }
 
-    /// <summary>What leaves the hand flies on faster than it was swung, up to a limit.</summary>
-    static void Throw(GrabSlot hand)
+    /// <summary>What leaves the hand flies on faster than it was swung, up to a limit, and rather where the stick points.</summary>
+    void Throw(GrabSlot hand)
     {
         if (hand.Rigidbody == null || hand.Interactable is not { } record) return;
         var (factor, fastest) = record.partOfRagdoll ? (80f, 40f) : (0.5f, 35f);
-        var push = hand.Rigidbody.Velocity * factor;
-        if (push.LengthSquared() > fastest * fastest) push = Vector3.Normalize(push) * fastest;
-        hand.Rigidbody.Push(push, PushKind.Velocity);
+        var swing = hand.Rigidbody.Velocity;
+        var way = Maths.Direction(swing) + rawDirection;
+        // Nobody throws things to the ground before their own feet.
+        way.Y = Math.Max(way.Y, ThrowArc * (way with { Y = 0 }).Length());
+        hand.Rigidbody.Push(Maths.Direction(way) * Math.Min(swing.Length() * factor, fastest), PushKind.Velocity);
     }
 
     void Swing(Vector3 position) =>
@@ -230,7 +238,7 @@ partial class ControlHandeler_Human
         }
     }
 
-    /// <summary>Who dives hits harder, with the head or with hips and thighs.</summary>
+    /// <summary>Who dives hits harder, with the head or with everything from the hips down.</summary>
     void MarkDiving()
     {
         if (duck && InAir) Body.Head.Deals(InteractableObject.Damage.DivingHeadbutt);
@@ -238,13 +246,14 @@ partial class ControlHandeler_Human
 
         Mark(Body.Hips);
         Mark(Body.LeftThigh);
+        Mark(Body.LeftLeg);
         Mark(Body.RightThigh);
+        Mark(Body.RightLeg);
 
         void Mark(BodyPart part)
         {
             if (kickDuck && InAir) part.Deals(InteractableObject.Damage.DivingKick);
-            else if (!kickDuck || part.PartInteractable!.damageModifier == InteractableObject.Damage.DivingKick)
-                part.Deals(InteractableObject.Damage.Default);
+            else if (part.PartInteractable!.damageModifier == InteractableObject.Damage.DivingKick) part.Deals(InteractableObject.Damage.Default);
         }
     }
 

@@ -8,7 +8,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
 
     static readonly string[] ReviveInputs = ["Jump", "Duck", "Kick", "Lift", "LeftGrab", "RightGrab"];
 
-    float jumpTimer, idleTimeMod, sitDelay, reviveDelay;
+    float jumpTimer, idleTimeMod, sitDelay, reviveDelay, sinceGround;
 
     /// <summary>The drop kick of this press has already jumped.</summary>
     bool dropkickFix;
@@ -68,6 +68,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
     {
         var touches = OnGround(Body.LeftLeg) || OnGround(Body.RightLeg) || OnGround(Body.Ball) || OnGround(Body.Waist);
         onGround = touches && groundCheckDelay <= 0;
+        sinceGround = onGround ? 0 : sinceGround + Clock.Step;
         if (onGround)
         {
             swimCheckDelay = 0.2f;

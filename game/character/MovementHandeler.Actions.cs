@@ -3,6 +3,9 @@ namespace Voriz;
 // Strikes, grabs and gestures. The driver calls these every step while a phase of the action lasts.
 partial class MovementHandeler
 {
+    /// <summary>The speed above which arms no longer push up what they lift.</summary>
+    const float FastestLift = 2.5f;
+
     Vector3 smoothReachLeft, smoothReachRight;
     double smoothReachLeftTime = -1, smoothReachRightTime = -1;
 
@@ -120,6 +123,8 @@ partial class MovementHandeler
         Align(arm, -arm.Up, overhead, 4);
         Align(forearm, -forearm.Up, overhead, 4);
         if (!Driver.onGround) return;
+        // What shoots up tears its carrier off the ground and comes down on it again.
+        force *= 1 - Math.Clamp(held.Velocity.Y / FastestLift, 0, 1);
         Body.Ball.Impulse(Down * force * 1.01f);
         Body.Chest.Impulse(Up * force * 1.01f);
         held.Push(Up * force, PushKind.Impulse);
@@ -140,8 +145,9 @@ partial class MovementHandeler
     public void LegActionReadying(Side side)
     {
         var (thigh, leg, _) = Body.Leg(side);
+        // With the knee drawn up and bent there is a swing left for the kick.
         Align(thigh, thigh.Up, -Body.Hips.Forward, 10, Quick);
-        Align(leg, leg.Up, -Body.Hips.Forward, 10, Quick);
+        Align(leg, leg.Up, Body.Hips.Up + Body.Hips.Forward * 0.5f, 10, Quick);
     }
 
     public void LegActionKicking(Side side)
@@ -149,6 +155,7 @@ partial class MovementHandeler
         var (thigh, leg, foot) = Body.Leg(side);
         leg.Deals(InteractableObject.Damage.Kick);
         thigh.Deals(InteractableObject.Damage.Kick);
+        leg.PartRigidbody!.Continuous = true;
 
         var bothFeet = Driver.leftKick && Driver.rightKick;
         var target = LowerTarget;
@@ -164,7 +171,8 @@ partial class MovementHandeler
         Body.Ball.Push(-lean * Effort);
         Body.Hips.Push(lean * Effort);
         var far = Vector3.Distance(target.Bounds.Centre, foot.Position) > 1;
-        thigh.Push(direction * (far ? -20 : -10) * Effort);
+        thigh.Push(direction * -4 * Effort);
+        leg.Push(direction * 13 * Effort);
         foot.Push(direction * (far || bothFeet ? 20 : 30) * Effort);
     }
 
@@ -173,6 +181,7 @@ partial class MovementHandeler
         var (thigh, leg, _) = Body.Leg(side);
         leg.Deals(InteractableObject.Damage.Default);
         thigh.Deals(InteractableObject.Damage.Default);
+        leg.PartRigidbody!.Continuous = false;
     }
 
     public void Emote()
