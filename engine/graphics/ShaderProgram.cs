@@ -34,7 +34,7 @@ sealed class ShaderProgram
             var location = gl.GetUniformLocation(name, text);
             if (location < 0 || text[0] != '_') continue;
             var texture = type is UniformType.Sampler2D or UniformType.SamplerCube;
-            found.Add(new Uniform(((Property)text).Id, location, type, texture ? unit : 0, texture ? StandIns.For(text) : null));
+            found.Add(new Uniform(((Property)text).Id, location, type, texture ? unit : 0, texture ? StandIns.For(text, type) : null));
             if (texture) gl.Uniform1(location, unit++);
         }
         uniforms = [.. found];
@@ -115,7 +115,9 @@ sealed class ShaderProgram
             if (uniform.StandIn is not null)
             {
                 var texture = value.Texture;
-                (texture != null ? texture : uniform.StandIn).Bind(gl, uniform.Unit);
+                // A flat picture cannot stand for a cube, nor the other way round.
+                var fits = texture != null && texture is CubeTexture == uniform.StandIn is CubeTexture;
+                (fits ? texture! : uniform.StandIn).Bind(gl, uniform.Unit);
                 continue;
             }
             var number = value.Number;
@@ -136,15 +138,16 @@ sealed class ShaderProgram
 /// <summary>The textures that stand where a material has none.</summary>
 static class StandIns
 {
-    static Texture? white, black, flat;
+    static Texture? white, black, flat, around;
 
     /// <summary>By the use that the property's name tells.</summary>
-    public static Texture For(string property) =>
-        property.Contains("Normal") || property.Contains("Bump") ? flat ??= One(128, 128, 255)
+    public static Texture For(string property, UniformType type) =>
+        type == UniformType.SamplerCube ? around ??= new CubeTexture(1, [.. Enumerable.Repeat((byte)160, 24)])
+        : property.Contains("Normal") || property.Contains("Bump") ? flat ??= One(128, 128, 255)
         : property.Contains("Emission") || property.Contains("Detail") ? black ??= One(0, 0, 0)
         : white ??= One(255, 255, 255);
 
     static Texture One(byte r, byte g, byte b) => new(1, 1, [r, g, b, 255]);
 
-    internal static void Reset() => white = black = flat = null;
+    internal static void Reset() => white = black = flat = around = null;
 }

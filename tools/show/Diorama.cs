@@ -25,8 +25,8 @@ public sealed class Diorama : ShowScene
         return sun;
     }
 
-    /// <summary>The things on the stage and the camera that looks at them.</summary>
-    public static void Stage()
+    /// <summary>The things on the stage; gives the camera that looks at them.</summary>
+    public static Camera Stage()
     {
         var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         camera.FieldOfView = 35;
@@ -45,6 +45,7 @@ public sealed class Diorama : ShowScene
         doll.Root.Transform.LocalEulerAngles = new Vector3(0, 200, 0);
         for (var i = 0; i < 7; i++)
             Block("Tower", new(-27 + i * 9, -14 + i % 3 * 2.5f, 42 + i % 2 * 14), new(5, 40, 5), new(0.62f + i % 3 * 0.1f, 0.7f, 0.82f - i % 2 * 0.12f), stands: false);
+        return camera;
     }
 
     static void Block(string name, Vector3 at, Vector3 size, Colour colour, bool stands = true)

@@ -24,7 +24,7 @@ void main() {
         light.r = lightAt(place + part).r;
         light.b = lightAt(place - part).b;
     }
-    if (glow.x > 0.0) light += texture(third, place).rgb * glow.x / clock.w;
+    if (glow.x > 0.0) light += texture(third, place).rgb * glow.x * 0.35 / clock.w;
     vec3 shown = tone(light) * (1.0 - lens.x * smoothstep(0.2, 0.95, length(off) * 1.3));
     grain += (fract(sin(dot(gl_FragCoord.xy + fract(clock.y) * 61.0, vec2(12.9898, 78.233))) * 43758.5453) - 0.5) * lens.z * 24.0;
 #else

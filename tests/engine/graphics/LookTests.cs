@@ -95,6 +95,42 @@ public sealed class LookTests : PictureTest
         }
     }
 
+    [Fact]
+    public void FarThingsGetCoarserAsTheSettingsSay()
+    {
+        Look();
+        var thing = Box(new Vector3(0, 0, 5), Vector3.One, Material.Make("Toybox/Unlit")!);
+        thing.Details = [new DetailStep(0.25f, MeshKit.Box(new Vector3(0.1f), 0)), new DetailStep(0.1f, null)];
+        Assert.Equal((true, true), (Seen(32), Seen(36)));
+        PictureSettings.DetailBias = 0.8f;
+        Assert.Equal((true, false), (Seen(32), Seen(36)));
+        PictureSettings.DetailBias = 0.1f;
+        Assert.Equal((false, false), (Seen(32), Seen(36)));
+
+        static bool Seen(int x) => Draw()[x, 32].G > 0.5f;
+    }
+
+    [Fact]
+    public void EverySettingChangesTheNextFrameWithoutComplaint()
+    {
+        Look();
+        Shine(Colour.White, 1, new Vector3(1, -1, 1));
+        var picture = new Texture(4, 4, [.. Enumerable.Repeat((byte)200, 64)], mips: true);
+        var material = Material.Lit(Colour.White);
+        material.SetTexture("_BaseMap", picture);
+        Box(new Vector3(0, 0, 3), Vector3.One, material);
+        foreach (var name in new[] { "m_MainLightShadowsSupported", "m_AdditionalLightShadowsSupported", "m_SoftShadowsSupported" })
+            PictureSettings.Find(name)!.Set(false);
+        PictureSettings.Find("m_MainLightShadowmapResolution")!.Set(100000);
+        PictureSettings.Find("m_MSAA")!.Set(4);
+        PictureSettings.MipsSkipped = 2;
+        PictureSettings.Anisotropic = false;
+        Assert.True(Draw()[32, 32].G > 0.3f);
+        Assert.Equal((4096, 4), (PictureSettings.SunShadowSize, PictureSettings.Multisampling));
+        Assert.Null(PictureSettings.Find("m_Unheard"));
+        Assert.Empty(Complaints);
+    }
+
     static Light Shine(Colour colour, float intensity, Vector3 forward)
     {
         var sun = new GameObject("Sun").Add<Light>();

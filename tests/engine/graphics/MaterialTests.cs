@@ -45,6 +45,23 @@ public sealed class MaterialTests : PictureTest
     }
 
     [Fact]
+    public void ACubeMapShowsTheSideThatOneLooksAt()
+    {
+        Look();
+        Shader.Register("//! shader Test/Cube\n#include \"surface\"\nuniform samplerCube _Around;\n#ifdef FRAGMENT\nvoid main() { result = vec4(texture(_Around, position).rgb, 1.0); }\n#endif\n");
+        var material = Material.Make("Test/Cube")!;
+        Box(new Vector3(0, 0, 2), Vector3.One, material);
+        byte[][] sides = [[255, 0, 0], [0, 0, 0], [0, 0, 0], [0, 0, 0], [0, 255, 0], [0, 0, 255]];
+        material.SetTexture("_Around", new CubeTexture(1, [.. sides.SelectMany(static side => (byte[])[.. side, 255])]));
+        var ahead = Draw()[32, 32];
+        Assert.True(ahead is { G: > 0.8f, R: < 0.2f }, $"{ahead}");
+
+        material.SetTexture("_Around", new Texture(1, 1, [255, 0, 0, 255]));
+        Draw();
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
     public void ACopyTakesEverythingAndValuesAreNotClamped()
     {
         var source = Material.Lit(new Colour(-1, 2, 0.5f, 1.5f), "Primary");
