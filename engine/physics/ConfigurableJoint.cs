@@ -34,6 +34,7 @@ public sealed class ConfigurableJoint : Joint
     HingeAngle? hinge;
     TwistAngle? twist;
     EllipticalConeLimit? swing;
+    ConeLimit? upright, cone;
     AngularServo? turner;
     readonly PointOnPlane?[] planes = new PointOnPlane?[3];
     readonly LinearAxisServo?[] servos = new LinearAxisServo?[3];
@@ -56,11 +57,11 @@ public sealed class ConfigurableJoint : Joint
     /// <summary>How far the body may go to both sides along each limited axis.</summary>
     public JointLimit MoveLimit { get => moveLimit; set => Set(ref moveLimit, value, value.Limit >= 0); }
 
-    /// <summary>How far the body may turn about the first axis, in degrees below and above the start.</summary>
+    /// <summary>How far the body may turn about the first axis, in degrees below and above the start; the spring of the highest counts.</summary>
     public JointLimit TurnXLowest { get => turnXLowest; set => Set(ref turnXLowest, value, float.IsFinite(value.Limit)); }
     public JointLimit TurnXHighest { get => turnXHighest; set => Set(ref turnXHighest, value, float.IsFinite(value.Limit)); }
 
-    /// <summary>How far the body may swing to both sides, in degrees.</summary>
+    /// <summary>How far the body may swing to both sides, in degrees; one spring serves both.</summary>
     public JointLimit TurnYLimit { get => turnYLimit; set => Set(ref turnYLimit, value, value.Limit >= 0); }
     public JointLimit TurnZLimit { get => turnZLimit; set => Set(ref turnZLimit, value, value.Limit >= 0); }
 
@@ -217,6 +218,7 @@ public sealed class ConfigurableJoint : Joint
         hinge = null;
         twist = null;
         swing = null;
+        upright = cone = null;
         var locked = (turnX == JointMotion.Locked ? 1 : 0) + (turnY == JointMotion.Locked ? 1 : 0) + (turnZ == JointMotion.Locked ? 1 : 0);
         if (locked == 3)
         {
@@ -228,35 +230,56 @@ public sealed class ConfigurableJoint : Joint
         if (locked == 2)
         {
             hinge = Part<HingeAngle>(first, second);
-            var (about, limit) = turnX != JointMotion.Locked ? (0, LimitX())
-                : turnY != JointMotion.Locked ? (1, Limit(turnY, turnYLimit))
-                : (2, Limit(turnZ, turnZLimit));
-            hinge.Initialize(axes[about], limit);
+            var (about, motion, stop) = turnX != JointMotion.Locked ? (0, turnX, turnXHighest)
+                : turnY != JointMotion.Locked ? (1, turnY, turnYLimit)
+                : (2, turnZ, turnZLimit);
+            var lowest = about == 0 ? turnXLowest.Limit : -stop.Limit;
+            hinge.Initialize(axes[about], motion == JointMotion.Free ? AngularLimit.Full : AngularLimit.FromDegree(lowest, stop.Limit));
             hinge.Softness = 0;
             hinge.LimitSoftness = 0;
+            if (stop.Spring <= 0) return;
+            (hinge.LimitSoftness, hinge.LimitBias) = Springs.Tune(stop.Spring, stop.Damper);
+            // This part counts half angles.
+            hinge.LimitSoftness /= 4;
             return;
         }
         if (turnX != JointMotion.Free)
         {
             twist = Part<TwistAngle>(first, second);
-            twist.Initialize(axes[0], axes[0], turnX == JointMotion.Locked ? AngularLimit.Fixed : LimitX());
+            var range = AngularLimit.FromDegree(turnXLowest.Limit, turnXHighest.Limit);
+            twist.Initialize(axes[0], axes[0], turnX == JointMotion.Locked ? AngularLimit.Fixed : range);
+            if (turnX == JointMotion.Limited && turnXHighest.Spring > 0)
+                (twist.Softness, twist.Bias) = Springs.Tune(turnXHighest.Spring, turnXHighest.Damper);
         }
-        if (turnY != JointMotion.Free || turnZ != JointMotion.Free)
+        BuildSwings(first, second);
+    }
+
+    /// <summary>Turns about the second and third axis, which lean the first one.</summary>
+    void BuildSwings(RigidBody first, RigidBody second)
+    {
+        var limit = turnY == JointMotion.Limited ? turnYLimit : turnZLimit;
+        if (turnY == JointMotion.Locked || turnZ == JointMotion.Locked)
         {
-            swing = Part<EllipticalConeLimit>(first, second);
+            // The first axis stays in the plane in which the free turn moves it.
+            upright = Part<ConeLimit>(first, second);
+            upright.Initialize(axes[turnY == JointMotion.Locked ? 2 : 1], axes[0], AngularLimit.FromDegree(90, 90));
+            upright.Softness = 0;
+            if (turnY != JointMotion.Limited && turnZ != JointMotion.Limited) return;
+            cone = Part<ConeLimit>(first, second);
+            cone.Initialize(axes[0], AngularLimit.FromDegree(0, Opening(JointMotion.Limited, limit)));
+            if (limit.Spring > 0) (cone.Softness, cone.Bias) = Springs.Tune(limit.Spring, limit.Damper);
+        }
+        else if (turnY == JointMotion.Limited || turnZ == JointMotion.Limited)
+        {
             // Leaning towards the second axis is a turn about the third one.
-            swing.Initialize(axes[0], axes[1], Limit(turnZ, turnZLimit), Limit(turnY, turnYLimit));
+            swing = Part<EllipticalConeLimit>(first, second);
+            var (towards, across) = (Opening(turnZ, turnZLimit), Opening(turnY, turnYLimit));
+            swing.Initialize(axes[0], axes[1], AngularLimit.FromDegree(0, towards), AngularLimit.FromDegree(0, across));
+            if (limit.Spring > 0) (swing.Softness, swing.Bias) = Springs.Tune(limit.Spring, limit.Damper);
         }
 
-        AngularLimit LimitX() =>
-            turnX == JointMotion.Free ? AngularLimit.Full : AngularLimit.FromDegree(turnXLowest.Limit, turnXHighest.Limit);
-
-        // The cone cannot be quite shut, nor quite open.
-        static AngularLimit Limit(JointMotion motion, JointLimit limit)
-        {
-            var widest = motion == JointMotion.Free ? 179 : motion == JointMotion.Locked ? 0 : limit.Limit;
-            return AngularLimit.FromDegree(0, Math.Clamp(widest, 0.5f, 179));
-        }
+        // A cone cannot be quite shut, nor quite open.
+        static float Opening(JointMotion motion, JointLimit limit) => motion == JointMotion.Free ? 179 : Math.Clamp(limit.Limit, 0.5f, 179);
     }
 
     private protected override void AddLoad(ref Vector3 impulse, ref Vector3 twistImpulse)
@@ -272,6 +295,8 @@ public sealed class ConfigurableJoint : Joint
         if (hinge is not null) twistImpulse += (Vector3)hinge.Impulse;
         if (twist is not null) twistImpulse += axes[0] * twist.Impulse;
         if (swing is not null) twistImpulse += axes[1] * swing.Impulse;
+        if (upright is not null) twistImpulse += axes[1] * upright.Impulse;
+        if (cone is not null) twistImpulse += axes[2] * cone.Impulse;
         if (turner is not null) twistImpulse += (Vector3)turner.Impulse;
     }
 }

@@ -16,6 +16,8 @@ static class Touches
     [KeptOnReset("emptied")] static readonly Dictionary<ulong, Pair> Pairs = [];
     [KeptOnReset("emptied")] static readonly List<Pair> All = [];
     [KeptOnReset("emptied")] static readonly List<Collider> Triggers = [];
+    [KeptOnReset("emptied")] static readonly List<Collider> Bodied = [];
+    [KeptOnReset("emptied")] static readonly List<Mover> Movers = [];
     [KeptOnReset("emptied")] static readonly List<IDynamicTreeProxy> Near = [];
     [KeptOnReset("emptied")] static readonly List<Pair> Ended = [];
     [KeptOnReset("emptied")] static readonly List<Pair> Begun = [];
@@ -37,9 +39,14 @@ static class Touches
     public static void Attached(Collider collider)
     {
         if (collider.Trigger) Triggers.Add(collider);
+        if (collider.Host is not null) Bodied.Add(collider);
     }
 
-    public static void Detached(Collider collider) => Triggers.Remove(collider);
+    public static void Detached(Collider collider)
+    {
+        Triggers.Remove(collider);
+        Bodied.Remove(collider);
+    }
 
     /// <summary>Looks who touches now, and tells ends, begins and stays, in this order.</summary>
     public static void Tell(World world, long step)
@@ -127,12 +134,21 @@ static class Touches
     /// <summary>Finds what lies in triggers; the solver passes them over.</summary>
     static void Overlaps(World world, long step)
     {
+        Movers.Clear();
         foreach (var trigger in Triggers)
         {
             foreach (var form in trigger.Forms)
             {
                 var rigid = trigger.Rigid!;
                 form.CalculateBoundingBox(rigid.Orientation, rigid.Position, out var box);
+                if (trigger.Host is null)
+                {
+                    // It sees no fixed ground. A stage may have thousands of triangles, so they are not even looked at.
+                    if (Movers.Count == 0) FindMovers();
+                    foreach (ref readonly var mover in CollectionsMarshal.AsSpan(Movers))
+                        if (!JBoundingBox.Disjoint(mover.Box, box)) Test(trigger, form, mover.Collider, mover.Form, step);
+                    continue;
+                }
                 Near.Clear();
                 world.DynamicTree.Query(Near, box);
                 foreach (var proxy in Near)
@@ -140,6 +156,14 @@ static class Touches
             }
         }
     }
+
+    static void FindMovers()
+    {
+        foreach (var collider in Bodied)
+            foreach (var form in collider.Forms) Movers.Add(new Mover(form.WorldBoundingBox, form, collider));
+    }
+
+    readonly record struct Mover(JBoundingBox Box, RigidBodyShape Form, Collider Collider);
 
     static void Test(Collider trigger, RigidBodyShape form, Collider other, RigidBodyShape shape, long step)
     {
@@ -235,6 +259,8 @@ static class Touches
         Pairs.Clear();
         All.Clear();
         Triggers.Clear();
+        Bodied.Clear();
+        Movers.Clear();
         Near.Clear();
         Ended.Clear();
         Begun.Clear();

@@ -195,31 +195,75 @@ public class JointTests : PhysicsTest
     }
 
     [Fact]
-    public void Limited_axes_hold_within_their_limits()
+    public void Each_turn_is_locked_limited_or_free_by_itself()
+    {
+        for (var kinds = 0; kinds < 27; kinds++)
+        {
+            JointMotion[] turns = [(JointMotion)(kinds % 3), (JointMotion)(kinds / 3 % 3), (JointMotion)(kinds / 9)];
+            for (var axis = 0; axis < 3; axis++)
+            {
+                var crate = Crate(new Vector3(0, 5, 0));
+                crate.UsesGravity = false;
+                crate.GameObject.Add<ConfigurableJoint>(joint =>
+                {
+                    joint.MoveX = joint.MoveY = joint.MoveZ = JointMotion.Locked;
+                    (joint.TurnX, joint.TurnY, joint.TurnZ) = (turns[0], turns[1], turns[2]);
+                    (joint.TurnXLowest, joint.TurnXHighest) = (new JointLimit(-20), new JointLimit(30));
+                    joint.TurnYLimit = joint.TurnZLimit = new JointLimit(30);
+                });
+                var torque = Vector3.Zero;
+                torque[axis] = 8;
+                crate.ConstantTorque = torque;
+                Steps(50);
+                var turned = 2 * MathF.Acos(MathF.Abs(crate.Rotation.W)) * Maths.ToDegrees;
+                var (least, most) = turns[axis] switch { JointMotion.Locked => (0f, 0.5f), JointMotion.Limited => (29f, 31f), _ => (60f, 180f) };
+                Assert.True(turned >= least && turned <= most, $"{string.Join(' ', turns)} about axis {axis}: {turned} degrees");
+                crate.GameObject.Destroy();
+            }
+        }
+    }
+
+    [Fact]
+    public void A_slider_runs_to_its_end_and_no_further()
     {
         var crate = Crate(new Vector3(0, 5, 0));
-        crate.UsesGravity = false;
-        var joint = crate.GameObject.Add<ConfigurableJoint>(joint =>
+        crate.GameObject.Add<ConfigurableJoint>(joint =>
         {
             joint.MoveX = JointMotion.Limited;
             joint.MoveY = joint.MoveZ = JointMotion.Locked;
             joint.MoveLimit = new JointLimit(0.5f);
-            joint.TurnX = joint.TurnY = joint.TurnZ = JointMotion.Limited;
-            (joint.TurnXLowest, joint.TurnXHighest) = (new JointLimit(-20), new JointLimit(40));
-            (joint.TurnYLimit, joint.TurnZLimit) = (new JointLimit(30), new JointLimit(10));
         });
         crate.ConstantForce = new Vector3(300, 300, 300);
         Seconds(2);
         Near(new Vector3(0.5f, 5, 0), crate.Position, 0.02f);
-        foreach (var (axis, torque, angle) in new[] { (0, 50, 40), (0, -50, -20), (1, 50, 30), (1, -50, -30), (2, -50, -10) })
+    }
+
+    [Fact]
+    public void Soft_limits_give_way_as_their_springs_say()
+    {
+        var lamp = Crate(new Vector3(0, 5, 0));
+        var joint = lamp.GameObject.Add<ConfigurableJoint>(joint =>
         {
-            crate.Teleport(crate.Position, Quaternion.Identity);
-            var about = Vector3.Zero;
-            about[axis] = torque;
-            crate.ConstantTorque = about;
-            Seconds(2);
-            Assert.InRange(Maths.AngleBetween(angle, crate.Transform.EulerAngles[axis]), -2, 2);
-        }
+            joint.MoveX = joint.MoveZ = JointMotion.Locked;
+            joint.TurnZ = JointMotion.Locked;
+            joint.MoveY = joint.TurnX = joint.TurnY = JointMotion.Limited;
+            joint.MoveLimit = new JointLimit(0.5f, 2000, 200);
+            joint.TurnXHighest = joint.TurnYLimit = new JointLimit(20, 500, 50);
+        });
+        lamp.ConstantTorque = new Vector3(50, 0, 0);
+        Seconds(3);
+        Assert.Equal(5 - 0.5f - 200 / 2000f, lamp.Position.Y, 2);
+        Assert.InRange(lamp.Transform.EulerAngles.X, 25, 26.5f);
+        lamp.ConstantTorque = new Vector3(0, 50, 0);
+        Seconds(3);
+        Assert.InRange(lamp.Transform.EulerAngles.Y, 25, 26.5f);
+
+        // A rope: free within a ball, whatever the direction.
+        joint.MoveX = joint.MoveZ = JointMotion.Limited;
+        joint.MoveLimit = new JointLimit(0.5f);
+        lamp.ConstantForce = new Vector3(200, 0, 0);
+        Seconds(5);
+        Assert.Equal(0.5f, Vector3.Distance(lamp.Position, new Vector3(0, 5, 0)), 2);
     }
 
     [Fact]
