@@ -285,6 +285,35 @@ public class JointTests : PhysicsTest
     }
 
     [Fact]
+    public void A_joint_can_be_copied_to_another_object_and_with_its_whole_tree()
+    {
+        var door = Crate(new Vector3(0, 5, 0));
+        var knob = new GameObject("Knob", door.Transform);
+        knob.Transform.LocalPosition = new Vector3(0.8f, 0, 0);
+        knob.Add<SphereCollider>(sphere => sphere.Radius = 0.1f);
+        knob.Add<Body>();
+        knob.Add<FixedJoint>(joint => joint.Connected = door);
+        var hinge = door.GameObject.Add<HingeJoint>(hinge =>
+        {
+            hinge.Axis = Vector3.UnitY;
+            hinge.Limits = new HingeLimits(-20, 20);
+            hinge.UseLimits = true;
+        });
+
+        var gate = Crate(new Vector3(5, 5, 0));
+        var copied = (HingeJoint)Copier.CopyTo(hinge, gate.GameObject);
+        var twin = door.GameObject.Copy();
+        twin.Transform.Position = new Vector3(10, 5, 0);
+        foreach (var body in new[] { gate, twin.Get<Body>()! }) body.ConstantTorque = new Vector3(0, 50, 0);
+        Seconds(1);
+        Near(new Vector3(5, 5, 0), gate.Position, 0.01f);
+        Assert.InRange(copied.Angle, 19, 21);
+        Assert.InRange(twin.Get<HingeJoint>()!.Angle, 19, 21);
+        Near(twin.Transform.PointToWorld(new Vector3(0.8f, 0, 0)), twin.Transform.Find("Knob")!.Position, 0.01f);
+        Assert.Equal(0, hinge.Angle, 0);
+    }
+
+    [Fact]
     public void Anchors_can_be_read_on_inactive_objects()
     {
         var (a, b) = (Crate(new Vector3(0, 5, 0)), Crate(new Vector3(2, 5, 0)));
