@@ -10,6 +10,8 @@ static class ArenaScenery
         PaintedSky.Build();
         CloudSea.Build();
         Zoo();
+        Ducks();
+        Skyline();
     }
 
     static void Light()
@@ -29,30 +31,73 @@ static class ArenaScenery
     static void Zoo()
     {
         Mesh giraffe = ZooAnimals.Giraffe(), elephant = ZooAnimals.Elephant(), lion = ZooAnimals.Lion(), bear = ZooAnimals.Bear();
-        var near = ToyAir.Painted("Zoo", 0.1f);
-        var far = ToyAir.Painted("Zoo afar", 0.22f);
+        var near = ToyAir.Painted("Zoo", 0.08f);
+        var far = ToyAir.Painted("Zoo afar", 0.2f);
         Seat(giraffe, near, -27, 37, 2.7f, 0);
-        Seat(elephant, near, 31, 38, 2.9f, 1.5f);
-        Seat(lion, far, 6, 52, 2.9f, 1);
-        Seat(bear, near, 66, 36, 2.5f, 1.5f);
-        Seat(giraffe, far, 92, 44, 2.4f, 0);
-        Seat(elephant, near, -64, 38, 2.5f, 1.5f);
-        Seat(lion, near, -94, 38, 2.4f, 1.5f);
-        Seat(bear, far, -13, 54, 2.7f, 1);
+        Seat(elephant, near, 31, 38, 2.7f, 2.5f);
+        Seat(lion, far, 3, 47, 2.7f, 3);
+        Seat(bear, near, 66, 36, 2.5f, 2.5f);
+        Seat(giraffe, far, 92, 42, 2.5f, 0);
+        Seat(elephant, near, -64, 38, 2.5f, 2.5f);
+        Seat(lion, near, -94, 38, 2.4f, 2.5f);
+
+        void Seat(Mesh animal, Material material, float around, float distance, float scale, float above) =>
+            Place(animal, material, around, distance, above, scale).Add<Onlooker>();
     }
 
+    /// <summary>A duck and her three little ones swim round the stage.</summary>
+    static void Ducks()
+    {
+        var duck = ToySkyline.Duck();
+        var material = ToyAir.Painted("Ducks", 0, 0.5f);
+        var ring = new GameObject("Ducks").Transform;
+        ring.GameObject.Add<Turning>(static turning => turning.Speed = new Vector3(0, 2.2f, 0));
+        for (var i = 0; i < 4; i++)
+        {
+            var place = Place(duck, material, -150 - (i == 0 ? 0 : 4 + i * 6.5f), 18, i == 0 ? 3.1f : 3.3f, i == 0 ? 2 : 0.95f);
+            place.Transform.LocalEulerAngles += new Vector3(0, -90, 0);
+            place.Transform.SetParent(ring);
+            place.Add<Bobbing>();
+        }
+    }
+
+    static void Skyline()
+    {
+        var material = ToyAir.Painted("Skyline", 0.42f);
+        Place(ToySkyline.Castle(), material, -16, 70, 0, 1);
+        Place(ToySkyline.Rings(), material, 17, 74, 2, 0.9f);
+        Place(ToySkyline.Rings(), material, -80, 68, 0, 0.9f);
+        Place(ToySkyline.Castle(), material, 77, 70, 0, 1);
+        foreach (var around in (ReadOnlySpan<float>)[38, -48])
+        {
+            var mill = Place(ToySkyline.Mill(), material, around, 66, 0, 1.1f);
+            mill.Transform.LocalEulerAngles += new Vector3(0, 180, 0);
+            var sails = Place(ToySkyline.Sails(), material, around, 66, 0, 1.1f).Transform;
+            sails.SetParent(mill.Transform);
+            (sails.LocalPosition, sails.LocalEulerAngles) = (new Vector3(0, 9.6f, -2.4f), Vector3.Zero);
+            sails.GameObject.Add<Turning>(static turning => turning.Speed = new Vector3(0, 0, 20));
+        }
+        var balloon = ToySkyline.Balloon();
+        var cloth = ToyAir.Painted("Balloons", 0.2f);
+        foreach (var (around, distance) in (ReadOnlySpan<(float, float)>)[(-9, 54), (50, 60), (-76, 52), (104, 56)])
+            Place(balloon, cloth, around, distance, 8, 0.8f).Add<Bobbing>(static bobbing => (bobbing.Height, bobbing.Period) = (0.8f, 11));
+    }
+
+    /// <summary>Puts a piece into the clouds, looking at the stage.</summary>
     /// <param name="around">Degrees from straight behind the stage.</param>
-    static void Seat(Mesh animal, Material material, float around, float distance, float scale, float above)
+    /// <param name="above">How high it stands above the ground below the clouds.</param>
+    static GameObject Place(Mesh mesh, Material material, float around, float distance, float above, float scale)
     {
         var (sine, cosine) = MathF.SinCos(around * Maths.ToRadians);
-        var seat = new GameObject(animal.Name);
-        seat.Transform.Position = new Vector3(sine * distance, CloudSea.Height(distance) + above, cosine * distance);
-        seat.Transform.LookAt(new Vector3(0, seat.Transform.Position.Y, 0));
-        seat.Transform.LocalScale = new Vector3(scale);
-        seat.Add<MeshRenderer>(renderer =>
+        var place = new GameObject(mesh.Name);
+        place.Transform.Position = new Vector3(sine * distance, CloudSea.Height(distance) + above, cosine * distance);
+        place.Transform.LocalEulerAngles = new Vector3(0, around + 180, 0);
+        place.Transform.LocalScale = new Vector3(scale);
+        place.Add<MeshRenderer>(renderer =>
         {
-            (renderer.Mesh, renderer.SharedMaterial) = (animal, material);
+            (renderer.Mesh, renderer.SharedMaterial) = (mesh, material);
             renderer.CastsShadows = renderer.ReceivesShadows = false;
         });
+        return place;
     }
 }

@@ -4,7 +4,7 @@ namespace KZ.Content;
 static class ArenaStage
 {
     static readonly Colour
-        Plank = new(0.72f, 0.62f, 0.50f), Kerb = new(0.33f, 0.42f, 0.49f), Cream = new(0.80f, 0.75f, 0.66f), Under = new(0.45f, 0.35f, 0.29f),
+        Plank = new(0.655f, 0.595f, 0.52f), Kerb = new(0.33f, 0.42f, 0.49f), Cream = new(0.80f, 0.75f, 0.66f), Under = new(0.45f, 0.35f, 0.29f),
         Sage = new(0.50f, 0.61f, 0.52f), Slate = new(0.44f, 0.52f, 0.62f), Rose = new(0.72f, 0.53f, 0.49f), Ink = new(0.20f, 0.24f, 0.31f);
 
     public static void Build()
@@ -69,16 +69,43 @@ static class ArenaStage
         }
     }
 
+    /// <summary>Building blocks with pale lids: wherever one can stand looks alike.</summary>
     static void Blocks(ToySet stage)
     {
-        for (var i = 0; i < 3; i++)
-            stage.Box(new(-6.1f + i * 0.7f, 0.15f * (i + 1), 4.1f), new(0.75f, 0.3f * (i + 1), 2.6f), i == 1 ? Cream : Sage, 0.06f, foot: 0.2f);
-        stage.Box(new(-2.5f, 0.6f, 4.1f), new(3.8f, 1.2f, 2.8f), Sage, 0.1f, foot: 0.3f);
-        stage.Box(new(1.6f, 1.15f, 4.3f), new(4.4f, 2.3f, 2.4f), Slate, 0.12f, foot: 0.3f);
-        foreach (var x in (ReadOnlySpan<float>)[-6.9f, 6.9f])
+        for (var i = 0; i < 3; i++) Block(new(-6.1f + i * 0.7f, 0, 4.1f), new(0.75f, 0.3f * (i + 1), 2.6f), Sage, 0.12f);
+        Block(new(-2.5f, 0, 4.1f), new(3.8f, 1.2f, 2.8f), Sage, 0.22f);
+        Block(new(1.6f, 0, 4.3f), new(4.4f, 2.3f, 2.4f), Slate, 0.28f);
+        foreach (var x in (ReadOnlySpan<float>)[-6.9f, 6.9f]) Block(new(x, 0, -4.9f), new(0.7f, 0.9f, 0.7f), Rose, 0.28f);
+        Sleeper(stage);
+
+        void Block(Vector3 foot, Vector3 size, Colour colour, float lid)
         {
-            stage.Box(new(x, 0.3f, -4.9f), new(0.7f, 0.6f, 0.7f), Rose, 0.08f, foot: 0.2f);
-            stage.Box(new(x, 0.75f, -4.9f), new(0.7f, 0.3f, 0.7f), Cream, 0.08f);
+            var body = size.Y - lid;
+            stage.Box(foot + new Vector3(0, body / 2, 0), size with { Y = body }, colour, 0.07f, foot: 0.3f);
+            stage.Box(foot + new Vector3(0, size.Y - lid / 2, 0), size with { Y = lid }, Cream, 0.06f);
+        }
+    }
+
+    /// <summary>The tower sleeps through it all.</summary>
+    static void Sleeper(ToySet stage)
+    {
+        const float front = 3.095f;
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        {
+            stage.Add(Arc(1.6f + side * 0.72f, 1.22f, 0.3f, 0.2f), default, Ink);
+            stage.Egg(new(1.6f + side * 1.18f, 0.88f, front), new(0.22f, 0.15f, 0.02f), Rose);
+        }
+        stage.Add(Arc(1.6f, 0.86f, 0.17f, 0.1f), default, Ink);
+
+        static Mesh Arc(float x, float y, float half, float depth)
+        {
+            var way = new Vector3[9];
+            for (var i = 0; i < way.Length; i++)
+            {
+                var (sine, cosine) = MathF.SinCos(MathF.PI * i / 8);
+                way[i] = new Vector3(x - cosine * half, y - sine * depth, front);
+            }
+            return MeshKit.Tube(way, 0.04f, 6);
         }
     }
 

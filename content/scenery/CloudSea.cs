@@ -4,10 +4,10 @@ namespace KZ.Content;
 public sealed class CloudSea
 {
     /// <summary>The sea is made of equal slices, so that only those in view are drawn.</summary>
-    const int Slices = 4, Sides = 54, Rings = 88;
-    const float Nearest = 2, Farthest = 128, Bend = 322;
+    const int Slices = 4, Sides = 44, Rings = 66;
+    const float Nearest = 0.5f, Farthest = 100, Bend = 180;
 
-    static readonly Colour Hollow = new(0.42f, 0.53f, 0.78f), Crest = new(0.84f, 0.83f, 0.85f);
+    static readonly Colour Hollow = new(0.40f, 0.52f, 0.78f), Crest = new(0.84f, 0.82f, 0.83f);
 
     readonly List<(Vector2 Centre, float Radius)> balls = [], near = [];
 
@@ -38,6 +38,43 @@ public sealed class CloudSea
                 renderer.CastsShadows = renderer.ReceivesShadows = false;
             });
         }
+        Banks(sea.Transform, material);
+    }
+
+    /// <summary>Heaps of cotton balls that stand out of the sea.</summary>
+    static void Banks(Transform sea, Material material)
+    {
+        var dice = new Dice(11);
+        var heap = Heap(dice);
+        for (var i = 0; i < 17; i++)
+        {
+            var distance = i % 2 == 0 ? dice.Range(21f, 27f) : dice.Range(44f, 56f);
+            var (sine, cosine) = MathF.SinCos(MathF.Tau * i / 17 + dice.Range(-0.1f, 0.1f));
+            var bank = new GameObject("Bank", sea);
+            bank.Transform.LocalPosition = new Vector3(sine * distance, Height(distance) + distance * 0.05f, cosine * distance);
+            bank.Transform.LocalEulerAngles = new Vector3(0, dice.Range(0f, 360f), 0);
+            bank.Transform.LocalScale = new Vector3(dice.Range(0.8f, 1.2f) * (0.7f + distance * 0.016f));
+            bank.Add<MeshRenderer>(renderer =>
+            {
+                (renderer.Mesh, renderer.SharedMaterial) = (heap, material);
+                renderer.CastsShadows = renderer.ReceivesShadows = false;
+            });
+        }
+    }
+
+    static Mesh Heap(Dice dice)
+    {
+        var heap = new ToySet();
+        for (var i = 0; i < 9; i++)
+        {
+            var along = (i - 4) / 4f;
+            var radius = (2.3f - 1.3f * along * along) * dice.Range(0.8f, 1.1f);
+            heap.Egg(new Vector3(along * 5, radius * 0.75f, dice.Range(-1.3f, 1.3f)), new Vector3(radius), Crest, sides: 16);
+        }
+        var mesh = heap.Join("Cotton");
+        for (var i = 0; i < mesh.Colours.Length; i++)
+            mesh.Colours[i] = Colour.Lerp(Hollow, Crest, mesh.Positions[i].Y / 2.6f * 0.7f + mesh.Normals[i].Y * 0.3f + 0.15f);
+        return mesh;
     }
 
     Mesh Slice()
@@ -70,9 +107,9 @@ public sealed class CloudSea
     /// <summary>Strews balls of cotton, bigger towards the distance, and alike in each slice.</summary>
     void Scatter(Dice dice, float share)
     {
-        for (var distance = 3f; distance < Farthest; distance += (2.2f + distance * 0.08f) * share * 1.1f)
+        for (var distance = 3f; distance < Farthest; distance += (2.4f + distance * 0.05f) * share * 1.1f)
         {
-            var size = (2.8f + distance * 0.08f) * share;
+            var size = (3 + distance * 0.05f) * share;
             var count = Math.Max((int)(MathF.Tau / Slices * distance / (size * 1.25f)), 1);
             for (var i = 0; i < count; i++)
             {
