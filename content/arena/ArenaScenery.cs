@@ -20,11 +20,19 @@ static class ArenaScenery
         sun.Sun = sun.CastsShadows = true;
         sun.Intensity = 2.1f;
         sun.Colour = new Colour(1, 0.92f, 0.78f);
-        sun.Transform.Forward = new Vector3(0.62f, -0.72f, 0.42f);
+        sun.Transform.Forward = new Vector3(0.66f, -0.66f, 0.42f);
         Surroundings.AmbientSky = new Colour(0.56f, 0.66f, 0.86f);
         Surroundings.AmbientSides = new Colour(0.52f, 0.58f, 0.72f);
         Surroundings.AmbientGround = new Colour(0.55f, 0.55f, 0.62f);
         ToyAir.Clear();
+
+        new GameObject("Lens").Add<Volume>(static volume =>
+        {
+            volume.SharedProfile = new VolumeProfile { Name = "Diorama" };
+            // Far things are a little soft, as in a photograph of something small.
+            var blur = volume.SharedProfile.Add<DepthOfField>();
+            (blur.Start, blur.End) = (48, 130);
+        });
     }
 
     /// <summary>The animals stand in the clouds all round and follow the brawl.</summary>
@@ -34,12 +42,12 @@ static class ArenaScenery
         var near = ToyAir.Painted("Zoo", 0.08f);
         var far = ToyAir.Painted("Zoo afar", 0.2f);
         Seat(giraffe, near, -27, 37, 2.7f, 0);
-        Seat(elephant, near, 31, 38, 2.7f, 2.5f);
-        Seat(lion, far, 3, 47, 2.7f, 3);
-        Seat(bear, near, 66, 36, 2.5f, 2.5f);
+        Seat(elephant, near, 33, 38, 2.7f, 4.8f);
+        Seat(lion, near, 13, 45, 2.7f, 4);
+        Seat(bear, near, 66, 36, 2.5f, 3.4f);
         Seat(giraffe, far, 92, 42, 2.5f, 0);
-        Seat(elephant, near, -64, 38, 2.5f, 2.5f);
-        Seat(lion, near, -94, 38, 2.4f, 2.5f);
+        Seat(elephant, near, -64, 38, 2.5f, 4.6f);
+        Seat(lion, near, -94, 38, 2.4f, 3.2f);
 
         void Seat(Mesh animal, Material material, float around, float distance, float scale, float above) =>
             Place(animal, material, around, distance, above, scale).Add<Onlooker>();
@@ -48,13 +56,13 @@ static class ArenaScenery
     /// <summary>A duck and her three little ones swim round the stage.</summary>
     static void Ducks()
     {
-        var duck = ToySkyline.Duck();
+        var duck = BigToys.Duck();
         var material = ToyAir.Painted("Ducks", 0, 0.5f);
         var ring = new GameObject("Ducks").Transform;
         ring.GameObject.Add<Turning>(static turning => turning.Speed = new Vector3(0, 2.2f, 0));
         for (var i = 0; i < 4; i++)
         {
-            var place = Place(duck, material, -150 - (i == 0 ? 0 : 4 + i * 6.5f), 18, i == 0 ? 3.1f : 3.3f, i == 0 ? 2 : 0.95f);
+            var place = Place(duck, material, -105 - (i == 0 ? 0 : 5 + i * 9), 14.5f, 4, i == 0 ? 2 : 0.95f);
             place.Transform.LocalEulerAngles += new Vector3(0, -90, 0);
             place.Transform.SetParent(ring);
             place.Add<Bobbing>();
@@ -64,23 +72,23 @@ static class ArenaScenery
     static void Skyline()
     {
         var material = ToyAir.Painted("Skyline", 0.42f);
-        Place(ToySkyline.Castle(), material, -16, 70, 0, 1);
-        Place(ToySkyline.Rings(), material, 17, 74, 2, 0.9f);
-        Place(ToySkyline.Rings(), material, -80, 68, 0, 0.9f);
-        Place(ToySkyline.Castle(), material, 77, 70, 0, 1);
-        foreach (var around in (ReadOnlySpan<float>)[38, -48])
+        Place(BigToys.Castle(), material, -16, 70, 0, 1);
+        Place(BigToys.Rings(), material, 4, 74, 2, 0.9f);
+        Place(BigToys.Rings(), material, -80, 68, 0, 0.9f);
+        Place(BigToys.Castle(), material, 77, 70, 0, 1);
+        foreach (var around in (ReadOnlySpan<float>)[47, -48])
         {
-            var mill = Place(ToySkyline.Mill(), material, around, 66, 0, 1.1f);
+            var mill = Place(BigToys.Mill(), material, around, 66, 0, 1.1f);
             mill.Transform.LocalEulerAngles += new Vector3(0, 180, 0);
-            var sails = Place(ToySkyline.Sails(), material, around, 66, 0, 1.1f).Transform;
+            var sails = Place(BigToys.Sails(), material, around, 66, 0, 1.1f).Transform;
             sails.SetParent(mill.Transform);
             (sails.LocalPosition, sails.LocalEulerAngles) = (new Vector3(0, 9.6f, -2.4f), Vector3.Zero);
             sails.GameObject.Add<Turning>(static turning => turning.Speed = new Vector3(0, 0, 20));
         }
-        var balloon = ToySkyline.Balloon();
+        var balloon = BigToys.Balloon();
         var cloth = ToyAir.Painted("Balloons", 0.2f);
-        foreach (var (around, distance) in (ReadOnlySpan<(float, float)>)[(-9, 54), (50, 60), (-76, 52), (104, 56)])
-            Place(balloon, cloth, around, distance, 8, 0.8f).Add<Bobbing>(static bobbing => (bobbing.Height, bobbing.Period) = (0.8f, 11));
+        foreach (var (around, distance) in (ReadOnlySpan<(float, float)>)[(-9, 54), (60, 60), (-76, 52), (104, 56)])
+            Place(balloon, cloth, around, distance, 6.2f, 0.8f).Add<Bobbing>(static bobbing => (bobbing.Height, bobbing.Period) = (0.8f, 11));
     }
 
     /// <summary>Puts a piece into the clouds, looking at the stage.</summary>

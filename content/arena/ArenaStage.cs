@@ -4,7 +4,7 @@ namespace KZ.Content;
 static class ArenaStage
 {
     static readonly Colour
-        Plank = new(0.655f, 0.595f, 0.52f), Kerb = new(0.33f, 0.42f, 0.49f), Cream = new(0.80f, 0.75f, 0.66f), Under = new(0.45f, 0.35f, 0.29f),
+        Plank = new(0.655f, 0.595f, 0.52f), Kerb = new(0.33f, 0.42f, 0.49f), Cream = new(0.76f, 0.71f, 0.63f), Under = new(0.45f, 0.35f, 0.29f),
         Sage = new(0.50f, 0.61f, 0.52f), Slate = new(0.44f, 0.52f, 0.62f), Rose = new(0.72f, 0.53f, 0.49f), Ink = new(0.20f, 0.24f, 0.31f);
 
     public static void Build()
@@ -38,10 +38,11 @@ static class ArenaStage
             Stone(new(-7.75f, -0.3f, -4.4f + i * 2.2f), new(0.5f, 0.6f, 2.2f), i + 1);
             Stone(new(7.75f, -0.3f, -4.4f + i * 2.2f), new(0.5f, 0.6f, 2.2f), i);
         }
+        stage.Board(new(0, -0.015f, 0), new(15.2f, 11.2f), (Plank * 0.8f).WithAlpha(1), 0);
         stage.Box(new(0, -0.65f, 0), new(15.5f, 1.1f, 11.5f), Under, 0.1f, foot: 0.3f);
 
         void Lay(float from, float to, float z) =>
-            stage.Box(new((from + to) / 2, -0.15f, z), new(to - from, 0.3f, 1), (Plank * dice.Range(0.95f, 1.04f)).WithAlpha(1), 0.03f);
+            stage.Board(new((from + to) / 2, 0, z), new(to - from, 1), (Plank * dice.Range(0.95f, 1.04f)).WithAlpha(1), 0.035f);
 
         void Stone(Vector3 centre, Vector3 size, int number) => stage.Box(centre, size, number % 2 == 0 ? Kerb : Cream, 0.09f, foot: 0.2f);
     }
@@ -72,18 +73,39 @@ static class ArenaStage
     /// <summary>Building blocks with pale lids: wherever one can stand looks alike.</summary>
     static void Blocks(ToySet stage)
     {
-        for (var i = 0; i < 3; i++) Block(new(-6.1f + i * 0.7f, 0, 4.1f), new(0.75f, 0.3f * (i + 1), 2.6f), Sage, 0.12f);
-        Block(new(-2.5f, 0, 4.1f), new(3.8f, 1.2f, 2.8f), Sage, 0.22f);
-        Block(new(1.6f, 0, 4.3f), new(4.4f, 2.3f, 2.4f), Slate, 0.28f);
-        foreach (var x in (ReadOnlySpan<float>)[-6.9f, 6.9f]) Block(new(x, 0, -4.9f), new(0.7f, 0.9f, 0.7f), Rose, 0.28f);
-        Sleeper(stage);
-
-        void Block(Vector3 foot, Vector3 size, Colour colour, float lid)
+        ReadOnlySpan<(Vector3 Foot, Vector3 Size)> blocks =
+        [
+            (new(-6.1f, 0, 4.1f), new(0.75f, 0.3f, 2.6f)), (new(-5.4f, 0, 4.1f), new(0.75f, 0.6f, 2.6f)), (new(-4.7f, 0, 4.1f), new(0.75f, 0.9f, 2.6f)),
+            (new(-2.5f, 0, 4.1f), new(3.8f, 1.2f, 2.8f)), (new(1.6f, 0, 4.3f), new(4.4f, 2.3f, 2.4f)),
+            (new(-6.9f, 0, -4.9f), new(0.7f, 0.9f, 0.7f)), (new(6.9f, 0, -4.9f), new(0.7f, 0.9f, 0.7f)),
+        ];
+        ReadOnlySpan<Colour> colours = [Sage, Sage, Sage, Sage, Slate, Rose, Rose];
+        for (var i = 0; i < blocks.Length; i++)
         {
+            var (foot, size) = blocks[i];
+            var lid = Math.Min(size.Y * 0.25f, 0.28f) + 0.04f;
             var body = size.Y - lid;
-            stage.Box(foot + new Vector3(0, body / 2, 0), size with { Y = body }, colour, 0.07f, foot: 0.3f);
+            stage.Box(foot + new Vector3(0, body / 2, 0), size with { Y = body }, colours[i], 0.07f, foot: 0.3f);
             stage.Box(foot + new Vector3(0, size.Y - lid / 2, 0), size with { Y = lid }, Cream, 0.06f);
         }
+        ContactShade.Build(blocks);
+
+        for (var i = 0; i < 3; i++) Sign(stage, new(-3.7f + i * 1.2f, 0.46f, 2.7f), 0, i, 0.3f, (Sage * 1.14f).WithAlpha(1));
+        Sign(stage, new(3.8f, 1, 4.3f), -90, 0, 0.65f, (Slate * 1.14f).WithAlpha(1));
+        Sign(stage, new(1.6f, 1, 5.5f), 180, 0, 0.65f, (Slate * 1.14f).WithAlpha(1));
+        Sleeper(stage);
+    }
+
+    /// <summary>Paints a star, a ball or a house on a block, as on those in a toy box.</summary>
+    static void Sign(ToySet stage, Vector3 centre, float turn, int number, float size, Colour colour)
+    {
+        ReadOnlySpan<Vector2> outline = (number % 3) switch
+        {
+            0 => Outline.Rounded(Outline.Star(5, size * 1.1f, size * 0.56f), size * 0.12f, 2),
+            1 => Outline.Circle(size * 0.85f, 20),
+            _ => [new(-0.75f * size, -0.85f * size), new(0.75f * size, -0.85f * size), new(0.75f * size, 0.2f * size), new(0, size), new(-0.75f * size, 0.2f * size)],
+        };
+        stage.Add(MeshKit.Extrude(outline, 0.02f, 0), centre, colour, new(0, turn, 0));
     }
 
     /// <summary>The tower sleeps through it all.</summary>
@@ -112,11 +134,23 @@ static class ArenaStage
     /// <summary>Blocks upon blocks, down into the clouds.</summary>
     static void Pillars(ToySet stage)
     {
-        stage.Box(new(0, -1.9f, 0), new(13, 1.4f, 9), Sage, 0.2f, foot: 0.3f);
-        for (var i = 0; i < 4; i++)
+        stage.Box(new(0, -1.9f, 0), new(13, 1.4f, 9), Cream, 0.2f, foot: 0.2f);
+        Pillar(-3.4f, 5, Rose, Sage);
+        Pillar(3.4f, -6, Slate, Rose);
+
+        void Pillar(float x, float turn, Colour upper, Colour lower)
         {
-            stage.Box(new(-3.4f + i % 2 * 0.3f, -4.1f - i * 3, 0), new(4.2f, 3, 4.6f), i % 2 == 0 ? Cream : Rose, 0.2f, new(0, i * 7, 0), 0.2f);
-            stage.Box(new(3.4f - i % 2 * 0.3f, -4.1f - i * 3, 0), new(4.2f, 3, 4.6f), i % 2 == 0 ? Rose : Slate, 0.2f, new(0, -i * 6, 0), 0.2f);
+            for (var i = 0; i < 3; i++)
+            {
+                var centre = new Vector3(x, -4.1f - i * 3, 0);
+                stage.Box(centre, new(4.4f, 3, 4.4f), i == 0 ? upper : i == 1 ? Cream : lower, 0.2f, new(0, turn * (i + 0.5f), 0), 0.15f);
+                for (var side = 0; side < 4; side++)
+                {
+                    var angle = turn * (i + 0.5f) + side * 90;
+                    var (sine, cosine) = MathF.SinCos(angle * Maths.ToRadians);
+                    Sign(stage, centre - new Vector3(sine, 0, cosine) * 2.2f, angle, x > 0 ? i + 1 : i, 1, i == 1 ? upper : Cream);
+                }
+            }
         }
     }
 }

@@ -4,18 +4,18 @@ namespace KZ.Content;
 public sealed class CloudSea
 {
     /// <summary>The sea is made of equal slices, so that only those in view are drawn.</summary>
-    const int Slices = 4, Sides = 44, Rings = 66;
-    const float Nearest = 0.5f, Farthest = 100, Bend = 180;
+    const int Slices = 4, Sides = 42, Rings = 58;
+    const float Farthest = 100, Bend = 180;
 
-    static readonly Colour Hollow = new(0.40f, 0.52f, 0.78f), Crest = new(0.84f, 0.82f, 0.83f);
+    static readonly Colour Hollow = new(0.36f, 0.47f, 0.74f), Crest = new(0.80f, 0.79f, 0.82f);
 
-    readonly List<(Vector2 Centre, float Radius)> balls = [], near = [];
+    readonly List<(Vector2 Centre, float Radius)> big = [], small = [], nearBig = [], nearSmall = [];
 
     CloudSea()
     {
         var dice = new Dice(7);
-        Scatter(dice, 1);
-        Scatter(dice, 0.42f);
+        Scatter(big, dice, 1);
+        Scatter(small, dice, 0.5f);
     }
 
     /// <summary>How high the ground below the clouds lies at a distance from the middle.</summary>
@@ -46,10 +46,10 @@ public sealed class CloudSea
     {
         var dice = new Dice(11);
         var heap = Heap(dice);
-        for (var i = 0; i < 17; i++)
+        for (var i = 0; i < 14; i++)
         {
             var distance = i % 2 == 0 ? dice.Range(21f, 27f) : dice.Range(44f, 56f);
-            var (sine, cosine) = MathF.SinCos(MathF.Tau * i / 17 + dice.Range(-0.1f, 0.1f));
+            var (sine, cosine) = MathF.SinCos(MathF.Tau * i / 14 + dice.Range(-0.1f, 0.1f));
             var bank = new GameObject("Bank", sea);
             bank.Transform.LocalPosition = new Vector3(sine * distance, Height(distance) + distance * 0.05f, cosine * distance);
             bank.Transform.LocalEulerAngles = new Vector3(0, dice.Range(0f, 360f), 0);
@@ -65,11 +65,11 @@ public sealed class CloudSea
     static Mesh Heap(Dice dice)
     {
         var heap = new ToySet();
-        for (var i = 0; i < 9; i++)
+        for (var i = 0; i < 7; i++)
         {
-            var along = (i - 4) / 4f;
-            var radius = (2.3f - 1.3f * along * along) * dice.Range(0.8f, 1.1f);
-            heap.Egg(new Vector3(along * 5, radius * 0.75f, dice.Range(-1.3f, 1.3f)), new Vector3(radius), Crest, sides: 16);
+            var along = (i - 3) / 3f;
+            var radius = (2.5f - 1.4f * along * along) * dice.Range(0.8f, 1.1f);
+            heap.Egg(new Vector3(along * 5, radius * 0.75f, dice.Range(-1.3f, 1.3f)), new Vector3(radius), Crest, sides: i % 4 == 2 ? 16 : 12);
         }
         var mesh = heap.Join("Cotton");
         for (var i = 0; i < mesh.Colours.Length; i++)
@@ -83,10 +83,10 @@ public sealed class CloudSea
         var colours = new Colour[Rings * (Sides + 1)];
         for (var ring = 0; ring < Rings; ring++)
         {
-            var distance = Nearest * MathF.Pow(Farthest / Nearest, ring / (Rings - 1f));
-            near.Clear();
-            foreach (var ball in balls)
-                if (MathF.Abs(ball.Centre.Length() - distance) < ball.Radius + 0.2f) near.Add(ball);
+            var part = ring / (Rings - 1f);
+            var distance = Farthest * part * (0.4f + 0.6f * part);
+            Choose(big, nearBig, distance);
+            Choose(small, nearSmall, distance);
             for (var side = 0; side <= Sides; side++)
             {
                 var (sine, cosine) = MathF.SinCos(MathF.Tau / Slices * side / Sides);
@@ -105,7 +105,7 @@ public sealed class CloudSea
     }
 
     /// <summary>Strews balls of cotton, bigger towards the distance, and alike in each slice.</summary>
-    void Scatter(Dice dice, float share)
+    static void Scatter(List<(Vector2, float)> balls, Dice dice, float share)
     {
         for (var distance = 3f; distance < Farthest; distance += (2.4f + distance * 0.05f) * share * 1.1f)
         {
@@ -124,21 +124,35 @@ public sealed class CloudSea
         }
     }
 
-    /// <summary>The height of the clouds at a spot, and from 0 to 1 how near it is to the crest of its ball.</summary>
+    /// <summary>Keeps the balls that a ring passes.</summary>
+    static void Choose(List<(Vector2 Centre, float Radius)> from, List<(Vector2, float)> into, float distance)
+    {
+        into.Clear();
+        foreach (var ball in from)
+            if (MathF.Abs(ball.Centre.Length() - distance) < ball.Radius + 0.2f) into.Add(ball);
+    }
+
+    /// <summary>The height of the clouds at a spot, and from 0 to 1 how near it is to a crest.</summary>
     (float Height, float Crest) At(Vector2 spot)
     {
+        var (height, crest) = Bulge(nearBig, spot);
+        var (more, tip) = Bulge(nearSmall, spot);
+        return (Height(spot.Length()) + height * 0.75f + more * 0.6f, crest * 0.5f + tip * 0.5f);
+    }
+
+    static (float Height, float Crest) Bulge(List<(Vector2 Centre, float Radius)> balls, Vector2 spot)
+    {
         var (most, crest) = (0f, 0f);
-        foreach (var (centre, radius) in near)
+        foreach (var (centre, radius) in balls)
         {
             var left = 1 - Vector2.DistanceSquared(centre, spot) / (radius * radius);
             if (left <= 0) continue;
             var round = MathF.Sqrt(left);
             crest = Math.Max(crest, round);
-            // Small balls sit on the big ones; where two meet, the hollow is filled a little.
-            var height = round * radius * 0.55f + radius * 0.25f;
-            var apart = Math.Max(0.5f - MathF.Abs(height - most), 0) / 0.5f;
-            most = Math.Max(height, most) + apart * apart * 0.125f;
+            // Where two balls meet, the hollow is filled a little.
+            var apart = Math.Max(0.4f - MathF.Abs(round * radius - most), 0) / 0.4f;
+            most = Math.Max(round * radius, most) + apart * apart * 0.1f;
         }
-        return (Height(spot.Length()) + most, crest * crest);
+        return (most, crest * crest);
     }
 }

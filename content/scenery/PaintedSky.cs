@@ -71,11 +71,11 @@ public static class PaintedSky
     /// <summary>Soft balls over a flat foot, lit from above; places and sizes in degrees.</summary>
     static void Cloud(Vector3[] picture, Dice dice, float around, float above, float size)
     {
-        for (var i = 0; i < 9; i++)
+        for (var i = 0; i < 11; i++)
         {
-            var along = (i - 4) / 4f;
-            var radius = size * (0.34f - 0.2f * along * along) * dice.Range(0.75f, 1.2f);
-            Ball(picture, around + along * size, above + radius * 0.7f, radius, above);
+            var along = dice.Range(-1f, 1f);
+            var radius = size * (0.46f - 0.36f * along * along) * dice.Range(0.6f, 1.1f);
+            Ball(picture, around + along * size, above + radius * dice.Range(0.3f, 0.8f), radius, above);
         }
     }
 

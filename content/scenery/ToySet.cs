@@ -21,6 +21,15 @@ public sealed class ToySet
         return Add(box, centre, angles: angles);
     }
 
+    /// <summary>Adds a board in a floor, of which one sees only the top.</summary>
+    public ToySet Board(Vector3 top, Vector2 size, Colour colour, float bevel)
+    {
+        var board = MeshKit.Box(new Vector3(size.X, 0.2f, size.Y), bevel);
+        var corners = board.SubMeshes[0];
+        board.SubMeshes[0] = [.. corners.Chunk(3).Where(triangle => Array.TrueForAll(triangle, corner => board.Normals[corner].Y > 0.5f)).SelectMany(static triangle => triangle)];
+        return Add(board, top - new Vector3(0, 0.1f, 0), colour);
+    }
+
     /// <summary>Adds an egg-shaped piece.</summary>
     public ToySet Egg(Vector3 centre, Vector3 radii, Colour colour, Vector3 angles = default, int sides = 16)
     {

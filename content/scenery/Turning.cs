@@ -1,14 +1,19 @@
 namespace KZ.Content;
 
-/// <summary>Turns a piece of scenery evenly: mills, drifting clouds, a train on its ring.</summary>
+/// <summary>Turns a piece of scenery evenly: sails, drifting clouds, whatever swims in a ring.</summary>
 public sealed class Turning : Component
 {
     /// <summary>Degrees a second about each of its own axes.</summary>
     public Vector3 Speed { get; set; }
 
     Quaternion rest;
+    Vector3 turned;
 
     protected override void OnStarted() => rest = Transform.LocalRotation;
 
-    protected override void OnFrame() => Transform.LocalRotation = rest * Maths.FromEuler(Speed * (float)(Clock.Now % 3600));
+    protected override void OnFrame()
+    {
+        turned += Speed * Clock.Delta;
+        Transform.LocalRotation = rest * Maths.FromEuler(turned);
+    }
 }

@@ -3,7 +3,7 @@ namespace KZ.Content;
 /// <summary>The big ones of the zoo: soft toys as tall as towers, of whom one sees head and neck. They look along z and stand on the origin.</summary>
 public static class ZooAnimals
 {
-    const float Cell = 0.09f;
+    const float Cell = 0.13f;
 
     static readonly Colour
         Honey = new(0.80f, 0.66f, 0.44f), Brown = new(0.55f, 0.38f, 0.29f), Grey = new(0.52f, 0.57f, 0.68f), Rosy = new(0.74f, 0.56f, 0.58f),
@@ -45,7 +45,6 @@ public static class ZooAnimals
         {
             animal.Egg(new(side * 1.25f, 1.3f, -0.2f), new(0.75f, 0.85f, 0.13f), Grey, new(0, side * 25, 0));
             animal.Egg(new(side * 1.25f, 1.28f, -0.12f), new(0.52f, 0.62f, 0.11f), Rosy, new(0, side * 25, 0));
-            animal.Add(MeshKit.Capsule(0.09f, 0.7f, 10), new(side * 0.42f, 0.7f, 0.85f), Milk, new(75, 0, 0));
         });
         animal.Egg(new(0, -0.4f, -0.8f), new(1.25f, 1.3f, 1.2f), Grey);
         Eyes(animal, 0.48f, 1.4f, 0.6f, 0.12f);
@@ -55,12 +54,12 @@ public static class ZooAnimals
     public static Mesh Lion()
     {
         var animal = new ToySet();
-        for (var i = 0; i < 11; i++)
+        for (var i = 0; i < 9; i++)
         {
-            var (sine, cosine) = MathF.SinCos(MathF.Tau * i / 11);
-            animal.Egg(new(sine * 0.78f, 1.2f + cosine * 0.78f, -0.15f), new(0.42f, 0.42f, 0.36f), i % 2 == 0 ? Mane : Brown, sides: 12);
+            var (sine, cosine) = MathF.SinCos(MathF.Tau * i / 9);
+            animal.Egg(new(sine * 0.78f, 1.2f + cosine * 0.78f, -0.15f), new(0.47f, 0.47f, 0.38f), i % 2 == 0 ? Mane : Brown, sides: 12);
         }
-        animal.Egg(new(0, 1.2f, 0.1f), new(0.78f, 0.74f, 0.66f), Honey, sides: 24);
+        animal.Egg(new(0, 1.2f, 0.1f), new(0.78f, 0.74f, 0.66f), Honey, sides: 20);
         Pair(side =>
         {
             animal.Egg(new(side * 0.17f, 0.98f, 0.7f), new(0.24f, 0.2f, 0.18f), Milk, sides: 12);
@@ -75,7 +74,7 @@ public static class ZooAnimals
     public static Mesh Bear()
     {
         var animal = new ToySet();
-        animal.Egg(new(0, 1.2f, 0), new(0.88f, 0.8f, 0.74f), Cocoa, sides: 24);
+        animal.Egg(new(0, 1.2f, 0), new(0.88f, 0.8f, 0.74f), Cocoa, sides: 20);
         Pair(side =>
         {
             animal.Egg(new(side * 0.68f, 1.9f, -0.1f), new(0.31f, 0.31f, 0.18f), Cocoa, sides: 12);

@@ -1,7 +1,7 @@
 namespace KZ.Content;
 
-/// <summary>Big old toys that one sees from afar.</summary>
-public static class ToySkyline
+/// <summary>Old toys as big as houses, to be seen from afar.</summary>
+public static class BigToys
 {
     static readonly Colour
         Cream = new(0.82f, 0.76f, 0.66f), Rose = new(0.74f, 0.52f, 0.48f), Slate = new(0.42f, 0.51f, 0.63f), Sage = new(0.49f, 0.61f, 0.53f),
@@ -11,9 +11,9 @@ public static class ToySkyline
     public static Mesh Duck()
     {
         var duck = new ToySet()
-            .Egg(new(0, 0.25f, -0.1f), new(0.62f, 0.5f, 0.8f), Butter, sides: 20)
+            .Egg(new(0, 0.25f, -0.1f), new(0.62f, 0.5f, 0.8f), Butter)
             .Egg(new(0, 0.55f, -0.8f), new(0.26f, 0.16f, 0.34f), Butter, new(-35, 0, 0), 12)
-            .Egg(new(0, 1.05f, 0.38f), new(0.42f, 0.4f, 0.42f), Butter, sides: 18)
+            .Egg(new(0, 1.05f, 0.38f), new(0.42f, 0.4f, 0.42f), Butter)
             .Egg(new(0, 0.95f, 0.82f), new(0.2f, 0.07f, 0.2f), Rose, sides: 12);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
@@ -80,7 +80,7 @@ public static class ToySkyline
     {
         var rings = new ToySet();
         ReadOnlySpan<Colour> colours = [Slate, Sage, Butter, Rose, Cream];
-        for (var i = 0; i < colours.Length; i++) rings.Add(MeshKit.Ring(2.7f - i * 0.42f, 1.15f, 24), new(0, 1.2f + i * 2.15f, 0), colours[i]);
+        for (var i = 0; i < colours.Length; i++) rings.Add(MeshKit.Ring(2.7f - i * 0.42f, 1.15f, 16), new(0, 1.2f + i * 2.15f, 0), colours[i]);
         return rings.Egg(new(0, 12.2f, 0), new(1.15f), Wood).Join("Rings");
     }
 
