@@ -33,7 +33,7 @@ void main() {
 
     // A dull sheen that gets stronger where one looks along the surface.
     vec3 mirror = mix(vec3(0.04), base, _Metallic);
-    float grazing = pow(1.0 - max(dot(n, view), 0.0), 5.0);
+    float grazing = pow(1.0 - clamp(dot(n, view), 0.0, 1.0), 5.0);
     float gloss = exp2(1.0 + 9.0 * _Smoothness);
     float shine = pow(max(dot(n, normalize(sunDirection.xyz + view)), 0.0), gloss) * (gloss + 8.0) / 32.0;
     light += mirror * sunColour.rgb * lit * shine;

@@ -18,7 +18,7 @@ void main() {
     vec3 base = _BaseColor.rgb * colour.rgb * texelLight(map.rgb);
     vec3 n = normalize(normal);
     vec3 view = normalize(eye.xyz - position);
-    float facing = max(dot(n, view), 0.0);
+    float facing = clamp(dot(n, view), 0.0, 1.0);
     float open = openness(n);
     float shade = sunlight(n);
 
