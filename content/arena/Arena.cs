@@ -11,6 +11,18 @@ public static class Arena
 
     const float Width = 16, Depth = 12;
 
+    /// <summary>Steps lead up to a ledge, and from there a wall to climb bars the way to the top.</summary>
+    internal static ReadOnlySpan<StageBlock> Blocks => new StageBlock[]
+    {
+        new("Step", new(-6.1f, 0, 4.1f), new(0.75f, 0.3f, 2.6f)),
+        new("Step", new(-5.4f, 0, 4.1f), new(0.75f, 0.6f, 2.6f)),
+        new("Step", new(-4.7f, 0, 4.1f), new(0.75f, 0.9f, 2.6f)),
+        new("Ledge", new(-2.5f, 0, 4.1f), new(3.8f, 1.2f, 2.8f)),
+        new("Tower", new(1.6f, 0, 4.3f), new(4.4f, 2.3f, 2.4f)),
+        new("Post", new(6.9f, 0, -4.9f), new(0.7f, 0.9f, 0.7f)),
+        new("Post", new(-6.9f, 0, -4.9f), new(0.7f, 0.9f, 0.7f)),
+    };
+
     /// <summary>The stage with its light, camera and players' places.</summary>
     public static void Build()
     {
@@ -32,13 +44,7 @@ public static class Arena
         Block("Slab", new(0, -0.6f, 0), new(Width, 1.2f, Depth), isTarget: false);
         Block("Keel", new(0, -1.9f, 0), new(Width - 3, 1.5f, Depth - 3), isTarget: false);
 
-        // Steps lead up to a ledge, and from there a wall to climb bars the way to the top.
-        for (var i = 0; i < 3; i++)
-            Block("Step", new(-6.1f + i * 0.7f, 0.15f * (i + 1), 4.1f), new(0.75f, 0.3f * (i + 1), 2.6f));
-        Block("Ledge", new(-2.5f, 0.6f, 4.1f), new(3.8f, 1.2f, 2.8f));
-        Block("Tower", new(1.6f, 1.15f, 4.3f), new(4.4f, 2.3f, 2.4f));
-        Block("Post", new(6.9f, 0.45f, -4.9f), new(0.7f, 0.9f, 0.7f));
-        Block("Post", new(-6.9f, 0.45f, -4.9f), new(0.7f, 0.9f, 0.7f));
+        foreach (var (name, foot, size) in Blocks) Block(name, foot + new Vector3(0, size.Y / 2, 0), size);
 
         var deep = new GameObject("Deep") { Tag = "Helper (Falling Kill Volume)", Layer = Layers.Find("Kill Volume") };
         deep.Transform.Position = new Vector3(0, -9, 0);

@@ -60,9 +60,12 @@ static class ArenaScenery
         var material = ToyAir.Painted("Ducks", 0, 0.5f);
         var ring = new GameObject("Ducks").Transform;
         ring.GameObject.Add<Turning>(static turning => turning.Speed = new Vector3(0, 2.2f, 0));
-        for (var i = 0; i < 4; i++)
+        Swim(-105, 2);
+        for (var i = 0; i < 3; i++) Swim(-119 - i * 9, 0.95f);
+
+        void Swim(float around, float scale)
         {
-            var place = Place(duck, material, -105 - (i == 0 ? 0 : 5 + i * 9), 14.5f, 4, i == 0 ? 2 : 0.95f);
+            var place = Place(duck, material, around, 14.5f, 3.4f, scale);
             place.Transform.LocalEulerAngles += new Vector3(0, -90, 0);
             place.Transform.SetParent(ring);
             place.Add<Bobbing>();
@@ -79,10 +82,9 @@ static class ArenaScenery
         foreach (var around in (ReadOnlySpan<float>)[47, -48])
         {
             var mill = Place(BigToys.Mill(), material, around, 66, 0, 1.1f);
-            mill.Transform.LocalEulerAngles += new Vector3(0, 180, 0);
             var sails = Place(BigToys.Sails(), material, around, 66, 0, 1.1f).Transform;
             sails.SetParent(mill.Transform);
-            (sails.LocalPosition, sails.LocalEulerAngles) = (new Vector3(0, 9.6f, -2.4f), Vector3.Zero);
+            sails.LocalPosition = new Vector3(0, 9.6f, 2.4f);
             sails.GameObject.Add<Turning>(static turning => turning.Speed = new Vector3(0, 0, 20));
         }
         var balloon = BigToys.Balloon();

@@ -50,17 +50,15 @@ static class ArenaStage
     /// <summary>A rug with a paw print: the place to fight on.</summary>
     static void Rug(ToySet stage)
     {
-        Oval(0, 3.1f, 0.008f, Slate);
-        Oval(0, 2.85f, 0.012f, Cream);
+        Spot(0, 0, 3.1f, 0.008f, Slate);
+        Spot(0, 0, 2.85f, 0.012f, Cream);
         var print = (Cream * 0.9f).WithAlpha(1);
-        Oval(-0.55f, 1.05f, 0.016f, print);
+        Spot(0, -0.55f, 1.05f, 0.016f, print);
         for (var i = 0; i < 4; i++)
         {
             var (sine, cosine) = MathF.SinCos((i - 1.5f) * 0.52f);
             Spot(sine * 1.75f * 1.25f, -0.85f + cosine * 1.75f, 0.42f, 0.016f, print);
         }
-
-        void Oval(float z, float radius, float top, Colour colour) => Spot(0, z, radius, top, colour);
 
         void Spot(float x, float z, float radius, float top, Colour colour)
         {
@@ -73,22 +71,15 @@ static class ArenaStage
     /// <summary>Building blocks with pale lids: wherever one can stand looks alike.</summary>
     static void Blocks(ToySet stage)
     {
-        ReadOnlySpan<(Vector3 Foot, Vector3 Size)> blocks =
-        [
-            (new(-6.1f, 0, 4.1f), new(0.75f, 0.3f, 2.6f)), (new(-5.4f, 0, 4.1f), new(0.75f, 0.6f, 2.6f)), (new(-4.7f, 0, 4.1f), new(0.75f, 0.9f, 2.6f)),
-            (new(-2.5f, 0, 4.1f), new(3.8f, 1.2f, 2.8f)), (new(1.6f, 0, 4.3f), new(4.4f, 2.3f, 2.4f)),
-            (new(-6.9f, 0, -4.9f), new(0.7f, 0.9f, 0.7f)), (new(6.9f, 0, -4.9f), new(0.7f, 0.9f, 0.7f)),
-        ];
-        ReadOnlySpan<Colour> colours = [Sage, Sage, Sage, Sage, Slate, Rose, Rose];
-        for (var i = 0; i < blocks.Length; i++)
+        foreach (var (name, foot, size) in Arena.Blocks)
         {
-            var (foot, size) = blocks[i];
             var lid = Math.Min(size.Y * 0.25f, 0.28f) + 0.04f;
             var body = size.Y - lid;
-            stage.Box(foot + new Vector3(0, body / 2, 0), size with { Y = body }, colours[i], 0.07f, foot: 0.3f);
+            var colour = name switch { "Tower" => Slate, "Post" => Rose, _ => Sage };
+            stage.Box(foot + new Vector3(0, body / 2, 0), size with { Y = body }, colour, 0.07f, foot: 0.3f);
             stage.Box(foot + new Vector3(0, size.Y - lid / 2, 0), size with { Y = lid }, Cream, 0.06f);
         }
-        ContactShade.Build(blocks);
+        ContactShade.Build(Arena.Blocks);
 
         for (var i = 0; i < 3; i++) Sign(stage, new(-3.7f + i * 1.2f, 0.46f, 2.7f), 0, i, 0.3f, (Sage * 1.14f).WithAlpha(1));
         Sign(stage, new(3.8f, 1, 4.3f), -90, 0, 0.65f, (Slate * 1.14f).WithAlpha(1));

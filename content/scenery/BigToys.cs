@@ -1,24 +1,24 @@
 namespace KZ.Content;
 
-/// <summary>Old toys as big as houses, to be seen from afar.</summary>
+/// <summary>Old toys as big as houses, to be seen from afar. They look along z and stand on the origin.</summary>
 public static class BigToys
 {
     static readonly Colour
         Cream = new(0.82f, 0.76f, 0.66f), Rose = new(0.74f, 0.52f, 0.48f), Slate = new(0.42f, 0.51f, 0.63f), Sage = new(0.49f, 0.61f, 0.53f),
-        Butter = new(0.84f, 0.72f, 0.46f), Wood = new(0.60f, 0.45f, 0.34f), Bead = new(0.09f, 0.09f, 0.13f);
+        Butter = new(0.84f, 0.72f, 0.46f), Wood = new(0.60f, 0.45f, 0.34f), Beak = new(0.80f, 0.47f, 0.30f), Bead = new(0.09f, 0.09f, 0.13f);
 
     /// <summary>A rubber duck, 1.6 m tall, with its water line at the origin.</summary>
     public static Mesh Duck()
     {
         var duck = new ToySet()
-            .Egg(new(0, 0.25f, -0.1f), new(0.62f, 0.5f, 0.8f), Butter)
-            .Egg(new(0, 0.55f, -0.8f), new(0.26f, 0.16f, 0.34f), Butter, new(-35, 0, 0), 12)
-            .Egg(new(0, 1.05f, 0.38f), new(0.42f, 0.4f, 0.42f), Butter)
-            .Egg(new(0, 0.95f, 0.82f), new(0.2f, 0.07f, 0.2f), Rose, sides: 12);
+            .Egg(new(0, 0.2f, -0.1f), new(0.6f, 0.48f, 0.92f), Butter)
+            .Egg(new(0, 0.55f, -0.95f), new(0.3f, 0.13f, 0.42f), Butter, new(40, 0, 0), 12)
+            .Egg(new(0, 0.98f, 0.45f), new(0.4f, 0.38f, 0.4f), Butter)
+            .Egg(new(0, 0.9f, 0.92f), new(0.24f, 0.07f, 0.26f), Beak, sides: 12);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
-            duck.Egg(new(side * 0.58f, 0.38f, -0.2f), new(0.12f, 0.26f, 0.46f), Butter, new(-14, 0, 0), 12);
-            duck.Egg(new(side * 0.24f, 1.17f, 0.7f), new(0.07f), Bead, sides: 8);
+            duck.Egg(new(side * 0.52f, 0.36f, -0.25f), new(0.14f, 0.24f, 0.52f), Butter, new(12, 0, 0), 12);
+            duck.Egg(new(side * 0.23f, 1.1f, 0.75f), new(0.07f), Bead, sides: 8);
         }
         return duck.Join("Duck");
     }
@@ -61,9 +61,9 @@ public static class BigToys
         Tower(-4.6f, 9, 2.8f, Sage, Rose);
         Tower(4.4f, 11, 2.8f, Slate, Rose);
         Tower(0.2f, 13.5f, 3.4f, Cream, Slate);
-        castle.Box(new(0, 2.5f, -0.6f), new(10, 5, 2.6f), Rose, 0.25f);
-        for (var i = 0; i < 4; i++) castle.Box(new(-3.9f + i * 2.6f, 5.5f, -0.6f), new(1.3f, 1.2f, 2.6f), Cream, 0.2f);
-        castle.Add(MeshKit.Extrude(Arch(1.5f, 3.6f), 0.3f, 0), new(0, 0, -1.85f), Wood);
+        castle.Box(new(0, 2.5f, 0.6f), new(10, 5, 2.6f), Rose, 0.25f);
+        for (var i = 0; i < 4; i++) castle.Box(new(-3.9f + i * 2.6f, 5.5f, 0.6f), new(1.3f, 1.2f, 2.6f), Cream, 0.2f);
+        castle.Add(MeshKit.Extrude(Arch(1.5f, 3.6f), 0.3f, 0), new(0, 0, 1.85f), Wood);
         return castle.Join("Castle");
 
         void Tower(float x, float height, float width, Colour colour, Colour roof)
@@ -71,7 +71,7 @@ public static class BigToys
             castle.Box(new(x, height * 0.36f, 0), new(width, height * 0.72f, width), colour, 0.22f);
             castle.Box(new(x, height * 0.74f, 0), new(width * 1.18f, height * 0.08f, width * 1.18f), Cream, 0.15f);
             castle.Add(MeshKit.Cone(width * 0.62f, 0, height * 0.3f, 0, 16), new(x, height * 0.93f, 0), roof);
-            castle.Add(MeshKit.Extrude(Arch(width * 0.17f, width * 0.55f), 0.2f, 0), new(x, height * 0.5f, -width / 2), Wood);
+            castle.Add(MeshKit.Extrude(Arch(width * 0.17f, width * 0.55f), 0.2f, 0), new(x, height * 0.5f, width / 2), Wood);
         }
     }
 
@@ -90,7 +90,7 @@ public static class BigToys
         var sails = new ToySet();
         ReadOnlySpan<Vector2> sail = [new(0, 0), new(3.6f, 0.3f), new(2.9f, 2.6f), new(0.4f, 0.5f)];
         for (var i = 0; i < 4; i++) sails.Add(MeshKit.Extrude(Outline.Rounded(sail, 0.3f, 2), 0.14f, 0), new(0, 0, i * 0.03f), i % 2 == 0 ? Cream : Rose, new(0, 0, i * 90));
-        return sails.Egg(new(0, 0, -0.2f), new(0.5f), Butter, sides: 12).Join("Sails");
+        return sails.Egg(new(0, 0, 0.2f), new(0.5f), Butter, sides: 12).Join("Sails");
     }
 
     /// <summary>The mill that carries them at 10 m above its foot.</summary>
@@ -98,7 +98,7 @@ public static class BigToys
         .Add(MeshKit.Cone(2.6f, 1.5f, 9.4f, 0.2f, 16), new(0, 4.7f, 0), Cream)
         .Add(MeshKit.Ring(2.0f, 0.32f, 20), new(0, 5, 0), Slate)
         .Add(MeshKit.Cone(1.9f, 0, 2.6f, 0, 16), new(0, 10.6f, 0), Slate)
-        .Add(MeshKit.Extrude(Arch(0.6f, 1.7f), 0.5f, 0), new(0, 6.4f, -1.9f), Wood)
+        .Add(MeshKit.Extrude(Arch(0.6f, 1.7f), 0.5f, 0), new(0, 6.4f, 1.9f), Wood)
         .Join("Mill");
 
     /// <summary>A doorway: straight below, round above.</summary>

@@ -4,8 +4,8 @@ namespace KZ.Content;
 public sealed class CloudSea
 {
     /// <summary>The sea is made of equal slices, so that only those in view are drawn.</summary>
-    const int Slices = 4, Sides = 42, Rings = 58;
-    const float Farthest = 100, Bend = 180;
+    const int Slices = 4, Sides = 36, Rings = 76;
+    const float Nearest = 4, Farthest = 100, Bend = 180;
 
     static readonly Colour Hollow = new(0.36f, 0.47f, 0.74f), Crest = new(0.80f, 0.79f, 0.82f);
 
@@ -69,11 +69,11 @@ public sealed class CloudSea
         {
             var along = (i - 3) / 3f;
             var radius = (2.5f - 1.4f * along * along) * dice.Range(0.8f, 1.1f);
-            heap.Egg(new Vector3(along * 5, radius * 0.75f, dice.Range(-1.3f, 1.3f)), new Vector3(radius), Crest, sides: i % 4 == 2 ? 16 : 12);
+            heap.Egg(new Vector3(along * 5, radius * 0.75f, dice.Range(-1.3f, 1.3f)), new Vector3(radius), Crest, sides: i is > 1 and < 5 ? 20 : 12);
         }
         var mesh = heap.Join("Cotton");
         for (var i = 0; i < mesh.Colours.Length; i++)
-            mesh.Colours[i] = Colour.Lerp(Hollow, Crest, mesh.Positions[i].Y / 2.6f * 0.7f + mesh.Normals[i].Y * 0.3f + 0.15f);
+            mesh.Colours[i] = Colour.Lerp(Hollow, Crest, mesh.Positions[i].Y / 2.6f * 0.7f + mesh.Normals[i].Y * 0.3f + 0.2f);
         return mesh;
     }
 
@@ -83,8 +83,7 @@ public sealed class CloudSea
         var colours = new Colour[Rings * (Sides + 1)];
         for (var ring = 0; ring < Rings; ring++)
         {
-            var part = ring / (Rings - 1f);
-            var distance = Farthest * part * (0.4f + 0.6f * part);
+            var distance = ring == 0 ? 0 : Nearest * MathF.Pow(Farthest / Nearest, ring / (Rings - 1f));
             Choose(big, nearBig, distance);
             Choose(small, nearSmall, distance);
             for (var side = 0; side <= Sides; side++)
@@ -92,7 +91,7 @@ public sealed class CloudSea
                 var (sine, cosine) = MathF.SinCos(MathF.Tau / Slices * side / Sides);
                 var spot = new Vector2(sine, cosine) * distance;
                 var (height, crest) = At(spot);
-                const float step = 0.15f;
+                const float step = 0.45f;
                 var slope = new Vector2(At(spot + new Vector2(step, 0)).Height - height, At(spot + new Vector2(0, step)).Height - height) / step;
                 var made = builder.Vertex(new Vector3(spot.X, height, spot.Y), Vector3.Normalize(new Vector3(-slope.X, 1, -slope.Y)));
                 colours[made] = Colour.Lerp(Hollow, Crest, crest);
@@ -107,7 +106,7 @@ public sealed class CloudSea
     /// <summary>Strews balls of cotton, bigger towards the distance, and alike in each slice.</summary>
     static void Scatter(List<(Vector2, float)> balls, Dice dice, float share)
     {
-        for (var distance = 3f; distance < Farthest; distance += (2.4f + distance * 0.05f) * share * 1.1f)
+        for (var distance = 1f; distance < Farthest; distance += (2.4f + distance * 0.05f) * share * 1.1f)
         {
             var size = (3 + distance * 0.05f) * share;
             var count = Math.Max((int)(MathF.Tau / Slices * distance / (size * 1.25f)), 1);
@@ -129,7 +128,7 @@ public sealed class CloudSea
     {
         into.Clear();
         foreach (var ball in from)
-            if (MathF.Abs(ball.Centre.Length() - distance) < ball.Radius + 0.2f) into.Add(ball);
+            if (MathF.Abs(ball.Centre.Length() - distance) < ball.Radius + 0.5f) into.Add(ball);
     }
 
     /// <summary>The height of the clouds at a spot, and from 0 to 1 how near it is to a crest.</summary>
@@ -137,7 +136,7 @@ public sealed class CloudSea
     {
         var (height, crest) = Bulge(nearBig, spot);
         var (more, tip) = Bulge(nearSmall, spot);
-        return (Height(spot.Length()) + height * 0.75f + more * 0.6f, crest * 0.5f + tip * 0.5f);
+        return (Height(spot.Length()) + height * 0.75f + more * 0.5f, crest * 0.5f + tip * 0.5f);
     }
 
     static (float Height, float Crest) Bulge(List<(Vector2 Centre, float Radius)> balls, Vector2 spot)
@@ -147,7 +146,7 @@ public sealed class CloudSea
         {
             var left = 1 - Vector2.DistanceSquared(centre, spot) / (radius * radius);
             if (left <= 0) continue;
-            var round = MathF.Sqrt(left);
+            var round = left * (1.7f - 0.7f * left);
             crest = Math.Max(crest, round);
             // Where two balls meet, the hollow is filled a little.
             var apart = Math.Max(0.4f - MathF.Abs(round * radius - most), 0) / 0.4f;

@@ -7,12 +7,12 @@ public static class ContactShade
 
     static readonly Colour Dark = new(0.16f, 0.13f, 0.16f, 0.42f);
 
-    /// <summary>Draws the seams of some rectangles; each is a centre on the floor and a size.</summary>
-    public static void Build(params ReadOnlySpan<(Vector3 Foot, Vector3 Size)> blocks)
+    /// <summary>Draws the seams of all blocks of a stage.</summary>
+    public static void Build(params ReadOnlySpan<StageBlock> blocks)
     {
         var builder = new MeshBuilder();
         var colours = new List<Colour>();
-        foreach (var (foot, size) in blocks)
+        foreach (var (_, foot, size) in blocks)
         {
             for (var i = 0; i <= 20; i++)
             {
