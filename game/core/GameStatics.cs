@@ -70,5 +70,6 @@ public static class GameStatics
         InputState.ResetStatics,
         KZMovementTuning.ResetStatics,
         Actor.ResetStatics,
+        View.Effects.KawaseBlur.ResetStatics,
     ];
 }

@@ -1,0 +1,9 @@
+namespace Toybox;
+
+/// <summary>Lays the air over the opaque things and the sky.</summary>
+sealed class HazeFeature : RenderFeature
+{
+    public HazeFeature() => (Name, Place) = ("Fog", 442);
+
+    public override void Draw(CameraPicture picture) => picture.Draw(FullScreen.Of("Haze"));
+}

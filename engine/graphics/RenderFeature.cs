@@ -1,0 +1,50 @@
+namespace Toybox;
+
+/// <summary>A step that draws into every camera's picture between the sky and the see-through things, in the order of its place.</summary>
+public abstract class RenderFeature
+{
+    [KeptOnReset("the engine's own are put back")] static readonly List<RenderFeature> Features = [new OcclusionFeature(), new HazeFeature()];
+
+    /// <summary>All steps. At first there are the engine's own: the soft shade in corners, "SSAO", at 430, and the haze, "Fog", at 442.</summary>
+    public static List<RenderFeature> All => Features;
+
+    public string Name { get; set; } = "";
+    public bool Active { get; set; } = true;
+    public int Place { get; init; }
+
+    /// <summary>Draws into the picture, which still holds amounts of light. Not called for stacked cameras.</summary>
+    public abstract void Draw(CameraPicture picture);
+
+    internal static void DrawAll(CameraPicture picture)
+    {
+        var last = int.MinValue;
+        while (true)
+        {
+            var next = int.MaxValue;
+            foreach (var feature in Features)
+                if (feature.Place > last) next = Math.Min(next, feature.Place);
+            if (next == int.MaxValue) return;
+            for (var i = 0; i < Features.Count; i++)
+                if (Features[i].Place == next && Features[i].Active) Guarded(Features[i], picture);
+            last = next;
+        }
+
+        static void Guarded(RenderFeature feature, CameraPicture picture)
+        {
+            try
+            {
+                feature.Draw(picture);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+            }
+        }
+    }
+
+    internal static void Reset()
+    {
+        Features.Clear();
+        Features.AddRange([new OcclusionFeature(), new HazeFeature()]);
+    }
+}
