@@ -49,6 +49,14 @@ public sealed class SceneLoad : IRequest
 
     Action<SceneLoad>? completed;
 
+    /// <summary>Gives the load up, and what was built of it. Does nothing once the scene is there.</summary>
+    public void Cancel()
+    {
+        if (Done) return;
+        Built?.ForEach(static root => root.Destroy());
+        End(failed: true);
+    }
+
     internal void End(bool failed)
     {
         Failed = failed;

@@ -99,6 +99,7 @@ public static class Scenes
         for (var i = 0; i < Loads.Count; i++)
         {
             var load = Loads[i];
+            if (load.Done) continue;
             if (load.Recipe is null) load.End(failed: true);
             else if (load.Built is not null && load.Activate) Activate(load);
             else if (load.Built is null && load.Needs.TrueForAll(static need => need.Done)) Build(load);

@@ -18,7 +18,11 @@ sealed class NetworkLoading : ILoadingSystem
         if (load is not null) load.Activate = true;
     }
 
-    public void CompleteLoad() => load = null;
+    public void CompleteLoad()
+    {
+        load?.Cancel();
+        load = null;
+    }
 
     public void LoadScene(string key, LoadMode mode)
     {

@@ -9,7 +9,7 @@ namespace KZ.Show;
 public sealed class NetJoin : ShowScene
 {
     public override string Name => "net-join";
-    public override string Shows => "joins net-host; -port N, -loss PERCENT and -latency MILLISECONDS make the line worse, -record FILE keeps the movement";
+    public override string Shows => "joins net-host; -port N, -loss PERCENT and -latency MILLISECONDS make the line worse, -record FILE keeps the movement, -again 1 comes back after each end";
 
     public override void Build() => new GameObject("Guest").Add<Guest>();
 
@@ -27,9 +27,14 @@ public sealed class NetJoin : ShowScene
             var player = Assets.Request<Template>("Player");
             yield return Wait.For(player);
             Skein.NetworkManager.LoadResource = _ => player.Result;
-            var global = Global.Make();
+            Global.Make();
             Follow();
-            var manager = global.WireManager!;
+            Launch();
+        }
+
+        static void Launch()
+        {
+            var manager = Global.Instance.WireManager!;
             manager.simulatedLatency = (int)NetTrial.Number("-latency");
             manager.packetLossPercentage = NetTrial.Number("-loss");
             manager.useSimulator = manager.simulatedLatency > 0 || manager.packetLossPercentage > 0;
@@ -52,6 +57,7 @@ public sealed class NetJoin : ShowScene
             {
                 Tell("OnNetModelResetComplete");
                 Listen();
+                if (NetTrial.Number("-again") > 0) Launch();
             };
             Listen();
         }
@@ -65,7 +71,7 @@ public sealed class NetJoin : ShowScene
                     GameObject.Add<PoseRecorder>();
                     break;
                 case NetTrial.End:
-                    if (NetTrial.Text("-record") is { } file) Get<PoseRecorder>()!.Recording.Save(file);
+                    if (NetTrial.Text("-record") is { } file && Get<PoseRecorder>() is { } recorder) recorder.Recording.Save(file);
                     Console.WriteLine(Global.Instance.Model);
                     Tell("end");
                     Engine.Quit();

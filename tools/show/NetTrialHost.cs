@@ -33,7 +33,7 @@ public sealed class NetTrialHost : Component
         var player = Assets.Request<Template>("Player");
         yield return Wait.For(player);
         Skein.NetworkManager.LoadResource = _ => player.Result;
-        var global = Global.Make();
+        var global = Global.HasInstance ? Global.Instance : Global.Make();
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
         Skein.NetworkManager.OnServerPreLoad += () => Skein.NetworkManager.NetServerConfig!.ServerPort = Port;
         global.WireManager!.LaunchHost();

@@ -8,7 +8,7 @@ public interface ILoadingSystem
     void ActivateScene();
     bool IsActivated { get; }
 
-    /// <summary>The new scene has been taken over; the system is free for the next.</summary>
+    /// <summary>The new scene has been taken over, or nobody wants it any more; the system is free for the next.</summary>
     void CompleteLoad();
 
     void LoadScene(string key, LoadMode mode);

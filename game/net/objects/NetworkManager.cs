@@ -91,8 +91,7 @@ public class NetworkManager : Component
         if (!NetworkServer.active) return;
         OnStopServer();
         NetworkServer.Reset();
-        isNetworkActive = false;
-        networkSceneName = "";
+        LeaveScene();
     }
 
     public void StopClient()
@@ -101,9 +100,7 @@ public class NetworkManager : Component
         OnStopClient();
         NetworkClient.ShutdownAll();
         client = null;
-        isNetworkActive = false;
-        networkSceneName = "";
-        plainLoad = null;
+        LeaveScene();
     }
 
     /// <summary>Stops whatever runs.</summary>
@@ -185,6 +182,16 @@ public class NetworkManager : Component
         ClientScene.ChangingScene = true;
         networkSceneName = sceneName;
         Load(sceneName);
+    }
+
+    /// <summary>The session has no scene any more. One that is still loading must not take the place of the next.</summary>
+    void LeaveScene()
+    {
+        isNetworkActive = false;
+        networkSceneName = "";
+        if (LoadSystem is { IsLoading: true } system) system.CompleteLoad();
+        plainLoad?.Cancel();
+        plainLoad = null;
     }
 
     static void Load(string sceneName)

@@ -43,6 +43,63 @@ public sealed class HostTests : NetTest
         Assert.Equal(5, probe.Mood);
     }
 
+    [Fact]
+    public void A_session_tells_of_each_step_in_order()
+    {
+        Scenes.Register("Dam", static () => new GameObject("Gate").Add<CubeTest>().GameObject.SetActive(false));
+        var diary = new Diary();
+        StartHost();
+        Assert.Equal(
+        [
+            "OnServerPreLoad", "OnServerStarted", "OnHostStarted", "OnClientPreLoad", "connection 0", "OnLocalClientStarted",
+            "OnClientConnected", "server connection set", "OnReadyUpdate",
+        ], diary.Take());
+
+        Manager.ServerChangeScene("Dam");
+        Steps(10);
+        Assert.Equal(["OnNetworkSceneLoaded Dam", "OnReadyUpdate"], diary.Take());
+        var cube = Find.First<CubeTest>()!;
+        Assert.True(cube is { isServer: true, isClient: true, NetworkCounter: > 0 });
+
+        Manager.StopHost();
+        Steps(8);
+        Assert.Equal(
+        [
+            "OnPreServerStopped", "OnServerStopped", "OnNetModelResetBegan", "OnNetCleanup", "OnClientStopped", "OnNetCleanup",
+            "OnNetModelResetComplete",
+        ], diary.Take());
+    }
+
+    [Fact]
+    public void A_launch_waits_until_the_last_session_is_cleared_away()
+    {
+        StartHost();
+        var diary = new Diary();
+        Manager.LaunchHost();
+        Assert.DoesNotContain("OnServerStarted", diary.Take());
+        Steps(10);
+        Assert.Equal(["OnNetModelResetComplete", "OnServerPreLoad", "OnServerStarted", "OnHostStarted"], diary.Take());
+        Seconds(1.1);
+        Assert.True(NetworkServer.localClientActive);
+
+        // A host that ends in its first second gets no client.
+        Manager.LaunchHost();
+        Steps(10);
+        Manager.StopHost();
+        Seconds(2);
+        Assert.False(NetworkClient.active || NetworkServer.active);
+
+        // A fresh networking object does not wait for the old one's end.
+        StartHost();
+        Manager.DisconnectSelf();
+        Global.Instance.SelfDestruct();
+        Manager.LaunchHost();
+        Assert.True(NetworkServer.active);
+        Seconds(1.1);
+        Assert.True(NetworkServer.localClientActive);
+        Assert.DoesNotContain(Complaints, static line => line.Contains("Exception"));
+    }
+
     sealed class Probe : NetworkBehaviour
     {
         const int Cheer = 77;

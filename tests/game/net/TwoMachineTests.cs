@@ -1,12 +1,163 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using KZ.Content;
+using KZ.Core;
+using KZ.Networking.Objects;
 using KZ.Show;
+using Skein.Config;
+using Skein.Model;
+using Skein.Objects;
+using Skein.Utils;
+using Wire;
 
 namespace Tests.Net;
 
 /// <summary>A host and a remote client, each a process of its own, in real time.</summary>
-public sealed class TwoMachineTests : EngineTest
+public sealed class TwoMachineTests : NetTest
 {
+    readonly int port = FreePort();
+
+    public TwoMachineTests() => Catalogue.Register();
+
+    [Fact]
+    public void A_remote_client_sees_everybody_move_as_on_the_host_and_rest_where_they_rest()
+    {
+        var host = new GameObject("Host").Add<NetTrialHost>(trial => trial.Port = port);
+        PoseRecording there;
+        using (var guest = new Guest(port, "-loss", "5", "-latency", "80"))
+        {
+            Live(() => host.Recording is not null && guest.Ended, 40);
+            Assert.Equal("end", guest.Events[^1]);
+            there = PoseRecording.Load(guest.Recording);
+        }
+        var here = host.Recording!;
+        Assert.Equal(here.Names, there.Names);
+        Assert.Equal(NetTrial.Bruisers * 20 + NetTrial.Crates, here.Names.Count);
+        var comparison = new PoseComparison(here, there);
+        Assert.True(comparison is { Lag: > 0.1 and < 0.3, LongestStop: < 0.25, Resting: > 30, RestDistance: < 0.1f, RestAngle: < 1 }, $"{comparison}");
+    }
+
+    [Fact]
+    public void Who_joins_in_the_middle_of_changes_has_the_same_model_when_they_end()
+    {
+        Host();
+        var dice = new Dice(3);
+        using var guest = new Guest(port, "-latency", "30", "-loss", "3");
+        var until = double.PositiveInfinity;
+        Live(() =>
+        {
+            if (double.IsInfinity(until) && guest.Events.Contains("OnModelCatchupComplete")) until = Clock.RealNow + 1;
+            for (var i = 0; i < 10; i++) Change(dice);
+            return Clock.RealNow > until;
+        }, 20);
+        Model.SetItem(NetTrial.StateKey, new NetString(NetTrial.End));
+        var here = Shared(Model.ToString());
+        Live(() => guest.Ended, 10);
+        Assert.Contains(here, static entry => entry.Contains("KEY_3"));
+        Assert.Equal(here, Shared(string.Join('\n', guest.Lines)));
+    }
+
+    [Fact]
+    public void A_client_hears_of_its_session_in_order_and_comes_back_to_the_next_one()
+    {
+        Scenes.Register(NetTrial.Scene, static () => { });
+        var models = new List<WeakReference>();
+        using var guest = new Guest(port, "-again", "1");
+        var (subscribers, sockets) = (0, 0);
+        for (var session = 0; session < 10; session++) Play(session);
+        Frames(3);
+        Assert.NotNull(Global.Instance.Model);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.DoesNotContain(models, static model => model.IsAlive);
+
+        // In a call of its own, so that no leftover on the stack keeps a model.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        void Play(int session)
+        {
+            var before = guest.Events.Length;
+            Host();
+            models.Add(new WeakReference(Model));
+            Live(() => Remote is { isReady: true } && guest.Events.AsSpan(before).Contains("OnModelCatchupComplete"), 15);
+            if (session == 0)
+            {
+                Manager.ServerChangeScene(NetTrial.Scene);
+                Live(() => Remote is { isReady: true } && guest.Events[^1].StartsWith("OnNetworkSceneLoaded"), 5);
+                (subscribers, sockets) = (Subscribers(), Sockets());
+                Assert.Equal(
+                    ["OnClientPreLoad", "OnClientStarted", "OnClientConnected", "OnModelCatchupComplete", $"OnNetworkSceneLoaded {NetTrial.Scene}"],
+                    guest.Events.AsSpan(guest.Events.AsSpan().LastIndexOf("OnClientPreLoad")));
+            }
+            Assert.Equal((subscribers, sockets), (Subscribers(), Sockets()));
+            Assert.Single(Global.Instance.GetAllInChildren<NetModel>());
+            Assert.Single(Global.Instance.GetAllInChildren<Skein.NetworkManager>());
+            Assert.Single(Global.Instance.GetAllInChildren<Skein.Model.Registration.SkeinRegistrar>());
+
+            before = guest.Events.Length;
+            Manager.StopHost();
+            Live(() => guest.Events.Length >= before + 5, 5);
+            Assert.Equal(
+                ["OnClientDisconnected DISCONNECT_DEFAULT", "OnClientStopped", "OnNetModelResetBegan", "OnNetCleanup", "OnNetModelResetComplete"],
+                guest.Events.AsSpan(before, 5));
+        }
+    }
+
+    [Fact]
+    public void Behind_a_password_nobody_gets_the_model_before_showing_it()
+    {
+        Host("secret");
+        using var guest = new Guest(port);
+        Live(() => Remote is { isReady: true }, 15);
+        var until = Clock.RealNow + 0.5;
+        Live(() => Clock.RealNow > until, 1);
+        Assert.DoesNotContain("OnModelCatchupComplete", guest.Events);
+        NetUtils.GetNetConnection(Remote)!.Authenticated = true;
+        Live(() => guest.Events.Contains("OnModelCatchupComplete"), 5);
+    }
+
+    [Fact]
+    public void A_busy_port_fails_the_launch_and_nothing_else()
+    {
+        using var other = new System.Net.Sockets.UdpClient(new System.Net.IPEndPoint(System.Net.IPAddress.Any, port));
+        var diary = new Diary();
+        Skein.NetworkManager.OnServerPreLoad += () => Skein.NetworkManager.NetServerConfig!.ServerPort = port;
+        Manager.LaunchHost();
+        Assert.Equal(["OnServerPreLoad", "OnConnectFailed"], diary.Take());
+        other.Dispose();
+        Manager.LaunchHost();
+        Assert.Equal(["OnServerPreLoad", "OnServerStarted", "OnHostStarted"], diary.Take());
+    }
+
+    [Fact]
+    public void Who_sends_rubbish_is_dropped_and_the_others_play_on()
+    {
+        Host();
+        using var guest = new Guest(port);
+        Live(static () => Remote is { isReady: true }, 15);
+        var player = Remote!;
+        TransportLink? link = null;
+        var ended = false;
+        var vandal = new Transport { Connected = made => link = made, Disconnected = _ => ended = true };
+        vandal.Connect(new System.Net.IPEndPoint(System.Net.IPAddress.Loopback, port));
+        var random = new Random(1);
+        var rubbish = new byte[300];
+        Live(() =>
+        {
+            vandal.Poll();
+            random.NextBytes(rubbish);
+            link?.Send(rubbish, rubbish.Length, Transport.ReliableChannel);
+            return ended;
+        }, 10);
+        vandal.Close();
+        Assert.True(player is { isReady: true, Closed: false });
+        Model.SetItem(NetTrial.StateKey, new NetString(NetTrial.End));
+        Live(() => guest.Ended, 10);
+        Assert.Equal("end", guest.Events[^1]);
+    }
+
+    static NetworkConnection? Remote => NetworkServer.connections.LastOrDefault(static connection => connection is { connectionId: > 0 });
+
     /// <summary>Frames as fast as the clock goes, until something holds.</summary>
     static void Live(Func<bool> until, double longest)
     {
@@ -23,24 +174,46 @@ public sealed class TwoMachineTests : EngineTest
         }
     }
 
-    [Fact]
-    public void A_remote_client_sees_everybody_move_as_on_the_host_and_rest_where_they_rest()
+    void Host(string password = "")
     {
-        const int port = 6111;
-        Catalogue.Register();
-        var host = new GameObject("Host").Add<NetTrialHost>(trial => trial.Port = port);
-        PoseRecording there;
-        using (var guest = new Guest(port, "-loss", "5", "-latency", "80"))
-        {
-            Live(() => host.Recording is not null && guest.Ended, 40);
-            Assert.Equal("end", guest.Events[^1]);
-            there = PoseRecording.Load(guest.Recording);
-        }
-        var here = host.Recording!;
-        Assert.Equal(here.Names, there.Names);
-        Assert.Equal(NetTrial.Bruisers * 20 + NetTrial.Crates, here.Names.Count);
-
-        var comparison = new PoseComparison(here, there);
-        Assert.True(comparison is { Lag: > 0.1 and < 0.3, LongestStop: < 0.25, Resting: > 30, RestDistance: < 0.1f, RestAngle: < 1 }, $"{comparison}");
+        OpenRoom();
+        Manager.LaunchServer(new ServerConfig { ServerPort = port, Password = password });
+        Live(static () => NetworkServer.active, 5);
     }
+
+    static void Change(Dice dice)
+    {
+        var key = $"KEY_{dice.Range(0, 5)}";
+        Model.SetItem(key, new NetInt(dice.Range(-5, 5000)));
+        Model.SetItem(key, new NetString($"text {dice.Range(0, 99)}"));
+        var list = Model.GetCollection<NetBruiser>(NetModelKeys.NET_PLAYERS)!;
+        var bruiser = new NetBruiser { ConnectionId = dice.Range(0, 8), ControllerId = dice.Range(0, 99), CrewId = dice.Range(0, 8) };
+        var at = dice.Range(0, list.Count);
+        if (list.Count < 8) Model.Insert(NetModelKeys.NET_PLAYERS, at, bruiser);
+        else if (dice.Chance(0.5f)) Model.Execute(NetModelKeys.NET_PLAYERS, at, Operation.UPDATE, bruiser);
+        else Model.Remove(NetModelKeys.NET_PLAYERS, at, list[at]);
+    }
+
+    /// <summary>What a dump of the model says about the records that travel, key by key.</summary>
+    static string[] Shared(string dump) =>
+    [
+        .. dump[dump.IndexOf("= NetModel =", StringComparison.Ordinal)..].Split("\n> ").Where(static bucket => bucket.StartsWith("KZ.") || bucket.StartsWith("Skein."))
+            .Where(static bucket => !bucket.StartsWith(typeof(NetConnection).FullName!))
+            .SelectMany(static bucket => bucket.Split("    Key:")).Select(static entry => entry.Split("---")[0].Trim()).Order(StringComparer.Ordinal),
+    ];
+
+    /// <summary>How many have subscribed to the session's events.</summary>
+    static int Subscribers() =>
+        new[] { typeof(Skein.NetworkManager), typeof(NetworkManager), typeof(Skein.Bootstrap.SkeinBootstrapper) }
+            .SelectMany(static type => type.GetFields(System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.NonPublic))
+            .Sum(static field => (field.GetValue(null) as Delegate)?.GetInvocationList().Length ?? 0)
+        + NetworkServer.handlers.Count;
+
+    static int FreePort()
+    {
+        using var probe = new System.Net.Sockets.UdpClient(0);
+        return ((System.Net.IPEndPoint)probe.Client.LocalEndPoint!).Port;
+    }
+
+    static int Sockets() => Directory.GetFiles("/proc/self/fd").Count(static file => File.ResolveLinkTarget(file, false)?.Name.StartsWith("socket:") == true);
 }

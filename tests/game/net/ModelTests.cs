@@ -1,0 +1,79 @@
+using KZ.Core;
+using Skein.Messaging;
+using Skein.Messaging.Messages;
+using Skein.Messaging.Permissions;
+using Skein.Model;
+using Skein.Objects;
+using Wire;
+
+namespace Tests.Net;
+
+public sealed class ModelTests : NetTest
+{
+    [Fact]
+    public void A_change_is_made_then_told_and_nonsense_changes_nothing()
+    {
+        StartHost();
+        var told = new List<string>();
+        Model.Subscribe<NetInt>("LIST", item => told.Add($"+{item.Value}:{Model.GetCollectionSize("LIST")}"), item => told.Add($"={item.Value}"),
+            item => told.Add($"-{item.Value}"));
+        var three = new NetInt(3);
+        Model.Add("LIST", three);
+        Model.Insert("LIST", 0, new NetInt(1));
+        Model.Insert("LIST", 7, new NetInt(9));
+        Model.Remove("LIST", new NetInt(3));
+        Model.Remove("LIST", three);
+        Model.Execute("LIST", 0, (Operation)5, new NetInt(9));
+        Assert.Equal(["+3:1", "+1:2", "-3"], told);
+        Assert.Equal([1], Model.GetCollection<NetInt>("LIST")!.Select(static item => item.Value));
+
+        Model.GetCollection<NetInt>("NEVER USED")!.Add(three);
+        Assert.Empty(Model.GetCollection<NetInt>("NEVER USED")!);
+        Assert.Equal(-1, Model.GetCollectionSize("NEVER USED"));
+
+        // Members are one when their connection is: the new record takes the place of the old.
+        var again = new NetMember(NetworkServer.connections[0]!) { Paused = true };
+        Assert.True(Model.UpdateCollectionItem(NetModelKeys.NET_MEMBERS, again));
+        Assert.Same(again, Assert.Single(Model.GetCollection<NetMember>(NetModelKeys.NET_MEMBERS)!));
+        Assert.False(Model.UpdateCollectionItem(NetModelKeys.NET_MEMBERS, new NetMember { ConnectionId = 9 }));
+    }
+
+    [Fact]
+    public void Permissions_let_in_whom_they_should()
+    {
+        var (black, white, guests) = (new Blacklist(), new Whitelist(), new Guestlist());
+        Assert.Equal([true, false, false], [black.IsPermitted(5), white.IsPermitted(5), guests.IsPermitted(5)]);
+        foreach (Permission permission in (ReadOnlySpan<Permission>)[black, white, guests, guests]) permission.Add(5);
+        Assert.Equal([false, true, true], [black.IsPermitted(5), white.IsPermitted(5), guests.IsPermitted(5)]);
+        Assert.Equal([true, false], [guests.IsPermitted(5), guests.IsPermitted(5)]);
+    }
+
+    [Fact]
+    public void Messages_reach_those_who_registered_before_and_after_the_start()
+    {
+        var heard = new List<string>();
+        NetMessenger.RegisterFromClientHandler<NetBoolMessage>(1500, (_, from) => heard.Add($"server from {from.connectionId}"));
+        NetMessenger.RegisterFromServerHandler<NetBoolMessage>(1501, (_, _) => heard.Add("client"));
+        StartHost();
+        NetMessenger.RegisterFromClientHandler<NetBoolMessage, Guestlist>(1502, (_, _) => heard.Add("guest"));
+        NetMessenger.SendAsClient(1500, new NetBoolMessage(true));
+        NetMessenger.SendAsServer(1501, new NetBoolMessage(true), sendToSelf: false);
+        NetMessenger.SendAsClient(1502, new NetBoolMessage(true));
+        Assert.Empty(heard);
+        Steps(1);
+        Assert.Equal(["server from 0", "client"], heard);
+
+        // A host for a room does not hear its own announcements, unless it wants to.
+        OpenRoom();
+        heard.Clear();
+        NetMessenger.OpenHandTo(NetworkServer.connections[0], 1502);
+        NetMessenger.SendAsServer(1501, new NetBoolMessage(true), sendToSelf: false);
+        NetMessenger.SendAsClient(1502, new NetBoolMessage(true));
+        NetMessenger.SendAsClient(1502, new NetBoolMessage(true));
+        Steps(1);
+        Assert.Equal(["guest"], heard);
+        NetMessenger.SendAsServer(1501, new NetBoolMessage(true), sendToSelf: true);
+        Steps(1);
+        Assert.Equal(["guest", "client"], heard);
+    }
+}
