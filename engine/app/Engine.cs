@@ -107,7 +107,7 @@ public static class Engine
     // Without a window nothing else holds the frames back.
     static void Pace(double frameBegan)
     {
-        var cap = Application.FrameCap > 0 ? Application.FrameCap : Application.Headless ? 60 : 0;
+        var cap = Application.FrameCap > 0 ? Application.FrameCap : Application.Headless || Window.Minimised ? 60 : 0;
         if (cap == 0) return;
         var left = frameBegan + 1.0 / cap - Clock.SinceStart;
         if (left > 0.002) Thread.Sleep((int)((left - 0.001) * 1000));

@@ -130,7 +130,7 @@ sealed class DrawList
         {
             ref var item = ref items[i];
             if (casters == Casters.Standing ? !item.Renderer.ShadesGround : !item.Renderer.CastsShadows || (casters == Casters.Resting && item.Renderer.ShadesGround)) continue;
-            if (item.Material.Queue > 2500 || !Sees(boxes[item.Matrix])) continue;
+            if (!Sees(boxes[item.Matrix]) || !DrawState.WritesDepth(item.Material)) continue;
             Draw(ref item, Variant.Depth);
         }
     }

@@ -64,6 +64,9 @@ static class DrawState
         fixed (Matrix4x4* first = &matrix) gl.UniformMatrix4(location, 1, false, (float*)first);
     }
 
+    /// <summary>Whether a material fills the depths, as solid and fading things do, but not sparks and glass.</summary>
+    public static bool WritesDepth(Material material) => Number(material, DepthWrite) != 0;
+
     static int Number(Material material, Property name) => (int)material.Read(name).Given.X;
 
     static BlendingFactor Factor(int number) => number switch

@@ -87,7 +87,7 @@ struct EffectSum
     public static EffectSum For(Camera camera)
     {
         var sum = new EffectSum { Threshold = 1 };
-        if (!camera.Effects) return sum;
+        if (!camera.Effects || camera.Stacked) return sum;
         var volumes = Volume.All;
         for (var i = 1; i < volumes.Count; i++)
             for (var at = i; at > 0 && volumes[at - 1].Priority > volumes[at].Priority; at--) (volumes[at - 1], volumes[at]) = (volumes[at], volumes[at - 1]);

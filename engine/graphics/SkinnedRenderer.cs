@@ -15,7 +15,8 @@ public sealed class SkinnedRenderer : Renderer
     [Authored] float[] blends = [];
     bool reshaped;
     GpuMesh? shape;
-    Mesh? shapeOf;
+    Mesh? shapeOf, reachOf;
+    float[] reaches = [];
     Vector3[] positions = [], normals = [];
 
     public SkinnedRenderer() => ShadesGround = true;
@@ -41,18 +42,19 @@ public sealed class SkinnedRenderer : Renderer
         get
         {
             if (Mesh == null) return new Bounds(Transform.DrawnPosition, Vector3.Zero);
+            if (!Bends) return Around(Mesh.Bounds, Transform.DrawnMatrix);
+            if (reachOf != Mesh || reaches.Length != Mesh.BindPoses.Length) Measure(Mesh);
             Vector3 least = new(float.MaxValue), most = new(float.MinValue);
-            foreach (var bone in Bones)
+            for (var i = 0; i < reaches.Length; i++)
             {
-                if (bone == null) continue;
-                var at = bone.DrawnPosition;
-                least = Vector3.Min(least, at);
-                most = Vector3.Max(most, at);
+                if (reaches[i] == 0) continue;
+                var pose = Pose(i);
+                var reach = new Vector3(reaches[i] * MathF.Sqrt(Math.Max(pose.M11 * pose.M11 + pose.M12 * pose.M12 + pose.M13 * pose.M13,
+                    Math.Max(pose.M21 * pose.M21 + pose.M22 * pose.M22 + pose.M23 * pose.M23, pose.M31 * pose.M31 + pose.M32 * pose.M32 + pose.M33 * pose.M33))));
+                least = Vector3.Min(least, pose.Translation - reach);
+                most = Vector3.Max(most, pose.Translation + reach);
             }
-            if (least.X > most.X || !Bends) return Around(Mesh.Bounds, Transform.DrawnMatrix);
-            // No point lies further from its bone than half the mesh at rest.
-            var reach = new Vector3(Mesh.Bounds.Extents.Length() * 0.5f);
-            return new Bounds((least + most) / 2, (most - least) / 2 + reach);
+            return new Bounds((least + most) / 2, (most - least) / 2);
         }
     }
 
@@ -103,6 +105,27 @@ public sealed class SkinnedRenderer : Renderer
     {
         buffer.Free();
         shape?.Free();
+    }
+
+    /// <summary>Finds out how far each bone's points lie from it.</summary>
+    void Measure(Mesh mesh)
+    {
+        reachOf = mesh;
+        reaches = new float[mesh.BindPoses.Length];
+        for (var i = 0; i < mesh.Weights.Length; i++)
+        {
+            var weight = mesh.Weights[i];
+            Reach(weight.Bone0, weight.Weight0);
+            Reach(weight.Bone1, weight.Weight1);
+            Reach(weight.Bone2, weight.Weight2);
+            Reach(weight.Bone3, weight.Weight3);
+
+            void Reach(int bone, float share)
+            {
+                if (share > 0 && (uint)bone < (uint)reaches.Length)
+                    reaches[bone] = Math.Max(reaches[bone], Vector3.Transform(mesh.Positions[i], mesh.BindPoses[bone]).Length());
+            }
+        }
     }
 
     Matrix4x4 Pose(int bone) => (bone < Bones.Length && Bones[bone] != null ? Bones[bone] : Transform).DrawnMatrix;

@@ -126,6 +126,13 @@ public sealed class CameraTests : PictureTest
             Assert.True(Vector3.Cross(direction, point - origin).Length() < 0.001f);
         }
         camera.Orthographic = false;
+
+        // The rays to the far corners, as fogs rebuild places from depths: one metre deep for each metre along.
+        camera.Transform.SetPose(Vector3.Zero, Quaternion.Identity);
+        Assert.True(Matrix4x4.Invert(camera.View * camera.Projection, out var back));
+        var corner = Vector4.Transform(new Vector4(1, -1, 1, 1), back);
+        var ray = new Vector3(corner.X, corner.Y, corner.Z) / corner.W / camera.Far;
+        Assert.True(Vector3.Distance(new Vector3(0.577f, -0.577f, 1), ray) < 0.01f, $"{ray}");
         Assert.Equal(new Vector3(32, 32, 5), Round(camera.WorldToScreen(camera.Transform.Position + camera.Transform.Forward * 5)));
     }
 
