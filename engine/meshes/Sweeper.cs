@@ -85,7 +85,7 @@ static class Sweeper
             if (closed && i == way.Count) up = sections[0].Up;
             (lastForward, lastUp) = (forward, up);
 
-            var half = Math.Max(Vector3.Dot(forward, leaving), 0.4f);
+            var half = Math.Clamp(Vector3.Dot(forward, leaving), 0.4f, 1);
             var mitre = Maths.Direction(leaving - arriving) * MathF.Sqrt(1 / half - 1);
             var section = new Section(centre, Vector3.Cross(up, forward), up, forward, mitre, Quaternion.Identity, length);
             if (Maths.Angle(arriving, leaving) < crease) sections.Add(section);

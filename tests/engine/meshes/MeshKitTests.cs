@@ -21,6 +21,7 @@ public class MeshKitTests
         { "extruded star", MeshKit.Extrude(Outline.Star(5, 1, 0.5f), 1), 5 * MathF.Sin(MathF.PI / 5) * 0.5f },
         { "extrusion that runs backwards", MeshKit.Extrude([new(0, 0), new(0, 2), new(2, 2), new(2, 0)], 1, 0), 4 },
         { "tube", MeshKit.Tube([new(0, 0, 0), new(0, 0, 4)], 0.5f, 24), MathF.PI + MathF.PI / 6 },
+        { "leaning tube", MeshKit.Tube([new(0.4f, -1.2f, 0.4f), new(0.42f, 0.2f, 0.42f)], 0.5f, 24), 1.40029f * MathF.PI / 4 + MathF.PI / 6 },
         { "bent tube", MeshKit.Tube(MeshKit.Smooth(Bow), 0.1f), 2.52f * MathF.PI / 100 },
         { "upright beam", MeshKit.Sweep([new(0, 0, 0), new(0, 3, 0)], Outline.Rectangle(1, 2)), 6 },
         { "upright frame", MeshKit.Sweep([new(-1, -1, 0), new(1, -1, 0), new(1, 1, 0), new(-1, 1, 0)], Outline.Rectangle(0.1f, 0.2f), closed: true), 0.16f },
