@@ -24,9 +24,10 @@ static class ArenaScenery
         Surroundings.AmbientSky = new Colour(0.56f, 0.66f, 0.86f);
         Surroundings.AmbientSides = new Colour(0.52f, 0.58f, 0.72f);
         Surroundings.AmbientGround = new Colour(0.55f, 0.55f, 0.62f);
-        ToyAir.Clear();
 
-        new GameObject("Lens").Add<Volume>(static volume =>
+        var air = new GameObject("Air");
+        air.Add<ClearAir>();
+        air.Add<Volume>(static volume =>
         {
             volume.SharedProfile = new VolumeProfile { Name = "Diorama" };
             // Far things are a little soft, as in a photograph of something small.
@@ -39,8 +40,8 @@ static class ArenaScenery
     static void Zoo()
     {
         Mesh giraffe = ZooAnimals.Giraffe(), elephant = ZooAnimals.Elephant(), lion = ZooAnimals.Lion(), bear = ZooAnimals.Bear();
-        var near = ToyAir.Painted("Zoo", 0.08f);
-        var far = ToyAir.Painted("Zoo afar", 0.2f);
+        var near = ToyAir.Painted("Zoo", 0.02f);
+        var far = ToyAir.Painted("Zoo afar", 0.07f);
         Seat(giraffe, near, -27, 37, 2.7f, 0);
         Seat(elephant, near, 33, 38, 2.7f, 4.8f);
         Seat(lion, near, 13, 45, 2.7f, 4);
@@ -74,7 +75,7 @@ static class ArenaScenery
 
     static void Skyline()
     {
-        var material = ToyAir.Painted("Skyline", 0.42f);
+        var material = ToyAir.Painted("Skyline", 0.26f);
         Place(BigToys.Castle(), material, -16, 70, 0, 1);
         Place(BigToys.Rings(), material, 4, 74, 2, 0.9f);
         Place(BigToys.Rings(), material, -80, 68, 0, 0.9f);
@@ -88,7 +89,7 @@ static class ArenaScenery
             sails.GameObject.Add<Turning>(static turning => turning.Speed = new Vector3(0, 0, 20));
         }
         var balloon = BigToys.Balloon();
-        var cloth = ToyAir.Painted("Balloons", 0.2f);
+        var cloth = ToyAir.Painted("Balloons", 0.1f);
         foreach (var (around, distance) in (ReadOnlySpan<(float, float)>)[(-9, 54), (60, 60), (-76, 52), (104, 56)])
             Place(balloon, cloth, around, distance, 6.2f, 0.8f).Add<Bobbing>(static bobbing => (bobbing.Height, bobbing.Period) = (0.8f, 11));
     }

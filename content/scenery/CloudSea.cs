@@ -4,8 +4,8 @@ namespace KZ.Content;
 public sealed class CloudSea
 {
     /// <summary>The sea is made of equal slices, so that only those in view are drawn.</summary>
-    const int Slices = 4, Sides = 36, Rings = 76;
-    const float Nearest = 4, Farthest = 100, Bend = 180;
+    const int Slices = 4, Sides = 36, Rings = 78;
+    const float Nearest = 1.5f, Farthest = 100, Bend = 180;
 
     static readonly Colour Hollow = new(0.36f, 0.47f, 0.74f), Crest = new(0.80f, 0.79f, 0.82f);
 
@@ -15,7 +15,7 @@ public sealed class CloudSea
     {
         var dice = new Dice(7);
         Scatter(big, dice, 1);
-        Scatter(small, dice, 0.5f);
+        Scatter(small, dice, 0.62f);
     }
 
     /// <summary>How high the ground below the clouds lies at a distance from the middle.</summary>
@@ -25,7 +25,7 @@ public sealed class CloudSea
     public static void Build()
     {
         var slice = new CloudSea().Slice();
-        var material = ToyAir.Painted("Clouds", 0.16f, 0);
+        var material = ToyAir.Painted("Clouds", 0.06f, 0);
         var sea = new GameObject("Clouds");
         sea.Add<Turning>(static turning => turning.Speed = new Vector3(0, 0.25f, 0));
         for (var i = 0; i < Slices; i++)
@@ -65,11 +65,11 @@ public sealed class CloudSea
     static Mesh Heap(Dice dice)
     {
         var heap = new ToySet();
-        for (var i = 0; i < 7; i++)
+        for (var i = 0; i < 10; i++)
         {
-            var along = (i - 3) / 3f;
-            var radius = (2.5f - 1.4f * along * along) * dice.Range(0.8f, 1.1f);
-            heap.Egg(new Vector3(along * 5, radius * 0.75f, dice.Range(-1.3f, 1.3f)), new Vector3(radius), Crest, sides: i is > 1 and < 5 ? 20 : 12);
+            var along = (i - 4.5f) / 4.5f;
+            var radius = (1.9f - along * along) * dice.Range(0.75f, 1.15f);
+            heap.Egg(new Vector3(along * 4.6f, radius * dice.Range(0.5f, 1.1f), dice.Range(-1.6f, 1.6f)), new Vector3(radius), Crest, sides: 14);
         }
         var mesh = heap.Join("Cotton");
         for (var i = 0; i < mesh.Colours.Length; i++)

@@ -17,14 +17,4 @@ public static class ToyAir
         // Colours are display colours, but light adds up as amounts.
         static Colour Share(Colour colour, float share) => (colour * MathF.Pow(share, 1 / 2.2f)).WithAlpha(1);
     }
-
-    /// <summary>Clears the engine's own haze away, which would hide everything that lies below a stage.</summary>
-    public static void Clear()
-    {
-        GlobalValues.SetColour("_FogColor", Haze);
-        GlobalValues.SetColour("_SkyColor", Haze);
-        GlobalValues.SetFloat("_FogLightScatterIntensity", 0);
-        GlobalValues.SetFloat("_SkyFogMaxDepth", 900);
-        GlobalValues.SetFloat("_GroundFogElevation", -400);
-    }
 }
