@@ -8,9 +8,9 @@ static class Air
 
     public static void Fill(ref LightData light)
     {
-        light.HazeSky = Colour(SkyColour, new Colour(0.60f, 0.78f, 0.94f)) with { W = Number(Scatter, 0.06f) };
-        light.HazeColour = Colour(FogColour, new Colour(0.80f, 0.89f, 0.95f)) with { W = Math.Max(Number(Distance, 160), 0.01f) };
-        light.HazeHeights = new Vector4(Math.Max(Number(Height, 70), 0.01f), Number(MistHeight, -4), Math.Max(Number(MistDepth, 14), 0.01f), 1);
+        light.HazeSky = Colour(SkyColour, new Colour(0.50f, 0.75f, 0.97f)) with { W = Number(Scatter, 0.06f) };
+        light.HazeColour = Colour(FogColour, new Colour(0.80f, 0.91f, 0.98f)) with { W = Math.Max(Number(Distance, 160), 0.01f) };
+        light.HazeHeights = new Vector4(Math.Max(Number(Height, 50), 0.01f), Number(MistHeight, -4), Math.Max(Number(MistDepth, 14), 0.01f), 1);
     }
 
     static Vector4 Colour(Property name, Colour usual) => (GlobalValues.Set.IsSet(name) ? GlobalValues.GetColour(name) : usual).ToLight();

@@ -6,7 +6,7 @@ namespace Toybox;
 sealed class Lighting
 {
     const int MostGround = 512;
-    const float GroundTexel = 0.03f;
+    const float GroundTexel = 0.05f;
 
     /// <summary>Finer texels would make the soft edges hard.</summary>
     const float FinestTexel = 0.018f;
@@ -142,7 +142,7 @@ sealed class Lighting
         light.GroundMatrix = matrix;
 
         // A wide, even blur; the surfaces then read a single spot.
-        var reach = Math.Max(0.05f, texel) / (half * 2);
+        var reach = texel / (half * 2);
         Spread(gl, size, spread, new Vector4(reach, 0, 1, 0), 0);
         Spread(gl, size, cover, new Vector4(0, reach, 0, 0), spread.Colour);
         light.HazeHeights.W = range;

@@ -47,7 +47,7 @@ vec3 toDisplay(vec3 light) { return pow(max(light, 0.0), vec3(1.0 / 2.2)); }
 
 // Rolls bright light off by its strongest part alone, so that a colour keeps its hue; only glare turns white.
 vec3 tone(vec3 light) {
-    const float straight = 0.6;
+    const float straight = 0.7;
     light = max(light, 0.0) * clock.w;
     float most = max(max(light.r, light.g), max(light.b, 1e-4));
     float shown = most < straight ? most : 1.0 - (1.0 - straight) * exp((straight - most) / (1.0 - straight));

@@ -16,6 +16,6 @@ void main() {
         vec2 seen = texture(second, corner + pixel * vec2(i < 2 ? -1.0 : 1.0, (i & 1) == 0 ? -1.0 : 1.0)).rg;
         sum += vec2(seen.r, 1.0) * (0.001 + max(1.0 - abs(seen.g - along) / (0.05 * along), 0.0));
     }
-    result = vec4(mix(vec3(0.36, 0.33, 0.42), vec3(1.0), sum.r / sum.g), 1.0);
+    result = vec4(mix(vec3(0.36, 0.33, 0.37), vec3(1.0), sum.r / sum.g), 1.0);
 }
 #endif

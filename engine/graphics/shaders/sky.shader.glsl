@@ -1,8 +1,8 @@
 //! shader Toybox/Sky
 #include "full"
 
-uniform vec4 _SkyTint; // colour 0.28 0.58 0.93 1
-uniform vec4 _HorizonColor; // colour 0.78 0.89 0.96 1
+uniform vec4 _SkyTint; // colour 0.24 0.57 0.95 1
+uniform vec4 _HorizonColor; // colour 0.76 0.90 0.98 1
 uniform vec4 _GroundColor; // colour 0.78 0.8 0.82 1
 uniform float _Exposure; // 1
 uniform float _SunDisk; // 1

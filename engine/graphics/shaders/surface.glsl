@@ -105,7 +105,7 @@ float openness(vec3 n) {
     vec2 cover = texture(groundShade, spot.xy).rg;
     float above = (spot.z - cover.y / max(cover.x, 1e-3)) * hazeHeights.w;
     float near = clamp(1.0 - above / 0.6, 0.0, 1.0) * smoothstep(-0.09, -0.01, above);
-    return 1.0 - clamp(cover.x * 2.2, 0.0, 1.0) * near * near * smoothstep(0.1, 0.7, n.y);
+    return 1.0 - clamp(cover.x * 2.8, 0.0, 1.0) * near * near * smoothstep(0.1, 0.7, n.y);
 }
 
 vec3 ambient(vec3 n) {
