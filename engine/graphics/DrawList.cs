@@ -40,8 +40,12 @@ sealed class DrawList
         Enclose(viewProjection);
         Array.Clear(items, 0, count);
         count = placed = 0;
-        foreach (var renderer in Renderer.All)
+        // By number: what fills its quads may switch others on or off.
+        for (var i = 0; i < Renderer.All.Count; i++)
+        {
+            var renderer = Renderer.All[i];
             if (!renderer.ForcedOff && (mask & 1 << renderer.GameObject.Layer) != 0) renderer.Collect(this);
+        }
     }
 
     public void Add(Renderer renderer, Mesh mesh, in Matrix4x4 world)
@@ -55,7 +59,15 @@ sealed class DrawList
         var box = renderer.Bounds;
         if (!Sees(box)) return;
         stream.Begin(camera);
-        renderer.Fill(camera, stream);
+        try
+        {
+            renderer.Fill(camera, stream);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, renderer);
+            return;
+        }
         if (stream.Send(gl)) Add(renderer, stream, Matrix4x4.Identity, box);
     }
 

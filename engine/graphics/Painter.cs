@@ -33,8 +33,11 @@ static class Painter
         var cameras = Camera.All;
         for (var i = 1; i < cameras.Count; i++)
             for (var at = i; at > 0 && cameras[at - 1].Depth > cameras[at].Depth; at--) (cameras[at - 1], cameras[at]) = (cameras[at], cameras[at - 1]);
+        // What surfaces in the picture show must be there before it.
         for (var i = 0; i < cameras.Count; i++)
-            if (!cameras[i].Stacked) DrawStack(gl, i);
+            if (!cameras[i].Stacked && cameras[i].Target != null) DrawStack(gl, i);
+        for (var i = 0; i < cameras.Count; i++)
+            if (!cameras[i].Stacked && cameras[i].Target == null) DrawStack(gl, i);
 
         Overlays(gl);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Screen.Shown.Frame);

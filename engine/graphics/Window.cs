@@ -180,8 +180,14 @@ public static unsafe class Window
         Gpu.Open(Silk.NET.OpenGL.GL.GetApi(static name => SDL_GL_GetProcAddress(name)));
         Painter.Background = options.Background;
         Application.CanDraw = true;
-        if (offscreen) (width, height) = (options.Width, options.Height);
-        else Measure();
+        if (offscreen)
+        {
+            (width, height) = (options.Width, options.Height);
+            return;
+        }
+        Measure();
+        // The system may have taken the size for something else than pixels, or may have no room for it.
+        if (width != options.Width || height != options.Height || width > Desktop.Width || height > Desktop.Height) Set(options.Width, options.Height, false);
     }
 
     internal static void Update()
