@@ -9,6 +9,7 @@ static class ArenaScenery
         ArenaStage.Build();
         PaintedSky.Build();
         CloudSea.Build();
+        new GameObject("Cloud puffs").Add<CloudPuffs>();
         Zoo();
         Ducks();
         Skyline();
@@ -39,7 +40,8 @@ static class ArenaScenery
     /// <summary>The animals stand in the clouds all round and follow the brawl.</summary>
     static void Zoo()
     {
-        Mesh giraffe = ZooAnimals.Giraffe(), elephant = ZooAnimals.Elephant(), lion = ZooAnimals.Lion(), bear = ZooAnimals.Bear();
+        Mesh giraffe = Made.Once("Giraffe", ZooAnimals.Giraffe), elephant = Made.Once("Elephant", ZooAnimals.Elephant);
+        Mesh lion = Made.Once("Lion", ZooAnimals.Lion), bear = Made.Once("Bear", ZooAnimals.Bear);
         var near = ToyAir.Painted("Zoo", 0.02f);
         var far = ToyAir.Painted("Zoo afar", 0.07f);
         Seat(giraffe, near, -27, 37, 2.7f, 0);
@@ -60,14 +62,14 @@ static class ArenaScenery
         var duck = BigToys.Duck();
         var material = ToyAir.Painted("Ducks", 0, 0.5f);
         var ring = new GameObject("Ducks").Transform;
-        ring.GameObject.Add<Turning>(static turning => turning.Speed = new Vector3(0, 2.2f, 0));
-        Swim(-105, 2);
-        for (var i = 0; i < 3; i++) Swim(-119 - i * 9, 0.95f);
+        ring.GameObject.Add<Turning>(static turning => turning.Speed = new Vector3(0, -2.2f, 0));
+        Swim(-85, 1.8f);
+        for (var i = 0; i < 3; i++) Swim(-69 + i * 12, 0.9f);
 
         void Swim(float around, float scale)
         {
-            var place = Place(duck, material, around, 14.5f, 3.4f, scale);
-            place.Transform.LocalEulerAngles += new Vector3(0, -90, 0);
+            var place = Place(duck, material, around, 14.5f, 4 - scale / 2, scale);
+            place.Transform.LocalEulerAngles += new Vector3(0, 90, 0);
             place.Transform.SetParent(ring);
             place.Add<Bobbing>();
         }

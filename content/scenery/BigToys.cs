@@ -11,13 +11,13 @@ public static class BigToys
     public static Mesh Duck()
     {
         var duck = new ToySet()
-            .Egg(new(0, 0.2f, -0.1f), new(0.6f, 0.48f, 0.92f), Butter)
+            .Egg(new(0, 0.2f, -0.1f), new(0.6f, 0.46f, 1), Butter)
             .Egg(new(0, 0.55f, -0.95f), new(0.3f, 0.13f, 0.42f), Butter, new(40, 0, 0), 12)
             .Egg(new(0, 0.98f, 0.45f), new(0.4f, 0.38f, 0.4f), Butter)
             .Egg(new(0, 0.9f, 0.92f), new(0.24f, 0.07f, 0.26f), Beak, sides: 12);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
-            duck.Egg(new(side * 0.52f, 0.36f, -0.25f), new(0.14f, 0.24f, 0.52f), Butter, new(12, 0, 0), 12);
+            duck.Egg(new(side * 0.42f, 0.4f, -0.25f), new(0.22f, 0.26f, 0.58f), Butter, new(12, 0, 0), 12);
             duck.Egg(new(side * 0.23f, 1.1f, 0.75f), new(0.07f), Bead, sides: 8);
         }
         return duck.Join("Duck");

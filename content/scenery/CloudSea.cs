@@ -24,7 +24,7 @@ public sealed class CloudSea
     /// <summary>Shows the sea; it drifts slowly round the stage.</summary>
     public static void Build()
     {
-        var slice = new CloudSea().Slice();
+        var slice = Made.Once("Cloud sea", static () => new CloudSea().Slice());
         var material = ToyAir.Painted("Clouds", 0.06f, 0);
         var sea = new GameObject("Clouds");
         sea.Add<Turning>(static turning => turning.Speed = new Vector3(0, 0.25f, 0));
@@ -88,13 +88,15 @@ public sealed class CloudSea
             Choose(small, nearSmall, distance);
             for (var side = 0; side <= Sides; side++)
             {
+                // Slopes are measured outwards and along the ring, so that the slices fit together.
                 var (sine, cosine) = MathF.SinCos(MathF.Tau / Slices * side / Sides);
-                var spot = new Vector2(sine, cosine) * distance;
+                Vector2 outward = new(sine, cosine), along = new(cosine, -sine);
+                var spot = outward * distance;
                 var (height, crest) = At(spot);
                 const float step = 0.45f;
-                var slope = new Vector2(At(spot + new Vector2(step, 0)).Height - height, At(spot + new Vector2(0, step)).Height - height) / step;
+                var slope = (outward * (At(spot + outward * step).Height - height) + along * (At(spot + along * step).Height - height)) / step;
                 var made = builder.Vertex(new Vector3(spot.X, height, spot.Y), Vector3.Normalize(new Vector3(-slope.X, 1, -slope.Y)));
-                colours[made] = Colour.Lerp(Hollow, Crest, crest);
+                colours[made] = Colour.Lerp(Hollow, Crest, 0.25f + 0.75f * crest);
             }
             if (ring > 0) builder.Strip((ring - 1) * (Sides + 1), ring * (Sides + 1), Sides);
         }

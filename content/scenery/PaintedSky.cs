@@ -16,7 +16,7 @@ public static class PaintedSky
     {
         var material = Material.Make("Toybox/Unlit")!;
         material.Name = "Painted sky";
-        material.SetTexture("_BaseMap", Paint());
+        material.SetTexture("_BaseMap", Made.Once("Painted sky", Paint));
         var renderer = new GameObject("Sky").Add<MeshRenderer>();
         renderer.Mesh = Dome();
         renderer.SharedMaterial = material;
