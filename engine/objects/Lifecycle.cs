@@ -94,7 +94,6 @@ static class Lifecycle
             component.GameObject.Destroy();
             return;
         }
-        Disable(component);
         Tear(component);
         component.MarkGone();
         component.GameObject.Forget(component);
@@ -104,16 +103,18 @@ static class Lifecycle
     public static void Tear(GameObject thing)
     {
         thing.Going = true;
-        for (var i = 0; i < thing.Components.Count; i++) Disable(thing.Components[i]);
-        for (var i = 0; i < thing.Components.Count; i++) Tear(thing.Components[i]);
+        // Callbacks may add components and destroy others: nobody is passed over for that.
+        var components = Take();
+        components.AddRange(thing.Components);
+        foreach (var component in components) Disable(component);
+        components.Clear();
+        components.AddRange(thing.Components);
+        foreach (var component in components) Tear(component);
+        Give(components);
 
         var transform = thing.Transform;
-        for (var i = 0; i < transform.ChildCount;)
-        {
-            var child = transform.GetChild(i).GameObject;
-            if (!child.Going) Tear(child);
-            if (i < transform.ChildCount && ReferenceEquals(transform.GetChild(i).GameObject, child)) i++;
-        }
+        for (var i = 0; i < transform.ChildCount; i++)
+            if (transform.GetChild(i).GameObject is { Going: false } child) Tear(child);
     }
 
     static void Disable(Component component)
@@ -127,6 +128,7 @@ static class Lifecycle
     static void Tear(Component component)
     {
         if (component.Torn) return;
+        Disable(component);
         component.Torn = true;
         if (component.Created) Call(component, static c => c.TellDestroyed());
     }

@@ -11,6 +11,7 @@ public sealed class Routine
     long since;
     Routine? inner;
     List<Routine>? waiting;
+    bool inStretch;
 
     internal Routine(Component? owner, IEnumerator<Wait> steps)
     {
@@ -60,21 +61,27 @@ public sealed class Routine
     {
         while (!Finished)
         {
+            var more = false;
+            inStretch = true;
             try
             {
-                if (!steps.MoveNext())
-                {
-                    End();
-                    return;
-                }
+                more = steps.MoveNext();
             }
             catch (Exception error)
             {
                 Log.Exception(error, Owner);
+            }
+            inStretch = false;
+            if (Finished)
+            {
+                CleanUp();
+                return;
+            }
+            if (!more)
+            {
                 End();
                 return;
             }
-            if (Finished) return;
             wait = steps.Current;
             since = Clock.Frame;
             if (!Settled()) return;
@@ -95,10 +102,9 @@ public sealed class Routine
             case Wait.Kind.Request:
                 return wait.Target is not IRequest { Done: false };
             case Wait.Kind.Routine:
-                var other = wait.Target as Routine;
-                if (wait.Target is IEnumerator<Wait> unstarted) other = inner = Routines.Start(Owner, unstarted);
-                if (other is null || other.Finished) return true;
-                (other.waiting ??= []).Add(this);
+                inner = wait.Target is IEnumerator<Wait> unstarted ? Routines.Start(Owner, unstarted) : wait.Target as Routine;
+                if (inner is null || inner.Finished) return true;
+                (inner.waiting ??= []).Add(this);
                 return false;
             default:
                 return false;
@@ -128,6 +134,21 @@ public sealed class Routine
     void Close()
     {
         Owner?.Routines?.Remove(this);
+        CleanUp();
+        if (waiting is null) return;
+        foreach (var other in waiting)
+        {
+            // Who goes or sleeps together with this routine is about to be stopped too.
+            if (other.Finished || other.Owner is { } owner && (owner.Torn || !owner.GameObject.Active)) continue;
+            other.inner = null;
+            other.Advance();
+        }
+    }
+
+    // A routine that stops itself still finishes its stretch: until then it needs its locals.
+    void CleanUp()
+    {
+        if (inStretch) return;
         try
         {
             steps.Dispose();
@@ -135,13 +156,6 @@ public sealed class Routine
         catch (Exception error)
         {
             Log.Exception(error, Owner);
-        }
-        if (waiting is null) return;
-        foreach (var other in waiting)
-        {
-            if (other.Finished) continue;
-            other.inner = null;
-            other.Advance();
         }
     }
 }

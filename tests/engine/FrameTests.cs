@@ -62,6 +62,10 @@ public class FrameTests : EngineTest
         beat.StopAll();
         Assert.Equal(["disposed"], lines);
 
+        var awaited = beat.Run(Short());
+        beat.Stop(beat.Run(Say(awaited, "never")));
+        Assert.True(awaited.Finished);
+
         var last = beat.Run(Short());
         Assert.False(last.Finished);
         beat.GameObject.SetActive(false);
@@ -85,6 +89,54 @@ public class FrameTests : EngineTest
             {
                 lines.Add("disposed");
             }
+        }
+    }
+
+    [Fact]
+    public void A_routine_may_stop_itself_in_the_middle_of_a_stretch()
+    {
+        var beat = new GameObject("beat").Add<Beat>(beat => beat.Lines = lines);
+        beat.Run(Stops());
+        Frames(3, 0.001);
+        Assert.Equal(["frame", "late", "frame", "kept", "cleaned up", "late", "frame", "late"], lines);
+
+        IEnumerator<Wait> Stops()
+        {
+            try
+            {
+                foreach (var word in new[] { "kept" })
+                {
+                    yield return Wait.NextFrame;
+                    yield return Wait.NextFrame;
+                    beat.StopAll();
+                    lines.Add(word);
+                }
+                yield return Wait.NextFrame;
+                lines.Add("never");
+            }
+            finally
+            {
+                lines.Add("cleaned up");
+            }
+        }
+    }
+
+    [Fact]
+    public void A_routine_that_waits_for_another_goes_with_its_object()
+    {
+        var root = new GameObject("root");
+        var first = new GameObject("first", root.Transform).Add<Beat>(beat => beat.Lines = lines);
+        var second = new GameObject("second", root.Transform).Add<Beat>(beat => beat.Lines = lines);
+        second.Run(Say(Wait.For(first.Run(Forever())), "switched off"));
+        root.SetActive(false);
+        root.SetActive(true);
+        second.Run(Say(Wait.For(first.Run(Forever())), "destroyed"));
+        root.Destroy();
+        Assert.Empty(lines);
+
+        static IEnumerator<Wait> Forever()
+        {
+            while (true) yield return Wait.NextFrame;
         }
     }
 

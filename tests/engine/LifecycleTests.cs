@@ -71,6 +71,15 @@ public class LifecycleTests : EngineTest
         ["a template's tree stands before anything runs"] = (static () => Pair().Instantiate(),
             "a.loaded b.loaded a.attached b.attached a.created b.created a.enabled b.enabled"),
 
+        ["destroyed while a neighbour destroys itself"] = (static () =>
+        {
+            var a = new GameObject("a");
+            a.Add<Recorder>(static r => r.WhenDisabled = static r => r.Destroy());
+            a.Add<Recorder>();
+            Recorder.Lines.Clear();
+            a.Destroy();
+        }, "a.disabled a.destroyed a.disabled a.destroyed"),
+
         ["destroyed from the root down"] = (static () =>
         {
             var root = Pair().Instantiate()!;

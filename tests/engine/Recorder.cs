@@ -5,7 +5,7 @@ class Recorder : Component
 {
     public static readonly List<string> Lines = [];
 
-    public Action<Recorder>? WhenCreated, WhenFrame, WhenDestroyed;
+    public Action<Recorder>? WhenCreated, WhenFrame, WhenDisabled, WhenDestroyed;
 
     protected override void OnLoaded() => Write("loaded");
     protected override void OnAttached() => Write("attached");
@@ -23,7 +23,11 @@ class Recorder : Component
         WhenFrame?.Invoke(this);
     }
     protected override void OnLateFrame() => Write("late");
-    protected override void OnDisabled() => Write("disabled");
+    protected override void OnDisabled()
+    {
+        Write("disabled");
+        WhenDisabled?.Invoke(this);
+    }
     protected override void OnDestroyed()
     {
         Write("destroyed");
