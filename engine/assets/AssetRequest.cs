@@ -74,6 +74,9 @@ sealed class AssetEntry(string key, Func<Asset> build, string[] labels)
     int holders;
     Asset? asset;
 
+    /// <summary>The asset if it is there.</summary>
+    public Asset? Present => asset != null ? asset : null;
+
     public void Enter() => holders++;
 
     /// <summary>The asset; made anew when nobody held it before.</summary>

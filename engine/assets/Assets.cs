@@ -44,6 +44,9 @@ public static class Assets
         return request;
     }
 
+    /// <summary>The asset of a key while somebody holds it, or none. A scene's recipe takes its needs from here.</summary>
+    public static T? Find<T>(string key) where T : Asset => Entries.GetValueOrDefault(key)?.Present as T;
+
     /// <summary>Asks for every asset with a label.</summary>
     public static List<AssetRequest<T>> RequestAll<T>(string label) where T : Asset => KeysOf(label).ConvertAll(Request<T>);
 

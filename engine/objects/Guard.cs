@@ -16,6 +16,19 @@ public static class Guard
         }
     }
 
+    /// <summary>Runs a callback of a component.</summary>
+    internal static void Run(Component component, Action<Component> callback)
+    {
+        try
+        {
+            callback(component);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, component);
+        }
+    }
+
     /// <summary>Calls every subscriber of an event, each guarded by itself.</summary>
     public static void Raise(Action? handlers)
     {

@@ -41,14 +41,14 @@ static class Lifecycle
             var component = components[i];
             if (component.Attached || component.Torn || !component.GameObject.Active) continue;
             component.Attached = true;
-            Call(component, static c => c.TellAttached());
+            Guard.Run(component, static c => c.TellAttached());
         }
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
             if (component.Created || component.Torn || !component.GameObject.Active) continue;
             component.Created = true;
-            Call(component, static c => c.TellCreated());
+            Guard.Run(component, static c => c.TellCreated());
         }
         for (var i = 0; i < components.Count; i++) Settle(components[i]);
     }
@@ -62,12 +62,12 @@ static class Lifecycle
         {
             component.Turn = ++lastTurn;
             Passes.Enter(component);
-            Call(component, static c => c.TellEnabled());
+            Guard.Run(component, static c => c.TellEnabled());
         }
         else
         {
             component.Turn = 0;
-            Call(component, static c => c.TellDisabled());
+            Guard.Run(component, static c => c.TellDisabled());
         }
     }
 
@@ -122,7 +122,7 @@ static class Lifecycle
         if (!component.Running) return;
         component.Running = false;
         component.Turn = 0;
-        Call(component, static c => c.TellDisabled());
+        Guard.Run(component, static c => c.TellDisabled());
     }
 
     static void Tear(Component component)
@@ -130,7 +130,7 @@ static class Lifecycle
         if (component.Torn) return;
         Disable(component);
         component.Torn = true;
-        if (component.Created) Call(component, static c => c.TellDestroyed());
+        if (component.Created) Guard.Run(component, static c => c.TellDestroyed());
     }
 
     static void Collect(GameObject thing, List<Component> into)
@@ -138,18 +138,6 @@ static class Lifecycle
         into.AddRange(thing.Components);
         var transform = thing.Transform;
         for (var i = 0; i < transform.ChildCount; i++) Collect(transform.GetChild(i).GameObject, into);
-    }
-
-    static void Call(Component component, Action<Component> callback)
-    {
-        try
-        {
-            callback(component);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, component);
-        }
     }
 
     static List<Component> Take() => Spare.TryPop(out var list) ? list : new List<Component>(64);

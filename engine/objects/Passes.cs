@@ -58,7 +58,7 @@ static class Passes
             {
                 var entry = entries[i];
                 if (!entry.Counts) continue;
-                Call(entry.Component);
+                Guard.Run(entry.Component, callback);
                 entries[kept++] = entry;
             }
             entries.RemoveRange(kept, entries.Count - kept);
@@ -69,7 +69,7 @@ static class Passes
         {
             Join();
             for (var i = 0; i < entries.Count; i++)
-                if (entries[i].Counts && !entries[i].Component.Started) Call(entries[i].Component);
+                if (entries[i].Counts && !entries[i].Component.Started) Guard.Run(entries[i].Component, callback);
             entries.Clear();
         }
 
@@ -90,18 +90,6 @@ static class Passes
                 entries.Insert(place, entry);
             }
             joining.Clear();
-        }
-
-        void Call(Component component)
-        {
-            try
-            {
-                callback(component);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, component);
-            }
         }
     }
 

@@ -5,6 +5,9 @@ public sealed class Scene
 {
     internal readonly List<Transform> RootTransforms = [];
 
+    /// <summary>The assets that were loaded for the scene; it holds them as long as it is there.</summary>
+    internal IReadOnlyList<AssetRequest> Needs { get; init; } = [];
+
     internal Scene(string name, string path)
     {
         Name = name;

@@ -61,7 +61,7 @@ public sealed class SceneLoad : IRequest
     {
         Failed = failed;
         Done = true;
-        foreach (var need in Needs) need.Release();
+        if (failed) Needs.ForEach(static need => need.Release());
         Guard.Raise(completed, this);
         completed = null;
     }

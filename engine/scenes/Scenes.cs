@@ -42,10 +42,12 @@ public static class Scenes
     public static IReadOnlyList<Scene> All => Open;
 
     /// <summary>Enters the recipe of a scene under its key; the first one entered has index 0.</summary>
+    /// <param name="needs">Keys of assets that are made first, spread over frames; the scene holds them while it is open.</param>
     public static void Register(string key, string path, Action build, params string[] needs)
     {
-        Recipes.RemoveAll(recipe => recipe.Key == key);
-        Recipes.Add(new SceneRecipe(key, path, build, needs));
+        var recipe = new SceneRecipe(key, path, build, needs);
+        if (Recipes.FindIndex(known => known.Key == key) is >= 0 and var place) Recipes[place] = recipe;
+        else Recipes.Add(recipe);
         Assets.Know(key);
     }
 
@@ -130,16 +132,19 @@ public static class Scenes
 
     static void Activate(SceneLoad load)
     {
-        var scene = load.Scene = new Scene(load.Recipe!.Key, load.Recipe.Path);
+        var scene = load.Scene = new Scene(load.Recipe!.Key, load.Recipe.Path) { Needs = load.Needs };
         var old = Active;
         if (load.Mode == LoadMode.Single)
         {
-            foreach (var gone in Open.ToArray())
+            var closed = Open.ToArray();
+            foreach (var gone in closed)
             {
                 Open.Remove(gone);
                 Empty(gone);
                 Guard.Raise(Unloaded, gone);
             }
+            // What the last callbacks have made in the old scenes goes with them.
+            foreach (var gone in closed) Empty(gone);
             active = scene;
             Clock.SceneLoaded();
             Physics.SceneLoaded();
@@ -154,8 +159,10 @@ public static class Scenes
 
     static void Empty(Scene scene)
     {
-        while (scene.RootTransforms.Count > 0) scene.RootTransforms[^1].GameObject.Destroy();
+        // The call may come from an object that is just going.
+        while (scene.RootTransforms.FindLast(static root => !root.GameObject.Going) is { } root) root.GameObject.Destroy();
         scene.Loaded = false;
+        foreach (var need in scene.Needs) need.Release();
     }
 
     static SceneRecipe? Find(string keyOrPath) => Recipes.Find(recipe => recipe.Key == keyOrPath || recipe.Path == keyOrPath);

@@ -148,14 +148,6 @@ public sealed class Routine
     // A routine that stops itself still finishes its stretch: until then it needs its locals.
     void CleanUp()
     {
-        if (inStretch) return;
-        try
-        {
-            steps.Dispose();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, Owner);
-        }
+        if (!inStretch) Guard.Run(Owner, steps.Dispose);
     }
 }

@@ -126,6 +126,10 @@ public class LifecycleTests : EngineTest
         Assert.False(thing == other);
         Assert.True(table.Remove(thing!));
 
+        var orphan = new GameObject("orphan").Transform;
+        orphan.SetParent(thing!.Transform);
+        Assert.True(orphan.Parent is null && orphan.GameObject.Active);
+
         thing!.SetActive(false);
         thing.Transform.Position = Vector3.One;
         thing.Transform.SetParent(new GameObject("parent").Transform);

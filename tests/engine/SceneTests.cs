@@ -80,6 +80,26 @@ public class SceneTests : EngineTest
     }
 
     [Fact]
+    public void A_scene_takes_along_what_its_last_callbacks_make_and_holds_its_assets_until_then()
+    {
+        Mesh? floor = null;
+        Assets.Register("floor", static () => new Mesh());
+        Scenes.Register("needy", () => floor = Assets.Find<Mesh>("floor"), "floor");
+        Scenes.Load("needy");
+        Steps(2);
+        Assert.True(floor != null);
+        Scenes.Load("first", LoadMode.Additive);
+        Steps(2);
+        Find.First<Recorder>()!.WhenDestroyed = static _ => new GameObject("last words").Add<Recorder>();
+
+        Scenes.Load("second");
+        Steps(2);
+        Assert.True(floor == null);
+        Assert.Equal("second", Find.All<Recorder>(inactive: true).Single().GameObject.Name);
+        Assert.DoesNotContain("last words.frame", Recorder.Lines);
+    }
+
+    [Fact]
     public void An_additive_scene_joins_and_goes_again()
     {
         Scenes.Load("first");

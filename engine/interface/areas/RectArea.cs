@@ -152,15 +152,7 @@ public sealed class RectArea : Transform
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (!component.Facts.RectangleChanged || !component.Running) continue;
-            try
-            {
-                component.TellRectangleChanged();
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, component);
-            }
+            if (component.Facts.RectangleChanged && component.Running) Guard.Run(component, static c => c.TellRectangleChanged());
         }
     }
 
