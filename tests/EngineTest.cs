@@ -4,16 +4,31 @@ using KZ.Core;
 
 namespace Tests;
 
-/// <summary>Starts a headless engine for each test and steps it by hand.</summary>
+/// <summary>Starts a headless engine for each test and steps it by hand. An error line that the test does not expect fails it.</summary>
 public abstract class EngineTest : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("toybox-test-").FullName;
     readonly List<LogLine> lines = [];
+    readonly List<string> expected = [];
+    int seen;
 
     protected EngineTest() => Start();
 
-    /// <summary>What was logged as warning or error since the start of the test.</summary>
-    protected IEnumerable<string> Complaints => lines.Where(static line => line.Kind != LogKind.Info).Select(static line => line.Text);
+    /// <summary>What was logged as warning or error since the start of the test; who looks at it has seen the errors.</summary>
+    protected IEnumerable<string> Complaints
+    {
+        get
+        {
+            lock (lines)
+            {
+                seen = lines.Count;
+                return [.. lines.Where(static line => line.Kind != LogKind.Info).Select(static line => line.Text)];
+            }
+        }
+    }
+
+    /// <summary>Error lines with this text are meant, however often they come.</summary>
+    protected void Expect(string text) => expected.Add(text);
 
     /// <summary>Starts the engine anew with the same user folder, as a second start of the program would.</summary>
     protected void Restart()
@@ -38,6 +53,7 @@ public abstract class EngineTest : IDisposable
         if (Engine.Running) Engine.Close();
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
+        Assert.Empty(lines.Skip(seen).Where(line => line.Kind == LogKind.Error && !expected.Exists(line.Text.Contains)).Select(static line => line.Text));
     }
 
     void Start()

@@ -162,6 +162,8 @@ public class AudioControllerTests : EngineTest
     [Fact]
     public void Without_its_configuration_the_game_goes_on_silently()
     {
+        Expect("Core/Audio/");
+        Expect("Couldn't load");
         var loader = new GameObject("tables").Add<AudioResourceLoader>();
         Steps(5);
         Assert.True(loader.HasFinishedAsyncLoading() && loader.HasErrors());

@@ -50,6 +50,7 @@ public class GameCameraTests : EngineTest
     [Fact]
     public void The_first_crew_brings_the_group_of_all_who_live()
     {
+        Expect("no TargetGroups available");
         var pool = CMTargetGroupPool.Instance!;
         Assert.Equal([CMTrackingInfo.AllLivingID, 0], pool.ActiveTargetGroups.Select(static record => record.trackingInfo.CrewID));
         Assert.Equal("TargetGroup_0", pool.ActiveTargetGroups[1].group.GameObject.Name);

@@ -9,6 +9,7 @@ public class LogLVTests : EngineTest
     [Fact]
     public void Errors_are_written_with_their_caller()
     {
+        Expect("seen 7");
         LogLV.LogFormatI("seen {0}", 1);
         LogLV.LogFormatW("seen {0}", 2);
         LogLV.LogFormatE("seen {0}", 7);

@@ -34,6 +34,7 @@ public sealed class WireTests : EngineTest
     [Fact]
     public void Texts_and_arrays_keep_to_their_limits()
     {
+        Expect("buffer is too large");
         Assert.Equal("0300616263", Written(static writer => writer.Write("abc")));
         Assert.Equal("0000", Written(static writer => writer.Write((string?)null)));
         Assert.Equal("0000", Written(static writer => writer.WriteBytesAndSize(null, 9)));
@@ -66,6 +67,8 @@ public sealed class WireTests : EngineTest
     [Fact]
     public void A_big_message_is_cut_on_the_reliable_channel_and_arrives_whole()
     {
+        Expect("buffer limit of 16");
+        Expect("Failed to send big message");
         var received = new List<byte[]>();
         var handlers = new HandlerTable();
         handlers.Set(500, message => received.Add(message.reader.ReadBytes(message.reader.Left)));
@@ -110,6 +113,8 @@ public sealed class WireTests : EngineTest
     [Fact]
     public void A_packet_gives_all_that_can_be_read()
     {
+        Expect("Unknown message ID 999");
+        Expect("packet size larger");
         var heard = new List<int>();
         var handlers = new HandlerTable();
         handlers.Set(500, message => heard.Add(message.reader.ReadByte()));

@@ -51,6 +51,7 @@ public class ManagerTests : PlatformTest
     [Fact]
     public void The_game_starts_once_until_it_is_stopped()
     {
+        Expect("a bad listener");
         Manager.OnPreGameStart += () => events.Add("before");
         PlatformEvents.OnGameSetup += static () => throw new InvalidOperationException("a bad listener");
         PlatformEvents.OnGameSetup += () => events.Add("start");
@@ -79,6 +80,7 @@ public class ManagerTests : PlatformTest
     [Fact]
     public void Dialogs_follow_each_other_and_pause_the_game()
     {
+        Expect("oops");
         Application.CanDraw = true;
         PlatformEvents.OnPlatformGamePauseEvent += paused => events.Add(paused ? "open" : "closed");
         Assert.True(Manager.ShowSystemMessageYESNO("one?", () => events.Add("yes"), () => events.Add("no")));
@@ -110,6 +112,7 @@ public class ManagerTests : PlatformTest
     [Fact]
     public void A_second_manager_does_not_replace_the_first()
     {
+        Expect("Aready Been Set");
         var first = Manager;
         new GameObject("another").Add<NonePlatformManager>().GameObject.Destroy();
         Assert.Same(first, Manager);

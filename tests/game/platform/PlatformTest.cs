@@ -10,7 +10,12 @@ namespace Tests.Platform;
 /// <summary>Starts the platform services for each test, with the saved files loaded.</summary>
 public abstract class PlatformTest : EngineTest
 {
-    protected PlatformTest() => Begin();
+    protected PlatformTest()
+    {
+        // Without the game's own screen the plain window shows the dialogs.
+        Expect("Dialog Setup Failed");
+        Begin();
+    }
 
     protected static BasePlatformManager Manager => BasePlatformManager.Instance;
 

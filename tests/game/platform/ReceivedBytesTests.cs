@@ -81,6 +81,7 @@ public class ReceivedBytesTests : EngineTest
     [InlineData(20, 3, 0)]
     public void A_wrong_size_leads_nowhere(int size, int length, int left)
     {
+        Expect("size larger");
         var bytes = new byte[length];
         if (length > 6) BitConverter.TryWriteBytes(bytes.AsSpan(2), size);
         foreach (var copy in new[] { true, false })
@@ -111,6 +112,7 @@ public class ReceivedBytesTests : EngineTest
     [Fact]
     public void A_server_record_comes_back_whole()
     {
+        Expect("Int out of range");
         Assert.Equal(43, new ServerInfo().CopyMessage().Length);
         var sent = new ServerInfo { Version = 3, serverIP = "10.0.0.1", serverPort = 5999, Hosts = [new(7, PlatformKeys.Steam, "Ann"), new("x", 7, "Bob")] };
         var read = new ServerInfo();

@@ -85,6 +85,7 @@ public class StorageTests : PlatformTest
     [InlineData(false)]
     public void A_failed_save_asks_and_the_answer_counts(bool retry)
     {
+        Expect("could not be saved");
         Application.CanDraw = true;
         var failed = 0;
         PlatformEvents.OnSaveLoadFailEvent += save => failed += save ? 1 : 0;
