@@ -18,7 +18,7 @@ public sealed class CameraBrain : Component
     {
         var camera = Get<Camera>()!;
         var best = Best();
-        foreach (var candidate in VirtualCamera.All)
+        foreach (var candidate in VirtualCamera.Enlisted)
             candidate.Update(camera.Aspect, Clock.Delta);
         if (best == null) return;
 
@@ -42,7 +42,7 @@ public sealed class CameraBrain : Component
     static VirtualCamera? Best()
     {
         VirtualCamera? best = null;
-        foreach (var camera in VirtualCamera.All)
+        foreach (var camera in VirtualCamera.Enlisted)
             if (best == null || camera.Priority >= best.Priority) best = camera;
         return best;
     }

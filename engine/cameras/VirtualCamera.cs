@@ -4,7 +4,7 @@ namespace Toybox;
 /// <remarks>Stages on the same object do the work: a <see cref="CameraFollow"/> places it, a <see cref="CameraAim"/> turns it.</remarks>
 public sealed class VirtualCamera : Component
 {
-    static readonly List<VirtualCamera> Enlisted = [];
+    internal static readonly List<VirtualCamera> Enlisted = [];
 
     CameraState state;
     bool placed;

@@ -19,7 +19,7 @@ public static class Maths
     }
 
     public static float MoveTowards(float from, float to, float step) =>
-        Math.Abs(to - from) <= step ? to : from + Math.Sign(to - from) * step;
+        Math.Abs(to - from) <= step ? to : from + MathF.CopySign(step, to - from);
 
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float step)
     {
@@ -137,7 +137,9 @@ public static class Maths
     /// <param name="step">The seconds since the last call.</param>
     public static float SmoothDamp(float value, float goal, ref float speed, float time, float step, float fastest = float.PositiveInfinity)
     {
-        var smoothed = SmoothDamp(new Vector3(value, 0, 0), new Vector3(goal, 0, 0), ref speed, time, step, fastest);
+        var along = new Vector3(speed, 0, 0);
+        var smoothed = SmoothDamp(new Vector3(value, 0, 0), new Vector3(goal, 0, 0), ref along, time, step, fastest);
+        speed = along.X;
         return smoothed.X;
     }
 
@@ -159,14 +161,6 @@ public static class Maths
         if (Vector3.Dot(goal - value, result - goal) <= 0) return result;
         speed = Vector3.Zero;
         return goal;
-    }
-
-    static Vector3 SmoothDamp(Vector3 value, Vector3 goal, ref float speed, float time, float step, float fastest)
-    {
-        var along = new Vector3(speed, 0, 0);
-        var result = SmoothDamp(value, goal, ref along, time, step, fastest);
-        speed = along.X;
-        return result;
     }
 
     /// <summary>A damped angle, the short way round.</summary>

@@ -6,7 +6,7 @@ public static class Find
     /// <summary>The first component of a kind; inactive objects are passed over unless asked for.</summary>
     public static T? First<T>(bool inactive = false) where T : class
     {
-        foreach (var scene in Scenes.All)
+        foreach (var scene in Scenes.Open)
             if (First<T>(scene, inactive) is { } found) return found;
         return First<T>(Scenes.Kept, inactive);
     }
@@ -22,7 +22,7 @@ public static class Find
     public static List<T> All<T>(bool inactive = false) where T : class
     {
         var found = new List<T>();
-        foreach (var scene in Scenes.All) All(scene, found, inactive);
+        foreach (var scene in Scenes.Open) All(scene, found, inactive);
         All(Scenes.Kept, found, inactive);
         return found;
     }
@@ -44,10 +44,10 @@ public static class Find
     /// <summary>The first active object that a test accepts, by name's beginning or part for example.</summary>
     public static GameObject? Object(Predicate<GameObject> test)
     {
-        foreach (var scene in Scenes.All)
-            foreach (var root in scene.Roots)
+        foreach (var scene in Scenes.Open)
+            foreach (var root in scene.RootTransforms)
                 if (Below(root, test) is { } found) return found;
-        foreach (var root in Scenes.Kept.Roots)
+        foreach (var root in Scenes.Kept.RootTransforms)
             if (Below(root, test) is { } found) return found;
         return null;
     }

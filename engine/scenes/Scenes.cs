@@ -5,7 +5,7 @@ public static class Scenes
 {
     static readonly List<SceneRecipe> Recipes = [];
     static readonly List<SceneLoad> Loads = [];
-    static readonly List<Scene> Open = [];
+    internal static readonly List<Scene> Open = [];
 
     static Scene? active, kept;
 

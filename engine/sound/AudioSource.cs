@@ -5,7 +5,7 @@ public sealed class AudioSource : Component
 {
     static readonly List<AudioSource> Sounding = [];
 
-    AudioClip? clip;
+    [Authored] AudioClip? clip;
     Voice? voice;
     Vector3 lastPosition;
     bool complained;
@@ -61,10 +61,8 @@ public sealed class AudioSource : Component
     public void Play(float delay = 0)
     {
         Stop();
-        if (clip == null || !ActiveAndEnabled) return;
-        if (clip.Count == 0) return;
-        voice = Sound.Take();
-        voice.Begin(clip, Math.Max(0, (int)(delay * Sound.Rate)));
+        if (clip == null || clip.Count == 0 || !ActiveAndEnabled) return;
+        voice = Sound.Begin(clip, Math.Max(0, (int)(delay * Sound.Rate)));
         lastPosition = Transform.DrawnPosition;
         Sounding.Add(this);
     }

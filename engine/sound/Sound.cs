@@ -49,16 +49,15 @@ public static class Sound
 
     internal static void Open(AudioPlaybackDevice device) => card = new SoundCard(device);
 
-    /// <summary>Gives a voice that nobody uses.</summary>
-    internal static Voice Take()
+    /// <summary>Gives a clip to a voice that nobody uses; it is heard from the end of this frame on.</summary>
+    internal static Voice Begin(AudioClip clip, int delaySamples)
     {
         lock (Door)
         {
-            foreach (var voice in Voices)
-                if (voice.Free) return voice;
-            var added = new Voice();
-            Voices.Add(added);
-            return added;
+            var voice = Voices.Find(static voice => voice.Free);
+            if (voice is null) Voices.Add(voice = new Voice());
+            voice.Begin(clip, delaySamples);
+            return voice;
         }
     }
 

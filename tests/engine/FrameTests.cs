@@ -167,6 +167,12 @@ public class FrameTests : EngineTest
         var owner = new GameObject("owner").Add<Counter>();
         for (var i = 0; i < 200; i++) owner.Run(i % 2 == 0 ? Forever() : Patient());
         for (var i = 0; i < 100; i++) owner.Repeat(owner.Count, 0.01f * i, 0.05f);
+        owner.GameObject.Add<EventSystem>();
+        owner.GameObject.Add<StandardModule>();
+        InputDevices.Plug(new Gamepad());
+        InputDevices.Add(new Touchscreen());
+        new GameObject("camera").Add<CameraBrain>();
+        new GameObject("view").Add<VirtualCamera>();
         Steps(50);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Steps(1000);

@@ -213,6 +213,7 @@ public class LifecycleTests : EngineTest
             links.Many = [child.Transform, outside.Transform];
             links.Said += static () => { };
         });
+        source.Add<AudioSource>().Clip = new AudioClip("squeak", new float[8]);
 
         var copy = source.Copy();
         var twin = copy.Get<Links>()!;
@@ -221,6 +222,7 @@ public class LifecycleTests : EngineTest
         Assert.Same(outside, twin.Outside);
         Assert.Equal([twin.Inside!.Transform, outside.Transform], twin.Many);
         Assert.False(twin.AnybodyListens);
+        Assert.Equal("squeak", copy.Get<AudioSource>()!.Clip!.Name);
     }
 
     class Links : Component

@@ -3,7 +3,7 @@ namespace Toybox;
 /// <summary>Sets a number: a press jumps there, a drag follows, moves along its axis step it.</summary>
 public class Slider : Control, ITakesDragPossible, ITakesDrag
 {
-    float value;
+    [Authored] float value;
 
     public float Minimum { get; set => Change(ref field, value); }
     public float Maximum { get; set => Change(ref field, value); } = 1;

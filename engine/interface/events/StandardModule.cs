@@ -61,8 +61,9 @@ public sealed class StandardModule : PointerModule
             lettersType = TextEntry.Active || (lettersType && letters != Vector2.Zero);
             if (!lettersType) vector += letters;
         }
-        foreach (var pad in InputDevices.Gamepads)
+        for (var i = 0; i < InputDevices.Gamepads.Count; i++)
         {
+            var pad = InputDevices.Gamepads[i];
             var stick = pad.LeftStick.Vector;
             if (stick.LengthSquared() > DeadZone * DeadZone) vector = stick;
             var cross = pad.Dpad.Vector;
@@ -77,8 +78,8 @@ public sealed class StandardModule : PointerModule
     static bool Pressed(Key key, Key other, GamepadButton button)
     {
         if (InputDevices.Keyboard is { } keyboard && (keyboard[key].Pressed || (other != Key.None && keyboard[other].Pressed))) return true;
-        foreach (var pad in InputDevices.Gamepads)
-            if (pad[button].Pressed) return true;
+        for (var i = 0; i < InputDevices.Gamepads.Count; i++)
+            if (InputDevices.Gamepads[i][button].Pressed) return true;
         return false;
     }
 
@@ -123,8 +124,9 @@ public sealed class StandardModule : PointerModule
     void PointWithFingers()
     {
         if (InputDevices.Touchscreen is not { } screen) return;
-        foreach (var touch in screen.Touches)
+        for (var i = 0; i < screen.Touches.Count; i++)
         {
+            var touch = screen.Touches[i];
             if (!touch.Held && !touch.Released) continue;
             var pointer = GetPointer(touch.Id);
             if (touch.Pressed) pointer.Position = touch.Position;
