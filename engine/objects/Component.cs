@@ -17,6 +17,13 @@ public abstract partial class Component : EngineObject
 
     protected Component() => Facts = TypeFacts.Of(GetType());
 
+    /// <summary>The name of the object.</summary>
+    public sealed override string Name
+    {
+        get => GameObject is not null ? GameObject.Name : "";
+        set => GameObject.Name = value;
+    }
+
     /// <summary>The object that carries this component.</summary>
     public GameObject GameObject { get; internal set; } = null!;
 

@@ -71,7 +71,6 @@ public static class Copier
 
     static void Fill(Component source, Component target, Dictionary<object, object> twins)
     {
-        target.Name = source.Name;
         foreach (var field in Fields.GetOrAdd(source.GetType(), AuthoredFields)) field.SetValue(target, Twin(field.GetValue(source), twins));
         target.Enabled = source.Enabled;
         target.TakeOver(source);

@@ -18,7 +18,7 @@ public abstract class EngineObject
     public int Id { get; } = Interlocked.Increment(ref lastId);
 
     /// <summary>The name; it can change and need not be unique.</summary>
-    public string Name
+    public virtual string Name
     {
         get => name;
         set => name = value ?? "";

@@ -117,7 +117,6 @@ public sealed class GameObject : EngineObject
             if (!need.IsAbstract && Get(need) == null) Add(need);
 
         component.GameObject = this;
-        component.Name = Name;
         Components.Add(component);
         fill?.Invoke();
         if (Transform.Root.GameObject.Dormant) return component;
@@ -251,7 +250,7 @@ public sealed class GameObject : EngineObject
     void Bury()
     {
         for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.Bury();
-        foreach (var component in Components) component.MarkGone();
+        for (var i = 0; i < Components.Count; i++) Components[i].MarkGone();
         Gone = true;
         Active = false;
     }
