@@ -1,4 +1,5 @@
-using System.Globalization;
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
 
 namespace Toybox;
 
@@ -47,8 +48,8 @@ public static class Application
     /// <summary>The files that come with the program; read only.</summary>
     public static string ContentFolder => Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>The language of the system as a culture name such as "en" or "ja".</summary>
-    public static string SystemLanguage => languageOverride ?? Environment.GetEnvironmentVariable("LANG")?.Split('.')[0] ?? CultureInfo.CurrentUICulture.Name;
+    /// <summary>The first language of the system as a culture name such as "en" or "de_AT"; empty when it does not tell.</summary>
+    public static string SystemLanguage => languageOverride ?? ReadLanguage();
 
     /// <summary>The game runs on without focus.</summary>
     public static bool Focused
@@ -105,6 +106,15 @@ public static class Application
         {
             throw new StartException($"The user folder \"{UserFolder}\" cannot be used: {error.Message}");
         }
+    }
+
+    // The framework runs without cultures, and so does not know.
+    static unsafe string ReadLanguage()
+    {
+        using var preferred = SDL_GetPreferredLocales();
+        if (preferred is not { Count: > 0 }) return "";
+        var country = Marshal.PtrToStringUTF8((nint)preferred[0].country);
+        return Marshal.PtrToStringUTF8((nint)preferred[0].language) + (country is null ? "" : $"_{country}");
     }
 
     internal static void TellQuitting()
