@@ -1,24 +1,12 @@
 namespace Toybox;
 
 /// <summary>Loads the texture that a key stands for in the selected language, again whenever that changes.</summary>
-public class PictureBinding : Component
+public class PictureBinding : LanguageBinding
 {
     AssetRequest<Texture>? request;
     string? asked;
 
-    /// <summary>The table of the key; its entries are the keys of assets.</summary>
-    public string Table { get; set; } = Languages.Pictures;
-
-    /// <summary>Which picture is shown.</summary>
-    public string Key
-    {
-        get;
-        set
-        {
-            field = value ?? "";
-            Refresh();
-        }
-    } = "";
+    public PictureBinding() => Table = Languages.Pictures;
 
     /// <summary>Raised with each new picture.</summary>
     public Bindable<Texture> Updated { get; } = new();
@@ -30,40 +18,19 @@ public class PictureBinding : Component
         Updated.Raise(texture);
     }
 
-    protected override void OnEnabled()
-    {
-        Languages.Changed += Follow;
-        Languages.EntryAdded += FollowEntry;
-        Refresh();
-    }
-
-    protected override void OnDisabled()
-    {
-        Languages.Changed -= Follow;
-        Languages.EntryAdded -= FollowEntry;
-    }
-
     protected override void OnDestroyed() => request?.Release();
 
-    void Refresh()
+    // The entries are the keys of assets.
+    private protected override void Show(string? entry)
     {
-        if (GameObject is null || !ActiveAndEnabled || Key == "") return;
-        var asset = Languages.GetTable(Table).Find(Key);
-        if (asset is null || asset == asked) return;
-        asked = asset;
+        if (entry is null || entry == asked) return;
+        asked = entry;
         var before = request;
-        var now = request = Assets.Request<Texture>(asset);
+        var now = request = Assets.Request<Texture>(entry);
         now.Completed += _ =>
         {
             if (ReferenceEquals(now, request) && now.Result is { } texture && this != null) UpdateAsset(texture);
             before?.Release();
         };
-    }
-
-    void Follow(Locale locale) => Refresh();
-
-    void FollowEntry(LocaleTable table)
-    {
-        if (table.Name == Table) Refresh();
     }
 }

@@ -1,26 +1,12 @@
 namespace Toybox;
 
 /// <summary>Keeps a label at the text of a key, in whatever language is selected. An unknown key shows itself.</summary>
-public class TextBinding : Component
+public class TextBinding : LanguageBinding
 {
     /// <summary>The label; the one on the same object unless set.</summary>
     public Label? Label { get; set; }
 
-    /// <summary>The table of the key.</summary>
-    public string Table { get; set; } = Languages.Texts;
-
-    /// <summary>Which text is shown.</summary>
-    public string Key
-    {
-        get;
-        set
-        {
-            field = value ?? "";
-            Refresh();
-        }
-    } = "";
-
-    /// <summary>What the placeholders show.</summary>
+    /// <summary>What the placeholders show. A text that does not fit them is shown with its placeholders.</summary>
     public object?[] Values
     {
         get;
@@ -31,13 +17,11 @@ public class TextBinding : Component
         }
     } = [];
 
-    /// <summary>Shows the text anew. A text that does not fit its values is shown with its placeholders.</summary>
-    public void Refresh()
+    private protected override void Show(string? entry)
     {
-        if (GameObject is null || !ActiveAndEnabled) return;
         var label = Label != null ? Label : Get<Label>();
-        if (label == null || Key == "") return;
-        var text = Languages.GetTable(Table).Find(Key) ?? Key;
+        if (label == null) return;
+        var text = entry ?? Key;
         try
         {
             text = TextFormat.Fill(text, Values);
@@ -47,25 +31,5 @@ public class TextBinding : Component
             Log.Warning(error.Message, this);
         }
         label.Text = text;
-    }
-
-    protected override void OnEnabled()
-    {
-        Languages.Changed += Follow;
-        Languages.EntryAdded += FollowEntry;
-        Refresh();
-    }
-
-    protected override void OnDisabled()
-    {
-        Languages.Changed -= Follow;
-        Languages.EntryAdded -= FollowEntry;
-    }
-
-    void Follow(Locale locale) => Refresh();
-
-    void FollowEntry(LocaleTable table)
-    {
-        if (table.Name == Table) Refresh();
     }
 }

@@ -1,0 +1,48 @@
+namespace Toybox;
+
+/// <summary>Keeps something at what a key stands for in the selected language.</summary>
+public abstract class LanguageBinding : Component
+{
+    /// <summary>The table of the key.</summary>
+    public string Table { get; set; } = Languages.Texts;
+
+    /// <summary>What is shown.</summary>
+    public string Key
+    {
+        get;
+        set
+        {
+            field = value ?? "";
+            Refresh();
+        }
+    } = "";
+
+    /// <summary>Shows the present entry of the key anew; a binding that is switched off does so when it comes on.</summary>
+    public void Refresh()
+    {
+        if (GameObject is not null && ActiveAndEnabled && Key != "") Show(Languages.GetTable(Table).Find(Key));
+    }
+
+    /// <summary>Shows an entry; none for an unknown key.</summary>
+    private protected abstract void Show(string? entry);
+
+    protected override void OnEnabled()
+    {
+        Languages.Changed += Follow;
+        Languages.EntryAdded += FollowEntry;
+        Refresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        Languages.Changed -= Follow;
+        Languages.EntryAdded -= FollowEntry;
+    }
+
+    void Follow(Locale locale) => Refresh();
+
+    void FollowEntry(LocaleTable table)
+    {
+        if (table.Name == Table) Refresh();
+    }
+}
