@@ -19,7 +19,7 @@ public sealed class SceneLoader : Component
     {
         CurrentScene = scene.ToLowerInvariant();
         SceneAudioConfig = audio;
-        OnSceneDataLoaded?.Invoke();
+        Guard.Raise(OnSceneDataLoaded);
     }
 
     internal static void ResetStatics() => OnSceneDataLoaded = null;

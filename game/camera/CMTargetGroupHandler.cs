@@ -78,9 +78,19 @@ public sealed partial class CMTargetGroupHandler : Component
 
     /// <summary>The bruiser that rolls on this ball, or none.</summary>
     public static Actor? GetActorFromTransform(Transform target) =>
-        Actor.LocalPlayers.Concat(Actor.RemoteActors).LastOrDefault(actor => actor.bodyHandeler.Ball.PartTransform == target);
+        FindActor(target, static actor => actor.bodyHandeler.Ball.PartTransform);
 
     internal static Transform? TargetOf(Actor actor) => actor.bodyHandeler.CameraTarget.PartTransform;
+
+    /// <summary>The last bruiser, remote ones behind those of this device, that has a transform as a certain part.</summary>
+    internal static Actor? FindActor(Transform target, Func<Actor, Transform?> part)
+    {
+        for (var i = Actor.RemoteActors.Count - 1; i >= 0; i--)
+            if (part(Actor.RemoteActors[i]) == target) return Actor.RemoteActors[i];
+        for (var i = Actor.LocalPlayers.Count - 1; i >= 0; i--)
+            if (part(Actor.LocalPlayers[i]) == target) return Actor.LocalPlayers[i];
+        return null;
+    }
 
     /// <summary>Fills every group anew from the bruisers and things that are there.</summary>
     public void RefreshCrews()

@@ -82,7 +82,7 @@ public sealed partial class CMVcamTargeter : Component
 
     /// <summary>The bruiser whose camera target this is, or none.</summary>
     public static Actor? GetActorFromTransform(Transform? target) =>
-        target == null ? null : Actor.LocalPlayers.Concat(Actor.RemoteActors).LastOrDefault(actor => CMTargetGroupHandler.TargetOf(actor) == target);
+        target == null ? null : CMTargetGroupHandler.FindActor(target, CMTargetGroupHandler.TargetOf);
 
     protected override void OnStarted()
     {
@@ -165,7 +165,7 @@ public sealed partial class CMVcamTargeter : Component
             if (human != null) return;
             human = actor;
         }
-        if (human != null) ProcessPlayerInput(Actor.RemoteActors[0].InputPlayer);
+        if (human != null) ProcessPlayerInput(human.InputPlayer);
     }
 
     void OnlineCameraOptions()

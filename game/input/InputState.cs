@@ -62,7 +62,7 @@ public sealed class InputState : NetworkBehaviour
         actor = Get<Actor>()!;
         if (!NetUtils.IsLocalGame && !isLocalPlayer && actor.ControlledBy != Actor.ControlledTypes.AI) return;
         if (actor.ControlledBy == Actor.ControlledTypes.Human) OnLocalPlayerSpawned?.Invoke();
-        driver = Get<InputDriver>() is { } own && own != null ? own : GameObject.Add<InputDriver>();
+        driver = Get<InputDriver>() is { } own ? own : GameObject.Add<InputDriver>();
         driver.Initialise(actor);
     }
 

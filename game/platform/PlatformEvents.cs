@@ -89,39 +89,24 @@ public static class PlatformEvents
     public static event Action<byte[], int>? OnSendServerInfoUpdate;
 #pragma warning restore CS0067
 
-    internal static void GameSetup() => Raise(OnGameSetup, static handler => handler());
-    internal static void PlatformInitialized() => Raise(OnPlatformInitializedEvent, static handler => handler());
-    internal static void PlatformLoadUnblocked() => Raise(OnPlatformLoadUnblockedEvent, static handler => handler());
-    internal static void PlatformGamePause(bool on) => Raise(OnPlatformGamePauseEvent, handler => handler(on));
-    internal static void SaveLocalStarted() => Raise(OnSaveLocalStartedEvent, static handler => handler());
-    internal static void SaveLocalFilesCompleteEvent(string[] files) => Raise(OnSaveLocalFilesCompleteEvent, handler => handler(files));
-    internal static void SaveLocalComplete() => Raise(OnSaveLocalCompleteEvent, static handler => handler());
-    internal static void LoadLocalStarted() => Raise(OnLoadLocalStartedEvent, static handler => handler());
-    internal static void LoadLocalFilesComplete(string[] files) => Raise(OnLoadLocalFilesCompleteEvent, handler => handler(files));
-    internal static void LoadLocalComplete() => Raise(OnLoadLocalCompleteEvent, static handler => handler());
-    internal static void OffMainThreadDataLoaded(string file, byte[] data) => Raise(OnOffMainThreadDataLoaded, handler => handler(file, data));
-    internal static void SaveLoadFail(bool save) => Raise(OnSaveLoadFailEvent, handler => handler(save));
+    // Each handler is called by itself: settings, costumes and key bindings all wait for the same event.
+    internal static void GameSetup() => Guard.Raise(OnGameSetup);
+    internal static void PlatformInitialized() => Guard.Raise(OnPlatformInitializedEvent);
+    internal static void PlatformLoadUnblocked() => Guard.Raise(OnPlatformLoadUnblockedEvent);
+    internal static void PlatformGamePause(bool on) => Guard.Raise(OnPlatformGamePauseEvent, on);
+    internal static void SaveLocalStarted() => Guard.Raise(OnSaveLocalStartedEvent);
+    internal static void SaveLocalFilesCompleteEvent(string[] files) => Guard.Raise(OnSaveLocalFilesCompleteEvent, files);
+    internal static void SaveLocalComplete() => Guard.Raise(OnSaveLocalCompleteEvent);
+    internal static void LoadLocalStarted() => Guard.Raise(OnLoadLocalStartedEvent);
+    internal static void LoadLocalFilesComplete(string[] files) => Guard.Raise(OnLoadLocalFilesCompleteEvent, files);
+    internal static void LoadLocalComplete() => Guard.Raise(OnLoadLocalCompleteEvent);
+    internal static void OffMainThreadDataLoaded(string file, byte[] data) => Guard.Raise(OnOffMainThreadDataLoaded, file, data);
+    internal static void SaveLoadFail(bool save) => Guard.Raise(OnSaveLoadFailEvent, save);
 
     internal static void OnlineCheckComplete(int controller, TryOnlineResult result) =>
-        Raise(OnOnlineCheckCompleteEvent, handler => handler(controller, result));
+        Guard.Raise(OnOnlineCheckCompleteEvent, controller, result);
 
-    internal static void FriendsListUpdated(BaseUserInfo[]? list) => Raise(OnFriendsListUpdatedEvent, handler => handler(list));
-
-    // Each handler by itself: settings, costumes and key bindings all wait for the same event.
-    static void Raise<T>(T? handlers, Action<T> call) where T : Delegate
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            try
-            {
-                call(handler);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, handler.Target as EngineObject);
-            }
-        }
-    }
+    internal static void FriendsListUpdated(BaseUserInfo[]? list) => Guard.Raise(OnFriendsListUpdatedEvent, list);
 
     internal static void ResetStatics()
     {

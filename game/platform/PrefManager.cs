@@ -30,7 +30,7 @@ public static class PrefManager
             _prefs = Parse(text);
             Upgrade();
         }
-        OnLoadComplete?.Invoke();
+        Guard.Raise(OnLoadComplete);
     }
 
     /// <summary>Stores the settings if they have changed; <see cref="BasePlatformManager.SendSavedData"/> writes them.</summary>

@@ -13,8 +13,6 @@ public sealed class Dialog : Component
     {
         if (closed) return;
         closed = true;
-        foreach (var group in held)
-            if (group != null) group.Interactive = true;
         GameObject.Destroy();
         if (before != null) EventSystem.Current?.Select(before);
         chosen?.Invoke();
@@ -38,5 +36,12 @@ public sealed class Dialog : Component
             held.Add(group);
         }
         if (first != null) first.Select();
+    }
+
+    // Also when its scene goes: pages that stay must not be held for ever.
+    protected override void OnDestroyed()
+    {
+        foreach (var group in held)
+            if (group != null) group.Interactive = true;
     }
 }

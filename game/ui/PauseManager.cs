@@ -15,7 +15,7 @@ public static class PauseManager
         {
             if (paused == value) return;
             paused = value;
-            OnPauseToggled?.Invoke();
+            Guard.Raise(OnPauseToggled);
         }
     }
 

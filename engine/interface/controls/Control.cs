@@ -224,8 +224,9 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
     /// <summary>A group has switched the controls below it on or off.</summary>
     internal static void GroupChanged(ControlGroup group)
     {
-        foreach (var control in Live)
-            if (control.Transform.IsBelow(group.Transform)) control.Refresh();
+        // Who hears of a new state may switch controls on or off.
+        for (var i = Live.Count - 1; i >= 0; i--)
+            if (i < Live.Count && Live[i].Transform.IsBelow(group.Transform)) Live[i].Refresh();
     }
 
     internal static void Reset() => Live.Clear();

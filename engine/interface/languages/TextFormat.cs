@@ -28,12 +28,9 @@ public static class TextFormat
                 i++;
                 continue;
             }
-            var end = text.IndexOf('}', i);
-            if (letter == '}' || end < 0 || !int.TryParse(text.AsSpan(i + 1, end - i - 1), NumberStyles.None, CultureInfo.InvariantCulture, out var place))
-                throw new TextFormatException($"The braces in \"{text}\" are broken.");
+            if (!ReadPlace(text, ref i, out var place)) throw new TextFormatException($"The braces in \"{text}\" are broken.");
             if (place >= values.Length) throw new TextFormatException($"\"{text}\" needs more than {values.Length} values.");
             filled.Append(Convert.ToString(values[place], CultureInfo.InvariantCulture));
-            i = end;
         }
         return filled.ToString();
     }
@@ -50,11 +47,19 @@ public static class TextFormat
                 i++;
                 continue;
             }
-            var end = text.IndexOf('}', i);
-            if (text[i] == '}' || end < 0 || !int.TryParse(text.AsSpan(i + 1, end - i - 1), NumberStyles.None, CultureInfo.InvariantCulture, out var place)) return null;
+            if (!ReadPlace(text, ref i, out var place)) return null;
             found.Add(place);
-            i = end;
         }
         return [.. found];
+    }
+
+    /// <summary>Reads the number in a pair of braces and moves on to the closing one.</summary>
+    static bool ReadPlace(string text, ref int at, out int place)
+    {
+        place = 0;
+        var end = text.IndexOf('}', at);
+        if (end <= at || !int.TryParse(text.AsSpan(at + 1, end - at - 1), NumberStyles.None, CultureInfo.InvariantCulture, out place)) return false;
+        at = end;
+        return true;
     }
 }

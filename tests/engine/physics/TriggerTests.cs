@@ -22,7 +22,7 @@ public class TriggerTests : PhysicsTest
         var slider = Crate(new Vector3(-9, 1, 0), size: 0.5f);
         slider.Kinematic = true;
         Steps(2);
-        Assert.Equal(["entered Crate"], seen.Heard);
+        Assert.Equal(["entered Sleeper"], seen.Heard);
 
         Ball(new Vector3(0, 4, 0));
         for (var i = 0; i < 50; i++)
@@ -30,7 +30,7 @@ public class TriggerTests : PhysicsTest
             slider.MoveTo(slider.Position + new Vector3(0.2f, 0, 0));
             Steps(1);
         }
-        Assert.Equal(["entered Crate", "entered Ball", "entered Crate"], seen.Heard);
+        Assert.Equal(["entered Sleeper", "entered Ball", "entered Crate"], seen.Heard);
         Assert.True(sleeper.Asleep);
         var stays = seen.TriggerStays;
         Steps(1);

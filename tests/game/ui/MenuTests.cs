@@ -127,6 +127,19 @@ public sealed class MenuTests : InterfaceTest
     }
 
     [Fact]
+    public void ADialogThatGoesWithItsSceneSetsTheOtherPagesFree()
+    {
+        Find.ByName("TEST_PLAY")!.KeepAcrossScenes();
+        MenuKit.Dialog("Leave?", "Really?", ("Yes", null));
+        Frames(1);
+        Assert.False(Named<Button>("TEST_PLAY").IsInteractable);
+        Scenes.Register("next", static () => { });
+        Scenes.Load("next");
+        Frames(2);
+        Assert.True(Named<Button>("TEST_PLAY").IsInteractable);
+    }
+
+    [Fact]
     public void AKeyboardTypesWithoutMovingTheSelection()
     {
         Field.Select();
