@@ -13,6 +13,7 @@ public sealed class ModelTests : NetTest
     [Fact]
     public void A_change_is_made_then_told_and_nonsense_changes_nothing()
     {
+        Expect("[NetModel");
         StartHost();
         var told = new List<string>();
         Model.Subscribe<NetInt>("LIST", item => told.Add($"+{item.Value}:{Model.GetCollectionSize("LIST")}"), item => told.Add($"={item.Value}"),

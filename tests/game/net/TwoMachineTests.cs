@@ -119,6 +119,7 @@ public sealed class TwoMachineTests : NetTest
     [Fact]
     public void A_busy_port_fails_the_launch_and_nothing_else()
     {
+        Expect("failed to start server");
         using var other = new System.Net.Sockets.UdpClient(new System.Net.IPEndPoint(System.Net.IPAddress.Any, port));
         var diary = new Diary();
         Skein.NetworkManager.OnServerPreLoad += () => Skein.NetworkManager.NetServerConfig!.ServerPort = port;
