@@ -2,8 +2,8 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>Which things a shadow map holds: all that cast shadows, only those that darken the ground, or all but those.</summary>
-enum Casters { All, Standing, Resting }
+/// <summary>Which things a shadow map holds: all that cast shadows, only those of the action, or all but those.</summary>
+enum Casters { All, Action, Scenery }
 
 /// <summary>What the renderers want drawn for one camera, a line for each material slot.</summary>
 sealed class DrawList
@@ -20,6 +20,7 @@ sealed class DrawList
     Matrix4x4[] matrices = new Matrix4x4[256];
     Bounds[] boxes = new Bounds[256];
     LampList[] lamps = new LampList[256];
+    bool[] action = new bool[256];
     int[] order = new int[256];
     ulong[] keys = new ulong[256];
     int count, placed;
@@ -27,6 +28,7 @@ sealed class DrawList
     readonly Vector4[] planes = new Vector4[6];
     GL gl = null!;
     Camera camera = null!;
+    Matrix4x4 picture;
 
     /// <summary>How many draw calls this frame has needed.</summary>
     public static int Calls { get; set; }
@@ -37,6 +39,7 @@ sealed class DrawList
         gl = with;
         camera = by;
         var mask = by.Mask;
+        picture = viewProjection;
         Enclose(viewProjection);
         Array.Clear(items, 0, count);
         count = placed = 0;
@@ -83,9 +86,11 @@ sealed class DrawList
             Array.Resize(ref matrices, placed * 2);
             Array.Resize(ref boxes, placed * 2);
             Array.Resize(ref lamps, placed * 2);
+            Array.Resize(ref action, placed * 2);
         }
         matrices[placed] = world;
         boxes[placed] = box;
+        action[placed] = false;
         var materials = renderer.SharedMaterials;
         var parts = Math.Min(geometry.Parts, materials.Length);
         for (var i = 0; i < parts; i++)
@@ -113,20 +118,39 @@ sealed class DrawList
         return size / Math.Max(away * MathF.Tan(camera.FieldOfView * Maths.ToRadians / 2), 1e-4f);
     }
 
+    /// <summary>
+    /// Notes what belongs to the action: things that stand on the ground in the picture, but not a crate that has been
+    /// thrown far away, or it would make the maps coarse for all.
+    /// </summary>
+    public void FindAction()
+    {
+        Enclose(picture);
+        var eye = camera.Transform.DrawnPosition;
+        var nearest = float.MaxValue;
+        for (var i = 0; i < count; i++)
+        {
+            ref readonly var item = ref items[i];
+            var box = boxes[item.Matrix];
+            action[item.Matrix] = item.Renderer.ShadesGround && Sees(new Bounds(box.Centre, box.Extents * 2));
+            if (action[item.Matrix]) nearest = Math.Min(nearest, Vector3.Distance(box.Centre, eye));
+        }
+        for (var i = 0; i < placed; i++) action[i] &= Vector3.Distance(boxes[i].Centre, eye) < nearest * 2.5f + 10;
+    }
+
     /// <summary>Notes for each thing which lamps light it.</summary>
     public void Light(LampShadows by)
     {
         for (var i = 0; i < placed; i++) lamps[i] = by.Count > 0 ? by.For(boxes[i]) : default;
     }
 
-    /// <summary>The box around everything that casts shadows, or only around what stands on the ground, seen along a view.</summary>
-    public (Vector3 Least, Vector3 Most) Reach(in Matrix4x4 view, bool standing)
+    /// <summary>The box around all that casts shadows, or only around the action, seen along a view.</summary>
+    public (Vector3 Least, Vector3 Most) Reach(in Matrix4x4 view, Casters casters)
     {
         Vector3 least = new(float.MaxValue), most = new(float.MinValue);
         for (var i = 0; i < count; i++)
         {
             ref readonly var item = ref items[i];
-            if (item.Slot > 0 || !(standing ? item.Renderer.ShadesGround : item.Renderer.CastsShadows)) continue;
+            if (item.Slot > 0 || !(casters == Casters.Action ? action[item.Matrix] : item.Renderer.CastsShadows)) continue;
             var box = Renderer.Around(boxes[item.Matrix], view);
             least = Vector3.Min(least, box.Min);
             most = Vector3.Max(most, box.Max);
@@ -141,7 +165,7 @@ sealed class DrawList
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[i];
-            if (casters == Casters.Standing ? !item.Renderer.ShadesGround : !item.Renderer.CastsShadows || (casters == Casters.Resting && item.Renderer.ShadesGround)) continue;
+            if (casters == Casters.Action ? !action[item.Matrix] : !item.Renderer.CastsShadows || (casters == Casters.Scenery && action[item.Matrix])) continue;
             if (!Sees(boxes[item.Matrix]) || !DrawState.WritesDepth(item.Material)) continue;
             Draw(ref item, Variant.Depth);
         }
@@ -204,8 +228,15 @@ sealed class DrawList
         planes[5] = w - z;
     }
 
-    /// <summary>Whether a box may lie in the picture that is being drawn.</summary>
-    public bool Sees(in Bounds box)
+    /// <summary>Whether a ball may lie in the camera's picture.</summary>
+    public bool InPicture(Vector3 centre, float radius)
+    {
+        Enclose(picture);
+        return Sees(new Bounds(centre, new Vector3(radius)));
+    }
+
+    /// <summary>Whether a box may lie in what is being drawn.</summary>
+    bool Sees(in Bounds box)
     {
         foreach (var plane in planes)
         {

@@ -96,7 +96,7 @@ sealed class LampShadows
         {
             if (lamp == sun || lamp.Intensity <= 0 || !Maths.IsFinite(lamp.Transform.DrawnPosition)) continue;
             var place = lamp.Transform.DrawnPosition;
-            if (lamp.Kind != LightKind.Directional && !list.Sees(new Bounds(place, new Vector3(lamp.Range)))) continue;
+            if (lamp.Kind != LightKind.Directional && !list.InPicture(place, lamp.Range)) continue;
             var strength = lamp.Kind == LightKind.Directional ? float.MaxValue : lamp.Intensity / (1 + Vector3.DistanceSquared(eye, place));
             var at = Math.Min(Count, LightData.MostLamps - 1);
             if (Count == LightData.MostLamps && strengths[at] >= strength) continue;

@@ -32,6 +32,7 @@ sealed class Lighting
         light.MapSizes = Vector4.One;
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
+        list.FindAction();
         var sun = Light.TheSun;
         if (sun != null)
         {
@@ -72,36 +73,36 @@ sealed class Lighting
             seenLeast = Vector3.Min(seenLeast, corner);
             seenMost = Vector3.Max(seenMost, corner);
         }
-        var all = list.Reach(turn, standing: false);
+        var all = list.Reach(turn, Casters.All);
         if (Fit(all) is not { } far) return;
         light.SunDirection.W = 1;
         light.MapSizes = new Vector4(0.5f / size, 1f / size, 1, 1);
         sunSurface.Bind(gl, size * 2, size, sunDepth);
 
         // Where things move and stand, a closer map shows more, and the far one need not hold them.
-        var near = Fit(list.Reach(turn, standing: true));
+        var near = Fit(list.Reach(turn, Casters.Action));
         var close = near is { } place && place.Half < far.Half * 0.7f;
         light.NearMatrix = new Matrix4x4 { M41 = 2, M44 = 1 };
         if (close) (light.NearMatrix, light.NearTile, light.ShadowSizes.Y) = Map(near!.Value, 0, Casters.All);
-        (light.SunMatrix, light.FarTile, light.ShadowSizes.X) = Map(far, size, close ? Casters.Resting : Casters.All);
+        (light.SunMatrix, light.FarTile, light.ShadowSizes.X) = Map(far, size, close ? Casters.Scenery : Casters.All);
 
         (Vector2 Centre, float Half)? Fit((Vector3 Least, Vector3 Most) box)
         {
             var low = Vector3.Max(seenLeast, box.Least);
             var high = Vector3.Min(seenMost, box.Most);
             if (low.X >= high.X || low.Y >= high.Y) return null;
-            return (new Vector2(low.X + high.X, low.Y + high.Y) / 2, Steady(MathF.Max(high.X - low.X, high.Y - low.Y) / 2 * 1.05f + 0.2f));
+            return (new Vector2(low.X + high.X, low.Y + high.Y) / 2, MathF.Max(high.X - low.X, high.Y - low.Y) / 2 * 1.05f + 0.2f);
         }
 
         (Matrix4x4 Matrix, Vector4 Tile, float Texel) Map((Vector2 Centre, float Half) place, int left, Casters casters)
         {
-            var wide = Math.Clamp((int)(place.Half * 2 / FinestTexel) / 64 * 64, 64, size);
-            var texel = place.Half * 2 / wide;
+            var (wide, half) = Fitting(place.Half, FinestTexel, size);
+            var texel = half * 2 / wide;
             var view = turn;
             view.M41 -= MathF.Round(place.Centre.X / texel) * texel;
             view.M42 -= MathF.Round(place.Centre.Y / texel) * texel;
             view.M43 -= all.Least.Z - 1;
-            var matrix = view * Lens.Orthographic(place.Half, place.Half, 0, all.Most.Z - all.Least.Z + 2);
+            var matrix = view * Lens.Orthographic(half, half, 0, all.Most.Z - all.Least.Z + 2);
             gl.Viewport(left, 0, (uint)wide, (uint)wide);
             gl.Scissor(left, 0, (uint)wide, (uint)wide);
             gl.Enable(EnableCap.ScissorTest);
@@ -119,10 +120,9 @@ sealed class Lighting
 
     void DrawGround(GL gl, DrawList list, ref LightData light)
     {
-        var (least, most) = list.Reach(Matrix4x4.Identity, standing: true);
+        var (least, most) = list.Reach(Matrix4x4.Identity, Casters.Action);
         if (least.X >= most.X) return;
-        var half = Steady(MathF.Max(most.X - least.X, most.Z - least.Z) / 2 + 0.5f);
-        var size = Math.Clamp((int)(half * 2 / GroundTexel), 16, MostGround);
+        var (size, half) = Fitting(MathF.Max(most.X - least.X, most.Z - least.Z) / 2 + 0.5f, GroundTexel, MostGround);
         var texel = half * 2 / size;
         var centre = (least + most) / 2;
         var place = new Vector3(MathF.Round(centre.X / texel) * texel, most.Y + 1, MathF.Round(centre.Z / texel) * texel);
@@ -137,7 +137,7 @@ sealed class Lighting
         gl.ClearDepth(1);
         gl.DepthFunc(DepthFunction.Greater);
         eyeBlock.Send(gl, new CameraData { ViewProjection = matrix });
-        list.Shadows(matrix, Casters.Standing);
+        list.Shadows(matrix, Casters.Action);
         gl.DepthFunc(DepthFunction.Lequal);
         light.GroundMatrix = matrix;
 
@@ -158,6 +158,13 @@ sealed class Lighting
         gl.Enable(EnableCap.DepthTest);
     }
 
-    /// <summary>Sizes in steps, with places on whole texels, keep the edges still while the camera moves.</summary>
-    static float Steady(float half) => MathF.Pow(2, MathF.Ceiling(MathF.Log2(half) * 4) / 4);
+    /// <summary>
+    /// The width in texels, and the half in metres, of a map that holds so much. Texels keep their size as long as the map
+    /// has room, and then grow in steps: edges must not swim while things move.
+    /// </summary>
+    static (int Wide, float Half) Fitting(float half, float texel, int most)
+    {
+        var wide = (int)MathF.Ceiling(half * 2 / texel / 32) * 32;
+        return wide <= most ? (wide, wide * texel / 2) : (most, MathF.Pow(2, MathF.Ceiling(MathF.Log2(half) * 4) / 4));
+    }
 }
