@@ -33,6 +33,7 @@ public static class GameStatics
         Skein.Messaging.NetMessenger.ResetStatics,
         Skein.Contexts.NetMemberContext.ResetStatics,
         Skein.Utils.NetUtils.ResetStatics,
+        Skein.Utils.ConnectionStatus.ResetStatics,
         Skein.StateSync.Syncs.SyncManager.ResetStatics,
         Skein.Threading.EngineThreadHandler.ResetStatics,
         Skein.Components.NetRoundOrganiser.ResetStatics,

@@ -100,6 +100,83 @@ public sealed class HostTests : NetTest
         Assert.DoesNotContain(Complaints, static line => line.Contains("Exception"));
     }
 
+    /// <summary>Updates carry no lengths: a component that reads a byte too few breaks all behind it.</summary>
+    [Fact]
+    public void Every_component_of_a_bruiser_reads_what_it_writes()
+    {
+        KZ.Content.Catalogue.Register();
+        var player = Assets.Request<Template>("Player");
+        Frames(2);
+        var (here, there) = (player.Result!.Instantiate(active: false)!, player.Result.Instantiate(active: false)!);
+        var (from, to) = (here.GetAll<NetworkBehaviour>(), there.GetAll<NetworkBehaviour>());
+        Assert.True(from.Count > 20);
+        var writer = new NetworkWriter();
+        for (var i = 0; i < from.Count; i++)
+        {
+            foreach (var (initial, dirty) in new[] { (true, 0u), (false, 0u), (false, 6u), (false, 0x7FFu) })
+            {
+                writer.SeekZero();
+                from[i].syncVarDirtyBits = dirty;
+                from[i].OnSerialize(writer, initial);
+                var reader = new NetworkReader(writer.ToArray());
+                to[i].OnDeserialize(reader, initial);
+                Assert.True(reader.Left == 0, $"{from[i].GetType()} leaves {reader.Left} bytes of {writer.Position} ({initial}, {dirty:X})");
+            }
+        }
+    }
+
+    [Fact]
+    public void Changes_that_do_not_fit_into_one_packet_follow_in_the_next()
+    {
+        Skein.Contexts.NetMemberContext.LocalHostedGame = true;
+        Manager.LaunchServer(null);
+        var thing = new GameObject("Thing");
+        for (var i = 0; i < 50; i++) thing.Add<Load>().Value = i + 1;
+        NetworkServer.Spawn(thing);
+
+        // A listener in the place of the host's own client.
+        var sizes = new List<int>();
+        var received = new int[50];
+        var handlers = new HandlerTable();
+        handlers.Set(MsgType.UpdateVars, message =>
+        {
+            sizes.Add(message.reader.Length + NetworkMessage.HeaderSize);
+            message.reader.ReadNetworkId();
+            for (var i = 0; i < received.Length; i++)
+                if (message.reader.ReadPackedUInt32() != 0) received[i] = message.reader.ReadBytes(Load.Size)[0];
+            Assert.Equal(0, message.reader.Left);
+        });
+        var (server, client) = LocalConnection.Pair(NetworkServer.Handlers, handlers);
+        NetworkServer.ConnectLocalClient(server);
+        server.isReady = true;
+        Steps(2);
+        client.Deliver();
+        Assert.Equal(Enumerable.Range(1, 50), received);
+        Assert.Equal(3, sizes.Count);
+        Assert.All(sizes, static size => Assert.InRange(size, 1, 1036));
+    }
+
+    sealed class Load : NetworkBehaviour
+    {
+        public const int Size = 45;
+        int load;
+
+        public int Value
+        {
+            set => SetSyncVar(value, ref load, 1);
+        }
+
+        public override int GetNetworkChannel() => 1;
+
+        public override bool OnSerialize(NetworkWriter writer, bool initialState)
+        {
+            writer.WritePackedUInt32(syncVarDirtyBits);
+            if (syncVarDirtyBits == 0) return false;
+            writer.Write([(byte)load, .. new byte[Size - 1]], Size);
+            return true;
+        }
+    }
+
     sealed class Probe : NetworkBehaviour
     {
         const int Cheer = 77;

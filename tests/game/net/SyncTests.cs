@@ -115,4 +115,34 @@ public sealed class SyncTests : NetTest
         trigger.TriggerStopSync();
         Assert.False(router.Syncing || late.Syncing);
     }
+
+    [Fact]
+    public void A_hat_that_meets_a_head_the_right_way_round_sits_again()
+    {
+        KZ.Content.Catalogue.Register();
+        var player = Assets.Request<Template>("Player");
+        StartHost();
+        new GameObject("Interactions").Add<InteractableObjectManager>();
+        new GameObject("Floor").Add<BoxCollider>(static box => (box.Centre, box.Size) = (new(0, -1, 0), new(20, 2, 20)));
+        var bruiser = player.Result!.Instantiate()!;
+        NetworkServer.Spawn(bruiser);
+        Seconds(1);
+        var head = bruiser.Transform.FindDeep("actor_head_collider")!;
+
+        var hats = new List<GameObject>();
+        foreach (var turned in new[] { 0, 60 })
+        {
+            var hat = new GameObject("Hat");
+            hat.Transform.Position = head.Position;
+            hat.Transform.Rotation = Maths.FromEuler(turned, 0, 0) * head.Rotation;
+            hat.Add<Body>().UsesGravity = false;
+            hat.Add<FixedJoint>(static joint => joint.BreakForce = 50_000).Destroy(2);
+            hat.Add<ReattachUnsyncTrigger>().reattachTrigger = hat.Add<SphereCollider>(static ball => (ball.Radius, ball.Trigger) = (0.3f, true));
+            hats.Add(hat);
+        }
+        Seconds(1);
+        Assert.Equal(head, hats[0].Transform.Parent);
+        Assert.Contains(hats[0].GetAll<FixedJoint>(), joint => joint.Connected == head.Get<Body>() && joint.BreakForce == 50_000);
+        Assert.Null(hats[1].Transform.Parent);
+    }
 }

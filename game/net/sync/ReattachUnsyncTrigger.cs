@@ -1,0 +1,98 @@
+using KZ.Utils;
+using Voriz;
+using Wire;
+
+namespace Skein.StateSync.Triggers;
+
+/// <summary>What a joint stands before it breaks.</summary>
+public sealed record JointCache(float cachedBreakForce, float cachedBreakTorque);
+
+/// <summary>A hat that comes off a head, and sits firmly again when a head meets it the right way round.</summary>
+public sealed class ReattachUnsyncTrigger : BaseSyncTrigger
+{
+    const float HAT_RETACH_DELAY = 1, TRIGGER_RECHECK_TIME = 0.1f;
+
+    /// <summary>Where a head is looked for.</summary>
+    public Collider? reattachTrigger;
+
+    public BodyEnum listenBodyPart = BodyEnum.Head;
+    public float anglePitchTolerance = 10, angleYawTolerance = 40, angleRollTolerance = 10;
+
+    /// <summary>How the hat sits, in its own space.</summary>
+    public Vector3 hatLocalForward = Vector3.UnitZ, hatLocalUp = Vector3.UnitY;
+
+    /// <summary>How far the hat is pushed down on the head.</summary>
+    public float reparentDownshift = 0.1f;
+
+    readonly List<Actor> bruisersInArea = [];
+    JointCache[] cachedJoints = [];
+    double detachTime = 1, lastUpdateTime;
+
+    // The hat's router must sync it from the start.
+    internal override bool OnlyStops => true;
+
+    public override void OverrideSync(bool state)
+    {
+        base.OverrideSync(state);
+        if (state) detachTime = Clock.RealNow;
+    }
+
+    protected override void OnStarted()
+    {
+        if (!NetworkServer.active) return;
+        cachedJoints = [.. GetAll<Joint>().Select(static joint => new JointCache(joint.BreakForce, joint.BreakTorque))];
+        if (reattachTrigger != null) reattachTrigger.GameObject.Add<TriggerDetection>().Setup(OnBruiserEnter, OnBruiserExit, true, listenBodyPart);
+        else LogLV.LogFormatW("UnsyncTrigger Error. Trigger or Trigger.go invalid: ");
+    }
+
+    protected override void OnJointBroke(Joint joint, float force) => detachTime = Clock.RealNow;
+
+    protected override void OnFrame()
+    {
+        if (Clock.RealNow - lastUpdateTime < TRIGGER_RECHECK_TIME) return;
+        lastUpdateTime = Clock.RealNow;
+        for (var i = bruisersInArea.Count - 1; i >= 0; i--)
+            if (bruisersInArea[i] == null || CheckBruiserRotation(bruisersInArea[i])) bruisersInArea.RemoveAt(i);
+    }
+
+    void OnBruiserEnter(Actor bruiser)
+    {
+        if (Clock.RealNow - detachTime < HAT_RETACH_DELAY) return;
+        if (!CheckBruiserRotation(bruiser) && !bruisersInArea.Contains(bruiser)) bruisersInArea.Add(bruiser);
+    }
+
+    void OnBruiserExit(Actor bruiser) => bruisersInArea.Remove(bruiser);
+
+    /// <summary>Puts the hat on when it sits the right way round.</summary>
+    bool CheckBruiserRotation(Actor bruiser)
+    {
+        var part = bruiser.bodyHandeler.EnumToBodyPart(listenBodyPart);
+        var (forward, up) = (Transform.DirectionToWorld(hatLocalForward), Transform.DirectionToWorld(hatLocalUp));
+        var angle = Maths.Angle(part.Forward, forward);
+        if (!Fits(forward, part.Forward) || !Fits(up, part.Up)) return false;
+        Attach(part, up);
+        return true;
+
+        bool Fits(Vector3 hat, Vector3 head)
+        {
+            var turn = Maths.ToEuler(Maths.AxisAngle(Vector3.Cross(hat, head), angle));
+            return Near(turn.X, anglePitchTolerance) && Near(turn.Y, angleYawTolerance) && Near(turn.Z, angleRollTolerance);
+        }
+    }
+
+    void Attach(BodyPart part, Vector3 up)
+    {
+        Transform.SetParent(part.PartTransform);
+        if (Get<Body>() is { } body) body.Velocity = body.Spin = Vector3.Zero;
+        Transform.Position -= up * reparentDownshift;
+        foreach (var limits in cachedJoints)
+            GameObject.Add<FixedJoint>(joint =>
+            {
+                joint.Connected = part.PartRigidbody;
+                joint.BreakForce = limits.cachedBreakForce;
+                joint.BreakTorque = limits.cachedBreakTorque;
+            });
+    }
+
+    static bool Near(float angle, float tolerance) => angle < tolerance || angle > 360 - tolerance;
+}
