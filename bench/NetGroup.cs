@@ -28,17 +28,20 @@ sealed class NetGroup : Group
         Catalogue.Register();
         var listener = Host();
         var moving = BytesPerSecond(listener);
+        // The update is called from here, so that nothing else is measured.
+        Global.Instance.WireManager!.Enabled = false;
         var allocated = new List<long>();
         for (var frame = 0; frame < 240; frame++)
         {
             Steer(frame);
-            Engine.Frame(1 / 60.0);
-            foreach (var bruiser in bruisers) bruiser.Get<Skein.StateSync.Routers.BaseSyncRouter>()!.ForceSync();
+            Frame(listener);
             var before = GC.GetAllocatedBytesForCurrentThread();
             NetworkServer.Update();
             NetworkClient.UpdateAll();
             if (frame >= 120) allocated.Add(GC.GetAllocatedBytesForCurrentThread() - before);
         }
+
+        Global.Instance.WireManager.Enabled = true;
 
         // Held still: whether limp bodies come to rest is the physics' affair.
         foreach (var bruiser in bruisers)

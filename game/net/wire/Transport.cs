@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 using LiteNetLib;
@@ -16,9 +17,6 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     public const int ChannelCount = 2;
 
     const string Key = "KerfuffleZoo";
-
-    /// <summary>The library never refuses a packet: what waits behind its window of 64 is held back here.</summary>
-    const int LongestQueue = 64;
 
     readonly LiteNetManager sockets;
 
@@ -61,19 +59,6 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     /// <summary>Tells the others and closes the socket.</summary>
     public void Close() => sockets.Stop(true);
 
-    internal static bool Send(LiteNetPeer peer, byte[] bytes, int count, int channel)
-    {
-        if (peer.ConnectionState != ConnectionState.Connected) return true;
-        if (channel == StateChannel)
-        {
-            peer.Send(bytes, 0, count, DeliveryMethod.Sequenced);
-            return true;
-        }
-        if (peer.GetPacketsCountInReliableQueue(true) >= LongestQueue) return false;
-        peer.Send(bytes, 0, count, DeliveryMethod.ReliableOrdered);
-        return true;
-    }
-
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
         if (Admits is { } admits && admits()) request.AcceptIfKey(Key);
@@ -93,9 +78,10 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod method)
     {
         if (peer.Tag is not TransportLink link) return;
-        // The library reports sequenced packets as reliable sequenced ones, which we never send.
-        var channel = method == DeliveryMethod.ReliableOrdered ? ReliableChannel : StateChannel;
-        Received?.Invoke(link, reader.RawData, reader.Position, reader.AvailableBytes, channel);
+        if (method == DeliveryMethod.ReliableOrdered)
+            Received?.Invoke(link, reader.RawData, reader.Position, reader.AvailableBytes, ReliableChannel);
+        else if (reader.TryGetUShort(out var number) && link.IsNews(number))
+            Received?.Invoke(link, reader.RawData, reader.Position, reader.AvailableBytes, StateChannel);
     }
 
     void ILiteNetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError error) { }
@@ -108,6 +94,11 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 /// <summary>One remote end as the transport knows it.</summary>
 sealed class TransportLink(LiteNetPeer peer)
 {
+    /// <summary>The library never refuses a packet: what waits behind its window of 64 is held back here.</summary>
+    const int LongestQueue = 64;
+
+    ushort sent, newest;
+
     /// <summary>The connection that the role above has made of it.</summary>
     public RemoteConnection? Connection { get; set; }
 
@@ -117,7 +108,34 @@ sealed class TransportLink(LiteNetPeer peer)
     public int RoundTrip => peer.RoundTripTime;
 
     /// <summary>False when the transport has enough to do: keep the packet and come again.</summary>
-    public bool Send(byte[] bytes, int count, int channel) => Transport.Send(peer, bytes, count, channel);
+    public bool Send(byte[] bytes, int count, int channel)
+    {
+        if (peer.ConnectionState != ConnectionState.Connected) return true;
+        if (channel == Transport.StateChannel)
+        {
+            // Numbered here: the library's own sequence loses a buffer with every turn.
+            var state = peer.CreatePacketFromPool(DeliveryMethod.Unreliable);
+            BinaryPrimitives.WriteUInt16LittleEndian(state.Data.AsSpan(state.UserDataOffset), ++sent);
+            Fill(state, 2);
+            peer.SendPooledPacket(state, 2 + count);
+            return true;
+        }
+        if (peer.GetPacketsCountInReliableQueue(true) >= LongestQueue) return false;
+        var packet = peer.CreatePacketFromPool(DeliveryMethod.ReliableOrdered);
+        Fill(packet, 0);
+        peer.SendPooledPacket(packet, count);
+        return true;
+
+        void Fill(PooledPacket into, int at) => bytes.AsSpan(0, count).CopyTo(into.Data.AsSpan(into.UserDataOffset + at));
+    }
+
+    /// <summary>Whether a state packet is newer than all before; the numbers begin anew after 65,535.</summary>
+    public bool IsNews(ushort number)
+    {
+        if ((short)(number - newest) <= 0) return false;
+        newest = number;
+        return true;
+    }
 
     public void Close() => peer.Disconnect();
 }

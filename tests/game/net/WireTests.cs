@@ -127,6 +127,14 @@ public sealed class WireTests : EngineTest
         Assert.True(connection.Faults.TooMany);
     }
 
+    [Fact]
+    public void Late_states_are_no_news()
+    {
+        var link = new TransportLink(null!);
+        Assert.Equal([true, true, false, false, true, true, true, false],
+            new ushort[] { 1, 3, 2, 3, 32_000, 64_000, 2, 65_535 }.Select(link.IsNews));
+    }
+
     /// <summary>Whatever a stranger sends: nothing gets out, the next good message is heard, and it costs little.</summary>
     [Fact]
     public void Mangled_packets_do_no_harm()
