@@ -65,6 +65,19 @@ public sealed partial class Shader : Asset
         return Known.GetValueOrDefault(name);
     }
 
+    /// <summary>All shaders that came with the engine and the content.</summary>
+    internal static IReadOnlyCollection<Shader> All
+    {
+        get
+        {
+            if (!scanned) Scan();
+            return Known.Values;
+        }
+    }
+
+    /// <summary>How many keywords the shader knows.</summary>
+    internal int KeywordCount => keywords.Length;
+
     /// <summary>Enters a shader from its text, under the name that the text gives.</summary>
     public static Shader Register(string text)
     {

@@ -81,6 +81,17 @@ public sealed class MaterialTests : PictureTest
     }
 
     [Fact]
+    public void EveryShaderCompilesInAllItsVariantsWithoutAWord()
+    {
+        Assert.True(Shader.All.Count > 10);
+        foreach (var shader in Shader.All)
+            for (var keywords = 0; keywords < 1 << shader.KeywordCount; keywords++)
+                foreach (var variant in (Variant[])[Variant.Plain, Variant.Skinned, Variant.Depth, Variant.Skinned | Variant.Depth, Variant.Skinned | Variant.Lamps, Variant.HardShadows | Variant.Lamps])
+                    Assert.True(shader.Program(variant, keywords) is not null, $"{shader.Name}, {variant}, keywords {keywords}");
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
     public void WhatCannotBeDrawnIsLeftOutWithOneLine()
     {
         Look();
