@@ -11,7 +11,7 @@ sealed class DrawList
     struct Item
     {
         public Renderer Renderer;
-        public Geometry? Geometry;
+        public Geometry? Geometry, Shadow;
         public int Part, Slot, Matrix;
         public Material Material;
     }
@@ -74,7 +74,8 @@ sealed class DrawList
         if (stream.Send(gl)) Add(renderer, stream, Matrix4x4.Identity, box);
     }
 
-    public void Add(Renderer renderer, Geometry geometry, in Matrix4x4 world, in Bounds box)
+    /// <param name="shadow">What casts the shadow in place of the geometry itself.</param>
+    public void Add(Renderer renderer, Geometry geometry, in Matrix4x4 world, in Bounds box, Geometry? shadow = null)
     {
         if (!Maths.IsFinite(box.Centre + box.Extents))
         {
@@ -97,7 +98,7 @@ sealed class DrawList
         {
             if (materials[i] == null) continue;
             if (count == items.Length) Grow();
-            items[count++] = new Item { Renderer = renderer, Geometry = geometry, Part = i, Slot = i, Matrix = placed, Material = materials[i] };
+            items[count++] = new Item { Renderer = renderer, Geometry = geometry, Shadow = shadow, Part = i, Slot = i, Matrix = placed, Material = materials[i] };
         }
         placed++;
     }
@@ -166,7 +167,7 @@ sealed class DrawList
         {
             ref var item = ref items[i];
             if (casters == Casters.Action ? !action[item.Matrix] : !item.Renderer.CastsShadows || (casters == Casters.Scenery && action[item.Matrix])) continue;
-            if (!Sees(boxes[item.Matrix]) || !DrawState.WritesDepth(item.Material)) continue;
+            if (!Sees(boxes[item.Matrix]) || !DrawState.WritesDepth(item.Material) || (item.Shadow is { } coarse && item.Part >= coarse.Parts)) continue;
             Draw(ref item, Variant.Depth);
         }
     }
@@ -205,8 +206,9 @@ sealed class DrawList
         else DrawState.SetMatrix(gl, program.World, matrices[item.Matrix]);
         if (!depth && program.Receives >= 0) gl.Uniform1(program.Receives, item.Renderer.ReceivesShadows ? 1f : 0f);
         if (program.LightCount >= 0) SendLamps(program, ref lamps[item.Matrix]);
-        item.Geometry!.Bind(gl);
-        item.Geometry.Draw(gl, item.Part);
+        var geometry = depth && item.Shadow is not null ? item.Shadow : item.Geometry!;
+        geometry.Bind(gl);
+        geometry.Draw(gl, item.Part);
         Calls++;
     }
 

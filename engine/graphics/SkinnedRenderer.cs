@@ -23,6 +23,9 @@ public sealed class SkinnedRenderer : Renderer
 
     public Mesh? Mesh { get; set; }
 
+    /// <summary>A coarser mesh on the same bones that casts the shadows, where few see the difference; the mesh itself unless set.</summary>
+    public Mesh? ShadowMesh { get; set; }
+
     /// <summary>The bones in the order of the mesh's bind poses; a missing one counts as the renderer itself.</summary>
     public Transform[] Bones { get; set; } = [];
 
@@ -79,9 +82,9 @@ public sealed class SkinnedRenderer : Renderer
 
     internal override void Collect(DrawList into)
     {
-        if (Mesh == null) return;
-        if (Mesh.BlendShapes.Length > 0 && Gpu.Gl is { } gl && Shape(gl) is { } own) into.Add(this, own, Transform.DrawnMatrix, Bounds);
-        else into.Add(this, Mesh, Transform.DrawnMatrix);
+        if (Mesh == null || Gpu.Gl is not { } gl) return;
+        var drawn = Mesh.BlendShapes.Length > 0 && Shape(gl) is { } own ? own : GpuMesh.Of(gl, Mesh);
+        if (drawn is not null) into.Add(this, drawn, Transform.DrawnMatrix, Bounds, ShadowMesh != null ? GpuMesh.Of(gl, ShadowMesh) : null);
     }
 
     /// <summary>Sends the bones' poses, once a frame, and binds them.</summary>
