@@ -120,7 +120,12 @@ sealed class GpuMesh : Geometry, IGpuOwned
 
         void Weights(BoneWeight[] weights)
         {
-            if (weights.Length == 0) return;
+            if (weights.Length == 0)
+            {
+                gl.DisableVertexAttribArray(6);
+                gl.DisableVertexAttribArray(7);
+                return;
+            }
             var packed = Array.ConvertAll(weights, static w => new Packed(w));
             gl.BufferSubData<Packed>(BufferTargetARB.ArrayBuffer, offset, packed);
             gl.EnableVertexAttribArray(6);

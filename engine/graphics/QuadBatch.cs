@@ -34,14 +34,18 @@ public sealed class QuadBatch
 
     static readonly Vector4 Open = new(float.MinValue, float.MinValue, float.MaxValue, float.MaxValue);
 
+    static readonly Property MainTexture = "_MainTex";
+
     [KeptOnReset("the list is emptied")] static readonly List<QuadBatch> Shown = [];
+    [KeptOnReset("empty between drawings")] static readonly PropertyBlock One = new();
+
+    readonly GpuCorners store = new();
 
     Corner[] corners = new Corner[64];
     int[] indices = new int[96];
     Run[] runs = new Run[4];
     int cornerCount, indexCount, runCount;
     bool stale = true;
-    readonly GpuCorners store = new();
     Vector4 clip = Open;
 
     internal static List<QuadBatch> All => Shown;
@@ -144,10 +148,6 @@ public sealed class QuadBatch
         }
         One.Clear();
     }
-
-    static readonly Property MainTexture = "_MainTex";
-
-    [KeptOnReset("empty between drawings")] static readonly PropertyBlock One = new();
 
     unsafe void Send(GL gl)
     {

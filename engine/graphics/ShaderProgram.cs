@@ -82,7 +82,9 @@ sealed class ShaderProgram
             fine = linked != 0;
             Report(gl.GetProgramInfoLog(program));
         }
-        return fine ? new ShaderProgram(gl, shader, program) : null;
+        if (fine) return new ShaderProgram(gl, shader, program);
+        Gpu.Free(GpuKind.Program, program);
+        return null;
 
         bool Compile(ShaderType type, string stage)
         {
