@@ -4,18 +4,25 @@ using KZ.Core;
 
 namespace Tests;
 
-/// <summary>Starts a headless engine for each test and steps it by hand. An error line that the test does not expect fails it.</summary>
+/// <summary>Starts an engine for each test, headless if nothing else is said, and steps it by hand. An error line that the test does not expect fails it.</summary>
 public abstract class EngineTest : IDisposable
 {
+    readonly EngineOptions options;
     readonly string folder = Directory.CreateTempSubdirectory("toybox-test-").FullName;
     readonly List<LogLine> lines = [];
     readonly List<string> expected = [];
     int seen;
 
-    protected EngineTest() => Start();
+    protected EngineTest() : this(new EngineOptions { Headless = true }) { }
+
+    protected EngineTest(EngineOptions options)
+    {
+        this.options = options;
+        Start();
+    }
 
     /// <summary>What was logged as warning or error since the start of the test; who looks at it has seen the errors.</summary>
-    protected IEnumerable<string> Complaints
+    protected IReadOnlyList<string> Complaints
     {
         get
         {
@@ -58,7 +65,7 @@ public abstract class EngineTest : IDisposable
 
     void Start()
     {
-        Engine.Start(new EngineOptions { Headless = true, Arguments = ["-userfolder", folder], StaticResets = GameStatics.All });
+        Engine.Start(options with { Arguments = ["-userfolder", folder], StaticResets = GameStatics.All });
         Log.Written += line =>
         {
             lock (lines) lines.Add(line);

@@ -10,7 +10,8 @@ public sealed class InstanceRequest : IRequest
         this.template = template;
         template.Completed += _ =>
         {
-            if (template.Result is { } loaded) Result = loaded.Instantiate(parent: parent);
+            // A parent that has gone meanwhile takes its child along.
+            if (template.Result is { } loaded && (parent is null || parent != null)) Result = loaded.Instantiate(parent: parent);
             Done = true;
         };
     }

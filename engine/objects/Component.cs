@@ -110,14 +110,8 @@ public abstract partial class Component : EngineObject
     /// <summary>Cancels all pending calls of one operation.</summary>
     public void CancelLater(Action operation) => DelayedCalls.Cancel(this, operation);
 
-    /// <summary>Cancels all pending calls.</summary>
-    public void CancelLater() => DelayedCalls.CancelAll(this);
-
     /// <summary>Whether a delayed call of this operation is pending.</summary>
     public bool IsPending(Action operation) => DelayedCalls.IsPending(this, operation);
-
-    /// <summary>Whether any delayed call is pending.</summary>
-    public bool AnyPending => Calls is { Count: > 0 };
 
     public T? Get<T>() where T : class => GameObject.Get<T>();
     public T? GetInChildren<T>(bool inactive = false) where T : class => GameObject.GetInChildren<T>(inactive);

@@ -44,8 +44,12 @@ public class AssetTests : EngineTest
     {
         Assets.Register("toy", static () => new GameObject("toy"));
         var toy = Assets.Instantiate("toy");
+        var box = new GameObject("box");
+        var late = Assets.Instantiate("toy", box.Transform);
+        box.Destroy();
         Assert.False(toy.Done);
         Steps(1);
+        Assert.True(late.Done && late.Result == null);
         Assert.True(toy.Done && Find.ByName("toy") == toy.Result && toy.Result != null);
     }
 

@@ -50,7 +50,8 @@ public static class DeveloperGui
         ImGui.BeginGroup();
         Rows.Push(true);
         first = true;
-        content();
+        // What is open must be closed, or the whole pass breaks.
+        Guard.Run(null, content);
         Rows.Pop();
         ImGui.EndGroup();
         first = false;

@@ -1,28 +1,9 @@
-using KZ.Core;
-
 namespace Tests;
 
 /// <summary>Starts an engine that draws small pictures without a display.</summary>
-public abstract class PictureTest : IDisposable
+public abstract class PictureTest(int width = 64, int height = 64)
+    : EngineTest(new EngineOptions { Offscreen = true, Width = width, Height = height, Background = Colour.Black })
 {
-    readonly string folder = Directory.CreateTempSubdirectory("toybox-picture-").FullName;
-    readonly List<string> complaints = [];
-
-    protected PictureTest(int width = 64, int height = 64)
-    {
-        Engine.Start(new EngineOptions
-        {
-            Offscreen = true, Width = width, Height = height, Arguments = ["-userfolder", folder], StaticResets = GameStatics.All, Background = Colour.Black,
-        });
-        Log.Written += line =>
-        {
-            if (line.Kind != LogKind.Info) complaints.Add(line.Text);
-        };
-    }
-
-    /// <summary>What was logged as warning or error.</summary>
-    protected IReadOnlyList<string> Complaints => complaints;
-
     /// <summary>Runs one frame and reads what it shows.</summary>
     protected static Picture Draw()
     {
@@ -46,12 +27,5 @@ public abstract class PictureTest : IDisposable
         renderer.Mesh = MeshKit.Box(size, 0);
         renderer.SharedMaterial = material;
         return renderer;
-    }
-
-    public virtual void Dispose()
-    {
-        if (Engine.Running) Engine.Close();
-        Directory.Delete(folder, recursive: true);
-        GC.SuppressFinalize(this);
     }
 }
