@@ -38,10 +38,10 @@ public abstract class EngineTest : IDisposable
     protected void Expect(string text) => expected.Add(text);
 
     /// <summary>Starts the engine anew with the same user folder, as a second start of the program would.</summary>
-    protected void Restart()
+    protected void Restart(params string[] arguments)
     {
         Engine.Close();
-        Start();
+        Start(arguments);
     }
 
     protected static void Frames(int count, double seconds = 1 / 60.0)
@@ -63,9 +63,9 @@ public abstract class EngineTest : IDisposable
         Assert.Empty(lines.Skip(seen).Where(line => line.Kind == LogKind.Error && !expected.Exists(line.Text.Contains)).Select(static line => line.Text));
     }
 
-    void Start()
+    void Start(params string[] arguments)
     {
-        Engine.Start(options with { Arguments = ["-userfolder", folder], StaticResets = GameStatics.All });
+        Engine.Start(options with { Arguments = ["-userfolder", folder, .. arguments], StaticResets = GameStatics.All });
         Log.Written += line =>
         {
             lock (lines) lines.Add(line);

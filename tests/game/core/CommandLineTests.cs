@@ -1,11 +1,7 @@
-using KZ.Core;
-
 namespace Tests.Core;
 
-public class CommandLineTests : IDisposable
+public class CommandLineTests : EngineTest
 {
-    readonly string folder = Directory.CreateTempSubdirectory("toybox-test-").FullName;
-
     [Theory]
     [InlineData("", "")]
     [InlineData("-a -b x y", "-a= -b=x")]
@@ -13,22 +9,11 @@ public class CommandLineTests : IDisposable
     [InlineData("-port 1 -port 2 -x -5", "-port=2 -x= -5=")]
     public void Dashed_keys_take_one_value(string line, string expected)
     {
-        Engine.Start(new EngineOptions
-        {
-            Headless = true,
-            StaticResets = GameStatics.All,
-            Arguments = ["-userfolder", folder, .. line.Split(' ', StringSplitOptions.RemoveEmptyEntries)],
-        });
+        Restart(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         var parser = CommandLineParser.Instance;
         var options = parser.GetCommandLineOptions().Where(static pair => pair.Key != "-userfolder");
         Assert.Equal(expected, string.Join(' ', options.Select(static pair => $"{pair.Key}={pair.Value}")));
         Assert.False(parser.KeyExists("port"));
         Assert.Equal("", parser.GetValueForKey("-none"));
-    }
-
-    public void Dispose()
-    {
-        Engine.Close();
-        Directory.Delete(folder, recursive: true);
     }
 }

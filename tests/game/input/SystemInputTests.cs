@@ -7,22 +7,9 @@ using static SDL.SDL3;
 namespace Tests.game.input;
 
 /// <summary>The whole way from the system's pads and keys to the players, in an offscreen window.</summary>
-public sealed unsafe class SystemInputTests : IDisposable
+public sealed unsafe class SystemInputTests() : EngineTest(new EngineOptions { Offscreen = true, Width = 320, Height = 200 })
 {
     static (ushort Low, ushort High) motors;
-
-    readonly string folder = Directory.CreateTempSubdirectory("toybox-test-").FullName;
-
-    public SystemInputTests()
-    {
-        Engine.Start(new EngineOptions { Offscreen = true, Arguments = ["-userfolder", folder], Width = 320, Height = 200, StaticResets = KZ.Core.GameStatics.All });
-    }
-
-    public void Dispose()
-    {
-        Engine.Close();
-        Directory.Delete(folder, recursive: true);
-    }
 
     [Fact]
     public void A_pad_joins_steers_rumbles_and_finds_back_to_its_player()

@@ -1,14 +1,11 @@
 using KZ.Content;
-using KZ.Core;
 using Skein.Config;
 using Skein.Utils;
 
 namespace Tests.Platform;
 
-public class ServerConfigTests : IDisposable
+public class ServerConfigTests : EngineTest
 {
-    readonly string folder = Directory.CreateTempSubdirectory("toybox-test-").FullName;
-
     [Theory]
     [InlineData("", "127.0.0.1", 5999, true)]
     [InlineData("-ip 10.0.0.1 -port 6100", "10.0.0.1", 6100, true)]
@@ -19,15 +16,11 @@ public class ServerConfigTests : IDisposable
     [InlineData("-cfgfile broken", null, 0, false)]
     public void The_command_line_has_the_last_word(string line, string? ip, int port, bool isPublic)
     {
+        var folder = Application.UserFolder;
         File.WriteAllText(Path.Combine(folder, "good"), """{ "Ip": "1.2.3.4", "ServerPort": 7000, "Public": false, "Other": 1 }""");
         File.WriteAllText(Path.Combine(folder, "broken"), """{ "Ip": """);
         line = line.Replace("-cfgfile ", $"-cfgfile {folder}/");
-        Engine.Start(new EngineOptions
-        {
-            Headless = true,
-            StaticResets = GameStatics.All,
-            Arguments = ["-userfolder", folder, .. line.Split(' ', StringSplitOptions.RemoveEmptyEntries)],
-        });
+        Restart(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         Catalogue.Register();
         var config = NetConfigLoader.LoadServerConfig();
         Assert.Equal(ip, config?.Ip);
@@ -37,18 +30,12 @@ public class ServerConfigTests : IDisposable
     [Fact]
     public void A_built_in_text_becomes_the_users_own_copy()
     {
-        Engine.Start(new EngineOptions { Headless = true, StaticResets = GameStatics.All, Arguments = ["-userfolder", folder] });
+        Expect("Could not load None");
         Catalogue.Register();
         var text = FileIO.LoadConfigStringFromFileWithKey("Server");
-        Assert.Equal(text, File.ReadAllText(Path.Combine(folder, "Config/Server/config.json")));
+        Assert.Equal(text, File.ReadAllText(Path.Combine(Application.UserFolder, "Config/Server/config.json")));
         FileIO.SaveStringToFile("mine", "Server");
         Assert.Equal("mine", FileIO.LoadConfigStringFromFileWithKey("Server"));
         Assert.Equal("", FileIO.LoadConfigStringFromFileWithKey("None"));
-    }
-
-    public void Dispose()
-    {
-        Engine.Close();
-        Directory.Delete(folder, recursive: true);
     }
 }
