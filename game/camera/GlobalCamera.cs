@@ -1,4 +1,5 @@
 using KZ.View.Controllers;
+using KZ.View.Effects;
 
 namespace KZ.Core;
 
@@ -9,6 +10,7 @@ public sealed class GlobalCamera : Component
     /// <summary>Where the camera stands after every change of scene, until a marker says otherwise.</summary>
     public static readonly Vector3 HardCodedMenuCameraPosition = new(0, 1.856f, -5.314f);
 
+    readonly AnimFloat blurAnim = new();
     readonly List<GlobalCameraMarker> _activeMarkers = [];
     GlobalCameraMarker? _activeMarker;
 
@@ -20,6 +22,24 @@ public sealed class GlobalCamera : Component
 
     /// <summary>While it is on, bruisers look at the camera.</summary>
     public ForceBruiserTarget? targetOverride { get; set; }
+
+    public bool BlurEnabled => KawaseBlur.enableBlur;
+    public float BlurAmount => KawaseBlur.BlurAmount;
+
+    /// <summary>Blurs the game behind a menu, from 0 to 1, over real seconds. At 0 the blur is switched off when it has arrived.</summary>
+    public void SetBlur(float value, float duration, float delay = 0, Action? onComplete = null)
+    {
+        if (value > 0) KawaseBlur.EnableBlur = true;
+        else onComplete += DisableBlur;
+        KawaseBlur.BlurCamera = CameraRef;
+        blurAnim.AnimateTo(value, duration, delay);
+        blurAnim.OnComplete = onComplete;
+    }
+
+    public void DisableBlur()
+    {
+        if (KawaseBlur.enableBlur) KawaseBlur.EnableBlur = false;
+    }
 
     public void EnableTargetOverride()
     {
@@ -60,6 +80,14 @@ public sealed class GlobalCamera : Component
         CameraScriptRef = Get<CMOffsets>();
         targetOverride = GameObject.Add<ForceBruiserTarget>();
         Scenes.ActiveChanged += OnSceneChanged;
+    }
+
+    protected override void OnFrame()
+    {
+        // Whoever waits for the end is told, also where nothing is drawn.
+        if (!blurAnim.animating) return;
+        var amount = blurAnim.Update();
+        if (BlurEnabled) KawaseBlur.BlurAmount = amount;
     }
 
     protected override void OnDestroyed() => Scenes.ActiveChanged -= OnSceneChanged;

@@ -89,6 +89,22 @@ public class GameCameraTests : EngineTest
     }
 
     [Fact]
+    public void The_blur_glides_there_and_is_off_again_when_it_is_gone()
+    {
+        var camera = Global.Instance.GlobalCam!;
+        var told = 0;
+        Application.CanDraw = true;
+        camera.SetBlur(1, 0.2f);
+        Steps(5);
+        Assert.InRange(camera.BlurAmount, 0.1f, 0.9f);
+        Steps(10);
+        Assert.Equal(1, camera.BlurAmount);
+        camera.SetBlur(0, 0, onComplete: () => told++);
+        Steps(3);
+        Assert.Equal((0, 1, false), (camera.BlurAmount, told, KZ.View.Effects.KawaseBlur.EnableBlur));
+    }
+
+    [Fact]
     public void A_touch_steps_to_the_next_angle_and_the_picture_slides_there()
     {
         var follow = Find.First<OffsetFollow>()!;
