@@ -62,7 +62,7 @@ static class ArenaStage
 
         void Spot(float x, float z, float radius, float top, Colour colour)
         {
-            var disc = MeshKit.Lathe([new(radius, -0.01f), new(radius - 0.01f, 0), new(0, 0)], radius > 2 ? 48 : 24);
+            var disc = MeshKit.Lathe([new(radius, -0.01f), new(radius - 0.01f, 0), new(0, 0)], radius > 2 ? 80 : 36);
             for (var i = 0; i < disc.Positions.Length; i++) disc.Positions[i].X *= 1.25f;
             stage.Add(disc, new Vector3(x, top, z - 1.1f), colour);
         }
@@ -92,11 +92,11 @@ static class ArenaStage
     {
         ReadOnlySpan<Vector2> outline = (number % 3) switch
         {
-            0 => Outline.Rounded(Outline.Star(5, size * 1.1f, size * 0.56f), size * 0.12f, 2),
-            1 => Outline.Circle(size * 0.85f, 20),
-            _ => [new(-0.75f * size, -0.85f * size), new(0.75f * size, -0.85f * size), new(0.75f * size, 0.2f * size), new(0, size), new(-0.75f * size, 0.2f * size)],
+            0 => Outline.Rounded(Outline.Star(5, 1.1f, 0.56f), 0.12f, 2),
+            1 => Outline.Circle(0.85f, 20),
+            _ => [new(-0.75f, -0.85f), new(0.75f, -0.85f), new(0.75f, 0.2f), new(0, 1), new(-0.75f, 0.2f)],
         };
-        stage.Add(MeshKit.Extrude(outline, 0.02f, 0), centre, colour, new(0, turn, 0));
+        stage.Add(MeshKit.Extrude(outline, 0.02f / size, 0), centre, colour, new(0, turn, 0), size);
     }
 
     /// <summary>The tower sleeps through it all.</summary>

@@ -26,7 +26,8 @@ public static class BigToys
     /// <summary>A hot-air balloon, 9 m tall.</summary>
     public static Mesh Balloon()
     {
-        ReadOnlySpan<Vector2> bag = [new(0.5f, 0), new(0.75f, 0.5f), new(2.1f, 2.4f), new(2.75f, 4), new(2.7f, 5.2f), new(2.0f, 6.5f), new(1, 7.1f), new(0, 7.25f)];
+        ReadOnlySpan<Vector2> bag =
+            [new(0.5f, 0), new(0.75f, 0.5f), new(2.1f, 2.4f), new(2.75f, 4), new(2.7f, 5.2f), new(2, 6.5f), new(1, 7.1f), new(0, 7.25f)];
         const int sides = 24;
         var builder = new MeshBuilder();
         var colours = new List<Colour>();
@@ -40,7 +41,9 @@ public static class BigToys
                     var (sine, cosine) = MathF.SinCos(MathF.Tau * (gore / 12f + side / (float)sides));
                     // Each stripe swells a little between its seams.
                     var swell = side == 1 ? 1.05f : 1;
-                    var made = builder.Vertex(new(cosine * bag[row].X * swell, bag[row].Y, sine * bag[row].X * swell), Vector3.Normalize(new(cosine * slope.Y, -slope.X, sine * slope.Y)));
+                    var made = builder.Vertex(
+                        new(cosine * bag[row].X * swell, bag[row].Y, sine * bag[row].X * swell),
+                        Vector3.Normalize(new(cosine * slope.Y, -slope.X, sine * slope.Y)));
                     colours.Add(row is 4 ? Slate : gore % 2 == 0 ? Cream : Rose);
                     if (row > 0 && side > 0) builder.Quad(made - sides / 12 - 2, made - 1, made, made - sides / 12 - 1);
                 }
@@ -89,7 +92,11 @@ public static class BigToys
     {
         var sails = new ToySet();
         ReadOnlySpan<Vector2> sail = [new(0, 0), new(3.6f, 0.3f), new(2.9f, 2.6f), new(0.4f, 0.5f)];
-        for (var i = 0; i < 4; i++) sails.Add(MeshKit.Extrude(Outline.Rounded(sail, 0.3f, 2), 0.14f, 0), new(0, 0, i * 0.03f), i % 2 == 0 ? Cream : Rose, new(0, 0, i * 90));
+        for (var i = 0; i < 4; i++)
+        {
+            var cloth = MeshKit.Extrude(Outline.Rounded(sail, 0.3f, 2), 0.14f, 0);
+            sails.Add(cloth, new(0, 0, i * 0.03f), i % 2 == 0 ? Cream : Rose, new(0, 0, i * 90));
+        }
         return sails.Egg(new(0, 0, 0.2f), new(0.5f), Butter, sides: 12).Join("Sails");
     }
 

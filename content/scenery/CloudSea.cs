@@ -92,11 +92,15 @@ public sealed class CloudSea
                 var (sine, cosine) = MathF.SinCos(MathF.Tau / Slices * side / Sides);
                 Vector2 outward = new(sine, cosine), along = new(cosine, -sine);
                 var spot = outward * distance;
-                var (height, crest) = At(spot);
-                const float step = 0.45f;
-                var slope = (outward * (At(spot + outward * step).Height - height) + along * (At(spot + along * step).Height - height)) / step;
+                // Hollows narrower than the triangles would show as spikes: a corner takes the middle of what lies round it.
+                var reach = 0.4f + distance * 0.01f;
+                var (middle, far, near) = (At(spot), At(spot + outward * reach), At(spot - outward * reach));
+                var (right, left) = (At(spot + along * reach), At(spot - along * reach));
+                var height = (middle.Height * 2 + far.Height + near.Height + right.Height + left.Height) / 6;
+                var crest = (middle.Crest * 2 + far.Crest + near.Crest + right.Crest + left.Crest) / 6;
+                var slope = (outward * (far.Height - near.Height) + along * (right.Height - left.Height)) / (2 * reach);
                 var made = builder.Vertex(new Vector3(spot.X, height, spot.Y), Vector3.Normalize(new Vector3(-slope.X, 1, -slope.Y)));
-                colours[made] = Colour.Lerp(Hollow, Crest, 0.25f + 0.75f * crest);
+                colours[made] = Colour.Lerp(Hollow, Crest, 0.15f + 0.85f * crest);
             }
             if (ring > 0) builder.Strip((ring - 1) * (Sides + 1), ring * (Sides + 1), Sides);
         }
@@ -130,7 +134,7 @@ public sealed class CloudSea
     {
         into.Clear();
         foreach (var ball in from)
-            if (MathF.Abs(ball.Centre.Length() - distance) < ball.Radius + 0.5f) into.Add(ball);
+            if (MathF.Abs(ball.Centre.Length() - distance) < ball.Radius + 0.4f + distance * 0.01f) into.Add(ball);
     }
 
     /// <summary>The height of the clouds at a spot, and from 0 to 1 how near it is to a crest.</summary>

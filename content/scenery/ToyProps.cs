@@ -3,7 +3,8 @@ namespace KZ.Content;
 /// <summary>The looks of things that lie about on stages, to be thrown.</summary>
 public static class ToyProps
 {
-    static readonly Colour Wood = new(0.69f, 0.57f, 0.44f), Frame = new(0.54f, 0.42f, 0.33f), Cream = new(0.86f, 0.81f, 0.71f), Petrol = new(0.36f, 0.50f, 0.55f);
+    static readonly Colour
+        Wood = new(0.69f, 0.57f, 0.44f), Frame = new(0.54f, 0.42f, 0.33f), Cream = new(0.86f, 0.81f, 0.71f), Petrol = new(0.36f, 0.50f, 0.55f);
 
     /// <summary>A wooden crate with a frame and a star on each side.</summary>
     public static Mesh Crate(float size)

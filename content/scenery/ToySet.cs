@@ -25,8 +25,8 @@ public sealed class ToySet
     public ToySet Board(Vector3 top, Vector2 size, Colour colour, float bevel)
     {
         var board = MeshKit.Box(new Vector3(size.X, 0.2f, size.Y), bevel);
-        var corners = board.SubMeshes[0];
-        board.SubMeshes[0] = [.. corners.Chunk(3).Where(triangle => Array.TrueForAll(triangle, corner => board.Normals[corner].Y > 0.5f)).SelectMany(static triangle => triangle)];
+        var seen = board.SubMeshes[0].Chunk(3).Where(triangle => Array.TrueForAll(triangle, corner => board.Normals[corner].Y > 0.5f));
+        board.SubMeshes[0] = [.. seen.SelectMany(static triangle => triangle)];
         return Add(board, top - new Vector3(0, 0.1f, 0), colour);
     }
 

@@ -12,7 +12,8 @@ public static class ZooAnimals
     public static Mesh Giraffe()
     {
         var animal = new ToySet();
-        Skin(animal, Honey, Ball(0, 3.1f, 0.1f, 0.36f, 0.34f, 0.4f), Ball(0, 2.95f, 0.5f, 0.25f, 0.22f, 0.28f), Limb(0, -0.5f, -0.35f, 0, 2.9f, 0, 0.42f, 0.23f));
+        Skin(animal, Honey, Ball(0, 3.1f, 0.1f, 0.36f, 0.34f, 0.4f), Ball(0, 2.95f, 0.5f, 0.25f, 0.22f, 0.28f),
+            Limb(0, -0.5f, -0.35f, 0, 2.9f, 0, 0.42f, 0.23f));
         Pair(side =>
         {
             animal.Add(MeshKit.Capsule(0.05f, 0.42f, 8), new(side * 0.17f, 3.48f, 0), Brown, new(0, 0, -side * 8));
@@ -93,7 +94,8 @@ public static class ZooAnimals
         build(1);
     }
 
-    static RoundShape Ball(float x, float y, float z, float width, float height, float depth) => RoundShape.Ball(0, new(x, y, z), new(width, height, depth));
+    static RoundShape Ball(float x, float y, float z, float width, float height, float depth) =>
+        RoundShape.Ball(0, new(x, y, z), new(width, height, depth));
 
     static RoundShape Limb(float x, float y, float z, float toX, float toY, float toZ, float radius, float toRadius) =>
         RoundShape.Limb(0, new(x, y, z), new(toX, toY, toZ), radius, toRadius);
