@@ -44,57 +44,12 @@ public static class MeshUtils
         for (var i = 0; i < cap.Count; i += 3) corners.AddRange(cap[i + 2] + ring, cap[i + 1] + ring, cap[i] + ring);
         mesh.SubMeshes = [[.. corners]];
 
-        mesh.Normals = Normals(mesh.Positions, corners);
+        mesh.RecalculateNormals();
         mesh.Bounds = new Bounds(new Vector3(0, 0.5f, 0), new Vector3(widthHeightRatio / 2, 0.5f, widthHeightRatio / 2));
         CalculateMeshTangents(mesh);
-        mesh.Changed();
         return mesh;
     }
 
     /// <summary>Gives each corner the direction in which its texture runs, across its normal.</summary>
-    public static void CalculateMeshTangents(Mesh mesh)
-    {
-        var along = new Vector3[mesh.Positions.Length];
-        var across = new Vector3[mesh.Positions.Length];
-        foreach (var corners in mesh.SubMeshes)
-        {
-            for (var i = 0; i < corners.Length; i += 3)
-            {
-                int a = corners[i], b = corners[i + 1], c = corners[i + 2];
-                Vector3 edge1 = mesh.Positions[b] - mesh.Positions[a], edge2 = mesh.Positions[c] - mesh.Positions[a];
-                Vector2 way1 = mesh.Coordinates[b] - mesh.Coordinates[a], way2 = mesh.Coordinates[c] - mesh.Coordinates[a];
-                var area = way1.X * way2.Y - way2.X * way1.Y;
-                // A triangle without any area on the texture has no direction to give.
-                if (area == 0) continue;
-                var s = (edge1 * way2.Y - edge2 * way1.Y) / area;
-                var t = (edge2 * way1.X - edge1 * way2.X) / area;
-                foreach (var corner in (ReadOnlySpan<int>)[a, b, c])
-                {
-                    along[corner] += s;
-                    across[corner] += t;
-                }
-            }
-        }
-        mesh.Tangents = new Vector4[along.Length];
-        for (var i = 0; i < along.Length; i++)
-        {
-            var normal = mesh.Normals[i];
-            var tangent = Maths.Direction(along[i] - normal * Vector3.Dot(normal, along[i]));
-            mesh.Tangents[i] = new Vector4(tangent, Vector3.Dot(Vector3.Cross(normal, along[i]), across[i]) < 0 ? -1 : 1);
-        }
-    }
-
-    static Vector3[] Normals(Vector3[] positions, List<int> corners)
-    {
-        var normals = new Vector3[positions.Length];
-        for (var i = 0; i < corners.Count; i += 3)
-        {
-            int a = corners[i], b = corners[i + 1], c = corners[i + 2];
-            var outward = Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]);
-            normals[a] += outward;
-            normals[b] += outward;
-            normals[c] += outward;
-        }
-        return Array.ConvertAll(normals, Maths.Direction);
-    }
+    public static void CalculateMeshTangents(Mesh mesh) => mesh.RecalculateTangents();
 }
