@@ -33,7 +33,7 @@ public sealed class Rebinding
     {
         if (!Running) return;
         running = null;
-        canceled();
+        Guard.Run(null, canceled);
     }
 
     internal static void Hear(InputEvent input) => running?.Follow(input);
@@ -68,7 +68,7 @@ public sealed class Rebinding
         if (running is not { best: { } best } rebinding || Clock.RealNow - rebinding.foundAt < Patience) return;
         running = null;
         rebinding.binding.Override(ControlPath.General(best));
-        rebinding.completed();
+        Guard.Run(null, rebinding.completed);
     }
 
     internal static void Reset() => running = null;

@@ -123,7 +123,14 @@ public abstract class Graphic : Component
     /// <summary>Lets the canvas draw the graphic into its own pen.</summary>
     internal void DrawWith(Pen pen)
     {
-        Draw(pen);
+        try
+        {
+            Draw(pen);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
         if (Outline is { } outline) pen.Outline(outline);
         pen.Close();
     }

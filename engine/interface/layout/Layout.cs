@@ -69,7 +69,7 @@ public static class Layout
         {
             if (components[i] is LayoutSize { Enabled: true } size) fixedSize = size;
             if (components[i] is not IMeasured measured || !components[i].Enabled) continue;
-            var own = measured.Measure(vertical);
+            var own = Ask(measured, vertical);
             extent = new Extent(
                 Math.Max(extent.Minimum, own.Minimum), Math.Max(extent.Preferred, own.Preferred), Math.Max(extent.Flexible, own.Flexible));
         }
@@ -85,6 +85,19 @@ public static class Layout
             area.KnownWidth = extent;
         }
         return extent;
+    }
+
+    static Extent Ask(IMeasured measured, bool vertical)
+    {
+        try
+        {
+            return measured.Measure(vertical);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, measured as EngineObject);
+            return default;
+        }
     }
 
     /// <summary>Whether an area takes part in the layout of its parent.</summary>

@@ -135,4 +135,30 @@ public sealed class CanvasPictureTests : PictureTest
         Box(new Vector3(0, 0, 1), new Vector3(0.2f), Material.Lit(Red));
         Assert.True(Draw()[32, 32].B < 0.4f);
     }
+
+    [Fact]
+    public void APartThatFailsStopsNeitherThePictureNorTheGame()
+    {
+        var events = new GameObject("Events");
+        events.Add<EventSystem>();
+        events.Add<Failing.Module>();
+        var column = RectArea.Create("Column", Canvas()).Stretch();
+        column.GameObject.Add<Column>();
+        RectArea.Create("Failing", column).GameObject.Add<Failing>();
+        Fill(Canvas(), Blue);
+        Near(Blue, Draw()[32, 32]);
+        Near(Blue, Draw()[32, 32]);
+        foreach (var part in new[] { "draw", "measure", "process" }) Assert.Contains(Complaints, line => line.Contains($"Exception: {part}"));
+    }
+
+    class Failing : Graphic, IMeasured
+    {
+        public Extent Measure(bool vertical) => throw new InvalidOperationException("measure");
+        protected override void Draw(Pen pen) => throw new InvalidOperationException("draw");
+
+        public class Module : InputModule
+        {
+            public override void Process() => throw new InvalidOperationException("process");
+        }
+    }
 }
