@@ -120,14 +120,7 @@ public static class CollectionsX
     public static void SetValues<T>(T[] array, T[] values) => Array.Copy(values, array, Math.Min(array.Length, values.Length));
 
     /// <summary>Shuffles in place so that no element stays where it was.</summary>
-    public static void ShuffleArray<T>(T[] array)
-    {
-        for (var i = array.Length - 1; i > 0; i--)
-        {
-            var j = Dice.Shared.Range(0, i);
-            (array[i], array[j]) = (array[j], array[i]);
-        }
-    }
+    public static void ShuffleArray<T>(T[] array) => ArrayX.Shuffle(array);
 
     /// <summary>The elements in a random order, a new one at each enumeration.</summary>
     public static IEnumerable<T> SimpleShuffle<T>(IEnumerable<T> enumerable) => enumerable.OrderBy(static _ => Dice.Shared.Unit());
