@@ -27,7 +27,7 @@ public sealed class CanvasPictureTests : PictureTest
         Assert.True(Vector4.Distance(expected.WithAlpha(1), actual.WithAlpha(1)) < 0.02f, $"{actual} is not {expected}");
 
     [Fact]
-    public void LaterAndHigherThingsLieAboveAndGroupsFadeThem()
+    public void Later_and_higher_things_lie_above_and_groups_fade_them()
     {
         var high = Canvas(5);
         var low = Canvas();
@@ -63,7 +63,7 @@ public sealed class CanvasPictureTests : PictureTest
     }
 
     [Fact]
-    public void RectanglesAndPicturesClip()
+    public void Rectangles_and_pictures_clip()
     {
         var canvas = Canvas();
         var box = RectArea.Create("Box", canvas).Pin(Vector2.Zero, Vector2.Zero, new Vector2(8, 8), new Vector2(20, 20));
@@ -88,7 +88,7 @@ public sealed class CanvasPictureTests : PictureTest
     }
 
     [Fact]
-    public void TextOnTheScreenSurvivesFullGlyphPages()
+    public void Text_on_the_screen_survives_full_glyph_pages()
     {
         var label = RectArea.Create("Text", Canvas()).Stretch().GameObject.Add<Label>();
         label.Size = 30;
@@ -106,7 +106,7 @@ public sealed class CanvasPictureTests : PictureTest
     }
 
     [Fact]
-    public void ACanvasBeforeACameraFillsItsPicture()
+    public void A_canvas_before_a_camera_fills_its_picture()
     {
         var camera = Look(Colour.Black);
         camera.Transform.Position = new Vector3(4, 5, 6);
@@ -122,7 +122,7 @@ public sealed class CanvasPictureTests : PictureTest
     }
 
     [Fact]
-    public void ACanvasInTheWorldLiesBehindWhatStandsBeforeIt()
+    public void A_canvas_in_the_world_lies_behind_what_stands_before_it()
     {
         Look(Colour.Black);
         var canvas = Canvas();
@@ -137,7 +137,7 @@ public sealed class CanvasPictureTests : PictureTest
     }
 
     [Fact]
-    public void APartThatFailsStopsNeitherThePictureNorTheGame()
+    public void A_part_that_fails_stops_neither_the_picture_nor_the_game()
     {
         var events = new GameObject("Events");
         events.Add<EventSystem>();

@@ -27,7 +27,7 @@ public sealed class EventTests : InterfaceTest
     static readonly EventKind[] Dragging = [EventKind.DragPossible, EventKind.Drag, EventKind.EndDrag, EventKind.Drop];
 
     [Fact]
-    public void MovesAndSubmitsReachTheSelectedObjectAndCountAsUsed()
+    public void Moves_and_submits_reach_the_selected_object_and_count_as_used()
     {
         var page = Page();
         var upper = Place<Button>(page, "Upper", 100, 200);
@@ -59,7 +59,7 @@ public sealed class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void AHandlerMayLeaveACancelToItsScreen()
+    public void A_handler_may_leave_a_cancel_to_its_screen()
     {
         var page = Page();
         var button = Place<Button>(page, "Button", 100, 100);
@@ -71,7 +71,7 @@ public sealed class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void SelectionsInsideSelectHandlersFollowAndEndAfterFifty()
+    public void Selections_inside_select_handlers_follow_and_end_after_fifty()
     {
         var page = Page();
         var first = Place<Button>(page, "First", 100, 300);
@@ -97,7 +97,7 @@ public sealed class EventTests : InterfaceTest
     [Theory]
     [InlineData(5, true)]
     [InlineData(6, false)]
-    public void ExplicitMovesPassOverGreyedNeighboursForSixLinks(int greyed, bool reaches)
+    public void Explicit_moves_pass_over_greyed_neighbours_for_six_links(int greyed, bool reaches)
     {
         var page = Page();
         var buttons = Enumerable.Range(0, greyed + 2).Select(i => Place<Button>(page, $"B{i}", 10 + i * 110, 100)).ToArray();
@@ -113,7 +113,7 @@ public sealed class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void AutomaticMovesTakeTheNearestUsableControlOnThatSide()
+    public void Automatic_moves_take_the_nearest_usable_control_on_that_side()
     {
         var page = Page();
         var start = Place<Button>(page, "Start", 400, 300);
@@ -136,7 +136,7 @@ public sealed class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void AClickNeedsPressAndReleaseOnTheSameObjectAndNamesItsButton()
+    public void A_click_needs_press_and_release_on_the_same_object_and_names_its_button()
     {
         var page = Page();
         var one = Place<Button>(page, "One", 100, 100);
@@ -167,7 +167,7 @@ public sealed class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void EnterAndExitRunAlongTheAncestorsUpToTheCommonOne()
+    public void Enter_and_exit_run_along_the_ancestors_up_to_the_common_one()
     {
         var page = Page();
         var box = Place<HitBox>(page, "Box", 100, 100, 500, 300);
@@ -181,7 +181,7 @@ public sealed class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void AListScrollsWithoutPressingItsButtons()
+    public void A_list_scrolls_without_pressing_its_buttons()
     {
         var page = Page();
         var list = Place<HitBox>(page, "List", 100, 100, 400, 400);
@@ -210,7 +210,7 @@ public sealed class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void TwoFingersPressTwoButtons()
+    public void Two_fingers_press_two_buttons()
     {
         var page = Page();
         var one = Place<Button>(page, "One", 100, 100);
@@ -236,7 +236,7 @@ public sealed class EventTests : InterfaceTest
     [Theory]
     [InlineData(CanvasMode.Camera)]
     [InlineData(CanvasMode.World)]
-    public void CanvasesBehindACameraAreMetThroughIt(CanvasMode mode)
+    public void Canvases_behind_a_camera_are_met_through_it(CanvasMode mode)
     {
         var page = Page();
         var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
@@ -265,7 +265,7 @@ public sealed class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void HitsMeetTheTopmostCanvasFirstAndOnlyWhatIsSeen()
+    public void Hits_meet_the_topmost_canvas_first_and_only_what_is_seen()
     {
         var page = Page();
         var lower = Place<Button>(page, "Lower", 100, 100, 300, 300);

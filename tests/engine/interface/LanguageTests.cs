@@ -10,7 +10,7 @@ public sealed class LanguageTests : InterfaceTest
     }
 
     [Fact]
-    public void ASwitchChangesEveryBoundLabelAndHolds()
+    public void A_switch_changes_every_bound_label_and_holds()
     {
         Application.SetSystemLanguage("de_AT.UTF-8");
         var label = Bound("TEST_STAGE", 3);
@@ -44,7 +44,7 @@ public sealed class LanguageTests : InterfaceTest
     [InlineData("zh_CN", "zh-Hans")]
     [InlineData("C", null)]
     [InlineData("sv-SE", null)]
-    public void TheSystemsLanguageFindsItsLocale(string culture, string? code) => Assert.Equal(code, Languages.ForSystem(culture)?.Code);
+    public void The_systems_language_finds_its_locale(string culture, string? code) => Assert.Equal(code, Languages.ForSystem(culture)?.Code);
 
     [Theory]
     [InlineData("{0} hits {1}, {{0}}", "A hits B, {0}")]
@@ -52,14 +52,14 @@ public sealed class LanguageTests : InterfaceTest
     [InlineData("{0", null)]
     [InlineData("0}", null)]
     [InlineData("{x}", null)]
-    public void PlaceholdersAreFilledOrRefused(string text, string? filled)
+    public void Placeholders_are_filled_or_refused(string text, string? filled)
     {
         if (filled is not null) Assert.Equal(filled, TextFormat.Fill(text, "A", "B"));
         else Assert.Throws<TextFormatException>(() => TextFormat.Fill(text, "A", "B"));
     }
 
     [Fact]
-    public void LatecomersHearOfTheFirstLanguage()
+    public void Latecomers_hear_of_the_first_language()
     {
         var calls = 0;
         Languages.WhenInitialised(() => calls++);
@@ -71,7 +71,7 @@ public sealed class LanguageTests : InterfaceTest
     }
 
     [Fact]
-    public void PicturesFollowTheLanguage()
+    public void Pictures_follow_the_language()
     {
         foreach (var (code, size) in new[] { ("en", 4), ("es", 8) })
         {
@@ -90,7 +90,7 @@ public sealed class LanguageTests : InterfaceTest
     }
 
     [Fact]
-    public void AMissingTableIsToldOnceAndShowsKeys()
+    public void A_missing_table_is_told_once_and_shows_keys()
     {
         Assert.Null(Languages.GetTable("nowhere").Find("KEY"));
         Assert.False(Languages.GetTable("nowhere").Has("KEY"));
@@ -99,7 +99,7 @@ public sealed class LanguageTests : InterfaceTest
 
     /// <summary>Guards all texts of the game: no language lacks a key, a placeholder or a character.</summary>
     [Fact]
-    public void NoLanguageHasHoles()
+    public void No_language_has_holes()
     {
         var faults = new List<string>();
         var english = Languages.GetTable(Languages.Texts, Languages.Find("en"));

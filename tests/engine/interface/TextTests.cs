@@ -39,7 +39,7 @@ public sealed class TextTests : InterfaceTest
     [InlineData("ko-KR", "가", "Korean")]
     [InlineData("ja-JP", "a1?", "Round")]
     [InlineData("en", "★", "Japanese")]
-    public void TheLanguageChoosesTheShapes(string locale, string text, string font)
+    public void The_language_chooses_the_shapes(string locale, string text, string font)
     {
         Languages.Selected = Languages.Find(locale);
         var first = BuiltIn.Get<Font>("interface/fonts/Round")!;
@@ -50,10 +50,10 @@ public sealed class TextTests : InterfaceTest
     [InlineData("<size=30>small</size> <b>bold</b><u>line</u>", "small boldline")]
     [InlineData("<color=#FFD138>★</color> <color=#FFFFFF88>x", "★ x")]
     [InlineData("<i>no</i> <color=red> <size=x> <size=-3> 1 < 2 <b", "<i>no</i> <color=red> <size=x> <size=-3> 1 < 2 <b")]
-    public void OnlyKnownTagsVanish(string text, string shown) => Assert.Equal([shown], Text(text, 3000).Lines);
+    public void Only_known_tags_vanish(string text, string shown) => Assert.Equal([shown], Text(text, 3000).Lines);
 
     [Fact]
-    public void ForeignNamesAreHarmlessInsideMarkup()
+    public void Foreign_names_are_harmless_inside_markup()
     {
         var name = Markup.Escape("<size=900>\u0007Boss</size>\u202E\n<b>", 14);
         var label = Text($"<b>{name}</b>", 3000);
@@ -62,7 +62,7 @@ public sealed class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void SizesAreRightAtOnce()
+    public void Sizes_are_right_at_once()
     {
         var label = Text("Toy", 400);
         var (width, height) = (label.PreferredWidth, label.PreferredHeight);
@@ -78,7 +78,7 @@ public sealed class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void AutomaticSizeFillsItsBoxWithinTheBounds()
+    public void Automatic_size_fills_its_box_within_the_bounds()
     {
         var label = Text("Pile of floppy toys", 300, height: 60);
         label.Wrap = false;
@@ -96,7 +96,7 @@ public sealed class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void ARunningClockStandsStill()
+    public void A_running_clock_stands_still()
     {
         var label = Text("1:11");
         var narrow = label.PreferredWidth;
@@ -108,7 +108,7 @@ public sealed class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void OddInputShowsAsText()
+    public void Odd_input_shows_as_text()
     {
         var label = Text("\uD83D lone \uDE00 \u202F\u0000", 3000);
         Assert.Equal(2, label.Lines[0].Count(static c => c == '\uFFFD'));
@@ -123,7 +123,7 @@ public sealed class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void AMissingCharacterCanBringItsFont()
+    public void A_missing_character_can_bring_its_font()
     {
         var plain = new Font("Plain", "fonts/Fredoka_600SemiBold.ttf");
         var helper = new Font("Helper", "fonts/MPLUSRounded1c_800ExtraBold.ttf");

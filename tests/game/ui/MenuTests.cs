@@ -28,7 +28,7 @@ public sealed class MenuTests : InterfaceTest
     }
 
     [Fact]
-    public void APadReachesEverything()
+    public void A_pad_reaches_everything()
     {
         Assert.Equal("TEST_PLAY", Selected);
         for (var i = 0; i < 4; i++) Push(GamepadButton.DpadUp);
@@ -77,7 +77,7 @@ public sealed class MenuTests : InterfaceTest
     }
 
     [Fact]
-    public void AMouseDoesTheSame()
+    public void A_mouse_does_the_same()
     {
         var slider = Named<Slider>("TEST_VOLUME");
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -127,7 +127,7 @@ public sealed class MenuTests : InterfaceTest
     }
 
     [Fact]
-    public void ADialogThatGoesWithItsSceneSetsTheOtherPagesFree()
+    public void A_dialog_that_goes_with_its_scene_sets_the_other_pages_free()
     {
         Find.ByName("TEST_PLAY")!.KeepAcrossScenes();
         MenuKit.Dialog("Leave?", "Really?", ("Yes", null));
@@ -140,7 +140,7 @@ public sealed class MenuTests : InterfaceTest
     }
 
     [Fact]
-    public void AKeyboardTypesWithoutMovingTheSelection()
+    public void A_keyboard_types_without_moving_the_selection()
     {
         Field.Select();
         Frames(1);
@@ -191,7 +191,7 @@ public sealed class MenuTests : InterfaceTest
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(2560, 1080)]
-    public void EveryLanguageFitsAndCanBeRead(int width, int height)
+    public void Every_language_fits_and_can_be_read(int width, int height)
     {
         Window.Set(width, height, false);
         var faults = new List<string>();
@@ -213,7 +213,7 @@ public sealed class MenuTests : InterfaceTest
     }
 
     [Fact]
-    public void DigitsStayDigits()
+    public void Digits_stay_digits()
     {
         var field = MenuKit.Field(Find.ByName("Page")!.Transform, "Port", "59a99", FieldContent.Digits, 5);
         Assert.Equal("5999", field.Text);
