@@ -12,6 +12,7 @@ public sealed class NetworkClient
     readonly HandlerTable handlers = new();
     Transport? transport;
     SimulatedLink? simulator;
+    bool failed;
 
     internal NetworkClient()
     {
@@ -50,8 +51,11 @@ public sealed class NetworkClient
             Disconnected = _ => TellDisconnected(),
             Received = static (link, bytes, start, count, channel) => link.Connection?.ReceivePacket(bytes, start, count, channel),
         };
-        if (!transport.Connect(through?.Entrance ?? server)) TellDisconnected();
+        if (!transport.Connect(through?.Entrance ?? server)) Fail();
     }
+
+    /// <summary>There is no way to the server; it is told with the next update, like an answer that never came.</summary>
+    internal void Fail() => failed = true;
 
     /// <summary>Connects to the server of this process.</summary>
     internal void ConnectLocal()
@@ -86,6 +90,11 @@ public sealed class NetworkClient
     {
         (connection as LocalConnection)?.Deliver();
         transport?.Poll();
+        if (failed)
+        {
+            failed = false;
+            TellDisconnected();
+        }
         if (!Clients.Contains(this)) return;
         (connection as RemoteConnection)?.Flush();
         transport?.Push();

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace Wire;
 
@@ -74,8 +75,12 @@ public class NetworkManager : Component
         client = new NetworkClient();
         RegisterClientMessages();
         isNetworkActive = true;
-        OnStartClient(client);
-        var server = new IPEndPoint(IPAddress.TryParse(networkAddress, out var address) ? address : IPAddress.Loopback, networkPort);
+        if (Resolve(networkAddress) is not { } address)
+        {
+            client.Fail();
+            return;
+        }
+        var server = new IPEndPoint(address, networkPort);
         client.Connect(server, useSimulator ? new SimulatedLink(server, simulatedLatency, packetLossPercentage) : null);
     }
 
@@ -110,7 +115,7 @@ public class NetworkManager : Component
     }
 
     /// <summary>Loads a scene on the server and then on all clients.</summary>
-    public virtual void ServerChangeScene(string sceneName)
+    public void ServerChangeScene(string sceneName)
     {
         if (sceneName.Length == 0)
         {
@@ -129,21 +134,24 @@ public class NetworkManager : Component
     /// <summary>A client has its scene: from now on it sees the spawned objects.</summary>
     public virtual void OnServerReady(NetworkConnection conn) => NetworkServer.SetClientReady(conn);
 
-    public virtual void OnServerSceneChanged(string sceneName) { }
     public virtual void OnClientConnect(NetworkConnection conn) => ClientScene.Ready(conn);
     public virtual void OnClientDisconnect(NetworkConnection conn) => StopClient();
-    public virtual void OnClientNotReady(NetworkConnection conn) { }
     public virtual void OnClientSceneChanged(NetworkConnection conn) => ClientScene.Ready(conn);
-    public virtual void OnStartClient(NetworkClient client) { }
     public virtual void OnStopClient() { }
     public virtual void OnStopServer() { }
     public virtual void OnLogSyncedMessage(string text) { }
 
     protected override void OnAttached() => singleton = this;
 
+    // Whoever takes the networking object away ends what runs on it.
     protected override void OnDestroyed()
     {
-        if (singleton == this) singleton = null;
+        if (singleton != this) return;
+        singleton = null;
+        if (!NetworkServer.active && !NetworkClient.active) return;
+        NetworkServer.Reset();
+        NetworkClient.ShutdownAll();
+        LeaveScene();
     }
 
     protected override void OnLateFrame()
@@ -159,17 +167,27 @@ public class NetworkManager : Component
         if (client is null) return;
         client.RegisterHandler(MsgType.Connect, message => OnClientConnect(message.conn));
         client.RegisterHandler(MsgType.Disconnect, message => OnClientDisconnect(message.conn));
-        client.RegisterHandler(MsgType.NotReady, message =>
-        {
-            ClientScene.SetNotReady();
-            OnClientNotReady(message.conn);
-        });
+        client.RegisterHandler(MsgType.NotReady, static _ => ClientScene.SetNotReady());
         client.RegisterHandler(MsgType.Scene, message =>
         {
             var name = message.reader.ReadString();
             if (!NetworkServer.active) ClientChangeScene(name);
         });
         if (playerPrefab != null) ClientScene.RegisterPrefab(playerPrefab);
+    }
+
+    static IPAddress? Resolve(string name)
+    {
+        if (IPAddress.TryParse(name, out var address)) return address;
+        if (name.Length == 0) return null;
+        try
+        {
+            return Dns.GetHostAddresses(name, AddressFamily.InterNetwork).FirstOrDefault();
+        }
+        catch (Exception error) when (error is SocketException or ArgumentException)
+        {
+            return null;
+        }
     }
 
     void ClientChangeScene(string sceneName)
@@ -202,25 +220,24 @@ public class NetworkManager : Component
 
     void UpdateScene()
     {
-        if (LoadSystem is not { } system)
+        if (LoadSystem is { IsLoading: true } system)
         {
-            if (plainLoad is not { Done: true }) return;
+            if (system.IsWaitingActivation)
+            {
+                FinishLoadScene();
+                system.ActivateScene();
+            }
+            else if (system.IsActivated)
+            {
+                system.CompleteLoad();
+                TellSceneLoaded();
+            }
+        }
+        else if (plainLoad is { Done: true })
+        {
             plainLoad = null;
             FinishLoadScene();
-            if (NetworkServer.active) NetworkServer.SpawnObjects();
-            TellSceneLoaded();
-        }
-        else if (!system.IsLoading)
-        {
-        }
-        else if (system.IsWaitingActivation)
-        {
-            FinishLoadScene();
-            system.ActivateScene();
-        }
-        else if (system.IsActivated)
-        {
-            system.CompleteLoad();
+            NetworkServer.SpawnObjects();
             TellSceneLoaded();
         }
     }
@@ -228,7 +245,6 @@ public class NetworkManager : Component
     void FinishLoadScene()
     {
         if (client?.connection is { Closed: false } connection) OnClientSceneChanged(connection);
-        if (NetworkServer.active) OnServerSceneChanged(networkSceneName);
     }
 
     static void TellSceneLoaded()

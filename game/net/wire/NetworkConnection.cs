@@ -66,7 +66,11 @@ public abstract class NetworkConnection
     private protected abstract void Close();
 
     /// <summary>Raises a local event such as <see cref="MsgType.Connect"/> in the handler table.</summary>
-    internal void Raise(short type) => Handle(type, message, Transport.ReliableChannel);
+    internal void Raise(short type)
+    {
+        message.reader.Replace([], 0, 0);
+        Handle(type, Transport.ReliableChannel);
+    }
 
     /// <summary>Splits a packet into its messages and handles each. Nothing that a stranger sends gets out of here.</summary>
     internal void ReceivePacket(byte[] bytes, int start, int count, int channel)
@@ -92,7 +96,7 @@ public abstract class NetworkConnection
         var type = BitConverter.ToInt16(bytes, start + 2);
         message.reader.Replace(bytes, start + NetworkMessage.HeaderSize, count - NetworkMessage.HeaderSize);
         if (type == MsgType.Fragment) ReceiveFragment(channel);
-        else Handle(type, message, channel);
+        else Receive(type, channel);
     }
 
     void ReceiveFragment(int channel)
@@ -105,26 +109,32 @@ public abstract class NetworkConnection
         if (whole.Count == 0) return;
         var type = BitConverter.ToInt16(whole.Array!, 2);
         message.reader.Replace(whole.Array!, NetworkMessage.HeaderSize, whole.Count - NetworkMessage.HeaderSize);
-        Handle(type, message, channel);
+        Receive(type, channel);
     }
 
-    void Handle(short type, NetworkMessage with, int channel)
+    // Nobody else can say that a connection stands or has ended.
+    void Receive(short type, int channel)
+    {
+        if (type is not (MsgType.Connect or MsgType.Disconnect)) Handle(type, channel);
+    }
+
+    void Handle(short type, int channel)
     {
         if (handlers.Find(type) is not { } handler)
         {
             WireLog.Error($"Unknown message ID {type} connId:{connectionId}");
             return;
         }
-        with.msgType = type;
-        with.conn = this;
-        with.channelId = channel;
+        message.msgType = type;
+        message.conn = this;
+        message.channelId = channel;
         try
         {
-            handler(with);
+            handler(message);
         }
         catch (Exception error)
         {
-            if (with.reader.Overrun) Faults.Add();
+            if (message.reader.Overrun) Faults.Add();
             else Log.Exception(error);
         }
     }

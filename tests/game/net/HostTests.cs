@@ -89,6 +89,14 @@ public sealed class HostTests : NetTest
         Seconds(2);
         Assert.False(NetworkClient.active || NetworkServer.active);
 
+        // Nor does anybody wait for a server that cannot be found.
+        diary = new Diary();
+        Manager.LaunchClient("", 5999);
+        Steps(8);
+        Assert.Equal(
+            ["OnClientPreLoad", "OnClientStopped", "OnNetModelResetBegan", "OnNetCleanup", "OnConnectFailed", "OnNetModelResetComplete"],
+            diary.Take());
+
         // A fresh networking object does not wait for the old one's end.
         StartHost();
         Manager.DisconnectSelf();

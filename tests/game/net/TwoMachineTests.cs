@@ -80,15 +80,13 @@ public sealed class TwoMachineTests : NetTest
             Host();
             models.Add(new WeakReference(Model));
             Live(() => Remote is { isReady: true } && guest.Events.AsSpan(before).Contains("OnModelCatchupComplete"), 15);
-            if (session == 0)
-            {
-                Manager.ServerChangeScene(NetTrial.Scene);
-                Live(() => Remote is { isReady: true } && guest.Events[^1].StartsWith("OnNetworkSceneLoaded"), 5);
-                (subscribers, sockets) = (Subscribers(), Sockets());
-                Assert.Equal(
-                    ["OnClientPreLoad", "OnClientStarted", "OnClientConnected", "OnModelCatchupComplete", $"OnNetworkSceneLoaded {NetTrial.Scene}"],
-                    guest.Events.AsSpan(guest.Events.AsSpan().LastIndexOf("OnClientPreLoad")));
-            }
+            // Later sessions begin in the scene that the first one has changed to.
+            if (session == 0) Manager.ServerChangeScene(NetTrial.Scene);
+            Live(() => Remote is { isReady: true } && guest.Events[^1].StartsWith("OnNetworkSceneLoaded"), 5);
+            Assert.Equal(
+                ["OnClientPreLoad", "OnClientStarted", "OnClientConnected", "OnModelCatchupComplete", $"OnNetworkSceneLoaded {NetTrial.Scene}"],
+                guest.Events.AsSpan(guest.Events.AsSpan().LastIndexOf("OnClientPreLoad")));
+            if (session == 0) (subscribers, sockets) = (Subscribers(), Sockets());
             Assert.Equal((subscribers, sockets), (Subscribers(), Sockets()));
             Assert.Single(Global.Instance.GetAllInChildren<NetModel>());
             Assert.Single(Global.Instance.GetAllInChildren<Skein.NetworkManager>());

@@ -118,8 +118,9 @@ public sealed class WireTests : EngineTest
         var heard = new List<int>();
         var handlers = new HandlerTable();
         handlers.Set(500, message => heard.Add(message.reader.ReadByte()));
+        handlers.Set(MsgType.Disconnect, _ => heard.Add(99));
         var connection = LocalConnection.Pair(handlers, handlers).Server;
-        byte[] packet = [.. Frame(500, [1]), .. Frame(999, [9, 9]), .. Frame(500, []), .. Frame(500, [2, 7]), 200, 0, 244, 1, 3];
+        byte[] packet = [.. Frame(500, [1]), .. Frame(MsgType.Disconnect, []), .. Frame(999, [9, 9]), .. Frame(500, []), .. Frame(500, [2, 7]), 200, 0, 244, 1, 3];
         connection.ReceivePacket(packet, 0, packet.Length, 0);
         Assert.Equal([1, 2], heard);
         Assert.False(connection.Faults.TooMany);
