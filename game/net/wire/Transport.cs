@@ -61,11 +61,17 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
-        if (Admits is { } admits && admits()) request.AcceptIfKey(Key);
-        else request.RejectForce();
+        if (Admits is not { } admits || !admits()) request.RejectForce();
+        // Told here: the first messages of a quick client may come before the library's own event.
+        else if (request.AcceptIfKey(Key) is { } peer) Tell(peer);
     }
 
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
+    {
+        if (peer.Tag is null) Tell(peer);
+    }
+
+    void Tell(LiteNetPeer peer)
     {
         var link = new TransportLink(peer);
         peer.Tag = link;
