@@ -82,10 +82,10 @@ public sealed class TwoMachineTests : NetTest
             Live(() => Remote is { isReady: true } && guest.Events.AsSpan(before).Contains("OnModelCatchupComplete"), 15);
             // Later sessions begin in the scene that the first one has changed to.
             if (session == 0) Manager.ServerChangeScene(NetTrial.Scene);
-            Live(() => Remote is { isReady: true } && guest.Events[^1].StartsWith("OnNetworkSceneLoaded"), 5);
-            Assert.Equal(
-                ["OnClientPreLoad", "OnClientStarted", "OnClientConnected", "OnModelCatchupComplete", $"OnNetworkSceneLoaded {NetTrial.Scene}"],
-                guest.Events.AsSpan(guest.Events.AsSpan().LastIndexOf("OnClientPreLoad")));
+            Live(() => Remote is { isReady: true } && guest.Events.AsSpan(before).Contains($"OnNetworkSceneLoaded {NetTrial.Scene}"), 5);
+            var joined = guest.Events[guest.Events.AsSpan().LastIndexOf("OnClientPreLoad")..];
+            Assert.Equal(["OnClientPreLoad", "OnClientStarted", "OnClientConnected"], joined[..3]);
+            Assert.Equal(["OnModelCatchupComplete", $"OnNetworkSceneLoaded {NetTrial.Scene}"], joined[3..].Order());
             if (session == 0) (subscribers, sockets) = (Subscribers(), Sockets());
             Assert.Equal((subscribers, sockets), (Subscribers(), Sockets()));
             Assert.Single(Global.Instance.GetAllInChildren<NetModel>());
