@@ -61,11 +61,15 @@ partial class MovementHandeler
         Align(Body.Chest, Body.Chest.Forward, Driver.direction + Down, 5);
         Align(Body.Waist, Body.Waist.Forward, Driver.direction, 5);
         Align(Body.Hips, Body.Hips.Forward, Driver.direction + Up, 5);
-        var ahead = Body.Hips.Up - Body.Hips.Forward;
+        // Down on the seat, not over on the side.
+        var side = Vector3.Cross(Up, Driver.direction);
+        Align(Body.Hips, Body.Hips.Right, side, 5);
+        Align(Body.Chest, Body.Chest.Right, side, 5);
+        var ahead = Up * 0.15f - Driver.direction;
         if (!Driver.leftKick) Stretch(Body.LeftThigh, Body.LeftLeg);
         if (!Driver.rightKick) Stretch(Body.RightThigh, Body.RightLeg);
-        Body.Chest.Push(Up * 2);
-        Body.Hips.Push(Down * 2);
+        // Off the ball that it stands on, down to the ground.
+        Body.Hips.Push(Down * 4 - Driver.direction);
 
         void Stretch(BodyPart thigh, BodyPart leg)
         {
