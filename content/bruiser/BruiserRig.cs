@@ -78,7 +78,7 @@ sealed class BruiserRig
     {
         var part = Part(name, mass, centre);
         // As for a block of some 10 cm; without a shape the body would turn like a wheel of a metre.
-        part.Get<Body>()!.InertiaScale = new Vector3(mass * 0.002f);
+        part.Get<Body>()!.InertiaScale = new Vector3(mass * 0.005f);
         return part;
     }
 
@@ -115,6 +115,6 @@ sealed class BruiserRig
     {
         joint.Connected = on.Get<Body>();
         joint.Anchor = new Vector3(0, height - part.Transform.Position.Y, 0);
-        joint.ProjectionDistance = 0.08f;
+        joint.ProjectionDistance = 0.05f;
     });
 }

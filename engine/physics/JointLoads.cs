@@ -28,7 +28,9 @@ static class JointLoads
 
     public static void Project()
     {
-        foreach (var joint in Watched) joint.Project();
+        // In a chain each joint moves what its neighbours have just put right.
+        for (var round = 0; round < 3; round++)
+            foreach (var joint in Watched) joint.Project();
     }
 
     /// <summary>Breaks the overloaded ones; those who hear of it still find the joint.</summary>

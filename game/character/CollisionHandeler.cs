@@ -96,7 +96,7 @@ public sealed class CollisionHandeler : Component
     /// <summary>Whether a collider belongs to this bruiser.</summary>
     internal bool IsOwn(Collider other) => ReferenceEquals(other.Transform.Root, actor.Transform);
 
-    void DamageCheck(InteractableObjectData record, Contact contact)
+    internal void DamageCheck(InteractableObjectData record, Contact contact)
     {
         var other = contact.OtherBody;
         var mass = Math.Clamp(other != null ? other.Mass : 40, 0, 40);

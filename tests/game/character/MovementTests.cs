@@ -2,7 +2,7 @@ using Voriz;
 
 namespace Tests.Character;
 
-public class MovementTests : BruiserTest
+public sealed class MovementTests : BruiserTest
 {
     [Fact]
     public void Stands_still_until_it_sits_down()
@@ -13,10 +13,11 @@ public class MovementTests : BruiserTest
         {
             Seconds(1);
             var sits = bruiser.actorState == Actor.ActorState.Idle;
-            Assert.True((hips.Position with { Y = 0 }).Length() < (sits ? 1 : 0.2f), $"wandered off after {second} s");
+            Assert.True(Apart(hips.Position, Vector3.Zero) < (sits ? 1 : 0.2f), $"wandered off after {second} s");
             Assert.True(sits || hips.Up.Y > 0.95f, $"leans after {second} s");
         }
         Assert.Equal(Actor.ActorState.Idle, bruiser.actorState);
+        Assert.True(hips.Position.Y < 0.4f);
     }
 
     [Fact]
@@ -25,26 +26,70 @@ public class MovementTests : BruiserTest
         var bruiser = Bruiser();
         var body = bruiser.bodyHandeler;
 
-        bruiser.inputHandler!.SetDigitalInput("Jump", true);
-        Steps(3);
-        bruiser.inputHandler.SetDigitalInput("Jump", false);
+        Tap(bruiser, "Jump");
         var (top, steps) = (0f, 0);
-        do
+        while (++steps < 10 || !bruiser.controlHandeler.onGround)
         {
             Steps(1);
             top = Math.Max(top, body.Hips.Position.Y - 0.6f);
         }
-        while (++steps < 10 || !bruiser.controlHandeler.onGround);
         Assert.InRange(top, 0.65f, 1);
         Assert.InRange(steps * 0.02f, 0.6f, 0.8f);
 
         Steer(bruiser, 0, 1);
-        Seconds(1);
-        Assert.InRange(Speed(bruiser), 2.7f, 3.7f);
+        Assert.InRange(Speed(), 2.7f, 3.7f);
         Assert.Equal(Actor.ActorState.Run, bruiser.actorState);
-        bruiser.inputHandler.SetDigitalInput("Run", true);
-        Seconds(1);
-        Assert.InRange(Speed(bruiser), 3.5f, 4.8f);
+        Hold(bruiser, "Run");
+        Assert.InRange(Speed(), 3.5f, 4.8f);
         Assert.True(body.Chest.Up.Y > 0.8f);
+
+        float Speed()
+        {
+            Seconds(1);
+            var from = body.Ball.Position;
+            Seconds(1);
+            return Apart(from, body.Ball.Position);
+        }
+    }
+
+    [Fact]
+    public void Stays_up_on_a_steep_slope()
+    {
+        var slope = Block(new(0, 3, 0), new(8, 1, 12));
+        slope.Transform.Rotation = Maths.FromEuler(30, 0, 0);
+        var bruiser = Bruiser(new(0, 3.62f, 0), settles: 1);
+        var from = bruiser.bodyHandeler.Hips.Position;
+        Seconds(3);
+        Assert.Equal(Actor.ActorState.Stand, bruiser.actorState);
+        Assert.True(bruiser.bodyHandeler.Chest.Up.Y > 0.95f);
+        Assert.True(Apart(from, bruiser.bodyHandeler.Hips.Position) < 1);
+    }
+
+    [Fact]
+    public void Hangs_on_a_ledge_and_climbs_it()
+    {
+        const float height = 1.6f;
+        Block(new(0, height / 2, 5.9f), new(4, height, 10));
+        var bruiser = Bruiser(settles: 1.5);
+        Steer(bruiser, 0, 1);
+        Tap(bruiser, "Jump");
+        Hold(bruiser, "LeftGrab", "RightGrab");
+        Seconds(1);
+        Assert.Equal(Actor.ActorState.Climb, bruiser.actorState);
+        Seconds(1);
+        Assert.True(bruiser.bodyHandeler.Ball.Position.Y > 0.4f, "it does not hang");
+
+        // Up with the arms, then off with a second press.
+        Hold(bruiser, "Jump");
+        Seconds(0.5);
+        Release(bruiser, "Jump");
+        Tap(bruiser, "DoubleJump");
+        Seconds(0.4);
+        Release(bruiser, "LeftGrab", "RightGrab");
+        Seconds(0.8);
+        Steer(bruiser, 0, 0);
+        Seconds(0.8);
+        Assert.True(bruiser.bodyHandeler.Hips.Position.Y > height, "it is not up");
+        Assert.True(bruiser.controlHandeler.onGround);
     }
 }

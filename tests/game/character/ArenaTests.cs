@@ -1,0 +1,114 @@
+using KZ.Content;
+using KZ.Input;
+using KZ.Show;
+using Voriz;
+
+namespace Tests.Character;
+
+/// <summary>The arena as it ships, with people at fake devices.</summary>
+public sealed class ArenaTests : EngineTest
+{
+    public ArenaTests()
+    {
+        Physics.Parallel = false;
+        Dice.Shared.Reseed(3);
+        Catalogue.Register();
+    }
+
+    [Fact]
+    public void Everybody_who_picks_up_a_pad_has_a_bruiser_of_their_own()
+    {
+        var keyboard = new Keyboard();
+        InputDevices.Add(keyboard);
+        var pads = Enumerable.Range(0, 8).Select(_ => InputDevices.Plug(new Gamepad())).ToArray();
+        Open(new Arenas());
+        Seconds(3);
+        Assert.Single(Actor.CachedActors);
+        var first = Actor.CachedActors[0];
+
+        var from = first.bodyHandeler.Ball.Position;
+        keyboard.Queue(Key.D);
+        Seconds(0.7);
+        Assert.True(first.bodyHandeler.Ball.Position.X - from.X > 1, "the keyboard moves nobody");
+        keyboard.Queue();
+
+        foreach (var pad in pads)
+        {
+            pad.Queue(new GamepadState().With(GamepadButton.South));
+            Steps(2);
+            pad.Queue(new GamepadState());
+            Steps(2);
+        }
+        // There is room for eight.
+        Assert.Equal(8, Actor.CachedActors.Count);
+        Assert.Equal(8, Actor.CachedActors.Select(static actor => actor.InputPlayer).Distinct().Count());
+        Seconds(0.2);
+        Assert.Equal(8, Actor.CachedActors.Select(static actor => actor.primaryColor).Distinct().Count());
+        Assert.Empty(Actor.LocalPlayers);
+
+        var last = Actor.CachedActors[7];
+        from = last.bodyHandeler.Ball.Position;
+        pads[6].Queue(new GamepadState { LeftStick = new Vector2(-1, 0) });
+        Seconds(0.7);
+        Assert.True(last.bodyHandeler.Ball.Position.X - from.X < -0.7f, "the pad moves nobody");
+    }
+
+    [Fact]
+    public void Who_falls_off_comes_back()
+    {
+        InputDevices.Add(new Keyboard());
+        Open(new Arenas());
+        Seconds(3);
+        var fallen = Actor.CachedActors[0];
+        foreach (var body in fallen.bodyHandeler.GetAllRigidbodies()) body.Position += new Vector3(12, 0, 0);
+        Seconds(2);
+        Assert.Equal(Actor.ActorState.Dead, fallen.actorState);
+        Seconds(3);
+        var back = Assert.Single(Actor.CachedActors);
+        Assert.NotSame(fallen, back);
+        Assert.Equal(Actor.ActorState.Stand, back.actorState);
+        Assert.Equal(fallen.primaryColor, back.primaryColor);
+    }
+
+    [Fact]
+    public void Eight_brawl_for_a_minute_and_stay_whole()
+    {
+        Open(new Brawl());
+        Seconds(3);
+        var joints = new Dictionary<Actor, List<Joint>>();
+        for (var step = 0; step < 3000; step++)
+        {
+            Steps(1);
+            foreach (var actor in Actor.CachedActors)
+            {
+                if (!joints.TryGetValue(actor, out var own))
+                    joints[actor] = own = actor.Transform.Find("colliders")!.GameObject.GetAllInChildren<Joint>();
+                foreach (var joint in own)
+                {
+                    var torn = Vector3.Distance(joint.Transform.PointToWorld(joint.Anchor), joint.Connected!.Transform.PointToWorld(joint.ConnectedAnchor));
+                    Assert.True(torn < 0.15f, $"{joint.Name} is {torn:0.00} m from its joint after {step * 0.02f:0.0} s");
+                }
+                // Nobody is thrown out of the world, neither up nor through the floor.
+                var at = actor.bodyHandeler.Hips.Position;
+                Assert.True(at.Y < 8 && Math.Abs(at.X) < 30 && Math.Abs(at.Z) < 30, $"somebody is at {at}");
+                Assert.False(at.Y is < -0.3f and > -1 && Math.Abs(at.X) < 7 && Math.Abs(at.Z) < 5, "somebody is inside the floor");
+            }
+        }
+        Assert.Equal(8, Actor.CachedActors.Count(static actor => actor != null) - joints.Keys.Count(static actor => actor == null) * 0);
+    }
+
+    /// <summary>Loads a scene as the program would.</summary>
+    static void Open(ShowScene scene)
+    {
+        Scenes.Register("test", scene.Build);
+        Scenes.Load("test", LoadMode.Single, true);
+        Steps(3);
+    }
+
+    sealed class Arenas : ShowScene
+    {
+        public override string Name => "arena";
+        public override string Shows => "";
+        public override void Build() => Arena.Build();
+    }
+}
