@@ -133,4 +133,15 @@ partial class Actor
         effectsHandeler.UpdateFaceState();
         targetingHandeler.FindVoiceTriggers();
     }
+
+    /// <summary>One fist meets head, chest and arms at once: the later parts add less and less to the push.</summary>
+    internal float ShareOfBlow()
+    {
+        if (Clock.StepNow - lastBlow > 0.1) blows = 0;
+        lastBlow = Clock.StepNow;
+        return 1f / ++blows;
+    }
+
+    double lastBlow;
+    int blows;
 }

@@ -128,7 +128,7 @@ public sealed class CollisionHandeler : Component
         var blow = Blow.Of(kind);
         var puncher = kind == Damage.Punch ? record.actor : null;
         var force = GameplayModifiers.punchForceMul * (puncher != null ? puncher._punchForceModifer : 1);
-        if (point.Collider.Body is { } part) part.Push(Blow.PushOf(kind, point.Normal, force), PushKind.Velocity);
+        if (point.Collider.Body is { } part) part.Push(Blow.PushOf(kind, point.Normal, force) * actor.ShareOfBlow(), PushKind.Velocity);
         if (blow.Rumble > 0 && actor.inputHandler != null) actor.inputHandler.SetVibration(blow.Rumble, 0, blow.RumbleTime);
         if (blow.Staggers) actor.applyedForce = 0.5f;
 

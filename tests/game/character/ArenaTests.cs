@@ -94,7 +94,7 @@ public sealed class ArenaTests : EngineTest
                 Assert.False(at.Y is < -0.3f and > -1 && Math.Abs(at.X) < 7 && Math.Abs(at.Z) < 5, "somebody is inside the floor");
             }
         }
-        Assert.Equal(8, Actor.CachedActors.Count(static actor => actor != null) - joints.Keys.Count(static actor => actor == null) * 0);
+        Assert.Equal(8, Actor.CachedActors.Count);
     }
 
     /// <summary>Loads a scene as the program would.</summary>
