@@ -18,8 +18,7 @@ public sealed class CameraBrain : Component
     {
         var camera = Get<Camera>()!;
         var best = Best();
-        foreach (var candidate in VirtualCamera.Enlisted)
-            candidate.Update(camera.Aspect, Clock.Delta);
+        for (var i = 0; i < VirtualCamera.Enlisted.Count; i++) VirtualCamera.Enlisted[i].Update(camera.Aspect, Clock.Delta);
         if (best == null) return;
 
         if (best != live)

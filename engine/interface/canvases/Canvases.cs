@@ -45,8 +45,10 @@ static class Canvases
     /// <summary>Settles sizes, order and places, so that hits and corners are right.</summary>
     public static void Arrange()
     {
-        foreach (var canvas in Canvas.Live)
+        // Who hears of a new size may switch canvases on or off.
+        for (var i = 0; i < Canvas.Live.Count; i++)
         {
+            var canvas = Canvas.Live[i];
             if (!canvas.IsRoot) continue;
             var scale = canvas.Scale;
             canvas.Drive();
