@@ -9,6 +9,7 @@ public sealed class SceneLoad : IRequest
     internal readonly SceneRecipe? Recipe;
     internal readonly List<AssetRequest> Needs = [];
     internal List<GameObject>? Built;
+    Action<SceneLoad>? completed;
     internal Surroundings.Values? Surroundings;
 
     internal SceneLoad(SceneRecipe? recipe, LoadMode mode, bool activate)
@@ -46,8 +47,6 @@ public sealed class SceneLoad : IRequest
         }
         remove => completed -= value;
     }
-
-    Action<SceneLoad>? completed;
 
     /// <summary>Gives the load up, and what was built of it. Does nothing once the scene is there.</summary>
     public void Cancel()

@@ -8,6 +8,7 @@ sealed class ClipRegion(Clip source, ClipRegion? above)
 
     // Each edge as a line: a point lies inside where x * X + y * Y + Z is not below 0.
     readonly Vector3[] edges = new Vector3[4];
+    int aboveVersion;
 
     public Clip Source => source;
     public ClipRegion? Above => above;
@@ -52,8 +53,6 @@ sealed class ClipRegion(Clip source, ClipRegion? above)
         }
         if (changed) Version++;
     }
-
-    int aboveVersion;
 
     /// <summary>Whether a point of the canvas is seen.</summary>
     public bool Holds(Vector2 point)

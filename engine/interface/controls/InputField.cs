@@ -14,6 +14,8 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
 
     int caret, anchor;
     double blinkFrom;
+    string composed = "";
+    float slid;
     Image? caretImage, marked;
 
     /// <summary>The label that shows the text. It does not wrap and obeys no tags.</summary>
@@ -136,8 +138,6 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
         else PlaceCaret();
         if (caretImage != null) caretImage.Enabled = (Clock.RealNow - blinkFrom) % (2 * BlinkTime) < BlinkTime;
     }
-
-    string composed = "";
 
     void Begin()
     {
@@ -327,8 +327,6 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
         slid += shift;
         label.LocalPosition += new Vector3(shift, 0, 0);
     }
-
-    float slid;
 
     internal static void ResetTyping() => typing = null;
 }

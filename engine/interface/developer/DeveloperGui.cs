@@ -11,9 +11,11 @@ public static class DeveloperGui
 
     // In a row every thing but the first goes beside the one before.
     [KeptOnReset("empty between frames")] static readonly Stack<bool> Rows = new();
+    [KeptOnReset("sizes of boxes, measured anew in every frame")] static readonly Dictionary<int, float> Heights = [];
 
     static DeveloperDrawing? drawing;
     static int things;
+    static bool first;
 
     /// <summary>Whether a window lies under the pointer or is held by it: then nothing below gets it.</summary>
     public static bool TakesPointer { get; private set; }
@@ -171,10 +173,6 @@ public static class DeveloperGui
         ImGui.EndChild();
         return position;
     }
-
-    [KeptOnReset("sizes of boxes, measured anew in every frame")] static readonly Dictionary<int, float> Heights = [];
-
-    static bool first;
 
     static void Next()
     {

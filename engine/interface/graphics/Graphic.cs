@@ -3,6 +3,14 @@ namespace Toybox;
 /// <summary>Something that a canvas draws in the rectangle of its object.</summary>
 public abstract class Graphic : Component
 {
+    [KeptOnReset("the list is emptied")] static readonly List<Graphic> Fading = [];
+
+    // What the canvas has drawn of the graphic, and from what.
+    internal readonly GraphicMesh Mesh = new();
+    internal bool ShapeStale = true, PlaceStale = true;
+    internal ControlGroup? Group;
+    internal ClipRegion? Clip;
+
     Colour tint = Colour.White;
     Fade fade;
 
@@ -114,12 +122,6 @@ public abstract class Graphic : Component
         CanvasChanges.Shapes = true;
     }
 
-    // What the canvas has drawn of the graphic, and from what.
-    internal readonly GraphicMesh Mesh = new();
-    internal bool ShapeStale = true, PlaceStale = true;
-    internal ControlGroup? Group;
-    internal ClipRegion? Clip;
-
     /// <summary>Lets the canvas draw the graphic into its own pen.</summary>
     internal void DrawWith(Pen pen)
     {
@@ -141,8 +143,6 @@ public abstract class Graphic : Component
         public float Seconds, Passed;
         public bool Real, Running, Listed;
     }
-
-    [KeptOnReset("the list is emptied")] static readonly List<Graphic> Fading = [];
 
     internal static void UpdateFades()
     {
