@@ -4,7 +4,7 @@ using KZ.Core;
 
 namespace Tests;
 
-/// <summary>Starts an engine for each test, headless if nothing else is said, and steps it by hand. An error line that the test does not expect fails it.</summary>
+/// <summary>Starts an engine for each test, headless if nothing else is said, and steps it by hand. An error line that the test does not expect fails it, and so does a static that keeps a trace of it.</summary>
 public abstract class EngineTest : IDisposable
 {
     readonly EngineOptions options;
@@ -60,6 +60,7 @@ public abstract class EngineTest : IDisposable
         if (Engine.Running) Engine.Close();
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
+        Assert.Empty(FirstValues.Changed());
         Assert.Empty(lines.Skip(seen).Where(line => line.Kind == LogKind.Error && !expected.Exists(line.Text.Contains)).Select(static line => line.Text));
     }
 

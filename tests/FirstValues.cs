@@ -1,35 +1,23 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
-namespace Tests.engine;
+namespace Tests;
 
-/// <summary>Statics are part of the design, so every one of them must be able to start again.</summary>
-public class StaticsTests : EngineTest
+/// <summary>Statics are part of the design, so every one of them must be able to start again. Each test looks at all of them when it ends.</summary>
+static class FirstValues
 {
     static readonly Dictionary<FieldInfo, object?> First = [];
 
     [ModuleInitializer]
-    internal static void RememberFirstValues()
+    internal static void Remember()
     {
         foreach (var field in Fields()) First[field] = Value(field);
     }
 
-    [Fact]
-    public void Every_static_is_back_at_its_first_value_after_a_reset()
-    {
-        new GameObject("kept").KeepAcrossScenes();
-        new GameObject("busy").Add<Recorder>().Later(static () => { }, 10);
-        Layers.SetName(5, "five");
-        Clock.Scale = 2;
-        Preferences.Set("number", 1);
-        Dice.Shared.Unit();
-        Steps(5);
-        Engine.Close();
-
-        var changed = First.Where(static pair => !Equals(pair.Value, Value(pair.Key)))
+    /// <summary>The static fields that do not have their first value, each with what became of it.</summary>
+    public static IEnumerable<string> Changed() =>
+        First.Where(static pair => !Equals(pair.Value, Value(pair.Key)))
             .Select(static pair => $"{pair.Key.DeclaringType!.FullName}.{pair.Key.Name}: {pair.Value ?? "none"} became {Value(pair.Key)}");
-        Assert.Empty(changed);
-    }
 
     static IEnumerable<FieldInfo> Fields()
     {
@@ -38,8 +26,11 @@ public class StaticsTests : EngineTest
             .SelectMany(static assembly => assembly.GetTypes())
             .Where(static type => !type.ContainsGenericParameters && !type.Name.Contains('<'))
             .SelectMany(static type => type.GetFields(flags))
-            .Where(static field => !field.IsLiteral && !field.IsDefined(typeof(KeptOnResetAttribute)) && !field.Name.StartsWith("<>"));
+            .Where(static field => !field.IsLiteral && !IsKept(field) && !field.Name.StartsWith("<>"));
     }
+
+    // Who says that it is emptied is taken at its word.
+    static bool IsKept(FieldInfo field) => field.GetCustomAttribute<KeptOnResetAttribute>() is { } kept && !kept.Why.Contains("emptied");
 
     // A collection has its first value when it is as full as it was.
     static object? Value(FieldInfo field)
