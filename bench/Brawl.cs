@@ -1,0 +1,43 @@
+using System.Diagnostics;
+using KZ.Content;
+using KZ.Core;
+
+namespace Bench;
+
+/// <summary>Eight bruisers who fight in the arena for a minute: what a fixed step costs, physics and game together.</summary>
+sealed class Brawl : Group
+{
+    public override string Name => "brawl";
+
+    public override void Run()
+    {
+        Engine.Start(new EngineOptions
+        {
+            Headless = true,
+            StaticResets = GameStatics.All,
+            BeforeFirstScene = [Catalogue.Register, static () => Scenes.Register("brawl", new KZ.Show.Brawl().Build)],
+            FirstScene = "brawl",
+        });
+        Physics.Parallel = false;
+        Dice.Shared.Reseed(1);
+        for (var i = 0; i < 500; i++) Engine.Frame(Clock.Step);
+
+        var (times, bytes) = (new double[3000], new long[3000]);
+        for (var i = 0; i < times.Length; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            var start = Stopwatch.GetTimestamp();
+            Engine.Frame(Clock.Step);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalSeconds / Clock.Step;
+            bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Engine.Close();
+
+        Array.Sort(times);
+        Array.Sort(bytes);
+        Figure("eight brawling bruisers, share of the step on one thread", times[times.Length / 2], "steps", 0.25);
+        Figure("the same, slowest of a hundred steps", times[times.Length * 99 / 100], "steps");
+        // Most steps are steady: nobody dies, comes back, speaks or lets go.
+        Figure("allocated in a steady step", bytes[bytes.Length / 2], "bytes", 0);
+    }
+}
