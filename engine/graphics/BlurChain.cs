@@ -33,6 +33,11 @@ sealed class BlurChain(InternalFormat format)
 
         void Bind(int step) => steps[step].Bind(gl, Math.Max(width >> step + 1, 1), Math.Max(height >> step + 1, 1), null);
     }
+
+    public void Free()
+    {
+        foreach (var step in steps) step.Free();
+    }
 }
 
 /// <summary>Blurs what lies behind the menus of one camera.</summary>

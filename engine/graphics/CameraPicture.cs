@@ -18,13 +18,13 @@ public sealed class CameraPicture
     internal void Begin(GL with, Camera camera, CameraSurfaces surfaces, int toWidth, int toHeight, bool light) =>
         (gl, Camera, Surfaces, width, height, lit) = (with, camera, surfaces, toWidth, toHeight, light);
 
-    /// <summary>Draws a material into a smaller picture of its own, which another material then reads as "second" over the whole picture.</summary>
-    internal void Draw(Material first, Surface into, int divide, Material then)
+    /// <summary>Draws a material into the shade, at half the size, which another material then reads as "second" over the whole picture.</summary>
+    internal void DrawShade(Material first, Material then)
     {
-        into.Bind(gl, Math.Max(width / divide, 1), Math.Max(height / divide, 1), null);
+        Surfaces.Shade.Bind(gl, Math.Max(width / 2, 1), Math.Max(height / 2, 1), null);
         FullScreen.Draw(gl, first, 0, Surfaces.Depth);
         (lit ? Surfaces.Light : Surfaces.Shown).Bind(gl, width, height, null);
-        FullScreen.Draw(gl, then, 0, Surfaces.Depth, second: into.Colour);
+        FullScreen.Draw(gl, then, 0, Surfaces.Depth, second: Surfaces.Shade.Colour);
     }
 
     /// <summary>Draws a material over the whole picture. A shader that reads "source" gets the picture so far and makes a new one of it.</summary>

@@ -40,6 +40,12 @@ sealed class CameraSurfaces : IGpuOwned
     /// <summary>The finished picture, and its second half for steps that read it.</summary>
     public Surface Shown = new(InternalFormat.Rgba8), Spare = new(InternalFormat.Rgba8);
 
+    /// <summary>The soft shade in corners, at half the size.</summary>
+    public readonly Surface Shade = new(InternalFormat.RG16f);
+
+    /// <summary>What is blurred: the distance, the glow of bright things, the picture behind menus.</summary>
+    public readonly BlurChain Far = new(InternalFormat.Rgba16f), Glow = new(InternalFormat.Rgba16f), Behind = new(InternalFormat.Rgba8);
+
     public void Swap(bool light)
     {
         if (light) (Light, SpareLight) = (SpareLight, Light);
@@ -63,5 +69,9 @@ sealed class CameraSurfaces : IGpuOwned
         Depth.Free();
         Shown.Free();
         Spare.Free();
+        Shade.Free();
+        Far.Free();
+        Glow.Free();
+        Behind.Free();
     }
 }

@@ -9,7 +9,7 @@ static class Gpu
     [KeptOnReset("the list is emptied")] static readonly List<(WeakReference<object> Owner, IGpuOwned Held)> Watched = [];
 
     static GL? gl;
-    static int thread, next;
+    static int thread, next, freed;
 
     /// <summary>The functions of the context, or none when nothing can draw here.</summary>
     public static GL? Gl => gl is not null && Environment.CurrentManagedThreadId == thread ? gl : null;
@@ -18,8 +18,11 @@ static class Gpu
     [field: KeptOnReset("numbers of contexts are never used twice")]
     public static int Generation { get; private set; }
 
-    /// <summary>How many graphics objects there are.</summary>
-    public static int Count { get; private set; }
+    /// <summary>How many graphics objects were ever made here. In steady motion there must be no new ones.</summary>
+    public static int Made { get; private set; }
+
+    /// <summary>How many of them there still are.</summary>
+    public static int Count => Made - freed;
 
     /// <summary>How strongly textures can be kept sharp from the side; 1 when they cannot.</summary>
     public static float MostAnisotropy { get; private set; }
@@ -40,7 +43,7 @@ static class Gpu
 
     public static uint Make(GpuKind kind)
     {
-        Count++;
+        Made++;
         return kind switch
         {
             GpuKind.Buffer => gl!.GenBuffer(),
@@ -78,7 +81,7 @@ static class Gpu
         {
             while (Doomed.TryDequeue(out var doomed))
             {
-                Count--;
+                freed++;
                 var (kind, name) = doomed;
                 switch (kind)
                 {
@@ -98,7 +101,7 @@ static class Gpu
         lock (Doomed) Doomed.Clear();
         Watched.Clear();
         gl = null;
-        thread = Count = next = 0;
+        thread = next = Made = freed = 0;
         MostAnisotropy = 0;
     }
 }

@@ -130,7 +130,8 @@ sealed class Lighting
         var matrix = Lens.LookAlong(place, -Vector3.UnitY, Vector3.UnitZ) * Lens.Orthographic(half, half, 0, range);
 
         // Of all that lies above a spot, the lowest underside counts.
-        groundSurface.Bind(gl, size, size, groundDepth);
+        groundSurface.Bind(gl, MostGround, MostGround, groundDepth);
+        gl.Viewport(0, 0, (uint)size, (uint)size);
         DrawState.Set(gl, 1, 0, true, 0);
         gl.ClearDepth(0);
         gl.Clear(ClearBufferMask.DepthBufferBit);
@@ -142,16 +143,22 @@ sealed class Lighting
         light.GroundMatrix = matrix;
 
         // A wide, even blur; the surfaces then read a single spot.
-        var reach = texel / (half * 2);
-        Spread(gl, size, spread, new Vector4(reach, 0, 1, 0), 0);
-        Spread(gl, size, cover, new Vector4(0, reach, 0, 0), spread.Colour);
+        const float reach = 1f / MostGround;
+        var part = size * reach;
+        Spread(gl, size, spread, new Vector4(reach, 0, 1, part), 0);
+        Spread(gl, size, cover, new Vector4(0, reach, 0, part), spread.Colour);
+        light.MapSizes.W = part;
         light.HazeHeights.W = range;
         light.ShadowSizes.Z = half * 2;
     }
 
     void Spread(GL gl, int size, Surface into, Vector4 step, uint source)
     {
-        into.Bind(gl, size, size, null);
+        into.Bind(gl, MostGround, MostGround, null);
+        // What lies beyond the part in use must count as open.
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+        gl.Viewport(0, 0, (uint)size, (uint)size);
         var material = FullScreen.Of("Cover");
         material.SetVector("_Step", step);
         FullScreen.Draw(gl, material, source, groundDepth);

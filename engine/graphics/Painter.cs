@@ -11,9 +11,11 @@ static class Painter
     [KeptOnReset("made anew for the next window")] static readonly CameraSurfaces Screen = new();
     [KeptOnReset("made anew for the next window")] static readonly DataBlock<CameraData> CameraBlock = new(0);
     [KeptOnReset("made anew for the next window")] static readonly Lighting Lights = new();
-    [KeptOnReset("made anew for the next window")] static readonly BlurChain Glow = new(InternalFormat.Rgba16f), Far = new(InternalFormat.Rgba16f), Behind = new(InternalFormat.Rgba8);
 
     static CameraData view;
+
+    /// <summary>Counts the drawings: one a frame, and one for each camera that draws on demand.</summary>
+    public static long Drawing { get; private set; }
 
     /// <summary>What the window shows when no camera draws.</summary>
     public static Colour Background { get; set; }
@@ -73,6 +75,7 @@ static class Painter
     static GL? Begin()
     {
         if (Gpu.Gl is not { } gl) return null;
+        Drawing++;
         DrawState.Forget();
         Gpu.Sweep();
         return gl;
@@ -155,8 +158,8 @@ static class Painter
     static void Finish(GL gl, Camera camera, CameraSurfaces into, int width, int height)
     {
         uint far = 0, glow = 0;
-        if (view.Glow.W > 0) far = Far.Run(gl, into.Light.Colour, width, height, 2, FullScreen.Of("Smaller"), FullScreen.Of("Larger"));
-        if (view.Glow.X > 0) glow = Glow.Run(gl, into.Light.Colour, width, height, 6, FullScreen.Of("Bright"), FullScreen.Of("Glow"));
+        if (view.Glow.W > 0) far = into.Far.Run(gl, into.Light.Colour, width, height, 2, FullScreen.Of("Smaller"), FullScreen.Of("Larger"));
+        if (view.Glow.X > 0) glow = into.Glow.Run(gl, into.Light.Colour, width, height, 6, FullScreen.Of("Bright"), FullScreen.Of("Glow"));
         into.Shown.Bind(gl, width, height, null);
         var tone = FullScreen.Of("Tone");
         tone.SetKeyword("_EFFECTS", view.Lens.X + view.Lens.Y + view.Lens.Z > 0 || far > 0 || glow > 0);
@@ -184,7 +187,7 @@ static class Painter
         {
             // A little blur is a sharp picture under a veil; from there on it grows wider.
             var amount = BackgroundBlur.Amount;
-            var blurred = Behind.Run(gl, into.Shown.Colour, width, height, 4, FullScreen.Of("Smaller"), FullScreen.Of("Larger"), 0.4f + amount);
+            var blurred = into.Behind.Run(gl, into.Shown.Colour, width, height, 4, FullScreen.Of("Smaller"), FullScreen.Of("Larger"), 0.4f + amount);
             into.Shown.Bind(gl, width, height, null);
             var mix = FullScreen.Of("Mix");
             mix.SetFloat("_Amount", Math.Min(amount * 3, 1));
@@ -259,5 +262,6 @@ static class Painter
         view = default;
         Background = default;
         DrawList.Calls = 0;
+        Drawing = 0;
     }
 }

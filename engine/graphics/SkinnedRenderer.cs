@@ -87,13 +87,13 @@ public sealed class SkinnedRenderer : Renderer
         if (drawn is not null) into.Add(this, drawn, Transform.DrawnMatrix, Bounds, ShadowMesh != null ? GpuMesh.Of(gl, ShadowMesh) : null);
     }
 
-    /// <summary>Sends the bones' poses, once a frame, and binds them.</summary>
+    /// <summary>Sends the bones' poses, once a drawing, and binds them.</summary>
     internal void BindBones(GL gl)
     {
         if (buffer.Make()) sentIn = -1;
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 2, buffer.Name);
-        if (sentIn == Clock.Frame) return;
-        sentIn = Clock.Frame;
+        if (sentIn == Painter.Drawing) return;
+        sentIn = Painter.Drawing;
         for (var i = 0; i < Math.Min(Mesh!.BindPoses.Length, MostBones); i++)
         {
             var pose = Mesh.BindPoses[i] * Pose(i);

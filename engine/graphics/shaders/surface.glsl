@@ -102,7 +102,7 @@ float openness(vec3 n) {
     if (receives < 0.5 || shadowSizes.z == 0.0 || n.y < 0.1) return 1.0;
     vec3 spot = (groundMatrix * vec4(position + n * 0.02, 1.0)).xyz * 0.5 + 0.5;
     if (any(lessThan(spot.xy, vec2(0.0))) || any(greaterThan(spot.xy, vec2(1.0)))) return 1.0;
-    vec2 cover = texture(groundShade, spot.xy).rg;
+    vec2 cover = texture(groundShade, spot.xy * mapSizes.w).rg;
     float above = (spot.z - cover.y / max(cover.x, 1e-3)) * hazeHeights.w;
     float near = clamp(1.0 - above / 0.6, 0.0, 1.0) * smoothstep(-0.09, -0.01, above);
     return 1.0 - clamp(cover.x * 2.8, 0.0, 1.0) * near * near * smoothstep(0.1, 0.7, n.y);

@@ -37,6 +37,44 @@ public sealed class SkinTests : PictureTest
     }
 
     [Fact]
+    public void TwoPicturesInOneFrameShowTwoPoses()
+    {
+        var camera = Look();
+        camera.Target = new CameraTexture(64, 64);
+        Tube(out var lower, out var upper);
+        (lower.Position, upper.Position) = (new Vector3(-1, -1, 4), new Vector3(-1, 0, 4));
+        camera.Draw();
+        Assert.True(camera.Target.Read()![18, 32].G > 0.5f);
+        (lower.Position, upper.Position) = (new Vector3(1, -1, 4), new Vector3(1, 0, 4));
+        camera.Draw();
+        Assert.True(camera.Target.Read()![45, 32].G > 0.5f);
+    }
+
+    [Fact]
+    public void MotionMakesNoNewGraphicsObjects()
+    {
+        var sun = new GameObject("Sun").Add<Light>();
+        sun.CastsShadows = true;
+        sun.Transform.Forward = new Vector3(0.3f, -1, 0.3f);
+        Look().Backdrop = Backdrop.Sky;
+        var screen = Look();
+        screen.Target = new CameraTexture(32, 32);
+        screen.Profile = new VolumeProfile();
+        screen.Profile.Add<Bloom>().Intensity = 1;
+        Camera.Main!.Profile = screen.Profile;
+        var (near, far) = (Box(new Vector3(0, -1, 6), Vector3.One, Material.Lit(Colour.White)), Box(new Vector3(0, -1, 6), Vector3.One, Material.Lit(Colour.White)));
+        near.ShadesGround = far.ShadesGround = true;
+        Frames(5);
+        var made = Gpu.Made;
+        for (var i = 0; i < 20; i++)
+        {
+            far.Transform.Position += new Vector3(0.2f, 0, 0.2f);
+            Frames(1);
+        }
+        Assert.Equal(made, Gpu.Made);
+    }
+
+    [Fact]
     public void TwentySceneLoadsLeaveNoMoreGraphicsObjectsThanTwo()
     {
         Scenes.Register("toy", static () =>
