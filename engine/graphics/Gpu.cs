@@ -27,12 +27,16 @@ static class Gpu
     /// <summary>How strongly textures can be kept sharp from the side; 1 when they cannot.</summary>
     public static float MostAnisotropy { get; private set; }
 
+    /// <summary>How many samples a pixel may have.</summary>
+    public static int MostSamples { get; private set; }
+
     public static void Open(GL functions)
     {
         gl = functions;
         thread = Environment.CurrentManagedThreadId;
         Generation++;
         MostAnisotropy = gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic") ? Math.Min(gl.GetFloat((GetPName)GLEnum.MaxTextureMaxAnisotropy), 8) : 1;
+        MostSamples = gl.GetInteger(GLEnum.MaxSamples);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         gl.FrontFace(FrontFaceDirection.CW);
@@ -102,7 +106,7 @@ static class Gpu
         Watched.Clear();
         gl = null;
         thread = next = Made = freed = 0;
-        MostAnisotropy = 0;
+        MostAnisotropy = MostSamples = 0;
     }
 }
 

@@ -104,7 +104,7 @@ static class Painter
         }
         else
         {
-            var samples = PictureSettings.Multisampling;
+            var samples = Math.Min(PictureSettings.Multisampling, Gpu.MostSamples);
             if (samples > 1) into.Samples.Bind(gl, width, height, samples);
             else into.Light.Bind(gl, width, height, into.Depth);
             var colour = camera.Background.ToLight();

@@ -57,7 +57,7 @@ public static class PictureSettings
         set => lampsOnObject = Math.Clamp(value, 0, LampList.Most);
     }
 
-    /// <summary>Samples a pixel: 1, 2, 4 or 8.</summary>
+    /// <summary>Samples a pixel: 1, 2, 4 or 8, as far as the graphics card can.</summary>
     public static int Multisampling
     {
         get => multisampling;

@@ -122,11 +122,11 @@ public sealed class LookTests : PictureTest
         foreach (var name in new[] { "m_MainLightShadowsSupported", "m_AdditionalLightShadowsSupported", "m_SoftShadowsSupported" })
             PictureSettings.Find(name)!.Set(false);
         PictureSettings.Find("m_MainLightShadowmapResolution")!.Set(100000);
-        PictureSettings.Find("m_MSAA")!.Set(4);
+        PictureSettings.Find("m_MSAA")!.Set(8);
         PictureSettings.MipsSkipped = 2;
         PictureSettings.Anisotropic = false;
         Assert.True(Draw()[32, 32].G > 0.3f);
-        Assert.Equal((4096, 4), (PictureSettings.SunShadowSize, PictureSettings.Multisampling));
+        Assert.Equal((4096, 8), (PictureSettings.SunShadowSize, PictureSettings.Multisampling));
         Assert.Null(PictureSettings.Find("m_Unheard"));
         Assert.Empty(Complaints);
     }
