@@ -16,7 +16,6 @@ public static partial class Physics
     static int askedLayers;
     static bool askedTriggers;
     static Vector3 from, way;
-    static Component? askedFor;
 
     /// <summary>The nearest hit of a ray. It skips colliders that it starts in.</summary>
     public static bool Ray(
@@ -110,26 +109,29 @@ public static partial class Physics
     /// <summary>The point of a collider that lies nearest to another one; the point itself inside a convex one.</summary>
     internal static Vector3 NearestOn(Collider collider, Vector3 point)
     {
-        askedFor = collider;
-        return Nearest(point, static proxy => ReferenceEquals(((IForm)proxy!).Collider, askedFor), collider.Transform.Position);
+        Simulation.Settle();
+        var (nearest, distance) = (collider.Transform.Position, float.PositiveInfinity);
+        foreach (var form in collider.Forms) Nearer(form, point, ref nearest, ref distance);
+        return nearest;
     }
 
     /// <summary>The point of a body's solid colliders that lies nearest; its centre of mass when it has none.</summary>
     internal static Vector3 NearestOn(Body body, Vector3 point)
     {
-        askedFor = body;
-        return Nearest(point, Solid, body.WorldCentreOfMass);
-
-        static bool Solid(IDynamicTreeProxy? proxy) =>
-            ((IForm)proxy!).Collider is { Trigger: false } collider && ReferenceEquals(collider.Host, askedFor);
+        var (nearest, distance) = (body.WorldCentreOfMass, float.PositiveInfinity);
+        if (body.Rigid is null) return nearest;
+        foreach (var form in body.Rigid.Shapes)
+            if (!((IForm)form).Collider.Trigger) Nearer(form, point, ref nearest, ref distance);
+        return nearest;
     }
 
-    static Vector3 Nearest(Vector3 point, DynamicTree.FindNearestFilterPre among, Vector3 otherwise)
+    static void Nearer(RigidBodyShape form, Vector3 point, ref Vector3 nearest, ref float distance)
     {
-        Simulation.Settle();
-        if (!Simulation.Running) return otherwise;
-        var any = Simulation.World.DynamicTree.FindNearestPoint(point, among, null, out _, out _, out var found, out _, out var distance);
-        return !any ? otherwise : distance <= 0 ? point : found;
+        if (form.RigidBody is null) return;
+        var box = form.WorldBoundingBox;
+        if (Vector3.Distance(point, Vector3.Clamp(point, box.Min, box.Max)) >= distance) return;
+        if (!form.Distance(SupportPrimitives.CreatePoint(), JQuaternion.Identity, point, out _, out var found, out _, out var gap)) (nearest, distance) = (point, 0);
+        else if (gap < distance) (nearest, distance) = (found, gap);
     }
 
     static int Overlap<T>(in T support, Vector3 centre, Quaternion rotation, Span<Collider> into, int layers, bool triggers)
@@ -235,6 +237,5 @@ public static partial class Physics
         from = way = default;
         askedLayers = 0;
         askedTriggers = false;
-        askedFor = null;
     }
 }
