@@ -94,9 +94,9 @@ static class Simulation
                 {
                     settle(things[i]);
                 }
-                catch (ArgumentException error)
+                catch (Exception error)
                 {
-                    // The solver has refused a shape or a joint; the others go on.
+                    // The solver has refused a shape or a joint; the others go on, or nothing would ever settle again.
                     Log.Exception(error, things[i]);
                 }
             }
