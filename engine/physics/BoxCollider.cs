@@ -7,30 +7,12 @@ public sealed class BoxCollider : Collider
     [Authored] Vector3 size = Vector3.One;
 
     /// <summary>The middle, in the object's space.</summary>
-    public Vector3 Centre
-    {
-        get => centre;
-        set
-        {
-            if (!Refusal.Accept(this, Maths.IsFinite(value), "centre") || centre == value) return;
-            centre = value;
-            Reshape();
-        }
-    }
+    public Vector3 Centre { get => centre; set => Set(ref centre, value, Maths.IsFinite(value)); }
 
     /// <summary>The length of the edges, in the object's space.</summary>
-    public Vector3 Size
-    {
-        get => size;
-        set
-        {
-            if (!Refusal.Accept(this, Maths.IsFinite(value), "size") || size == value) return;
-            size = value;
-            Reshape();
-        }
-    }
+    public Vector3 Size { get => size; set => Set(ref size, value, Maths.IsFinite(value)); }
 
-    private protected override void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool convex)
+    private protected override void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool mustBeConvex)
     {
         if (Forms.Count == 0) Forms.Add(new BoxForm(this));
         var middle = Vector3.Transform(centre, place) - centreOfMass;
@@ -43,12 +25,11 @@ public sealed class BoxCollider : Collider
 
     Vector3 HalfEdge(in Matrix4x4 place, int axis)
     {
-        var row = new Vector3(place[axis, 0], place[axis, 1], place[axis, 2]);
+        var row = Row(place, axis);
         var edge = row * (size[axis] / 2);
         // A box without thickness would have no inside.
-        const float thinnest = 0.0005f;
-        if (edge.LengthSquared() >= thinnest * thinnest) return edge;
+        if (edge.LengthSquared() >= Thinnest * Thinnest) return edge;
         var way = Maths.Direction(row);
-        return (way == Vector3.Zero ? new Vector3(axis == 0 ? 1 : 0, axis == 1 ? 1 : 0, axis == 2 ? 1 : 0) : way) * thinnest;
+        return (way == Vector3.Zero ? Row(Matrix4x4.Identity, axis) : way) * Thinnest;
     }
 }

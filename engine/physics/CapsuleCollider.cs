@@ -8,54 +8,18 @@ public sealed class CapsuleCollider : Collider
     [Authored] int axis = 1;
 
     /// <summary>The middle, in the object's space.</summary>
-    public Vector3 Centre
-    {
-        get => centre;
-        set
-        {
-            if (!Refusal.Accept(this, Maths.IsFinite(value), "centre") || centre == value) return;
-            centre = value;
-            Reshape();
-        }
-    }
+    public Vector3 Centre { get => centre; set => Set(ref centre, value, Maths.IsFinite(value)); }
 
     /// <summary>The radius of tube and ends, in the object's space.</summary>
-    public float Radius
-    {
-        get => radius;
-        set
-        {
-            if (!Refusal.Accept(this, float.IsFinite(value), "radius") || radius == value) return;
-            radius = value;
-            Reshape();
-        }
-    }
+    public float Radius { get => radius; set => Set(ref radius, value, float.IsFinite(value)); }
 
     /// <summary>The whole height with both ends, in the object's space; below two radii it is a ball.</summary>
-    public float Height
-    {
-        get => height;
-        set
-        {
-            if (!Refusal.Accept(this, float.IsFinite(value), "height") || height == value) return;
-            height = value;
-            Reshape();
-        }
-    }
+    public float Height { get => height; set => Set(ref height, value, float.IsFinite(value)); }
 
     /// <summary>The axis along which it lies: 0 for x, 1 for y, 2 for z.</summary>
-    public int Axis
-    {
-        get => axis;
-        set
-        {
-            if (!Refusal.Accept(this, value is >= 0 and <= 2, "axis") || axis == value) return;
-            axis = value;
-            Reshape();
-        }
-    }
+    public int Axis { get => axis; set => Set(ref axis, value, value is >= 0 and <= 2); }
 
-    private protected override void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool convex)
+    private protected override void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool mustBeConvex)
     {
         if (Forms.Count == 0) Forms.Add(new CapsuleForm(this));
         var (half, round) = Measure(place);
@@ -73,10 +37,8 @@ public sealed class CapsuleCollider : Collider
     {
         var along = Row(place, axis);
         var across = Math.Max(Row(place, (axis + 1) % 3).Length(), Row(place, (axis + 2) % 3).Length());
-        var round = Math.Max(MathF.Abs(radius) * across, 0.0005f);
+        var round = Math.Max(MathF.Abs(radius) * across, Thinnest);
         var half = Math.Max(MathF.Abs(height) / 2 * along.Length() - round, 0);
         return (Maths.Direction(along) * half, round);
-
-        static Vector3 Row(in Matrix4x4 place, int axis) => new(place[axis, 0], place[axis, 1], place[axis, 2]);
     }
 }

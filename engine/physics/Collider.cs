@@ -6,6 +6,9 @@ namespace Toybox;
 /// <summary>A shape that touches others. It belongs to the nearest body upwards; without one it is fixed ground.</summary>
 public abstract class Collider : Component
 {
+    /// <summary>Half the thickness that a shape keeps when its measures or its scale are nothing.</summary>
+    private protected const float Thinnest = 0.0005f;
+
     [Authored] bool trigger;
     [Authored] float friction = 0.6f;
 
@@ -121,7 +124,7 @@ public abstract class Collider : Component
         // A simple shape changes its size where it is, and keeps its contacts.
         var stays = trigger == attachedAsTrigger && Forms is [BoxForm or SphereForm or CapsuleForm] && Forms[0].RigidBody is not null;
         if (!stays) Simulation.Detach(this);
-        Fit(place, body is null ? Vector3.Zero : body.CentreOffset, convex: trigger || body is { Kinematic: false });
+        Fit(place, body is null ? Vector3.Zero : body.CentreOffset, mustBeConvex: trigger || body is { Kinematic: false });
         if (stays) Simulation.Refit(this);
         else Simulation.Attach(this);
         attachedAsTrigger = trigger;
@@ -140,9 +143,20 @@ public abstract class Collider : Component
     }
 
     /// <summary>Fills <see cref="Forms"/> for a place in the frame of the body, measured from its centre of mass.</summary>
-    private protected abstract void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool convex);
+    private protected abstract void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool mustBeConvex);
 
     private protected abstract Bounds BoundsOf(in Matrix4x4 world);
+
+    /// <summary>Takes over a measure of the shape; an impossible one is refused.</summary>
+    private protected void Set<T>(ref T measure, T value, bool sound)
+    {
+        if (!Refusal.Accept(this, sound, "measure") || EqualityComparer<T>.Default.Equals(measure, value)) return;
+        measure = value;
+        Reshape();
+    }
+
+    /// <summary>Where an axis leads, and how far it is stretched.</summary>
+    private protected static Vector3 Row(in Matrix4x4 place, int axis) => new(place[axis, 0], place[axis, 1], place[axis, 2]);
 
     Body? FindBody()
     {

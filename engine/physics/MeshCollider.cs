@@ -1,41 +1,71 @@
+using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
+
 namespace Toybox;
 
-/// <summary>The triangles of a mesh, solid from outside. Dynamic bodies and triggers take its hull.</summary>
+/// <summary>The triangles of a mesh, solid from outside, or its convex hull. Dynamic bodies and triggers always take the hull.</summary>
 public sealed class MeshCollider : Collider
 {
     [Authored] Mesh? mesh;
     [Authored] bool convex;
 
-    /// <summary>The mesh whose triangles are touched.</summary>
+    /// <summary>The mesh whose triangles are touched. Set it again when it has changed.</summary>
     public Mesh? Mesh
     {
         get => mesh;
         set
         {
-            if (!Refusal.Accept(this, MeshForms.Sound(value), "mesh")) return;
+            if (!Refusal.Accept(this, Sound(value), "mesh")) return;
             mesh = value;
             Reshape();
         }
     }
 
     /// <summary>Whether the convex hull stands for the mesh also on fixed and kinematic things.</summary>
-    public bool Convex
-    {
-        get => convex;
-        set
-        {
-            if (convex == value) return;
-            convex = value;
-            Reshape();
-        }
-    }
+    public bool Convex { get => convex; set => Set(ref convex, value, sound: true); }
 
-    private protected override void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool convex)
+    private protected override void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool mustBeConvex)
     {
         Forms.Clear();
-        if (!convex && !this.convex) MeshForms.Triangles(this, mesh, place, centreOfMass, Forms);
-        else if (MeshForms.Hull(this, mesh, place, centreOfMass) is { } form) Forms.Add(form);
+        // Somebody may have written to the mesh since it was set.
+        if (mesh == null || mesh.Positions.Length == 0 || !Refusal.Accept(this, Sound(mesh), "mesh")) return;
+        if (!mustBeConvex && !convex) AddTriangles(mesh, place, centreOfMass);
+        else if (ConvexHull.Of(mesh) is { } hull && MathF.Abs(place.GetDeterminant()) > 1e-12f) Forms.Add(new HullForm(this, hull, place, centreOfMass));
     }
 
-    private protected override Bounds BoundsOf(in Matrix4x4 world) => MeshForms.BoundsOf(mesh, world);
+    private protected override Bounds BoundsOf(in Matrix4x4 world)
+    {
+        if (mesh == null || mesh.Positions.Length == 0) return new Bounds(world.Translation, Vector3.Zero);
+        Vector3 least = new(float.MaxValue), most = new(float.MinValue);
+        foreach (var position in mesh.Positions)
+        {
+            var point = Vector3.Transform(position, world);
+            least = Vector3.Min(least, point);
+            most = Vector3.Max(most, point);
+        }
+        return new Bounds((least + most) / 2, (most - least) / 2);
+    }
+
+    void AddTriangles(Mesh from, in Matrix4x4 place, Vector3 centreOfMass)
+    {
+        var corners = new JVector[from.Positions.Length];
+        for (var i = 0; i < corners.Length; i++) corners[i] = Vector3.Transform(from.Positions[i], place) - centreOfMass;
+        int[] indices = [.. from.SubMeshes.SelectMany(static part => part)];
+        // Mirroring turns the triangles inside out.
+        if (place.GetDeterminant() < 0)
+            for (var i = 0; i + 2 < indices.Length; i += 3) (indices[i], indices[i + 1]) = (indices[i + 1], indices[i]);
+
+        var triangles = new TriangleMesh(corners, indices, ignoreDegenerated: true);
+        for (var i = 0; i < triangles.Indices.Length; i++) Forms.Add(new TriangleForm(this, triangles, i));
+    }
+
+    /// <summary>Whether a mesh has only finite corners and triangles between them; none is fine too.</summary>
+    static bool Sound(Mesh? mesh)
+    {
+        if (mesh == null) return true;
+        var count = mesh.Positions.Length;
+        return Array.TrueForAll(mesh.Positions, Maths.IsFinite) && Array.TrueForAll(mesh.SubMeshes, Sound);
+
+        bool Sound(int[] corners) => corners.Length % 3 == 0 && Array.TrueForAll(corners, corner => corner >= 0 && corner < count);
+    }
 }

@@ -7,30 +7,12 @@ public sealed class SphereCollider : Collider
     [Authored] float radius = 0.5f;
 
     /// <summary>The middle, in the object's space.</summary>
-    public Vector3 Centre
-    {
-        get => centre;
-        set
-        {
-            if (!Refusal.Accept(this, Maths.IsFinite(value), "centre") || centre == value) return;
-            centre = value;
-            Reshape();
-        }
-    }
+    public Vector3 Centre { get => centre; set => Set(ref centre, value, Maths.IsFinite(value)); }
 
     /// <summary>The radius, in the object's space.</summary>
-    public float Radius
-    {
-        get => radius;
-        set
-        {
-            if (!Refusal.Accept(this, float.IsFinite(value), "radius") || radius == value) return;
-            radius = value;
-            Reshape();
-        }
-    }
+    public float Radius { get => radius; set => Set(ref radius, value, float.IsFinite(value)); }
 
-    private protected override void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool convex)
+    private protected override void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool mustBeConvex)
     {
         if (Forms.Count == 0) Forms.Add(new SphereForm(this));
         ((SphereForm)Forms[0]).Set(Vector3.Transform(centre, place) - centreOfMass, RadiusIn(place));
@@ -40,9 +22,7 @@ public sealed class SphereCollider : Collider
 
     float RadiusIn(in Matrix4x4 place)
     {
-        var x = new Vector3(place.M11, place.M12, place.M13).LengthSquared();
-        var y = new Vector3(place.M21, place.M22, place.M23).LengthSquared();
-        var z = new Vector3(place.M31, place.M32, place.M33).LengthSquared();
-        return Math.Max(MathF.Abs(radius) * MathF.Sqrt(Math.Max(x, Math.Max(y, z))), 0.0005f);
+        var widest = Math.Max(Row(place, 0).Length(), Math.Max(Row(place, 1).Length(), Row(place, 2).Length()));
+        return Math.Max(MathF.Abs(radius) * widest, Thinnest);
     }
 }

@@ -20,7 +20,7 @@ public class BodyTests : PhysicsTest
 
         // Scale reaches the colliders, not the mass; a hull counts like the box that it is.
         wing.Get<BoxCollider>()!.Destroy();
-        wing.Add<HullCollider>(hull => hull.Mesh = Meshes.Cube());
+        wing.Add<MeshCollider>(hull => (hull.Mesh, hull.Convex) = (Meshes.Cube(), true));
         body.Transform.LocalScale = new Vector3(2, 1, 1);
         Near(new Vector3(0.5f, 0, 0), body.CentreOfMass);
         Near(new Vector3(1, 5, 0), body.WorldCentreOfMass);

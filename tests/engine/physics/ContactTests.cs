@@ -50,7 +50,7 @@ public class ContactTests : PhysicsTest
                     var tile = new GameObject("Tile");
                     tile.Transform.Position = new Vector3(x + 0.5f, -0.5f, z + 0.5f);
                     if (ground == "tiles") tile.Add<BoxCollider>();
-                    else tile.Add<HullCollider>(hull => hull.Mesh = Meshes.Cube());
+                    else tile.Add<MeshCollider>(hull => (hull.Mesh, hull.Convex) = (Meshes.Cube(), true));
                 }
         var ball = Ball(new Vector3(-13, 0.25f, 0));
         var heard = ball.GameObject.Add<Witness>();
