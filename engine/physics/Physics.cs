@@ -52,7 +52,7 @@ public static partial class Physics
         }
     }
 
-    /// <summary>Whether steps run on several threads. On one thread, equal input gives equal results.</summary>
+    /// <summary>Whether steps with much to do run on several threads. On one thread, equal input gives equal results.</summary>
     public static bool Parallel { get; set; } = true;
 
     /// <summary>Draws lines around all that collides, and joints and contacts.</summary>

@@ -9,6 +9,9 @@ namespace Toybox;
 /// <summary>The one world of the solver: keeps it in line with the objects, and takes the steps.</summary>
 static class Simulation
 {
+    /// <summary>So many bodies must move before several threads are quicker than one; with fewer they only keep the processor busy.</summary>
+    const int WorthThreads = 256;
+
     static World? world;
     static long step;
     static bool settling;
@@ -117,7 +120,7 @@ static class Simulation
         Woken.Clear();
         JointLoads.Begin();
 
-        world.Step(Clock.Step, Physics.Parallel);
+        world.Step(Clock.Step, Physics.Parallel && world.RigidBodies.ActiveCount >= WorthThreads);
         JointLoads.Project();
 
         foreach (var body in Stepped) body.Rest();
