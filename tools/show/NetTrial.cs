@@ -42,6 +42,7 @@ public static class NetTrial
         new GameObject("Sync").Add<SyncManager>();
         new GameObject("Interactions").Add<InteractableObjectManager>();
         new GameObject("Audio").Add<Audio.AudioController>();
+        new GameObject("Cube").Add<Skein.CubeTest>().GameObject.SetActive(false);
         for (var i = 0; i < Crates; i++)
         {
             var crate = PhysicsParts.Box("Crate", new Vector3(i % 5 * 1.4f - 2.8f, 0.3f, i / 5 * 1.4f - 2.1f), new Vector3(0.5f), 8);

@@ -48,7 +48,8 @@ public sealed class NetTrialHost : Component
             bruisers.Add(made.Get<Actor>()!);
         }
         yield return Wait.Until(static () => NetworkServer.connections.Any(static connection => connection is { connectionId: > 0, isReady: true }));
-        yield return 1;
+        // It may have said so before it had its scene; by now it has said it again.
+        yield return 2;
 
         var recorder = GameObject.Add<PoseRecorder>();
         Tell(NetTrial.Record);

@@ -96,7 +96,11 @@ public sealed class NetworkClient
             TellDisconnected();
         }
         if (!Clients.Contains(this)) return;
-        (connection as RemoteConnection)?.Flush();
+        if (connection is RemoteConnection remote)
+        {
+            if (remote.Broken) remote.Disconnect();
+            remote.Flush();
+        }
         transport?.Push();
     }
 

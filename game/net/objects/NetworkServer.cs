@@ -201,7 +201,7 @@ public static class NetworkServer
 
         // A dropped one leaves its place when the transport tells of its end.
         for (var i = 0; i < Connections.Count; i++)
-            if (Connections[i] is RemoteConnection { Spoilt: true } spoilt) spoilt.Disconnect();
+            if (Connections[i] is RemoteConnection remote && (remote.Broken || remote.Faults.TooMany)) remote.Disconnect();
         for (var i = ReadyAgain.Count - 1; i >= 0 && i < ReadyAgain.Count; i--)
         {
             var connection = ReadyAgain[i];

@@ -13,8 +13,8 @@ sealed class RemoteConnection : NetworkConnection
 
     public TransportLink Link { get; }
 
-    /// <summary>Of no use any more: a hole in what must arrive, or somebody who sends rubbish.</summary>
-    public bool Spoilt => channels[Transport.ReliableChannel].Broken || Faults.TooMany;
+    /// <summary>Something is missing in what must arrive: the connection is of no use any more.</summary>
+    public bool Broken => channels[Transport.ReliableChannel].Broken;
 
     public void Flush()
     {

@@ -24,10 +24,11 @@ public sealed class SyncTests : NetTest
     public void Only_what_has_moved_far_enough_is_written()
     {
         StartHost();
-        new GameObject("Sync").Add<SyncManager>();
         var thing = new GameObject("Thing");
         var router = thing.Add<TransformSyncRouter>();
         NetworkServer.Spawn(thing);
+        // It takes over what was there before it.
+        new GameObject("Sync").Add<SyncManager>();
         Frames(4);
         Assert.True(router.Syncing);
         Seconds(3);

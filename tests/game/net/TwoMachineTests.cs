@@ -27,7 +27,7 @@ public sealed class TwoMachineTests : NetTest
         using (var guest = new Guest(port, "-loss", "5", "-latency", "80"))
         {
             Live(() => host.Recording is not null && guest.Ended, 40);
-            Assert.Equal("end", guest.Events[^1]);
+            Assert.Equal(["the cube counts", "end"], guest.Events[^2..]);
             there = PoseRecording.Load(guest.Recording);
         }
         var here = host.Recording!;
