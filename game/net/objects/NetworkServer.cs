@@ -54,7 +54,7 @@ public static class NetworkServer
         {
             var opened = new Transport
             {
-                Admits = static () => Connections.Count(static connection => connection is not null) < MaxConnections,
+                Room = static () => MaxConnections - (localClientActive ? 1 : 0),
                 Connected = Connect,
                 Disconnected = static link => Remove(link.Connection),
                 Received = static (link, bytes, start, count, channel) => link.Connection?.ReceivePacket(bytes, start, count, channel),

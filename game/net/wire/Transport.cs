@@ -20,6 +20,8 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     readonly LiteNetManager sockets;
 
+    static ReadOnlySpan<byte> Greeting => [1];
+
     public Transport()
     {
         // One line on the console for each stray datagram would be a way to stop us.
@@ -37,8 +39,8 @@ sealed class Transport : ILiteNetEventListener, INetLogger
         };
     }
 
-    /// <summary>Whether a stranger with the right key may come in; none may until somebody decides.</summary>
-    public Func<bool>? Admits { get; init; }
+    /// <summary>How many strangers with the right key may come in.</summary>
+    public Func<int>? Room { get; init; }
 
     public Action<TransportLink>? Connected { get; init; }
     public Action<TransportLink>? Disconnected { get; init; }
@@ -61,14 +63,17 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
-        if (Admits is not { } admits || !admits()) request.RejectForce();
-        // Told here: the first messages of a quick client may come before the library's own event.
-        else if (request.AcceptIfKey(Key) is { } peer) Tell(peer);
+        if (Room is { } room && sockets.ConnectedPeersCount < room()) request.AcceptIfKey(Key);
+        else request.RejectForce();
     }
 
+    // The library loses or doubles a packet now and then when both sides begin to send at once. So the one who has connected
+    // speaks first, and the other side takes nobody in before.
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
     {
-        if (peer.Tag is null) Tell(peer);
+        if (Room is not null) return;
+        peer.Send(Greeting, DeliveryMethod.ReliableOrdered);
+        Tell(peer);
     }
 
     void Tell(LiteNetPeer peer)
@@ -83,11 +88,19 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod method)
     {
-        if (peer.Tag is not TransportLink link) return;
-        if (method == DeliveryMethod.ReliableOrdered)
+        var reliable = method == DeliveryMethod.ReliableOrdered;
+        if (peer.Tag is not TransportLink link)
+        {
+            if (reliable) Tell(peer);
+        }
+        else if (reliable)
+        {
             Received?.Invoke(link, reader.RawData, reader.Position, reader.AvailableBytes, ReliableChannel);
+        }
         else if (reader.TryGetUShort(out var number) && link.IsNews(number))
+        {
             Received?.Invoke(link, reader.RawData, reader.Position, reader.AvailableBytes, StateChannel);
+        }
     }
 
     void ILiteNetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError error) { }
