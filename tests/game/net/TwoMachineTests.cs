@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using KZ.Content;
 using KZ.Core;
@@ -118,7 +120,7 @@ public sealed class TwoMachineTests : NetTest
     public void A_busy_port_fails_the_launch_and_nothing_else()
     {
         Expect("failed to start server");
-        using var other = new System.Net.Sockets.UdpClient(new System.Net.IPEndPoint(System.Net.IPAddress.Any, port));
+        using var other = new UdpClient(new IPEndPoint(IPAddress.Any, port));
         var diary = new Diary();
         Skein.NetworkManager.OnServerPreLoad += () => Skein.NetworkManager.NetServerConfig!.ServerPort = port;
         Manager.LaunchHost();
@@ -138,7 +140,7 @@ public sealed class TwoMachineTests : NetTest
         TransportLink? link = null;
         var ended = false;
         var vandal = new Transport { Connected = made => link = made, Disconnected = _ => ended = true };
-        vandal.Connect(new System.Net.IPEndPoint(System.Net.IPAddress.Loopback, port));
+        vandal.Connect(new IPEndPoint(IPAddress.Loopback, port));
         var random = new Random(1);
         var rubbish = new byte[300];
         Live(() =>
@@ -208,10 +210,21 @@ public sealed class TwoMachineTests : NetTest
             .Sum(static field => (field.GetValue(null) as Delegate)?.GetInvocationList().Length ?? 0)
         + NetworkServer.handlers.Count;
 
+    /// <summary>A port below those that the system hands out, or a client might take it between two sessions.</summary>
     static int FreePort()
     {
-        using var probe = new System.Net.Sockets.UdpClient(0);
-        return ((System.Net.IPEndPoint)probe.Client.LocalEndPoint!).Port;
+        while (true)
+        {
+            var port = System.Random.Shared.Next(20_000, 32_000);
+            try
+            {
+                using var probe = new UdpClient(new IPEndPoint(IPAddress.Any, port));
+                return port;
+            }
+            catch (SocketException)
+            {
+            }
+        }
     }
 
     static int Sockets() => Directory.GetFiles("/proc/self/fd").Count(static file => File.ResolveLinkTarget(file, false)?.Name.StartsWith("socket:") == true);
