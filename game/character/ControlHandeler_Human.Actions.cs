@@ -12,7 +12,10 @@ partial class ControlHandeler_Human
     const float HopTime = 0.2f;
 
     /// <summary>The least rise of a throw, for one metre ahead.</summary>
-    const float ThrowArc = 0.4f;
+    const float ThrowArc = 0.5f;
+
+    /// <summary>The least speed that one hand adds when the stick says where to.</summary>
+    const float WeakestThrow = 3;
 
     /// <summary>The timers of one arm or leg.</summary>
     sealed class Limb
@@ -118,12 +121,13 @@ partial class ControlHandeler_Human
     void Throw(GrabSlot hand)
     {
         if (hand.Rigidbody == null || hand.Interactable is not { } record) return;
-        var (factor, fastest) = record.partOfRagdoll ? (80f, 40f) : (0.5f, 35f);
+        var (factor, fastest) = record.partOfRagdoll ? (80f, 55f) : (0.5f, 35f);
         var swing = hand.Rigidbody.Velocity;
-        var way = Maths.Direction(swing) + rawDirection;
+        var way = Maths.Direction(swing) + rawDirection * 2;
         // Nobody throws things to the ground before their own feet.
         way.Y = Math.Max(way.Y, ThrowArc * (way with { Y = 0 }).Length());
-        hand.Rigidbody.Push(Maths.Direction(way) * Math.Min(swing.Length() * factor, fastest), PushKind.Velocity);
+        var speed = Math.Clamp(swing.Length() * factor, WeakestThrow * rawDirection.Length(), fastest);
+        hand.Rigidbody.Push(Maths.Direction(way) * speed, PushKind.Velocity);
     }
 
     void Swing(Vector3 position) =>

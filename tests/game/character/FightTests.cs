@@ -47,7 +47,7 @@ public sealed class FightTests : BruiserTest
         Release(bruiser, "LeftGrab", "RightGrab", "Lift");
         Seconds(1.5);
         Assert.Null(bruiser.bodyHandeler.leftGrabJoint);
-        Assert.True(Apart(from, crate.Position) > 1, $"thrown {Apart(from, crate.Position):0.0} m");
+        Assert.True(Apart(from, crate.Position) > 3, $"thrown {Apart(from, crate.Position):0.0} m");
     }
 
     [Fact]
