@@ -238,7 +238,7 @@ partial class MovementHandeler
                 break;
 
             case Pose.Forward:
-                var reach = direction - Body.Hips.Up * 0.5f;
+                var reach = direction - Body.Hips.Up;
                 Align(thigh, -thigh.Up, reach, a * 4);
                 Align(leg, -leg.Up, reach, a * 4);
                 if (Driver.duck) break;
@@ -256,8 +256,10 @@ partial class MovementHandeler
                 break;
 
             case Pose.Behind:
-                Align(thigh, thigh.Up, direction * 2, speed);
-                Align(leg, -leg.Up, direction * -2, speed);
+                // Who walks keeps the toes near the ground.
+                var tilt = Driver.run ? default : Up;
+                Align(thigh, thigh.Up, direction + tilt, speed);
+                Align(leg, leg.Up, direction + tilt, speed);
                 if (Driver.run)
                 {
                     Body.Hips.Push(StepForce * a);
