@@ -17,6 +17,9 @@ public sealed class CollisionHandeler : Component
     public Actor actor = null!;
     public bool grabCheck, groundCheck, damageCheck, emitSounds;
 
+    /// <summary>Heavier things hit no harder.</summary>
+    const float Heaviest = 40;
+
     /// <summary>Slower hits hurt nobody, and make no sound.</summary>
     public float damageMinimumVelocity = 0.25f, soundsMinimumVelocity = 0.5f;
 
@@ -99,7 +102,9 @@ public sealed class CollisionHandeler : Component
     internal void DamageCheck(InteractableObjectData record, Contact contact)
     {
         var other = contact.OtherBody;
-        var mass = Math.Clamp(other != null ? other.Mass : 40, 0, 40);
+        // Behind a dive is the whole body.
+        var diving = record.damageModifier is Damage.DivingKick or Damage.DivingHeadbutt;
+        var mass = other == null || diving ? Heaviest : Math.Clamp(other.Mass, 0, Heaviest);
         var held = other != null && (other == actor.bodyHandeler.leftGrabRigidbody || other == actor.bodyHandeler.rightGrabRigidbody);
         var fastEnough = contact.RelativeVelocity.Length() > damageMinimumVelocity;
         foreach (var point in contact.Points)

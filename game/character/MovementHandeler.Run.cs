@@ -118,7 +118,7 @@ partial class MovementHandeler
 
         var a = Strength;
         var slide = Driver.slideDirection;
-        PushTorso(Up * (feetFirst ? 30 : 20));
+        PushTorso(Up * 20);
         Align(Body.Head, Body.Head.Forward, Driver.lookDirection, a * 4);
         if (feetFirst)
         {
