@@ -12,7 +12,7 @@ public sealed class CameraTests : PictureTest
     [InlineData(0f, 0.5f)]
     [InlineData(0.5f, 0.25f)]
     [InlineData(1f, 0f)]
-    public void AFadeCoversThePictureButNotTheOverlays(float amount, float seen)
+    public void A_fade_covers_the_picture_but_not_the_overlays(float amount, float seen)
     {
         var camera = Look(Colour.Grey);
         camera.GameObject.Add<FadeStep>().Fade.SetFloat("_fadeAmount", amount);
@@ -25,7 +25,7 @@ public sealed class CameraTests : PictureTest
     }
 
     [Fact]
-    public void CamerasSeeTheirLayersAndStackedOnesStaySharpAndClear()
+    public void Cameras_see_their_layers_and_stacked_ones_stay_sharp_and_clear()
     {
         GlobalValues.SetFloat("_SkyFogMaxDepth", 1);
         var camera = Look(Colour.Black);
@@ -54,7 +54,7 @@ public sealed class CameraTests : PictureTest
     }
 
     [Fact]
-    public void ASceneBringsItsOwnLightAndAir()
+    public void A_scene_brings_its_own_light_and_air()
     {
         Scenes.Register("night", static () => Surroundings.SetAmbient(Colour.Black));
         Scenes.Register("day", static () => { });
@@ -78,7 +78,7 @@ public sealed class CameraTests : PictureTest
     }
 
     [Fact]
-    public void ACameraDrawsIntoATextureThatSurfacesShow()
+    public void A_camera_draws_into_a_texture_that_surfaces_show()
     {
         var screen = new CameraTexture(16, 16);
         var inside = Look(new Colour(0.1f, 0.5f, 0.1f));
@@ -111,7 +111,7 @@ public sealed class CameraTests : PictureTest
     }
 
     [Fact]
-    public void PointsGoFromTheWorldToPixelsAndBack()
+    public void Points_go_from_the_world_to_pixels_and_back()
     {
         var camera = Look();
         camera.Transform.Position = new Vector3(1, 2, 3);

@@ -6,7 +6,7 @@ public sealed class LookTests : PictureTest
     [Theory]
     [InlineData("F5502C"), InlineData("FFB81F"), InlineData("A5D42A"), InlineData("1FB66B")]
     [InlineData("1FC3DB"), InlineData("3A6BF0"), InlineData("9B4DF2"), InlineData("F55CA8")]
-    public void APlayersColourKeepsItsHueInSunAndShade(string hex)
+    public void A_players_colour_keeps_its_hue_in_sun_and_shade(string hex)
     {
         Look();
         Shine(new Colour(1, 0.92f, 0.78f), 1.15f, new Vector3(1, -0.5f, 0.3f));
@@ -30,7 +30,7 @@ public sealed class LookTests : PictureTest
     }
 
     [Fact]
-    public void AFadingWallFarAwayHasTheHazeOfASolidOne()
+    public void A_fading_wall_far_away_has_the_haze_of_a_solid_one()
     {
         Look().Far = 1000;
         var solid = Wall(-20, "Toybox/Lit");
@@ -57,7 +57,7 @@ public sealed class LookTests : PictureTest
     }
 
     [Fact]
-    public void WhatStandsInTheWayOfLightCastsAShadow()
+    public void What_stands_in_the_way_of_light_casts_a_shadow()
     {
         var camera = Look();
         camera.Transform.Position = new Vector3(0, 4, 0);
@@ -96,7 +96,7 @@ public sealed class LookTests : PictureTest
     }
 
     [Fact]
-    public void FarThingsGetCoarserAsTheSettingsSay()
+    public void Far_things_get_coarser_as_the_settings_say()
     {
         Look();
         var thing = Box(new Vector3(0, 0, 5), Vector3.One, Material.Make("Toybox/Unlit")!);
@@ -111,7 +111,7 @@ public sealed class LookTests : PictureTest
     }
 
     [Fact]
-    public void EverySettingChangesTheNextFrameWithoutComplaint()
+    public void Every_setting_changes_the_next_frame_without_complaint()
     {
         Look();
         Shine(Colour.White, 1, new Vector3(1, -1, 1));

@@ -5,7 +5,7 @@ public sealed class MaterialTests : PictureTest
     static readonly Colour Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
 
     [Fact]
-    public void TheNearestValueWins()
+    public void The_nearest_value_wins()
     {
         Look();
         // The shader has no start value here that would hide the global one.
@@ -45,7 +45,7 @@ public sealed class MaterialTests : PictureTest
     }
 
     [Fact]
-    public void ACubeMapShowsTheSideThatOneLooksAt()
+    public void A_cube_map_shows_the_side_that_one_looks_at()
     {
         Look();
         Shader.Register("//! shader Test/Cube\n#include \"surface\"\nuniform samplerCube _Around;\n#ifdef FRAGMENT\nvoid main() { result = vec4(texture(_Around, position).rgb, 1.0); }\n#endif\n");
@@ -62,7 +62,7 @@ public sealed class MaterialTests : PictureTest
     }
 
     [Fact]
-    public void ACopyTakesEverythingAndValuesAreNotClamped()
+    public void A_copy_takes_everything_and_values_are_not_clamped()
     {
         var source = Material.Lit(new Colour(-1, 2, 0.5f, 1.5f), "Primary");
         source.Queue = 3000;
@@ -81,7 +81,7 @@ public sealed class MaterialTests : PictureTest
     }
 
     [Fact]
-    public void EveryShaderCompilesInAllItsVariantsWithoutAWord()
+    public void Every_shader_compiles_in_all_its_variants_without_a_word()
     {
         Assert.True(Shader.All.Count > 10);
         foreach (var shader in Shader.All)
@@ -92,7 +92,7 @@ public sealed class MaterialTests : PictureTest
     }
 
     [Fact]
-    public void WhatCannotBeDrawnIsLeftOutWithOneLine()
+    public void What_cannot_be_drawn_is_left_out_with_one_line()
     {
         Look();
         var fine = Box(new Vector3(0, 0, 3), Vector3.One, Material.Make("Toybox/Unlit")!);

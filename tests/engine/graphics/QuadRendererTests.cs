@@ -3,7 +3,7 @@ namespace Tests;
 public sealed class QuadRendererTests : PictureTest
 {
     [Fact]
-    public void ALineFacesTheCameraAndHidesBehindWhatIsNearer()
+    public void A_line_faces_the_camera_and_hides_behind_what_is_nearer()
     {
         Look();
         var line = new GameObject("Line").Add<LineRenderer>();

@@ -3,7 +3,7 @@ namespace Tests;
 public sealed class QuadTests : PictureTest
 {
     [Fact]
-    public void OverlayQuadsComeInOrderWithTheirColoursUnchangedAndClipped()
+    public void Overlay_quads_come_in_order_with_their_colours_unchanged_and_clipped()
     {
         Look(new Colour(0.2f, 0.2f, 0.2f));
         var batch = new QuadBatch { Visible = true };

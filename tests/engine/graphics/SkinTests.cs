@@ -3,7 +3,7 @@ namespace Tests;
 public sealed class SkinTests : PictureTest
 {
     [Fact]
-    public void ABentTubeIsDrawnWhereItsBonesAreAsItIsBaked()
+    public void A_bent_tube_is_drawn_where_its_bones_are_as_it_is_baked()
     {
         var camera = Look();
         var skin = Tube(out var lower, out var upper);
@@ -37,7 +37,7 @@ public sealed class SkinTests : PictureTest
     }
 
     [Fact]
-    public void TwoPicturesInOneFrameShowTwoPoses()
+    public void Two_pictures_in_one_frame_show_two_poses()
     {
         var camera = Look();
         camera.Target = new CameraTexture(64, 64);
@@ -51,7 +51,7 @@ public sealed class SkinTests : PictureTest
     }
 
     [Fact]
-    public void MotionMakesNoNewGraphicsObjects()
+    public void Motion_makes_no_new_graphics_objects()
     {
         var sun = new GameObject("Sun").Add<Light>();
         sun.CastsShadows = true;
@@ -75,7 +75,7 @@ public sealed class SkinTests : PictureTest
     }
 
     [Fact]
-    public void TwentySceneLoadsLeaveNoMoreGraphicsObjectsThanTwo()
+    public void Twenty_scene_loads_leave_no_more_graphics_objects_than_two()
     {
         Scenes.Register("toy", static () =>
         {

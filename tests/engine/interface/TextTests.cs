@@ -25,7 +25,7 @@ public sealed class TextTests : InterfaceTest
     [InlineData("zh-Hans", "手柄、键盘和鼠标都能用", 240, "手柄、键盘和|鼠标都能用")]
     // Korean keeps its words.
     [InlineData("ko-KR", "장난감을 정리할까요", 250, "장난감을 |정리할까요")]
-    public void BreaksLinesAsTheLanguageDoes(string locale, string text, float width, string lines)
+    public void Breaks_lines_as_the_language_does(string locale, string text, float width, string lines)
     {
         Languages.Selected = Languages.Find(locale);
         Assert.Equal(lines, string.Join('|', Text(text, width).Lines));
