@@ -1,6 +1,5 @@
 //! shader KerfuffleZoo/Surface/VinylOrMetalFade
 //! queue 3000
-//! keywords _SURFACE_TYPE_TRANSPARENT
 //! state _Surface 1, _Blend 0, _SrcBlend 5, _DstBlend 10, _ZWrite 1, _Cull 2
-#define SEE_THROUGH
+#define _SURFACE_TYPE_TRANSPARENT
 #include "vinyl"

@@ -47,11 +47,7 @@ void main() {
     }
 #endif
     light += _EmissionColor.rgb;
-#ifdef _SURFACE_TYPE_TRANSPARENT
-    result = finish(light, alpha, true);
-#else
-    result = finish(light, alpha, false);
-#endif
+    result = finish(light, alpha);
 #endif
 }
 #endif

@@ -162,4 +162,12 @@ vec4 finish(vec3 light, float alpha, bool clear) {
     }
     return vec4(light, alpha);
 }
+
+vec4 finish(vec3 light, float alpha) {
+#ifdef _SURFACE_TYPE_TRANSPARENT
+    return finish(light, alpha, true);
+#else
+    return finish(light, alpha, false);
+#endif
+}
 #endif

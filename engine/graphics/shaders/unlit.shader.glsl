@@ -17,10 +17,6 @@ void main() {
     if (alpha < _Cutoff) discard;
 #endif
     vec3 light = _BaseColor.rgb * colour.rgb * texelLight(map.rgb);
-#ifdef _SURFACE_TYPE_TRANSPARENT
-    result = finish(light, alpha, true);
-#else
-    result = finish(light, alpha, false);
-#endif
+    result = finish(light, alpha);
 }
 #endif

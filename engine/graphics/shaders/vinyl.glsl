@@ -24,7 +24,7 @@ void main() {
 
     // Light that has travelled through the skin comes out in the skin's own colour, deeper and a touch warmer.
     float across = dot(n, sunDirection.xyz);
-    float lit = smoothstep(0.0, 1.0, (across + 0.45) / 1.45) * mix(0.3, 1.0, smoothstep(-0.45, 0.3, across) * shade + 0.0);
+    float lit = smoothstep(0.0, 1.0, (across + 0.45) / 1.45) * mix(0.3, 1.0, smoothstep(-0.45, 0.3, across) * shade);
     lit *= mix(shade, 1.0, 0.12);
     vec3 deep = base * base / max(max(base.r, base.g), max(base.b, 0.01));
     vec3 skin = mix(deep * vec3(1.06, 1.0, 0.95), base, smoothstep(0.1, 0.75, lit));
@@ -52,11 +52,7 @@ void main() {
     }
 #endif
     light += _EmissionColor.rgb;
-#ifdef SEE_THROUGH
-    result = finish(light, alpha, true);
-#else
-    result = finish(light, alpha, false);
-#endif
+    result = finish(light, alpha);
 #endif
 }
 #endif
