@@ -21,9 +21,9 @@ public readonly record struct EmissionShape
         var position = centre + new Vector3(dice.Unit() - 0.5f, dice.Unit() - 0.5f, dice.Unit() - 0.5f) * size;
         if (angle <= 0 && radius <= 0) return (position, Vector3.UnitZ);
 
-        // Each direction within the cone is as likely as the other; those that start at the rim lean most.
-        var height = MathF.Cos(dice.Unit() * Math.Min(angle, 180) * Maths.ToRadians);
-        if (angle > 90) height = 1 - dice.Unit() * (1 - MathF.Cos(Math.Min(angle, 180) * Maths.ToRadians));
+        // A narrow cone is densest in its middle, like a jet; a wide one shoots evenly to all its sides.
+        var open = Math.Min(angle, 180) * Maths.ToRadians;
+        var height = angle <= 90 ? MathF.Cos(dice.Unit() * open) : 1 - dice.Unit() * (1 - MathF.Cos(open));
         var (sine, cosine) = MathF.SinCos(dice.Unit() * MathF.Tau);
         var across = new Vector3(cosine, sine, 0);
         return (position + across * radius * MathF.Sqrt(dice.Unit()), across * MathF.Sqrt(Math.Max(0, 1 - height * height)) + Vector3.UnitZ * height);

@@ -230,6 +230,10 @@ public sealed class ParticleSystem : QuadRenderer
             least = Vector3.Min(least, particles[i].Position);
             most = Vector3.Max(most, particles[i].Position);
             size = Math.Max(size, particles[i].Size);
+            if (TrailTime <= 0 || trails.Length == 0) continue;
+            var end = Trail(i)[^1];
+            least = Vector3.Min(least, end);
+            most = Vector3.Max(most, end);
         }
         bounds = new Bounds((least + most) / 2, (most - least) / 2 + new Vector3(size));
     }

@@ -185,7 +185,7 @@ public sealed class ConfigurableJoint : Joint
         {
             socket = Part<Socket>(first, second);
             socket.Initialize(at);
-                return;
+            return;
         }
         if (moveX == JointMotion.Limited && moveY == JointMotion.Limited && moveZ == JointMotion.Limited)
         {
