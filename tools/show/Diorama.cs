@@ -14,24 +14,10 @@ public sealed class Diorama : ShowScene
         Sun(new Colour(1, 0.92f, 0.78f), 1.15f);
     }
 
-    /// <summary>A sun that stands behind the viewer's left shoulder.</summary>
-    public static Light Sun(Colour colour, float intensity)
-    {
-        var sun = new GameObject("Sun").Add<Light>();
-        sun.Sun = sun.CastsShadows = true;
-        sun.Colour = colour;
-        sun.Intensity = intensity;
-        sun.Transform.Forward = new Vector3(0.55f, -0.8f, 0.55f);
-        return sun;
-    }
-
     /// <summary>The things on the stage; gives the camera that looks at them.</summary>
     public static Camera Stage()
     {
-        var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
-        camera.FieldOfView = 35;
-        camera.Transform.Position = new Vector3(1.1f, 1.9f, -4.6f);
-        camera.Transform.LookAt(new Vector3(0, 0.7f, 0.3f));
+        var camera = Look(new Vector3(1.1f, 1.9f, -4.6f), new Vector3(0, 0.7f, 0.3f), 35);
 
         Block("Floor", new(0, -0.25f, 0.5f), new(7, 0.5f, 5), new(0.55f, 0.74f, 0.46f), stands: false);
         Block("Crate", new(-1.5f, 0.35f, 1.4f), new(1.1f, 0.7f, 0.9f), new(0.85f, 0.7f, 0.52f));

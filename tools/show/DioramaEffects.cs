@@ -9,7 +9,7 @@ public sealed class DioramaEffects : ShowScene
     public override void Build()
     {
         var camera = Diorama.Stage();
-        Diorama.Sun(new Colour(1, 0.92f, 0.78f), 1.15f);
+        Sun(new Colour(1, 0.92f, 0.78f), 1.15f);
         camera.Mask = 0;
         camera.Backdrop = Backdrop.Colour;
 

@@ -9,7 +9,7 @@ public sealed class DioramaNight : ShowScene
     public override void Build()
     {
         var camera = Diorama.Stage();
-        Diorama.Sun(new Colour(0.45f, 0.6f, 1), 0.12f).Name = "Moon";
+        Sun(new Colour(0.45f, 0.6f, 1), 0.12f).Name = "Moon";
         Surroundings.AmbientIntensity = 0.18f;
         Surroundings.Sky!.SetFloat("_Exposure", 0.06f);
         GlobalValues.SetColour("_FogColor", new Colour(0.10f, 0.14f, 0.25f));

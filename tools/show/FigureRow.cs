@@ -5,7 +5,7 @@ namespace KZ.Show;
 /// <summary>Eight crews side by side, from the front.</summary>
 public sealed class FigureRow : ShowScene
 {
-    static readonly string[] Crews = ["F5502C", "FFB81F", "A5D42A", "1FB66B", "1FC3DB", "3A6BF0", "9B4DF2", "F55CA8"];
+    internal static readonly string[] Crews = ["F5502C", "FFB81F", "A5D42A", "1FB66B", "1FC3DB", "3A6BF0", "9B4DF2", "F55CA8"];
 
     static readonly (string, Vector3)[][] Poses =
     [
@@ -41,16 +41,8 @@ public sealed class FigureRow : ShowScene
 
     internal static void Light()
     {
-        var sun = new GameObject("Sun").Add<Light>();
-        sun.Sun = sun.CastsShadows = true;
-        sun.Intensity = 1;
-        sun.Colour = new Colour(1, 0.95f, 0.86f);
-        sun.Transform.Forward = new Vector3(0.55f, -0.8f, 0.55f);
-
-        var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
-        camera.FieldOfView = 30;
-        camera.Transform.Position = new Vector3(0, 1.6f, -8.6f);
-        camera.Transform.LookAt(new Vector3(0, 0.72f, 0));
+        Sun(new Colour(1, 0.95f, 0.86f));
+        Look(new Vector3(0, 1.6f, -8.6f), new Vector3(0, 0.72f, 0), 30);
 
         var floor = new GameObject("Floor").Add<MeshRenderer>();
         floor.Mesh = MeshKit.Box(12, 0.5f, 7, 0.08f);

@@ -10,16 +10,8 @@ public sealed class InputPlayroom : ShowScene
 
     public override void Build()
     {
-        var sun = new GameObject("Sun").Add<Light>();
-        sun.Sun = sun.CastsShadows = true;
-        sun.Intensity = 0.95f;
-        sun.Colour = new Colour(1, 0.95f, 0.86f);
-        sun.Transform.Forward = new Vector3(0.5f, -0.85f, 0.45f);
-
-        var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
-        camera.FieldOfView = 29;
-        camera.Transform.Position = new Vector3(0, 7.4f, -11.5f);
-        camera.Transform.LookAt(new Vector3(0, 0.3f, 0.5f));
+        Sun(new Colour(1, 0.95f, 0.86f), 0.95f, new Vector3(0.5f, -0.85f, 0.45f));
+        Look(new Vector3(0, 7.4f, -11.5f), new Vector3(0, 0.3f, 0.5f), 29);
 
         Thing("Floor", new(0, -0.3f, 0.5f), MeshKit.Box(new Vector3(13, 0.6f, 9), 0.12f, 3), new(0.87f, 0.74f, 0.56f));
         Thing("Rug", new(0, 0.01f, 0), MeshKit.Cylinder(3.9f, 0.06f, 0.03f, 64), new(0.55f, 0.7f, 0.72f)).Transform.LocalScale = new Vector3(1.35f, 1, 0.85f);

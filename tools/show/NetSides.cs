@@ -8,25 +8,13 @@ public sealed class NetSides : ShowScene
     /// <summary>How late the client is.</summary>
     const double Lag = 0.22;
 
-    static readonly string[] Crews = ["F5502C", "FFB81F", "A5D42A", "1FB66B", "1FC3DB", "3A6BF0", "9B4DF2", "F55CA8"];
-
     public override string Name => "net-sides";
     public override string Shows => "host and client next to each other; -here FILE -there FILE from net-host and net-join, -at SECONDS into the record";
 
     public override void Build()
     {
-        new GameObject("Sun").Add<Light>(sun =>
-        {
-            sun.Sun = sun.CastsShadows = true;
-            sun.Intensity = 2.2f;
-            sun.Transform.Forward = new Vector3(0.3f, -0.8f, 0.5f);
-        });
-        new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>(camera =>
-        {
-            camera.FieldOfView = 34;
-            camera.Transform.Position = new Vector3(0, 10.5f, -12);
-            camera.Transform.LookAt(new Vector3(0, 0, -0.6f));
-        });
+        Sun(Colour.White, 2.2f, new Vector3(0.3f, -0.8f, 0.5f));
+        Look(new Vector3(0, 10.5f, -12), new Vector3(0, 0, -0.6f), 34);
         var here = PoseRecording.Load(NetTrial.Text("-here")!);
         var there = PoseRecording.Load(NetTrial.Text("-there")!);
         var time = here.Times[0] + NetTrial.Number("-at", 5);
@@ -53,7 +41,7 @@ public sealed class NetSides : ShowScene
             if (dolls.TryGetValue(owner, out var known)) return known;
             var doll = dolls[owner] = new FigureDoll($"Toy {owner}");
             ToyFigure.Dress(doll.Root);
-            return doll.Paint(Colour.FromHex(Crews[(dolls.Count - 1) % Crews.Length])!.Value);
+            return doll.Paint(Colour.FromHex(FigureRow.Crews[(dolls.Count - 1) % FigureRow.Crews.Length])!.Value);
         }
     }
 }

@@ -27,18 +27,8 @@ static class PhysicsParts
     /// <summary>A sun, a camera at a place, and lines around all that collides.</summary>
     public static void View(Vector3 from, Vector3 at)
     {
-        new GameObject("Sun").Add<Light>(sun =>
-        {
-            sun.Sun = sun.CastsShadows = true;
-            sun.Intensity = 1;
-            sun.Transform.Forward = new Vector3(0.5f, -0.8f, 0.6f);
-        });
-        new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>(camera =>
-        {
-            camera.FieldOfView = 45;
-            camera.Transform.Position = from;
-            camera.Transform.LookAt(at);
-        });
+        ShowScene.Sun(Colour.White, 1, new Vector3(0.5f, -0.8f, 0.6f));
+        ShowScene.Look(from, at, 45);
         Physics.Drawn = true;
     }
 }

@@ -12,6 +12,25 @@ public abstract class ShowScene
     /// <summary>Builds the objects, like any scene recipe.</summary>
     public abstract void Build();
 
+    /// <summary>A sun with shadows; it stands behind the viewer's left shoulder unless told otherwise.</summary>
+    public static Light Sun(Colour colour, float intensity = 1, Vector3? forward = null)
+    {
+        var sun = new GameObject("Sun").Add<Light>();
+        (sun.Sun, sun.CastsShadows, sun.Colour, sun.Intensity) = (true, true, colour, intensity);
+        sun.Transform.Forward = forward ?? new Vector3(0.55f, -0.8f, 0.55f);
+        return sun;
+    }
+
+    /// <summary>The camera that shows the scene from one place towards another, with its vertical angle of view.</summary>
+    public static Camera Look(Vector3 from, Vector3 at, float angle)
+    {
+        var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.FieldOfView = angle;
+        camera.Transform.Position = from;
+        camera.Transform.LookAt(at);
+        return camera;
+    }
+
     /// <summary>All show scenes by name.</summary>
     public static IReadOnlyList<ShowScene> All { get; } =
     [

@@ -24,11 +24,8 @@ public sealed class SoundBoard : ShowScene
 
     public override void Build()
     {
-        Diorama.Sun(new Colour(1, 0.93f, 0.8f), 1.1f);
-        var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
-        camera.FieldOfView = 30;
-        camera.Transform.Position = new Vector3(0, 8.8f, -13.2f);
-        camera.Transform.LookAt(new Vector3(0, 0.1f, -0.35f));
+        Sun(new Colour(1, 0.93f, 0.8f), 1.1f);
+        Look(new Vector3(0, 8.8f, -13.2f), new Vector3(0, 0.1f, -0.35f), 30);
 
         Thing("Floor", new(0, -0.3f, 0), MeshKit.Box(new Vector3(60, 0.6f, 60), 0.1f, 2), new(0.45f, 0.56f, 0.62f));
         Thing("Rug", new(0, 0.01f, 0), MeshKit.Cylinder(Far + 0.75f, 0.06f, 0.03f, 64), new(0.93f, 0.86f, 0.72f));
@@ -109,7 +106,7 @@ public sealed class SoundBoard : ShowScene
     {
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Tau * place / Places);
         var speaker = new GameObject($"Speaker {place + 1}").Transform;
-        var paint = Colour.FromHex(Crews[place])!.Value;
+        var paint = Colour.FromHex(FigureRow.Crews[place])!.Value;
         Thing("Box", new(0, 0.38f, 0), MeshKit.Box(new Vector3(0.62f, 0.76f, 0.5f), 0.09f, 3), paint, speaker).ShadesGround = true;
         var low = Thing("Low", new(0, 0.29f, -0.25f), MeshKit.Ring(0.17f, 0.04f), new(0.98f, 0.94f, 0.85f), speaker);
         var high = Thing("High", new(0, 0.59f, -0.25f), MeshKit.Ring(0.08f, 0.03f), new(0.98f, 0.94f, 0.85f), speaker);
@@ -120,8 +117,6 @@ public sealed class SoundBoard : ShowScene
         speaker.Rotation = turn;
         return speaker;
     }
-
-    static readonly string[] Crews = ["F5502C", "FFB81F", "A5D42A", "1FB66B", "1FC3DB", "3A6BF0", "9B4DF2", "F55CA8"];
 
     static Transform Wave()
     {
