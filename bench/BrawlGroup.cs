@@ -5,7 +5,7 @@ using KZ.Core;
 namespace Bench;
 
 /// <summary>Eight bruisers who fight in the arena for a minute: what a fixed step costs, physics and game together.</summary>
-sealed class Brawl : Group
+sealed class BrawlGroup : Group
 {
     public override string Name => "brawl";
 

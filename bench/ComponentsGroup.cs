@@ -1,7 +1,7 @@
 namespace Bench;
 
 /// <summary>What components cost that do nothing in a frame.</summary>
-class Components : Group
+sealed class ComponentsGroup : Group
 {
     public override string Name => "components";
 

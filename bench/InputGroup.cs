@@ -6,7 +6,7 @@ using static SDL.SDL3;
 namespace Bench;
 
 /// <summary>What eight players cost who never hold still, from the system's queue to their actions.</summary>
-public sealed unsafe class Input : Group
+public sealed unsafe class InputGroup : Group
 {
     readonly SDL_JoystickID[] pads = new SDL_JoystickID[8];
     int heard;

@@ -5,7 +5,7 @@ using KZ.Show;
 namespace Bench;
 
 /// <summary>What a frame costs: the show scene against clearing the same picture, and a full match in steady motion.</summary>
-public sealed class Picture : Group
+public sealed class PictureGroup : Group
 {
     const double Tick = 1 / 60.0;
 
@@ -13,11 +13,11 @@ public sealed class Picture : Group
 
     public override void Run()
     {
-        ShowScene();
+        Still();
         Match();
     }
 
-    void ShowScene()
+    void Still()
     {
         Start(1280, 720, new Diorama().Build);
         var gl = Gpu.Gl!;
@@ -48,7 +48,7 @@ public sealed class Picture : Group
         Start(640, 360, () =>
         {
             Diorama.Stage();
-            Diorama.Sun(Colour.White, 1);
+            ShowScene.Sun(Colour.White);
             for (var i = 0; i < 8; i++)
             {
                 var doll = new FigureDoll($"Toy {i}");
@@ -60,7 +60,7 @@ public sealed class Picture : Group
             for (var i = 0; i < 150; i++)
             {
                 var crate = new GameObject("Crate").Add<MeshRenderer>();
-                crate.Mesh = BuiltInCrate;
+                crate.Mesh = CrateMesh;
                 crate.SharedMaterial = wood;
                 crate.ShadesGround = true;
                 crate.Transform.Position = new Vector3(i % 15 * 0.4f - 3, i / 45 * 0.35f + 0.15f, i / 15 % 3 * 0.4f + 1.2f);
@@ -85,7 +85,7 @@ public sealed class Picture : Group
         Engine.Close();
     }
 
-    static readonly Mesh BuiltInCrate = MeshKit.Box(0.34f, 0.34f, 0.34f);
+    static readonly Mesh CrateMesh = MeshKit.Box(0.34f, 0.34f, 0.34f);
 
     static double MedianAllocated(Action call)
     {

@@ -8,7 +8,7 @@ using LV.CorePlatform.None.Client;
 namespace Bench;
 
 /// <summary>What saving costs the game while it runs.</summary>
-class Platform : Group
+sealed class PlatformGroup : Group
 {
     public override string Name => "platform";
 

@@ -3,7 +3,7 @@ using Audio;
 namespace Bench;
 
 /// <summary>What the mix costs.</summary>
-class SoundGroup : Group
+sealed class SoundGroup : Group
 {
     public override string Name => "sound";
 
