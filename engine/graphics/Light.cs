@@ -39,7 +39,7 @@ public sealed class Light : Component
             {
                 if (light.Kind != LightKind.Directional) continue;
                 if (light.Sun) return light;
-                first ??= light;
+                if (first == null) first = light;
             }
             return first;
         }
