@@ -73,6 +73,7 @@ public sealed class NetJoin : ShowScene
                 case NetTrial.End:
                     if (NetTrial.Text("-record") is { } file && Get<PoseRecorder>() is { } recorder) recorder.Recording.Save(file);
                     Console.WriteLine(Global.Instance.Model);
+                    Tell($"member {Skein.Utils.NetUtils.GetLocalNetMember()?.ConnectionId}");
                     if (Find.First<Skein.CubeTest>() is { NetworkCounter: > 0 }) Tell("the cube counts");
                     Tell("end");
                     Engine.Quit();

@@ -44,7 +44,7 @@ public sealed class NetworkClient
         {
             Connected = link =>
             {
-                link.Connection = new RemoteConnection(0, link, handlers, PendingPackets);
+                link.Connection = new RemoteConnection(link.Id, link, handlers, PendingPackets);
                 connection = link.Connection;
                 connection.Raise(MsgType.Connect);
             },

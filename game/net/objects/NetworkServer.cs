@@ -281,6 +281,7 @@ public static class NetworkServer
         if (Connections.Count == 0) Connections.Add(null);
         var connection = new RemoteConnection(Connections.Count, link, Handlers, PendingPackets);
         link.Connection = connection;
+        link.Welcome(connection.connectionId);
         Connections.Add(connection);
         connection.Raise(MsgType.Connect);
     }

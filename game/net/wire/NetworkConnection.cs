@@ -15,7 +15,9 @@ public abstract class NetworkConnection
         this.handlers = handlers;
     }
 
-    /// <summary>0 is the host's own client; remote ones count up from 1 and are never used twice in a server run.</summary>
+    /// <summary>
+    /// The same on both ends: 0 for the host's own client, remote ones count up from 1 and are never used twice in a server run.
+    /// </summary>
     public int connectionId { get; }
 
     public string address { get; private set; }

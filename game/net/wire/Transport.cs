@@ -68,30 +68,30 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     }
 
     // The library loses or doubles a packet now and then when both sides begin to send at once. So the one who has connected
-    // speaks first, and the other side takes nobody in before.
+    // speaks first, and is answered with the number of its connection; only then it counts on both sides.
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
     {
-        if (Room is not null) return;
-        peer.Send(Greeting, DeliveryMethod.ReliableOrdered);
-        Tell(peer);
+        if (Room is null) peer.Send(Greeting, DeliveryMethod.ReliableOrdered);
     }
 
-    void Tell(LiteNetPeer peer)
+    void Greet(LiteNetPeer peer, NetPacketReader reader)
     {
-        var link = new TransportLink(peer);
+        var id = 0;
+        if (Room is null && !reader.TryGetInt(out id)) return;
+        var link = new TransportLink(peer, id);
         peer.Tag = link;
         Connected?.Invoke(link);
     }
 
     void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info) =>
-        Disconnected?.Invoke(peer.Tag as TransportLink ?? new TransportLink(peer));
+        Disconnected?.Invoke(peer.Tag as TransportLink ?? new TransportLink(peer, 0));
 
     void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod method)
     {
         var reliable = method == DeliveryMethod.ReliableOrdered;
         if (peer.Tag is not TransportLink link)
         {
-            if (reliable) Tell(peer);
+            if (reliable) Greet(peer, reader);
         }
         else if (reliable)
         {
@@ -111,7 +111,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 }
 
 /// <summary>One remote end as the transport knows it.</summary>
-sealed class TransportLink(LiteNetPeer peer)
+sealed class TransportLink(LiteNetPeer peer, int id)
 {
     /// <summary>The library never refuses a packet: what waits behind its window of 64 is held back here.</summary>
     const int LongestQueue = 64;
@@ -120,6 +120,9 @@ sealed class TransportLink(LiteNetPeer peer)
 
     /// <summary>The connection that the role above has made of it.</summary>
     public RemoteConnection? Connection { get; set; }
+
+    /// <summary>On a client: the number that the server has given the connection.</summary>
+    public int Id => id;
 
     public string Address => peer.Address.ToString();
 
@@ -147,6 +150,9 @@ sealed class TransportLink(LiteNetPeer peer)
 
         void Fill(PooledPacket into, int at) => bytes.AsSpan(0, count).CopyTo(into.Data.AsSpan(into.UserDataOffset + at));
     }
+
+    /// <summary>Answers a client's greeting with the number of its connection, before anything else is sent.</summary>
+    public void Welcome(int number) => Send(BitConverter.GetBytes(number), sizeof(int), Transport.ReliableChannel);
 
     /// <summary>Whether a state packet is newer than all before; the numbers begin anew after 65,535.</summary>
     public bool IsNews(ushort number)

@@ -56,6 +56,7 @@ public sealed class TwoMachineTests : NetTest
         var here = Shared(Model.ToString());
         Live(() => guest.Ended, 10);
         Assert.Contains(here, static entry => entry.Contains("KEY_3"));
+        Assert.Contains("member 1", guest.Events);
         Assert.Equal(here, Shared(string.Join('\n', guest.Lines)));
     }
 
