@@ -82,7 +82,6 @@ public sealed class SkeinBootstrapper : Bootstrapper
         yield return Wait.NextFrame;
         NetMessenger.Cleanup();
         Bootstrap<NetConnectionCleanup>(GameObject, reverse: true);
-        Bootstrap<NetworkManager>(GameObject, reverse: true);
         Bootstrap<SkeinRegistrar>(GameObject, reverse: true);
         Bootstrap<NetModel>(GameObject, reverse: true);
         NetUtils.Model = null;
@@ -90,6 +89,8 @@ public sealed class SkeinBootstrapper : Bootstrapper
         yield return Wait.NextFrame;
         NetUtils.Model = Bootstrap<NetModel>(GameObject);
         Bootstrap<SkeinRegistrar>(GameObject);
+        // The old manager stays until now: somebody may want to launch the next session meanwhile.
+        Bootstrap<NetworkManager>(GameObject, reverse: true);
         var manager = Bootstrap<NetworkManager>(GameObject)!;
         Bootstrap<NetConnectionCleanup>(GameObject);
         yield return Wait.NextFrame;

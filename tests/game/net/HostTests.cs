@@ -82,9 +82,17 @@ public sealed class HostTests : NetTest
         Seconds(1.1);
         Assert.True(NetworkServer.localClientActive);
 
+        // At any moment of the reset there is somebody to ask.
+        for (var frames = 0; frames < 6; frames++)
+        {
+            Manager.StopHost();
+            Steps(frames);
+            Manager.LaunchHost();
+            Steps(10);
+            Assert.True(NetworkServer.active);
+        }
+
         // A host that ends in its first second gets no client.
-        Manager.LaunchHost();
-        Steps(10);
         Manager.StopHost();
         Seconds(2);
         Assert.False(NetworkClient.active || NetworkServer.active);
