@@ -1,0 +1,85 @@
+using KZ.Input;
+using KZ.NetworkedInput;
+using KZ.UI.Menu;
+using Tests.Character;
+using Voriz;
+using Wire;
+
+namespace Tests.game.input;
+
+/// <summary>From the keys of one player to the inputs of a bruiser.</summary>
+public sealed class InputDriverTests : BruiserTest
+{
+    readonly Keyboard keys = new();
+    readonly Actor bruiser;
+
+    public InputDriverTests()
+    {
+        InputDevices.Add(keys);
+        var manager = new GameObject("input").Add<EngineInputSystemManager>();
+        while (!manager.HasFinishedPostAsyncLoadingActivation()) Frames(1);
+        var made = Player.Instantiate(default, Quaternion.Identity)!;
+        NetworkServer.AddPlayerForConnection(NetworkServer.connections[0], made, 0);
+        bruiser = made.Get<Actor>()!;
+        Steps(2);
+    }
+
+    (float X, float Z) Move => (bruiser.inputHandler!.GetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT), bruiser.inputHandler.GetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT));
+
+    /// <summary>The keys that are down from now on.</summary>
+    void Keys(params Key[] down)
+    {
+        keys.Queue(down);
+        Frames(2);
+    }
+
+    [Fact]
+    public void Up_is_away_from_the_camera()
+    {
+        Keys(Key.D);
+        Assert.Equal((1, 0), Move);
+
+        var camera = new GameObject("Camera") { Tag = "MainCamera" };
+        camera.Add<Camera>();
+        camera.Transform.Forward = new Vector3(0, -1, 1);
+        Keys(Key.W);
+        Close((0, 0.707f), Move);
+        Keys(Key.D);
+        Close((0.707f, 0), Move);
+
+        camera.Transform.Forward = Vector3.UnitX;
+        Keys(Key.W);
+        Close((1, 0), Move);
+        Keys();
+        Assert.Equal((0, 0), Move);
+    }
+
+    [Fact]
+    public void The_press_that_ends_a_pause_is_no_jump()
+    {
+        Keys(Key.W);
+        PauseManager.IsPaused = true;
+        Assert.Equal((0, 0), Move);
+        Keys(Key.W);
+        Assert.Equal((0, 0), Move);
+
+        PauseManager.IsPaused = false;
+        Assert.False(Jumps());
+        Seconds(0.6);
+        Assert.True(Jumps());
+
+        bool Jumps()
+        {
+            Keys(Key.Space);
+            var pressed = bruiser.inputHandler!.GetDigitalInput(InputState.INPUT_JUMP);
+            Keys();
+            return pressed;
+        }
+    }
+
+    static void Close((float X, float Z) expected, (float X, float Z) actual)
+    {
+        Assert.Equal(expected.X, actual.X, 0.01f);
+        Assert.Equal(expected.Z, actual.Z, 0.01f);
+    }
+}
