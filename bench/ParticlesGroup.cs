@@ -1,6 +1,3 @@
-using System.Numerics;
-using Toybox;
-
 namespace Bench;
 
 /// <summary>What 4,000 flying particles cost over moving as many bare points, and that they leave no garbage.</summary>

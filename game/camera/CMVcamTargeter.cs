@@ -1,4 +1,3 @@
-using KZ.Input;
 using KZ.UI.Menu;
 using Skein.Utils;
 using Voriz;

@@ -4,7 +4,6 @@ using KZ.UI.Menu;
 using KZ.View.Controllers;
 using Skein.Utils;
 using Voriz;
-using Wire;
 
 namespace KZ.NetworkedInput;
 

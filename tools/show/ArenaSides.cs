@@ -1,5 +1,4 @@
 using KZ.Content;
-using KZ.Core;
 
 namespace KZ.Show;
 

@@ -1,5 +1,4 @@
 using KZ.Content;
-using Voriz;
 
 namespace KZ.Show;
 

@@ -1,5 +1,3 @@
-using KZ.UI;
-
 namespace KZ.Show;
 
 /// <summary>The same page with a field being typed into, and a question above it.</summary>

@@ -1,7 +1,6 @@
 using KZ.Core;
 using Skein.Components.Client;
 using Skein.Objects;
-using Wire;
 
 namespace KZ.Show;
 

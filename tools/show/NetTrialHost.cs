@@ -1,7 +1,6 @@
 using KZ.Core;
 using KZ.NetworkedInput;
 using KZ.Platform.Lobby;
-using Skein.Model;
 using Skein.Objects;
 using Voriz;
 using Wire;

@@ -1,6 +1,4 @@
 using Audio;
-using KZ.Content;
-using KZ.Core;
 
 namespace KZ.Show;
 

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Toybox;
 
 /// <summary>Shows a text: wrapped, aligned, with a few tags. Its sizes are right immediately after every change.</summary>

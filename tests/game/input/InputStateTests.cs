@@ -1,4 +1,3 @@
-using KZ.NetworkedInput;
 using Tests.Character;
 using Voriz;
 
