@@ -213,6 +213,7 @@ public sealed class GameObject : EngineObject
     {
         if (Gone || Going) return;
         Lifecycle.Tear(this);
+        Close();
         Bury();
         Transform.Leave();
         OwnScene?.Forget(this);
@@ -247,11 +248,23 @@ public sealed class GameObject : EngineObject
         for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.SetActiveBelow();
     }
 
+    /// <summary>From now on nothing can be added here or below, and nothing moves out.</summary>
+    void Close()
+    {
+        Gone = true;
+        Transform.MarkGone();
+        for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.Close();
+    }
+
     void Bury()
     {
         for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).GameObject.Bury();
-        for (var i = 0; i < Components.Count; i++) Components[i].MarkGone();
-        Gone = true;
+        for (var i = 0; i < Components.Count; i++)
+        {
+            // The last callbacks may have added it.
+            Lifecycle.Tear(Components[i]);
+            Components[i].MarkGone();
+        }
         Active = false;
     }
 }

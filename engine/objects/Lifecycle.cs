@@ -125,10 +125,11 @@ static class Lifecycle
         Guard.Run(component, static c => c.TellDisabled());
     }
 
-    static void Tear(Component component)
+    /// <summary>Tells a component that it goes, once.</summary>
+    public static void Tear(Component component)
     {
-        if (component.Torn) return;
         Disable(component);
+        if (component.Torn) return;
         component.Torn = true;
         if (component.Created) Guard.Run(component, static c => c.TellDestroyed());
     }

@@ -32,7 +32,7 @@ static class Recipe
         {
             made = outer;
         }
-        own.RemoveAll(static thing => thing == null || thing.Transform.Parent is not null);
+        DropOthers(own);
         foreach (var root in own) TellLoaded(root);
         return own;
     }
@@ -40,6 +40,7 @@ static class Recipe
     /// <summary>Puts dormant trees into a scene and brings them to life together.</summary>
     public static void Wake(List<GameObject> roots, Scene scene)
     {
+        DropOthers(roots);
         foreach (var root in roots)
         {
             scene.Enter(root);
@@ -55,6 +56,9 @@ static class Recipe
         root.Dormant = false;
         root.RefreshActive();
     }
+
+    // Who held one of them may have destroyed it or hung it elsewhere.
+    static void DropOthers(List<GameObject> roots) => roots.RemoveAll(static thing => thing == null || !thing.Dormant);
 
     static void TellLoaded(GameObject thing)
     {

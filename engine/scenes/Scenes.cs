@@ -136,15 +136,14 @@ public static class Scenes
         var old = Active;
         if (load.Mode == LoadMode.Single)
         {
-            var closed = Open.ToArray();
-            foreach (var gone in closed)
+            foreach (var gone in Open.ToArray())
             {
                 Open.Remove(gone);
                 Empty(gone);
                 Guard.Raise(Unloaded, gone);
             }
-            // What the last callbacks have made in the old scenes goes with them.
-            foreach (var gone in closed) Empty(gone);
+            // What the last callbacks have made goes with them.
+            Empty(old);
             active = scene;
             Clock.SceneLoaded();
             Physics.SceneLoaded();
