@@ -1,9 +1,12 @@
-using KZ.Core;
+using KZ.Networking.Objects;
+using Skein;
+using Skein.Components.Server;
 using Skein.Messaging;
 using Skein.Messaging.Messages;
 using Skein.Messaging.Permissions;
 using Skein.Model;
 using Skein.Objects;
+using Skein.Utils;
 using Wire;
 
 namespace Tests.Net;
@@ -77,4 +80,39 @@ public sealed class ModelTests : NetTest
         Steps(1);
         Assert.Equal(["guest", "client"], heard);
     }
+
+    [Fact]
+    public void Players_of_all_members_get_their_figures_once()
+    {
+        StartHost();
+        Model.GameObject.Add<Places>();
+        var template = new Template("Figure", static () => new GameObject("Figure").Add<CubeTest>().GameObject);
+        Model.Add(NetModelKeys.NET_MEMBERS, new NetMember { ConnectionId = 5 });
+        Model.Add(NetModelKeys.NET_PLAYERS, new NetBruiser { ControllerId = 0 });
+        Model.Add(NetModelKeys.NET_PLAYERS, new NetBruiser { ControllerId = 1, playerType = NetPlayer.PlayerType.AI });
+        Model.Add(NetModelKeys.NET_PLAYERS, new NetBruiser { ConnectionId = 5, playerType = NetPlayer.PlayerType.AI });
+        Model.Add(NetModelKeys.NET_PLAYERS, new NetBruiser { ControllerId = 2, GameOver = true });
+
+        Assert.True(NetUtils.SpawnPlayers<NetBruiser>(template, out var positions, null));
+        Assert.Equal([true, true, false, true], positions.Select(static position => position != null));
+        var players = NetUtils.GetPlayers<NetBruiser>();
+        Assert.Equal([true, true, true, false], players.Select(static player => player.Instance != null && player.Alive));
+        Assert.Equal([(short)0], NetworkServer.connections[0]!.playerControllers.Keys);
+
+        // A player has one figure; a respawned one takes the place of the old.
+        var first = players[0].Instance;
+        Expect("We called spawn players twice");
+        Assert.Null(NetUtils.SpawnPlayer(players[0], template, out _, null));
+        Assert.Same(first, players[0].Instance);
+        Assert.NotNull(NetUtils.RespawnPlayer(players[0], template, out _, null));
+        Assert.NotSame(first, players[0].Instance);
+    }
+
+    sealed class Places : NetServerSpawnManager
+    {
+        public override SkeinSpawnPosition? RetrieveSpawnPointForPlayer<T>(T player, SpawnParams? parameters) => new GameObject("Place").Add<Place>();
+        public override SkeinSpawnPosition[] RetrieveAllSpawnPoints(SpawnParams? parameters) => [];
+    }
+
+    sealed class Place : SkeinSpawnPosition;
 }
