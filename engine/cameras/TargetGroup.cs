@@ -56,7 +56,7 @@ public sealed class TargetGroup : Component
             min = Vector3.Min(min, centre - radius);
             max = Vector3.Max(max, centre + radius);
         }
-        return new Bounds((min + max) / 2, (max - min) / 2);
+        return Bounds.Between(min, max);
     }
 
     protected override void OnLateFrame() => Refresh();

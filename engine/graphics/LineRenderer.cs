@@ -12,13 +12,8 @@ public sealed class LineRenderer : QuadRenderer
         get
         {
             if (Points.Length == 0) return new Bounds(Transform.DrawnPosition, Vector3.Zero);
-            Vector3 least = Points[0], most = Points[0];
-            foreach (var point in Points)
-            {
-                least = Vector3.Min(least, point);
-                most = Vector3.Max(most, point);
-            }
-            return new Bounds((least + most) / 2, (most - least) / 2 + new Vector3(Width));
+            var line = Bounds.Around(Points);
+            return line with { Extents = line.Extents + new Vector3(Width) };
         }
     }
 

@@ -57,7 +57,7 @@ public sealed class SkinnedRenderer : Renderer
                 least = Vector3.Min(least, pose.Translation - reach);
                 most = Vector3.Max(most, pose.Translation + reach);
             }
-            return new Bounds((least + most) / 2, (most - least) / 2);
+            return Bounds.Between(least, most);
         }
     }
 

@@ -22,8 +22,11 @@ public record struct Bounds(Vector3 Centre, Vector3 Extents)
             least = Vector3.Min(least, point);
             most = Vector3.Max(most, point);
         }
-        return new Bounds((least + most) / 2, (most - least) / 2);
+        return Between(least, most);
     }
+
+    /// <summary>The box between its lowest and its highest corner.</summary>
+    public static Bounds Between(Vector3 least, Vector3 most) => new((least + most) / 2, (most - least) / 2);
 }
 
 /// <summary>Triangles with what belongs to their corners. Front faces are clockwise: outward is cross(p1 - p0, p2 - p0).</summary>

@@ -41,6 +41,12 @@ public sealed class MeshBuilder
         for (var i = 0; i < steps; i++) Quad(lower + i, upper + i, upper + i + 1, lower + i + 1);
     }
 
+    /// <summary>Closes an outline whose corners were added from a number on; turned, it faces the other way.</summary>
+    internal void Fill(int first, List<(int A, int B, int C)> triangles, bool turned)
+    {
+        foreach (var (a, b, c) in triangles) Triangle(first + a, first + (turned ? c : b), first + (turned ? b : c));
+    }
+
     /// <summary>The finished mesh, with its bounds.</summary>
     public Mesh Build(string name)
     {

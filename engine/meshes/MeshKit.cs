@@ -143,7 +143,7 @@ public static class MeshKit
         {
             int next = (edge + 1) % points.Length, before = (edge + points.Length - 1) % points.Length;
             var side = Outline.Outward(points, edge);
-            Vector2 from = Soft(Outline.Outward(points, before), side), to = Soft(Outline.Outward(points, next), side);
+            Vector2 from = Outline.Soft(side, Outline.Outward(points, before), Crease), to = Outline.Soft(side, Outline.Outward(points, next), Crease);
             var last = -1;
             foreach (var (ring, z, slope) in rings)
             {
@@ -166,11 +166,7 @@ public static class MeshKit
                 if (!front) coordinate.X = 1 - coordinate.X;
                 builder.Vertex(new Vector3(point, z), front ? -Vector3.UnitZ : Vector3.UnitZ, coordinate);
             }
-            foreach (var (a, b, c) in cut)
-            {
-                if (front) builder.Triangle(first + a, first + c, first + b);
-                else builder.Triangle(first + a, first + b, first + c);
-            }
+            builder.Fill(first, cut, turned: front);
         }
         return builder.Build("Extrusion");
 
@@ -179,8 +175,6 @@ public static class MeshKit
             var (sine, cosine) = steps == 0 ? (0, 1) : MathF.SinCos(MathF.PI / 2 * (steps - step) / steps);
             return (Outline.Inset(points, bevel * (1 - cosine)), side * (depth / 2 - bevel + bevel * sine), side * sine);
         }
-
-        static Vector2 Soft(Vector2 other, Vector2 side) => Vector2.Dot(other, side) > MathF.Cos(Crease * Maths.ToRadians) ? Vector2.Normalize(other + side) : side;
     }
 
     /// <summary>A tube along a line of points, with round ends.</summary>

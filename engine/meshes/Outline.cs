@@ -81,6 +81,10 @@ public static class Outline
         return edge.LengthSquared() > 0 ? Vector2.Normalize(new Vector2(edge.Y, -edge.X)) : Vector2.Zero;
     }
 
+    /// <summary>The normal of an edge at a corner, shared with the neighbour's where the bend is softer than so many degrees.</summary>
+    internal static Vector2 Soft(Vector2 side, Vector2 neighbour, float crease) =>
+        Vector2.Dot(neighbour, side) > MathF.Cos(crease * Maths.ToRadians) ? Vector2.Normalize(neighbour + side) : side;
+
     internal static float Area(ReadOnlySpan<Vector2> outline)
     {
         var area = 0f;

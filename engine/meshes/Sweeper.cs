@@ -38,7 +38,7 @@ static class Sweeper
         {
             int next = (edge + 1) % points.Length, before = (edge + points.Length - 1) % points.Length;
             var side = Outline.Outward(points, edge);
-            Vector2 from = Soft(Outline.Outward(points, before), side, crease), to = Soft(Outline.Outward(points, next), side, crease);
+            Vector2 from = Outline.Soft(side, Outline.Outward(points, before), crease), to = Outline.Soft(side, Outline.Outward(points, next), crease);
             var last = -1;
             foreach (var section in sections)
             {
@@ -116,11 +116,7 @@ static class Sweeper
         var first = builder.Positions.Length;
         var normal = atStart ? -at.Forward : at.Forward;
         foreach (var point in points) builder.Vertex(at.At(point), normal, point);
-        foreach (var (a, b, c) in Outline.Triangles(points))
-        {
-            if (atStart) builder.Triangle(first + a, first + c, first + b);
-            else builder.Triangle(first + a, first + b, first + c);
-        }
+        builder.Fill(first, Outline.Triangles(points), turned: atStart);
     }
 
     static List<Vector3> Distinct(ReadOnlySpan<Vector3> path, bool closed)
@@ -131,7 +127,4 @@ static class Sweeper
         if (closed && way.Count > 1 && Vector3.DistanceSquared(way[0], way[^1]) < 1e-10f) way.RemoveAt(way.Count - 1);
         return way;
     }
-
-    static Vector2 Soft(Vector2 other, Vector2 side, float crease) =>
-        Vector2.Dot(other, side) > MathF.Cos(crease * Maths.ToRadians) ? Vector2.Normalize(other + side) : side;
 }

@@ -235,7 +235,7 @@ public sealed class ParticleSystem : QuadRenderer
             least = Vector3.Min(least, end);
             most = Vector3.Max(most, end);
         }
-        bounds = new Bounds((least + most) / 2, (most - least) / 2 + new Vector3(size));
+        bounds = Bounds.Between(least - new Vector3(size), most + new Vector3(size));
     }
 
     protected internal override void Fill(Camera camera, QuadStream into)

@@ -43,7 +43,7 @@ public sealed class MeshCollider : Collider
             least = Vector3.Min(least, point);
             most = Vector3.Max(most, point);
         }
-        return new Bounds((least + most) / 2, (most - least) / 2);
+        return Bounds.Between(least, most);
     }
 
     void AddTriangles(Mesh from, in Matrix4x4 place, Vector3 centreOfMass)
