@@ -74,34 +74,13 @@ public sealed partial class Body : Component
     }
 
     /// <summary>The part of its speed that the body loses per second; values above 50 hold it still.</summary>
-    public float Drag
-    {
-        get => drag;
-        set
-        {
-            if (Refusal.Accept(this, value >= 0, "drag")) drag = value;
-        }
-    }
+    public float Drag { get => drag; set => drag = Refusal.Accept(this, value >= 0, "drag") ? value : drag; }
 
     /// <summary>The part of its spin that the body loses per second; 0.05 unless set.</summary>
-    public float SpinDrag
-    {
-        get => spinDrag;
-        set
-        {
-            if (Refusal.Accept(this, value >= 0, "spin drag")) spinDrag = value;
-        }
-    }
+    public float SpinDrag { get => spinDrag; set => spinDrag = Refusal.Accept(this, value >= 0, "spin drag") ? value : spinDrag; }
 
     /// <summary>The fastest spin in radians per second; 7 unless set.</summary>
-    public float SpinLimit
-    {
-        get => spinLimit;
-        set
-        {
-            if (Refusal.Accept(this, value >= 0, "spin limit")) spinLimit = value;
-        }
-    }
+    public float SpinLimit { get => spinLimit; set => spinLimit = Refusal.Accept(this, value >= 0, "spin limit") ? value : spinLimit; }
 
     /// <summary>How much speed comes back after an impact, from 0 to 1; a touching pair takes the higher one.</summary>
     public float Bounciness

@@ -89,13 +89,6 @@ public sealed class ConfigurableJoint : Joint
     private protected override Socket? Holder => socket;
     private protected override FixedAngle? Weld => angle;
 
-    void Set<T>(ref T field, T value, bool sound = true)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value) || !Refusal.Accept(this, sound, "joint setting")) return;
-        field = value;
-        Changed();
-    }
-
     /// <summary>A target moves without making the joint anew.</summary>
     void Aim<T>(ref T field, T value, bool sound)
     {

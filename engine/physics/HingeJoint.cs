@@ -28,16 +28,7 @@ public sealed class HingeJoint : Joint
     AngularMotor? engine;
 
     /// <summary>The axis in the own object's space.</summary>
-    public Vector3 Axis
-    {
-        get => axis;
-        set
-        {
-            if (!Refusal.Accept(this, Maths.IsFinite(value) && value != Vector3.Zero, "axis")) return;
-            axis = value;
-            Changed();
-        }
-    }
+    public Vector3 Axis { get => axis; set => Set(ref axis, value, Maths.IsFinite(value) && value != Vector3.Zero); }
 
     /// <summary>How far the hinge stands open, in degrees from -180 to 180.</summary>
     public float Angle
@@ -66,71 +57,19 @@ public sealed class HingeJoint : Joint
     public HingeLimits Limits
     {
         get => limits;
-        set
-        {
-            var sound = float.IsFinite(value.Lowest + value.Highest) && value.Lowest <= value.Highest;
-            if (limits == value || !Refusal.Accept(this, sound, "limit")) return;
-            limits = value;
-            if (useLimits) Changed();
-        }
+        set => Set(ref limits, value, float.IsFinite(value.Lowest + value.Highest) && value.Lowest <= value.Highest);
     }
 
-    public HingeSpring Spring
-    {
-        get => spring;
-        set
-        {
-            var sound = float.IsFinite(value.Target) && value is { Spring: >= 0, Damper: >= 0 };
-            if (spring == value || !Refusal.Accept(this, sound, "spring")) return;
-            spring = value;
-            if (useSpring) Changed();
-        }
-    }
+    public HingeSpring Spring { get => spring; set => Set(ref spring, value, float.IsFinite(value.Target) && value is { Spring: >= 0, Damper: >= 0 }); }
 
-    public HingeMotor Motor
-    {
-        get => motor;
-        set
-        {
-            if (motor == value || !Refusal.Accept(this, float.IsFinite(value.Speed) && value.Torque >= 0, "motor")) return;
-            motor = value;
-            if (useMotor) Changed();
-        }
-    }
+    public HingeMotor Motor { get => motor; set => Set(ref motor, value, float.IsFinite(value.Speed) && value.Torque >= 0); }
 
     /// <summary>Whether the limits hold; without them the hinge turns all the way round.</summary>
-    public bool UseLimits
-    {
-        get => useLimits;
-        set
-        {
-            if (useLimits == value) return;
-            useLimits = value;
-            Changed();
-        }
-    }
+    public bool UseLimits { get => useLimits; set => Set(ref useLimits, value); }
 
-    public bool UseSpring
-    {
-        get => useSpring;
-        set
-        {
-            if (useSpring == value) return;
-            useSpring = value;
-            Changed();
-        }
-    }
+    public bool UseSpring { get => useSpring; set => Set(ref useSpring, value); }
 
-    public bool UseMotor
-    {
-        get => useMotor;
-        set
-        {
-            if (useMotor == value) return;
-            useMotor = value;
-            Changed();
-        }
-    }
+    public bool UseMotor { get => useMotor; set => Set(ref useMotor, value); }
 
     private protected override Socket? Holder => socket;
 

@@ -37,16 +37,7 @@ public abstract class Joint : Component
     }
 
     /// <summary>Where the joint sits, in the own object's space.</summary>
-    public Vector3 Anchor
-    {
-        get => anchor;
-        set
-        {
-            if (!Refusal.Accept(this, Maths.IsFinite(value), "anchor")) return;
-            anchor = value;
-            Changed();
-        }
-    }
+    public Vector3 Anchor { get => anchor; set => Set(ref anchor, value, Maths.IsFinite(value)); }
 
     /// <summary>Whether the anchor on the other side follows from the own one and the poses at the start.</summary>
     public bool AutoAnchor
@@ -80,16 +71,7 @@ public abstract class Joint : Component
     }
 
     /// <summary>Whether the two bodies still touch each other.</summary>
-    public bool Collides
-    {
-        get => collides;
-        set
-        {
-            if (collides == value) return;
-            collides = value;
-            Changed();
-        }
-    }
+    public bool Collides { get => collides; set => Set(ref collides, value); }
 
     /// <summary>The load in newtons at which the joint breaks. 0 breaks in the next step; infinite or negative never.</summary>
     public float BreakForce
@@ -116,24 +98,10 @@ public abstract class Joint : Component
     }
 
     /// <summary>Anchors that are held together and were torn further apart than this are pulled back after the step.</summary>
-    public float ProjectionDistance
-    {
-        get => projectionDistance;
-        set
-        {
-            if (Refusal.Accept(this, value >= 0, "projection distance")) projectionDistance = value;
-        }
-    }
+    public float ProjectionDistance { get => projectionDistance; set => projectionDistance = Refusal.Accept(this, value >= 0, "projection distance") ? value : projectionDistance; }
 
     /// <summary>Bodies that are held in line and were wrenched further than these degrees are turned back after the step.</summary>
-    public float ProjectionAngle
-    {
-        get => projectionAngle;
-        set
-        {
-            if (Refusal.Accept(this, value >= 0, "projection angle")) projectionAngle = value;
-        }
-    }
+    public float ProjectionAngle { get => projectionAngle; set => projectionAngle = Refusal.Accept(this, value >= 0, "projection angle") ? value : projectionAngle; }
 
     /// <summary>What the joint bore in the last step, in newtons.</summary>
     public float Load => impulse.Length() / Clock.Step;
@@ -174,6 +142,14 @@ public abstract class Joint : Component
         if (Waits) return;
         Waits = true;
         Simulation.WaitingJoints.Add(this);
+    }
+
+    /// <summary>Takes over a setting; an impossible one is refused.</summary>
+    private protected void Set<T>(ref T field, T value, bool sound = true)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value) || !Refusal.Accept(this, sound, "joint setting")) return;
+        field = value;
+        Changed();
     }
 
     /// <summary>A setting has changed; the joint is made anew before the next step.</summary>
