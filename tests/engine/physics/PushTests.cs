@@ -54,6 +54,21 @@ public class PushTests : PhysicsTest
     }
 
     [Fact]
+    public void A_blast_pushes_away_from_its_centre_weaker_with_the_distance()
+    {
+        var (near, far, above) = (Crate(new Vector3(2, 5, 0)), Crate(new Vector3(-9, 5, 0)), Crate(new Vector3(0, 7, 0)));
+        // A trigger is no surface that a blast could push.
+        above.GameObject.Add<SphereCollider>(sphere => (sphere.Radius, sphere.Trigger) = (1.9f, true));
+        foreach (var crate in new[] { near, far, above }) crate.Blast(10, new Vector3(0, 5, 0), 3, lift: 1.5f);
+        var way = Vector3.Normalize(new Vector3(1.5f, 1.5f, 0));
+        Near(way * 0.5f, near.Velocity);
+        Near(Vector3.Zero, far.Velocity);
+        Near(new Vector3(0, 0.5f, 0), above.Velocity);
+        // It turns as well: the side that was hit rises faster than the middle.
+        Assert.True(near.VelocityAt(new Vector3(1.5f, 5, 0)).Y > near.Velocity.Y + 0.1f);
+    }
+
+    [Fact]
     public void Pushes_on_what_cannot_be_pushed_and_impossible_ones_do_nothing()
     {
         var crate = Crate(new Vector3(0, 5, 0));
