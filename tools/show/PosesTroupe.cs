@@ -27,8 +27,9 @@ public sealed class PosesTroupe : Component
         Run(Sprint(Make(1, away: true)));
         Run(Hop(Make(2)));
         Run(Box(Make(3, turn: 90)));
-        Run(Carry(Make(4, aside: -0.35f, turn: 90)));
-        Make(4, aside: 0.4f, turn: -90, colour: 1);
+        var sleeper = Make(4, aside: 0.3f, colour: 1);
+        Run(Sleep(sleeper));
+        Run(Carry(Make(4, aside: -0.7f, turn: 90), sleeper));
         Run(Hang(Make(5, away: true)));
         Run(Sleep(Make(6)));
     }
@@ -82,12 +83,24 @@ public sealed class PosesTroupe : Component
         }
     }
 
-    static IEnumerator<Wait> Carry(Actor actor)
+    /// <summary>Picks up who lies there.</summary>
+    static IEnumerator<Wait> Carry(Actor actor, Actor sleeper)
     {
+        yield return Wait.Until(() => sleeper.IsLimp);
         yield return 1;
         Press(actor, InputState.INPUT_GRAB_LEFT);
         Press(actor, InputState.INPUT_GRAB_RIGHT);
-        yield return 0.7f;
+        var body = actor.bodyHandeler;
+        while (body.leftGrabJoint == null || body.rightGrabJoint == null)
+        {
+            var way = (sleeper.bodyHandeler.Chest.Position - body.Hips.Position) with { Y = 0 };
+            way = way.Length() > 0.4f ? Maths.Direction(way) : default;
+            actor.inputHandler!.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, way.X);
+            actor.inputHandler.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, way.Z);
+            yield return Wait.NextFrame;
+        }
+        actor.inputHandler!.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, 0);
+        actor.inputHandler.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, 0);
         Press(actor, InputState.INPUT_LIFT);
     }
 

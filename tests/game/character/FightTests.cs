@@ -53,27 +53,23 @@ public sealed class FightTests : BruiserTest
     [Fact]
     public void Two_hands_lift_a_bruiser_and_throw_it()
     {
-        var carrier = Bruiser(new(0, 0, -0.4f));
-        var carried = Bruiser(new(0, 0, 0.4f), 180, 0.6);
-        // Its hips stand 0.56 m high. A hold may slip once.
-        var highest = 0f;
-        for (var tries = 0; tries < 3 && highest < 0.7f; tries++)
-        {
-            Release(carrier, "LeftGrab", "RightGrab", "Lift");
-            Approach(carrier, carried);
-            Hold(carrier, "LeftGrab", "RightGrab");
-            Seconds(0.6);
-            Hold(carrier, "Lift");
-            highest = Highest(carried.bodyHandeler.Hips.PartRigidbody!, 1.2);
-        }
-        Assert.True(highest > 0.7f, "the other one is not lifted");
+        var carrier = Bruiser(new(0, 0, -1.6f));
+        var carried = Bruiser(new(0, 0, 0.6f));
+        carried.statusHandeler.AddDamage(InteractableObject.Damage.Punch, 60, null);
+        Seconds(1);
+        Hold(carrier, "LeftGrab", "RightGrab");
+        Approach(carrier, carried, 0.45f);
+        Seconds(0.3);
+        Hold(carrier, "Lift");
+        // Over its own hips, which stand 0.6 m high.
+        Assert.True(Highest(carried.bodyHandeler.Hips.PartRigidbody!, 1.2) > 0.75f, "the other one is not lifted");
 
         Steer(carrier, 0, 1);
         Seconds(0.5);
         var from = carried.bodyHandeler.Hips.Position;
         Release(carrier, "LeftGrab", "RightGrab", "Lift");
         Seconds(1.5);
-        Assert.True(Apart(from, carried.bodyHandeler.Hips.Position) > 0.3f, "it hangs on");
+        Assert.True(Apart(from, carried.bodyHandeler.Hips.Position) > 0.5f, "it was only dropped");
     }
 
     /// <summary>The greatest height that a body reaches within a while.</summary>
