@@ -2,21 +2,20 @@ using System.Diagnostics;
 
 namespace KZ.SaveKiller;
 
-/// <summary>What came out: how often the game was killed, how many saves it had finished, and what was wrong afterwards.</summary>
-public sealed record KillResult(int Kills, int Saves, IReadOnlyList<string> Faults);
+/// <summary>What came out: how many saves the game had finished, and what was wrong after its deaths.</summary>
+public sealed record KillResult(int Saves, IReadOnlyList<string> Faults);
 
 /// <summary>Kills the game while it saves, again and again, and looks at the files each time.</summary>
 public static class Killer
 {
-    public static KillResult Run(TimeSpan time)
+    public static KillResult Run(int kills)
     {
         var folder = Directory.CreateTempSubdirectory("savekiller-").FullName;
         var random = new Random(1);
         var faults = new List<string>();
-        int kills = 0, reported = 0, written = 0, saves = 0;
-        var clock = Stopwatch.StartNew();
+        int reported = 0, written = 0, saves = 0;
         var waiting = new Queue<Process>();
-        while (clock.Elapsed < time && faults.Count < 20)
+        for (var kill = 1; kill <= kills && faults.Count < 20; kill++)
         {
             while (waiting.Count < 3) waiting.Enqueue(StartVictim(folder));
             using var victim = waiting.Dequeue();
@@ -29,10 +28,9 @@ public static class Killer
             victim.Kill();
             var reports = (first + "\n" + victim.StandardOutput.ReadToEnd()).Split('\n', StringSplitOptions.RemoveEmptyEntries);
             victim.WaitForExit();
-            kills++;
             saves += reports.Length;
             if (reports.Length > 0) reported = int.Parse(reports[^1]);
-            written = Check(Path.Combine(folder, "Saves"), reported, $"kill {kills}", faults);
+            written = Check(Path.Combine(folder, "Saves"), reported, $"kill {kill}", faults);
         }
         foreach (var victim in waiting)
         {
@@ -41,7 +39,7 @@ public static class Killer
             victim.Dispose();
         }
         Directory.Delete(folder, recursive: true);
-        return new KillResult(kills, saves, faults);
+        return new KillResult(saves, faults);
     }
 
     /// <summary>Gives the newest state that any file holds.</summary>

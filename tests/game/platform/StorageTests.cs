@@ -151,9 +151,9 @@ public class StorageTests : PlatformTest
     [Fact]
     public void Killed_while_it_saves_the_game_keeps_whole_files()
     {
-        var result = KZ.SaveKiller.Killer.Run(TimeSpan.FromSeconds(5));
+        var result = KZ.SaveKiller.Killer.Run(kills: 20);
         Assert.Empty(result.Faults);
-        Assert.True(result.Kills >= 5, $"only {result.Kills} kills");
+        Assert.True(result.Saves >= 20, $"only {result.Saves} saves");
     }
 
     static void Answer(int option)
