@@ -167,7 +167,8 @@ public sealed class TwoMachineTests : NetTest
         var last = began;
         while (!until())
         {
-            Assert.True(Stopwatch.GetElapsedTime(began).TotalSeconds < longest, "it takes too long");
+            // A busy machine is given many times as long as an idle one needs.
+            Assert.True(Stopwatch.GetElapsedTime(began).TotalSeconds < longest * 5, "it takes too long");
             var now = Stopwatch.GetTimestamp();
             Engine.Frame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
