@@ -191,10 +191,15 @@ partial class MovementHandeler
             RollTorso(-2);
         }
         LieTorso(Up, 4);
-        Align(Body.LeftThigh, Body.LeftThigh.Up, -Body.Hips.Forward, 4);
-        Align(Body.LeftLeg, Body.LeftLeg.Up, -Body.LeftThigh.Forward, 4);
-        Align(Body.RightThigh, Body.RightThigh.Up, -Body.Hips.Forward, 4);
-        Align(Body.RightLeg, Body.RightLeg.Up, -Body.RightLeg.Forward, 4);
+        // Both feet ahead.
+        Stretch(Body.LeftThigh, Body.LeftLeg);
+        Stretch(Body.RightThigh, Body.RightLeg);
+
+        void Stretch(BodyPart thigh, BodyPart leg)
+        {
+            Align(thigh, -thigh.Up, Driver.slideDirection, 4);
+            Align(leg, -leg.Up, Driver.slideDirection, 4);
+        }
     }
 
     void DiveHeadFirst()

@@ -32,6 +32,26 @@ public sealed class FightTests : BruiserTest
         Assert.True(victim.statusHandeler.health > 95);
     }
 
+    [Theory]
+    [InlineData("Kick")]
+    [InlineData("Duck")]
+    public void Who_dives_out_of_a_sprint_hits_hard(string how)
+    {
+        var diver = Bruiser(new(0, 0, -6.2f));
+        var victim = Bruiser(new(0, 0, 0.4f), 180);
+        Hold(diver, "Run");
+        Steer(diver, 0, 1);
+        Seconds(0.9);
+        Hold(diver, how);
+        var least = 100f;
+        for (var i = 0; i < 70; i++)
+        {
+            Steps(1);
+            least = Math.Min(least, victim.statusHandeler.health);
+        }
+        Assert.True(least < 95, $"{least} health are left");
+    }
+
     [Fact]
     public void Grabs_a_crate_and_throws_it()
     {
