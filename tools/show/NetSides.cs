@@ -19,7 +19,7 @@ public sealed class NetSides : ShowScene
         var there = PoseRecording.Load(NetTrial.Text("-there")!);
         var time = here.Times[0] + NetTrial.Number("-at", 5);
         Place(here, time, -NetTrial.Side / 2 - 0.2f);
-        Place(there, time + Lag, NetTrial.Side / 2 + 0.2f);
+        Place(there, time + here.Began - there.Began + Lag, NetTrial.Side / 2 + 0.2f);
     }
 
     static void Place(PoseRecording recording, double time, float x)

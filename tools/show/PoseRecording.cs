@@ -4,9 +4,12 @@ using Wire;
 
 namespace KZ.Show;
 
-/// <summary>Where all synced things were, frame by frame, on the clock that all processes of a machine share.</summary>
+/// <summary>Where all synced things were, frame by frame.</summary>
 public sealed class PoseRecording
 {
+    /// <summary>When the process's clock began, on the one that all processes of a machine share.</summary>
+    public double Began { get; private init; } = Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency - Clock.RealNow;
+
     public List<string> Names { get; } = [];
     public List<double> Times { get; } = [];
 
@@ -16,6 +19,7 @@ public sealed class PoseRecording
     public void Save(string file)
     {
         using var writer = new BinaryWriter(File.Create(file));
+        writer.Write(Began);
         writer.Write(Names.Count);
         foreach (var name in Names) writer.Write(name);
         writer.Write(Times.Count);
@@ -30,8 +34,8 @@ public sealed class PoseRecording
 
     public static PoseRecording Load(string file)
     {
-        var recording = new PoseRecording();
         using var reader = new BinaryReader(File.OpenRead(file));
+        var recording = new PoseRecording { Began = reader.ReadDouble() };
         for (var names = reader.ReadInt32(); names > 0; names--) recording.Names.Add(reader.ReadString());
         for (var frames = reader.ReadInt32(); frames > 0; frames--)
         {
@@ -66,7 +70,7 @@ public sealed class PoseRecorder : Component
 
     protected override void OnLateFrame()
     {
-        Recording.Times.Add(Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
+        Recording.Times.Add(Clock.RealNow);
         Recording.Frames.Add([.. things.Select(static thing => (thing.Position, thing.Rotation))]);
     }
 }

@@ -45,6 +45,7 @@ catch (StartException reason)
     Console.Error.WriteLine(reason.Message);
     return 2;
 }
+if (args.Contains("--led")) return Led();
 if (picture is null) return Engine.Run();
 
 // Only the last frame is looked at, so only that one is drawn.
@@ -54,5 +55,17 @@ Window.Paused = false;
 Engine.Frame(1 / 60.0);
 Window.Read()?.Save(picture);
 return Engine.Close();
+
+// Another process says when a frame ends and waits until it is done: both live in the same time.
+static int Led()
+{
+    while (Console.ReadLine() is { } time)
+    {
+        Engine.Frame(double.Parse(time, CultureInfo.InvariantCulture) - Clock.RealNow);
+        if (Application.Quitting) break;
+        Console.WriteLine(".");
+    }
+    return Engine.Close();
+}
 
 string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;

@@ -1,23 +1,30 @@
 using System.Diagnostics;
+using System.Globalization;
 
 namespace Tests.Net;
 
-/// <summary>A second process that joins the host of a test and tells what happens to it.</summary>
+/// <summary>
+/// A second process that joins the host of a test and tells what happens to it. The test leads it frame by frame, so that both
+/// live in the same time however busy the machine is.
+/// </summary>
 public sealed class Guest : IDisposable
 {
+    const int LongestLife = 300_000;
+
     readonly Process process;
+    readonly Timer end;
     readonly List<string> told = [];
 
     public Guest(int port, params string[] more)
     {
         Folder = Directory.CreateTempSubdirectory("toybox-guest-").FullName;
         string[] arguments =
-            [Path.Combine(AppContext.BaseDirectory, "Show.dll"), "net-join", "-headless", "-userfolder", Folder, "-port", $"{port}", "-record", Recording, .. more];
-        process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
-        process.OutputDataReceived += Take;
-        process.ErrorDataReceived += Take;
-        process.BeginOutputReadLine();
-        process.BeginErrorReadLine();
+        [
+            Path.Combine(AppContext.BaseDirectory, "Show.dll"), "net-join", "--led", "-headless", "-userfolder", Folder, "-port", $"{port}",
+            "-record", Recording, .. more,
+        ];
+        process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        end = new Timer(_ => process.Kill(), null, LongestLife, Timeout.Infinite);
     }
 
     public string Folder { get; }
@@ -25,31 +32,37 @@ public sealed class Guest : IDisposable
     /// <summary>The movement as it was there, once it has ended.</summary>
     public string Recording => Path.Combine(Folder, "movement");
 
-    public bool Ended => process.HasExited;
+    public bool Ended { get; private set; }
 
     /// <summary>All lines so far.</summary>
-    public string[] Lines
+    public IReadOnlyList<string> Lines => told;
+
+    /// <summary>What has happened to it, in order.</summary>
+    public string[] Events => [.. told.Where(static line => line.StartsWith("> ")).Select(static line => line[2..])];
+
+    /// <summary>Lets it run a frame that ends at a time.</summary>
+    public void Lead(double time)
     {
-        get
+        if (!Ended) process.StandardInput.WriteLine(time.ToString("R", CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Waits until the frame is over.</summary>
+    public void Await()
+    {
+        while (!Ended)
         {
-            lock (told) return [.. told];
+            if (process.StandardOutput.ReadLine() is not { } line) Ended = true;
+            else if (line == ".") break;
+            else told.Add(line);
         }
     }
 
-    /// <summary>What has happened to it, in order.</summary>
-    public string[] Events => [.. Lines.Where(static line => line.StartsWith("> ")).Select(static line => line[2..])];
-
     public void Dispose()
     {
-        if (!process.HasExited) process.Kill(entireProcessTree: true);
+        end.Dispose();
+        process.Kill(entireProcessTree: true);
         process.WaitForExit();
         process.Dispose();
         Directory.Delete(Folder, recursive: true);
-    }
-
-    void Take(object sender, DataReceivedEventArgs line)
-    {
-        if (line.Data is not { } text) return;
-        lock (told) told.Add(text);
     }
 }

@@ -14,10 +14,14 @@ using Wire;
 
 namespace Tests.Net;
 
-/// <summary>A host and a remote client, each a process of its own, in real time.</summary>
+/// <summary>A host and a remote client, each a process of its own.</summary>
 public sealed class TwoMachineTests : NetTest
 {
+    /// <summary>How much faster than the wall clock both sides live, if the machine can.</summary>
+    const int Speed = 4;
+
     readonly int port = FreePort();
+    Guest? joined;
 
     public TwoMachineTests() => Catalogue.Register();
 
@@ -25,14 +29,10 @@ public sealed class TwoMachineTests : NetTest
     public void A_remote_client_sees_everybody_move_as_on_the_host_and_rest_where_they_rest()
     {
         var host = new GameObject("Host").Add<NetTrialHost>(trial => trial.Port = port);
-        PoseRecording there;
-        using (var guest = new Guest(port, "-loss", "5", "-latency", "80"))
-        {
-            Live(() => host.Recording is not null && guest.Ended, 40);
-            Assert.Equal(["the cube counts", "end"], guest.Events[^2..]);
-            there = PoseRecording.Load(guest.Recording);
-        }
-        var here = host.Recording!;
+        var guest = Join("-loss", "5", "-latency", $"{80 / Speed}");
+        Live(() => guest.Ended);
+        Assert.Equal(["the cube counts", "end"], guest.Events[^2..]);
+        var (here, there) = (host.Recording!, PoseRecording.Load(guest.Recording));
         Assert.Equal(here.Names, there.Names);
         Assert.Equal(NetTrial.Bruisers * 20 + NetTrial.Crates, here.Names.Count);
         var comparison = new PoseComparison(here, there);
@@ -44,17 +44,17 @@ public sealed class TwoMachineTests : NetTest
     {
         Host();
         var dice = new Dice(3);
-        using var guest = new Guest(port, "-latency", "30", "-loss", "3");
+        var guest = Join("-latency", "10", "-loss", "3");
         var until = double.PositiveInfinity;
         Live(() =>
         {
             if (double.IsInfinity(until) && guest.Events.Contains("OnModelCatchupComplete")) until = Clock.RealNow + 1;
             for (var i = 0; i < 10; i++) Change(dice);
             return Clock.RealNow > until;
-        }, 20);
+        });
         Model.SetItem(NetTrial.StateKey, new NetString(NetTrial.End));
         var here = Shared(Model.ToString());
-        Live(() => guest.Ended, 10);
+        Live(() => guest.Ended);
         Assert.Contains(here, static entry => entry.Contains("KEY_3"));
         Assert.Contains("member 1", guest.Events);
         Assert.Equal(here, Shared(string.Join('\n', guest.Lines)));
@@ -64,11 +64,13 @@ public sealed class TwoMachineTests : NetTest
     public void A_client_hears_of_its_session_in_order_and_comes_back_to_the_next_one()
     {
         Scenes.Register(NetTrial.Scene, static () => { });
+        string[] joining = ["OnClientPreLoad", "OnClientStarted", "OnClientConnected"];
+        string[] leaving = ["OnClientDisconnected DISCONNECT_DEFAULT", "OnClientStopped", "OnNetModelResetBegan", "OnNetCleanup", "OnNetModelResetComplete"];
         var models = new List<WeakReference>();
-        using var guest = new Guest(port, "-again", "1");
+        var guest = Join("-again", "1");
         var (subscribers, sockets) = (0, 0);
         for (var session = 0; session < 10; session++) Play(session);
-        Frames(3);
+        Frames(10);
         Assert.NotNull(Global.Instance.Model);
         GC.Collect();
         GC.WaitForPendingFinalizers();
@@ -82,25 +84,19 @@ public sealed class TwoMachineTests : NetTest
             var before = guest.Events.Length;
             Host();
             models.Add(new WeakReference(Model));
-            Live(() => Remote is { isReady: true } && guest.Events.AsSpan(before).Contains("OnModelCatchupComplete"), 15);
+            Live(() => Remote is { isReady: true } && guest.Events.AsSpan(before).Contains("OnModelCatchupComplete"));
             // Later sessions begin in the scene that the first one has changed to.
             if (session == 0) Manager.ServerChangeScene(NetTrial.Scene);
-            Live(() => Remote is { isReady: true } && guest.Events.AsSpan(before).Contains($"OnNetworkSceneLoaded {NetTrial.Scene}"), 5);
-            var joined = guest.Events[guest.Events.AsSpan().LastIndexOf("OnClientPreLoad")..];
-            Assert.Equal(["OnClientPreLoad", "OnClientStarted", "OnClientConnected"], joined[..3]);
-            Assert.Equal(["OnModelCatchupComplete", $"OnNetworkSceneLoaded {NetTrial.Scene}"], joined[3..].Order());
+            Live(() => Remote is { isReady: true } && guest.Events.AsSpan(before).Contains($"OnNetworkSceneLoaded {NetTrial.Scene}"));
+            var heard = guest.Events[before..];
+            Assert.Equal(session == 0 ? joining : [.. leaving, .. joining], heard[..^2]);
+            Assert.Equal(["OnModelCatchupComplete", $"OnNetworkSceneLoaded {NetTrial.Scene}"], heard[^2..].Order());
             if (session == 0) (subscribers, sockets) = (Subscribers(), Sockets());
             Assert.Equal((subscribers, sockets), (Subscribers(), Sockets()));
             Assert.Single(Global.Instance.GetAllInChildren<NetModel>());
             Assert.Single(Global.Instance.GetAllInChildren<Skein.NetworkManager>());
             Assert.Single(Global.Instance.GetAllInChildren<Skein.Model.Registration.SkeinRegistrar>());
-
-            before = guest.Events.Length;
             Manager.StopHost();
-            Live(() => guest.Events.Length >= before + 5, 5);
-            Assert.Equal(
-                ["OnClientDisconnected DISCONNECT_DEFAULT", "OnClientStopped", "OnNetModelResetBegan", "OnNetCleanup", "OnNetModelResetComplete"],
-                guest.Events.AsSpan(before, 5));
         }
     }
 
@@ -108,13 +104,13 @@ public sealed class TwoMachineTests : NetTest
     public void Behind_a_password_nobody_gets_the_model_before_showing_it()
     {
         Host("secret");
-        using var guest = new Guest(port);
-        Live(() => Remote is { isReady: true }, 15);
+        var guest = Join();
+        Live(() => Remote is { isReady: true });
         var until = Clock.RealNow + 0.5;
-        Live(() => Clock.RealNow > until, 1);
+        Live(() => Clock.RealNow > until);
         Assert.DoesNotContain("OnModelCatchupComplete", guest.Events);
         NetUtils.GetNetConnection(Remote)!.Authenticated = true;
-        Live(() => guest.Events.Contains("OnModelCatchupComplete"), 5);
+        Live(() => guest.Events.Contains("OnModelCatchupComplete"));
     }
 
     [Fact]
@@ -135,8 +131,8 @@ public sealed class TwoMachineTests : NetTest
     public void Who_sends_rubbish_is_dropped_and_the_others_play_on()
     {
         Host();
-        using var guest = new Guest(port);
-        Live(static () => Remote is { isReady: true }, 15);
+        var guest = Join();
+        Live(static () => Remote is { isReady: true });
         var player = Remote!;
         TransportLink? link = null;
         var ended = false;
@@ -150,29 +146,37 @@ public sealed class TwoMachineTests : NetTest
             random.NextBytes(rubbish);
             link?.Send(rubbish, rubbish.Length, Transport.ReliableChannel);
             return ended;
-        }, 10);
+        });
         vandal.Close();
         Assert.True(player is { isReady: true, Closed: false });
         Model.SetItem(NetTrial.StateKey, new NetString(NetTrial.End));
-        Live(() => guest.Ended, 10);
+        Live(() => guest.Ended);
         Assert.Equal("end", guest.Events[^1]);
     }
 
     static NetworkConnection? Remote => NetworkServer.connections.LastOrDefault(static connection => connection is { connectionId: > 0 });
 
-    /// <summary>Frames as fast as the clock goes, until something holds.</summary>
-    static void Live(Func<bool> until, double longest)
+    public override void Dispose()
     {
-        var began = Stopwatch.GetTimestamp();
-        var last = began;
+        joined?.Dispose();
+        base.Dispose();
+    }
+
+    Guest Join(params string[] more) => joined = new Guest(port, more);
+
+    /// <summary>Frames of host and guest, until something holds.</summary>
+    void Live(Func<bool> until)
+    {
+        var last = Clock.RealNow + 60;
         while (!until())
         {
-            // A busy machine is given many times as long as an idle one needs.
-            Assert.True(Stopwatch.GetElapsedTime(began).TotalSeconds < longest * 5, "it takes too long");
-            var now = Stopwatch.GetTimestamp();
-            Engine.Frame(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
-            last = now;
-            var left = 1 / 60.0 - Stopwatch.GetElapsedTime(now).TotalSeconds;
+            Assert.True(Clock.RealNow < last, "it takes too long");
+            var began = Stopwatch.GetTimestamp();
+            joined?.Lead(Clock.RealNow + 1 / 60.0);
+            Engine.Frame(1 / 60.0);
+            joined?.Await();
+            // The sockets live by the wall clock.
+            var left = 1 / 60.0 / Speed - Stopwatch.GetElapsedTime(began).TotalSeconds;
             if (left > 0) Thread.Sleep(TimeSpan.FromSeconds(left));
         }
     }
@@ -181,7 +185,7 @@ public sealed class TwoMachineTests : NetTest
     {
         OpenRoom();
         Manager.LaunchServer(new ServerConfig { ServerPort = port, Password = password });
-        Live(static () => NetworkServer.active, 5);
+        Live(static () => NetworkServer.active);
     }
 
     static void Change(Dice dice)
