@@ -3,16 +3,6 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>Triangles in graphics memory, in one or more parts.</summary>
-public abstract class Geometry
-{
-    private protected Geometry() { }
-
-    internal abstract int Parts { get; }
-    internal abstract void Bind(GL gl);
-    internal abstract void Draw(GL gl, int part);
-}
-
 /// <summary>A mesh's copy in graphics memory, sent anew when the mesh has changed.</summary>
 sealed class GpuMesh : Geometry, IGpuOwned
 {

@@ -41,7 +41,7 @@ public sealed class Material : Asset
         return material;
     }
 
-    internal PropertySet Values { get; } = new PropertyBlock();
+    internal PropertyBlock Values { get; } = new();
 
     public Shader Shader
     {

@@ -105,7 +105,7 @@ sealed class ShaderProgram
     }
 
     /// <summary>Sends the values for one drawing: the slot's block, then the renderer's, the material's, the global one, the shader's own.</summary>
-    public void Apply(GL gl, PropertySet? slot, PropertySet? renderer, PropertySet? material)
+    public void Apply(GL gl, PropertyBlock? slot, PropertyBlock? renderer, PropertyBlock? material)
     {
         for (var i = 0; i < uniforms.Length; i++)
         {

@@ -1,4 +1,4 @@
-// What every shader of a camera's picture knows. The layouts follow CameraData.cs.
+// What every shader of a camera's picture knows. The layouts follow FrameData.cs.
 #define MOST_LAMPS 16
 
 layout(std140) uniform Camera {

@@ -12,14 +12,12 @@ struct PropertyValue
     public Texture? Texture;
 }
 
-/// <summary>A few shader values by name.</summary>
-public abstract class PropertySet
+/// <summary>A few shader values by name. Given to a renderer or one of its slots, they stand above those of the material.</summary>
+public sealed class PropertyBlock
 {
     int[] ids = [];
     PropertyValue[] values = [];
     int count;
-
-    private protected PropertySet() { }
 
     public void SetFloat(Property name, float value) => Put(name, new Vector4(value, 0, 0, 0));
     public void SetVector(Property name, Vector4 value) => Put(name, value);
@@ -59,7 +57,7 @@ public abstract class PropertySet
         return false;
     }
 
-    internal void CopyFrom(PropertySet other)
+    internal void CopyFrom(PropertyBlock other)
     {
         Clear();
         if (ids.Length < other.count)
@@ -86,26 +84,4 @@ public abstract class PropertySet
         ids[count] = name.Id;
         return ref values[count++];
     }
-}
-
-/// <summary>Shader values for one renderer or one of its slots; they stand above those of the material.</summary>
-public sealed class PropertyBlock : PropertySet;
-
-/// <summary>Shader values that hold for every material that does not set them itself.</summary>
-public static class GlobalValues
-{
-    [KeptOnReset("the values are emptied")] static readonly PropertyBlock Values = new();
-
-    internal static PropertySet Set => Values;
-
-    public static void SetFloat(Property name, float value) => Values.SetFloat(name, value);
-    public static void SetVector(Property name, Vector4 value) => Values.SetVector(name, value);
-    public static void SetColour(Property name, Colour value) => Values.SetColour(name, value);
-    public static void SetTexture(Property name, Texture? value) => Values.SetTexture(name, value);
-    public static float GetFloat(Property name) => Values.GetFloat(name);
-    public static Vector4 GetVector(Property name) => Values.GetVector(name);
-    public static Colour GetColour(Property name) => Values.GetColour(name);
-    public static Texture? GetTexture(Property name) => Values.GetTexture(name);
-
-    internal static void Reset() => Values.Clear();
 }

@@ -1,0 +1,53 @@
+using Silk.NET.OpenGL;
+
+namespace Toybox;
+
+/// <summary>The surfaces that a camera's picture passes through.</summary>
+sealed class CameraSurfaces : IGpuOwned
+{
+    /// <summary>Amounts of light, before tone, and a second half for steps that read it.</summary>
+    public Surface Light = new(InternalFormat.Rgba16f), SpareLight = new(InternalFormat.Rgba16f);
+
+    /// <summary>Stands before the light when a pixel has several samples.</summary>
+    public readonly SampledSurface Samples = new();
+
+    public readonly DepthMap Depth = new(compare: false);
+
+    /// <summary>The finished picture, and its second half for steps that read it.</summary>
+    public Surface Shown = new(InternalFormat.Rgba8), Spare = new(InternalFormat.Rgba8);
+
+    /// <summary>The soft shade in corners, at half the size.</summary>
+    public readonly Surface Shade = new(InternalFormat.RG16f);
+
+    /// <summary>What is blurred: the distance, the glow of bright things, the picture behind menus.</summary>
+    public readonly BlurChain Far = new(InternalFormat.Rgba16f), Glow = new(InternalFormat.Rgba16f), Behind = new(InternalFormat.Rgba8);
+
+    public void Swap(bool light)
+    {
+        if (light) (Light, SpareLight) = (SpareLight, Light);
+        else (Shown, Spare) = (Spare, Shown);
+    }
+
+    public unsafe Picture? Read(int width, int height)
+    {
+        if (Gpu.Gl is not { } gl) return null;
+        var pixels = new byte[width * height * 4];
+        Shown.Bind(gl, width, height, null);
+        fixed (byte* first = pixels) gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+        return new Picture(width, height, pixels);
+    }
+
+    public void Free()
+    {
+        Samples.Free();
+        Light.Free();
+        SpareLight.Free();
+        Depth.Free();
+        Shown.Free();
+        Spare.Free();
+        Shade.Free();
+        Far.Free();
+        Glow.Free();
+        Behind.Free();
+    }
+}
