@@ -6,6 +6,9 @@ public static class MeshKit
     /// <summary>Edges of a lathe's profile or a sweep's outline that bend more than this many degrees stay sharp.</summary>
     const float Crease = 50;
 
+    /// <summary>What has no width still needs something to divide by.</summary>
+    static readonly Vector2 Thinnest = new(1e-6f);
+
     /// <summary>A box with round edges; the texture covers each face once.</summary>
     /// <param name="bevel">The radius of the edges, 0 for sharp ones.</param>
     /// <param name="rounds">How finely the edges are rounded.</param>
@@ -35,7 +38,7 @@ public static class MeshKit
                     var corner = outward + right * Side(column) + up * Side(row);
                     var position = corner * core + normal * bevel;
                     var coordinate = new Vector2(Vector3.Dot(position, right), Vector3.Dot(position, up))
-                        / new Vector2(2 * Vector3.Dot(half, Vector3.Abs(right)), 2 * Vector3.Dot(half, Vector3.Abs(up)));
+                        / Vector2.Max(new Vector2(Vector3.Dot(half, Vector3.Abs(right)), Vector3.Dot(half, Vector3.Abs(up))) * 2, Thinnest);
                     var made = builder.Vertex(position, normal, coordinate + new Vector2(0.5f));
                     if (row == 0 && column == 0) first = made;
                 }
@@ -162,7 +165,7 @@ public static class MeshKit
             var first = builder.Positions.Length;
             foreach (var point in ring)
             {
-                var coordinate = (point - new Vector2(bounds.Min.X, bounds.Min.Y)) / new Vector2(bounds.Extents.X * 2, bounds.Extents.Y * 2);
+                var coordinate = (point - new Vector2(bounds.Min.X, bounds.Min.Y)) / Vector2.Max(new Vector2(bounds.Extents.X, bounds.Extents.Y) * 2, Thinnest);
                 if (!front) coordinate.X = 1 - coordinate.X;
                 builder.Vertex(new Vector3(point, z), front ? -Vector3.UnitZ : Vector3.UnitZ, coordinate);
             }

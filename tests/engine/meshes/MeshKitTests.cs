@@ -95,6 +95,8 @@ public class MeshKitTests
             MeshKit.Extrude([new(0, 0), new(0, 0), new(1, 0)], 1), MeshKit.Extrude([new(0, 0), new(1, 1), new(1, 0), new(0, 1)], 1),
             MeshKit.Tube([], 1), MeshKit.Tube([Vector3.Zero, Vector3.Zero], 1), MeshKit.Tube([Vector3.Zero, new(0, 1, 0), Vector3.Zero], 1),
         ];
-        Assert.All(odd, static mesh => Assert.All(mesh.Positions.Concat(mesh.Normals), static value => Assert.True(Maths.IsFinite(value))));
+        Assert.All(odd, static mesh => Assert.All(
+            [.. mesh.Positions, .. mesh.Normals, .. mesh.Coordinates.Select(static place => new Vector3(place, 0))],
+            static value => Assert.True(Maths.IsFinite(value))));
     }
 }
