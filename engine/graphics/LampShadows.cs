@@ -94,7 +94,7 @@ sealed class LampShadows
         var eye = camera.Transform.DrawnPosition;
         foreach (var lamp in Light.All)
         {
-            if (lamp == sun || lamp.Intensity <= 0 || !Maths.IsFinite(lamp.Transform.DrawnPosition)) continue;
+            if (lamp == sun || !(lamp.Intensity > 0) || !Maths.IsFinite(lamp.Transform.DrawnPosition)) continue;
             var place = lamp.Transform.DrawnPosition;
             if (lamp.Kind != LightKind.Directional && !list.InPicture(place, lamp.Range)) continue;
             var strength = lamp.Kind == LightKind.Directional ? float.MaxValue : lamp.Intensity / (1 + Vector3.DistanceSquared(eye, place));

@@ -46,6 +46,8 @@ void main() {
     // Dividing by the squared scale turns normals right below uneven scales.
     vec3 scales = vec3(dot(world[0].xyz, world[0].xyz), dot(world[1].xyz, world[1].xyz), dot(world[2].xyz, world[2].xyz));
     normal = mat3(world) * (inNormal / max(scales, 1e-12));
+    // What is pressed flat has lost the side that it looks to; mostly it lies on the ground.
+    if (dot(normal, normal) == 0.0) normal = vec3(0.0, 1.0, 0.0);
     tangent = vec4(mat3(world) * inTangent.xyz, inTangent.w);
 #endif
     coordinates = inCoordinates;
@@ -160,7 +162,8 @@ vec4 finish(vec3 light, float alpha, bool clear) {
         vec4 air = haze(position);
         light = mix(light, air.rgb, air.a);
     }
-    return vec4(light, alpha);
+    // A single broken or endlessly bright pixel would spread over the whole picture with the glow.
+    return any(isnan(light)) ? vec4(0.0, 0.0, 0.0, 1.0) : vec4(clamp(light, -6e4, 6e4), alpha);
 }
 
 vec4 finish(vec3 light, float alpha) {

@@ -96,6 +96,20 @@ public sealed class LookTests : PictureTest
     }
 
     [Fact]
+    public void A_flat_or_broken_thing_does_not_black_out_the_picture_under_the_glow()
+    {
+        var camera = Look();
+        camera.Profile = new VolumeProfile();
+        camera.Profile.Add<Bloom>().Intensity = 0.5f;
+        Shine(Colour.White, 1, new Vector3(0, 0, 1));
+        Box(new Vector3(0, 0, 4), Vector3.One, Material.Lit(Colour.White));
+        Box(new Vector3(1.2f, -1, 5), Vector3.One, Material.Lit(Colour.White)).Transform.LocalScale = new Vector3(1, 0, 1);
+        Box(new Vector3(-1.2f, 1, 5), Vector3.One, Material.Lit(new Colour(float.NaN, 1, 1)));
+        new GameObject("Lamp").Add<Light>(static lamp => (lamp.Kind, lamp.Intensity) = (LightKind.Point, float.NaN));
+        Assert.True(Draw()[32, 32].G > 0.5f);
+    }
+
+    [Fact]
     public void Far_things_get_coarser_as_the_settings_say()
     {
         Look();
