@@ -32,7 +32,7 @@ public sealed partial class Body
     Vector3 velocity, spin, surfaceVelocity, inertia = Vector3.One;
     Vector3? targetPosition;
     Quaternion? targetRotation;
-    Pose previous, current;
+    Pose previous, current = new(Vector3.Zero, Quaternion.Identity);
     internal bool DrawnApart;
     bool poseWritten, massWaits, woken, disturbed;
     Action? moved;
@@ -269,6 +269,9 @@ public sealed partial class Body
     void PlaceRigid()
     {
         poseWritten = false;
+        // Code may have written nonsense to the transform; the last sound pose holds.
+        if (!Refusal.Accept(this, Maths.IsFinite(Transform.Position) && Maths.IsFinite(Transform.Rotation), "pose"))
+            Simulation.Write(this, current.Position, current.Rotation);
         var rotation = Transform.Rotation;
         Simulation.WakeAround(Rigid!);
         Rigid!.Orientation = rotation.ToSolver();

@@ -79,6 +79,9 @@ public class PushTests : PhysicsTest
         crate.Mass = 0;
         Steps(1);
         Near(new Vector3(0, 5, 0), crate.Position);
+        crate.Transform.Position = new Vector3(0, float.NaN, 0);
+        Steps(1);
+        Near(new Vector3(0, 5, 0), crate.Position);
         Assert.Equal(10, crate.Mass);
         Assert.Single(Complaints);
 
