@@ -80,6 +80,7 @@ public sealed class SkinTests : PictureTest
         Scenes.Register("toy", static () =>
         {
             Look();
+            Look().Target = new CameraTexture(16, 16);
             Tube(out _, out _).SetBlend(0, 50);
             var line = new GameObject("Line").Add<LineRenderer>();
             line.Points = [new Vector3(-1, 0, 4), new Vector3(1, 0, 4)];
