@@ -15,10 +15,9 @@ public static class NetworkServer
 
     [KeptOnReset("the table is emptied")] internal static readonly HandlerTable Handlers = new();
     [KeptOnReset("the lists are emptied")] static readonly List<NetworkConnection?> Connections = [];
+    [KeptOnReset("the lists are emptied")] static readonly List<NetworkConnection> Present = [];
     [KeptOnReset("the lists are emptied")] static readonly Dictionary<uint, NetworkIdentity> Objects = [];
     [KeptOnReset("the lists are emptied")] static readonly List<NetworkIdentity> Spawned = [];
-    [KeptOnReset("the lists are emptied")] static readonly Dictionary<NetworkConnection, double> ReadySince = [];
-    [KeptOnReset("the lists are emptied")] static readonly List<NetworkConnection> ReadyAgain = [];
     [KeptOnReset("empty between two sends")] static readonly NetworkWriter Writer = new();
     [KeptOnReset("empty between two sends")] static readonly NetworkWriter State = new();
 
@@ -37,7 +36,7 @@ public static class NetworkServer
     /// <summary>Set before the start: the server opens no socket, only its own process can play.</summary>
     public static bool dontListen { get; set; }
 
-    /// <summary>The connections by their id; gone ones leave an empty place.</summary>
+    /// <summary>The connections by their id; gone ones leave an empty place for ever.</summary>
     public static IReadOnlyList<NetworkConnection?> connections => Connections;
 
     public static IReadOnlyDictionary<short, NetworkMessageDelegate> handlers => Handlers.All;
@@ -84,6 +83,8 @@ public static class NetworkServer
         }
         if (identity.isServer) return;
         thing.SetActive(true);
+        // Waking up it may have gone again, or have spawned itself.
+        if (identity == null || identity.isServer) return;
         var id = new NetworkInstanceId(++lastNetId);
         Objects.Add(id.Value, identity);
         Spawned.Add(identity);
@@ -151,7 +152,7 @@ public static class NetworkServer
     /// <summary>Stops showing objects to a connection, for a scene change.</summary>
     public static void SetClientNotReady(NetworkConnection connection)
     {
-        ReadyAgain.Remove(connection);
+        connection.ReadyWaits = false;
         if (!connection.isReady) return;
         connection.isReady = false;
         connection.SendByChannel(MsgType.NotReady, new EmptyMessage(), Transport.ReliableChannel);
@@ -159,13 +160,12 @@ public static class NetworkServer
 
     public static void SetAllClientsNotReady()
     {
-        foreach (var connection in Connections)
-            if (connection is not null) SetClientNotReady(connection);
+        foreach (var connection in Present) SetClientNotReady(connection);
     }
 
     public static void SendToAll(short type, MessageBase message)
     {
-        foreach (var connection in Connections) connection?.SendByChannel(type, message, Transport.ReliableChannel);
+        foreach (var connection in Present) connection.SendByChannel(type, message, Transport.ReliableChannel);
     }
 
     /// <summary>The spawned object with an id, or none.</summary>
@@ -174,16 +174,15 @@ public static class NetworkServer
     /// <summary>Ends the server and closes its socket.</summary>
     public static void Reset()
     {
-        foreach (var connection in Connections.ToArray()) connection?.Disconnect();
+        foreach (var connection in Present) connection.Disconnect();
         transport?.Close();
         transport = null;
         active = false;
         foreach (var identity in Spawned) identity.StopServer();
         Connections.Clear();
+        Present.Clear();
         Objects.Clear();
         Spawned.Clear();
-        ReadySince.Clear();
-        ReadyAgain.Clear();
         lastNetId = 0;
     }
 
@@ -199,15 +198,12 @@ public static class NetworkServer
         }
         transport?.Poll();
 
-        // A dropped one leaves its place when the transport tells of its end.
-        for (var i = 0; i < Connections.Count; i++)
-            if (Connections[i] is RemoteConnection remote && (remote.Broken || remote.Faults.TooMany)) remote.Disconnect();
-        for (var i = ReadyAgain.Count - 1; i >= 0 && i < ReadyAgain.Count; i--)
+        for (var i = 0; i < Present.Count; i++)
         {
-            var connection = ReadyAgain[i];
-            if (Clock.RealNow - ReadySince[connection] < ReadyPause) continue;
-            ReadyAgain.RemoveAt(i);
-            connection.Raise(MsgType.Ready);
+            // A dropped one leaves its place when the transport tells of its end.
+            var connection = Present[i];
+            if (connection is RemoteConnection remote && (remote.Broken || remote.Faults.TooMany)) remote.Disconnect();
+            else if (connection.ReadyWaits && Clock.RealNow - connection.ReadySince >= ReadyPause) connection.Raise(MsgType.Ready);
         }
         if (!active) return;
 
@@ -222,35 +218,32 @@ public static class NetworkServer
                 Log.Exception(error, Spawned[i]);
             }
         }
-        foreach (var connection in Connections) (connection as RemoteConnection)?.Flush();
+        foreach (var connection in Present) (connection as RemoteConnection)?.Flush();
         transport?.Push();
     }
 
     /// <summary>Whether a connection has said that it is ready too soon after the last time; it is heard later then.</summary>
     internal static bool PostponeReady(NetworkConnection connection)
     {
-        if (connection is LocalConnection) return false;
-        if (ReadySince.TryGetValue(connection, out var since) && Clock.RealNow - since < ReadyPause)
-        {
-            if (!ReadyAgain.Contains(connection)) ReadyAgain.Add(connection);
-            return true;
-        }
-        ReadySince[connection] = Clock.RealNow;
-        return false;
+        connection.ReadyWaits = connection is RemoteConnection && Clock.RealNow - connection.ReadySince < ReadyPause;
+        if (!connection.ReadyWaits) connection.ReadySince = Clock.RealNow;
+        return connection.ReadyWaits;
     }
 
     /// <summary>Takes in the host's own client as connection 0 and tells so at once.</summary>
     internal static void ConnectLocalClient(LocalConnection connection)
     {
         if (Connections.Count == 0) Connections.Add(null);
+        Remove(Connections[0]);
         Connections[0] = connection;
+        Present.Add(connection);
         connection.Raise(MsgType.Connect);
     }
 
     internal static void SendToReady(ReadOnlySpan<byte> message, int channel)
     {
-        for (var i = 0; i < Connections.Count; i++)
-            if (Connections[i] is { isReady: true } connection) connection.SendBytes(message, channel);
+        foreach (var connection in Present)
+            if (connection.isReady) connection.SendBytes(message, channel);
     }
 
     /// <summary>Takes an object out of the tables and from the clients.</summary>
@@ -283,16 +276,15 @@ public static class NetworkServer
         link.Connection = connection;
         link.Welcome(connection.connectionId);
         Connections.Add(connection);
+        Present.Add(connection);
         connection.Raise(MsgType.Connect);
     }
 
     static void Remove(NetworkConnection? connection)
     {
-        if (connection is null || connection.connectionId >= Connections.Count || Connections[connection.connectionId] != connection) return;
+        if (connection is null || !Present.Remove(connection)) return;
         connection.Disconnect();
         Connections[connection.connectionId] = null;
-        ReadySince.Remove(connection);
-        ReadyAgain.Remove(connection);
         connection.Raise(MsgType.Disconnect);
     }
 

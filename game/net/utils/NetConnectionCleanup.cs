@@ -30,10 +30,6 @@ public sealed class NetConnectionCleanup : NetComponent
         }
     }
 
-    static bool IsKnown(NetConnection entry)
-    {
-        foreach (var connection in NetworkServer.connections)
-            if (connection is not null && connection.connectionId == entry.Value?.connectionId) return true;
-        return false;
-    }
+    static bool IsKnown(NetConnection entry) =>
+        entry.Value?.connectionId is { } id && id < NetworkServer.connections.Count && NetworkServer.connections[id] is not null;
 }

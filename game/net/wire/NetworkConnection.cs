@@ -30,6 +30,12 @@ public abstract class NetworkConnection
 
     internal bool Closed { get; private set; }
 
+    /// <summary>When the client was last heard to be ready.</summary>
+    internal double ReadySince { get; set; } = double.NegativeInfinity;
+
+    /// <summary>The client has said it again too soon, and will be heard later.</summary>
+    internal bool ReadyWaits { get; set; }
+
     /// <summary>Messages that could not be read, and when counting them began.</summary>
     internal FaultCount Faults;
 
@@ -57,7 +63,7 @@ public abstract class NetworkConnection
         if (Closed) return;
         Closed = true;
         address = "";
-        isReady = false;
+        isReady = ReadyWaits = false;
         ClientScene.Forget(this);
         Close();
     }

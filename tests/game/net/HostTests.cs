@@ -32,6 +32,21 @@ public sealed class HostTests : NetTest
     }
 
     [Fact]
+    public void What_goes_as_it_wakes_is_never_shown()
+    {
+        StartHost();
+        var thing = new GameObject("Ghost");
+        thing.SetActive(false);
+        thing.Add<CubeTest>();
+        thing.Add<Shy>();
+        // A client that were shown it would complain.
+        WireLog.Level = LogLevel.Error;
+        NetworkServer.Spawn(thing);
+        Steps(2);
+        Assert.Empty(ClientScene.objects);
+    }
+
+    [Fact]
     public void The_hook_of_a_variable_runs_once_for_each_set_on_a_host()
     {
         StartHost();
@@ -170,6 +185,11 @@ public sealed class HostTests : NetTest
         Assert.Equal(Enumerable.Range(1, 50), received);
         Assert.Equal(3, sizes.Count);
         Assert.All(sizes, static size => Assert.InRange(size, 1, 1036));
+    }
+
+    sealed class Shy : Component
+    {
+        protected override void OnAttached() => GameObject.Destroy();
     }
 
     sealed class Load : NetworkBehaviour
