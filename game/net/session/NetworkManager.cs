@@ -126,7 +126,6 @@ public sealed class NetworkManager : Wire.NetworkManager
     {
         if (ClientConnecting)
         {
-            _clientConnectionCompleted = true;
             base.OnClientDisconnect(conn);
             Guard.Raise(OnConnectFailed);
             return;
@@ -161,6 +160,7 @@ public sealed class NetworkManager : Wire.NetworkManager
 
     public override void OnStopClient()
     {
+        _clientConnectionCompleted = true;
         Guard.Raise(OnClientStopped);
         Guard.Raise(OnNetCleanup);
     }

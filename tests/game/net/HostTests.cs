@@ -120,6 +120,15 @@ public sealed class HostTests : NetTest
             ["OnClientPreLoad", "OnClientStopped", "OnNetModelResetBegan", "OnNetCleanup", "OnConnectFailed", "OnNetModelResetComplete"],
             diary.Take());
 
+        // Who stops waiting for an answer can try again at once.
+        Manager.LaunchClient("127.0.0.1", 9);
+        Manager.DisconnectSelf();
+        Manager.LaunchClient("127.0.0.1", 9);
+        Steps(8);
+        Assert.True(NetworkClient.active);
+        Manager.StopHost();
+        Steps(8);
+
         // A fresh networking object does not wait for the old one's end.
         StartHost();
         Manager.DisconnectSelf();
