@@ -8,10 +8,10 @@ public abstract class Bootstrapper : Component
 
     protected abstract void Bootstrap();
 
-    /// <summary>The component of a kind, added to the target when there is none. In reverse it is removed.</summary>
-    protected T? Bootstrap<T>(GameObject target, bool reverse = false) where T : Component, new()
+    /// <summary>The component of a kind beside this one, added when there is none. In reverse it is removed.</summary>
+    protected T? Bootstrap<T>(bool reverse = false) where T : Component, new()
     {
-        if (!reverse) return Get<T>() is { } present ? present : target.Add<T>();
+        if (!reverse) return Get<T>() is { } present ? present : GameObject.Add<T>();
         Unbootstrap<T>();
         return null;
     }

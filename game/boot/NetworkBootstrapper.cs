@@ -17,10 +17,10 @@ public sealed class NetworkBootstrapper : Bootstrapper
 
     protected override void Bootstrap()
     {
-        Bootstrap<SkeinBootstrapper>(GameObject);
-        Bootstrap<KZRegistrar>(GameObject);
-        Skein.NetworkManager.OnClientStarted += () => Bootstrap<NetClientSceneManager>(GameObject);
-        Skein.NetworkManager.OnLocalClientStarted += () => Bootstrap<NetClientSceneManager>(GameObject);
+        Bootstrap<SkeinBootstrapper>();
+        Bootstrap<KZRegistrar>();
+        Skein.NetworkManager.OnClientStarted += () => Bootstrap<NetClientSceneManager>();
+        Skein.NetworkManager.OnLocalClientStarted += () => Bootstrap<NetClientSceneManager>();
         Skein.NetworkManager.OnClientStopped += Unbootstrap<NetClientSceneManager>;
         Skein.NetworkManager.OnHostStarted += () =>
         {
@@ -28,7 +28,7 @@ public sealed class NetworkBootstrapper : Bootstrapper
             joining = Run(JoinOwnServer());
         };
         SkeinBootstrapper.OnNetModelResetBegan += Unbootstrap<KZRegistrar>;
-        SkeinBootstrapper.OnNetModelResetComplete += () => Bootstrap<KZRegistrar>(GameObject);
+        SkeinBootstrapper.OnNetModelResetComplete += () => Bootstrap<KZRegistrar>();
     }
 
     // The manager is looked up when it is time: a reset may have made a new one.

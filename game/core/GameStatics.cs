@@ -32,7 +32,6 @@ public static class GameStatics
         Skein.Bootstrap.SkeinBootstrapper.ResetStatics,
         Skein.Messaging.NetMessenger.ResetStatics,
         Skein.Contexts.NetMemberContext.ResetStatics,
-        Skein.Utils.NetUtils.ResetStatics,
         Skein.Utils.ConnectionStatus.ResetStatics,
         Skein.StateSync.Syncs.SyncManager.ResetStatics,
         Skein.Threading.EngineThreadHandler.ResetStatics,

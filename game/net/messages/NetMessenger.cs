@@ -25,22 +25,18 @@ public static class NetMessenger
 
     static NetModel? _Model;
 
-    /// <summary>The session's model. Setting none keeps the present one.</summary>
+    /// <summary>The session's model; none between two sessions.</summary>
     public static NetModel? Model
     {
-        get => _Model;
-        set
-        {
-            if (value != null) _Model = value;
-        }
+        get => _Model != null ? _Model : null;
+        internal set => _Model = value;
     }
 
     /// <summary>A client's connection to the server, or none.</summary>
-    public static NetConnection? ServerConnection => _Model != null ? _Model.GetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION) : null;
+    public static NetConnection? ServerConnection => Model?.GetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION);
 
     /// <summary>The server's connections to clients.</summary>
-    public static List<NetConnection>? ClientConnections =>
-        _Model != null ? _Model.GetCollection<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS) : null;
+    public static List<NetConnection>? ClientConnections => Model?.GetCollection<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS);
 
     /// <summary>Hears what clients send under a code; while no server runs, from its start on.</summary>
     public static void RegisterFromClientHandler<T>(short messageCode, MessageCallback<T> handler) where T : MessageBase, new() =>
@@ -168,7 +164,7 @@ public static class NetMessenger
         LogLV.LogFormatI("{0}", report);
     }
 
-    static NetworkClient? Client => Wire.NetworkManager.singleton is { } manager && manager != null ? manager.client : null;
+    static NetworkClient? Client => Wire.NetworkManager.singleton?.client;
 
     static void Hear<T>(NetworkMessage netMsg, MessageCallback<T> handler) where T : MessageBase, new()
     {

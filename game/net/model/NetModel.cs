@@ -50,7 +50,7 @@ public sealed class NetModel : Component
     /// <summary>Stores a record, sends it to the clients and tells the subscribers.</summary>
     public void SetItem<T>(string key, T? item) where T : NetObject, new()
     {
-        if (Items<T>("can\'t set", key) is not { } bucket) return;
+        if (Items<T>("can't set", key) is not { } bucket) return;
         var entry = bucket.Get(key);
         entry.Set(item);
         if (Propagates(bucket))
@@ -62,12 +62,12 @@ public sealed class NetModel : Component
     }
 
     /// <summary>The record under a key, or none.</summary>
-    public T? GetItem<T>(string key) where T : NetObject, new() => Items<T>("can\'t deliver", key)?.Find(key)?.Item;
+    public T? GetItem<T>(string key) where T : NetObject, new() => Items<T>("can't deliver", key)?.Find(key)?.Item;
 
     /// <summary>Puts a record at the end of the collection.</summary>
     public void Add<T>(string key, T item) where T : NetObject, new()
     {
-        if (Collections<T>("can\'t on execute", key) is { } bucket) Insert(key, bucket.GetCount(key) ?? 0, item);
+        if (Collections<T>("can't on execute", key) is { } bucket) Insert(key, bucket.GetCount(key) ?? 0, item);
     }
 
     public void Insert<T>(string key, int index, T item) where T : NetObject, new() => Execute(key, index, Operation.INSERT, item);
@@ -75,7 +75,7 @@ public sealed class NetModel : Component
     /// <summary>Removes the first record that equals the given one.</summary>
     public void Remove<T>(string key, T item) where T : NetObject, new()
     {
-        if (Collections<T>("can\'t on execute", key) is { } bucket) Remove(key, bucket.Find(key)?.Items.IndexOf(item) ?? -1, item);
+        if (Collections<T>("can't on execute", key) is { } bucket) Remove(key, bucket.Find(key)?.Items.IndexOf(item) ?? -1, item);
     }
 
     /// <summary>Removes the record at an index; the given one is what everybody is told of.</summary>
@@ -84,7 +84,7 @@ public sealed class NetModel : Component
     /// <summary>Puts a record in the place of the first one that equals it. False when there is none.</summary>
     public bool UpdateCollectionItem<T>(string key, T item) where T : NetObject, new()
     {
-        if (Collections<T>("can\'t on execute", key) is not { } bucket) return false;
+        if (Collections<T>("can't on execute", key) is not { } bucket) return false;
         var index = bucket.Find(key)?.Items.IndexOf(item) ?? -1;
         if (index < 0)
         {
@@ -98,7 +98,7 @@ public sealed class NetModel : Component
     /// <summary>Changes a collection, sends the change to the clients and tells the subscribers, in this order.</summary>
     public void Execute<T>(string key, int index, Operation operation, T item) where T : NetObject, new()
     {
-        if (Collections<T>("can\'t on execute", key) is not { } bucket) return;
+        if (Collections<T>("can't on execute", key) is not { } bucket) return;
         var entry = bucket.Get(key);
         if (!entry.Apply(index, operation, item)) return;
         if (Propagates(bucket))
@@ -107,11 +107,11 @@ public sealed class NetModel : Component
     }
 
     /// <summary>Empties a collection here, without telling anybody.</summary>
-    public void Clear<T>(string key) where T : NetObject, new() => Collections<T>("can\'t clear", key)?.Find(key)?.Items.Clear();
+    public void Clear<T>(string key) where T : NetObject, new() => Collections<T>("can't clear", key)?.Find(key)?.Items.Clear();
 
     /// <summary>The live list under a key; a new empty one, which nobody keeps, for a key that was never used.</summary>
     public List<T>? GetCollection<T>(string key) where T : NetObject, new() =>
-        Collections<T>("can\'t deliver", key) is { } bucket ? bucket.Find(key)?.Items ?? [] : null;
+        Collections<T>("can't deliver", key) is { } bucket ? bucket.Find(key)?.Items ?? [] : null;
 
     /// <summary>How many records lie under a key, whatever their type; -1 when no collection has it.</summary>
     public int GetCollectionSize(string key)
@@ -125,12 +125,12 @@ public sealed class NetModel : Component
     /// <summary>Tells of every new value under a key.</summary>
     public void Subscribe<T>(string key, Action<T?> updated) where T : NetObject, new()
     {
-        if (Items<T>("can\'t subscribe to", key) is { } bucket) bucket.Get(key).OnItemUpdated += updated;
+        if (Items<T>("can't subscribe to", key) is { } bucket) bucket.Get(key).OnItemUpdated += updated;
     }
 
     public void Subscribe<T>(string key, Action<T>? added, Action<T>? updated, Action<T>? removed) where T : NetObject, new()
     {
-        if (Collections<T>("can\'t subscribe to", key) is not { } bucket) return;
+        if (Collections<T>("can't subscribe to", key) is not { } bucket) return;
         var entry = bucket.Get(key);
         entry.OnItemAdded += added;
         entry.OnItemUpdated += updated;
@@ -139,14 +139,14 @@ public sealed class NetModel : Component
 
     public void Unsubscribe<T>(string key, Action<T?> updated) where T : NetObject, new()
     {
-        if (Items<T>("can\'t unsubscribe to", key) is not { } bucket) return;
+        if (Items<T>("can't unsubscribe to", key) is not { } bucket) return;
         if (bucket.Find(key) is { } entry) entry.OnItemUpdated -= updated;
         else LogLV.LogFormatI("[NetModel] Unsubscription failed: {0}", key);
     }
 
     public void Unsubscribe<T>(string key, Action<T>? added, Action<T>? updated, Action<T>? removed) where T : NetObject, new()
     {
-        if (Collections<T>("can\'t unsubscribe to", key)?.Find(key) is not { } entry) return;
+        if (Collections<T>("can't unsubscribe to", key)?.Find(key) is not { } entry) return;
         entry.OnItemAdded -= added;
         entry.OnItemUpdated -= updated;
         entry.OnItemRemoved -= removed;

@@ -35,9 +35,9 @@ public sealed class SkeinBootstrapper : Bootstrapper
 
     protected override void Bootstrap()
     {
-        NetUtils.Model = Bootstrap<NetModel>(GameObject);
-        Bootstrap<SkeinRegistrar>(GameObject);
-        Bootstrap<NetConnectionCleanup>(GameObject);
+        Bootstrap<NetModel>();
+        Bootstrap<SkeinRegistrar>();
+        Bootstrap<NetConnectionCleanup>();
 
         NetworkManager.OnClientStarted += () => RemoteClient(reverse: false);
         NetworkManager.OnClientStopped += () => RemoteClient(reverse: true);
@@ -50,22 +50,22 @@ public sealed class SkeinBootstrapper : Bootstrapper
 
     void Server(bool reverse)
     {
-        Bootstrap<NetServerCatchUp>(GameObject, reverse);
-        Bootstrap<NetServerExit>(GameObject, reverse);
-        Bootstrap<NetServerSceneManager>(GameObject, reverse);
-        Bootstrap<NetServerRoundOrganiser>(GameObject, reverse);
+        Bootstrap<NetServerCatchUp>(reverse);
+        Bootstrap<NetServerExit>(reverse);
+        Bootstrap<NetServerSceneManager>(reverse);
+        Bootstrap<NetServerRoundOrganiser>(reverse);
     }
 
     void RemoteClient(bool reverse)
     {
         LocalClient(reverse);
-        Bootstrap<NetClientRoundOrganiser>(GameObject, reverse);
+        Bootstrap<NetClientRoundOrganiser>(reverse);
     }
 
     void LocalClient(bool reverse)
     {
-        Bootstrap<NetClientCatchUp>(GameObject, reverse);
-        Bootstrap<NetClientExit>(GameObject, reverse);
+        Bootstrap<NetClientCatchUp>(reverse);
+        Bootstrap<NetClientExit>(reverse);
     }
 
     // A host stops its server and its client: that is one end, not two.
@@ -81,18 +81,17 @@ public sealed class SkeinBootstrapper : Bootstrapper
     {
         yield return Wait.NextFrame;
         NetMessenger.Cleanup();
-        Bootstrap<NetConnectionCleanup>(GameObject, reverse: true);
-        Bootstrap<SkeinRegistrar>(GameObject, reverse: true);
-        Bootstrap<NetModel>(GameObject, reverse: true);
-        NetUtils.Model = null;
+        Bootstrap<NetConnectionCleanup>(reverse: true);
+        Bootstrap<SkeinRegistrar>(reverse: true);
+        Bootstrap<NetModel>(reverse: true);
         yield return Wait.NextFrame;
         yield return Wait.NextFrame;
-        NetUtils.Model = Bootstrap<NetModel>(GameObject);
-        Bootstrap<SkeinRegistrar>(GameObject);
+        Bootstrap<NetModel>();
+        Bootstrap<SkeinRegistrar>();
         // The old manager stays until now: somebody may want to launch the next session meanwhile.
-        Bootstrap<NetworkManager>(GameObject, reverse: true);
-        var manager = Bootstrap<NetworkManager>(GameObject)!;
-        Bootstrap<NetConnectionCleanup>(GameObject);
+        Bootstrap<NetworkManager>(reverse: true);
+        var manager = Bootstrap<NetworkManager>()!;
+        Bootstrap<NetConnectionCleanup>();
         yield return Wait.NextFrame;
         resetting = false;
         Guard.Raise(OnNetModelResetComplete);

@@ -59,7 +59,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
     public BaseSync? SyncTarget { get; private set; }
 
     /// <summary>The paired sync, if it is one that has a pose.</summary>
-    protected TransformSync? Pose => SyncTarget as TransformSync is { } sync && sync != null ? sync : null;
+    protected TransformSync? Pose => SyncTarget != null ? SyncTarget as TransformSync : null;
 
     protected SyncMapping PositionMapping => new(CustomSyncRange ? SyncRange : 100);
 

@@ -61,7 +61,6 @@ public static partial class NetUtils
                 : SpawnPlayer(player, template, out positions[i], parameters);
             if (made != null)
             {
-                player.Alive = true;
                 Model!.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, player);
                 continue;
             }

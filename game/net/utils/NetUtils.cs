@@ -10,14 +10,8 @@ namespace Skein.Utils;
 /// <summary>Answers what the rest of the game keeps asking about the session: what kind it is, who is in it, who belongs to what.</summary>
 public static partial class NetUtils
 {
-    static NetModel? _Model;
-
-    /// <summary>The session's model.</summary>
-    public static NetModel? Model
-    {
-        get => _Model != null ? _Model : NetMessenger.Model;
-        set => _Model = value;
-    }
+    /// <summary>The session's model; none between two sessions.</summary>
+    public static NetModel? Model => NetMessenger.Model;
 
     public static Wire.NetworkManager? NManager => Wire.NetworkManager.singleton;
     public static NetServerExit? Exit => Beside<NetServerExit>();
@@ -32,8 +26,7 @@ public static partial class NetUtils
     /// <summary>Whether the object was placed by a scene's recipe.</summary>
     public static bool IsSceneObject(NetworkIdentity identity) => identity.sceneId != 0;
 
-    internal static bool InRoom =>
-        LobbyManager.Instance is { } lobby && lobby != null && lobby.LobbyStates.SelfState == LobbyState.Game.Wireless;
+    internal static bool InRoom => LobbyManager.Instance is { LobbyStates.SelfState: LobbyState.Game.Wireless };
 
     public static List<NetConnection> GetConnections() => All<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS);
 
@@ -148,7 +141,5 @@ public static partial class NetUtils
 
     static List<T> All<T>(string key) where T : NetObject, new() => Model?.GetCollection<T>(key) ?? [];
 
-    static T? Beside<T>() where T : Component => Model is { } model && model != null ? model.Get<T>() : null;
-
-    internal static void ResetStatics() => _Model = null;
+    static T? Beside<T>() where T : Component => Model?.Get<T>();
 }
