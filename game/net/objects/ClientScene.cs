@@ -70,11 +70,7 @@ public static class ClientScene
         else Templates[NetworkIdentity.IdOf(template)] = template;
     }
 
-    public static void UnregisterPrefab(Template template)
-    {
-        if (template.Specimen?.Get<NetworkIdentity>() is null) Log.Error($"The template \"{template.Name}\" has no NetworkIdentity.");
-        else Templates.Remove(NetworkIdentity.IdOf(template));
-    }
+    public static void UnregisterPrefab(Template template) => Templates.Remove(NetworkIdentity.IdOf(template));
 
     /// <summary>Collects the objects that the loaded scene has placed, so that the server's messages find them.</summary>
     public static void KZPrepararObjetosEscena()
@@ -146,13 +142,7 @@ public static class ClientScene
         var (id, asset, position) = (reader.ReadNetworkId(), reader.ReadNetworkHash128(), reader.ReadVector3());
         var state = reader.ReadBytesAndSize();
         var rotation = reader.ReadQuaternion();
-        if (changingScene || Find(id) is not null) return;
-
-        if (Own(id) is { } own)
-        {
-            Take(id, own, message.conn, null);
-            return;
-        }
+        if (IsHere(id, message.conn)) return;
         if (!Templates.TryGetValue(asset, out var template) || template == null)
         {
             WireLog.Error($"Failed to spawn server object, did you forget to add it to the NetworkManager? assetId={asset}");
@@ -166,13 +156,7 @@ public static class ClientScene
         var reader = message.reader;
         var (id, sceneId, position) = (reader.ReadNetworkId(), reader.ReadPackedUInt32(), reader.ReadVector3());
         var state = reader.ReadBytesAndSize();
-        if (changingScene || Find(id) is not null) return;
-
-        if (Own(id) is { } own)
-        {
-            Take(id, own, message.conn, null);
-            return;
-        }
+        if (IsHere(id, message.conn)) return;
         if (!Placed.Remove(sceneId, out var placed) || placed == null)
         {
             WireLog.Error($"Spawn scene object not found for {sceneId}");
@@ -215,8 +199,14 @@ public static class ClientScene
         else WireLog.Warn($"Could not find target object with netId:{id} for RPC call");
     }
 
-    /// <summary>On a host both sides share one object.</summary>
-    static NetworkIdentity? Own(NetworkInstanceId id) => NetworkServer.FindLocalObject(id)?.Get<NetworkIdentity>();
+    /// <summary>Whether there is nothing to be made: the scene is about to go, the object is known, or it is the host's own, which both sides share.</summary>
+    static bool IsHere(NetworkInstanceId id, NetworkConnection server)
+    {
+        if (changingScene || Find(id) is not null) return true;
+        if (NetworkServer.Find(id) is not { } own) return false;
+        Take(id, own, server, null);
+        return true;
+    }
 
     static void Take(NetworkInstanceId id, NetworkIdentity identity, NetworkConnection server, byte[]? state)
     {

@@ -168,9 +168,6 @@ public static class NetworkServer
         foreach (var connection in Present) connection.SendByChannel(type, message, Transport.ReliableChannel);
     }
 
-    /// <summary>The spawned object with an id, or none.</summary>
-    public static GameObject? FindLocalObject(NetworkInstanceId id) => Find(id)?.GameObject;
-
     /// <summary>Ends the server and closes its socket.</summary>
     public static void Reset()
     {
@@ -266,7 +263,8 @@ public static class NetworkServer
         return placed;
     }
 
-    static NetworkIdentity? Find(NetworkInstanceId id) =>
+    /// <summary>The spawned object with an id, or none.</summary>
+    internal static NetworkIdentity? Find(NetworkInstanceId id) =>
         Objects.TryGetValue(id.Value, out var identity) && identity != null ? identity : null;
 
     static void Connect(TransportLink link)

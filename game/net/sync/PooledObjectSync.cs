@@ -9,6 +9,6 @@ public sealed class PooledObjectSync : RigidbodySync
     {
         if (isServer) return;
         Syncing = syncing;
-        if (RigidbodyTest is { } body && body != null) Lead(body, true);
+        if (RigidbodyTest is { } body && body != null) Lead(body);
     }
 }

@@ -34,7 +34,7 @@ public class RigidbodySync : TransformSync
         base.Init();
         if (!_forceKinematicOnClient || NetworkServer.active || !NetworkClient.active) return;
         _ignoreKinematicChanges = true;
-        foreach (var body in GameObject.GetAllInParents<Body>(inactive: true)) Lead(body, true);
+        foreach (var body in GameObject.GetAllInParents<Body>(inactive: true)) Lead(body);
     }
 
     public override void SetSyncing(bool syncing, bool isServer)
@@ -68,9 +68,9 @@ public class RigidbodySync : TransformSync
         }
     }
 
-    protected static void Lead(Body body, bool isKinematic)
+    protected static void Lead(Body body)
     {
-        body.Kinematic = isKinematic;
+        body.Kinematic = true;
         body.Frozen = FrozenAxes.None;
     }
 }

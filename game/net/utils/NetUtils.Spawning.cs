@@ -108,14 +108,13 @@ public static partial class NetUtils
     }
 
     /// <summary>Makes a figure its player's. Computer players belong to the server: theirs is nobody's own.</summary>
-    static GameObject? FinishSpawn<T>(T? player, GameObject? made) where T : NetPlayer, new()
+    static GameObject? FinishSpawn(NetPlayer player, GameObject? made)
     {
         if (made == null)
         {
             Log.Error("ERROR... Failed to InstantiateServerPlayer");
             return null;
         }
-        if (player is null) return null;
         if (player.playerType != NetPlayer.PlayerType.AI
             && !NetworkServer.AddPlayerForConnection(GetConnection(player.ConnectionId), made, (short)player.ControllerId))
         {

@@ -4,6 +4,7 @@ namespace Wire;
 delegate bool PacketSender(byte[] bytes, int count, int channel);
 
 /// <summary>Gathers the messages of one channel into packets for the transport, cuts big ones, and keeps what the transport refuses.</summary>
+/// <param name="maxPending">How many packets may wait for the transport.</param>
 sealed class ChannelBuffer(PacketSender send, int channel, int maxPending)
 {
     /// <summary>The messages of one packet; the rest of 1,136 bytes is the transport's.</summary>
@@ -17,9 +18,6 @@ sealed class ChannelBuffer(PacketSender send, int channel, int maxPending)
     readonly Stack<Packet> spare = new();
     Packet filling = new();
     double lastFlush;
-
-    /// <summary>How many packets may wait for the transport.</summary>
-    public int MaxPending { get; set; } = maxPending;
 
     /// <summary>Something was lost that must not be: the connection is of no use any more.</summary>
     public bool Broken { get; private set; }
@@ -88,7 +86,7 @@ sealed class ChannelBuffer(PacketSender send, int channel, int maxPending)
             filling.Count = 0;
             return Refuse($"ChannelBuffer SendBytes no space on unreliable channel {channel}");
         }
-        if (pending.Count >= MaxPending)
+        if (pending.Count >= maxPending)
         {
             Broken = true;
             return Refuse($"ChannelBuffer buffer limit of {pending.Count} packets reached.");

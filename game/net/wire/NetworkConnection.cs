@@ -54,9 +54,6 @@ public abstract class NetworkConnection
     /// <summary>Whether a handler for a message type is installed.</summary>
     public bool CheckHandler(short type) => handlers.Find(type) is not null;
 
-    /// <summary>How many packets of a channel may wait for the transport.</summary>
-    public virtual void SetChannelOption(int channel, ChannelOption option, int value) { }
-
     /// <summary>Closes the connection. The other side is told, this side's session is not.</summary>
     public void Disconnect()
     {
@@ -147,5 +144,3 @@ public abstract class NetworkConnection
         }
     }
 }
-
-public enum ChannelOption { MaxPendingBuffers = 1 }

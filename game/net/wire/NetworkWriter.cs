@@ -22,9 +22,6 @@ public sealed class NetworkWriter
     /// <summary>Starts over without clearing.</summary>
     public void SeekZero() => Position = 0;
 
-    /// <summary>Drops everything behind a position.</summary>
-    internal void CutTo(int position) => Position = position;
-
     /// <summary>Starts over with the header of a message; <see cref="FinishMessage"/> fills in its length.</summary>
     public void StartMessage(short type)
     {

@@ -21,11 +21,6 @@ sealed class RemoteConnection : NetworkConnection
         foreach (var channel in channels) channel.Flush();
     }
 
-    public override void SetChannelOption(int channel, ChannelOption option, int value)
-    {
-        if (option == ChannelOption.MaxPendingBuffers && channel >= 0 && channel < channels.Length) channels[channel].MaxPending = value;
-    }
-
     internal override bool SendBytes(ReadOnlySpan<byte> message, int channel) => !Closed && channels[channel].Send(message);
 
     private protected override void Close() => Link.Close();
