@@ -37,7 +37,7 @@ public sealed class NetworkIdentity : Component
         netId = id;
         isServer = true;
         Gather();
-        foreach (var behaviour in behaviours) Tell(behaviour, static b => b.OnStartServer());
+        Tell(static b => b.OnStartServer());
     }
 
     /// <summary>Makes the object a client's; on a host it is the server's at the same time.</summary>
@@ -48,9 +48,9 @@ public sealed class NetworkIdentity : Component
         isClient = true;
         connectionToServer = server;
         if (!isServer) Gather();
-        foreach (var behaviour in behaviours) Tell(behaviour, static b => b.PreStartClient());
+        Tell(static b => b.PreStartClient());
         if (state is not null) Read(state, initial: true, channel: -1);
-        foreach (var behaviour in behaviours) Tell(behaviour, static b => b.OnStartClient());
+        Tell(static b => b.OnStartClient());
     }
 
     internal void StartLocalPlayer(short controllerId)
@@ -58,7 +58,7 @@ public sealed class NetworkIdentity : Component
         playerControllerId = controllerId;
         if (isLocalPlayer) return;
         isLocalPlayer = true;
-        foreach (var behaviour in behaviours) Tell(behaviour, static b => b.OnStartLocalPlayer());
+        Tell(static b => b.OnStartLocalPlayer());
     }
 
     internal void StopLocalPlayer() => isLocalPlayer = false;
@@ -77,10 +77,7 @@ public sealed class NetworkIdentity : Component
         if (!isServer) netId = default;
     }
 
-    internal void TellNetworkDestroy()
-    {
-        foreach (var behaviour in behaviours) Tell(behaviour, static b => b.OnNetworkDestroy());
-    }
+    internal void TellNetworkDestroy() => Tell(static b => b.OnNetworkDestroy());
 
     internal void WriteAll(NetworkWriter writer)
     {
@@ -101,15 +98,18 @@ public sealed class NetworkIdentity : Component
 
     void Gather() => behaviours = [.. GameObject.GetAll<NetworkBehaviour>()];
 
-    static void Tell(NetworkBehaviour behaviour, Action<NetworkBehaviour> callback)
+    void Tell(Action<NetworkBehaviour> callback)
     {
-        try
+        foreach (var behaviour in behaviours)
         {
-            callback(behaviour);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, behaviour);
+            try
+            {
+                callback(behaviour);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, behaviour);
+            }
         }
     }
 }

@@ -58,25 +58,24 @@ static class VariableUpdate
     static bool Squeeze(NetworkIdentity identity, int room)
     {
         Start(identity);
-        var size = Writer.Position;
-        foreach (var part in Parts) size += EmptySize(part.Behaviour);
+        var left = room - Writer.Position;
+        foreach (var part in Parts) left -= EmptySize(part.Behaviour);
 
-        var all = true;
-        var first = true;
+        var (all, first) = (true, true);
         for (var i = 0; i < Parts.Count; i++)
         {
             var part = Parts[i];
-            var grown = size + part.Size - EmptySize(part.Behaviour);
-            if (part.Wrote && !first && grown > room)
+            var more = part.Size - EmptySize(part.Behaviour);
+            // One that is too big even alone goes out all the same: the channel refuses it and says so.
+            if (part.Wrote && !first && more > left)
             {
                 all = false;
                 Parts[i] = part with { Wrote = false };
                 WriteEmpty(Writer, part.Behaviour);
                 continue;
             }
-            // One that is too big even alone goes out all the same: the channel refuses it and says so.
-            if (part.Wrote) first = false;
-            size = grown;
+            first &= !part.Wrote;
+            left -= more;
             part.Behaviour.OnSerialize(Writer, false);
         }
         return all;
