@@ -26,6 +26,8 @@ sealed class NetworkLoading : ILoadingSystem
 
     public void LoadScene(string key, LoadMode mode)
     {
+        // Nobody waits any more for a scene that was ordered before.
+        CompleteLoad();
         if (Scenes.Known(key)) load = Scenes.Load(key, mode, activate: false);
         else Log.Error($"[SCENELOAD] There is no scene \"{key}\".");
     }

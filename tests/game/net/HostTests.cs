@@ -86,6 +86,22 @@ public sealed class HostTests : NetTest
     }
 
     [Fact]
+    public void The_last_of_two_scene_changes_counts()
+    {
+        foreach (var scene in new[] { "Dam", "Pier" }) Scenes.Register(scene, static () => { });
+        var loaded = new List<string>();
+        Scenes.Loaded += (scene, _) => loaded.Add(scene.Name);
+        StartHost();
+        var diary = new Diary();
+        Manager.ServerChangeScene("Dam");
+        Steps(1);
+        Manager.ServerChangeScene("Pier");
+        Steps(10);
+        Assert.Equal(["OnNetworkSceneLoaded Pier", "OnReadyUpdate"], diary.Take());
+        Assert.Equal(["Pier"], loaded);
+    }
+
+    [Fact]
     public void A_launch_waits_until_the_last_session_is_cleared_away()
     {
         StartHost();
