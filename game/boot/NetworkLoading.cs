@@ -28,7 +28,6 @@ sealed class NetworkLoading : ILoadingSystem
     {
         // Nobody waits any more for a scene that was ordered before.
         CompleteLoad();
-        if (Scenes.Known(key)) load = Scenes.Load(key, mode, activate: false);
-        else Log.Error($"[SCENELOAD] There is no scene \"{key}\".");
+        load = Scenes.Load(key, mode, activate: false);
     }
 }

@@ -117,11 +117,7 @@ public class NetworkManager : Component
     /// <summary>Loads a scene on the server and then on all clients.</summary>
     public void ServerChangeScene(string sceneName)
     {
-        if (sceneName.Length == 0)
-        {
-            WireLog.Error("ServerChangeScene empty scene name");
-            return;
-        }
+        if (!IsKnown(sceneName, nameof(ServerChangeScene))) return;
         NetworkServer.SetAllClientsNotReady();
         networkSceneName = sceneName;
         Load(sceneName);
@@ -192,14 +188,19 @@ public class NetworkManager : Component
 
     void ClientChangeScene(string sceneName)
     {
-        if (sceneName.Length == 0)
-        {
-            WireLog.Error("ClientChangeScene empty scene name");
-            return;
-        }
+        if (!IsKnown(sceneName, nameof(ClientChangeScene))) return;
         ClientScene.ChangingScene = true;
         networkSceneName = sceneName;
         Load(sceneName);
+    }
+
+    /// <summary>Whether a scene can be loaded. If not, everybody stays where they are.</summary>
+    static bool IsKnown(string sceneName, string operation)
+    {
+        if (sceneName.Length == 0) WireLog.Error($"{operation} empty scene name");
+        else if (!Scenes.Known(sceneName)) Log.Error($"[SCENELOAD] There is no scene \"{sceneName}\".");
+        else return true;
+        return false;
     }
 
     /// <summary>The session has no scene any more. One that is still loading must not take the place of the next.</summary>

@@ -99,6 +99,10 @@ public sealed class HostTests : NetTest
         Steps(10);
         Assert.Equal(["OnNetworkSceneLoaded Pier", "OnReadyUpdate"], diary.Take());
         Assert.Equal(["Pier"], loaded);
+
+        Expect("There is no scene");
+        Manager.ServerChangeScene("Moon");
+        Assert.True(NetworkServer.connections[0]!.isReady);
     }
 
     [Fact]
