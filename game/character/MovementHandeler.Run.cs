@@ -8,6 +8,11 @@ partial class MovementHandeler
     /// <summary>Scales the spin of the ball; slow computer players have less.</summary>
     public float _cycleModifer = 1;
 
+    const float HighestStair = 0.35f, StairHop = 14;
+
+    static readonly int StageLayers = Physics.SeenLayers & ~(1 << Layers.Find("Actor"));
+
+    float stairDelay;
     float cycleTimer, cycleSpeed = 0.23f, runForce;
     Pose leftLegPose = Pose.Straight, rightLegPose = Pose.Bent, leftArmPose = Pose.Bent, rightArmPose = Pose.Straight;
 
@@ -23,6 +28,7 @@ partial class MovementHandeler
         }
         RunCycleUpdate();
         RunCycleRotateBall();
+        HopUpStair();
         RunCyclePoseBody();
 
         var crouching = Driver.duck || Driver.kickDuck;
@@ -68,6 +74,22 @@ partial class MovementHandeler
         // Far beyond the limit when the hips face the way: the limit makes the speed.
         ball.SpinLimit = spin;
         ball.Spin += new Vector3(direction.Z, 0, -direction.X) / (off / 40) * spin;
+    }
+
+    /// <summary>The ball rolls over low edges only: stairs take a little hop each.</summary>
+    void HopUpStair()
+    {
+        stairDelay -= Clock.Step;
+        var ball = Body.Ball.PartRigidbody!;
+        if (stairDelay > 0 || !Driver.onGround || Driver.duck || Driver.kickDuck) return;
+        var toes = ball.Position + Down * 0.2f;
+        if (!IsWall(toes, 0.45f) || IsWall(toes + Up * HighestStair, 0.6f)) return;
+        stairDelay = 0.2f;
+        PushTorso((Up + Driver.direction * 0.5f) * StairHop);
+        ball.Push((Up + Driver.direction * 0.5f) * StairHop / 3, PushKind.Velocity);
+
+        bool IsWall(Vector3 from, float reach) =>
+            Physics.Ray(from, Driver.direction, out var hit, reach, StageLayers) && hit.Normal.Y < 0.3f && hit.Collider.Body is null or { Kinematic: true };
     }
 
     void RunCyclePoseBody()

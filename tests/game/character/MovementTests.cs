@@ -66,6 +66,24 @@ public sealed class MovementTests : BruiserTest
     }
 
     [Fact]
+    public void Walks_up_stairs_but_not_up_walls()
+    {
+        for (var i = 1; i <= 4; i++) Block(new(0, 0.15f * i, 1.7f + 0.75f * i), new(3, 0.3f * i, 0.75f));
+        Block(new(5, 0.4f, 4), new(3, 0.8f, 4));
+        var (climber, other) = (Bruiser(settles: 0.1), Bruiser(new(5, 0, 0)));
+        Steer(climber, 0, 1);
+        Steer(other, 0, 1);
+        var highest = 0f;
+        for (var i = 0; i < 300 && highest < 1.7f; i++)
+        {
+            Steps(1);
+            highest = Math.Max(highest, climber.bodyHandeler.Hips.Position.Y);
+            Assert.True(other.bodyHandeler.Ball.Position.Z < 2.1f, "it is up the wall");
+        }
+        Assert.True(highest >= 1.7f, $"only {highest - 0.6f} m high");
+    }
+
+    [Fact]
     public void Hangs_on_a_ledge_and_climbs_it()
     {
         const float height = 1.6f;
