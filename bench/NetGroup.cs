@@ -63,10 +63,12 @@ sealed class NetGroup : Group
         new GameObject("Floor").Add<BoxCollider>(static box => (box.Centre, box.Size) = (new(0, -1, 0), new(60, 2, 60)));
         new GameObject("Sync").Add<SyncManager>();
         new GameObject("Interactions").Add<InteractableObjectManager>();
+        new GameObject("Audio").Add<Audio.AudioController>();
         var global = Global.Make();
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
         global.WireManager!.LaunchServer(new ServerConfig { ServerPort = Port });
         Engine.Frame(1 / 60.0);
+        if (!NetworkServer.active) throw new InvalidOperationException($"The port {Port} is taken.");
         for (var i = 0; i < 8; i++)
         {
             var made = player.Result!.Instantiate(new Vector3(i % 4 * 3 - 4.5f, 0.05f, i / 4 * 3 - 1.5f))!;

@@ -5,6 +5,8 @@ namespace Skein.StateSync.Syncs;
 /// <summary>Leads a physics body on clients. While it does, the body pushes others but is not pushed.</summary>
 public class RigidbodySync : TransformSync
 {
+    [KeptOnReset("empty between two calls")] static readonly List<Body> bodies = [];
+
     Body? _rigidbody;
     bool testedForRB, _ignoreKinematicChanges;
 
@@ -61,11 +63,13 @@ public class RigidbodySync : TransformSync
 
     void ConfigureRigidbody(bool isKinematic)
     {
-        foreach (var body in GameObject.GetAllInChildren<Body>(inactive: true))
+        GameObject.GetAllInChildren(bodies, inactive: true);
+        foreach (var body in bodies)
         {
             if (!_ignoreKinematicChanges) body.Kinematic = isKinematic;
             body.Frozen = FrozenAxes.None;
         }
+        bodies.Clear();
     }
 
     protected static void Lead(Body body)

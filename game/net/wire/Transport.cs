@@ -22,6 +22,8 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     static ReadOnlySpan<byte> Greeting => [1];
 
+    bool IsServer => Room is not null;
+
     public Transport()
     {
         // One line on the console for each stray datagram would be a way to stop us.
@@ -39,7 +41,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
         };
     }
 
-    /// <summary>How many strangers with the right key may come in.</summary>
+    /// <summary>How many strangers with the right key may come in; a client lets in nobody.</summary>
     public Func<int>? Room { get; init; }
 
     public Action<TransportLink>? Connected { get; init; }
@@ -71,13 +73,13 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     // speaks first, and is answered with the number of its connection; only then it counts on both sides.
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
     {
-        if (Room is null) peer.Send(Greeting, DeliveryMethod.ReliableOrdered);
+        if (!IsServer) peer.Send(Greeting, DeliveryMethod.ReliableOrdered);
     }
 
     void Greet(LiteNetPeer peer, NetPacketReader reader)
     {
         var id = 0;
-        if (Room is null && !reader.TryGetInt(out id)) return;
+        if (!IsServer && !reader.TryGetInt(out id)) return;
         var link = new TransportLink(peer, id);
         peer.Tag = link;
         Connected?.Invoke(link);
