@@ -38,16 +38,17 @@ public static partial class NetUtils
     public static void LogDebugMessage(string? text, params object?[] arguments)
     {
         if (text is null) return;
-        NetString? line = null;
-        foreach (var entry in GetConnections())
+        var debugging = GetConnections().FindAll(static entry => entry.Debug);
+        if (debugging.Count == 0) return;
+        try
         {
-            if (!entry.Debug) continue;
-            if (line is null)
-            {
-                line = new NetString(arguments.Length > 0 ? string.Format(text, arguments) : text);
-                Model!.SetItem(NetModelKeys.DEBUG_SERVER_MESSAGE, line);
-            }
-            NetMessenger.Send(entry, MessageCodes.DEBUG_LOG_MESSAGE, line);
+            var line = new NetString(arguments.Length > 0 ? string.Format(text, arguments) : text);
+            Model!.SetItem(NetModelKeys.DEBUG_SERVER_MESSAGE, line);
+            foreach (var entry in debugging) NetMessenger.Send(entry, MessageCodes.DEBUG_LOG_MESSAGE, line);
+        }
+        catch (FormatException)
+        {
+            Log.Error(text);
         }
     }
 }

@@ -30,14 +30,12 @@ public static partial class NetUtils
 
     public static List<NetConnection> GetConnections() => All<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS);
 
-    public static NetworkConnection? GetConnection(int connectionId) =>
-        GetConnections().Find(entry => entry.Value?.connectionId == connectionId)?.Value;
-
+    public static NetworkConnection? GetConnection(int connectionId) => GetNetConnection(connectionId)?.Value;
     public static NetworkConnection? GetConnection(NetMember member) => GetConnection(member.ConnectionId);
 
     /// <summary>The model's record of a connection.</summary>
     public static NetConnection? GetNetConnection(NetworkConnection? connection) =>
-        connection is null ? null : GetConnections().Find(entry => entry.Value?.connectionId == connection.connectionId);
+        connection is null ? null : GetNetConnection(connection.connectionId);
 
     /// <summary>The connection that owns a component's object, or the one it came from; -1 for none.</summary>
     public static int GetConnectionIDFromNetBehaviour(NetworkBehaviour component) =>
@@ -137,6 +135,7 @@ public static partial class NetUtils
             if (entry.Value is { } connection && which(connection)) DisconnectPlayer(connection, reason);
     }
 
+    static NetConnection? GetNetConnection(int connectionId) => GetConnections().Find(entry => entry.Value?.connectionId == connectionId);
     static NetMember? GetMember(int connectionId) => GetMembers().Find(member => member.ConnectionId == connectionId);
 
     static List<T> All<T>(string key) where T : NetObject, new() => Model?.GetCollection<T>(key) ?? [];
