@@ -1,4 +1,5 @@
 using Audio;
+using KZ.Game.PlayArea;
 using KZ.Input;
 using Skein.Utils;
 
@@ -49,6 +50,11 @@ public static class Arena
         var deep = new GameObject("Deep") { Tag = "Helper (Falling Kill Volume)", Layer = Layers.Find("Kill Volume") };
         deep.Transform.Position = new Vector3(0, -9, 0);
         deep.Add<BoxCollider>(box => (box.Size, box.Trigger) = (new Vector3(200, 4, 200), true));
+
+        // Who sinks into the clouds is gone; the picture need not follow.
+        var air = new GameObject("Air");
+        air.Transform.Position = new Vector3(0, 16, 0);
+        air.Add<PlayAreaCube>(area => area._range = new Vector3(60, 20.5f, 60));
     }
 
     static void BuildToys()

@@ -48,6 +48,19 @@ public class GameCameraTests : EngineTest
     }
 
     [Fact]
+    public void The_stage_stays_in_the_picture_when_the_only_player_falls()
+    {
+        var camera = Camera.Main!;
+        foreach (var body in Actor.CachedActors[0].bodyHandeler.GetAllRigidbodies()) body.Position += new Vector3(6, 0, 0);
+        for (var i = 0; i < 25; i++)
+        {
+            Steps(10);
+            var seen = camera.WorldToView(Vector3.Zero);
+            Assert.True(camera.Transform.Position.Y > 2 && seen.X is > 0 and < 1 && seen.Y is > 0 and < 1, $"{i * 0.2} s: {seen} from {camera.Transform.Position}");
+        }
+    }
+
+    [Fact]
     public void The_first_crew_brings_the_group_of_all_who_live()
     {
         Expect("no TargetGroups available");
