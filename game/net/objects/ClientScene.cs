@@ -9,7 +9,7 @@ public static class ClientScene
     [KeptOnReset("the tables are emptied")] static readonly Dictionary<uint, short> EarlyOwners = [];
     [KeptOnReset("the tables are emptied")] static readonly Dictionary<short, NetworkIdentity> Players = [];
 
-    static bool changingScene, readyWaits;
+    static bool readyWaits;
 
     /// <summary>The connection on which this client has said that it is ready.</summary>
     public static NetworkConnection? readyConnection { get; private set; }
@@ -27,17 +27,7 @@ public static class ClientScene
     /// On a remote client, from the order to change scene until everybody has been told of the new one. What the server shows
     /// meanwhile would stand in the old scene and go with it; it comes again after <see cref="Ready"/>.
     /// </summary>
-    internal static bool ChangingScene
-    {
-        get => changingScene;
-        set
-        {
-            changingScene = value;
-            if (value || !readyWaits) return;
-            readyWaits = false;
-            readyConnection?.SendByChannel(MsgType.Ready, new EmptyMessage(), Transport.ReliableChannel);
-        }
-    }
+    internal static bool ChangingScene { get; set; }
 
     /// <summary>Tells the server that this client has its scene and wants to see the objects.</summary>
     public static bool Ready(NetworkConnection? connection)
@@ -48,11 +38,20 @@ public static class ClientScene
             WireLog.Error("A connection has already been set as ready. There can only be one.");
             return false;
         }
-        ready = true;
+        ready = readyWaits = true;
         readyConnection = connection;
-        if (changingScene) readyWaits = true;
-        else connection.SendByChannel(MsgType.Ready, new EmptyMessage(), Transport.ReliableChannel);
         return true;
+    }
+
+    /// <summary>
+    /// Passes on to the server what <see cref="Ready"/> has said, at the end of an update: with the word that a connection stands
+    /// often comes the order to change scene, and then there is nothing to see yet.
+    /// </summary>
+    internal static void TellReady()
+    {
+        if (!readyWaits || ChangingScene) return;
+        readyWaits = false;
+        readyConnection?.SendByChannel(MsgType.Ready, new EmptyMessage(), Transport.ReliableChannel);
     }
 
     /// <summary>Makes the host's own client, connected to the server of this process.</summary>
@@ -128,7 +127,7 @@ public static class ClientScene
         Templates.Clear();
         EarlyOwners.Clear();
         Players.Clear();
-        changingScene = false;
+        ChangingScene = false;
         SetNotReady();
         readyConnection = null;
     }
@@ -185,7 +184,7 @@ public static class ClientScene
     static void OnUpdateVars(NetworkMessage message)
     {
         var id = message.reader.ReadNetworkId();
-        if (changingScene) return;
+        if (ChangingScene) return;
         if (Find(id) is not { } identity) WireLog.Warn($"Did not find target for sync message for {id}");
         // The host's own fields are the newer ones, and their hooks have run.
         else if (!identity.isServer) identity.Read(message.reader, initial: false, message.channelId);
@@ -202,7 +201,7 @@ public static class ClientScene
     /// <summary>Whether there is nothing to be made: the scene is about to go, the object is known, or it is the host's own, which both sides share.</summary>
     static bool IsHere(NetworkInstanceId id, NetworkConnection server)
     {
-        if (changingScene || Find(id) is not null) return true;
+        if (ChangingScene || Find(id) is not null) return true;
         if (NetworkServer.Find(id) is not { } own) return false;
         Take(id, own, server, null);
         return true;

@@ -155,6 +155,7 @@ public class NetworkManager : Component
         NetworkServer.Update();
         NetworkClient.UpdateAll();
         UpdateScene();
+        ClientScene.TellReady();
     }
 
     /// <summary>Gives the manager's client the handlers of the layer and the templates that it must know.</summary>
