@@ -86,13 +86,13 @@ public sealed class SkeinBootstrapper : Bootstrapper
         Bootstrap<NetModel>(reverse: true);
         yield return Wait.NextFrame;
         yield return Wait.NextFrame;
+        // All in one frame, with what others add at the end: nobody must find a model that does not know their records.
         Bootstrap<NetModel>();
         Bootstrap<SkeinRegistrar>();
         // The old manager stays until now: somebody may want to launch the next session meanwhile.
         Bootstrap<NetworkManager>(reverse: true);
         var manager = Bootstrap<NetworkManager>()!;
         Bootstrap<NetConnectionCleanup>();
-        yield return Wait.NextFrame;
         resetting = false;
         Guard.Raise(OnNetModelResetComplete);
         if (afterReset is not { } launch) yield break;

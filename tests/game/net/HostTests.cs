@@ -127,9 +127,13 @@ public sealed class HostTests : NetTest
             Assert.True(NetworkServer.active);
         }
 
-        // A host that ends in its first second gets no client.
+        // A host that ends in its first second gets no client. Whoever asks for players meanwhile finds none.
         Manager.StopHost();
-        Seconds(2);
+        for (var frames = 0; frames < 100; frames++)
+        {
+            Steps(1);
+            Assert.Empty(Skein.Utils.NetUtils.GetPlayers<KZ.Networking.Objects.NetBruiser>());
+        }
         Assert.False(NetworkClient.active || NetworkServer.active);
 
         // Nor does anybody wait for a server that cannot be found.
@@ -157,7 +161,7 @@ public sealed class HostTests : NetTest
         Assert.True(NetworkServer.active);
         Seconds(1.1);
         Assert.True(NetworkServer.localClientActive);
-        Assert.DoesNotContain(Complaints, static line => line.Contains("Exception"));
+        Assert.DoesNotContain(Complaints, static line => line.Contains("Exception") || line.Contains("not registered"));
     }
 
     /// <summary>Updates carry no lengths: a component that reads a byte too few breaks all behind it.</summary>
