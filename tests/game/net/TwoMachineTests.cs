@@ -65,7 +65,6 @@ public sealed class TwoMachineTests : NetTest
     {
         Scenes.Register(NetTrial.Scene, static () => { });
         string[] joining = ["OnClientPreLoad", "OnClientStarted", "OnClientConnected"];
-        string[] leaving = ["OnClientDisconnected DISCONNECT_DEFAULT", "OnClientStopped", "OnNetModelResetBegan", "OnNetCleanup", "OnNetModelResetComplete"];
         var models = new List<WeakReference>();
         var guest = Join("-again", "1");
         var (subscribers, sockets) = (0, 0);
@@ -89,7 +88,7 @@ public sealed class TwoMachineTests : NetTest
             if (session == 0) Manager.ServerChangeScene(NetTrial.Scene);
             Live(() => Remote is { isReady: true } && guest.Events.AsSpan(before).Contains($"OnNetworkSceneLoaded {NetTrial.Scene}"));
             var heard = guest.Events[before..];
-            Assert.Equal(session == 0 ? joining : [.. leaving, .. joining], heard[..^2]);
+            Assert.Equal(session == 0 ? joining : [.. Leaving("DISCONNECT_DEFAULT"), .. joining], heard[..^2]);
             Assert.Equal(["OnModelCatchupComplete", $"OnNetworkSceneLoaded {NetTrial.Scene}"], heard[^2..].Order());
             if (session == 0) (subscribers, sockets) = (Subscribers(), Sockets());
             Assert.Equal((subscribers, sockets), (Subscribers(), Sockets()));
@@ -101,7 +100,7 @@ public sealed class TwoMachineTests : NetTest
     }
 
     [Fact]
-    public void Behind_a_password_nobody_gets_the_model_before_showing_it()
+    public void Behind_a_password_nobody_gets_the_model_before_showing_it_and_who_is_sent_away_hears_why()
     {
         Host("secret");
         var guest = Join();
@@ -111,6 +110,13 @@ public sealed class TwoMachineTests : NetTest
         Assert.DoesNotContain("OnModelCatchupComplete", guest.Events);
         NetUtils.GetNetConnection(Remote)!.Authenticated = true;
         Live(() => guest.Events.Contains("OnModelCatchupComplete"));
+
+        // Who is sent away hears why, and nothing else.
+        NetUtils.DisconnectPlayer(Remote!, "KICKED");
+        Live(() => guest.Events.Contains("OnNetModelResetComplete") && Remote is null);
+        Assert.Equal(Leaving("KICKED"), guest.Events[^5..]);
+        Assert.Empty(NetUtils.GetConnections());
+        Assert.Empty(NetUtils.GetMembers());
     }
 
     [Fact]
@@ -153,6 +159,10 @@ public sealed class TwoMachineTests : NetTest
         Live(() => guest.Ended);
         Assert.Equal("end", guest.Events[^1]);
     }
+
+    /// <summary>What a client tells of the end of its session.</summary>
+    static string[] Leaving(string reason) =>
+        [$"OnClientDisconnected {reason}", "OnClientStopped", "OnNetModelResetBegan", "OnNetCleanup", "OnNetModelResetComplete"];
 
     static NetworkConnection? Remote => NetworkServer.connections.LastOrDefault(static connection => connection is { connectionId: > 0 });
 
