@@ -7,7 +7,7 @@ namespace KZ.Content;
 /// <remarks>Limbs have their near joint at +y; torso and head look along +z. Heights are those of the standing figure.</remarks>
 sealed class BruiserRig
 {
-    const float Torso = 12, Limb = 4, Small = 2.4f;
+    const float Torso = 12, Limb = 4, Small = 2.4f, HeadRadius = 0.24f;
 
     readonly Transform colliders;
 
@@ -20,7 +20,9 @@ sealed class BruiserRig
         var hips = Box("hips", Torso, 0.6f, new(0.32f, 0.18f, 0.24f));
         var waist = Box("waist", Torso, 0.77f, new(0.32f, 0.16f, 0.24f));
         var chest = Box("chest", Torso, 0.97f, new(0.38f, 0.24f, 0.26f));
-        var head = Ball("head", Torso, new(0, 1.28f, 0), 0.17f);
+        var head = Ball("head", Torso, new(0, 1.28f, 0), HeadRadius);
+        // Big heads clash and roll; they turn as nimbly as one of 17 cm would, or they tear the body off ledges.
+        head.Get<Body>()!.InertiaScale = new Vector3(0.5f);
         Swing(waist, hips, 0.69f, cone: 30, twist: 20);
         Swing(chest, waist, 0.85f, cone: 30, twist: 20);
         Swing(head, chest, 1.1f, cone: 45, twist: 50);
