@@ -1,19 +1,30 @@
 namespace KZ.Content;
 
-/// <summary>Puts bead eyes, their lids and a smile on a round head, and the faces that it can make.</summary>
+/// <summary>Puts bead eyes, their lids and a mouth on a round head, and the faces that it can make.</summary>
 sealed class FigureFace
 {
     /// <summary>How far the lids are open, as angles from the eye's middle; the tilt lowers the brow's inner end.</summary>
-    record struct Lids(float Upper, float Lower, float Tilt = 0);
+    /// <param name="Bead">The size of the ball between them.</param>
+    readonly record struct Lids(float Upper, float Lower, float Tilt = 0, float Bead = 1);
 
-    const int Columns = 10, Rows = 6, EyesClosed = 3;
+    /// <summary>A mouth in degrees on the head: half its width, half its height, and how far its corners are drawn up.</summary>
+    readonly record struct Mouth(float Wide, float Open, float Smile);
 
-    static readonly Lids Open = new(52, -74);
+    const int Columns = 10, Rows = 6;
 
-    static readonly (string Name, Lids Lids)[] Faces =
-        [("Surprised", new(88, -100)), ("Angry", new(30, -50, 26)), ("Happy", new(60, -12)), ("Eyes closed", new(-12, -12))];
+    static readonly Lids Awake = new(52, -74);
+    static readonly Mouth Calm = new(13, 2.2f, 6);
 
-    static readonly Vector3 EyeRadii = new(0.046f, 0.063f, 0.034f);
+    /// <summary>The blend shapes. Eyes and mouth have their own, so that one can blink with any mouth.</summary>
+    static readonly (string Name, Lids Lids, Mouth Mouth)[] Faces =
+    [
+        ("Surprised", new(88, -100, 0, 1.18f), Calm), ("Angry", new(26, -50, 30), Calm), ("Happy", new(60, -12), Calm),
+        // Closing lids move in straight lines, which cut through the ball: it shrinks out of their way.
+        ("Eyes closed", new(-5, -19, 0, 0.9f), Calm),
+        ("Mouth surprised", Awake, new(8, 10.5f, 0)), ("Mouth angry", Awake, new(13, 3, -7)), ("Mouth happy", Awake, new(20, 9, 8)),
+    ];
+
+    static readonly Vector3 EyeRadii = new(0.055f, 0.076f, 0.038f);
     static readonly Colour Black = new(0.035f, 0.03f, 0.045f);
 
     readonly Vector3 centre, radii;
@@ -30,7 +41,7 @@ sealed class FigureFace
         face.AddStill(new MeshPart(head, default, Colour.White));
         face.AddEye(-1);
         face.AddEye(1);
-        face.AddSmile();
+        face.AddMouth();
 
         var whole = MeshKit.Merge(head.Name, [.. face.parts]);
         whole.Weights = new BoneWeight[whole.Positions.Length];
@@ -56,7 +67,7 @@ sealed class FigureFace
 
     void AddLid(Vector3 at, Quaternion turned, int side, bool upper)
     {
-        var lid = Lid(Open, upper, side);
+        var lid = Lid(Awake, upper, side);
         parts.Add(new MeshPart(lid, at, Colour.White) { Angles = Maths.ToEuler(turned) });
         for (var face = 0; face < Faces.Length; face++)
         {
@@ -74,22 +85,32 @@ sealed class FigureFace
         parts.Add(new MeshPart(mesh, at + Vector3.Transform(offset, turned), colour) { Angles = Maths.ToEuler(turned), Slot = 1 });
         foreach (var corner in mesh.Positions)
         {
-            // Closing lids move in straight lines, which cut through the ball: the bead shrinks out of their way.
             var place = Vector3.Transform(corner + offset, turned);
-            for (var face = 0; face < Faces.Length; face++) moves[face].Add(face == EyesClosed ? place * -0.16f : default);
+            for (var face = 0; face < Faces.Length; face++) moves[face].Add(place * (Faces[face].Lids.Bead - 1));
         }
         foreach (var turn in turns) turn.AddRange(new Vector3[mesh.Positions.Length]);
     }
 
-    void AddSmile()
+    /// <summary>The mouth is a black ball pressed onto the head; each face presses it into another form.</summary>
+    void AddMouth()
     {
-        var smile = new Vector3[9];
-        for (var i = 0; i < smile.Length; i++)
+        var ball = MeshKit.Sphere(1, 20);
+        var mouth = ball.Copy();
+        for (var i = 0; i < ball.Positions.Length; i++)
         {
-            var across = i / (smile.Length - 1f) * 2 - 1;
-            smile[i] = centre + Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(19 - across * across * 4.5f, across * 10, 0)) * radii;
+            mouth.Positions[i] = Press(ball.Positions[i], Calm);
+            for (var face = 0; face < Faces.Length; face++) moves[face].Add(Press(ball.Positions[i], Faces[face].Mouth) - mouth.Positions[i]);
         }
-        AddStill(new MeshPart(MeshKit.Tube(smile, 0.0065f, 8), default, Black) { Slot = 1 });
+        foreach (var turn in turns) turn.AddRange(new Vector3[ball.Positions.Length]);
+        parts.Add(new MeshPart(mouth, default, Black) { Slot = 1 });
+
+        Vector3 Press(Vector3 corner, Mouth form)
+        {
+            var (across, up) = (corner.X, corner.Y);
+            // A grin is flat above and round below.
+            var pitch = 20 - across * across * form.Smile - up * form.Open * (up > 0 && form.Smile > 0 ? 0.5f : 1);
+            return centre + Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(pitch, across * form.Wide, 0)) * radii * (1 + corner.Z * 0.025f);
+        }
     }
 
     /// <summary>Adds something that no face moves.</summary>

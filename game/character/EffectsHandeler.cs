@@ -40,6 +40,7 @@ public sealed class EffectsHandeler : NetworkBehaviour
     readonly IReadOnlyList<AudioClip>?[] sounds = new IReadOnlyList<AudioClip>?[(int)SoundType.Jump + 1];
     readonly Action resetTag, unlock, answer;
     SkinnedRenderer? headMesh;
+    internal Face? face;
     float blinkDelay, audioDelay;
 
     /// <summary>A line is being spoken; others must wait, unless they are forced.</summary>
@@ -176,7 +177,7 @@ public sealed class EffectsHandeler : NetworkBehaviour
     /// <summary>The bruiser may speak again.</summary>
     public void UnlockVoiceBox() => talking = false;
 
-    /// <summary>Moves the eyelids; once a frame.</summary>
+    /// <summary>Moves the face; once a frame.</summary>
     public void UpdateFaceState()
     {
         if (actor.IsLimp)
@@ -195,9 +196,14 @@ public sealed class EffectsHandeler : NetworkBehaviour
             blink = Math.Clamp(blink - 400 * Clock.Delta, (1 - actor.inputSpamForceModifier) * 100, 100);
         }
         if (headMesh != null) headMesh.SetBlend(EyesClosed, blink);
+        face?.Update();
     }
 
-    protected override void OnStarted() => headMesh = actor.bodyHandeler.MeshHead.PartTransform.Get<SkinnedRenderer>();
+    protected override void OnStarted()
+    {
+        headMesh = actor.bodyHandeler.MeshHead.PartTransform.Get<SkinnedRenderer>();
+        if (headMesh != null) face = new Face(actor, headMesh);
+    }
 
     protected override void OnFrame()
     {

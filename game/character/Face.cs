@@ -1,0 +1,72 @@
+namespace Voriz;
+
+/// <summary>What a bruiser's face says about what happens to it. It only looks so: every machine works it out for itself.</summary>
+sealed class Face(Actor actor, SkinnedRenderer head)
+{
+    /// <summary>In the order of the head's blend shapes; the mouths follow after the closed eyes.</summary>
+    enum Mood { Surprised, Angry, Happy, Calm }
+
+    const int Mouths = 4;
+
+    /// <summary>Blend weight in a second.</summary>
+    const float Glide = 700;
+
+    /// <summary>Seconds that a blow, a hold and somebody else's bad luck show.</summary>
+    const float Anger = 0.8f, Fright = 0.2f, Joy = 2.5f;
+
+    /// <summary>How near one must be to enjoy a knock-out.</summary>
+    const float Audience = 5;
+
+    readonly float[] weights = new float[3];
+    float health = actor.statusHandeler.health, angryFor, frightenedFor, happyFor;
+    bool wasLimp;
+
+    /// <summary>Moves eyes and mouth on; once a frame.</summary>
+    public void Update()
+    {
+        var now = actor.statusHandeler.health;
+        if (now < health - 1) angryFor = Anger;
+        health = now;
+        if (actor.IsLimp && !wasLimp) Amuse();
+        wasLimp = actor.IsLimp;
+        Frighten(MovementHandeler.Side.Left);
+        Frighten(MovementHandeler.Side.Right);
+
+        var mood = Feel();
+        angryFor -= Clock.Delta;
+        frightenedFor -= Clock.Delta;
+        happyFor -= Clock.Delta;
+        for (var shape = 0; shape < weights.Length; shape++)
+        {
+            weights[shape] = Maths.MoveTowards(weights[shape], shape == (int)mood ? 100 : 0, Glide * Clock.Delta);
+            // Asleep, only the mouth still says something.
+            head.SetBlend(shape, actor.IsLimp ? 0 : weights[shape]);
+            head.SetBlend(Mouths + shape, weights[shape]);
+        }
+    }
+
+    Mood Feel()
+    {
+        var driver = actor.controlHandeler;
+        if (actor.IsLimp || frightenedFor > 0 || actor.actorState == Actor.ActorState.Fall) return Mood.Surprised;
+        if (angryFor > 0 || driver.leftPunch || driver.rightPunch || driver.leftKick || driver.rightKick || driver.headbutt) return Mood.Angry;
+        return happyFor > 0 ? Mood.Happy : actor.actorState == Actor.ActorState.Jump ? Mood.Surprised : Mood.Calm;
+    }
+
+    /// <summary>All others who stand around enjoy it.</summary>
+    void Amuse()
+    {
+        var place = actor.bodyHandeler.Hips.Position;
+        foreach (var other in Actor.CachedActors)
+        {
+            if (other.crewID != actor.crewID && other.effectsHandeler.face is { } face &&
+                Vector3.DistanceSquared(other.bodyHandeler.Hips.Position, place) < Audience * Audience) face.happyFor = Joy;
+        }
+    }
+
+    /// <summary>Whom a hand holds is not amused.</summary>
+    void Frighten(MovementHandeler.Side side)
+    {
+        if (actor.bodyHandeler.Grab(side) is { Holds: true, Interactable.actor: { } held } && held.effectsHandeler.face is { } face) face.frightenedFor = Fright;
+    }
+}
