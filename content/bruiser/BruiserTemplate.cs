@@ -31,6 +31,7 @@ static class BruiserTemplate
         // Remote machines are shown every part as the host moves it.
         foreach (var body in root.GetAllInChildren<Body>(inactive: true))
             root.Add<RigidbodySyncRouter>(router => router.TargetChild = body.GameObject);
+        if (!Application.Headless) root.Add<SeeingStars>();
         root.SetLayerBelow(Layers.Find("Actor"));
         return root;
     }

@@ -19,7 +19,7 @@ public sealed class FigureRow : ShowScene
         [("leftArm", new(-150, 0, -15)), ("leftForarm", new(-40, 0, 0)), ("rightArm", new(-150, 0, 15)), ("rightForarm", new(-40, 0, 0)), ("chest", new(-10, 0, 0))],
     ];
 
-    /// <summary>The blend shape that each face shows; -1 for the plain one.</summary>
+    /// <summary>The blend shape that each face shows; -1 for the plain one. The mouths follow four further on.</summary>
     static readonly int[] Faces = [-1, 0, 1, 1, 2, 1, -1, 2];
 
     public override string Name => "figures";
@@ -33,7 +33,9 @@ public sealed class FigureRow : ShowScene
             var doll = new FigureDoll($"Toy {i + 1}");
             ToyFigure.Dress(doll.Root);
             doll.Bend(Poses[i]).Paint(Colour.FromHex(Crews[i])!.Value);
-            doll.Root.Transform.Find("actor_head_skinnedMesh")!.Get<SkinnedRenderer>()!.SetBlend(Faces[i], 100);
+            var head = doll.Root.Transform.Find("actor_head_skinnedMesh")!.Get<SkinnedRenderer>()!;
+            head.SetBlend(Faces[i], 100);
+            if (Faces[i] >= 0) head.SetBlend(Faces[i] + 4, 100);
             doll.Root.Transform.Position = new Vector3((i - 3.5f) * 0.92f, 0, i % 2 * 0.35f);
             doll.Root.Transform.LocalEulerAngles = new Vector3(0, 180 + (i - 3.5f) * 4, 0);
         }
