@@ -16,6 +16,10 @@ partial class Actor
 
     float timeSinceTarget = TargetUpdateFrequency;
 
+    /// <summary>When the last hit came, and how many parts it has met.</summary>
+    double lastBlow;
+    int blows;
+
     protected override void OnAttached()
     {
         statusHandeler = Get<StatusHandeler>()!;
@@ -141,7 +145,4 @@ partial class Actor
         lastBlow = Clock.StepNow;
         return 1f / ++blows;
     }
-
-    double lastBlow;
-    int blows;
 }

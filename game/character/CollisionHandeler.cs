@@ -14,11 +14,11 @@ public sealed class CollisionHandeler : Component
     /// <summary>The force and torque that tear a hand off what it holds.</summary>
     const float GrabBreakForce = 15000;
 
-    public Actor actor = null!;
-    public bool grabCheck, groundCheck, damageCheck, emitSounds;
-
     /// <summary>Heavier things hit no harder.</summary>
     const float Heaviest = 40;
+
+    public Actor actor = null!;
+    public bool grabCheck, groundCheck, damageCheck, emitSounds;
 
     /// <summary>Slower hits hurt nobody, and make no sound.</summary>
     public float damageMinimumVelocity = 0.25f, soundsMinimumVelocity = 0.5f;

@@ -50,7 +50,8 @@ sealed class Face(Actor actor, SkinnedRenderer head)
         var driver = actor.controlHandeler;
         if (actor.IsLimp || frightenedFor > 0 || actor.actorState == Actor.ActorState.Fall) return Mood.Surprised;
         if (angryFor > 0 || driver.leftPunch || driver.rightPunch || driver.leftKick || driver.rightKick || driver.headbutt) return Mood.Angry;
-        return happyFor > 0 ? Mood.Happy : actor.actorState == Actor.ActorState.Jump ? Mood.Surprised : Mood.Calm;
+        if (happyFor > 0 || driver.liftTimer > 0) return Mood.Happy;
+        return actor.actorState == Actor.ActorState.Jump ? Mood.Surprised : Mood.Calm;
     }
 
     /// <summary>All others who stand around enjoy it.</summary>

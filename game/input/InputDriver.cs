@@ -59,7 +59,7 @@ public sealed class InputDriver : Component
         state.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, controls.Player.MoveVertical.Value);
     }
 
-    /// <summary>Lets the stick and the run go.</summary>
+    /// <summary>Lets the stick go.</summary>
     public void ResetInput()
     {
         if (state == null) return;
