@@ -1,5 +1,10 @@
 using System.Text;
 using KZ.Data;
+using KZ.Gamemodes;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using Skein.Objects;
+using Skein.Utils;
 
 namespace KZ.Utils;
 
@@ -36,6 +41,34 @@ public static class KZUtils
     /// <summary>Marks a text to be shown as it is.</summary>
     public static string RawTextWrap(string? text) =>
         RAWTEXT_CODE_START + (text ?? "").Replace("\u0002", "").Replace("\u0003", "") + RAWTEXT_CODE_END;
+
+    /// <summary>The name of a bruiser or of a player, as tokens that each reader's language fills.</summary>
+    public static string GetName(NetBruiser? bruiser, NetPlatform? platform)
+    {
+        if (bruiser is null) return platform is null ? "UNKNOWN" : RawTextWrap(platform.UserInfo.userName);
+        var computer = bruiser.playerType == NetPlayer.PlayerType.AI;
+        // Who plays from elsewhere has a name; without one, the colour serves here too.
+        if (!computer && !NetUtils.IsLocalGame && platform is not null) return RawTextWrap(platform.GetName(bruiser.ControllerId));
+
+        var colour = ColourFromBruiser(bruiser);
+        var mode = NetUtils.GetNetStringItem("GAME_CONFIG_MODE") is { } id ? GameModeHelpers.GamemodeIDToEnum(id) : GameModeEnum.CrewMelee;
+        return mode switch
+        {
+            GameModeEnum.Waves when computer => $"<NAME_WAVE_AI:{KZNetUtils.GetCrewByID(0)?.CrewMapScore + 1}>",
+            GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.CrewMelee or GameModeEnum.Waves => $"<NAME_CREW:<{colour}>>",
+            GameModeEnum.Football => $"<NAME_TEAM:<{colour}>>",
+            _ => $"<{colour}>",
+        };
+    }
+
+    /// <summary>The key under which the bruiser's colour has a name.</summary>
+    public static string ColourFromBruiser(NetBruiser? bruiser)
+    {
+        if (bruiser is null) return "UNKNOWN";
+        return ColorCacheHandler.GetColourLocCode(KZNetUtils.GetCrewByID(bruiser.CrewId) is { } crew
+            ? ColorCacheHandler.GetIndexForCrewColor(crew.CrewColor)
+            : ColorCacheHandler.GetIndexForColors(bruiser.PrimaryColor, bruiser.CostumeColor));
+    }
 
     // At depth 0 the whole text is read, below it a key or parameter up to its end mark.
     static string ReadPart(string text, ref int cursor, int depth)

@@ -1,8 +1,17 @@
 namespace KZ.Data;
 
-/// <summary>The colours that players can have.</summary>
+/// <summary>The colours that players can have. None has a name until the table of colours is there.</summary>
 public static class ColorCacheHandler
 {
     /// <summary>Reads the colours anew.</summary>
     public static void ResetColours() { }
+
+    /// <summary>The place of a crew's colour in the table, or -1.</summary>
+    public static int GetIndexForCrewColor(Colour crew) => -1;
+
+    /// <summary>The place of a pair of colours in the table, or -1.</summary>
+    public static int GetIndexForColors(Colour primary, Colour costume) => -1;
+
+    /// <summary>The key of a colour's name.</summary>
+    public static string GetColourLocCode(int index) => "COLOUR_UNKNOWN";
 }
