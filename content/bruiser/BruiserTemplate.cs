@@ -47,8 +47,8 @@ static class BruiserTemplate
         {
             handler.actor = actor;
             handler.damageCheck = handler.emitSounds = true;
-            // Five or six good punches knock out; arms and legs take the sting out of a blow.
-            handler.damageModifier = name.Contains("head") ? 0.75f : name.Contains("left") || name.Contains("right") ? 0.25f : 0.55f;
+            // Some six or seven good punches knock out; arms and legs take the sting out of a blow.
+            handler.damageModifier = name.Contains("head") ? 1 : name.Contains("left") || name.Contains("right") ? 0.25f : 0.55f;
             handler.grabCheck = isHand;
             handler.groundCheck = walks;
         });

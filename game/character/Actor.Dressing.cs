@@ -50,8 +50,9 @@ partial class Actor
     public void SetColor(string materialID, Colour color)
     {
         foreach (var renderer in GetAllInChildren<Renderer>(inactive: true))
-            foreach (var material in renderer.Materials)
-                if (material.Name.Contains(materialID)) material.SetColour("_BaseColor", color);
+            for (var i = 0; i < renderer.SharedMaterials.Length; i++)
+                // Whatever keeps its colour goes on sharing its material.
+                if (renderer.SharedMaterials[i].Name.Contains(materialID)) renderer.Materials[i].SetColour("_BaseColor", color);
     }
 
     /// <summary>Dresses the bruiser as its player's record says, and tells everybody whose it is; the server's part.</summary>

@@ -117,13 +117,13 @@ partial class ControlHandeler_Human
         }
     }
 
-    /// <summary>What leaves the hand flies on faster than it was swung, up to a limit, and rather where the stick points.</summary>
+    /// <summary>What leaves the hand flies on faster than it was swung, up to a limit, and rather where the bruiser turns.</summary>
     void Throw(GrabSlot hand)
     {
         if (hand.Rigidbody == null || hand.Interactable is not { } record) return;
         var (factor, fastest) = record.partOfRagdoll ? (80f, 55f) : (0.5f, 35f);
         var swing = hand.Rigidbody.Velocity;
-        var way = Maths.Direction(swing) + rawDirection * 2;
+        var way = Maths.Direction(swing) + direction * 2;
         // Nobody throws things to the ground before their own feet.
         way.Y = Math.Max(way.Y, ThrowArc * (way with { Y = 0 }).Length());
         var speed = Math.Clamp(swing.Length() * factor, WeakestThrow * rawDirection.Length(), fastest);

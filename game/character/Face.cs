@@ -51,7 +51,7 @@ sealed class Face(Actor actor, SkinnedRenderer head)
         if (actor.IsLimp || frightenedFor > 0 || actor.actorState == Actor.ActorState.Fall) return Mood.Surprised;
         if (angryFor > 0 || driver.leftPunch || driver.rightPunch || driver.leftKick || driver.rightKick || driver.headbutt) return Mood.Angry;
         if (happyFor > 0 || driver.liftTimer > 0) return Mood.Happy;
-        return actor.actorState == Actor.ActorState.Jump ? Mood.Surprised : Mood.Calm;
+        return actor.actorState is Actor.ActorState.Jump or Actor.ActorState.Climb ? Mood.Surprised : Mood.Calm;
     }
 
     /// <summary>All others who stand around enjoy it.</summary>
