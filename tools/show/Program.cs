@@ -6,7 +6,7 @@ using KZ.Show;
 if (args.Length == 0 || args[0] == "--list")
 {
     foreach (var known in ShowScene.All) Console.WriteLine($"{known.Name,-20} {known.Shows}");
-    Console.WriteLine("Options: --picture FILE (offscreen, to a PNG), --after SECONDS, --size WIDTHxHEIGHT");
+    Console.WriteLine("Options: --picture FILE (offscreen, to a PNG), --after SECONDS, --size WIDTHxHEIGHT, --frames COUNT (a film strip)");
     return 0;
 }
 
@@ -20,9 +20,10 @@ if (scene is null)
 var picture = Option("--picture");
 var size = (Option("--size") ?? "1280x720").Split('x');
 if (size.Length != 2 || !int.TryParse(size[0], out var width) || !int.TryParse(size[1], out var height)
-    || !double.TryParse(Option("--after") ?? "0.1", CultureInfo.InvariantCulture, out var seconds))
+    || !double.TryParse(Option("--after") ?? "0.1", CultureInfo.InvariantCulture, out var seconds)
+    || !int.TryParse(Option("--frames") ?? "1", out var shots))
 {
-    Console.Error.WriteLine("Use --size 1280x720 and --after 2.5.");
+    Console.Error.WriteLine("Use --size 1280x720, --after 2.5 and --frames 12.");
     return 2;
 }
 
@@ -48,12 +49,18 @@ catch (StartException reason)
 if (args.Contains("--led")) return Led();
 if (picture is null) return Engine.Run();
 
-// Only the last frame is looked at, so only that one is drawn.
-Window.Paused = true;
-for (var frames = Math.Max((int)(seconds * 60), 3); frames > 1; frames--) Engine.Frame(1 / 60.0);
-Window.Paused = false;
-Engine.Frame(1 / 60.0);
-Window.Read()?.Save(picture);
+var strip = new FilmStrip();
+for (; shots > 0; shots--)
+{
+    // Only what is looked at is drawn.
+    Window.Paused = true;
+    for (var frames = Math.Max((int)(seconds * 60), 3); frames > 1; frames--) Engine.Frame(1 / 60.0);
+    Window.Paused = false;
+    Engine.Frame(1 / 60.0);
+    if (Window.Read() is { } shot) strip.Add(shot);
+    seconds = 0.1;
+}
+strip.Save(picture);
 return Engine.Close();
 
 // Another process says when a frame ends and waits until it is done: both live in the same time.
