@@ -140,7 +140,8 @@ partial class MovementHandeler
 
         var a = Strength;
         var slide = Driver.slideDirection;
-        PushTorso(Up * 20);
+        // Any higher, and the head flies over everybody else's.
+        PushTorso(Up * (feetFirst ? 20 : 14));
         Align(Body.Head, Body.Head.Forward, Driver.lookDirection, a * 4);
         if (feetFirst)
         {
