@@ -34,7 +34,7 @@ sealed class SeeingStars : Component
         {
             renderer.Mesh = Made.Once("Wreath of stars", Wreath);
             renderer.SharedMaterial = Made.Once("Stars", static () => Material.Lit(Gold, "Stars"));
-            renderer.CastsShadows = false;
+            renderer.CastsShadows = renderer.ReceivesShadows = false;
         });
         wreath.GameObject.SetActive(false);
     }
