@@ -46,7 +46,7 @@ public sealed class CollisionHandeler : Component
         var touched = contact.OtherObject.Transform;
         if (registry.GetInteractableObjectFromTransform(touched, InteractableObjectSearchType.DamageDealing) is not { } record) return;
 
-        if (grabCheck) GrabCheck(actor, Transform, touched, contact.OtherBody);
+        if (grabCheck) GrabCheck(actor, Transform, record, contact.OtherBody);
         if (damageCheck) DamageCheck(record, contact);
         if (groundCheck) GroundCheck(contact);
         if (record.movingPlatform) actor.controlHandeler.RideOn(touched);
@@ -172,26 +172,22 @@ public sealed class CollisionHandeler : Component
     }
 
     /// <summary>Closes a hand that wants to grab around what it touches.</summary>
-    internal static void GrabCheck(Actor actor, Transform hand, Transform touched, Body? body)
+    internal static void GrabCheck(Actor actor, Transform hand, InteractableObjectData touched, Body? body)
     {
         var driver = actor.controlHandeler;
         var side = hand == actor.bodyHandeler.LeftHand.PartTransform ? Side.Left : Side.Right;
         var wants = side == Side.Left ? driver.leftGrab : driver.rightGrab;
         var slot = actor.bodyHandeler.Grab(side);
-        if (!wants || driver.grabDelay > 0 || slot.Holds) return;
-        var record = InteractableObjectManager.GetInstance(false)?.GetInteractableObjectFromTransform(touched, InteractableObjectSearchType.Grabbable);
-        if (record is { grabModifier: Grab.Ignore }) return;
+        if (!wants || driver.grabDelay > 0 || slot.Holds || touched.grabModifier == Grab.Ignore) return;
 
-        slot.Joint = Hold(hand, body);
-        slot.Rigidbody = body;
-        slot.Interactable = record;
+        slot.Hold(Join(hand, body), body, touched);
         if (body != null && body.Get<GrabEvent>() is { } watch) watch.Grab(slot.Joint);
         if (side == Side.Left) driver.leftCanClimb = true;
         else driver.rightCanClimb = true;
         actor.effectsHandeler.AudioEvent(EffectsHandeler.SoundType.GrabEnter, hand.Position, Dice.Range(0.9f, 1.1f), 0.4f);
     }
 
-    static FixedJoint Hold(Transform hand, Body? body) => hand.GameObject.Add<FixedJoint>(joint =>
+    static FixedJoint Join(Transform hand, Body? body) => hand.GameObject.Add<FixedJoint>(joint =>
     {
         joint.Connected = body;
         joint.BreakForce = joint.BreakTorque = GameplayModifiers.grabStrengthMul * GrabBreakForce;

@@ -12,9 +12,8 @@ public sealed class GrabCollisionHandler : Component
     protected override void OnContactStay(Contact contact)
     {
         if (!NetworkServer.active || hand.IsOwn(contact.Other)) return;
-        var touched = contact.OtherObject.Transform;
         if (InteractableObjectManager.GetInstance(false) is not { } registry) return;
-        if (registry.GetInteractableObjectFromTransform(touched, InteractableObjectSearchType.Grabbable) is null) return;
+        if (registry.GetInteractableObjectFromTransform(contact.OtherObject.Transform, InteractableObjectSearchType.Grabbable) is not { } touched) return;
         CollisionHandeler.GrabCheck(hand.actor, Transform, touched, contact.OtherBody);
     }
 }

@@ -1,30 +1,38 @@
 namespace Voriz;
 
-/// <summary>What one hand holds.</summary>
+/// <summary>What one hand holds. When its joint breaks, it holds nothing.</summary>
 public sealed class GrabSlot
 {
-    /// <summary>The joint that holds it; none when the hand is empty.</summary>
-    public Joint? Joint;
-
-    /// <summary>The held body; none when the hand holds on to fixed ground.</summary>
-    public Body? Rigidbody;
-    public InteractableObjectData? Interactable;
+    Body? rigidbody;
+    InteractableObjectData? interactable;
 
     /// <summary>How long the hand has held a thing that nobody can hold for long.</summary>
     public float SlippingFor;
 
+    public Joint? Joint { get; private set; }
+
+    /// <summary>The held body; none when the hand holds on to fixed ground.</summary>
+    public Body? Rigidbody => Holds ? rigidbody : null;
+    public InteractableObjectData? Interactable => Holds ? interactable : null;
+
     public bool Holds => Joint != null;
 
     /// <summary>Whether the hand holds on to something that does not move.</summary>
-    public bool HoldsFixed => Holds && (Rigidbody == null || Rigidbody.Kinematic);
+    public bool HoldsFixed => Holds && (rigidbody == null || rigidbody.Kinematic);
+
+    /// <summary>Closes the hand.</summary>
+    public void Hold(Joint joint, Body? body, InteractableObjectData record)
+    {
+        (Joint, rigidbody, interactable) = (joint, body, record);
+        SlippingFor = 0;
+    }
 
     /// <summary>Opens the hand.</summary>
     public void Release()
     {
         if (Joint != null) Joint.Destroy();
         Joint = null;
-        Rigidbody = null;
-        Interactable = null;
-        SlippingFor = 0;
+        rigidbody = null;
+        interactable = null;
     }
 }

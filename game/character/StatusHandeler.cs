@@ -130,8 +130,9 @@ public sealed class StatusHandeler : NetworkBehaviour
     /// <summary>What holding on costs a hand each second; it may slip.</summary>
     float Hold(GrabSlot hand)
     {
-        if (!hand.Holds) return 0;
-        if (hand.Interactable is not { } record || hand.Rigidbody is { } held && !(held != null && held.GameObject.Active))
+        if (hand.Interactable is not { } record) return 0;
+        // What has gone cannot be held.
+        if (record.gameObject == null || !record.gameObject.Active)
         {
             hand.Release();
             return 0;

@@ -48,7 +48,8 @@ public sealed class StatusTests : BruiserTest
         var victim = Bruiser(settles: 0.1);
         var hitter = Crate(new(20, 0.3f, 0), mass: 40);
         Steps(1);
-        victim.bodyHandeler.Grab(Side.Left).Rigidbody = hitter;
+        var hand = victim.bodyHandeler.LeftHand.PartTransform.GameObject.Add<FixedJoint>(joint => joint.Connected = hitter);
+        victim.bodyHandeler.Grab(Side.Left).Hold(hand, hitter, hitter.Get<InteractableObject>()!.interactableObjectData);
         Hit(victim, hitter, Damage.Kick, 55);
         Assert.Equal(2, victim.statusHandeler.healthDamage);
     }
@@ -111,18 +112,40 @@ public sealed class StatusTests : BruiserTest
         var climber = Bruiser(settles: 0.5);
         var status = climber.statusHandeler;
         var hands = (Left: climber.bodyHandeler.Grab(Side.Left), Right: climber.bodyHandeler.Grab(Side.Right));
-        Hang(hands.Left, Grab.DrainFast);
-        Hang(hands.Right, Grab.DrainSlow);
+        Hang(climber, hands.Left, Grab.DrainFast);
+        Hang(climber, hands.Right, Grab.DrainSlow);
         Seconds(1);
         Assert.Equal(60, status.stamina, 1f);
         Seconds(1.6);
         Assert.Equal((false, false), (hands.Left.Holds, hands.Right.Holds));
+    }
 
-        void Hang(GrabSlot hand, Grab kind)
-        {
-            hand.Joint = climber.bodyHandeler.Chest.PartTransform.GameObject.Add<FixedJoint>();
-            hand.Interactable = new InteractableObjectData { grabModifier = kind };
-        }
+    [Fact]
+    public void What_slips_or_tears_away_leaves_the_hand_free_for_the_next_thing()
+    {
+        var climber = Bruiser(settles: 0.5);
+        var hand = climber.bodyHandeler.Grab(Side.Left);
+        Hang(climber, hand, Grab.Break);
+        Seconds(0.1);
+        Assert.False(hand.Holds);
+        Hang(climber, hand, Grab.Perminant);
+        Seconds(0.3);
+        Assert.True(hand.Holds);
+
+        hand.Joint!.Destroy();
+        Assert.Equal((false, null), (hand.Holds, hand.Interactable));
+        var ledge = Block(new(0, 9, 0), Vector3.One);
+        Hang(climber, hand, Grab.Perminant, ledge);
+        ledge.Destroy();
+        Steps(2);
+        Assert.False(hand.Holds);
+    }
+
+    static void Hang(Actor climber, GrabSlot hand, Grab kind, GameObject? on = null)
+    {
+        if (on == null) on = climber.GameObject;
+        var joint = climber.bodyHandeler.Chest.PartTransform.GameObject.Add<FixedJoint>();
+        hand.Hold(joint, null, new InteractableObjectData { gameObject = on, grabModifier = kind });
     }
 
     [Fact]
