@@ -14,6 +14,8 @@ public sealed class StatusHandeler : NetworkBehaviour
 
     const float SlipTime = 0.05f;
 
+    const uint HealthBit = 1, StaminaBit = 2;
+
     public bool initialized = true;
 
     /// <summary>Whether health 0 kills; else it only knocks out.</summary>
@@ -62,13 +64,13 @@ public sealed class StatusHandeler : NetworkBehaviour
     public float health
     {
         get => m_health;
-        set => SetSyncVar(value, ref m_health, 1);
+        set => SetSyncVar(value, ref m_health, HealthBit);
     }
 
     public float stamina
     {
         get => m_stamina;
-        set => SetSyncVar(value, ref m_stamina, 2);
+        set => SetSyncVar(value, ref m_stamina, StaminaBit);
     }
 
     /// <summary>Queues damage; a bruiser that lies down already is spared.</summary>
@@ -98,6 +100,22 @@ public sealed class StatusHandeler : NetworkBehaviour
     }
 
     public void SetMaxUnconsciousTime(float time) => maxUnconsciousTime = minUnconsciousTime = time;
+
+    public override bool OnSerialize(NetworkWriter writer, bool initialState)
+    {
+        var bits = initialState ? HealthBit | StaminaBit : syncVarDirtyBits;
+        if (!initialState) writer.WritePackedUInt32(bits);
+        if ((bits & HealthBit) != 0) writer.Write(m_health);
+        if ((bits & StaminaBit) != 0) writer.Write(m_stamina);
+        return bits != 0;
+    }
+
+    public override void OnDeserialize(NetworkReader reader, bool initialState)
+    {
+        var bits = initialState ? HealthBit | StaminaBit : reader.ReadPackedUInt32();
+        if ((bits & HealthBit) != 0) m_health = reader.ReadSingle();
+        if ((bits & StaminaBit) != 0) m_stamina = reader.ReadSingle();
+    }
 
     protected override void OnAttached() => actor = Get<Actor>()!;
 

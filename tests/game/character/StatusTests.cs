@@ -152,21 +152,36 @@ public sealed class StatusTests : BruiserTest
     public void Changes_travel_as_a_mask_and_what_it_names()
     {
         var actor = Bruiser();
-        Assert.Equal([0, 0, 251, 255, 255, 255, 255, 4, 0, 0, 0], Written(initial: true));
-        Assert.Equal([0], Written(initial: false));
+        Assert.Equal([0, 0, 251, 255, 255, 255, 255, 4, 0, 0, 0], Written(actor, initial: true));
+        Assert.Equal([0], Written(actor, initial: false));
 
         var heard = new List<string>();
         Actor.OnActorStateChangedClient += (_, _, state) => heard.Add($"client {state}");
         Actor.OnActorStateChangedServer += (_, _, state) => heard.Add($"server {state}");
         actor.actorState = State.Jump;
         Assert.Equal(["client Jump", "server Jump"], heard);
-        Assert.Equal([8, 16, 0, 0, 0], Written(initial: false));
+        Assert.Equal([8, 16, 0, 0, 0], Written(actor, initial: false));
+    }
 
-        byte[] Written(bool initial)
-        {
-            var writer = new NetworkWriter();
-            actor.OnSerialize(writer, initial);
-            return writer.ToArray();
-        }
+    [Fact]
+    public void Others_are_told_how_somebody_feels()
+    {
+        var (host, copy) = (Bruiser(settles: 0).statusHandeler, Bruiser(new(3, 0, 0), settles: 0.2).statusHandeler);
+        Assert.Equal([0], Written(host, initial: false));
+        host.stamina = 40;
+        Assert.Equal([2, 0, 0, 32, 66], Written(host, initial: false));
+        host.health = 70;
+        copy.OnDeserialize(new NetworkReader(Written(host, initial: false)), false);
+        Assert.Equal((70, 40), (copy.health, copy.stamina));
+        (host.health, host.stamina) = (20, 10);
+        copy.OnDeserialize(new NetworkReader(Written(host, initial: true)), true);
+        Assert.Equal((20, 10), (copy.health, copy.stamina));
+    }
+
+    static byte[] Written(NetworkBehaviour part, bool initial)
+    {
+        var writer = new NetworkWriter();
+        part.OnSerialize(writer, initial);
+        return writer.ToArray();
     }
 }
