@@ -50,11 +50,11 @@ public sealed class InputDriver : Component
         LetGo();
     }
 
-    /// <summary>Sends what the player holds now, as after the inputs were unlocked.</summary>
+    /// <summary>Sends every control anew, as after the inputs were unlocked.</summary>
     public void RescanInput()
     {
         if (!Drives || Controls is not { } controls || state == null) return;
-        ScanButtons(controls.Player);
+        ScanButtons(controls.Player, changesOnly: false);
         state.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, controls.Player.MoveHorizontal.Value);
         state.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, controls.Player.MoveVertical.Value);
     }
@@ -163,10 +163,11 @@ public sealed class InputDriver : Component
     IEnumerator<Wait> RescanAfterPause()
     {
         yield return Wait.RealSeconds(PauseEcho);
-        if (Controls is { } controls) ScanButtons(controls.Player);
+        if (Controls is { } controls) ScanButtons(controls.Player, changesOnly: true);
     }
 
-    void ScanButtons(PlayerActions player)
+    /// <param name="changesOnly">Compares with this peer's copy. Only the server's is up to date: a client must send all.</param>
+    void ScanButtons(PlayerActions player, bool changesOnly)
     {
         Scan(player.Jump, InputState.INPUT_JUMP);
         Scan(player.Lift, InputState.INPUT_LIFT);
@@ -177,7 +178,7 @@ public sealed class InputDriver : Component
 
         void Scan(InputAction action, string input)
         {
-            if (state!.GetDigitalInput(input) != action.PerformedNow) state.SetDigitalInput(input, action.PerformedNow);
+            if (!changesOnly || state!.GetDigitalInput(input) != action.PerformedNow) state!.SetDigitalInput(input, action.PerformedNow);
         }
     }
 
