@@ -14,6 +14,8 @@ partial class Actor
     /// <summary>Seconds between two searches for something interesting.</summary>
     const float TargetUpdateFrequency = 0.5f;
 
+    static bool missesManager;
+
     float timeSinceTarget = TargetUpdateFrequency;
 
     /// <summary>When the last hit came, and how many parts it has met.</summary>
@@ -76,12 +78,24 @@ partial class Actor
 
     protected override void OnStep()
     {
-        if (GlobalManager.I == null || !GlobalManager.I.disableActors)
+        if (!AreDisabled)
         {
             controlHandeler.GetInput();
             UpdateState();
         }
         if (!PauseManager.IsPaused) movementHandeler.Emote();
+    }
+
+    /// <summary>The global manager stops everybody; without one all play on, and it is said once.</summary>
+    static bool AreDisabled
+    {
+        get
+        {
+            if (GlobalManager.I != null) return GlobalManager.I.disableActors;
+            if (!missesManager) LogLV.LogFormatW("There is no global manager that could stop the bruisers.");
+            missesManager = true;
+            return false;
+        }
     }
 
     void UpdateState()

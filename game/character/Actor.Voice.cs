@@ -51,9 +51,10 @@ partial class Actor
     /// <summary>Greets whom it holds, or mumbles as things are; once a frame.</summary>
     void Speak()
     {
-        var friend = Greets(bodyHandeler.Grab(MovementHandeler.Side.Left)) ?? Greets(bodyHandeler.Grab(MovementHandeler.Side.Right));
+        var friend = Greets(bodyHandeler.Grab(MovementHandeler.Side.Left));
+        if (friend == null) friend = Greets(bodyHandeler.Grab(MovementHandeler.Side.Right));
         var quiet = controlHandeler.onGround && _actorState == ActorState.Stand && Clock.StepRealNow - lastActorStateChange > 3;
-        if (friend is null || !quiet)
+        if (friend == null || !quiet)
         {
             hasTriggeredBudBud = false;
         }

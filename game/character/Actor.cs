@@ -162,6 +162,7 @@ public sealed partial class Actor : NetworkBehaviour
         _LocalActors.Clear();
         _RemoteActors.Clear();
         _ActorCache.Clear();
+        missesManager = false;
         OnActorStateChangedServer = OnActorStateChangedClient = null;
         OnActorSetup = OnActorDestroyed = null;
         OnNewActorSetup = null;

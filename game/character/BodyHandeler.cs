@@ -115,9 +115,8 @@ public sealed class BodyHandeler : Component
     /// <summary>As the bodies; none for the feet, which are mere weights.</summary>
     public Collider?[] GetAllColliders() => Array.ConvertAll(Physical, part => parts[(int)part].PartCollider);
 
-    /// <summary>The interaction records of head to right foot.</summary>
-    public InteractableObjectData[] GetAllInteractables() =>
-        Array.ConvertAll(Physical[..^1], part => parts[(int)part].PartInteractable!);
+    /// <summary>The interaction records of head to right foot; none for the feet.</summary>
+    public InteractableObjectData?[] GetAllInteractables() => Array.ConvertAll(Physical[..^1], part => parts[(int)part].PartInteractable);
 
     /// <summary>Finds the parts and tunes them; once, on every peer.</summary>
     public void Setup(Actor owner)

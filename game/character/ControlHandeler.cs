@@ -46,7 +46,6 @@ public class ControlHandeler(Actor actor)
     public bool leftCanClimb, rightCanClimb;
 
     public bool inWater;
-    protected float swimCheckDelay;
 
     /// <summary>An action drives this limb; the movement does not pose it.</summary>
     public bool leftArmOverride, rightArmOverride, leftLegOverride, rightLegOverride;
@@ -99,6 +98,9 @@ public class ControlHandeler(Actor actor)
     public bool GetDigitalInput(string name) => actor.inputHandler != null && actor.inputHandler.GetDigitalInput(name);
     public bool GetDigitalInputJustDown(string name) => actor.inputHandler != null && actor.inputHandler.GetDigitalInputJustDown(name);
     public bool GetDigitalInputJustUp(string name) => actor.inputHandler != null && actor.inputHandler.GetDigitalInputJustUp(name);
+
+    /// <summary>Whether any button is down or any axis away from rest.</summary>
+    protected bool AnyInputDown => actor.inputHandler != null && actor.inputHandler.GetAnyInputDown();
 
     /// <summary>Whether this peer decides what the bruiser does.</summary>
     protected bool Authority => NetworkServer.active || actor._overrideNetworkAuthority || ForceUpdate;

@@ -71,7 +71,6 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
         sinceGround = onGround ? 0 : sinceGround + Clock.Step;
         if (onGround)
         {
-            swimCheckDelay = 0.2f;
             if (grabJumpCounter > 0) grabJumpCounter -= 2 * Clock.Step;
         }
         else if (touches)
@@ -185,7 +184,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
     {
         if (InAir || leftKick || rightKick || kickDuck || headbutt || duck) return;
 
-        if (!GetDigitalInputJustUp("Jump") && !actor.inputHandler!.GetAnyInputDown() && Status.lastHealth < Status.health)
+        if (!GetDigitalInputJustUp("Jump") && !AnyInputDown && Status.lastHealth < Status.health)
         {
             if (idleTimer < 30) idleTimer = Math.Clamp(idleTimer + Clock.Step, -60, 30);
             if (idleTimer >= 10 && Dice.Range(1, 400) == 1)

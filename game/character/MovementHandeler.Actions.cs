@@ -171,6 +171,7 @@ partial class MovementHandeler
         Body.Ball.Push(-lean * Effort);
         Body.Hips.Push(lean * Effort);
         var far = Vector3.Distance(target.Bounds.Centre, foot.Position) > 1;
+        // The lower leg is what hits: it must fly along, or the kick has no weight.
         thigh.Push(direction * -4 * Effort);
         leg.Push(direction * 13 * Effort);
         foot.Push(direction * (far || bothFeet ? 20 : 30) * Effort);

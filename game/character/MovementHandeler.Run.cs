@@ -89,7 +89,8 @@ partial class MovementHandeler
         ball.Push((Up + Driver.direction * 0.5f) * StairHop / 3, PushKind.Velocity);
 
         bool IsWall(Vector3 from, float reach) =>
-            Physics.Ray(from, Driver.direction, out var hit, reach, StageLayers) && hit.Normal.Y < 0.3f && hit.Collider.Body is null or { Kinematic: true };
+            Physics.Ray(from, Driver.direction, out var hit, reach, StageLayers) && hit.Normal.Y < 0.3f &&
+            (hit.Collider.Body == null || hit.Collider.Body.Kinematic);
     }
 
     void RunCyclePoseBody()

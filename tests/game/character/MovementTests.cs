@@ -84,6 +84,18 @@ public sealed class MovementTests : BruiserTest
     }
 
     [Fact]
+    public void A_moving_platform_carries_only_who_is_on_it()
+    {
+        var platform = Block(new(0, 0.1f, 0), new(4, 0.2f, 4));
+        platform.Get<InteractableObject>()!.movingPlatform = true;
+        var bruiser = Bruiser(new(0, 0.2f, 0), settles: 1);
+        Assert.True(bruiser.controlHandeler.onMovingPlatform);
+        foreach (var body in bruiser.GetAllInChildren<Body>()) body.Position += new Vector3(6, 0, 0);
+        Seconds(0.4);
+        Assert.False(bruiser.controlHandeler.onMovingPlatform);
+    }
+
+    [Fact]
     public void Hangs_on_a_ledge_and_climbs_it()
     {
         const float height = 1.6f;
