@@ -133,7 +133,9 @@ public sealed class CollisionHandeler : Component
         var blow = Blow.Of(kind);
         var puncher = kind == Damage.Punch ? record.actor : null;
         var force = GameplayModifiers.punchForceMul * (puncher != null ? puncher._punchForceModifer : 1);
-        if (point.Collider.Body is { } part) part.Push(Blow.PushOf(kind, point.Normal, force) * actor.ShareOfBlow(), PushKind.Velocity);
+        var push = Blow.PushOf(kind, point.Normal, force);
+        // Steps on the ground are contacts too, but no blows.
+        if (push != Vector3.Zero && point.Collider.Body is { } part) part.Push(push * actor.ShareOfBlow(), PushKind.Velocity);
         if (blow.Rumble > 0 && actor.inputHandler != null) actor.inputHandler.SetVibration(blow.Rumble, 0, blow.RumbleTime);
         if (blow.Staggers) actor.applyedForce = 0.5f;
 
