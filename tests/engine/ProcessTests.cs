@@ -41,6 +41,7 @@ public class ProcessTests : IDisposable
         foreach (var process in new[] { first, second })
         {
             while (process.StandardOutput.ReadLine() is { } line && line != "Kerfuffle Zoo runs.") { }
+            if (OperatingSystem.IsWindows()) continue;
             Assert.Equal(0, kill(process.Id, 15));
             Assert.True(process.WaitForExit(20_000));
             Assert.Equal(0, process.ExitCode);

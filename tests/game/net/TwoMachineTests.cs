@@ -243,5 +243,19 @@ public sealed class TwoMachineTests : NetTest
         }
     }
 
-    static int Sockets() => Directory.GetFiles("/proc/self/fd").Count(static file => File.ResolveLinkTarget(file, false)?.Name.StartsWith("socket:") == true);
+    /// <summary>The open sockets of this process, where the system lists them.</summary>
+    static int Sockets() => Directory.Exists("/proc/self/fd") ? Directory.GetFiles("/proc/self/fd").Count(IsSocket) : 0;
+
+    static bool IsSocket(string file)
+    {
+        try
+        {
+            return File.ResolveLinkTarget(file, false)?.Name.StartsWith("socket:") == true;
+        }
+        catch (IOException)
+        {
+            // Closed by another thread since it was listed.
+            return false;
+        }
+    }
 }
