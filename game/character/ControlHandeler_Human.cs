@@ -3,7 +3,7 @@ namespace Voriz;
 /// <summary>The driver of a player's bruiser and of every scripted puppet: it reads the named inputs of the bruiser's input state.</summary>
 public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler(actor)
 {
-    /// <summary>Seconds of held jump before a standing bruiser sits down.</summary>
+    /// <summary>Seconds of held jump before a bruiser that stands still sits down.</summary>
     const float SitDelay = 0.5f;
 
     static readonly string[] ReviveInputs = ["Jump", "Duck", "Kick", "Lift", "LeftGrab", "RightGrab"];
@@ -182,6 +182,8 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
 
     protected override void IdleCheck()
     {
+        // Each press counts from its own beginning, or every other jump would start from the seat.
+        if (!GetDigitalInput("Jump")) sitDelay = SitDelay;
         if (InAir || leftKick || rightKick || kickDuck || headbutt || duck) return;
 
         if (!GetDigitalInputJustUp("Jump") && !AnyInputDown && Status.lastHealth < Status.health)
@@ -194,13 +196,12 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
         else if (GetDigitalInput("Jump"))
         {
             sitDelay -= Clock.Step;
-            if (sitDelay <= 0) actor.actorState = Actor.ActorState.Idle;
+            if (sitDelay <= 0 && rawDirection == Vector3.Zero) actor.actorState = Actor.ActorState.Idle;
             idleTimer = idleTimeMod;
         }
         else if (actor.actorState == Actor.ActorState.Idle)
         {
             actor.actorState = Actor.ActorState.Stand;
-            sitDelay = SitDelay;
             idleTimeMod = idleTimer = Dice.Range(1f, 4f);
         }
         else

@@ -53,6 +53,28 @@ public sealed class MovementTests : BruiserTest
     }
 
     [Fact]
+    public void A_slow_press_jumps_as_high_as_a_quick_one_and_only_a_long_one_sits_down()
+    {
+        var bruiser = Bruiser(settles: 1);
+        for (var press = 0; press < 3; press++)
+        {
+            Hold(bruiser, "Jump");
+            Seconds(0.3);
+            Release(bruiser, "Jump");
+            var top = 0f;
+            for (var i = 0; i < 60; i++)
+            {
+                Steps(1);
+                top = Math.Max(top, bruiser.bodyHandeler.Hips.Position.Y - 0.6f);
+            }
+            Assert.True(top > 0.6f, $"jump {press} is {top:0.00} m high");
+        }
+        Hold(bruiser, "Jump");
+        Seconds(0.7);
+        Assert.Equal(Actor.ActorState.Idle, bruiser.actorState);
+    }
+
+    [Fact]
     public void Stays_up_on_a_steep_slope()
     {
         var slope = Block(new(0, 3, 0), new(8, 1, 12));
@@ -121,5 +143,23 @@ public sealed class MovementTests : BruiserTest
         Seconds(0.8);
         Assert.True(bruiser.bodyHandeler.Hips.Position.Y > height, "it is not up");
         Assert.True(bruiser.controlHandeler.onGround);
+    }
+
+    [Fact]
+    public void One_button_climbs_a_wall_twice_as_high_as_a_bruiser()
+    {
+        Block(new(0, 1.5f, 5.9f), new(4, 3, 10));
+        var bruiser = Bruiser(settles: 1.5);
+        Steer(bruiser, 0, 1);
+        Seconds(0.3);
+        Hold(bruiser, "LeftGrab", "RightGrab");
+        for (var press = 0; press < 4; press++)
+        {
+            Hold(bruiser, "Trepar");
+            Seconds(0.3);
+            Release(bruiser, "Trepar");
+            Seconds(0.4);
+        }
+        Assert.True(bruiser.bodyHandeler.Hips.Position.Y > 3.3f, "it is not up");
     }
 }
