@@ -43,7 +43,7 @@ public sealed class BodyHandeler : Component
 
     readonly BodyPart[] parts = new BodyPart[ObjectNames.Length];
     readonly GrabSlot left = new(), right = new();
-    Vector3 headBaseScale = Vector3.One, bodyBaseScale = Vector3.One;
+    Vector3 headBaseScale, bodyBaseScale;
 
     public Dictionary<Transform, BodyPart> TransformToBodyPartMap { get; } = [];
     public bool hasSetup { get; private set; }
@@ -132,16 +132,12 @@ public sealed class BodyHandeler : Component
         SetupRigidbodys();
         SetupColliders();
         SetupCollisionHandelers();
-        headBaseScale = Head.PartTransform.LocalScale;
+        (headBaseScale, bodyBaseScale) = (Head.PartTransform.LocalScale, Transform.LocalScale);
         hasSetup = true;
         ApplyGameplayModifiers();
     }
 
-    protected override void OnCreated()
-    {
-        bodyBaseScale = Transform.LocalScale;
-        GameplayModifiers.OnModifiersUpdate += ApplyGameplayModifiers;
-    }
+    protected override void OnCreated() => GameplayModifiers.OnModifiersUpdate += ApplyGameplayModifiers;
 
     protected override void OnDestroyed() => GameplayModifiers.OnModifiersUpdate -= ApplyGameplayModifiers;
 
@@ -188,7 +184,6 @@ public sealed class BodyHandeler : Component
 
     void ApplyGameplayModifiers()
     {
-        if (!hasSetup) return;
         Head.PartTransform.LocalScale = headBaseScale * GameplayModifiers.headScaleMul * GameplayModifiers.bodyScaleMul;
         Transform.LocalScale = bodyBaseScale * GameplayModifiers.bodyScaleMul;
     }

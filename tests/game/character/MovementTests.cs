@@ -1,3 +1,4 @@
+using KZ.Game.Gameplay;
 using Voriz;
 
 namespace Tests.Character;
@@ -72,6 +73,17 @@ public sealed class MovementTests : BruiserTest
         Hold(bruiser, "Jump");
         Seconds(0.7);
         Assert.Equal(Actor.ActorState.Idle, bruiser.actorState);
+    }
+
+    [Fact]
+    public void Giants_stand_and_shrink_again_when_the_mode_ends()
+    {
+        GameplayModifiers.bodyScaleMul = 1.3f;
+        var bruiser = Bruiser(settles: 1);
+        Assert.Equal(new Vector3(1.3f), bruiser.Transform.LocalScale);
+        Assert.True(bruiser.bodyHandeler.Hips.Position.Y > 0.7f && bruiser.bodyHandeler.Chest.Up.Y > 0.95f);
+        GameplayModifiers.ResetModifiers();
+        Assert.Equal(Vector3.One, bruiser.Transform.LocalScale);
     }
 
     [Fact]
