@@ -27,7 +27,7 @@ public sealed class ArenaHost : Component
     /// <summary>Lets a player in, if there is room: a record, a crew and a colour of its own, and a bruiser.</summary>
     public Actor? Join(int user)
     {
-        if (user < 0 || user >= MostPlayers || players[user] is not null || template.Result is null) return null;
+        if (user < 0 || user >= MostPlayers || players[user] is not null || template.Result == null) return null;
         var colour = Colour.FromHex(Colours[user])!.Value;
         var record = players[user] = new NetBruiser(user, new NetCostume(), colour, colour * 0.8f, user, NetPlayer.PlayerType.Player)
         {
@@ -68,7 +68,7 @@ public sealed class ArenaHost : Component
         manager.GameObject.Add<ArenaSpawns>();
         yield return Wait.Until(() => NetworkServer.localClientActive && ClientScene.ready && template.Done);
         Join(0);
-        NetRoundOrganiser.Instance?.OnGameSetup?.Invoke();
+        if (NetRoundOrganiser.Instance is { } organiser && organiser != null) organiser.OnGameSetup?.Invoke();
     }
 
     protected override void OnFrame()

@@ -36,7 +36,8 @@ sealed class FigureBones
         Matrix4x4.Invert(root.WorldMatrix, out var toRoot);
         for (var i = 0; i < Order.Length; i++)
         {
-            var part = root.FindDeep(Order[i].Name) ?? throw new ArgumentException($"The rig has no part \"{Order[i].Name}\".");
+            var part = root.FindDeep(Order[i].Name);
+            if (part == null) throw new ArgumentException($"The rig has no part \"{Order[i].Name}\".");
             Transforms[i] = part;
             Sizes[i] = Size(part.Get<Collider>());
             rest[i] = part.WorldMatrix * toRoot;

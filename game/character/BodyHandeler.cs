@@ -46,7 +46,6 @@ public sealed class BodyHandeler : Component
     Vector3 headBaseScale, bodyBaseScale;
 
     public Dictionary<Transform, BodyPart> TransformToBodyPartMap { get; } = [];
-    public bool hasSetup { get; private set; }
 
     public BodyPart Root => parts[(int)BodyEnum.Root];
     public BodyPart Head => parts[(int)BodyEnum.Head];
@@ -125,15 +124,14 @@ public sealed class BodyHandeler : Component
         parts[(int)BodyEnum.Any] = parts[(int)BodyEnum.Root] = new BodyPart(Transform);
         for (var part = BodyEnum.Head; part <= BodyEnum.CameraTarget; part++)
         {
-            var found = Transform.FindDeep(ObjectNames[(int)part]) ??
-                throw new InvalidOperationException($"[BodyPart] Couldn't find transform: {ObjectNames[(int)part]}");
+            var found = Transform.FindDeep(ObjectNames[(int)part]);
+            if (found == null) throw new InvalidOperationException($"[BodyPart] Couldn't find transform: {ObjectNames[(int)part]}");
             TransformToBodyPartMap[found] = parts[(int)part] = new BodyPart(found);
         }
         SetupRigidbodys();
         SetupColliders();
         SetupCollisionHandelers();
         (headBaseScale, bodyBaseScale) = (Head.PartTransform.LocalScale, Transform.LocalScale);
-        hasSetup = true;
         ApplyGameplayModifiers();
     }
 

@@ -14,7 +14,7 @@ public sealed class InteractableObjectManager : BehaviourSingleton<InteractableO
         var counts = searchType switch
         {
             InteractableObjectSearchType.TargetableByActors => record.targetForActors,
-            InteractableObjectSearchType.Actors => record.actor is not null,
+            InteractableObjectSearchType.Actors => record.actor != null,
             InteractableObjectSearchType.TargetableByCritters => record.targetForCritters,
             InteractableObjectSearchType.DamageDealing => record.damageModifier != InteractableObject.Damage.Ignore,
             // Also things that no hand may hold: only so their record can forbid it.
@@ -29,8 +29,8 @@ public sealed class InteractableObjectManager : BehaviourSingleton<InteractableO
         if (!byTransform.TryAdd(record.cachedTransform, record)) return;
         _allInteractableObjects.Add(record);
         if (record.targetForActors) _targetsForActors.Add(record);
-        if (record.actor is not null) _actors.Add(record);
-        if (record.targetForCritters || record.actor is not null) targetsForCritters.Add(record);
+        if (record.actor != null) _actors.Add(record);
+        if (record.targetForCritters || record.actor != null) targetsForCritters.Add(record);
     }
 
     internal void Remove(InteractableObjectData record)
