@@ -26,11 +26,8 @@ static class FirstValues
             .SelectMany(static assembly => assembly.GetTypes())
             .Where(static type => !type.ContainsGenericParameters && !type.Name.Contains('<'))
             .SelectMany(static type => type.GetFields(flags))
-            .Where(static field => !field.IsLiteral && !IsKept(field) && !field.Name.StartsWith("<>"));
+            .Where(static field => !field.IsLiteral && !field.IsDefined(typeof(KeptOnResetAttribute)) && !field.Name.StartsWith("<>"));
     }
-
-    // Who says that it is emptied is taken at its word.
-    static bool IsKept(FieldInfo field) => field.GetCustomAttribute<KeptOnResetAttribute>() is { } kept && !kept.Why.Contains("emptied");
 
     // A collection has its first value when it is as full as it was.
     static object? Value(FieldInfo field)

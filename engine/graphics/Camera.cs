@@ -6,7 +6,7 @@ public enum Backdrop { Sky, Colour }
 /// <summary>Looks along its object's forward side and draws what it sees.</summary>
 public sealed class Camera : Component
 {
-    [KeptOnReset("the list is emptied")] static readonly List<Camera> Live = [];
+    static readonly List<Camera> Live = [];
 
     internal static List<Camera> All => Live;
 

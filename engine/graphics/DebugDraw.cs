@@ -15,7 +15,7 @@ public static class DebugDraw
 
     const int Segments = 24;
 
-    [KeptOnReset("the list is emptied")] static readonly List<Stroke> Strokes = [];
+    static readonly List<Stroke> Strokes = [];
     [KeptOnReset("room to reuse")] static Corner[] corners = new Corner[256];
     [KeptOnReset("made anew for the next window")] static readonly GpuCorners Store = new();
 

@@ -5,7 +5,7 @@ namespace Toybox;
 /// <summary>Draws one triangle over a whole surface.</summary>
 static class FullScreen
 {
-    [KeptOnReset("the list is emptied")] static readonly Dictionary<string, Material> Materials = [];
+    static readonly Dictionary<string, Material> Materials = [];
     [KeptOnReset("made anew for the next window")] static readonly GpuName Array = new(GpuKind.VertexArray);
 
     /// <summary>The engine's own material for a step, by the last part of its shader's name.</summary>

@@ -3,7 +3,7 @@ namespace Toybox;
 /// <summary>Shader values that hold for every material that does not set them itself.</summary>
 public static class GlobalValues
 {
-    [KeptOnReset("the values are emptied")] static readonly PropertyBlock Values = new();
+    static readonly PropertyBlock Values = new();
 
     internal static PropertyBlock Set => Values;
 

@@ -5,8 +5,8 @@ namespace Toybox;
 /// <summary>The drawing context: made with the window, used by its thread only.</summary>
 static class Gpu
 {
-    [KeptOnReset("the list is emptied")] static readonly Queue<(GpuKind, uint)> Doomed = new();
-    [KeptOnReset("the list is emptied")] static readonly List<(WeakReference<object> Owner, IGpuOwned Held)> Watched = [];
+    static readonly Queue<(GpuKind, uint)> Doomed = new();
+    static readonly List<(WeakReference<object> Owner, IGpuOwned Held)> Watched = [];
 
     static GL? gl;
     static int thread, next, freed;

@@ -5,7 +5,7 @@ public enum LightKind { Directional, Spot, Point }
 /// <summary>A lamp. It shines along its object's forward side; a point light to all sides.</summary>
 public sealed class Light : Component
 {
-    [KeptOnReset("the list is emptied")] static readonly List<Light> Lit = [];
+    static readonly List<Light> Lit = [];
 
     internal static List<Light> All => Lit;
 

@@ -36,7 +36,7 @@ public sealed class QuadBatch
 
     static readonly Property MainTexture = "_MainTex";
 
-    [KeptOnReset("the list is emptied")] static readonly List<QuadBatch> Shown = [];
+    static readonly List<QuadBatch> Shown = [];
     [KeptOnReset("empty between drawings")] static readonly PropertyBlock One = new();
 
     readonly GpuCorners store = new();

@@ -3,7 +3,7 @@ namespace Toybox;
 /// <summary>Something that is drawn with materials, one for each slot of its mesh.</summary>
 public abstract class Renderer : Component
 {
-    [KeptOnReset("the list is emptied")] static readonly List<Renderer> Shown = [];
+    static readonly List<Renderer> Shown = [];
 
     [Authored] Material[] shared = [];
     bool own, told;

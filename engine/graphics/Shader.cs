@@ -13,7 +13,7 @@ namespace Toybox;
 /// </remarks>
 public sealed partial class Shader : Asset
 {
-    [KeptOnReset("the list is emptied")] static readonly Dictionary<string, Shader> Known = [];
+    static readonly Dictionary<string, Shader> Known = [];
     static readonly (string, float)[] OpaqueState = [("_SrcBlend", 1), ("_DstBlend", 0), ("_ZWrite", 1), ("_Cull", 2)];
     static bool scanned;
 

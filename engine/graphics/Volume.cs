@@ -3,7 +3,7 @@ namespace Toybox;
 /// <summary>Asks for effects on the whole picture. Where several ask, the one with the higher priority wins, each value by itself.</summary>
 public sealed class Volume : Component
 {
-    [KeptOnReset("the list is emptied")] static readonly List<Volume> Live = [];
+    static readonly List<Volume> Live = [];
 
     internal static List<Volume> All => Live;
 

@@ -11,7 +11,7 @@ public static unsafe class Window
 {
     internal delegate void EventListener(in SDL_Event notice);
 
-    [KeptOnReset("the list is emptied")] static readonly List<DisplayMode> FoundModes = [];
+    static readonly List<DisplayMode> FoundModes = [];
 
     static SDL_Window* window;
     static SDL_GLContextState* context;

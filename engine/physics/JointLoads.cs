@@ -3,8 +3,8 @@ namespace Toybox;
 /// <summary>Adds up what joints bear in a step, and breaks those that bear too much.</summary>
 static class JointLoads
 {
-    [KeptOnReset("emptied")] static readonly List<Joint> Watched = [];
-    [KeptOnReset("emptied")] static readonly List<Joint> Broken = [];
+    static readonly List<Joint> Watched = [];
+    static readonly List<Joint> Broken = [];
 
     public static void Watch(Joint joint)
     {

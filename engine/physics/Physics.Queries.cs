@@ -10,8 +10,8 @@ public static partial class Physics
     /// <summary>All layers but <see cref="UnseenLayer"/>.</summary>
     public const int SeenLayers = ~(1 << UnseenLayer);
 
-    [KeptOnReset("emptied")] static readonly List<RayHit> Hits = [];
-    [KeptOnReset("emptied")] static readonly List<IDynamicTreeProxy> Near = [];
+    static readonly List<RayHit> Hits = [];
+    static readonly List<IDynamicTreeProxy> Near = [];
 
     static int askedLayers;
     static bool askedTriggers;

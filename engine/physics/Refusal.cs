@@ -3,7 +3,6 @@ namespace Toybox;
 /// <summary>Refuses values that would spoil the simulation, and says so once per object.</summary>
 static class Refusal
 {
-    [KeptOnReset("emptied")]
     static readonly HashSet<int> Told = [];
 
     /// <summary>Gives the condition back; when it does not hold, the refusal is logged.</summary>

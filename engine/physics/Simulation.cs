@@ -16,20 +16,20 @@ static class Simulation
     static long step;
     static bool settling;
 
-    [KeptOnReset("emptied")] public static readonly List<Collider> Waiting = [];
-    [KeptOnReset("emptied")] public static readonly List<Body> WaitingBodies = [];
-    [KeptOnReset("emptied")] public static readonly List<Joint> WaitingJoints = [];
+    public static readonly List<Collider> Waiting = [];
+    public static readonly List<Body> WaitingBodies = [];
+    public static readonly List<Joint> WaitingJoints = [];
 
     /// <summary>Bodies that sleep in the solver until the next step begins.</summary>
-    [KeptOnReset("emptied")] public static readonly List<Body> Woken = [];
+    public static readonly List<Body> Woken = [];
 
     /// <summary>Dynamic bodies whose parent has been moved by the last step.</summary>
-    [KeptOnReset("emptied")] public static readonly List<Body> Disturbed = [];
+    public static readonly List<Body> Disturbed = [];
 
-    [KeptOnReset("emptied")] static readonly List<Body> Drawn = [];
-    [KeptOnReset("emptied")] static readonly List<Body> Stepped = [];
-    [KeptOnReset("emptied")] static readonly Dictionary<ulong, Collider> Owners = [];
-    [KeptOnReset("emptied")] static readonly List<Arbiter> Parted = [];
+    static readonly List<Body> Drawn = [];
+    static readonly List<Body> Stepped = [];
+    static readonly Dictionary<ulong, Collider> Owners = [];
+    static readonly List<Arbiter> Parted = [];
 
     /// <summary>The body whose pose is being written to its object.</summary>
     public static Body? Written { get; private set; }
@@ -130,7 +130,11 @@ static class Simulation
         foreach (var body in Stepped) body.AfterStep(step);
         KeepOthers();
         foreach (var body in Stepped)
-            if (!body.DrawnApart) { body.DrawnApart = true; Drawn.Add(body); }
+        {
+            if (body.DrawnApart) continue;
+            body.DrawnApart = true;
+            Drawn.Add(body);
+        }
 
         JointLoads.Tell();
         Touches.Tell(world, step);

@@ -13,15 +13,15 @@ static class Touches
     /// <summary>The contacts that the solver has used in the last step.</summary>
     const uint Solved = ContactData.MaskContactAll << 4;
 
-    [KeptOnReset("emptied")] static readonly Dictionary<ulong, Pair> Pairs = [];
-    [KeptOnReset("emptied")] static readonly List<Pair> All = [];
-    [KeptOnReset("emptied")] static readonly List<Collider> Triggers = [];
-    [KeptOnReset("emptied")] static readonly List<Collider> Bodied = [];
-    [KeptOnReset("emptied")] static readonly List<Mover> Movers = [];
-    [KeptOnReset("emptied")] static readonly List<IDynamicTreeProxy> Near = [];
-    [KeptOnReset("emptied")] static readonly List<Pair> Ended = [];
-    [KeptOnReset("emptied")] static readonly List<Pair> Begun = [];
-    [KeptOnReset("emptied")] static readonly List<Pair> Staying = [];
+    static readonly Dictionary<ulong, Pair> Pairs = [];
+    static readonly List<Pair> All = [];
+    static readonly List<Collider> Triggers = [];
+    static readonly List<Collider> Bodied = [];
+    static readonly List<Mover> Movers = [];
+    static readonly List<IDynamicTreeProxy> Near = [];
+    static readonly List<Pair> Ended = [];
+    static readonly List<Pair> Begun = [];
+    static readonly List<Pair> Staying = [];
     [KeptOnReset("only empty records to reuse")] static readonly Stack<Pair> Spare = new();
 
     sealed class Pair

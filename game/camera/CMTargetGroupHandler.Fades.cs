@@ -34,7 +34,8 @@ public sealed partial class CMTargetGroupHandler
             yield return Wait.NextFrame;
 
         fading.Remove((tracked, record));
-        if (TargetGroupPool is not { } pool) yield break;
+        if (TargetGroupPool == null) yield break;
+        var pool = TargetGroupPool;
         if (pool.Tracking(tracked.Target, record.group))
             pool.RemoveFromTargetGroup(tracked.Target, record, pool.NumOfGroupsTracking(tracked.Target, false) == 1);
         OnTrackingTargetChanged?.Invoke();
@@ -61,7 +62,7 @@ public sealed partial class CMTargetGroupHandler
     /// <summary>Fades the last of a crew out and somebody who lives in; true when that one is there.</summary>
     bool Swap(CMTrackedObject tracked, TargetGroupAndTrackingInfo record)
     {
-        if (TargetGroupPool?.AllLiving is not { } living || living.group.IsEmpty) return true;
+        if (TargetGroupPool == null || TargetGroupPool.AllLiving is not { } living || living.group.IsEmpty) return true;
         var found = Array.FindIndex(living.group.Members, member => member.Transform != null && !living.IsMarkedToRemove(member.Transform));
         if (found < 0) return true;
         _SpectatingTarget = living.group.Members[found];

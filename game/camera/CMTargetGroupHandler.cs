@@ -95,8 +95,8 @@ public sealed partial class CMTargetGroupHandler : Component
     /// <summary>Fills every group anew from the bruisers and things that are there.</summary>
     public void RefreshCrews()
     {
-        if (TargetGroupPool is { } pool && (NetUtils.IsLocalGame || NetworkClient.active))
-            foreach (var record in pool.ActiveTargetGroups.ToArray())
+        if (TargetGroupPool != null && (NetUtils.IsLocalGame || NetworkClient.active))
+            foreach (var record in TargetGroupPool.ActiveTargetGroups.ToArray())
             {
                 if (!record.trackingInfo.AllowRefresh) continue;
                 record.group.Members = [];
@@ -174,7 +174,7 @@ public sealed partial class CMTargetGroupHandler : Component
 
     protected override void OnFrame()
     {
-        if (VirtualCamera.All.Count == 0 || TargetGroupPool is null) return;
+        if (VirtualCamera.All.Count == 0 || TargetGroupPool == null) return;
         trackedObjects.RemoveAll(static tracked => tracked.Target == null);
         foreach (var record in TargetGroupPool.ActiveTargetGroups)
             foreach (var member in record.group.Members)
@@ -227,14 +227,14 @@ public sealed partial class CMTargetGroupHandler : Component
 
     void OnNetCrewAdded(NetCrew crew)
     {
-        if (TargetGroupPool is not { } pool) return;
-        if (pool.ActiveTargetGroups.Count == 0) pool.SetupAllLivingGroup();
-        pool.SetupTargetGroup(crew.CrewID);
+        if (TargetGroupPool == null) return;
+        if (TargetGroupPool.ActiveTargetGroups.Count == 0) TargetGroupPool.SetupAllLivingGroup();
+        TargetGroupPool.SetupTargetGroup(crew.CrewID);
     }
 
     void OnNetCrewRemoved(NetCrew crew)
     {
-        if (TargetGroupPool?.GetTargetGroup(crew.CrewID) is { } record) TargetGroupPool.DeactivateTargetGroup(record.group);
+        if (TargetGroupPool != null && TargetGroupPool.GetTargetGroup(crew.CrewID) is { } record) TargetGroupPool.DeactivateTargetGroup(record.group);
     }
 
     void OnNetBruiserChanged(NetBruiser bruiser) => RefreshCrews();
@@ -249,7 +249,7 @@ public sealed partial class CMTargetGroupHandler : Component
 
     void OnPreLevelLoad()
     {
-        if (TargetGroupPool?.AllLiving is null) return;
+        if (TargetGroupPool == null || TargetGroupPool.AllLiving is null) return;
         foreach (var record in TargetGroupPool.ActiveTargetGroups) record.trackingInfo.AllowRefresh = true;
         trackedObjects.Clear();
     }

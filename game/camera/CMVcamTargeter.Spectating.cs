@@ -9,7 +9,7 @@ public sealed partial class CMVcamTargeter
     {
         get
         {
-            if (_TargetGroups?.AllLiving is not { } living) return false;
+            if (_TargetGroups == null || _TargetGroups.AllLiving is not { } living) return false;
             foreach (var member in living.group.Members)
                 if (member.Transform != null && !living.IsMarkedToRemove(member.Transform)
                     && GetActorFromTransform(member.Transform) is { } actor && Actor.LocalPlayers.Contains(actor)) return true;

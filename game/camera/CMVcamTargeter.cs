@@ -184,7 +184,7 @@ public sealed partial class CMVcamTargeter : Component
         {
             if (_Spectating) Spectate();
         }
-        else if (Actor.LocalPlayers.Count == 1 && _LocalBruiser is { } own && _LocalBruiserGroup?.IsMarkedToRemove(own) == false)
+        else if (Actor.LocalPlayers.Count == 1 && _LocalBruiser != null && _LocalBruiserGroup?.IsMarkedToRemove(_LocalBruiser) == false)
         {
             ProcessPlayerInput(Actor.LocalPlayers[0].InputPlayer);
         }

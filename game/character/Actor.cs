@@ -33,7 +33,7 @@ public sealed partial class Actor : NetworkBehaviour
 
     const uint CrewBit = 1, AiBit = 2, ControllerBit = 4, StateBit = 8;
 
-    [KeptOnReset("the lists are emptied")] static readonly List<Actor> _LocalActors = [], _RemoteActors = [], _ActorCache = [];
+    static readonly List<Actor> _LocalActors = [], _RemoteActors = [], _ActorCache = [];
 
     /// <summary>This device's players in an online game; empty in a local game.</summary>
     public static List<Actor> LocalPlayers => _LocalActors;

@@ -5,7 +5,6 @@ public static class MeshUtils
 {
     const float WIDTH_HEIGHT_RATIO = 1;
 
-    [KeptOnReset("it is emptied")]
     static readonly Dictionary<int, Mesh> _Cylinders = [];
 
     public static Mesh GetCylinderMesh(int sides)

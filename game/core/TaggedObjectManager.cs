@@ -14,7 +14,6 @@ public static class TaggedObjectManager
 
     readonly record struct Tags(GrabType Grab, TargetType Target, DamageType Damage);
 
-    [KeptOnReset("it is emptied")]
     static readonly TagRegistry<Tags> taggedObjects = new();
 
     public static void SetTaggedObject(GameObject go, DamageType damgeType, GrabType grabType, TargetType targetType) =>

@@ -8,7 +8,6 @@ public static class VoiceTag
         None, VoiceLaugh, VoiceKnockout, VoiceDeath, VoiceDeathFalling, VoiceBreak, VoiceMeh, VoiceBudBud, VoiceMungy, VoiceVert,
     }
 
-    [KeptOnReset("it is emptied")]
     static readonly TagRegistry<VoiceType> voiceTags = new();
 
     public static void SetVoiceTag(GameObject go, VoiceType type) => voiceTags.Set(go, type);

@@ -13,7 +13,7 @@ public sealed class ActorComponentCache(Actor actor)
 /// <summary>Tells breaking things to which bruiser a collider belongs.</summary>
 public static class MasterBreakCache
 {
-    [KeptOnReset("the list is emptied")] static readonly List<ActorComponentCache> Cached = [];
+    static readonly List<ActorComponentCache> Cached = [];
 
     public static void CacheActor(Actor actor)
     {

@@ -16,7 +16,7 @@ public enum CanvasMode
 /// <summary>Draws the graphics below its object. A canvas below another one belongs to that, but can have an order of its own.</summary>
 public sealed class Canvas : Component
 {
-    [KeptOnReset("the list is emptied")] internal static readonly List<Canvas> Live = [];
+    internal static readonly List<Canvas> Live = [];
 
     /// <summary>All switched-on canvases on active objects, in the order of their enabling.</summary>
     public static IReadOnlyList<Canvas> All => Live;

@@ -9,10 +9,10 @@ public readonly record struct Hit(GameObject Object, Graphic Graphic, Canvas Can
 /// <summary>Keeps all canvases laid out and drawn, and finds what lies under a point. While nothing changes it does next to nothing.</summary>
 static class Canvases
 {
-    [KeptOnReset("the list is emptied")] static readonly List<CanvasLayer> Layers = [];
-    [KeptOnReset("spare layers are emptied")] static readonly Stack<CanvasLayer> Spare = new();
-    [KeptOnReset("the list is emptied")] static readonly List<RectArea> Areas = [];
-    [KeptOnReset("the list is emptied")] static readonly List<ClipRegion> Regions = [];
+    static readonly List<CanvasLayer> Layers = [];
+    static readonly Stack<CanvasLayer> Spare = new();
+    static readonly List<RectArea> Areas = [];
+    static readonly List<ClipRegion> Regions = [];
     [KeptOnReset("empty between drawings")] static readonly Pen Pen = new();
 
     /// <summary>How often graphics have been drawn anew, for measurements.</summary>

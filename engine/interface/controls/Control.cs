@@ -12,7 +12,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
 {
     const int MostLinks = 6;
 
-    [KeptOnReset("the list is emptied")] static readonly List<Control> Live = [];
+    static readonly List<Control> Live = [];
 
     // Single fields, so that a copied menu has links of its own.
     [Authored] NavigationMode mode = NavigationMode.Automatic;

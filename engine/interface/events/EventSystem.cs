@@ -5,7 +5,7 @@ public sealed class EventSystem : Component
 {
     const int MostInARow = 50;
 
-    [KeptOnReset("the list is emptied")] static readonly List<EventSystem> Live = [];
+    static readonly List<EventSystem> Live = [];
 
     readonly Queue<GameObject?> wishes = new();
     InputModule? module;

@@ -3,7 +3,7 @@ namespace Toybox;
 /// <summary>Something that a canvas draws in the rectangle of its object.</summary>
 public abstract class Graphic : Component
 {
-    [KeptOnReset("the list is emptied")] static readonly List<Graphic> Fading = [];
+    static readonly List<Graphic> Fading = [];
 
     // What the canvas has drawn of the graphic, and from what.
     internal readonly GraphicMesh Mesh = new();

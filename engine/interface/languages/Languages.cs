@@ -15,7 +15,7 @@ public static class Languages
         new("ja-JP", "日本語"), new("ko-KR", "한국어"), new("pt-BR", "Português"), new("zh-Hans", "简体中文"), new("zh-TW", "繁體中文"),
     ];
 
-    [KeptOnReset("the lists are emptied")] static readonly Dictionary<(string, string), LocaleTable> Tables = [];
+    static readonly Dictionary<(string, string), LocaleTable> Tables = [];
     static Locale? selected;
     static Action? initialised;
 

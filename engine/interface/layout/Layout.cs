@@ -3,7 +3,7 @@ namespace Toybox;
 /// <summary>Keeps rows, columns and fitted sizes in order. Changes are marked and settled once a frame, or at once when asked.</summary>
 public static class Layout
 {
-    [KeptOnReset("the list is emptied")] static readonly List<RectArea> Marked = [];
+    static readonly List<RectArea> Marked = [];
 
     static bool arranging;
 

@@ -8,9 +8,9 @@ public readonly record struct MissingCharacter(int Character, int Index, string 
 /// <summary>Which fonts draw a text, in which order: it depends on the language, for Chinese and Japanese share characters with other shapes.</summary>
 public static class Fonts
 {
-    [KeptOnReset("the lists are emptied")] static readonly Dictionary<string, Font[]> Orders = [];
-    [KeptOnReset("the lists are emptied")] static readonly Dictionary<long, FontGlyph> Found = [];
-    [KeptOnReset("the lists are emptied")] static readonly List<Font> Chain = [];
+    static readonly Dictionary<string, Font[]> Orders = [];
+    static readonly Dictionary<long, FontGlyph> Found = [];
+    static readonly List<Font> Chain = [];
     static Font[] common = [];
     static string locale = "";
 

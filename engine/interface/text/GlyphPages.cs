@@ -8,8 +8,8 @@ static class GlyphPages
 
     const int PageSize = 1024, MostPages = 6;
 
-    [KeptOnReset("the lists are emptied")] static readonly Dictionary<(int Font, int Glyph, float Pixels), Place> Places = [];
-    [KeptOnReset("the lists are emptied")] static readonly List<Texture> Pages = [];
+    static readonly Dictionary<(int Font, int Glyph, float Pixels), Place> Places = [];
+    static readonly List<Texture> Pages = [];
     static int x, y, rowHeight;
     static long emptied;
 

@@ -3,7 +3,7 @@ namespace Toybox;
 /// <summary>Shows a text: wrapped, aligned, with a few tags. Its sizes are right immediately after every change.</summary>
 public class Label : Graphic, IMeasured
 {
-    [KeptOnReset("the list is emptied")] static readonly List<Label> Shown = [];
+    static readonly List<Label> Shown = [];
 
     readonly TextFlow flow = new();
     bool read, broken;

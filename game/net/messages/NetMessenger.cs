@@ -19,9 +19,9 @@ public static class NetMessenger
     /// <summary>The client's platform record, which it sends on its way in.</summary>
     const short PlatformCode = 1100;
 
-    [KeptOnReset("the lists are emptied")] static readonly Dictionary<short, Permission> _Permissions = [];
-    [KeptOnReset("the lists are emptied")] static readonly List<Action> _FromClientHandlerBacklog = [];
-    [KeptOnReset("the lists are emptied")] static readonly List<Action> _FromServerHandlerBacklog = [];
+    static readonly Dictionary<short, Permission> _Permissions = [];
+    static readonly List<Action> _FromClientHandlerBacklog = [];
+    static readonly List<Action> _FromServerHandlerBacklog = [];
 
     static NetModel? _Model;
 

@@ -3,11 +3,11 @@ namespace Wire;
 /// <summary>What the client side of this process knows of the server's objects.</summary>
 public static class ClientScene
 {
-    [KeptOnReset("the tables are emptied")] static readonly Dictionary<uint, NetworkIdentity> Objects = [];
-    [KeptOnReset("the tables are emptied")] static readonly Dictionary<uint, NetworkIdentity> Placed = [];
-    [KeptOnReset("the tables are emptied")] static readonly Dictionary<NetworkHash128, Template> Templates = [];
-    [KeptOnReset("the tables are emptied")] static readonly Dictionary<uint, short> EarlyOwners = [];
-    [KeptOnReset("the tables are emptied")] static readonly Dictionary<short, NetworkIdentity> Players = [];
+    static readonly Dictionary<uint, NetworkIdentity> Objects = [];
+    static readonly Dictionary<uint, NetworkIdentity> Placed = [];
+    static readonly Dictionary<NetworkHash128, Template> Templates = [];
+    static readonly Dictionary<uint, short> EarlyOwners = [];
+    static readonly Dictionary<short, NetworkIdentity> Players = [];
 
     static bool readyWaits;
 

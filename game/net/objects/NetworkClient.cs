@@ -7,7 +7,7 @@ public sealed class NetworkClient
 {
     const int PendingPackets = 16;
 
-    [KeptOnReset("the list is emptied")] static readonly List<NetworkClient> Clients = [];
+    static readonly List<NetworkClient> Clients = [];
 
     readonly HandlerTable handlers = new();
     Transport? transport;

@@ -13,11 +13,11 @@ public static class NetworkServer
 
     const int DefaultMaxConnections = 11;
 
-    [KeptOnReset("the table is emptied")] internal static readonly HandlerTable Handlers = new();
-    [KeptOnReset("the lists are emptied")] static readonly List<NetworkConnection?> Connections = [];
-    [KeptOnReset("the lists are emptied")] static readonly List<NetworkConnection> Present = [];
-    [KeptOnReset("the lists are emptied")] static readonly Dictionary<uint, NetworkIdentity> Objects = [];
-    [KeptOnReset("the lists are emptied")] static readonly List<NetworkIdentity> Spawned = [];
+    internal static readonly HandlerTable Handlers = new();
+    static readonly List<NetworkConnection?> Connections = [];
+    static readonly List<NetworkConnection> Present = [];
+    static readonly Dictionary<uint, NetworkIdentity> Objects = [];
+    static readonly List<NetworkIdentity> Spawned = [];
     [KeptOnReset("empty between two sends")] static readonly NetworkWriter Writer = new();
     [KeptOnReset("empty between two sends")] static readonly NetworkWriter State = new();
 

@@ -6,7 +6,7 @@ namespace Skein.Contexts;
 /// <summary>Who plays on this machine, before and during a session. It is not shared.</summary>
 public static class NetMemberContext
 {
-    [KeptOnReset("the list is emptied")] static readonly Dictionary<int, NetPlayer> _Players = [];
+    static readonly Dictionary<int, NetPlayer> _Players = [];
     static string? _LastConnectedServerPassword;
 
     /// <summary>The user has chosen to leave, or has been told that the connection has ended.</summary>

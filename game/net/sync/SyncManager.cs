@@ -5,9 +5,9 @@ namespace Skein.StateSync.Syncs;
 /// <summary>Drives the state synchronisation of a scene: playback on clients, sampling on the host. A scene holds one.</summary>
 public sealed class SyncManager : Component
 {
-    [KeptOnReset("the lists are emptied")] static readonly List<BaseSync> m_BaseSyncsOnUpdate = [], m_BaseSyncsOnFixedUpdate = [];
-    [KeptOnReset("the lists are emptied")] static readonly List<BaseSyncRouter> m_BaseSyncRouters = [];
-    [KeptOnReset("the lists are emptied")] static readonly HashSet<BaseSyncRouter> m_RoutersConError = [];
+    static readonly List<BaseSync> m_BaseSyncsOnUpdate = [], m_BaseSyncsOnFixedUpdate = [];
+    static readonly List<BaseSyncRouter> m_BaseSyncRouters = [];
+    static readonly HashSet<BaseSyncRouter> m_RoutersConError = [];
     static SyncManager? m_Instance;
 
     /// <summary>The one manager, or none.</summary>
