@@ -23,8 +23,6 @@ public sealed class Curve
     public static Curve Ease(float fromTime, float fromValue, float toTime, float toValue) =>
         new(new CurveKey(fromTime, fromValue), new CurveKey(toTime, toValue));
 
-    public static Curve Constant(float value) => new(new CurveKey(0, value));
-
     /// <summary>The value at a time; 0 for a curve without keys.</summary>
     public float At(float time)
     {

@@ -38,9 +38,6 @@ public sealed class Dice(int seed)
         return new Vector3(radius * MathF.Cos(angle), height, radius * MathF.Sin(angle));
     }
 
-    /// <summary>A point inside a ball of radius 1.</summary>
-    public Vector3 InSphere() => Direction() * MathF.Cbrt(Unit());
-
     /// <summary>A point inside a circle of radius 1.</summary>
     public Vector2 InCircle()
     {

@@ -8,9 +8,6 @@ public static class Maths
 
     public static float Lerp(float from, float to, float amount) => from + (to - from) * Math.Clamp(amount, 0, 1);
 
-    /// <summary>Where a value lies between two others, held between 0 and 1.</summary>
-    public static float InverseLerp(float from, float to, float value) => from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);
-
     /// <summary>The shortest way from one angle to another, from -180 to 180.</summary>
     public static float AngleBetween(float from, float to)
     {
@@ -44,10 +41,6 @@ public static class Maths
         var lengths = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
         return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)) * ToDegrees;
     }
-
-    /// <summary>The angle from one direction to another about an axis, from -180 to 180.</summary>
-    public static float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) =>
-        Angle(from, to) * (Vector3.Dot(axis, Vector3.Cross(from, to)) < 0 ? -1 : 1);
 
     /// <summary>The direction, or none for a vector without length.</summary>
     public static Vector3 Direction(Vector3 vector) => vector.LengthSquared() < 1e-12f ? Vector3.Zero : Vector3.Normalize(vector);
@@ -162,8 +155,4 @@ public static class Maths
         speed = Vector3.Zero;
         return goal;
     }
-
-    /// <summary>A damped angle, the short way round.</summary>
-    public static float SmoothDampAngle(float value, float goal, ref float speed, float time, float step) =>
-        SmoothDamp(value, value + AngleBetween(value, goal), ref speed, time, step);
 }
