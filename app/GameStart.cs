@@ -10,8 +10,9 @@ public static class GameStart
     {
         Title = "Kerfuffle Zoo",
         Arguments = arguments,
-        StaticResets = GameStatics.All,
-        BeforeFirstScene = [Catalogue.Register],
+        StaticResets = GameHooks.StaticResets,
+        BeforeFirstScene = [Catalogue.Register, .. GameHooks.BeforeFirstScene],
+        AfterFirstScene = GameHooks.AfterFirstScene,
         FirstScene = Arena.Key,
     };
 }

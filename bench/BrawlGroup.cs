@@ -14,7 +14,7 @@ sealed class BrawlGroup : Group
         Engine.Start(new EngineOptions
         {
             Headless = true,
-            StaticResets = GameStatics.All,
+            StaticResets = GameHooks.StaticResets,
             BeforeFirstScene = [Catalogue.Register, static () => Scenes.Register("brawl", new KZ.Show.Brawl().Build)],
             FirstScene = "brawl",
         });

@@ -39,7 +39,7 @@ public sealed unsafe class InputGroup : Group
 
     void Start(int count)
     {
-        Engine.Start(new EngineOptions { Offscreen = true, Width = 64, Height = 64, StaticResets = GameStatics.All });
+        Engine.Start(new EngineOptions { Offscreen = true, Width = 64, Height = 64, StaticResets = GameHooks.StaticResets });
         Window.Paused = true;
         for (var i = 0; i < count; i++)
         {

@@ -12,7 +12,7 @@ public sealed class InterfaceGroup : Group
     public override void Run()
     {
         var folder = Directory.CreateTempSubdirectory("toybox-bench-").FullName;
-        Engine.Start(new EngineOptions { Offscreen = true, Width = 1280, Height = 720, Arguments = ["-userfolder", folder], StaticResets = GameStatics.All });
+        Engine.Start(new EngineOptions { Offscreen = true, Width = 1280, Height = 720, Arguments = ["-userfolder", folder], StaticResets = GameHooks.StaticResets });
         try
         {
             InterfaceContent.Register();

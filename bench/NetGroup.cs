@@ -24,7 +24,7 @@ sealed class NetGroup : Group
 
     public override void Run()
     {
-        Engine.Start(new EngineOptions { Headless = true, StaticResets = GameStatics.All });
+        Engine.Start(new EngineOptions { Headless = true, StaticResets = GameHooks.StaticResets });
         Catalogue.Register();
         var listener = Host();
         var moving = BytesPerSecond(listener);

@@ -117,7 +117,7 @@ public sealed class PictureGroup : Group
     {
         Engine.Start(new EngineOptions
         {
-            Offscreen = true, Width = width, Height = height, StaticResets = GameStatics.All,
+            Offscreen = true, Width = width, Height = height, StaticResets = GameHooks.StaticResets,
             BeforeFirstScene = [Catalogue.Register, () => Scenes.Register("bench", build)], FirstScene = "bench",
         });
         for (var i = 0; i < 5; i++) Engine.Frame(Tick);

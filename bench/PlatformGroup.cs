@@ -15,7 +15,7 @@ sealed class PlatformGroup : Group
     public override void Run()
     {
         var folder = Directory.CreateTempSubdirectory("bench-").FullName;
-        Engine.Start(new EngineOptions { Headless = true, Arguments = ["-userfolder", folder], StaticResets = GameStatics.All });
+        Engine.Start(new EngineOptions { Headless = true, Arguments = ["-userfolder", folder], StaticResets = GameHooks.StaticResets });
         Catalogue.Register();
         new GameObject("start").Add<PlatformStart>();
         while (!PrefManager.Initialised) Engine.Frame(0.01);

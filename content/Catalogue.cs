@@ -2,17 +2,24 @@ using KZ.Content.Platform;
 
 namespace KZ.Content;
 
-/// <summary>Enters everything that ships with the game under its key.</summary>
+/// <summary>Enters everything that ships with the game under its key. Each folder registers its own.</summary>
 public static class Catalogue
 {
     public static void Register()
     {
-        Assets.Register(BruiserTemplate.Key, BruiserTemplate.Build);
-        Scenes.Register(Arena.Key, Arena.Build);
-        ToyFigure.Register();
-        BruiserSounds.Register();
-        Sounds.SoundContent.Register();
+        BootContent.Register();
         PlatformContent.Register();
+        Sounds.SoundContent.Register();
         Interface.InterfaceContent.Register();
+        CameraContent.Register();
+        FigureContent.Register();
+        BruiserContent.Register();
+        WardrobeContent.Register();
+        SceneryContent.Register();
+        ThingContent.Register();
+        SessionContent.Register();
+        ModeContent.Register();
+        MenuContent.Register();
+        ArenaContent.Register();
     }
 }

@@ -66,7 +66,7 @@ public abstract class EngineTest : IDisposable
 
     void Start(params string[] arguments)
     {
-        Engine.Start(options with { Arguments = ["-userfolder", folder, .. arguments], StaticResets = GameStatics.All });
+        Engine.Start(options with { Arguments = ["-userfolder", folder, .. arguments], StaticResets = GameHooks.StaticResets });
         Log.Written += line =>
         {
             lock (lines) lines.Add(line);

@@ -1,4 +1,7 @@
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using System.Runtime.CompilerServices;
 
 namespace Tests;
@@ -17,16 +20,37 @@ static class FirstValues
     /// <summary>The static fields that do not have their first value, each with what became of it.</summary>
     public static IEnumerable<string> Changed() =>
         First.Where(static pair => !Equals(pair.Value, Value(pair.Key)))
-            .Select(static pair => $"{pair.Key.DeclaringType!.FullName}.{pair.Key.Name}: {pair.Value ?? "none"} became {Value(pair.Key)}");
+            .Select(static pair => $"{pair.Key.DeclaringType!.FullName}.{pair.Key.Name}: {pair.Value ?? "null"} became {Value(pair.Key)}");
 
     static IEnumerable<FieldInfo> Fields()
     {
         const BindingFlags flags = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        return new[] { typeof(Engine).Assembly, typeof(KZ.Core.GameStatics).Assembly }
-            .SelectMany(static assembly => assembly.GetTypes())
-            .Where(static type => !type.ContainsGenericParameters && !type.Name.Contains('<'))
+        Assembly[] floors = [typeof(Engine).Assembly, typeof(KZ.Core.GameHooks).Assembly, typeof(KZ.Content.Catalogue).Assembly];
+        return floors.SelectMany(static assembly => assembly.GetTypes().Concat(ClosedGenerics(assembly)))
+            .Distinct()
+            .Where(type => floors.Contains(type.Assembly) && !type.ContainsGenericParameters && !type.Name.Contains('<'))
             .SelectMany(static type => type.GetFields(flags))
             .Where(static field => !field.IsLiteral && !field.IsDefined(typeof(KeptOnResetAttribute)) && !field.Name.StartsWith("<>"));
+    }
+
+    // Each closed form of a generic type has statics of its own. The assembly's table of type specifications names all that it uses.
+    static List<Type> ClosedGenerics(Assembly assembly)
+    {
+        using var file = new PEReader(File.OpenRead(assembly.Location));
+        var types = new List<Type>();
+        for (var row = file.GetMetadataReader().GetTableRowCount(TableIndex.TypeSpec); row > 0; row--)
+        {
+            try
+            {
+                var type = assembly.ManifestModule.ResolveType(MetadataTokens.GetToken(MetadataTokens.TypeSpecificationHandle(row)));
+                for (; type is { IsConstructedGenericType: true }; type = type.BaseType) types.Add(type);
+            }
+            catch (ArgumentException)
+            {
+                // It has open type parameters.
+            }
+        }
+        return types;
     }
 
     // A collection has its first value when it is as full as it was.

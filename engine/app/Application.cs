@@ -26,12 +26,8 @@ public static class Application
     /// <summary>Something can draw: a window or an offscreen target.</summary>
     public static bool CanDraw { get; internal set; }
 
-    /// <summary>A build for developers.</summary>
-#if DEBUG
-    public static bool DevelopmentBuild => true;
-#else
-    public static bool DevelopmentBuild => false;
-#endif
+    /// <summary>The program was started with -dev, which opens the developers' keys and pages. The compiler's configuration plays no part.</summary>
+    public static bool DevelopmentBuild { get; private set; }
 
     /// <summary>Behaves as on a phone.</summary>
     public static bool Mobile { get; private set; }
@@ -88,6 +84,7 @@ public static class Application
         options = with;
         var arguments = with.Arguments;
         Headless = with.Headless || arguments.Contains("-headless");
+        DevelopmentBuild = arguments.Contains("-dev");
         Mobile = arguments.Contains("-mobile");
         var folder = Array.IndexOf(arguments, "-userfolder");
         if (folder >= 0 && folder + 1 >= arguments.Length) throw new StartException("-userfolder needs the path of a folder.");
@@ -131,6 +128,7 @@ public static class Application
         Quits = null;
         Headless = true;
         CanDraw = false;
+        DevelopmentBuild = false;
         Mobile = false;
         Quitting = false;
         FrameCap = 0;

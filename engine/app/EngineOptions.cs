@@ -6,7 +6,7 @@ public sealed record EngineOptions
     /// <summary>The name in the window's title and of the user's folder.</summary>
     public string Title { get; init; } = "Toybox";
 
-    /// <summary>The process arguments. The engine takes -headless, -mobile and -userfolder PATH; the game reads the rest.</summary>
+    /// <summary>The process arguments. The engine takes -headless, -dev, -mobile and -userfolder PATH; the game reads the rest.</summary>
     public string[] Arguments { get; init; } = [];
 
     /// <summary>No window, whatever the arguments say.</summary>

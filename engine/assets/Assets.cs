@@ -10,11 +10,11 @@ public static class Assets
     static readonly Dictionary<Guid, string> Keys = [];
     static readonly Queue<(AssetRequest Request, AssetEntry? Entry, string Key)> Waiting = new();
 
-    /// <summary>Enters the builder of an asset under its key.</summary>
+    /// <summary>Enters the builder of an asset under its key. A second one for the same key is an error, and the first stays.</summary>
     public static void Register<T>(string key, Func<T> build, params string[] labels) where T : Asset
     {
-        Entries[key] = new AssetEntry(key, build, labels);
-        Know(key);
+        if (Entries.TryAdd(key, new AssetEntry(key, build, labels))) Know(key);
+        else Log.Error($"The asset \"{key}\" is registered twice.");
     }
 
     /// <summary>Enters a template under its key.</summary>

@@ -7,7 +7,10 @@ public static class BuiltIn
     static readonly Dictionary<string, Asset> Made = [];
 
     /// <summary>Enters a builder; it runs at the first use.</summary>
-    public static void Register(string path, Func<Asset> build) => Builders[path] = build;
+    public static void Register(string path, Func<Asset> build)
+    {
+        if (!Builders.TryAdd(path, build)) Log.Error($"The built-in \"{path}\" is registered twice.");
+    }
 
     /// <summary>The asset at a path, or none when there is none of that kind.</summary>
     public static T? Get<T>(string path) where T : Asset

@@ -4,11 +4,31 @@ namespace Toybox;
 public sealed class Dice(int seed)
 {
     static Dice? shared;
+    static int runSeed;
 
     Random random = new(seed);
 
     /// <summary>The generator that everybody shares.</summary>
-    public static Dice Shared => shared ??= new Dice(Environment.TickCount);
+    public static Dice Shared => shared ?? StartRun(Environment.TickCount);
+
+    /// <summary>Sets the run's seed, so that the shared generator and all <see cref="Own"/> ones repeat. Returns the shared one.</summary>
+    public static Dice StartRun(int seed)
+    {
+        runSeed = seed;
+        shared ??= new Dice(seed);
+        shared.Reseed(seed);
+        return shared;
+    }
+
+    /// <summary>A generator of one's own, seeded from the run's seed and a name. Its draws leave the shared sequence alone.</summary>
+    public static Dice Own(string name)
+    {
+        _ = Shared;
+        // String.GetHashCode differs from process to process.
+        var seed = runSeed;
+        foreach (var letter in name) seed = unchecked(seed * 31 + letter);
+        return new Dice(seed);
+    }
 
     /// <summary>Starts the numbers again from a seed.</summary>
     public void Reseed(int newSeed) => random = new Random(newSeed);
@@ -63,5 +83,5 @@ public sealed class Dice(int seed)
         }
     }
 
-    internal static void Reset() => shared = null;
+    internal static void Reset() => (shared, runSeed) = (null, 0);
 }

@@ -45,9 +45,12 @@ public static class Scenes
     /// <param name="needs">Keys of assets that are made first, spread over frames; the scene holds them while it is open.</param>
     public static void Register(string key, string path, Action build, params string[] needs)
     {
-        var recipe = new SceneRecipe(key, path, build, needs);
-        if (Recipes.FindIndex(known => known.Key == key) is >= 0 and var place) Recipes[place] = recipe;
-        else Recipes.Add(recipe);
+        if (Recipes.Exists(known => known.Key == key))
+        {
+            Log.Error($"The scene \"{key}\" is registered twice.");
+            return;
+        }
+        Recipes.Add(new SceneRecipe(key, path, build, needs));
         Assets.Know(key);
     }
 

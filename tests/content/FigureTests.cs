@@ -1,7 +1,7 @@
 using KZ.Content;
 using KZ.Show;
 
-namespace Tests;
+namespace Tests.content;
 
 public class FigureTests : EngineTest
 {

@@ -11,7 +11,7 @@ static class Victim
 {
     public static void Run(string folder)
     {
-        Engine.Start(new EngineOptions { Headless = true, Arguments = ["-userfolder", folder], StaticResets = GameStatics.All });
+        Engine.Start(new EngineOptions { Headless = true, Arguments = ["-userfolder", folder], StaticResets = GameHooks.StaticResets });
         Log.Filter = static _ => false;
         Catalogue.Register();
 

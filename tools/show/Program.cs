@@ -36,7 +36,7 @@ try
         Offscreen = picture is not null,
         Width = width,
         Height = height,
-        StaticResets = GameStatics.All,
+        StaticResets = GameHooks.StaticResets,
         BeforeFirstScene = [Catalogue.Register, () => Scenes.Register(scene.Name, scene.Build)],
         FirstScene = scene.Name,
     });

@@ -1,4 +1,4 @@
-namespace Tests;
+namespace Tests.engine.graphics;
 
 public sealed class CameraTests : PictureTest
 {

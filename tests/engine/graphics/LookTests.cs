@@ -1,4 +1,4 @@
-namespace Tests;
+namespace Tests.engine.graphics;
 
 /// <summary>How light, air and materials look, by the pixels of small pictures.</summary>
 public sealed class LookTests : PictureTest

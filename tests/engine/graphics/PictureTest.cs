@@ -1,4 +1,4 @@
-namespace Tests;
+namespace Tests.engine.graphics;
 
 /// <summary>Starts an engine that draws small pictures without a display.</summary>
 public abstract class PictureTest(int width = 64, int height = 64)

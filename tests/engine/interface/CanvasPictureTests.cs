@@ -1,6 +1,7 @@
+using Tests.engine.graphics;
 using KZ.Content.Interface;
 
-namespace Tests;
+namespace Tests.engine.@interface;
 
 /// <summary>What canvases put on the screen, pixel by pixel.</summary>
 public sealed class CanvasPictureTests : PictureTest

@@ -1,6 +1,7 @@
+using Tests.engine.graphics;
 using KZ.Content.Interface;
 
-namespace Tests;
+namespace Tests.engine.@interface;
 
 public sealed class DeveloperGuiTests : PictureTest
 {

@@ -1,4 +1,4 @@
-namespace Tests;
+namespace Tests.engine.@interface;
 
 /// <summary>Who hears what, in which order, and whether it counts as used.</summary>
 public sealed class EventTests : InterfaceTest

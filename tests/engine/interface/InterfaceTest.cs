@@ -1,6 +1,6 @@
 using KZ.Content.Interface;
 
-namespace Tests;
+namespace Tests.engine.@interface;
 
 /// <summary>Starts an engine with fonts, an event system and devices that a test steers.</summary>
 public abstract class InterfaceTest : EngineTest

@@ -1,4 +1,4 @@
-namespace Tests;
+namespace Tests.engine.@interface;
 
 public sealed class LayoutTests : InterfaceTest
 {

@@ -1,4 +1,4 @@
-namespace Tests;
+namespace Tests.engine.@interface;
 
 /// <summary>How texts are cut into lines, which fonts draw them, and that no input breaks them.</summary>
 public sealed class TextTests : InterfaceTest

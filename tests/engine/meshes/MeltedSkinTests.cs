@@ -1,4 +1,4 @@
-namespace Tests;
+namespace Tests.engine.meshes;
 
 public class MeltedSkinTests
 {

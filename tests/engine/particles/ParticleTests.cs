@@ -1,4 +1,4 @@
-namespace Tests;
+namespace Tests.engine.particles;
 
 public class ParticleTests : EngineTest
 {

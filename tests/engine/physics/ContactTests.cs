@@ -1,6 +1,6 @@
 using KZ.Show;
 
-namespace Tests.Physical;
+namespace Tests.engine.physics;
 
 public class ContactTests : PhysicsTest
 {

@@ -1,4 +1,4 @@
-namespace Tests.Physical;
+namespace Tests.engine.physics;
 
 /// <summary>Small scenes for the physics tests: a ground, crates, balls, and somebody who listens.</summary>
 public abstract class PhysicsTest : EngineTest

@@ -1,4 +1,4 @@
-namespace Tests.Physical;
+namespace Tests.engine.physics;
 
 public class QueryTests : PhysicsTest
 {

@@ -1,6 +1,6 @@
 using KZ.Show;
 
-namespace Tests.Physical;
+namespace Tests.engine.physics;
 
 /// <summary>The show scenes do what they promise.</summary>
 public class SceneTests : PhysicsTest

@@ -1,4 +1,4 @@
-namespace Tests.Physical;
+namespace Tests.engine.physics;
 
 /// <summary>A long random life in which everything is made, tied, moved, switched and destroyed at any moment.</summary>
 public class WildTests : PhysicsTest

@@ -3,7 +3,7 @@ using KZ.Input;
 using KZ.Show;
 using Voriz;
 
-namespace Tests.Character;
+namespace Tests.game.character;
 
 /// <summary>The arena as it ships, with people at fake devices.</summary>
 public sealed class ArenaTests : EngineTest

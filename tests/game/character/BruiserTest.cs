@@ -1,10 +1,10 @@
 using KZ.Content;
 using KZ.NetworkedInput;
-using Tests.Net;
+using Tests.game.net;
 using Voriz;
 using Wire;
 
-namespace Tests.Character;
+namespace Tests.game.character;
 
 /// <summary>Bruisers on a floor, on a real host, moved by what is written into their inputs.</summary>
 public abstract class BruiserTest : NetTest

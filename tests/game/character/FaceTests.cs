@@ -1,7 +1,7 @@
 using Voriz;
 using Damage = InteractableObject.Damage;
 
-namespace Tests.Character;
+namespace Tests.game.character;
 
 /// <summary>What others read in a bruiser's face.</summary>
 public sealed class FaceTests : BruiserTest

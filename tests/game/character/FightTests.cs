@@ -1,6 +1,6 @@
 using Voriz;
 
-namespace Tests.Character;
+namespace Tests.game.character;
 
 public sealed class FightTests : BruiserTest
 {

@@ -1,7 +1,7 @@
 using KZ.Game.Gameplay;
 using Voriz;
 
-namespace Tests.Character;
+namespace Tests.game.character;
 
 public sealed class MovementTests : BruiserTest
 {

@@ -6,7 +6,7 @@ using Grab = InteractableObject.Grab;
 using Side = Voriz.MovementHandeler.Side;
 using State = Voriz.Actor.ActorState;
 
-namespace Tests.Character;
+namespace Tests.game.character;
 
 /// <summary>What blows and holds do to health and strength.</summary>
 public sealed class StatusTests : BruiserTest

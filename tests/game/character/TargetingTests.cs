@@ -1,4 +1,4 @@
-namespace Tests.Character;
+namespace Tests.game.character;
 
 /// <summary>What a bruiser looks at and reaches for.</summary>
 public sealed class TargetingTests : BruiserTest

@@ -2,7 +2,7 @@ using Voriz;
 using Sounds = Voriz.EffectsHandeler.SoundType;
 using Lines = Voriz.EffectsHandeler.VoiceType;
 
-namespace Tests.Character;
+namespace Tests.game.character;
 
 /// <summary>What one hears of a bruiser.</summary>
 public sealed class VoiceTests : BruiserTest

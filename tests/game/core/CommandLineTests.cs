@@ -1,4 +1,4 @@
-namespace Tests.Core;
+namespace Tests.game.core;
 
 public class CommandLineTests : EngineTest
 {

@@ -1,6 +1,6 @@
 using Utils;
 
-namespace Tests.Core;
+namespace Tests.game.core;
 
 public class ComponentCopyTests : EngineTest
 {

@@ -2,7 +2,7 @@ using Lumbervane.Common;
 using Utils;
 using static Lumbervane.Common.CollectionsX;
 
-namespace Tests.Core;
+namespace Tests.game.core;
 
 public class LibraryTests : EngineTest
 {

@@ -1,6 +1,6 @@
 using static VoiceTag;
 
-namespace Tests.Core;
+namespace Tests.game.core;
 
 public class TagTests : EngineTest
 {

@@ -1,7 +1,7 @@
 using KZ.Data;
 using KZ.Utils;
 
-namespace Tests.Core;
+namespace Tests.game.core;
 
 public class TextTests : EngineTest
 {

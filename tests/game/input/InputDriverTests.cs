@@ -1,7 +1,7 @@
 using KZ.Input;
 using KZ.NetworkedInput;
 using KZ.UI.Menu;
-using Tests.Character;
+using Tests.game.character;
 using Voriz;
 using Wire;
 

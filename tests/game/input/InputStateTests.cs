@@ -1,4 +1,4 @@
-using Tests.Character;
+using Tests.game.character;
 using Voriz;
 
 namespace Tests.game.input;

@@ -4,7 +4,7 @@ using Skein.Bootstrap;
 using Skein.Model;
 using Skein.Objects;
 
-namespace Tests.Net;
+namespace Tests.game.net;
 
 /// <summary>Writes down what a session tells of itself.</summary>
 sealed class Diary

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 
-namespace Tests.Net;
+namespace Tests.game.net;
 
 /// <summary>
 /// A second process that joins the host of a test and tells what happens to it. The test leads it frame by frame, so that both

@@ -2,7 +2,7 @@ using KZ.Core;
 using Skein;
 using Wire;
 
-namespace Tests.Net;
+namespace Tests.game.net;
 
 public sealed class HostTests : NetTest
 {

@@ -9,7 +9,7 @@ using Skein.Objects;
 using Skein.Utils;
 using Wire;
 
-namespace Tests.Net;
+namespace Tests.game.net;
 
 public sealed class ModelTests : NetTest
 {

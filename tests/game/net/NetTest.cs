@@ -4,7 +4,7 @@ using Skein.Contexts;
 using Skein.Model;
 using Wire;
 
-namespace Tests.Net;
+namespace Tests.game.net;
 
 /// <summary>A process with its global object, ready to host.</summary>
 public abstract class NetTest : EngineTest

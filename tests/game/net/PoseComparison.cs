@@ -1,6 +1,6 @@
 using KZ.Show;
 
-namespace Tests.Net;
+namespace Tests.game.net;
 
 /// <summary>How well a client has followed its host.</summary>
 public sealed class PoseComparison

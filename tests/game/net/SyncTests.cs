@@ -4,7 +4,7 @@ using Skein.StateSync.Triggers;
 using Skein.Utils;
 using Wire;
 
-namespace Tests.Net;
+namespace Tests.game.net;
 
 public sealed class SyncTests : NetTest
 {

@@ -12,7 +12,7 @@ using Skein.Objects;
 using Skein.Utils;
 using Wire;
 
-namespace Tests.Net;
+namespace Tests.game.net;
 
 /// <summary>A host and a remote client, each a process of its own.</summary>
 public sealed class TwoMachineTests : NetTest

@@ -4,7 +4,7 @@ using Skein.Model;
 using Skein.Objects;
 using Wire;
 
-namespace Tests.Net;
+namespace Tests.game.net;
 
 public sealed class WireTests : EngineTest
 {

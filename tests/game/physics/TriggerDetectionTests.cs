@@ -1,5 +1,5 @@
 using KZ.Utils;
-using Tests.Character;
+using Tests.game.character;
 using Voriz;
 
 namespace Tests.game.physics;

@@ -2,7 +2,7 @@ using LV.CorePlatform;
 using LV.CorePlatform.None.Client;
 using LV.CorePlatform.Utils;
 
-namespace Tests.Platform;
+namespace Tests.game.platform;
 
 public class ManagerTests : PlatformTest
 {

@@ -5,7 +5,7 @@ using LV.CorePlatform;
 using LV.CorePlatform.Base.Client.Part;
 using LV.CorePlatform.None.Client;
 
-namespace Tests.Platform;
+namespace Tests.game.platform;
 
 /// <summary>Starts the platform services for each test, with the saved files loaded.</summary>
 public abstract class PlatformTest : EngineTest

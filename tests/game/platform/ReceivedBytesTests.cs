@@ -7,7 +7,7 @@ using LV.CorePlatform.Utils.Data;
 using Wire;
 using PlatformID = Lumbervane.Platform.Systems.PlatformID;
 
-namespace Tests.Platform;
+namespace Tests.game.platform;
 
 public class ReceivedBytesTests : EngineTest
 {

@@ -2,7 +2,7 @@ using KZ.Content;
 using Skein.Config;
 using Skein.Utils;
 
-namespace Tests.Platform;
+namespace Tests.game.platform;
 
 public class ServerConfigTests : EngineTest
 {

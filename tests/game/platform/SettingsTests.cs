@@ -2,7 +2,7 @@ using System.Text;
 using System.Text.Json.Nodes;
 using KZ.Data;
 
-namespace Tests.Platform;
+namespace Tests.game.platform;
 
 public class SettingsTests : PlatformTest
 {

@@ -2,7 +2,7 @@ using System.Text;
 using LV.CorePlatform;
 using LV.CorePlatform.None.Client;
 
-namespace Tests.Platform;
+namespace Tests.game.platform;
 
 public class StorageTests : PlatformTest
 {

@@ -1,6 +1,6 @@
 using KZ.Game.PlayArea;
 
-namespace Tests.game;
+namespace Tests.game.props;
 
 public class PlayAreaTests : EngineTest
 {

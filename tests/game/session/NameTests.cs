@@ -2,7 +2,7 @@ using KZ.Networking.Model;
 using KZ.Networking.Objects;
 using KZ.Utils;
 using Skein.Objects;
-using Tests.Net;
+using Tests.game.net;
 
 namespace Tests.game.session;
 

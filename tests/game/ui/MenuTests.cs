@@ -1,7 +1,8 @@
+using Tests.engine.@interface;
 using KZ.Show;
 using KZ.UI;
 
-namespace Tests;
+namespace Tests.game.ui;
 
 /// <summary>A whole page, steered by one device at a time.</summary>
 public sealed class MenuTests : InterfaceTest

@@ -1,0 +1,8 @@
+namespace KZ.Content;
+
+static class BootContent
+{
+    public static void Register()
+    {
+    }
+}

@@ -1,0 +1,8 @@
+namespace KZ.Content;
+
+static class CameraContent
+{
+    public static void Register()
+    {
+    }
+}

@@ -1,0 +1,9 @@
+namespace KZ.Content;
+
+static class FigureContent
+{
+    public static void Register()
+    {
+        ToyFigure.Register();
+    }
+}

@@ -1,0 +1,8 @@
+namespace KZ.Content;
+
+static class MenuContent
+{
+    public static void Register()
+    {
+    }
+}

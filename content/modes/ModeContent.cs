@@ -1,0 +1,8 @@
+namespace KZ.Content;
+
+static class ModeContent
+{
+    public static void Register()
+    {
+    }
+}

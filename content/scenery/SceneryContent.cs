@@ -1,0 +1,8 @@
+namespace KZ.Content;
+
+static class SceneryContent
+{
+    public static void Register()
+    {
+    }
+}

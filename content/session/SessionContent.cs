@@ -1,0 +1,8 @@
+namespace KZ.Content;
+
+static class SessionContent
+{
+    public static void Register()
+    {
+    }
+}

@@ -1,0 +1,8 @@
+namespace KZ.Content;
+
+static class ThingContent
+{
+    public static void Register()
+    {
+    }
+}

@@ -1,0 +1,8 @@
+namespace KZ.Content;
+
+static class WardrobeContent
+{
+    public static void Register()
+    {
+    }
+}

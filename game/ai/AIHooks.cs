@@ -1,0 +1,6 @@
+namespace KZ.Core;
+
+static class AIHooks
+{
+    public static Hooks All => new();
+}

@@ -1,0 +1,15 @@
+namespace KZ.Core;
+
+static class AudioHooks
+{
+    public static Hooks All => new()
+    {
+        StaticResets =
+        [
+            Audio.VolumeLevels.ResetStatics,
+            Audio.AudioController.ResetStatics,
+            Audio.AudioMixerController.ResetStatics,
+            Audio.AudioResourceLoader.ResetStatics,
+        ],
+    };
+}

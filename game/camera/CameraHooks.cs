@@ -1,0 +1,14 @@
+namespace KZ.Core;
+
+static class CameraHooks
+{
+    public static Hooks All => new()
+    {
+        StaticResets =
+        [
+            CMTargetGroupPool.ResetStatics,
+            CMTargetGroupHandler.ResetStatics,
+            CMVcamTargeter.ResetStatics,
+        ],
+    };
+}

@@ -1,0 +1,15 @@
+using Voriz;
+
+namespace KZ.Core;
+
+static class CharacterHooks
+{
+    public static Hooks All => new()
+    {
+        StaticResets =
+        [
+            KZMovementTuning.ResetStatics,
+            Actor.ResetStatics,
+        ],
+    };
+}

@@ -1,0 +1,6 @@
+namespace KZ.Core;
+
+static class CostumesHooks
+{
+    public static Hooks All => new();
+}

@@ -1,0 +1,6 @@
+namespace KZ.Core;
+
+static class DebugHooks
+{
+    public static Hooks All => new();
+}

@@ -1,0 +1,14 @@
+using KZ.NetworkedInput;
+
+namespace KZ.Core;
+
+static class InputHooks
+{
+    public static Hooks All => new()
+    {
+        StaticResets =
+        [
+            InputState.ResetStatics,
+        ],
+    };
+}

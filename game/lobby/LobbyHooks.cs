@@ -1,0 +1,12 @@
+namespace KZ.Core;
+
+static class LobbyHooks
+{
+    public static Hooks All => new()
+    {
+        StaticResets =
+        [
+            Platform.Lobby.LobbyManager.ResetStatics,
+        ],
+    };
+}

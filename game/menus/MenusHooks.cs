@@ -1,0 +1,6 @@
+namespace KZ.Core;
+
+static class MenusHooks
+{
+    public static Hooks All => new();
+}

@@ -1,0 +1,6 @@
+namespace KZ.Core;
+
+static class PropsHooks
+{
+    public static Hooks All => new();
+}

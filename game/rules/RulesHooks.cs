@@ -1,0 +1,6 @@
+namespace KZ.Core;
+
+static class RulesHooks
+{
+    public static Hooks All => new();
+}

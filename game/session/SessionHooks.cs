@@ -1,0 +1,14 @@
+namespace KZ.Core;
+
+static class SessionHooks
+{
+    public static Hooks All => new()
+    {
+        StaticResets =
+        [
+            Skein.Components.NetRoundOrganiser.ResetStatics,
+            Skein.Components.Client.NetClientCatchUp.ResetStatics,
+            Skein.Components.Client.NetClientExit.ResetStatics,
+        ],
+    };
+}

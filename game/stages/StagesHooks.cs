@@ -1,0 +1,6 @@
+namespace KZ.Core;
+
+static class StagesHooks
+{
+    public static Hooks All => new();
+}

@@ -1,0 +1,6 @@
+namespace KZ.Core;
+
+static class TouchHooks
+{
+    public static Hooks All => new();
+}

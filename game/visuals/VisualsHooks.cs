@@ -1,0 +1,12 @@
+namespace KZ.Core;
+
+static class VisualsHooks
+{
+    public static Hooks All => new()
+    {
+        StaticResets =
+        [
+            View.Effects.KawaseBlur.ResetStatics,
+        ],
+    };
+}
