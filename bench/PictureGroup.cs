@@ -34,8 +34,8 @@ public sealed class PictureGroup : Group
         });
         Figure("show scene, 1280 x 720", frame * 1000, "ms");
         Figure("show scene against a clear", frame / clear, "times", 300);
-        var triangles = Find.All<MeshRenderer>().Sum(static renderer => renderer.Mesh?.TriangleCount ?? 0)
-            + Find.All<SkinnedRenderer>().Sum(static renderer => renderer.Mesh?.TriangleCount ?? 0);
+        var triangles = Find.All<MeshRenderer>().Sum(static renderer => renderer.Mesh.Live()?.TriangleCount ?? 0)
+            + Find.All<SkinnedRenderer>().Sum(static renderer => renderer.Mesh.Live()?.TriangleCount ?? 0);
         Figure("show scene, triangles", triangles, "triangles", 40000);
         Engine.Close();
     }

@@ -68,7 +68,7 @@ public sealed class ArenaHost : Component
         manager.GameObject.Add<ArenaSpawns>();
         yield return Wait.Until(() => NetworkServer.localClientActive && ClientScene.ready && template.Done);
         Join(0);
-        if (NetRoundOrganiser.Instance is { } organiser && organiser != null) organiser.OnGameSetup?.Invoke();
+        if (NetRoundOrganiser.Instance.Live() is { } organiser) organiser.OnGameSetup?.Invoke();
     }
 
     protected override void OnFrame()

@@ -5,7 +5,8 @@ namespace Toybox;
 /// <summary>Everything with a name and an id that can be gone: game objects, components and assets.</summary>
 /// <remarks>
 /// A destroyed object equals <c>null</c> wherever it is still held. <c>?.</c>, <c>??</c> and <c>is null</c> see the plain
-/// reference instead, and so does <c>==</c> behind an interface or <c>object</c>: use <see cref="Exists"/> there.
+/// reference instead: put <see cref="Liveness.Live"/> before them. So does <c>==</c> behind an interface or <c>object</c>: use
+/// <see cref="Exists"/> there.
 /// </remarks>
 public abstract class EngineObject
 {

@@ -35,7 +35,7 @@ public sealed class NetworkBootstrapper : Bootstrapper
     static IEnumerator<Wait> JoinOwnServer()
     {
         yield return LocalClientDelay;
-        if (Global.Instance.WireManager is { } manager) manager.LaunchLocalClient();
+        if (Global.Instance.WireManager.Live() is { } manager) manager.LaunchLocalClient();
     }
 
     internal static void ResetStatics() => IsDedicatedServer = false;

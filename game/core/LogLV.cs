@@ -26,7 +26,9 @@ public static class LogLV
         if (!LogToEngineConsole) return;
 
         var caller = stackTraceDepth < 1 ? GetPreviousMethodCaller() : GetStackTrace(stackTraceDepth);
+#pragma warning disable RS0030 // A log line carries the time of day.
         var time = DateTime.UtcNow.ToString(CultureInfo.CurrentCulture);
+#pragma warning restore RS0030
         var line = $"LogLV: {logMessage}\n{time}\n{caller}";
         switch (type)
         {

@@ -34,7 +34,7 @@ sealed class TagRegistry<TTag>
             if (!counts(entry.Tag)) continue;
             var way = entry.Object.Transform.Position - position;
             if (!(way.LengthSquared() < best)) continue;
-            if (onlooker is not null && !(Maths.Angle(onlooker.Forward, way) < maxFov)) continue;
+            if (onlooker != null && !(Maths.Angle(onlooker.Forward, way) < maxFov)) continue;
             best = way.LengthSquared();
             closest = entry.Object;
             tag = entry.Tag;

@@ -35,7 +35,7 @@ public sealed class TriggerDetection : Component
     protected override void OnTriggerEntered(Collider other)
     {
         if (Array.IndexOf(listenFor, other.GameObject) >= 0) objectEntered?.Invoke();
-        if (BruiserOf(other) is not { } bruiser) return;
+        if (BruiserOf(other).Live() is not { } bruiser) return;
         var parts = inside.GetValueOrDefault(bruiser);
         inside[bruiser] = parts + 1;
         if (parts == 0 || everyPart) bruiserEntered?.Invoke(bruiser);
@@ -44,7 +44,7 @@ public sealed class TriggerDetection : Component
     protected override void OnTriggerExited(Collider other)
     {
         if (Array.IndexOf(listenFor, other.GameObject) >= 0) objectExited?.Invoke();
-        if (BruiserOf(other) is not { } bruiser || !inside.TryGetValue(bruiser, out var parts)) return;
+        if (BruiserOf(other).Live() is not { } bruiser || !inside.TryGetValue(bruiser, out var parts)) return;
         if (parts > 1)
         {
             inside[bruiser] = parts - 1;

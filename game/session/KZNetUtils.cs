@@ -15,7 +15,7 @@ public static class KZNetUtils
     /// <summary>The crew of that number, or none.</summary>
     public static NetCrew? GetCrewByID(int id)
     {
-        var crews = NetUtils.Model?.GetCollection<NetCrew>(KZModelKeys.NET_CREWS)?.FindAll(crew => crew.CrewID == id) ?? [];
+        var crews = NetUtils.Model.Live()?.GetCollection<NetCrew>(KZModelKeys.NET_CREWS)?.FindAll(crew => crew.CrewID == id) ?? [];
         if (crews.Count > 1) LogLV.LogFormatE("Multiple crews with same ID ({0}) found. This should not happen!", id);
         return crews.Count == 1 ? crews[0] : null;
     }

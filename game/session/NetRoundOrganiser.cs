@@ -15,7 +15,7 @@ namespace Skein.Components
             get
             {
                 if (_instance == null)
-                    _instance = Global.HasInstance && Global.Instance.WireManager is { } manager ? manager.Get<NetRoundOrganiser>() : null;
+                    _instance = Global.HasInstance && Global.Instance.WireManager.Live() is { } manager ? manager.Get<NetRoundOrganiser>() : null;
                 return _instance;
             }
         }

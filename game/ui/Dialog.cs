@@ -14,7 +14,7 @@ public sealed class Dialog : Component
         if (closed) return;
         closed = true;
         GameObject.Destroy();
-        if (before != null) EventSystem.Current?.Select(before);
+        if (before != null) EventSystem.Current.Live()?.Select(before);
         chosen?.Invoke();
     }
 
@@ -26,7 +26,7 @@ public sealed class Dialog : Component
 
     protected override void OnStarted()
     {
-        before = EventSystem.Current is { } system ? system.Selected : null;
+        before = EventSystem.Current.Live() is { } system ? system.Selected : null;
         foreach (var canvas in new List<Canvas>(Canvas.All))
         {
             if (!canvas.IsRoot || canvas.SortingOrder >= SortingOrders.Dialogs || ReferenceEquals(canvas.GameObject, GameObject)) continue;

@@ -128,7 +128,7 @@ public class LifecycleTests : EngineTest
 
         var orphan = new GameObject("orphan").Transform;
         orphan.SetParent(thing!.Transform);
-        Assert.True(orphan.Parent is null && orphan.GameObject.Active);
+        Assert.True(orphan.Parent == null && orphan.GameObject.Active);
 
         thing!.SetActive(false);
         thing.Transform.Position = Vector3.One;

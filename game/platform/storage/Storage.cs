@@ -15,10 +15,10 @@ public static class Storage
         Random.LoadTable(databaseLocation, "Platform/StorageData", ref _storageInfomation);
 
     /// <summary>The folder of the saved files, with its last separator.</summary>
-    public static string StorageNoneDirectory() => Directory + _storageInfomation?.directory;
+    public static string StorageNoneDirectory() => Directory + _storageInfomation.Live()?.directory;
 
     /// <summary>The names of all files that the game keeps; none without the table.</summary>
-    public static IReadOnlyList<string>? StorageFiles() => _storageInfomation?.allFiles;
+    public static IReadOnlyList<string>? StorageFiles() => _storageInfomation.Live()?.allFiles;
 
     internal static void ResetStatics()
     {

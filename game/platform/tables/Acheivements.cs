@@ -10,7 +10,7 @@ public static class Acheivements
     public static void AcheivementSetup(string? databaseLocation = null) =>
         Random.LoadTable(databaseLocation, "Platform/AchievementData", ref _achievementInfomation);
 
-    public static string? AcheivementName(string key) => _achievementInfomation?.Name(key);
+    public static string? AcheivementName(string key) => _achievementInfomation.Live()?.Name(key);
 
     internal static void ResetStatics() => _achievementInfomation = null;
 }

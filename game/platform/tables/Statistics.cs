@@ -7,8 +7,8 @@ public static class Statistics
 {
     static PlatformStatisticsDatabase? _statisticsInfomation;
 
-    public static string? StatisticsSaveFile => _statisticsInfomation?.SystemStatsStorageLocation;
-    public static int StatisticsSaveEstSize => _statisticsInfomation?.EstFileSize ?? 0;
+    public static string? StatisticsSaveFile => _statisticsInfomation.Live()?.SystemStatsStorageLocation;
+    public static int StatisticsSaveEstSize => _statisticsInfomation.Live()?.EstFileSize ?? 0;
 
     public static void StatisticsSetup(string? databaseLocation = null) =>
         Random.LoadTable(databaseLocation, "Platform/StatisticsData", ref _statisticsInfomation);

@@ -14,7 +14,7 @@ public abstract class InterfaceTest : EngineTest
     protected static EventSystem System => EventSystem.Current!;
 
     /// <summary>The name of the selected object, or "".</summary>
-    protected static string Selected => System.Selected?.Name ?? "";
+    protected static string Selected => System.Selected.Live()?.Name ?? "";
 
     protected void Prepare()
     {

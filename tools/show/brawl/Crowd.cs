@@ -22,7 +22,7 @@ public sealed class Crowd : Component
             return;
         }
         foreach (var actor in Actor.CachedActors)
-            if (actor.inputHandler is { } input) Press(actor, input);
+            if (actor.inputHandler.Live() is { } input) Press(actor, input);
     }
 
     void Press(Actor actor, InputState input)

@@ -42,7 +42,7 @@ public sealed class FigureDoll
     Transform Add(string part, Transform? parent, Vector3 centre, Vector3 joint, Vector3 size)
     {
         // The joint is an object of its own, so that its part turns about it.
-        var hinge = new GameObject($"{part} joint", parent ?? Root.Transform).Transform;
+        var hinge = new GameObject($"{part} joint", parent.Live() ?? Root.Transform).Transform;
         hinge.Position = joint;
         joints[part] = hinge;
         var bone = new GameObject($"actor_{part}_collider", hinge).Transform;

@@ -38,7 +38,7 @@ public sealed class PhysicsChain : ShowScene
             joint.Anchor = new Vector3(0, up, 0);
             joint.MoveX = joint.MoveY = joint.MoveZ = JointMotion.Locked;
         });
-        if (above is null) return;
+        if (above == null) return;
         thing.GameObject.Add<ConfigurableJoint>(tether =>
         {
             tether.Anchor = new Vector3(0, up, 0);

@@ -1,0 +1,8 @@
+namespace Toybox;
+
+/// <summary>Makes the language's short null tests safe on engine objects.</summary>
+public static class Liveness
+{
+    /// <summary>The object, or a real null once it is destroyed: <c>target.Live()?.Name</c>, <c>target.Live() is { } found</c>.</summary>
+    public static T? Live<T>(this T? thing) where T : EngineObject => thing is { Gone: false } ? thing : null;
+}
