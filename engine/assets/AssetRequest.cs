@@ -73,6 +73,7 @@ sealed class AssetEntry(string key, Func<Asset> build, string[] labels)
     public readonly string[] Labels = labels;
     int holders;
     Asset? asset;
+    AssetOwner? owner;
 
     /// <summary>The asset if it is there.</summary>
     public Asset? Present => asset != null ? asset : null;
@@ -83,7 +84,7 @@ sealed class AssetEntry(string key, Func<Asset> build, string[] labels)
     public Asset Take()
     {
         if (asset != null) return asset;
-        var made = build();
+        var made = AssetOwner.Build(owner = new AssetOwner(), build);
         made.TellLoaded();
         return asset = made;
     }
@@ -93,5 +94,6 @@ sealed class AssetEntry(string key, Func<Asset> build, string[] labels)
         if (--holders > 0) return;
         if (asset != null) asset.Destroy();
         asset = null;
+        owner?.End();
     }
 }

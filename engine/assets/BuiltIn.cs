@@ -19,7 +19,7 @@ public static class BuiltIn
         if (!Builders.TryGetValue(path, out var build)) return null;
         try
         {
-            made = build();
+            made = AssetOwner.Build(null, build);
             made.TellLoaded();
             Made[path] = made;
             return made as T;

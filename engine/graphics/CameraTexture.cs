@@ -5,7 +5,12 @@ namespace Toybox;
 /// <summary>A texture that cameras draw into.</summary>
 public sealed class CameraTexture : Texture
 {
-    public CameraTexture(int width, int height) : base(width, height) => Wrap = Wrap.Clamp;
+    public CameraTexture(int width, int height) : base(width, height)
+    {
+        Wrap = Wrap.Clamp;
+        // What was drawn can't be uploaded again, so a picture that a kept object took must outlive the scene.
+        if (!Recipe.Building) Owner = null;
+    }
 
     readonly CameraSurfaces surfaces = new();
 

@@ -10,6 +10,7 @@ static class Gpu
 
     static GL? gl;
     static int thread, next, freed;
+    static bool sweepAll;
 
     /// <summary>The functions of the context, or none when nothing can draw here.</summary>
     public static GL? Gl => gl is not null && Environment.CurrentManagedThreadId == thread ? gl : null;
@@ -65,22 +66,23 @@ static class Gpu
         lock (Doomed) Doomed.Enqueue((kind, name));
     }
 
-    /// <summary>Frees what somebody holds when he is destroyed or forgotten by everyone.</summary>
-    public static void Watch(object owner, IGpuOwned held) => Watched.Add((new WeakReference<object>(owner), held));
+    /// <summary>Frees what an object holds once it is destroyed or collected, or its scene has gone.</summary>
+    public static void Watch(object owner, IGpuOwned held)
+    {
+        if (owner is Asset { Owner.Ended: true } orphan) orphan.Owner = Scenes.ActiveOwner;
+        Watched.Add((new WeakReference<object>(owner), held));
+    }
+
+    /// <summary>The next sweep looks at all owners, since many have gone at once.</summary>
+    public static void SweepAllSoon() => sweepAll = true;
 
     /// <summary>Frees what is due; looks at a few owners a frame.</summary>
     public static void Sweep()
     {
         if (Gl is not { } gl) return;
-        for (var i = 0; i < 8 && Watched.Count > 0; i++)
-        {
-            next = (next + 1) % Watched.Count;
-            var (owner, held) = Watched[next];
-            if (owner.TryGetTarget(out var alive) && EngineObject.Exists(alive)) continue;
-            held.Free();
-            Watched[next] = Watched[^1];
-            Watched.RemoveAt(Watched.Count - 1);
-        }
+        for (var i = sweepAll ? Watched.Count - 1 : -1; i >= 0; i--) FreeIfGone(i);
+        sweepAll = false;
+        for (var i = 0; i < 8 && Watched.Count > 0; i++) FreeIfGone(next = (next + 1) % Watched.Count);
         lock (Doomed)
         {
             while (Doomed.TryDequeue(out var doomed))
@@ -100,11 +102,21 @@ static class Gpu
         }
     }
 
+    static void FreeIfGone(int index)
+    {
+        var (owner, held) = Watched[index];
+        if (owner.TryGetTarget(out var alive) && EngineObject.Exists(alive) && alive is not Asset { Owner.Ended: true }) return;
+        held.Free();
+        Watched[index] = Watched[^1];
+        Watched.RemoveAt(Watched.Count - 1);
+    }
+
     internal static void Reset()
     {
         lock (Doomed) Doomed.Clear();
         Watched.Clear();
         gl = null;
+        sweepAll = false;
         thread = next = Made = freed = 0;
         MostAnisotropy = MostSamples = 0;
     }

@@ -8,6 +8,9 @@ public sealed class Scene
     /// <summary>The assets that were loaded for the scene; it holds them as long as it is there.</summary>
     internal IReadOnlyList<AssetRequest> Needs { get; init; } = [];
 
+    /// <summary>Owns what the scene's recipe made, and what was made while it was the active one.</summary>
+    internal AssetOwner Owner { get; init; } = new();
+
     internal Scene(string name, string path)
     {
         Name = name;

@@ -8,6 +8,7 @@ public sealed class SceneLoad : IRequest
 {
     internal readonly SceneRecipe? Recipe;
     internal readonly List<AssetRequest> Needs = [];
+    internal readonly AssetOwner Owner = new();
     internal List<GameObject>? Built;
     Action<SceneLoad>? completed;
     internal Surroundings.Values? Surroundings;
@@ -61,6 +62,7 @@ public sealed class SceneLoad : IRequest
         Failed = failed;
         Done = true;
         if (failed) Needs.ForEach(static need => need.Release());
+        if (failed) Owner.End();
         Guard.Raise(completed, this);
         completed = null;
     }

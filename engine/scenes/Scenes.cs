@@ -35,6 +35,8 @@ public static class Scenes
         }
     }
 
+    internal static AssetOwner? ActiveOwner => active?.Owner;
+
     /// <summary>Where objects live that stay when scenes change.</summary>
     public static Scene Kept => kept ??= new Scene("Kept", "");
 
@@ -116,7 +118,7 @@ public static class Scenes
     {
         try
         {
-            load.Surroundings = Surroundings.Record(() => load.Built = Recipe.Build(load.Recipe!.Build));
+            load.Surroundings = Surroundings.Record(() => load.Built = AssetOwner.Build(load.Owner, () => Recipe.Build(load.Recipe!.Build)));
             var number = 0;
             foreach (var root in load.Built!) Number(root, ref number);
         }
@@ -135,7 +137,7 @@ public static class Scenes
 
     static void Activate(SceneLoad load)
     {
-        var scene = load.Scene = new Scene(load.Recipe!.Key, load.Recipe.Path) { Needs = load.Needs };
+        var scene = load.Scene = new Scene(load.Recipe!.Key, load.Recipe.Path) { Needs = load.Needs, Owner = load.Owner };
         var old = Active;
         if (load.Mode == LoadMode.Single)
         {
@@ -165,6 +167,7 @@ public static class Scenes
         while (scene.RootTransforms.FindLast(static root => !root.GameObject.Going) is { } root) root.GameObject.Destroy();
         scene.Loaded = false;
         foreach (var need in scene.Needs) need.Release();
+        scene.Owner.End();
     }
 
     static SceneRecipe? Find(string keyOrPath) => Recipes.Find(recipe => recipe.Key == keyOrPath || recipe.Path == keyOrPath);
@@ -183,6 +186,7 @@ public static class Scenes
         foreach (var load in Loads)
             if (load.Built is { } built) built.ForEach(static root => root.Destroy());
         Loads.Clear();
+        SceneAssets.Reset();
         Open.Clear();
         active = kept = null;
         Loaded = null;

@@ -91,9 +91,6 @@ public sealed class SkinTests : PictureTest
         {
             Scenes.Load("toy");
             for (var frame = 0; frame < 6; frame++) Engine.Frame(0.02);
-            // Meshes that nobody holds any more go with the collector.
-            GC.Collect();
-            for (var frame = 0; frame < 3; frame++) Engine.Frame(0.02);
             counts.Add(Gpu.Count);
         }
         Assert.True(counts[19] <= counts[1], string.Join(' ', counts));
