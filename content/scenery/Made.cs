@@ -4,6 +4,6 @@ namespace KZ.Content;
 public static class Made
 {
     /// <summary>The asset of that name; built at the first use, gone with the last scene that asked for it.</summary>
-    /// <remarks>A name belongs to one builder in the whole game: another builder under the same name throws.</remarks>
-    public static T Once<T>(string name, Func<T> build) where T : Asset => SceneAssets.Share($"Scenery/{name}", build);
+    /// <remarks>A name belongs to one builder in the whole game: a second one is an error.</remarks>
+    public static T Once<T>(string name, Func<T> build) where T : Asset => SceneAssets.Share(name, build);
 }

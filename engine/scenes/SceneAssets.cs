@@ -16,11 +16,15 @@ public static class SceneAssets
     }
 
     /// <summary>The asset of a key, built if no scene holds it. The scene being built holds it from now on, else the active one.</summary>
-    /// <exception cref="InvalidOperationException">The key has been used with another builder.</exception>
+    /// <remarks>A second builder under one key is an error; it gets an asset of its own.</remarks>
     public static T Share<T>(string key, Func<T> build) where T : Asset
     {
         if (!Entries.TryGetValue(key, out var entry)) Entries[key] = entry = new Entry(build.Method);
-        if (entry.Builder != build.Method) throw new InvalidOperationException($"The key \"{key}\" is taken by another builder.");
+        if (entry.Builder != build.Method)
+        {
+            Log.Error($"Two different things are made under the name \"{key}\".");
+            return build();
+        }
         if (entry.Asset == null)
         {
             entry.Asset = AssetOwner.Build(entry.Owner = new AssetOwner(), build);

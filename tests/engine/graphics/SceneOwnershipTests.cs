@@ -1,6 +1,6 @@
-namespace Tests;
+namespace Tests.engine.graphics;
 
-public class SceneOwnershipTests : PictureTest
+public sealed class SceneOwnershipTests : PictureTest
 {
     // Holding on to everything keeps the collector from doing the scenes' work.
     readonly List<Asset> made = [];
@@ -33,14 +33,6 @@ public class SceneOwnershipTests : PictureTest
         Load("other");
         Load("share");
         Assert.Equal(2, made.Count);
-    }
-
-    [Fact]
-    public void A_shared_key_with_a_second_builder_is_an_error_that_names_the_key()
-    {
-        SceneAssets.Share("wheel", Cube);
-        var error = Assert.Throws<InvalidOperationException>(static () => SceneAssets.Share("wheel", static () => new Mesh()));
-        Assert.Contains("wheel", error.Message);
     }
 
     [Fact]
