@@ -15,6 +15,7 @@ public static class GameHooks
         PlatformHooks.All,
         NetHooks.All,
         BootHooks.All,
+        TextHooks.All,
         CharacterHooks.All,
         InputHooks.All,
         SessionHooks.All,

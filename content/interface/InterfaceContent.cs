@@ -1,3 +1,5 @@
+using KZ.Movil;
+
 namespace KZ.Content.Interface;
 
 /// <summary>Fonts and pictures that every page uses, by key.</summary>
@@ -24,6 +26,12 @@ public static class InterfaceContent
         Toybox.Fonts.SetOrder("ko-KR", korean, koreanMore);
         Toybox.Fonts.SetOrder("zh-Hans", simplified);
         Toybox.Fonts.SetOrder("zh-TW", traditional);
+
+        foreach (var (language, font) in KZFuentesCJK.Idiomas.Zip([japanese, koreanMore, simplified, traditional]))
+        {
+            Assets.Register(KZFuentesCJK.Direccion(language, bold: true), () => font);
+            Assets.Register(KZFuentesCJK.Direccion(language, bold: false), () => font);
+        }
 
         static Font Font(string key, string file)
         {

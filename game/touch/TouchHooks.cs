@@ -1,6 +1,12 @@
+using KZ.Movil;
+
 namespace KZ.Core;
 
 static class TouchHooks
 {
-    public static Hooks All => new();
+    public static Hooks All => new()
+    {
+        StaticResets = [KZFuentesCJK.Reiniciar],
+        BeforeFirstScene = [KZFiltroLogs.Aplicar, KZFuentesCJK.Iniciar],
+    };
 }

@@ -7,6 +7,8 @@ static class VisualsHooks
         StaticResets =
         [
             View.Effects.KawaseBlur.ResetStatics,
+            View.Effects.EffectsRegistry.ResetStatics,
+            View.Effects.Fade.ResetStatics,
         ],
     };
 }

@@ -25,6 +25,9 @@ public static class Languages
     /// <summary>A table of the selected language has got an entry, late or at run time.</summary>
     public static event Action<LocaleTable>? EntryAdded;
 
+    /// <summary>A text was to be shown whose key the selected language lacks.</summary>
+    public static event Action<string>? TextMissing;
+
     /// <summary>Everything that can be chosen, in the order of the menu.</summary>
     public static IReadOnlyList<Locale> Available => Known;
 
@@ -67,7 +70,7 @@ public static class Languages
         locale ??= Selected!;
         if (Tables.TryGetValue((name, locale.Code), out var table)) return table;
         Tables[(name, locale.Code)] = table = new LocaleTable(name, locale);
-        table.Read(Path.Combine(Application.ContentFolder, name, locale.Code + ".json"));
+        table.Read(Path.Combine(Application.ContentFolder, name));
         return table;
     }
 
@@ -76,7 +79,14 @@ public static class Languages
         GetTable().Find(key) is { } text ? TextFormat.Fill(text, values) : null;
 
     /// <summary>The text of a key, or the key itself.</summary>
-    public static string Text(string key, params ReadOnlySpan<object?> values) => FindText(key, values) ?? key;
+    public static string Text(string key, params ReadOnlySpan<object?> values) => FindText(key, values) ?? ReportMissing(key);
+
+    /// <summary>Raises <see cref="TextMissing"/> and gives the key back, to be shown in the text's place.</summary>
+    public static string ReportMissing(string key)
+    {
+        Guard.Raise(TextMissing, key);
+        return key;
+    }
 
     /// <summary>Reads the stored choice, or takes the system's language.</summary>
     internal static void Begin() => _ = Selected;
@@ -110,5 +120,6 @@ public static class Languages
         initialised = null;
         Changed = null;
         EntryAdded = null;
+        TextMissing = null;
     }
 }

@@ -33,14 +33,19 @@ public sealed class LocaleTable(string name, Locale locale)
         return Json.TryRead<T>(value.GetRawText(), out var read, anyCase: true) ? read : null;
     }
 
-    /// <summary>Reads a file with the entries, and with metadata under names that begin with "@".</summary>
-    internal void Read(string path)
+    /// <summary>Reads the language's file in a folder and in each of its topics, which are the folders directly below it.</summary>
+    internal void Read(string folder)
     {
-        if (!File.Exists(path))
-        {
-            Log.Warning($"There is no table \"{name}\" for {locale.Code}; its keys are shown.");
-            return;
-        }
+        string[] topics = Directory.Exists(folder) ? Directory.GetDirectories(folder) : [];
+        var files = topics.Order(StringComparer.Ordinal).Prepend(folder).Select(topic => Path.Combine(topic, locale.Code + ".json"))
+            .Where(File.Exists).ToList();
+        if (files.Count == 0) Log.Warning($"There is no table \"{name}\" for {locale.Code}; its keys are shown.");
+        files.ForEach(ReadFile);
+    }
+
+    // Names that begin with "@" hold metadata.
+    void ReadFile(string path)
+    {
         try
         {
             using var file = JsonDocument.Parse(File.ReadAllBytes(path));
@@ -52,8 +57,8 @@ public sealed class LocaleTable(string name, Locale locale)
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException or InvalidOperationException)
         {
-            entries.Clear();
-            Log.Warning($"The table \"{name}\" for {locale.Code} could not be read; its keys are shown. {error.Message}");
+            var file = Path.GetRelativePath(Application.ContentFolder, path);
+            Log.Warning($"The table \"{file}\" could not be read; its keys are shown. {error.Message}");
         }
     }
 }

@@ -21,7 +21,7 @@ public class TextBinding : LanguageBinding
     {
         var label = Label != null ? Label : Get<Label>();
         if (label == null) return;
-        var text = entry ?? Key;
+        var text = entry ?? Languages.ReportMissing(Key);
         try
         {
             text = TextFormat.Fill(text, Values);

@@ -22,7 +22,7 @@ public sealed unsafe class Font : Asset
         path = Path.Combine(Application.ContentFolder, file);
     }
 
-    /// <summary>Fonts that help out for characters that this one lacks, before those of the language. Call <see cref="Fonts.Rebuild"/> after a change.</summary>
+    /// <summary>Fonts that help out for characters that this one and the language's lack. Call <see cref="Fonts.Rebuild"/> after a change.</summary>
     public List<Font> Fallbacks { get; } = [];
 
     /// <summary>From the base line up to the top of a line, in sizes.</summary>

@@ -52,7 +52,7 @@ public static class Fonts
         Rebuild();
     }
 
-    /// <summary>The font and glyph for a character: the text's own font first, then its fallbacks, then the order of the language.</summary>
+    /// <summary>The font and glyph for a character: the text's own font, the language's order, the font's fallbacks, the common ones.</summary>
     internal static FontGlyph Find(int character, Font first, string text, int index, Label? label)
     {
         var key = (long)first.Id << 32 | (uint)character;
@@ -71,15 +71,16 @@ public static class Fonts
     {
         waiting = false;
         if (Try(first, ref waiting, out var glyph)) return glyph;
-        foreach (var font in first.Fallbacks)
-            if (Try(font, ref waiting, out glyph)) return glyph;
         if (Chain.Count == 0)
         {
             if (common.Length > 0) Chain.Add(common[0]);
             if (Orders.TryGetValue(locale, out var order)) Chain.AddRange(order);
-            Chain.AddRange(common);
         }
         foreach (var font in Chain)
+            if (Try(font, ref waiting, out glyph)) return glyph;
+        foreach (var font in first.Fallbacks)
+            if (Try(font, ref waiting, out glyph)) return glyph;
+        foreach (var font in common)
             if (Try(font, ref waiting, out glyph)) return glyph;
         return default;
 

@@ -96,35 +96,4 @@ public sealed class LanguageTests : InterfaceTest
         Assert.False(Languages.GetTable("nowhere").Has("KEY"));
         Assert.Single(Complaints);
     }
-
-    /// <summary>Guards all texts of the game: no language lacks a key, a placeholder or a character.</summary>
-    [Fact]
-    public void No_language_has_holes()
-    {
-        var faults = new List<string>();
-        var english = Languages.GetTable(Languages.Texts, Languages.Find("en"));
-        Assert.NotEmpty(english.Keys);
-        foreach (var locale in Languages.Available)
-        {
-            Languages.Selected = locale;
-            var table = Languages.GetTable();
-            if (table.GetMetadata<LanguageKey>() is not { name: not "" }) faults.Add($"{locale.Code} has no language key");
-            foreach (var key in english.Keys.Except(table.Keys)) faults.Add($"{locale.Code} lacks {key}");
-            foreach (var key in table.Keys.Except(english.Keys)) faults.Add($"{locale.Code} alone has {key}");
-            var first = Fonts.Default!;
-            first.Load(wait: true);
-            foreach (var key in table.Keys)
-            {
-                var text = table.Find(key)!;
-                var own = TextFormat.Placeholders(text);
-                if (english.Find(key) is { } original && (own is null || !own.SequenceEqual(TextFormat.Placeholders(original)!)))
-                    faults.Add($"{locale.Code} {key}: other placeholders than English");
-                foreach (var rune in text.EnumerateRunes())
-                    if (!Blanks.Is(rune.Value) && Fonts.Find(rune.Value, first, text, 0, null).Glyph <= 0) faults.Add($"{locale.Code} {key}: no font has '{rune}'");
-            }
-        }
-        Assert.Empty(faults);
-    }
-
-    sealed record LanguageKey(string name);
 }

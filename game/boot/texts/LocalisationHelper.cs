@@ -1,0 +1,12 @@
+namespace KZ.Localisation;
+
+public static class LocalisationHelper
+{
+    /// <summary>Makes a binding show, and follow, an entry of the default table.</summary>
+    public static void SetStringReference(this TextBinding? binding, string key)
+    {
+        if (binding == null) return;
+        binding.Table = Languages.Texts;
+        binding.Key = key;
+    }
+}

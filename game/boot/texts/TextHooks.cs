@@ -1,0 +1,14 @@
+using KZ.Data;
+using KZ.Data.Localisation;
+
+namespace KZ.Core;
+
+static class TextHooks
+{
+    public static Hooks All => new()
+    {
+        StaticResets = [StringLoader.ResetStatics],
+        BeforeFirstScene = [StringLoader.FollowLanguage],
+        AfterFirstScene = [KZExtraStrings.Init],
+    };
+}

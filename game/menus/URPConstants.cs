@@ -1,0 +1,8 @@
+/// <summary>Shader properties and places in the order of passes that the whole game shares.</summary>
+public static class URPConstants
+{
+    [KeptOnReset("a property's id never changes")]
+    public static readonly Property idShaderBaseColor = "_BaseColor";
+
+    public const int renderPassEventGBuffer = 440, renderPassEventSSR = 441, renderPassEventOpaqueFog = 442;
+}

@@ -1,0 +1,68 @@
+namespace KZ.Movil;
+
+/// <summary>Hangs the Chinese, Japanese and Korean fonts behind the game's own when a text first needs one of their characters.</summary>
+public static class KZFuentesCJK
+{
+    [KeptOnReset("never changes")]
+    public static readonly IReadOnlyList<string> Idiomas = ["jp", "kr", "sc", "tc"];
+
+    static bool _negraPedida, _boldPedida;
+
+    /// <summary>The asset key of one of the <see cref="Idiomas"/>' fonts.</summary>
+    public static string Direccion(string idioma, bool bold) => bold
+        ? $"Assets/Fonts/NotoSans/NotoSansCJK{idioma}-Bold SDF.asset"
+        : $"Assets/Fonts/Noto Font/NotoSansCJK{idioma}-Black SDF.asset";
+
+    public static void Reiniciar() => _negraPedida = _boldPedida = false;
+
+    /// <summary>Start-up hook.</summary>
+    public static void Iniciar()
+    {
+        Fonts.Missing -= OnMissing;
+        Fonts.Missing += OnMissing;
+    }
+
+    /// <summary>No font of a text has this character.</summary>
+    public static void Falta(int unicode, int indice, string? texto, Font? fuente, Label? componente)
+    {
+        if (EsCJK(unicode)) Cargar(fuente != null && fuente.Name.Contains("Bold", StringComparison.OrdinalIgnoreCase));
+    }
+
+    public static bool EsCJK(int u) => u is >= 0x1100 and <= 0x11FF or >= 0x2E80 and <= 0x9FFF or >= 0xA960 and <= 0xA97F
+        or >= 0xAC00 and <= 0xD7FF or >= 0xF900 and <= 0xFAFF or >= 0xFE30 and <= 0xFE4F or >= 0xFF00 and <= 0xFFEF
+        or >= 0x20000 and <= 0x2FA1F;
+
+    /// <summary>Loads the four fonts of a weight, once a run; they are held until the end.</summary>
+    public static void Cargar(bool bold)
+    {
+        ref var pedida = ref bold ? ref _boldPedida : ref _negraPedida;
+        if (pedida) return;
+        pedida = true;
+
+        var cjk = new Font?[Idiomas.Count];
+        var pending = cjk.Length;
+        foreach (var (index, idioma) in Idiomas.Index())
+        {
+            var address = Direccion(idioma, bold);
+            var request = Assets.Request<Font>(address);
+            request.Completed += _ =>
+            {
+                cjk[index] = request.Result;
+                if (request.Result == null) Log.Warning("[Fuentes] No se pudo cargar la fuente CJK " + address);
+                if (--pending == 0) Enganchar(bold, cjk);
+            };
+        }
+    }
+
+    /// <summary>Appends the loaded fonts to the fallbacks of the game's font, which serves both weights, and redraws every text.</summary>
+    public static void Enganchar(bool bold, Font?[] cjk)
+    {
+        var own = Fonts.Default;
+        if (own == null) return;
+        foreach (var font in cjk)
+            if (font != null && !own.Fallbacks.Contains(font)) own.Fallbacks.Add(font);
+        Fonts.Rebuild();
+    }
+
+    static void OnMissing(MissingCharacter missing) => Falta(missing.Character, missing.Index, missing.Text, missing.Font, missing.Label);
+}

@@ -1,0 +1,34 @@
+namespace KZ.Movil;
+
+/// <summary>A text that is its own button: while it is held it turns orange and shrinks a little.</summary>
+public sealed class KZTextoBoton : Component, ITakesPointerDown, ITakesPointerUp, ITakesPointerExit
+{
+    public Label? Texto;
+
+    Colour _normal = new(1, 0.75f, 0);
+    bool _pulsado;
+
+    /// <summary>The colour at rest; a held button takes it when it is let go.</summary>
+    public Colour Normal
+    {
+        get => _normal;
+        set
+        {
+            _normal = value;
+            if (!_pulsado && Texto != null) Texto.Colour = value;
+        }
+    }
+
+    public void OnPointerDown(PointerEvent e) => Mostrar(true, new Colour(0.78f, 0.33f, 0), 0.94f);
+    public void OnPointerUp(PointerEvent e) => Soltar();
+    public void OnPointerExit(PointerEvent e) => Soltar();
+
+    void Soltar() => Mostrar(false, _normal, 1);
+
+    void Mostrar(bool pulsado, Colour colour, float scale)
+    {
+        _pulsado = pulsado;
+        if (Texto != null) Texto.Colour = colour;
+        Transform.LocalScale = new Vector3(scale, scale, 1);
+    }
+}

@@ -1,0 +1,43 @@
+namespace KZ.View.Effects;
+
+/// <summary>Plays full-screen transitions by key, so that nobody needs a reference to one.</summary>
+public static class EffectsRegistry
+{
+    static readonly Dictionary<string, Action<Action?, object?[]?>> _Effects = [];
+
+    /// <summary>Set while a dying effect runs its last callback: asking for an effect that is gone is no error then.</summary>
+    public static bool SilenciarEfectosFaltantes;
+
+    /// <summary>Whether a request for the key would be answered. Without an effect no callback ever comes.</summary>
+    public static bool IsRegistered(string key) => _Effects.ContainsKey(key);
+
+    /// <summary>Plays every live effect of a key; each calls back when it ends. Fades take three floats: seconds, from, to.</summary>
+    public static void Play(string key, Action? onComplete, params object?[]? args)
+    {
+        LogLV.LogFormatI("[Effects Registry] Play: {0}", key);
+        if (_Effects.TryGetValue(key, out var play)) play(onComplete, args);
+        else if (SilenciarEfectosFaltantes) LogLV.LogFormatI("[Effects Registry] {0} ya no esta registrado (destruyendose)", key);
+        else Log.Error($"[SERVER] [ERROR] Couldn't find effect with key {key}");
+    }
+
+    public static void Register(string key, Effect effect)
+    {
+        var known = _Effects.TryGetValue(key, out var play);
+        LogLV.LogFormatI(known ? "[Effects Registry] Register addition: {0}" : "[Effects Registry] Register new: {0}", key);
+        _Effects[key] = play + effect.Play;
+    }
+
+    public static void Deregister(string key, Effect effect)
+    {
+        LogLV.LogFormatI("[Effects Registry] Deregister: {0}", key);
+        if (!_Effects.TryGetValue(key, out var play)) Log.Error($"[SERVER] [ERROR] Can't deregistered {key}; not registered");
+        else if (play - effect.Play is { } others) _Effects[key] = others;
+        else _Effects.Remove(key);
+    }
+
+    internal static void ResetStatics()
+    {
+        _Effects.Clear();
+        SilenciarEfectosFaltantes = false;
+    }
+}

@@ -1,0 +1,7 @@
+namespace KZ.View.Effects;
+
+/// <summary>The fade that darkens the view behind a warning about a device.</summary>
+public sealed class PeripheralFade : Fade
+{
+    public override string GetEffectKey() => EffectKeys.EFFECT_PERIPHERAL_WARNING;
+}

@@ -1,0 +1,62 @@
+using System.Text.Json;
+using KZ.Content.Interface;
+using KZ.Data.Localisation;
+
+namespace Tests.content;
+
+/// <summary>Guards all texts of the game.</summary>
+public sealed class TextTableTests : EngineTest
+{
+    public TextTableTests() => InterfaceContent.Register();
+
+    /// <summary>Keys that the code puts together, each family listed from its source.</summary>
+    static IEnumerable<string> Families() => new (string Prefix, IEnumerable<string> Members)[]
+    {
+        ("LANGUAGE_", Languages.Available.Select(static locale => Table(locale).GetMetadata<LanguageKey>()!.name)),
+        ("LOADSCREEN_TITLE_", ["melee", "koth", "waves", "ctf", "football", "crew", "rumble", "bigfight", "libre"]),
+        ("STAGE_", [KZ.Content.Arena.Key]),
+    }.SelectMany(static family => family.Members.Select(member => family.Prefix + member.ToUpperInvariant()));
+
+    static LocaleTable Table(Locale? locale) => Languages.GetTable(Languages.Texts, locale);
+
+    static LocaleTable English => Table(Languages.Find("en"));
+
+    [Fact]
+    public void No_language_has_holes()
+    {
+        var faults = new List<string>();
+        foreach (var locale in Languages.Available)
+        {
+            Languages.Selected = locale;
+            var table = Table(locale);
+            foreach (var key in English.Keys.Except(table.Keys)) faults.Add($"{locale.Code} lacks {key}");
+            foreach (var key in table.Keys.Except(English.Keys)) faults.Add($"{locale.Code} alone has {key}");
+            foreach (var key in table.Keys.Concat(KZExtraStrings.Keys.Keys))
+            {
+                var text = table.Find(key) ?? KZExtraStrings.Get(key, locale)!;
+                var own = TextFormat.Placeholders(text);
+                if (English.Find(key) is { } original && (own is null || !own.SequenceEqual(TextFormat.Placeholders(original)!)))
+                    faults.Add($"{locale.Code} {key}: other placeholders than English");
+                foreach (var rune in text.EnumerateRunes())
+                    if (!Blanks.Is(rune.Value) && Fonts.Find(rune.Value, Fonts.Default!, text, 0, null).Glyph <= 0)
+                        faults.Add($"{locale.Code} {key}: no font has '{rune}'");
+            }
+        }
+        Assert.Empty(faults);
+        Assert.Empty(Complaints);
+    }
+
+    [Fact]
+    public void A_key_stands_in_one_place_only()
+    {
+        var places = Directory.GetFiles(Path.Combine(Repository.Root, "content/files/texts"), "*.json", SearchOption.AllDirectories)
+            .SelectMany(static file => JsonElement.Parse(File.ReadAllText(file)).EnumerateObject()
+                .Select(entry => (Key: entry.Name, File: Path.GetFileName(file))))
+            .Concat(KZExtraStrings.Keys.Keys.Select(static key => (Key: key, File: "en.json")));
+        Assert.Empty(places.CountBy(static place => place).Where(static count => count.Value > 1).Select(static count => count.Key));
+    }
+
+    [Fact]
+    public void Every_member_of_a_family_of_keys_has_its_text() =>
+        Assert.Empty(Families().Except(English.Keys).Except(KZExtraStrings.Keys.Keys));
+}
