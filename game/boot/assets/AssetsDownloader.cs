@@ -1,14 +1,55 @@
+using KZ.UI.Utils;
+
 namespace KZ.Data.Loading;
 
-/// <summary>Downloads remote content. All content ships, so it ends at once.</summary>
-public sealed class AssetsDownloader
+/// <summary>Fetches what a list of keys needs, moves a stretch of the loading bar meanwhile, and tries again at a press.</summary>
+public sealed class AssetsDownloader : Asset
 {
-    public List<object> Assets = [];
+    /// <summary>What to fetch: keys, labels and <see cref="AssetReference"/>s.</summary>
+    public List<object> Assets { get; } = [];
 
-    public void Reset() => Assets.Clear();
+    public LoadingBar? LoadingBar { get; set; }
+    public bool IsDownloading { get; private set; }
+    public AssetStatus DownloadingStatus { get; private set; }
+    public bool IsDownloadSuccessfully => !IsDownloading && DownloadingStatus == AssetStatus.Succeeded;
 
+    public void Reset()
+    {
+        Assets.Clear();
+        DownloadingStatus = AssetStatus.None;
+        IsDownloading = false;
+    }
+
+    /// <summary>Ends only with success, or at once when there is no bar.</summary>
     public IEnumerator<Wait> Download(int startStep, int endStep)
     {
-        yield break;
+        if (LoadingBar == null) yield break;
+        while (!IsDownloadSuccessfully)
+        {
+            yield return Wait.For(StartDownload(startStep, endStep - startStep));
+            if (!IsDownloadSuccessfully) yield return Wait.For(LoadingBar.ActivateRetryUIAndWait());
+            yield return Wait.NextFrame;
+        }
+        LoadingBar.UpdateSubLoad(endStep);
+        yield return Wait.NextFrame;
+    }
+
+    /// <summary>One attempt.</summary>
+    public IEnumerator<Wait> StartDownload(int startStep, int totalStep)
+    {
+        IsDownloading = true;
+        DownloadingStatus = AssetStatus.None;
+        var request = Downloads.Request(Assets);
+        for (var shown = 0f; !request.Done;)
+        {
+            if (request.Fraction > shown * 1.01f && LoadingBar != null)
+            {
+                shown = request.Fraction;
+                LoadingBar.UpdateSubLoad((int)(startStep + shown * totalStep));
+            }
+            yield return Wait.NextFrame;
+        }
+        DownloadingStatus = request.Status;
+        IsDownloading = false;
     }
 }

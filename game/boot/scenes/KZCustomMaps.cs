@@ -1,16 +1,84 @@
+using KZ.Data.Loading;
+using KZ.Gamemodes;
+
 namespace KZ.Core.Loading;
 
-/// <summary>The table of the extra maps; there is none yet.</summary>
+/// <summary>The maps that are offered beside the stage list: scenes of the program, or scenes named by a content catalogue.</summary>
 public sealed class KZCustomMaps : Asset
 {
+    public const string ResourcePath = "KZCustomMaps";
+
+    /// <summary>The map of the free mode.</summary>
+    public const string MapaLibre = "StreetsRemake";
+
+    const string StagePrefix = "STAGE_";
+
     public sealed class Map
     {
         public string key = "Summit";
+        public bool enabled = true;
+        public string displayName = "Summit";
+        public string displayNameSpanish = "";
+        public SceneData? sceneData;
+
+        /// <summary>The scene's path, when the program has it.</summary>
+        public string editorScenePath = "Assets/Stages/Summit/Summit";
+
+        /// <summary>Otherwise the catalogue, relative to the content folder, and the scene's key in it.</summary>
+        public string modCatalog = "Mods/Summit/aa/catalog_1.0.json", modSceneKey = "Summit";
+
+        public GameModeEnum allowedModesLocal = GameModeEnum.Melee | GameModeEnum.Waves | GameModeEnum.CrewMelee;
+        public GameModeEnum allowedModesOnline = GameModeEnum.Melee | GameModeEnum.CrewMelee;
     }
 
     public List<Map> maps = [];
 
-    public static KZCustomMaps? Instance => null;
+    /// <summary>The table, or null.</summary>
+    public static KZCustomMaps? Instance => BuiltIn.Get<KZCustomMaps>(ResourcePath);
 
-    public static string? GetDisplayName(string? key, string? localeCode) => null;
+    /// <summary>Whether the free mode is offered.</summary>
+    public static bool LibreActivo => KZContenidoBuild.ModoLibre && KZContenidoBuild.StreetsRemake;
+
+    /// <summary>The available map of a key in any case, or null.</summary>
+    public static Map? Find(string? key) =>
+        Instance == null || string.IsNullOrEmpty(key) ? null : Instance.maps.Find(map => Disponible(map) && Same(map.key, key));
+
+    public static bool EsMapaLibre(Map? map) => Same(map?.key, MapaLibre);
+
+    public static bool Disponible(Map? map) =>
+        map is not null && (EsMapaLibre(map) ? KZContenidoBuild.StreetsRemake && (map.enabled || LibreActivo) : map.enabled);
+
+    /// <summary>The name of the map that a text key such as "STAGE_SUMMIT" stands for, or null.</summary>
+    public static string? GetDisplayName(string? textKey, string? localeCode)
+    {
+        if (textKey?.StartsWith(StagePrefix, StringComparison.Ordinal) != true || Find(textKey[StagePrefix.Length..]) is not { } map)
+            return null;
+        if (localeCode?.StartsWith("es", StringComparison.Ordinal) == true && map.displayNameSpanish != "") return map.displayNameSpanish;
+        return map.displayName != "" ? map.displayName : map.key;
+    }
+
+    /// <summary>Enters the available maps with their modes into the menus' list, and takes the others out of it.</summary>
+    public static void RegisterInConfig(GameModeSetupConfiguration? config)
+    {
+        if (Instance == null || config == null) return;
+        var listed = config.Maps.AvailableMaps;
+        foreach (var map in Instance.maps.Where(static map => !string.IsNullOrEmpty(map.key)))
+        {
+            if (!Disponible(map))
+            {
+                listed.RemoveAll(entry => Same(entry.MapName, map.key));
+                continue;
+            }
+            var entry = listed.Find(entry => Same(entry.MapName, map.key));
+            if (entry is null) listed.Add(entry = new ModeMapStatus(map.key, true));
+            entry.Enabled = true;
+            entry.AllowedModesLocal = Allowed(map, map.allowedModesLocal);
+            entry.AllowedModesOnline = Allowed(map, map.allowedModesOnline);
+        }
+    }
+
+    static GameModeEnum Allowed(Map map, GameModeEnum own) =>
+        !EsMapaLibre(map) || !LibreActivo ? own : map.enabled ? own | GameModeEnum.Libre : GameModeEnum.Libre;
+
+    static bool Same(string? one, string? other) => string.Equals(one, other, StringComparison.OrdinalIgnoreCase);
 }

@@ -1,0 +1,49 @@
+namespace Toybox;
+
+/// <summary>A JSON file in the content folder that gives registered scenes further keys: <c>{ "Scenes": { "KEY": "RECIPE" } }</c>.</summary>
+/// <remarks>It only names recipes that the program has; it never loads code.</remarks>
+public sealed class ContentCatalogue : IRequest
+{
+    sealed record Stored(Dictionary<string, string?>? Scenes);
+
+    Dictionary<string, string?> scenes = [];
+
+    ContentCatalogue() { }
+
+    public AssetStatus Status { get; private set; }
+    public bool Done => Status != AssetStatus.None;
+
+    /// <summary>Reads a catalogue in the next frame. A path that leads out of the content folder fails.</summary>
+    public static ContentCatalogue Load(string path, Action<ContentCatalogue>? completed = null)
+    {
+        var catalogue = new ContentCatalogue();
+        Engine.Post(() =>
+        {
+            var reason = catalogue.Read(path);
+            if (reason is not null) Log.Error($"The catalogue \"{path}\" cannot be used: {reason}");
+            catalogue.Status = reason is null ? AssetStatus.Succeeded : AssetStatus.Failed;
+            completed?.Invoke(catalogue);
+        });
+        return catalogue;
+    }
+
+    /// <summary>The registered scene that a key of the catalogue stands for, or null.</summary>
+    public string? SceneOf(string key) => scenes.GetValueOrDefault(key);
+
+    string? Read(string path)
+    {
+        try
+        {
+            var folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(Application.ContentFolder)) + Path.DirectorySeparatorChar;
+            var file = Path.GetFullPath(path, folder);
+            if (!file.StartsWith(folder, StringComparison.Ordinal)) return "it lies outside the content folder.";
+            if (!Json.TryRead<Stored>(File.ReadAllText(file), out var stored) || stored!.Scenes is null) return "it lists no scenes.";
+            scenes = stored.Scenes;
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return error.Message;
+        }
+    }
+}

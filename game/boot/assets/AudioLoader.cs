@@ -1,0 +1,36 @@
+namespace KZ.Data.Audio;
+
+/// <summary>Loads the named sounds once, and finds them.</summary>
+public static class AudioLoader
+{
+    public const string AudioDatabaseKey = "Core/Audio/AudioEvents.asset";
+
+    static AssetRequest<AudioDatabase>? _loader;
+
+    /// <summary>The request for the database has ended, well or badly.</summary>
+    public static event Action? OnAudioLoaded;
+
+    /// <summary>Starts the load, unless it runs or has succeeded.</summary>
+    public static void Initialise()
+    {
+        if (_loader is { Status: not AssetStatus.Failed }) return;
+        _loader?.Release();
+        _loader = Assets.Request<AudioDatabase>(AudioDatabaseKey);
+        _loader.Completed += static _ => Guard.Raise(OnAudioLoaded);
+    }
+
+    /// <summary>The sound of a key; null, with a warning, when there is none.</summary>
+    public static AudioDatabaseItem? LoadAudio(string? key)
+    {
+        if (key is null) return null;
+        if (_loader is not null && _loader.Result != null && _loader.Result.Default.TryGetValue(key, out var item)) return item;
+        LogLV.LogFormatW("[AUDIOLOADER] Couldn't find audio | Key: {0}", key);
+        return null;
+    }
+
+    internal static void ResetStatics()
+    {
+        OnAudioLoaded = null;
+        _loader = null;
+    }
+}

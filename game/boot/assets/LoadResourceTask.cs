@@ -1,0 +1,56 @@
+using System.Collections;
+using KZ.Data.Loading;
+
+namespace KZ.Core;
+
+/// <summary>One load for a routine: <c>yield return Wait.For(task)</c>. Its owner releases the key or reference.</summary>
+public sealed class LoadResourceTask<T> : IEnumerator<Wait>, ICompleteTracker where T : Asset
+{
+    bool _started;
+    ICompleteTracker? _loadProgress;
+
+    public LoadResourceTask(string key, bool startNow) : this(null, key, startNow) { }
+
+    public LoadResourceTask(AssetReference? reference, string? key, bool startNow)
+    {
+        AssetRef = reference;
+        Key = key;
+        if (startNow) Start();
+    }
+
+    public AssetReference? AssetRef { get; }
+    public string? Key { get; }
+
+    /// <summary>The asset; null while it loads, when it failed, and when it is of another type.</summary>
+    public T? Result { get; private set; }
+
+    public AssetStatus Status { get; private set; }
+
+    /// <summary>Nothing is under way; also true before the start.</summary>
+    public bool IsDone => Status != AssetStatus.None || _loadProgress is null;
+
+    public float PercentComplete => _loadProgress?.PercentComplete ?? 1;
+    public Wait Current => Wait.NextFrame;
+    object IEnumerator.Current => Status;
+
+    public void Start()
+    {
+        if (_started) return;
+        _started = true;
+        _loadProgress = AssetRef is null ? Resources.Load<T>(Key, out var data, OnLoaded) : Resources.Load<T>(AssetRef, Key, out data, OnLoaded);
+        Resources.AnswerIfDone(_loadProgress, data, OnLoaded);
+    }
+
+    public bool MoveNext()
+    {
+        Start();
+        return Status == AssetStatus.None;
+    }
+
+    /// <summary>Lets the task start again; what the first start took stays held.</summary>
+    public void Reset() => (Status, Result, _started) = (AssetStatus.None, null, false);
+
+    void IDisposable.Dispose() { }
+
+    void OnLoaded(AssetStatus status, AssetReference? item, object? data) => (_loadProgress, Status, Result) = (null, status, data as T);
+}

@@ -1,0 +1,52 @@
+using KZ.Core;
+
+namespace KZ.Data.Loading;
+
+/// <summary>Holds one asset.</summary>
+public sealed class ResourceObject(string? key, AssetReference? assetsCache, ResourceLoadType loadType = ResourceLoadType.ObjectTemplate)
+{
+    Action? OnLoadedFinished;
+    bool held, loading;
+
+    public string? Key => key;
+    public AssetReference? AssetsCache => assetsCache;
+    public object? Data { get; private set; }
+    public bool Loaded => Data is not null;
+    public AssetStatus Status { get; set; }
+
+    /// <summary>Loads the asset, also after a failure. Once it is there, only the action is called.</summary>
+    public void LoadData(Action? onComplete = null)
+    {
+        OnLoadedFinished += onComplete;
+        if (loading) return;
+        if (Loaded || loadType == ResourceLoadType.None)
+        {
+            OnLoaded(AssetStatus.Succeeded, assetsCache, Data);
+            return;
+        }
+        Release();
+        Status = AssetStatus.None;
+        var tracker = loadType == ResourceLoadType.ObjectTemplate
+            ? Resources.Load<Template>(assetsCache, key, out var data, OnLoaded)
+            : Resources.Load<Asset>(assetsCache, key, out data, OnLoaded);
+        held = loading = tracker is not null;
+        Resources.AnswerIfDone(tracker, data, OnLoaded);
+    }
+
+    public void OnLoaded(AssetStatus status, AssetReference? item, object? data)
+    {
+        (Data, Status, loading) = (data, status, false);
+        var waiting = OnLoadedFinished;
+        OnLoadedFinished = null;
+        waiting?.Invoke();
+    }
+
+    public void Release()
+    {
+        if (!held) return;
+        (held, Data) = (false, null);
+        Resources.Release(assetsCache);
+    }
+
+    public void Unload() => Release();
+}

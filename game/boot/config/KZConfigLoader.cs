@@ -1,0 +1,79 @@
+using System.Globalization;
+using System.Text.Json;
+using KZ.Core;
+using KZ.Core.Loading;
+using KZ.Gamemodes;
+
+namespace KZ.Config;
+
+/// <summary>Reads rotations, and builds them.</summary>
+public static class KZConfigLoader
+{
+    public const string RotationFolder = "Config/Rotation/", MapListOption = "-maplist", MaxPlayersOption = "-maxplayers";
+
+    /// <summary>A rotation that ships with the game or, where allowed, the one of "-maplist". Null when it cannot be read.</summary>
+    public static RotationConfig? LoadRotationConfig(string name, bool canUseCLAOverride)
+    {
+        var options = CommandLineParser.Instance;
+        RotationConfig? config;
+        if (canUseCLAOverride && options.KeyExists(MapListOption))
+        {
+            config = ReadFile(options.GetValueForKey(MapListOption, logging: true), out var reason);
+            if (config is null) LogLV.LogFormatI("{0}", reason);
+            config?.GameConfigs?.RemoveAll(static entry => !IsPlayable(entry));
+        }
+        else
+        {
+            var text = BuiltIn.Get<TextAsset>(RotationFolder + name);
+            if (!Json.TryRead(text != null ? text.Text : null, out config, anyCase: true)) Log.Error($"There is no rotation \"{name}\".");
+        }
+        if (config is not null && options.KeyExists(MaxPlayersOption)) config.MaxPlayers = MaxPlayersAskedFor;
+        return config;
+    }
+
+    public static RotationConfig CreateRotationConfig(string[] levels, GameModeEnum mode, int wins, bool random, int time, int score)
+    {
+        var id = GameModeHelpers.GetGameModeID(mode);
+        List<GameConfig> entries = [.. levels.Select(level => new GameConfig { Map = level, Mode = id, Score = score })];
+        if (random) UtilityFunctions.Shuffle(entries);
+        return new RotationConfig { Random = random, Wins = wins, StageTimeLimit = time, GameConfigs = entries };
+    }
+
+    public static RotationConfig CreateRotationConfig(string levelName, string modeName, int wins, int timeLimit) =>
+        new() { Wins = wins, StageTimeLimit = timeLimit, GameConfigs = [new GameConfig { Map = levelName, Mode = modeName }] };
+
+    /// <summary>What is wrong with "-maplist" or "-maxplayers", in one line; null when all is well. Warns of unknown stages.</summary>
+    public static string? CheckOptions()
+    {
+        var options = CommandLineParser.Instance;
+        if (options.KeyExists(MaxPlayersOption) && MaxPlayersAskedFor is < 1 or > 8) return $"{MaxPlayersOption} needs a number from 1 to 8.";
+        if (!options.KeyExists(MapListOption)) return null;
+
+        var file = options.GetValueForKey(MapListOption);
+        if (ReadFile(file, out var reason) is not { } config) return $"{MapListOption} \"{file}\" cannot be used. {reason}";
+        var entries = config.GameConfigs ?? [];
+        foreach (var entry in entries.Where(static entry => !IsPlayable(entry)))
+            Log.Warning($"{MapListOption} \"{file}\": there is no stage \"{entry?.Map}\"; its entry is left out.");
+        return entries.Exists(IsPlayable) ? null : $"{MapListOption} \"{file}\" cannot be used. Its \"GameConfigs\" name no stage of this game.";
+    }
+
+    static int MaxPlayersAskedFor =>
+        int.TryParse(CommandLineParser.Instance.GetValueForKey(MaxPlayersOption), CultureInfo.InvariantCulture, out var count) ? count : 0;
+
+    static bool IsPlayable(GameConfig? entry) => entry is { Map: not null, Mode: not null } && SceneLoader.IsStage(entry.Map);
+
+    static RotationConfig? ReadFile(string file, out string reason)
+    {
+        reason = "[FileIO] File Not Exist error: " + file;
+        if (!File.Exists(file)) return null;
+        try
+        {
+            return Json.Read<RotationConfig>(File.ReadAllText(file), anyCase: true) ?? throw new JsonException("It holds no object.");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            reason = $"Exception reading file at {file}: {error.Message.ReplaceLineEndings(" ")}";
+            return null;
+        }
+    }
+}

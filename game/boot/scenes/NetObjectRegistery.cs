@@ -1,0 +1,53 @@
+using Wire;
+
+namespace KZ.Data.Loading;
+
+/// <summary>Counts who needs a networked template, and keeps it known to clients meanwhile, from one session to the next.</summary>
+public static class NetObjectRegistery
+{
+    static readonly OrderedDictionary<Template, int> Counts = [];
+
+    /// <summary>In the order of registration.</summary>
+    public static IReadOnlyCollection<Template> Templates => Counts.Keys;
+
+    public static string DebugInfo =>
+        $"Registery {Counts.Count}\n" + string.Concat(Counts.Select(static entry => $"{entry.Key.Name} : {entry.Value}\n"));
+
+    /// <summary>Null is skipped.</summary>
+    public static void Register(Template? template)
+    {
+        if (template == null) return;
+        if (!Counts.TryGetValue(template, out var count)) ClientScene.RegisterPrefab(template);
+        Counts[template] = count + 1;
+        Listen();
+    }
+
+    public static void Unregister(Template? template)
+    {
+        if (ReferenceEquals(template, null)) return;
+        if (Counts.TryGetValue(template, out var count) && count > 1)
+        {
+            Counts[template] = count - 1;
+            return;
+        }
+        Counts.Remove(template);
+        ClientScene.UnregisterPrefab(template);
+    }
+
+    /// <summary>Tells a new client or server of all templates.</summary>
+    public static void Reregister()
+    {
+        foreach (var template in Counts.Keys) ClientScene.RegisterPrefab(template);
+    }
+
+    /// <summary>Subscribes once; needed again whenever the network manager's events have been flushed.</summary>
+    internal static void Listen()
+    {
+        Skein.NetworkManager.OnClientStarted -= Reregister;
+        Skein.NetworkManager.OnClientStarted += Reregister;
+        Skein.NetworkManager.OnServerStarted -= Reregister;
+        Skein.NetworkManager.OnServerStarted += Reregister;
+    }
+
+    internal static void ResetStatics() => Counts.Clear();
+}

@@ -1,0 +1,55 @@
+using System.Text.Json.Serialization;
+using KZ.Core;
+using Skein.Objects;
+using Wire;
+
+/// <summary>Which build this is. It travels in the model, so that a client can see which one its host runs.</summary>
+public sealed class PostCompileInfo : NetObject
+{
+    public const string FILE_NAME = "PostCompileInfo.txt";
+
+    [JsonInclude] string _gitBranch = "";
+    [JsonInclude] string _gitHash = "";
+    [JsonInclude] string _buildDate = "";
+    [JsonInclude] double _netVersion;
+
+    static PostCompileInfo? _instance;
+
+    /// <summary>This build's record; an empty one before <see cref="Init"/> and without the file.</summary>
+    public static PostCompileInfo Instance => _instance ?? new PostCompileInfo();
+
+    public static string GitBranch => Instance._gitBranch;
+    public static string GitHash => Instance._gitHash;
+    public static string BuildDate => Instance._buildDate;
+    public static double NetVersion => Instance._netVersion;
+
+    /// <summary>Reads the file that the build wrote.</summary>
+    public static void Init()
+    {
+        var file = BuiltIn.Get<TextAsset>(FILE_NAME[..^4]);
+        if (file == null || !Json.TryRead(file.Text, out _instance)) Log.Error("Failed to load PostCompileInfo asset");
+    }
+
+    public void Set(string branch, string hash, string date, double netversion) =>
+        (_gitBranch, _gitHash, _buildDate, _netVersion) = (branch, hash, date, netversion);
+
+    public bool Equals(PostCompileInfo compileInfo, bool ignoreDate) =>
+        (_gitBranch, _gitHash, _netVersion) == (compileInfo._gitBranch, compileInfo._gitHash, compileInfo._netVersion)
+        && (ignoreDate || _buildDate == compileInfo._buildDate);
+
+    public override void Serialize(NetworkWriter writer)
+    {
+        writer.Write(_gitBranch);
+        writer.Write(_gitHash);
+        writer.Write(_buildDate);
+        writer.Write(_netVersion);
+    }
+
+    public override void Deserialize(NetworkReader reader) =>
+        Set(reader.ReadString(), reader.ReadString(), reader.ReadString(), reader.ReadDouble());
+
+    /// <summary>The values of this build, whichever record is asked.</summary>
+    public override string ToString() => $"{GitBranch},{GitHash},{BuildDate},{NetVersion}";
+
+    internal static void ResetStatics() => _instance = null;
+}
