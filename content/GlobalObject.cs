@@ -6,6 +6,9 @@ namespace KZ.Content;
 /// <summary>The object that stays from the start to the end, with everything that hangs on it.</summary>
 public static class GlobalObject
 {
+    /// <summary>The label of assets that the start loads for everybody: <c>Global.Instance.Resources</c> has them by key.</summary>
+    public const string Shared = "Shared";
+
     public static Global Make()
     {
         var global = Global.Make();

@@ -4,5 +4,6 @@ static class BootContent
 {
     public static void Register()
     {
+        GameVersion.Register();
     }
 }

@@ -21,6 +21,7 @@ public static class SoundContent
             Assets.Register(key, () => BuiltIn.Get<AudioClip>(key)!.Copy(), Label);
         }
         Assets.Register(AudioResourceLoader.AUDIO_CONFIG_ADDRESS, Config, Label);
+        Assets.Register(Data.Audio.AudioLoader.AudioDatabaseKey, AudioEvents.Build, Label);
         Assets.Register(AudioResourceLoader.AUDIO_JUKEBOX_ADDRESS, static () => new JukeboxConfig(), Label);
     }
 

@@ -9,6 +9,7 @@ static class Statics
         Physics.Reset();
         Assets.Reset();
         BuiltIn.Reset();
+        Downloads.Reset();
         Passes.Reset();
         Routines.Reset();
         DelayedCalls.Reset();

@@ -36,6 +36,9 @@ public sealed class Global : BehaviourSingleton<Global>
     /// <summary>Knows what belongs to the present stage.</summary>
     public Loading.SceneLoader? SceneLoader => Get<Loading.SceneLoader>();
 
+    /// <summary>The assets that everybody reads by key.</summary>
+    public Data.Loading.ResourceLoader? Resources => Get<Data.Loading.ResourceLoader>();
+
     /// <summary>Makes the global object; it stays until the program ends.</summary>
     public static Global Make()
     {

@@ -12,6 +12,9 @@ public sealed class SceneLoader : Component
 
     public SceneAudioConfig? SceneAudioConfig { get; private set; }
 
+    /// <summary>Whether a key, in any case, names a stage or an extra map to play on.</summary>
+    public static bool IsStage(string? key) => KZCustomMaps.Find(key) is not null || StageList.Spelling(key) is not (null or "Menu");
+
     protected override void OnAttached() => Wire.NetworkManager.LoadSystem = new NetworkLoading();
 
     /// <summary>A stage is there, with what it sounds like.</summary>

@@ -1,0 +1,24 @@
+using KZ.Config;
+using KZ.Core;
+
+namespace KZ.Content;
+
+/// <summary>The game's versions, and what the build knows of itself.</summary>
+static class GameVersion
+{
+    public static void Register()
+    {
+        BuiltIn.Register("KerfuffleZooConfig", Config);
+        Assets.Register(KZConfigResourceLoader.CONFIG_TAG, Config, GlobalObject.Shared);
+        var file = Path.Combine(Application.ContentFolder, PostCompileInfo.FILE_NAME);
+        if (File.Exists(file)) BuiltIn.Register(Path.GetFileNameWithoutExtension(file), () => new TextAsset(File.ReadAllText(file)));
+    }
+
+    // The network version also stands in Content.csproj, for the build's record.
+    static KZConfigData Config()
+    {
+        var config = new KZConfigData { RawGameVersion = "0.1", NetworkVersion = 1, InputVersion = 1 };
+        config.SetGitInfo(null, PostCompileInfo.GitHash);
+        return config;
+    }
+}

@@ -1,0 +1,18 @@
+using Audio;
+using KZ.Data.Audio;
+
+namespace KZ.Content.Sounds;
+
+/// <summary>The sounds that are asked for by name, also by a server.</summary>
+static class AudioEvents
+{
+    public static AudioDatabase Build()
+    {
+        var database = new AudioDatabase();
+        for (var second = 0; second <= 4; second++) Add($"COUNTDOWN_{second}", 0.3f);
+        return database;
+
+        void Add(string name, float volume) => database.Default[name] =
+            new AudioDatabaseItem { clip = SoundContent.Clip(name), mixerGroup = AudioMixerController.MixerGroup.Interface, volume = volume };
+    }
+}
