@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Toybox;
 
 /// <summary>Writing files so that they are never half there.</summary>
@@ -8,7 +10,9 @@ public static class Files
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
-        var beside = path + ".new";
+        Sweep(folder, Path.GetFileName(path));
+        // Two copies of the game may save the same file at once.
+        var beside = $"{path}.{Environment.ProcessId}.new";
         using (var stream = new FileStream(beside, FileMode.Create, FileAccess.Write, FileShare.None))
         {
             stream.Write(bytes);
@@ -24,5 +28,33 @@ public static class Files
     {
         var name = Path.GetFileNameWithoutExtension(path) + ".broken" + Path.GetExtension(path);
         File.Copy(path, Path.Combine(Path.GetDirectoryName(path) ?? "", name), overwrite: true);
+    }
+
+    // A process that was killed in mid-write leaves its temporary file.
+    static void Sweep(string folder, string name)
+    {
+        try
+        {
+            foreach (var leftover in new DirectoryInfo(folder).EnumerateFiles(name + ".*new"))
+                if (!WriterRuns(leftover.Name)) leftover.Delete();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Litter is no reason to lose a save.
+        }
+    }
+
+    static bool WriterRuns(string temporaryName)
+    {
+        if (!int.TryParse(temporaryName.Split('.')[^2], out var id)) return false;
+        try
+        {
+            using var writer = Process.GetProcessById(id);
+            return true;
+        }
+        catch (ArgumentException)
+        {
+            return false;
+        }
     }
 }

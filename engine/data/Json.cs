@@ -34,8 +34,21 @@ public static class Json
         }
     }
 
-    /// <summary>Reads a tree that keeps the order of its members; doubled names are refused.</summary>
-    public static JsonNode? ReadTree(string text) => JsonNode.Parse(text, null, new JsonDocumentOptions { AllowDuplicateProperties = false });
+    /// <summary>Reads a tree that keeps the order of its members. Doubled names and broken text throw <see cref="JsonException"/>.</summary>
+    public static JsonNode? ReadTree(string text)
+    {
+        try
+        {
+            var tree = JsonNode.Parse(text, null, new JsonDocumentOptions { AllowDuplicateProperties = false });
+            // Strings are decoded on first use: a lone surrogate would load, and then throw at every read.
+            tree?.ToJsonString();
+            return tree;
+        }
+        catch (Exception error) when (error is ArgumentException or InvalidOperationException)
+        {
+            throw new JsonException(error.Message, error);
+        }
+    }
 
     static JsonSerializerOptions Options(bool indented, bool anyCase) => new()
     {

@@ -6,7 +6,7 @@ namespace Toybox;
 public static class Preferences
 {
     static Dictionary<string, JsonElement>? values;
-    static bool changed;
+    static bool changed, leftAlone;
 
     static string FilePath => Path.Combine(Application.UserFolder, "preferences.json");
     static Dictionary<string, JsonElement> Values => values ??= Load();
@@ -31,7 +31,7 @@ public static class Preferences
     /// <summary>Writes what has changed to the disk.</summary>
     public static void Flush()
     {
-        if (!changed || values is null) return;
+        if (!changed || leftAlone || values is null) return;
         try
         {
             Files.Replace(FilePath, Json.Write(values, indented: true));
@@ -54,20 +54,33 @@ public static class Preferences
         if (!File.Exists(FilePath)) return [];
         try
         {
-            if (Json.TryRead(File.ReadAllText(FilePath), out Dictionary<string, JsonElement>? read)) return read!;
+            if (Parse(File.ReadAllText(FilePath)) is { } read) return read;
             Files.KeepBroken(FilePath);
             Log.Warning("The preferences could not be read. A copy is kept; the defaults hold.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The preferences could not be read: {error.Message}");
+            leftAlone = true;
+            Log.Warning($"The preferences could not be read or copied, and are left alone: {error.Message}");
         }
         return [];
+    }
+
+    static Dictionary<string, JsonElement>? Parse(string text)
+    {
+        try
+        {
+            return Json.ReadTree(text).Deserialize<Dictionary<string, JsonElement>>();
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     internal static void Reset()
     {
         values = null;
-        changed = false;
+        changed = leftAlone = false;
     }
 }

@@ -81,7 +81,8 @@ public abstract partial class BasePlatformManager
     public abstract void ForgetFile(string file);
 
     /// <summary>Copies an unreadable file of the disk to "NAME.broken", before something new takes its place.</summary>
-    public abstract void KeepBroken(string file);
+    /// <returns>False when no copy could be made: then the file is never written in this run.</returns>
+    public abstract bool KeepBroken(string file);
 
     // Dialogs: the answer comes a frame later or more. False when nobody could see the question.
 

@@ -35,7 +35,7 @@ public sealed class NonePlatformManager : BasePlatformManager
     public override void SendSavedData() => Storage.StartSaveData();
     public override void LoadSavedData(string[]? files = null) => Storage.StartLoadData(files);
     public override void ForgetFile(string file) => Storage.Forget(file);
-    public override void KeepBroken(string file) => Storage.KeepBroken(file);
+    public override bool KeepBroken(string file) => Storage.KeepBroken(file);
 
     /// <summary>Whether a dialog covers the game.</summary>
     public override bool GUIActive => _guiActive;
@@ -76,7 +76,7 @@ public sealed class NonePlatformManager : BasePlatformManager
         if (Instance == this)
         {
             PlatformSystemMessenger.OnMessageChange -= OnMessageChange;
-            KZ.Data.PrefManager.SaveData();
+            Guard.Run(null, KZ.Data.PrefManager.SaveData);
             Storage.Close();
         }
         base.OnDestroyed();

@@ -10,7 +10,8 @@ public abstract class PlatformSystemMessenger : Component
         public bool HasOptionB => !string.IsNullOrEmpty(optionBText);
     }
 
-    public const string SYSTEM_MESSAGE_YES = "YES", SYSTEM_MESSAGE_NO = "NO", SYSTEM_MESSAGE_OK = "OK";
+    /// <summary>The captions of the answers; the game assigns them in its language.</summary>
+    public static string SYSTEM_MESSAGE_YES = "YES", SYSTEM_MESSAGE_NO = "NO", SYSTEM_MESSAGE_OK = "OK";
 
     readonly Queue<MessageInfo> _waitingMessages = new();
     int _optionChosen = -1;
@@ -50,7 +51,7 @@ public abstract class PlatformSystemMessenger : Component
     {
         if (!_waitingMessages.TryDequeue(out var next)) return;
         _activeMessage = next;
-        OnMessageChange?.Invoke(true);
+        Guard.Raise(OnMessageChange, true);
     }
 
     /// <summary>Closes the dialog and brings up the next one.</summary>
@@ -60,7 +61,7 @@ public abstract class PlatformSystemMessenger : Component
         if (ShowingMessage)
         {
             _activeMessage = null;
-            OnMessageChange?.Invoke(false);
+            Guard.Raise(OnMessageChange, false);
         }
         if (!ShowingMessage) ShowMessage();
     }
@@ -79,5 +80,9 @@ public abstract class PlatformSystemMessenger : Component
         }
     }
 
-    internal static void ResetStatics() => OnMessageChange = null;
+    internal static void ResetStatics()
+    {
+        OnMessageChange = null;
+        (SYSTEM_MESSAGE_YES, SYSTEM_MESSAGE_NO, SYSTEM_MESSAGE_OK) = ("YES", "NO", "OK");
+    }
 }

@@ -20,6 +20,7 @@ public sealed class BaseStorage(BasePlatformManager manager)
     readonly Dictionary<string, byte[]> _storedData = [];
     readonly List<string> _dirtyFiles = [];
     readonly List<string> _loadFiles = [];
+    readonly HashSet<string> _leftAlone = [];
 
     bool _saveWaits, _loadWaits;
     List<StoredFile> _writing = [];
@@ -77,16 +78,19 @@ public sealed class BaseStorage(BasePlatformManager manager)
         _dirtyFiles.Remove(file);
     }
 
-    /// <summary>Copies a file of the disk that nobody could read to "NAME.broken".</summary>
-    public void KeepBroken(string file)
+    /// <summary>Copies a file of the disk that nobody could read to "NAME.broken". Without a copy the file is never written in this run.</summary>
+    public bool KeepBroken(string file)
     {
         try
         {
             Files.KeepBroken(Storage.StorageNoneDirectory() + file);
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Utils.Debug.LogError("[STORAGE] No copy could be kept of \"{0}\": {1}", file, error.Message);
+            _leftAlone.Add(file);
+            return false;
         }
     }
 
@@ -241,7 +245,8 @@ public sealed class BaseStorage(BasePlatformManager manager)
         CompleteLoadData();
     }
 
-    List<StoredFile> Changed() => _dirtyFiles.ConvertAll(name => new StoredFile(name, _storedData.GetValueOrDefault(name)));
+    List<StoredFile> Changed() =>
+        [.. _dirtyFiles.Except(_leftAlone).Select(name => new StoredFile(name, _storedData.GetValueOrDefault(name)))];
 
     // What has changed since the pass began is not saved yet.
     void TakeOffWritten()

@@ -19,10 +19,10 @@ public class LogLVTests : EngineTest
     }
 
     [Theory]
-    [InlineData(0, " : ")]
-    [InlineData(1, "\n")]
-    [InlineData(2, " \n")]
-    public void Forced_lines_pass_every_filter_but_the_last_switch(int depth, string ending)
+    [InlineData(0, @"[^\n]+ : ")]
+    [InlineData(1, "")]
+    [InlineData(2, @"[^\n]+ \n")]
+    public void Forced_lines_pass_every_filter_but_the_last_switch(int depth, string callers)
     {
         LogLV.loggingEnabled = false;
         LogLV.Log("kept back", LogLV.LogType.LogError);
@@ -31,6 +31,6 @@ public class LogLVTests : EngineTest
         LogLV.Log("off", LogLV.LogType.LogError, depth, alwaysLog: true);
         var line = Assert.Single(lines);
         Assert.Equal(LogKind.Info, line.Kind);
-        Assert.EndsWith(ending, line.Text);
+        Assert.Matches($@"^LogLV: forced\n[^\n]+\n{callers}\z", line.Text);
     }
 }

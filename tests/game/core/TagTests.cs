@@ -27,7 +27,8 @@ public class TagTests : EngineTest
         Assert.Same(ahead, GetClosestVoiceTag(new Vector3(0, 0, 9), out type));
         Assert.Equal(VoiceType.VoiceBreak, type);
         RemoveVoiceObject(ahead);
-        Assert.NotNull(GetClosestVoiceTag(new Vector3(0, 0, 9), out _));
+        Assert.NotSame(ahead, GetClosestVoiceTag(new Vector3(0, 0, 9), out type));
+        Assert.Equal(VoiceType.VoiceVert, type);
 
         static GameObject At(float x, float y, float z) => new("thing") { Transform = { Position = new Vector3(x, y, z) } };
     }

@@ -83,6 +83,7 @@ public class ManagerTests : PlatformTest
         Expect("oops");
         Application.CanDraw = true;
         PlatformEvents.OnPlatformGamePauseEvent += paused => events.Add(paused ? "open" : "closed");
+        PlatformSystemMessenger.OnMessageChange += static _ => throw new InvalidOperationException("oops");
         Assert.True(Manager.ShowSystemMessageYESNO("one?", () => events.Add("yes"), () => events.Add("no")));
         Manager.ShowSystemMessageOK("two", static () => throw new InvalidOperationException("oops"));
         Assert.Equal(1, Dialog.WiatingMessage);

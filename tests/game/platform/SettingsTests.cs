@@ -43,7 +43,7 @@ public class SettingsTests : PlatformTest
     }
 
     [Fact]
-    public void A_number_that_is_none_never_gets_in()
+    public void Numbers_that_are_not_finite_are_refused()
     {
         Assert.False(PrefManager.Write(@"Audio\masterVolume", float.NaN));
         Assert.False(PrefManager.Write("Setup", new JsonObject { ["Score"] = float.PositiveInfinity }));
@@ -74,6 +74,8 @@ public class SettingsTests : PlatformTest
     [InlineData("""{ "B": { "A": 1, "A": 2 } }""")]
     [InlineData("[1, 2]")]
     [InlineData("null")]
+    [InlineData("""{ "Name": "\ud800" }""")]
+    [InlineData("""{ "B": { "\ud800": 1 } }""")]
     public void A_damaged_file_is_kept_aside_and_the_defaults_hold(string damaged)
     {
         Replace(damaged);
@@ -83,6 +85,45 @@ public class SettingsTests : PlatformTest
         PrefManager.Write("A", 3);
         StartAgain();
         Assert.Equal(3, PrefManager.Read("A", 9));
+    }
+
+    [Fact]
+    public void A_file_of_random_bytes_never_stops_the_load()
+    {
+        for (var seed = 0; seed < 20; seed++)
+        {
+            var bytes = new byte[400 + seed];
+            new Random(seed).NextBytes(bytes);
+            Replace(bytes);
+            Assert.Equal(1, PrefManager.Read("PrefsVersion", 9));
+            Assert.Equal(bytes, File.ReadAllBytes(Path.Combine(Saves, "Settings.broken.txt")));
+        }
+    }
+
+    [Fact]
+    public void A_damaged_file_that_cannot_be_copied_is_left_alone()
+    {
+        Expect("No copy could be kept");
+        Directory.CreateDirectory(Path.Combine(Saves, "Settings.broken.txt"));
+        Replace("{ damaged");
+        PrefManager.Write("A", 3);
+        Manager.Save("other", "saved");
+        StartAgain();
+        Assert.Equal("{ damaged", File.ReadAllText(Path.Combine(Saves, "Settings.txt"), Encoding.Unicode));
+        Assert.True(File.Exists(Path.Combine(Saves, "other")));
+        Assert.DoesNotContain(Complaints, static line => line.Contains("A copy is kept"));
+        Assert.Contains(Complaints, static line => line.Contains("left alone"));
+    }
+
+    [Fact]
+    public void Other_files_are_saved_at_the_end_when_the_settings_cannot_be_printed()
+    {
+        Expect("infinity");
+        PrefManager.Write(@"Audio\masterVolume", 1);
+        PrefManager.Read("Audio")!["musicVolume"] = float.NaN;
+        Manager.Save("other", "saved");
+        StartAgain();
+        Assert.True(File.Exists(Path.Combine(Saves, "other")));
     }
 
     [Fact]
@@ -100,11 +141,13 @@ public class SettingsTests : PlatformTest
     }
 
     /// <summary>Starts the game with another settings file.</summary>
-    void Replace(string text)
+    void Replace(string text) => Replace(Encoding.Unicode.GetBytes(text));
+
+    void Replace(byte[] bytes)
     {
         PrefManager.SaveData();
         SaveNow();
-        File.WriteAllBytes(Path.Combine(Saves, "Settings.txt"), Encoding.Unicode.GetBytes(text));
+        File.WriteAllBytes(Path.Combine(Saves, "Settings.txt"), bytes);
         StartAgain();
     }
 }
