@@ -23,8 +23,8 @@ static class BruiserTemplate
 
         root.Add<NetworkIdentity>();
         var actor = root.Add<Actor>();
-        root.Add<BodyHandeler>();
-        root.Add<StatusHandeler>();
+        root.Add<BodyHandeler_HumanoidMediumEctomorphv2>();
+        root.Add<StatusHandeler>().statusBarPrefab = Application.DevelopmentBuild ? StatusBarTemplate.Template : null;
         BruiserSounds.Give(actor, root.Add<EffectsHandeler>());
         root.Add<InputState>();
         foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true)) AddSenses(part.GameObject, actor);
@@ -60,6 +60,7 @@ static class BruiserTemplate
     static void AddRecord(GameObject part) => part.Add<InteractableObject>(record =>
     {
         record.interactableObjectData.partOfRagdoll = true;
+        record.interactableObjectData.triggerBudBud = part.Name.Contains("Hand");
         record.priorityModifier = InteractableObject.Priority.Medium;
     });
 }

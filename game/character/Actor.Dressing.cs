@@ -39,7 +39,7 @@ partial class Actor
     /// <summary>Whether the bruiser is to be seen; one that is not lives on quietly.</summary>
     public bool DrawBruiser
     {
-        get => !bodyHandeler.MeshBody.PartTransform.Get<SkinnedRenderer>()!.ForcedOff;
+        get => bodyHandeler.MeshBody.PartRenderer == null || !bodyHandeler.MeshBody.PartRenderer.ForcedOff;
         set
         {
             foreach (var renderer in GetAllInChildren<Renderer>(inactive: true)) renderer.ForcedOff = !value;

@@ -1,83 +1,32 @@
-using KZ;
-using KZ.Core;
+using KZ.Game;
 using KZ.Game.PlayArea;
-using KZ.NetworkedInput;
 using KZ.UI.Menu;
-using Skein.Utils;
-using Wire;
 
 namespace Voriz;
 
-// How a bruiser comes to life, what it does in each step and frame, and how it goes.
+// What a bruiser does in each step and frame.
 partial class Actor
 {
     /// <summary>Seconds between two searches for something interesting.</summary>
-    const float TargetUpdateFrequency = 0.5f;
+    public const float TARGET_UPDATE_FREQ = 0.5f;
+
+    /// <summary>Seconds from its first contact in which all that hits counts as one blow.</summary>
+    const float BlowTime = 0.1f;
 
     static bool missesManager;
 
-    float timeSinceTarget = TargetUpdateFrequency;
+    float timeSinceTarget = TARGET_UPDATE_FREQ;
 
-    /// <summary>When the last hit came, and how many parts it has met.</summary>
-    double lastBlow;
-    int blows;
+    /// <summary>When the present blow began, and how many contact points it has met.</summary>
+    double blowBegan = double.NegativeInfinity;
+    int blowPoints;
 
-    protected override void OnAttached()
-    {
-        statusHandeler = Get<StatusHandeler>()!;
-        effectsHandeler = Get<EffectsHandeler>()!;
-        effectsHandeler.actor = this;
-        inputHandler = Get<InputState>();
-        movementHandeler = new MovementHandeler(this);
-        bodyHandeler = Get<BodyHandeler>()!;
-        bodyHandeler.Setup(this);
-    }
-
-    protected override void OnCreated()
-    {
-        GameObject.Name = $"Actor [CrewID: {_crewID}] [PlayerID: {playerID}]";
-        targetingHandeler = new GameObject("helper_targetingSphere", Transform.Find("helpers")).Add<TargetingHandeler>();
-        targetingHandeler.actor = this;
-        AssignControlHandler();
-        if (RandomVoice) voice = GetRandomVoice(_controlledBy == ControlledTypes.Human, _controlledBy == ControlledTypes.AI);
-        _ActorCache.Add(this);
-        initialized = true;
-        OnActorSetup?.Invoke(this);
-    }
-
-    protected override void OnStarted()
-    {
-        MasterBreakCache.CacheActor(this);
-        (isLocalPlayer && !NetUtils.IsLocalGame ? _LocalActors : _RemoteActors).Add(this);
-        Run(DressThenPlay());
-    }
-
-    IEnumerator<Wait> DressThenPlay()
-    {
-        if (!IgnoreNetworkSetup) yield return Wait.For(FirstDress());
-        OnNewActorSetup?.Invoke(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        MasterBreakCache.UncacheActor(this);
-        StopListening();
-        _LocalActors.Remove(this);
-        _RemoteActors.Remove(this);
-        if (_ActorCache.Remove(this)) OnActorDestroyed?.Invoke(this);
-    }
-
-    /// <summary>Gives the bruiser a new driver, as its control type asks for.</summary>
-    void AssignControlHandler()
-    {
-        if (_controlledBy == ControlledTypes.Animation && inputHandler == null) inputHandler = GameObject.Add<InputState>();
-        controlHandeler = _controlledBy == ControlledTypes.AI ? new ControlHandeler(this) : new ControlHandeler_Human(this);
-        controlHandeler.idleTimer = Dice.Shared.Range(-30f, 0f);
-        controlHandeler.direction = bodyHandeler.Chest.Forward;
-    }
+    /// <summary>The volume that is killing the bruiser: its other parts, which follow into it, set nothing off again.</summary>
+    internal KillVolume? killedBy;
 
     protected override void OnStep()
     {
+        if (!initialized || movementHandeler is null) return;
         if (!AreDisabled)
         {
             controlHandeler.GetInput();
@@ -98,9 +47,15 @@ partial class Actor
         }
     }
 
-    void UpdateState()
+    /// <summary>Lets the muscles work for one step of the present state, and their strength come back.</summary>
+    public void UpdateState()
     {
         movementHandeler.stateChange = _actorState != lastActorState;
+        if (movementHandeler.stateChange && ((_actorState | lastActorState) & ActorState.Dead) != 0)
+        {
+            bodyHandeler.AllowSleep(_actorState == ActorState.Dead);
+            killedBy = null;
+        }
         switch (_actorState)
         {
             case ActorState.Dead: movementHandeler.Dead(); break;
@@ -133,13 +88,13 @@ partial class Actor
 
     protected override void OnFrame()
     {
-        if (!IsLimp && DrawBruiser)
+        if (initialized && !IsLimp && DrawBruiser)
         {
             timeSinceTarget += Clock.Delta;
-            if (timeSinceTarget >= TargetUpdateFrequency)
+            if (timeSinceTarget >= TARGET_UPDATE_FREQ)
             {
                 timeSinceTarget = 0;
-                targetingHandeler.FindTargets();
+                Targeting();
             }
             Speak();
             if (PlayAreaCache.InPlayArea(bodyHandeler.Chest.Position) is null)
@@ -149,14 +104,27 @@ partial class Actor
             }
         }
         effectsHandeler.UpdateFaceState();
-        targetingHandeler.FindVoiceTriggers();
+        if (targetingHandeler != null) targetingHandeler.FindVoiceTriggers();
+    }
+
+    /// <summary>Searches for targets now.</summary>
+    public void Targeting()
+    {
+        targetingHandeler.FindTargets(TargetingHandeler.TargetingType.TargetableByActors);
+        targetingHandeler.FindActors();
     }
 
     /// <summary>One fist meets head, chest and arms at once: the later parts add less and less to the push.</summary>
     internal float ShareOfBlow()
     {
-        if (Clock.StepNow - lastBlow > 0.1) blows = 0;
-        lastBlow = Clock.StepNow;
-        return 1f / ++blows;
+        if (Clock.StepNow - blowBegan > BlowTime) (blowBegan, blowPoints) = (Clock.StepNow, 0);
+        return 1f / ++blowPoints;
+    }
+
+    /// <summary>Destroys the bruiser when this frame is over: until then its death is decided, raised and sent.</summary>
+    internal IEnumerator<Wait> DespawnAfterFrame()
+    {
+        yield return Wait.EndOfFrame;
+        GameObject.Destroy();
     }
 }

@@ -7,6 +7,14 @@ namespace Voriz;
 // What travels between server and clients: crew, computer flag, controller and state.
 partial class Actor
 {
+    int Network_crewID { set => SetSyncVar(value, ref _crewID, CrewBit, OnCrewIDChanged); }
+    bool Network_aiMember { set => SetSyncVar(value, ref _aiMember, AiBit); }
+    int Network_controllerID { set => SetSyncVar(value, ref _controllerID, ControllerBit, ControllerIDChanged); }
+    ActorState Network_actorState { set => SetSyncVar(value, ref _actorState, StateBit, stateHook ??= OnClientStateChange); }
+
+    /// <summary>The number under which all machines know the bruiser; all bits set when it has no identity.</summary>
+    public uint GetNetIdentityValue() => Get<NetworkIdentity>() is { } identity ? identity.netId.Value : uint.MaxValue;
+
     /// <summary>Always in the next network update.</summary>
     public override float GetNetworkSendInterval() => 0;
 
@@ -46,9 +54,9 @@ partial class Actor
     /// <summary>Gives the bruiser its player of this device, unless the player sits elsewhere.</summary>
     public override void OnStartLocalPlayer()
     {
-        if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !SitsHere || !EngineInputSystemManager.HasInstance) return;
-        // A bruiser that no device steers is moved by script.
-        if (!EngineInputSystemManager.Instance.TryGetUser(playerControllerId, out InputPlayer)) return;
+        if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !SitsHere) return;
+        // Its user may come later, or never: a script moves such a bruiser.
+        if (EngineInputSystemManager.HasInstance) EngineInputSystemManager.Instance.TryGetUser(playerControllerId, out InputPlayer);
         if (inputHandler != null) inputHandler.Initialise();
     }
 
@@ -77,6 +85,7 @@ partial class Actor
     void OnCrewIDChanged(int value)
     {
         SetSyncVar(value, ref _crewID, CrewBit);
+        LogLV.LogFormatI("CrewID has changed{0}", value);
         OnCrewIDUpdated?.Invoke(value);
     }
 

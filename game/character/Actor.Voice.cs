@@ -16,16 +16,16 @@ partial class Actor
     public bool RandomVoice = true;
 
     /// <summary>The greeting has been said and waits until nobody holds on any more.</summary>
-    bool hasTriggeredBudBud;
+    public bool hasTriggeredBudBud;
 
-    /// <summary>The voice pack; a number that none has, as it may come over the network, becomes a random voice.</summary>
+    /// <summary>The voice pack; a number that names no voice, as it may come over the network, becomes a random voice.</summary>
     public Voice voice
     {
         get => _voice;
         set => _voice = value is >= 0 and < (Voice)Voices ? value : GetRandomVoice(true, false);
     }
 
-    /// <summary>The pack of the bruiser's voice, or none.</summary>
+    /// <summary>The pack of the bruiser's voice, or null.</summary>
     public VoicePack? VoicePack => (int)_voice < voicePack.Length ? voicePack[(int)_voice] : null;
 
     /// <summary>A player's voice, a computer bruiser's, or the first one for a puppet.</summary>
@@ -36,12 +36,13 @@ partial class Actor
     public static Voice GetVoiceFromString(string? value) =>
         Enum.TryParse<Voice>(value, out var named) && Enum.IsDefined(named) ? named : GetRandomVoice(true, false);
 
-    /// <summary>The name of a voice; none for a number without one.</summary>
+    /// <summary>The name of a voice; null for a number without one.</summary>
     public static string? GetVoiceString(Voice value) => Enum.GetName(value);
 
     public void Laugh() => Say(EffectsHandeler.VoiceType.Laugh, VoiceType.VoiceLaugh);
 
-    void BudBud()
+    /// <summary>Greets.</summary>
+    public void BudBud()
     {
         effectsHandeler.BudBud();
         effectsHandeler.TagVoice(VoiceType.VoiceBudBud, 1.5f);
@@ -99,5 +100,6 @@ partial class Actor
         effectsHandeler.TagVoice(tag);
     }
 
-    static Actor? Greets(GrabSlot hand) => hand is { Holds: true, Interactable: { triggerBudBud: true, actor: { } friend } } ? friend : null;
+    static Actor? Greets(GrabSlot hand) =>
+        hand is { Holds: true, Interactable: { triggerBudBud: true, actor: { } friend } } ? friend : null;
 }

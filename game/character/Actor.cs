@@ -31,6 +31,9 @@ public sealed partial class Actor : NetworkBehaviour
     public delegate void ActorSetup(Actor actor);
     public delegate void SetPrimaryColor(Colour value);
 
+    /// <summary>The key of the name tag's template.</summary>
+    public const string NAMEBAR_PATH = "NameBar";
+
     const uint CrewBit = 1, AiBit = 2, ControllerBit = 4, StateBit = 8;
 
     static readonly List<Actor> _LocalActors = [], _RemoteActors = [], _ActorCache = [];
@@ -84,7 +87,7 @@ public sealed partial class Actor : NetworkBehaviour
     public StatusHandeler statusHandeler = null!;
     public EffectsHandeler effectsHandeler = null!;
 
-    /// <summary>The inputs that the driver reads; none for some puppets.</summary>
+    /// <summary>The inputs that the driver reads; null for some puppets.</summary>
     public InputState? inputHandler;
 
     int _crewID, _controllerID = -1;
@@ -108,13 +111,13 @@ public sealed partial class Actor : NetworkBehaviour
     public int crewID
     {
         get => _crewID;
-        set => SetSyncVar(value, ref _crewID, CrewBit, OnCrewIDChanged);
+        set => Network_crewID = value;
     }
 
     public bool IsAI
     {
         get => _aiMember;
-        set => SetSyncVar(value, ref _aiMember, AiBit);
+        set => Network_aiMember = value;
     }
 
     /// <summary>The input user of a player, or the number of a computer bruiser.</summary>
@@ -123,7 +126,7 @@ public sealed partial class Actor : NetworkBehaviour
         get => _controllerID;
         set
         {
-            SetSyncVar(value, ref _controllerID, ControllerBit, ControllerIDChanged);
+            Network_controllerID = value;
             ControllerIDChanged(value);
         }
     }
@@ -134,7 +137,7 @@ public sealed partial class Actor : NetworkBehaviour
         set
         {
             _controlledBy = value;
-            if (bodyHandeler != null) AssignControlHandler();
+            if (_bodySetup) AssignControlHandler();
         }
     }
 
@@ -145,7 +148,7 @@ public sealed partial class Actor : NetworkBehaviour
         set
         {
             if (value == _actorState || !NetworkServer.active) return;
-            SetSyncVar(value, ref _actorState, StateBit, stateHook ??= OnClientStateChange);
+            Network_actorState = value;
             lastActorStateChange = Clock.StepRealNow;
             OnActorStateChangedServer?.Invoke(this, ClientId, _actorState);
         }
@@ -157,13 +160,16 @@ public sealed partial class Actor : NetworkBehaviour
     /// <summary>A player of this device, in an online game too.</summary>
     public bool IsLocal => isLocalPlayer && !_aiMember;
 
+    /// <summary>Forgets everybody who listens to changes of state.</summary>
+    public static void FlushEvent() => OnActorStateChangedServer = OnActorStateChangedClient = null;
+
     internal static void ResetStatics()
     {
         _LocalActors.Clear();
         _RemoteActors.Clear();
         _ActorCache.Clear();
         missesManager = false;
-        OnActorStateChangedServer = OnActorStateChangedClient = null;
+        FlushEvent();
         OnActorSetup = OnActorDestroyed = null;
         OnNewActorSetup = null;
     }

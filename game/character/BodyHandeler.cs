@@ -3,47 +3,30 @@ using Side = Voriz.MovementHandeler.Side;
 
 namespace Voriz;
 
-/// <summary>The rig of a bruiser: its parts, what its hands hold, and how its bodies are tuned.</summary>
-public sealed class BodyHandeler : Component
+/// <summary>The rig of a bruiser: its parts and what its hands hold. Subclasses tune the bodies of one kind of template.</summary>
+public partial class BodyHandeler : Component
 {
-    /// <summary>The objects of the parts on the template, in the order of <see cref="BodyEnum"/>.</summary>
-    static readonly string[] ObjectNames =
-    [
-        "", "", "actor_head_collider", "actor_chest_collider", "actor_waist_collider", "actor_stomach_collider",
-        "actor_hips_collider", "actor_crotch_collider",
-        "actor_leftArm_collider", "actor_leftForarm_collider", "actor_leftHand_collider",
-        "actor_leftThigh_collider", "actor_leftLeg_collider", "actor_leftFoot_helper",
-        "actor_rightArm_collider", "actor_rightForarm_collider", "actor_rightHand_collider",
-        "actor_rightThigh_collider", "actor_rightLeg_collider", "actor_rightFoot_helper",
-        "actor_ball_collider", "actor_spring_helper", "actor_head_skinnedMesh", "actor_body_skinnedMesh",
-        "helper_agent", "helper_camera_target",
-    ];
-
     /// <summary>The parts with a body that others see: head to right foot, then the ball.</summary>
     static readonly BodyEnum[] Physical = [.. Enumerable.Range((int)BodyEnum.Head, 19).Select(static part => (BodyEnum)part)];
 
-    /// <summary>Neighbours that would only rub against each other. The ball, inside the hips' reach, ignores them all.</summary>
-    static readonly (BodyEnum, BodyEnum[])[] Neighbours =
-    [
-        (BodyEnum.Chest, [BodyEnum.Head, BodyEnum.LeftArm, BodyEnum.LeftForarm, BodyEnum.RightArm, BodyEnum.RightForarm,
-            BodyEnum.Stomach, BodyEnum.Waist, BodyEnum.Crotch]),
-        (BodyEnum.Waist, [BodyEnum.Stomach, BodyEnum.Crotch]),
-        (BodyEnum.Stomach, [BodyEnum.Crotch]),
-        (BodyEnum.Hips, [BodyEnum.Chest, BodyEnum.Waist, BodyEnum.Stomach, BodyEnum.Crotch,
-            BodyEnum.LeftThigh, BodyEnum.LeftLeg, BodyEnum.RightThigh, BodyEnum.RightLeg]),
-        (BodyEnum.LeftForarm, [BodyEnum.LeftArm, BodyEnum.LeftHand]),
-        (BodyEnum.LeftArm, [BodyEnum.LeftHand]),
-        (BodyEnum.RightForarm, [BodyEnum.RightArm, BodyEnum.RightHand]),
-        (BodyEnum.RightArm, [BodyEnum.RightHand]),
-        (BodyEnum.LeftThigh, [BodyEnum.Stomach, BodyEnum.Crotch, BodyEnum.LeftLeg]),
-        (BodyEnum.RightThigh, [BodyEnum.Stomach, BodyEnum.Crotch, BodyEnum.RightLeg]),
-    ];
+    /// <summary>The bruiser's root object.</summary>
+    public Transform localTransform = null!;
+    public Actor actor = null!;
 
-    public Actor actor { get; private set; } = null!;
+    /// <summary>This bruiser's own copies of the skin's materials.</summary>
+    public Material? headMaterial, bodyMaterial;
 
-    readonly BodyPart[] parts = new BodyPart[ObjectNames.Length];
+    readonly BodyPart[] parts = new BodyPart[(int)BodyEnum.CameraTarget + 1];
     readonly GrabSlot left = new(), right = new();
-    Vector3 headBaseScale, bodyBaseScale;
+    Vector3 _headBaseScale = Vector3.One, _bodyBaseScale = Vector3.One;
+
+    public delegate void ToggleRendererHandler();
+
+    /// <summary>Every part with a renderer listens, of every bruiser.</summary>
+    public static event ToggleRendererHandler? OnToggleRenderers;
+
+    /// <summary>The parts are found and tuned.</summary>
+    public bool hasSetup { get; private set; }
 
     public Dictionary<Transform, BodyPart> TransformToBodyPartMap { get; } = [];
 
@@ -74,9 +57,16 @@ public sealed class BodyHandeler : Component
     public BodyPart CameraTarget => parts[(int)BodyEnum.CameraTarget];
 
     public Joint? leftGrabJoint => left.Joint;
-    public Joint? rightGrabJoint => right.Joint;
+    public Transform? leftGrabTransform => left.Transform;
+    public Collider? leftGrabCollider => left.Collider;
     public Body? leftGrabRigidbody => left.Rigidbody;
+    public InteractableObjectData? leftGrabInteractable => left.Interactable;
+
+    public Joint? rightGrabJoint => right.Joint;
+    public Transform? rightGrabTransform => right.Transform;
+    public Collider? rightGrabCollider => right.Collider;
     public Body? rightGrabRigidbody => right.Rigidbody;
+    public InteractableObjectData? rightGrabInteractable => right.Interactable;
 
     public (BodyPart Upper, BodyPart Fore, BodyPart Hand) Arm(Side side) =>
         side == Side.Left ? (LeftArm, LeftForarm, LeftHand) : (RightArm, RightForarm, RightHand);
@@ -93,7 +83,7 @@ public sealed class BodyHandeler : Component
     public void ResetLeftGrab() => left.Release();
     public void ResetRightGrab() => right.Release();
 
-    /// <summary>The record of a part; the chest for whatever names none.</summary>
+    /// <summary>The record of a part; the chest for a value that names no part.</summary>
     public BodyPart EnumToBodyPart(BodyEnum part) =>
         part is >= BodyEnum.Head and <= BodyEnum.CameraTarget ? parts[(int)part] : Chest;
 
@@ -105,84 +95,57 @@ public sealed class BodyHandeler : Component
         return BodyEnum.Any;
     }
 
-    /// <summary>The part whose object this is, or none.</summary>
+    /// <summary>The part whose object this is, or null.</summary>
     public BodyPart? GetBodyPart(Transform transform) => TransformToBodyPartMap.GetValueOrDefault(transform);
 
     public Body[] GetAllRigidbodies() => Array.ConvertAll(Physical, part => parts[(int)part].PartRigidbody!);
     public Transform[] GetAllTransforms() => Array.ConvertAll(Physical, part => parts[(int)part].PartTransform);
 
-    /// <summary>As the bodies; none for the feet, which are mere weights.</summary>
+    /// <summary>As the bodies; null for the feet, which are mere weights.</summary>
     public Collider?[] GetAllColliders() => Array.ConvertAll(Physical, part => parts[(int)part].PartCollider);
 
-    /// <summary>The interaction records of head to right foot; none for the feet.</summary>
-    public InteractableObjectData?[] GetAllInteractables() => Array.ConvertAll(Physical[..^1], part => parts[(int)part].PartInteractable);
+    /// <summary>The interaction records of head to right foot; null for the feet.</summary>
+    public InteractableObjectData?[] GetAllInteractables() =>
+        Array.ConvertAll(Physical[..^1], part => parts[(int)part].PartInteractable);
 
-    /// <summary>Finds the parts and tunes them; once, on every peer.</summary>
-    public void Setup(Actor owner)
+    /// <summary>Flips the renderer of every part of every bruiser: skins go, plain shapes come, and back.</summary>
+    public static void ToggleRenderers() => OnToggleRenderers?.Invoke();
+
+    /// <summary>Colours the skin of head and body.</summary>
+    public virtual void SetSkinColor(Colour _color) { }
+
+    /// <summary>Gives head and body the sizes that the game mode asks for.</summary>
+    public void ApplyGameplayModifiers()
     {
-        actor = owner;
-        parts[(int)BodyEnum.Any] = parts[(int)BodyEnum.Root] = new BodyPart(Transform);
-        for (var part = BodyEnum.Head; part <= BodyEnum.CameraTarget; part++)
-        {
-            var found = Transform.FindDeep(ObjectNames[(int)part]);
-            if (found == null) throw new InvalidOperationException($"[BodyPart] Couldn't find transform: {ObjectNames[(int)part]}");
-            TransformToBodyPartMap[found] = parts[(int)part] = new BodyPart(found);
-        }
-        SetupRigidbodys();
-        SetupColliders();
-        SetupCollisionHandelers();
-        (headBaseScale, bodyBaseScale) = (Head.PartTransform.LocalScale, Transform.LocalScale);
+        var body = GameplayModifiers.bodyScaleMul;
+        if (Head is { Found: true }) Head.PartTransform.LocalScale = _headBaseScale * GameplayModifiers.headScaleMul * body;
+        Transform.LocalScale = _bodyBaseScale * body;
+    }
+
+    /// <summary>A living body never rests: it must feel the smallest push. A corpse may sleep and then costs nothing.</summary>
+    internal void AllowSleep(bool allowed)
+    {
+        foreach (var body in Bodies()) body.NeverSleeps = !allowed;
+    }
+
+    protected override void OnCreated()
+    {
+        if (Head is { Found: true }) _headBaseScale = Head.PartTransform.LocalScale;
+        _bodyBaseScale = Transform.LocalScale;
+        GameplayModifiers.OnModifiersUpdate += ApplyGameplayModifiers;
         ApplyGameplayModifiers();
     }
 
-    protected override void OnCreated() => GameplayModifiers.OnModifiersUpdate += ApplyGameplayModifiers;
-
-    protected override void OnDestroyed() => GameplayModifiers.OnModifiersUpdate -= ApplyGameplayModifiers;
-
-    void SetupRigidbodys()
+    protected override void OnDestroyed()
     {
-        for (var part = BodyEnum.Head; part <= BodyEnum.Spring; part++)
-        {
-            var body = parts[(int)part].PartRigidbody!;
-            body.Drag = body.SpinDrag = 1.6f;
-            body.SpinLimit = 20;
-            // The springs that hold the body up are only calm with sluggish parts.
-            body.InertiaScale *= 10;
-            body.NeverSleeps = true;
-        }
+        GameplayModifiers.OnModifiersUpdate -= ApplyGameplayModifiers;
+        foreach (var part in parts) part?.UnregisterCallbacks();
+        DestroyMaterials();
     }
 
-    void SetupColliders()
+    internal static void ResetStatics()
     {
-        foreach (var (one, others) in Neighbours)
-            foreach (var other in others) Ignore(one, other);
-        foreach (var part in Physical)
-            if (part != BodyEnum.Ball) Ignore(BodyEnum.Ball, part);
-
-        void Ignore(BodyEnum one, BodyEnum other)
-        {
-            if (parts[(int)one].PartCollider is { } a && parts[(int)other].PartCollider is { } b) Physics.Ignore(a, b);
-        }
-    }
-
-    void SetupCollisionHandelers()
-    {
-        for (var part = BodyEnum.Head; part <= BodyEnum.RightFoot; part++)
-        {
-            if (parts[(int)part].PartCollisionHandeler is not { } handler) continue;
-            handler.partType = part switch
-            {
-                BodyEnum.Head => CollisionHandeler.PartType.Head,
-                <= BodyEnum.Crotch => CollisionHandeler.PartType.Body,
-                BodyEnum.LeftHand or BodyEnum.RightHand or BodyEnum.LeftLeg or BodyEnum.RightLeg => CollisionHandeler.PartType.Foot,
-                _ => CollisionHandeler.PartType.Limb,
-            };
-        }
-    }
-
-    void ApplyGameplayModifiers()
-    {
-        Head.PartTransform.LocalScale = headBaseScale * GameplayModifiers.headScaleMul * GameplayModifiers.bodyScaleMul;
-        Transform.LocalScale = bodyBaseScale * GameplayModifiers.bodyScaleMul;
+        OnToggleRenderers = null;
+        (SolverIterations, SolverVelocityIterations) = (UsualIterations, UsualVelocityIterations);
     }
 }

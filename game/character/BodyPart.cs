@@ -1,28 +1,58 @@
-
 namespace Voriz;
 
 /// <summary>One part of a bruiser: its object and what hangs on it, and the pushes that the movement is written in.</summary>
 public sealed class BodyPart
 {
-    public readonly Transform PartTransform;
-    public readonly Body? PartRigidbody;
-    public readonly Collider? PartCollider;
-    public readonly InteractableObjectData? PartInteractable;
-    public readonly CollisionHandeler? PartCollisionHandeler;
-
-    public BodyPart(Transform transform)
+    /// <summary>Finds the part by its name anywhere in the bruiser; one that is missing is logged and stays empty.</summary>
+    /// <param name="parent">The container of the jointed parts, directly below the bruiser's root.</param>
+    public BodyPart(string transformName, Transform parent) : this(BodyHandeler.FindTransformViaName(parent.Parent!, transformName), parent)
     {
-        PartTransform = transform;
-        PartRigidbody = transform.Get<Body>();
-        PartCollider = transform.Get<Collider>();
-        PartInteractable = InteractableObjectData.GetFromTransform(transform);
-        PartCollisionHandeler = transform.Get<CollisionHandeler>();
+        if (!Found) LogLV.LogFormatE("[BodyPart] Couldn't find transform: {0}", transformName);
     }
+
+    public BodyPart(Transform? transform, Transform parent) => Setup(transform, parent);
+
+    /// <summary>The part's object; null only in a broken template, see <see cref="Found"/>.</summary>
+    public Transform PartTransform { get; private set; } = null!;
+
+    public Body? PartRigidbody { get; private set; }
+    public Collider? PartCollider { get; private set; }
+    public InteractableObjectData? PartInteractable { get; private set; }
+    public CollisionHandeler? PartCollisionHandeler { get; private set; }
+
+    /// <summary>The plain shape that the debug view shows, or a skinned mesh.</summary>
+    public Renderer? PartRenderer { get; private set; }
+
+    /// <summary>Whether the template has this part.</summary>
+    public bool Found => PartTransform != null;
 
     public Vector3 Position => PartTransform.Position;
     public Vector3 Forward => PartTransform.Forward;
     public Vector3 Up => PartTransform.Up;
     public Vector3 Right => PartTransform.Right;
+
+    /// <summary>Takes what hangs on an object. A jointed one moves below the container, so that all bodies lie side by side.</summary>
+    public void Setup(Transform? transform, Transform parent)
+    {
+        if (transform == null) return;
+        PartTransform = transform;
+        if (transform.Parent != parent && transform.Get<Joint>() != null) transform.SetParent(parent);
+        PartRigidbody = transform.Get<Body>();
+        if (PartRigidbody != null) (PartRigidbody.SpinLimit, PartRigidbody.Drag, PartRigidbody.SpinDrag) = (20, 1, 1);
+        PartInteractable = InteractableObjectData.GetFromTransform(transform);
+        PartCollider = transform.Get<Collider>();
+        PartCollisionHandeler = transform.Get<CollisionHandeler>();
+        PartRenderer = transform.Get<Renderer>();
+        UnregisterCallbacks();
+        if (PartRenderer != null) BodyHandeler.OnToggleRenderers += ToggleRenderer;
+    }
+
+    public void UnregisterCallbacks() => BodyHandeler.OnToggleRenderers -= ToggleRenderer;
+
+    public void ToggleRenderer()
+    {
+        if (PartRenderer != null) PartRenderer.Enabled = !PartRenderer.Enabled;
+    }
 
     /// <summary>Changes the velocity at once, whatever the mass.</summary>
     public void Push(Vector3 change) => PartRigidbody!.Push(change, PushKind.Velocity);

@@ -10,6 +10,8 @@ static class CharacterHooks
         [
             KZMovementTuning.ResetStatics,
             Actor.ResetStatics,
+            ActorManager.ResetStatics,
+            BodyHandeler.ResetStatics,
         ],
     };
 }

@@ -6,7 +6,8 @@ using Side = Voriz.MovementHandeler.Side;
 
 namespace Voriz;
 
-/// <summary>On each physical part of a bruiser: makes of its contacts damage, grabs, ground, sounds and death. Only the server decides.</summary>
+/// <summary>On each physical part of a bruiser: turns its contacts into damage, grabs, ground, sounds and death.</summary>
+/// <remarks>Only the server looks at contacts. Kill volumes are noticed on every peer, for the right cry and their effects.</remarks>
 public sealed class CollisionHandeler : Component
 {
     public enum PartType { Foot, Limb, Body, Head }
@@ -29,12 +30,21 @@ public sealed class CollisionHandeler : Component
     /// <summary>The part touches ground that one can walk on.</summary>
     public bool partOnGround;
 
+    /// <summary>The colour that the part's debug shape takes when a contact ends.</summary>
+    public Colour collisionExitColor = Colour.White;
+
+    Renderer? thisRenderer;
     int actorLayer, killVolumeLayer;
 
     static Dice Dice => Dice.Shared;
 
-    protected override void OnStarted()
+    /// <summary>A client's copy goes when the server says so.</summary>
+    bool MayDestroy => NetworkServer.active || !actor.isClient;
+
+    protected override void OnAttached()
     {
+        if (actor == null) actor = GetInParents<Actor>()!;
+        thisRenderer = Get<Renderer>();
         actorLayer = Layers.Find("Actor");
         killVolumeLayer = Layers.Find("Kill Volume");
     }
@@ -46,7 +56,7 @@ public sealed class CollisionHandeler : Component
         var touched = contact.OtherObject.Transform;
         if (registry.GetInteractableObjectFromTransform(touched, InteractableObjectSearchType.DamageDealing) is not { } record) return;
 
-        if (grabCheck) GrabCheck(actor, Transform, record, contact.OtherBody);
+        if (grabCheck) GrabCheck(actor, Transform, record, contact);
         if (damageCheck) DamageCheck(record, contact);
         if (groundCheck) GroundCheck(contact);
         if (record.movingPlatform) actor.controlHandeler.RideOn(touched);
@@ -55,12 +65,14 @@ public sealed class CollisionHandeler : Component
 
     protected override void OnContactEnded(Contact contact)
     {
-        if (groundCheck && !IsOwn(contact.Other)) partOnGround = false;
+        if (IsOwn(contact.Other)) return;
+        if (groundCheck) partOnGround = false;
+        if (thisRenderer != null && thisRenderer.Enabled && thisRenderer.Material is { } own) own.SetColour("_BaseColor", collisionExitColor);
     }
 
     protected override void OnTriggerEntered(Collider other)
     {
-        if (!NetworkServer.active || other.GameObject.Layer != killVolumeLayer || actor.actorState == Actor.ActorState.Dead) return;
+        if (other.GameObject.Layer != killVolumeLayer || actor.actorState == Actor.ActorState.Dead) return;
         switch (other.GameObject.Tag)
         {
             case "Helper (Falling Kill Volume)":
@@ -71,7 +83,7 @@ public sealed class CollisionHandeler : Component
                 break;
             case "Helper (Despawn Volume)":
                 Die(Actor.DeathType.Default);
-                actor.GameObject.Destroy(1);
+                if (MayDestroy) actor.GameObject.Destroy(1);
                 break;
         }
     }
@@ -82,11 +94,11 @@ public sealed class CollisionHandeler : Component
         {
             Die(Actor.DeathType.Default);
         }
-        else if (volume.CanKill(actor) && actor.statusHandeler.TryKill(volume.CanKillImmortal))
+        else if (actor.killedBy != volume && volume.CanKill(actor) && actor.statusHandeler.TryKill(volume.CanKillImmortal))
         {
-            actor.deathType = volume.DeathType;
+            (actor.killedBy, actor.deathType) = (volume, volume.DeathType);
+            if (volume.Despawn && MayDestroy) actor.Run(actor.DespawnAfterFrame());
             volume.ExtraEffect(actor);
-            if (volume.Despawn) actor.GameObject.Destroy();
         }
     }
 
@@ -97,7 +109,7 @@ public sealed class CollisionHandeler : Component
     }
 
     /// <summary>Whether a collider belongs to this bruiser.</summary>
-    internal bool IsOwn(Collider other) => ReferenceEquals(other.Transform.Root, actor.Transform);
+    internal bool IsOwn(Collider other) => other.Transform.IsBelow(actor.Transform);
 
     internal void DamageCheck(InteractableObjectData record, Contact contact)
     {
@@ -135,7 +147,8 @@ public sealed class CollisionHandeler : Component
         var force = GameplayModifiers.punchForceMul * (puncher != null ? puncher._punchForceModifer : 1);
         var push = Blow.PushOf(kind, point.Normal, force);
         // Steps on the ground are contacts too, but no blows.
-        if (push != Vector3.Zero && point.Collider.Body is { } part) part.Push(push * actor.ShareOfBlow(), PushKind.Velocity);
+        if (push != Vector3.Zero && point.Collider.Body is { } part)
+            part.Push(record.actor != null ? push * actor.ShareOfBlow() : push, PushKind.Velocity);
         if (blow.Rumble > 0 && actor.inputHandler != null) actor.inputHandler.SetVibration(blow.Rumble, 0, blow.RumbleTime);
         if (blow.Staggers) actor.applyedForce = 0.5f;
 
@@ -155,7 +168,7 @@ public sealed class CollisionHandeler : Component
         if (contact.Points.Length == 0) place = contact.OtherObject.Transform.Position;
 
         var landed = speed > 8 && actor.actorState is Actor.ActorState.Fall or Actor.ActorState.Jump &&
-            actor.controlHandeler.fallTimer > 0.6f && !contact.Other.Transform.Root.GameObject.Name.Contains("Actor");
+            actor.controlHandeler.fallTimer > 0.6f && contact.Other.GetInParents<Actor>() == null;
         var heavy = speed > 4 ? 1 : 0;
         var kind = landed ? EffectsHandeler.SoundType.HitGround : EffectsHandeler.SoundType.LightImpactFoot + (int)partType * 2 + heavy;
         actor.effectsHandeler.AudioEvent(kind, place, pitch, volume);
@@ -174,7 +187,7 @@ public sealed class CollisionHandeler : Component
     }
 
     /// <summary>Closes a hand that wants to grab around what it touches.</summary>
-    internal static void GrabCheck(Actor actor, Transform hand, InteractableObjectData touched, Body? body)
+    internal static void GrabCheck(Actor actor, Transform hand, InteractableObjectData touched, Contact contact)
     {
         var driver = actor.controlHandeler;
         var side = hand == actor.bodyHandeler.LeftHand.PartTransform ? Side.Left : Side.Right;
@@ -182,11 +195,19 @@ public sealed class CollisionHandeler : Component
         var slot = actor.bodyHandeler.Grab(side);
         if (!wants || driver.grabDelay > 0 || slot.Holds || touched.grabModifier == Grab.Ignore) return;
 
-        slot.Hold(Join(hand, body), body, touched);
-        if (body != null && body.Get<GrabEvent>() is { } watch) watch.Grab(slot.Joint);
+        var body = contact.OtherBody;
+        var joint = Join(hand, body);
+        slot.Hold(joint, body, touched, contact.Other);
+        if (body != null) CheckIGrabTarget(body.GameObject, joint);
         if (side == Side.Left) driver.leftCanClimb = true;
         else driver.rightCanClimb = true;
         actor.effectsHandeler.AudioEvent(EffectsHandeler.SoundType.GrabEnter, hand.Position, Dice.Range(0.9f, 1.1f), 0.4f);
+    }
+
+    /// <summary>Tells an object that wants to know that a joint has taken hold of it.</summary>
+    public static void CheckIGrabTarget(GameObject go, Joint joint)
+    {
+        if (go.Get<GrabEvent>() is { } watch) watch.Grab(joint);
     }
 
     static FixedJoint Join(Transform hand, Body? body) => hand.GameObject.Add<FixedJoint>(joint =>

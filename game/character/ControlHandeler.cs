@@ -15,7 +15,10 @@ public interface IControlHandeler_DriveTarget
 /// </summary>
 public class ControlHandeler(Actor actor)
 {
-    protected readonly Actor actor = actor;
+    /// <summary>Kinds of navigation area that a driver tells apart.</summary>
+    public enum AgentAreaMask { jump = 2, Climb = 4 }
+
+    public readonly Actor actor = actor;
 
     /// <summary>Where the bruiser faces and walks: level, of length 1; kept while there is no input.</summary>
     public Vector3 direction;
@@ -46,6 +49,9 @@ public class ControlHandeler(Actor actor)
     public bool leftCanClimb, rightCanClimb;
 
     public bool inWater;
+
+    /// <summary>Seconds after leaving the ground in which water does not count.</summary>
+    public float swimCheckDelay;
 
     /// <summary>An action drives this limb; the movement does not pose it.</summary>
     public bool leftArmOverride, rightArmOverride, leftLegOverride, rightLegOverride;
@@ -85,6 +91,15 @@ public class ControlHandeler(Actor actor)
     public float idleTimer;
 
     public float liftTimer;
+
+    /// <summary>Seconds that jump has been held, into the headbutt, and until the next press wakes a sleeper sooner.</summary>
+    public float jumpTimer, headbuttTimer, reviveDelay;
+
+    /// <summary>The drop kick of this press has already jumped.</summary>
+    public bool dropkickFix;
+
+    /// <summary>Set by scripts only: a run never ends by itself, and after long idling the eyes close.</summary>
+    public bool idle;
 
     /// <summary>Full checks even where no server runs.</summary>
     public bool ForceUpdate;

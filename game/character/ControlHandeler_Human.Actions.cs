@@ -28,7 +28,7 @@ partial class ControlHandeler_Human
     /// <summary>Seconds until the next punch, kick or headbutt may start, and until the next strike of any kind.</summary>
     float armActionDelay, legActionDelay, headbuttDelay, actionDelay;
 
-    float legActionTimer, duckTimer, headbuttTimer;
+    float legActionTimer, duckTimer;
 
     /// <summary>The press of duck has been seen; one held from before neither crouches nor headbutts.</summary>
     bool validInput;

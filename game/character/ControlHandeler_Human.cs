@@ -4,14 +4,11 @@ namespace Voriz;
 public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler(actor)
 {
     /// <summary>Seconds of held jump before a bruiser that stands still sits down.</summary>
-    const float SitDelay = 0.5f;
+    const float SIT_DELAY = 0.5f;
 
     static readonly string[] ReviveInputs = ["Jump", "Duck", "Kick", "Lift", "LeftGrab", "RightGrab"];
 
-    float jumpTimer, idleTimeMod, sitDelay, reviveDelay, sinceGround;
-
-    /// <summary>The drop kick of this press has already jumped.</summary>
-    bool dropkickFix;
+    float idleTimeMod, sitDelay, sinceGround;
 
     IControlHandeler_DriveTarget? driveTarget;
     float driveReleaseDelay;
@@ -71,6 +68,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
         sinceGround = onGround ? 0 : sinceGround + Clock.Step;
         if (onGround)
         {
+            swimCheckDelay = 0.2f;
             if (grabJumpCounter > 0) grabJumpCounter -= 2 * Clock.Step;
         }
         else if (touches)
@@ -113,7 +111,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
 
         if (jumpDelay > 0) jumpDelay -= Clock.Step;
         if (GetDigitalInputJustDown("Jump")) jumpTimer = 0;
-        if (Status.stamina <= 10 || (actor.lastActorState == Actor.ActorState.Stand && rawDirection == Vector3.Zero)) run = false;
+        if (Status.stamina <= 10 || (actor.lastActorState == Actor.ActorState.Stand && rawDirection == Vector3.Zero)) run &= idle;
 
         // A held jump runs, and the run lasts a second beyond it.
         if (held && (!crouching || holdsBoth))
@@ -128,7 +126,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
         else
         {
             runTimer = 0;
-            run = false;
+            run &= idle;
         }
         if (GetDigitalInput("Run") && !crouching && Status.stamina >= 10 && rawDirection != Vector3.Zero) StartRun();
 
@@ -183,7 +181,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
     protected override void IdleCheck()
     {
         // Each press counts from its own beginning, or every other jump would start from the seat.
-        if (!GetDigitalInput("Jump")) sitDelay = SitDelay;
+        if (!GetDigitalInput("Jump")) sitDelay = SIT_DELAY;
         if (InAir || leftKick || rightKick || kickDuck || headbutt || duck) return;
 
         if (!GetDigitalInputJustUp("Jump") && !AnyInputDown && Status.lastHealth < Status.health)

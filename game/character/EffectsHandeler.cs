@@ -37,6 +37,9 @@ public sealed class EffectsHandeler : NetworkBehaviour
     /// <summary>How far the eyelids are closed, from 0 to 100.</summary>
     public float blink;
 
+    /// <summary>Where knock-out cries and all other lines are mixed; the mixer's usual groups unless set.</summary>
+    public AudioGroup? physicalAudioMixerGroup, vocalsAudioMixerGroup;
+
     readonly IReadOnlyList<AudioClip>?[] sounds = new IReadOnlyList<AudioClip>?[(int)SoundType.Jump + 1];
     readonly Action resetTag, unlock, answer;
     SkinnedRenderer? headMesh;
@@ -44,7 +47,7 @@ public sealed class EffectsHandeler : NetworkBehaviour
     float blinkDelay, audioDelay;
 
     /// <summary>A line is being spoken; others must wait, unless they are forced.</summary>
-    bool talking;
+    public bool talking { get; private set; }
 
     VoiceType answerLine;
 
@@ -68,6 +71,9 @@ public sealed class EffectsHandeler : NetworkBehaviour
     }
 
     static Dice Dice => Dice.Shared;
+
+    /// <summary>Where the voice comes from; the root stays at the spawn point.</summary>
+    GameObject Mouth => actor.bodyHandeler.Head.PartTransform.GameObject;
 
     /// <summary>Gives a kind of sound its clips; one is drawn each time.</summary>
     public void SetSounds(SoundType type, IReadOnlyList<AudioClip> clips) => sounds[(int)type] = clips;
@@ -133,18 +139,14 @@ public sealed class EffectsHandeler : NetworkBehaviour
             return;
         }
         if (talking && !force) return;
-        if (actor.VoicePack?.Lines(voiceType) is not { Count: > 0 } clips)
-        {
-            LogLV.LogFormatW("[EffectHandler] No voice clip voice '{0}' type '{1}'", actor.voice, voiceType);
-            return;
-        }
+        if (Lines(voiceType) is not { } clips) return;
 
         var clip = clips[Dice.Range(0, clips.Count)];
         if (voiceType == VoiceType.Laugh) actor.movementHandeler.SetEmote(MovementHandeler.EmoteType.Laugh, clip.Length);
         var knockedOut = voiceType == VoiceType.Knockout;
-        var group = AudioMixerController.HasInstance
-            ? AudioMixerController.Instance.GetMixerGroup(knockedOut ? AudioMixerController.MixerGroup.SFX : AudioMixerController.MixerGroup.Voices)
-            : null;
+        var group = knockedOut
+            ? GroupOr(physicalAudioMixerGroup, AudioMixerController.MixerGroup.SFX)
+            : GroupOr(vocalsAudioMixerGroup, AudioMixerController.MixerGroup.Voices);
         if (AudioController.Instance is not { } audio || audio == null) return;
         audio.Play3DAt(clip, actor.bodyHandeler.Head.PartTransform, VolumeLevels.SoundType.Vocal,
             volume: knockedOut ? 0.9f : 0.5f, minDistance: MinDistance, maxDistance: MaxDistance, mixerGroup: group);
@@ -155,7 +157,33 @@ public sealed class EffectsHandeler : NetworkBehaviour
     }
 
     public void Laugh() => VoiceBox(VoiceType.Laugh, false);
+    public void NieNie() => VoiceBox(VoiceType.NieNie, false);
+    public void UU() => VoiceBox(VoiceType.UU, false);
+    public void Meh() => VoiceBox(VoiceType.Meh, false);
+    public void Mungy() => VoiceBox(VoiceType.Mungy, false);
     public void BudBud() => VoiceBox(VoiceType.BudBud, false);
+    public void Vert() => VoiceBox(VoiceType.Vert, false);
+    public void Da() => VoiceBox(VoiceType.Da, false);
+    public void Dee() => VoiceBox(VoiceType.Dee, false);
+    public void Doh() => VoiceBox(VoiceType.Doh, false);
+
+    /// <summary>The clips of a line in the bruiser's voice; null, with a warning, when it has none.</summary>
+    IReadOnlyList<AudioClip>? Lines(VoiceType type)
+    {
+        var voice = actor.voice;
+        if (actor.VoicePack is not { } pack)
+            LogLV.LogFormatW("[EffectHandler] No voice pack for voice {0} ({1})", voice, (int)voice);
+        else if (type is VoiceType.Exert or VoiceType.Victory || !Enum.IsDefined(type))
+            LogLV.LogFormatW("[EffectHandler] No voice type in handler for {0} ({1})", type, (int)type);
+        else if (pack.Lines(type) is not { Count: > 0 } clips)
+            LogLV.LogFormatW("[EffectHandler] No voice clip voice '{0} ({1})' tpy '{2} ({3})'", voice, (int)voice, type, (int)type);
+        else
+            return clips;
+        return null;
+    }
+
+    static AudioGroup? GroupOr(AudioGroup? own, AudioMixerController.MixerGroup usual) =>
+        own is null && AudioMixerController.HasInstance ? AudioMixerController.Instance.GetMixerGroup(usual) : own;
 
     /// <summary>Speaks a line in a moment, as an answer to somebody; one answer at a time.</summary>
     public void AnswerWith(VoiceType line, float delay)
@@ -168,11 +196,11 @@ public sealed class EffectsHandeler : NetworkBehaviour
     /// <summary>Marks this bruiser's voice for others to answer, for a moment.</summary>
     public void TagVoice(VoiceTag.VoiceType type, float seconds = 0.1f)
     {
-        VoiceTag.SetVoiceTag(GameObject, type);
+        VoiceTag.SetVoiceTag(Mouth, type);
         Later(resetTag, seconds);
     }
 
-    public void ResetVoiceBoxTag() => VoiceTag.RemoveVoiceObject(GameObject);
+    public void ResetVoiceBoxTag() => VoiceTag.RemoveVoiceObject(Mouth);
 
     /// <summary>The bruiser may speak again.</summary>
     public void UnlockVoiceBox() => talking = false;
@@ -195,13 +223,14 @@ public sealed class EffectsHandeler : NetworkBehaviour
             blinkDelay -= Clock.Delta;
             blink = Math.Clamp(blink - 400 * Clock.Delta, (1 - actor.inputSpamForceModifier) * 100, 100);
         }
-        if (headMesh != null) headMesh.SetBlend(EyesClosed, blink);
+        var dozes = actor.controlHandeler is { idle: true, run: true, idleTimer: >= 25 };
+        if (headMesh != null) headMesh.SetBlend(EyesClosed, dozes ? 100 : blink);
         face?.Update();
     }
 
     protected override void OnStarted()
     {
-        headMesh = actor.bodyHandeler.MeshHead.PartTransform.Get<SkinnedRenderer>();
+        headMesh = actor.bodyHandeler.MeshHead.PartRenderer as SkinnedRenderer;
         if (headMesh != null) face = new Face(actor, headMesh);
     }
 

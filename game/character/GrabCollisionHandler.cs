@@ -13,7 +13,7 @@ public sealed class GrabCollisionHandler : Component
     {
         if (!NetworkServer.active || hand.IsOwn(contact.Other)) return;
         if (InteractableObjectManager.GetInstance(false) is not { } registry) return;
-        if (registry.GetInteractableObjectFromTransform(contact.OtherObject.Transform, InteractableObjectSearchType.Grabbable) is not { } touched) return;
-        CollisionHandeler.GrabCheck(hand.actor, Transform, touched, contact.OtherBody);
+        var touched = registry.GetInteractableObjectFromTransform(contact.OtherObject.Transform, InteractableObjectSearchType.Grabbable);
+        if (touched is not null) CollisionHandeler.GrabCheck(hand.actor, Transform, touched, contact);
     }
 }

@@ -4,6 +4,7 @@ namespace Voriz;
 public sealed class GrabSlot
 {
     Body? rigidbody;
+    Collider? collider;
     InteractableObjectData? interactable;
 
     /// <summary>How long the hand has held a thing that nobody can hold for long.</summary>
@@ -11,9 +12,13 @@ public sealed class GrabSlot
 
     public Joint? Joint { get; private set; }
 
-    /// <summary>The held body; none when the hand holds on to fixed ground.</summary>
+    /// <summary>The held body; null when the hand holds on to fixed ground.</summary>
     public Body? Rigidbody => Holds ? rigidbody : null;
     public InteractableObjectData? Interactable => Holds ? interactable : null;
+
+    /// <summary>The collider that the hand has closed on, and its object.</summary>
+    public Collider? Collider => Holds ? collider : null;
+    public Transform? Transform => Collider != null ? Collider.Transform : null;
 
     public bool Holds => Joint != null;
 
@@ -21,9 +26,9 @@ public sealed class GrabSlot
     public bool HoldsFixed => Holds && (rigidbody == null || rigidbody.Kinematic);
 
     /// <summary>Closes the hand.</summary>
-    public void Hold(Joint joint, Body? body, InteractableObjectData record)
+    public void Hold(Joint joint, Body? body, InteractableObjectData record, Collider? touched = null)
     {
-        (Joint, rigidbody, interactable) = (joint, body, record);
+        (Joint, rigidbody, interactable, collider) = (joint, body, record, touched);
         SlippingFor = 0;
     }
 
@@ -33,6 +38,7 @@ public sealed class GrabSlot
         if (Joint != null) Joint.Destroy();
         Joint = null;
         rigidbody = null;
+        collider = null;
         interactable = null;
     }
 }

@@ -1,20 +1,22 @@
-using KZ.Game.Gameplay;
-
 namespace Voriz;
 
 /// <summary>
 /// The muscles of a bruiser. Once a physics step it turns the bruiser's state, and the actions of its driver, into pushes and
-/// torques on the rig; nothing is ever animated.
+/// torques on the rig; nothing is ever animated. The actor calls the operation of its state, the driver those of the actions.
 /// </summary>
-/// <remarks>
-/// Limbs have their upper end at +y; torso and head look along +z. Pushes are changes of velocity per step, whatever the mass.
-/// Most of them shrink with <see cref="Actor.applyedForce"/>, so that a hit bruiser goes limp and recovers.
-/// </remarks>
-public sealed partial class MovementHandeler(Actor actor)
+public abstract class MovementHandeler(Actor actor)
 {
     public enum EmoteType { Laugh }
     public enum Side { Left, Right }
     public enum Pose { Bent, Forward, Straight, Behind }
+
+    /// <summary>The length of a debug line for a vector of length 1.</summary>
+    const float LineScale = 0.2f;
+
+    public readonly Actor actor = actor;
+
+    /// <summary>How hard arms may be thrown up in this scene; the humanoid has a speed of its own.</summary>
+    public float armCheeringForce = 10;
 
     /// <summary>The first physics step of a new state.</summary>
     public bool stateChange = true;
@@ -22,26 +24,6 @@ public sealed partial class MovementHandeler(Actor actor)
     /// <summary>Seconds left of the present emote.</summary>
     public float emoteTime;
     public EmoteType emoteType;
-
-    static readonly Vector3 Up = Vector3.UnitY, Down = -Vector3.UnitY;
-
-    /// <summary>The lift that holds a standing bruiser up, balanced by an equal pull on its feet.</summary>
-    static readonly Vector3 CounterForce = new(0, 8, 0);
-
-    /// <summary>Body poses look a tenth of a second ahead, quick strikes a hundredth.</summary>
-    const float Calm = 0.1f, Quick = 0.01f;
-
-    BodyHandeler Body => actor.bodyHandeler;
-    ControlHandeler Driver => actor.controlHandeler;
-    StatusHandeler Status => actor.statusHandeler;
-
-    /// <summary>How much strength the bruiser has at this moment.</summary>
-    float Strength => actor.applyedForce;
-    float Effort => actor.inputSpamForceModifier;
-
-    bool Moving => Driver.rawDirection.X != 0 || Driver.rawDirection.Z != 0;
-
-    static Dice Dice => Dice.Shared;
 
     /// <summary>Starts an emote by hand.</summary>
     public void SetEmote(EmoteType type, float time)
@@ -51,33 +33,53 @@ public sealed partial class MovementHandeler(Actor actor)
     }
 
     /// <summary>Turns an axis of a part towards a target, like a spring that aims at where the axis is about to be.</summary>
-    /// <param name="target">Its length counts: a longer one pulls harder.</param>
+    /// <param name="targetVector">Its length counts: a longer one pulls harder.</param>
     /// <param name="stability">How far ahead the spring looks; more is calmer.</param>
-    public static void AlignToVector(Body? part, Vector3 axis, Vector3 target, float stability, float speed)
+    public void AlignToVector(Body? part, Vector3 alignmentVector, Vector3 targetVector, float stability, float speed)
     {
         if (part == null) return;
         var spin = part.Spin;
         var rate = spin.Length();
+        var axis = alignmentVector;
         if (rate > 1e-6f) axis = Vector3.Transform(axis, Quaternion.CreateFromAxisAngle(spin / rate, rate * stability / speed));
-        var torque = Vector3.Cross(axis, target * 10) * (speed * speed);
-        if (Maths.IsFinite(torque)) part.Twist(torque);
+        var torque = Vector3.Cross(axis, targetVector * 10) * (speed * speed);
+        if (!Maths.IsFinite(torque)) return;
+        part.Twist(torque);
+
+        if (!actor.showForces) return;
+        DebugDraw.Ray(part.Position, alignmentVector * LineScale, new Colour(1, 0, 0), Clock.Step, depthTest: false);
+        DebugDraw.Ray(part.Position, targetVector * LineScale, new Colour(0, 1, 0), Clock.Step, depthTest: false);
     }
 
-    static void Align(BodyPart part, Vector3 axis, Vector3 target, float speed, float stability = Calm) =>
-        AlignToVector(part.PartRigidbody, axis, target, stability, speed);
+    public virtual void Dead() { }
+    public virtual void Unconscious() { }
+    public virtual void Stand() { }
+    public virtual void Run() { }
+    public virtual void Jump() { }
+    public virtual void Fall() { }
+    public virtual void Climb() { }
+    public virtual void Swim() { }
+    public virtual void Drive() { }
+    public virtual void Idle() { }
 
-    void LookAhead(float speed)
-    {
-        Align(Body.Head, Body.Head.Forward, Driver.lookDirection, speed);
-        Align(Body.Head, Body.Head.Up, Up, speed);
-    }
+    public virtual void HeadActionReadying() { }
+    public virtual void HeadActionHeadbutting() { }
+    public virtual void HeadActionResetting() { }
 
-    void PushTorso(Vector3 change)
-    {
-        Body.Chest.Push(change);
-        Body.Waist.Push(change);
-        Body.Hips.Push(change);
-    }
+    public virtual void ArmActionReadying(Side side) { }
+    public virtual void ArmActionElbowReadying(Side side) { }
+    public virtual void ArmActionPunching(Side side) { }
+    public virtual void ArmActionFlailing(Side side) { }
+    public virtual void ArmActionElbowing(Side side) { }
+    public virtual void ArmActionGrabbing(Side side) { }
+    public virtual void ArmActionPunchResetting(Side side) { }
+    public virtual void ArmActionElbowResetting(Side side) { }
+    public virtual void ArmActionCheering() { }
 
-    void StopBall() => Body.Ball.PartRigidbody!.Spin = Vector3.Zero;
+    /// <summary>One step of the running emote.</summary>
+    public virtual void Emote() { }
+
+    public virtual void LegActionReadying(Side side) { }
+    public virtual void LegActionKicking(Side side) { }
+    public virtual void LegActionResetting(Side side) { }
 }

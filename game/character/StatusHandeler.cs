@@ -1,4 +1,3 @@
-using KZ.Game.Gameplay;
 using Wire;
 
 namespace Voriz;
@@ -7,7 +6,7 @@ namespace Voriz;
 /// Health and stamina of a bruiser. Damage is gathered and turned once a frame, on the server only, into pain, knock-outs,
 /// waking up and death; clients only read the two values.
 /// </summary>
-public sealed class StatusHandeler : NetworkBehaviour
+public sealed partial class StatusHandeler : NetworkBehaviour
 {
     /// <summary>The longest knock-out in seconds; each one makes the next 1.5 s longer.</summary>
     const float LongestKnockout = 20, KnockoutGrowth = 1.5f;
@@ -29,8 +28,8 @@ public sealed class StatusHandeler : NetworkBehaviour
 
     public float maxUnconsciousTime = 3.5f, minUnconsciousTime = 3.5f;
 
-    /// <summary>The health below which a bruiser never comes to rest.</summary>
-    public float lastHealth;
+    /// <summary>As the status bar last saw them; a bruiser only comes to rest with more health than that.</summary>
+    public float lastHealth, lastStamina;
 
     /// <summary>Takes no damage.</summary>
     public bool invulnerable;
@@ -53,9 +52,15 @@ public sealed class StatusHandeler : NetworkBehaviour
     float m_health = 100, m_stamina = 100;
 
     /// <summary>Who has just woken feels little; it comes back within 4 s.</summary>
-    float dmgModifier;
+    public float dmgModifier;
 
-    bool dying, forceDie, alwaysDrain;
+    /// <summary>It has been killed: no more pain or knock-out, and no protection.</summary>
+    public bool dying;
+
+    /// <summary>The next health update kills.</summary>
+    public bool forceDie;
+
+    bool alwaysDrain;
     float staminaVibrateTimer;
     Actor actor = null!;
 
@@ -73,13 +78,6 @@ public sealed class StatusHandeler : NetworkBehaviour
         set => SetSyncVar(value, ref m_stamina, StaminaBit);
     }
 
-    /// <summary>Queues damage; a bruiser that lies down already is spared.</summary>
-    public void AddDamage(InteractableObject.Damage type, float damage, GameObject? causer)
-    {
-        if (invulnerable || actor.IsLimp) return;
-        healthDamage += _damageModifer * damage * GameplayModifiers.damageTakenMul;
-    }
-
     /// <summary>Kills at the next frame, unless the bruiser is immortal and no force is used.</summary>
     public bool TryKill(bool forceKillImmortal, Action? killCallback = null)
     {
@@ -89,11 +87,28 @@ public sealed class StatusHandeler : NetworkBehaviour
         return true;
     }
 
+    /// <summary>Kills at the next frame, whatever protects the bruiser.</summary>
+    public void Kill()
+    {
+        if (actor.actorState == Actor.ActorState.Dead) return;
+        if (!dying) LogLV.LogFormatI("[BRUISER] Kill: Killed");
+        canDie = forceDie = dying = true;
+        healthDamage = maxHealth;
+    }
+
+    /// <summary>Makes the bruiser dead at once; only the server can.</summary>
+    public void KillBruiser()
+    {
+        if (actor.actorState == Actor.ActorState.Dead) return;
+        actor.actorState = Actor.ActorState.Dead;
+        Sound(EffectsHandeler.SoundType.Death);
+    }
+
     /// <summary>Brings a dead bruiser back, still knocked out.</summary>
     public void Resurrect()
     {
         if (actor.actorState != Actor.ActorState.Dead) return;
-        dying = canDie = false;
+        dying = canDie = forceDie = false;
         healthDamage = 0;
         health = maxHealth;
         actor.actorState = Actor.ActorState.Unconscious;
@@ -122,7 +137,12 @@ public sealed class StatusHandeler : NetworkBehaviour
     protected override void OnFrame()
     {
         if (!initialized || !(NetworkServer.active || actor._overrideNetworkAuthority)) return;
-        if (actor.actorState == Actor.ActorState.Dead) return;
+        if (actor.actorState != Actor.ActorState.Dead) Live();
+        UpdateStatusBar();
+    }
+
+    void Live()
+    {
         maxUnconsciousTime = KnockoutLength(maxUnconsciousTime - Clock.Delta / 20);
         dmgModifier = Math.Clamp(dmgModifier + 0.25f * Clock.Delta, 0, 1);
         UpdateGrab();
@@ -198,6 +218,7 @@ public sealed class StatusHandeler : NetworkBehaviour
 
         health = Math.Clamp(now, 0, maxHealth);
         healthDamage = 0;
+        ClearDamageTypes();
     }
 
     void Collapse()
@@ -220,21 +241,8 @@ public sealed class StatusHandeler : NetworkBehaviour
     {
         unconsciousTime = maxUnconsciousTime = KnockoutLength(maxUnconsciousTime + KnockoutGrowth);
         actor.actorState = Actor.ActorState.Unconscious;
+        CheckForDamageAchievements();
         Sound(EffectsHandeler.SoundType.KO);
-    }
-
-    void Kill()
-    {
-        if (actor.actorState == Actor.ActorState.Dead) return;
-        canDie = forceDie = dying = true;
-        healthDamage = maxHealth;
-    }
-
-    void KillBruiser()
-    {
-        if (actor.actorState == Actor.ActorState.Dead) return;
-        actor.actorState = Actor.ActorState.Dead;
-        Sound(EffectsHandeler.SoundType.Death);
     }
 
     void Sound(EffectsHandeler.SoundType type)

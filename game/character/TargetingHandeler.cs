@@ -1,20 +1,32 @@
+using KZ.Core;
 using Priority = InteractableObject.Priority;
 
 namespace Voriz;
 
 /// <summary>Says what a bruiser is interested in: what it looks at and reaches for, and what a kick aims at.</summary>
-public sealed class TargetingHandeler : Component
+public sealed partial class TargetingHandeler : Component
 {
+    /// <summary>Which records of the registry a search looks at.</summary>
+    public enum TargetingType { All, TargetableByActors, Actors, TargetableByCritters, Grabbable }
+
     /// <summary>How far the search looks around the head.</summary>
     const float Reach = 2;
 
-    /// <summary>Things further off the way the bruiser looks must be nearer, in degrees.</summary>
-    const float Fov = 90;
-
     public Actor actor = null!;
+    public bool initialized;
+
+    /// <summary>Head and hips: distances and angles are measured from them.</summary>
+    public Transform tUpper = null!, tLower = null!;
+    public Collider cUpper = null!, cLower = null!;
 
     /// <summary>What head and hands are interested in, and what the feet are.</summary>
     public Collider? upperIntrest, lowerIntrest;
+
+    /// <summary>Things further off the way the bruiser looks must be nearer, in degrees.</summary>
+    public float fov = 90;
+
+    /// <summary>What the camera forced bruisers to look at when this one was made.</summary>
+    ForceBruiserTarget? _forceTarget;
 
     /// <summary>What one target search has found so far.</summary>
     struct Best
@@ -30,24 +42,38 @@ public sealed class TargetingHandeler : Component
 
     BodyHandeler Body => actor.bodyHandeler;
 
-    /// <summary>Looks for the most interesting things around.</summary>
-    public void FindTargets()
+    protected override void OnCreated()
     {
-        if (ForceBruiserTarget.Active is { } forced && forced != null)
-        {
-            upperIntrest = forced.Target;
-            return;
-        }
-        upperIntrest = lowerIntrest = null;
-        if (actor.ControlledBy != Actor.ControlledTypes.Human) return;
-        if (InteractableObjectManager.GetInstance(false) is not { } registry) return;
+        if (GlobalCamera.Current is { targetOverride: { ActiveAndEnabled: true } forced }) _forceTarget = forced;
+    }
 
-        var head = Body.Head.Position;
+    /// <summary>A player looks for the most interesting things of a kind around; any other bruiser looks at its enemy.</summary>
+    public void FindTargets(TargetingType targetingType)
+    {
+        if (!initialized) return;
+        if (_forceTarget != null) upperIntrest = _forceTarget.Target;
+        else if (actor.ControlledBy == Actor.ControlledTypes.Human) SearchAround(targetingType);
+        else FaceEnemy();
+    }
+
+    void SearchAround(TargetingType targetingType)
+    {
+        upperIntrest = lowerIntrest = null;
+        if (cUpper == null || InteractableObjectManager.GetInstance(false) is not { } registry) return;
+        var candidates = targetingType switch
+        {
+            TargetingType.TargetableByActors => registry._targetsForActors,
+            TargetingType.Actors => registry._actors,
+            TargetingType.All or TargetingType.TargetableByCritters or TargetingType.Grabbable => registry._allInteractableObjects,
+            _ => throw new ArgumentOutOfRangeException(nameof(targetingType)),
+        };
+
+        var head = tUpper.Position;
         // Half a metre further in the direction of the walk.
         var lead = actor.controlHandeler.rawDirection * 0.5f;
-        var centre = Body.Head.PartCollider!.Bounds.Centre + lead;
+        var centre = cUpper.Bounds.Centre + lead;
         Best upper = new() { Score = float.PositiveInfinity }, lower = upper;
-        foreach (var record in registry._targetsForActors)
+        foreach (var record in candidates)
         {
             if (record.actor == actor || !record.gameObject.Active) continue;
             foreach (var collider in record.cachedColliders)
@@ -56,29 +82,27 @@ public sealed class TargetingHandeler : Component
                 var bounds = collider.Bounds;
                 var nearest = Vector3.Clamp(head, bounds.Min, bounds.Max);
                 if (Vector3.DistanceSquared(nearest, centre) <= Reach * Reach)
-                    Score(collider, Bonus(record.priorityModifier), lead, ref upper, ref lower);
+                    ScoreCandidate(collider, PriorityBonus(record.priorityModifier), lead, ref upper, ref lower);
             }
         }
         upperIntrest = upper.Collider;
         lowerIntrest = lower.Collider;
     }
 
-    void Score(Collider collider, float bonus, Vector3 lead, ref Best upper, ref Best lower)
+    void ScoreCandidate(Collider collider, float bonus, Vector3 lead, ref Best upper, ref Best lower)
     {
-        var head = Body.Head;
-        var hips = Body.Hips;
         var place = collider.ClosestPoint(ProbePoint());
 
-        var eyes = head.PartCollider!.Bounds.Centre;
-        var behind = Maths.Angle(place - eyes, head.Forward) > Fov;
+        var eyes = cUpper.Bounds.Centre;
+        var behind = Maths.Angle(place - eyes, tUpper.Forward) > fov;
         var distance = Vector3.DistanceSquared(place, eyes + lead);
-        if (distance < (behind ? 1.5f : 3) && place.Y > head.Position.Y - 1 && place.Y < head.Position.Y + 3)
+        if (distance < (behind ? 1.5f : 3) && place.Y > tUpper.Position.Y - 1 && place.Y < tUpper.Position.Y + 3)
             upper.Offer(collider, distance - bonus + (behind ? 0.1f : 0));
 
-        var belly = hips.PartCollider!.Bounds.Centre;
-        behind = Maths.Angle(place - belly, hips.Forward) > Fov;
+        var belly = cLower.Bounds.Centre;
+        behind = Maths.Angle(place - belly, tLower.Forward) > fov;
         distance = Vector3.DistanceSquared(place, belly + lead);
-        if (distance < 2 && MathF.Abs(place.Y - hips.Position.Y) < 1)
+        if (distance < 2 && MathF.Abs(place.Y - tLower.Position.Y) < 1)
             lower.Offer(collider, distance - bonus + (behind ? 0.2f : 0));
     }
 
@@ -92,7 +116,7 @@ public sealed class TargetingHandeler : Component
         return head.Position + head.Up * 0.5f + head.Right * side;
     }
 
-    static float Bonus(Priority priority) => priority switch
+    static float PriorityBonus(Priority priority) => priority switch
     {
         Priority.Low => 0.25f,
         Priority.Medium => 0.5f,
@@ -105,7 +129,7 @@ public sealed class TargetingHandeler : Component
     /// <summary>Answers the voices nearby: bruisers laugh at those who fall.</summary>
     public void FindVoiceTriggers()
     {
-        if (actor.ControlledBy != Actor.ControlledTypes.Human || actor.IsLimp) return;
+        if (!initialized || actor.ControlledBy != Actor.ControlledTypes.Human || actor.IsLimp) return;
         var source = VoiceTag.GetClosestVoiceTag(Body.Head.Position, out var voice);
         if (source == null) return;
 

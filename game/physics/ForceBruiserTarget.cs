@@ -1,15 +1,16 @@
-/// <summary>While it is on, bruisers look at nothing else.</summary>
+/// <summary>Bruisers that are made while it is on look at nothing but its sphere.</summary>
+[Needs(typeof(SphereCollider))]
 public sealed class ForceBruiserTarget : Component
 {
-    /// <summary>The one that is in force, or none.</summary>
+    /// <summary>The one that is in force, or null.</summary>
     public static ForceBruiserTarget? Active { get; private set; }
 
     public Collider? Target { get; private set; }
 
     protected override void OnEnabled()
     {
-        Target = Get<SphereCollider>();
-        if (Target != null) Target.Trigger = true;
+        Target = Get<SphereCollider>()!;
+        Target.Trigger = true;
         if (Active != null) LogLV.LogFormatE("There should only ever be one active ForceBruiserTarget");
         else Active = this;
     }

@@ -51,6 +51,6 @@ public sealed class InteractableObjectData
         cachedTransform = owner.Transform;
         cachedRigidbody = owner.Get<Body>();
         cachedColliders = [.. owner.GetAll<Collider>()];
-        actor = owner.Transform.Root.Get<Actor>();
+        actor = owner.GetInParents<Actor>(inactive: true);
     }
 }

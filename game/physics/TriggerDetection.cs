@@ -57,7 +57,7 @@ public sealed class TriggerDetection : Component
     Actor? BruiserOf(Collider collider)
     {
         if (bruiserEntered is null && bruiserExited is null) return null;
-        if (collider.Transform.Root.Get<Actor>() is not { } actor) return null;
+        if (collider.GetInParents<Actor>(inactive: true) is not { } actor) return null;
         if (listenParts.Length == 0 || Array.IndexOf(listenParts, BodyEnum.Any) >= 0) return actor;
         foreach (var part in listenParts)
             if (actor.bodyHandeler.EnumToBodyPart(part).PartTransform == collider.Transform) return actor;

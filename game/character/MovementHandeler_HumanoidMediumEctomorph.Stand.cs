@@ -3,9 +3,9 @@ using KZ.Game.Gameplay;
 namespace Voriz;
 
 // Standing, idling, jumping and falling.
-partial class MovementHandeler
+partial class MovementHandeler_HumanoidMediumEctomorph
 {
-    public void Stand()
+    public override void Stand()
     {
         var a = Strength;
         if (Driver.duck)
@@ -45,7 +45,7 @@ partial class MovementHandeler
         }
     }
 
-    public void Idle()
+    public override void Idle()
     {
         if (Body.leftGrabJoint == null && Body.rightGrabJoint == null)
         {
@@ -87,7 +87,7 @@ partial class MovementHandeler
         Align(Body.Hips, Body.Hips.Up, Body.Waist.Up, 4);
     }
 
-    public void Jump()
+    public override void Jump()
     {
         var control = KZMovementTuning.JumpAirControl;
         var push = Effort * 0.6f * control;
@@ -249,7 +249,7 @@ partial class MovementHandeler
         Body.Hips.Turn(Body.Hips.Right * change);
     }
 
-    public void Fall()
+    public override void Fall()
     {
         var chest = Body.Chest;
         Align(Body.Head, Body.Head.Forward, Driver.direction, 2);

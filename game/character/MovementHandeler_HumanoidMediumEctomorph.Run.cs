@@ -1,7 +1,7 @@
 namespace Voriz;
 
 // Walking and running. The bruiser rolls on the ball under its hips; arms and legs step through four poses that look like walking.
-partial class MovementHandeler
+partial class MovementHandeler_HumanoidMediumEctomorph
 {
     static readonly Vector3 StepForce = new(0, 4, 0);
 
@@ -16,7 +16,7 @@ partial class MovementHandeler
     float cycleTimer, cycleSpeed = 0.23f, runForce;
     Pose leftLegPose = Pose.Straight, rightLegPose = Pose.Bent, leftArmPose = Pose.Bent, rightArmPose = Pose.Straight;
 
-    public void Run()
+    public override void Run()
     {
         cycleSpeed = Driver.run ? 0.15f : 0.2f;
         if (stateChange)

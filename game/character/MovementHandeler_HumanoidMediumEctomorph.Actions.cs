@@ -1,7 +1,7 @@
 namespace Voriz;
 
 // Strikes, grabs and gestures. The driver calls these every step while a phase of the action lasts.
-partial class MovementHandeler
+partial class MovementHandeler_HumanoidMediumEctomorph
 {
     /// <summary>The speed above which arms no longer push up what they lift.</summary>
     const float FastestLift = 2.5f;
@@ -15,7 +15,7 @@ partial class MovementHandeler
     /// <summary>Where a blow goes that is meant for nobody.</summary>
     Vector3 Ahead => Body.Chest.Position + Body.Chest.Forward + Body.Chest.Up * 0.5f;
 
-    public void HeadActionReadying()
+    public override void HeadActionReadying()
     {
         var target = UpperTarget;
         var head = Body.Head.Position;
@@ -25,7 +25,7 @@ partial class MovementHandeler
         Body.Head.Push(direction * back * Effort);
     }
 
-    public void HeadActionHeadbutting()
+    public override void HeadActionHeadbutting()
     {
         Body.Head.Deals(InteractableObject.Damage.Headbutt);
         var target = UpperTarget;
@@ -36,14 +36,16 @@ partial class MovementHandeler
         Body.Head.Push(direction * 30 * Effort);
     }
 
-    public void ArmActionReadying(Side side)
+    public override void HeadActionResetting() => Body.Head.Deals(InteractableObject.Damage.Default);
+
+    public override void ArmActionReadying(Side side)
     {
         var (arm, forearm, _) = Body.Arm(side);
         Align(arm, arm.Up, Outwards(side), 20, Quick);
         Align(forearm, forearm.Up, -Body.Chest.Forward, 20, Quick);
     }
 
-    public void ArmActionPunching(Side side)
+    public override void ArmActionPunching(Side side)
     {
         var (arm, forearm, hand) = Body.Arm(side);
         hand.Deals(InteractableObject.Damage.Punch);
@@ -56,7 +58,7 @@ partial class MovementHandeler
         hand.Push(direction * force * Effort);
     }
 
-    public void ArmActionPunchResetting(Side side)
+    public override void ArmActionPunchResetting(Side side)
     {
         var (arm, forearm, hand) = Body.Arm(side);
         arm.Deals(InteractableObject.Damage.Default);
@@ -69,8 +71,32 @@ partial class MovementHandeler
         Align(forearm, forearm.Up, outward - Body.Chest.Forward, 2, Quick);
     }
 
+    public override void ArmActionElbowing(Side side)
+    {
+        var (arm, forearm, hand) = Body.Arm(side);
+        arm.Deals(InteractableObject.Damage.Punch);
+        forearm.Deals(InteractableObject.Damage.Punch);
+
+        var target = UpperTarget;
+        var aim = target != null ? target.ClosestPoint(arm.Position) : Body.Chest.Position - Body.Chest.Forward;
+        var direction = Maths.Direction(aim - arm.Position);
+        var force = target == null || Vector3.Distance(target.Bounds.Centre, arm.Position) > 1.2f ? 30 : 40;
+        forearm.Push(direction * force * Effort);
+        hand.Push(direction * -20 * Effort);
+    }
+
+    public override void ArmActionElbowResetting(Side side)
+    {
+        var (arm, forearm, hand) = Body.Arm(side);
+        arm.Deals(InteractableObject.Damage.Default);
+        forearm.Deals(InteractableObject.Damage.Default);
+        hand.Deals(InteractableObject.Damage.Default);
+        Align(arm, arm.Up, Body.Chest.Forward, 10, Quick);
+        Align(forearm, forearm.Up, -Body.Chest.Forward, 10, Quick);
+    }
+
     /// <summary>Both free arms up.</summary>
-    public void ArmActionCheering()
+    public override void ArmActionCheering()
     {
         if (!Driver.leftGrab && !Driver.leftPunch) Raise(Side.Left);
         if (!Driver.rightGrab && !Driver.rightPunch) Raise(Side.Right);
@@ -84,7 +110,7 @@ partial class MovementHandeler
     }
 
     /// <summary>Reaches with an empty hand; lifts what a full one holds. The contact code closes the hand.</summary>
-    public void ArmActionGrabbing(Side side)
+    public override void ArmActionGrabbing(Side side)
     {
         var hand = Body.Grab(side);
         if (!hand.Holds) Reach(side);
@@ -142,7 +168,7 @@ partial class MovementHandeler
         return last;
     }
 
-    public void LegActionReadying(Side side)
+    public override void LegActionReadying(Side side)
     {
         var (thigh, leg, _) = Body.Leg(side);
         // With the knee drawn up and bent there is a swing left for the kick.
@@ -150,7 +176,7 @@ partial class MovementHandeler
         Align(leg, leg.Up, Body.Hips.Up + Body.Hips.Forward * 0.5f, 10, Quick);
     }
 
-    public void LegActionKicking(Side side)
+    public override void LegActionKicking(Side side)
     {
         var (thigh, leg, foot) = Body.Leg(side);
         leg.Deals(InteractableObject.Damage.Kick);
@@ -177,7 +203,7 @@ partial class MovementHandeler
         foot.Push(direction * (far || bothFeet ? 20 : 30) * Effort);
     }
 
-    public void LegActionResetting(Side side)
+    public override void LegActionResetting(Side side)
     {
         var (thigh, leg, _) = Body.Leg(side);
         leg.Deals(InteractableObject.Damage.Default);
@@ -185,7 +211,7 @@ partial class MovementHandeler
         leg.PartRigidbody!.Continuous = false;
     }
 
-    public void Emote()
+    public override void Emote()
     {
         if (emoteTime <= 0) return;
         emoteTime -= Clock.Step;

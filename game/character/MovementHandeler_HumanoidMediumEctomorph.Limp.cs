@@ -3,14 +3,14 @@ using KZ.Core;
 namespace Voriz;
 
 // Hanging from the hands, swimming, driving a machine, and lying limp.
-partial class MovementHandeler
+partial class MovementHandeler_HumanoidMediumEctomorph
 {
     const float AirSpeed = 4;
 
     float swimCycleTimer;
     Pose swimLeftLegPose, swimRightLegPose, swimLeftArmPose, swimRightArmPose;
 
-    public void Climb()
+    public override void Climb()
     {
         var direction = Driver.direction;
         var duck = Driver.duck;
@@ -62,7 +62,7 @@ partial class MovementHandeler
         }
     }
 
-    public void Swim()
+    public override void Swim()
     {
         if (stateChange)
         {
@@ -151,7 +151,7 @@ partial class MovementHandeler
         }
     }
 
-    public void Drive()
+    public override void Drive()
     {
         var a = Strength;
         Align(Body.Head, Body.Head.Forward, Driver.drivingLookDirection, a * 2.5f);
@@ -170,7 +170,7 @@ partial class MovementHandeler
     }
 
     /// <summary>No forces at all; only the last cry.</summary>
-    public void Dead()
+    public override void Dead()
     {
         if (!stateChange) return;
         var effects = actor.effectsHandeler;
@@ -180,7 +180,7 @@ partial class MovementHandeler
     }
 
     /// <summary>No forces at all. A strike that was under way no longer counts as one.</summary>
-    public void Unconscious()
+    public override void Unconscious()
     {
         if (!stateChange) return;
         foreach (var part in Body.Striking) part.Deals(InteractableObject.Damage.Default);

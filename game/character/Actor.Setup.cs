@@ -1,0 +1,140 @@
+using KZ;
+using KZ.NetworkedInput;
+using Skein.Utils;
+using Wire;
+
+namespace Voriz;
+
+// How a bruiser comes to life, and how it goes.
+partial class Actor
+{
+    /// <summary>Sets the bruiser up when it is created; without it that waits for its start, and it gets no muscles.</summary>
+    public bool initializeOnStart = true;
+
+    /// <summary>A dummy: a puppet, whatever it was meant to be.</summary>
+    public bool _overrideDummyActor;
+
+    /// <summary>What a scene needs once to point at its players; made with the first bruiser that is no computer's.</summary>
+    public Template? TrackingCanvas;
+
+    bool _bodySetup, _setupActorComplete;
+
+    /// <summary>Finds the handlers, sets the rig up and gives the bruiser its driver; each step runs once.</summary>
+    public void Setup()
+    {
+        GetRefrences();
+        SetupBodyHandeler();
+        SetupActor();
+        initialized = true;
+    }
+
+    /// <summary>Finds the bruiser's other components.</summary>
+    public void GetRefrences()
+    {
+        bodyHandeler = Get<BodyHandeler>() is { } rig ? rig : GameObject.Add<BodyHandeler_HumanoidMediumEctomorph>();
+        (bodyHandeler.localTransform, bodyHandeler.actor) = (Transform, this);
+        statusHandeler = Get<StatusHandeler>()!;
+        effectsHandeler = Get<EffectsHandeler>()!;
+        effectsHandeler.actor = this;
+        inputHandler = Get<InputState>();
+    }
+
+    public void SetupBodyHandeler()
+    {
+        if (_bodySetup) return;
+        _bodySetup = true;
+        bodyHandeler.Setup();
+    }
+
+    /// <summary>Gives the bruiser its name, driver, senses and voice.</summary>
+    public void SetupActor()
+    {
+        if (_setupActorComplete) return;
+        if (_overrideDummyActor) _controlledBy = ControlledTypes.Animation;
+        if (!IsAI && TrackingCanvas != null && Find.ByTag("TrackingCanvas") == null) TrackingCanvas.Instantiate();
+        AssignControlHandler();
+        GameObject.Name = $"Actor [CrewID: {_crewID}] [PlayerID: {playerID}]";
+        SetupTargetingSphere(bodyHandeler.Head.PartTransform, bodyHandeler.Hips.PartTransform, bodyHandeler.Chest.PartTransform);
+        if (RandomVoice) voice = GetRandomVoice(_controlledBy == ControlledTypes.Human, _controlledBy == ControlledTypes.AI);
+        _setupActorComplete = true;
+        OnActorSetup?.Invoke(this);
+    }
+
+    /// <summary>Gives the bruiser a new driver, as its control type asks for.</summary>
+    public void AssignControlHandler()
+    {
+        if (_controlledBy == ControlledTypes.Animation && inputHandler == null) inputHandler = GameObject.Add<InputState>();
+        controlHandeler = _controlledBy == ControlledTypes.AI ? new ControlHandeler(this) : new ControlHandeler_Human(this);
+        controlHandeler.idleTimer = Dice.Shared.Range(-30f, 0f);
+        controlHandeler.direction = bodyHandeler.Chest.Forward;
+    }
+
+    /// <summary>Makes the targeting, which measures from an upper and a lower part.</summary>
+    public void SetupTargetingSphere(Transform upperTargeter, Transform lowerTargeter, Transform parent)
+    {
+        var sphere = new GameObject("helper_targetingSphere", Transform.Find("helpers"));
+        sphere.Transform.Position = parent.Position;
+        targetingHandeler = sphere.Add<TargetingHandeler>(targeting =>
+        {
+            (targeting.tUpper, targeting.cUpper) = (upperTargeter, upperTargeter.Get<Collider>()!);
+            (targeting.tLower, targeting.cLower) = (lowerTargeter, lowerTargeter.Get<Collider>()!);
+            (targeting.actor, targeting.initialized) = (this, true);
+        });
+    }
+
+    // The rig stands before any other component of the bruiser is created.
+    protected override void OnAttached()
+    {
+        GetRefrences();
+        SetupBodyHandeler();
+        if (initializeOnStart) movementHandeler = new MovementHandeler_HumanoidMediumEctomorph(this);
+    }
+
+    protected override void OnCreated()
+    {
+        if (!initializeOnStart) return;
+        _ActorCache.Add(this);
+        Setup();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (NetworkServer.active && ActorManager.Instance != null) ActorManager.Instance.AddActorTransform(Transform, this);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (ActorManager.Instance != null) ActorManager.Instance.RemoveActorTransform(Transform);
+    }
+
+    protected override void OnStarted()
+    {
+        MasterBreakCache.CacheActor(this);
+        (isLocalPlayer && !NetUtils.IsLocalGame ? _LocalActors : _RemoteActors).Add(this);
+        Setup();
+        Run(DressThenPlay());
+    }
+
+    IEnumerator<Wait> DressThenPlay()
+    {
+        if (!IgnoreNetworkSetup) yield return Wait.For(FirstDress());
+        if (!initializeOnStart) yield break;
+        Scenes.ActiveChanged += OnSceneChanged;
+        OnSceneChanged(Scenes.Active, Scenes.Active);
+        OnNewActorSetup?.Invoke(this);
+    }
+
+    void OnSceneChanged(Scene previous, Scene next) =>
+        movementHandeler.armCheeringForce = next.Name.Equals("menu", StringComparison.OrdinalIgnoreCase) ? 5 : 100;
+
+    protected override void OnDestroyed()
+    {
+        Scenes.ActiveChanged -= OnSceneChanged;
+        MasterBreakCache.UncacheActor(this);
+        StopListening();
+        _LocalActors.Remove(this);
+        _RemoteActors.Remove(this);
+        _ActorCache.Remove(this);
+        OnActorDestroyed?.Invoke(this);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Voriz;
+
+/// <summary>The rig of the players' bruiser: parts that are found by their names, well damped and sluggish to turn.</summary>
+public sealed class BodyHandeler_HumanoidMediumEctomorphv2 : BodyHandeler
+{
+    public override void SetupRenderers() => CopySkin();
+
+    public override void SetupRigidbodys()
+    {
+        foreach (var body in Bodies()) RigidbodySettings(body, useGravity: true);
+    }
+
+    public override void SetupColliders() => IgnoreNeighbours();
+    public override void SetupCollisionHandelers() => AssignPartTypes();
+    public override void DestroyMaterials() => DestroySkin();
+    public override void SetSkinColor(Colour _color) => PaintSkin(_color);
+
+    static void RigidbodySettings(Body body, bool useGravity)
+    {
+        body.Drag = body.SpinDrag = 1.6f;
+        body.SpinLimit = 20;
+        body.UsesGravity = useGravity;
+        body.Continuous = false;
+        // The springs that hold the body up are only calm with sluggish parts.
+        body.InertiaScale *= 10;
+    }
+}

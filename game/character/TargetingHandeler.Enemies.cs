@@ -1,0 +1,83 @@
+namespace Voriz;
+
+// Whom a computer bruiser chases, and where it carries them.
+partial class TargetingHandeler
+{
+    public enum TargettingBehavior { targetBruisers, targetCustom }
+
+    /// <summary>The enemies that it has ever met.</summary>
+    public readonly List<Actor> actorsToTarget = new(16);
+
+    public Actor? currentTargetActor;
+
+    /// <summary>The point that it chases: its enemy's chest.</summary>
+    public Transform? actorIntrest;
+
+    /// <summary>Where it carries whom it holds with both hands.</summary>
+    public GameObject? throwTarget;
+
+    /// <summary>The hold that a climbing computer bruiser reaches for, before any enemy.</summary>
+    public Collider? asideroIA;
+
+    List<GameObject> _throwPoints = [];
+
+    /// <summary>A scripted goal in place of an enemy; null lets the bruiser choose again.</summary>
+    public Transform? TargetOverride
+    {
+        get;
+        set => (field, Behavior) = (value, value != null ? TargettingBehavior.targetCustom : TargettingBehavior.targetBruisers);
+    }
+
+    public TargettingBehavior Behavior { get; private set; }
+
+    /// <summary>Chooses a computer bruiser's enemy, the nearest one, and the place to throw it.</summary>
+    public void FindActors()
+    {
+        if (!initialized || actor.ControlledBy != Actor.ControlledTypes.AI) return;
+        var eyes = cUpper.Bounds.Centre;
+        if (Body.leftGrabJoint == null || Body.rightGrabJoint == null) throwTarget = null;
+        else if (throwTarget == null) throwTarget = NearestThrowPoint(eyes);
+
+        if (currentTargetActor != null && currentTargetActor.actorState == Actor.ActorState.Dead) currentTargetActor = null;
+        actorsToTarget.RemoveAll(static enemy => enemy == null);
+        foreach (var other in Actor.CachedActors)
+        {
+            if (other.crewID != actor.crewID && other.actorState != Actor.ActorState.Dead && !actorsToTarget.Contains(other))
+                actorsToTarget.Add(other);
+        }
+
+        var best = currentTargetActor != null ? DistanceTo(currentTargetActor) : float.PositiveInfinity;
+        foreach (var enemy in actorsToTarget)
+            if (enemy != actor && DistanceTo(enemy) <= best) (currentTargetActor, best) = (enemy, DistanceTo(enemy));
+
+        if (Behavior == TargettingBehavior.targetCustom) (currentTargetActor, actorIntrest) = (null, null);
+        else if (currentTargetActor != null) actorIntrest = currentTargetActor.bodyHandeler.Chest.PartTransform;
+
+        float DistanceTo(Actor enemy) => Vector3.DistanceSquared(enemy.bodyHandeler.Head.Position, eyes);
+    }
+
+    /// <summary>Finds the scene's throw points anew.</summary>
+    public void UpdateThrowpoints() => _throwPoints = Find.AllByTag("Throw Point");
+
+    GameObject? NearestThrowPoint(Vector3 from)
+    {
+        // Stages move, make and switch their points; this runs once for each enemy that is picked up.
+        UpdateThrowpoints();
+        GameObject? nearest = null;
+        var best = float.PositiveInfinity;
+        foreach (var point in _throwPoints)
+        {
+            var distance = Vector3.DistanceSquared(point.Transform.Position, from);
+            if (distance <= best) (nearest, best) = (point, distance);
+        }
+        return nearest;
+    }
+
+    void FaceEnemy()
+    {
+        if (asideroIA != null) upperIntrest = asideroIA;
+        else if (currentTargetActor != null) (upperIntrest, lowerIntrest) = Aim(currentTargetActor.bodyHandeler);
+
+        static (Collider?, Collider?) Aim(BodyHandeler enemy) => (enemy.Chest.PartCollider, enemy.Hips.PartCollider);
+    }
+}
