@@ -44,7 +44,9 @@ public sealed class TriggerDetection : Component
     protected override void OnTriggerExited(Collider other)
     {
         if (Array.IndexOf(listenFor, other.GameObject) >= 0) objectExited?.Invoke();
-        if (BruiserOf(other).Live() is not { } bruiser || !inside.TryGetValue(bruiser, out var parts)) return;
+        // One that has been destroyed inside has left, too.
+        var bruiser = BruiserOf(other);
+        if (ReferenceEquals(bruiser, null) || !inside.TryGetValue(bruiser, out var parts)) return;
         if (parts > 1)
         {
             inside[bruiser] = parts - 1;
