@@ -1,22 +1,154 @@
+using KZ.Data;
+using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
+using KZ.Utils;
+using LV.CorePlatform;
+using Skein.Model;
+using Skein.Objects;
 using Skein.Utils;
+using Voriz;
+using Wire;
 
 namespace KZ.Networking.Utils;
 
-/// <summary>What the game's parts ask about the session.</summary>
-public static class KZNetUtils
+/// <summary>What the game's parts ask about the session, and how they change it. Changes are the server's; a client's stay with it.</summary>
+/// <remarks>
+/// Lookups of one record allocate nothing; those that answer a list make a new one and have no place in a steady frame. Nothing is
+/// remembered: on a client each update brings a new record, and each session a new model.
+/// </remarks>
+public static partial class KZNetUtils
 {
-    /// <summary>The mode that is played. Without a configured one everybody is free to do as they like.</summary>
-    public static GameModeEnum GetCurrentMode() =>
-        NetUtils.GetNetStringItem("GAME_CONFIG_MODE") is { } id ? GameModeHelpers.GamemodeIDToEnum(id) : GameModeEnum.Libre;
+    const string Dots = "...";
 
-    /// <summary>The crew of that number, or none.</summary>
-    public static NetCrew? GetCrewByID(int id)
+    /// <summary>The session's model; none between two sessions.</summary>
+    public static NetModel? Model => NetUtils.Model;
+
+    /// <summary>Whether the running mode is one in which crews compete, not single bruisers.</summary>
+    public static bool ModoPorEquipos =>
+        ActiveMode is GameModeEnum.Waves or GameModeEnum.CaptureTheFlag or GameModeEnum.Football or GameModeEnum.CrewMelee;
+
+    /// <summary>The mode that the server of this process runs, or none.</summary>
+    static GameModeEnum? ActiveMode => GameManagerNew.Instance != null ? GameManagerNew.Instance.ActiveGameMode?.ModeType : null;
+
+    static List<NetBruiser> Bruisers => All<NetBruiser>(NetModelKeys.NET_PLAYERS);
+
+    // Without an online platform all machines have the same user; only the connection tells them apart.
+    static int? OwnConnectionId => Model != null ? Model.GetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION)?.Value?.connectionId : null;
+
+    /// <summary>The mode that is played, on the server and on clients; a melee while none is known.</summary>
+    public static GameModeEnum GetCurrentMode() =>
+        ActiveMode ?? GameModeHelpers.GamemodeIDToEnum(NetUtils.GetNetStringItem(KZModelKeys.GAME_CONFIG_MODE) ?? "");
+
+    /// <summary>A remote client's own member; none where the server runs.</summary>
+    public static NetMember? GetLocalMember() => !NetworkServer.active && OwnConnectionId is { } id ? GetMember(id) : null;
+
+    public static NetMember? GetMember(NetPlayer? player) => player is null ? null : GetMember(player.ConnectionId);
+    public static NetMember? GetMemberForPlatform(BaseUserInfo user) => GetPlatform(user) is { } found ? GetMember(found.ConnectionId) : null;
+
+    /// <summary>The platforms' own list in the model.</summary>
+    public static List<NetPlatform> GetPlatforms() => All<NetPlatform>(KZModelKeys.NET_PLATFORMS);
+
+    public static NetPlatform? GetLocalPlatform() => OwnConnectionId is { } id ? GetPlatform(id) : null;
+    public static NetPlatform? GetPlatform(BaseUserInfo user) => First(GetPlatforms(), user, static (one, user) => one.UserInfo == user);
+    public static NetPlatform? GetPlatform(NetworkConnection connection) => GetPlatform(connection.connectionId);
+    public static NetPlatform? GetPlatform(int connectionId) => Of(GetPlatforms(), connectionId);
+    public static NetPlatform? GetPlatformForMember(NetMember? member) => member is null ? null : GetPlatform(member.ConnectionId);
+
+    /// <summary>The platform that a bruiser's player sits at; none, with an error line, when there is none.</summary>
+    public static NetPlatform? GetPlatformForBruiser(NetBruiser? bruiser)
     {
-        var crews = NetUtils.Model.Live()?.GetCollection<NetCrew>(KZModelKeys.NET_CREWS)?.FindAll(crew => crew.CrewID == id) ?? [];
-        if (crews.Count > 1) LogLV.LogFormatE("Multiple crews with same ID ({0}) found. This should not happen!", id);
-        return crews.Count == 1 ? crews[0] : null;
+        if (bruiser is null) LogLV.LogFormatE("ERROR: Can't get a platform for a null bruiser");
+        else if (GetPlatform(bruiser.ConnectionId) is { } platform) return platform;
+        else LogLV.LogFormatE("ERROR: Couldn't get a valid platform for bruiser with connID {0}", bruiser.ConnectionId);
+        return null;
+    }
+
+    /// <summary>The chats' own list in the model.</summary>
+    public static List<NetChat> GetChats() => All<NetChat>(KZModelKeys.NET_CHAT);
+
+    public static NetChat? GetLocalChat() => GetChat(GetLocalPlatform());
+    public static NetChat? GetChat(BaseUserInfo user) => GetChat(GetPlatform(user));
+    public static NetChat? GetChat(int connectionId) => Of(GetChats(), connectionId);
+
+    public static NetBruiser? GetBruiserForActor(Actor actor) => First(Bruisers, actor.netId, static (one, id) => one.IdentityId == id);
+    public static List<NetBruiser> GetBruisersForPlatform(NetPlatform platform) => NetUtils.GetPlayers<NetBruiser>(platform.ConnectionId);
+
+    /// <summary>The first bruiser on the stage whose player sits at a connection.</summary>
+    public static Actor? GetActor(int playerId) => First(Actor.CachedActors, playerId, static (actor, id) => actor.playerID == id);
+
+    public static NetBruiser? GetAI(int controllerId) => First(Bruisers, controllerId, static (one, id) => IsAI(one) && one.ControllerId == id);
+    public static NetBruiser? GetAI(NetworkInstanceId identity) => First(Bruisers, identity, static (one, id) => IsAI(one) && one.IdentityId == id);
+
+    /// <summary>The how-manieth bruiser of its connection a controller has, from 0; -1 when it has none.</summary>
+    public static int GetConnectionPlayerIndex(int connectionId, int controllerId) =>
+        NetUtils.GetPlayers<NetBruiser>(connectionId).FindIndex(bruiser => bruiser.ControllerId == controllerId);
+
+    public static List<NetBruiser> GetAllBruisers(bool onlyAlive = false, bool onlyPlayers = false) =>
+        Bruisers.FindAll(bruiser => (!onlyAlive || bruiser.Alive) && !(onlyPlayers && IsAI(bruiser)));
+
+    public static List<NetBruiser> GetAllAIBruisers(bool onlyAlive = false) => GetAllBruisers(onlyAlive).FindAll(IsAI);
+
+    /// <summary>The records of computer bruisers that are dead and can be used again.</summary>
+    public static List<NetBruiser> GetAllAIBruisersFree() => Bruisers.FindAll(static bruiser => IsAI(bruiser) && !bruiser.Alive);
+
+    /// <summary>The bruisers of all members who do not just watch, without those that are out of the game.</summary>
+    public static List<NetBruiser> GetParticipatingPlayers(bool includeAI)
+    {
+        var bruisers = NetUtils.GetParticipatingPlayers<NetBruiser>(includeGameOver: false);
+        if (!includeAI) bruisers.RemoveAll(IsAI);
+        return bruisers;
+    }
+
+    public static List<NetBruiser> GetRelevantBruisers() => GetParticipatingPlayers(includeAI: true);
+
+    /// <summary>What a player is called in lists: by colour at one machine, else by name. A limit of -1 cuts nothing.</summary>
+    public static string GetFriendlyPlatformName(NetPlatform platform, int controllerId, int lengthLimit = -1)
+    {
+        if (NetUtils.IsLocalGame)
+        {
+            var bruiser = NetUtils.GetPlayer<NetBruiser>(controllerId, platform.ConnectionId);
+            return bruiser is not null && GetCrewByID(bruiser.CrewId, createIfMissing: true) is { } crew
+                ? $"<{ColorCacheHandler.GetColourLocCode(ColorCacheHandler.GetIndexForCrewColor(crew.CrewColor))}>"
+                : $"Player {controllerId + 1}";
+        }
+        var name = platform.GetName(controllerId);
+        if (lengthLimit < 0 || name.Length < lengthLimit) return KZUtils.RawTextWrap(name);
+        var cut = lengthLimit < Dots.Length ? ForeignText.Cut(name, lengthLimit) : ForeignText.Cut(name, lengthLimit - Dots.Length) + Dots;
+        // Unmarked, a name must not be taken for a token.
+        return cut.Contains('<') ? KZUtils.RawTextWrap(cut) : cut;
+    }
+
+    /// <summary>Whether there is anybody to play, and every member has its platform record, its set-up and the stage.</summary>
+    public static bool PlayersFullySetup()
+    {
+        var members = NetUtils.GetMembers();
+        if (members.Count != GetPlatforms().Count)
+            LogLV.LogFormatI("Error, Missing NetPlatforms, can't setup | Mem: {0} | Plat: {1}", members.Count, GetPlatforms().Count);
+        else if (Bruisers.Count == 0)
+            LogLV.LogFormatI("Error, Missing NetBruisers, can't setup | Players: {0}", Bruisers.Count);
+        else if (members.Find(static member => !member.Setup || !member.Loaded) is { } late)
+            LogLV.LogFormatI("Error, Member not setup | Connection: {0} | Setup: {1} | Loaded: {2}", late.ConnectionId, late.Setup, late.Loaded);
+        else
+            return true;
+        return false;
+    }
+
+    static bool IsAI(NetBruiser bruiser) => bruiser.playerType == NetPlayer.PlayerType.AI;
+    static NetMember? GetMember(int connectionId) => Of(All<NetMember>(NetModelKeys.NET_MEMBERS), connectionId);
+    static NetChat? GetChat(NetPlatform? platform) => platform is null ? null : GetChat(platform.ConnectionId);
+
+    static List<T> All<T>(string key) where T : NetObject, new() => (Model != null ? Model.GetCollection<T>(key) : null) ?? [];
+
+    static T? Of<T>(List<T> records, int connectionId) where T : NetConnectionAssociation =>
+        First(records, connectionId, static (record, id) => record.ConnectionId == id);
+
+    /// <summary>A search without a closure.</summary>
+    static T? First<T, TKey>(List<T> items, TKey key, Func<T, TKey, bool> matches) where T : class
+    {
+        foreach (var item in items)
+            if (matches(item, key)) return item;
+        return null;
     }
 }

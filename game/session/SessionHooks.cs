@@ -7,6 +7,7 @@ static class SessionHooks
         StaticResets =
         [
             Skein.Components.NetRoundOrganiser.ResetStatics,
+            Networking.Components.Server.KZServerSpawnManager.ResetStatics,
             Skein.Components.Client.NetClientCatchUp.ResetStatics,
             Skein.Components.Client.NetClientExit.ResetStatics,
         ],
