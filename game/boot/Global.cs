@@ -12,6 +12,8 @@ namespace KZ.Core;
 [CallOrder(int.MinValue)]
 public sealed class Global : BehaviourSingleton<Global>
 {
+    public const string MENU_SCENE_NAME = "Menu";
+
     NetModel? model;
     Skein.NetworkManager? wireManager;
 

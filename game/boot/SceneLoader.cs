@@ -12,6 +12,8 @@ public sealed class SceneLoader : Component
 
     public SceneAudioConfig? SceneAudioConfig { get; private set; }
 
+    public Networking.Utils.Spawn.SpawnPatternCarrier? SpawnPattern => null;
+
     /// <summary>Whether a key, in any case, names a stage or an extra map to play on.</summary>
     public static bool IsStage(string? key) => KZCustomMaps.Find(key) is not null || StageList.Spelling(key) is not (null or "Menu");
 

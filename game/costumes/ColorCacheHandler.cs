@@ -12,6 +12,9 @@ public static class ColorCacheHandler
     /// <summary>The place of a pair of colours in the table, or -1.</summary>
     public static int GetIndexForColors(Colour primary, Colour costume) => -1;
 
+    /// <summary>The pair of colours at a place of the table: grey without one.</summary>
+    public static (Colour PlayerColour, Colour CostumeColour) GetColourAtIndex(int index) => (Colour.Grey, Colour.Grey);
+
     /// <summary>The key of a colour's name.</summary>
     public static string GetColourLocCode(int index) => "COLOUR_UNKNOWN";
 }
