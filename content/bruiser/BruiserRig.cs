@@ -1,15 +1,18 @@
+using static KZ.Content.CubBone;
+
 namespace KZ.Content;
 
 /// <summary>
 /// The body of a bruiser: bodies and joints that nothing but forces hold up. It rolls on the ball under its hips. The three torso
 /// parts weigh the same and the feet a little less than half of that, or the forces no longer balance.
 /// </summary>
-/// <remarks>Limbs have their near joint at +y; torso and head look along +z. Heights are those of the standing figure.</remarks>
+/// <remarks>Limbs have their near joint at +y; torso and head look along +z. The parts stand where <see cref="CubSkeleton"/> says.</remarks>
 sealed class BruiserRig
 {
-    const float Torso = 12, Limb = 4, Small = 2.4f, HeadRadius = 0.24f;
+    const float Torso = 12, Limb = 4, Small = 2.4f;
 
     readonly Transform colliders;
+    readonly Dictionary<CubBone, GameObject> parts = [];
 
     public GameObject Root { get; } = new("Actor");
 
@@ -17,63 +20,71 @@ sealed class BruiserRig
     {
         colliders = new GameObject("colliders", Root.Transform).Transform;
 
-        var hips = Box("hips", Torso, 0.6f, new(0.32f, 0.18f, 0.24f));
-        var waist = Box("waist", Torso, 0.77f, new(0.32f, 0.16f, 0.24f));
-        var chest = Box("chest", Torso, 0.97f, new(0.38f, 0.24f, 0.26f));
-        var head = Ball("head", Torso, new(0, 1.28f, 0), HeadRadius);
-        // Big heads clash and roll; they turn as nimbly as one of 17 cm would, or they tear the body off ledges.
-        head.Get<Body>()!.InertiaScale = new Vector3(0.5f);
-        Swing(waist, hips, 0.69f, cone: 30, twist: 20);
-        Swing(chest, waist, 0.85f, cone: 30, twist: 20);
-        Swing(head, chest, 1.1f, cone: 45, twist: 50);
-        Weld(Box("crotch", Small, 0.48f, new(0.2f, 0.1f, 0.2f)), hips);
-        Weld(Box("stomach", Small, 0.77f, new(0.26f, 0.16f, 0.2f), forward: 0.06f), waist);
+        // Bolsters across the body: round like the skin, and they come to rest on back or belly.
+        var hips = Bolster(Hips, 0.275f, 0.6f, inertia: new(0.09f, 0.16f, 0.135f));
+        var waist = Bolster(Waist, 0.25f, 0.56f, inertia: new(0.083f, 0.16f, 0.128f));
+        var chest = Bolster(Chest, 0.2f, 0.48f, inertia: new(0.125f, 0.212f, 0.202f));
+        var head = Bolster(Head, 0.31f, 0.78f, inertia: new(0.138f));
+        Swing(Waist, cone: 18, twist: 20);
+        Swing(Chest, cone: 18, twist: 20);
+        Swing(Head, cone: 28, twist: 45);
+        var crotch = Part("actor_crotch_collider", Small, new(0, 0.44f, 0));
+        crotch.Add<BoxCollider>(static box => box.Size = new(0.2f, 0.1f, 0.2f));
+        Weld(crotch, hips);
+        var stomach = Ball(Part("actor_stomach_collider", Small, new(0, 0.58f, 0.12f)), 0.2f);
+        Weld(stomach, waist);
+        Overlap(head, hips, waist, stomach);
 
         var spring = Weight("actor_spring_helper", Small, new(0, 0.4f, 0));
         Weld(spring, hips);
-        var ball = Ball("ball", 16, new(0, 0.25f, 0), 0.25f);
+        var ball = Ball(Part("actor_ball_collider", 16, new(0, 0.25f, 0)), 0.25f);
         ball.Get<Collider>()!.Friction = 1;
-        Roll(ball, spring);
+        Socket(ball, spring, ball.Transform.Position);
 
-        AddSide("left", -1);
-        AddSide("right", 1);
-
-        void AddSide(string side, int x)
+        for (var side = -1; side <= 1; side += 2)
         {
-            var arm = Bone(side + "Arm", new(x * 0.24f, 0.94f, 0), 0.22f, 0.05f);
-            var forearm = Bone(side + "Forarm", new(x * 0.24f, 0.73f, 0), 0.2f, 0.045f);
-            Swing(arm, chest, 1.05f, cone: 170, twist: 80);
-            Swing(forearm, arm, 0.83f, cone: 150, twist: 60);
-            Weld(Ball(side + "Hand", Limb, new(x * 0.24f, 0.59f, 0), 0.08f), forearm);
+            var arm = Bone(LeftArm.On(side), 0.2f, 0.065f);
+            var forearm = Bone(LeftForarm.On(side), 0.17f, 0.07f);
+            var hand = Ball(Part(LeftHand.On(side), Limb), 0.125f);
+            hand.Get<Body>()!.InertiaScale = new Vector3(0.41f);
+            Swing(LeftArm.On(side), cone: 140, twist: 80);
+            Swing(LeftForarm.On(side), cone: 110, twist: 30);
+            Weld(hand, forearm);
+            Overlap(arm, head, waist, hips, stomach);
+            Overlap(forearm, waist, hips, stomach);
 
-            var thigh = Bone(side + "Thigh", new(x * 0.1f, 0.375f, 0), 0.25f, 0.065f);
-            var leg = Bone(side + "Leg", new(x * 0.1f, 0.125f, 0), 0.25f, 0.06f);
-            Swing(thigh, hips, 0.5f, cone: 110, twist: 30);
-            Swing(leg, thigh, 0.25f, cone: 130, twist: 20);
-            Weld(Weight($"actor_{side}Foot_helper", 5, new(x * 0.1f, 0.05f, 0)), leg);
+            var thigh = Bone(LeftThigh.On(side), 0.2f, 0.085f);
+            var leg = Bone(LeftLeg.On(side), 0.21f, 0.09f);
+            Swing(LeftThigh.On(side), cone: 95, twist: 25);
+            var knee = Swing(LeftLeg.On(side), cone: 12, twist: 0);
+            (knee.Axis, knee.TurnXLowest, knee.TurnXHighest) = (Vector3.UnitX, new(-3), new(75));
+            Weld(Weight($"actor_{(side < 0 ? "left" : "right")}Foot_helper", 5, leg.Transform.Position with { Y = 0.05f }), leg);
+            Overlap(thigh, waist, chest);
         }
     }
 
-    GameObject Box(string name, float mass, float height, Vector3 size, float forward = 0)
+    /// <summary>A capsule across the body that turns as nimbly as the muscles were tuned for, however fat it is.</summary>
+    GameObject Bolster(CubBone bone, float radius, float width, Vector3 inertia)
     {
-        var part = Part($"actor_{name}_collider", mass, new(0, height, forward));
-        part.Add<BoxCollider>(box => box.Size = size);
+        var part = Part(bone, Torso);
+        part.Add<CapsuleCollider>(capsule => (capsule.Axis, capsule.Radius, capsule.Height) = (0, radius, width));
+        part.Get<Body>()!.InertiaScale = inertia / (CapsuleInertia(radius, width - 2 * radius) * Torso);
         return part;
     }
 
-    GameObject Ball(string name, float mass, Vector3 centre, float radius)
+    /// <summary>Of one kilogram that lies along x.</summary>
+    static Vector3 CapsuleInertia(float radius, float straight)
     {
-        var part = Part($"actor_{name}_collider", mass, centre);
-        part.Add<SphereCollider>(ball => ball.Radius = radius);
-        return part;
+        var tube = straight / (straight + radius * 4 / 3);
+        var (square, length) = (radius * radius, straight * straight);
+        var across = tube * (length / 12 + square / 4) + (1 - tube) * (0.4f * square + length / 4 + 3 * straight * radius / 8);
+        return new Vector3(tube * square / 2 + (1 - tube) * 0.4f * square, across, across);
     }
 
-    GameObject Bone(string name, Vector3 centre, float length, float radius)
-    {
-        var part = Part($"actor_{name}_collider", Limb, centre);
-        part.Add<CapsuleCollider>(capsule => (capsule.Height, capsule.Radius) = (length, radius));
-        return part;
-    }
+    static GameObject Ball(GameObject part, float radius) => part.Add<SphereCollider>(ball => ball.Radius = radius).GameObject;
+
+    GameObject Bone(CubBone bone, float length, float radius) =>
+        Part(bone, Limb).Add<CapsuleCollider>(capsule => (capsule.Height, capsule.Radius) = (length, radius)).GameObject;
 
     /// <summary>A mass that touches nothing.</summary>
     GameObject Weight(string name, float mass, Vector3 centre)
@@ -81,6 +92,14 @@ sealed class BruiserRig
         var part = Part(name, mass, centre);
         // As for a block of some 10 cm; without a shape the body would turn like a wheel of a metre.
         part.Get<Body>()!.InertiaScale = new Vector3(mass * 0.005f);
+        return part;
+    }
+
+    GameObject Part(CubBone bone, float mass)
+    {
+        var rest = CubSkeleton.Of(bone);
+        var part = parts[bone] = Part(rest.Name, mass, rest.Centre);
+        part.Transform.LocalRotation = rest.Rotation;
         return part;
     }
 
@@ -92,31 +111,37 @@ sealed class BruiserRig
         return part;
     }
 
-    /// <summary>Hangs a part on another one: it swings inside a cone and twists about its length.</summary>
-    static void Swing(GameObject part, GameObject on, float height, float cone, float twist)
+    /// <summary>A chubby figure's parts reach into more of each other than their next neighbours.</summary>
+    static void Overlap(GameObject part, params ReadOnlySpan<GameObject> others)
     {
-        var joint = Joint<ConfigurableJoint>(part, on, height);
-        joint.MoveX = joint.MoveY = joint.MoveZ = JointMotion.Locked;
+        foreach (var other in others) Physics.Ignore(part.Get<Collider>()!, other.Get<Collider>()!);
+    }
+
+    /// <summary>Hangs a part on its parent: it swings inside a cone and twists about its length.</summary>
+    ConfigurableJoint Swing(CubBone bone, float cone, float twist)
+    {
+        var rest = CubSkeleton.Of(bone);
+        var joint = Socket(parts[bone], parts[rest.Parent], rest.Pivot);
         joint.TurnX = joint.TurnY = joint.TurnZ = JointMotion.Limited;
-        joint.Axis = Vector3.UnitY;
-        joint.SecondAxis = Vector3.UnitZ;
-        joint.TurnXLowest = new JointLimit(-twist);
-        joint.TurnXHighest = new JointLimit(twist);
+        (joint.Axis, joint.SecondAxis) = (Vector3.UnitY, Vector3.UnitZ);
+        (joint.TurnXLowest, joint.TurnXHighest) = (new(-twist), new(twist));
         joint.TurnYLimit = joint.TurnZLimit = new JointLimit(cone);
+        return joint;
     }
 
-    static void Weld(GameObject part, GameObject on) => Joint<FixedJoint>(part, on, part.Transform.Position.Y);
-
-    static void Roll(GameObject ball, GameObject on)
+    static ConfigurableJoint Socket(GameObject part, GameObject on, Vector3 pivot)
     {
-        var joint = Joint<ConfigurableJoint>(ball, on, ball.Transform.Position.Y);
+        var joint = Joint<ConfigurableJoint>(part, on, pivot);
         joint.MoveX = joint.MoveY = joint.MoveZ = JointMotion.Locked;
+        return joint;
     }
 
-    static T Joint<T>(GameObject part, GameObject on, float height) where T : Joint, new() => part.Add<T>(joint =>
+    static void Weld(GameObject part, GameObject on) => Joint<FixedJoint>(part, on, part.Transform.Position);
+
+    static T Joint<T>(GameObject part, GameObject on, Vector3 pivot) where T : Joint, new() => part.Add<T>(joint =>
     {
         joint.Connected = on.Get<Body>();
-        joint.Anchor = new Vector3(0, height - part.Transform.Position.Y, 0);
+        joint.Anchor = part.Transform.PointToLocal(pivot);
         joint.ProjectionDistance = 0.05f;
     });
 }

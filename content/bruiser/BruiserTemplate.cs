@@ -27,6 +27,7 @@ static class BruiserTemplate
         root.Add<StatusHandeler>().statusBarPrefab = Application.DevelopmentBuild ? StatusBarTemplate.Template : null;
         BruiserSounds.Give(actor, root.Add<EffectsHandeler>());
         root.Add<InputState>();
+        root.Add<Stuffing>();
         foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true)) AddSenses(part.GameObject, actor);
         // Remote machines are shown every part as the host moves it.
         foreach (var body in root.GetAllInChildren<Body>(inactive: true))
@@ -48,7 +49,7 @@ static class BruiserTemplate
             handler.actor = actor;
             handler.damageCheck = handler.emitSounds = true;
             // Some six or seven good punches knock out; arms and legs take the sting out of a blow.
-            handler.damageModifier = name.Contains("head") ? 1 : name.Contains("left") || name.Contains("right") ? 0.25f : 0.55f;
+            handler.damageModifier = name.Contains("head") ? 0.8f : name.Contains("left") || name.Contains("right") ? 0.25f : 0.55f;
             handler.grabCheck = isHand;
             handler.groundCheck = walks;
         });

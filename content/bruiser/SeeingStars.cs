@@ -8,7 +8,7 @@ sealed class SeeingStars : Component
     /// <summary>Health that one star stands for, and the least loss that shows.</summary>
     const float HealthPerStar = 2.5f, LeastLoss = 4;
 
-    const float Above = 0.45f, Turns = 200, PopTime = 0.25f;
+    const float Above = 0.6f, Turns = 200, PopTime = 0.25f;
 
     static readonly Colour Gold = new(1, 0.8f, 0.16f);
 

@@ -1,57 +1,38 @@
+using static KZ.Content.CubBone;
+
 namespace KZ.Content;
 
-/// <summary>
-/// Bones between bones: each stands in a joint and turns half as far as the limb behind it. Skin that bends by 170 degrees
-/// between two bones collapses; with one more in the middle it stays round.
-/// </summary>
+/// <summary>Turns the bones that keep limbs in shape: elbows and knees go half as far as the limb behind them, thumbs stay up.</summary>
 sealed class SoftJoints : Component
 {
-    /// <summary>One joint: the bone in it, those on its two sides, and how these were turned when the skin grew.</summary>
-    sealed class Joint
-    {
-        public Transform Bone = null!, Parent = null!, Limb = null!;
-        public Quaternion ParentGrown, LimbGrown;
-    }
+    /// <summary>How fast a mitten turns on its wrist, in degrees a second.</summary>
+    const float WristSpeed = 900;
 
-    [Authored] Joint[] joints = [];
-    Quaternion[] bends = [];
-
-    /// <summary>Makes the bones; they hang on the limbs behind their joints.</summary>
-    public Transform[] Add(FigureBones bones)
-    {
-        joints = Array.ConvertAll(FigureBones.Soft, child =>
-        {
-            var limb = bones.Transforms[child];
-            var bone = new GameObject($"{limb.GameObject.Name.Replace("_collider", "")}_joint", limb).Transform;
-            bone.LocalPosition = bones.Near(child);
-            var parent = FigureBones.Order[child].Parent;
-            return new Joint { Bone = bone, Parent = bones.Transforms[parent], Limb = limb, ParentGrown = Grown(parent), LimbGrown = Grown(child) };
-        });
-        return Array.ConvertAll(joints, static joint => joint.Bone);
-
-        Quaternion Grown(int bone) => Quaternion.CreateFromRotationMatrix(bones.Poses[bone]);
-    }
-
-    protected override void OnCreated()
-    {
-        bends = new Quaternion[joints.Length];
-        Array.Fill(bends, Quaternion.Identity);
-    }
+    [Authored] public Transform[] Bones = [];
 
     protected override void OnLateFrame()
     {
-        for (var i = 0; i < joints.Length; i++)
+        for (var side = -1; side <= 1; side += 2)
         {
-            var joint = joints[i];
-            var limb = joint.Limb.DrawnRotation;
-            // How far the parent has turned since the skin grew, and the limb against it.
-            var moved = joint.Parent.DrawnRotation * Quaternion.Conjugate(joint.ParentGrown);
-            var bend = Quaternion.Conjugate(moved) * limb * Quaternion.Conjugate(joint.LimbGrown);
-            // Past 180 degrees the short way round is the wrong one: go on as in the last frame, unless that winds up.
-            if (Quaternion.Dot(bend, bends[i]) < 0) bend = -bend;
-            if (bend.W < -0.2f) bend = -bend;
-            bends[i] = bend;
-            joint.Bone.LocalRotation = Quaternion.Conjugate(limb) * moved * Quaternion.Normalize(bend + Quaternion.Identity);
+            Halve(LeftElbow.On(side), LeftArm.On(side), LeftForarm.On(side));
+            Halve(LeftKnee.On(side), LeftThigh.On(side), LeftLeg.On(side));
+            TurnThumbUp(side);
         }
     }
+
+    void Halve(CubBone joint, CubBone upper, CubBone lower) =>
+        Bones[(int)joint].LocalRotation = Quaternion.Slerp(Quaternion.Identity, Quaternion.Conjugate(Drawn(lower)) * Drawn(upper), 0.5f);
+
+    /// <summary>The rig's arms roll as they like. The mitten turns as if the arm had swung where it is without rolling.</summary>
+    void TurnThumbUp(int side)
+    {
+        var hand = Quaternion.Conjugate(Drawn(Chest)) * Drawn(LeftHand.On(side));
+        // The way leads over the middle of the arm's reach: opposite to that, inside the head, the answer would flip.
+        var middle = new Vector3(side, -0.3f, 0.8f);
+        var unrolled = Maths.FromTo(middle, Vector3.Transform(-Vector3.UnitY, hand)) * Maths.FromTo(-Vector3.UnitY, middle);
+        var mitten = Bones[(int)LeftMitten.On(side)];
+        mitten.LocalRotation = Maths.TurnTowards(mitten.LocalRotation, Quaternion.Conjugate(hand) * unrolled, WristSpeed * Clock.Delta);
+    }
+
+    Quaternion Drawn(CubBone bone) => Bones[(int)bone].DrawnRotation;
 }

@@ -1,74 +1,84 @@
 namespace KZ.Content;
 
-/// <summary>Dresses a bruiser's rig in its skin: a soft vinyl toy whose head and body are one smooth surface in two meshes.</summary>
+/// <summary>Dresses a bruiser's rig as a zoo cub of flocked vinyl: head, body, ears and tail, each a skinned mesh below the root.</summary>
 public static class ToyFigure
 {
-    /// <summary>How fine the skin is grown, and the coarse one that casts its shadow.</summary>
-    const float Cell = 0.022f, ShadowCell = 0.05f;
+    /// <summary>The objects of the four meshes.</summary>
+    public const string Head = "actor_head_skinnedMesh", Body = "actor_body_skinnedMesh";
+    public const string Ears = "actor_ears_skinnedMesh", Tail = "actor_tail_skinnedMesh";
 
-    [KeptOnReset("the same rig grows the same skin")]
-    static (Vector3[] Sizes, Mesh Head, Mesh Body, Mesh HeadShadow, Mesh BodyShadow, Dictionary<string, Mesh> Parts)? grown;
+    /// <summary>The shader of the skin, and its see-through form.</summary>
+    public const string Flock = "KerfuffleZoo/Surface/Flock", FlockFade = "KerfuffleZoo/Surface/FlockFade";
 
-    /// <summary>Adds the two skinned meshes below the root of a rig that stands at rest. Its parts are found by their names.</summary>
+    const string HeadMaterial = "Toy Head Primary", BodyMaterial = "Toy Body Primary", FaceMaterial = "Toy Eyes", PartMaterial = "Toy Part";
+
+    [KeptOnReset("every cub has the same skin")] static readonly Dictionary<SkinRegion, (Mesh Seen, Mesh Shadow)> Skins = [];
+
+    /// <summary>Adds the skin below the root of a rig that stands as <see cref="CubSkeleton"/> says.</summary>
     public static void Dress(GameObject root)
     {
-        var bones = new FigureBones(root.Transform);
-        if (grown is not { } skin || !skin.Sizes.AsSpan().SequenceEqual(bones.Sizes)) grown = skin = Grow(bones);
-        var transforms = bones.Transforms;
-        root.Add<SoftJoints>(joints => transforms = [.. transforms, .. joints.Add(bones)]);
-        Add("actor_head_skinnedMesh", skin.Head, skin.HeadShadow, "Figures/Toy Head Primary", "Figures/Toy Eyes");
-        Add("actor_body_skinnedMesh", skin.Body, skin.BodyShadow, "Figures/Toy Body Primary");
-        foreach (var collider in root.GetAllInChildren<Collider>(inactive: true)) AddPart(collider, skin.Parts);
+        AddLooseBones(root.Transform);
+        var bones = CubSkeleton.Find(root.Transform);
+        root.Add<SoftJoints>(joints => joints.Bones = bones);
+        root.Add<Wobble>(wobble => wobble.Bones = bones);
+        Add(Head, SkinRegion.Head, HeadMaterial, FaceMaterial);
+        Add(Body, SkinRegion.Body, BodyMaterial);
+        Add(Ears, SkinRegion.Ears, HeadMaterial);
+        Add(Tail, SkinRegion.Tail, BodyMaterial);
+        foreach (var collider in root.GetAllInChildren<Collider>(inactive: true)) AddPlainShape(collider);
 
-        void Add(string name, Mesh mesh, Mesh shadow, params ReadOnlySpan<string> materials)
-        {
-            var renderer = new GameObject(name, root.Transform).Add<SkinnedRenderer>();
-            renderer.Mesh = mesh;
-            renderer.ShadowMesh = shadow;
-            renderer.Bones = transforms;
-            renderer.SharedMaterials = new Material[materials.Length];
-            for (var i = 0; i < materials.Length; i++) renderer.SharedMaterials[i] = BuiltIn.Get<Material>(materials[i])!;
-        }
-    }
-
-    /// <summary>Gives a part its plain shape, hidden until somebody wants to see what collides.</summary>
-    static void AddPart(Collider collider, Dictionary<string, Mesh> known)
-    {
-        var part = collider.GameObject;
-        if (!known.TryGetValue(part.Name, out var mesh))
-        {
-            var size = FigureBones.Size(collider);
-            known[part.Name] = mesh = collider switch
+        void Add(string name, SkinRegion region, params string[] materials) =>
+            new GameObject(name, root.Transform).Add<SkinnedRenderer>(renderer =>
             {
-                CapsuleCollider => MeshKit.Capsule(size.X / 2, size.Y, 12),
-                SphereCollider => MeshKit.Sphere(size.X / 2, 16),
-                _ => MeshKit.Box(size),
-            };
-        }
-        part.Add<MeshRenderer>(renderer =>
-        {
-            renderer.Mesh = mesh;
-            renderer.SharedMaterial = BuiltIn.Get<Material>("Figures/Toy Part");
-            renderer.Enabled = false;
-        });
+                if (!Skins.TryGetValue(region, out var skin)) Skins[region] = skin = (Seen(region), CubSkin.Shadow(region));
+                (renderer.Mesh, renderer.ShadowMesh) = skin;
+                renderer.Bones = bones;
+                renderer.SharedMaterials = Array.ConvertAll(materials, Shared);
+            });
     }
+
+    /// <summary>Shows or hides the cub's own ears, as under a hood.</summary>
+    public static void ShowEars(GameObject root, bool shown) => Show(root, Ears, shown);
+
+    /// <summary>Shows or hides the cub's own tail, as beside another one.</summary>
+    public static void ShowTail(GameObject root, bool shown) => Show(root, Tail, shown);
 
     /// <summary>Enters the materials that all toys share until they are coloured.</summary>
     internal static void Register()
     {
-        foreach (var name in (ReadOnlySpan<string>)["Toy Head Primary", "Toy Body Primary", "Toy Eyes", "Toy Part"])
-            BuiltIn.Register($"Figures/{name}", () => new Material(Shader.Find("KerfuffleZoo/Surface/VinylOrMetal")!) { Name = name });
+        foreach (var name in (ReadOnlySpan<string>)[HeadMaterial, BodyMaterial, FaceMaterial])
+            BuiltIn.Register($"Figures/{name}", () => new Material(Shader.Find(Flock)!) { Name = name });
+        BuiltIn.Register($"Figures/{PartMaterial}", static () => Material.Lit(Colour.White, PartMaterial));
     }
 
-    static (Vector3[], Mesh, Mesh, Mesh, Mesh, Dictionary<string, Mesh>) Grow(FigureBones bones)
+    static void Show(GameObject root, string mesh, bool shown) => root.Transform.Find(mesh)!.GameObject.SetActive(shown);
+
+    static Material Shared(string name) => BuiltIn.Get<Material>($"Figures/{name}")!;
+
+    static Mesh Seen(SkinRegion region) => region == SkinRegion.Head ? CubFace.SewOn(CubSkin.Marked(region)) : CubSkin.Marked(region);
+
+    static void AddLooseBones(Transform root)
     {
-        var (head, body) = MeltedSkin.Part(FigureShape.Grow(bones, Cell), FigureBones.Head);
-        var centre = Vector3.Transform(FigureShape.HeadCentre, bones.Poses[FigureBones.Head]);
-        head = FigureFace.Add(head, centre, FigureShape.HeadRadii, FigureBones.Head);
-        (head.Name, body.Name) = ("Toy head", "Toy body");
-        var (headShadow, bodyShadow) = MeltedSkin.Part(FigureShape.Grow(bones, ShadowCell), FigureBones.Head);
-        foreach (var mesh in (ReadOnlySpan<Mesh>)[head, body, headShadow, bodyShadow])
-            for (var i = 0; i < mesh.Weights.Length; i++) mesh.Weights[i] = FigureBones.Share(mesh.Weights[i]);
-        return (bones.Sizes, head, body, headShadow, bodyShadow, []);
+        foreach (var bone in Enum.GetValues<CubBone>().Except(CubSkeleton.Parts).Select(CubSkeleton.Of))
+        {
+            var parent = CubSkeleton.Of(bone.Parent);
+            var made = new GameObject(bone.Name, CubSkeleton.Find(root, parent)).Transform;
+            made.LocalPosition = Vector3.Transform(bone.Centre - parent.Centre, Quaternion.Conjugate(parent.Rotation));
+        }
     }
+
+    /// <summary>Gives a part the shape of its collider, hidden until somebody wants to see what collides.</summary>
+    static void AddPlainShape(Collider collider) => collider.GameObject.Add<MeshRenderer>(renderer =>
+    {
+        renderer.Mesh = Made.Once(collider.GameObject.Name, () => collider switch
+        {
+            CapsuleCollider capsule => MeshKit.Capsule(capsule.Radius, capsule.Height, 12)
+                .Move(Matrix4x4.CreateRotationZ(capsule.Axis == 0 ? MathF.PI / 2 : 0)),
+            SphereCollider ball => MeshKit.Sphere(ball.Radius, 16),
+            BoxCollider box => MeshKit.Box(box.Size),
+            _ => throw new ArgumentException("A part of the rig is no capsule, sphere or box."),
+        });
+        renderer.SharedMaterial = Shared(PartMaterial);
+        renderer.Enabled = false;
+    });
 }

@@ -9,7 +9,8 @@ namespace Toybox;
 /// <remarks>
 /// Lines that begin with <c>//!</c> tell the engine about the shader: its name, queue, keywords, and start values of numbers
 /// that steer the render state. Uniforms that begin with an underscore are properties; a comment behind them gives the start
-/// value: <c>uniform vec4 _BaseColor; // colour 1 1 1 1</c>. <c>#include "name"</c> takes in one of the engine's parts.
+/// value: <c>uniform vec4 _BaseColor; // colour 1 1 1 1</c>. <c>#include "name"</c> takes in one of the engine's parts,
+/// or one from the content's <c>shaders/parts/</c>.
 /// </remarks>
 public sealed partial class Shader : Asset
 {
@@ -150,7 +151,9 @@ public sealed partial class Shader : Asset
     {
         var end = $".{include.Groups[1].Value}.glsl";
         var resource = typeof(Shader).Assembly.GetManifestResourceNames().FirstOrDefault(name => name.EndsWith(end, StringComparison.Ordinal));
-        return resource is null ? throw new FormatException($"there is no part \"{include.Groups[1].Value}\"") : Expand(Read(resource));
+        if (resource is not null) return Expand(Read(resource));
+        var file = Path.Combine(Application.ContentFolder, "shaders", "parts", end[1..]);
+        return File.Exists(file) ? Expand(File.ReadAllText(file)) : throw new FormatException($"there is no part \"{include.Groups[1].Value}\"");
     });
 
     static string Read(string resource)

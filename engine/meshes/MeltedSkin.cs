@@ -6,7 +6,7 @@ public sealed class MeltedSkin
     /// <summary>How far the skin may leave its true shape where triangles are joined, as a share of their size.</summary>
     const float Flatness = 0.2f;
 
-    readonly IReadOnlyList<RoundShape> shapes, handles;
+    readonly IReadOnlyList<RoundShape> shapes;
     readonly IReadOnlyList<int> parents;
     readonly (int A, int B)[] joined;
 
@@ -15,11 +15,9 @@ public sealed class MeltedSkin
 
     /// <param name="shapes">The shapes, in the pose in which the skin is to grow. Parts that are not jointed should not touch there.</param>
     /// <param name="parents">For each bone the one that it hangs on, or -1.</param>
-    /// <param name="handles">The shapes by whose nearness the bones hold the skin, when these are others than the visible ones.</param>
-    public MeltedSkin(IReadOnlyList<RoundShape> shapes, IReadOnlyList<int> parents, IReadOnlyList<RoundShape>? handles = null)
+    public MeltedSkin(IReadOnlyList<RoundShape> shapes, IReadOnlyList<int> parents)
     {
         this.shapes = shapes;
-        this.handles = handles ?? shapes;
         this.parents = parents;
         var pairs = new List<(int, int)>();
         for (var a = 0; a < shapes.Count; a++)
@@ -48,25 +46,6 @@ public sealed class MeltedSkin
         var skin = grid.Surface(name);
         skin.Weights = Weights(skin);
         return Only(skin, SkinReducer.Reduce(skin, cell * Flatness, cell));
-    }
-
-    /// <summary>Parts a skin in two: what a bone holds most, and the rest. Along the cut both have the same corners.</summary>
-    public static (Mesh Taken, Mesh Left) Part(Mesh skin, int bone)
-    {
-        List<int> taken = [], left = [];
-        var corners = skin.SubMeshes[0];
-        for (var i = 0; i < corners.Length; i += 3)
-        {
-            var held = Held(corners[i]) + Held(corners[i + 1]) + Held(corners[i + 2]);
-            (held > 1.5f ? taken : left).AddRange(corners.AsSpan(i, 3));
-        }
-        return (Only(skin, taken), Only(skin, left));
-
-        float Held(int corner)
-        {
-            var w = skin.Weights[corner];
-            return w.Bone0 == bone ? w.Weight0 : w.Bone1 == bone ? w.Weight1 : w.Bone2 == bone ? w.Weight2 : w.Bone3 == bone ? w.Weight3 : 0;
-        }
     }
 
     static Mesh Only(Mesh skin, List<int> corners)
@@ -137,7 +116,7 @@ public sealed class MeltedSkin
     {
         shares.Fill(float.MaxValue);
         var nearest = 0;
-        foreach (var shape in handles)
+        foreach (var shape in shapes)
         {
             shares[shape.Bone] = Math.Min(shares[shape.Bone], shape.From(point).Distance);
             if (shares[shape.Bone] < shares[nearest]) nearest = shape.Bone;

@@ -1,23 +1,27 @@
 namespace Toybox;
 
-/// <summary>Joins meshes into one.</summary>
+/// <summary>Joins meshes into one. Those that hang on bones must hang on the same ones.</summary>
 static class Merger
 {
     public static Mesh Merge(string name, ReadOnlySpan<MeshPart> parts)
     {
         int corners = 0, slots = 0;
-        bool coloured = false, textured = false;
+        bool coloured = false, textured = false, twice = false, skinned = parts.Length > 0;
         foreach (var part in parts)
         {
             corners += part.Mesh.Positions.Length;
             slots = Math.Max(slots, part.Slot + part.Mesh.SubMeshes.Length);
             coloured |= part.Colour is not null || part.Mesh.Colours.Length > 0;
             textured |= part.Mesh.Coordinates.Length > 0;
+            twice |= part.Mesh.Coordinates2.Length > 0;
+            skinned &= part.Mesh.Weights.Length > 0;
         }
 
         var merged = new Mesh { Name = name, Positions = new Vector3[corners], Normals = new Vector3[corners] };
         if (coloured) merged.Paint(Colour.White);
         if (textured) merged.Coordinates = new Vector2[corners];
+        if (twice) merged.Coordinates2 = new Vector2[corners];
+        if (skinned) (merged.Weights, merged.BindPoses) = (new BoneWeight[corners], parts[0].Mesh.BindPoses);
         var triangles = Enumerable.Range(0, slots).Select(static _ => new List<int>()).ToArray();
         var first = 0;
         foreach (var part in parts)
@@ -43,6 +47,8 @@ static class Merger
             if (mesh.Normals.Length > i) merged.Normals[first + i] = Maths.Direction(Vector3.TransformNormal(mesh.Normals[i] / part.Scale, turn));
         }
         mesh.Coordinates.CopyTo(merged.Coordinates.AsSpan(mesh.Coordinates.Length > 0 ? first : 0));
+        mesh.Coordinates2.CopyTo(merged.Coordinates2.AsSpan(mesh.Coordinates2.Length > 0 ? first : 0));
+        if (merged.Weights.Length > 0) mesh.Weights.CopyTo(merged.Weights, first);
         if (part.Colour is { } colour) merged.Colours.AsSpan(first, mesh.Positions.Length).Fill(colour);
         else mesh.Colours.CopyTo(merged.Colours.AsSpan(mesh.Colours.Length > 0 ? first : 0));
     }

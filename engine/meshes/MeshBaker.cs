@@ -20,6 +20,7 @@ public static class MeshBaker
         into.BlendShapes = [];
         into.BindPoses = [];
         into.Coordinates = source.Coordinates;
+        into.Coordinates2 = source.Coordinates2;
         into.Colours = source.Colours;
         into.SubMeshes = source.SubMeshes;
         into.RecalculateBounds();

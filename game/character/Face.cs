@@ -6,8 +6,6 @@ sealed class Face(Actor actor, SkinnedRenderer head)
     /// <summary>In the order of the head's blend shapes; the mouths follow after the closed eyes.</summary>
     enum Mood { Surprised, Angry, Happy, Calm }
 
-    const int Mouths = 4;
-
     /// <summary>Blend weight in a second.</summary>
     const float Glide = 700;
 
@@ -19,6 +17,7 @@ sealed class Face(Actor actor, SkinnedRenderer head)
 
     readonly float[] weights = new float[3];
     float health = actor.statusHandeler.health, angryFor, frightenedFor, happyFor;
+    float crossed;
     bool wasLimp;
 
     /// <summary>Moves eyes and mouth on; once a frame.</summary>
@@ -36,12 +35,15 @@ sealed class Face(Actor actor, SkinnedRenderer head)
         angryFor -= Clock.Delta;
         frightenedFor -= Clock.Delta;
         happyFor -= Clock.Delta;
+        // Eyes take one form at a time: the more they are closed, the less they say.
+        var closed = head.GetBlend((int)FaceShape.EyesClosed) / 100;
+        crossed = Maths.MoveTowards(crossed, actor.IsLimp ? 100 : 0, Glide * Clock.Delta);
+        head.SetBlend((int)FaceShape.KnockedOut, crossed * closed);
         for (var shape = 0; shape < weights.Length; shape++)
         {
             weights[shape] = Maths.MoveTowards(weights[shape], shape == (int)mood ? 100 : 0, Glide * Clock.Delta);
-            // Asleep, only the mouth still says something.
-            head.SetBlend(shape, actor.IsLimp ? 0 : weights[shape]);
-            head.SetBlend(Mouths + shape, weights[shape]);
+            head.SetBlend(shape, weights[shape] * (1 - closed));
+            head.SetBlend((int)FaceShape.MouthSurprised + shape, weights[shape]);
         }
     }
 

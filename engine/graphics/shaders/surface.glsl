@@ -21,6 +21,11 @@ out vec4 tangent;
 out vec2 coordinates;
 out vec4 colour;
 
+#ifdef SECOND_COORDINATES
+layout(location = 5) in vec2 inCoordinates2;
+out vec2 coordinates2;
+#endif
+
 #ifdef SKINNED
 void blend(inout vec4 x, inout vec4 y, inout vec4 z, uint bone, float weight) {
     int at = int(bone) * 3;
@@ -51,6 +56,9 @@ void main() {
     tangent = vec4(mat3(world) * inTangent.xyz, inTangent.w);
 #endif
     coordinates = inCoordinates;
+#ifdef SECOND_COORDINATES
+    coordinates2 = inCoordinates2;
+#endif
     colour = vec4(toLight(inColour.rgb), inColour.a);
     gl_Position = viewProjection * vec4(position, 1.0);
 }
@@ -62,6 +70,9 @@ in vec3 normal;
 in vec4 tangent;
 in vec2 coordinates;
 in vec4 colour;
+#ifdef SECOND_COORDINATES
+in vec2 coordinates2;
+#endif
 out vec4 result;
 
 uniform sampler2DShadow sunShadow;

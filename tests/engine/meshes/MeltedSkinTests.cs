@@ -46,7 +46,7 @@ public class MeltedSkinTests
     }
 
     [Fact]
-    public void Bones_hold_the_skin_strongest_first_and_the_two_halves_share_their_seam()
+    public void Bones_hold_the_skin_strongest_first()
     {
         var skin = Grow();
         Assert.All(skin.Weights, static weight =>
@@ -54,21 +54,6 @@ public class MeltedSkinTests
             Assert.Equal(1, weight.Weight0 + weight.Weight1 + weight.Weight2 + weight.Weight3, 3);
             Assert.True(weight.Weight0 >= weight.Weight1 && weight.Weight1 >= weight.Weight2 && weight.Weight2 >= weight.Weight3);
         });
-
-        var (taken, left) = MeltedSkin.Part(skin, 3);
-        Assert.Equal(skin.TriangleCount, taken.TriangleCount + left.TriangleCount);
-        var rim = Rim(taken);
-        Assert.True(rim.Count > 10);
-        Assert.Equal(rim, Rim(left));
-
-        static HashSet<(Vector3, Vector3, BoneWeight)> Rim(Mesh half)
-        {
-            var corners = half.SubMeshes[0];
-            var edges = new HashSet<(int, int)>();
-            for (var i = 0; i < corners.Length; i++) edges.Add((corners[i], corners[i % 3 == 2 ? i - 2 : i + 1]));
-            return [.. edges.Where(edge => !edges.Contains((edge.Item2, edge.Item1))).SelectMany(static edge => (int[])[edge.Item1, edge.Item2])
-                .Select(i => (half.Positions[i], half.Normals[i], half.Weights[i]))];
-        }
     }
 
     [Fact]

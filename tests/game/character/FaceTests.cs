@@ -50,7 +50,8 @@ public sealed class FaceTests : BruiserTest
         for (var shape = Surprised; shape <= Happy; shape++)
         {
             var expected = shape == face ? 100 : 0;
-            Assert.Equal((expected, expected), (Weight(bruiser, shape), Weight(bruiser, Mouth + shape)));
+            Assert.Equal(expected, Weight(bruiser, Mouth + shape));
+            Assert.Equal(expected * (1 - Weight(bruiser, EyesClosed) / 100), Weight(bruiser, shape), 0.01f);
         }
     }
 

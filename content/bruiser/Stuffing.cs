@@ -1,0 +1,85 @@
+using Voriz;
+using Side = Voriz.MovementHandeler.Side;
+
+namespace KZ.Content;
+
+/// <summary>A stuffed toy springs back to the shape in which it was sewn: limp, it sprawls; awake, its arms stand off the belly.</summary>
+sealed class Stuffing : Component
+{
+    /// <summary>The springs of a limp toy, in newton metres for each radian, and their damping as a share of that.</summary>
+    const float Spine = 220, Neck = 110, Leg = 160, Shoulder = 45, Elbow = 27, Damping = 0.03f;
+
+    /// <summary>The spring of a resting arm, and the one that tips a toy over when it goes limp.</summary>
+    const float RestingArm = 110, Keel = 120;
+
+    /// <summary>Seconds of keeling over.</summary>
+    const float KeelTime = 0.8f;
+
+    Actor actor = null!;
+    float limpFor;
+
+    BodyHandeler Body => actor.bodyHandeler;
+
+    protected override void OnAttached() => actor = Get<Actor>()!;
+
+    protected override void OnStep()
+    {
+        limpFor = actor.IsLimp ? limpFor + Clock.Step : 0;
+        if (actor.IsLimp) Sprawl();
+        if (actor.actorState != Actor.ActorState.Stand) return;
+        if (!actor.controlHandeler.leftArmOverride) RestArm(Side.Left, -Body.Chest.Right);
+        if (!actor.controlHandeler.rightArmOverride) RestArm(Side.Right, Body.Chest.Right);
+    }
+
+    void RestArm(Side side, Vector3 outward)
+    {
+        var (arm, forearm, _) = Body.Arm(side);
+        var chest = Body.Chest;
+        Turn(arm, arm.Up, (chest.Up - outward) * 0.8f, RestingArm);
+        Turn(forearm, forearm.Up, chest.Up * 0.4f - outward * 0.6f - chest.Forward * 0.8f, RestingArm);
+    }
+
+    void Sprawl()
+    {
+        // A push would wake who has come to rest.
+        if (Body.Hips.PartRigidbody!.Asleep) return;
+        Pull(Body.Waist, Body.Hips, Body.Hips.Up, Spine);
+        Pull(Body.Chest, Body.Waist, Body.Waist.Up, Spine);
+        Pull(Body.Head, Body.Chest, Body.Chest.Up, Neck);
+        Spread(Side.Left, -1);
+        Spread(Side.Right, 1);
+        if (limpFor > KeelTime) return;
+
+        // Onto the back, where the face can be seen, unless it is well on its way forwards.
+        var front = Body.Chest.Forward.Y > -0.45f ? Vector3.UnitY : -Vector3.UnitY;
+        foreach (var part in (ReadOnlySpan<BodyPart>)[Body.Hips, Body.Waist, Body.Chest, Body.Head]) Turn(part, part.Forward, front, Keel);
+    }
+
+    void Spread(Side side, int right)
+    {
+        var (arm, forearm, _) = Body.Arm(side);
+        var (thigh, leg, _) = Body.Leg(side);
+        var (chest, hips) = (Body.Chest, Body.Hips);
+        Pull(arm, chest, chest.Up * 0.2f - chest.Right * right, Shoulder);
+        Pull(forearm, arm, arm.Up, Elbow);
+        // On its back it shows its soles.
+        Pull(thigh, hips, hips.Up - hips.Right * (right * 0.5f) - hips.Forward * (hips.Forward.Y > 0 ? 0.3f : 0), Leg);
+        Pull(leg, thigh, thigh.Up, Leg);
+    }
+
+    /// <summary>A spring between two parts that turns the upper end of the first one a way.</summary>
+    static void Pull(BodyPart part, BodyPart on, Vector3 up, float spring)
+    {
+        var (one, other) = (part.PartRigidbody!, on.PartRigidbody!);
+        var torque = (Vector3.Cross(part.Up, Vector3.Normalize(up)) - (one.Spin - other.Spin) * Damping) * spring;
+        one.Twist(torque);
+        other.Twist(-torque);
+    }
+
+    /// <summary>A spring that turns an axis of a part towards a direction of the world.</summary>
+    static void Turn(BodyPart part, Vector3 axis, Vector3 towards, float spring)
+    {
+        var body = part.PartRigidbody!;
+        body.Twist(Vector3.Cross(axis + Vector3.Cross(body.Spin, axis) * Damping, towards) * spring);
+    }
+}

@@ -1,0 +1,85 @@
+using static KZ.Content.CubBone;
+
+namespace KZ.Content;
+
+/// <summary>Where the bones of a standing cub lie: feet at the origin, looking along z, arms held out. Rig and skin are built on it.</summary>
+public static class CubSkeleton
+{
+    /// <summary>How far the arms stand out, in degrees.</summary>
+    public const float ArmSpread = 42;
+
+    /// <summary>From the shoulder to the elbow and to the middle of the mitten.</summary>
+    public const float UpperArm = 0.2f, Reach = 0.4f;
+
+    /// <summary>The heights of hip and knee.</summary>
+    public const float HipHeight = 0.41f, KneeHeight = 0.21f;
+
+    /// <summary>One bone of the standing figure.</summary>
+    /// <param name="Name">The name of its object.</param>
+    /// <param name="Pivot">Where it turns on its parent.</param>
+    public sealed record Bone(string Name, CubBone Parent, Vector3 Centre, Vector3 Pivot, Quaternion Rotation)
+    {
+        /// <summary>From the bone's space into the figure's.</summary>
+        public Matrix4x4 Pose => Matrix4x4.CreateFromQuaternion(Rotation) * Matrix4x4.CreateTranslation(Centre);
+    }
+
+    [KeptOnReset("a table")] static readonly Bone[] Bones = Lay();
+
+    /// <summary>The bones that are parts of the rig; the others hang on these.</summary>
+    public static IEnumerable<CubBone> Parts => Enum.GetValues<CubBone>().Where(static bone => bone < LeftElbow);
+
+    /// <summary>For each bone: from the standing figure into its own space.</summary>
+    public static Matrix4x4[] BindPoses => Array.ConvertAll(Bones, static bone => Matrix4x4.Invert(bone.Pose, out var back) ? back : default);
+
+    public static Bone Of(CubBone bone) => Bones[(int)bone];
+
+    /// <summary>A bone of the left side, or its twin for a side above 0.</summary>
+    public static CubBone On(this CubBone left, int side) =>
+        side < 0 ? left : left + (left < LeftElbow ? RightArm - LeftArm : RightElbow - LeftElbow);
+
+    /// <summary>The objects of all bones below the root of a dressed figure, in the order of the bind poses.</summary>
+    public static Transform[] Find(Transform root) => Array.ConvertAll(Bones, bone => Find(root, bone));
+
+    internal static Transform Find(Transform root, Bone bone)
+    {
+        var found = root.FindDeep(bone.Name);
+        return found != null ? found : throw new ArgumentException($"The figure has no bone \"{bone.Name}\".");
+    }
+
+    static Bone[] Lay()
+    {
+        var bones = new Bone[(int)Tail + 1];
+        Part(Hips, Hips, new(0, 0.56f, 0), new(0, 0.56f, 0));
+        Part(Waist, Hips, new(0, 0.67f, 0), new(0, 0.6f, 0));
+        Part(Chest, Waist, new(0, 0.82f, 0), new(0, 0.73f, 0));
+        Part(Head, Chest, new(0, 1.14f, 0), new(0, 0.97f, 0));
+        Look(Tail, Hips, new(0, 0.42f, -0.245f));
+        for (var side = -1; side <= 1; side += 2)
+        {
+            var shoulder = new Vector3(side * 0.25f, 0.785f, 0);
+            var spread = Maths.AxisAngle(Vector3.UnitZ, side * ArmSpread);
+            var down = Vector3.Transform(-Vector3.UnitY, spread);
+            Vector3 elbow = shoulder + down * UpperArm, hand = shoulder + down * Reach;
+            Part(LeftArm.On(side), Chest, shoulder + down * 0.1f, shoulder, spread);
+            Part(LeftForarm.On(side), LeftArm.On(side), shoulder + down * 0.285f, elbow, spread);
+            Part(LeftHand.On(side), LeftForarm.On(side), hand, hand, spread);
+            Look(LeftElbow.On(side), LeftForarm.On(side), elbow);
+            Look(LeftMitten.On(side), LeftHand.On(side), hand);
+
+            var sole = new Vector3(side * 0.155f, 0, 0);
+            Part(LeftThigh.On(side), Hips, sole with { Y = 0.31f }, sole with { Y = HipHeight });
+            Part(LeftLeg.On(side), LeftThigh.On(side), sole with { Y = 0.105f }, sole with { Y = KneeHeight });
+            Look(LeftKnee.On(side), LeftLeg.On(side), sole with { Y = KneeHeight });
+            Look(LeftEar.On(side), Head, side < 0 ? new(-0.28f, 1.35f, -0.02f) : new(0.34f, 1.33f, -0.01f));
+        }
+        return bones;
+
+        void Part(CubBone bone, CubBone parent, Vector3 centre, Vector3 pivot, Quaternion? rotation = null) =>
+            bones[(int)bone] = new($"actor_{Word(bone)}_collider", parent, centre, pivot, rotation ?? Quaternion.Identity);
+
+        void Look(CubBone bone, CubBone parent, Vector3 at) =>
+            bones[(int)bone] = new($"actor_{Word(bone)}_bone", parent, at, at, bones[(int)parent].Rotation);
+
+        static string Word(CubBone bone) => char.ToLowerInvariant(bone.ToString()[0]) + bone.ToString()[1..];
+    }
+}

@@ -1,0 +1,65 @@
+namespace KZ.Content;
+
+/// <summary>Lets ears and tail lag behind and swing on. It only looks so: the tip of each hangs on a spring.</summary>
+sealed class Wobble : Component
+{
+    /// <summary>The share of the swing that is lost in a second, and the longest time that is followed in one go.</summary>
+    const float Damping = 6, LongestStep = 1 / 60f;
+
+    /// <summary>A root that jumps further in a frame was put elsewhere.</summary>
+    const float Leap = 2;
+
+    /// <param name="Tip">From the bone to the tip, at rest.</param>
+    /// <param name="Stiffness">The pull back for each metre, in metres a second squared.</param>
+    /// <param name="Farthest">How far the tip strays.</param>
+    readonly record struct Tuft(CubBone Bone, Vector3 Tip, float Stiffness, float Farthest);
+
+    static readonly Tuft[] Tufts =
+    [
+        new(CubBone.LeftEar, new(-0.09f, 0.16f, 0), 520, 0.05f),
+        new(CubBone.RightEar, new(0.17f, 0.02f, 0.09f), 210, 0.12f),
+        new(CubBone.Tail, new(-0.06f, 0.12f, -0.2f), 170, 0.14f),
+    ];
+
+    [Authored] public Transform[] Bones = [];
+
+    /// <summary>Of each tuft: where its tip belonged in the last frame and how fast that place moved, and its own stray and speed.</summary>
+    readonly (Vector3 Home, Vector3 HomeSpeed, Vector3 Stray, Vector3 Speed)[] swings = new (Vector3, Vector3, Vector3, Vector3)[Tufts.Length];
+
+    bool follows;
+
+    protected override void OnEnabled() => follows = false;
+
+    protected override void OnLateFrame()
+    {
+        if (Clock.Delta <= 0) return;
+        for (var i = 0; i < Tufts.Length; i++) Swing(i);
+        follows = true;
+    }
+
+    void Swing(int index)
+    {
+        var tuft = Tufts[index];
+        ref var swing = ref swings[index];
+        var bone = Bones[(int)tuft.Bone];
+        var carrier = bone.Parent!;
+        var home = Vector3.Transform(bone.LocalPosition + tuft.Tip, carrier.DrawnMatrix);
+        if (!follows || Vector3.Distance(home, swing.Home) > Leap) swing = (home, default, default, default);
+
+        // Whatever speed the carrier gains, the tip is left behind by.
+        var homeSpeed = (home - swing.Home) / Clock.Delta;
+        swing.Speed -= homeSpeed - swing.HomeSpeed;
+        (swing.Home, swing.HomeSpeed) = (home, homeSpeed);
+        for (var left = Clock.Delta; left > 0; left -= LongestStep)
+        {
+            var step = Math.Min(left, LongestStep);
+            swing.Speed -= (swing.Stray * tuft.Stiffness + swing.Speed * Damping) * step;
+            swing.Stray += swing.Speed * step;
+            if (swing.Stray.Length() <= tuft.Farthest) continue;
+            var outward = Vector3.Normalize(swing.Stray);
+            swing.Stray = outward * tuft.Farthest;
+            swing.Speed -= outward * Math.Max(Vector3.Dot(swing.Speed, outward), 0);
+        }
+        bone.LocalRotation = Maths.FromTo(tuft.Tip, tuft.Tip + Vector3.Transform(swing.Stray, Quaternion.Conjugate(carrier.DrawnRotation)));
+    }
+}
