@@ -144,7 +144,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     void Lift(Side side, Body held, InteractableObjectData? record)
     {
         var (arm, forearm, _) = Body.Arm(side);
-        var force = record is { partOfRagdoll: true } ? 80 : Math.Clamp(MathF.Sin(held.Mass / 800) * 200, 0, 25);
+        var force = record is { partOfRagdoll: true } ? 100 : Math.Clamp(MathF.Sin(held.Mass / 800) * 200, 0, 25);
         var overhead = Up + Body.Chest.Forward * 0.8f;
         Align(arm, -arm.Up, overhead, 4);
         Align(forearm, -forearm.Up, overhead, 4);

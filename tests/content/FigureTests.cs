@@ -1,5 +1,4 @@
 using KZ.Content;
-using KZ.Show;
 
 namespace Tests.content;
 
@@ -43,8 +42,8 @@ public class FigureTests : EngineTest
 
     public static TheoryData<string, (string, Vector3)[]> Poses => new()
     {
-        { "arms up", [("leftArm", new(0, 0, -170)), ("rightArm", new(0, 0, 170))] },
-        { "elbows and knees bent", [("leftForarm", new(-145, 0, 0)), ("rightForarm", new(-145, 0, 0)), ("leftLeg", new(120, 0, 0)), ("rightLeg", new(120, 0, 0))] },
+        { "arms up", [("leftArm", new(0, 0, -150)), ("rightArm", new(0, 0, 150))] },
+        { "elbows and knees bent", [("leftForarm", new(-110, 0, 0)), ("rightForarm", new(-110, 0, 0)), ("leftLeg", new(75, 0, 0)), ("rightLeg", new(75, 0, 0))] },
         { "sitting", [("leftThigh", new(-100, 0, 0)), ("rightThigh", new(-100, 0, 0))] },
         { "twisted", [("head", new(20, 50, 20)), ("leftArm", new(-90, 80, 0)), ("rightArm", new(60, -80, 0)), ("waist", new(20, 20, 0))] },
     };

@@ -1,29 +1,29 @@
 using KZ.Content;
+using Voriz;
+using static Voriz.FaceShape;
 
 namespace KZ.Show;
 
-/// <summary>Eight crews side by side, from the front.</summary>
+/// <summary>Twelve crews in two rows, from the front.</summary>
 public sealed class FigureRow : ShowScene
 {
-    internal static readonly string[] Crews = ["F5502C", "FFB81F", "A5D42A", "1FB66B", "1FC3DB", "3A6BF0", "9B4DF2", "F55CA8"];
+    internal static readonly string[] Crews =
+        ["CC0B0A", "1455FD", "FFED3D", "0BB674", "7A11AF", "FE91BE", "33CBFF", "FF7308", "9FD629", "722E11", "F7FCFF", "232333", "999999"];
 
     static readonly (string, Vector3)[][] Poses =
     [
-        [("leftArm", new(0, 0, -20)), ("rightArm", new(0, 0, 20)), ("leftForarm", new(-20, 0, 0)), ("rightForarm", new(-20, 0, 0))],
-        [("leftArm", new(0, 0, -165)), ("rightArm", new(0, 0, 160)), ("head", new(-12, 0, 5))],
-        [("leftArm", new(-85, 20, 0)), ("leftForarm", new(-30, 0, 0)), ("rightArm", new(-40, 0, 30)), ("rightForarm", new(-110, 0, 0)), ("waist", new(0, 18, 0))],
-        [("leftArm", new(0, 0, -35)), ("leftForarm", new(0, 0, 95)), ("rightArm", new(0, 0, 35)), ("rightForarm", new(0, 0, -95)), ("head", new(0, -15, -6))],
-        [("leftArm", new(0, 0, -15)), ("rightArm", new(0, 0, 150)), ("rightForarm", new(0, 0, 25)), ("chest", new(0, 0, 6)), ("head", new(0, 0, 10))],
-        [("leftArm", new(25, 0, -25)), ("rightArm", new(-60, 0, 10)), ("rightForarm", new(-50, 0, 0)), ("leftThigh", new(-40, 0, 0)), ("leftLeg", new(45, 0, 0))],
-        [("leftArm", new(0, 0, -60)), ("rightArm", new(0, 0, 60)), ("leftThigh", new(0, 0, -12)), ("rightThigh", new(0, 0, 12)), ("waist", new(0, 0, -8)), ("head", new(8, 0, 12))],
-        [("leftArm", new(-150, 0, -15)), ("leftForarm", new(-40, 0, 0)), ("rightArm", new(-150, 0, 15)), ("rightForarm", new(-40, 0, 0)), ("chest", new(-10, 0, 0))],
+        [("leftForarm", new(-35, 0, 0)), ("rightForarm", new(-35, 0, 0))],
+        [("leftArm", new(0, 0, -112)), ("rightArm", new(0, 0, 108)), ("head", new(-8, 0, 5))],
+        [("leftArm", new(-85, -10, 0)), ("rightArm", new(-30, 0, 55)), ("rightForarm", new(-95, 0, 0)), ("waist", new(0, 18, 0))],
+        [("leftArm", new(0, 0, -90)), ("leftForarm", new(0, 0, -45)), ("rightArm", new(0, 0, 90)), ("rightForarm", new(0, 0, 45))],
+        [("rightArm", new(0, 0, 95)), ("rightForarm", new(0, 0, 40)), ("chest", new(0, 0, 6)), ("head", new(0, 0, 12))],
     ];
 
-    /// <summary>The blend shape that each face shows; -1 for the plain one. The mouths follow four further on.</summary>
-    static readonly int[] Faces = [-1, 0, 1, 1, 2, 1, -1, 2];
+    static readonly FaceShape[][] Faces =
+        [[], [Surprised, MouthSurprised], [Angry, MouthAngry], [Happy, MouthHappy], [MouthHappy], [EyesClosed], [EyesClosed, KnockedOut, MouthSurprised]];
 
     public override string Name => "figures";
-    public override string Shows => "eight crews in a row, each with a pose and a face of its own";
+    public override string Shows => "cubs in all colours, each with a pose and a face of its own";
 
     public override void Build()
     {
@@ -32,19 +32,20 @@ public sealed class FigureRow : ShowScene
         {
             var doll = new FigureDoll($"Toy {i + 1}");
             ToyFigure.Dress(doll.Root);
-            doll.Bend(Poses[i]).Paint(Colour.FromHex(Crews[i])!.Value);
-            var head = doll.Root.Transform.Find("actor_head_skinnedMesh")!.Get<SkinnedRenderer>()!;
-            head.SetBlend(Faces[i], 100);
-            if (Faces[i] >= 0) head.SetBlend(Faces[i] + 4, 100);
-            doll.Root.Transform.Position = new Vector3((i - 3.5f) * 0.92f, 0, i % 2 * 0.35f);
-            doll.Root.Transform.LocalEulerAngles = new Vector3(0, 180 + (i - 3.5f) * 4, 0);
+            doll.Bend(Poses[i % Poses.Length]).Paint(Colour.FromHex(Crews[i])!.Value).Look(Faces[i % Faces.Length]);
+            doll.Root.Transform.Position = i < 7 ? new((i - 3) * 1.3f, 1.3f, 2) : new((i - 9.5f) * 1.3f, 0, 0);
+            doll.Root.Transform.LocalEulerAngles = new Vector3(0, 180 + doll.Root.Transform.Position.X * 4, 0);
         }
+        var shelf = new GameObject("Shelf").Add<MeshRenderer>();
+        shelf.Mesh = MeshKit.Box(10, 1.3f, 1.4f, 0.08f);
+        shelf.Transform.Position = new Vector3(0, 0.65f, 2);
+        shelf.SharedMaterial = Material.Lit(new Colour(0.72f, 0.64f, 0.55f), "Shelf");
     }
 
     internal static void Light()
     {
         Sun(new Colour(1, 0.95f, 0.86f));
-        Look(new Vector3(0, 1.6f, -8.6f), new Vector3(0, 0.72f, 0), 30);
+        Look(new Vector3(0, 2.4f, -8.6f), new Vector3(0, 1.1f, 0), 30);
 
         var floor = new GameObject("Floor").Add<MeshRenderer>();
         floor.Mesh = MeshKit.Box(12, 0.5f, 7, 0.08f);

@@ -26,7 +26,7 @@ public sealed class Diorama : ShowScene
         Block("Wall", new(0, 0.55f, 2.7f), new(5.8f, 1.1f, 0.32f), new(0.9f, 0.82f, 0.7f), stands: false);
         var doll = new FigureDoll("Toy");
         ToyFigure.Dress(doll.Root);
-        doll.Bend(("leftArm", new(0, 0, -28)), ("leftForarm", new(-35, 0, 0)), ("rightArm", new(0, 0, 150)), ("rightForarm", new(0, 0, 25)), ("head", new(0, 0, 8)))
+        doll.Bend(("leftArm", new(0, 0, -40)), ("leftForarm", new(-35, 0, 0)), ("rightArm", new(0, 0, 100)), ("rightForarm", new(0, 0, 25)), ("head", new(0, 0, 8)))
             .Paint(new Colour(0.96f, 0.32f, 0.17f));
         doll.Root.Transform.LocalEulerAngles = new Vector3(0, 200, 0);
         for (var i = 0; i < 7; i++)

@@ -35,7 +35,7 @@ public sealed class SoundBoard : ShowScene
         new GameObject("Ears").Add<AudioListener>().Transform.Position = new Vector3(0, 1.2f, 0);
         var toy = new FigureDoll("Toy");
         ToyFigure.Dress(toy.Root);
-        toy.Paint(Colour.FromHex("FFB81F")!.Value).Bend(("leftArm", new(0, 0, -25)), ("rightArm", new(0, 0, 25)));
+        toy.Paint(Colour.FromHex("FFB81F")!.Value);
         toy.Root.Transform.LocalEulerAngles = new Vector3(0, 180, 0);
 
         new GameObject("Audio").Add<AudioController>();

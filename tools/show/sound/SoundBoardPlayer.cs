@@ -1,4 +1,5 @@
 using Audio;
+using KZ.Content;
 using KZ.Content.Sounds;
 
 namespace KZ.Show;

@@ -5,7 +5,7 @@ const int HEAD = 1, TORSO = 2, MITTEN = 3, THUMB = 4, LEG = 5, ROUND_EAR = 6, FL
 // Each from 0 to 1. The stripe stands out against the crew's colour, the stitch against a pale patch; a nook gets little light.
 struct Marks { float pale, stripe, stitch, blush, nook; };
 
-float softness;
+float softness = 0.002;
 float inside(float distance) { return smoothstep(softness, -softness, distance); }
 float oval(vec2 p, vec2 radii) { return (length(p / radii) - 1.0) * min(radii.x, radii.y); }
 float line(vec2 p, vec2 a, vec2 b, float radius) {
@@ -30,7 +30,7 @@ Marks paintHead(vec3 p, vec3 both, vec3 crew) {
     vec2 eye = p.xy - vec2(0.205, -0.012);
     float shiner = inside(oval(vec2(eye.x * 0.8 + eye.y * 0.6, eye.y * 0.8 - eye.x * 0.6), vec2(0.104, 0.088))) * front;
     marks.stripe = max(marks.stripe, shiner * 0.8);
-    marks.pale = max(marks.pale, inside(oval(both.xy - vec2(0.205, -0.03), vec2(0.068, 0.076))) * front * gloom(crew));
+    marks.pale = max(marks.pale, inside(oval(both.xy - vec2(0.205, -0.026), vec2(0.074, 0.078))) * front * gloom(crew) * 0.55);
     marks.nook = smoothstep(-0.2, -0.29, p.y) * 0.5;
     return marks;
 }
@@ -73,7 +73,7 @@ Marks paint(int marking, vec3 p, float pixel, vec3 crew) {
 // All colours follow from the crew's. A white cub's patches are cream, a black one's stripes are lighter than it is.
 vec3 dye(vec3 crew, Marks marks) {
     float snowy = smoothstep(0.72, 0.9, min(min(crew.r, crew.g), crew.b));
-    vec3 pale = mix(mix(crew, vec3(1.0, 0.99, 0.95), 0.72), vec3(0.98, 0.82, 0.68), snowy);
+    vec3 pale = mix(mix(crew, vec3(1.0, 0.99, 0.95), 0.72), vec3(0.98, 0.86, 0.73), snowy);
     vec3 darker = pow(crew, vec3(1.25)) * mix(vec3(0.72, 0.64, 0.72), vec3(0.62, 0.65, 0.74), snowy);
     vec3 stripe = mix(darker, crew * 1.25 + 0.15, gloom(crew));
     // Pink would not show on a red cheek.
