@@ -16,6 +16,9 @@ public static class Log
     /// <summary>Decides which kinds are written at all; none lets everything through.</summary>
     public static Func<LogKind, bool>? Filter { get; set; }
 
+    /// <summary>How many error lines have been written.</summary>
+    public static int ErrorCount { get; private set; }
+
     public static void Info(string text, EngineObject? about = null) => Write(LogKind.Info, text, about);
     public static void Warning(string text, EngineObject? about = null) => Write(LogKind.Warning, text, about);
     public static void Error(string text, EngineObject? about = null) => Write(LogKind.Error, text, about);
@@ -26,6 +29,7 @@ public static class Log
     static void Write(LogKind kind, string text, EngineObject? about)
     {
         if (Filter is { } filter && !filter(kind)) return;
+        if (kind == LogKind.Error) ErrorCount++;
         var named = about is null ? text : $"{text} [{about}]";
         lock (Door) (kind == LogKind.Info ? Console.Out : Console.Error).WriteLine(kind == LogKind.Info ? named : $"{kind}: {named}");
         Written?.Invoke(new LogLine(kind, text, about));
@@ -35,5 +39,6 @@ public static class Log
     {
         Written = null;
         Filter = null;
+        ErrorCount = 0;
     }
 }

@@ -69,7 +69,7 @@ public sealed class GameObject : EngineObject
     /// <summary>The scene of the topmost object; none for a template's specimen.</summary>
     public Scene? Scene => Transform.Root.GameObject.OwnScene;
 
-    /// <summary>The number that a scene recipe gave this object, the same on every machine; 0 for objects made later.</summary>
+    /// <summary>The number of an <see cref="IPlaced"/> object in its scene, the same on every machine; 0 for all others.</summary>
     public int PlacementId { get; internal set; }
 
     /// <summary>The template that made this object, on the topmost object of its tree; none for others.</summary>

@@ -131,7 +131,11 @@ public static class Scenes
 
     static void Number(GameObject thing, ref int number)
     {
-        thing.PlacementId = ++number;
+        if (thing.Get<IPlaced>() is { } placed)
+        {
+            thing.PlacementId = ++number;
+            placed.OnPlaced();
+        }
         for (var i = 0; i < thing.Transform.ChildCount; i++) Number(thing.Transform.GetChild(i).GameObject, ref number);
     }
 

@@ -9,7 +9,8 @@ sealed class NetworkLoading : ILoadingSystem
 
     public bool IsLoading => load is not null;
     public bool IsWaitingActivation => load is { Waiting: true, Activate: false };
-    public bool IsActivated => load is { Done: true };
+    public bool IsActivated => load is { Done: true, Failed: false };
+    public bool HasFailed => load is { Failed: true };
     public float Progression => load?.Progress ?? 1;
     public bool IsDone => load is null;
 

@@ -53,6 +53,7 @@ public sealed class EffectsHandeler : NetworkBehaviour
 
     static EffectsHandeler()
     {
+        NetworkCRC.RegisterBehaviour(nameof(EffectsHandeler), 0);
         RegisterRpcDelegate<EffectsHandeler>(RpcClientAudioEventHash, static (effects, reader) =>
         {
             var (type, place, pitch, volume) = ((SoundType)reader.ReadInt32(), reader.ReadVector3(), reader.ReadSingle(), reader.ReadSingle());

@@ -42,7 +42,6 @@ public class SceneTests : EngineTest
             Recorder.Lines.Take(14));
         Assert.True(Find.ByName("kept") != null);
         Assert.True(Find.ByName("later") == null);
-        Assert.Equal([1, 2, 3], new[] { "second", "under", "other" }.Select(static name => Find.ByName(name)!.PlacementId));
     }
 
     [Fact]

@@ -105,7 +105,9 @@ public static class NetMessenger
     public static void Send(NetworkConnection? connection, short messageCode, MessageBase? message)
     {
         if (connection is null || message is null) return;
-        if (!connection.SendByChannel(messageCode, message, MESSENGER_CHANNEL)) Log.Info($"[NetMessenger] Sending {messageCode} FAILED.");
+        // A broken connection is about to be removed; until then a line for each message would flood the log.
+        if (connection.IsOpen && !connection.SendByChannel(messageCode, message, MESSENGER_CHANNEL))
+            Log.Info($"[NetMessenger] Sending {messageCode} FAILED.");
     }
 
     /// <summary>Enters a connection into the permission of a code.</summary>

@@ -1,15 +1,16 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Wire;
 
 /// <summary>What the client side of this process knows of the server's objects.</summary>
-public static class ClientScene
+public static partial class ClientScene
 {
     static readonly Dictionary<uint, NetworkIdentity> Objects = [];
     static readonly Dictionary<uint, NetworkIdentity> Placed = [];
     static readonly Dictionary<NetworkHash128, Template> Templates = [];
-    static readonly Dictionary<uint, short> EarlyOwners = [];
     static readonly Dictionary<short, NetworkIdentity> Players = [];
 
-    static bool readyWaits;
+    static bool readyWaits, missingReported;
 
     /// <summary>The connection on which this client has said that it is ready.</summary>
     public static NetworkConnection? readyConnection { get; private set; }
@@ -29,6 +30,9 @@ public static class ClientScene
     /// </summary>
     internal static bool ChangingScene { get; set; }
 
+    /// <summary>The server has honoured <see cref="Ready"/> and shown all its objects.</summary>
+    internal static bool SpawnFinished { get; private set; }
+
     /// <summary>Tells the server that this client has its scene and wants to see the objects.</summary>
     public static bool Ready(NetworkConnection? connection)
     {
@@ -44,14 +48,32 @@ public static class ClientScene
     }
 
     /// <summary>
-    /// Passes on to the server what <see cref="Ready"/> has said, at the end of an update: with the word that a connection stands
-    /// often comes the order to change scene, and then there is nothing to see yet.
+    /// Sends the Ready message, at the end of an update: the connect event often comes together with the order to change scene,
+    /// and then there is nothing to see yet.
     /// </summary>
     internal static void TellReady()
     {
         if (!readyWaits || ChangingScene) return;
         readyWaits = false;
         readyConnection?.SendByChannel(MsgType.Ready, new EmptyMessage(), Transport.ReliableChannel);
+    }
+
+    /// <summary>Asks the server for a player object; false when the id has one, or this client is not ready.</summary>
+    public static bool AddPlayer(short playerControllerId, MessageBase? extraMessage = null)
+    {
+        if (!ready || playerControllerId < 0 || Players.GetValueOrDefault(playerControllerId) != null) return false;
+        var extra = new NetworkWriter();
+        extraMessage?.Serialize(extra);
+        var message = new AddPlayerMessage { playerControllerId = playerControllerId, msgData = extra.ToArray() };
+        return readyConnection!.SendByChannel(MsgType.AddPlayer, message, Transport.ReliableChannel);
+    }
+
+    /// <summary>Asks the server to destroy a player object; false when the id has none.</summary>
+    public static bool RemovePlayer(short playerControllerId)
+    {
+        if (readyConnection is null || !Players.Remove(playerControllerId)) return false;
+        var message = new RemovePlayerMessage { playerControllerId = playerControllerId };
+        return readyConnection.SendByChannel(MsgType.RemovePlayer, message, Transport.ReliableChannel);
     }
 
     /// <summary>Makes the host's own client, connected to the server of this process.</summary>
@@ -65,7 +87,8 @@ public static class ClientScene
     /// <summary>Lets the server's spawn messages make objects from a template.</summary>
     public static void RegisterPrefab(Template template)
     {
-        if (template.Specimen?.Get<NetworkIdentity>() is null) Log.Error($"The template \"{template.Name}\" has no NetworkIdentity.");
+        if (template.Specimen == null || template.Specimen.Get<NetworkIdentity>() == null)
+            Log.Error($"The template \"{template.Name}\" has no NetworkIdentity.");
         else Templates[NetworkIdentity.IdOf(template)] = template;
     }
 
@@ -75,8 +98,9 @@ public static class ClientScene
     public static void KZPrepararObjetosEscena()
     {
         Placed.Clear();
+        missingReported = false;
         foreach (var identity in NetworkServer.Placed())
-            if (!identity.GameObject.Active && !identity.isClient) Placed[identity.sceneId] = identity;
+            if (!identity.GameObject.ActiveSelf && !identity.isClient) Placed[identity.sceneId] = identity;
     }
 
     /// <summary>Forgets the objects that are gone, and answers how many there were.</summary>
@@ -88,22 +112,11 @@ public static class ClientScene
         return before - Objects.Count;
     }
 
-    /// <summary>The object that the server knows under an id, or none.</summary>
-    public static GameObject? FindLocalObject(NetworkInstanceId id) => Find(id)?.GameObject;
-
-    internal static void RegisterHandlers(HandlerTable handlers)
-    {
-        handlers.Set(MsgType.ObjectSpawn, OnSpawn);
-        handlers.Set(MsgType.ObjectSpawnScene, OnSpawnScene);
-        handlers.Set(MsgType.SpawnFinished, static _ => { });
-        handlers.Set(MsgType.ObjectDestroy, OnDestroy);
-        handlers.Set(MsgType.Owner, OnOwner);
-        handlers.Set(MsgType.UpdateVars, OnUpdateVars);
-        handlers.Set(MsgType.Rpc, OnRpc);
-    }
+    /// <summary>The object that the server knows under an id, or null.</summary>
+    public static GameObject? FindLocalObject(NetworkInstanceId id) => TryFind(id, out var identity) ? identity.GameObject : null;
 
     /// <summary>The server has said that a scene change comes.</summary>
-    internal static void SetNotReady() => ready = readyWaits = false;
+    internal static void SetNotReady() => ready = readyWaits = SpawnFinished = false;
 
     internal static void Forget(NetworkConnection connection)
     {
@@ -116,110 +129,18 @@ public static class ClientScene
     internal static void Shutdown()
     {
         foreach (var identity in Objects.Values.ToArray())
-        {
-            if (identity == null) continue;
-            identity.StopClient();
-            if (identity.sceneId == 0) identity.GameObject.Destroy();
-            else identity.GameObject.SetActive(false);
-        }
+            if (identity != null) Withdraw(identity);
         Objects.Clear();
         Placed.Clear();
         Templates.Clear();
-        EarlyOwners.Clear();
         Players.Clear();
-        ChangingScene = false;
+        ChangingScene = missingReported = false;
         SetNotReady();
         readyConnection = null;
     }
 
-    static NetworkIdentity? Find(NetworkInstanceId id) =>
-        Objects.TryGetValue(id.Value, out var identity) && identity != null ? identity : null;
-
-    static void OnSpawn(NetworkMessage message)
-    {
-        var reader = message.reader;
-        var (id, asset, position) = (reader.ReadNetworkId(), reader.ReadNetworkHash128(), reader.ReadVector3());
-        var state = reader.ReadBytesAndSize();
-        var rotation = reader.ReadQuaternion();
-        if (IsHere(id, message.conn)) return;
-        if (!Templates.TryGetValue(asset, out var template) || template == null)
-        {
-            WireLog.Error($"Failed to spawn server object, did you forget to add it to the NetworkManager? assetId={asset}");
-            return;
-        }
-        if (template.Instantiate(position, rotation)?.Get<NetworkIdentity>() is { } made) Take(id, made, message.conn, state);
-    }
-
-    static void OnSpawnScene(NetworkMessage message)
-    {
-        var reader = message.reader;
-        var (id, sceneId, position) = (reader.ReadNetworkId(), reader.ReadPackedUInt32(), reader.ReadVector3());
-        var state = reader.ReadBytesAndSize();
-        if (IsHere(id, message.conn)) return;
-        if (!Placed.Remove(sceneId, out var placed) || placed == null)
-        {
-            WireLog.Error($"Spawn scene object not found for {sceneId}");
-            return;
-        }
-        placed.Transform.Position = position;
-        placed.GameObject.SetActive(true);
-        Take(id, placed, message.conn, state);
-    }
-
-    static void OnDestroy(NetworkMessage message)
-    {
-        var id = message.reader.ReadNetworkId();
-        if (!Objects.Remove(id.Value, out var identity) || identity == null || identity.isServer) return;
-        identity.TellNetworkDestroy();
-        identity.GameObject.Destroy();
-    }
-
-    static void OnOwner(NetworkMessage message)
-    {
-        var (id, controller) = (message.reader.ReadNetworkId(), (short)message.reader.ReadPackedUInt32());
-        if (Find(id) is { } identity) Own(identity, controller);
-        else EarlyOwners[id.Value] = controller;
-    }
-
-    static void OnUpdateVars(NetworkMessage message)
-    {
-        var id = message.reader.ReadNetworkId();
-        if (ChangingScene) return;
-        if (Find(id) is not { } identity) WireLog.Warn($"Did not find target for sync message for {id}");
-        // The host's own fields are the newer ones, and their hooks have run.
-        else if (!identity.isServer) identity.Read(message.reader, initial: false, message.channelId);
-    }
-
-    static void OnRpc(NetworkMessage message)
-    {
-        var hash = (int)message.reader.ReadPackedUInt32();
-        var id = message.reader.ReadNetworkId();
-        if (Find(id) is { } identity) NetworkCalls.Run(hash, isCommand: false, identity, message.reader);
-        else WireLog.Warn($"Could not find target object with netId:{id} for RPC call");
-    }
-
-    /// <summary>Whether there is nothing to be made: the scene is about to go, the object is known, or it is the host's own, which both sides share.</summary>
-    static bool IsHere(NetworkInstanceId id, NetworkConnection server)
-    {
-        if (ChangingScene || Find(id) is not null) return true;
-        if (NetworkServer.Find(id) is not { } own) return false;
-        Take(id, own, server, null);
-        return true;
-    }
-
-    static void Take(NetworkInstanceId id, NetworkIdentity identity, NetworkConnection server, byte[]? state)
-    {
-        Objects[id.Value] = identity;
-        identity.StartClient(id, server, state is null ? null : new NetworkReader(state));
-        if (EarlyOwners.Remove(id.Value, out var controller)) Own(identity, controller);
-    }
-
-    static void Own(NetworkIdentity identity, short controller)
-    {
-        if (Players.TryGetValue(controller, out var before) && before != null && before != identity) before.StopLocalPlayer();
-        Players[controller] = identity;
-        identity.StartLocalPlayer(controller);
-    }
+    static bool TryFind(NetworkInstanceId id, [NotNullWhen(true)] out NetworkIdentity? identity) =>
+        Objects.TryGetValue(id.Value, out identity) && identity != null;
 
     internal static void ResetStatics() => Shutdown();
 }

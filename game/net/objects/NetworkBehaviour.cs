@@ -1,3 +1,5 @@
+using Kind = Wire.NetworkCalls.Kind;
+
 namespace Wire;
 
 /// <summary>Runs a command or call on the component it was sent for; the reader stands at the first argument.</summary>
@@ -26,10 +28,23 @@ public abstract class NetworkBehaviour : Component
     public bool isServer => netIdentity.isServer;
     public bool isClient => netIdentity.isClient;
     public bool isLocalPlayer => netIdentity.isLocalPlayer;
+    public bool hasAuthority => netIdentity.hasAuthority;
     public NetworkInstanceId netId => netIdentity.netId;
     public NetworkConnection? connectionToServer => netIdentity.connectionToServer;
     public NetworkConnection? connectionToClient => netIdentity.connectionToClient;
     public short playerControllerId => netIdentity.playerControllerId;
+
+    /// <summary>Runs the command with a hash; false when this class has none.</summary>
+    public virtual bool InvokeCommand(int cmdHash, NetworkReader reader) => NetworkCalls.Invoke(cmdHash, Kind.Command, this, reader);
+
+    /// <summary>Runs the client call with a hash; false when this class has none.</summary>
+    public virtual bool InvokeRPC(int cmdHash, NetworkReader reader) => NetworkCalls.Invoke(cmdHash, Kind.ClientRpc, this, reader);
+
+    /// <summary>For subclasses with synchronised events of their own; the layer has none and answers false.</summary>
+    public virtual bool InvokeSyncEvent(int cmdHash, NetworkReader reader) => false;
+
+    /// <summary>For subclasses with synchronised lists of their own; the layer has none and answers false.</summary>
+    public virtual bool InvokeSyncList(int cmdHash, NetworkReader reader) => false;
 
     /// <summary>
     /// Writes all variables for the initial state; otherwise the dirty bits as a packed number and then what they name.
@@ -58,8 +73,22 @@ public abstract class NetworkBehaviour : Component
     /// <summary>The object is a player of this process.</summary>
     public virtual void OnStartLocalPlayer() { }
 
-    /// <summary>The server takes the object away.</summary>
+    /// <summary>The server is about to destroy the object.</summary>
     public virtual void OnNetworkDestroy() { }
+
+    /// <summary>This process has gained authority over the object.</summary>
+    public virtual void OnStartAuthority() { }
+
+    public virtual void OnStopAuthority() { }
+
+    /// <summary>Adds the connections that may see the object and answers true; with false from all components everybody sees it.</summary>
+    public virtual bool OnRebuildObservers(HashSet<NetworkConnection> observers, bool initialize) => false;
+
+    /// <summary>On a host, where an object stays when its own client must not see it: it is shown or hidden.</summary>
+    public virtual void OnSetLocalVisibility(bool visible) { }
+
+    /// <summary>Whether a connection that has just become ready may see the object.</summary>
+    public virtual bool OnCheckObserver(NetworkConnection conn) => true;
 
     /// <summary>0 for what must arrive in order, 1 for states of which only the newest counts.</summary>
     public virtual int GetNetworkChannel() => Transport.ReliableChannel;
@@ -99,13 +128,13 @@ public abstract class NetworkBehaviour : Component
         SetSyncVar(value, ref field, dirtyBit);
     }
 
-    /// <summary>Enters how a command of this class is run on the server. Call it in the class's static constructor.</summary>
+    /// <summary>Registers the invoker of a command. Call it in the class's static constructor.</summary>
     protected static void RegisterCommandDelegate<T>(int hash, CallInvoker<T> invoker) where T : NetworkBehaviour =>
-        NetworkCalls.Register(hash, isCommand: true, invoker);
+        NetworkCalls.Register(hash, Kind.Command, invoker);
 
-    /// <summary>Enters how a client call of this class is run on clients. Call it in the class's static constructor.</summary>
+    /// <summary>Registers the invoker of a client call. Call it in the class's static constructor.</summary>
     protected static void RegisterRpcDelegate<T>(int hash, CallInvoker<T> invoker) where T : NetworkBehaviour =>
-        NetworkCalls.Register(hash, isCommand: false, invoker);
+        NetworkCalls.Register(hash, Kind.ClientRpc, invoker);
 
     /// <summary>Whether a command can be sent or run; without a client it is an error of the caller.</summary>
     protected bool CanCommand(string name)
@@ -124,7 +153,7 @@ public abstract class NetworkBehaviour : Component
     /// <summary>Sends a command to the server. Only the owner of the object may.</summary>
     protected void SendCommandInternal(NetworkWriter writer, int channel, string name)
     {
-        if (!isLocalPlayer)
+        if (!isLocalPlayer && !hasAuthority)
         {
             WireLog.Warn($"Trying to send command for object without authority. ({name})");
             return;
@@ -138,7 +167,7 @@ public abstract class NetworkBehaviour : Component
         server.SendBytes(writer.Written, channel);
     }
 
-    /// <summary>Sends a call to every client that knows the object, the host's own included.</summary>
+    /// <summary>Sends a call to every observer of the object, the host's own included.</summary>
     protected void SendRPCInternal(NetworkWriter writer, int channel, string name)
     {
         if (!isServer)
@@ -147,7 +176,7 @@ public abstract class NetworkBehaviour : Component
             return;
         }
         writer.FinishMessage();
-        NetworkServer.SendToReady(writer.Written, channel);
+        netIdentity.SendToObservers(writer.Written, channel);
     }
 
     NetworkWriter StartCall(short type, int hash)

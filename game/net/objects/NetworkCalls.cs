@@ -1,28 +1,39 @@
 namespace Wire;
 
-/// <summary>How the commands and client calls of all networked components are run.</summary>
+/// <summary>The invokers of the commands and client calls of all networked components, by hash.</summary>
 static class NetworkCalls
 {
+    public enum Kind { Command, ClientRpc }
+
     [KeptOnReset("entered by static constructors, which run once")]
     static readonly Dictionary<int, Call> Calls = [];
 
-    public static void Register<T>(int hash, bool isCommand, CallInvoker<T> invoker) where T : NetworkBehaviour =>
-        Calls.TryAdd(hash, new Call(isCommand, (identity, reader) =>
-        {
-            foreach (var behaviour in identity.Behaviours)
-            {
-                if (behaviour is not T target) continue;
-                invoker(target, reader);
-                return;
-            }
-        }));
+    public static void Register<T>(int hash, Kind kind, CallInvoker<T> invoker) where T : NetworkBehaviour =>
+        Calls.TryAdd(hash, new Call(kind, typeof(T), (target, reader) => invoker((T)target, reader)));
 
-    /// <summary>Runs a call on the object's first component of the class that entered it.</summary>
-    public static void Run(int hash, bool isCommand, NetworkIdentity identity, NetworkReader reader)
+    /// <summary>Hands a received call to the object's first component of the class that registered it.</summary>
+    public static void Dispatch(int hash, Kind kind, NetworkIdentity identity, NetworkReader reader)
     {
-        if (Calls.TryGetValue(hash, out var call) && call.IsCommand == isCommand) call.Run(identity, reader);
-        else WireLog.Error($"There is no {(isCommand ? "command" : "client call")} with the hash {hash} [netId={identity.netId}]");
+        foreach (var behaviour in identity.Behaviours)
+        {
+            if (Find(hash, kind, behaviour) is null) continue;
+            if (kind == Kind.Command) behaviour.InvokeCommand(hash, reader);
+            else behaviour.InvokeRPC(hash, reader);
+            return;
+        }
+        WireLog.Error($"Found no receiver for the {kind} with the hash {hash} [netId={identity.netId}]");
     }
 
-    sealed record Call(bool IsCommand, Action<NetworkIdentity, NetworkReader> Run);
+    /// <summary>Runs a call on a component; false when its class has none of this hash and kind.</summary>
+    public static bool Invoke(int hash, Kind kind, NetworkBehaviour target, NetworkReader reader)
+    {
+        if (Find(hash, kind, target) is not { } call) return false;
+        call.Run(target, reader);
+        return true;
+    }
+
+    static Call? Find(int hash, Kind kind, NetworkBehaviour target) =>
+        Calls.TryGetValue(hash, out var call) && call.Kind == kind && call.Class.IsInstanceOfType(target) ? call : null;
+
+    sealed record Call(Kind Kind, Type Class, CallInvoker<NetworkBehaviour> Run);
 }

@@ -25,8 +25,13 @@ public sealed class NetworkClient
 
     public static IReadOnlyList<NetworkClient> allClients => Clients;
 
-    /// <summary>The connection to the server, once it stands.</summary>
+    /// <summary>The connection to the server, once it is established.</summary>
     public NetworkConnection? connection { get; private set; }
+
+    /// <summary>The address of the server; empty for the host's own client.</summary>
+    public string serverIp { get; private set; } = "";
+
+    public int serverPort { get; private set; }
 
     internal IReadOnlyDictionary<short, NetworkMessageDelegate> Handlers => handlers.All;
 
@@ -36,25 +41,25 @@ public sealed class NetworkClient
     /// <summary>The round trip to the server in milliseconds; 0 without a connection.</summary>
     public int GetRTT() => connection is RemoteConnection { Closed: false } remote ? remote.Link.RoundTrip : 0;
 
-    /// <summary>Begins to connect. The handlers of <see cref="MsgType.Connect"/> or <see cref="MsgType.Disconnect"/> tell how it went.</summary>
-    internal void Connect(IPEndPoint server, SimulatedLink? through)
+    /// <summary>Begins to connect; <see cref="MsgType.Connect"/> or <see cref="MsgType.Disconnect"/> follows.</summary>
+    internal void Connect(IPEndPoint server, SimulatedLink? through, ConnectionConfig config)
     {
-        simulator = through;
-        transport = new Transport
+        (serverIp, serverPort, simulator) = (server.Address.ToString(), server.Port, through);
+        transport = new Transport(config)
         {
             Connected = link =>
             {
-                link.Connection = new RemoteConnection(link.Id, link, handlers, PendingPackets);
+                link.Connection = new RemoteConnection(link.Id, link, handlers, PendingPackets, MessageBudget.ForServer(), config.MaxDelay);
                 connection = link.Connection;
                 connection.Raise(MsgType.Connect);
             },
-            Disconnected = _ => TellDisconnected(),
+            Disconnected = (_, error) => TellDisconnected(error),
             Received = static (link, bytes, start, count, channel) => link.Connection?.ReceivePacket(bytes, start, count, channel),
         };
         if (!transport.Connect(through?.Entrance ?? server)) Fail();
     }
 
-    /// <summary>There is no way to the server; it is told with the next update, like an answer that never came.</summary>
+    /// <summary>The server is unreachable; the next update reports it like a timeout.</summary>
     internal void Fail() => failed = true;
 
     /// <summary>Connects to the server of this process.</summary>
@@ -93,23 +98,20 @@ public sealed class NetworkClient
         if (failed)
         {
             failed = false;
-            TellDisconnected();
+            TellDisconnected(NetworkError.ConnectionFailed);
         }
         if (!Clients.Contains(this)) return;
-        if (connection is RemoteConnection remote)
-        {
-            if (remote.Broken) remote.Disconnect();
-            remote.Flush();
-        }
+        (connection as RemoteConnection)?.Flush();
         transport?.Push();
     }
 
-    void TellDisconnected()
+    void TellDisconnected(NetworkError error)
     {
         if (!Clients.Contains(this)) return;
         var ended = connection ?? new UnmadeConnection(handlers);
+        if (!ended.Closed) ended.lastError = error;
         ended.Disconnect();
-        ended.Raise(MsgType.Disconnect);
+        ended.RaiseEnd();
     }
 
     /// <summary>Stands for the connection that a server never answered.</summary>

@@ -1,18 +1,27 @@
 namespace Wire;
 
 /// <summary>Makes an object known to host and clients under one id. Every networked component lives beside one.</summary>
-public sealed class NetworkIdentity : Component
+public sealed partial class NetworkIdentity : Component, IPlaced
 {
     NetworkBehaviour[] behaviours = [];
 
     /// <summary>The id of the spawned object, counting up from 1 in a server run; empty until it is spawned.</summary>
     public NetworkInstanceId netId { get; private set; }
 
-    /// <summary>The number that the scene's recipe gave the object; 0 for one that was made later.</summary>
+    /// <summary>The object's number among the networked objects of its scene; 0 for one that was made later.</summary>
     public uint sceneId => (uint)GameObject.PlacementId;
 
     /// <summary>The template that the object was made from.</summary>
     public NetworkHash128 assetId => GameObject.Template is { } template ? IdOf(template) : default;
+
+    /// <summary>The object lives on the server only: no client is ever shown it.</summary>
+    public bool serverOnly { get; set; }
+
+    /// <summary>Authority over the object goes to the client that owns it.</summary>
+    public bool localPlayerAuthority { get; set; }
+
+    /// <summary>Whether this process is in charge of the object: the server, unless it has handed it to a client.</summary>
+    public bool hasAuthority { get; private set; }
 
     public bool isServer { get; private set; }
     public bool isClient { get; private set; }
@@ -21,7 +30,7 @@ public sealed class NetworkIdentity : Component
     /// <summary>On a client the connection to the server.</summary>
     public NetworkConnection? connectionToServer { get; private set; }
 
-    /// <summary>On the server the connection whose player this object is; none for the server's own.</summary>
+    /// <summary>On the server the connection that owns this object; null for the server's own.</summary>
     public NetworkConnection? connectionToClient { get; internal set; }
 
     /// <summary>Which player of its connection the object is, or -1.</summary>
@@ -29,6 +38,61 @@ public sealed class NetworkIdentity : Component
 
     /// <summary>The networked components in their order, as they were when the object was spawned.</summary>
     internal ReadOnlySpan<NetworkBehaviour> Behaviours => behaviours;
+
+    /// <summary>On a remote client: how many objects the spawned tree has.</summary>
+    internal int TreeSize { get; set; }
+
+    /// <summary>On the server: hands the object to a client, which may then send its commands. False when it cannot be handed over.</summary>
+    public bool AssignClientAuthority(NetworkConnection conn)
+    {
+        if (!isServer || !localPlayerAuthority || (connectionToClient is not null && connectionToClient != conn))
+        {
+            WireLog.Error($"AssignClientAuthority needs a spawned object with localPlayerAuthority and no other owner [netId={netId}]");
+            return false;
+        }
+        connectionToClient = conn;
+        conn.clientOwnedObjects.Add(netId);
+        SetAuthority(false);
+        if (Observers.Contains(conn)) ObjectMessages.SendAuthority(conn, this, true);
+        return true;
+    }
+
+    /// <summary>On the server: takes the object back from its owner. A player cannot be taken from its connection.</summary>
+    public bool RemoveClientAuthority(NetworkConnection conn)
+    {
+        if (!isServer || connectionToClient != conn || playerControllerId >= 0)
+        {
+            WireLog.Error($"RemoveClientAuthority needs the owner of a spawned object that is no player [netId={netId}]");
+            return false;
+        }
+        Disown();
+        return true;
+    }
+
+    // In a session the server says when a scene's object comes to life, on every machine.
+    void IPlaced.OnPlaced()
+    {
+        if (NetworkServer.active || NetworkClient.active) GameObject.SetActive(false);
+    }
+
+    /// <summary>Makes the object the server's own again.</summary>
+    internal void Disown()
+    {
+        var owner = connectionToClient;
+        connectionToClient = null;
+        if (owner is null || !owner.clientOwnedObjects.Remove(netId)) return;
+        // The host's own client shares this flag with the server.
+        if (owner is RemoteConnection && Observers.Contains(owner)) ObjectMessages.SendAuthority(owner, this, false);
+        SetAuthority(true);
+    }
+
+    internal void SetAuthority(bool authority)
+    {
+        if (hasAuthority == authority) return;
+        hasAuthority = authority;
+        if (authority) Tell(static b => b.OnStartAuthority());
+        else Tell(static b => b.OnStopAuthority());
+    }
 
     internal static NetworkHash128 IdOf(Template template) => new(Assets.IdOf(template.Name));
 
@@ -38,6 +102,9 @@ public sealed class NetworkIdentity : Component
         isServer = true;
         Gather();
         Tell(static b => b.OnStartServer());
+        if (!isServer) return;
+        if (!localPlayerAuthority || connectionToClient is null) SetAuthority(true);
+        else connectionToClient.clientOwnedObjects.Add(id);
     }
 
     /// <summary>Makes the object a client's; on a host it is the server's at the same time.</summary>
@@ -65,7 +132,7 @@ public sealed class NetworkIdentity : Component
 
     internal void StopServer()
     {
-        isServer = false;
+        isServer = hasAuthority = false;
         connectionToClient = null;
         if (!isClient) netId = default;
     }
@@ -74,10 +141,16 @@ public sealed class NetworkIdentity : Component
     {
         isClient = isLocalPlayer = false;
         connectionToServer = null;
-        if (!isServer) netId = default;
+        if (!isServer) (netId, hasAuthority) = (default, false);
     }
 
     internal void TellNetworkDestroy() => Tell(static b => b.OnNetworkDestroy());
+
+    internal void TellLocalVisibility(bool visible)
+    {
+        if (visible) Tell(static b => b.OnSetLocalVisibility(true));
+        else Tell(static b => b.OnSetLocalVisibility(false));
+    }
 
     internal void WriteAll(NetworkWriter writer)
     {

@@ -4,27 +4,18 @@ using System.Net.Sockets;
 namespace Wire;
 
 /// <summary>Starts and stops the server and client of this process, drives them once a frame, and changes scenes for everybody.</summary>
-public class NetworkManager : Component
+public partial class NetworkManager : Component
 {
-    static SceneLoad? plainLoad;
-
     /// <summary>The one manager.</summary>
     public static NetworkManager? singleton { get; private set; }
-
-    /// <summary>The scene that the session is in.</summary>
-    public static string networkSceneName { get; private set; } = "";
-
-    /// <summary>How the game loads scenes; without one the engine loads them plainly.</summary>
-    public static ILoadingSystem? LoadSystem { get; set; }
-
-    /// <summary>A scene change has ended: the new scene is active.</summary>
-    public static event Action? OnNetworkSceneLoaded;
 
     public int networkPort { get; set; } = 5999;
     public string networkAddress { get; set; } = "127.0.0.1";
 
     /// <summary>The address that the server listens on; empty for all.</summary>
     public string serverBindAddress { get; set; } = "";
+
+    public ConnectionConfig connectionConfig { get; set; } = new();
 
     /// <summary>How many connections the server takes, its own client among them.</summary>
     public int m_MaxConnections
@@ -33,13 +24,13 @@ public class NetworkManager : Component
         set => NetworkServer.MaxConnections = value;
     }
 
-    /// <summary>The template of players.</summary>
-    public Template? playerPrefab { get; set; }
+    /// <summary>The server sends its <see cref="NetworkCRC"/> table to each new connection.</summary>
+    public bool scriptCRCCheck { get; set; }
 
-    /// <summary>Puts a bad line before the next client, for trials.</summary>
+    /// <summary>Puts simulated latency and packet loss between the next client and its server.</summary>
     public bool useSimulator { get; set; }
 
-    /// <summary>Milliseconds that each way takes longer.</summary>
+    /// <summary>Milliseconds that each direction takes longer.</summary>
     public int simulatedLatency { get; set; }
 
     public float packetLossPercentage { get; set; }
@@ -49,44 +40,65 @@ public class NetworkManager : Component
 
     public bool isNetworkActive { get; private set; }
 
-    /// <summary>Opens the server; false when the port or address cannot be had.</summary>
+    /// <summary>Opens the server; false when it cannot bind to the address and port.</summary>
     public bool StartServer()
     {
-        if (!IPAddress.TryParse(serverBindAddress, out var address)) address = IPAddress.Any;
-        if (!NetworkServer.Listen(address, networkPort))
+        var address = IPAddress.Any;
+        if ((serverBindAddress.Length > 0 && (address = Resolve(serverBindAddress)) is null)
+            || !NetworkServer.Listen(address, networkPort, connectionConfig))
         {
             WireLog.Error("StartServer listen failed.");
             return false;
         }
-        NetworkServer.RegisterHandler(MsgType.Connect, message => OnServerConnect(message.conn));
-        NetworkServer.RegisterHandler(MsgType.Disconnect, message => OnServerDisconnect(message.conn));
-        NetworkServer.RegisterHandler(MsgType.Ready, message =>
-        {
-            if (!NetworkServer.PostponeReady(message.conn)) OnServerReady(message.conn);
-        });
+        RegisterServerMessages();
         isNetworkActive = true;
         if (networkSceneName.Length == 0) networkSceneName = Scenes.Active.Name;
+        OnStartServer();
+        if (NeedsOnlineScene) ServerChangeScene(onlineScene);
         return true;
     }
 
     /// <summary>Begins to connect to <see cref="networkAddress"/>.</summary>
-    public void StartClient()
+    public NetworkClient StartClient()
     {
-        client = new NetworkClient();
+        var started = client = new NetworkClient();
         RegisterClientMessages();
         isNetworkActive = true;
-        if (Resolve(networkAddress) is not { } address)
+        if (Resolve(networkAddress) is { } address)
         {
-            client.Fail();
-            return;
+            var server = new IPEndPoint(address, networkPort);
+            started.Connect(server, useSimulator ? new SimulatedLink(server, simulatedLatency, packetLossPercentage) : null, connectionConfig);
         }
-        var server = new IPEndPoint(address, networkPort);
-        client.Connect(server, useSimulator ? new SimulatedLink(server, simulatedLatency, packetLossPercentage) : null);
+        else
+        {
+            started.Fail();
+        }
+        OnStartClient(started);
+        return started;
+    }
+
+    public virtual NetworkClient? StartHost(ConnectionConfig config, int maxConnections)
+    {
+        (connectionConfig, m_MaxConnections) = (config, maxConnections);
+        return StartHost();
+    }
+
+    /// <summary>Opens the server and connects its own client at once; null when the server cannot be opened.</summary>
+    public virtual NetworkClient? StartHost()
+    {
+        OnStartHost();
+        if (!StartServer()) return null;
+        var started = client = ClientScene.ConnectLocalServer();
+        RegisterClientMessages();
+        OnStartClient(started);
+        started.connection!.Raise(MsgType.Connect);
+        return started;
     }
 
     /// <summary>Stops the server, then the client.</summary>
     public void StopHost()
     {
+        OnStopHost();
         StopServer();
         StopClient();
     }
@@ -96,7 +108,7 @@ public class NetworkManager : Component
         if (!NetworkServer.active) return;
         OnStopServer();
         NetworkServer.Reset();
-        LeaveScene();
+        LeaveSession();
     }
 
     public void StopClient()
@@ -105,41 +117,55 @@ public class NetworkManager : Component
         OnStopClient();
         NetworkClient.ShutdownAll();
         client = null;
-        LeaveScene();
+        LeaveSession();
     }
 
     /// <summary>Stops whatever runs.</summary>
     public static void Shutdown()
     {
-        if (singleton != null) singleton.StopHost();
+        if (singleton == null) return;
+        ClearStartPositions();
+        waitingForScene = null;
+        singleton.StopHost();
     }
 
-    /// <summary>Loads a scene on the server and then on all clients.</summary>
-    public void ServerChangeScene(string sceneName)
-    {
-        if (!IsKnown(sceneName, nameof(ServerChangeScene))) return;
-        NetworkServer.SetAllClientsNotReady();
-        networkSceneName = sceneName;
-        Load(sceneName);
-        NetworkServer.SendToAll(MsgType.Scene, new StringMessage(sceneName));
-    }
-
-    public virtual void OnServerConnect(NetworkConnection conn) { }
-    public virtual void OnServerDisconnect(NetworkConnection conn) { }
-
-    /// <summary>A client has its scene: from now on it sees the spawned objects.</summary>
-    public virtual void OnServerReady(NetworkConnection conn) => NetworkServer.SetClientReady(conn);
-
-    public virtual void OnClientConnect(NetworkConnection conn) => ClientScene.Ready(conn);
-    public virtual void OnClientDisconnect(NetworkConnection conn) => StopClient();
-    public virtual void OnClientSceneChanged(NetworkConnection conn) => ClientScene.Ready(conn);
-    public virtual void OnStopClient() { }
-    public virtual void OnStopServer() { }
     public virtual void OnLogSyncedMessage(string text) { }
+    public virtual void OnServerConnect(NetworkConnection conn) { }
+    public virtual void OnServerDisconnect(NetworkConnection conn) => NetworkServer.DestroyPlayersForConnection(conn);
+
+    /// <summary>A client and the server have their scene: from now on the client sees the spawned objects.</summary>
+    public virtual void OnServerReady(NetworkConnection conn)
+    {
+        if (conn.playerControllers.Count == 0) WireLog.Developer("Ready with no player object");
+        NetworkServer.SetClientReady(conn);
+    }
+
+    /// <summary>A client's connection is ending with a <see cref="NetworkError"/>; <see cref="OnServerDisconnect"/> follows.</summary>
+    public virtual void OnServerError(NetworkConnection conn, int errorCode) { }
+
+    public virtual void OnClientConnect(NetworkConnection conn)
+    {
+        if (!clientLoadedScene) BecomeReady(conn);
+    }
+
+    public virtual void OnClientDisconnect(NetworkConnection conn) => StopClient();
+
+    /// <summary>The connection is ending with a <see cref="NetworkError"/>; <see cref="OnClientDisconnect"/> follows.</summary>
+    public virtual void OnClientError(NetworkConnection conn, int errorCode) { }
+
+    /// <summary>The server has stopped showing objects: a scene change is coming.</summary>
+    public virtual void OnClientNotReady(NetworkConnection conn) { }
+
+    public virtual void OnStartHost() { }
+    public virtual void OnStartServer() { }
+    public virtual void OnStartClient(NetworkClient client) { }
+    public virtual void OnStopServer() { }
+    public virtual void OnStopClient() { }
+    public virtual void OnStopHost() { }
 
     protected override void OnAttached() => singleton = this;
 
-    // Whoever takes the networking object away ends what runs on it.
+    // Destroying the networking object ends what runs on it.
     protected override void OnDestroyed()
     {
         if (singleton != this) return;
@@ -147,7 +173,7 @@ public class NetworkManager : Component
         if (!NetworkServer.active && !NetworkClient.active) return;
         NetworkServer.Reset();
         NetworkClient.ShutdownAll();
-        LeaveScene();
+        CancelSceneChange();
     }
 
     protected override void OnLateFrame()
@@ -156,21 +182,52 @@ public class NetworkManager : Component
         NetworkClient.UpdateAll();
         UpdateScene();
         ClientScene.TellReady();
+        AddFirstPlayerIfDue();
     }
 
     /// <summary>Gives the manager's client the handlers of the layer and the templates that it must know.</summary>
     protected void RegisterClientMessages()
     {
         if (client is null) return;
-        client.RegisterHandler(MsgType.Connect, message => OnClientConnect(message.conn));
+        client.RegisterHandler(MsgType.Connect, message => ClientConnected(message.conn));
         client.RegisterHandler(MsgType.Disconnect, message => OnClientDisconnect(message.conn));
-        client.RegisterHandler(MsgType.NotReady, static _ => ClientScene.SetNotReady());
+        client.RegisterHandler(MsgType.Error, message => OnClientError(message.conn, (int)message.conn.lastError));
+        client.RegisterHandler(MsgType.NotReady, message =>
+        {
+            ClientScene.SetNotReady();
+            OnClientNotReady(message.conn);
+        });
         client.RegisterHandler(MsgType.Scene, message =>
         {
             var name = message.reader.ReadString();
-            if (!NetworkServer.active) ClientChangeScene(name);
+            if (!NetworkServer.active && message.conn.Spend(SceneChangeCost)) ClientChangeScene(name, forceReload: true);
         });
         if (playerPrefab != null) ClientScene.RegisterPrefab(playerPrefab);
+    }
+
+    void RegisterServerMessages()
+    {
+        NetworkServer.RegisterHandler(MsgType.Connect, message =>
+        {
+            if (scriptCRCCheck) NetworkCRC.SendTo(message.conn);
+            OnServerConnect(message.conn);
+        });
+        NetworkServer.RegisterHandler(MsgType.Disconnect, message => OnServerDisconnect(message.conn));
+        NetworkServer.RegisterHandler(MsgType.Error, message => OnServerError(message.conn, (int)message.conn.lastError));
+        NetworkServer.RegisterHandler(MsgType.AddPlayer, OnAddPlayerMessage);
+        NetworkServer.RegisterHandler(MsgType.RemovePlayer, OnRemovePlayerMessage);
+        NetworkServer.RegisterHandler(MsgType.Ready, message =>
+        {
+            if (!NetworkServer.PostponeReady(message.conn)) OnServerReady(message.conn);
+        });
+    }
+
+    void LeaveSession()
+    {
+        isNetworkActive = clientLoadedScene = firstPlayerDue = false;
+        CancelSceneChange();
+        // A host stops in two steps; the second one goes offline.
+        if (offlineScene.Length > 0 && !NetworkServer.active && !NetworkClient.active) Load(offlineScene);
     }
 
     static IPAddress? Resolve(string name)
@@ -187,74 +244,6 @@ public class NetworkManager : Component
         }
     }
 
-    void ClientChangeScene(string sceneName)
-    {
-        if (!IsKnown(sceneName, nameof(ClientChangeScene))) return;
-        ClientScene.ChangingScene = true;
-        networkSceneName = sceneName;
-        Load(sceneName);
-    }
-
-    /// <summary>Whether a scene can be loaded. If not, everybody stays where they are.</summary>
-    static bool IsKnown(string sceneName, string operation)
-    {
-        if (sceneName.Length == 0) WireLog.Error($"{operation} empty scene name");
-        else if (!Scenes.Known(sceneName)) Log.Error($"[SCENELOAD] There is no scene \"{sceneName}\".");
-        else return true;
-        return false;
-    }
-
-    /// <summary>The session has no scene any more. One that is still loading must not take the place of the next.</summary>
-    void LeaveScene()
-    {
-        isNetworkActive = false;
-        networkSceneName = "";
-        if (LoadSystem is { IsLoading: true } system) system.CompleteLoad();
-        plainLoad?.Cancel();
-        plainLoad = null;
-    }
-
-    static void Load(string sceneName)
-    {
-        if (LoadSystem is { } system) system.LoadScene(sceneName, LoadMode.Single);
-        else plainLoad = Scenes.Load(sceneName);
-    }
-
-    void UpdateScene()
-    {
-        if (LoadSystem is { IsLoading: true } system)
-        {
-            if (system.IsWaitingActivation)
-            {
-                FinishLoadScene();
-                system.ActivateScene();
-            }
-            else if (system.IsActivated)
-            {
-                system.CompleteLoad();
-                TellSceneLoaded();
-            }
-        }
-        else if (plainLoad is { Done: true })
-        {
-            plainLoad = null;
-            FinishLoadScene();
-            NetworkServer.SpawnObjects();
-            TellSceneLoaded();
-        }
-    }
-
-    void FinishLoadScene()
-    {
-        if (client?.connection is { Closed: false } connection) OnClientSceneChanged(connection);
-    }
-
-    static void TellSceneLoaded()
-    {
-        Guard.Raise(OnNetworkSceneLoaded);
-        ClientScene.ChangingScene = false;
-    }
-
     internal static void ResetStatics()
     {
         singleton = null;
@@ -262,5 +251,7 @@ public class NetworkManager : Component
         LoadSystem = null;
         OnNetworkSceneLoaded = null;
         plainLoad = null;
+        waitingForScene = null;
+        ClearStartPositions();
     }
 }

@@ -18,11 +18,11 @@ static class VariableUpdate
         for (var channel = 0; channel < Transport.ChannelCount; channel++)
         {
             if ((due & 1 << channel) == 0) continue;
-            // On the reliable channel a big message is cut on its way.
+            // On the reliable channel a big message is fragmented.
             var room = channel == Transport.StateChannel ? ChannelBuffer.Capacity : int.MaxValue;
             while (Write(identity, channel, room, out var complete))
             {
-                NetworkServer.SendToReady(Writer.Written, channel);
+                identity.SendToObservers(Writer.Written, channel);
                 if (complete) break;
             }
         }
@@ -40,7 +40,10 @@ static class VariableUpdate
             if (behaviour.GetNetworkChannel() != channel) continue;
             var began = Writer.Position;
             var wrote = behaviour.OnSerialize(Writer, false);
-            Parts.Add(new Part(behaviour, Writer.Position - began, wrote));
+            var size = Writer.Position - began;
+            if (size > ChannelBuffer.Capacity)
+                WireLog.Warn($"Large state update of {size} bytes for netId:{identity.netId} from script:{behaviour}");
+            Parts.Add(new Part(behaviour, size, wrote));
             any |= wrote;
         }
         if (Writer.Position > room) complete = Squeeze(identity, room);

@@ -6,6 +6,7 @@ using Skein.Messaging.Messages;
 using Skein.Messaging;
 using Skein.Model;
 using Skein.Objects;
+using Skein.StateSync.Syncs;
 using Skein.Utils;
 using Wire;
 
@@ -17,7 +18,10 @@ namespace Skein;
 /// </summary>
 public sealed class NetworkManager : Wire.NetworkManager
 {
-    const string PlayerKey = "Player", LostServer = "DISCONNECT_DEFAULT";
+    /// <summary>The keys of the texts that say why a session has ended.</summary>
+    public const string LostServer = "DISCONNECT_DEFAULT", BadServer = "DISCONNECT_BAD_DATA", StageFailed = "LOAD_STAGE_FAILED";
+
+    const string PlayerKey = "Player";
 
     bool prepared, _clientConnectionCompleted = true;
 
@@ -99,8 +103,12 @@ public sealed class NetworkManager : Wire.NetworkManager
         StopAndRelease();
     }
 
-    /// <summary>Leaves the session; the user still gets to see that it is over.</summary>
-    public void ForceDisconnectSelf() => StopAndRelease();
+    /// <summary>Leaves the session; a remote client still reports its exit to the user.</summary>
+    public void ForceDisconnectSelf()
+    {
+        if (!NetworkServer.active && !ClientConnecting) ReportExit(LostServer);
+        StopAndRelease();
+    }
 
     public static void StopAndRelease() => Shutdown();
 
@@ -131,14 +139,22 @@ public sealed class NetworkManager : Wire.NetworkManager
             return;
         }
         Model.SetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION, null);
-        // The exit must report before the client stops and takes it away.
-        if (!NetMemberContext.UserAwareOfDisconnection)
-        {
-            if (!KZ.Core.UI.UIDirector.AnyModalActive && Get<NetClientExit>() is { } exit) exit.OnExit(new NetExitMessage(LostServer), null);
-            NetMemberContext.UserAwareOfDisconnection = true;
-        }
+        ReportExit(conn.lastError is NetworkError.BadMessage or NetworkError.LimitExceeded ? BadServer : LostServer);
         base.OnClientDisconnect(conn);
     }
+
+    public override void OnSceneLoadFailed(string sceneName)
+    {
+        Log.Error($"[NetworkManager] The session ends: \"{sceneName}\" could not be loaded.");
+        base.OnSceneLoadFailed(sceneName);
+        NetMemberContext.Clear();
+        NetMemberContext.UserAwareOfDisconnection = true;
+        NetClientExit.ForceClientDisconnectedEvent(StageFailed);
+    }
+
+    // Players come through the session's admission, and go with their member; no honest client asks the layer for either.
+    public override void OnServerAddPlayer(NetworkConnection conn, short playerControllerId) => conn.CountFault();
+    public override void OnServerRemovePlayer(NetworkConnection conn, NetworkIdentity player) => conn.CountFault();
 
     public override void OnServerConnect(NetworkConnection conn) =>
         Model.Add(NetModelKeys.CLIENT_CONNECTIONS, new NetConnection(conn));
@@ -175,11 +191,28 @@ public sealed class NetworkManager : Wire.NetworkManager
 
     protected override void OnStarted() => Prepare();
 
+    // Without a sync manager nothing would move on remote clients, and no stage should have to remember it.
+    protected override void OnFrame()
+    {
+        if (isNetworkActive && SyncManager.Instance == null) new GameObject("Sync manager", Transform).Add<SyncManager>();
+    }
+
+    /// <summary>Tells the user once why the session is over. Call it before the client stops, which removes the exit component.</summary>
+    void ReportExit(string reason)
+    {
+        var exit = Get<NetClientExit>();
+        if (NetMemberContext.UserAwareOfDisconnection || exit == null) return;
+        if (!KZ.Core.UI.UIDirector.AnyModalActive) exit.OnExit(new NetExitMessage(reason), null);
+        NetMemberContext.UserAwareOfDisconnection = true;
+    }
+
     void Prepare()
     {
         if (prepared) return;
         prepared = true;
         Log.Info($"RELIABLE CHANNEL: {Transport.ReliableChannel}. STATEUPDATE CHANNEL: {Transport.StateChannel}");
+        autoCreatePlayer = false;
+        playerSpawnMethod = PlayerSpawnMethod.Random;
         playerPrefab = LoadResource?.Invoke(PlayerKey) as Template;
         WireLog.Level = LogLevel.Fatal;
     }

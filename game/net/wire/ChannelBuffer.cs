@@ -1,36 +1,56 @@
 namespace Wire;
 
-/// <summary>Hands a packet to the transport; false when that has enough to do.</summary>
+/// <summary>Hands a packet to the transport; false when it is congested.</summary>
 delegate bool PacketSender(byte[] bytes, int count, int channel);
 
-/// <summary>Gathers the messages of one channel into packets for the transport, cuts big ones, and keeps what the transport refuses.</summary>
-/// <param name="maxPending">How many packets may wait for the transport.</param>
-sealed class ChannelBuffer(PacketSender send, int channel, int maxPending)
+/// <summary>Batches the messages of one channel into packets, fragments big ones, and queues what the transport refuses.</summary>
+sealed class ChannelBuffer(PacketSender send, int channel, int maxPending, double maxDelay = 0.01)
 {
     /// <summary>The messages of one packet; the rest of 1,136 bytes is the transport's.</summary>
     public const int Capacity = 1036;
 
-    const int LargestMessage = 65_535, FragmentHeader = 32;
-    const double LongestWait = 0.01;
+    const int LargestMessage = 65_535, FragmentHeader = 32, SmallestPacket = 64, MostPending = 4096;
 
     readonly NetworkWriter fragment = new();
     readonly Queue<Packet> pending = new();
     readonly Stack<Packet> spare = new();
     Packet filling = new();
     double lastFlush;
+    int packetSize = Capacity;
+    bool fragments = channel == Transport.ReliableChannel;
 
-    /// <summary>Something was lost that must not be: the connection is of no use any more.</summary>
+    /// <summary>The queue has overflowed and a reliable message is lost: the connection is unusable.</summary>
     public bool Broken { get; private set; }
 
     bool Reliable => channel == Transport.ReliableChannel;
 
+    /// <summary>False, with a log line, for a value that the option cannot take.</summary>
+    public bool SetOption(ChannelOption option, int value)
+    {
+        switch (option)
+        {
+            case ChannelOption.MaxPendingBuffers when Reliable && value is > 0 and <= MostPending:
+                maxPending = value;
+                return true;
+            case ChannelOption.AllowFragmentation when Reliable || value == 0:
+                fragments = value != 0;
+                return true;
+            case ChannelOption.MaxPacketSize when filling.Count == 0 && pending.Count == 0 && value is >= SmallestPacket and <= Capacity:
+                packetSize = value;
+                return true;
+            default:
+                return Refuse($"Cannot set {option} to {value} on channel:{channel}");
+        }
+    }
+
     public bool Send(ReadOnlySpan<byte> message)
     {
         if (message.Length == 0) return Refuse("ChannelBuffer:SendBytes cannot send zero bytes");
-        if (message.Length >= LargestMessage) return Refuse($"ChannelBuffer:SendBytes cannot send packet larger than {LargestMessage} bytes");
-        if (message.Length <= Capacity) return Append(message);
-        if (Reliable) return SendInFragments(message);
-        return Refuse($"Failed to send big message of {message.Length} bytes. The maximum is {Capacity} bytes on channel:{channel}");
+        if (message.Length >= LargestMessage)
+            return Refuse($"ChannelBuffer:SendBytes cannot send packet larger than {LargestMessage} bytes");
+        if (message.Length <= packetSize) return Append(message);
+        if (fragments) return SendInFragments(message);
+        return Refuse($"Failed to send big message of {message.Length} bytes. The maximum is {packetSize} bytes on channel:{channel}");
     }
 
     /// <summary>Hands over what waits, and the packet being filled when it has waited long enough.</summary>
@@ -41,7 +61,7 @@ sealed class ChannelBuffer(PacketSender send, int channel, int maxPending)
             if (!send(packet.Bytes, packet.Count, channel)) return;
             Free(pending.Dequeue());
         }
-        if (filling.Count == 0 || Clock.RealNow - lastFlush < LongestWait) return;
+        if (filling.Count == 0 || Clock.RealNow - lastFlush < maxDelay) return;
         lastFlush = Clock.RealNow;
         if (send(filling.Bytes, filling.Count, channel)) filling.Count = 0;
     }
@@ -50,7 +70,7 @@ sealed class ChannelBuffer(PacketSender send, int channel, int maxPending)
     {
         while (message.Length > 0)
         {
-            var chunk = message[..Math.Min(message.Length, Capacity - FragmentHeader)];
+            var chunk = message[..Math.Min(message.Length, packetSize - FragmentHeader)];
             message = message[chunk.Length..];
             fragment.StartMessage(MsgType.Fragment);
             fragment.Write((byte)0);
@@ -67,7 +87,7 @@ sealed class ChannelBuffer(PacketSender send, int channel, int maxPending)
     bool Append(ReadOnlySpan<byte> message)
     {
         if (Broken) return false;
-        if (filling.Count + message.Length > Capacity && !HandOver()) return false;
+        if (filling.Count + message.Length > packetSize && !HandOver()) return false;
         message.CopyTo(filling.Bytes.AsSpan(filling.Count));
         filling.Count += message.Length;
         return true;

@@ -1,6 +1,6 @@
 namespace Wire;
 
-/// <summary>Counts unreadable messages. Ten in ten seconds are no accident.</summary>
+/// <summary>Counts invalid messages. Ten in ten seconds are no accident.</summary>
 struct FaultCount
 {
     const int Most = 10;

@@ -14,15 +14,23 @@ public static class MsgType
     public const short UpdateVars = 8;
     public const short ObjectSpawnScene = 10;
     public const short SpawnFinished = 12;
+    public const short ObjectHide = 13;
+    public const short CRC = 14;
+    public const short LocalClientAuthority = 15;
     public const short Fragment = 17;
 
-    /// <summary>Local event: a connection stands.</summary>
+    /// <summary>Local event: a connection is established.</summary>
     public const short Connect = 32;
 
     /// <summary>Local event: a connection has ended.</summary>
     public const short Disconnect = 33;
 
+    /// <summary>Local event: a connection is ending with its <see cref="NetworkConnection.lastError"/>.</summary>
+    public const short Error = 34;
+
     public const short Ready = 35;
     public const short NotReady = 36;
+    public const short AddPlayer = 37;
+    public const short RemovePlayer = 38;
     public const short Scene = 39;
 }

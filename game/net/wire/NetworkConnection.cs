@@ -3,10 +3,14 @@ namespace Wire;
 /// <summary>One end of a connection between host and client.</summary>
 public abstract class NetworkConnection
 {
+    /// <summary>How many error lines the messages of one peer may cause.</summary>
+    const int MostErrorLines = 500;
+
     readonly HandlerTable handlers;
     readonly NetworkWriter writer = new();
     readonly NetworkMessage message = new();
     readonly FragmentBuffer fragments = new();
+    int errorLines;
 
     internal NetworkConnection(int id, string address, HandlerTable handlers)
     {
@@ -20,6 +24,9 @@ public abstract class NetworkConnection
     /// </summary>
     public int connectionId { get; }
 
+    /// <summary>The local port of the socket under the connection; -1 inside a process.</summary>
+    public virtual int hostId => -1;
+
     public string address { get; private set; }
 
     /// <summary>Whether the client has loaded the scene and gets the spawned objects.</summary>
@@ -28,15 +35,28 @@ public abstract class NetworkConnection
     /// <summary>The player objects of this connection by controller id.</summary>
     public Dictionary<short, NetworkIdentity> playerControllers { get; } = [];
 
+    /// <summary>The objects over which this client has been given authority.</summary>
+    public HashSet<NetworkInstanceId> clientOwnedObjects { get; } = [];
+
+    /// <summary>When the last message arrived, in real seconds.</summary>
+    public double lastMessageTime { get; private set; }
+
+    public NetworkError lastError { get; internal set; }
+
+    /// <summary>Whether messages can still be sent.</summary>
+    public virtual bool IsOpen => !Closed;
+
+    /// <summary>On the server: the objects that this connection observes.</summary>
+    internal HashSet<NetworkIdentity> Visible { get; } = [];
+
     internal bool Closed { get; private set; }
 
-    /// <summary>When the client was last heard to be ready.</summary>
+    /// <summary>When the client was last made ready.</summary>
     internal double ReadySince { get; set; } = double.NegativeInfinity;
 
-    /// <summary>The client has said it again too soon, and will be heard later.</summary>
+    /// <summary>The client has sent <see cref="MsgType.Ready"/>, and the server has not honoured it yet.</summary>
     internal bool ReadyWaits { get; set; }
 
-    /// <summary>Messages that could not be read, and when counting them began.</summary>
     internal FaultCount Faults;
 
     /// <summary>Frames a message and sends it; false when the channel refuses.</summary>
@@ -51,6 +71,16 @@ public abstract class NetworkConnection
     /// <summary>Sends one framed message.</summary>
     internal abstract bool SendBytes(ReadOnlySpan<byte> message, int channel);
 
+    /// <summary>Sets an option of one channel's buffer; false for an invalid value, and inside a process, where there are none.</summary>
+    public virtual bool SetChannelOption(int channelId, ChannelOption option, int value) => false;
+
+    /// <summary>Counts a message that no honest peer sends. A remote peer is dropped at the tenth within ten seconds.</summary>
+    public void CountFault()
+    {
+        Faults.Add();
+        if (Faults.TooMany) Drop(NetworkError.BadMessage);
+    }
+
     /// <summary>Whether a handler for a message type is installed.</summary>
     public bool CheckHandler(short type) => handlers.Find(type) is not null;
 
@@ -62,11 +92,38 @@ public abstract class NetworkConnection
         address = "";
         isReady = ReadyWaits = false;
         ClientScene.Forget(this);
+        StopObserving();
         Close();
     }
 
-    /// <summary>Lets go of what the connection holds, after <see cref="Disconnect"/>.</summary>
-    public void Dispose() => playerControllers.Clear();
+    /// <summary>Releases what the connection holds, after <see cref="Disconnect"/>.</summary>
+    public void Dispose()
+    {
+        playerControllers.Clear();
+        clientOwnedObjects.Clear();
+    }
+
+    /// <summary>Leaves the observers of every object, without a message.</summary>
+    internal void StopObserving()
+    {
+        foreach (var identity in Visible) identity.Observers.Remove(this);
+        Visible.Clear();
+    }
+
+    /// <summary>Ends the connection to a remote peer at once; nothing more of it is read. A host never drops its own client.</summary>
+    internal virtual void Drop(NetworkError error) { }
+
+    /// <summary>Charges work to the peer's budget; false when that has ended the connection.</summary>
+    internal virtual bool Spend(int cost) => true;
+
+    /// <summary>Raises the events of a connection that has ended.</summary>
+    internal void RaiseEnd()
+    {
+        if (lastError != NetworkError.Ok) Raise(MsgType.Error);
+        Raise(MsgType.Disconnect);
+    }
+
+    private protected virtual bool Admit(short type, int bytes) => true;
 
     private protected abstract void Close();
 
@@ -77,7 +134,7 @@ public abstract class NetworkConnection
         Handle(type, Transport.ReliableChannel);
     }
 
-    /// <summary>Splits a packet into its messages and handles each. Nothing that a stranger sends gets out of here.</summary>
+    /// <summary>Splits a packet into its messages and handles each. Never throws, whatever the peer sends.</summary>
     internal void ReceivePacket(byte[] bytes, int start, int count, int channel)
     {
         var end = start + count;
@@ -86,7 +143,7 @@ public abstract class NetworkConnection
             if (end - start < NetworkMessage.HeaderSize || end - start - NetworkMessage.HeaderSize < BitConverter.ToUInt16(bytes, start))
             {
                 WireLog.Error("Declared packet size larger than recieved size, possible corruption or attack");
-                Faults.Add();
+                CountFault();
                 return;
             }
             var length = BitConverter.ToUInt16(bytes, start);
@@ -100,15 +157,16 @@ public abstract class NetworkConnection
     {
         var type = BitConverter.ToInt16(bytes, start + 2);
         message.reader.Replace(bytes, start + NetworkMessage.HeaderSize, count - NetworkMessage.HeaderSize);
-        if (type == MsgType.Fragment) ReceiveFragment(channel);
-        else Receive(type, channel);
+        lastMessageTime = Clock.RealNow;
+        if (type != MsgType.Fragment) Receive(type, channel);
+        else if (Admit(type, count)) ReceiveFragment(channel);
     }
 
     void ReceiveFragment(int channel)
     {
         if (!fragments.Take(message.reader, out var whole))
         {
-            Faults.Add();
+            CountFault();
             return;
         }
         if (whole.Count == 0) return;
@@ -117,10 +175,14 @@ public abstract class NetworkConnection
         Receive(type, channel);
     }
 
-    // Nobody else can say that a connection stands or has ended.
     void Receive(short type, int channel)
     {
-        if (type is not (MsgType.Connect or MsgType.Disconnect)) Handle(type, channel);
+        // Local events cannot be raised by the peer.
+        if (!Admit(type, message.reader.Length) || type is MsgType.Connect or MsgType.Disconnect or MsgType.Error) return;
+        var before = Log.ErrorCount;
+        Handle(type, channel);
+        errorLines += Log.ErrorCount - before;
+        if (errorLines >= MostErrorLines) Drop(NetworkError.LimitExceeded);
     }
 
     void Handle(short type, int channel)
@@ -139,7 +201,7 @@ public abstract class NetworkConnection
         }
         catch (Exception error)
         {
-            if (message.reader.Overrun) Faults.Add();
+            if (message.reader.Overrun) CountFault();
             else Log.Exception(error);
         }
     }

@@ -1,27 +1,55 @@
 namespace Wire;
 
-/// <summary>A connection over the transport.</summary>
+/// <summary>A connection over the transport. Its peer is not trusted: it is dropped when it overdraws its budget.</summary>
 sealed class RemoteConnection : NetworkConnection
 {
     readonly ChannelBuffer[] channels;
+    readonly MessageBudget budget;
 
-    public RemoteConnection(int id, TransportLink link, HandlerTable handlers, int maxPending) : base(id, link.Address, handlers)
+    public RemoteConnection(int id, TransportLink link, HandlerTable handlers, int maxPending, MessageBudget budget, double maxDelay)
+        : base(id, link.Address, handlers)
     {
         Link = link;
-        channels = [new ChannelBuffer(link.Send, Transport.ReliableChannel, maxPending), new ChannelBuffer(link.Send, Transport.StateChannel, maxPending)];
+        this.budget = budget;
+        channels =
+        [
+            new ChannelBuffer(link.Send, Transport.ReliableChannel, maxPending, maxDelay),
+            new ChannelBuffer(link.Send, Transport.StateChannel, maxPending, maxDelay),
+        ];
     }
 
     public TransportLink Link { get; }
 
-    /// <summary>Something is missing in what must arrive: the connection is of no use any more.</summary>
-    public bool Broken => channels[Transport.ReliableChannel].Broken;
+    public override int hostId => Link.HostId;
 
+    public override bool IsOpen => !Closed && !channels[Transport.ReliableChannel].Broken;
+
+    public override bool SetChannelOption(int channelId, ChannelOption option, int value) =>
+        channelId is >= 0 and < Transport.ChannelCount && channels[channelId].SetOption(option, value);
+
+    /// <summary>Sends what is due, or ends a connection whose queue has overflowed.</summary>
     public void Flush()
     {
-        foreach (var channel in channels) channel.Flush();
+        if (!IsOpen) Drop(NetworkError.NoResources);
+        else foreach (var channel in channels) channel.Flush();
     }
 
     internal override bool SendBytes(ReadOnlySpan<byte> message, int channel) => !Closed && channels[channel].Send(message);
+
+    internal override void Drop(NetworkError error)
+    {
+        if (Closed) return;
+        lastError = error;
+        Disconnect();
+    }
+
+    internal override bool Spend(int cost)
+    {
+        if (!budget.Spend(cost)) Drop(NetworkError.LimitExceeded);
+        return !Closed;
+    }
+
+    private protected override bool Admit(short type, int bytes) => Spend(budget.CostOf(type, bytes));
 
     private protected override void Close() => Link.Close();
 }

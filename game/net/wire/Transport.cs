@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 using LiteNetLib;
@@ -18,34 +17,39 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     const string Key = "KerfuffleZoo";
 
+    /// <summary>The seconds that a peer has for its greeting, and how many may owe theirs at a time.</summary>
+    const int GreetingTimeout = 2, MostSilent = 64;
+
     readonly LiteNetManager sockets;
+    readonly List<(LiteNetPeer Peer, double Since)> silent = [];
 
     static ReadOnlySpan<byte> Greeting => [1];
 
-    bool IsServer => Room is not null;
+    bool IsServer => HasRoom is not null;
 
-    public Transport()
+    public Transport(ConnectionConfig? config = null)
     {
-        // One line on the console for each stray datagram would be a way to stop us.
+        config ??= new ConnectionConfig();
+        // One line on the console for each stray datagram would be a denial of service.
         NetDebug.Logger = this;
         sockets = new LiteNetManager(this)
         {
             MtuOverride = 1136,
             MaxFragmentsCount = 1,
-            PingInterval = 500,
-            DisconnectTimeout = 4000,
-            ReconnectDelay = 500,
+            PingInterval = config.PingTimeout,
+            DisconnectTimeout = config.DisconnectTimeout,
+            ReconnectDelay = config.ConnectTimeout / 4,
             MaxConnectAttempts = 4,
             IPv6Enabled = false,
             AutoRecycle = true,
         };
     }
 
-    /// <summary>How many strangers with the right key may come in; a client lets in nobody.</summary>
-    public Func<int>? Room { get; init; }
+    /// <summary>Whether a server takes one more peer; null on a client, which takes none.</summary>
+    public Func<bool>? HasRoom { get; init; }
 
     public Action<TransportLink>? Connected { get; init; }
-    public Action<TransportLink>? Disconnected { get; init; }
+    public Action<TransportLink, NetworkError>? Disconnected { get; init; }
     public Action<TransportLink, byte[], int, int, int>? Received { get; init; }
 
     /// <summary>Opens the socket; false when the address or port cannot be had.</summary>
@@ -55,7 +59,11 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     public bool Connect(IPEndPoint server) => sockets.Start() && sockets.Connect(server, Key) is not null;
 
     /// <summary>Raises what has come since the last call.</summary>
-    public void Poll() => sockets.PollEvents();
+    public void Poll()
+    {
+        sockets.PollEvents();
+        while (silent.Count > 0 && Clock.RealNow - silent[0].Since >= GreetingTimeout) DropOldestSilent();
+    }
 
     /// <summary>Sends what has gathered now, not at the library's next turn.</summary>
     public void Push() => sockets.TriggerUpdate();
@@ -65,8 +73,15 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
-        if (Room is { } room && sockets.ConnectedPeersCount < room()) request.AcceptIfKey(Key);
-        else request.RejectForce();
+        if (HasRoom is null || !HasRoom()) request.RejectForce();
+        else if (request.AcceptIfKey(Key) is { } peer) silent.Add((peer, Clock.RealNow));
+        if (silent.Count > MostSilent) DropOldestSilent();
+    }
+
+    void DropOldestSilent()
+    {
+        silent[0].Peer.Disconnect();
+        silent.RemoveAt(0);
     }
 
     // The library loses or doubles a packet now and then when both sides begin to send at once. So the one who has connected
@@ -80,13 +95,25 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     {
         var id = 0;
         if (!IsServer && !reader.TryGetInt(out id)) return;
-        var link = new TransportLink(peer, id);
+        // Peers take a place only when they greet, so that silent ones keep nobody out.
+        if (HasRoom is not null && (silent.RemoveAll(entry => entry.Peer == peer) == 0 || !HasRoom()))
+        {
+            peer.Disconnect();
+            return;
+        }
+        var link = new TransportLink(peer, id, sockets.LocalPort);
         peer.Tag = link;
         Connected?.Invoke(link);
     }
 
-    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info) =>
-        Disconnected?.Invoke(peer.Tag as TransportLink ?? new TransportLink(peer, 0));
+    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info)
+    {
+        var link = peer.Tag as TransportLink;
+        var error = link is null ? NetworkError.ConnectionFailed
+            : info.Reason is DisconnectReason.DisconnectPeerCalled or DisconnectReason.RemoteConnectionClose ? NetworkError.Ok
+            : NetworkError.Timeout;
+        Disconnected?.Invoke(link ?? new TransportLink(peer, 0, sockets.LocalPort), error);
+    }
 
     void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod method)
     {
@@ -99,7 +126,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
         {
             Received?.Invoke(link, reader.RawData, reader.Position, reader.AvailableBytes, ReliableChannel);
         }
-        else if (reader.TryGetUShort(out var number) && link.IsNews(number))
+        else if (reader.TryGetUShort(out var number) && link.IsNewest(number))
         {
             Received?.Invoke(link, reader.RawData, reader.Position, reader.AvailableBytes, StateChannel);
         }
@@ -110,59 +137,4 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     void ILiteNetEventListener.OnNetworkLatencyUpdate(LiteNetPeer peer, int latency) { }
 
     void INetLogger.WriteNet(NetLogLevel level, string text, params object[] args) { }
-}
-
-/// <summary>One remote end as the transport knows it.</summary>
-sealed class TransportLink(LiteNetPeer peer, int id)
-{
-    /// <summary>The library never refuses a packet: what waits behind its window of 64 is held back here.</summary>
-    const int LongestQueue = 64;
-
-    ushort sent, newest;
-
-    /// <summary>The connection that the role above has made of it.</summary>
-    public RemoteConnection? Connection { get; set; }
-
-    /// <summary>On a client: the number that the server has given the connection.</summary>
-    public int Id => id;
-
-    public string Address => peer.Address.ToString();
-
-    /// <summary>The round trip in milliseconds.</summary>
-    public int RoundTrip => peer.RoundTripTime;
-
-    /// <summary>False when the transport has enough to do: keep the packet and come again.</summary>
-    public bool Send(byte[] bytes, int count, int channel)
-    {
-        if (peer.ConnectionState != ConnectionState.Connected) return true;
-        if (channel == Transport.StateChannel)
-        {
-            // Numbered here: the library's own sequence loses a buffer with every turn.
-            var state = peer.CreatePacketFromPool(DeliveryMethod.Unreliable);
-            BinaryPrimitives.WriteUInt16LittleEndian(state.Data.AsSpan(state.UserDataOffset), ++sent);
-            Fill(state, 2);
-            peer.SendPooledPacket(state, 2 + count);
-            return true;
-        }
-        if (peer.GetPacketsCountInReliableQueue(true) >= LongestQueue) return false;
-        var packet = peer.CreatePacketFromPool(DeliveryMethod.ReliableOrdered);
-        Fill(packet, 0);
-        peer.SendPooledPacket(packet, count);
-        return true;
-
-        void Fill(PooledPacket into, int at) => bytes.AsSpan(0, count).CopyTo(into.Data.AsSpan(into.UserDataOffset + at));
-    }
-
-    /// <summary>Answers a client's greeting with the number of its connection, before anything else is sent.</summary>
-    public void Welcome(int number) => Send(BitConverter.GetBytes(number), sizeof(int), Transport.ReliableChannel);
-
-    /// <summary>Whether a state packet is newer than all before; the numbers begin anew after 65,535.</summary>
-    public bool IsNews(ushort number)
-    {
-        if ((short)(number - newest) <= 0) return false;
-        newest = number;
-        return true;
-    }
-
-    public void Close() => peer.Disconnect();
 }

@@ -61,7 +61,7 @@ public sealed class HostTests : NetTest
     [Fact]
     public void A_session_tells_of_each_step_in_order()
     {
-        Scenes.Register("Dam", static () => new GameObject("Gate").Add<CubeTest>().GameObject.SetActive(false));
+        Scenes.Register("Dam", static () => new GameObject("Gate").Add<CubeTest>());
         var diary = new Diary();
         StartHost();
         Assert.Equal(
@@ -212,7 +212,8 @@ public sealed class HostTests : NetTest
         });
         var (server, client) = LocalConnection.Pair(NetworkServer.Handlers, handlers);
         NetworkServer.ConnectLocalClient(server);
-        server.isReady = true;
+        foreach (var type in new[] { MsgType.SpawnFinished, MsgType.ObjectSpawn }) handlers.Set(type, static _ => { });
+        NetworkServer.SetClientReady(server);
         Steps(2);
         client.Deliver();
         Assert.Equal(Enumerable.Range(1, 50), received);

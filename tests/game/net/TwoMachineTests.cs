@@ -142,7 +142,7 @@ public sealed class TwoMachineTests : NetTest
         var player = Remote!;
         TransportLink? link = null;
         var ended = false;
-        var vandal = new Transport { Connected = made => link = made, Disconnected = _ => ended = true };
+        var vandal = new Transport { Connected = made => link = made, Disconnected = (_, _) => ended = true };
         vandal.Connect(new IPEndPoint(IPAddress.Loopback, port));
         var random = new Random(1);
         var rubbish = new byte[300];

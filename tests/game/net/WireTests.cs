@@ -131,9 +131,9 @@ public sealed class WireTests : EngineTest
     [Fact]
     public void Late_states_are_no_news()
     {
-        var link = new TransportLink(null!, 0);
+        var link = new TransportLink(null!, 0, 0);
         Assert.Equal([true, true, false, false, true, true, true, false],
-            new ushort[] { 1, 3, 2, 3, 32_000, 64_000, 2, 65_535 }.Select(link.IsNews));
+            new ushort[] { 1, 3, 2, 3, 32_000, 64_000, 2, 65_535 }.Select(link.IsNewest));
     }
 
     /// <summary>Whatever a stranger sends: nothing gets out, the next good message is heard, and it costs little.</summary>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Skein.StateSync.Routers;
-using Skein.StateSync.Syncs;
 
 namespace KZ.Show;
 
@@ -39,16 +38,13 @@ public static class NetTrial
             var out_ = (i < 2 ? 1 : -1) * (Side + 0.3f) / 2;
             PhysicsParts.Fixed("Wall", new Vector3(along ? out_ : 0, 0.4f, along ? 0 : out_), along ? new(0.3f, 1.8f, Side) : new(Side, 1.8f, 0.3f));
         }
-        new GameObject("Sync").Add<SyncManager>();
         new GameObject("Interactions").Add<InteractableObjectManager>();
         new GameObject("Audio").Add<Audio.AudioController>();
-        new GameObject("Cube").Add<Skein.CubeTest>().GameObject.SetActive(false);
+        new GameObject("Cube").Add<Skein.CubeTest>();
         for (var i = 0; i < Crates; i++)
         {
             var crate = PhysicsParts.Box("Crate", new Vector3(i % 5 * 1.4f - 2.8f, 0.3f, i / 5 * 1.4f - 2.1f), new Vector3(0.5f), 8);
             crate.GameObject.Add<RigidbodySyncRouter>();
-            // A session wakes its objects itself.
-            crate.GameObject.SetActive(false);
         }
     }
 }

@@ -1,0 +1,38 @@
+namespace Wire;
+
+/// <summary>The networked component classes and their channels, which a client can compare with its server's.</summary>
+public static class NetworkCRC
+{
+    [KeptOnReset("entered by static constructors, which run once")]
+    static readonly Dictionary<string, int> Scripts = [];
+
+    public static IReadOnlyDictionary<string, int> scripts => Scripts;
+
+    /// <summary>Enters or replaces a class. Call it in the class's static constructor.</summary>
+    public static void RegisterBehaviour(string name, int channel) => Scripts[name] = channel;
+
+    internal static void SendTo(NetworkConnection connection)
+    {
+        var writer = new NetworkWriter();
+        writer.StartMessage(MsgType.CRC);
+        writer.Write((ushort)Scripts.Count);
+        foreach (var (name, channel) in Scripts)
+        {
+            writer.Write(name);
+            writer.Write((byte)channel);
+        }
+        writer.FinishMessage();
+        connection.SendBytes(writer.Written, Transport.ReliableChannel);
+    }
+
+    /// <summary>Logs each class of the server that is missing here or uses another channel.</summary>
+    internal static void Validate(NetworkMessage message)
+    {
+        for (var left = message.reader.ReadUInt16(); left > 0; left--)
+        {
+            var (name, channel) = (message.reader.ReadString(), message.reader.ReadByte());
+            if (!Scripts.TryGetValue(name, out var own)) WireLog.Error($"Script check: the server's {name} is unknown here");
+            else if (own != channel) WireLog.Error($"Script check: {name} uses channel {channel} on the server and {own} here");
+        }
+    }
+}

@@ -1,0 +1,117 @@
+namespace Wire;
+
+// Spawning and destroying objects, and whose players they are.
+partial class NetworkServer
+{
+    static readonly Dictionary<uint, NetworkIdentity> Objects = [];
+    static readonly List<NetworkIdentity> Spawned = [];
+
+    static uint lastNetId;
+
+    /// <summary>The spawned objects by network id.</summary>
+    public static IReadOnlyDictionary<uint, NetworkIdentity> objects => Objects;
+
+    /// <summary>Gives an object its network id, starts it as the server's and shows it to its observers. Skips what is spawned.</summary>
+    public static void Spawn(GameObject thing)
+    {
+        if (!active || thing == null) return;
+        var identity = thing.Get<NetworkIdentity>();
+        if (identity == null)
+        {
+            WireLog.Error($"\"{thing.Name}\" cannot be spawned: it has no NetworkIdentity.");
+            return;
+        }
+        if (identity.isServer) return;
+        thing.SetActive(true);
+        // Its first callbacks may have destroyed it, or spawned it.
+        if (identity == null || identity.isServer) return;
+        var id = new NetworkInstanceId(++lastNetId);
+        Objects.Add(id.Value, identity);
+        Spawned.Add(identity);
+        identity.StartServer(id);
+        if (identity != null) identity.RebuildObservers(initialize: true);
+    }
+
+    /// <summary>Destroys an object on the server and on all clients.</summary>
+    public static void Destroy(GameObject thing)
+    {
+        if (thing == null) return;
+        var identity = thing.Get<NetworkIdentity>();
+        if (identity != null && identity.isServer)
+        {
+            identity.TellNetworkDestroy();
+            Forget(identity);
+        }
+        thing.Destroy();
+    }
+
+    /// <summary>Activates and spawns every object that the recipes of the open scenes have placed.</summary>
+    public static void SpawnObjects()
+    {
+        if (!active) return;
+        var waiting = Placed().FindAll(static identity => !identity.isServer);
+        // All are active before the first one starts: it may look for the others.
+        foreach (var identity in waiting) identity.GameObject.SetActive(true);
+        foreach (var identity in waiting) Spawn(identity.GameObject);
+    }
+
+    /// <summary>Makes an object a connection's player; false when that player has one already.</summary>
+    public static bool AddPlayerForConnection(NetworkConnection? connection, GameObject thing, short controllerId)
+    {
+        if (connection is null || thing == null) return false;
+        if (connection.playerControllers.TryGetValue(controllerId, out var present) && present != null) return false;
+        return ReplacePlayerForConnection(connection, thing, controllerId);
+    }
+
+    /// <summary>Makes an object a connection's player in place of the one before.</summary>
+    public static bool ReplacePlayerForConnection(NetworkConnection? connection, GameObject thing, short controllerId)
+    {
+        if (connection is null || thing == null) return false;
+        var identity = thing.Get<NetworkIdentity>();
+        if (identity == null) return false;
+        if (connection.playerControllers.TryGetValue(controllerId, out var before) && before != null) before.Disown();
+        identity.Disown();
+        connection.playerControllers[controllerId] = identity;
+        identity.connectionToClient = connection;
+        identity.playerControllerId = controllerId;
+        if (!identity.isServer)
+        {
+            Spawn(thing);
+            return true;
+        }
+        if (identity.localPlayerAuthority) identity.AssignClientAuthority(connection);
+        if (identity.Observers.Contains(connection)) ObjectMessages.SendOwnership(connection, identity);
+        else if (connection.isReady) identity.Offer(connection);
+        return true;
+    }
+
+    /// <summary>Destroys a connection's players and the objects over which it has authority.</summary>
+    public static void DestroyPlayersForConnection(NetworkConnection connection)
+    {
+        foreach (var identity in Spawned.FindAll(identity => identity.connectionToClient == connection)) Destroy(identity.GameObject);
+        connection.playerControllers.Clear();
+    }
+
+    /// <summary>Takes an object out of the tables and from the clients.</summary>
+    internal static void Forget(NetworkIdentity identity)
+    {
+        if (!Objects.Remove(identity.netId.Value)) return;
+        Spawned.Remove(identity);
+        identity.connectionToClient?.clientOwnedObjects.Remove(identity.netId);
+        foreach (var observer in identity.Observers) ObjectMessages.SendId(observer, MsgType.ObjectDestroy, identity);
+        identity.ClearObservers();
+    }
+
+    /// <summary>The networked objects that scene recipes have placed, inactive ones included.</summary>
+    internal static List<NetworkIdentity> Placed()
+    {
+        var placed = new List<NetworkIdentity>();
+        foreach (var scene in Scenes.All) Toybox.Find.All(scene, placed, inactive: true);
+        placed.RemoveAll(static identity => identity.sceneId == 0);
+        return placed;
+    }
+
+    /// <summary>The spawned object with an id, or null.</summary>
+    internal static NetworkIdentity? Find(NetworkInstanceId id) =>
+        Objects.TryGetValue(id.Value, out var identity) && identity != null ? identity : null;
+}

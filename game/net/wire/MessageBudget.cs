@@ -1,0 +1,33 @@
+namespace Wire;
+
+/// <summary>A token bucket for the work that a peer may cause. A small message costs one token.</summary>
+sealed class MessageBudget(int perSecond, int burst, int nonCommandCost)
+{
+    const int BytesPerToken = 32;
+
+    double tokens = burst, refilled = Clock.RealNow;
+
+    /// <summary>
+    /// Eight players who move both sticks in each of 240 frames send 3,840 commands a second. Other messages are rare, and many of
+    /// them are passed on to everybody.
+    /// </summary>
+    public static MessageBudget ForClient() => new(perSecond: 5000, burst: 10_000, nonCommandCost: 25);
+
+    /// <summary>A full stage costs some 5,000 tokens a second; a joiner gets all of it at once.</summary>
+    public static MessageBudget ForServer() => new(perSecond: 50_000, burst: 500_000, nonCommandCost: 1);
+
+    public int CostOf(short type, int bytes) => (type is MsgType.Command or MsgType.Fragment ? 1 : nonCommandCost) + bytes / BytesPerToken;
+
+    /// <summary>False when the budget is overdrawn.</summary>
+    public bool Spend(int cost)
+    {
+        if (Clock.RealNow > refilled)
+        {
+            // After a long frame here, all that was sent meanwhile arrives at once.
+            var earned = (Clock.RealNow - refilled) * perSecond;
+            tokens = Math.Min(tokens + earned, Math.Max(burst, Math.Min(earned, 5.0 * burst)));
+            refilled = Clock.RealNow;
+        }
+        return (tokens -= cost) >= 0;
+    }
+}
