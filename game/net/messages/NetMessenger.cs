@@ -33,10 +33,10 @@ public static class NetMessenger
     }
 
     /// <summary>A client's connection to the server, or none.</summary>
-    public static NetConnection? ServerConnection => Model?.GetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION);
+    public static NetConnection? ServerConnection => Model.Live()?.GetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION);
 
     /// <summary>The server's connections to clients.</summary>
-    public static List<NetConnection>? ClientConnections => Model?.GetCollection<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS);
+    public static List<NetConnection>? ClientConnections => Model.Live()?.GetCollection<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS);
 
     /// <summary>Hears what clients send under a code; while no server runs, from its start on.</summary>
     public static void RegisterFromClientHandler<T>(short messageCode, MessageCallback<T> handler) where T : MessageBase, new() =>
@@ -166,7 +166,7 @@ public static class NetMessenger
         LogLV.LogFormatI("{0}", report);
     }
 
-    static NetworkClient? Client => Wire.NetworkManager.singleton?.client;
+    static NetworkClient? Client => Wire.NetworkManager.singleton.Live()?.client;
 
     static void Hear<T>(NetworkMessage netMsg, MessageCallback<T> handler) where T : MessageBase, new()
     {

@@ -23,7 +23,8 @@ public abstract class NetworkBehaviour : Component
 
     internal double LastSend { get; set; } = double.NegativeInfinity;
 
-    public NetworkIdentity netIdentity => identity ??= Get<NetworkIdentity>()!;
+    /// <summary>The identity beside this component. It can still be read after both are destroyed.</summary>
+    public NetworkIdentity netIdentity => identity != null ? identity : identity = Get<NetworkIdentity>() ?? identity!;
 
     public bool isServer => netIdentity.isServer;
     public bool isClient => netIdentity.isClient;

@@ -12,7 +12,7 @@ public sealed partial class NetworkIdentity : Component, IPlaced
     public uint sceneId => (uint)GameObject.PlacementId;
 
     /// <summary>The template that the object was made from.</summary>
-    public NetworkHash128 assetId => GameObject.Template is { } template ? IdOf(template) : default;
+    public NetworkHash128 assetId => GameObject.Template.Live() is { } template ? IdOf(template) : default;
 
     /// <summary>The object lives on the server only: no client is ever shown it.</summary>
     public bool serverOnly { get; set; }

@@ -282,7 +282,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
 
     void CalculateMappings()
     {
-        if (Pose is not { } sync) return;
+        if (Pose.Live() is not { } sync) return;
         Measure(sync, measured);
         for (var i = 0; i < channels.Length; i++)
         {
@@ -298,7 +298,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
     // A client keeps what it has received: its own pose is no news.
     void CacheCurrentTransform()
     {
-        if (!NetworkServer.active || Pose is not { } sync) return;
+        if (!NetworkServer.active || Pose.Live() is not { } sync) return;
         Measure(sync, sampled);
         for (var i = 0; i < channels.Length; i++) SetChannel(i);
     }

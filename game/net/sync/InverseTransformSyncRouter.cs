@@ -12,7 +12,7 @@ public sealed class InverseTransformSyncRouter : TransformSyncRouter
     protected override BaseSync? GetSync()
     {
         var sync = base.GetSync();
-        if (sync is not null) _RelativeTransform = sync.Transform.Parent?.FindDeep(RelativeTransformName);
+        if (sync != null) _RelativeTransform = sync.Transform.Parent.Live()?.FindDeep(RelativeTransformName);
         return sync;
     }
 

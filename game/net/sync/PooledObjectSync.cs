@@ -9,6 +9,6 @@ public sealed class PooledObjectSync : RigidbodySync
     {
         if (isServer) return;
         Syncing = syncing;
-        if (RigidbodyTest is { } body && body != null) Lead(body);
+        if (RigidbodyTest.Live() is { } body) Lead(body);
     }
 }

@@ -28,8 +28,8 @@ public class RigidbodySync : TransformSync
         }
     }
 
-    public override Vector3 CurrentPosition => RigidbodyTest is { } body && body != null ? ToParent(body.Position) : base.CurrentPosition;
-    public override Quaternion CurrentRotation => RigidbodyTest is { } body && body != null ? ToParent(body.Rotation) : base.CurrentRotation;
+    public override Vector3 CurrentPosition => RigidbodyTest.Live() is { } body ? ToParent(body.Position) : base.CurrentPosition;
+    public override Quaternion CurrentRotation => RigidbodyTest.Live() is { } body ? ToParent(body.Rotation) : base.CurrentRotation;
 
     public override void Init()
     {
@@ -50,14 +50,14 @@ public class RigidbodySync : TransformSync
     public override void SetPosition(Vector3 position, bool teleport)
     {
         if (!Syncing) return;
-        if (teleport || RigidbodyTest is not { } body || body == null) base.SetPosition(position, teleport);
+        if (teleport || RigidbodyTest.Live() is not { } body) base.SetPosition(position, teleport);
         else body.MoveTo(ToWorld(position));
     }
 
     public override void SetRotation(Quaternion rotation, bool teleport)
     {
         if (!Syncing) return;
-        if (teleport || RigidbodyTest is not { } body || body == null) base.SetRotation(rotation, teleport);
+        if (teleport || RigidbodyTest.Live() is not { } body) base.SetRotation(rotation, teleport);
         else body.TurnTo(ToWorld(rotation));
     }
 

@@ -16,7 +16,7 @@ public sealed class ParentedRigidbodySyncRouter : RigidbodySyncRouter
     protected override BaseSync? GetSync()
     {
         var sync = GetSyncOfType<RigidbodySync>();
-        if (sync is not null) sync.parent = parent;
+        if (sync != null) sync.parent = parent;
         return sync;
     }
 }

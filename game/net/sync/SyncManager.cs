@@ -31,7 +31,7 @@ public sealed class SyncManager : Component
 
     protected override void OnAttached()
     {
-        if (Instance is not null) GameObject.Destroy();
+        if (Instance != null) GameObject.Destroy();
         else m_Instance = this;
     }
 

@@ -20,7 +20,7 @@ public sealed class EngineThreadHandler : Component
     public void FlushEvents() => QueuedActions.Clear();
 
     /// <summary>Runs an action after scaled seconds.</summary>
-    public static void ExternalDelay(float seconds, Action action) => Instance?.Run(DelayAction(seconds, action));
+    public static void ExternalDelay(float seconds, Action action) => Instance.Live()?.Run(DelayAction(seconds, action));
 
     /// <summary>A routine that waits scaled seconds and then runs an action.</summary>
     public static IEnumerator<Wait> DelayAction(float seconds, Action action)
@@ -33,7 +33,7 @@ public sealed class EngineThreadHandler : Component
     public static void ExternalCoroutine(IEnumerator<Wait> routine)
     {
         LogLV.LogFormatI("Queuing Coroutine: {0}", routine);
-        Instance?.Run(routine);
+        Instance.Live()?.Run(routine);
     }
 
     // One that throws ends this frame's turn; the rest comes with the next.

@@ -15,7 +15,7 @@ public static partial class NetUtils
     public static GameObject? InstantiateServerPlayer<T>(T player, Template template, out SkeinSpawnPosition? position, SpawnParams? parameters)
         where T : NetPlayer
     {
-        position = SpawnManager is { } manager ? manager.RetrieveSpawnPointForPlayer(player, parameters) : null;
+        position = SpawnManager.Live() is { } manager ? manager.RetrieveSpawnPointForPlayer(player, parameters) : null;
         return position != null ? template.Instantiate(position.Position, position.Rotation) : null;
     }
 

@@ -49,10 +49,10 @@ public static partial class NetUtils
     public static NetMember? GetMember(NetPlayer? player) => player is null ? null : GetMember(player.ConnectionId);
 
     /// <summary>This client's own member.</summary>
-    public static NetMember? GetLocalNetMember() => GetMember(Model?.GetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION));
+    public static NetMember? GetLocalNetMember() => GetMember(Model.Live()?.GetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION));
 
-    public static int GetCurrentPlayerCount() => Model?.GetCollectionSize(NetModelKeys.NET_PLAYERS) ?? -1;
-    public static string? GetNetStringItem(string key) => Model?.GetItem<NetString>(key)?.Value;
+    public static int GetCurrentPlayerCount() => Model.Live()?.GetCollectionSize(NetModelKeys.NET_PLAYERS) ?? -1;
+    public static string? GetNetStringItem(string key) => Model.Live()?.GetItem<NetString>(key)?.Value;
 
     /// <summary>The players' own list in the model.</summary>
     public static List<T> GetPlayers<T>() where T : NetPlayer, new() => All<T>(NetModelKeys.NET_PLAYERS);
@@ -122,7 +122,7 @@ public static partial class NetUtils
     }
 
     /// <summary>Sends a client away; it is told the reason first.</summary>
-    public static void DisconnectPlayer(NetworkConnection connection, string reason) => Exit?.RequestExit(connection, reason);
+    public static void DisconnectPlayer(NetworkConnection connection, string reason) => Exit.Live()?.RequestExit(connection, reason);
 
     public static void DisconnectAllPlayers(string reason) => Disconnect(reason, static _ => true);
 
@@ -138,7 +138,7 @@ public static partial class NetUtils
     static NetConnection? GetNetConnection(int connectionId) => GetConnections().Find(entry => entry.Value?.connectionId == connectionId);
     static NetMember? GetMember(int connectionId) => GetMembers().Find(member => member.ConnectionId == connectionId);
 
-    static List<T> All<T>(string key) where T : NetObject, new() => Model?.GetCollection<T>(key) ?? [];
+    static List<T> All<T>(string key) where T : NetObject, new() => Model.Live()?.GetCollection<T>(key) ?? [];
 
-    static T? Beside<T>() where T : Component => Model?.Get<T>();
+    static T? Beside<T>() where T : Component => Model.Live()?.Get<T>();
 }

@@ -27,8 +27,6 @@ public sealed class SyncTests : NetTest
         var thing = new GameObject("Thing");
         var router = thing.Add<TransformSyncRouter>();
         NetworkServer.Spawn(thing);
-        // It takes over what was there before it.
-        new GameObject("Sync").Add<SyncManager>();
         Frames(4);
         Assert.True(router.Syncing);
         Seconds(3);
@@ -60,6 +58,8 @@ public sealed class SyncTests : NetTest
         var thing = new GameObject("Thing");
         var router = thing.Add<TransformSyncRouter>();
         NetworkServer.Spawn(thing);
+        // Sampled by hand below.
+        SyncManager.Instance!.Enabled = false;
         var writer = new NetworkWriter();
         foreach (var rate in new[] { 30, 60, 144 })
         {
@@ -99,7 +99,6 @@ public sealed class SyncTests : NetTest
     public void Triggers_say_when_syncing_begins()
     {
         StartHost();
-        new GameObject("Sync").Add<SyncManager>();
         var thing = new GameObject("Thing");
         thing.Add<TransformSync>();
         var trigger = thing.Add<DeltaSyncTrigger>();
