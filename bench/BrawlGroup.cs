@@ -9,8 +9,10 @@ sealed class BrawlGroup : Group
 {
     public override string Name => "brawl";
 
-    public override void Run()
+    /// <summary>Starts the engine with the brawl of seed 1, on one thread.</summary>
+    public static void Start()
     {
+        Dice.StartRun(1);
         Engine.Start(new EngineOptions
         {
             Headless = true,
@@ -19,7 +21,11 @@ sealed class BrawlGroup : Group
             FirstScene = "brawl",
         });
         Physics.Parallel = false;
-        Dice.Shared.Reseed(1);
+    }
+
+    public override void Run()
+    {
+        Start();
         for (var i = 0; i < 500; i++) Engine.Frame(Clock.Step);
 
         var (times, bytes) = (new double[3000], new long[3000]);

@@ -18,6 +18,7 @@ static class Statics
         Lifecycle.Reset();
         Layers.Reset();
         Dice.Reset();
+        ParticleSystem.ResetDice();
         Preferences.Reset();
         DeveloperGui.Reset();
         Canvases.Reset();

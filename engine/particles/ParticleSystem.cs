@@ -45,6 +45,8 @@ public sealed class ParticleSystem : QuadRenderer
     /// <summary>How many seconds of its way a particle draws behind it.</summary>
     public float TrailTime;
 
+    static Dice? sharedDice;
+
     Particle[] particles = [];
     Vector3[] trails = [];
     float time, due, trailDue;
@@ -161,7 +163,8 @@ public sealed class ParticleSystem : QuadRenderer
 
     Particle Draw(Vector3 at)
     {
-        var dice = Dice.Shared;
+        // Particles come by the frame; drawn from the shared dice they would make the game depend on the frame rate.
+        var dice = sharedDice ??= Dice.Own("particles");
         var (offset, direction) = Shape.Draw(dice);
         if (!Local)
         {
@@ -280,4 +283,6 @@ public sealed class ParticleSystem : QuadRenderer
     {
         foreach (var system in GetAllInChildren<ParticleSystem>()) operation(system);
     }
+
+    internal static void ResetDice() => sharedDice = null;
 }

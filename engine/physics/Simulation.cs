@@ -47,6 +47,8 @@ static class Simulation
         {
             BroadPhaseFilter = new PairFilter(),
             NarrowPhaseFilter = new SeamFilter(),
+            // The other mode's order differs from process to process, also on one thread, and is no quicker.
+            SolveMode = SolveMode.Deterministic,
         };
         made.PostSubStep += static _ => JointLoads.Add();
         Apply(made);

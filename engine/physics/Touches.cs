@@ -19,6 +19,7 @@ static class Touches
     static readonly List<Collider> Bodied = [];
     static readonly List<Mover> Movers = [];
     static readonly List<IDynamicTreeProxy> Near = [];
+    static readonly List<ContactPlace> Order = [];
     static readonly List<Pair> Ended = [];
     static readonly List<Pair> Begun = [];
     static readonly List<Pair> Staying = [];
@@ -108,9 +109,10 @@ static class Touches
 
     static void Collect(World world, long step)
     {
-        foreach (ref var data in world.RawData.ActiveContacts)
+        var contacts = world.RawData.ActiveContacts;
+        foreach (var place in InOrder(contacts))
         {
-            if ((data.UsageMask & Solved) == 0) continue;
+            ref var data = ref contacts[place.Index];
             if (Simulation.OwnerOf(data.Key.Key1) is not { } a || Simulation.OwnerOf(data.Key.Key2) is not { } b) continue;
             var pair = See(a, b, false, step);
             // The record lies the way its two colliders were first seen.
@@ -121,6 +123,22 @@ static class Touches
             Take(pair, data.UsageMask, 2, data.Contact2, centre, turned);
             Take(pair, data.UsageMask, 3, data.Contact3, centre, turned);
         }
+    }
+
+    /// <summary>The solved contacts by their shapes' ids; the solver's own order differs from process to process.</summary>
+    static Span<ContactPlace> InOrder(Span<ContactData> contacts)
+    {
+        Order.Clear();
+        for (var i = 0; i < contacts.Length; i++)
+            if ((contacts[i].UsageMask & Solved) != 0) Order.Add(new ContactPlace(contacts[i].Key.Key1 << 32 ^ contacts[i].Key.Key2, i));
+        var order = CollectionsMarshal.AsSpan(Order);
+        order.Sort();
+        return order;
+    }
+
+    readonly record struct ContactPlace(ulong Shapes, int Index) : IComparable<ContactPlace>
+    {
+        public int CompareTo(ContactPlace other) => Shapes.CompareTo(other.Shapes);
     }
 
     static void Take(Pair pair, uint mask, int slot, in ContactData.Contact contact, Vector3 centre, bool turned)
@@ -262,6 +280,7 @@ static class Touches
         Bodied.Clear();
         Movers.Clear();
         Near.Clear();
+        Order.Clear();
         Ended.Clear();
         Begun.Clear();
         Staying.Clear();
