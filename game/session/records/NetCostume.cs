@@ -1,3 +1,4 @@
+using Costumes;
 using Voriz;
 using Wire;
 
@@ -11,6 +12,30 @@ public sealed class NetCostume : MessageBase
     public Actor.Voice Voice;
     public NetCostumeCloudData CloudData = new();
     public NetCostumeArticle[] NetCostumeArticles = [];
+
+    public NetCostume() { }
+
+    /// <summary>An entry without a voice gets a random one here, so that every machine hears the same.</summary>
+    public NetCostume(CostumeSaveEntry entry)
+    {
+        Version = entry.Version;
+        Name = entry.Name;
+        Voice = Actor.GetVoiceFromString(entry.Voice);
+        CloudData = new NetCostumeCloudData(entry.CloudData);
+        NetCostumeArticles =
+            [.. entry.CostumeSaveItemList.Select(static item => new NetCostumeArticle { ItemId = item.ItemId, ColorId = item.ColorId })];
+    }
+
+    /// <summary>A new entry, within the bounds of one whatever a peer has sent.</summary>
+    public CostumeSaveEntry ExtractCostumeEntry() => new CostumeSaveEntry
+    {
+        Version = Version,
+        Name = Name,
+        Voice = Actor.GetVoiceString(Voice) ?? "",
+        CloudData = new CostumeCloudSaveLoad.CostumeCloudData(CloudData),
+        CostumeSaveItemList =
+            [.. NetCostumeArticles.Select(static article => new CostumeSaveEntry.CostumeSaveItem(article.ItemId, article.ColorId))],
+    }.Checked();
 
     public override void Serialize(NetworkWriter writer)
     {
@@ -60,6 +85,11 @@ public sealed class NetCostumeArticle : MessageBase
 public sealed class NetCostumeCloudData : MessageBase
 {
     public string id = "", code = "", data = "", timestamp = "";
+
+    public NetCostumeCloudData() { }
+
+    public NetCostumeCloudData(CostumeCloudSaveLoad.CostumeCloudData? cloud) =>
+        (id, code, data, timestamp) = (cloud?.id ?? "", cloud?.code ?? "", cloud?.data ?? "", cloud?.timestamp ?? "");
 
     public override void Serialize(NetworkWriter writer)
     {

@@ -1,0 +1,143 @@
+using KZ.Data;
+using KZ.Data.Loading;
+using KZ.Setup;
+
+namespace Costumes;
+
+/// <summary>Everything that a bruiser can be dressed in, and the bruiser's template. Costumes are counted the players' own first, then the presets.</summary>
+/// <remarks>Every entry that it hands out is a copy without its cloud record.</remarks>
+public sealed class CostumePool : Component, IAsyncResourceLoader
+{
+    /// <summary>The keys that content registers the four tables under.</summary>
+    public const string ItemsKey = "Costumes/Items", PresetsKey = "Costumes/Presets", PlayerColoursKey = "Costumes/PlayerColours",
+        DyesKey = "Costumes/Dyes";
+
+    readonly List<CostumeSaveEntry> userCostumes = [];
+    AssetRequest[] tables = [];
+    ResourceLoader? bruiserResources;
+    bool loaded;
+
+    /// <summary>The pool under the global object, or none.</summary>
+    public static CostumePool? I { get; private set; }
+
+    public static CostumePool? Instance => I;
+
+    /// <summary>The tables and the saved costumes have been read; all colours are free again.</summary>
+    public static event Action? OnPoolLoaded;
+
+    public bool IsLoading { get; private set; }
+
+    /// <summary>All items; like the other tables none until it has been read.</summary>
+    public CostumeDatabase? CostumeDatabase { get; private set; }
+
+    public CostumePresetDatabase? m_CostumePresetDatabase { get; private set; }
+    public ColorDatabase? PlayerColorDatabase { get; private set; }
+
+    /// <summary>The dyes that an item's colour id names.</summary>
+    public ColorDatabase? DyeDatabase { get; private set; }
+
+    /// <summary>The cache that holds the template "Player".</summary>
+    public ResourceLoader? BruiserResources => bruiserResources != null ? bruiserResources : bruiserResources = GetInChildren<ResourceLoader>();
+
+    public int UserCostumeCount => userCostumes.Count;
+    public int CostumeCount => userCostumes.Count + Presets.Count;
+
+    IReadOnlyList<CostumePreset> Presets => m_CostumePresetDatabase != null ? m_CostumePresetDatabase.CostumePresets : [];
+
+    /// <summary>The costume at an index that wraps, a negative one counting as 0. None, with an error line, when there is no costume.</summary>
+    public CostumeSaveEntry? GetCostumeEntry(int index)
+    {
+        if (CostumeCount == 0)
+        {
+            LogLV.LogFormatE("[COSTUMES] GetCostumeEntry: Failed no costumes | Count: {0}", CostumeCount);
+            return null;
+        }
+        return GetPreset(index)?.CostumeSaveEntry ?? new CostumeSaveEntry(userCostumes[Wrap(index)]);
+    }
+
+    /// <summary>The preset that an index means; none when it means a player's own costume, whose name is not translated.</summary>
+    public CostumePreset? GetPreset(int index) =>
+        CostumeCount > 0 && Wrap(index) - userCostumes.Count is >= 0 and var place ? Presets[place] : null;
+
+    public CostumeSaveEntry? GetRandomCostume() => GetCostumeEntry(Dice.Shared.Range(0, CostumeCount));
+
+    /// <summary>Puts a player's costume in at an index, or at the nearer end; under another name if one is given.</summary>
+    public void AddUserCostumeSaveAt(int index, CostumeSaveEntry entry, string? name = null) =>
+        userCostumes.Insert(Math.Clamp(index, 0, userCostumes.Count), Unshared(new CostumeSaveEntry(entry) { Name = name ?? entry.Name }));
+
+    public void UpdateUserCostumeAt(int index, CostumeSaveEntry entry)
+    {
+        if (IsUserCostume(index)) userCostumes[index] = Unshared(entry);
+    }
+
+    public void DeleteUserCostumeAt(int index)
+    {
+        if (IsUserCostume(index)) userCostumes.RemoveAt(index);
+    }
+
+    public void BeginAsyncLoading()
+    {
+        if (!IsLoading && !loaded) Run(Load());
+    }
+
+    public List<object>? GetAssetKeys() => [ItemsKey, PresetsKey, PlayerColoursKey, DyesKey];
+    public bool HasFinishedAsyncLoading() => !IsLoading && tables.Length > 0;
+    public bool HasErrors() => HasFinishedAsyncLoading() && !loaded;
+
+    protected override void OnAttached() => I = this;
+    protected override void OnCreated() => GlobalSceneLoader.RegisterAsyncResourceLoader(this);
+
+    protected override void OnDestroyed()
+    {
+        GlobalSceneLoader.UnregisterAsyncResourceLoader(this);
+        Release(tables);
+    }
+
+    IEnumerator<Wait> Load()
+    {
+        IsLoading = true;
+        var failed = tables;
+        var items = Assets.Request<CostumeDatabase>(ItemsKey);
+        var presets = Assets.Request<CostumePresetDatabase>(PresetsKey);
+        var colours = Assets.Request<ColorDatabase>(PlayerColoursKey);
+        var dyes = Assets.Request<ColorDatabase>(DyesKey);
+        tables = [items, presets, colours, dyes];
+        Release(failed);
+        var store = GetInChildren<SaveLoad>();
+        if (store != null) store.Load();
+
+        foreach (var table in tables) yield return Wait.For(table);
+        (CostumeDatabase, m_CostumePresetDatabase) = (items.Result, presets.Result);
+        (PlayerColorDatabase, DyeDatabase) = (colours.Result, dyes.Result);
+        ColorCacheHandler.ResetColours();
+
+        while (store != null && !store.HasLoaded) yield return Wait.NextFrame;
+        userCostumes.Clear();
+        if (store != null) userCostumes.AddRange(store.CostumeSaveLoad.GetCostumeSaveList().Select(Unshared));
+
+        loaded = tables.All(static table => table.Status == AssetStatus.Succeeded);
+        IsLoading = false;
+        if (loaded) Guard.Raise(OnPoolLoaded);
+    }
+
+    int Wrap(int index) => Math.Max(index, 0) % CostumeCount;
+    bool IsUserCostume(int index) => index >= 0 && index < userCostumes.Count;
+
+    static CostumeSaveEntry Unshared(CostumeSaveEntry entry)
+    {
+        var copy = entry.Checked();
+        copy.CloudData = null;
+        return copy;
+    }
+
+    static void Release(AssetRequest[] requests)
+    {
+        foreach (var request in requests) request.Release();
+    }
+
+    internal static void ResetStatics()
+    {
+        I = null;
+        OnPoolLoaded = null;
+    }
+}

@@ -1,0 +1,63 @@
+using Voriz;
+
+namespace Costumes;
+
+/// <summary>A costume as it is saved, chosen and worn. Copy one that you were given before you keep it or write into it.</summary>
+public sealed class CostumeSaveEntry
+{
+    public const int MostItems = 32, LongestName = 64;
+
+    /// <summary>The highest id of a dye.</summary>
+    public const int Dyes = 12;
+
+    /// <summary>One worn item, and its dye; dye 0 leaves it as it was designed.</summary>
+    public record struct CostumeSaveItem(ushort ItemId, ushort ColorId = 0)
+    {
+        public CostumeSaveItem(CostumeObject item) : this(item.Id) { }
+    }
+
+    public int Version = 1;
+    public string Name = "";
+
+    /// <summary>The name of a voice; empty for a random one.</summary>
+    public string Voice = "";
+
+    /// <summary>Where the costume lies at the costume service; none when it was never shared.</summary>
+    public CostumeCloudSaveLoad.CostumeCloudData? CloudData;
+
+    public List<CostumeSaveItem> CostumeSaveItemList = [];
+
+    public CostumeSaveEntry() { }
+
+    public CostumeSaveEntry(CostumeSaveEntry other) : this(new CostumeSaveEntryStruct(other)) { }
+
+    public CostumeSaveEntry(CostumeSaveEntryStruct value)
+    {
+        Version = value.Version;
+        Name = value.Name ?? "";
+        Voice = value.Voice ?? "";
+        CloudData = value.CloudData;
+        CostumeSaveItemList = [.. value.Items ?? []];
+    }
+
+    /// <summary>From item ids; with <paramref name="includesColorIds"/> each is followed by the id of its dye.</summary>
+    public CostumeSaveEntry(ReadOnlySpan<ushort> ids, bool includesColorIds)
+    {
+        for (var i = 0; i < ids.Length; i += includesColorIds ? 2 : 1)
+            CostumeSaveItemList.Add(new CostumeSaveItem(ids[i], includesColorIds && i + 1 < ids.Length ? ids[i + 1] : default));
+    }
+
+    /// <summary>Whether both wear the same items in the same dyes and order. Name and voice do not count.</summary>
+    public bool Match(CostumeSaveEntry? other) => other is not null && CostumeSaveItemList.SequenceEqual(other.CostumeSaveItemList);
+
+    /// <summary>A copy that is safe to use, of an entry that came from a file, a peer or a code.</summary>
+    public CostumeSaveEntry Checked()
+    {
+        var copy = new CostumeSaveEntry(this);
+        if (copy.Name.Length > LongestName) copy.Name = copy.Name[..(LongestName - (char.IsHighSurrogate(copy.Name[LongestName - 1]) ? 1 : 0))];
+        if (!Enum.GetNames<Actor.Voice>().Contains(copy.Voice)) copy.Voice = "";
+        copy.CostumeSaveItemList =
+            [.. copy.CostumeSaveItemList.Take(MostItems).Select(static item => item.ColorId > Dyes ? item with { ColorId = 0 } : item)];
+        return copy;
+    }
+}
