@@ -1,3 +1,5 @@
+using KZ.Platform.Lobby;
+
 namespace KZ.Core;
 
 static class LobbyHooks
@@ -6,7 +8,12 @@ static class LobbyHooks
     {
         StaticResets =
         [
-            Platform.Lobby.LobbyManager.ResetStatics,
+            LobbyManager.ResetStatics,
+            LobbyPostBox.ResetStatics,
+            LobbyState.ResetStatics,
+            LobbyPlayerManager.ResetStatics,
+            LocalBruiserSetupTracker.ResetStatics,
+            OnlineBruiserSetupTracker.ResetStatics,
         ],
     };
 }

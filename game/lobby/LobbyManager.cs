@@ -1,22 +1,116 @@
+using KZ.Platform.Lobby.Utils;
+using LV.CorePlatform;
+using Wire;
+
 namespace KZ.Platform.Lobby;
 
-/// <summary>Keeps track of who takes part before a game starts.</summary>
+/// <summary>Keeps track of who takes part before a game starts. Its parts are none until the platform is initialised.</summary>
 public sealed class LobbyManager : Component
 {
+    static Action? onSetupComplete;
+
+    bool _completedSetup;
+    LobbyJoinEvents joinEvents = null!;
+
     public static LobbyManager? Instance { get; private set; }
 
-    public LobbyState LobbyStates { get; private set; } = null!;
+    /// <summary>The platform's main user.</summary>
+    public BaseUserInfo MeCache { get; private set; }
 
-    protected override void OnAttached()
+    public GameObject LobbyObject => GameObject;
+    public LocalBruiserSetupTracker LocalBruisers { get; private set; } = null!;
+    public LobbyPlayerManager Players { get; private set; } = null!;
+    public OnlineBruiserSetupTracker OnlineBruisers { get; private set; } = null!;
+    public LocalBruiserMessageSender BruiserMessageSender { get; private set; } = null!;
+    public LobbyVoiceStates VoiceStates { get; private set; } = null!;
+    public LobbyState LobbyStates { get; private set; } = null!;
+    public LocalAccountManager LocalAccounts { get; private set; } = null!;
+    public LobbyColourLocker ColourLocker { get; private set; } = null!;
+
+    /// <summary>None, unless somebody has put that part on the lobby object.</summary>
+    public LobbyConnections? Connections => Get<LobbyConnections>();
+
+    static bool IsSetUp => Instance != null && Instance._completedSetup;
+
+    /// <summary>Runs an action once the parts exist: now, if they do.</summary>
+    public static void SetupAdd(Action? action)
     {
+        if (IsSetUp) action?.Invoke();
+        else onSetupComplete += action;
+    }
+
+    /// <summary>Takes back an action that still waits.</summary>
+    public static void SetupRemove(Action? action) => onSetupComplete -= action;
+
+    /// <summary>Asks the platform anew who its main user is.</summary>
+    public void UpdateUser()
+    {
+        if (BasePlatformManager.Instance != null) MeCache = BasePlatformManager.Instance.GetUserBaseInfo();
+        if (Players != null) Players.UpdateMessageUserInfo();
+    }
+
+    public void UpdateUser(bool signedIn) => UpdateUser();
+
+    protected override void OnCreated()
+    {
+        if (Instance != null)
+        {
+            Destroy();
+            Debug.LogError("[LobbyManager] Manager already set: Destroying new");
+            return;
+        }
         Instance = this;
-        LobbyStates = GameObject.Add<LobbyState>();
+        PlatformEvents.OnPlatformInitializedEvent += AddParts;
+        PlatformEvents.OnLobbyLeftEvent += ClearParts;
+        PlatformEvents.OnLobbyCreatingEvent += UpdateUser;
+        PlatformEvents.OnLobbyJoiningEvent += UpdateUser;
+        PlatformEvents.OnLobbyJoinedEvent += UpdateUser;
+        PlatformEvents.OnMainUserStateEvent += UpdateUser;
+        UpdateUser();
+        if (BasePlatformManager.Initialized) AddParts();
     }
 
     protected override void OnDestroyed()
     {
-        if (ReferenceEquals(Instance, this)) Instance = null;
+        PlatformEvents.OnPlatformInitializedEvent -= AddParts;
+        PlatformEvents.OnLobbyLeftEvent -= ClearParts;
+        PlatformEvents.OnLobbyCreatingEvent -= UpdateUser;
+        PlatformEvents.OnLobbyJoiningEvent -= UpdateUser;
+        PlatformEvents.OnLobbyJoinedEvent -= UpdateUser;
+        PlatformEvents.OnMainUserStateEvent -= UpdateUser;
     }
 
-    internal static void ResetStatics() => Instance = null;
+    internal void AddParts()
+    {
+        if (_completedSetup) return;
+        joinEvents = GameObject.Add<LobbyJoinEvents>();
+        LocalBruisers = GameObject.Add<LocalBruiserSetupTracker>();
+        Players = GameObject.Add<LobbyPlayerManager>();
+        OnlineBruisers = GameObject.Add<OnlineBruiserSetupTracker>();
+        BruiserMessageSender = GameObject.Add<LocalBruiserMessageSender>();
+        VoiceStates = GameObject.Add<LobbyVoiceStates>();
+        LobbyStates = GameObject.Add<LobbyState>();
+        LocalAccounts = GameObject.Add<LocalAccountManager>();
+        ColourLocker = GameObject.Add<LobbyColourLocker>();
+        _completedSetup = true;
+        var waiting = onSetupComplete;
+        onSetupComplete = null;
+        Guard.Raise(waiting);
+        UpdateUser();
+    }
+
+    void ClearParts()
+    {
+        if (!_completedSetup) return;
+        LobbyPart[] parts =
+            [joinEvents, Players, OnlineBruisers, LocalBruisers, BruiserMessageSender, VoiceStates, LobbyStates, LocalAccounts, ColourLocker];
+        foreach (var part in parts) part.ClearData();
+        if (!NetworkClient.active) KZPlatformUtils.SignoutNoneMain();
+    }
+
+    internal static void ResetStatics()
+    {
+        Instance = null;
+        onSetupComplete = null;
+    }
 }

@@ -1,10 +1,132 @@
+using KZ.Gamemodes;
+using KZ.Platform.Lobby.Messages;
+using LV.CorePlatform;
+using Wire;
+
 namespace KZ.Platform.Lobby;
 
-/// <summary>What the lobby is at.</summary>
-public sealed class LobbyState : Component
+/// <summary>What the lobby is at, as its host says, and where the local player is in the game. Writing a property tells nobody.</summary>
+public sealed class LobbyState : LobbyPart
 {
+    [Flags]
+    public enum State { Unknown = 0, Ready = 1, InGame = 2, Joinable = 4, Editable = 8, Matching = 16 }
+
+    /// <summary>The combinations that the menus set.</summary>
+    public static class SetStates
+    {
+        public const State Playing = State.Ready | State.InGame;
+        public const State LobbyIdle = State.Ready | State.Joinable | State.Editable;
+        public const State Searching = State.Ready | State.Matching;
+        public const State LobbyCountdown = LobbyIdle | State.Matching;
+    }
+
     /// <summary>The local player's place.</summary>
     public enum Game { Unknown = 0, Menu = 1, Local = 2, Online = 3, Wireless = 4 }
 
-    public Game SelfState { get; set; } = Game.Local;
+    readonly LobbyInfo _message = new();
+    readonly LobbyMessage _pergeMessage = new();
+    readonly ClientReadyToJoinMessage _clientReadyToJoinMessage = new();
+
+    /// <summary>The host has told of other state flags.</summary>
+    public static event Action? OnStateChange;
+
+    /// <summary>The host has told of another mode or privacy; comes before <see cref="OnStateChange"/>.</summary>
+    public static event Action? OnGameModeChange;
+
+    /// <summary>Menus may listen to it; no change of <see cref="SelfState"/> raises it.</summary>
+    public static event Action? OnGameSelfStateChange { add { } remove { } }
+
+    public State CurrentState { get; set; }
+    public BaseUserInfo Host { get; private set; }
+
+    /// <summary>The address of a game to join; the port is -1 without one.</summary>
+    public string IP { get; set; } = "";
+    public int Port { get; set; } = -1;
+
+    public Game SelfState { get; set; }
+    public GameModeEnum Mode { get; set; }
+    public bool Private { get; set; }
+
+    /// <summary>Tells all members the state, the number of teams, the mode and the privacy.</summary>
+    public void UpdateLobbyState() => Platform.SendLobbyMessage(FillInfo());
+
+    /// <summary>Makes every member who could not follow into a game leave the lobby.</summary>
+    public void TriggerReadyPerge() => Ask(MessageTypes.LOBBY_HOST_MESSAGE, LobbyMessageFlags.LOBBY_PERGE_TRIGGER);
+
+    /// <summary>Asks every member whether it could follow into a game now.</summary>
+    public void IsClientReadyToJoin() => Ask(MessageTypes.LOBBY_USER_MESSAGE, LobbyMessageFlags.LOBBY_CLIENT_READY_REQUEST);
+
+    /// <summary>Whether this member could not follow into a game: it holds no slot, or is busy with something else than the menu.</summary>
+    public bool ShouldPurge() =>
+        !Manager.Players.IAmIn() || NetworkClient.active || NetworkServer.active || Platform.IsLocalSaving
+        || Scenes.Active.Name != "Menu";
+
+    public override void ClearData()
+    {
+        Host = BaseUserInfo.Nobody;
+        CurrentState = State.Unknown;
+        IP = "";
+        Port = -1;
+    }
+
+    protected override void OnCreated()
+    {
+        PlatformEvents.OnLobbyNewHostEvent += OnNewHost;
+        PlatformEvents.OnLobbyCreatingEvent += OnCreating;
+        LobbyPostBox.AddHostEvent<LobbyInfo>(LobbyMessageFlags.LOBBY_INFO, OnLobbyInfoReceived);
+        LobbyPostBox.AddClientEvent<LobbyMessage>(LobbyMessageFlags.LOBBY_INFO_REQUEST, OnLobbyRequested);
+        LobbyPostBox.AddHostEvent<LobbyMessage>(LobbyMessageFlags.LOBBY_PERGE_TRIGGER, OnPergeTriggered);
+        LobbyPostBox.AddUserEvent<ClientReadyToJoinMessage>(LobbyMessageFlags.LOBBY_CLIENT_READY_REQUEST, OnClientReadyRequested);
+    }
+
+    protected override void OnDestroyed()
+    {
+        PlatformEvents.OnLobbyNewHostEvent -= OnNewHost;
+        PlatformEvents.OnLobbyCreatingEvent -= OnCreating;
+        LobbyPostBox.RemoveHostEvent<LobbyInfo>(LobbyMessageFlags.LOBBY_INFO, OnLobbyInfoReceived);
+        LobbyPostBox.RemoveClientEvent<LobbyMessage>(LobbyMessageFlags.LOBBY_INFO_REQUEST, OnLobbyRequested);
+        LobbyPostBox.RemoveHostEvent<LobbyMessage>(LobbyMessageFlags.LOBBY_PERGE_TRIGGER, OnPergeTriggered);
+        LobbyPostBox.RemoveUserEvent<ClientReadyToJoinMessage>(LobbyMessageFlags.LOBBY_CLIENT_READY_REQUEST, OnClientReadyRequested);
+    }
+
+    void OnNewHost(BaseUserInfo host) => Host = host;
+    void OnCreating() => CurrentState = SetStates.LobbyIdle;
+
+    void OnLobbyInfoReceived(BaseUserInfo sender, LobbyInfo info)
+    {
+        if (sender == Manager.MeCache) return;
+        var modeChanged = Mode != info.Mode || Private != info.Private;
+        var stateChanged = CurrentState != info.State;
+        (Mode, Private, CurrentState) = (info.Mode, info.Private, info.State);
+        Manager.LocalBruisers.MaxTeam = info.MaxTeam;
+        if (modeChanged) Guard.Raise(OnGameModeChange);
+        if (stateChanged) Guard.Raise(OnStateChange);
+    }
+
+    void OnLobbyRequested(BaseUserInfo asker, LobbyMessage request) => Platform.SendLobbyMessage(asker, FillInfo());
+
+    void OnPergeTriggered(BaseUserInfo host, LobbyMessage trigger)
+    {
+        if (ShouldPurge()) Platform.LeaveLobby();
+    }
+
+    void OnClientReadyRequested(BaseUserInfo asker, ClientReadyToJoinMessage request)
+    {
+        _clientReadyToJoinMessage.ClientReady = !ShouldPurge();
+        Platform.SendLobbyMessage(_clientReadyToJoinMessage);
+    }
+
+    LobbyInfo FillInfo()
+    {
+        (_message.State, _message.MaxTeam, _message.Mode, _message.Private) = (CurrentState, Manager.LocalBruisers.MaxTeam, Mode, Private);
+        return _message;
+    }
+
+    void Ask(MessageTypes channel, byte type)
+    {
+        _pergeMessage.Address(channel, type);
+        Platform.SendLobbyMessage(_pergeMessage);
+    }
+
+    internal static void ResetStatics() => OnStateChange = OnGameModeChange = null;
 }

@@ -5,7 +5,7 @@ using LV.CorePlatform.Server;
 namespace LV.CorePlatform;
 
 // The answers of a machine without any platform services: one signed-in user, nobody online, nothing to unlock.
-// Only what a platform really does differently is abstract.
+// Only what a platform really does differently is abstract, and what one with services would answer is virtual.
 public abstract partial class BasePlatformManager
 {
     // Shop, forum and support are one page; without an address they do nothing.
@@ -14,21 +14,25 @@ public abstract partial class BasePlatformManager
     // Users
 
     /// <summary>The main user's number; below 0 nobody would be signed in, and no menu screen would close.</summary>
-    public int MainUserID => 0;
-    public bool MainUserSignedIn => true;
-    public int MainController => -1;
-    public bool DynamicUsers => false;
+    public virtual int MainUserID => 0;
+    public virtual bool MainUserSignedIn => true;
+    public virtual int MainController => -1;
+    public virtual bool DynamicUsers => false;
     public OnlineID GetUserID => 0;
     public abstract int MaxLocalPlayers { get; }
     public abstract PlatformKeys GetKey();
     public abstract BaseUserInfo GetUserBaseInfo();
     public string GetUserName() => "";
-    public string GetUserName(int controller) => "";
-    public OnlineID GetUserOnlineID(int controller) => GetUserID;
+    public virtual string GetUserName(int controller) => "";
+    public virtual OnlineID GetUserOnlineID(int controller) => GetUserID;
     public int UserLocalID(int controlller) => controlller;
     public bool UserActive(int controlller) => true;
     public bool UserJoined(int controller) => true;
-    public void UserLeave(int controller) { }
+    public virtual void UserLeave(int controller) { }
+
+    /// <summary>Signs a main user in on a controller; true at once when there is one.</summary>
+    public virtual bool LogMainUserIn(int controller) => MainUserID >= 0;
+
     public void ClearMainUser() => StopGame();
     public void OpenUserProfile(BaseUserInfo userInfo) { }
     public void GuestJoin(int localID) { }
@@ -100,7 +104,7 @@ public abstract partial class BasePlatformManager
     public abstract void UpdateOnlinePermistion(int controller);
     public bool ShowOnlineFailReason(int controller) => false;
     public void OnlineUpdate() { }
-    public void SetOnlineState(int controller, bool active) { }
+    public virtual void SetOnlineState(int controller, bool active) { }
     public bool RequestNetwork() => true;
     public bool IsNetworkRequestInProgress() => false;
     public bool IsNetworkAvailable() => true;
@@ -136,16 +140,16 @@ public abstract partial class BasePlatformManager
     // Lobbies
 
     public ILobbyID? CurrentLobbyID => null;
-    public bool IsInLobby => false;
-    public bool IsLobbyHost => false;
-    public bool IsJoiningLobby => false;
+    public virtual bool IsInLobby => false;
+    public virtual bool IsLobbyHost => false;
+    public virtual bool IsJoiningLobby => false;
     public bool IsJoinable { get => false; set { } }
     public bool IsLAN { get => false; set { } }
     public int TotalInLobby => 0;
-    public bool HasLobbyInvite => false;
+    public virtual bool HasLobbyInvite => false;
     public string LobbyInviteHostName => "";
     public void CreateLobby(LOBBY_TYPE lobbyType, uint maxSlots) { }
-    public void LeaveLobby() { }
+    public virtual void LeaveLobby() { }
     public void JoinLobby(ILobbyID id) { }
     public void JoinLobbyViaCode(string joinCode) { }
     public void GatherLobbies(List<LobbyInformation> info) { }
@@ -158,7 +162,7 @@ public abstract partial class BasePlatformManager
         return false;
     }
 
-    public BaseUserInfo LobbyHost() => default;
+    public virtual BaseUserInfo LobbyHost() => default;
 
     public bool GetLobbyInfo(out LobbyInformation lobbyInfo)
     {
@@ -184,8 +188,8 @@ public abstract partial class BasePlatformManager
     public bool InviteUserToLobby(BaseUserInfo user) => false;
     public bool JoinInviteLobby() => false;
     public bool ShowPlatformLobbyMenu() => false;
-    public bool SendLobbyMessage(BaseUserInfo userInfo, PlatformMessageBase message) => false;
-    public bool SendLobbyMessage(PlatformMessageBase message) => false;
+    public virtual bool SendLobbyMessage(BaseUserInfo userInfo, PlatformMessageBase message) => false;
+    public virtual bool SendLobbyMessage(PlatformMessageBase message) => false;
 
     // Voice
 

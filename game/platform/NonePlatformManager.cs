@@ -4,7 +4,7 @@ using LV.CorePlatform.Utils;
 namespace LV.CorePlatform.None.Client;
 
 /// <summary>The platform manager of a machine without an online platform: one user, files in a folder, the game's own dialogs.</summary>
-public sealed class NonePlatformManager : BasePlatformManager
+public class NonePlatformManager : BasePlatformManager
 {
     bool _guiActive;
 

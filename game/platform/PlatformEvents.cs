@@ -108,6 +108,20 @@ public static class PlatformEvents
 
     internal static void FriendsListUpdated(BaseUserInfo[]? list) => Guard.Raise(OnFriendsListUpdatedEvent, list);
 
+    internal static void MainUserState(bool signedIn) => Guard.Raise(OnMainUserStateEvent, signedIn);
+    internal static void PlatformGameSleep(bool asleep) => Guard.Raise(OnPlatformGameSleepEvent, asleep);
+    internal static void LobbyCreating() => Guard.Raise(OnLobbyCreatingEvent);
+    internal static void LobbyLeft() => Guard.Raise(OnLobbyLeftEvent);
+    internal static void LobbyUserLeft(BaseUserInfo user) => Guard.Raise(OnLobbyUserLeftEvent, user);
+    internal static void LobbyNewHost(BaseUserInfo host) => Guard.Raise(OnLobbyNewHostEvent, host);
+    internal static void ReceivedLobbyHostMessage(DataReader data) => Guard.Raise(OnReceivedLobbyHostMessageEvent, data);
+
+    internal static void ReceivedLobbyClientMessage(BaseUserInfo sender, DataReader data) =>
+        Guard.Raise(OnReceivedLobbyClientMessageEvent, sender, data);
+
+    internal static void ReceivedLobbyUserMessage(BaseUserInfo sender, DataReader data) =>
+        Guard.Raise(OnReceivedLobbyUserMessageEvent, sender, data);
+
     internal static void ResetStatics()
     {
         foreach (var field in typeof(PlatformEvents).GetFields(BindingFlags.Static | BindingFlags.NonPublic)) field.SetValue(null, null);

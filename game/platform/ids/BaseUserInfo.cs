@@ -13,6 +13,9 @@ public struct BaseUserInfo : IEquatable<BaseUserInfo>
     public BaseUserInfo(OnlineID userID, int platform, string? name)
         : this(userID, PlatformKeyUtils.ConvertPlatformIndexToKey(platform), name) { }
 
+    /// <summary>The blank user. Without an online platform the local user equals it.</summary>
+    public static BaseUserInfo Nobody => new(0, PlatformKeys.None, "");
+
     public OnlineID OnlineID { readonly get; private set; }
     public PlatformKeys platformKey { readonly get; private set; }
     public readonly string userName => name ?? "";
@@ -30,7 +33,7 @@ public struct BaseUserInfo : IEquatable<BaseUserInfo>
     }
 
     /// <summary>Becomes nobody: id 0 without a platform and name.</summary>
-    public void Blank() => Set(0, PlatformKeys.None, "");
+    public void Blank() => this = Nobody;
 
     /// <summary>The same user under the same name.</summary>
     public readonly bool RawEquals(BaseUserInfo check) => this == check && userName == check.userName;

@@ -1,0 +1,4 @@
+namespace KZ.Platform.Lobby;
+
+/// <summary>The part that measures the way to the other members. It exchanges no address and measures nothing.</summary>
+public sealed class LobbyConnections : LobbyPart;

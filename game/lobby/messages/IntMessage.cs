@@ -1,0 +1,17 @@
+using LV.CorePlatform.Utils.Data;
+
+namespace KZ.Platform.Lobby.Messages;
+
+/// <summary>One whole number.</summary>
+public sealed class IntMessage : LobbyMessage
+{
+    public int Value { get; set => Change(ref field, value); }
+
+    public override void DeserializeFromLobbyMessage(DataReader reader) => Value = reader.ReadInt32();
+
+    protected override void Serialize(DataWriter writer)
+    {
+        base.Serialize(writer);
+        writer.WriteInt32(Value);
+    }
+}

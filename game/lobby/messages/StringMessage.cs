@@ -1,0 +1,17 @@
+using LV.CorePlatform.Utils.Data;
+
+namespace KZ.Platform.Lobby.Messages;
+
+/// <summary>One text.</summary>
+public sealed class StringMessage : LobbyMessage
+{
+    public string Value { get; set => Change(ref field, value); } = "";
+
+    public override void DeserializeFromLobbyMessage(DataReader reader) => Value = reader.ReadString();
+
+    protected override void Serialize(DataWriter writer)
+    {
+        base.Serialize(writer);
+        writer.WriteString(Value);
+    }
+}

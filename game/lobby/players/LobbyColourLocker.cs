@@ -1,0 +1,204 @@
+using Costumes;
+using KZ.Data;
+using KZ.Platform.Lobby.Messages;
+using KZ.UI.Bruisers;
+using LV.CorePlatform;
+
+namespace KZ.Platform.Lobby;
+
+/// <summary>Sees that no two players have the same colour. In a lobby the host decides; at one machine the decision is made on the spot.</summary>
+/// <remarks>Whenever the costume pool has loaded, all colours are free again.</remarks>
+public sealed class LobbyColourLocker : LobbyPart
+{
+    /// <summary>Who holds one colour.</summary>
+    public sealed class ColourLock
+    {
+        public BaseUserInfo User { get; private set; } = BaseUserInfo.Nobody;
+
+        /// <summary>-1 while the colour is free.</summary>
+        public int Controller { get; private set; } = -1;
+
+        public bool Locked => Controller >= 0;
+
+        public void Lock(BaseUserInfo user, int controller) => (User, Controller) = (user, controller);
+        public void Unlock() => Lock(BaseUserInfo.Nobody, -1);
+        public bool LockedTo(BaseUserInfo user, int controller) => Locked && User == user && Controller == controller;
+
+        /// <summary>Takes over another lock's holder; true when that is a change.</summary>
+        public bool Copy(ColourLock other)
+        {
+            var changed = User != other.User || Controller != other.Controller;
+            Lock(other.User, other.Controller);
+            return changed;
+        }
+    }
+
+    readonly List<ColourLock> _colourLocks = [];
+    readonly ColourChangeRequestMsg _messageRequest = new();
+    readonly ColourUpdateMessage _messageUpdate = new();
+
+    /// <summary>Asks the host for a colour. False: the answer comes later.</summary>
+    public bool RequestColour(int controller, int colourID)
+    {
+        Ask(controller, ColourChange.Request, colourID);
+        return false;
+    }
+
+    /// <summary>Asks the host for the colour that lies so many free ones further on, or back.</summary>
+    public void RequestNextColour(int controller, int change) => Ask(controller, ColourChange.Move, change);
+
+    public void RequestFree(int controller) => Ask(controller, ColourChange.Clear, _messageRequest.ColourID);
+
+    /// <summary>Decides for a local controller at once, without a host, and writes the colour into the player's record.</summary>
+    public void ForceColourRequest(int controllerID, ColourChange change, int value)
+    {
+        var me = Manager.MeCache;
+        if (Decide(me, controllerID, change, value) is { } colour) Apply(me, controllerID, change, colour);
+    }
+
+    /// <summary>The colour that a player holds, or -1.</summary>
+    public int GetCurrentColour(BaseUserInfo user, int controller)
+    {
+        for (var colour = 0; colour < _colourLocks.Count; colour++)
+            if (_colourLocks[colour].LockedTo(user, controller)) return colour;
+        return -1;
+    }
+
+    /// <summary>Any colour, or any free one; the fallback when there is none.</summary>
+    public int GetRandomColour(bool freeonly, int fallback)
+    {
+        var eligible = Enumerable.Range(0, _colourLocks.Count).Where(colour => !freeonly || IsFree(colour)).ToList();
+        return eligible.Count > 0 ? Dice.Shared.Pick(eligible) : fallback;
+    }
+
+    /// <summary>The colour so many steps from a start, but never past it. Without a start or a step, a random one.</summary>
+    public int GetNextColour(int start, int change, bool freeonly = true)
+    {
+        if (!Exists(start) || change == 0) return GetRandomColour(freeonly, start);
+        var direction = Math.Sign(change);
+        var colour = start;
+        while (change != 0)
+        {
+            colour = BruiserUtils.TeamLoop(colour + direction, _colourLocks.Count);
+            if (colour == start) break;
+            if (!freeonly || IsFree(colour)) change -= direction;
+        }
+        return colour;
+    }
+
+    public void ClearLocks()
+    {
+        foreach (var colour in _colourLocks) colour.Unlock();
+    }
+
+    public override void ClearData() => ClearLocks();
+
+    protected override void OnCreated()
+    {
+        LobbyPostBox.AddClientEvent<ColourChangeRequestMsg>(LobbyMessageFlags.LOBBY_COLOUR_REQUEST, RecievedColourRequest);
+        LobbyPostBox.AddHostEvent<ColourChangeRequestMsg>(LobbyMessageFlags.LOBBY_COLOUR_REQUEST, ColourChanged);
+        LobbyPostBox.AddHostEvent<ColourUpdateMessage>(LobbyMessageFlags.LOBBY_COLOUR_UPDATE, ColourUpdate);
+        PlatformEvents.OnLobbyUserLeftEvent += ClearUserLock;
+        LobbyPlayerManager.OnPlayerJoined += SendAllLocks;
+        LobbyPlayerManager.OnMeJoined += OnMeJoinSendColorRequest;
+    }
+
+    protected override void OnStarted()
+    {
+        CostumePool.OnPoolLoaded += CreateColourLocks;
+        CreateColourLocks();
+    }
+
+    protected override void OnDestroyed()
+    {
+        LobbyPostBox.RemoveClientEvent<ColourChangeRequestMsg>(LobbyMessageFlags.LOBBY_COLOUR_REQUEST, RecievedColourRequest);
+        LobbyPostBox.RemoveHostEvent<ColourChangeRequestMsg>(LobbyMessageFlags.LOBBY_COLOUR_REQUEST, ColourChanged);
+        LobbyPostBox.RemoveHostEvent<ColourUpdateMessage>(LobbyMessageFlags.LOBBY_COLOUR_UPDATE, ColourUpdate);
+        PlatformEvents.OnLobbyUserLeftEvent -= ClearUserLock;
+        LobbyPlayerManager.OnPlayerJoined -= SendAllLocks;
+        LobbyPlayerManager.OnMeJoined -= OnMeJoinSendColorRequest;
+        CostumePool.OnPoolLoaded -= CreateColourLocks;
+    }
+
+    bool Exists(int colour) => colour >= 0 && colour < _colourLocks.Count;
+    bool IsFree(int colour) => Exists(colour) && !_colourLocks[colour].Locked;
+
+    void CreateColourLocks()
+    {
+        _colourLocks.Clear();
+        Grow(ColorCacheHandler.TotalColoursAvailable);
+    }
+
+    void Grow(int count)
+    {
+        while (_colourLocks.Count < count) _colourLocks.Add(new ColourLock());
+    }
+
+    void Ask(int controller, ColourChange change, int value)
+    {
+        _messageRequest.UserInfo = Manager.MeCache;
+        (_messageRequest.ControllerID, _messageRequest.ColourEffect, _messageRequest.ColourID) = (controller, change, value);
+        Platform.SendLobbyMessage(_messageRequest);
+    }
+
+    /// <summary>The colour that a wish leads to; none for a wish that does not exist.</summary>
+    int? Decide(BaseUserInfo user, int controller, ColourChange change, int value)
+    {
+        var current = GetCurrentColour(user, controller);
+        return change switch
+        {
+            ColourChange.Clear => value,
+            ColourChange.Request => IsFree(value) || (Exists(value) && value == current) ? value : GetRandomColour(true, current),
+            ColourChange.Move => GetNextColour(current, value),
+            _ => null,
+        };
+    }
+
+    // Whoever held the colour before loses it: the host has decided.
+    void Apply(BaseUserInfo user, int controller, ColourChange change, int colour)
+    {
+        if (GetCurrentColour(user, controller) is >= 0 and var held) _colourLocks[held].Unlock();
+        if (change == ColourChange.Clear || !Exists(colour)) return;
+        _colourLocks[colour].Lock(user, controller);
+        if (user == Manager.MeCache) Manager.LocalBruisers.GetPlayerInfo(controller)?.ColourIndex = colour;
+    }
+
+    void RecievedColourRequest(BaseUserInfo sender, ColourChangeRequestMsg request)
+    {
+        if (request.UserInfo != sender) return;
+        if (Decide(sender, request.ControllerID, request.ColourEffect, request.ColourID) is not { } colour) return;
+        request.ColourID = colour;
+        request.Address(MessageTypes.LOBBY_HOST_MESSAGE, LobbyMessageFlags.LOBBY_COLOUR_REQUEST);
+        ColourChanged(sender, request);
+        Platform.SendLobbyMessage(request);
+    }
+
+    void ColourChanged(BaseUserInfo host, ColourChangeRequestMsg answer) =>
+        Apply(answer.UserInfo, answer.ControllerID, answer.ColourEffect, answer.ColourID);
+
+    void ColourUpdate(BaseUserInfo host, ColourUpdateMessage update)
+    {
+        // Every member sends its table to those whom it hears of; a newcomer's may be older than the host's own.
+        if (Platform.IsLobbyHost) return;
+        Grow(update.Total);
+        for (var colour = 0; colour < _colourLocks.Count; colour++) _colourLocks[colour].Copy(update.GetData(colour));
+    }
+
+    void ClearUserLock(BaseUserInfo user)
+    {
+        foreach (var colour in _colourLocks)
+            if (colour.User == user) colour.Unlock();
+    }
+
+    void SendAllLocks(BaseUserInfo user, int firstPlayerID)
+    {
+        _messageUpdate.UpdateColourLocks(_colourLocks);
+        Platform.SendLobbyMessage(user, _messageUpdate);
+    }
+
+    void OnMeJoinSendColorRequest()
+    {
+        if (Manager.LocalBruisers.GetPlayerInfo(Manager.Players.GetPlayerID(Manager.MeCache)) is { } first)
+            RequestColour(BruiserUtils.PlayerToController(first.PlayerID), first.ColourIndex);
+    }
+}

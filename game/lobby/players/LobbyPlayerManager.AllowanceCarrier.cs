@@ -1,0 +1,48 @@
+using KZ.UI.Bruisers;
+using Lumbervane.Platform.Systems.User;
+
+namespace KZ.Platform.Lobby;
+
+/// <summary>Whether a controller holds a slot. The two waiting values occur only in a member's own record.</summary>
+public enum Permission { Out, Requesting, In, Leaving }
+
+partial class LobbyPlayerManager
+{
+    /// <summary>The slots of one lobby user, one for each controller.</summary>
+    public sealed class AllowanceCarrier(int playerID)
+    {
+        // Held is what the host has said last; a question that is still open does not change it.
+        readonly record struct Slot(Permission Permission, bool Held, string? Name, OnlineID ID);
+
+        static Slot Empty => new(Permission.Out, false, null, 0);
+
+        readonly Slot[] slots = [.. Enumerable.Repeat(Empty, BruiserUtils.BlockSize)];
+
+        /// <summary>The player id of the user's controller 0.</summary>
+        public int PlayerID => playerID;
+
+        public int TotalAllowed => slots.Length;
+
+        /// <summary>How many slots the user holds, counting those that it has asked to give up.</summary>
+        public int TotalJoined { get; private set; }
+
+        /// <summary>A controller that the user cannot have is out.</summary>
+        public Permission GetAllowed(int controller) => At(controller).Permission;
+
+        public string? GetName(int controller) => At(controller).Name;
+        public OnlineID GetID(int controller) => At(controller).ID;
+
+        /// <summary>Changes a slot; false when it has that value already, or does not exist.</summary>
+        internal bool SetAllowed(int controller, Permission value, string? name, OnlineID id)
+        {
+            if (!Exists(controller) || slots[controller].Permission == value) return false;
+            var held = value == Permission.In || (value != Permission.Out && slots[controller].Held);
+            slots[controller] = new Slot(value, held, name, id);
+            TotalJoined = slots.Count(static slot => slot.Held);
+            return true;
+        }
+
+        bool Exists(int controller) => controller >= 0 && controller < slots.Length;
+        Slot At(int controller) => Exists(controller) ? slots[controller] : Empty;
+    }
+}

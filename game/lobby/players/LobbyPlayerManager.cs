@@ -1,0 +1,135 @@
+using KZ.Platform.Lobby.Utils;
+using KZ.UI.Bruisers;
+using Lumbervane.Platform.Systems.User;
+using LV.CorePlatform;
+
+namespace KZ.Platform.Lobby;
+
+/// <summary>Knows for every user of the lobby which controllers hold a slot. This half answers questions; the other talks to the host.</summary>
+/// <remarks>Each member gives out the blocks of player ids in the order in which it hears of the users: they differ between members.</remarks>
+public sealed partial class LobbyPlayerManager : LobbyPart
+{
+    readonly Dictionary<BaseUserInfo, AllowanceCarrier> _playerAllowance = [];
+
+    /// <summary>The local user has got its first slot; comes before <see cref="OnPlayerJoined"/>.</summary>
+    public static event Action? OnMeJoined;
+
+    /// <summary>A user has got its first slot; with its first player id.</summary>
+    public static event Action<BaseUserInfo, int>? OnPlayerJoined;
+
+    /// <summary>The user, the slot's player id, whether it is held now, and the player's online id.</summary>
+    public static event Action<BaseUserInfo, int, bool, OnlineID>? OnAllawanceChange;
+
+    /// <summary>A user has got a slot; with its first player id.</summary>
+    public static event Action<BaseUserInfo, int>? OnPlayerAllowed;
+
+    /// <summary>A user has lost its last slot.</summary>
+    public static event Action<BaseUserInfo>? OnPlayerLeft;
+
+    /// <summary>The local user was refused its first slot.</summary>
+    public static event Action? OnNoRoomForMe;
+
+    /// <summary>The slots held in the whole lobby.</summary>
+    public int TotalCache => GetBruiserCount();
+
+    /// <summary>Why this member had to leave, as one of <see cref="LobbyCodes"/>.</summary>
+    public string? LeaveReason { get; set; }
+
+    /// <summary>How many slots the lobby has. Lowering it puts nobody out.</summary>
+    public int MaxAllawed
+    {
+        get;
+        set
+        {
+            if (value != field && value < TotalCache) Debug.LogError("[PlayerManager] Ugh not sure what to do | Player: {0}/{1}", TotalCache, value);
+            field = value;
+        }
+    } = 8;
+
+    public Permission GetPermission(int playerID)
+    {
+        if (BruiserUtils.PlayerIDLocal(playerID)) return GetPermission(Manager.MeCache, playerID);
+        foreach (var record in _playerAllowance.Values)
+            if (playerID - record.PlayerID is >= 0 and < BruiserUtils.BlockSize and var controller) return record.GetAllowed(controller);
+        return Permission.Out;
+    }
+
+    public Permission GetPermission(BaseUserInfo user, int controller) => Record(user)?.GetAllowed(controller) ?? Permission.Out;
+
+    /// <summary>Whether the user holds any slot.</summary>
+    public bool GetPermission(BaseUserInfo user) => Record(user)?.TotalJoined > 0;
+
+    public bool IAmIn() => GetPermission(Manager.MeCache);
+    public Dictionary<BaseUserInfo, AllowanceCarrier>.Enumerator GetPlayerEnumer() => _playerAllowance.GetEnumerator();
+
+    /// <summary>The number of users.</summary>
+    public int GetPlayerCount() => _playerAllowance.Count;
+
+    public int GetBruiserCount()
+    {
+        var total = 0;
+        foreach (var record in _playerAllowance.Values) total += record.TotalJoined;
+        return total;
+    }
+
+    /// <summary>The user's first player id, or -1.</summary>
+    public int GetPlayerID(BaseUserInfo user) => Record(user)?.PlayerID ?? BruiserUtils.PlayerID_None;
+
+    /// <summary>The rank of a controller among those of the user that are in, from 0; -1 when it is not.</summary>
+    public int GetPlayerNumber(BaseUserInfo user, int controller) => GetPlayerControllers(user)?.IndexOf(controller) ?? -1;
+
+    /// <summary>The controller that plays under the user's own id, or -1.</summary>
+    public int GetPlayerMain(BaseUserInfo user)
+    {
+        if (Record(user) is not { } record) return -1;
+        for (var controller = 0; controller < record.TotalAllowed; controller++)
+            if (record.GetID(controller) == new OnlineID(user.userID)) return controller;
+        return -1;
+    }
+
+    /// <summary>The name that a player came with; else the user's, numbered from the second player on.</summary>
+    public string GetPlayerName(BaseUserInfo user, int controller)
+    {
+        if (Record(user) is not { } record) return "Unknown";
+        if (record.GetName(controller) is { Length: > 0 } name) return name;
+        return GetPlayerNumber(user, controller) is > 0 and var number ? $"{user.userName} ({number})" : user.userName;
+    }
+
+    public OnlineID GetPlayerOnlineID(BaseUserInfo user, int controller) => Record(user)?.GetID(controller) ?? new OnlineID(user.userID);
+
+    /// <summary>The user's controllers that are in, ascending; none for an unknown user.</summary>
+    public List<int>? GetPlayerControllers(BaseUserInfo user) => Record(user) is { } record
+        ? [.. Enumerable.Range(0, record.TotalAllowed).Where(controller => record.GetAllowed(controller) == Permission.In)]
+        : null;
+
+    public override void ClearData() => _playerAllowance.Clear();
+
+    public override void DrawInspector() => DeveloperGui.Box(() =>
+    {
+        DeveloperGui.Label($"Max Players: {MaxAllawed}");
+        DeveloperGui.Label($"Tot Players: {TotalCache}");
+        DeveloperGui.Label($"Connections: {GetPlayerCount()}");
+        foreach (var (user, record) in _playerAllowance)
+        {
+            DrawRow(user.userName, record.PlayerID, record.TotalJoined, record.TotalAllowed);
+            for (var controller = 0; controller < record.TotalAllowed; controller++)
+            {
+                var slot = record.GetAllowed(controller);
+                DrawRow(
+                    record.PlayerID + controller, controller,
+                    slot == Permission.Out, slot == Permission.Requesting, slot == Permission.In, slot == Permission.Leaving,
+                    record.GetName(controller), record.GetID(controller));
+            }
+        }
+    });
+
+    AllowanceCarrier? Record(BaseUserInfo user) => _playerAllowance.GetValueOrDefault(user);
+
+    internal static void ResetStatics()
+    {
+        OnMeJoined = OnNoRoomForMe = null;
+        OnPlayerJoined = OnPlayerAllowed = null;
+        OnAllawanceChange = null;
+        OnPlayerLeft = null;
+    }
+}

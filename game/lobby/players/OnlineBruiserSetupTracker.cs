@@ -1,0 +1,143 @@
+using KZ.Platform.Lobby.Messages;
+using KZ.UI.Bruisers;
+using LV.CorePlatform;
+using Voriz;
+using PlayerState = KZ.UI.Bruisers.BruiserUtils.PlayerState;
+
+namespace KZ.Platform.Lobby;
+
+/// <summary>The choices of players at other machines: a block of eight records for each device of the room and each lobby user.</summary>
+public sealed class OnlineBruiserSetupTracker : LobbyPart
+{
+    readonly List<OnlinePlayerInfomationCache> _activeBruisers = [];
+    readonly LobbyMessage _costumeRequest = new();
+    readonly Dictionary<BaseUserInfo, OnlinePlayerInfomationCache[]> _lobbyBruisers = [];
+    readonly Dictionary<int, OnlinePlayerInfomationCache[]> _kzGrupos = [];
+
+    /// <summary>The events of all records, with the same arguments.</summary>
+    public static event Action<OnlinePlayerInfomationCache, PlayerState>? OnStateChange;
+    public static event Action<OnlinePlayerInfomationCache, int>? OnTeamChange;
+    public static event Action<OnlinePlayerInfomationCache>? OnCostumeChange, OnColourChange;
+    public static event Action<OnlinePlayerInfomationCache, Actor.Voice>? OnVoiceChange;
+
+    public int TotalActiveBruisers => _activeBruisers.Count;
+
+    /// <summary>The players who have joined, in the order in which they did; none outside the list.</summary>
+    public OnlinePlayerInfomationCache? GetActiveBruiser(int index) => index >= 0 && index < _activeBruisers.Count ? _activeBruisers[index] : null;
+
+    /// <summary>The block of a device of the room, made at its first use.</summary>
+    public OnlinePlayerInfomationCache[] KZGrupo(int group) =>
+        _kzGrupos.GetValueOrDefault(group) ?? (_kzGrupos[group] = MakeBlock(BruiserUtils.PlayerID_Lobby + BruiserUtils.BlockSize * group));
+
+    /// <summary>A new list of the groups that have a block.</summary>
+    public List<int> KZGrupos() => [.. _kzGrupos.Keys];
+
+    /// <summary>A device has left the room: its players leave, and its block goes.</summary>
+    public void KZQuitarGrupo(int group) => RemoveBlock(_kzGrupos, group);
+
+    /// <summary>The record of a player id, the room's before the lobby's; or none.</summary>
+    public OnlinePlayerInfomationCache? GetPlayerInfo(int playerID)
+    {
+        foreach (var block in _kzGrupos.Values)
+            if (Find(block, playerID) is { } player) return player;
+        foreach (var block in _lobbyBruisers.Values)
+            if (Find(block, playerID) is { } player) return player;
+        return null;
+    }
+
+    public OnlinePlayerInfomationCache? GetPlayerInfo(BaseUserInfo user, int controller) =>
+        _lobbyBruisers.GetValueOrDefault(user)?.ElementAtOrDefault(controller);
+
+    /// <summary>The lobby user whom a player id belongs to; the blank one when there is none.</summary>
+    public BaseUserInfo GetPlatformUserInfo(int playerID)
+    {
+        foreach (var (user, block) in _lobbyBruisers)
+            if (Find(block, playerID) is not null) return user;
+        return BaseUserInfo.Nobody;
+    }
+
+    /// <summary>Gives another user of the lobby a block, and asks for its costumes.</summary>
+    public void OnPlayerJoined(BaseUserInfo user, int firstPlayerID)
+    {
+        if (BruiserUtils.PlayerIDLocal(firstPlayerID) || _lobbyBruisers.ContainsKey(user)) return;
+        _lobbyBruisers[user] = MakeBlock(firstPlayerID);
+        Platform.SendLobbyMessage(user, _costumeRequest);
+    }
+
+    public void OnPlayerLeft(BaseUserInfo user) => RemoveBlock(_lobbyBruisers, user);
+
+    /// <summary>The room's blocks stay.</summary>
+    public override void ClearData()
+    {
+        while (_lobbyBruisers.Count > 0) OnPlayerLeft(_lobbyBruisers.Keys.First());
+    }
+
+    public override void DrawInspector()
+    {
+        DrawRow("User", "ID", "Control", "I", "D", "R", "Cos Size", "Voice", "Colour", "Team");
+        foreach (var (user, block) in _lobbyBruisers)
+        {
+            foreach (var player in block)
+            {
+                DrawRow(
+                    user.userName, player.PlayerID, player.ControllerID,
+                    player.State == PlayerState.InActive, player.State == PlayerState.Designing, player.State == PlayerState.Ready,
+                    player.CostumArray?.CostumeSaveItemList.Count / 2 ?? 0, player.Voice, player.Colour, player.TeamIndex);
+            }
+        }
+    }
+
+    static OnlinePlayerInfomationCache? Find(OnlinePlayerInfomationCache[] block, int playerID) =>
+        playerID - block[0].PlayerID is >= 0 and < BruiserUtils.BlockSize and var place ? block[place] : null;
+
+    OnlinePlayerInfomationCache[] MakeBlock(int firstPlayerID)
+    {
+        var block = new OnlinePlayerInfomationCache[BruiserUtils.BlockSize];
+        for (var controller = 0; controller < block.Length; controller++)
+        {
+            var player = block[controller] = new OnlinePlayerInfomationCache(firstPlayerID, controller);
+            player.OnStateChange += RelayState;
+            player.OnTeamChange += RelayTeam;
+            player.OnCostumeChange += RelayCostume;
+            player.OnColourChange += RelayColour;
+            player.OnVoiceChange += RelayVoice;
+        }
+        return block;
+    }
+
+    void RemoveBlock<TOwner>(Dictionary<TOwner, OnlinePlayerInfomationCache[]> blocks, TOwner owner) where TOwner : notnull
+    {
+        if (!blocks.TryGetValue(owner, out var block)) return;
+        foreach (var player in block)
+        {
+            player.Destroy();
+            player.OnStateChange -= RelayState;
+            player.OnTeamChange -= RelayTeam;
+            player.OnCostumeChange -= RelayCostume;
+            player.OnColourChange -= RelayColour;
+            player.OnVoiceChange -= RelayVoice;
+            _activeBruisers.Remove(player);
+        }
+        blocks.Remove(owner);
+    }
+
+    void RelayState(OnlinePlayerInfomationCache player, PlayerState old)
+    {
+        if (player.State == PlayerState.InActive) _activeBruisers.Remove(player);
+        else if (!_activeBruisers.Contains(player)) _activeBruisers.Add(player);
+        Guard.Raise(OnStateChange, player, old);
+    }
+
+    static void RelayTeam(OnlinePlayerInfomationCache player, int team) => Guard.Raise(OnTeamChange, player, team);
+    static void RelayCostume(OnlinePlayerInfomationCache player) => Guard.Raise(OnCostumeChange, player);
+    static void RelayColour(OnlinePlayerInfomationCache player) => Guard.Raise(OnColourChange, player);
+    static void RelayVoice(OnlinePlayerInfomationCache player, Actor.Voice voice) => Guard.Raise(OnVoiceChange, player, voice);
+
+    internal static void ResetStatics()
+    {
+        OnStateChange = null;
+        OnTeamChange = null;
+        OnCostumeChange = OnColourChange = null;
+        OnVoiceChange = null;
+    }
+}

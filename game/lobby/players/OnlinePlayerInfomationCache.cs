@@ -1,0 +1,68 @@
+using Costumes;
+using Voriz;
+using PlayerState = KZ.UI.Bruisers.BruiserUtils.PlayerState;
+
+namespace KZ.Platform.Lobby;
+
+/// <summary>What a player at another machine has chosen.</summary>
+public sealed class OnlinePlayerInfomationCache(int firstPlayerID, int controller)
+{
+    /// <summary>With the state that it had before.</summary>
+    public event Action<OnlinePlayerInfomationCache, PlayerState>? OnStateChange;
+
+    /// <summary>With the new team.</summary>
+    public event Action<OnlinePlayerInfomationCache, int>? OnTeamChange;
+
+    public event Action<OnlinePlayerInfomationCache>? OnCostumeChange, OnColourChange;
+    public event Action<OnlinePlayerInfomationCache, Actor.Voice>? OnVoiceChange;
+
+    public PlayerState State { get; private set; }
+    public int PlayerID { get; } = firstPlayerID + controller;
+
+    /// <summary>The controller on the player's own machine.</summary>
+    public int ControllerID => controller;
+
+    public int TeamIndex { get; private set; } = -1;
+    public int Colour { get; private set; } = -1;
+    public Actor.Voice Voice { get; private set; } = Actor.Voice.BOO;
+
+    /// <summary>The costume, or none.</summary>
+    public CostumeSaveEntry? CostumArray { get; private set; }
+
+    /// <summary>Takes over what the room says. The state comes last: who hears that the player has joined sees all the rest.</summary>
+    public void KZAplicarRed(PlayerState estado, int colour, int team, Actor.Voice voz, CostumeSaveEntry? traje, bool trajeCambiado)
+    {
+        if (colour != Colour)
+        {
+            Colour = colour;
+            Guard.Raise(OnColourChange, this);
+        }
+        if (team != TeamIndex)
+        {
+            TeamIndex = team;
+            Guard.Raise(OnTeamChange, this, team);
+        }
+        if (voz != Voice)
+        {
+            Voice = voz;
+            Guard.Raise(OnVoiceChange, this, voz);
+        }
+        if (traje is not null && trajeCambiado)
+        {
+            CostumArray = traje.Checked();
+            Guard.Raise(OnCostumeChange, this);
+        }
+        Become(estado);
+    }
+
+    /// <summary>The player is gone.</summary>
+    public void Destroy() => Become(PlayerState.InActive);
+
+    void Become(PlayerState state)
+    {
+        if (state == State) return;
+        var old = State;
+        State = state;
+        Guard.Raise(OnStateChange, this, old);
+    }
+}
