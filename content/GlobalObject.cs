@@ -17,6 +17,7 @@ public static class GlobalObject
         audio.Add<AudioController>();
         audio.Add<AudioMixerController>();
         audio.Add<AudioResourceLoader>();
+        WardrobeContent.Pool(new GameObject("Costumes", global.Transform));
         return global;
     }
 }

@@ -1,5 +1,6 @@
 using KZ.Content.Sounds;
 using KZ.Core;
+using KZ.Data;
 using KZ.Input;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
@@ -19,8 +20,6 @@ public sealed class ArenaHost : Component
     const float ReturnDelay = 2.5f;
     const int MostPlayers = 8;
 
-    static readonly string[] Colours = ["F5502C", "3A6BF0", "FFB81F", "1FB66B", "9B4DF2", "F55CA8", "1FC3DB", "A5D42A"];
-
     readonly NetBruiser?[] players = new NetBruiser?[MostPlayers];
     AssetRequest<Template> template = null!;
 
@@ -28,8 +27,8 @@ public sealed class ArenaHost : Component
     public Actor? Join(int user)
     {
         if (user < 0 || user >= MostPlayers || players[user] is not null || template.Result == null) return null;
-        var colour = Colour.FromHex(Colours[user])!.Value;
-        var record = players[user] = new NetBruiser(user, new NetCostume(), colour, colour * 0.8f, user, NetPlayer.PlayerType.Player)
+        var (colour, cloth, _) = ColorCacheHandler.GetColourAtIndex(user);
+        var record = players[user] = new NetBruiser(user, new NetCostume(), colour, cloth, user, NetPlayer.PlayerType.Player)
         {
             Costume = { Voice = (Actor.Voice)user },
         };

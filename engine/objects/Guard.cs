@@ -66,4 +66,18 @@ public static class Guard
             }
         }
     }
+
+    /// <summary>The same with three values.</summary>
+    public static void Raise<T1, T2, T3>(Action<T1, T2, T3>? handlers, T1 first, T2 second, T3 third)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+            Run(handler.Target as EngineObject, () => handler(first, second, third));
+    }
+
+    /// <summary>The same with four values.</summary>
+    public static void Raise<T1, T2, T3, T4>(Action<T1, T2, T3, T4>? handlers, T1 first, T2 second, T3 third, T4 fourth)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+            Run(handler.Target as EngineObject, () => handler(first, second, third, fourth));
+    }
 }

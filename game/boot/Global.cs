@@ -47,7 +47,7 @@ public sealed class Global : BehaviourSingleton<Global>
         var root = new GameObject("Global");
         root.KeepAcrossScenes();
         new GameObject("Threads", root.Transform).Add<EngineThreadHandler>();
-        new GameObject("Lobby", root.Transform).Add<Platform.Lobby.LobbyManager>();
+        new GameObject("Lobby", root.Transform).Add<Platform.Lobby.LobbyManager>().AddParts();
         root.Add<Loading.SceneLoader>();
         return root.Add<Global>();
     }

@@ -8,12 +8,13 @@ namespace Costumes;
 /// <remarks>Every entry that it hands out is a copy without its cloud record.</remarks>
 public sealed class CostumePool : Component, IAsyncResourceLoader
 {
-    /// <summary>The keys that content registers the four tables under.</summary>
-    public const string ItemsKey = "Costumes/Items", PresetsKey = "Costumes/Presets", PlayerColoursKey = "Costumes/PlayerColours",
-        DyesKey = "Costumes/Dyes";
+    /// <summary>The key of the data cache that content registers for the pool, and those of the four tables in it.</summary>
+    public const string TablesKey = "Costumes/Tables";
+    public const string ItemsKey = "Costumes/Items", PresetsKey = "Costumes/Presets";
+    public const string PlayerColoursKey = "Costumes/PlayerColours", DyesKey = "Costumes/Dyes";
 
     readonly List<CostumeSaveEntry> userCostumes = [];
-    AssetRequest[] tables = [];
+    readonly ResourceCache tables = new(TablesKey);
     ResourceLoader? bruiserResources;
     bool loaded;
 
@@ -80,8 +81,8 @@ public sealed class CostumePool : Component, IAsyncResourceLoader
         if (!IsLoading && !loaded) Run(Load());
     }
 
-    public List<object>? GetAssetKeys() => [ItemsKey, PresetsKey, PlayerColoursKey, DyesKey];
-    public bool HasFinishedAsyncLoading() => !IsLoading && tables.Length > 0;
+    public List<object>? GetAssetKeys() => [TablesKey];
+    public bool HasFinishedAsyncLoading() => !IsLoading && tables.IsDone;
     public bool HasErrors() => HasFinishedAsyncLoading() && !loaded;
 
     protected override void OnAttached() => I = this;
@@ -90,32 +91,29 @@ public sealed class CostumePool : Component, IAsyncResourceLoader
     protected override void OnDestroyed()
     {
         GlobalSceneLoader.UnregisterAsyncResourceLoader(this);
-        Release(tables);
+        tables.Unload();
     }
 
     IEnumerator<Wait> Load()
     {
         IsLoading = true;
-        var failed = tables;
-        var items = Assets.Request<CostumeDatabase>(ItemsKey);
-        var presets = Assets.Request<CostumePresetDatabase>(PresetsKey);
-        var colours = Assets.Request<ColorDatabase>(PlayerColoursKey);
-        var dyes = Assets.Request<ColorDatabase>(DyesKey);
-        tables = [items, presets, colours, dyes];
-        Release(failed);
+        ResourceCache[] caches = BruiserResources.Live()?._resource is { } bruisers ? [tables, bruisers] : [tables];
+        foreach (var cache in caches) cache.LoadData();
         var store = GetInChildren<SaveLoad>();
         if (store != null) store.Load();
 
-        foreach (var table in tables) yield return Wait.For(table);
-        (CostumeDatabase, m_CostumePresetDatabase) = (items.Result, presets.Result);
-        (PlayerColorDatabase, DyeDatabase) = (colours.Result, dyes.Result);
+        while (caches.Any(static cache => cache.Loading)) yield return Wait.NextFrame;
+        CostumeDatabase = tables.GetData<CostumeDatabase>(ItemsKey);
+        m_CostumePresetDatabase = tables.GetData<CostumePresetDatabase>(PresetsKey);
+        PlayerColorDatabase = tables.GetData<ColorDatabase>(PlayerColoursKey);
+        DyeDatabase = tables.GetData<ColorDatabase>(DyesKey);
         ColorCacheHandler.ResetColours();
 
         while (store != null && !store.HasLoaded) yield return Wait.NextFrame;
         userCostumes.Clear();
         if (store != null) userCostumes.AddRange(store.CostumeSaveLoad.GetCostumeSaveList().Select(Unshared));
 
-        loaded = tables.All(static table => table.Status == AssetStatus.Succeeded);
+        loaded = caches.All(static cache => cache.FailedKey is null);
         IsLoading = false;
         if (loaded) Guard.Raise(OnPoolLoaded);
     }
@@ -128,11 +126,6 @@ public sealed class CostumePool : Component, IAsyncResourceLoader
         var copy = entry.Checked();
         copy.CloudData = null;
         return copy;
-    }
-
-    static void Release(AssetRequest[] requests)
-    {
-        foreach (var request in requests) request.Release();
     }
 
     internal static void ResetStatics()

@@ -1,3 +1,4 @@
+using KZ.Networking.Utils;
 using Voriz;
 
 namespace Costumes;
@@ -54,7 +55,7 @@ public sealed class CostumeSaveEntry
     public CostumeSaveEntry Checked()
     {
         var copy = new CostumeSaveEntry(this);
-        if (copy.Name.Length > LongestName) copy.Name = copy.Name[..(LongestName - (char.IsHighSurrogate(copy.Name[LongestName - 1]) ? 1 : 0))];
+        copy.Name = ForeignText.Clean(copy.Name, LongestName);
         if (!Enum.GetNames<Actor.Voice>().Contains(copy.Voice)) copy.Voice = "";
         copy.CostumeSaveItemList =
             [.. copy.CostumeSaveItemList.Take(MostItems).Select(static item => item.ColorId > Dyes ? item with { ColorId = 0 } : item)];

@@ -29,10 +29,6 @@ public abstract partial class BasePlatformManager
     public bool UserActive(int controlller) => true;
     public bool UserJoined(int controller) => true;
     public virtual void UserLeave(int controller) { }
-
-    /// <summary>Signs a main user in on a controller; true at once when there is one.</summary>
-    public virtual bool LogMainUserIn(int controller) => MainUserID >= 0;
-
     public void ClearMainUser() => StopGame();
     public void OpenUserProfile(BaseUserInfo userInfo) { }
     public void GuestJoin(int localID) { }

@@ -1,0 +1,67 @@
+using KZ.Networking.Messages;
+using KZ.Networking.Messaging;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using LV.CorePlatform;
+using Skein.Messaging;
+using Skein.Objects;
+using Voriz;
+
+namespace KZ.Platform;
+
+/// <summary>What the game asks of its players' platforms.</summary>
+public static class KZPlatformUtils
+{
+    /// <summary>The key of the text that tells a player of a platform's error.</summary>
+    public static string ErrorCodeToKey(ErrorCode code) => code switch
+    {
+        ErrorCode.LOBBY_CONNECTION_FAILED => "FAILED_USER_ONLINE_GENERAL_CONNECTION",
+        ErrorCode.LOBBY_CREATE_UNSUPPORTED_TYPE => "PLATFORM_ERROR_LOBBY_CREATE_UNSUPPORTED_TYPE",
+        ErrorCode.LOBBY_CREATE_INVALID => "PLATFORM_ERROR_LOBBY_CREATE_INVALID",
+        ErrorCode.LOBBY_CREATE_UNKNOWN => "PLATFORM_ERROR_LOBBY_CREATE_UNKNOWN",
+        ErrorCode.LOBBY_JOIN_INVALID => "PLATFORM_ERROR_LOBBY_JOIN_INVALID",
+        ErrorCode.LOBBY_JOIN_FULL => "LOBBY_ERROR_NO_ROOM",
+        ErrorCode.LOBBY_JOIN_UNKNOWN => "PLATFORM_ERROR_LOBBY_JOIN_UNKNOWN",
+        ErrorCode.LOBBY_LOCAL_CONNECTION_FAILED => "FAILED_USER_ONLINE_LOCAL_CONNECTION",
+        _ => "PLATFORM_ERROR_UNKOWN",
+    };
+
+    /// <summary>Has the platforms of these players unlock an achievement. Computers earn none: they are taken out of the caller's list.</summary>
+    public static void ServerSendAchievements(string achievement, List<NetBruiser> players)
+    {
+        players.RemoveAll(static player => player.playerType == NetPlayer.PlayerType.AI);
+        var message = new NetAchievementMessage(achievement);
+        foreach (var player in players)
+            if (KZNetUtils.GetPlatformForBruiser(player) is { } platform) message.AddUser(platform.UserInfo);
+        if (message.WorthSending) NetMessenger.SendAsServer(MessageCodes.NET_ACHIEVEMENT_UNLOCK, message, sendToSelf: false);
+    }
+
+    public static void ServerSendAchievements(string achievement, NetBruiser player) => ServerSendAchievements(achievement, [player]);
+
+    /// <summary>A bruiser that is no player's earns nothing.</summary>
+    public static void ServerSendAchievements(string achievement, Actor actor)
+    {
+        if (!actor.IsAI && KZNetUtils.GetBruiserForActor(actor) is { } player) ServerSendAchievements(achievement, player);
+    }
+
+    /// <summary>Tells the platform that no controller plays online any more.</summary>
+    public static void ClearOnlineState()
+    {
+        var platform = BasePlatformManager.Instance;
+        if (platform == null) return;
+        for (var controller = 0; controller < platform.MaxLocalPlayers; controller++) platform.SetOnlineState(controller, false);
+    }
+
+    public static void SignoutAll() => SignOut(except: -1);
+    public static void SignoutNoneMain() => SignOut(except: BasePlatformManager.Instance.MainController);
+
+    /// <summary>The share of the screen's width and height that is sure to be seen.</summary>
+    public static float GetScreenSafeRatio() => 1;
+
+    static void SignOut(int except)
+    {
+        var platform = BasePlatformManager.Instance;
+        for (var controller = 0; controller < platform.MaxLocalPlayers; controller++)
+            if (controller != except) platform.UserLeave(controller);
+    }
+}
