@@ -37,9 +37,6 @@ public static class ColorCacheHandler
     /// <summary>The pair at exactly this index, else grey.</summary>
     public static ColorCache GetAllColourAtIndex(int index) => Exists(index) ? Colours[index].Pair : Grey;
 
-    /// <summary>The pair of colours at a place of the table: grey without one.</summary>
-    public static (Colour PlayerColour, Colour CostumeColour) GetColourAtIndex(int index) => (Colour.Grey, Colour.Grey);
-
     /// <summary>The key of a colour's name.</summary>
     public static string GetColourLocCode(int index) => Exists(index) ? Colours[index].LocCode : ColorDatabase.Unknown;
 

@@ -1,11 +1,11 @@
 using KZ.Networking.Messages;
-using KZ.Networking.Messaging;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using LV.CorePlatform;
 using Skein.Messaging;
 using Skein.Objects;
 using Voriz;
+using MessageCodes = KZ.Networking.Messaging.MessageCodes;
 
 namespace KZ.Platform;
 
@@ -32,7 +32,7 @@ public static class KZPlatformUtils
         players.RemoveAll(static player => player.playerType == NetPlayer.PlayerType.AI);
         var message = new NetAchievementMessage(achievement);
         foreach (var player in players)
-            if (KZNetUtils.GetPlatformForBruiser(player) is { } platform) message.AddUser(platform.UserInfo);
+            if (KZNetUtils.GetPlatform(player.ConnectionId) is { } platform) message.AddUser(platform.UserInfo);
         if (message.WorthSending) NetMessenger.SendAsServer(MessageCodes.NET_ACHIEVEMENT_UNLOCK, message, sendToSelf: false);
     }
 
