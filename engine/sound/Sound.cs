@@ -32,7 +32,14 @@ public static class Sound
     public static ReadOnlySpan<float> LastFrame => pulled.AsSpan(0, pulledCount);
 
     /// <summary>The library's engine, for devices and decoders.</summary>
-    internal static AudioEngine Library => library ??= new MiniAudioEngine();
+    internal static AudioEngine Library
+    {
+        get
+        {
+            if (library is null) DriverMessages.Silence();
+            return library ??= new MiniAudioEngine();
+        }
+    }
 
     /// <summary>Plays through the default device; without a sound card the game is silent.</summary>
     internal static void Open()

@@ -86,6 +86,9 @@ public sealed partial class AudioController
         if (ValidateAmbienceTrackNumber(trackNumber += kNumMusicTracks)) _pooledTracks[trackNumber].transform.Position = t.Position;
     }
 
+    /// <summary>Always null: a track's source is handed out only by the call that plays on it.</summary>
+    public AudioSource? GetTrackAudioSource(int trackNumber) => null;
+
     static bool ValidateMusicTrackNumber(int trackNumber)
     {
         if (trackNumber >= 0 && trackNumber < kNumMusicTracks) return true;
@@ -111,6 +114,7 @@ public sealed partial class AudioController
             Clip = clip, FadeInTime = fadeInTime, Loop = loop, Volume = volume, MinDistance = minDistance, MaxDistance = maxDistance,
             MixerGroup = mixerGroup, OnTrackSwitch = OnTrackSwitch,
         };
+        track.Held = false;
         track.animVolume.OnComplete = null;
         track.animVolume.AnimateTo(0, playing ? Math.Max(fadeOutTime, 0) : 0);
         return track.audioSource;
@@ -173,11 +177,7 @@ public sealed partial class AudioController
             LogLV.LogFormatW("This track is already paused or stopped. Pause skipped: {0}", index);
             return;
         }
-        track.animVolume.OnComplete = () =>
-        {
-            track.audioSource.Pause();
-            track.animVolume.OnComplete = null;
-        };
+        track.animVolume.OnComplete = track.Pause;
         track.animVolume.AnimateTo(0, fadeTime);
     }
 
@@ -190,11 +190,12 @@ public sealed partial class AudioController
             return;
         }
         if (!HasClip(track, "Music is either not playing on this track or has already finished: {0}", index)) return;
-        if (track.audioSource.Playing)
+        if (track.audioSource.Playing && !track.Pausing)
         {
             LogLV.LogFormatW("This track is already playing, cannot resume: {0}", index);
             return;
         }
+        track.animVolume.OnComplete = null;
         track.audioSource.Unpause();
         track.animVolume.AnimateTo(track.maxVolume, fadeTime);
     }

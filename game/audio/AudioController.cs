@@ -55,7 +55,7 @@ public sealed partial class AudioController : Component
         Play3DAt(clip, (target != null ? target : Transform).DrawnPosition, target, soundType, onComplete, loop, volume, pitch, delay, minDistance,
             maxDistance, dopplerLevel, mixerGroup, pooledSource, spatialBlendOverride);
 
-    /// <summary>Plays a sound at a point. Gives its slot, or none when all are taken.</summary>
+    /// <summary>Plays a sound at a point. Gives its slot, or null when all are taken.</summary>
     public PooledAudioSource? Play3DAt(AudioClip? clip, Vector3 location, Transform? target = null,
         VolumeLevels.SoundType soundType = VolumeLevels.SoundType.SFX, Action? onComplete = null, bool loop = false, float volume = 1, float pitch = 1,
         float delay = 0, float minDistance = 1, float maxDistance = 500, float dopplerLevel = 0, AudioGroup? mixerGroup = null,
@@ -76,7 +76,7 @@ public sealed partial class AudioController : Component
         return pooledSource;
     }
 
-    /// <summary>A free slot, or none. It is not reserved: play on it in the same go.</summary>
+    /// <summary>A free slot, or null. It is not reserved: play on it in the same go.</summary>
     public PooledAudioSource? GetSource()
     {
         for (var i = 0; i < _pooledSources.Length; i++)

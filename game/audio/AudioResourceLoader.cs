@@ -25,9 +25,15 @@ public sealed class AudioResourceLoader : Component, IAsyncResourceLoader
     public static JukeboxConfig? JukeboxData { get; private set; }
 
     /// <summary>A stage's audio by its name, in any case.</summary>
-    public static SceneAudioConfig? GetLevelData(string levelName) => _mapTracker != null
-        ? _mapTracker.sceneAudioConfigs.Find(config => config.sceneName.Equals(levelName, StringComparison.OrdinalIgnoreCase))
-        : null;
+    public static SceneAudioConfig? GetLevelData(string levelName) =>
+        _mapTracker != null ? _mapTracker.sceneAudioConfigs.Find(IsFor(levelName)) : null;
+
+    /// <summary>The present stage's audio as the scene loader has it, or null.</summary>
+    public static SceneAudioConfig? GetLevelData() =>
+        Global.HasInstance && Global.Instance.SceneLoader is { } scenes ? scenes.SceneAudioConfig : null;
+
+    /// <summary>Always false; the boot asks <see cref="HasFinishedAsyncLoading"/>.</summary>
+    public bool HasCompletedLoading() => false;
 
     public List<object> GetAssetKeys() => [AUDIO_ADDRESSABLE_LABEL];
     public void BeginAsyncLoading() => Run(LoadAudioConfigs());
@@ -40,8 +46,19 @@ public sealed class AudioResourceLoader : Component, IAsyncResourceLoader
     public void LevelChanged()
     {
         if (!Global.HasInstance || Global.Instance.SceneLoader is not { } scenes) return;
-        CurrentSceneAudioConfig = scenes.SceneAudioConfig;
-        if (CurrentSceneAudioConfig == null) LogLV.LogFormatI("Error, no audio data defined for this level: {0}", scenes.CurrentScene);
+        Use(scenes.SceneAudioConfig, scenes.CurrentScene);
+    }
+
+    /// <summary>Takes the audio that is listed under a scene's name; of several the last.</summary>
+    public void LevelChanged(Scene prevScene, Scene newScene) =>
+        Use(_mapTracker != null ? _mapTracker.sceneAudioConfigs.FindLast(IsFor(newScene.Name)) : null, newScene.Name);
+
+    static Predicate<SceneAudioConfig> IsFor(string level) => config => config.sceneName.Equals(level, StringComparison.OrdinalIgnoreCase);
+
+    static void Use(SceneAudioConfig? config, string? level)
+    {
+        CurrentSceneAudioConfig = config;
+        if (config == null) LogLV.LogFormatI("Error, no audio data defined for this level: {0}", level);
         OnCurrentAudioDataChanged?.Invoke();
     }
 

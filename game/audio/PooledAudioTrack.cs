@@ -17,6 +17,16 @@ public sealed class PooledAudioTrack(AudioSource audioSource)
 
     /// <summary>The track was paused while a clip waited; it comes on when the track is resumed.</summary>
     public bool Held;
+
+    /// <summary>It still plays, but fades out to pause.</summary>
+    public bool Pausing => animVolume.OnComplete == Pause;
+
+    /// <summary>Ends the fade of a pause.</summary>
+    public void Pause()
+    {
+        audioSource.Pause();
+        animVolume.OnComplete = null;
+    }
 }
 
 /// <summary>A clip that waits for its track, with all it was called with.</summary>

@@ -32,6 +32,9 @@ public sealed class CMOffsets : Component
 
     public float minDistanceToTarget = 10, maxDistanceToTarget = 100;
 
+    /// <summary>Tuning that travels with the angles, for cameras of a stage's own.</summary>
+    public float positionInterpolationSpeed = 5, targetInterpolationSpeed = 2, orthographicSafeAreaMulti = 4, OrbitLerpSpeedFast = 8;
+
     public void SetupCameraOffsets(int startIndex, List<CMOffset> offsets, bool looping)
     {
         Offsets = offsets;

@@ -74,7 +74,8 @@ public sealed partial class CMTargetGroupHandler
             {
                 var weight = Math.Max(0, member.Weight - 1.9f * WeightLerpSpeed * Clock.Delta);
                 var radius = Math.Max(0, member.Radius - 1.9f * RadiusLerpSpeed * Clock.Delta);
-                member = weight <= 0.05f && radius <= 0.05f ? member with { Weight = 0, Radius = 0 } : member with { Weight = weight, Radius = radius };
+                if (weight <= 0.05f && radius <= 0.05f) weight = radius = 0;
+                member = member with { Weight = weight, Radius = radius };
             }
             else if (ReferenceEquals(member.Transform, _SpectatingTarget.Transform))
             {
@@ -89,21 +90,21 @@ public sealed partial class CMTargetGroupHandler
         return arrived;
     }
 
-    void FadeInNewMembers(TargetGroupAndTrackingInfo record)
+    /// <summary>After a refill, members that were not there before start from weight 0, and those on their way go on.</summary>
+    void FadeInNewMembers(TargetGroupAndTrackingInfo record, TargetMember[] before)
     {
+        var fades = newlyAddedTargets.FindAll(entry => entry.g == record.group);
+        newlyAddedTargets.RemoveAll(fades.Contains);
         var members = record.group.Members;
         for (var i = 0; i < members.Length; i++)
         {
-            if (members[i].Transform is not { } target) continue;
-            if (record.IsMarkedToRemove(target))
-            {
-                newlyAddedTargets.Add(new GroupTargetWeight(target, record.group, i, 0, members[i].Weight));
-                members[i] = members[i] with { Weight = 0 };
-            }
-            else if (newlyAddedTargets.FindIndex(entry => ReferenceEquals(entry.t, target) && entry.g == record.group) is >= 0 and var known)
-            {
-                members[i] = members[i] with { Weight = newlyAddedTargets[known].curWeight };
-            }
+            var target = members[i].Transform;
+            if (target == null || record.IsMarkedToRemove(target)) continue;
+            var running = fades.FindIndex(entry => entry.t == target);
+            if (running < 0 && Array.Exists(before, member => member.Transform == target)) continue;
+            var weight = running < 0 ? 0 : Math.Min(fades[running].curWeight, members[i].Weight);
+            newlyAddedTargets.Add(new GroupTargetWeight(target, record.group, i, weight, members[i].Weight));
+            members[i] = members[i] with { Weight = weight };
         }
         if (groupTargetWeightRoutine is null or { Finished: true }) groupTargetWeightRoutine = Run(FadeInRoutine());
     }
@@ -112,20 +113,28 @@ public sealed partial class CMTargetGroupHandler
     {
         while (newlyAddedTargets.Count > 0)
         {
+            yield return Wait.NextFrame;
             for (var i = newlyAddedTargets.Count - 1; i >= 0; i--)
             {
                 var entry = newlyAddedTargets[i];
-                var weight = Math.Min(entry.goalWeight, entry.curWeight + entry.goalWeight / newTargetInterpolateTime * Clock.Delta);
-                if (entry.g == null || !entry.g.ActiveAndEnabled || entry.idx >= entry.g.Members.Length)
-                {
-                    newlyAddedTargets.RemoveAt(i);
-                    continue;
-                }
-                entry.g.Members[entry.idx] = entry.g.Members[entry.idx] with { Weight = weight };
-                if (weight >= entry.goalWeight) newlyAddedTargets.RemoveAt(i);
-                else newlyAddedTargets[i] = entry with { curWeight = weight };
+                if (FadeInStep(ref entry)) newlyAddedTargets.RemoveAt(i);
+                else newlyAddedTargets[i] = entry;
             }
-            yield return Wait.NextFrame;
         }
+    }
+
+    /// <summary>Adds one frame's share of weight; true when the member has arrived or is gone.</summary>
+    bool FadeInStep(ref GroupTargetWeight entry)
+    {
+        if (entry.g == null || !entry.g.ActiveAndEnabled) return true;
+        // Members before it may have left.
+        var members = entry.g.Members;
+        var at = Math.Min(entry.idx, members.Length - 1);
+        while (at >= 0 && members[at].Transform != entry.t) at--;
+        if (at < 0) return true;
+        var share = newTargetInterpolateTime > 0 ? Clock.Delta / newTargetInterpolateTime : 1;
+        entry.curWeight = Math.Min(entry.goalWeight, entry.curWeight + entry.goalWeight * share);
+        members[at] = members[at] with { Weight = entry.curWeight };
+        return entry.curWeight >= entry.goalWeight;
     }
 }

@@ -76,7 +76,7 @@ public sealed partial class CMTargetGroupHandler : Component
         return count;
     }
 
-    /// <summary>The bruiser that rolls on this ball, or none.</summary>
+    /// <summary>The bruiser whose ball part this is, or null.</summary>
     public static Actor? GetActorFromTransform(Transform target) =>
         FindActor(target, static actor => actor.bodyHandeler.Ball.PartTransform);
 
@@ -99,9 +99,10 @@ public sealed partial class CMTargetGroupHandler : Component
             foreach (var record in TargetGroupPool.ActiveTargetGroups.ToArray())
             {
                 if (!record.trackingInfo.AllowRefresh) continue;
+                var before = record.group.Members;
                 record.group.Members = [];
                 Fill(record, NetUtils.IsLocalGame);
-                if (newTargetInterpolateTime != 0) FadeInNewMembers(record);
+                if (newTargetInterpolateTime != 0) FadeInNewMembers(record, before);
             }
         OnTrackingTargetChanged?.Invoke();
     }
@@ -178,7 +179,7 @@ public sealed partial class CMTargetGroupHandler : Component
         trackedObjects.RemoveAll(static tracked => tracked.Target == null);
         foreach (var record in TargetGroupPool.ActiveTargetGroups)
             foreach (var member in record.group.Members)
-                if (member.Transform == null && member.Transform is { } gone) TargetGroupPool.RemoveFromTargetGroup(gone, record, false);
+                if (member.Transform == null) TargetGroupPool.RemoveFromTargetGroup(member.Transform!, record, false);
     }
 
     protected override void OnDestroyed()
@@ -189,7 +190,7 @@ public sealed partial class CMTargetGroupHandler : Component
         Skein.NetworkManager.OnLocalClientStarted -= OnClientStarted;
         Skein.NetworkManager.OnClientStopped -= OnClientStopped;
         if (Global.HasInstance && Global.Instance.Model is { } model) Listen(model, false);
-        OnClientStopped();
+        LeaveOrganiser();
     }
 
     void RegisterForNetworkManagerEvents()
@@ -202,13 +203,22 @@ public sealed partial class CMTargetGroupHandler : Component
     void OnClientStarted()
     {
         if (Global.HasInstance && Global.Instance.Model is { } model) Listen(model, true);
+        LeaveOrganiser();
         if (NetRoundOrganiser.Instance is not { } organiser) return;
         organiser.OnGameSetup += OnGameSetup;
         organiser.OnGameEnded += OnGameEnded;
         organiser.OnPreLevelLoad += OnPreLevelLoad;
     }
 
+    /// <summary>The session's model goes without a word about its crews: the next one must find all groups free.</summary>
     void OnClientStopped()
+    {
+        LeaveOrganiser();
+        OnGameEnded();
+        if (TargetGroupPool != null) TargetGroupPool.CleanUpTargetGroups(clearCrews: true);
+    }
+
+    void LeaveOrganiser()
     {
         if (!Global.HasInstance || NetRoundOrganiser.Instance is not { } organiser) return;
         organiser.OnGameSetup -= OnGameSetup;

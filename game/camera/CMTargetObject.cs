@@ -24,7 +24,7 @@ public sealed class CMTargetObject : Component
 
     public Actor? Actor { get; private set; }
 
-    /// <summary>What is asked for; none when there is nothing to follow.</summary>
+    /// <summary>What is asked for; null when there is nothing to follow.</summary>
     public CMTrackedObject? TrackedObject => _trackedObject ??= MakeTrackedObject();
 
     CMTrackedObject? MakeTrackedObject()

@@ -17,7 +17,7 @@ public sealed partial class CMVcamTargeter
         }
     }
 
-    /// <summary>Whom a spectator watches; none when it is a whole group.</summary>
+    /// <summary>Whom a spectator watches; null when it is a whole group.</summary>
     public Transform? GetSpectatingCurrentTarget()
     {
         if (_CurrentTargetGroup is not { } shown) return null;

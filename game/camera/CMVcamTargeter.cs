@@ -79,7 +79,7 @@ public sealed partial class CMVcamTargeter : Component
         _DeadZonesDisabled = false;
     }
 
-    /// <summary>The bruiser whose camera target this is, or none.</summary>
+    /// <summary>The bruiser whose camera target this is, or null.</summary>
     public static Actor? GetActorFromTransform(Transform? target) =>
         target == null ? null : CMTargetGroupHandler.FindActor(target, CMTargetGroupHandler.TargetOf);
 

@@ -146,6 +146,8 @@ partial class BodyHandeler
     {
         if (headMaterial != null) headMaterial.SetColour("_BaseColor", colour);
         if (bodyMaterial != null) bodyMaterial.SetColour("_BaseColor", colour);
+        // Ears and tail are skin too.
+        actor.SetColor("Primary", colour);
     }
 
     protected void DestroySkin()

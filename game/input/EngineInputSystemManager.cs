@@ -76,8 +76,11 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         InputDevices.Received -= EventReceived;
     }
 
-    /// <summary>Starts to pair the devices that are there.</summary>
-    public void BeginPostAsyncLoadingActivation() => Run(PairInitialUsers());
+    /// <summary>Starts to pair the devices that are there; those that have a player keep it.</summary>
+    public void BeginPostAsyncLoadingActivation()
+    {
+        if (!m_PairingInitialUsers) Run(PairInitialUsers());
+    }
 
     public bool HasFinishedPostAsyncLoadingActivation() => !m_PairingInitialUsers;
 

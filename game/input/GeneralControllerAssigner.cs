@@ -40,12 +40,12 @@ public sealed class GeneralControllerAssigner(Type[]? blockList, Type[]? pairTyp
 
     public bool SwitchDevices(EngineInputSystemManager? manager, int from, int target) => DefaultSwitchDevices(manager, from, target);
 
-    /// <summary>Hands an assigner every device that is there, one a frame. Those that leave meanwhile are passed over.</summary>
+    /// <summary>Hands an assigner every unpaired device, one a frame. Those that leave meanwhile are passed over.</summary>
     public static IEnumerator<Wait> AssignPresent(IControllerAssigner assigner, EngineInputSystemManager manager)
     {
         foreach (var device in InputDevices.All.ToArray())
         {
-            if (!device.Present) continue;
+            if (!device.Present || device.User is not null) continue;
             assigner.AssignController(manager, device);
             yield return Wait.NextFrame;
         }

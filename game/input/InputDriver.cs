@@ -23,7 +23,8 @@ public sealed class InputDriver : Component
     bool doubleJumped;
     double unpausedAt = double.NegativeInfinity;
 
-    KerfuffleZooInputControls? Controls => actor != null && actor.InputPlayer.Valid ? actor.InputPlayer.Actions as KerfuffleZooInputControls : null;
+    KerfuffleZooInputControls? Controls =>
+        actor != null && actor.InputPlayer.Valid ? actor.InputPlayer.Actions as KerfuffleZooInputControls : null;
 
     bool Drives => actor != null && actor.ControlledBy == Actor.ControlledTypes.Human && actor.InputPlayer.Valid;
 
@@ -32,7 +33,7 @@ public sealed class InputDriver : Component
     {
         actor = controllingActor;
         state = controllingActor.inputHandler;
-        if (Drives && controllerId != actor.playerControllerId)
+        if (Drives && (map is null || controllerId != actor.playerControllerId))
         {
             LetGo();
             map = Controls?.Player.Get();
@@ -70,9 +71,14 @@ public sealed class InputDriver : Component
     /// <summary>Shakes the player's pad, unless the bruiser feels nothing.</summary>
     public void SetVibration(float lowFrequency, float highFrequency, float duration)
     {
-        if (actor != null && !actor.IsLimp && actor.InputPlayer.Valid)
+        if (IsVibrationAllowed() && actor!.InputPlayer.Valid)
             EngineInputSystemManager.Instance.SetVibration(actor.InputPlayer, lowFrequency, highFrequency, duration);
     }
+
+    public bool IsVibrationAllowed() => actor != null && !actor.IsLimp;
+
+    /// <summary>Where the player looks, not flattened onto the ground.</summary>
+    public Vector3 GetForward() => ViewController.ActiveCamera is { } camera ? camera.Transform.Forward : Vector3.UnitZ;
 
     public void StopVibration()
     {
@@ -120,9 +126,9 @@ public sealed class InputDriver : Component
         if (Controls is not { } controls) return;
 
         // As the player sees it: up is away from the camera.
-        var camera = ViewController.ActiveCamera;
-        var forward = camera != null ? camera.Transform.Forward : Vector3.UnitZ;
-        var move = forward * controls.Player.MoveVertical.Value + new Vector3(forward.Z, 0, -forward.X) * controls.Player.MoveHorizontal.Value;
+        var forward = GetForward();
+        var right = new Vector3(forward.Z, 0, -forward.X);
+        var move = forward * controls.Player.MoveVertical.Value + right * controls.Player.MoveHorizontal.Value;
         if (move.LengthSquared() > 1) move = Vector3.Normalize(move);
         state.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, move.X);
         state.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, move.Z);

@@ -24,7 +24,7 @@ public sealed class InputState : NetworkBehaviour
     /// <summary>The smallest change of an axis that counts as somebody being there.</summary>
     const float LeastSignOfLife = 0.01f;
 
-    const int AlterDigital = unchecked((int)0xdecf9541), AlterAnalogue = 0x4958a55b, Rescan = 0x6891f638;
+    const int AlterDigital = unchecked((int)0xdecf9541), AlterAnalogue = 0x4958a55b, Rescan = 0x6891f638, Vibration = 0x27ae0852;
 
     readonly Dictionary<string, DigitalState> digital = new()
     {
@@ -49,6 +49,8 @@ public sealed class InputState : NetworkBehaviour
         {
             if (state.driver != null) state.driver.RescanInput();
         });
+        RegisterRpcDelegate<InputState>(Vibration, static (state, reader) =>
+            state.Rpc_SetVibration(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
     }
 
     /// <summary>A human player of this device has got a bruiser.</summary>
@@ -94,7 +96,7 @@ public sealed class InputState : NetworkBehaviour
         if (!locked && (NetworkServer.active || forceOverride) && digital.TryGetValue(input, out var state)) state.PreviousState = value;
     }
 
-    /// <summary>Moves an axis, from -1 to 1; unknown names and numbers that are none are ignored.</summary>
+    /// <summary>Moves an axis, from -1 to 1; unknown names and values that are not finite are ignored.</summary>
     public void SetAnalogueInput(string input, float value)
     {
         if (locked || !float.IsFinite(value) || !analogue.TryGetValue(input, out var old)) return;
@@ -175,6 +177,9 @@ public sealed class InputState : NetworkBehaviour
         if (driver != null && !NetUtils.IsLocalServerGame) driver.StopVibration();
     }
 
+    /// <summary>A server may send it, and it is read and dropped: pads shake only for what their own machine decides.</summary>
+    void Rpc_SetVibration(float lowFrequency, float highFrequency, float duration) { }
+
     protected override void OnFrame() => TimeSinceLastInput += Clock.Delta;
 
     protected override void OnStep()
@@ -185,7 +190,9 @@ public sealed class InputState : NetworkBehaviour
     /// <summary>Whether this peer may write for the bruiser; the dead give no orders.</summary>
     bool Owns => isLocalPlayer && (actor == null || actor.actorState != Actor.ActorState.Dead);
 
-    static bool SignificantChange(float old, float now) => MathF.Abs(now - old) > MIN_MOVEMENT_DELTA || (now == 0 && old != 0);
+    /// <summary>Whether an axis has moved enough to be sent; letting go always is.</summary>
+    public static bool SignificantChange(float old, float now) =>
+        MathF.Abs(now - old) > MIN_MOVEMENT_DELTA || (now == 0 && old != 0);
 
     void WarnServerOnly(string operation) =>
         Log.Warning($"[Server] function 'System.Void KZ.NetworkedInput.InputState::{operation}()' called on client", this);

@@ -18,6 +18,9 @@ public sealed class KerfuffleZooInputControls : ActionSet
     public ControlScheme KeyboardScheme { get; }
     public ControlScheme MouseScheme { get; }
 
+    /// <summary>Whether an action is one of this set, not of another player's.</summary>
+    public bool Contains(InputAction action) => action.Map.Set == this;
+
     ControlScheme Scheme(string name) => Schemes.First(scheme => scheme.Name == name);
 
     static string Description()

@@ -1,7 +1,7 @@
 namespace KZ.Input;
 
 /// <summary>The actions of a bruiser and of the camera that watches it.</summary>
-public sealed class PlayerActions(ActionMap map)
+public sealed class PlayerActions(ActionMap map) : ActionsView<IPlayerActions>(map)
 {
     public InputAction Jump { get; } = map.Get("Jump");
     public InputAction Kick { get; } = map.Get("Kick");
@@ -18,8 +18,11 @@ public sealed class PlayerActions(ActionMap map)
     public InputAction MoveHorizontal { get; } = map.Get("MoveHorizontal");
     public InputAction MoveVertical { get; } = map.Get("MoveVertical");
 
-    /// <summary>The map itself.</summary>
-    public ActionMap Get() => map;
-
-    public static implicit operator ActionMap(PlayerActions actions) => actions.Get();
+    protected override (InputAction, Action<ActionContext>)[] Callbacks(IPlayerActions to) =>
+    [
+        (Jump, to.OnJump), (Kick, to.OnKick), (Duck, to.OnDuck), (Lift, to.OnLift), (GrabLeft, to.OnGrabLeft),
+        (GrabRight, to.OnGrabRight), (Pause, to.OnPause), (CameraNext, to.OnCameraNext), (CameraPrev, to.OnCameraPrev),
+        (CycleTrackingType, to.OnCycleTrackingType), (PrevSpectator, to.OnPrevSpectator), (NextSpectator, to.OnNextSpectator),
+        (MoveHorizontal, to.OnMoveHorizontal), (MoveVertical, to.OnMoveVertical),
+    ];
 }

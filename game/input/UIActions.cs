@@ -1,7 +1,7 @@
 namespace KZ.Input;
 
 /// <summary>The actions of menus, of the costume editor and of the pointer.</summary>
-public sealed class UIActions(ActionMap map)
+public sealed class UIActions(ActionMap map) : ActionsView<IUIActions>(map)
 {
     public InputAction Navigate { get; } = map.Get("Navigate");
     public InputAction Submit { get; } = map.Get("Submit");
@@ -37,8 +37,20 @@ public sealed class UIActions(ActionMap map)
     public InputAction SwitchCostume_Reset { get; } = map.Get("SwitchCostume_Reset");
     public InputAction SwitchCostume_Tint { get; } = map.Get("SwitchCostume_Tint");
 
-    /// <summary>The map itself.</summary>
-    public ActionMap Get() => map;
-
-    public static implicit operator ActionMap(UIActions actions) => actions.Get();
+    protected override (InputAction, Action<ActionContext>)[] Callbacks(IUIActions to) =>
+    [
+        (Navigate, to.OnNavigate), (Submit, to.OnSubmit), (Cancel, to.OnCancel), (Point, to.OnPoint), (Click, to.OnClick),
+        (ScrollWheel, to.OnScrollWheel), (MiddleClick, to.OnMiddleClick), (RightClick, to.OnRightClick),
+        (TrackedDevicePosition, to.OnTrackedDevicePosition), (TrackedDeviceOrientation, to.OnTrackedDeviceOrientation),
+        (ColourChangeUp, to.OnColourChangeUp), (ColourChangeDown, to.OnColourChangeDown), (RotateBruiser, to.OnRotateBruiser),
+        (Costume_Reset, to.OnCostume_Reset), (Costume_Tint, to.OnCostume_Tint), (Main_User_Change, to.OnMain_User_Change),
+        (ShowPlayerNames, to.OnShowPlayerNames), (SystemButton, to.OnSystemButton),
+        (SystemMessengerGamepadA, to.OnSystemMessengerGamepadA), (SystemMessengerGamepadB, to.OnSystemMessengerGamepadB),
+        (SystemMessengerKeyboardA, to.OnSystemMessengerKeyboardA), (SystemMessengerKeyboardB, to.OnSystemMessengerKeyboardB),
+        (SystemMessengerSwitchA, to.OnSystemMessengerSwitchA), (SystemMessengerSwitchB, to.OnSystemMessengerSwitchB),
+        (DebugGUIColor, to.OnDebugGUIColor), (Switch_ChangeControllers, to.OnSwitch_ChangeControllers),
+        (Menu_Lobby_Kick, to.OnMenu_Lobby_Kick), (Toggle_Public_Private, to.OnToggle_Public_Private),
+        (Invite_Friend, to.OnInvite_Friend), (Platform_ShowInfo, to.OnPlatform_ShowInfo), (PS4_SafeArea, to.OnPS4_SafeArea),
+        (SwitchCostume_Reset, to.OnSwitchCostume_Reset), (SwitchCostume_Tint, to.OnSwitchCostume_Tint),
+    ];
 }

@@ -28,7 +28,7 @@ public sealed class KillVolumeEvent
 /// <summary>Tells an item's components when it touches a kill volume.</summary>
 public sealed class KillVolumeChecker : Component
 {
-    /// <summary>Whose components are told, when it is not this object.</summary>
+    /// <summary>The object whose components get the reports, when it is not this object.</summary>
     public GameObject? _scanObject;
 
     readonly KillVolumeEvent _triggerEvent = new();

@@ -11,7 +11,7 @@ public static class PlayAreaCache
     public static void RegisterArea(IPlayArea area) => _areaCache.Add(area);
     public static void DeregisterArea(IPlayArea area) => _areaCache.Remove(area);
 
-    /// <summary>The first area that contains the point, or none: then whoever is there has fallen out of the stage.</summary>
+    /// <summary>The first area that contains the point, or null: whoever is there has fallen out of the stage.</summary>
     public static IPlayArea? InPlayArea(Vector3 point)
     {
         if (_areaCache.Count == 0) return _fallback.InArea(point) ? _fallback : null;

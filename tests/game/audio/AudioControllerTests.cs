@@ -100,6 +100,33 @@ public class AudioControllerTests : EngineTest
         Assert.Equal(0.7f, Heard, 3);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_new_clip_plays_on_a_paused_track(int stepsBeforePause)
+    {
+        controller.PlayMusic(Clip(100), 0, 4);
+        Steps(stepsBeforePause);
+        controller.PauseMusic(4, 0.1f);
+        Steps(10);
+        var source = controller.PlayMusic(Clip(100, "next"), 0, 4)!;
+        Steps(5);
+        Assert.Equal(1, Heard, 3);
+        Assert.Equal("next", source.Clip!.Name);
+    }
+
+    [Fact]
+    public void Resuming_during_the_fade_of_a_pause_keeps_the_track_playing()
+    {
+        controller.PlayMusic(Clip(100), 0, 4);
+        Steps(3);
+        controller.PauseMusic(4, 0.2f);
+        Steps(3);
+        controller.ResumeMusic(4, 0.1f);
+        Steps(20);
+        Assert.Equal(1, Heard, 3);
+    }
+
     [Fact]
     public void Tracks_pause_resume_and_stop()
     {
@@ -122,7 +149,7 @@ public class AudioControllerTests : EngineTest
     }
 
     [Fact]
-    public void Each_stages_ambience_group_listens_to_the_ambience_level()
+    public void Sounds_on_each_stages_ambience_group_follow_the_ambience_volume()
     {
         Global.Make();
         new GameObject("mixers").Add<AudioMixerController>();
@@ -160,7 +187,7 @@ public class AudioControllerTests : EngineTest
     }
 
     [Fact]
-    public void Without_its_configuration_the_game_goes_on_silently()
+    public void A_missing_audio_config_does_not_block_loading()
     {
         Expect("Core/Audio/");
         Expect("Couldn't load");

@@ -33,7 +33,7 @@ public class SoundContentTests : EngineTest
     }
 
     [Fact]
-    public void A_sound_that_is_not_there_is_silence_and_one_line()
+    public void A_missing_clip_is_silent_and_logged_once()
     {
         Assert.Null(SoundContent.Clip("kazoo"));
         Assert.Single(Complaints);

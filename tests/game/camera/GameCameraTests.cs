@@ -61,6 +61,24 @@ public class GameCameraTests : EngineTest
     }
 
     [Fact]
+    public void A_new_member_fades_in_also_across_a_refill()
+    {
+        var handler = CMTargetGroupHandler.Instance!;
+        handler.newTargetInterpolateTime = 1;
+        var group = CMTargetGroupPool.Instance!.GetTargetGroup(0)!;
+        var prop = new GameObject("Prop").Transform;
+        handler.AddTrackedObject(new CMTrackedObject(prop, false, 2, 1, null));
+        Seconds(0.5);
+        handler.RefreshCrews();
+        Assert.Equal(1, Weight(prop), 0.1f);
+        Assert.Equal(1, Weight(Target(Actor.CachedActors[0])));
+        Seconds(0.6);
+        Assert.Equal(2, Weight(prop));
+
+        float Weight(Transform member) => group.group.Members[group.IndexOf(member)].Weight;
+    }
+
+    [Fact]
     public void The_first_crew_brings_the_group_of_all_who_live()
     {
         Expect("no TargetGroups available");

@@ -54,7 +54,7 @@ public sealed class ArenaTests : EngineTest
     }
 
     [Fact]
-    public void Who_falls_off_comes_back()
+    public void A_fallen_bruiser_respawns()
     {
         InputDevices.Add(new Keyboard());
         Open(new Arenas());

@@ -43,7 +43,7 @@ public sealed class StatusTests : BruiserTest
     }
 
     [Fact]
-    public void What_one_holds_oneself_only_bumps()
+    public void A_held_body_deals_only_base_damage_to_its_holder()
     {
         var victim = Bruiser(settles: 0.1);
         var hitter = Crate(new(20, 0.3f, 0), mass: 40);
@@ -87,7 +87,7 @@ public sealed class StatusTests : BruiserTest
     }
 
     [Fact]
-    public void Protection_lasts_until_force_is_used()
+    public void Invulnerable_and_immortal_bruisers_die_only_by_a_forced_kill()
     {
         var status = Bruiser().statusHandeler;
         (status.invulnerable, status.immortal) = (true, true);
@@ -121,7 +121,7 @@ public sealed class StatusTests : BruiserTest
     }
 
     [Fact]
-    public void What_slips_or_tears_away_leaves_the_hand_free_for_the_next_thing()
+    public void A_grab_slot_is_cleared_when_its_joint_breaks_or_its_object_is_destroyed()
     {
         var climber = Bruiser(settles: 0.5);
         var hand = climber.bodyHandeler.Grab(Side.Left);
@@ -149,7 +149,7 @@ public sealed class StatusTests : BruiserTest
     }
 
     [Fact]
-    public void Changes_travel_as_a_mask_and_what_it_names()
+    public void The_actor_serialises_a_dirty_mask_and_only_the_changed_fields()
     {
         var actor = Bruiser();
         Assert.Equal([0, 0, 251, 255, 255, 255, 255, 4, 0, 0, 0], Written(actor, initial: true));
@@ -164,7 +164,7 @@ public sealed class StatusTests : BruiserTest
     }
 
     [Fact]
-    public void Others_are_told_how_somebody_feels()
+    public void Health_and_stamina_are_serialised_by_dirty_bit()
     {
         var (host, copy) = (Bruiser(settles: 0).statusHandeler, Bruiser(new(3, 0, 0), settles: 0.2).statusHandeler);
         Assert.Equal([0], Written(host, initial: false));

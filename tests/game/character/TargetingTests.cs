@@ -1,10 +1,13 @@
+using KZ.Core;
+using Voriz;
+
 namespace Tests.game.character;
 
 /// <summary>What a bruiser looks at and reaches for.</summary>
 public sealed class TargetingTests : BruiserTest
 {
     [Fact]
-    public void The_nearest_thing_ahead_counts_unless_another_one_matters_more()
+    public void The_upper_target_is_the_nearest_object_ahead_unless_another_has_priority()
     {
         var bruiser = Bruiser(settles: 0.6);
         Assert.True(Target() == null);
@@ -26,5 +29,39 @@ public sealed class TargetingTests : BruiserTest
             var found = bruiser.targetingHandeler.upperIntrest;
             return found != null ? found.GameObject : null;
         }
+    }
+
+    [Fact]
+    public void Only_bruisers_made_while_the_forced_target_is_on_look_at_it()
+    {
+        var early = Bruiser(settles: 0.1);
+        var block = Block(new(0, 1.3f, 0.8f), new(0.2f));
+        var camera = new GameObject("Camera", Global.Instance.Transform).Add<GlobalCamera>();
+        var late = Bruiser(new(5, 0, 0), settles: 0.1);
+        Seconds(0.6);
+        Assert.Equal(block.Get<Collider>(), early.targetingHandeler.upperIntrest);
+        Assert.IsType<SphereCollider>(late.targetingHandeler.upperIntrest);
+        Assert.Equal(camera.GameObject, late.targetingHandeler.upperIntrest!.GameObject);
+    }
+
+    [Fact]
+    public void A_computer_bruiser_targets_the_nearest_enemy_until_a_script_overrides_it()
+    {
+        var bot = Bruiser(settles: 0);
+        bot.ControlledBy = Actor.ControlledTypes.AI;
+        var (mate, near, far) = (Bruiser(new(2, 0, 0), settles: 0), Bruiser(new(4, 0, 0), settles: 0), Bruiser(new(7, 0, 0), settles: 0));
+        (mate.crewID, near.crewID, far.crewID) = (0, 1, 2);
+        Seconds(1.6);
+        var targeting = bot.targetingHandeler;
+        Assert.Equal(near.bodyHandeler.Chest.PartCollider, targeting.upperIntrest);
+
+        targeting.TargetOverride = far.Transform;
+        Seconds(1.1);
+        Assert.True(targeting.currentTargetActor == null);
+        Assert.Equal(near.bodyHandeler.Chest.PartCollider, targeting.upperIntrest);
+        targeting.TargetOverride = null;
+        near.GameObject.Destroy();
+        Seconds(0.6);
+        Assert.Equal(far, targeting.currentTargetActor);
     }
 }

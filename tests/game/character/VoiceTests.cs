@@ -12,7 +12,7 @@ public sealed class VoiceTests : BruiserTest
     static int Playing(AudioClip clip) => Find.All<AudioSource>().Count(source => source.Playing && source.Clip == clip);
 
     [Fact]
-    public void Small_noises_leave_a_silence_that_only_bigger_ones_break()
+    public void Body_sounds_are_rate_limited_by_kind()
     {
         var effects = Bruiser(settles: 1).effectsHandeler;
         var clips = Enum.GetValues<Sounds>().ToDictionary(static type => type, static type => Clip(type.ToString()));
@@ -29,6 +29,39 @@ public sealed class VoiceTests : BruiserTest
             effects.AudioEvent(type, Vector3.Zero, 1, 1);
             return Playing(clips[type]);
         }
+    }
+
+    [Fact]
+    public void A_voice_tag_is_where_the_speaker_is_and_not_where_it_spawned()
+    {
+        var bruiser = Bruiser(settles: 0.5);
+        Steer(bruiser, 1, 0);
+        Seconds(2);
+        bruiser.Laugh();
+        var tagged = VoiceTag.GetClosestVoiceTag(Vector3.Zero, out _)!;
+        Assert.InRange(Apart(tagged.Transform.Position, bruiser.bodyHandeler.Chest.Position), 0, 1);
+        Seconds(0.2);
+        Assert.True(VoiceTag.GetClosestVoiceTag(Vector3.Zero, out _) == null);
+    }
+
+    [Fact]
+    public void Holding_somebodys_hand_quietly_plays_the_greeting()
+    {
+        var (one, other) = (Bruiser(new(0, 0, -0.5f), settles: 0), Bruiser(new(0, 0, 0.5f), 180));
+        var hello = Clip("hello");
+        var pack = new VoicePack("test") { grabbing = -1, lowHealth = -1 };
+        pack.SetLines(Lines.BudBud, [hello]);
+        one.voicePack = other.voicePack = [.. Enumerable.Repeat(pack, 16)];
+        one.effectsHandeler.UnlockVoiceBox();
+        other.effectsHandeler.UnlockVoiceBox();
+
+        var held = other.bodyHandeler.RightHand;
+        var joint = one.bodyHandeler.LeftHand.PartTransform.GameObject.Add<FixedJoint>(joint => joint.Connected = held.PartRigidbody);
+        one.bodyHandeler.Grab(MovementHandeler.Side.Left).Hold(joint, held.PartRigidbody, held.PartInteractable!);
+        Seconds(0.2);
+        Assert.Equal(1, Playing(hello));
+        Seconds(0.6);
+        Assert.Equal(2, Playing(hello));
     }
 
     [Fact]

@@ -105,7 +105,7 @@ public class ActionTests : InputTest
     [InlineData("xx..xxxxxxxx", "spcspc", "sc")]
     [InlineData("xx..................xx", "spcspc", "scsc")]
     [InlineData("x.x.x.x", "spcspcspcspc", "spsp")]
-    public void Jump_tells_presses_and_double_taps_side_by_side(string timeline, string presses, string taps)
+    public void Jump_reports_presses_and_double_taps_side_by_side(string timeline, string presses, string taps)
     {
         Seat(1);
         var told = new Dictionary<Interaction, string> { [Interaction.Press] = "", [Interaction.MultiTap] = "" };
@@ -164,7 +164,7 @@ public class ActionTests : InputTest
     }
 
     [Fact]
-    public void What_is_held_already_counts_once_it_moves()
+    public void A_control_held_before_enabling_triggers_only_once_it_changes()
     {
         Seat(2);
         var controls = Controls(1);

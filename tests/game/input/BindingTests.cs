@@ -6,7 +6,7 @@ namespace Tests.game.input;
 public class BindingTests : InputTest
 {
     [Fact]
-    public void Own_bindings_survive_their_text_and_touch_one_player()
+    public void Binding_overrides_survive_save_and_load_and_affect_one_player()
     {
         Seat(2);
         var (first, second) = (Controls(1), Controls(2));
@@ -35,7 +35,7 @@ public class BindingTests : InputTest
     [InlineData("{\"bindings\":[{\"id\":")]
     [InlineData("{\"bindings\":3}")]
     [InlineData("{}")]
-    public void A_broken_text_is_an_error_and_changes_nothing(string text)
+    public void Malformed_override_json_is_an_error_and_changes_nothing(string text)
     {
         using var controls = new KerfuffleZooInputControls();
         controls.Player.Jump.Bindings[0].Override("<Gamepad>/start");
@@ -47,7 +47,7 @@ public class BindingTests : InputTest
     }
 
     [Fact]
-    public void A_rebind_takes_the_next_press_for_itself()
+    public void A_rebind_consumes_the_next_press()
     {
         Seat(2);
         var controls = Controls(1);
@@ -79,7 +79,7 @@ public class BindingTests : InputTest
     }
 
     [Fact]
-    public void Typing_moves_nothing()
+    public void Text_entry_suppresses_actions()
     {
         Seat(1);
         var (typed, done) = ("", "");

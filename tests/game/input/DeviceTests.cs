@@ -5,7 +5,7 @@ namespace Tests.game.input;
 public class DeviceTests : InputTest
 {
     [Fact]
-    public void States_act_in_order_and_nonsense_does_no_harm()
+    public void Queued_device_states_apply_in_order_and_invalid_values_do_no_harm()
     {
         Seat(1);
         var pad = Pads[0];
@@ -44,7 +44,7 @@ public class DeviceTests : InputTest
     }
 
     [Fact]
-    public void Fingers_keep_their_places()
+    public void Touches_keep_their_slots()
     {
         var screen = new Touchscreen();
         InputDevices.Add(screen);
@@ -61,7 +61,7 @@ public class DeviceTests : InputTest
     }
 
     [Fact]
-    public void The_next_press_of_any_button_is_told_once()
+    public void The_any_button_callback_fires_once()
     {
         Seat(1);
         var told = new List<string>();
@@ -77,7 +77,7 @@ public class DeviceTests : InputTest
     }
 
     [Fact]
-    public void A_set_without_a_user_hears_everybody()
+    public void An_action_set_without_a_user_receives_every_device()
     {
         Seat(1);
         using var controls = new KerfuffleZooInputControls();

@@ -34,7 +34,7 @@ public sealed class InputDriverTests : BruiserTest
     }
 
     [Fact]
-    public void Up_is_away_from_the_camera()
+    public void Movement_is_relative_to_the_camera()
     {
         Keys(Key.D);
         Assert.Equal((1, 0), Move);
@@ -75,6 +75,22 @@ public sealed class InputDriverTests : BruiserTest
             Keys();
             return pressed;
         }
+    }
+
+    [Fact]
+    public void A_bruiser_spawned_before_its_user_exists_has_a_driver_and_can_be_handed_to_one()
+    {
+        var spawned = 0;
+        InputState.OnLocalPlayerSpawned += () => spawned++;
+        var made = Player.Instantiate(new Vector3(3, 0, 0))!;
+        NetworkServer.AddPlayerForConnection(NetworkServer.connections[0], made, 5);
+        Steps(2);
+        Assert.True(spawned > 0);
+
+        var late = made.Get<Actor>()!;
+        late.controllerID = 0;
+        Keys(Key.LeftShift);
+        Assert.True(late.inputHandler!.GetDigitalInput(InputState.INPUT_LIFT));
     }
 
     static void Close((float X, float Z) expected, (float X, float Z) actual)

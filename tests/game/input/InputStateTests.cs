@@ -7,7 +7,7 @@ namespace Tests.game.input;
 public sealed class InputStateTests : BruiserTest
 {
     [Fact]
-    public void An_edge_is_seen_in_exactly_one_step()
+    public void A_press_or_release_is_seen_in_exactly_one_step()
     {
         var bruiser = Bruiser(settles: 0.1);
         var state = bruiser.inputHandler!;
@@ -27,7 +27,7 @@ public sealed class InputStateTests : BruiserTest
     }
 
     [Fact]
-    public void Only_sound_writes_count_and_none_while_locked()
+    public void Invalid_writes_and_writes_while_locked_are_ignored()
     {
         var state = Bruiser(settles: 0.1).inputHandler!;
         state.SetAnalogueInput("HoriMove", 3);
@@ -48,7 +48,7 @@ public sealed class InputStateTests : BruiserTest
     }
 
     [Fact]
-    public void Drift_of_a_stick_is_no_sign_of_life()
+    public void Stick_drift_does_not_reset_the_idle_time()
     {
         var state = Bruiser(settles: 0.1).inputHandler!;
         state.SetAnalogueInput("VertMove", 0.3f);

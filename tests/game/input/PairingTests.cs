@@ -21,6 +21,15 @@ public class PairingTests : InputTest
     }
 
     [Fact]
+    public void A_second_pairing_leaves_paired_devices_with_their_players()
+    {
+        Seat(2);
+        Manager.BeginPostAsyncLoadingActivation();
+        while (!Manager.HasFinishedPostAsyncLoadingActivation()) Frames(1);
+        Assert.Equal([0, 0, 1, 2], InputDevices.All.Select(Manager.GetUserIndexWithSpecificDevice));
+    }
+
+    [Fact]
     public void A_device_that_leaves_during_the_first_pairing_is_passed_over()
     {
         InputDevices.Add(Keys);
@@ -75,7 +84,7 @@ public class PairingTests : InputTest
     }
 
     [Fact]
-    public void Users_up_to_the_wanted_one_are_made_and_told_once()
+    public void Adding_a_device_creates_missing_users_and_raises_one_event()
     {
         Seat(0);
         var told = new List<InputUser>();
@@ -103,7 +112,7 @@ public class PairingTests : InputTest
     }
 
     [Fact]
-    public void Any_input_is_told_in_the_frame_in_which_it_begins()
+    public void Any_input_is_detected_only_in_the_frame_in_which_it_begins()
     {
         Seat(1);
         var told = "";

@@ -28,7 +28,7 @@ public class PlayersTests : InputTest
     }
 
     [Fact]
-    public void A_pulled_pad_ends_what_it_held_and_comes_back_to_its_player()
+    public void An_unplugged_pad_releases_its_buttons_and_reconnects_to_its_player()
     {
         Seat(8);
         var told = new List<string>();

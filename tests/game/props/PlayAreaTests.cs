@@ -5,7 +5,7 @@ namespace Tests.game.props;
 public class PlayAreaTests : EngineTest
 {
     [Fact]
-    public void Who_is_in_no_area_has_left_the_stage()
+    public void A_point_outside_every_play_area_is_out_of_the_stage()
     {
         Assert.NotNull(PlayAreaCache.InPlayArea(new Vector3(50, 0, 0)));
         Assert.Null(PlayAreaCache.InPlayArea(new Vector3(50.01f, 0, 0)));
