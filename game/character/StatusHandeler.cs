@@ -137,11 +137,11 @@ public sealed partial class StatusHandeler : NetworkBehaviour
     protected override void OnFrame()
     {
         if (!initialized || !(NetworkServer.active || actor._overrideNetworkAuthority)) return;
-        if (actor.actorState != Actor.ActorState.Dead) Live();
+        if (actor.actorState != Actor.ActorState.Dead) UpdateLiving();
         UpdateStatusBar();
     }
 
-    void Live()
+    void UpdateLiving()
     {
         maxUnconsciousTime = KnockoutLength(maxUnconsciousTime - Clock.Delta / 20);
         dmgModifier = Math.Clamp(dmgModifier + 0.25f * Clock.Delta, 0, 1);

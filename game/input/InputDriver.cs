@@ -78,7 +78,7 @@ public sealed class InputDriver : Component
     public bool IsVibrationAllowed() => actor != null && !actor.IsLimp;
 
     /// <summary>Where the player looks, not flattened onto the ground.</summary>
-    public Vector3 GetForward() => ViewController.ActiveCamera is { } camera ? camera.Transform.Forward : Vector3.UnitZ;
+    public Vector3 GetForward() => ViewController.ActiveCamera.Live() is { } camera ? camera.Transform.Forward : Vector3.UnitZ;
 
     public void StopVibration()
     {
