@@ -15,6 +15,9 @@ sealed class Stuffing : Component
     /// <summary>Seconds of keeling over.</summary>
     const float KeelTime = 0.8f;
 
+    /// <summary>Seconds in which a corpse takes its shape.</summary>
+    const float CorpseTime = 4;
+
     Actor actor = null!;
     float limpFor;
 
@@ -41,8 +44,8 @@ sealed class Stuffing : Component
 
     void Sprawl()
     {
-        // A push would wake who has come to rest.
-        if (Body.Hips.PartRigidbody!.Asleep) return;
+        // Every push keeps a body awake, and a corpse is to fall asleep.
+        if (actor.actorState == Actor.ActorState.Dead && limpFor > CorpseTime) return;
         Pull(Body.Waist, Body.Hips, Body.Hips.Up, Spine);
         Pull(Body.Chest, Body.Waist, Body.Waist.Up, Spine);
         Pull(Body.Head, Body.Chest, Body.Chest.Up, Neck);

@@ -9,14 +9,15 @@ public sealed partial class AudioController
     public static int kNumAmbienceTracks { get; set; } = 2;
 
     /// <summary>Plays a clip on a music track as soon as the old one has faded out. Gives the track's source.</summary>
-    public AudioSource? PlayMusic(AudioClip? clip, float fadeInTime, int trackNumber, bool loop = false, float volume = 1, AudioGroup? mixerGroup = null,
-        Action? OnTrackSwitch = null, float fadeOutTime = -1, float minDistance = 10, float maxDistance = 500) =>
+    public AudioSource? PlayMusic(AudioClip? clip, float fadeInTime, int trackNumber, bool loop = false, float volume = 1,
+        AudioGroup? mixerGroup = null, Action? OnTrackSwitch = null, float fadeOutTime = -1, float minDistance = 10,
+        float maxDistance = 500) =>
         ValidateMusicTrackNumber(trackNumber)
             ? PlayOnTrack(clip, fadeInTime, trackNumber, loop, volume, minDistance, maxDistance, mixerGroup, OnTrackSwitch, fadeOutTime)
             : null;
 
-    public AudioSource? PlayMusic(AudioClip? clip, float fadeInTime, int trackNumber, AudioGroup? mixerGroup, bool loop = false, float volume = 1,
-        Action? OnTrackSwitch = null, float fadeOutTime = -1, float minDistance = 10, float maxDistance = 500) =>
+    public AudioSource? PlayMusic(AudioClip? clip, float fadeInTime, int trackNumber, AudioGroup? mixerGroup, bool loop = false,
+        float volume = 1, Action? OnTrackSwitch = null, float fadeOutTime = -1, float minDistance = 10, float maxDistance = 500) =>
         PlayMusic(clip, fadeInTime, trackNumber, loop, volume, mixerGroup, OnTrackSwitch, fadeOutTime, minDistance, maxDistance);
 
     public void StopMusic(int trackNumber, float fadeTime)
@@ -54,8 +55,8 @@ public sealed partial class AudioController
             ? PlayOnTrack(clip, fadeInTime, trackNumber, loop, volume, minDistance, maxDistance, mixerGroup, null, fadeOutTime)
             : null;
 
-    public void PlayAmbience(AudioClip? clip, float fadeInTime, int trackNumber, AudioGroup? mixerGroup, bool loop = false, float volume = 1,
-        float fadeOutTime = -1, float minDistance = 10, float maxDistance = 500) =>
+    public void PlayAmbience(AudioClip? clip, float fadeInTime, int trackNumber, AudioGroup? mixerGroup, bool loop = false,
+        float volume = 1, float fadeOutTime = -1, float minDistance = 10, float maxDistance = 500) =>
         PlayAmbience(clip, fadeInTime, trackNumber, loop, volume, mixerGroup, fadeOutTime, minDistance, maxDistance);
 
     public void StopAmbience(int trackNumber, float fadeTime)
@@ -200,7 +201,7 @@ public sealed partial class AudioController
         track.animVolume.AnimateTo(track.maxVolume, fadeTime);
     }
 
-    bool IsTrackPlaying(int index) => _pooledTracks[index].audioSource is { Playing: true } source && source.Clip != null;
+    bool IsTrackPlaying(int index) => _pooledTracks[index].audioSource.Live() is { Playing: true } source && source.Clip != null;
 
     bool HasClip(PooledAudioTrack track, string complaint, int index)
     {
@@ -232,7 +233,9 @@ public sealed partial class AudioController
             else
             {
                 // While music is off, its fades and the clips that wait behind them stand still.
-                track.audioSource.Volume = VolumeLevels.kMusicEnabled ? VolumeLevels.kMasterVolume * VolumeLevels.kMusicVolume * Advance(track) : 0;
+                track.audioSource.Volume = VolumeLevels.kMusicEnabled
+                    ? VolumeLevels.kMasterVolume * VolumeLevels.kMusicVolume * Advance(track)
+                    : 0;
             }
         }
     }

@@ -37,8 +37,9 @@ public sealed partial class AudioController : Component
         AudioMixerController.HasInstance ? AudioMixerController.Instance.GetMixerGroup(AudioMixerController.MixerGroup.Ambience) : null;
 
     /// <summary>Plays a sound that comes from nowhere in particular.</summary>
-    public void Play2D(AudioClip? clip, VolumeLevels.SoundType soundType = VolumeLevels.SoundType.SFX, Action? onComplete = null, bool loop = false,
-        float volume = 1, float pitch = 1, float delay = 0, AudioGroup? mixerGroup = null, PooledAudioSource? pooledSource = null)
+    public void Play2D(AudioClip? clip, VolumeLevels.SoundType soundType = VolumeLevels.SoundType.SFX, Action? onComplete = null,
+        bool loop = false, float volume = 1, float pitch = 1, float delay = 0, AudioGroup? mixerGroup = null,
+        PooledAudioSource? pooledSource = null)
     {
         pooledSource ??= clip != null ? GetSource() : null;
         if (pooledSource is null || clip == null) return;
@@ -52,14 +53,14 @@ public sealed partial class AudioController : Component
         Action? onComplete = null, bool loop = false, float volume = 1, float pitch = 1, float delay = 0, float minDistance = 1,
         float maxDistance = 500, float dopplerLevel = 0, AudioGroup? mixerGroup = null, PooledAudioSource? pooledSource = null,
         float spatialBlendOverride = 1) =>
-        Play3DAt(clip, (target != null ? target : Transform).DrawnPosition, target, soundType, onComplete, loop, volume, pitch, delay, minDistance,
-            maxDistance, dopplerLevel, mixerGroup, pooledSource, spatialBlendOverride);
+        Play3DAt(clip, (target != null ? target : Transform).DrawnPosition, target, soundType, onComplete, loop, volume, pitch, delay,
+            minDistance, maxDistance, dopplerLevel, mixerGroup, pooledSource, spatialBlendOverride);
 
     /// <summary>Plays a sound at a point. Gives its slot, or null when all are taken.</summary>
     public PooledAudioSource? Play3DAt(AudioClip? clip, Vector3 location, Transform? target = null,
-        VolumeLevels.SoundType soundType = VolumeLevels.SoundType.SFX, Action? onComplete = null, bool loop = false, float volume = 1, float pitch = 1,
-        float delay = 0, float minDistance = 1, float maxDistance = 500, float dopplerLevel = 0, AudioGroup? mixerGroup = null,
-        PooledAudioSource? pooledSource = null, float spatialBlendOverride = 1)
+        VolumeLevels.SoundType soundType = VolumeLevels.SoundType.SFX, Action? onComplete = null, bool loop = false, float volume = 1,
+        float pitch = 1, float delay = 0, float minDistance = 1, float maxDistance = 500, float dopplerLevel = 0,
+        AudioGroup? mixerGroup = null, PooledAudioSource? pooledSource = null, float spatialBlendOverride = 1)
     {
         pooledSource ??= clip != null ? GetSource() : null;
         if (pooledSource is null || clip == null) return null;
@@ -205,8 +206,8 @@ public sealed partial class AudioController : Component
         onComplete?.Invoke();
     }
 
-    void Fill(PooledAudioSource slot, AudioClip clip, VolumeLevels.SoundType soundType, Action? onComplete, bool loop, float volume, float pitch,
-        float delay, AudioGroup? mixerGroup)
+    void Fill(PooledAudioSource slot, AudioClip clip, VolumeLevels.SoundType soundType, Action? onComplete, bool loop, float volume,
+        float pitch, float delay, AudioGroup? mixerGroup)
     {
         slot.type = soundType;
         slot.timePlayed = 0;

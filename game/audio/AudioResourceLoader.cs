@@ -30,7 +30,7 @@ public sealed class AudioResourceLoader : Component, IAsyncResourceLoader
 
     /// <summary>The present stage's audio as the scene loader has it, or null.</summary>
     public static SceneAudioConfig? GetLevelData() =>
-        Global.HasInstance && Global.Instance.SceneLoader is { } scenes ? scenes.SceneAudioConfig : null;
+        Global.HasInstance && Global.Instance.SceneLoader.Live() is { } scenes ? scenes.SceneAudioConfig : null;
 
     /// <summary>Always false; the boot asks <see cref="HasFinishedAsyncLoading"/>.</summary>
     public bool HasCompletedLoading() => false;
@@ -45,7 +45,7 @@ public sealed class AudioResourceLoader : Component, IAsyncResourceLoader
     /// <summary>Takes the present stage's audio from the scene loader.</summary>
     public void LevelChanged()
     {
-        if (!Global.HasInstance || Global.Instance.SceneLoader is not { } scenes) return;
+        if (!Global.HasInstance || Global.Instance.SceneLoader.Live() is not { } scenes) return;
         Use(scenes.SceneAudioConfig, scenes.CurrentScene);
     }
 

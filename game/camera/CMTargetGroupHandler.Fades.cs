@@ -22,7 +22,7 @@ public sealed partial class CMTargetGroupHandler
         var crew = record.trackingInfo.CrewID;
         var lastOfCrew = crew != CMTrackingInfo.AllLivingID && GetLocalPlayersInCrew(record) == 0
             && Actor.LocalPlayers.Any(player => player.crewID == crew)
-            && tracked.bruiser is { } dead && Actor.LocalPlayers.Any(player => player.crewID == dead.crewID);
+            && tracked.bruiser.Live() is { } dead && Actor.LocalPlayers.Any(player => player.crewID == dead.crewID);
         yield return DeadBruiserRemovalDelay;
 
         if (!lastOfCrew)

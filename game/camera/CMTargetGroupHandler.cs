@@ -130,7 +130,7 @@ public sealed partial class CMTargetGroupHandler : Component
             return;
         }
         if (bruiser.IsAI && !TrackAI) return;
-        if (NetUtils.GetPlayer<NetBruiser>(bruiser.netId) is not { } player || TargetOf(bruiser) is not { } target) return;
+        if (NetUtils.GetPlayer<NetBruiser>(bruiser.netId) is not { } player || TargetOf(bruiser).Live() is not { } target) return;
 
         var everybody = record.trackingInfo.CrewID == CMTrackingInfo.AllLivingID;
         var own = bruiser.crewID == record.trackingInfo.CrewID;
@@ -156,7 +156,7 @@ public sealed partial class CMTargetGroupHandler : Component
 
     // Nobody in particular is watched: then everybody counts.
     bool IsSpectated(Transform target) =>
-        GetActiveCamera() is not { } targeter || targeter.GetSpectatingCurrentTarget() is not { } watched || watched == target;
+        GetActiveCamera().Live()?.GetSpectatingCurrentTarget().Live() is not { } watched || watched == target;
 
     static bool IsLocalTarget(Transform? target) => target != null && Actor.LocalPlayers.Any(player => TargetOf(player) == target);
 
@@ -189,7 +189,7 @@ public sealed partial class CMTargetGroupHandler : Component
         Skein.NetworkManager.OnClientStarted -= OnClientStarted;
         Skein.NetworkManager.OnLocalClientStarted -= OnClientStarted;
         Skein.NetworkManager.OnClientStopped -= OnClientStopped;
-        if (Global.HasInstance && Global.Instance.Model is { } model) Listen(model, false);
+        if (Global.HasInstance && Global.Instance.Model.Live() is { } model) Listen(model, false);
         LeaveOrganiser();
     }
 
@@ -202,9 +202,9 @@ public sealed partial class CMTargetGroupHandler : Component
 
     void OnClientStarted()
     {
-        if (Global.HasInstance && Global.Instance.Model is { } model) Listen(model, true);
+        if (Global.HasInstance && Global.Instance.Model.Live() is { } model) Listen(model, true);
         LeaveOrganiser();
-        if (NetRoundOrganiser.Instance is not { } organiser) return;
+        if (NetRoundOrganiser.Instance.Live() is not { } organiser) return;
         organiser.OnGameSetup += OnGameSetup;
         organiser.OnGameEnded += OnGameEnded;
         organiser.OnPreLevelLoad += OnPreLevelLoad;
@@ -220,7 +220,7 @@ public sealed partial class CMTargetGroupHandler : Component
 
     void LeaveOrganiser()
     {
-        if (!Global.HasInstance || NetRoundOrganiser.Instance is not { } organiser) return;
+        if (!Global.HasInstance || NetRoundOrganiser.Instance.Live() is not { } organiser) return;
         organiser.OnGameSetup -= OnGameSetup;
         organiser.OnGameEnded -= OnGameEnded;
         organiser.OnPreLevelLoad -= OnPreLevelLoad;
@@ -244,7 +244,8 @@ public sealed partial class CMTargetGroupHandler : Component
 
     void OnNetCrewRemoved(NetCrew crew)
     {
-        if (TargetGroupPool != null && TargetGroupPool.GetTargetGroup(crew.CrewID) is { } record) TargetGroupPool.DeactivateTargetGroup(record.group);
+        if (TargetGroupPool != null && TargetGroupPool.GetTargetGroup(crew.CrewID) is { } record)
+            TargetGroupPool.DeactivateTargetGroup(record.group);
     }
 
     void OnNetBruiserChanged(NetBruiser bruiser) => RefreshCrews();

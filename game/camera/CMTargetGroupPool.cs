@@ -54,7 +54,8 @@ public sealed class CMTargetGroupPool : Component
         foreach (var record in ActiveTargetGroups.FindAll(record => record.group == group && record != AllLiving)) Deactivate(record);
     }
 
-    public TargetGroupAndTrackingInfo? GetTargetGroup(int crewID) => ActiveTargetGroups.Find(record => record.trackingInfo.CrewID == crewID);
+    public TargetGroupAndTrackingInfo? GetTargetGroup(int crewID) =>
+        ActiveTargetGroups.Find(record => record.trackingInfo.CrewID == crewID);
 
     /// <summary>Every active group that holds a transform, once for each time it does.</summary>
     public List<TargetGroupAndTrackingInfo> GetTargetGroups(Transform target)
@@ -66,8 +67,8 @@ public sealed class CMTargetGroupPool : Component
         return found;
     }
 
-    public void AddToTargetGroup(Transform target, TargetGroupAndTrackingInfo? record, bool Human, float weight, float radius, bool addToAllLiving,
-        bool MarkedToRemove)
+    public void AddToTargetGroup(Transform target, TargetGroupAndTrackingInfo? record, bool Human, float weight, float radius,
+        bool addToAllLiving, bool MarkedToRemove)
     {
         if (record is null || record.group == null) return;
         var added = !Tracking(target, record.group);

@@ -35,9 +35,10 @@ public sealed class CMTargetObject : Component
             Actor.OnCrewIDUpdated += OnCrewChanged;
             _ToTrack = Actor.bodyHandeler.Chest.PartTransform;
             _MoveToPosition = _Position = _ToTrack!.DrawnPosition;
-            return Actor.IsAI
-                ? new CMTrackedObject(Transform, false, CMTargetGroupHandler._AITrackingWeight, CMTargetGroupHandler._AITrackingRadius, Actor)
-                : new CMTrackedObject(Transform, true, CMTargetGroupHandler._HumanTrackingWeight, CMTargetGroupHandler._HumanTrackingRadius, Actor);
+            var (weight, radius) = Actor.IsAI
+                ? (CMTargetGroupHandler._AITrackingWeight, CMTargetGroupHandler._AITrackingRadius)
+                : (CMTargetGroupHandler._HumanTrackingWeight, CMTargetGroupHandler._HumanTrackingRadius);
+            return new CMTrackedObject(Transform, !Actor.IsAI, weight, radius, Actor);
         }
         LogLV.Log("Tracking a object without a bruiser", LogLV.LogType.LogInfo, alwaysLog: true);
         if (_ToTrack == null) _ToTrack = Transform.Parent;
@@ -81,8 +82,9 @@ public sealed class CMTargetObject : Component
 
     protected override void OnDestroyed()
     {
-        if (Actor is not null) Actor.OnCrewIDUpdated -= OnCrewChanged;
-        if (CMTargetGroupHandler.HasInstance && _trackedObject is not null) CMTargetGroupHandler.Instance!.RemoveTrackedObject(_trackedObject);
+        if (Actor != null) Actor.OnCrewIDUpdated -= OnCrewChanged;
+        if (CMTargetGroupHandler.HasInstance && _trackedObject is not null)
+            CMTargetGroupHandler.Instance!.RemoveTrackedObject(_trackedObject);
     }
 
     void Register()

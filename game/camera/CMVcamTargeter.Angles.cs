@@ -8,7 +8,7 @@ public sealed partial class CMVcamTargeter
     public void GetOrientations()
     {
         if (_CameraSettings == null) _CameraSettings = Find.First<CMOffsets>();
-        if (_CameraSettings is not { } settings || settings == null) return;
+        if (_CameraSettings.Live() is not { } settings) return;
         _LoopingOrientations = settings._loopingOffsets;
         _CurrentIndex = settings._CurrentIndex;
         orbitRotation = settings.orbitRotation;

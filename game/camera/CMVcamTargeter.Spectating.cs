@@ -12,7 +12,7 @@ public sealed partial class CMVcamTargeter
             if (_TargetGroups == null || _TargetGroups.AllLiving is not { } living) return false;
             foreach (var member in living.group.Members)
                 if (member.Transform != null && !living.IsMarkedToRemove(member.Transform)
-                    && GetActorFromTransform(member.Transform) is { } actor && Actor.LocalPlayers.Contains(actor)) return true;
+                    && GetActorFromTransform(member.Transform).Live() is { } actor && Actor.LocalPlayers.Contains(actor)) return true;
             return false;
         }
     }
@@ -66,7 +66,8 @@ public sealed partial class CMVcamTargeter
         for (var i = 0; i < input.GetNumUsers(); i++)
         {
             if (input.GetUser(i).Actions is not KerfuffleZooInputControls controls) continue;
-            if (IsGone(_CurrentTarget)) _CurrentTarget = Array.Find(living.group.Members, static member => !IsGone(member.Transform)).Transform;
+            if (IsGone(_CurrentTarget))
+                _CurrentTarget = Array.Find(living.group.Members, static member => !IsGone(member.Transform)).Transform;
             if (controls.Player.PrevSpectator.PerformedNow) StepSpectator(shown.group.Members, -1);
             if (controls.Player.NextSpectator.PerformedNow) StepSpectator(shown.group.Members, 1);
         }

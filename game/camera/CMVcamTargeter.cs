@@ -215,7 +215,8 @@ public sealed partial class CMVcamTargeter : Component
         if (NetUtils.IsLocalGame)
         {
             if ((_CurrentTargetGroup ??= _TargetGroups.GetLocalPlayerTargetGroup()) is not { } shown) return;
-            if (_CurrentTarget == null) _CurrentTarget = Array.Find(shown.group.Members, static member => member.Transform != null).Transform;
+            if (_CurrentTarget == null)
+                _CurrentTarget = Array.Find(shown.group.Members, static member => member.Transform != null).Transform;
             myTrackType = trackType.Crew;
             var most = _TargetGroups.AllLiving?.group.Members.Length ?? 0;
             foreach (var record in _TargetGroups.ActiveTargetGroups)

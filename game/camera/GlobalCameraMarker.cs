@@ -19,7 +19,7 @@ public sealed class GlobalCameraMarker : Component
     /// <summary>Gives the camera this stage's angles.</summary>
     public void SetupCameraFromMarker(GlobalCamera camera)
     {
-        if (camera.CameraScriptRef is not { } presets || presets == null || !presets.ActiveAndEnabled)
+        if (camera.CameraScriptRef.Live() is not { } presets || !presets.ActiveAndEnabled)
         {
             Enabled = false;
             return;
@@ -37,11 +37,11 @@ public sealed class GlobalCameraMarker : Component
 
     protected override void OnEnabled()
     {
-        if (GlobalCamera.Current is { } camera) camera.AddMarkers(this);
+        if (GlobalCamera.Current.Live() is { } camera) camera.AddMarkers(this);
     }
 
     protected override void OnDisabled()
     {
-        if (GlobalCamera.Current is { } camera) camera.RemoveMarkers(this);
+        if (GlobalCamera.Current.Live() is { } camera) camera.RemoveMarkers(this);
     }
 }

@@ -45,7 +45,7 @@ public class KerfuffleZooGroupComposer : Composer
 
     public override void Aim(VirtualCamera camera, ref CameraState state, float delta)
     {
-        if (GroupOf(camera) is not { } group)
+        if (GroupOf(camera).Live() is not { } group)
         {
             base.Aim(camera, ref state, delta);
             return;

@@ -7,13 +7,13 @@ public sealed class TargetGroupAndTrackingInfo(TargetGroup group, CMTrackingInfo
     /// <summary>Marked by transform: every entry of it counts.</summary>
     public readonly HashSet<Transform> markedToRemove = [];
 
-    public bool IsMarkedToRemove(int targetIndex) => Member(targetIndex) is { } target && IsMarkedToRemove(target);
+    public bool IsMarkedToRemove(int targetIndex) => Member(targetIndex).Live() is { } target && IsMarkedToRemove(target);
     public bool IsMarkedToRemove(Transform target) => markedToRemove.Contains(target);
     public void MarkToRemove(int targetIndex) => SetMarkedToRemove(targetIndex, true);
 
     public void SetMarkedToRemove(int targetIndex, bool markToRemove)
     {
-        if (Member(targetIndex) is not { } target) return;
+        if (Member(targetIndex).Live() is not { } target) return;
         if (markToRemove) markedToRemove.Add(target);
         else markedToRemove.Remove(target);
     }

@@ -89,7 +89,7 @@ partial class Actor
         {
             yield return Wait.For(DressBruiser());
         }
-        else if (NetUtils.Model is { } model)
+        else if (NetUtils.Model.Live() is { } model)
         {
             followed = model;
             model.Subscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, UpdateNetBruiser, UpdateNetBruiser, null);

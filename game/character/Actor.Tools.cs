@@ -14,7 +14,7 @@ partial class Actor
     {
         foreach (var skin in GetAllInChildren<SkinnedRenderer>(inactive: true)) skin.Enabled = !state;
         for (var part = BodyEnum.Head; part <= BodyEnum.RightFoot; part++)
-            if (part != BodyEnum.Hips && bodyHandeler.EnumToBodyPart(part).PartRenderer is { } shape) shape.Enabled = state;
+            if (part != BodyEnum.Hips && bodyHandeler.EnumToBodyPart(part).PartRenderer.Live() is { } shape) shape.Enabled = state;
         statusHandeler.showStatusBar = state;
     }
 

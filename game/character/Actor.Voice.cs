@@ -73,7 +73,7 @@ partial class Actor
     /// <summary>Says something now and then that fits.</summary>
     void Mumble()
     {
-        if (VoicePack is not { } pack) return;
+        if (VoicePack.Live() is not { } pack) return;
         var chance = Dice.Shared.Range(0f, 10000f);
         var driver = controlHandeler;
         if ((!driver.onGround && driver.leftGrab && driver.leftCanClimb) || driver.rightGrab)
@@ -101,5 +101,5 @@ partial class Actor
     }
 
     static Actor? Greets(GrabSlot hand) =>
-        hand is { Holds: true, Interactable: { triggerBudBud: true, actor: { } friend } } ? friend : null;
+        hand.Interactable is { triggerBudBud: true } held ? held.actor : null;
 }

@@ -8,7 +8,8 @@ namespace Voriz;
 /// <param name="Aside">Speed that it gains in a fixed direction of the world.</param>
 /// <param name="Rumble">How strongly the pad shakes, and for how long.</param>
 /// <param name="Staggers">Takes half of the bruiser's strength for a second.</param>
-readonly record struct Blow(float Harm, float Push = 0, Vector3 Aside = default, float Rumble = 0, float RumbleTime = 0.2f, bool Staggers = false)
+readonly record struct Blow(
+    float Harm, float Push = 0, Vector3 Aside = default, float Rumble = 0, float RumbleTime = 0.2f, bool Staggers = false)
 {
     static readonly Vector3 Up = new(0, 10, 0);
 
@@ -41,7 +42,7 @@ readonly record struct Blow(float Harm, float Push = 0, Vector3 Aside = default,
     {
         var blow = Of(kind);
         var push = normal * blow.Push * (kind == Damage.Punch ? punchForce : 1) + blow.Aside;
-        if (kind is not (Damage.Special_Road or Damage.Special_Train) || push.LengthSquared() <= FastestTraffic * FastestTraffic) return push;
-        return Vector3.Normalize(push) * FastestTraffic;
+        var traffic = kind is Damage.Special_Road or Damage.Special_Train;
+        return traffic && push.Length() > FastestTraffic ? Vector3.Normalize(push) * FastestTraffic : push;
     }
 }

@@ -64,7 +64,8 @@ partial class BodyHandeler
     {
         var container = Container;
         SetPart(BodyEnum.Root, new BodyPart(Transform, container));
-        for (var part = BodyEnum.Head; part <= BodyEnum.CameraTarget; part++) SetPart(part, new BodyPart(ObjectNames[(int)part], container));
+        for (var part = BodyEnum.Head; part <= BodyEnum.CameraTarget; part++)
+            SetPart(part, new BodyPart(ObjectNames[(int)part], container));
     }
 
     public virtual void SetupTransforms() { }
@@ -74,7 +75,7 @@ partial class BodyHandeler
     public virtual void SetupRenderers() { }
     public virtual void DestroyMaterials() { }
 
-    /// <summary>Sets how exactly the bodies are solved. The solver has one pair of counts for the whole world, so all bodies follow.</summary>
+    /// <summary>Sets how exactly the bodies are solved. The solver has one pair of counts for the whole world.</summary>
     public void SetSolverIterations(int solverIterations, int solverVelocityIterations) =>
         Physics.Iterations = (solverIterations, (int)MathF.Round(solverVelocityIterations * RelaxationShare));
 
@@ -90,14 +91,17 @@ partial class BodyHandeler
     protected IEnumerable<Body> Bodies()
     {
         for (var part = BodyEnum.Head; part <= BodyEnum.Spring; part++)
-            if (parts[(int)part].PartRigidbody is { } body) yield return body;
+            if (parts[(int)part].PartRigidbody.Live() is { } body) yield return body;
     }
 
     /// <summary>Keeps one part from colliding with others.</summary>
     protected void Ignore(BodyEnum one, params ReadOnlySpan<BodyEnum> others)
     {
         foreach (var other in others)
-            if (other != one && parts[(int)one].PartCollider is { } a && parts[(int)other].PartCollider is { } b) Physics.Ignore(a, b);
+        {
+            var (a, b) = (parts[(int)one].PartCollider, parts[(int)other].PartCollider);
+            if (a != null && b != null && a != b) Physics.Ignore(a, b);
+        }
     }
 
     /// <summary>Neighbours would only rub against each other. The ball, inside the hips' reach, ignores all other parts.</summary>
@@ -123,7 +127,7 @@ partial class BodyHandeler
     {
         for (var part = BodyEnum.Head; part <= BodyEnum.RightFoot; part++)
         {
-            if (parts[(int)part].PartCollisionHandeler is not { } handler) continue;
+            if (parts[(int)part].PartCollisionHandeler.Live() is not { } handler) continue;
             handler.partType = part switch
             {
                 BodyEnum.Head => CollisionHandeler.PartType.Head,

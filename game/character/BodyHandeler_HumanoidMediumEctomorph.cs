@@ -1,6 +1,6 @@
 namespace Voriz;
 
-/// <summary>The rig of a template whose parts hang in each other like bones, lightly damped. A bruiser without a rig gets this one.</summary>
+/// <summary>A lightly damped rig whose parts are nested like bones. A bruiser without a rig component gets this one.</summary>
 public sealed class BodyHandeler_HumanoidMediumEctomorph : BodyHandeler
 {
     const string HipsPath = "colliders/collider_hips", WaistPath = $"{HipsPath}/collider_waist", ChestPath = $"{WaistPath}/collider_chest";

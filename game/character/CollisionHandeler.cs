@@ -52,7 +52,7 @@ public sealed class CollisionHandeler : Component
     protected override void OnContactBegan(Contact contact)
     {
         if (!NetworkServer.active || IsOwn(contact.Other)) return;
-        if (InteractableObjectManager.GetInstance(false) is not { } registry) return;
+        if (InteractableObjectManager.GetInstance(false).Live() is not { } registry) return;
         var touched = contact.OtherObject.Transform;
         if (registry.GetInteractableObjectFromTransform(touched, InteractableObjectSearchType.DamageDealing) is not { } record) return;
 
@@ -67,7 +67,7 @@ public sealed class CollisionHandeler : Component
     {
         if (IsOwn(contact.Other)) return;
         if (groundCheck) partOnGround = false;
-        if (thisRenderer != null && thisRenderer.Enabled && thisRenderer.Material is { } own) own.SetColour("_BaseColor", collisionExitColor);
+        if (thisRenderer != null && thisRenderer.Enabled) thisRenderer.Material.Live()?.SetColour("_BaseColor", collisionExitColor);
     }
 
     protected override void OnTriggerEntered(Collider other)
@@ -147,7 +147,7 @@ public sealed class CollisionHandeler : Component
         var force = GameplayModifiers.punchForceMul * (puncher != null ? puncher._punchForceModifer : 1);
         var push = Blow.PushOf(kind, point.Normal, force);
         // Steps on the ground are contacts too, but no blows.
-        if (push != Vector3.Zero && point.Collider.Body is { } part)
+        if (push != Vector3.Zero && point.Collider.Body.Live() is { } part)
             part.Push(record.actor != null ? push * actor.ShareOfBlow() : push, PushKind.Velocity);
         if (blow.Rumble > 0 && actor.inputHandler != null) actor.inputHandler.SetVibration(blow.Rumble, 0, blow.RumbleTime);
         if (blow.Staggers) actor.applyedForce = 0.5f;

@@ -1,6 +1,6 @@
 namespace Voriz;
 
-/// <summary>The driver of a player's bruiser and of every scripted puppet: it reads the named inputs of the bruiser's input state.</summary>
+/// <summary>The driver of a player's bruiser and of every scripted puppet: it reads the named inputs of its input state.</summary>
 public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler(actor)
 {
     /// <summary>Seconds of held jump before a bruiser that stands still sits down.</summary>

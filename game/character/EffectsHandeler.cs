@@ -56,7 +56,8 @@ public sealed class EffectsHandeler : NetworkBehaviour
         NetworkCRC.RegisterBehaviour(nameof(EffectsHandeler), 0);
         RegisterRpcDelegate<EffectsHandeler>(RpcClientAudioEventHash, static (effects, reader) =>
         {
-            var (type, place, pitch, volume) = ((SoundType)reader.ReadInt32(), reader.ReadVector3(), reader.ReadSingle(), reader.ReadSingle());
+            var (type, place) = ((SoundType)reader.ReadInt32(), reader.ReadVector3());
+            var (pitch, volume) = (reader.ReadSingle(), reader.ReadSingle());
             // The host has played it already.
             if (!NetworkServer.active) effects.AudioEvent(type, place, pitch, volume);
         });
@@ -93,9 +94,10 @@ public sealed class EffectsHandeler : NetworkBehaviour
         audioDelay = SilenceAfterSound;
         if (sounds[(int)soundType] is not { Count: > 0 } clips) return;
 
-        if (NetworkServer.active && KZConexionDirecta.AnfitrionEnRed && SonidoParaClientes(soundType)) SendSound(soundType, position, pitch, volume);
+        if (NetworkServer.active && KZConexionDirecta.AnfitrionEnRed && SonidoParaClientes(soundType))
+            SendSound(soundType, position, pitch, volume);
         var playedPitch = Math.Clamp(Clock.Scale / pitch, 0.5f, 1.5f) + 0.2f - 0.05f * Dice.Range(0.1f, 1f);
-        if (AudioController.Instance is not { } audio || audio == null) return;
+        if (AudioController.Instance.Live() is not { } audio) return;
         audio.Play3DAt(clips[Dice.Range(0, clips.Count)], position, volume: Math.Clamp(volume * rule.Volume, 0, 2),
             pitch: playedPitch, minDistance: MinDistance, maxDistance: MaxDistance);
     }
@@ -148,7 +150,7 @@ public sealed class EffectsHandeler : NetworkBehaviour
         var group = knockedOut
             ? GroupOr(physicalAudioMixerGroup, AudioMixerController.MixerGroup.SFX)
             : GroupOr(vocalsAudioMixerGroup, AudioMixerController.MixerGroup.Voices);
-        if (AudioController.Instance is not { } audio || audio == null) return;
+        if (AudioController.Instance.Live() is not { } audio) return;
         audio.Play3DAt(clip, actor.bodyHandeler.Head.PartTransform, VolumeLevels.SoundType.Vocal,
             volume: knockedOut ? 0.9f : 0.5f, minDistance: MinDistance, maxDistance: MaxDistance, mixerGroup: group);
         talking = true;
@@ -172,7 +174,7 @@ public sealed class EffectsHandeler : NetworkBehaviour
     IReadOnlyList<AudioClip>? Lines(VoiceType type)
     {
         var voice = actor.voice;
-        if (actor.VoicePack is not { } pack)
+        if (actor.VoicePack.Live() is not { } pack)
             LogLV.LogFormatW("[EffectHandler] No voice pack for voice {0} ({1})", voice, (int)voice);
         else if (type is VoiceType.Exert or VoiceType.Victory || !Enum.IsDefined(type))
             LogLV.LogFormatW("[EffectHandler] No voice type in handler for {0} ({1})", type, (int)type);

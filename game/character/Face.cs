@@ -70,6 +70,7 @@ sealed class Face(Actor actor, SkinnedRenderer head)
     /// <summary>Whom a hand holds is not amused.</summary>
     void Frighten(MovementHandeler.Side side)
     {
-        if (actor.bodyHandeler.Grab(side) is { Holds: true, Interactable.actor: { } held } && held.effectsHandeler.face is { } face) face.frightenedFor = Fright;
+        var held = actor.bodyHandeler.Grab(side).Interactable?.actor;
+        if (held != null && held.effectsHandeler.face is { } face) face.frightenedFor = Fright;
     }
 }

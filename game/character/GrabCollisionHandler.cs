@@ -12,7 +12,7 @@ public sealed class GrabCollisionHandler : Component
     protected override void OnContactStay(Contact contact)
     {
         if (!NetworkServer.active || hand.IsOwn(contact.Other)) return;
-        if (InteractableObjectManager.GetInstance(false) is not { } registry) return;
+        if (InteractableObjectManager.GetInstance(false).Live() is not { } registry) return;
         var touched = registry.GetInteractableObjectFromTransform(contact.OtherObject.Transform, InteractableObjectSearchType.Grabbable);
         if (touched is not null) CollisionHandeler.GrabCheck(hand.actor, Transform, touched, contact);
     }

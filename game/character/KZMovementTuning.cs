@@ -29,10 +29,10 @@ public static class KZMovementTuning
         }
     }
 
-    public static float JumpImpulse => Asset is { } asset && asset != null ? asset.JumpImpulse : 0.8f;
-    public static float JumpAirControl => Asset is { } asset && asset != null ? asset.JumpAirControl : 0.6f;
-    public static float GrabReachForce => Asset is { } asset && asset != null ? asset.GrabReachForce : 0.7f;
-    public static float GrabReachSmoothing => Asset is { } asset && asset != null ? asset.GrabReachSmoothing : 0.2f;
+    public static float JumpImpulse => Asset.Live() is { } asset ? asset.JumpImpulse : 0.8f;
+    public static float JumpAirControl => Asset.Live() is { } asset ? asset.JumpAirControl : 0.6f;
+    public static float GrabReachForce => Asset.Live() is { } asset ? asset.GrabReachForce : 0.7f;
+    public static float GrabReachSmoothing => Asset.Live() is { } asset ? asset.GrabReachSmoothing : 0.2f;
 
     internal static void ResetStatics()
     {

@@ -44,7 +44,8 @@ public sealed partial class TargetingHandeler : Component
 
     protected override void OnCreated()
     {
-        if (GlobalCamera.Current is { targetOverride: { ActiveAndEnabled: true } forced }) _forceTarget = forced;
+        var forced = GlobalCamera.Current.Live()?.targetOverride;
+        if (forced != null && forced.ActiveAndEnabled) _forceTarget = forced;
     }
 
     /// <summary>A player looks for the most interesting things of a kind around; any other bruiser looks at its enemy.</summary>
@@ -59,7 +60,7 @@ public sealed partial class TargetingHandeler : Component
     void SearchAround(TargetingType targetingType)
     {
         upperIntrest = lowerIntrest = null;
-        if (cUpper == null || InteractableObjectManager.GetInstance(false) is not { } registry) return;
+        if (cUpper == null || InteractableObjectManager.GetInstance(false).Live() is not { } registry) return;
         var candidates = targetingType switch
         {
             TargetingType.TargetableByActors => registry._targetsForActors,
