@@ -1,6 +1,14 @@
+using KZ.Game;
+
 namespace KZ.Core;
 
 static class RulesHooks
 {
-    public static Hooks All => new();
+    public static Hooks All => new()
+    {
+        StaticResets =
+        [
+            GameMode.ResetStatics,
+        ],
+    };
 }

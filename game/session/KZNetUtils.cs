@@ -26,8 +26,7 @@ public static partial class KZNetUtils
     public static NetModel? Model => NetUtils.Model;
 
     /// <summary>Whether the running mode is one in which crews compete, not single bruisers.</summary>
-    public static bool ModoPorEquipos =>
-        ActiveMode is GameModeEnum.Waves or GameModeEnum.CaptureTheFlag or GameModeEnum.Football or GameModeEnum.CrewMelee;
+    public static bool ModoPorEquipos => ActiveMode is { } mode && GameModeHelpers.CrewModes.HasFlag(mode);
 
     /// <summary>The mode that the server of this process runs, or none.</summary>
     static GameModeEnum? ActiveMode => GameManagerNew.Instance != null ? GameManagerNew.Instance.ActiveGameMode?.ModeType : null;

@@ -2,9 +2,11 @@ using KZ.Data.Loading;
 
 namespace KZ.Game.Data;
 
-/// <summary>What a stage gives to football. It holds no templates yet.</summary>
+/// <summary>What a stage gives to football.</summary>
 public sealed class FootballData : Asset, IDataRegister
 {
-    public void Register() { }
-    public void Unregister() { }
+    public Template? Football { get; init; }
+
+    public void Register() => NetObjectRegistery.Register(Football);
+    public void Unregister() => NetObjectRegistery.Unregister(Football);
 }

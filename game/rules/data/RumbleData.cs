@@ -1,10 +1,10 @@
-using KZ.Data.Loading;
-
 namespace KZ.Game.Data;
 
-/// <summary>What a stage gives to rumble. It holds no templates yet.</summary>
-public sealed class RumbleData : Asset, IDataRegister
+/// <summary>The line-up of a stage's rumble.</summary>
+public sealed class RumbleData : EntrantsData
 {
-    public void Register() { }
-    public void Unregister() { }
+    /// <summary>The seconds between two entrants.</summary>
+    public float spawnTime;
+
+    public List<BruiserSetup> bruisers = [];
 }

@@ -1,10 +1,9 @@
-using KZ.Data.Loading;
-
 namespace KZ.Game.Data;
 
-/// <summary>What a stage gives to waves. It holds no templates yet.</summary>
-public sealed class WavesData : Asset, IDataRegister
+/// <summary>The waves of a stage.</summary>
+public sealed class WavesData : EntrantsData
 {
-    public void Register() { }
-    public void Unregister() { }
+    public const int DEFAULT_AI = 10;
+
+    public List<Wave> levelWaves = [];
 }

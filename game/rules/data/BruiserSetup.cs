@@ -1,0 +1,31 @@
+namespace KZ.Game.Data;
+
+/// <summary>One entrant of a wave or of a rumble. What is -1 or empty comes from the fallbacks of the mode's data.</summary>
+public sealed class BruiserSetup
+{
+    /// <summary>An index into the player colours.</summary>
+    public int colour = -1;
+
+    public int crewID = -1;
+
+    /// <summary>Whether a fallback costume may be worn.</summary>
+    public bool costumeFallback = true;
+
+    public string costume = "";
+
+    /// <summary>An index into the data's bruiser templates.</summary>
+    public int type = -1;
+
+    public BruiserSetup() { }
+
+    public BruiserSetup(BruiserSetup? other) => Copy(other);
+
+    /// <summary>Null changes nothing.</summary>
+    public void Copy(BruiserSetup? other)
+    {
+        if (other is null) return;
+        (colour, crewID, costumeFallback, costume, type) = (other.colour, other.crewID, other.costumeFallback, other.costume, other.type);
+    }
+
+    public void Clear() => Copy(new BruiserSetup());
+}

@@ -1,0 +1,82 @@
+using KZ.Core;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using Skein.Model;
+using Skein.Utils;
+using Voriz;
+using Wire;
+
+namespace KZ.Game;
+
+partial class GameModeUtils
+{
+    /// <summary>Brings fallen bruisers back after a wait. Its routines outlive the stage: a mode clears the queue when its round ends.</summary>
+    public sealed class RespawnManager
+    {
+        const float RetrySeconds = 1;
+
+        readonly record struct RespawnElement(NetBruiser Bruiser, Routine Routine);
+
+        readonly List<RespawnElement> _respawnList = [];
+        readonly List<SkeinSpawnPosition> _usedSpawns = [];
+
+        /// <summary>The points that respawns have taken; they stay locked until <see cref="FreeSpawnPoints"/>.</summary>
+        public IReadOnlyList<SkeinSpawnPosition> UsedSpawns => _usedSpawns;
+
+        public void QueueRespawn(float seconds, NetBruiser bruiser, Func<NetBruiser, SpawnParams> needs, Action<NetBruiser, Actor>? spawned)
+        {
+            var routine = Global.Instance.ThreadHandler!.Run(RespawnTimer(seconds, bruiser, needs, spawned));
+            _respawnList.Add(new RespawnElement(bruiser, routine));
+        }
+
+        public void ClearSpawnQueue()
+        {
+            foreach (var element in _respawnList) element.Routine.Stop();
+            _respawnList.Clear();
+        }
+
+        public void FreeSpawnPoints() => Unlock(_usedSpawns);
+
+        public bool HasQueued(int crewId) => HasTotalQueued(crewId) > 0;
+
+        public int HasTotalQueued(int crewId)
+        {
+            var count = 0;
+            foreach (var element in _respawnList)
+                if (element.Bruiser.CrewId == crewId) count++;
+            return count;
+        }
+
+        IEnumerator<Wait> RespawnTimer(float seconds, NetBruiser bruiser, Func<NetBruiser, SpawnParams> needs, Action<NetBruiser, Actor>? spawned)
+        {
+            yield return Wait.NextFrame;
+            do yield return Wait.NextFrame;
+            while ((seconds -= Clock.Delta) >= 0);
+
+            while (!RespawnPlayer(bruiser, needs, spawned)) yield return RetrySeconds;
+            if (_respawnList.FindIndex(element => element.Bruiser == bruiser) is >= 0 and var index) _respawnList.RemoveAt(index);
+        }
+
+        /// <summary>False when no point was free; then all are freed for the next try.</summary>
+        bool RespawnPlayer(NetBruiser bruiser, Func<NetBruiser, SpawnParams> needs, Action<NetBruiser, Actor>? spawned)
+        {
+            if (bruiser.Alive || !NetUtils.GetPlayers<NetBruiser>().Contains(bruiser)) return true;
+            var parameters = needs(bruiser);
+            if (bruiser.Instance != null) NetworkServer.Destroy(bruiser.Instance);
+
+            var avatar = KZNetUtils.RespawnPlayer(bruiser, out var point, parameters);
+            if (avatar == null)
+            {
+                FreeSpawnPoints();
+                return false;
+            }
+            bruiser.Alive = true;
+            NetUtils.Model!.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, bruiser);
+            NetworkServer.Spawn(avatar);
+            KZNetUtils.SetBruisersCrew(bruiser);
+            spawned?.Invoke(bruiser, avatar.Get<Actor>()!);
+            if (point != null && !_usedSpawns.Contains(point)) _usedSpawns.Add(point);
+            return true;
+        }
+    }
+}

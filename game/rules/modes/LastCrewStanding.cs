@@ -1,0 +1,23 @@
+using KZ.Gamemodes;
+using KZ.Networking.Objects;
+
+namespace KZ.Game;
+
+/// <summary>What melee and crew melee share: nobody comes back, and the crew that is left wins the stage.</summary>
+public abstract class LastCrewStanding(GameModeEnum modeType) : GameMode(modeType)
+{
+    public override bool IsRoundOver() => GetNumRemainingCrewsAlive() < (localSingleCrew ? 1 : 2);
+
+    public override List<NetCrew> GetRoundWinners() => Crews.FindAll(static crew => HasLivingMember(crew.CrewID));
+
+    public override void EndRound() { }
+
+    protected override bool IsFinalKnockout() => CountParticipants(onlyAlive: true) == 1;
+
+    protected override bool GameWinnerFilter(NetCrew crew)
+    {
+        if (_Config is not null) return localSingleCrew || crew.CrewMapScore > 0;
+        LogLV.LogFormatE("GAMEWINNERFILTER: Config is null, This is a problem, returning false for winner");
+        return false;
+    }
+}
