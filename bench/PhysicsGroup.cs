@@ -124,7 +124,7 @@ sealed class PhysicsGroup : Group
             {
                 var part = Doll[i];
                 var at = part.At + new Vector3(figure * 2 - 7, 0, -9);
-                parts[i] = Box(at, part.Size).Add<Body>(body => (body.Mass, body.NeverSleeps) = (3, true));
+                parts[i] = Box(at, part.Size).Add<Body>(body => (body.Mass, body.NeverSleeps, body.Ragdoll) = (3, true, true));
                 if (part.On < 0) continue;
                 parts[i].GameObject.Add<ConfigurableJoint>(joint =>
                 {

@@ -107,7 +107,7 @@ sealed class BruiserRig
     {
         var part = new GameObject(name, colliders);
         part.Transform.LocalPosition = centre;
-        part.Add<Body>(body => body.Mass = mass);
+        part.Add<Body>(body => (body.Mass, body.Ragdoll) = (mass, true));
         return part;
     }
 

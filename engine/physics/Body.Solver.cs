@@ -146,6 +146,8 @@ public sealed partial class Body
             data.Velocity = (Vector3)data.Velocity * slow;
             data.AngularVelocity = Limited((Vector3)data.AngularVelocity * slowSpin, spinLimit);
 
+            if (constantForce != Vector3.Zero || constantTorque != Vector3.Zero) Wake();
+
             // The solver would only take new forces a step later.
             var pull = constantForce / mass;
             if (gravity) pull += worldGravity;
@@ -170,6 +172,7 @@ public sealed partial class Body
     internal void AfterStep(long step)
     {
         ref var data = ref Rigid!.Data;
+        var carried = Carried;
         if (kinematic)
         {
             Arrive(ref data);
@@ -192,19 +195,21 @@ public sealed partial class Body
         }
         // What falls for ever leaves the simulation at last.
         if (Simulation.Parked(position)) Wait();
-        previous = MovedIn == step - 1 ? current : new Pose(Transform.Position, Transform.Rotation);
+        previous = kinematic || MovedIn == step - 1 ? current : new Pose(Transform.Position, Transform.Rotation);
         current = new Pose(position, rotation);
         MovedIn = step;
+        // Writing a carried body's pose would add rounding errors to its local one, step after step.
+        carriedIn = carried ? step : 0;
+        if (!carried && (previous != current || disturbed)) Simulation.Write(this, position, rotation);
         disturbed = false;
-        if (previous != current) Simulation.Write(this, position, rotation);
     }
 
-    /// <summary>A moved parent has taken the object along; a dynamic body keeps its own pose.</summary>
+    /// <summary>A moved parent has taken the object along; a dynamic or travelling body keeps its own pose.</summary>
     internal void KeepPose()
     {
         if (!disturbed) return;
         disturbed = false;
-        if (Rigid is not null) Simulation.Write(this, current.Position, current.Rotation);
+        if (Rigid is not null && !(kinematic && carriedIn == MovedIn)) Simulation.Write(this, current.Position, current.Rotation);
     }
 
     /// <summary>Draws the body between its last two poses; false when it has come to rest.</summary>
@@ -253,8 +258,7 @@ public sealed partial class Body
         Simulation.World.Remove(Rigid!);
         Rigid = null;
         velocity = spin = Vector3.Zero;
-        targetPosition = null;
-        targetRotation = null;
+        ForgetTargets();
         if (!Gone) Transform.ClearDrawn();
     }
 
@@ -296,13 +300,20 @@ public sealed partial class Body
     {
         if (Rigid is null) return;
         Rigid.MotionType = kinematic ? MotionType.Kinematic : MotionType.Dynamic;
-        targetPosition = null;
-        targetRotation = null;
+        ForgetTargets();
         Simulation.WakeAround(Rigid);
         foreach (var shape in Rigid.Shapes)
             if (((IForm)shape).Collider is MeshCollider mesh) mesh.Reshape();
         MassChanged();
         Wake();
+        Linkages.Changed();
+    }
+
+    void ForgetTargets()
+    {
+        targetPosition = null;
+        targetRotation = null;
+        positionCarried = rotationCarried = false;
     }
 
     void Jump()
@@ -310,12 +321,12 @@ public sealed partial class Body
         var rotation = targetRotation ?? Transform.Rotation;
         Rigid!.Orientation = rotation.ToSolver();
         Rigid.Position = (targetPosition ?? Transform.Position) + Vector3.Transform(CentreOffset, rotation);
-        targetPosition = null;
-        targetRotation = null;
+        ForgetTargets();
     }
 
     void SetOut(ref RigidBodyData data)
     {
+        travels = targetPosition is not null || targetRotation is not null;
         var way = targetPosition is { } to ? to - current.Position : Vector3.Zero;
         var turned = targetRotation ?? current.Rotation;
         // The solver moves the centre of mass, which a turn takes along.
@@ -335,8 +346,7 @@ public sealed partial class Body
         data.Position = position + Vector3.Transform(CentreOffset, rotation);
         data.Velocity = data.AngularVelocity = JVector.Zero;
         if (surfaceVelocity != Vector3.Zero) Simulation.RefreshBounds(Rigid!);
-        targetPosition = null;
-        targetRotation = null;
+        ForgetTargets();
     }
 
     static Vector3 Limited(Vector3 value, float limit)
@@ -360,7 +370,7 @@ public sealed partial class Body
         {
             _ = Transform.WorldMatrix;
             if (Rigid is null || ReferenceEquals(Simulation.Written, this)) return;
-            if (!kinematic)
+            if (!kinematic || Simulation.Stepping(PreparedIn) && travels)
             {
                 if (disturbed) return;
                 disturbed = true;

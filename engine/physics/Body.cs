@@ -12,7 +12,7 @@ public sealed partial class Body : Component
     [Authored] float mass = 1, drag, spinDrag = 0.05f, spinLimit = 7, bounciness;
     [Authored] Vector3? centreOfMass;
     [Authored] Vector3 inertiaScale = Vector3.One;
-    [Authored] bool kinematic, continuous, neverSleeps;
+    [Authored] bool kinematic, continuous, neverSleeps, ragdoll;
     [Authored] bool gravity = true, smoothed = true;
     [Authored] FrozenAxes frozen;
     [Authored] Vector3 constantForce, constantTorque;
@@ -155,6 +155,17 @@ public sealed partial class Body : Component
         }
     }
 
+    /// <summary>Marks a part of a ragdoll. Its joints yield a little and are solved one by one; those of machinery are exact.</summary>
+    public bool Ragdoll
+    {
+        get => ragdoll;
+        set
+        {
+            ragdoll = value;
+            Linkages.Changed();
+        }
+    }
+
     /// <summary>Whether the body is drawn between its last two steps; on unless switched off.</summary>
     public bool Smoothed
     {
@@ -166,7 +177,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>A force in newtons that acts in every step until it is changed.</summary>
+    /// <summary>A force in newtons that acts in every step until it is changed, and keeps the body awake.</summary>
     public Vector3 ConstantForce
     {
         get => constantForce;
@@ -178,7 +189,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>A torque in newton metres that acts in every step until it is changed.</summary>
+    /// <summary>A torque in newton metres that acts in every step until it is changed, and keeps the body awake.</summary>
     public Vector3 ConstantTorque
     {
         get => constantTorque;
@@ -267,20 +278,23 @@ public sealed partial class Body : Component
     public Vector3 VelocityAt(Vector3 point) => Velocity + Vector3.Cross(Spin, point - WorldCentreOfMass);
 
     /// <summary>Lets a kinematic body travel to a place within the next step; it pushes and carries others. The last call wins.</summary>
-    /// <remarks>A dynamic body is set there in the next step, drawn as a motion, and pushes nobody.</remarks>
+    /// <remarks>
+    /// Kinematic bodies below it travel along and carry too. A dynamic body is set there in the next step, drawn as a motion,
+    /// and pushes nobody.
+    /// </remarks>
     public void MoveTo(Vector3 position)
     {
         if (!Refusal.Accept(this, Maths.IsFinite(position), "position")) return;
+        Travel();
         targetPosition = position;
-        Wake();
     }
 
     /// <summary>Lets a kinematic body turn to a rotation within the next step. The last call wins.</summary>
     public void TurnTo(Quaternion rotation)
     {
         if (!Refusal.Accept(this, Maths.IsFinite(rotation) && rotation.LengthSquared() > 0, "rotation")) return;
+        Travel();
         targetRotation = Quaternion.Normalize(rotation);
-        Wake();
     }
 
     /// <summary>A belt: a kinematic body carries what lies on it at this velocity and stays where it is.</summary>

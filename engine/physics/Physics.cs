@@ -6,53 +6,45 @@ public static partial class Physics
     /// <summary>The layer that questions without a mask pass over.</summary>
     public const int UnseenLayer = 2;
 
-    static readonly Vector3 normalGravity = new(0, -20, 0);
-
     [KeptOnReset("filled anew")]
     static readonly uint[] Matrix = new uint[Layers.Count];
 
-    static Vector3 gravity = normalGravity;
-    static int substeps = 2;
-    static (int Solver, int Relaxation) iterations = (8, 4);
+    static Settings settings = Settings.Normal;
+    static bool recording;
 
     static Physics() => Array.Fill(Matrix, uint.MaxValue);
 
-    /// <summary>In metres per second squared. Every single scene load restores (0, -20, 0).</summary>
+    /// <summary>What belongs to a scene: a recipe's values hold from its first step on, and end with the next single load.</summary>
+    internal readonly record struct Settings(Vector3 Gravity, int Substeps, (int Solver, int Relaxation) Iterations)
+    {
+        public static Settings Normal => new(new Vector3(0, -20, 0), 2, (8, 4));
+    }
+
+    /// <summary>In metres per second squared; (0, -20, 0) unless the scene sets it.</summary>
     public static Vector3 Gravity
     {
-        get => gravity;
-        set
-        {
-            if (!Maths.IsFinite(value) || gravity == value) return;
-            gravity = value;
-            Simulation.ApplySettings();
-            Simulation.WakeAll();
-        }
+        get => settings.Gravity;
+        set => Use(settings with { Gravity = Maths.IsFinite(value) ? value : Gravity });
     }
 
-    /// <summary>Into how many parts the solver cuts each step.</summary>
+    /// <summary>Into how many parts the solver cuts each step; 2 unless the scene sets it. Ragdolls grow stiffer with more.</summary>
     public static int Substeps
     {
-        get => substeps;
-        set
-        {
-            substeps = Math.Max(1, value);
-            Simulation.ApplySettings();
-        }
+        get => settings.Substeps;
+        set => Use(settings with { Substeps = Math.Max(1, value) });
     }
 
-    /// <summary>How often the solver goes over all contacts and joints in each substep, and then again without correcting places.</summary>
+    /// <summary>Rounds over all constraints in a substep, then without position correction; (8, 4) unless the scene sets it.</summary>
     public static (int Solver, int Relaxation) Iterations
     {
-        get => iterations;
-        set
-        {
-            iterations = (Math.Max(1, value.Solver), Math.Max(0, value.Relaxation));
-            Simulation.ApplySettings();
-        }
+        get => settings.Iterations;
+        set => Use(settings with { Iterations = (Math.Max(1, value.Solver), Math.Max(0, value.Relaxation)) });
     }
 
-    /// <summary>Whether steps with much to do run on several threads. On one thread, equal input gives equal results.</summary>
+    /// <summary>The length of a substep in seconds.</summary>
+    internal static float Substep => Clock.Step / Substeps;
+
+    /// <summary>Whether steps with much to do run on several threads. Equal input gives equal results either way.</summary>
     public static bool Parallel { get; set; } = true;
 
     /// <summary>Draws lines around all that collides, and joints and contacts.</summary>
@@ -92,15 +84,37 @@ public static partial class Physics
     /// <summary>Whether two colliders were set to pass through each other.</summary>
     public static bool Ignores(Collider a, Collider b) => a.Ignored is { } ignored && ignored.Contains(b);
 
-    /// <summary>What a stage did to the gravity ends with it.</summary>
-    internal static void SceneLoaded() => Gravity = normalGravity;
+    /// <summary>Runs the recipe of a scene that is not active yet, and gives the settings that it asks for.</summary>
+    internal static Settings Record(Action recipe)
+    {
+        var running = settings;
+        (settings, recording) = (Settings.Normal, true);
+        try
+        {
+            recipe();
+            return settings;
+        }
+        finally
+        {
+            (settings, recording) = (running, false);
+            Simulation.ApplySettings();
+        }
+    }
+
+    internal static void Use(Settings next)
+    {
+        var before = settings;
+        settings = next;
+        if (recording || next == before) return;
+        Simulation.ApplySettings();
+        if (next.Gravity != before.Gravity) Simulation.WakeAll();
+        if (next.Substeps != before.Substeps) JointLoads.Retune();
+    }
 
     internal static void Reset()
     {
         Array.Fill(Matrix, uint.MaxValue);
-        gravity = normalGravity;
-        substeps = 2;
-        iterations = (8, 4);
+        settings = Settings.Normal;
         Parallel = true;
         Drawn = false;
         ForgetQuestions();

@@ -14,7 +14,7 @@ static class Simulation
 
     static World? world;
     static long step;
-    static bool settling;
+    static bool settling, writingStep;
 
     public static readonly List<Collider> Waiting = [];
     public static readonly List<Body> WaitingBodies = [];
@@ -25,6 +25,9 @@ static class Simulation
 
     /// <summary>Dynamic bodies whose parent has been moved by the last step.</summary>
     public static readonly List<Body> Disturbed = [];
+
+    /// <summary>Kinematic bodies with children that have been given a target for the next step.</summary>
+    public static readonly List<Body> Carriers = [];
 
     static readonly List<Body> Drawn = [];
     static readonly List<Body> Stepped = [];
@@ -41,6 +44,9 @@ static class Simulation
 
     public static bool Running => world is not null;
 
+    /// <summary>Whether the poses of this very step are being written.</summary>
+    public static bool Stepping(long number) => writingStep && number == step;
+
     static World Create()
     {
         var made = new World
@@ -50,6 +56,7 @@ static class Simulation
             // The other mode's order differs from process to process, also on one thread, and is no quicker.
             SolveMode = SolveMode.Deterministic,
         };
+        made.PreSubStep += static _ => Linkages.Steady(step, Physics.Substep);
         made.PostSubStep += static _ => JointLoads.Add();
         Apply(made);
         return made;
@@ -112,15 +119,18 @@ static class Simulation
     public static void Step()
     {
         Settle();
+        foreach (var body in Carriers) body.CarryChildren();
+        Carriers.Clear();
         if (world is null) return;
         step++;
-        var substep = Clock.Step / world.SubstepCount;
+        JointLoads.Begin();
+        var substep = Physics.Substep;
         foreach (var rigid in world.RigidBodies.Active)
             if (rigid.Tag is Body body) body.BeforeStep(step, Physics.Gravity, substep);
-        foreach (var body in Woken)
-            if (body.Rigid is { IsActive: false }) body.BeforeStep(step, Physics.Gravity, substep);
+        // A driven body enters the list once more.
+        for (int i = 0, count = Woken.Count; i < count; i++)
+            if (Woken[i].Rigid is { IsActive: false }) Woken[i].BeforeStep(step, Physics.Gravity, substep);
         Woken.Clear();
-        JointLoads.Begin();
 
         world.Step(Clock.Step, Physics.Parallel && world.RigidBodies.ActiveCount >= WorthThreads);
         JointLoads.Project();
@@ -129,8 +139,10 @@ static class Simulation
         Stepped.Clear();
         foreach (var rigid in world.RigidBodies.Active)
             if (rigid.Tag is Body body) Stepped.Add(body);
+        writingStep = true;
         foreach (var body in Stepped) body.AfterStep(step);
         KeepOthers();
+        writingStep = false;
         foreach (var body in Stepped)
         {
             if (body.DrawnApart) continue;
@@ -312,19 +324,21 @@ static class Simulation
         world?.Dispose();
         world = null;
         step = 0;
-        settling = false;
+        settling = writingStep = false;
         Written = null;
         Waiting.Clear();
         WaitingBodies.Clear();
         WaitingJoints.Clear();
         Woken.Clear();
         Disturbed.Clear();
+        Carriers.Clear();
         Drawn.Clear();
         Stepped.Clear();
         Owners.Clear();
         Parted.Clear();
         Touches.Reset();
         JointLoads.Reset();
+        Linkages.Reset();
         Refusal.Reset();
     }
 }

@@ -12,6 +12,7 @@ public sealed class SceneLoad : IRequest
     internal List<GameObject>? Built;
     Action<SceneLoad>? completed;
     internal Surroundings.Values? Surroundings;
+    internal Physics.Settings Physics;
 
     internal SceneLoad(SceneRecipe? recipe, LoadMode mode, bool activate)
     {

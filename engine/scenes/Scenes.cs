@@ -118,7 +118,7 @@ public static class Scenes
     {
         try
         {
-            load.Surroundings = Surroundings.Record(() => load.Built = AssetOwner.Build(load.Owner, () => Recipe.Build(load.Recipe!.Build)));
+            load.Physics = Physics.Record(() => load.Surroundings = Surroundings.Record(Run));
             var number = 0;
             foreach (var root in load.Built!) Number(root, ref number);
         }
@@ -127,6 +127,8 @@ public static class Scenes
             Log.Error($"The scene \"{load.Recipe!.Key}\" could not be built; the old one stays. {error}");
             load.End(failed: true);
         }
+
+        void Run() => load.Built = AssetOwner.Build(load.Owner, () => Recipe.Build(load.Recipe!.Build));
     }
 
     static void Number(GameObject thing, ref int number)
@@ -155,7 +157,7 @@ public static class Scenes
             Empty(old);
             active = scene;
             Clock.SceneLoaded();
-            Physics.SceneLoaded();
+            Physics.Use(load.Physics);
             Surroundings.Show(load.Surroundings!);
         }
         Open.Add(scene);

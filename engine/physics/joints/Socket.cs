@@ -14,8 +14,14 @@ namespace Toybox;
 /// </remarks>
 sealed unsafe class Socket : Constraint<Socket.Strain>
 {
-    /// <summary>The part of a gap that closes in each step, at the fastest: without a limit torn pairs whirl ever faster.</summary>
-    const float Correction = 0.2f, FastestCorrection = 10;
+    /// <summary>In metres or radians a second: without a limit torn pairs whirl ever faster.</summary>
+    public const float FastestCorrection = 10;
+
+    /// <summary>The roles of a socket that solves itself, and of one whose linkage is run by another.</summary>
+    public const int Alone = -1, Follower = -2;
+
+    /// <summary>The part of a gap that closes in each step.</summary>
+    const float Correction = 0.2f;
 
     [KeptOnReset("registered once for the process")]
     static readonly uint Id = RegisterFullConstraint(&Prepare, &Iterate);
@@ -28,7 +34,14 @@ sealed unsafe class Socket : Constraint<Socket.Strain>
         public JHandle<RigidBodyData> Body1, Body2;
         public Vector3 Anchor1, Anchor2, Arm1, Arm2, Bias, Impulse;
         public JSymmetricMatrix EffectiveMass;
+        public int Role;
     }
+
+    /// <summary><see cref="Alone"/>, <see cref="Follower"/>, or the number of the linkage that this socket runs in its turn.</summary>
+    public int Role { get => Data.Role; set => Data.Role = value; }
+
+    /// <summary>From both centres of mass to the middle between the anchors, and the <see cref="Gap"/>.</summary>
+    public (Vector3 Arm1, Vector3 Arm2, Vector3 Gap) Arms => ArmsOf(ref Data);
 
     /// <summary>What the socket bore in the last substep, pushing the second body.</summary>
     public Vector3 Impulse => Data.Impulse;
@@ -38,11 +51,19 @@ sealed unsafe class Socket : Constraint<Socket.Strain>
 
     public void Initialize(Vector3 at)
     {
+        Data.Role = Alone;
         Data.Anchor1 = JVector.ConjugatedTransform(at - (Vector3)Body1.Position, Body1.Orientation);
         Data.Anchor2 = JVector.ConjugatedTransform(at - (Vector3)Body2.Position, Body2.Orientation);
     }
 
     public override void ResetWarmStart() => Data.Impulse = Vector3.Zero;
+
+    /// <summary>A correcting velocity, cut down to <see cref="FastestCorrection"/>.</summary>
+    public static Vector3 Limited(Vector3 bias)
+    {
+        var speed = bias.Length();
+        return speed > FastestCorrection ? bias * (FastestCorrection / speed) : bias;
+    }
 
     protected override void Create()
     {
@@ -52,19 +73,25 @@ sealed unsafe class Socket : Constraint<Socket.Strain>
 
     static Vector3 Place(ref RigidBodyData body, Vector3 anchor) => body.Position + JVector.Transform(anchor, body.Orientation);
 
-    static void Prepare(ref ConstraintData constraint, in TimeStep time)
+    static (Vector3, Vector3, Vector3) ArmsOf(ref Strain data)
     {
-        ref var data = ref Unsafe.As<ConstraintData, Strain>(ref constraint);
         ref var body1 = ref data.Body1.Data;
         ref var body2 = ref data.Body2.Data;
         var place1 = Place(ref body1, data.Anchor1);
         var place2 = Place(ref body2, data.Anchor2);
         var middle = (place1 + place2) / 2;
-        data.Arm1 = middle - (Vector3)body1.Position;
-        data.Arm2 = middle - (Vector3)body2.Position;
-        data.Bias = (place2 - place1) * (Correction * time.InverseStepDt);
-        var speed = data.Bias.Length();
-        if (speed > FastestCorrection) data.Bias *= FastestCorrection / speed;
+        return (middle - (Vector3)body1.Position, middle - (Vector3)body2.Position, place2 - place1);
+    }
+
+    static void Prepare(ref ConstraintData constraint, in TimeStep time)
+    {
+        ref var data = ref Unsafe.As<ConstraintData, Strain>(ref constraint);
+        if (data.Role >= 0) Linkages.At(data.Role).Prepare(Physics.Substep);
+        if (data.Role != Alone) return;
+        ref var body1 = ref data.Body1.Data;
+        ref var body2 = ref data.Body2.Data;
+        (data.Arm1, data.Arm2, var gap) = ArmsOf(ref data);
+        data.Bias = Limited(gap * (Correction * time.InverseStepDt));
 
         var answer = JSymmetricMatrix.CreateScale(body1.InverseMassVector + body2.InverseMassVector)
             + JSymmetricMatrix.Transform(body1.InverseInertiaWorld, JMatrix.CreateCrossProduct(data.Arm1))
@@ -76,6 +103,8 @@ sealed unsafe class Socket : Constraint<Socket.Strain>
     static void Iterate(ref ConstraintData constraint, in TimeStep time)
     {
         ref var data = ref Unsafe.As<ConstraintData, Strain>(ref constraint);
+        if (data.Role >= 0) Linkages.At(data.Role).Iterate();
+        if (data.Role != Alone) return;
         ref var body1 = ref data.Body1.Data;
         ref var body2 = ref data.Body2.Data;
         var speed = (Vector3)body2.Velocity + Vector3.Cross(body2.AngularVelocity, data.Arm2)

@@ -28,9 +28,7 @@ public sealed class ConfigurableJoint : Joint
     /// <summary>A servo takes the short way round, so its goal must stay within half a turn.</summary>
     const float FarthestTurn = 2.5f;
 
-    Socket? socket;
     DistanceLimit? tether;
-    FixedAngle? angle;
     HingeAngle? hinge;
     TwistAngle? twist;
     EllipticalConeLimit? swing;
@@ -86,19 +84,6 @@ public sealed class ConfigurableJoint : Joint
 
     public Vector3 TargetSpin { get => targetSpin; set => Aim(ref targetSpin, value, Maths.IsFinite(value)); }
 
-    private protected override Socket? Holder => socket;
-    private protected override FixedAngle? Weld => angle;
-
-    /// <summary>A target moves without making the joint anew.</summary>
-    void Aim<T>(ref T field, T value, bool sound)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value) || !Refusal.Accept(this, sound, "joint target")) return;
-        field = value;
-        var own = Body;
-        if (own != null) own.Wake();
-        if (turner is not null && turnDrive.Spring <= 0) Changed();
-    }
-
     private protected override void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation)
     {
         var x = Vector3.Normalize(axis);
@@ -129,8 +114,6 @@ public sealed class ConfigurableJoint : Joint
             start = Quaternion.Conjugate(first.Orientation.FromSolver()) * rotation;
             turner = Part<AngularServo>(first, second);
             turner.Initialize();
-            (turner.Softness, turner.Bias) = Springs.Tune(TurnPull, turnDrive.Damper);
-            turner.Bias *= 2;
             turner.MaximumTorque = turnDrive.Force;
         }
         Steer();
@@ -147,42 +130,50 @@ public sealed class ConfigurableJoint : Joint
     // without a spring the drive gets a weak one, and the place ahead moves along.
     static float Pull(JointDrive drive) => drive.Spring > 0 ? drive.Spring : drive.Damper * 0.1f;
 
-    float TurnPull => turnDrive.Spring > 0 ? turnDrive.Spring : turnDrive.Damper * Math.Max(3, targetSpin.Length() / FarthestTurn);
+    float TurnPull => turnDrive.Spring > 0 ? turnDrive.Spring : turnDrive.Damper * Math.Max(3, targetSpin.Length());
+
+    /// <summary>How many seconds of the target speed the goal lies ahead.</summary>
+    /// <remarks>A goal that moves along is set once a step: the body gains on it in the substeps, and the weak spring damps too.</remarks>
+    static float Lead(JointDrive drive, float pull) => drive.Damper / pull + (drive.Spring > 0 ? 0 : (Clock.Step + Physics.Substep) / 2);
 
     /// <summary>Sets the places that the drives pull to.</summary>
     internal override void Steer()
     {
+        if (Parts.Count == 0) return;
         for (var i = 0; i < 3; i++)
         {
             if (servos[i] is not { } servo) continue;
             var drive = DriveOf(i);
-            servo.TargetPosition = (drive.Spring > 0 ? targetPosition[i] : servo.Position) + targetVelocity[i] * drive.Damper / Pull(drive);
+            if (targetVelocity[i] != 0 || Creeps) Wake();
+            servo.TargetPosition = (drive.Spring > 0 ? targetPosition[i] : servo.Position) + targetVelocity[i] * Lead(drive, Pull(drive));
         }
         if (turner is null) return;
+        if (targetSpin != Vector3.Zero || Creeps) Wake();
+        (turner.Softness, turner.Bias) = Springs.Tune(TurnPull, turnDrive.Damper);
+        // This part counts half angles.
+        turner.Bias *= 2;
         var goal = turnDrive.Spring > 0
             ? start * frame * Quaternion.Normalize(targetRotation) * Quaternion.Conjugate(frame)
             : Quaternion.Conjugate(turner.Body1.Orientation.FromSolver()) * turner.Body2.Orientation.FromSolver();
-        var ahead = Vector3.Transform(targetSpin, frame) * (turnDrive.Damper / TurnPull);
-        var angle = ahead.Length();
-        if (angle > 0) goal *= Quaternion.CreateFromAxisAngle(ahead / angle, Math.Min(angle, FarthestTurn));
+        var ahead = Vector3.Transform(targetSpin, frame) * Lead(turnDrive, TurnPull);
+        var angle = Math.Min(ahead.Length(), FarthestTurn);
+        if (angle > 0) goal *= Quaternion.CreateFromAxisAngle(Vector3.Normalize(ahead), angle);
         goal = Quaternion.Normalize(goal);
         turner.TargetRelativeOrientation = goal.ToSolver();
     }
 
     void BuildMoves(RigidBody first, RigidBody second, Vector3 at)
     {
-        socket = null;
         tether = null;
         planes.AsSpan().Clear();
         if (moveX == JointMotion.Locked && moveY == JointMotion.Locked && moveZ == JointMotion.Locked)
         {
-            socket = Part<Socket>(first, second);
-            socket.Initialize(at);
+            AddSocket(first, second, at);
             return;
         }
         if (moveX == JointMotion.Limited && moveY == JointMotion.Limited && moveZ == JointMotion.Limited)
         {
-            // Free within a ball, like on a rope.
+            // Free within a sphere, like on a rope.
             tether = Part<DistanceLimit>(first, second);
             tether.Initialize(at, at, LinearLimit.FromMinMax(-1, moveLimit.Limit));
             tether.Softness = 0;
@@ -207,7 +198,6 @@ public sealed class ConfigurableJoint : Joint
 
     void BuildTurns(RigidBody first, RigidBody second)
     {
-        angle = null;
         hinge = null;
         twist = null;
         swing = null;
@@ -215,9 +205,7 @@ public sealed class ConfigurableJoint : Joint
         var locked = (turnX == JointMotion.Locked ? 1 : 0) + (turnY == JointMotion.Locked ? 1 : 0) + (turnZ == JointMotion.Locked ? 1 : 0);
         if (locked == 3)
         {
-            angle = Part<FixedAngle>(first, second);
-            angle.Initialize();
-            angle.Softness = 0;
+            AddWeld(first, second);
             return;
         }
         if (locked == 2)
@@ -277,14 +265,12 @@ public sealed class ConfigurableJoint : Joint
 
     private protected override void AddLoad(ref Vector3 impulse, ref Vector3 twistImpulse)
     {
-        if (socket is not null) impulse += socket.Impulse;
         if (tether is not null) impulse += Maths.Direction((Vector3)tether.Anchor2 - (Vector3)tether.Anchor1) * tether.Impulse;
         for (var i = 0; i < 3; i++)
         {
             if (planes[i] is { } plane) impulse += axes[i] * plane.Impulse;
             if (servos[i] is { } servo) impulse += axes[i] * servo.Impulse;
         }
-        if (angle is not null) twistImpulse += (Vector3)angle.Impulse;
         if (hinge is not null) twistImpulse += (Vector3)hinge.Impulse;
         if (twist is not null) twistImpulse += axes[0] * twist.Impulse;
         if (swing is not null) twistImpulse += axes[1] * swing.Impulse;

@@ -14,6 +14,7 @@ static class JointLoads
     public static void Begin()
     {
         Watched.RemoveAll(static joint => joint == null || !joint.Watched);
+        Linkages.Regroup(Watched);
         foreach (var joint in Watched)
         {
             joint.ClearLoad();
@@ -39,6 +40,7 @@ static class JointLoads
         var first = Broken.Count;
         foreach (var joint in Watched)
         {
+            joint.CheckHold();
             if (!joint.Breakable || joint.Broken || !joint.Running || !joint.Overloaded) continue;
             joint.Broken = true;
             Broken.Add(joint);
@@ -62,6 +64,12 @@ static class JointLoads
                 }
             }
         }
+    }
+
+    /// <summary>Springs are tuned to the length of a substep, which has changed.</summary>
+    public static void Retune()
+    {
+        foreach (var joint in Watched) joint.Wait();
     }
 
     /// <summary>Broken joints are gone from here on.</summary>

@@ -6,7 +6,7 @@ namespace Toybox;
 
 /// <summary>Ties the body of its object to another body, or to the world. An object can carry several, in the order of adding.</summary>
 [Needs(typeof(Body))]
-public abstract class Joint : Component
+public abstract partial class Joint : Component
 {
     [Authored] Body? connected;
     [Authored] Vector3 anchor, connectedAnchor;
@@ -152,6 +152,27 @@ public abstract class Joint : Component
         Changed();
     }
 
+    /// <summary>Takes over a target, which acts without making the joint anew.</summary>
+    private protected void Aim<T>(ref T field, T value, bool sound)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value) || !Refusal.Accept(this, sound, "joint target")) return;
+        field = value;
+        Wake();
+    }
+
+    /// <summary>Wakes both bodies, and keeps them from falling asleep for a while.</summary>
+    private protected void Wake()
+    {
+        if (Parts.Count == 0) return;
+        body!.Wake();
+        tied?.Wake();
+    }
+
+    /// <summary>Whether a body still moves, however slowly. The solver would put one to sleep that creeps towards its target.</summary>
+    private protected bool Creeps => Moving(body) || Moving(tied);
+
+    static bool Moving(Body? end) => end is { Ragdoll: false } && end.Velocity.Length() + end.Spin.Length() > 0.002f;
+
     /// <summary>A setting has changed; the joint is made anew before the next step.</summary>
     private protected void Changed()
     {
@@ -206,6 +227,8 @@ public abstract class Joint : Component
             (same.Position, same.Orientation) = (position, orientation);
         }
 
+        if (rows.Length != 3 + TurnRows) rows = new JointRow[3 + TurnRows];
+        Linkages.Changed();
         Simulation.WakeAround(second);
         JointLoads.Watch(this);
     }
@@ -218,6 +241,8 @@ public abstract class Joint : Component
         foreach (var part in Parts)
             if (part.IsValid) Simulation.World.Remove(part);
         Parts.Clear();
+        (Holder, Weld, Linked) = (null, null, false);
+        Linkages.Changed();
         if (tied is not null && body.Jointed is not null && body.Jointed.Remove(tied)) tied.Jointed!.Remove(body);
     }
 
@@ -235,17 +260,17 @@ public abstract class Joint : Component
     /// <summary>Makes the parts; both bodies stand without strain, and the place and the own rotation are given in the world.</summary>
     private protected abstract void Build(RigidBody first, RigidBody second, Vector3 at, Quaternion rotation);
 
-    /// <summary>Adds what the parts bore in the last substep.</summary>
-    private protected abstract void AddLoad(ref Vector3 impulse, ref Vector3 twist);
+    /// <summary>Adds what the parts other than socket and weld bore in the last substep.</summary>
+    private protected virtual void AddLoad(ref Vector3 impulse, ref Vector3 twist) { }
 
     /// <summary>Before each step: what depends on the present motion.</summary>
     internal virtual void Steer() { }
 
     /// <summary>The part that holds the anchors together, if that is so.</summary>
-    private protected virtual Socket? Holder => null;
+    internal Socket? Holder { get; private set; }
 
     /// <summary>The part that holds the bodies in line, if that is so.</summary>
-    private protected virtual FixedAngle? Weld => null;
+    FixedAngle? Weld { get; set; }
 
     /// <summary>After the solver: what heavy loads have torn apart comes together, past the solver and without a kick.</summary>
     internal void Project()
@@ -278,6 +303,21 @@ public abstract class Joint : Component
         }
     }
 
+    /// <summary>Adds the part that holds the anchors together.</summary>
+    private protected void AddSocket(RigidBody first, RigidBody second, Vector3 at)
+    {
+        Holder = Part<Socket>(first, second);
+        Holder.Initialize(at);
+    }
+
+    /// <summary>Adds the part that holds the bodies in line.</summary>
+    private protected void AddWeld(RigidBody first, RigidBody second)
+    {
+        Weld = Part<FixedAngle>(first, second);
+        Weld.Initialize();
+        Weld.Softness = 0;
+    }
+
     private protected T Part<T>(RigidBody first, RigidBody second) where T : Constraint, new()
     {
         var part = Simulation.World.CreateConstraint<T>(first, second);
@@ -293,7 +333,11 @@ public abstract class Joint : Component
 
     internal void TakeLoad()
     {
-        if (Parts.Count > 0) AddLoad(ref impulse, ref twist);
+        if (Parts.Count == 0) return;
+        if (Linked) AddLinkedLoad();
+        if (!Linked && Holder is not null) impulse += Holder.Impulse;
+        if (!Linked && Weld is not null) twist += (Vector3)Weld.Impulse;
+        AddLoad(ref impulse, ref twist);
     }
 
     internal bool Overloaded =>

@@ -6,8 +6,7 @@ static class Springs
     /// <summary>Softness and bias that act like a spring and a damper, also when they are stiff.</summary>
     public static (float Softness, float Bias) Tune(float spring, float damper)
     {
-        var substep = Clock.Step / Physics.Substeps;
-        var softness = 1 / Math.Max(damper + substep * spring, 1e-9f);
+        var softness = 1 / Math.Max(damper + Physics.Substep * spring, 1e-9f);
         return (softness, Clock.Step * spring * softness);
     }
 }

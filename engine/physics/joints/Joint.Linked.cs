@@ -1,0 +1,96 @@
+namespace Toybox;
+
+/// <summary>The joint as rows of a <see cref="Linkage"/>.</summary>
+public abstract partial class Joint
+{
+    /// <summary>Anchors that stay further apart than so many metres for so many steps count as torn.</summary>
+    const float TornGap = 0.03f;
+    const int TornSteps = 50;
+
+    JointRow[] rows = [];
+    int torn;
+
+    /// <summary>Whether a linkage solves the joint in place of its socket and weld.</summary>
+    internal bool Linked;
+
+    /// <summary>Whether the joint needs a linkage. A grip of a ragdoll only joins that of the machinery which it holds.</summary>
+    internal virtual bool Machinery => body is { Ragdoll: false } && tied is not { Ragdoll: true };
+
+    /// <summary>Three rows that keep the anchors together, then those about axes.</summary>
+    internal Span<JointRow> Rows => rows;
+
+    /// <summary>The impulse that held the anchors together in the last substep of a linkage.</summary>
+    internal Vector3 LinkedImpulse => Linked ? new Vector3(rows[0].Impulse, rows[1].Impulse, rows[2].Impulse) : Vector3.Zero;
+
+    internal bool Welds => Weld is not null;
+
+    private protected virtual int TurnRows => Welds ? 3 : 0;
+
+    /// <summary>Hands the joint to a linkage, or back to the solver; see <see cref="Socket.Role"/>.</summary>
+    internal void Link(int role)
+    {
+        if (Holder is not { } socket) return;
+        Linked = role != Socket.Alone;
+        var before = socket.Role != Socket.Alone;
+        socket.Role = role;
+        if (Linked == before) return;
+        socket.ResetWarmStart();
+        Array.Clear(rows);
+        if (Weld is not { } weld) return;
+        weld.ResetWarmStart();
+        weld.IsEnabled = !Linked;
+    }
+
+    /// <summary>Fills the rows for the present poses.</summary>
+    internal void FillRows(in RowScale scale)
+    {
+        var (arm1, arm2, gap) = Holder!.Arms;
+        var bias = Socket.Limited(gap * scale.Correction);
+        rows[0].Move(Vector3.UnitX, arm1, arm2, bias.X, scale.MoveSoftness);
+        rows[1].Move(Vector3.UnitY, arm1, arm2, bias.Y, scale.MoveSoftness);
+        rows[2].Move(Vector3.UnitZ, arm1, arm2, bias.Z, scale.MoveSoftness);
+        if (rows.Length == 3) return;
+        FillTurnRows(Rows[3..], Holder.Body1.Orientation.FromSolver() * rest!.Value, Holder.Body2.Orientation.FromSolver(), scale);
+    }
+
+    /// <summary>Fills the rows about axes, as for a weld.</summary>
+    /// <param name="unstrained">The rotation that the own body would have in the joint's pose of the start.</param>
+    private protected virtual void FillTurnRows(Span<JointRow> turns, Quaternion unstrained, Quaternion own, in RowScale scale)
+    {
+        var lost = own * Quaternion.Conjugate(unstrained);
+        var bias = Socket.Limited(new Vector3(lost.X, lost.Y, lost.Z) * ((lost.W < 0 ? -2 : 2) * scale.Correction));
+        turns[0].Turn(Vector3.UnitX, bias.X, scale.TurnSoftness);
+        turns[1].Turn(Vector3.UnitY, bias.Y, scale.TurnSoftness);
+        turns[2].Turn(Vector3.UnitZ, bias.Z, scale.TurnSoftness);
+    }
+
+    /// <summary>Whether a row about an axis counts as load: those of drives do not.</summary>
+    private protected virtual bool Bears(int turnRow) => true;
+
+    void AddLinkedLoad()
+    {
+        impulse += LinkedImpulse;
+        for (var i = 3; i < rows.Length; i++)
+            if (Bears(i - 3)) twist += rows[i].Angular2 * rows[i].Impulse;
+    }
+
+    /// <summary>After a step: warns when the joint stays torn under a load, once for all that hang together with it.</summary>
+    internal void CheckHold()
+    {
+        if (!Machinery || torn < 0 || Holder is not { } socket) return;
+        torn = socket.Gap.LengthSquared() > TornGap * TornGap ? torn + 1 : 0;
+        if (torn < TornSteps) return;
+        var lighter = tied is { Kinematic: false } && (tied.Mass < body!.Mass || body.Kinematic) ? tied : body!;
+        var ratio = Load / (lighter.Mass * Math.Max(Physics.Gravity.Length(), 1));
+        Log.Warning($"The joints of \"{lighter.Name}\" do not hold: they bear {ratio:0} times its weight. Make it heavier.", this);
+        Silence();
+    }
+
+    void Silence()
+    {
+        if (torn < 0) return;
+        torn = -1;
+        foreach (var end in (ReadOnlySpan<Body?>)[body, tied])
+            if (end is { Kinematic: false, Joints: { } joints }) joints.ForEach(static joint => joint.Silence());
+    }
+}

@@ -1,0 +1,38 @@
+namespace Toybox;
+
+/// <summary>One degree of freedom that a joint holds or drives: a row of the constraint Jacobian, with its impulse.</summary>
+/// <remarks>Solved, <c>Speed + Bias + Softness * Impulse</c> is 0, unless the impulse has reached one of its bounds.</remarks>
+struct JointRow
+{
+    /// <summary>What a unit impulse does to the second body; the first one gets the opposite.</summary>
+    public Vector3 Linear, Angular1, Angular2;
+
+    public float Bias, Softness, Least, Most;
+
+    /// <summary>Accumulated in this substep, beginning with that of the last one.</summary>
+    public float Impulse;
+
+    /// <summary>-1 or 1 while the impulse is held at its lower or upper bound.</summary>
+    public int Clamped;
+
+    /// <summary>Makes it a row that keeps two points together along a direction.</summary>
+    public void Move(Vector3 along, Vector3 arm1, Vector3 arm2, float bias, float softness)
+    {
+        (Linear, Angular1, Angular2) = (along, Vector3.Cross(arm1, along), Vector3.Cross(arm2, along));
+        (Bias, Softness, Least, Most) = (bias, softness, float.NegativeInfinity, float.PositiveInfinity);
+    }
+
+    /// <summary>Makes it a row that holds or drives the turn about an axis.</summary>
+    public void Turn(Vector3 about, float bias, float softness, float least = float.NegativeInfinity, float most = float.PositiveInfinity)
+    {
+        (Linear, Angular1, Angular2) = (Vector3.Zero, about, about);
+        (Bias, Softness, Least, Most) = (bias, softness, least, most);
+    }
+}
+
+/// <summary>What joints need to fill their rows: the substep in seconds, and how soft a row is that is meant to be rigid.</summary>
+readonly record struct RowScale(float Substep, float MoveSoftness, float TurnSoftness)
+{
+    /// <summary>The share of an error that is corrected in a second.</summary>
+    public float Correction => 0.2f / Substep;
+}

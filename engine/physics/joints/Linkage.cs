@@ -1,0 +1,222 @@
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Toybox;
+
+/// <summary>Joints that hang together, solved as one linear system inside the solver's iterations.</summary>
+/// <remarks>
+/// The solver goes over constraints one by one, and needs about as many rounds as a load is heavier than what it hangs on.
+/// A direct solution holds any mass ratio, and along a chain its cost only grows with the length.
+/// </remarks>
+sealed class Linkage
+{
+    /// <summary>Rigid rows yield this much, relative to the whole mass, so that loops and contradictions have a solution.</summary>
+    const float Compliance = 0.01f;
+
+    /// <summary>Errors of speed below this, in metres or radians a second, are not worth another solution.</summary>
+    const float Tolerance = 1e-4f;
+
+    /// <summary>How often in one iteration motors and limits may reach or leave their bounds.</summary>
+    const int MostRounds = 4;
+
+    readonly List<Member> members = [];
+    readonly EnvelopeMatrix matrix = new();
+    double[] values = [];
+    RowScale scale;
+    bool factored;
+
+    /// <summary>A joint, the number of its first row, and the first member that shares a moving body with it.</summary>
+    readonly record struct Member(Joint Joint, RigidBody First, RigidBody Second, int Row, int Neighbour);
+
+    /// <summary>About how many multiplications a substep takes.</summary>
+    public long Cost => matrix.Cost;
+
+    /// <summary>Takes over joints in an order in which neighbours lie close together.</summary>
+    public void Form(ReadOnlySpan<Joint> joints)
+    {
+        Clear();
+        var rows = 0;
+        foreach (var joint in joints)
+        {
+            var (first, second) = (joint.Holder!.Body1, joint.Holder.Body2);
+            var neighbour = 0;
+            while (neighbour < members.Count && !Shares(members[neighbour], first) && !Shares(members[neighbour], second)) neighbour++;
+            members.Add(new Member(joint, first, second, rows, neighbour));
+            for (var i = 0; i < joint.Rows.Length; i++) matrix.AddRow(members[neighbour].Row);
+            rows += joint.Rows.Length;
+        }
+        if (values.Length < rows) values = new double[rows];
+
+        static bool Shares(Member member, RigidBody body) => Moves(body) && (member.First == body || member.Second == body);
+    }
+
+    public void Clear()
+    {
+        members.Clear();
+        matrix.Clear();
+    }
+
+    /// <summary>At the start of a substep: the rows for the present poses, and the impulses of the last one as a first guess.</summary>
+    public void Prepare(float substep)
+    {
+        Measure(substep);
+        foreach (var member in members)
+        {
+            member.Joint.FillRows(scale);
+            foreach (ref var row in member.Joint.Rows)
+            {
+                if (!float.IsFinite(row.Clamped < 0 ? row.Least : row.Most)) row.Clamped = 0;
+                var guess = row.Clamped == 0 ? Math.Clamp(row.Impulse, row.Least, row.Most) : row.Clamped < 0 ? row.Least : row.Most;
+                row.Impulse = 0;
+                if (float.IsFinite(guess)) Apply(member, ref row, guess);
+            }
+        }
+        factored = false;
+    }
+
+    /// <summary>Brings the velocities in line with all rows, after contacts and other constraints have had their turn.</summary>
+    public void Iterate()
+    {
+        for (var round = 0; round < MostRounds && FindErrors(); round++)
+        {
+            if (!factored) Factor();
+            matrix.Solve(values);
+            if (ClampFirstExcess()) continue;
+            foreach (var member in members)
+            {
+                var rows = member.Joint.Rows;
+                for (var i = 0; i < rows.Length; i++) Apply(member, ref rows[i], (float)values[member.Row + i]);
+            }
+            return;
+        }
+    }
+
+    static bool Moves(RigidBody body) => body.MotionType == MotionType.Dynamic;
+
+    void Measure(float substep)
+    {
+        var mass = 1e-6f;
+        Vector3 least = new(float.MaxValue), most = new(float.MinValue);
+        foreach (var member in members)
+        {
+            Add(member.First);
+            Add(member.Second);
+        }
+        scale = new RowScale(substep, Compliance / mass, Compliance / (mass * Math.Max(Vector3.DistanceSquared(least, most), 1)));
+
+        void Add(RigidBody body)
+        {
+            if (!Moves(body)) return;
+            mass = Math.Max(mass, ((Body)body.Tag!).Mass);
+            (least, most) = (Vector3.Min(least, body.Data.Position), Vector3.Max(most, body.Data.Position));
+        }
+    }
+
+    /// <summary>Fills the right-hand side, and frees clamped rows that pull away from their bound. False when all is well.</summary>
+    bool FindErrors()
+    {
+        var worst = 0f;
+        foreach (var member in members)
+        {
+            ref var first = ref member.First.Data;
+            ref var second = ref member.Second.Data;
+            var velocity = (Vector3)second.Velocity - (Vector3)first.Velocity;
+            var rows = member.Joint.Rows;
+            for (var i = 0; i < rows.Length; i++)
+            {
+                ref var row = ref rows[i];
+                var error = Vector3.Dot(row.Linear, velocity) + Vector3.Dot(row.Angular2, second.AngularVelocity)
+                    - Vector3.Dot(row.Angular1, first.AngularVelocity) + row.Bias + row.Softness * row.Impulse;
+                if (row.Clamped * error > Tolerance && row.Least < row.Most) (row.Clamped, factored) = (0, false);
+                if (row.Clamped != 0) error = 0;
+                values[member.Row + i] = -error;
+                worst = Math.Max(worst, MathF.Abs(error));
+            }
+        }
+        return worst > Tolerance;
+    }
+
+    /// <summary>Goes towards the solution only until a row reaches its bound, and clamps that one. False when none does.</summary>
+    bool ClampFirstExcess()
+    {
+        var (share, limiting, place) = (1.0, (Joint?)null, 0);
+        foreach (var member in members)
+        {
+            var rows = member.Joint.Rows;
+            for (var i = 0; i < rows.Length; i++)
+            {
+                var change = values[member.Row + i];
+                var room = (change < 0 ? rows[i].Least : rows[i].Most) - rows[i].Impulse;
+                if (change != 0 && room / change < share) (share, limiting, place) = (Math.Max(room / change, 0), member.Joint, i);
+            }
+        }
+        if (limiting is null) return false;
+        foreach (var member in members)
+        {
+            var rows = member.Joint.Rows;
+            for (var i = 0; i < rows.Length; i++) Apply(member, ref rows[i], (float)(values[member.Row + i] * share));
+            if (ReferenceEquals(member.Joint, limiting)) rows[place].Clamped = Math.Sign(values[member.Row + place]);
+        }
+        factored = false;
+        return true;
+    }
+
+    void Factor()
+    {
+        for (var m = 0; m < members.Count; m++)
+        {
+            var member = members[m];
+            var rows = member.Joint.Rows;
+            var firstColumn = members[member.Neighbour].Row;
+            for (var i = 0; i < rows.Length; i++)
+            {
+                var entries = matrix.Row(member.Row + i);
+                entries.Clear();
+                entries[^1] = rows[i].Clamped != 0 ? 1 : rows[i].Softness;
+                if (rows[i].Clamped != 0) continue;
+                Couple(entries, firstColumn, m, member.First, -rows[i].Linear, -rows[i].Angular1);
+                Couple(entries, firstColumn, m, member.Second, rows[i].Linear, rows[i].Angular2);
+            }
+        }
+        matrix.Factor();
+        factored = true;
+    }
+
+    /// <summary>Adds how a unit impulse on one body changes the speeds of the rows before it, and of its own.</summary>
+    void Couple(Span<double> entries, int firstColumn, int upTo, RigidBody body, Vector3 linear, Vector3 angular)
+    {
+        if (!Moves(body)) return;
+        var velocity = linear * (Vector3)body.Data.InverseMassVector;
+        Vector3 spin = JVector.Transform(angular, body.Data.InverseInertiaWorld);
+        for (var m = members[upTo].Neighbour; m <= upTo; m++)
+        {
+            var other = members[m];
+            var side = other.Second == body ? 1 : other.First == body ? -1 : 0;
+            if (side == 0) continue;
+            var rows = other.Joint.Rows;
+            var from = other.Row - firstColumn;
+            for (var i = 0; i < rows.Length && from + i < entries.Length; i++)
+            {
+                ref var row = ref rows[i];
+                if (row.Clamped != 0) continue;
+                entries[from + i] += side * (Vector3.Dot(row.Linear, velocity) + Vector3.Dot(side > 0 ? row.Angular2 : row.Angular1, spin));
+            }
+        }
+    }
+
+    static void Apply(in Member member, ref JointRow row, float impulse)
+    {
+        row.Impulse += impulse;
+        Push(member.First, row.Linear * -impulse, row.Angular1 * -impulse);
+        Push(member.Second, row.Linear * impulse, row.Angular2 * impulse);
+
+        // Islands are solved side by side and share what does not move, so that is never written.
+        static void Push(RigidBody body, Vector3 linear, Vector3 angular)
+        {
+            if (!Moves(body)) return;
+            ref var data = ref body.Data;
+            data.Velocity += (JVector)(linear * (Vector3)data.InverseMassVector);
+            data.AngularVelocity += JVector.Transform(angular, data.InverseInertiaWorld);
+        }
+    }
+}
