@@ -1,0 +1,9 @@
+/// <summary>Keeps its object across scenes, unless that is a second input manager.</summary>
+public sealed class DontDestroy : Component
+{
+    protected override void OnCreated()
+    {
+        if (Find.AllTagged("Input Manager").Count > 1) GameObject.Destroy();
+        else GameObject.KeepAcrossScenes();
+    }
+}
