@@ -3,7 +3,7 @@ public sealed class DontDestroy : Component
 {
     protected override void OnCreated()
     {
-        if (Find.AllTagged("Input Manager").Count > 1) GameObject.Destroy();
+        if (Find.AllByTag("Input Manager").Count > 1) GameObject.Destroy();
         else GameObject.KeepAcrossScenes();
     }
 }
