@@ -55,7 +55,7 @@ partial class ControlHandeler_Human
         else if (GetDigitalInput(input))
         {
             if (arm.Held < 1) arm.Held += Clock.Step;
-            if (arm.Held > Tap && (grabDelay <= 0 || climbFlight > 0))
+            if (arm.Held > Tap && (grabDelay <= 0 || _treparVuelo > 0))
             {
                 grab = true;
                 Movement.ArmActionGrabbing(side);

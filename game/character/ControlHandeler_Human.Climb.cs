@@ -17,15 +17,15 @@ partial class ControlHandeler_Human
     const float TreparMasaApoyo = 150;
 
     /// <summary>Seconds left of the pending request, of the flight, and of settling after a catch.</summary>
-    float climbRequest, climbFlight, climbSettling;
+    float _treparPedido, _treparVuelo, _treparEspera;
 
-    bool climbInputBefore;
+    bool _treparPrevio;
 
     /// <summary>The flight pulls the bruiser up and must stop that when it ends.</summary>
-    bool climbLifts;
+    bool _treparLift;
 
     /// <summary>Jumps with help since the bruiser last stood on the ground.</summary>
-    int climbJumps;
+    int _treparSaltos;
 
     protected override void ClimbCheck()
     {
@@ -51,25 +51,25 @@ partial class ControlHandeler_Human
     protected override void TreparCheck()
     {
         var held = GetDigitalInput("Trepar");
-        if (held && !climbInputBefore) climbRequest = TreparBuffer;
-        climbInputBefore = held;
+        if (held && !_treparPrevio) _treparPedido = TreparBuffer;
+        _treparPrevio = held;
 
-        if (climbSettling > 0) climbSettling -= Clock.Step;
-        if (onGround && climbFlight <= 0) climbJumps = 0;
+        if (_treparEspera > 0) _treparEspera -= Clock.Step;
+        if (onGround && _treparVuelo <= 0) _treparSaltos = 0;
 
-        if (climbFlight > 0)
+        if (_treparVuelo > 0)
         {
             TreparEnVuelo();
         }
-        else if (climbLifts)
+        else if (_treparLift)
         {
-            climbLifts = false;
+            _treparLift = false;
             if ((Body.leftGrabJoint == null && Body.rightGrabJoint == null) || onGround) liftSelf = false;
         }
 
-        if (climbRequest <= 0) return;
-        climbRequest -= Clock.Step;
-        if (climbSettling <= 0 && climbFlight <= 0 && !driving && !inWater) TreparIntentar();
+        if (_treparPedido <= 0) return;
+        _treparPedido -= Clock.Step;
+        if (_treparEspera <= 0 && _treparVuelo <= 0 && !driving && !inWater) TreparIntentar();
     }
 
     void TreparIntentar()
@@ -78,7 +78,7 @@ partial class ControlHandeler_Human
         var right = Body.Grab(Side.Right);
         if (Status.stamina < TreparAguanteMinimo)
         {
-            climbRequest = 0;
+            _treparPedido = 0;
         }
         else if (!left.Holds && !right.Holds)
         {
@@ -88,13 +88,13 @@ partial class ControlHandeler_Human
         else if (!TreparEsApoyo(left) || !TreparEsApoyo(right))
         {
             if (onGround) TreparSaltoNormal();
-            else climbRequest = 0;
+            else _treparPedido = 0;
         }
         else if (!onGround || IsAbove(left, Body.LeftHand) || IsAbove(right, Body.RightHand))
         {
-            climbRequest = 0;
-            if (climbJumps >= TreparSaltosMaximos) return;
-            climbJumps++;
+            _treparPedido = 0;
+            if (_treparSaltos >= TreparSaltosMaximos) return;
+            _treparSaltos++;
             TreparSoltar();
             grabDelay = 0.1f;
             grabJump = treparAsistido = true;
@@ -120,7 +120,7 @@ partial class ControlHandeler_Human
     {
         if (jumpDelay > 0 || InAir) return false;
         jump = true;
-        climbRequest = 0;
+        _treparPedido = 0;
         StartJump();
         return true;
     }
@@ -134,16 +134,16 @@ partial class ControlHandeler_Human
 
     void StartFlight()
     {
-        climbLifts = liftSelf = true;
-        climbRequest = 0;
-        climbFlight = TreparVentana;
+        _treparLift = liftSelf = true;
+        _treparPedido = 0;
+        _treparVuelo = TreparVentana;
     }
 
     void TreparEnVuelo()
     {
-        var elapsed = TreparVentana - climbFlight;
+        var elapsed = TreparVentana - _treparVuelo;
         liftSelf = true;
-        climbFlight -= Clock.Step;
+        _treparVuelo -= Clock.Step;
 
         var rises = Body.Hips.PartRigidbody!.Velocity.Y > TreparVelocidadCima && elapsed < TreparSubidaMaxima;
         grabDelay = rises ? 0.05f : 0;
@@ -152,12 +152,12 @@ partial class ControlHandeler_Human
 
         if (Body.leftGrabJoint != null || Body.rightGrabJoint != null)
         {
-            climbFlight = 0;
-            climbSettling = TreparAsentar;
+            _treparVuelo = 0;
+            _treparEspera = TreparAsentar;
         }
         else if (elapsed > 0.2f && onGround)
         {
-            climbFlight = 0;
+            _treparVuelo = 0;
         }
 
         void LetGoOfLowHold(GrabSlot slot, BodyPart hand)
@@ -172,8 +172,8 @@ partial class ControlHandeler_Human
 
     void ResetClimb()
     {
-        climbInputBefore = climbLifts = treparAsistido = false;
-        climbRequest = climbFlight = climbSettling = 0;
-        climbJumps = 0;
+        _treparPrevio = _treparLift = treparAsistido = false;
+        _treparPedido = _treparVuelo = _treparEspera = 0;
+        _treparSaltos = 0;
     }
 }

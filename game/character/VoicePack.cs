@@ -12,6 +12,22 @@ public sealed class VoicePack(string name) : Asset
     /// <summary>Chances in 10,000 for a line in each frame: while holding on, idling, hurt, and when all is well.</summary>
     public float grabbing = 40, idle = 15, healthy = 400, lowHealth = 2;
 
+    public IReadOnlyList<AudioClip>? budBud => Lines(VoiceType.BudBud);
+    public IReadOnlyList<AudioClip>? deathDefault => Lines(VoiceType.DeathDefault);
+    public IReadOnlyList<AudioClip>? deathFalling => Lines(VoiceType.DeathFalling);
+    public IReadOnlyList<AudioClip>? exert => Lines(VoiceType.Exert);
+    public IReadOnlyList<AudioClip>? knockout => Lines(VoiceType.Knockout);
+    public IReadOnlyList<AudioClip>? laugh => Lines(VoiceType.Laugh);
+    public IReadOnlyList<AudioClip>? meh => Lines(VoiceType.Meh);
+    public IReadOnlyList<AudioClip>? mungy => Lines(VoiceType.Mungy);
+    public IReadOnlyList<AudioClip>? nieNie => Lines(VoiceType.NieNie);
+    public IReadOnlyList<AudioClip>? uu => Lines(VoiceType.UU);
+    public IReadOnlyList<AudioClip>? victory => Lines(VoiceType.Victory);
+    public IReadOnlyList<AudioClip>? vert => Lines(VoiceType.Vert);
+    public IReadOnlyList<AudioClip>? da => Lines(VoiceType.Da);
+    public IReadOnlyList<AudioClip>? dee => Lines(VoiceType.Dee);
+    public IReadOnlyList<AudioClip>? doh => Lines(VoiceType.Doh);
+
     /// <summary>The clips of a kind of line; null when the voice cannot say it.</summary>
     public IReadOnlyList<AudioClip>? Lines(VoiceType type) => lines.GetValueOrDefault(type);
 

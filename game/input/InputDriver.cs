@@ -16,29 +16,29 @@ public sealed class InputDriver : Component
     /// <summary>While set, the axes are left alone; a scene may set it.</summary>
     public bool OverrideControl;
 
-    InputState? state;
-    Actor? actor;
-    ActionMap? map;
-    int controllerId = -1;
-    bool doubleJumped;
-    double unpausedAt = double.NegativeInfinity;
+    InputState? DrivenState;
+    Actor? _Actor;
+    ActionMap? _mapaSuscrito;
+    int m_ControllerId = -1;
+    bool _lastSetDoubleJump;
+    double unPauseTime = double.NegativeInfinity;
 
     KerfuffleZooInputControls? Controls =>
-        actor != null && actor.InputPlayer.Valid ? actor.InputPlayer.Actions as KerfuffleZooInputControls : null;
+        _Actor != null && _Actor.InputPlayer.Valid ? _Actor.InputPlayer.Actions as KerfuffleZooInputControls : null;
 
-    bool Drives => actor != null && actor.ControlledBy == Actor.ControlledTypes.Human && actor.InputPlayer.Valid;
+    bool Drives => _Actor != null && _Actor.ControlledBy == Actor.ControlledTypes.Human && _Actor.InputPlayer.Valid;
 
     /// <summary>Binds the driver to a bruiser and listens to its player.</summary>
     public void Initialise(Actor controllingActor)
     {
-        actor = controllingActor;
-        state = controllingActor.inputHandler;
-        if (Drives && (map is null || controllerId != actor.playerControllerId))
+        _Actor = controllingActor;
+        DrivenState = controllingActor.inputHandler;
+        if (Drives && (_mapaSuscrito is null || m_ControllerId != _Actor.playerControllerId))
         {
-            LetGo();
-            map = Controls?.Player.Get();
-            if (map is not null) map.Triggered += InputActionTriggered;
-            controllerId = actor.playerControllerId;
+            SoltarMapa();
+            _mapaSuscrito = Controls?.Player.Get();
+            if (_mapaSuscrito is not null) _mapaSuscrito.Triggered += InputActionTriggered;
+            m_ControllerId = _Actor.playerControllerId;
         }
         PauseManager.OnPauseToggled -= OnPauseAltered;
         PauseManager.OnPauseToggled += OnPauseAltered;
@@ -47,64 +47,64 @@ public sealed class InputDriver : Component
     /// <summary>The bruiser's player no longer steers it.</summary>
     public void DisconnectController()
     {
-        controllerId = -1;
-        LetGo();
+        m_ControllerId = -1;
+        SoltarMapa();
     }
 
     /// <summary>Sends every control anew, as after the inputs were unlocked.</summary>
     public void RescanInput()
     {
-        if (!Drives || Controls is not { } controls || state == null) return;
+        if (!Drives || Controls is not { } controls || DrivenState == null) return;
         ScanButtons(controls.Player, changesOnly: false);
-        state.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, controls.Player.MoveHorizontal.Value);
-        state.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, controls.Player.MoveVertical.Value);
+        DrivenState.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, controls.Player.MoveHorizontal.Value);
+        DrivenState.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, controls.Player.MoveVertical.Value);
     }
 
     /// <summary>Lets the stick go.</summary>
     public void ResetInput()
     {
-        if (state == null) return;
-        state.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, 0);
-        state.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, 0);
+        if (DrivenState == null) return;
+        DrivenState.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, 0);
+        DrivenState.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, 0);
     }
 
     /// <summary>Shakes the player's pad, unless the bruiser feels nothing.</summary>
     public void SetVibration(float lowFrequency, float highFrequency, float duration)
     {
-        if (IsVibrationAllowed() && actor!.InputPlayer.Valid)
-            EngineInputSystemManager.Instance.SetVibration(actor.InputPlayer, lowFrequency, highFrequency, duration);
+        if (IsVibrationAllowed() && _Actor!.InputPlayer.Valid)
+            EngineInputSystemManager.Instance.SetVibration(_Actor.InputPlayer, lowFrequency, highFrequency, duration);
     }
 
-    public bool IsVibrationAllowed() => actor != null && !actor.IsLimp;
+    public bool IsVibrationAllowed() => _Actor != null && !_Actor.IsLimp;
 
     /// <summary>Where the player looks, not flattened onto the ground.</summary>
     public Vector3 GetForward() => ViewController.ActiveCamera.Live() is { } camera ? camera.Transform.Forward : Vector3.UnitZ;
 
     public void StopVibration()
     {
-        if (actor != null && actor.InputPlayer.Valid) EngineInputSystemManager.Instance.StopVibration(actor.InputPlayer);
+        if (_Actor != null && _Actor.InputPlayer.Valid) EngineInputSystemManager.Instance.StopVibration(_Actor.InputPlayer);
     }
 
     void InputActionTriggered(ActionContext context)
     {
-        if (context.Phase == ActionPhase.Started || state == null || Controls is not { } controls) return;
+        if (context.Phase == ActionPhase.Started || DrivenState == null || Controls is not { } controls) return;
         var pressed = context.Phase == ActionPhase.Performed;
         if (context.Action == controls.Player.Jump)
         {
-            if (Clock.RealNow - unpausedAt <= PauseEcho) return;
+            if (Clock.RealNow - unPauseTime <= PauseEcho) return;
             if (context.Interaction == Interaction.Press)
             {
-                state.SetDigitalInput(InputState.INPUT_JUMP, pressed);
+                DrivenState.SetDigitalInput(InputState.INPUT_JUMP, pressed);
             }
             else if (context.Interaction == Interaction.MultiTap && pressed)
             {
-                state.SetDigitalInput(InputState.INPUT_JUMP_DOUBLE, true);
-                doubleJumped = true;
+                DrivenState.SetDigitalInput(InputState.INPUT_JUMP_DOUBLE, true);
+                _lastSetDoubleJump = true;
             }
         }
         else if (ButtonOf(context.Action, controls.Player) is { } input)
         {
-            state.SetDigitalInput(input, pressed);
+            DrivenState.SetDigitalInput(input, pressed);
         }
     }
 
@@ -117,11 +117,11 @@ public sealed class InputDriver : Component
 
     protected override void OnFrame()
     {
-        if (!Drives || state == null || OverrideControl || PauseManager.IsPaused || UIDirector.AnyModalActive) return;
-        if (doubleJumped)
+        if (!Drives || DrivenState == null || OverrideControl || PauseManager.IsPaused || UIDirector.AnyModalActive) return;
+        if (_lastSetDoubleJump)
         {
-            doubleJumped = false;
-            state.SetDigitalInput(InputState.INPUT_JUMP_DOUBLE, false);
+            _lastSetDoubleJump = false;
+            DrivenState.SetDigitalInput(InputState.INPUT_JUMP_DOUBLE, false);
         }
         if (Controls is not { } controls) return;
 
@@ -130,13 +130,13 @@ public sealed class InputDriver : Component
         var right = new Vector3(forward.Z, 0, -forward.X);
         var move = forward * controls.Player.MoveVertical.Value + right * controls.Player.MoveHorizontal.Value;
         if (move.LengthSquared() > 1) move = Vector3.Normalize(move);
-        state.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, move.X);
-        state.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, move.Z);
+        DrivenState.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, move.X);
+        DrivenState.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, move.Z);
     }
 
     protected override void OnDestroyed()
     {
-        LetGo();
+        SoltarMapa();
         PauseManager.OnPauseToggled -= OnPauseAltered;
         Application.FocusChanged -= OnFocusChanged;
     }
@@ -146,7 +146,7 @@ public sealed class InputDriver : Component
     /// <summary>A hand does not hold on for ever because the window lost sight of the key.</summary>
     void OnFocusChanged(bool focused)
     {
-        if (state != null) state.SetDigitalInput(InputState.INPUT_GRAB_LEFT, false);
+        if (DrivenState != null) DrivenState.SetDigitalInput(InputState.INPUT_GRAB_LEFT, false);
     }
 
     void OnPauseAltered()
@@ -155,8 +155,8 @@ public sealed class InputDriver : Component
         {
             if (NetUtils.IsLocalGame)
             {
-                unpausedAt = Clock.RealNow;
-                Run(RescanAfterPause());
+                unPauseTime = Clock.RealNow;
+                Run(DelayPauseRescan());
             }
             else
             {
@@ -166,7 +166,7 @@ public sealed class InputDriver : Component
         ResetInput();
     }
 
-    IEnumerator<Wait> RescanAfterPause()
+    IEnumerator<Wait> DelayPauseRescan()
     {
         yield return Wait.RealSeconds(PauseEcho);
         if (Controls is { } controls) ScanButtons(controls.Player, changesOnly: true);
@@ -184,13 +184,14 @@ public sealed class InputDriver : Component
 
         void Scan(InputAction action, string input)
         {
-            if (!changesOnly || state!.GetDigitalInput(input) != action.PerformedNow) state!.SetDigitalInput(input, action.PerformedNow);
+            if (!changesOnly || DrivenState!.GetDigitalInput(input) != action.PerformedNow)
+                DrivenState!.SetDigitalInput(input, action.PerformedNow);
         }
     }
 
-    void LetGo()
+    void SoltarMapa()
     {
-        if (map is not null) map.Triggered -= InputActionTriggered;
-        map = null;
+        if (_mapaSuscrito is not null) _mapaSuscrito.Triggered -= InputActionTriggered;
+        _mapaSuscrito = null;
     }
 }

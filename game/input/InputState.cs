@@ -36,7 +36,7 @@ public sealed class InputState : NetworkBehaviour
 
     Actor? actor;
     InputDriver? driver;
-    bool locked;
+    bool _LockInput;
 
     static InputState()
     {
@@ -73,7 +73,7 @@ public sealed class InputState : NetworkBehaviour
     /// <param name="forceOverride">Writes this peer's copy, also where no server runs.</param>
     public void SetDigitalInput(string input, bool value, bool forceOverride = false)
     {
-        if (locked || !digital.TryGetValue(input, out var state)) return;
+        if (_LockInput || !digital.TryGetValue(input, out var state)) return;
         if (NetworkServer.active || forceOverride)
         {
             state.PreviousState = state.CurrentState;
@@ -93,13 +93,13 @@ public sealed class InputState : NetworkBehaviour
     public void FlushSetDigitalInput(string input, bool value, bool forceOverride = false)
     {
         SetDigitalInput(input, value, forceOverride);
-        if (!locked && (NetworkServer.active || forceOverride) && digital.TryGetValue(input, out var state)) state.PreviousState = value;
+        if (!_LockInput && (NetworkServer.active || forceOverride) && digital.TryGetValue(input, out var state)) state.PreviousState = value;
     }
 
     /// <summary>Moves an axis, from -1 to 1; unknown names and values that are not finite are ignored.</summary>
     public void SetAnalogueInput(string input, float value)
     {
-        if (locked || !float.IsFinite(value) || !analogue.TryGetValue(input, out var old)) return;
+        if (_LockInput || !float.IsFinite(value) || !analogue.TryGetValue(input, out var old)) return;
         value = Math.Clamp(value, -1, 1);
         if (NetworkServer.active)
         {
@@ -140,7 +140,7 @@ public sealed class InputState : NetworkBehaviour
     /// <summary>Lets go of everything; nothing is sent.</summary>
     public void FlushCurrentInputs()
     {
-        if (locked) return;
+        if (_LockInput) return;
         foreach (var state in digital.Values) state.Flush();
         analogue[INPUT_HORIZONTAL_MOVEMENT] = analogue[INPUT_VERTICAL_MOVEMENT] = 0;
     }
@@ -150,7 +150,7 @@ public sealed class InputState : NetworkBehaviour
     /// <summary>Ignores every write from now on; server only.</summary>
     public void LockInput()
     {
-        if (NetworkServer.active) locked = true;
+        if (NetworkServer.active) _LockInput = true;
         else WarnServerOnly(nameof(LockInput));
     }
 
@@ -162,7 +162,7 @@ public sealed class InputState : NetworkBehaviour
             WarnServerOnly(nameof(UnlockInput));
             return;
         }
-        locked = false;
+        _LockInput = false;
         SendRPCInternal(StartRpc(Rescan), Transport.ReliableChannel, "Rpc_RescanInput");
     }
 

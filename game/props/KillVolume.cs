@@ -11,7 +11,7 @@ public class KillVolume : Component
     [Flags]
     public enum ControlledTypes { Animation = 1, AI = 2, Human = 4 }
 
-    /// <summary>Remove the body at once.</summary>
+    /// <summary>Destroy the body at the end of the frame.</summary>
     public bool _despawn;
 
     /// <summary>The game modes in which the volume kills; all unless set.</summary>

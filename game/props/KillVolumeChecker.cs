@@ -62,6 +62,13 @@ public sealed class KillVolumeChecker : Component
             default:
                 return;
         }
-        foreach (var item in killTriggered) item.Kill(_triggerEvent);
+        TriggerEvents();
+    }
+
+    void TriggerEvents()
+    {
+        // A responder may destroy the item, and the others with it.
+        foreach (var item in killTriggered)
+            if (Exists(item)) item.Kill(_triggerEvent);
     }
 }
