@@ -13,14 +13,40 @@ public static class FileIO
     public static string LoadConfigStringFromFileWithKey(string key)
     {
         if (LoadStringFromPersistentDataPath(key, out var text)) return text;
+        if (LoadStringFromResources(key, out text)) SaveStringToFile(text, key);
+        else ReportMissing(key);
+        return text;
+    }
+
+    /// <summary>The user's copy, or the built-in text whose path is the key itself; no copy is made.</summary>
+    public static string LoadStringFromNonConfigFileWithKey(string key)
+    {
+        if (!LoadStringFromPersistentDataPath(key, out var text) && !LoadTextFileFromPath(key, out text)) ReportMissing(key);
+        return text;
+    }
+
+    /// <summary>The built-in text at a path; empty, with an error line, when there is none.</summary>
+    public static string LoadStringFromFileAtPath(string path)
+    {
+        if (!LoadTextFileFromPath(path, out var text)) Log.Error($"[FileIO] Could not load file at {path}");
+        return text;
+    }
+
+    /// <summary>Reads the built-in configuration of a key.</summary>
+    public static bool LoadStringFromResources(string key, out string text)
+    {
         var path = GetResourcePathFromKey(key);
-        if (BuiltIn.Get<TextAsset>(path) is { } builtIn)
-        {
-            SaveStringToFile(builtIn.Text, key);
-            return builtIn.Text;
-        }
-        Log.Error($"[FileIO] Could not load {key} from Resources, please create a default file at {path}");
-        return "";
+        Log.Info($"resource path: {path}");
+        return LoadTextFileFromPath(path, out text);
+    }
+
+    /// <summary>Reads the built-in text at a path.</summary>
+    public static bool LoadTextFileFromPath(string path, out string text)
+    {
+        var asset = BuiltIn.Get<TextAsset>(path);
+        text = asset != null ? asset.Text : "";
+        if (asset == null) Log.Error($"Failed to load file from path: {path}");
+        return asset != null;
     }
 
     /// <summary>Reads the user's copy, if there is one.</summary>
@@ -28,7 +54,11 @@ public static class FileIO
     {
         var path = GetPersistentPathFromKey(key);
         text = "";
-        if (!File.Exists(path)) return false;
+        if (!File.Exists(path))
+        {
+            Log.Info("[FileIO] File Not Exist error: " + path);
+            return false;
+        }
         try
         {
             text = File.ReadAllText(path);
@@ -40,6 +70,9 @@ public static class FileIO
             return false;
         }
     }
+
+    /// <inheritdoc cref="SaveStringToFile"/>
+    public static void SaveStringToDataPath(string text, string key) => SaveStringToFile(text, key);
 
     /// <summary>Replaces the user's copy.</summary>
     public static void SaveStringToFile(string text, string key)
@@ -55,4 +88,7 @@ public static class FileIO
             Log.Info($"Exception writing file at {path}: {error.Message}");
         }
     }
+
+    static void ReportMissing(string key) =>
+        Log.Error($"[FileIO] Could not load {key} from Resources, please create a default file at {GetResourcePathFromKey(key)}");
 }

@@ -9,12 +9,18 @@ namespace Skein.Model;
 /// <summary>All values of one record type, bound to the message code under which they travel.</summary>
 abstract class NetBucket(short code)
 {
+    /// <summary>What a remote server may put into one bucket; a real game has some twenty keys and lists of eight.</summary>
+    protected const int MostKeys = 256, MostElements = 2048;
+
     public short Code { get; } = code;
 
     public bool Syncable => Code != MessageCodes.NO_SYNC;
 
     /// <summary>Empties every entry; the entries and their subscribers stay.</summary>
     public abstract void Clear();
+
+    /// <summary>Whether a remote server may add to what lies under a key.</summary>
+    public abstract bool HasRoomFor(string key);
 
     /// <summary>Sends the whole content to one client.</summary>
     public abstract void PropagateAllToClient(NetworkConnection connection);
@@ -28,6 +34,8 @@ sealed class NetItemBucket<T>(short code) : NetBucket(code) where T : NetObject,
     public NetModelItem<T>? Find(string key) => _Items.GetValueOrDefault(key);
 
     public NetModelItem<T> Get(string key) => _Items.TryGetValue(key, out var item) ? item : _Items[key] = new NetModelItem<T>();
+
+    public override bool HasRoomFor(string key) => _Items.Count < MostKeys || _Items.ContainsKey(key);
 
     public override void Clear()
     {
@@ -58,7 +66,7 @@ sealed class NetItemBucket<T>(short code) : NetBucket(code) where T : NetObject,
 /// <summary>Tells how long the collection under a key is, whatever it holds.</summary>
 interface INetCollection
 {
-    /// <summary>The number of elements, or none when the key was never used.</summary>
+    /// <summary>The number of elements, or null when the key was never used.</summary>
     int? GetCount(string key);
 }
 
@@ -73,6 +81,13 @@ sealed class NetCollectionBucket<T>(short code) : NetBucket(code), INetCollectio
         _Collections.TryGetValue(key, out var collection) ? collection : _Collections[key] = new NetModelCollection<T>();
 
     public int? GetCount(string key) => Find(key)?.Items.Count;
+
+    public override bool HasRoomFor(string key)
+    {
+        var elements = 0;
+        foreach (var collection in _Collections.Values) elements += collection.Items.Count;
+        return elements < MostElements && (_Collections.Count < MostKeys || _Collections.ContainsKey(key));
+    }
 
     public override void Clear()
     {

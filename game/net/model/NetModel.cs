@@ -25,6 +25,9 @@ public sealed class NetModel : Component
         internal void Reset() => (Passed, IsUsed) = (true, false);
     }
 
+    /// <summary>How many changes may wait for <see cref="Unlock"/>.</summary>
+    const int MostWaiting = 4096;
+
     readonly Dictionary<Type, NetBucket> _ItemBuckets = [], _CollectionBuckets = [];
     readonly Queue<Action> _PropagationQueue = new();
     readonly QueueCheck _queueEventArgs = new();
@@ -200,13 +203,18 @@ public sealed class NetModel : Component
         bucket.Syncable && NetworkServer.active && (NetUtils.IsLocalServerGame || !NetworkClient.active);
 
     void NetItemMessageHandler<T>(NetItemMessage<T> message, NetworkConnection connection) where T : NetObject, new() =>
-        Take(message, () => SetItem(message.Key, message.Payload));
+        Take(message, _ItemBuckets[typeof(T)], connection, () => SetItem(message.Key, message.Payload));
 
     void NetCollectionMessageHandler<T>(NetCollectionMessage<T> message, NetworkConnection connection) where T : NetObject, new() =>
-        Take(message, () => Execute(message.Key, message.Index, message.Operation, message.Payload));
+        Take(message, _CollectionBuckets[typeof(T)], connection, () => Execute(message.Key, message.Index, message.Operation, message.Payload));
 
-    void Take(NetModelMessage message, Action apply)
+    void Take(NetModelMessage message, NetBucket bucket, NetworkConnection server, Action apply)
     {
+        if (!bucket.HasRoomFor(message.Key) || _PropagationQueue.Count >= MostWaiting)
+        {
+            server.Drop(NetworkError.LimitExceeded);
+            return;
+        }
         if (!_Locked || message.Force)
         {
             apply();
@@ -214,7 +222,12 @@ public sealed class NetModel : Component
         }
         _queueEventArgs.Reset();
         Guard.Raise(OnMessageLockQueueCheck, _queueEventArgs);
-        if (_queueEventArgs.Passed) _PropagationQueue.Enqueue(apply);
+        if (!_queueEventArgs.Passed) return;
+        _PropagationQueue.Enqueue(() =>
+        {
+            if (bucket.HasRoomFor(message.Key)) apply();
+            else server.Drop(NetworkError.LimitExceeded);
+        });
     }
 
     static bool Register<T>(Dictionary<Type, NetBucket> buckets, NetBucket bucket)

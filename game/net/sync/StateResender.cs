@@ -1,3 +1,4 @@
+using Skein.StateSync.Parameters;
 using Skein.StateSync.Routers;
 using Wire;
 
@@ -9,15 +10,18 @@ namespace Skein.StateSync.Syncs;
 /// </summary>
 static class StateResender
 {
-    const int MostPerFrame = 6;
+    const int MostAtOnce = 18;
 
     static int next;
+    static double nextRun;
 
     public static void Run(List<BaseSyncRouter> routers)
     {
-        if (!NetworkServer.active || routers.Count == 0) return;
-        var left = MostPerFrame;
-        // Goes on where the last frame stopped, so that nobody waits for ever.
+        if (!NetworkServer.active || routers.Count == 0 || Clock.RealNow < nextRun) return;
+        // Together with the samples: a message of its own would cost two bytes for every other router of the object.
+        nextRun = SyncParams.NextSampleTime(Clock.RealNow);
+        var left = MostAtOnce;
+        // Goes on where the last run stopped, so that no router starves.
         for (var i = 0; i < routers.Count && left > 0; i++)
         {
             next = (next + 1) % routers.Count;
@@ -25,5 +29,5 @@ static class StateResender
         }
     }
 
-    internal static void ResetStatics() => next = 0;
+    internal static void ResetStatics() => (next, nextRun) = (0, 0);
 }

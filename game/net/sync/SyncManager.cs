@@ -2,7 +2,7 @@ using Skein.StateSync.Routers;
 
 namespace Skein.StateSync.Syncs;
 
-/// <summary>Drives the state synchronisation of a scene: playback on clients, sampling on the host. A scene holds one.</summary>
+/// <summary>Drives state synchronisation: playback on clients, sampling on the host. A session brings its own.</summary>
 public sealed class SyncManager : Component
 {
     static readonly List<BaseSync> m_BaseSyncsOnUpdate = [], m_BaseSyncsOnFixedUpdate = [];
@@ -10,7 +10,7 @@ public sealed class SyncManager : Component
     static readonly HashSet<BaseSyncRouter> m_RoutersConError = [];
     static SyncManager? m_Instance;
 
-    /// <summary>The one manager, or none.</summary>
+    /// <summary>The one manager, or null.</summary>
     public static SyncManager? Instance => m_Instance != null ? m_Instance : null;
 
     // Kept here and not in the manager: a scene may bring its objects to life before it.
@@ -42,10 +42,9 @@ public sealed class SyncManager : Component
         for (var i = 0; i < m_BaseSyncRouters.Count; i++)
         {
             var router = m_BaseSyncRouters[i];
-            if (router._Lock || !router.Syncing) continue;
             try
             {
-                router.Sync();
+                router.UpdateImpl();
             }
             catch (Exception error)
             {

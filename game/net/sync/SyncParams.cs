@@ -13,4 +13,10 @@ public static class SyncParams
 
     /// <summary>The seconds between two samples of a moving thing.</summary>
     public const double SyncUpdateRate = 0.05;
+
+    /// <summary>Differences below this are rounding errors.</summary>
+    public const float SyncDeltaThreshold = 0.00001f;
+
+    /// <summary>Samples lie on a fixed grid: counted from the last one, frames would make the gaps uneven.</summary>
+    internal static double NextSampleTime(double now) => (Math.Floor(now / SyncUpdateRate + 1e-6) + 1) * SyncUpdateRate;
 }

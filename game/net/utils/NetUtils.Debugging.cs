@@ -12,14 +12,14 @@ public static partial class NetUtils
     {
         LogLV.LogFormatI(text, arguments);
         LogDebugMessage(text, arguments);
-        KZConexionDirecta.Diagnostico(text);
+        KZConexionDirecta.Diagnostico(Format(text, arguments));
     }
 
     public static void LogDebugMessageWarn(string text, params object?[] arguments)
     {
         LogLV.LogFormatW(text, arguments);
         LogDebugMessage(text, arguments);
-        KZConexionDirecta.Diagnostico(text);
+        KZConexionDirecta.Diagnostico(Format(text, arguments));
     }
 
     public static void LogDebugMessageErro(string text, params object?[] arguments)
@@ -31,8 +31,11 @@ public static partial class NetUtils
     /// <summary>Only for the diagnostics of games over a network.</summary>
     public static void LogDebugMessageAlways(string text, params object?[] arguments)
     {
-        if (KZConexionDirecta.DiagnosticoActivo) KZConexionDirecta.Diagnostico(arguments.Length > 0 ? string.Format(text, arguments) : text);
+        if (KZConexionDirecta.DiagnosticoActivo) KZConexionDirecta.Diagnostico(Format(text, arguments));
     }
+
+    /// <summary>Exceptions are not relayed: a call stack is nothing for clients.</summary>
+    public static void LogDebugMessageExc(string text, Exception exception, params object?[] arguments) { }
 
     /// <summary>Sends a line to the clients that debug.</summary>
     public static void LogDebugMessage(string? text, params object?[] arguments)
@@ -49,6 +52,19 @@ public static partial class NetUtils
         catch (FormatException)
         {
             Log.Error(text);
+        }
+    }
+
+    /// <summary>The formatted text; as it is when there are no arguments or they do not fit.</summary>
+    static string Format(string text, object?[] arguments)
+    {
+        try
+        {
+            return arguments.Length > 0 ? string.Format(text, arguments) : text;
+        }
+        catch (FormatException)
+        {
+            return text;
         }
     }
 }

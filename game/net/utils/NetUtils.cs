@@ -129,6 +129,9 @@ public static partial class NetUtils
     /// <summary>Sends away those who have not said that they are ready.</summary>
     public static void DisconnectAllUnreadyConnections(string reason) => Disconnect(reason, static connection => !connection.isReady);
 
+    /// <summary>Does nothing: the scene manager's load limit sends slow members away.</summary>
+    public static void DisconnectAllLoadingUsers(string reason) { }
+
     static void Disconnect(string reason, Predicate<NetworkConnection> which)
     {
         foreach (var entry in GetConnections().ToArray())

@@ -2,8 +2,8 @@ using Skein.StateSync.Syncs;
 
 namespace Skein.StateSync.Routers;
 
-/// <summary>Carries a position as seen from another part of the same figure.</summary>
-public sealed class InverseTransformSyncRouter : TransformSyncRouter
+/// <summary>Carries a position in the space of another part of the same figure.</summary>
+public class InverseTransformSyncRouter : TransformSyncRouter
 {
     public string RelativeTransformName = "actor_hips_collider";
 
@@ -16,8 +16,13 @@ public sealed class InverseTransformSyncRouter : TransformSyncRouter
         return sync;
     }
 
-    protected override Vector3 ToChannels(Vector3 position) => IsSet ? _RelativeTransform!.PointToLocal(position) : Vector3.Zero;
-    protected override Vector3 FromChannels(Vector3 position) => IsSet ? _RelativeTransform!.PointToWorld(position) : Vector3.Zero;
+    protected override void CalculatePositionMappings(Vector3 position)
+    {
+        if (IsSet) base.CalculatePositionMappings(_RelativeTransform!.PointToLocal(position));
+    }
+
+    protected override Vector3 GetRecontructedPosition() =>
+        IsSet ? _RelativeTransform!.PointToWorld(base.GetRecontructedPosition()) : Vector3.Zero;
 
     bool IsSet
     {

@@ -19,6 +19,9 @@ public abstract class BaseSync : Component
     /// <summary>The local time that is shown now.</summary>
     protected double _SyncClockTime { get; private set; }
 
+    /// <summary>The frame rate as <see cref="FPSLow"/> last measured it.</summary>
+    public float FPS { get; private set; }
+
     /// <summary>On the server: the router that drives this sync.</summary>
     public BaseSyncRouter? _routerFootprint { get; internal set; }
 
@@ -31,7 +34,10 @@ public abstract class BaseSync : Component
     /// <summary>A state for the router to fill and hand back.</summary>
     public abstract BaseState GetRefState();
 
+    /// <summary>Prepares playback: when the sync is created, and again when its object starts on a client.</summary>
     public abstract void Init();
+
+    /// <summary>Shows the object as it was at <see cref="_SyncClockTime"/>.</summary>
     protected abstract void UpdatePosition();
 
     /// <summary>Plays back, on a remote client only.</summary>
@@ -39,6 +45,20 @@ public abstract class BaseSync : Component
     {
         if (!NetworkServer.active && NetworkClient.active) UpdateRemoteClient();
     }
+
+    /// <summary>Plays back, if this sync belongs to frames. For callers that drive a sync without the manager.</summary>
+    public void UpdateImpl()
+    {
+        if (!_UpdateOnFixed) TryUpdate();
+    }
+
+    /// <summary>Plays back, if this sync belongs to physics steps.</summary>
+    public void FixedUpdateImpl()
+    {
+        if (_UpdateOnFixed) TryUpdate();
+    }
+
+    public bool FPSLow() => (FPS = 1 / Clock.Delta) < 30;
 
     public void UpdateRemoteClient()
     {

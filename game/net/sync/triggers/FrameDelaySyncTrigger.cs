@@ -1,11 +1,5 @@
 namespace Skein.StateSync.Triggers;
 
-/// <summary>Syncs from the first frame.</summary>
-public sealed class ImmediateSyncTrigger : BaseSyncTrigger
-{
-    protected override void OnStarted() => TriggerStartSync();
-}
-
 /// <summary>Syncs after some frames.</summary>
 public sealed class FrameDelaySyncTrigger : BaseSyncTrigger
 {

@@ -3,27 +3,28 @@ using Skein.StateSync.States;
 
 namespace Skein.StateSync.Syncs;
 
-/// <summary>Shows a received movement a little late and smoothly; long ways are jumped.</summary>
+/// <summary>Plays received poses back a little late, interpolated; it snaps over long distances.</summary>
 public class TransformSync : BaseSync
 {
-    const float SNAP_THRESHOLD = 10;
+    protected const float SNAP_THRESHOLD = 10;
 
-    readonly TransformState refState = new(), shown = new();
+    protected readonly TransformState refState = new();
+    readonly TransformState interpolated = new();
 
     /// <summary>The states that have come, the newest first; only <see cref="StateCount"/> of them count.</summary>
-    protected TransformState[] _StateBuffer { get; private set; } = [];
+    protected TransformState[] _StateBuffer { get; set; } = [];
 
-    protected int StateCount { get; private set; }
+    protected int StateCount { get; set; }
 
     /// <summary>What the transform was last set to, and when.</summary>
-    protected TransformState? _PrevState { get; private set; }
+    protected TransformState? _PrevState { get; set; }
 
-    protected bool _hasRecievedState { get; private set; }
-    protected Vector3 initalPosition { get; private set; }
-    protected Quaternion initalRotation { get; private set; } = Quaternion.Identity;
+    protected bool _hasRecievedState { get; set; }
+    protected Vector3 initalPosition { get; set; }
+    protected Quaternion initalRotation { get; set; } = Quaternion.Identity;
 
-    /// <summary>Poses are taken and given in the space of this transform; none for the world.</summary>
-    public Transform? parent { get; internal set; }
+    /// <summary>Poses are taken and given in the space of this transform; null for the world.</summary>
+    public Transform? parent { get; set; }
 
     public virtual Vector3 CurrentPosition => ToParent(Transform.Position);
     public virtual Quaternion CurrentRotation => ToParent(Transform.Rotation);
@@ -59,6 +60,12 @@ public class TransformSync : BaseSync
         if (state is TransformState transform) AddState(transform);
     }
 
+    /// <summary>Writes all entries of the buffer into the log.</summary>
+    public void PrintAllBuffers() => Log.Info(string.Concat(_StateBuffer.Select(static (state, i) => $"{i}: {state}\n")));
+
+    /// <summary>Always null: the buffer is not handed out.</summary>
+    public TransformState[]? GetStateBuffer() => null;
+
     protected void AddState(TransformState state)
     {
         if (!_hasRecievedState)
@@ -75,7 +82,7 @@ public class TransformSync : BaseSync
     }
 
     /// <summary>Whether a state says something new; routers offer one in each frame.</summary>
-    protected bool StateMeaningfullyDifferent(TransformState state)
+    protected virtual bool StateMeaningfullyDifferent(TransformState state)
     {
         var newest = _StateBuffer[0];
         return !CoreMath.FastVec3Eq(state.Position, newest.Position)
@@ -92,19 +99,22 @@ public class TransformSync : BaseSync
     protected override void UpdatePosition()
     {
         if (StateCount == 0) return;
-        if (StateCount == 1 || _StateBuffer[0].Timestamp <= _SyncClockTime)
-        {
-            SetTransform(_StateBuffer[0]);
-            return;
-        }
-        // The two states around the time that is shown, the older one behind.
+        if (_StateBuffer[0].Timestamp > _SyncClockTime) Lerp();
+        else SetTransform(GetState(0));
+    }
+
+    /// <summary>Shows the pose between the two states around the sync clock.</summary>
+    protected void Lerp()
+    {
         var i = 0;
         while (i < StateCount - 2 && _StateBuffer[i + 1].Timestamp >= _SyncClockTime) i++;
-        var (older, newer) = (_StateBuffer[i + 1], _StateBuffer[i]);
-        var span = newer.Timestamp - older.Timestamp;
-        InterpStates(older, newer, span > 0 ? (float)Math.Min((_SyncClockTime - older.Timestamp) / span, 1) : 0, shown);
-        SetTransform(shown);
+        SetTransform(StateCount < 2 ? GetState(0) : GetState(i + 1, i));
     }
+
+    protected TransformState GetState(int index) => _StateBuffer[index];
+
+    /// <summary>The state at the sync clock, between an older entry of the buffer and a newer one.</summary>
+    protected virtual TransformState GetState(int preIndex, int postIndex) => InterpStates(GetState(preIndex), GetState(postIndex));
 
     protected void SetTransformAbsolute(TransformState state)
     {
@@ -117,30 +127,37 @@ public class TransformSync : BaseSync
     protected void SetTransform(TransformState target)
     {
         if (_PrevState is { } last)
-        {
-            InterpStates(last, target, GetTweenToLatest(last.Timestamp, target.Timestamp), shown);
-            target = shown;
-        }
+            target = InterpStates(last, target, GetTweenToLatest(last.Timestamp, target.Timestamp));
         SetPosition(target.Position, teleport: false);
         SetRotation(target.Rotation, teleport: false);
         Remember(target);
     }
 
-    static float GetTweenToLatest(double last, double next)
+    /// <summary>How much of the way from the shown state to the next one a playback goes.</summary>
+    protected static float GetTweenToLatest(double last, double next)
     {
         var span = next - last;
         return span <= 0 ? 0.1f : (float)Math.Clamp((span - SyncParams.SyncTweenLag) / span, 0.1, 0.9);
     }
 
-    static void InterpStates(TransformState a, TransformState b, float amount, TransformState into)
+    /// <summary>The state at the sync clock between two states; valid until the next interpolation.</summary>
+    protected TransformState InterpStates(TransformState a, TransformState b)
     {
-        if (Vector3.DistanceSquared(a.Position, b.Position) >= SNAP_THRESHOLD * SNAP_THRESHOLD) amount = 1;
-        var held = Math.Clamp(amount, 0, 1);
-        into.Set(
-            a.Timestamp + (b.Timestamp - a.Timestamp) * amount,
-            Vector3.Lerp(a.Position, b.Position, held),
-            Quaternion.Slerp(a.Rotation, b.Rotation, held),
-            Vector3.Lerp(a.Scale, b.Scale, held));
+        var span = b.Timestamp - a.Timestamp;
+        return InterpStates(a, b, span > 0 ? (float)Math.Min((_SyncClockTime - a.Timestamp) / span, 1) : 0);
+    }
+
+    /// <summary>A state between two; valid until the next interpolation.</summary>
+    protected TransformState InterpStates(TransformState a, TransformState b, float alpha)
+    {
+        if (Vector3.DistanceSquared(a.Position, b.Position) >= SNAP_THRESHOLD * SNAP_THRESHOLD) alpha = 1;
+        var clamped = Math.Clamp(alpha, 0, 1);
+        interpolated.Set(
+            a.Timestamp + (b.Timestamp - a.Timestamp) * alpha,
+            Vector3.Lerp(a.Position, b.Position, clamped),
+            Quaternion.Slerp(a.Rotation, b.Rotation, clamped),
+            Vector3.Lerp(a.Scale, b.Scale, clamped));
+        return interpolated;
     }
 
     void Remember(TransformState state)
@@ -155,6 +172,3 @@ public class TransformSync : BaseSync
     protected Quaternion ToParent(Quaternion rotation) => parent != null ? Quaternion.Inverse(parent.Rotation) * rotation : rotation;
     protected Quaternion ToWorld(Quaternion rotation) => parent != null ? parent.Rotation * rotation : rotation;
 }
-
-/// <summary>A transform sync whose object's scale is its own affair.</summary>
-public sealed class IgnoreScaleTransformSync : TransformSync;

@@ -3,7 +3,7 @@ namespace Skein.Utils;
 /// <summary>Numbers of a known range in 16 bits.</summary>
 public static class NetworkCompression
 {
-    /// <summary>Towards zero; what lies outside the range is held at its end, and what is no number counts as 0.</summary>
+    /// <summary>Truncates towards zero; values outside the range saturate, and NaN gives 0.</summary>
     public static short Downcast(float value, float range) =>
         float.IsNaN(value) ? (short)0 : (short)(Math.Clamp(value / range, -1, 1) * short.MaxValue);
 

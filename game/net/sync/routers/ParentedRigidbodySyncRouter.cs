@@ -2,14 +2,8 @@ using Skein.StateSync.Syncs;
 
 namespace Skein.StateSync.Routers;
 
-/// <summary>Carries the pose of a physics body.</summary>
-public class RigidbodySyncRouter : TransformSyncRouter
-{
-    protected override BaseSync? GetSync() => GetSyncOfType<RigidbodySync>();
-}
-
 /// <summary>Carries a body's pose in the space of another transform that moves too.</summary>
-public sealed class ParentedRigidbodySyncRouter : RigidbodySyncRouter
+public class ParentedRigidbodySyncRouter : RigidbodySyncRouter
 {
     public Transform? parent;
 

@@ -2,7 +2,7 @@ using Wire;
 
 namespace Skein.StateSync.Syncs;
 
-/// <summary>Leads a physics body on clients. While it does, the body pushes others but is not pushed.</summary>
+/// <summary>Drives a physics body on clients, as a kinematic one: it pushes others but is not pushed.</summary>
 public class RigidbodySync : TransformSync
 {
     [KeptOnReset("empty between two calls")] static readonly List<Body> bodies = [];
@@ -10,13 +10,13 @@ public class RigidbodySync : TransformSync
     Body? _rigidbody;
     bool testedForRB, _ignoreKinematicChanges;
 
-    /// <summary>On clients neither physics nor the syncing flag ever moves the body.</summary>
+    /// <summary>On clients the body is kinematic whatever the syncing flag says.</summary>
     public bool _forceKinematicOnClient;
 
-    /// <summary>Whether the host leads the body now.</summary>
+    /// <summary>Whether the host drives the body now.</summary>
     public bool Syncing { get; protected set; }
 
-    /// <summary>The body on the same object, or none.</summary>
+    /// <summary>The body on the same object, or null.</summary>
     protected Body? RigidbodyTest
     {
         get
@@ -36,14 +36,14 @@ public class RigidbodySync : TransformSync
         base.Init();
         if (!_forceKinematicOnClient || NetworkServer.active || !NetworkClient.active) return;
         _ignoreKinematicChanges = true;
-        foreach (var body in GameObject.GetAllInParents<Body>(inactive: true)) Lead(body);
+        foreach (var body in GameObject.GetAllInParents<Body>(inactive: true)) MakeKinematic(body);
     }
 
     public override void SetSyncing(bool syncing, bool isServer)
     {
         if (isServer) return;
         Syncing = syncing;
-        // What belongs to the stage is the host's alone; a bruiser's parts fall by themselves while they are not led.
+        // What belongs to the stage is the host's alone; a bruiser's parts fall by themselves while they are not synced.
         ConfigureRigidbody(syncing || GameObject.GetInParents<Voriz.Actor>(inactive: true) == null);
     }
 
@@ -61,7 +61,10 @@ public class RigidbodySync : TransformSync
         else body.TurnTo(ToWorld(rotation));
     }
 
-    void ConfigureRigidbody(bool isKinematic)
+    public Vector3 GetScale() => Transform.LocalScale;
+
+    /// <summary>Makes the body and all below it kinematic or dynamic, and frees their axes.</summary>
+    protected void ConfigureRigidbody(bool isKinematic)
     {
         GameObject.GetAllInChildren(bodies, inactive: true);
         foreach (var body in bodies)
@@ -72,7 +75,7 @@ public class RigidbodySync : TransformSync
         bodies.Clear();
     }
 
-    protected static void Lead(Body body)
+    protected static void MakeKinematic(Body body)
     {
         body.Kinematic = true;
         body.Frozen = FrozenAxes.None;

@@ -4,11 +4,11 @@ using Wire;
 
 namespace Skein.StateSync.Triggers;
 
-/// <summary>What a joint stands before it breaks.</summary>
+/// <summary>The break limits of a joint.</summary>
 public sealed record JointCache(float cachedBreakForce, float cachedBreakTorque);
 
 /// <summary>A hat that comes off a head, and sits firmly again when a head meets it the right way round.</summary>
-public sealed class ReattachUnsyncTrigger : BaseSyncTrigger
+public class ReattachUnsyncTrigger : BaseSyncTrigger
 {
     const float HAT_RETACH_DELAY = 1, TRIGGER_RECHECK_TIME = 0.1f;
 
@@ -55,13 +55,14 @@ public sealed class ReattachUnsyncTrigger : BaseSyncTrigger
             if (bruisersInArea[i] == null || CheckBruiserRotation(bruisersInArea[i])) bruisersInArea.RemoveAt(i);
     }
 
-    void OnBruiserEnter(Actor bruiser)
+    public void OnBruiserEnter(Actor bruiser)
     {
         if (Clock.RealNow - detachTime < HAT_RETACH_DELAY) return;
-        if (!CheckBruiserRotation(bruiser) && !bruisersInArea.Contains(bruiser)) bruisersInArea.Add(bruiser);
+        if (CheckBruiserRotation(bruiser)) bruisersInArea.Remove(bruiser);
+        else if (!bruisersInArea.Contains(bruiser)) bruisersInArea.Add(bruiser);
     }
 
-    void OnBruiserExit(Actor bruiser) => bruisersInArea.Remove(bruiser);
+    public void OnBruiserExit(Actor bruiser) => bruisersInArea.Remove(bruiser);
 
     /// <summary>Puts the hat on when it sits the right way round.</summary>
     bool CheckBruiserRotation(Actor bruiser)
@@ -69,16 +70,19 @@ public sealed class ReattachUnsyncTrigger : BaseSyncTrigger
         var part = bruiser.bodyHandeler.EnumToBodyPart(listenBodyPart);
         var (forward, up) = (Transform.DirectionToWorld(hatLocalForward), Transform.DirectionToWorld(hatLocalUp));
         var angle = Maths.Angle(part.Forward, forward);
-        if (!Fits(forward, part.Forward) || !Fits(up, part.Up)) return false;
+        var a = Maths.ToEuler(Maths.AxisAngle(Vector3.Cross(forward, part.Forward), angle));
+        var b = Maths.ToEuler(Maths.AxisAngle(Vector3.Cross(up, part.Up), angle));
+        if (!Fits(a) || !Fits(b))
+        {
+            Log.Warning($"Failed to reattach a hat: Fwd: {a.X}/{a.Y}/{a.Z} Up: {b.X}/{b.Y}/{b.Z}");
+            return false;
+        }
+        Log.Warning("Hat reattach succeeded");
         Attach(part, up);
         return true;
-
-        bool Fits(Vector3 hat, Vector3 head)
-        {
-            var turn = Maths.ToEuler(Maths.AxisAngle(Vector3.Cross(hat, head), angle));
-            return Near(turn.X, anglePitchTolerance) && Near(turn.Y, angleYawTolerance) && Near(turn.Z, angleRollTolerance);
-        }
     }
+
+    bool Fits(Vector3 turn) => Near(turn.X, anglePitchTolerance) && Near(turn.Y, angleYawTolerance) && Near(turn.Z, angleRollTolerance);
 
     void Attach(BodyPart part, Vector3 up)
     {

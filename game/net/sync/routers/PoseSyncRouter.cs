@@ -1,0 +1,198 @@
+using Skein.StateSync.Routers.Mappings;
+using Skein.StateSync.States;
+using Skein.StateSync.Syncs;
+using Wire;
+
+namespace Skein.StateSync.Routers;
+
+/// <summary>Carries position, rotation and scale as 16-bit channels, in this order. Only the changed ones are sent.</summary>
+public abstract class PoseSyncRouter : BaseSyncRouter
+{
+    public const float DefaultSyncRange = 100;
+
+    private protected const int Position = 0, Rotation = 3;
+
+    /// <summary>Uses <see cref="SyncRange"/> for position and scale in place of <see cref="DefaultSyncRange"/>.</summary>
+    public bool CustomSyncRange;
+    public float SyncRange;
+
+    /// <summary>The least change of a rotation channel that is worth sending; null for <see cref="BaseSyncRouter.DeltaThreshold"/>.</summary>
+    public float? RotationThreshold;
+
+    readonly short[] channels;
+
+    /// <summary>The values that the channels were last quantised from.</summary>
+    readonly float[] previous;
+
+    readonly float rotationRange;
+    readonly Signatures signatures;
+    readonly ResendSchedule resends = new();
+    bool ignoreThresholds;
+
+    private protected PoseSyncRouter(int rotationChannels, float rotationRange, Signatures signatures)
+    {
+        channels = new short[6 + rotationChannels];
+        previous = new float[channels.Length];
+        this.rotationRange = rotationRange;
+        this.signatures = signatures;
+    }
+
+    public short PositionX { get => this[Position]; set => this[Position] = value; }
+    public short PositionY { get => this[Position + 1]; set => this[Position + 1] = value; }
+    public short PositionZ { get => this[Position + 2]; set => this[Position + 2] = value; }
+    public short RotationX { get => this[Rotation]; set => this[Rotation] = value; }
+    public short RotationY { get => this[Rotation + 1]; set => this[Rotation + 1] = value; }
+    public short RotationZ { get => this[Rotation + 2]; set => this[Rotation + 2] = value; }
+    public short ScaleX { get => this[Scale]; set => this[Scale] = value; }
+    public short ScaleY { get => this[Scale + 1]; set => this[Scale + 1] = value; }
+    public short ScaleZ { get => this[Scale + 2]; set => this[Scale + 2] = value; }
+
+    protected SyncMapping _PositionMapping { get; set; } = null!;
+    protected SyncMapping _RotationMapping { get; set; } = null!;
+    protected SyncMapping _ScaleMapping { get; set; } = null!;
+
+    /// <summary>The paired sync, if it is one that has a pose.</summary>
+    protected TransformSync? _syncCache => SyncTarget as TransformSync;
+
+    int Scale => channels.Length - 3;
+
+    /// <summary>A channel; a new value marks it dirty.</summary>
+    private protected short this[int channel]
+    {
+        get => channels[channel];
+        set => SetSyncVar(value, ref channels[channel], Bit(channel));
+    }
+
+    /// <summary>Samples now, without waiting for the next sample's time.</summary>
+    public void ForceSync()
+    {
+        if (IsOnServer(signatures.ForceSync)) CalculateMappings();
+    }
+
+    /// <summary>On the server: sends the flag and all channels again, as the object is now.</summary>
+    public void KZReenviarEstado()
+    {
+        if (!NetworkServer.active) return;
+        CacheCurrentTransform();
+        SetDirtyBit(Bit(channels.Length) - 1);
+        resends.SentWhole();
+    }
+
+    protected override void InitMappings()
+    {
+        _PositionMapping = _ScaleMapping = new SyncMapping(CustomSyncRange ? SyncRange : DefaultSyncRange);
+        _RotationMapping = new SyncMapping(rotationRange);
+    }
+
+    protected override BaseSync? GetSync() => GetSyncOfType<TransformSync>();
+
+    protected override void InitSync()
+    {
+        base.InitSync();
+        CacheCurrentTransform();
+    }
+
+    protected override void PostSyncSet(bool syncing) => CacheCurrentTransform();
+
+    protected override void CalculateMappings()
+    {
+        var sync = _syncCache;
+        if (!IsOnServer(signatures.CalculateMappings) || sync == null) return;
+        CalculatePositionMappings(sync.CurrentPosition);
+        CalculateRotationMappings(sync.CurrentRotation);
+        CalculateScaleMappings(sync.CurrentScale);
+    }
+
+    protected override void UpdateState()
+    {
+        if (!IsOnClient(signatures.UpdateState)) return;
+        var state = SyncTarget!.GetRefState();
+        if (state is TransformState pose)
+            pose.Set(Clock.RealNow, GetRecontructedPosition(), GetRecontructedRotation(), GetReconstructedScale());
+        SyncTarget.AddState(state);
+    }
+
+    protected virtual void CalculatePositionMappings(Vector3 position) => Sample(Position, position, _PositionMapping, DeltaThreshold);
+    protected abstract void CalculateRotationMappings(Quaternion rotation);
+    protected void CalculateScaleMappings(Vector3 scale) => Sample(Scale, scale, _ScaleMapping, DeltaThreshold);
+
+    protected virtual Vector3 GetRecontructedPosition() => Upcast(Position, _PositionMapping);
+    protected virtual Vector3 GetReconstructedScale() => Upcast(Scale, _PositionMapping);
+    protected abstract Quaternion GetRecontructedRotation();
+
+    /// <summary>On the server: samples all channels, however little they have changed. A client keeps what it has received.</summary>
+    protected void CacheCurrentTransform()
+    {
+        if (!NetworkServer.active || !syncValid) return;
+        ignoreThresholds = true;
+        try
+        {
+            CalculateMappings();
+        }
+        finally
+        {
+            ignoreThresholds = false;
+        }
+    }
+
+    internal override bool ResendIfDue()
+    {
+        if (!resends.TakeDue(Syncing)) return false;
+        KZReenviarEstado();
+        return true;
+    }
+
+    private protected override void OnSyncingChanged() => resends.FlagChanged();
+
+    /// <summary>A channel has crossed its threshold.</summary>
+    private protected virtual void OnChannelMoved(int channel) => resends.Moved();
+
+    private protected override bool WriteChannels(NetworkWriter writer, bool all)
+    {
+        var dirty = all ? uint.MaxValue : syncVarDirtyBits;
+        if (!all) writer.WritePackedUInt32(dirty);
+        var wrote = false;
+        for (var i = 0; i < channels.Length; i++)
+        {
+            if ((dirty & Bit(i)) == 0) continue;
+            writer.WritePackedUInt32((uint)channels[i]);
+            wrote = true;
+        }
+        return wrote;
+    }
+
+    private protected override void ReadChannels(NetworkReader reader, bool all)
+    {
+        var dirty = all ? uint.MaxValue : reader.ReadPackedUInt32();
+        for (var i = 0; i < channels.Length; i++)
+            if ((dirty & Bit(i)) != 0) channels[i] = (short)reader.ReadPackedUInt32();
+    }
+
+    private protected void Sample(int first, Vector3 value, SyncMapping mapping, float threshold)
+    {
+        for (var i = 0; i < 3; i++) Sample(first + i, value[i], mapping, threshold);
+    }
+
+    private protected void Sample(int channel, float value, SyncMapping mapping, float threshold)
+    {
+        var next = Quantise(channels[channel], value, ref previous[channel], mapping, ignoreThresholds ? 0 : threshold);
+        if (next == channels[channel]) return;
+        this[channel] = next;
+        if (!ignoreThresholds) OnChannelMoved(channel);
+    }
+
+    private protected Vector3 Upcast(int first, SyncMapping mapping) =>
+        new(mapping.Upcast(channels[first]), mapping.Upcast(channels[first + 1]), mapping.Upcast(channels[first + 2]));
+
+    static uint Bit(int channel) => 2u << channel;
+
+    /// <summary>How a router class names its one-sided operations in warnings.</summary>
+    private protected sealed class Signatures(Type router)
+    {
+        public readonly string CalculateMappings = Of(router, nameof(CalculateMappings));
+        public readonly string ForceSync = Of(router, nameof(ForceSync));
+        public readonly string UpdateState = Of(router, nameof(UpdateState));
+
+        static string Of(Type router, string operation) => $"System.Void {router.FullName}::{operation}()";
+    }
+}

@@ -1,0 +1,31 @@
+namespace Skein.StateSync.Routers;
+
+/// <summary>When a router's whole state is sent again. Its channel may lose packets, and only changes travel on it.</summary>
+sealed class ResendSchedule
+{
+    /// <summary>Even what never rests is sent whole now and then: a lost channel may not change again for long.</summary>
+    const double LongestPartial = 2.4;
+
+    /// <summary>Seconds after a change of the syncing flag, and after the last movement.</summary>
+    static ReadOnlySpan<double> AfterFlag => [0.1, 0.5, 2];
+    static ReadOnlySpan<double> AfterRest => [0.6, 1.4, 2.4];
+
+    double flagChanged, moved, sentWhole;
+    int flagResends = AfterFlag.Length, restResends = AfterRest.Length;
+    bool changed;
+
+    public void FlagChanged() => (flagChanged, flagResends) = (Clock.RealNow, 0);
+    public void Moved() => (moved, restResends, changed) = (Clock.RealNow, 0, true);
+    public void SentWhole() => (sentWhole, changed) = (Clock.RealNow, false);
+
+    /// <summary>Whether a resend is due; each is reported once.</summary>
+    public bool TakeDue(bool syncing)
+    {
+        var now = Clock.RealNow;
+        var flag = flagResends < AfterFlag.Length && now - flagChanged >= AfterFlag[flagResends];
+        var rest = syncing && restResends < AfterRest.Length && now - moved >= AfterRest[restResends];
+        if (flag) flagResends++;
+        if (rest) restResends++;
+        return flag || rest || (syncing && changed && now - sentWhole >= LongestPartial);
+    }
+}

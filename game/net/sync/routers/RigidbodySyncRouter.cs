@@ -1,0 +1,11 @@
+using Skein.StateSync.Syncs;
+
+namespace Skein.StateSync.Routers;
+
+/// <summary>Carries the pose of a physics body.</summary>
+public class RigidbodySyncRouter : TransformSyncRouter
+{
+    protected RigidbodySync? _rigidSync => SyncTarget as RigidbodySync;
+
+    protected override BaseSync? GetSync() => GetSyncOfType<RigidbodySync>();
+}

@@ -1,0 +1,7 @@
+namespace Skein.StateSync.Triggers;
+
+/// <summary>Syncs from the first frame.</summary>
+public sealed class ImmediateSyncTrigger : BaseSyncTrigger
+{
+    protected override void OnStarted() => TriggerStartSync();
+}
