@@ -1,24 +1,25 @@
-using System.Net;
+using System.Diagnostics;
 using KZ.Content;
 using KZ.Core;
 using KZ.NetworkedInput;
 using KZ.Platform.Lobby;
+using KZ.Show;
 using Skein.Config;
-using Skein.StateSync.Syncs;
+using Skein.Messaging;
 using Voriz;
 using Wire;
 
 namespace Bench;
 
-/// <summary>What eight bruisers cost on the wire for each remote client, and that the network update leaves no garbage.</summary>
+/// <summary>What eight bruisers cost on the wire for each remote client, and what a flooding peer costs the host.</summary>
 sealed class NetGroup : Group
 {
-    const int Port = 6123, Frames = 300;
+    const int Frames = 300;
 
+    readonly int port = RawPeer.FreePort();
     readonly List<Actor> bruisers = [];
     readonly Dice dice = new(4);
-    TransportLink? server;
-    long received;
+    RawPeer listener = null!;
 
     public override string Name => "net";
 
@@ -26,99 +27,159 @@ sealed class NetGroup : Group
     {
         Engine.Start(new EngineOptions { Headless = true, StaticResets = GameHooks.StaticResets });
         Catalogue.Register();
-        var listener = Host();
-        var moving = BytesPerSecond(listener);
-        // The update is called from here, so that nothing else is measured.
-        Global.Instance.WireManager!.Enabled = false;
-        var allocated = new List<long>();
-        for (var frame = 0; frame < 240; frame++)
-        {
-            Steer(frame);
-            Frame(listener);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            NetworkServer.Update();
-            NetworkClient.UpdateAll();
-            if (frame >= 120) allocated.Add(GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-
-        Global.Instance.WireManager.Enabled = true;
-
-        // Held still: whether limp bodies come to rest is the physics' affair.
-        foreach (var bruiser in bruisers)
-            foreach (var body in bruiser.GetAllInChildren<Body>()) body.Kinematic = true;
-        for (var frame = 0; frame < 240; frame++) Engine.Frame(1 / 60.0);
-        var asleep = BytesPerSecond(listener);
-
-        Figure("eight moving bruisers, to each client", moving / 1000, "KB/s", 60);
-        Figure("the same asleep, against moving", asleep / moving, "times", 0.05);
+        Host();
+        Figure("eight moving bruisers, to each client", KilobytesPerSecond(Wander), "KB/s", 30);
+        Figure("eight who brawl", KilobytesPerSecond(Brawl), "KB/s", 30);
         // Now and then the transport's pool of packets grows by one.
-        Figure("allocated in a network update", allocated.Order().ElementAt(allocated.Count * 9 / 10), "bytes", 0);
-        listener.Close();
+        Figure("allocated in a network update", AllocatedInUpdates().Order().ElementAt(108), "bytes", 0);
+
+        foreach (var bruiser in bruisers) Steer(bruiser, default, fights: false);
+        Play(600);
+        Figure("eight who stand", KilobytesPerSecond(null), "KB/s", 10);
+
+        Flood("empty commands", static _ => RawPeer.Message(MsgType.Command));
+        Flood("unknown messages", static _ => RawPeer.Message(9999));
+        Flood("good commands", GoodCommand);
+        Flood("requests for the model", static _ => RawPeer.Message(MessageCodes.NET_CATCH_UP_REQUEST));
+        Flood("Ready", static _ => RawPeer.Message(MsgType.Ready));
+
+        foreach (var bruiser in bruisers) bruiser.actorState = Actor.ActorState.Dead;
+        Play(600);
+        Figure("eight corpses", KilobytesPerSecond(null), "KB/s", 10);
+        listener.Dispose();
         Engine.Close();
     }
 
-    Transport Host()
+    void Host()
     {
         var player = Assets.Request<Template>("Player");
-        new GameObject("Floor").Add<BoxCollider>(static box => (box.Centre, box.Size) = (new(0, -1, 0), new(60, 2, 60)));
-        new GameObject("Sync").Add<SyncManager>();
+        new GameObject("Floor").Add<BoxCollider>(static box => (box.Centre, box.Size) = (new(0, -1, 0), new(160, 2, 160)));
         new GameObject("Interactions").Add<InteractableObjectManager>();
         new GameObject("Audio").Add<Audio.AudioController>();
         var global = Global.Make();
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
-        global.WireManager!.LaunchServer(new ServerConfig { ServerPort = Port });
+        global.WireManager!.LaunchServer(new ServerConfig { ServerPort = port });
         Engine.Frame(1 / 60.0);
-        if (!NetworkServer.active) throw new InvalidOperationException($"The port {Port} is taken.");
         for (var i = 0; i < 8; i++)
         {
             var made = player.Result!.Instantiate(new Vector3(i % 4 * 3 - 4.5f, 0.05f, i / 4 * 3 - 1.5f))!;
             NetworkServer.Spawn(made);
             bruisers.Add(made.Get<Actor>()!);
         }
-
-        var listener = new Transport
-        {
-            Connected = link => server = link,
-            Received = (_, _, _, count, _) => received += count,
-        };
-        listener.Connect(new IPEndPoint(IPAddress.Loopback, Port));
-        while (server is null) Frame(listener);
-        var writer = new NetworkWriter();
-        writer.StartMessage(MsgType.Ready);
-        writer.FinishMessage();
-        server.Send(writer.ToArray(), writer.Position, Transport.ReliableChannel);
-        return listener;
+        listener = Join();
     }
 
-    double BytesPerSecond(Transport listener)
+    RawPeer Join()
     {
-        // What has waited unread does not count.
-        for (var frame = 0; frame < 60; frame++) Frame(listener);
-        received = 0;
-        for (var frame = 0; frame < Frames; frame++)
+        var peer = RawPeer.Client(port);
+        while (!peer.Connected)
         {
-            Steer(frame);
-            Frame(listener);
+            Play(1);
+            peer.Poll();
         }
-        return received / (Frames / 60.0);
+        peer.Send(RawPeer.Message(MsgType.Ready));
+        Play(10);
+        return peer;
     }
 
-    void Steer(int frame)
+    double KilobytesPerSecond(Action? steer)
     {
-        if (frame % 30 != 0) return;
+        Play(60, steer);
+        listener.ReceivedBytes = 0;
+        Play(Frames, steer);
+        return listener.ReceivedBytes / (Frames / 60.0) / 1000;
+    }
+
+    List<long> AllocatedInUpdates()
+    {
+        // The update is called from here, so that nothing else is measured.
+        var manager = Global.Instance.WireManager!;
+        manager.Enabled = false;
+        var allocated = new List<long>();
+        for (var frame = 0; frame < 120; frame++)
+        {
+            Play(1, frame % 30 == 0 ? Wander : null);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            NetworkServer.Update();
+            NetworkClient.UpdateAll();
+            allocated.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        manager.Enabled = true;
+        return allocated;
+    }
+
+    /// <summary>A peer sends 1,000 full packets between two frames. The best of three counts: a busy machine slows some frames down.</summary>
+    void Flood(string what, Func<RawPeer, byte[]> message)
+    {
+        var ratio = double.MaxValue;
+        for (var round = 0; round < 3; round++)
+        {
+            using var vandal = Join();
+            var connection = NetworkServer.connections[vandal.Id]!;
+            var packet = RawPeer.PacketOf(message(vandal));
+            var quiet = Enumerable.Range(0, 21).Select(_ => TimeOfFrame()).Order().ElementAt(10);
+            vandal.Flood(packet, 1000);
+            Thread.Sleep(100);
+            ratio = Math.Min(ratio, Enumerable.Range(0, 5).Max(_ => TimeOfFrame()) / quiet);
+            if (connection.IsOpen || listener.Ended) ratio = double.NaN;
+        }
+        Figure($"longest frame in a flood of {what}, against a quiet one", ratio, "times", 10);
+    }
+
+    byte[] GoodCommand(RawPeer vandal)
+    {
+        var bruiser = bruisers[0];
+        NetworkServer.ReplacePlayerForConnection(NetworkServer.connections[vandal.Id], bruiser.GameObject, 0);
+        return RawPeer.Message(MsgType.Command, writer =>
+        {
+            writer.WritePackedUInt32(InputState.AlterAnalogue);
+            writer.Write(bruiser.netId);
+            writer.Write(InputState.INPUT_HORIZONTAL_MOVEMENT);
+            writer.Write(0f);
+        });
+    }
+
+    double TimeOfFrame()
+    {
+        var began = Stopwatch.GetTimestamp();
+        Engine.Frame(0.02);
+        var seconds = Stopwatch.GetElapsedTime(began).TotalSeconds;
+        listener.Poll();
+        return seconds;
+    }
+
+    void Wander()
+    {
+        foreach (var bruiser in bruisers) Steer(bruiser, dice.InCircle(), fights: false);
+    }
+
+    void Brawl()
+    {
         foreach (var bruiser in bruisers)
         {
-            var way = dice.InCircle();
-            bruiser.inputHandler!.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, way.X);
-            bruiser.inputHandler.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, way.Y);
+            var toMiddle = Maths.Direction(-bruiser.bodyHandeler.Ball.Position with { Y = 0 });
+            Steer(bruiser, new Vector2(toMiddle.X, toMiddle.Z), fights: true);
         }
     }
 
-    // The sockets live in real time.
-    static void Frame(Transport listener)
+    void Steer(Actor bruiser, Vector2 way, bool fights)
     {
-        Engine.Frame(1 / 60.0);
-        Thread.Sleep(4);
-        listener.Poll();
+        var input = bruiser.inputHandler!;
+        input.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, way.X);
+        input.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, way.Y);
+        foreach (var button in (ReadOnlySpan<string>)[InputState.INPUT_JUMP, InputState.INPUT_GRAB_LEFT, InputState.INPUT_GRAB_RIGHT])
+            input.SetDigitalInput(button, fights && dice.Chance(0.4f));
+    }
+
+    void Play(int frames, Action? steer = null)
+    {
+        for (var frame = 0; frame < frames; frame++)
+        {
+            if (frame % 30 == 0) steer?.Invoke();
+            Engine.Frame(1 / 60.0);
+            // The sockets live in real time.
+            Thread.Sleep(2);
+            listener?.Poll();
+        }
     }
 }

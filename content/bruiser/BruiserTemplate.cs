@@ -1,5 +1,5 @@
 using KZ.NetworkedInput;
-using Skein.StateSync.Routers;
+using Skein.StateSync.Syncs;
 using Voriz;
 using Wire;
 
@@ -29,9 +29,7 @@ static class BruiserTemplate
         root.Add<InputState>();
         root.Add<Stuffing>();
         foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true)) AddSenses(part.GameObject, actor);
-        // Remote machines are shown every part as the host moves it.
-        foreach (var body in root.GetAllInChildren<Body>(inactive: true))
-            root.Add<RigidbodySyncRouter>(router => router.TargetChild = body.GameObject);
+        RagdollSync.AddTo(root, carried: static body => body.GameObject.Name.Contains("ball"));
         if (!Application.Headless) root.Add<SeeingStars>();
         root.SetLayerBelow(Layers.Find("Actor"));
         return root;

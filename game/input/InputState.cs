@@ -24,7 +24,7 @@ public sealed class InputState : NetworkBehaviour
     /// <summary>The smallest change of an axis that counts as somebody being there.</summary>
     const float LeastSignOfLife = 0.01f;
 
-    const int AlterDigital = unchecked((int)0xdecf9541), AlterAnalogue = 0x4958a55b, Rescan = 0x6891f638, Vibration = 0x27ae0852;
+    internal const int AlterDigital = unchecked((int)0xdecf9541), AlterAnalogue = 0x4958a55b, Rescan = 0x6891f638, Vibration = 0x27ae0852;
 
     readonly Dictionary<string, DigitalState> digital = new()
     {

@@ -6,7 +6,7 @@ public sealed record ConnectionConfig
     /// <summary>Milliseconds between two pings.</summary>
     public int PingTimeout { get; init; } = 500;
 
-    /// <summary>Milliseconds that a client waits for the server's first answer.</summary>
+    /// <summary>Milliseconds that a client waits for the server's first answer, and the server for the client's greeting.</summary>
     public int ConnectTimeout { get; init; } = 2000;
 
     /// <summary>Milliseconds of silence after which a connection is lost.</summary>

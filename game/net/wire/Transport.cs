@@ -17,19 +17,25 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     const string Key = "KerfuffleZoo";
 
-    /// <summary>The seconds that a peer has for its greeting, and how many may owe theirs at a time.</summary>
-    const int GreetingTimeout = 2, MostSilent = 64;
+    /// <summary>How many peers may owe their greeting at a time.</summary>
+    const int MostSilent = 64;
 
     readonly LiteNetManager sockets;
-    readonly List<(LiteNetPeer Peer, double Since)> silent = [];
+    readonly List<(LiteNetPeer Peer, long Since)> silent = [];
+    readonly int greetingTimeout;
 
     static ReadOnlySpan<byte> Greeting => [1];
+
+#pragma warning disable RS0030 // A handshake is resent by the wall clock, however fast the game runs.
+    static long Milliseconds => Environment.TickCount64;
+#pragma warning restore RS0030
 
     bool IsServer => HasRoom is not null;
 
     public Transport(ConnectionConfig? config = null)
     {
         config ??= new ConnectionConfig();
+        greetingTimeout = config.ConnectTimeout;
         // One line on the console for each stray datagram would be a denial of service.
         NetDebug.Logger = this;
         sockets = new LiteNetManager(this)
@@ -62,7 +68,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     public void Poll()
     {
         sockets.PollEvents();
-        while (silent.Count > 0 && Clock.RealNow - silent[0].Since >= GreetingTimeout) DropOldestSilent();
+        while (silent.Count > 0 && Milliseconds - silent[0].Since >= greetingTimeout) DropOldestSilent();
     }
 
     /// <summary>Sends what has gathered now, not at the library's next turn.</summary>
@@ -74,7 +80,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
         if (HasRoom is null || !HasRoom()) request.RejectForce();
-        else if (request.AcceptIfKey(Key) is { } peer) silent.Add((peer, Clock.RealNow));
+        else if (request.AcceptIfKey(Key) is { } peer) silent.Add((peer, Milliseconds));
         if (silent.Count > MostSilent) DropOldestSilent();
     }
 

@@ -6,7 +6,7 @@ using Skein.Objects;
 
 namespace Tests.game.net;
 
-/// <summary>Writes down what a session tells of itself.</summary>
+/// <summary>Records the lifecycle events of a session.</summary>
 sealed class Diary
 {
     readonly List<string> lines = [];

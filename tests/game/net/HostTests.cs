@@ -32,7 +32,7 @@ public sealed class HostTests : NetTest
     }
 
     [Fact]
-    public void What_goes_as_it_wakes_is_never_shown()
+    public void An_object_that_destroys_itself_on_activation_is_not_spawned()
     {
         StartHost();
         var thing = new GameObject("Ghost");
@@ -59,7 +59,7 @@ public sealed class HostTests : NetTest
     }
 
     [Fact]
-    public void A_session_tells_of_each_step_in_order()
+    public void A_host_raises_its_lifecycle_events_in_order()
     {
         Scenes.Register("Dam", static () => new GameObject("Gate").Add<CubeTest>());
         var diary = new Diary();
@@ -86,7 +86,7 @@ public sealed class HostTests : NetTest
     }
 
     [Fact]
-    public void The_last_of_two_scene_changes_counts()
+    public void A_second_scene_change_cancels_the_first()
     {
         foreach (var scene in new[] { "Dam", "Pier" }) Scenes.Register(scene, static () => { });
         var loaded = new List<string>();
@@ -106,7 +106,7 @@ public sealed class HostTests : NetTest
     }
 
     [Fact]
-    public void A_launch_waits_until_the_last_session_is_cleared_away()
+    public void A_launch_waits_until_the_last_session_is_torn_down()
     {
         StartHost();
         var diary = new Diary();
@@ -117,7 +117,7 @@ public sealed class HostTests : NetTest
         Seconds(1.1);
         Assert.True(NetworkServer.localClientActive);
 
-        // At any moment of the reset there is somebody to ask.
+        // At any moment of the reset there is a manager to launch with.
         for (var frames = 0; frames < 6; frames++)
         {
             Manager.StopHost();
@@ -136,7 +136,7 @@ public sealed class HostTests : NetTest
         }
         Assert.False(NetworkClient.active || NetworkServer.active);
 
-        // Nor does anybody wait for a server that cannot be found.
+        // An address that cannot be resolved fails the launch.
         diary = new Diary();
         Manager.LaunchClient("", 5999);
         Steps(8);
@@ -144,7 +144,7 @@ public sealed class HostTests : NetTest
             ["OnClientPreLoad", "OnClientStopped", "OnNetModelResetBegan", "OnNetCleanup", "OnConnectFailed", "OnNetModelResetComplete"],
             diary.Take());
 
-        // Who stops waiting for an answer can try again at once.
+        // A cancelled connection attempt can be repeated at once.
         Manager.LaunchClient("127.0.0.1", 9);
         Manager.DisconnectSelf();
         Manager.LaunchClient("127.0.0.1", 9);

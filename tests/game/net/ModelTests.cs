@@ -14,7 +14,7 @@ namespace Tests.game.net;
 public sealed class ModelTests : NetTest
 {
     [Fact]
-    public void A_change_is_made_then_told_and_nonsense_changes_nothing()
+    public void Collection_changes_are_applied_before_their_events_and_invalid_ones_are_ignored()
     {
         Expect("[NetModel");
         StartHost();
@@ -35,7 +35,7 @@ public sealed class ModelTests : NetTest
         Assert.Empty(Model.GetCollection<NetInt>("NEVER USED")!);
         Assert.Equal(-1, Model.GetCollectionSize("NEVER USED"));
 
-        // Members are one when their connection is: the new record takes the place of the old.
+        // Members are equal by connection id: the new record takes the place of the old.
         var again = new NetMember(NetworkServer.connections[0]!) { Paused = true };
         Assert.True(Model.UpdateCollectionItem(NetModelKeys.NET_MEMBERS, again));
         Assert.Same(again, Assert.Single(Model.GetCollection<NetMember>(NetModelKeys.NET_MEMBERS)!));
@@ -43,7 +43,7 @@ public sealed class ModelTests : NetTest
     }
 
     [Fact]
-    public void Permissions_let_in_whom_they_should()
+    public void Blacklist_whitelist_and_guestlist_permit_by_their_entries()
     {
         var (black, white, guests) = (new Blacklist(), new Whitelist(), new Guestlist());
         Assert.Equal([true, false, false], [black.IsPermitted(5), white.IsPermitted(5), guests.IsPermitted(5)]);
@@ -53,7 +53,7 @@ public sealed class ModelTests : NetTest
     }
 
     [Fact]
-    public void Messages_reach_those_who_registered_before_and_after_the_start()
+    public void Handlers_registered_before_and_after_the_start_both_get_messages()
     {
         var heard = new List<string>();
         NetMessenger.RegisterFromClientHandler<NetBoolMessage>(1500, (_, from) => heard.Add($"server from {from.connectionId}"));

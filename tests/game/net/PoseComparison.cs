@@ -18,6 +18,7 @@ public sealed class PoseComparison
         (this.here, this.there) = (here, there);
         Lag = Enumerable.Range(0, 60).Select(static step => step * 0.01).MinBy(Error);
         TypicalError = Error(Lag);
+        LimbError = Limbs();
         for (var i = 0; i < here.Names.Count; i++)
         {
             if (Stop(i) is var stop && stop > LongestStop) (LongestStop, Stopped) = (stop, here.Names[i]);
@@ -35,6 +36,9 @@ public sealed class PoseComparison
     /// <summary>The mean distance to where the host had a moving thing at that time.</summary>
     public double TypicalError { get; }
 
+    /// <summary>How far hands and feet are from where the host had them, seen from the hips: 95 % are closer.</summary>
+    public double LimbError { get; }
+
     /// <summary>The longest time that a thing stood still on the client while it moved on the host.</summary>
     public double LongestStop { get; }
 
@@ -46,7 +50,8 @@ public sealed class PoseComparison
     public float RestAngle { get; }
 
     public override string ToString() =>
-        $"{Lag:0.00} s late, {TypicalError:0.000} off, longest stop {LongestStop:0.00} s ({Stopped}), {Resting} rest, {RestDistance:0.000} and {RestAngle:0.00} degrees off";
+        $"{Lag:0.00} s late, {TypicalError:0.000} off, limbs {LimbError:0.000}, longest stop {LongestStop:0.00} s ({Stopped}), "
+        + $"{Resting} rest, {RestDistance:0.000} and {RestAngle:0.00} degrees off";
 
     double Error(double lag)
     {
@@ -62,6 +67,22 @@ public sealed class PoseComparison
             }
         }
         return sum / count;
+    }
+
+    double Limbs()
+    {
+        var errors = new List<float>();
+        for (var i = 0; i < here.Names.Count; i++)
+        {
+            if (!here.Names[i].Contains("Hand") && !here.Names[i].Contains("Foot")) continue;
+            var hips = here.Names.IndexOf(here.Names[i].Split('/')[0] + "/actor_hips_collider");
+            for (var frame = 0; frame < there.Times.Count; frame++)
+                if (At(there.Times[frame] - Lag) is { } at && Speed(at, hips) > Still)
+                    errors.Add(Vector3.Distance(Reach(here.Frames[at]), Reach(there.Frames[frame])));
+
+            Vector3 Reach((Vector3 Position, Quaternion)[] poses) => poses[i].Position - poses[hips].Position;
+        }
+        return errors.Order().ElementAt(errors.Count * 95 / 100);
     }
 
     double Stop(int thing)

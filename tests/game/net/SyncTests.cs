@@ -14,14 +14,14 @@ public sealed class SyncTests : NetTest
     [InlineData(-0.001f, 0, 0)]
     [InlineData(0.0031f, 1, 0.00305f)]
     [InlineData(float.NaN, 0, 0)]
-    public void Quantities_fit_into_sixteen_bits(float value, short channel, float back)
+    public void Quantisation_truncates_saturates_and_zeroes_NaN(float value, short channel, float back)
     {
         Assert.Equal(channel, NetworkCompression.Downcast(value, 100));
         Assert.Equal(back, NetworkCompression.Upcast(channel, 100), 0.0001f);
     }
 
     [Fact]
-    public void Only_what_has_moved_far_enough_is_written()
+    public void Only_channels_that_crossed_the_threshold_are_serialised()
     {
         StartHost();
         var thing = new GameObject("Thing");
@@ -90,13 +90,13 @@ public sealed class SyncTests : NetTest
                 last = at;
                 Frames(1);
             }
-            // 50 mm a frame are even.
+            // Even motion is 50 mm a frame.
             Assert.True(slowest > 0.02f, $"at {rate} frames a second the slowest frame moved {slowest}");
         }
     }
 
     [Fact]
-    public void Triggers_say_when_syncing_begins()
+    public void A_trigger_starts_and_stops_its_router_and_the_other_triggers_follow()
     {
         StartHost();
         var thing = new GameObject("Thing");
@@ -114,6 +114,39 @@ public sealed class SyncTests : NetTest
         Assert.True(router.Syncing && late.Syncing);
         trigger.TriggerStopSync();
         Assert.False(router.Syncing || late.Syncing);
+    }
+
+    [Fact]
+    public void An_inverse_router_sends_relative_positions_and_no_change_without_its_transform()
+    {
+        StartHost();
+        var figure = new GameObject("Figure");
+        var (hips, hand) = (new GameObject("actor_hips_collider", figure.Transform), new GameObject("Hand", figure.Transform));
+        (hips.Transform.Position, hand.Transform.Position) = (new Vector3(50, 0, 0), new Vector3(50.5f, 0, 0));
+        var router = hand.Add<InverseTransformSyncRouter>();
+        NetworkServer.Spawn(hand);
+        Assert.Equal(163, router.PositionX);
+
+        hips.Destroy();
+        router.ForceSync();
+        Assert.Equal(163, router.PositionX);
+        Assert.Contains(Complaints, static line => line.Contains("Relative Transform is not set"));
+    }
+
+    [Fact]
+    public void A_router_subclass_sees_its_triggers_and_its_own_samples_are_the_ones_resent()
+    {
+        StartHost();
+        var thing = new GameObject("Track");
+        var (first, second) = (thing.Add<BendableJointSyncTrigger>(), thing.Add<BendableJointSyncTrigger>());
+        var router = thing.Add<OtherTargetRouter>();
+        NetworkServer.Spawn(thing);
+        first.TriggerStartSync();
+        Assert.False(router.Syncing);
+        second.TriggerStartSync();
+        Assert.True(router.Syncing);
+        router.KZReenviarEstado();
+        Assert.Equal(163, router.PositionX);
     }
 
     [Fact]
@@ -137,12 +170,23 @@ public sealed class SyncTests : NetTest
             hat.Transform.Rotation = Maths.FromEuler(turned, 0, 0) * head.Rotation;
             hat.Add<Body>().UsesGravity = false;
             hat.Add<FixedJoint>(static joint => joint.BreakForce = 50_000).Destroy(2);
-            hat.Add<ReattachUnsyncTrigger>().reattachTrigger = hat.Add<SphereCollider>(static ball => (ball.Radius, ball.Trigger) = (0.3f, true));
+            hat.Add<ReattachUnsyncTrigger>().reattachTrigger = hat.Add<SphereCollider>(static sphere => (sphere.Radius, sphere.Trigger) = (0.3f, true));
             hats.Add(hat);
         }
         Seconds(1);
         Assert.Equal(head, hats[0].Transform.Parent);
         Assert.Contains(hats[0].GetAll<FixedJoint>(), joint => joint.Connected == head.Get<Body>() && joint.BreakForce == 50_000);
         Assert.Null(hats[1].Transform.Parent);
+    }
+
+    /// <summary>Samples something else than its own object, once all triggers have started.</summary>
+    sealed class OtherTargetRouter : RigidbodySyncRouter
+    {
+        protected override void CalculateMappings() => CalculatePositionMappings(new Vector3(0.5f, 0, 0));
+
+        protected override void OnStartSync()
+        {
+            if (_Triggers.All(static trigger => trigger.Syncing)) base.OnStartSync();
+        }
     }
 }

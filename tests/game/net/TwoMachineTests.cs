@@ -20,7 +20,7 @@ public sealed class TwoMachineTests : NetTest
     /// <summary>How much faster than the wall clock both sides live, if the machine can.</summary>
     const int Speed = 4;
 
-    readonly int port = FreePort();
+    readonly int port = RawPeer.FreePort();
     Guest? joined;
 
     public TwoMachineTests() => Catalogue.Register();
@@ -36,7 +36,9 @@ public sealed class TwoMachineTests : NetTest
         Assert.Equal(here.Names, there.Names);
         Assert.Equal(NetTrial.Bruisers * 20 + NetTrial.Crates, here.Names.Count);
         var comparison = new PoseComparison(here, there);
-        Assert.True(comparison is { Lag: > 0.1 and < 0.3, LongestStop: < 0.25, Resting: > 30, RestDistance: < 0.1f, RestAngle: < 1 }, $"{comparison}");
+        Console.WriteLine($"CMP {comparison}");
+        Assert.True(comparison is { Lag: > 0.1 and < 0.3, LimbError: < 0.15, LongestStop: < 0.25 }, $"{comparison}");
+        Assert.True(comparison is { Resting: > 10, RestDistance: < 0.05f, RestAngle: < 2 }, $"{comparison}");
     }
 
     [Fact]
@@ -225,23 +227,6 @@ public sealed class TwoMachineTests : NetTest
             .SelectMany(static type => type.GetFields(System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.NonPublic))
             .Sum(static field => (field.GetValue(null) as Delegate)?.GetInvocationList().Length ?? 0)
         + NetworkServer.handlers.Count;
-
-    /// <summary>A port below those that the system hands out, or a client might take it between two sessions.</summary>
-    static int FreePort()
-    {
-        while (true)
-        {
-            var port = System.Random.Shared.Next(20_000, 32_000);
-            try
-            {
-                using var probe = new UdpClient(new IPEndPoint(IPAddress.Any, port));
-                return port;
-            }
-            catch (SocketException)
-            {
-            }
-        }
-    }
 
     /// <summary>The open sockets of this process, where the system lists them.</summary>
     static int Sockets() => Directory.Exists("/proc/self/fd") ? Directory.GetFiles("/proc/self/fd").Count(IsSocket) : 0;

@@ -22,7 +22,7 @@ public sealed class WireTests : EngineTest
     [InlineData(4294967295, "FBFFFFFFFF")]
     [InlineData(4294967296, "FC0000000001")]
     [InlineData(ulong.MaxValue, "FFFFFFFFFFFFFFFFFF")]
-    public void Packed_numbers_take_few_bytes_and_come_back(ulong value, string bytes)
+    public void Packed_integers_have_the_agreed_bytes_and_round_trip(ulong value, string bytes)
     {
         Assert.Equal(bytes, Written(writer => writer.WritePackedUInt64(value)));
         Assert.Equal(value, new NetworkReader(Convert.FromHexString(bytes)).ReadPackedUInt64());
@@ -32,7 +32,7 @@ public sealed class WireTests : EngineTest
     }
 
     [Fact]
-    public void Texts_and_arrays_keep_to_their_limits()
+    public void Oversized_strings_arrays_and_counts_are_refused()
     {
         Expect("buffer is too large");
         Assert.Equal("0300616263", Written(static writer => writer.Write("abc")));
@@ -48,14 +48,14 @@ public sealed class WireTests : EngineTest
         writer.WriteBytesFull(new byte[65_536]);
         Assert.Equal(32_769, writer.Position);
 
-        // No count makes room for more than there is.
+        // A count from the wire allocates no more than the bytes left.
         Assert.Throws<IndexOutOfRangeException>(static () => new NetworkReader([0xFF, 0xFF, 1]).ReadBytesAndSize());
         Assert.Throws<IndexOutOfRangeException>(static () => new NetPlayersMessage<KZ.Networking.Objects.NetBruiser>()
             .Deserialize(new NetworkReader([0xFF, 0xFF, 0xFF, 0x7F, 1])));
     }
 
     [Fact]
-    public void Messages_look_on_the_wire_as_agreed()
+    public void Messages_serialise_to_the_agreed_bytes()
     {
         Assert.Equal("0E00C8000A0047414D455F53544154450010",
             Framed(MessageCodes.MODEL_ITEM_NET_INT, new NetItemMessage<NetInt>("GAME_STATE", new NetInt(16), false)));
@@ -65,7 +65,7 @@ public sealed class WireTests : EngineTest
     }
 
     [Fact]
-    public void A_big_message_is_cut_on_the_reliable_channel_and_arrives_whole()
+    public void A_big_message_is_fragmented_on_the_reliable_channel_and_arrives_whole()
     {
         Expect("buffer limit of 16");
         Expect("Failed to send big message");
@@ -91,7 +91,7 @@ public sealed class WireTests : EngineTest
         foreach (var packet in packets) receiver.ReceivePacket(packet, 0, packet.Length, 0);
         Assert.Equal(big, Assert.Single(received));
 
-        // A busy transport makes packets wait, in order; when too many wait, the channel is of no use any more.
+        // A congested transport queues packets in order; when too many are queued, the channel is broken.
         busy = true;
         packets.Clear();
         received.Clear();
@@ -111,7 +111,22 @@ public sealed class WireTests : EngineTest
     }
 
     [Fact]
-    public void A_packet_gives_all_that_can_be_read()
+    public void Channel_options_change_packet_size_queue_length_and_fragmentation()
+    {
+        WireLog.Level = LogLevel.Fatal;
+        var channel = new ChannelBuffer(static (_, _, _) => false, Transport.ReliableChannel, 16);
+        Assert.False(channel.SetOption(ChannelOption.MaxPacketSize, 2000));
+        Assert.True(channel.SetOption(ChannelOption.MaxPacketSize, 100));
+        Assert.True(channel.SetOption(ChannelOption.AllowFragmentation, 0));
+        Assert.True(channel.SetOption(ChannelOption.MaxPendingBuffers, 40));
+        Assert.False(channel.Send(Frame(500, new byte[97])));
+        var sent = 0;
+        while (channel.Send(Frame(500, new byte[96]))) sent++;
+        Assert.Equal(41, sent);
+    }
+
+    [Fact]
+    public void Readable_messages_of_a_damaged_packet_are_delivered_and_faults_are_counted()
     {
         Expect("Unknown message ID 999");
         Expect("packet size larger");
@@ -129,16 +144,16 @@ public sealed class WireTests : EngineTest
     }
 
     [Fact]
-    public void Late_states_are_no_news()
+    public void Late_and_duplicate_state_packets_are_dropped_across_the_wraparound()
     {
         var link = new TransportLink(null!, 0, 0);
         Assert.Equal([true, true, false, false, true, true, true, false],
             new ushort[] { 1, 3, 2, 3, 32_000, 64_000, 2, 65_535 }.Select(link.IsNewest));
     }
 
-    /// <summary>Whatever a stranger sends: nothing gets out, the next good message is heard, and it costs little.</summary>
+    /// <summary>Fuzzing: no exception escapes, the next good message is delivered, and it costs little time.</summary>
     [Fact]
-    public void Mangled_packets_do_no_harm()
+    public void Mangled_packets_neither_throw_nor_log_nor_stall()
     {
         WireLog.Level = LogLevel.Fatal;
         Log.Filter = static kind => kind == LogKind.Error;

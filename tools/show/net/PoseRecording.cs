@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Skein.StateSync.Routers;
 using Wire;
 
 namespace KZ.Show;
@@ -50,7 +49,7 @@ public sealed class PoseRecording
     }
 }
 
-/// <summary>Writes down in each frame where the synced things are.</summary>
+/// <summary>Writes down in each frame where the bodies of all spawned objects are.</summary>
 public sealed class PoseRecorder : Component
 {
     readonly List<Transform> things = [];
@@ -61,10 +60,10 @@ public sealed class PoseRecorder : Component
     {
         // In the order of their network ids, which is the same everywhere.
         foreach (var identity in ClientScene.objects.Values.OrderBy(static identity => identity.netId.Value))
-            foreach (var router in identity.GetAll<BaseSyncRouter>())
+            foreach (var body in identity.GetAllInChildren<Body>())
             {
-                things.Add(router.SyncTarget!.Transform);
-                Recording.Names.Add($"{identity.netId}/{router.SyncTarget.Name}");
+                things.Add(body.Transform);
+                Recording.Names.Add($"{identity.netId}/{body.GameObject.Name}");
             }
     }
 

@@ -9,7 +9,7 @@ namespace Skein.StateSync.Syncs;
 /// </summary>
 public sealed class RagdollSync : Component
 {
-    const float RootThreshold = 0.01f, StretchThreshold = 0.015f, AngleThreshold = 1.5f;
+    const float RootThreshold = 0.01f, StretchThreshold = 0.02f, AngleThreshold = 2;
 
     /// <summary>Each part comes after the one that it hangs on.</summary>
     readonly List<Part> parts = [];
