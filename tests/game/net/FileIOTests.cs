@@ -1,3 +1,4 @@
+using KZ.Core;
 using Skein.Utils;
 
 namespace Tests.game.net;

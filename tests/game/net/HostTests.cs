@@ -173,7 +173,7 @@ public sealed class HostTests : NetTest
         Frames(2);
         var (here, there) = (player.Result!.Instantiate(active: false)!, player.Result.Instantiate(active: false)!);
         var (from, to) = (here.GetAll<NetworkBehaviour>(), there.GetAll<NetworkBehaviour>());
-        Assert.True(from.Count > 20);
+        Assert.Contains(from, static component => component is Skein.StateSync.Routers.RigidbodySyncRouter);
         var writer = new NetworkWriter();
         for (var i = 0; i < from.Count; i++)
         {

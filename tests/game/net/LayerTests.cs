@@ -8,10 +8,11 @@ namespace Tests.game.net;
 public sealed class LayerTests : EngineTest
 {
     readonly Peers peers = new();
-    readonly LoggingManager manager = new GameObject("Networking").Add<LoggingManager>();
+    readonly LoggingManager manager;
 
     public LayerTests()
     {
+        manager = new GameObject("Networking").Add<LoggingManager>();
         manager.GameObject.KeepAcrossScenes();
         (manager.networkPort, manager.serverBindAddress) = (peers.Port, "127.0.0.1");
         WireLog.Level = LogLevel.Fatal;
@@ -77,11 +78,11 @@ public sealed class LayerTests : EngineTest
     {
         Expect("could not be built");
         Scenes.Register("Ruin", static () => throw new InvalidOperationException());
-        Wire.NetworkManager.OnNetworkSceneLoaded += () => manager.Calls.Add("loaded");
+        Wire.NetworkManager.OnNetworkSceneLoaded += () => manager.Callbacks.Add("loaded");
         manager.StartServer();
         manager.ServerChangeScene("Ruin");
         Frames(5);
-        Assert.Equal(["start server", "failed Ruin", "stop host"], manager.Calls);
+        Assert.Equal(["start server", "failed Ruin", "stop host"], manager.Callbacks);
         Assert.False(NetworkServer.active);
     }
 
@@ -97,7 +98,7 @@ public sealed class LayerTests : EngineTest
         manager.playerPrefab = new Template("Figure", static () => new GameObject("Figure").Add<CubeTest>().GameObject);
         manager.StartHost();
         Frames(12);
-        Assert.Equal(["start host", "start server", "start client", "client connect", "server scene Dam"], manager.Calls);
+        Assert.Equal(["start host", "start server", "start client", "client connect", "server scene Dam"], manager.Callbacks);
         Assert.False(ClientScene.AddPlayer(0));
         Assert.True(ClientScene.AddPlayer(1) && ClientScene.AddPlayer(2));
         Frames(3);
@@ -255,8 +256,8 @@ public sealed class LayerTests : EngineTest
         manager.StartServer();
         var (honest, vandal) = (JoinReady(), peers.Join());
         vandal.Flood(RawPeer.PacketOf(RawPeer.Message(type, writer => writer.Write(new byte[size], size))), 200);
-        peers.Until(() => manager.Calls.Count == 3);
-        Assert.Equal(["start server", $"error {vandal.Id} {error}", $"gone {vandal.Id}"], manager.Calls);
+        peers.Until(() => manager.Callbacks.Count == 3);
+        Assert.Equal(["start server", $"error {vandal.Id} {error}", $"gone {vandal.Id}"], manager.Callbacks);
         peers.Drain(honest);
     }
 
@@ -302,25 +303,25 @@ public sealed class LayerTests : EngineTest
 
     sealed class LoggingManager : Wire.NetworkManager
     {
-        public readonly List<string> Calls = [];
+        public readonly List<string> Callbacks = [];
 
-        public override void OnStartHost() => Calls.Add("start host");
-        public override void OnStartServer() => Calls.Add("start server");
-        public override void OnStartClient(NetworkClient client) => Calls.Add("start client");
-        public override void OnStopHost() => Calls.Add("stop host");
-        public override void OnServerSceneChanged(string sceneName) => Calls.Add($"server scene {sceneName}");
-        public override void OnServerError(NetworkConnection conn, int errorCode) => Calls.Add($"error {conn.connectionId} {(NetworkError)errorCode}");
-        public override void OnServerDisconnect(NetworkConnection conn) => Calls.Add($"gone {conn.connectionId}");
+        public override void OnStartHost() => Callbacks.Add("start host");
+        public override void OnStartServer() => Callbacks.Add("start server");
+        public override void OnStartClient(NetworkClient client) => Callbacks.Add("start client");
+        public override void OnStopHost() => Callbacks.Add("stop host");
+        public override void OnServerSceneChanged(string sceneName) => Callbacks.Add($"server scene {sceneName}");
+        public override void OnServerError(NetworkConnection conn, int errorCode) => Callbacks.Add($"error {conn.connectionId} {(NetworkError)errorCode}");
+        public override void OnServerDisconnect(NetworkConnection conn) => Callbacks.Add($"gone {conn.connectionId}");
 
         public override void OnClientConnect(NetworkConnection conn)
         {
-            Calls.Add("client connect");
+            Callbacks.Add("client connect");
             base.OnClientConnect(conn);
         }
 
         public override void OnSceneLoadFailed(string sceneName)
         {
-            Calls.Add($"failed {sceneName}");
+            Callbacks.Add($"failed {sceneName}");
             base.OnSceneLoadFailed(sceneName);
         }
     }

@@ -22,9 +22,10 @@ public sealed class PoseComparison
         for (var i = 0; i < here.Names.Count; i++)
         {
             if (Stop(i) is var stop && stop > LongestStop) (LongestStop, Stopped) = (stop, here.Names[i]);
+            var (a, b) = (here.Frames[^1][i], there.Frames[^1][i]);
+            EndDistance = Math.Max(EndDistance, Vector3.Distance(a.Position, b.Position));
             if (!Rests(i)) continue;
             Resting++;
-            var (a, b) = (here.Frames[^1][i], there.Frames[^1][i]);
             RestDistance = Math.Max(RestDistance, Vector3.Distance(a.Position, b.Position));
             RestAngle = Math.Max(RestAngle, Maths.Angle(a.Rotation, b.Rotation));
         }
@@ -44,6 +45,9 @@ public sealed class PoseComparison
 
     public string Stopped { get; } = "";
 
+    /// <summary>The furthest that anything lies from the host's in the end, also what still twitches.</summary>
+    public float EndDistance { get; }
+
     /// <summary>How many things have come to rest, and the furthest that one of them lies from the host's.</summary>
     public int Resting { get; }
     public float RestDistance { get; }
@@ -51,7 +55,7 @@ public sealed class PoseComparison
 
     public override string ToString() =>
         $"{Lag:0.00} s late, {TypicalError:0.000} off, limbs {LimbError:0.000}, longest stop {LongestStop:0.00} s ({Stopped}), "
-        + $"{Resting} rest, {RestDistance:0.000} and {RestAngle:0.00} degrees off";
+        + $"{Resting} rest, {RestDistance:0.000} and {RestAngle:0.00} degrees off, all within {EndDistance:0.000}";
 
     double Error(double lag)
     {
