@@ -36,7 +36,6 @@ public sealed class TwoMachineTests : NetTest
         Assert.Equal(here.Names, there.Names);
         Assert.Equal(NetTrial.Bruisers * 20 + NetTrial.Crates, here.Names.Count);
         var comparison = new PoseComparison(here, there);
-        Console.WriteLine($"CMP {comparison}");
         Assert.True(comparison is { Lag: > 0.1 and < 0.3, LimbError: < 0.15, LongestStop: < 0.25 }, $"{comparison}");
         Assert.True(comparison is { Resting: > 10, RestDistance: < 0.05f, RestAngle: < 2, EndDistance: < 0.15f }, $"{comparison}");
     }
