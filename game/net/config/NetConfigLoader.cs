@@ -5,7 +5,7 @@ namespace Skein.Config;
 /// <summary>Finds the configuration of a server: a file named on the command line, or the built-in one, then single options.</summary>
 public static class NetConfigLoader
 {
-    /// <summary>The configuration; none when the named file is missing or broken.</summary>
+    /// <summary>The configuration; null when the named file is missing or broken.</summary>
     public static ServerConfig? LoadServerConfig()
     {
         var options = CommandLineParser.Instance;

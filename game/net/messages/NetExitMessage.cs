@@ -2,7 +2,7 @@ using Wire;
 
 namespace Skein.Messaging.Messages;
 
-/// <summary>Why the server ends the connection, as the key of the text that tells it.</summary>
+/// <summary>Why the server ends the connection, as the key of the text that explains it.</summary>
 public sealed class NetExitMessage : MessageBase
 {
     public string Reason = "";

@@ -2,10 +2,10 @@ using Wire;
 
 namespace Skein.Messaging.Messages;
 
-/// <summary>A message that says all by its code.</summary>
+/// <summary>A message without a payload.</summary>
 public sealed class NetNullMessage : MessageBase
 {
-    /// <summary>One for everybody who only sends it.</summary>
+    /// <summary>A shared instance for senders.</summary>
     [field: KeptOnReset("it has no content")]
     public static NetNullMessage CachedEmptyMessage { get; } = new();
 }

@@ -1,6 +1,6 @@
 namespace Skein.Messaging.Permissions;
 
-/// <summary>Decides whose messages under a code are heard.</summary>
+/// <summary>Decides whose messages under a code are handled.</summary>
 public abstract class Permission
 {
     private protected readonly List<int> _List = [];

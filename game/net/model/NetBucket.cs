@@ -63,7 +63,7 @@ sealed class NetItemBucket<T>(short code) : NetBucket(code) where T : NetObject,
     }
 }
 
-/// <summary>Tells how long the collection under a key is, whatever it holds.</summary>
+/// <summary>The size of the collection under a key, whatever its element type.</summary>
 interface INetCollection
 {
     /// <summary>The number of elements, or null when the key was never used.</summary>

@@ -36,7 +36,7 @@ public sealed class NetModel : Component
 
     public event Action<QueueCheck>? OnMessageLockQueueCheck;
 
-    /// <summary>Makes room for single records of a type that travel under a code, or stay here with <see cref="MessageCodes.NO_SYNC"/>.</summary>
+    /// <summary>Registers single records of a type that travel under a code, or stay here with <see cref="MessageCodes.NO_SYNC"/>.</summary>
     public void RegisterItem<T>(short code) where T : NetObject, new()
     {
         if (Register<T>(_ItemBuckets, new NetItemBucket<T>(code)) && code != MessageCodes.NO_SYNC)
@@ -50,7 +50,7 @@ public sealed class NetModel : Component
             NetMessenger.RegisterFromServerHandler<NetCollectionMessage<T>>(code, NetCollectionMessageHandler);
     }
 
-    /// <summary>Stores a record, sends it to the clients and tells the subscribers.</summary>
+    /// <summary>Stores a record, sends it to the clients and notifies the subscribers.</summary>
     public void SetItem<T>(string key, T? item) where T : NetObject, new()
     {
         if (Items<T>("can't set", key) is not { } bucket) return;
@@ -64,7 +64,7 @@ public sealed class NetModel : Component
         entry.Tell(item);
     }
 
-    /// <summary>The record under a key, or none.</summary>
+    /// <summary>The record under a key, or null.</summary>
     public T? GetItem<T>(string key) where T : NetObject, new() => Items<T>("can't deliver", key)?.Find(key)?.Item;
 
     /// <summary>Puts a record at the end of the collection.</summary>
@@ -81,7 +81,7 @@ public sealed class NetModel : Component
         if (Collections<T>("can't on execute", key) is { } bucket) Remove(key, bucket.Find(key)?.Items.IndexOf(item) ?? -1, item);
     }
 
-    /// <summary>Removes the record at an index; the given one is what everybody is told of.</summary>
+    /// <summary>Removes the record at an index; the given one is what subscribers and clients get.</summary>
     public void Remove<T>(string key, int index, T item) where T : NetObject, new() => Execute(key, index, Operation.REMOVE, item);
 
     /// <summary>Puts a record in the place of the first one that equals it. False when there is none.</summary>
@@ -98,7 +98,7 @@ public sealed class NetModel : Component
         return true;
     }
 
-    /// <summary>Changes a collection, sends the change to the clients and tells the subscribers, in this order.</summary>
+    /// <summary>Changes a collection, sends the change to the clients and notifies the subscribers, in this order.</summary>
     public void Execute<T>(string key, int index, Operation operation, T item) where T : NetObject, new()
     {
         if (Collections<T>("can't on execute", key) is not { } bucket) return;
@@ -125,7 +125,7 @@ public sealed class NetModel : Component
         return -1;
     }
 
-    /// <summary>Tells of every new value under a key.</summary>
+    /// <summary>Subscribes to the values under a key.</summary>
     public void Subscribe<T>(string key, Action<T?> updated) where T : NetObject, new()
     {
         if (Items<T>("can't subscribe to", key) is { } bucket) bucket.Get(key).OnItemUpdated += updated;

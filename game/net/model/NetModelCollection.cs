@@ -5,14 +5,14 @@ namespace Skein.Model;
 /// <summary>What can happen to a collection.</summary>
 public enum Operation { INSERT = 0, UPDATE = 1, REMOVE = 2 }
 
-/// <summary>The list under one key, and who wants to hear of its changes.</summary>
+/// <summary>The list under one key, and its subscribers.</summary>
 sealed class NetModelCollection<T> where T : NetObject
 {
     public event Action<T>? OnItemAdded, OnItemUpdated, OnItemRemoved;
 
     public List<T> Items { get; } = [];
 
-    /// <summary>Changes the list; false, with a line in the log, when the index or operation makes no sense.</summary>
+    /// <summary>Changes the list; false, with a line in the log, when the index or operation is invalid.</summary>
     public bool Apply(int index, Operation operation, T item)
     {
         var last = operation == Operation.INSERT ? Items.Count : Items.Count - 1;

@@ -2,7 +2,7 @@ using Skein.Objects;
 
 namespace Skein.Model;
 
-/// <summary>The value under one key, and who wants to hear of its changes.</summary>
+/// <summary>The value under one key, and its subscribers.</summary>
 sealed class NetModelItem<T> where T : NetObject
 {
     public event Action<T?>? OnItemUpdated;

@@ -2,7 +2,7 @@ using Skein.Objects;
 
 namespace Skein.Model.Registration;
 
-/// <summary>Tells the model on the same object which types of records it holds.</summary>
+/// <summary>Registers record types with the model on the same object.</summary>
 public abstract class NetModelRegistrar : Component
 {
     NetModel _Model = null!;

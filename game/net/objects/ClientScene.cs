@@ -25,8 +25,8 @@ public static partial class ClientScene
     public static IReadOnlyDictionary<uint, NetworkIdentity> objects => Objects;
 
     /// <summary>
-    /// On a remote client, from the order to change scene until everybody has been told of the new one. What the server shows
-    /// meanwhile would stand in the old scene and go with it; it comes again after <see cref="Ready"/>.
+    /// On a remote client, from the order to change scene until the new one is active. What the server shows
+    /// meanwhile would be destroyed with the old scene; it comes again after <see cref="Ready"/>.
     /// </summary>
     internal static bool ChangingScene { get; set; }
 

@@ -2,7 +2,7 @@ using Kind = Wire.NetworkCalls.Kind;
 
 namespace Wire;
 
-/// <summary>Runs a command or call on the component it was sent for; the reader stands at the first argument.</summary>
+/// <summary>Runs a command or call on the component it was sent for; the reader is at the first argument.</summary>
 public delegate void CallInvoker<in T>(T target, NetworkReader reader);
 
 /// <summary>

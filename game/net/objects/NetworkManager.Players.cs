@@ -68,7 +68,7 @@ partial class NetworkManager
 
     void BecomeReady(NetworkConnection conn) => firstPlayerDue = ClientScene.Ready(conn) && autoCreatePlayer;
 
-    // Not while either side is loading: the player would stand in the old scene and go with it.
+    // Not while either side is loading: the player would be destroyed with the old scene.
     void AddFirstPlayerIfDue()
     {
         if (!firstPlayerDue || ChangingScene || !ClientScene.SpawnFinished) return;

@@ -13,7 +13,7 @@ using Wire;
 namespace Skein;
 
 /// <summary>
-/// Launches servers, hosts and clients, and tells everybody of each step of a session. Every game is one, also on a single
+/// Launches servers, hosts and clients, and raises an event for each step of a session. Every game is one, also on a single
 /// machine: a host is a server that joins itself a second later.
 /// </summary>
 public sealed class NetworkManager : Wire.NetworkManager
@@ -29,13 +29,13 @@ public sealed class NetworkManager : Wire.NetworkManager
     public static event Action? OnLocalClientStarted, OnHostStarted;
     public static event Action? OnServerPreLoad, OnServerStarted, OnPreServerStopped, OnServerStopped;
 
-    /// <summary>Never raised: a host's end is told by <see cref="OnServerStopped"/> and <see cref="OnClientStopped"/>.</summary>
+    /// <summary>Never raised: a host's end is reported by <see cref="OnServerStopped"/> and <see cref="OnClientStopped"/>.</summary>
     public static event Action? OnLocalClientStopped { add { } remove { } }
 
     /// <summary>Never raised, for the same reason.</summary>
     public static event Action? OnHostStopped { add { } remove { } }
 
-    /// <summary>A server or client has ended: the session's objects are about to be made anew.</summary>
+    /// <summary>A server or client has ended: the session's objects are about to be recreated.</summary>
     public static event Action? OnNetCleanup;
 
     /// <summary>On the server: a client has its scene.</summary>
@@ -55,7 +55,7 @@ public sealed class NetworkManager : Wire.NetworkManager
 
     NetModel Model => Get<NetModel>()!;
 
-    /// <summary>Starts a server. What still runs is stopped first, and the launch waits until all is made anew.</summary>
+    /// <summary>Starts a server. What still runs is stopped first, and the launch waits until the reset is complete.</summary>
     public void LaunchServer(ServerConfig? config)
     {
         if (!Postponed(manager => manager.LaunchServer(config))) Open(config);
@@ -96,7 +96,7 @@ public sealed class NetworkManager : Wire.NetworkManager
         OnClientConnect(client.connection!);
     }
 
-    /// <summary>Leaves the session because the user wants to: nobody need be told.</summary>
+    /// <summary>Leaves the session because the user wants to: no exit is reported.</summary>
     public void DisconnectSelf()
     {
         NetMemberContext.UserAwareOfDisconnection = true;
@@ -170,7 +170,7 @@ public sealed class NetworkManager : Wire.NetworkManager
 
     public override void OnClientSceneChanged(NetworkConnection conn)
     {
-        // A host's client is made ready by the session, when the new scene stands.
+        // A host's client is made ready by the session, when the new scene is active.
         if (!NetworkServer.active) base.OnClientSceneChanged(conn);
     }
 
@@ -217,7 +217,7 @@ public sealed class NetworkManager : Wire.NetworkManager
         WireLog.Level = LogLevel.Fatal;
     }
 
-    /// <summary>Whether a launch has to wait: for the end of what runs, and until the session's objects are made anew.</summary>
+    /// <summary>Whether a launch has to wait: for the end of what runs, and until the session's objects are recreated.</summary>
     bool Postponed(Action<NetworkManager> launch)
     {
         if (NetworkServer.active || NetworkClient.active)

@@ -1,6 +1,6 @@
 namespace Skein.Utils;
 
-/// <summary>Hangs its object under another one when told to.</summary>
+/// <summary>Parents its object to another one on request.</summary>
 public sealed class AttachAfterHost : Component
 {
     public GameObject? ObjectToAttachTo;

@@ -1,6 +1,6 @@
 namespace Skein.Threading;
 
-/// <summary>A queue for any number of threads.</summary>
+/// <summary>A thread-safe queue.</summary>
 public sealed class ConcurrentQueue<T>
 {
     readonly Queue<T> items = new();

@@ -10,7 +10,7 @@ namespace Skein.Utils;
 /// <summary>Answers what the rest of the game keeps asking about the session: what kind it is, who is in it, who belongs to what.</summary>
 public static partial class NetUtils
 {
-    /// <summary>The session's model; none between two sessions.</summary>
+    /// <summary>The session's model; null between two sessions.</summary>
     public static NetModel? Model => NetMessenger.Model;
 
     public static Wire.NetworkManager? NManager => Wire.NetworkManager.singleton;
@@ -121,12 +121,12 @@ public static partial class NetUtils
         return all;
     }
 
-    /// <summary>Sends a client away; it is told the reason first.</summary>
+    /// <summary>Sends a client away; it gets the reason first.</summary>
     public static void DisconnectPlayer(NetworkConnection connection, string reason) => Exit.Live()?.RequestExit(connection, reason);
 
     public static void DisconnectAllPlayers(string reason) => Disconnect(reason, static _ => true);
 
-    /// <summary>Sends away those who have not said that they are ready.</summary>
+    /// <summary>Sends away the connections that are not ready.</summary>
     public static void DisconnectAllUnreadyConnections(string reason) => Disconnect(reason, static connection => !connection.isReady);
 
     /// <summary>Does nothing: the scene manager's load limit sends slow members away.</summary>

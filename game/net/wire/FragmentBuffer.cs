@@ -1,6 +1,6 @@
 namespace Wire;
 
-/// <summary>Puts a message together again that was too big for one packet.</summary>
+/// <summary>Reassembles a fragmented message.</summary>
 sealed class FragmentBuffer
 {
     const int Largest = 1024 * 1024;
@@ -8,7 +8,7 @@ sealed class FragmentBuffer
     byte[] bytes = [];
     int count;
 
-    /// <summary>Takes one fragment; <paramref name="whole"/> has bytes when it was the last. False for what makes no sense.</summary>
+    /// <summary>Takes one fragment; <paramref name="whole"/> has bytes when it was the last. False for an invalid one.</summary>
     public bool Take(NetworkReader fragment, out ArraySegment<byte> whole)
     {
         whole = default;

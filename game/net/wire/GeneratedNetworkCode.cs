@@ -3,7 +3,7 @@ namespace Wire;
 /// <summary>Arrays of numbers on the wire.</summary>
 public static class GeneratedNetworkCode
 {
-    /// <summary>Writes the count and each number packed; a missing array as an empty one.</summary>
+    /// <summary>Writes the count and each number packed; null as an empty one.</summary>
     public static void _WriteArrayUInt64_None(NetworkWriter writer, ulong[]? value)
     {
         writer.Write((ushort)(value?.Length ?? 0));

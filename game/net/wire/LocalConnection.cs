@@ -16,14 +16,14 @@ sealed class LocalConnection : NetworkConnection
         return (a, b);
     }
 
-    /// <summary>Sets apart what has come to both ends until now; what is sent while it is handled waits for the next update.</summary>
+    /// <summary>Swaps the queues of both ends; what is sent while it is handled waits for the next update.</summary>
     public void Collect()
     {
         (arrived, reading) = (reading, arrived);
         (other.arrived, other.reading) = (other.reading, other.arrived);
     }
 
-    /// <summary>Handles what was set apart.</summary>
+    /// <summary>Handles what was queued before the swap.</summary>
     public void Deliver()
     {
         foreach (var (start, count, channel) in reading.Messages)

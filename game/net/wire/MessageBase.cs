@@ -7,7 +7,7 @@ public abstract class MessageBase
     public virtual void Serialize(NetworkWriter writer) { }
 }
 
-/// <summary>One text; the payload of <see cref="MsgType.Scene"/>.</summary>
+/// <summary>One string; the payload of <see cref="MsgType.Scene"/>.</summary>
 public sealed class StringMessage : MessageBase
 {
     public string value = "";
@@ -19,5 +19,5 @@ public sealed class StringMessage : MessageBase
     public override void Serialize(NetworkWriter writer) => writer.Write(value);
 }
 
-/// <summary>A message that says all by its type.</summary>
+/// <summary>A message without a payload.</summary>
 sealed class EmptyMessage : MessageBase;

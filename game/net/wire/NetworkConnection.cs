@@ -84,7 +84,7 @@ public abstract class NetworkConnection
     /// <summary>Whether a handler for a message type is installed.</summary>
     public bool CheckHandler(short type) => handlers.Find(type) is not null;
 
-    /// <summary>Closes the connection. The other side is told, this side's session is not.</summary>
+    /// <summary>Closes the connection. The peer is notified at once, this side's handlers in a later update.</summary>
     public void Disconnect()
     {
         if (Closed) return;

@@ -1,6 +1,6 @@
 namespace Wire;
 
-/// <summary>The network id of a spawned object; 0 means none.</summary>
+/// <summary>The network id of a spawned object; 0 means no object.</summary>
 public readonly record struct NetworkInstanceId(uint Value)
 {
     public bool IsEmpty => Value == 0;

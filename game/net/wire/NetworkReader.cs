@@ -24,7 +24,7 @@ public sealed class NetworkReader
     /// <summary>How many bytes are left.</summary>
     public int Left => end - position;
 
-    /// <summary>Whether somebody has tried to read what is not there.</summary>
+    /// <summary>Whether a read has gone past the end.</summary>
     internal bool Overrun { get; private set; }
 
     internal void Replace(byte[] bytes, int from, int count)
@@ -80,7 +80,7 @@ public sealed class NetworkReader
         return Take(count).ToArray();
     }
 
-    /// <summary>Bytes behind their count; none gives an empty array.</summary>
+    /// <summary>A length-prefixed byte array; empty, not null, for length 0.</summary>
     public byte[] ReadBytesAndSize() => ReadBytes(ReadUInt16());
 
     public Vector2 ReadVector2() => new(ReadSingle(), ReadSingle());
@@ -88,7 +88,7 @@ public sealed class NetworkReader
     public Quaternion ReadQuaternion() => new(ReadSingle(), ReadSingle(), ReadSingle(), ReadSingle());
     public Colour ReadColor() => new(ReadSingle(), ReadSingle(), ReadSingle(), ReadSingle());
 
-    /// <summary>Refuses a count of elements for which not even one byte each is left, before anybody makes room for them.</summary>
+    /// <summary>Refuses a count of elements for which not even one byte each is left, before they are allocated.</summary>
     public int CheckCount(int count)
     {
         if (count < 0 || count > Left) throw Fault($"NetworkReader count out of range: {count} {this}");

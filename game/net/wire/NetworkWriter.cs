@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Wire;
 
-/// <summary>Writes everything that travels between host and clients. Numbers go low byte first.</summary>
+/// <summary>Writes everything that travels between host and clients. Numbers are little-endian.</summary>
 public sealed class NetworkWriter
 {
     const int LargestArray = 65_535, LongestString = 32_767, WarnAbove = 128 * 1024 * 1024;
@@ -83,7 +83,7 @@ public sealed class NetworkWriter
     public void Write(NetworkInstanceId value) => WritePackedUInt32(value.Value);
     public void Write(NetworkHash128 value) => value.Value.TryWriteBytes(Take(16));
 
-    /// <summary>A missing text is written as an empty one. 32,768 bytes and more throw, and nothing is written.</summary>
+    /// <summary>A null string is written as an empty one. 32,768 bytes and more throw, and nothing is written.</summary>
     public void Write(string? value)
     {
         if (value is null)
@@ -103,14 +103,14 @@ public sealed class NetworkWriter
         if (Fits("Write", count)) value.AsSpan(0, count).CopyTo(Take(count));
     }
 
-    /// <summary>The first bytes of an array behind their count.</summary>
+    /// <summary>The first bytes of an array, length-prefixed.</summary>
     public void WriteBytesAndSize(byte[]? value, int count)
     {
         if (!Fits("WriteBytesAndSize", count)) return;
         WriteBytesAndSize(value is null ? default : value.AsSpan(0, count));
     }
 
-    /// <summary>A whole array behind its count.</summary>
+    /// <summary>A whole array, length-prefixed.</summary>
     public void WriteBytesFull(byte[]? value)
     {
         if (Fits("WriteBytes", value?.Length ?? 0)) WriteBytesAndSize(value);

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Wire;
 
-/// <summary>A bad line for trials: stands between a client and its server, and delays and loses datagrams both ways.</summary>
+/// <summary>A proxy between a client and its server that simulates latency and packet loss in both directions.</summary>
 sealed class SimulatedLink
 {
     const int Largest = 2048;

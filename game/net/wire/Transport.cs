@@ -7,10 +7,10 @@ namespace Wire;
 /// <summary>The datagram sockets under remote connections. The library's own threads keep them alive while the game loads.</summary>
 sealed class Transport : ILiteNetEventListener, INetLogger
 {
-    /// <summary>Everything arrives, in order.</summary>
+    /// <summary>Reliable and ordered.</summary>
     public const int ReliableChannel = 0;
 
-    /// <summary>Late packets are dropped, lost ones not sent again.</summary>
+    /// <summary>Unreliable and sequenced: late packets are dropped, lost ones not resent.</summary>
     public const int StateChannel = 1;
 
     public const int ChannelCount = 2;
@@ -61,7 +61,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     /// <summary>Opens the socket; false when the address or port cannot be had.</summary>
     public bool Listen(IPAddress address, int port) => sockets.Start(address, IPAddress.IPv6Any, port);
 
-    /// <summary>Begins to connect; <see cref="Connected"/> or <see cref="Disconnected"/> tells how it went.</summary>
+    /// <summary>Begins to connect; <see cref="Connected"/> or <see cref="Disconnected"/> follows.</summary>
     public bool Connect(IPEndPoint server) => sockets.Start() && sockets.Connect(server, Key) is not null;
 
     /// <summary>Raises what has come since the last call.</summary>
@@ -74,7 +74,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     /// <summary>Sends what has gathered now, not at the library's next turn.</summary>
     public void Push() => sockets.TriggerUpdate();
 
-    /// <summary>Tells the others and closes the socket.</summary>
+    /// <summary>Disconnects all peers and closes the socket.</summary>
     public void Close() => sockets.Stop(true);
 
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)

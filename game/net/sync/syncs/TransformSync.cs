@@ -81,7 +81,7 @@ public class TransformSync : BaseSync
         }
     }
 
-    /// <summary>Whether a state says something new; routers offer one in each frame.</summary>
+    /// <summary>Whether a state differs from the newest one; routers offer one in each frame.</summary>
     protected virtual bool StateMeaningfullyDifferent(TransformState state)
     {
         var newest = _StateBuffer[0];
@@ -90,7 +90,7 @@ public class TransformSync : BaseSync
             || !CoreMath.FastVec3Eq(state.Scale, newest.Scale);
     }
 
-    /// <summary>Makes room at the front; the oldest is lost.</summary>
+    /// <summary>Shifts the buffer to free entry 0; the oldest state is lost.</summary>
     protected void ShuffleBuffer()
     {
         for (var i = BUFFER_SIZE - 1; i > 0; i--) _StateBuffer[i].Set(_StateBuffer[i - 1]);

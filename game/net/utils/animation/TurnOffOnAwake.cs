@@ -1,6 +1,6 @@
 namespace Skein.Utils.Animation;
 
-/// <summary>Switches its object off as soon as it comes to life.</summary>
+/// <summary>Deactivates its object as soon as it is attached.</summary>
 public sealed class TurnOffOnAwake : Component
 {
     protected override void OnAttached() => GameObject.SetActive(false);
