@@ -108,7 +108,9 @@ sealed class NetGroup : Group
         return allocated;
     }
 
-    /// <summary>A peer sends 1,000 full packets between two frames. The best of three counts: a busy machine slows some frames down.</summary>
+    /// <summary>
+    /// A peer sends 1,000 full packets between two frames. The best of three counts: a busy machine slows some frames down.
+    /// </summary>
     void Flood(string what, Func<RawPeer, byte[]> message)
     {
         var ratio = double.MaxValue;

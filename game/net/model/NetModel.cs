@@ -36,7 +36,9 @@ public sealed class NetModel : Component
 
     public event Action<QueueCheck>? OnMessageLockQueueCheck;
 
-    /// <summary>Registers single records of a type that travel under a code, or stay here with <see cref="MessageCodes.NO_SYNC"/>.</summary>
+    /// <summary>
+    /// Registers single records of a type that travel under a code, or stay here with <see cref="MessageCodes.NO_SYNC"/>.
+    /// </summary>
     public void RegisterItem<T>(short code) where T : NetObject, new()
     {
         if (Register<T>(_ItemBuckets, new NetItemBucket<T>(code)) && code != MessageCodes.NO_SYNC)
@@ -105,7 +107,8 @@ public sealed class NetModel : Component
         var entry = bucket.Get(key);
         if (!entry.Apply(index, operation, item)) return;
         if (Propagates(bucket))
-            NetMessenger.SendAsServer(bucket.Code, new NetCollectionMessage<T>(key, index, operation, item, force: false), sendToSelf: false);
+            NetMessenger.SendAsServer(bucket.Code, new NetCollectionMessage<T>(key, index, operation, item, force: false),
+                sendToSelf: false);
         entry.Tell(operation, item);
     }
 
@@ -182,7 +185,8 @@ public sealed class NetModel : Component
 
     public override string ToString()
     {
-        const string line = "--------------------------------------------------\n", thick = "==================================================\n";
+        const string line =
+            "--------------------------------------------------\n", thick = "==================================================\n";
         var text = new StringBuilder(thick).Append("====================== NetModel ======================\n").Append(thick).Append('\n');
         text.Append(line).Append("------------------- Item Buckets -------------------\n").Append(line).Append('\n');
         foreach (var (type, bucket) in _ItemBuckets) text.Append($"> {type}\n{bucket}");
@@ -206,7 +210,8 @@ public sealed class NetModel : Component
         Take(message, _ItemBuckets[typeof(T)], connection, () => SetItem(message.Key, message.Payload));
 
     void NetCollectionMessageHandler<T>(NetCollectionMessage<T> message, NetworkConnection connection) where T : NetObject, new() =>
-        Take(message, _CollectionBuckets[typeof(T)], connection, () => Execute(message.Key, message.Index, message.Operation, message.Payload));
+        Take(message, _CollectionBuckets[typeof(T)], connection, () => Execute(message.Key, message.Index, message.Operation,
+            message.Payload));
 
     void Take(NetModelMessage message, NetBucket bucket, NetworkConnection server, Action apply)
     {

@@ -56,7 +56,8 @@ partial class ClientScene
         if (!Placed.Remove(sceneId, out var placed) || placed == null)
         {
             if (!missingReported)
-                Log.Error($"Spawn scene object not found for {sceneId}: the server's \"{Scenes.Active.Name}\" has other networked objects.");
+                Log.Error(
+                    $"Spawn scene object not found for {sceneId}: the server's \"{Scenes.Active.Name}\" has other networked objects.");
             missingReported = true;
             return;
         }

@@ -42,7 +42,9 @@ public sealed partial class NetworkIdentity : Component, IPlaced
     /// <summary>On a remote client: how many objects the spawned tree has.</summary>
     internal int TreeSize { get; set; }
 
-    /// <summary>On the server: hands the object to a client, which may then send its commands. False when it cannot be handed over.</summary>
+    /// <summary>
+    /// On the server: hands the object to a client, which may then send its commands. False when it cannot be handed over.
+    /// </summary>
     public bool AssignClientAuthority(NetworkConnection conn)
     {
         if (!isServer || !localPlayerAuthority || (connectionToClient is not null && connectionToClient != conn))

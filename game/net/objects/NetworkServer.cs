@@ -184,7 +184,8 @@ public static partial class NetworkServer
     static void Connect(TransportLink link, ConnectionConfig config)
     {
         if (Connections.Count == 0) Connections.Add(null);
-        var connection = new RemoteConnection(Connections.Count, link, Handlers, PendingPackets, MessageBudget.ForClient(), config.MaxDelay);
+        var connection =
+            new RemoteConnection(Connections.Count, link, Handlers, PendingPackets, MessageBudget.ForClient(), config.MaxDelay);
         link.Connection = connection;
         link.Welcome(connection.connectionId);
         Connections.Add(connection);

@@ -25,7 +25,8 @@ public sealed class NetConnectionCleanup : NetComponent
             if (!IsKnown(entry)) toRemove.Add(entry);
         foreach (var entry in toRemove)
         {
-            Log.Error($"NetConnectionCleanup: SERIOUS: We couldn't find the client conenction in the WIRE server list: {entry.Value?.connectionId}");
+            Log.Error(
+                $"NetConnectionCleanup: SERIOUS: We couldn't find the client conenction in the WIRE server list: {entry.Value?.connectionId}");
             Model.Remove(NetModelKeys.CLIENT_CONNECTIONS, entry);
         }
     }

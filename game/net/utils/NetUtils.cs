@@ -57,10 +57,13 @@ public static partial class NetUtils
     /// <summary>The players' own list in the model.</summary>
     public static List<T> GetPlayers<T>() where T : NetPlayer, new() => All<T>(NetModelKeys.NET_PLAYERS);
 
-    public static List<T> GetPlayers<T>(int connectionId) where T : NetPlayer, new() => GetCollection<T>(NetModelKeys.NET_PLAYERS, connectionId);
-    public static List<T> GetPlayers<T>(NetMember? member) where T : NetPlayer, new() => member is null ? [] : GetPlayers<T>(member.ConnectionId);
+    public static List<T> GetPlayers<T>(int connectionId) where T : NetPlayer, new() =>
+        GetCollection<T>(NetModelKeys.NET_PLAYERS, connectionId);
+    public static List<T> GetPlayers<T>(NetMember? member) where T : NetPlayer, new() =>
+        member is null ? [] : GetPlayers<T>(member.ConnectionId);
 
-    public static T? GetPlayer<T>(NetworkInstanceId id) where T : NetPlayer, new() => GetPlayers<T>().Find(player => player.IdentityId == id);
+    public static T? GetPlayer<T>(NetworkInstanceId id) where T : NetPlayer, new() =>
+        GetPlayers<T>().Find(player => player.IdentityId == id);
 
     public static T? GetPlayer<T>(int controllerId, int connectionId) where T : NetPlayer, new() =>
         GetPlayers<T>().Find(player => player.ControllerId == controllerId && player.ConnectionId == connectionId);

@@ -93,7 +93,9 @@ sealed class ChannelBuffer(PacketSender send, int channel, int maxPending, doubl
         return true;
     }
 
-    /// <summary>Frees the packet for the next message: the full packet goes to the transport, or waits behind those that wait already.</summary>
+    /// <summary>
+    /// Frees the packet for the next message: the full packet goes to the transport, or waits behind those that wait already.
+    /// </summary>
     bool HandOver()
     {
         if (pending.Count == 0 && send(filling.Bytes, filling.Count, channel))

@@ -1,6 +1,8 @@
 namespace Wire;
 
-/// <summary>The timing of remote connections. Packet size and the two channels are part of the protocol: see <see cref="Transport"/>.</summary>
+/// <summary>
+/// The timing of remote connections. Packet size and the two channels are part of the protocol: see <see cref="Transport"/>.
+/// </summary>
 public sealed record ConnectionConfig
 {
     /// <summary>Milliseconds between two pings.</summary>

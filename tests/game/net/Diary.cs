@@ -29,7 +29,8 @@ sealed class Diary
         SkeinBootstrapper.OnNetModelResetBegan += () => lines.Add("OnNetModelResetBegan");
         SkeinBootstrapper.OnNetModelResetComplete += () => lines.Add("OnNetModelResetComplete");
         var model = Global.Instance.Model!;
-        model.Subscribe<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS, entry => lines.Add($"connection {entry.Value!.connectionId}"), null, null);
+        model.Subscribe<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS, entry => lines.Add($"connection {entry.Value!.connectionId}"),
+            null, null);
         model.Subscribe<NetConnection>(NetModelKeys.SERVER_CONNECTION, _ => lines.Add("server connection set"));
     }
 

@@ -184,7 +184,8 @@ public sealed class HostTests : NetTest
                 from[i].OnSerialize(writer, initial);
                 var reader = new NetworkReader(writer.ToArray());
                 to[i].OnDeserialize(reader, initial);
-                Assert.True(reader.Left == 0, $"{from[i].GetType()} leaves {reader.Left} bytes of {writer.Position} ({initial}, {dirty:X})");
+                Assert.True(reader.Left == 0,
+                    $"{from[i].GetType()} leaves {reader.Left} bytes of {writer.Position} ({initial}, {dirty:X})");
             }
         }
     }

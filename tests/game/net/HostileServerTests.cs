@@ -60,7 +60,8 @@ public sealed class HostileServerTests : NetTest
         var sent = 0;
         peers.Until(() =>
         {
-            while (sent < 6000 && !server.Ended && server.Send([.. Enumerable.Range(sent + 1, 8).SelectMany(i => Attack(attack, i))])) sent += 8;
+            while (sent < 6000 && !server.Ended && server.Send([.. Enumerable.Range(sent + 1, 8).SelectMany(i => Attack(attack, i))]))
+                sent += 8;
             return reasons.Count > 0;
         });
         Frames(10);
@@ -84,7 +85,8 @@ public sealed class HostileServerTests : NetTest
     byte[] Attack(string attack, int i) => attack switch
     {
         "spawns" => Spawn(i, Vector3.Zero, [0]),
-        "spawns and destroys" => [.. Spawn(i, Vector3.Zero, [0]), .. RawPeer.Message(MsgType.ObjectDestroy, w => w.WritePackedUInt32((uint)i))],
+        "spawns and destroys" =>
+            [.. Spawn(i, Vector3.Zero, [0]), .. RawPeer.Message(MsgType.ObjectDestroy, w => w.WritePackedUInt32((uint)i))],
         "spawns at NaN" => Spawn(i, new Vector3(0, float.NaN, 0), [0]),
         "spawns without state" => Spawn(i, Vector3.Zero, []),
         "item keys" => Item($"KEY{i}", force: true),
@@ -107,5 +109,6 @@ public sealed class HostileServerTests : NetTest
         RawPeer.Message(MessageCodes.MODEL_ITEM_NET_INT, new NetItemMessage<NetInt>(key, new NetInt(1), force).Serialize);
 
     static byte[] ListChange(Operation operation) =>
-        RawPeer.Message(MessageCodes.MODEL_COLLECTION_NET_INT, new NetCollectionMessage<NetInt>("LIST", 0, operation, new(1), true).Serialize);
+        RawPeer.Message(MessageCodes.MODEL_COLLECTION_NET_INT, new NetCollectionMessage<NetInt>("LIST", 0, operation, new(1),
+            true).Serialize);
 }

@@ -310,7 +310,8 @@ public sealed class LayerTests : EngineTest
         public override void OnStartClient(NetworkClient client) => Callbacks.Add("start client");
         public override void OnStopHost() => Callbacks.Add("stop host");
         public override void OnServerSceneChanged(string sceneName) => Callbacks.Add($"server scene {sceneName}");
-        public override void OnServerError(NetworkConnection conn, int errorCode) => Callbacks.Add($"error {conn.connectionId} {(NetworkError)errorCode}");
+        public override void OnServerError(NetworkConnection conn, int errorCode) =>
+            Callbacks.Add($"error {conn.connectionId} {(NetworkError)errorCode}");
         public override void OnServerDisconnect(NetworkConnection conn) => Callbacks.Add($"gone {conn.connectionId}");
 
         public override void OnClientConnect(NetworkConnection conn)

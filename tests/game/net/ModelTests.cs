@@ -19,7 +19,8 @@ public sealed class ModelTests : NetTest
         Expect("[NetModel");
         StartHost();
         var told = new List<string>();
-        Model.Subscribe<NetInt>("LIST", item => told.Add($"+{item.Value}:{Model.GetCollectionSize("LIST")}"), item => told.Add($"={item.Value}"),
+        Model.Subscribe<NetInt>("LIST", item => told.Add($"+{item.Value}:{Model.GetCollectionSize("LIST")}"), item => told.Add(
+            $"={item.Value}"),
             item => told.Add($"-{item.Value}"));
         var three = new NetInt(3);
         Model.Add("LIST", three);
@@ -110,7 +111,8 @@ public sealed class ModelTests : NetTest
 
     sealed class Places : NetServerSpawnManager
     {
-        public override SkeinSpawnPosition? RetrieveSpawnPointForPlayer<T>(T player, SpawnParams? parameters) => new GameObject("Place").Add<Place>();
+        public override SkeinSpawnPosition? RetrieveSpawnPointForPlayer<T>(T player, SpawnParams? parameters) =>
+            new GameObject("Place").Add<Place>();
         public override SkeinSpawnPosition[] RetrieveAllSpawnPoints(SpawnParams? parameters) => [];
     }
 

@@ -82,7 +82,8 @@ public sealed class SyncTests : NetTest
             var slowest = float.MaxValue;
             for (var i = 0; i < 170; i++)
             {
-                while (messages.TryPeek(out var next) && next.Time + 0.05 <= i / 60.0) receiver.OnDeserialize(new NetworkReader(messages.Dequeue().Bytes), false);
+                while (messages.TryPeek(out var next) && next.Time + 0.05 <= i / 60.0)
+                    receiver.OnDeserialize(new NetworkReader(messages.Dequeue().Bytes), false);
                 receiver.Sync();
                 sync.UpdateRemoteClient();
                 var at = shadow.Transform.Position.X;
@@ -170,7 +171,8 @@ public sealed class SyncTests : NetTest
             hat.Transform.Rotation = Maths.FromEuler(turned, 0, 0) * head.Rotation;
             hat.Add<Body>().UsesGravity = false;
             hat.Add<FixedJoint>(static joint => joint.BreakForce = 50_000).Destroy(2);
-            hat.Add<ReattachUnsyncTrigger>().reattachTrigger = hat.Add<SphereCollider>(static sphere => (sphere.Radius, sphere.Trigger) = (0.3f, true));
+            hat.Add<ReattachUnsyncTrigger>().reattachTrigger =
+                hat.Add<SphereCollider>(static sphere => (sphere.Radius, sphere.Trigger) = (0.3f, true));
             hats.Add(hat);
         }
         Seconds(1);

@@ -5,21 +5,23 @@ namespace KZ.Show;
 /// <summary>The same moment on two machines: left as it was on the host, right as the client showed it.</summary>
 public sealed class NetSides : ShowScene
 {
-    /// <summary>How late the client is.</summary>
-    const double Lag = 0.22;
+    /// <summary>How late the client is on a good line.</summary>
+    const float Lag = 0.16f;
 
     public override string Name => "net-sides";
-    public override string Shows => "host and client next to each other; -here FILE -there FILE from net-host and net-join, -at SECONDS into the record";
+    public override string Shows =>
+        "host and client next to each other; -here FILE -there FILE from net-host and net-join, -at SECONDS, -lag SECONDS";
 
     public override void Build()
     {
         Sun(Colour.White, 2.2f, new Vector3(0.3f, -0.8f, 0.5f));
-        Look(new Vector3(0, 10.5f, -12), new Vector3(0, 0, -0.6f), 34);
+        // From far away, so that both sides are seen from the same angle.
+        Look(new Vector3(0, 42, -64), new Vector3(0, 0.3f, 0), 5.6f);
         var here = PoseRecording.Load(NetTrial.Text("-here")!);
         var there = PoseRecording.Load(NetTrial.Text("-there")!);
         var time = here.Times[0] + NetTrial.Number("-at", 5);
         Place(here, time, -NetTrial.Side / 2 - 0.2f);
-        Place(there, time + here.Began - there.Began + Lag, NetTrial.Side / 2 + 0.2f);
+        Place(there, time + here.Began - there.Began + NetTrial.Number("-lag", Lag), NetTrial.Side / 2 + 0.2f);
     }
 
     static void Place(PoseRecording recording, double time, float x)
@@ -30,7 +32,8 @@ public sealed class NetSides : ShowScene
         for (var i = 0; i < frame.Length; i++)
         {
             var (owner, part) = (recording.Names[i].Split('/')[0], recording.Names[i].Split('/')[1]);
-            var place = part == "Crate" ? PhysicsParts.Fixed("Crate", default, new Vector3(0.5f)).Transform : Doll(owner).Root.Transform.FindDeep(part);
+            var place = part == "Crate" ? PhysicsParts.Fixed("Crate", default,
+                new Vector3(0.5f)).Transform : Doll(owner).Root.Transform.FindDeep(part);
             if (place == null) continue;
             place.Position = frame[i].Position + new Vector3(x, 0, 0);
             place.Rotation = frame[i].Rotation;

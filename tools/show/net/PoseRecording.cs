@@ -26,7 +26,8 @@ public sealed class PoseRecording
         {
             writer.Write(Times[i]);
             foreach (var (position, rotation) in Frames[i])
-                foreach (var number in (ReadOnlySpan<float>)[position.X, position.Y, position.Z, rotation.X, rotation.Y, rotation.Z, rotation.W])
+                foreach (var number in (ReadOnlySpan<float>)[position.X, position.Y, position.Z, rotation.X, rotation.Y, rotation.Z,
+                    rotation.W])
                     writer.Write(number);
         }
     }

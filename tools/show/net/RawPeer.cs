@@ -4,7 +4,9 @@ using Wire;
 
 namespace KZ.Show;
 
-/// <summary>The other end of a connection over loopback, in this process and without a game behind it: it sends whatever it is told to.</summary>
+/// <summary>
+/// The other end of a connection over loopback, in this process and without a game behind it: it sends whatever it is told to.
+/// </summary>
 public sealed class RawPeer : IDisposable
 {
     readonly Transport transport;

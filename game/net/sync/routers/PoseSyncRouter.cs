@@ -16,7 +16,9 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     public bool CustomSyncRange;
     public float SyncRange;
 
-    /// <summary>The least change of a rotation channel that is worth sending; null for <see cref="BaseSyncRouter.DeltaThreshold"/>.</summary>
+    /// <summary>
+    /// The least change of a rotation channel that is worth sending; null for <see cref="BaseSyncRouter.DeltaThreshold"/>.
+    /// </summary>
     public float? RotationThreshold;
 
     readonly short[] channels;

@@ -17,7 +17,8 @@ public class TransformSyncRouter() : PoseSyncRouter(rotationChannels: 3, rotatio
     public int KZAsentarPendiente { get; set; }
 
     /// <summary>A hash of the position and rotation channels.</summary>
-    public int KZHuella() => unchecked(((((PositionX * 31 + PositionY) * 31 + PositionZ) * 31 + RotationX) * 31 + RotationY) * 31 + RotationZ);
+    public int KZHuella() =>
+        unchecked(((((PositionX * 31 + PositionY) * 31 + PositionZ) * 31 + RotationX) * 31 + RotationY) * 31 + RotationZ);
 
     /// <summary>Whether the object belongs to the stage, not to a bruiser or its costume. Decided at the first call.</summary>
     public bool KZEsDelMapa() => belongsToMap ??= !Lazy && !IsOfBruiser(this) && !IsOfBruiser(SyncTarget);

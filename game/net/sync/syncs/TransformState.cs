@@ -7,7 +7,8 @@ public class TransformState : BaseState
     public Quaternion Rotation = Quaternion.Identity;
 
     public TransformState() { }
-    public TransformState(double timestamp, Vector3 position, Quaternion rotation, Vector3 scale) => Set(timestamp, position, rotation, scale);
+    public TransformState(double timestamp, Vector3 position, Quaternion rotation, Vector3 scale) =>
+        Set(timestamp, position, rotation, scale);
 
     /// <summary>Copies a state. A subclass copies its own fields too: the buffer of a sync shifts its states this way.</summary>
     public virtual void Set(TransformState other) => Set(other.Timestamp, other.Position, other.Rotation, other.Scale);

@@ -41,7 +41,8 @@ public class ReattachUnsyncTrigger : BaseSyncTrigger
     {
         if (!NetworkServer.active) return;
         cachedJoints = [.. GetAll<Joint>().Select(static joint => new JointCache(joint.BreakForce, joint.BreakTorque))];
-        if (reattachTrigger != null) reattachTrigger.GameObject.Add<TriggerDetection>().Setup(OnBruiserEnter, OnBruiserExit, true, listenBodyPart);
+        if (reattachTrigger != null)
+            reattachTrigger.GameObject.Add<TriggerDetection>().Setup(OnBruiserEnter, OnBruiserExit, true, listenBodyPart);
         else LogLV.LogFormatW("UnsyncTrigger Error. Trigger or Trigger.go invalid: ");
     }
 

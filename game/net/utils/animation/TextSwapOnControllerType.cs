@@ -8,6 +8,7 @@ public sealed class TextSwapOnControllerType : Component
 
     protected override void OnStarted()
     {
-        if (textMesh != null) textMesh.Text = InputDevices.All.Any(static device => device is Gamepad) ? xBoxControllerText : keyboardMouseText;
+        if (textMesh != null)
+            textMesh.Text = InputDevices.All.Any(static device => device is Gamepad) ? xBoxControllerText : keyboardMouseText;
     }
 }
