@@ -1,8 +1,10 @@
 namespace KZ.Content;
 
-/// <summary>Collects painted pieces that stand together, so that they are drawn in one go.</summary>
+/// <summary>Collects painted pieces that stand together, so that they are drawn in few calls.</summary>
 public sealed class ToySet
 {
+    const float CellSize = 8;
+
     readonly List<MeshPart> parts = [];
 
     /// <summary>Adds a block with round edges that many hands have worn pale.</summary>
@@ -47,12 +49,17 @@ public sealed class ToySet
     /// <summary>All pieces as one mesh.</summary>
     public Mesh Join(string name) => MeshKit.Merge(name, [.. parts]);
 
-    /// <summary>Shows all pieces as one thing.</summary>
-    public MeshRenderer Show(string name, Material material, Transform? parent = null)
+    /// <summary>Shows all pieces as one object, with a renderer below it for each cell: a renderer gets only eight lamps.</summary>
+    /// <param name="fill">Sets up each of the renderers.</param>
+    public GameObject Show(string name, Material material, Transform? parent = null, Action<MeshRenderer>? fill = null)
     {
-        var renderer = new GameObject(name, parent).Add<MeshRenderer>();
-        renderer.Mesh = Join(name);
-        renderer.SharedMaterial = material;
-        return renderer;
+        var set = new GameObject(name, parent);
+        foreach (var mesh in MeshCells.Cut(Join(name), CellSize))
+        {
+            var renderer = new GameObject("Cell", set.Transform).Add<MeshRenderer>();
+            (renderer.Mesh, renderer.SharedMaterial) = (mesh, material);
+            fill?.Invoke(renderer);
+        }
+        return set;
     }
 }

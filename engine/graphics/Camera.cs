@@ -10,6 +10,8 @@ public sealed class Camera : Component
 
     internal static List<Camera> All => Live;
 
+    internal LampChoice Lamps { get; } = new();
+
     /// <summary>Runs before and after a camera draws.</summary>
     public static event Action<Camera>? BeforeDrawing, AfterDrawing;
 

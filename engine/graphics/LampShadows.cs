@@ -17,23 +17,23 @@ sealed class LampShadows
     readonly Surface surface = new(null);
     readonly DepthMap depth = new(compare: true);
     readonly DataBlock<CameraData> eyeBlock = new(0);
-    readonly Light[] chosen = new Light[LightData.MostLamps];
-    readonly float[] strengths = new float[LightData.MostLamps];
+    List<(Light Lamp, float Share)> chosen = [];
     int atlas, tiles, shelfX, shelfY, shelfHeight;
 
-    public int Count { get; private set; }
+    public int Count => chosen.Count;
 
     public DepthMap Map => depth;
 
     public void Draw(GL gl, DrawList list, Camera camera, Light? sun, ref LightData data)
     {
-        Choose(list, camera, sun);
+        camera.Lamps.Update(list, camera.Transform.DrawnPosition, sun);
+        chosen = camera.Lamps.Lit;
         atlas = PictureSettings.LampShadowSize;
         tiles = shelfX = shelfY = shelfHeight = 0;
         var shadowed = 0;
         for (var i = 0; i < Count; i++)
         {
-            var lamp = chosen[i];
+            var (lamp, share) = chosen[i];
             var place = lamp.Transform.DrawnPosition;
             var forward = Vector3.Transform(Vector3.UnitZ, lamp.Transform.DrawnRotation);
             var outer = MathF.Cos(Math.Clamp(lamp.SpotAngle, 1, 179) / 2 * Maths.ToRadians);
@@ -46,7 +46,7 @@ sealed class LampShadows
             data.Lamps[i] = new LampData
             {
                 Place = new Vector4(place, Math.Max(lamp.Range, 0.01f)),
-                Colour = (lamp.Colour.ToLight() * lamp.Intensity) with { W = tile },
+                Colour = (lamp.Colour.ToLight() * (lamp.Intensity * share)) with { W = tile },
                 Aim = new Vector4(forward, lamp.Kind == LightKind.Spot ? outer : -2),
                 More = new Vector4(lamp.Kind == LightKind.Spot ? outer + (1 - outer) * 0.25f : -1, lamp.Kind == LightKind.Directional ? 1 : 0, 0, 0),
             };
@@ -63,8 +63,8 @@ sealed class LampShadows
         Span<float> best = stackalloc float[LampList.Most];
         for (var i = 0; i < Count; i++)
         {
-            var lamp = chosen[i];
-            var strength = lamp.Intensity;
+            var (lamp, share) = chosen[i];
+            var strength = lamp.Intensity * share;
             if (lamp.Kind != LightKind.Directional)
             {
                 var place = lamp.Transform.DrawnPosition;
@@ -85,30 +85,6 @@ sealed class LampShadows
             found.Count = Math.Min(found.Count + 1, most);
         }
         return found;
-    }
-
-    void Choose(DrawList list, Camera camera, Light? sun)
-    {
-        Array.Clear(chosen, 0, Count);
-        Count = 0;
-        var eye = camera.Transform.DrawnPosition;
-        foreach (var lamp in Light.All)
-        {
-            if (lamp == sun || !(lamp.Intensity > 0) || !Maths.IsFinite(lamp.Transform.DrawnPosition)) continue;
-            var place = lamp.Transform.DrawnPosition;
-            if (lamp.Kind != LightKind.Directional && !list.InPicture(place, lamp.Range)) continue;
-            var strength = lamp.Kind == LightKind.Directional ? float.MaxValue : lamp.Intensity / (1 + Vector3.DistanceSquared(eye, place));
-            var at = Math.Min(Count, LightData.MostLamps - 1);
-            if (Count == LightData.MostLamps && strengths[at] >= strength) continue;
-            for (; at > 0 && strengths[at - 1] < strength; at--)
-            {
-                strengths[at] = strengths[at - 1];
-                chosen[at] = chosen[at - 1];
-            }
-            strengths[at] = strength;
-            chosen[at] = lamp;
-            Count = Math.Min(Count + 1, LightData.MostLamps);
-        }
     }
 
     /// <summary>Draws a lamp's map, or a point light's six, and gives the number of the first; -1 when there is no room.</summary>

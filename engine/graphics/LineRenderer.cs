@@ -1,8 +1,11 @@
 namespace Toybox;
 
-/// <summary>Draws a line of some width through points in the world.</summary>
+/// <summary>Draws a line of some width through points in the world, with mitred joins; plain and unlit unless given a material.</summary>
 public sealed class LineRenderer : QuadRenderer
 {
+    /// <summary>1 + the cosine of the bend beyond which a mitre would be longer than the width; such a join is bevelled.</summary>
+    const float SharpestMitre = 0.5f;
+
     public Vector3[] Points { get; set; } = [];
     public float Width { get; set; } = 0.1f;
     public Colour Colour { get; set; } = Colour.White;
@@ -17,15 +20,37 @@ public sealed class LineRenderer : QuadRenderer
         }
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (SharedMaterials.Length == 0) SharedMaterial = ParticleMaterials.Line;
+    }
+
     protected internal override void Fill(Camera camera, QuadStream into)
     {
+        if (Points.Length < 2) return;
         var eye = camera.Transform.DrawnPosition;
-        for (var i = 1; i < Points.Length; i++)
+        // A segment is added when the next one is known, since they share their end.
+        var (from, to, start, side) = (Points[0], Points[0], Vector3.Zero, Vector3.Zero);
+        foreach (var point in Points)
         {
-            Vector3 from = Points[i - 1], to = Points[i];
-            var across = Maths.Direction(Vector3.Cross(to - from, eye - from)) * (Width / 2);
-            into.Add(new Corner(from - across, Vector2.Zero, Colour), new Corner(from + across, Vector2.UnitY, Colour),
-                new Corner(to + across, Vector2.One, Colour), new Corner(to - across, Vector2.UnitX, Colour));
+            var next = Maths.Direction(Vector3.Cross(point - to, eye - to));
+            if (next == Vector3.Zero) continue;
+            var bend = 1 + Vector3.Dot(side, next);
+            var mitred = side != Vector3.Zero && bend >= SharpestMitre;
+            var mitre = mitred ? (side + next) / bend : next;
+            if (side != Vector3.Zero) Add(into, from, start, to, mitred ? mitre : side);
+            if (side != Vector3.Zero && !mitred) Add(into, to, side, to, next);
+            (from, to, start, side) = (to, point, mitre, next);
         }
+        if (side != Vector3.Zero) Add(into, from, start, to, side);
+    }
+
+    /// <summary>A quad between two cross-sections, each a centre and the way to its edge in half widths.</summary>
+    void Add(QuadStream into, Vector3 from, Vector3 fromSide, Vector3 to, Vector3 toSide)
+    {
+        (fromSide, toSide) = (fromSide * (Width / 2), toSide * (Width / 2));
+        into.Add(new Corner(from - fromSide, Vector2.Zero, Colour), new Corner(from + fromSide, Vector2.UnitY, Colour),
+            new Corner(to + toSide, Vector2.One, Colour), new Corner(to - toSide, Vector2.UnitX, Colour));
     }
 }

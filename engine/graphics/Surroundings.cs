@@ -6,7 +6,7 @@ namespace Toybox;
 /// </remarks>
 public static class Surroundings
 {
-    internal sealed record Values
+    internal record struct Values()
     {
         public Colour AmbientSky = new(0.55f, 0.67f, 0.84f), AmbientSides = new(0.56f, 0.59f, 0.66f), AmbientGround = new(0.56f, 0.50f, 0.42f);
         public float AmbientIntensity = 1, ReflectionIntensity = 1;
@@ -88,16 +88,16 @@ public static class Surroundings
     internal static Values Record(Action recipe)
     {
         var shown = values;
-        var asked = values = new Values();
+        values = new Values();
         try
         {
             recipe();
+            return values;
         }
         finally
         {
             values = shown;
         }
-        return asked;
     }
 
     /// <summary>Shows the surroundings of a scene.</summary>

@@ -32,6 +32,9 @@ public static class ParticleMaterials
     /// <summary>A plain square: confetti.</summary>
     public static Material Paper => Get("Paper", glows: false, static at => (1, Edge(0.94f - Math.Max(MathF.Abs(at.X), MathF.Abs(at.Y)), 0.05f)));
 
+    /// <summary>Nothing but the colour: lines.</summary>
+    public static Material Line => Get("Line", glows: false, static _ => (1, 1));
+
     /// <summary>Draws the picture at first use. The point runs from -1 to 1; the drawing gives brightness and alpha.</summary>
     static Material Get(string name, bool glows, Func<Vector2, (float, float)> draw)
     {

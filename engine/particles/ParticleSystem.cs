@@ -42,6 +42,10 @@ public sealed class ParticleSystem : QuadRenderer
     public Gradient? ColourOverLife;
     public Curve? SizeOverLife, SpeedOverLife;
 
+    /// <summary>Over a particle's life, metres a second along each axis on top of its own velocity: wind, swaying, rising smoke.</summary>
+    /// <remarks>The axes are the world's, or the object's when <see cref="Local"/>. <see cref="SpeedOverLife"/> does not scale it.</remarks>
+    public (Curve? X, Curve? Y, Curve? Z) VelocityOverLife;
+
     /// <summary>How many seconds of its way a particle draws behind it.</summary>
     public float TrailTime;
 
@@ -204,8 +208,9 @@ public sealed class ParticleSystem : QuadRenderer
             particle.Age += delta;
             if (particle.Age >= particle.Lifetime) continue;
             particle.Velocity += pull;
-            var pace = SpeedOverLife is null ? 1 : SpeedOverLife.At(particle.Age / particle.Lifetime);
-            particle.Position += particle.Velocity * (pace * delta);
+            var life = particle.Age / particle.Lifetime;
+            var drift = new Vector3(VelocityOverLife.X?.At(life) ?? 0, VelocityOverLife.Y?.At(life) ?? 0, VelocityOverLife.Z?.At(life) ?? 0);
+            particle.Position += (particle.Velocity * (SpeedOverLife?.At(life) ?? 1) + drift) * delta;
             particle.Rotation += particle.Spin * delta;
             if (trails.Length > 0)
             {

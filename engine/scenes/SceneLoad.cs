@@ -11,7 +11,7 @@ public sealed class SceneLoad : IRequest
     internal readonly AssetOwner Owner = new();
     internal List<GameObject>? Built;
     Action<SceneLoad>? completed;
-    internal Surroundings.Values? Surroundings;
+    internal Surroundings.Values Surroundings;
     internal Physics.Settings Physics;
 
     internal SceneLoad(SceneRecipe? recipe, LoadMode mode, bool activate)

@@ -158,7 +158,7 @@ public static class Scenes
             active = scene;
             Clock.SceneLoaded();
             Physics.Use(load.Physics);
-            Surroundings.Show(load.Surroundings!);
+            Surroundings.Show(load.Surroundings);
         }
         Open.Add(scene);
         Recipe.Wake(load.Built!, scene);

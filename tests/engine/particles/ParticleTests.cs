@@ -112,4 +112,13 @@ public class ParticleTests : EngineTest
         Steps(50);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    [Fact]
+    public void Velocity_over_life_adds_to_a_particles_own()
+    {
+        var smoke = Make(static system => (system.Rate, system.VelocityOverLife) = (0, (Curve.Linear(0, 0, 1, 8), null, null)));
+        smoke.Emit(new Particle(Vector3.Zero, Vector3.UnitY, Colour.White, 0.1f, Lifetime: 2));
+        Seconds(1);
+        Assert.InRange(Vector3.Distance(new Vector3(2, 1, 0), smoke.Bounds.Centre), 0, 0.06f);
+    }
 }
