@@ -40,6 +40,23 @@ sealed class PhysicsGroup : Group
     {
         foreach (var parallel in new[] { false, true }) Compare(parallel);
         Settled();
+        Chains();
+    }
+
+    /// <summary>Ten swinging chains as in the show scene, each solved as one system.</summary>
+    void Chains()
+    {
+        Engine.Start(new EngineOptions { Headless = true });
+        Physics.SetCollide(0, 0, false);
+        for (var i = 0; i < 10; i++)
+        {
+            var chain = new KZ.Show.PhysicsChain();
+            chain.Build();
+            chain.Load.Push(new Vector3(5, 0, 0), PushKind.Velocity);
+        }
+        Figure("ten chains of ten links with 200 times their mass", Allocated(Simulation.Step, 300), "bytes a step", 0);
+        Figure("the same, share of the step", Seconds(Simulation.Step, 201) / Clock.Step, "steps", 0.05);
+        Engine.Close();
     }
 
     /// <summary>The same 150 crates and eight figures twice, stepped in turns.</summary>
@@ -68,7 +85,7 @@ sealed class PhysicsGroup : Group
         Engine.Close();
     }
 
-    /// <summary>A stack at rest whose crates all listen, and 100 questions a step.</summary>
+    /// <summary>A stack at rest whose crates all listen, and 100 queries a step.</summary>
     void Settled()
     {
         Engine.Start(new EngineOptions { Headless = true });
@@ -76,7 +93,7 @@ sealed class PhysicsGroup : Group
         Box(new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60));
         var (hits, found) = (new RayHit[16], new Collider[16]);
         for (var i = 0; i < 300; i++) Step();
-        Figure("settled stack with listeners and 100 questions", Allocated(Step), "bytes a step", 0);
+        Figure("settled stack with listeners and 100 queries", Allocated(Step), "bytes a step", 0);
         Engine.Close();
 
         void Step()

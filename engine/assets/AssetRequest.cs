@@ -18,7 +18,7 @@ public abstract class AssetRequest : IRequest
     public bool Done => Status != AssetStatus.None;
     public float Fraction => Done ? 1 : 0;
 
-    /// <summary>The asset, or none.</summary>
+    /// <summary>The asset, or null.</summary>
     public Asset? Asset => result;
 
     /// <summary>Raised once, when the asset is there or has failed; a late subscriber is called at once.</summary>
@@ -60,7 +60,7 @@ public sealed class AssetRequest<T> : AssetRequest where T : Asset
 {
     internal AssetRequest(AssetEntry? entry) : base(entry) { }
 
-    /// <summary>The asset, or none while it is not there.</summary>
+    /// <summary>The asset, or null while it is not there.</summary>
     public T? Result => Asset as T;
 
     internal override bool Accepts(Asset asset) => asset is T;

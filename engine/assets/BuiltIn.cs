@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Small shared assets that are there at once, by exact path. A missing one is none, without a log line: many are optional.</summary>
+/// <summary>Small shared assets that are there at once, by exact path. A missing one is null, without a log line: many are optional.</summary>
 public static class BuiltIn
 {
     static readonly Dictionary<string, Func<Asset>> Builders = [];
@@ -12,7 +12,7 @@ public static class BuiltIn
         if (!Builders.TryAdd(path, build)) Log.Error($"The built-in \"{path}\" is registered twice.");
     }
 
-    /// <summary>The asset at a path, or none when there is none of that kind.</summary>
+    /// <summary>The asset at a path, or null when there is none of that kind.</summary>
     public static T? Get<T>(string path) where T : Asset
     {
         if (Made.TryGetValue(path, out var made) && made != null) return made as T;

@@ -37,7 +37,7 @@ public sealed class Camera : Component
     /// <summary>Cameras draw in this order, the lowest first.</summary>
     public float Depth { get; set; }
 
-    /// <summary>Where the picture goes; none for the window.</summary>
+    /// <summary>Where the picture goes; null for the window.</summary>
     public CameraTexture? Target { get; set; }
 
     /// <summary>Draws on top of the cameras before it: keeps their colours, clears the depth, has no sky and no effects.</summary>

@@ -14,7 +14,7 @@ public sealed class CameraTexture : Texture
 
     readonly CameraSurfaces surfaces = new();
 
-    /// <summary>What was drawn last, or none without a graphics card.</summary>
+    /// <summary>What was drawn last, or null without a graphics card.</summary>
     public Picture? Read() => surfaces.Read(Width, Height);
 
     /// <summary>The surfaces to draw into.</summary>

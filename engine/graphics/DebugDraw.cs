@@ -17,7 +17,7 @@ public static class DebugDraw
 
     static readonly List<Stroke> Strokes = [];
     [KeptOnReset("room to reuse")] static Corner[] corners = new Corner[256];
-    [KeptOnReset("made anew for the next window")] static readonly GpuCorners Store = new();
+    [KeptOnReset("made anew for the next window")] static readonly GpuVertices Store = new();
 
     public static void Line(Vector3 from, Vector3 to, Colour colour, float seconds = 0, bool depthTest = true)
     {
@@ -66,7 +66,7 @@ public static class DebugDraw
             corners[count++] = new Corner(stroke.To, default, stroke.Colour);
         }
         if (count == 0 || Shader.Find("Toybox/Lines")?.Program(Variant.Plain, 0) is not { } program) return;
-        if (Store.Open(gl)) QuadBatch.CornerLayout(gl);
+        if (Store.Open(gl)) QuadBatch.VertexLayout(gl);
         gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, corners.AsSpan(0, count), BufferUsageARB.StreamDraw);
         DrawState.Use(gl, program);
         DrawState.Set(gl, 5, 10, false, 0);

@@ -230,7 +230,7 @@ sealed class DrawList
         planes[5] = w - z;
     }
 
-    /// <summary>Whether a ball may lie in the camera's picture.</summary>
+    /// <summary>Whether a sphere may lie in the camera's picture.</summary>
     public bool InPicture(Vector3 centre, float radius)
     {
         Enclose(picture);

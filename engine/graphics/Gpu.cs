@@ -12,7 +12,7 @@ static class Gpu
     static int thread, next, freed;
     static bool sweepAll;
 
-    /// <summary>The functions of the context, or none when nothing can draw here.</summary>
+    /// <summary>The functions of the context, or null when nothing can draw here.</summary>
     public static GL? Gl => gl is not null && Environment.CurrentManagedThreadId == thread ? gl : null;
 
     /// <summary>Counts the contexts of this process: what was made in an earlier one is gone.</summary>
@@ -156,12 +156,12 @@ sealed class GpuName(GpuKind kind) : IGpuOwned
     }
 }
 
-/// <summary>Corners, their order, and how they lie in memory.</summary>
-sealed class GpuCorners : IGpuOwned
+/// <summary>A vertex array with its vertex and index buffers.</summary>
+sealed class GpuVertices : IGpuOwned
 {
     readonly GpuName array = new(GpuKind.VertexArray), corners = new(GpuKind.Buffer), indices = new(GpuKind.Buffer);
 
-    /// <summary>Binds all three for sending. True when they are new and nobody has told yet how the corners lie.</summary>
+    /// <summary>Binds all three for sending. True when they are new and nobody has told yet how the vertices lie.</summary>
     public bool Open(GL gl)
     {
         var fresh = array.Make() | corners.Make() | indices.Make();

@@ -8,12 +8,12 @@ sealed class GpuMesh : Geometry, IGpuOwned
 {
     [KeptOnReset("copies end with their context")] static readonly ConditionalWeakTable<Mesh, GpuMesh> Known = [];
 
-    readonly GpuCorners store = new();
+    readonly GpuVertices store = new();
     int generation, version = -1;
     (nint Offset, uint Count)[] parts = [];
     DrawElementsType indexType;
 
-    /// <summary>The copy of a mesh; up to date until the mesh changes. None when the mesh cannot be drawn (told once a change).</summary>
+    /// <summary>The copy of a mesh; up to date until the mesh changes. Null when the mesh cannot be drawn (told once a change).</summary>
     public static GpuMesh? Of(GL gl, Mesh mesh)
     {
         if (!Known.TryGetValue(mesh, out var copy)) Known.Add(mesh, copy = new GpuMesh());
@@ -28,7 +28,7 @@ sealed class GpuMesh : Geometry, IGpuOwned
     /// <summary>Whether the copy is as new as the mesh.</summary>
     public bool Current(Mesh mesh) => version == mesh.Version && generation == Gpu.Generation;
 
-    /// <summary>Sends other points and normals than those of the mesh.</summary>
+    /// <summary>Uploads other positions and normals than those of the mesh.</summary>
     public void Reshape(GL gl, Mesh mesh, ReadOnlySpan<Vector3> positions, ReadOnlySpan<Vector3> normals)
     {
         if (!Current(mesh)) Send(gl, mesh);
@@ -132,13 +132,13 @@ sealed class GpuMesh : Geometry, IGpuOwned
             || !Fits(mesh.Coordinates4) || !Fits(mesh.Colours) || !Fits(mesh.Weights)) return "its arrays differ in length";
         foreach (var part in mesh.SubMeshes)
         {
-            if (part.Length % 3 != 0) return "its corners are no whole triangles";
+            if (part.Length % 3 != 0) return "its indices are no whole triangles";
             foreach (var index in part)
-                if ((uint)index >= (uint)count) return $"corner {index} is not among its {count} points";
+                if ((uint)index >= (uint)count) return $"index {index} is not among its {count} vertices";
         }
         foreach (var weight in mesh.Weights)
             if ((uint)Math.Max(Math.Max(weight.Bone0, weight.Bone1), Math.Max(weight.Bone2, weight.Bone3)) >= (uint)Math.Clamp(mesh.BindPoses.Length, 1, SkinnedRenderer.MostBones)
-                || Math.Min(Math.Min(weight.Bone0, weight.Bone1), Math.Min(weight.Bone2, weight.Bone3)) < 0) return "a point hangs on a bone that it does not have";
+                || Math.Min(Math.Min(weight.Bone0, weight.Bone1), Math.Min(weight.Bone2, weight.Bone3)) < 0) return "a vertex is bound to a bone that it does not have";
         return null;
 
         bool Fits(Array array) => array.Length == 0 || array.Length == count;

@@ -29,7 +29,7 @@ public sealed class Light : Component
     /// <summary>The width of this light's own shadow map; 0 takes the one of the quality settings.</summary>
     public int ShadowSize { get; set; }
 
-    /// <summary>The light that counts as sun, or none.</summary>
+    /// <summary>The light that counts as sun, or null.</summary>
     public static Light? TheSun
     {
         get

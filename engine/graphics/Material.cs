@@ -26,7 +26,7 @@ public sealed class Material : Asset
         Values.CopyFrom(source.Values);
     }
 
-    /// <summary>A new material of the shader with that name, or a copy of the built-in material at that path; none when there is neither.</summary>
+    /// <summary>A new material of the shader with that name, or a copy of the built-in material at that path; null when there is neither.</summary>
     public static Material? Make(string shaderOrPath)
     {
         if (Shader.Find(shaderOrPath) is { } shader) return new Material(shader);

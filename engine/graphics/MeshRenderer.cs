@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A coarser mesh, or none, for a thing that covers less than this share of the picture's height.</summary>
+/// <summary>A coarser mesh, or null, for a thing that covers less than this share of the picture's height.</summary>
 public readonly record struct DetailStep(float Height, Mesh? Mesh);
 
 /// <summary>Draws a mesh at the place of its object.</summary>

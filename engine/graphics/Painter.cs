@@ -20,7 +20,7 @@ static class Painter
     /// <summary>What the window shows when no camera draws.</summary>
     public static Colour Background { get; set; }
 
-    /// <summary>What the window showed last, or none without a graphics card.</summary>
+    /// <summary>What the window showed last, or null without a graphics card.</summary>
     public static Picture? Read() => Screen.Read(Window.Width, Window.Height);
 
     /// <summary>Draws all cameras and the overlays, and puts the picture on the window.</summary>

@@ -89,7 +89,7 @@ public static class PictureSettings
     [field: KeptOnReset("only tells that something has changed")]
     internal static int TextureVersion { get; private set; }
 
-    /// <summary>The setting of that name, or none.</summary>
+    /// <summary>The setting of that name, or null.</summary>
     public static Field? Find(string name)
     {
         foreach (var field in Fields)

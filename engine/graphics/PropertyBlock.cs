@@ -25,7 +25,7 @@ public sealed class PropertyBlock
     /// <summary>Sets a display colour; lighting gets it converted. Not clamped.</summary>
     public void SetColour(Property name, Colour value) => Slot(name) = new PropertyValue { Number = value.ToLight(), Given = value };
 
-    /// <summary>Sets a texture; none stands for the shader's own stand-in.</summary>
+    /// <summary>Sets a texture; null stands for the shader's own stand-in.</summary>
     public void SetTexture(Property name, Texture? value) => Slot(name) = new PropertyValue { Texture = value };
 
     public float GetFloat(Property name) => Read(name).Given.X;

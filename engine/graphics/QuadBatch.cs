@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Toybox;
 
-/// <summary>A corner of something flat: where, which part of the texture, which display colour.</summary>
+/// <summary>A vertex of something flat: where, which part of the texture, which display colour.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public record struct Corner(Vector3 Position, Vector2 Coordinates, Colour Colour);
 
@@ -39,7 +39,7 @@ public sealed class QuadBatch
     static readonly List<QuadBatch> Shown = [];
     [KeptOnReset("empty between drawings")] static readonly PropertyBlock One = new();
 
-    readonly GpuCorners store = new();
+    readonly GpuVertices store = new();
 
     Corner[] corners = new Corner[64];
     int[] indices = new int[96];
@@ -61,7 +61,7 @@ public sealed class QuadBatch
     /// <summary>The layer that cameras see a world batch by.</summary>
     public int Layer { get; set; }
 
-    /// <summary>Takes the corners into the batch's space: canvas units to pixels, or to metres.</summary>
+    /// <summary>Takes the vertices into the batch's space: canvas units to pixels, or to metres.</summary>
     public Matrix4x4 Matrix { get; set; } = Matrix4x4.Identity;
 
     /// <summary>Whether the batch is drawn; a batch that is no longer needed must be hidden.</summary>
@@ -104,7 +104,7 @@ public sealed class QuadBatch
         Add(four, [0, 1, 2, 0, 2, 3], texture, material);
     }
 
-    /// <summary>Adds triangles: corners, and three numbers of corners for each.</summary>
+    /// <summary>Adds triangles: vertices, and three indices for each.</summary>
     public void Add(ReadOnlySpan<Corner> with, ReadOnlySpan<int> triangles, Texture? texture = null, Material? material = null)
     {
         if (triangles.Length == 0) return;
@@ -153,7 +153,7 @@ public sealed class QuadBatch
     {
         if (store.Open(gl))
         {
-            CornerLayout(gl);
+            VertexLayout(gl);
             Gpu.Watch(this, store);
             stale = true;
         }
@@ -163,8 +163,8 @@ public sealed class QuadBatch
         gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, indices.AsSpan(0, indexCount), BufferUsageARB.DynamicDraw);
     }
 
-    /// <summary>Tells the bound vertex array how corners lie in the bound buffer.</summary>
-    internal static unsafe void CornerLayout(GL gl)
+    /// <summary>Tells the bound vertex array how vertices lie in the bound buffer.</summary>
+    internal static unsafe void VertexLayout(GL gl)
     {
         var size = (uint)sizeof(Corner);
         gl.EnableVertexAttribArray(0);

@@ -6,14 +6,14 @@ namespace Toybox;
 public sealed class QuadStream : Geometry
 {
     Corner[] corners = new Corner[64];
-    readonly GpuCorners store = new();
+    readonly GpuVertices store = new();
     int count, indexed;
     Vector3 right, up;
 
     /// <summary>How many quads there are.</summary>
     public int Count => count / 4;
 
-    /// <summary>Adds a quad by its corners, around the edge.</summary>
+    /// <summary>Adds a quad by its vertices, around the edge.</summary>
     public void Add(in Corner a, in Corner b, in Corner c, in Corner d)
     {
         if (count + 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
@@ -48,7 +48,7 @@ public sealed class QuadStream : Geometry
         if (count == 0) return false;
         if (store.Open(gl))
         {
-            QuadBatch.CornerLayout(gl);
+            QuadBatch.VertexLayout(gl);
             indexed = 0;
         }
         gl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, corners.AsSpan(0, count), BufferUsageARB.StreamDraw);

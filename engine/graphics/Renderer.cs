@@ -74,7 +74,7 @@ public abstract class Renderer : Component
     /// <summary>The box around what is drawn, in the world.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>Puts values above those of the materials, for all slots; they are copied. None removes them.</summary>
+    /// <summary>Puts values above those of the materials, for all slots; they are copied. Null removes them.</summary>
     public void SetBlock(PropertyBlock? values) => Put(ref block, values);
 
     /// <summary>Puts values above those of the material for one slot.</summary>

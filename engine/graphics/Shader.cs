@@ -59,7 +59,7 @@ public sealed partial class Shader : Asset
     /// <summary>Where materials of this shader are drawn: opaque up to 2500, then see-through from 3000 on.</summary>
     public int Queue { get; } = 2000;
 
-    /// <summary>The shader of that name, or none.</summary>
+    /// <summary>The shader of that name, or null.</summary>
     public static Shader? Find(string name)
     {
         if (!scanned) Scan();
@@ -99,7 +99,7 @@ public sealed partial class Shader : Asset
         return bits;
     }
 
-    /// <summary>The compiled program for a variant, or none when it does not compile (told once).</summary>
+    /// <summary>The compiled program for a variant, or null when it does not compile (told once).</summary>
     internal ShaderProgram? Program(Variant variant, int keywordBits)
     {
         if (generation != Gpu.Generation)

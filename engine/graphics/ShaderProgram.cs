@@ -69,7 +69,7 @@ sealed class ShaderProgram
         }
     }
 
-    /// <summary>Compiles and links; any line in the driver's log is reported, and errors give none.</summary>
+    /// <summary>Compiles and links; any line in the driver's log is reported, and errors give null.</summary>
     public static ShaderProgram? Build(Shader shader, string defines, string text)
     {
         if (Gpu.Gl is not { } gl) return null;

@@ -110,7 +110,7 @@ public sealed class SkinnedRenderer : Renderer
         shape?.Free();
     }
 
-    /// <summary>Finds out how far each bone's points lie from it.</summary>
+    /// <summary>Finds out how far each bone's vertices lie from it.</summary>
     void Measure(Mesh mesh)
     {
         reachOf = mesh;
@@ -133,7 +133,7 @@ public sealed class SkinnedRenderer : Renderer
 
     Matrix4x4 Pose(int bone) => (bone < Bones.Length && Bones[bone] != null ? Bones[bone] : Transform).DrawnMatrix;
 
-    /// <summary>The mesh with its blend shapes mixed in; sent anew only when their weights have changed. None while all are off.</summary>
+    /// <summary>The mesh with its blend shapes mixed in; sent anew only when their weights have changed. Null while all are off.</summary>
     GpuMesh? Shape(GL gl)
     {
         if (shape is null && !reshaped) return null;

@@ -79,7 +79,7 @@ public class Texture : Asset
         return new Colour(pixels[at] / 255f, pixels[at + 1] / 255f, pixels[at + 2] / 255f, pixels[at + 3] / 255f);
     }
 
-    /// <summary>From a PNG or JPEG file; none with a log line when it cannot be read.</summary>
+    /// <summary>From a PNG or JPEG file; null with a log line when it cannot be read.</summary>
     public static Texture? FromFile(string path, bool mips = true)
     {
         try

@@ -13,7 +13,7 @@ public sealed class VolumeProfile : Asset
 
     public List<Effect> Effects { get; } = [];
 
-    /// <summary>The effect of a kind, or none.</summary>
+    /// <summary>The effect of a kind, or null.</summary>
     public T? Get<T>() where T : Effect
     {
         foreach (var effect in Effects)

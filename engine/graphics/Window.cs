@@ -110,7 +110,7 @@ public static unsafe class Window
         Measure();
     }
 
-    /// <summary>Gives the mouse pointer a picture, with the point that points counted from its upper left; none for the system's own.</summary>
+    /// <summary>Gives the mouse pointer a picture, with the point that points counted from its upper left; null for the system's own.</summary>
     public static void SetCursor(Texture? picture, int hotX = 0, int hotY = 0)
     {
         if (window is null) return;
@@ -154,7 +154,7 @@ public static unsafe class Window
         }
     }
 
-    /// <summary>What the window showed last, or none when nothing draws here.</summary>
+    /// <summary>What the window showed last, or null when nothing draws here.</summary>
     public static Picture? Read() => Painter.Read();
 
     /// <summary>The handle that text entry and the like belong to.</summary>

@@ -56,7 +56,7 @@ sealed class DistanceGrid
         return Maths.Direction(new Vector3(Slope(Vector3.UnitX), Slope(Vector3.UnitY), Slope(Vector3.UnitZ)));
     }
 
-    /// <summary>The surface at distance 0 as triangles: one corner in each cell that it crosses.</summary>
+    /// <summary>The surface at distance 0 as triangles: one vertex in each cell that it crosses.</summary>
     public Mesh Surface(string name)
     {
         var builder = new MeshBuilder();
@@ -82,7 +82,7 @@ sealed class DistanceGrid
         }
         return builder.Build(name);
 
-        // Four cells share the edge between two points; where it pierces the surface their corners make a face.
+        // Four cells share the edge between two points; where it pierces the surface their vertices make a face.
         void Face(int from, int to, int a, int b)
         {
             bool inside = values[from] < 0;

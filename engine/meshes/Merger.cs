@@ -39,7 +39,7 @@ static class Merger
     {
         var mesh = part.Mesh;
         var pose = part.Pose;
-        // Normals turn with the inverse scale, so that flattened balls are lit as flat.
+        // Normals turn with the inverse scale, so that flattened spheres are lit as flat.
         var turn = Matrix4x4.CreateFromQuaternion(Maths.FromEuler(part.Angles));
         for (var i = 0; i < mesh.Positions.Length; i++)
         {

@@ -29,7 +29,7 @@ public record struct Bounds(Vector3 Centre, Vector3 Extents)
     public static Bounds Between(Vector3 least, Vector3 most) => new((least + most) / 2, (most - least) / 2);
 }
 
-/// <summary>Triangles with what belongs to their corners. Front faces are clockwise: outward is cross(p1 - p0, p2 - p0).</summary>
+/// <summary>Triangles with what belongs to their vertices. Front faces are clockwise: outward is cross(p1 - p0, p2 - p0).</summary>
 /// <remarks>Fill the arrays, then call <see cref="Changed"/>; empty arrays stand for "not there".</remarks>
 public sealed class Mesh : Asset
 {
@@ -46,7 +46,7 @@ public sealed class Mesh : Asset
     public Matrix4x4[] BindPoses = [];
     public BlendShape[] BlendShapes = [];
 
-    /// <summary>Corner numbers, three a triangle, for each material slot.</summary>
+    /// <summary>Vertex indices, three a triangle, for each material slot.</summary>
     public int[][] SubMeshes = [];
 
     public Bounds Bounds;
@@ -60,7 +60,7 @@ public sealed class Mesh : Asset
     /// <summary>How many triangles all slots have together.</summary>
     public int TriangleCount => SubMeshes.Sum(static corners => corners.Length / 3);
 
-    /// <summary>Gives every corner the same colour, and the mesh back.</summary>
+    /// <summary>Gives every vertex the same colour, and the mesh back.</summary>
     public Mesh Paint(Colour colour)
     {
         Colours = new Colour[Positions.Length];
@@ -110,7 +110,7 @@ public sealed class Mesh : Asset
         Changed();
     }
 
-    /// <summary>Smooth normals from the triangles that share a corner; corners that stand apart keep their edge.</summary>
+    /// <summary>Smooth normals from the triangles that share a vertex; vertices that stand apart keep their edge.</summary>
     public void RecalculateNormals()
     {
         var sums = new Vector3[Positions.Length];

@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Toybox;
 
-/// <summary>Collects corners and triangles and makes a mesh of them. Triangles run clockwise as seen from outside.</summary>
+/// <summary>Collects vertices and triangles and makes a mesh of them. Triangles run clockwise as seen from outside.</summary>
 public sealed class MeshBuilder
 {
     readonly List<Vector3> positions = [], normals = [];
     readonly List<Vector2> coordinates = [];
     readonly List<int> corners = [];
 
-    /// <summary>Adds a corner and gives its number.</summary>
+    /// <summary>Adds a vertex and gives its index.</summary>
     public int Vertex(Vector3 position, Vector3 normal, Vector2 coordinate = default)
     {
         positions.Add(position);
@@ -28,20 +28,20 @@ public sealed class MeshBuilder
         corners.Add(c);
     }
 
-    /// <summary>Adds two triangles between four corners that run clockwise.</summary>
+    /// <summary>Adds two triangles between four vertices that run clockwise.</summary>
     public void Quad(int a, int b, int c, int d)
     {
         Triangle(a, b, c);
         Triangle(a, c, d);
     }
 
-    /// <summary>Joins two rows of corners; the second lies above the first as seen from outside, both run to the right.</summary>
+    /// <summary>Joins two rows of vertices; the second lies above the first as seen from outside, both run to the right.</summary>
     public void Strip(int lower, int upper, int steps)
     {
         for (var i = 0; i < steps; i++) Quad(lower + i, upper + i, upper + i + 1, lower + i + 1);
     }
 
-    /// <summary>Closes an outline whose corners were added from a number on; turned, it faces the other way.</summary>
+    /// <summary>Closes an outline whose vertices were added from a number on; turned, it faces the other way.</summary>
     internal void Fill(int first, List<(int A, int B, int C)> triangles, bool turned)
     {
         foreach (var (a, b, c) in triangles) Triangle(first + a, first + (turned ? c : b), first + (turned ? b : c));

@@ -58,10 +58,10 @@ public static class MeshKit
     /// <summary>A box with round edges.</summary>
     public static Mesh Box(float width, float height, float depth, float bevel = 0.04f) => Box(new Vector3(width, height, depth), bevel);
 
-    /// <summary>A ball.</summary>
+    /// <summary>A sphere.</summary>
     public static Mesh Sphere(float radius = 0.5f, int sides = 32) => Capsule(radius, radius * 2, sides, "Sphere");
 
-    /// <summary>A cylinder with half balls at its ends.</summary>
+    /// <summary>A cylinder with hemispheres at its ends.</summary>
     /// <param name="height">The whole height, ends included.</param>
     public static Mesh Capsule(float radius = 0.5f, float height = 2, int sides = 24) => Capsule(radius, height, sides, "Capsule");
 
@@ -114,7 +114,7 @@ public static class MeshKit
             var first = 0;
             for (var side = 0; side <= sides; side++)
             {
-                // The last corner repeats the first exactly, or light shines through the seam.
+                // The last vertex repeats the first exactly, or light shines through the seam.
                 var (sine, cosine) = MathF.SinCos(MathF.Tau * (side % sides) / sides);
                 var made = builder.Vertex(
                     new Vector3(point.X * cosine, point.Y, point.X * sine),

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>One round piece of a jointed body: a ball, a limb or a rounded box that belongs to a bone.</summary>
+/// <summary>One round piece of a jointed body: a sphere, a limb or a rounded box that belongs to a bone.</summary>
 public sealed class RoundShape
 {
     readonly Func<RoundShape, Vector3, (float, Vector3)> measure;
@@ -28,7 +28,7 @@ public sealed class RoundShape
     /// <summary>How wide the hollows beside its neighbours are filled, in metres; the smaller of two counts.</summary>
     public float Melt { get; set; } = 0.08f;
 
-    /// <summary>A ball, or an egg when its radii differ.</summary>
+    /// <summary>A sphere, or an egg when its radii differ.</summary>
     public static RoundShape Ball(int bone, Vector3 centre, Vector3 radii, Quaternion? rotation = null) =>
         new(bone, static (shape, point) => shape.FromBall(point), centre, rotation ?? Quaternion.Identity, radii,
             Math.Max(radii.X, Math.Max(radii.Y, radii.Z)));
@@ -50,12 +50,12 @@ public sealed class RoundShape
         return (distance, Vector3.Transform(outward, rotation));
     }
 
-    /// <summary>A ball round the whole shape.</summary>
+    /// <summary>A sphere round the whole shape.</summary>
     internal (Vector3 Centre, float Radius) Reach { get; }
 
     (float, Vector3) FromBall(Vector3 point)
     {
-        // Exact at the surface and for true balls, near enough elsewhere.
+        // Exact at the surface and for true spheres, near enough elsewhere.
         var scaled = point / size;
         var slope = scaled / size;
         var steepness = slope.Length();
@@ -66,7 +66,7 @@ public sealed class RoundShape
 
     (float, Vector3) FromLimb(Vector3 point)
     {
-        // Seen from the axis: a cone whose sides touch both end balls without an edge.
+        // Seen from the axis: a cone whose sides touch both end spheres without an edge.
         var length = size.Y * 2;
         var radial = MathF.Sqrt(point.X * point.X + point.Z * point.Z);
         var height = point.Y + size.Y;

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Leaves corners of a closed skin out where it is flat enough, and keeps them where it is finely shaped or bends.</summary>
+/// <summary>Leaves vertices of a closed skin out where it is flat enough, and keeps them where it is finely shaped or bends.</summary>
 sealed class SkinReducer
 {
     /// <summary>A plane's squared distance to any point, as a sum over planes.</summary>
@@ -53,7 +53,7 @@ sealed class SkinReducer
         return [.. reducer.corners.Where(static corner => corner >= 0)];
     }
 
-    /// <summary>Puts all ways of moving a corner onto a neighbour on the list.</summary>
+    /// <summary>Puts all ways of moving a vertex onto a neighbour on the list.</summary>
     void Offer(int from)
     {
         foreach (var triangle in around[from])
@@ -126,7 +126,7 @@ sealed class SkinReducer
         }
         if (common != 2) return false;
 
-        // Two corners that share more than these two neighbours would pinch the skin to a fin.
+        // Two vertices that share more than these two neighbours would pinch the skin to a fin.
         var neighbours = 0;
         foreach (var triangle in around[from])
             for (var i = triangle; i < triangle + 3; i++)

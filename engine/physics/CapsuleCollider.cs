@@ -13,7 +13,7 @@ public sealed class CapsuleCollider : Collider
     /// <summary>The radius of tube and ends, in the object's space.</summary>
     public float Radius { get => radius; set => Set(ref radius, value, float.IsFinite(value)); }
 
-    /// <summary>The whole height with both ends, in the object's space; below two radii it is a ball.</summary>
+    /// <summary>The whole height with both ends, in the object's space; below two radii it is a sphere.</summary>
     public float Height { get => height; set => Set(ref height, value, float.IsFinite(value)); }
 
     /// <summary>The axis along which it lies: 0 for x, 1 for y, 2 for z.</summary>

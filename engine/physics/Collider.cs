@@ -3,7 +3,7 @@ using Jitter2.Dynamics;
 
 namespace Toybox;
 
-/// <summary>A shape that touches others. It belongs to the nearest body upwards; without one it is fixed ground.</summary>
+/// <summary>A shape that touches others. It belongs to the nearest body upwards; without one it is static ground.</summary>
 public abstract class Collider : Component
 {
     /// <summary>Half the thickness that a shape keeps when its measures or its scale are nothing.</summary>
@@ -15,7 +15,7 @@ public abstract class Collider : Component
     /// <summary>What stands for this collider in the solver; empty outside the simulation.</summary>
     internal readonly List<RigidBodyShape> Forms = [];
 
-    /// <summary>The body that carries the forms; none on ground and outside the simulation.</summary>
+    /// <summary>The body that carries the forms; null on ground and outside the simulation.</summary>
     internal Body? Host;
 
     /// <summary>The solver's body that carries the forms.</summary>
@@ -52,7 +52,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The body that this collider is part of, or none: then it is fixed ground.</summary>
+    /// <summary>The body that this collider is part of, or null: then it is static ground.</summary>
     public Body? Body => Rigid is not null && !Waits ? Host : FindBody();
 
     /// <summary>The box along the world's axes that holds the collider.</summary>

@@ -35,7 +35,7 @@ public readonly struct Contact
     /// <summary>The collider that it touches.</summary>
     public Collider Other { get; }
 
-    /// <summary>The body of the other collider; fixed ground has none.</summary>
+    /// <summary>The body of the other collider; null for static ground.</summary>
     public Body? OtherBody { get; }
 
     /// <summary>The object of the other body, or of the other collider when it has no body.</summary>

@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Toybox;
 
-/// <summary>The convex hull of a mesh in its own space: corners, and triangles wound outwards.</summary>
+/// <summary>The convex hull of a mesh in its own space: vertices, and triangles wound outwards.</summary>
 sealed class ConvexHull
 {
-    /// <summary>The farthest corners are taken first; beyond this number nobody feels the difference.</summary>
+    /// <summary>The farthest vertices are taken first; beyond this number nobody feels the difference.</summary>
     const int MostCorners = 64;
 
     [KeptOnReset("facts about meshes, dropped with them")]
@@ -24,7 +24,7 @@ sealed class ConvexHull
     public Vector3[] Corners { get; private set; } = [];
     public (int A, int B, int C)[] Triangles { get; private set; } = [];
 
-    /// <summary>The hull of a mesh, or none when its corners lie on one line. A flat mesh gets a centimetre of thickness.</summary>
+    /// <summary>The hull of a mesh, or null when its vertices lie on one line. A flat mesh gets a centimetre of thickness.</summary>
     public static ConvexHull? Of(Mesh mesh)
     {
         if (Known.TryGetValue(mesh, out var known) && known.Item1 == mesh.Version) return known.Item2;
@@ -40,7 +40,7 @@ sealed class ConvexHull
         foreach (var point in points) (least, most) = (Vector3.Min(least, point), Vector3.Max(most, point));
         var tolerance = Vector3.Distance(least, most) * 1e-5f;
 
-        // The first four corners lie as far apart as possible.
+        // The first four vertices lie as far apart as possible.
         var a = Farthest(points, point => -Vector3.DistanceSquared(point, most));
         var b = Farthest(points, point => Vector3.DistanceSquared(point, points[a]));
         var line = Vector3.Normalize(points[b] - points[a]);

@@ -120,7 +120,7 @@ sealed class BoxForm(Collider collider) : ConvexForm(collider)
     }
 }
 
-/// <summary>A ball.</summary>
+/// <summary>A sphere.</summary>
 sealed class SphereForm(Collider collider) : ConvexForm(collider)
 {
     public float Radius { get; private set; }
@@ -220,7 +220,7 @@ sealed class HullForm : ConvexForm
         var points = new Vector3[hull.Corners.Length];
         for (var i = 0; i < points.Length; i++) points[i] = Vector3.Transform(hull.Corners[i], place);
 
-        // Summed up from the tetrahedra between the first corner and each triangle.
+        // Summed up from the tetrahedra between the first vertex and each triangle.
         var total = new MassShare();
         var mirrored = place.GetDeterminant() < 0;
         foreach (var (a, b, c) in hull.Triangles)

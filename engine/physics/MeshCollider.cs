@@ -59,7 +59,7 @@ public sealed class MeshCollider : Collider
         for (var i = 0; i < triangles.Indices.Length; i++) Forms.Add(new TriangleForm(this, triangles, i));
     }
 
-    /// <summary>Whether a mesh has only finite corners and triangles between them; none is fine too.</summary>
+    /// <summary>Whether a mesh has only finite vertices and triangles between them; null is fine too.</summary>
     static bool Sound(Mesh? mesh)
     {
         if (mesh == null) return true;

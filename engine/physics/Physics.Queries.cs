@@ -4,7 +4,7 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>Questions to the world. They see at once what code has made, moved or switched, and write into the caller's buffer.</summary>
+/// <summary>Queries of the world. They see at once what code has made, moved or switched, and write into the caller's buffer.</summary>
 public static partial class Physics
 {
     /// <summary>All layers but <see cref="UnseenLayer"/>.</summary>
@@ -52,7 +52,7 @@ public static partial class Physics
         return Give(into);
     }
 
-    /// <summary>All colliders that a moving ball meets, by distance; those that it starts in come first, at distance 0.</summary>
+    /// <summary>All colliders that a swept sphere meets, by distance; those that it starts in come first, at distance 0.</summary>
     public static int SphereCast(
         Vector3 origin, float radius, Vector3 direction, Span<RayHit> into,
         float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
@@ -61,7 +61,7 @@ public static partial class Physics
         return Give(into);
     }
 
-    /// <summary>All colliders that a moving ball meets, however many there are. The list is emptied first.</summary>
+    /// <summary>All colliders that a swept sphere meets, however many there are. The list is emptied first.</summary>
     public static int SphereCast(
         Vector3 origin, float radius, Vector3 direction, List<RayHit> into,
         float length = float.PositiveInfinity, int layers = SeenLayers, bool triggers = false)
@@ -79,7 +79,7 @@ public static partial class Physics
         return Overlap(box, centre, Quaternion.Normalize(rotation), into, layers, triggers);
     }
 
-    /// <summary>The colliders that overlap a ball, each once. Gives their number, at most as many as the buffer holds.</summary>
+    /// <summary>The colliders that overlap a sphere, each once. Gives their number, at most as many as the buffer holds.</summary>
     public static int OverlapSphere(Vector3 centre, float radius, Span<Collider> into, int layers = SeenLayers, bool triggers = false)
     {
         if (!Maths.IsFinite(centre) || !float.IsFinite(radius)) return 0;
@@ -230,7 +230,7 @@ public static partial class Physics
         return into.Count;
     }
 
-    static void ForgetQuestions()
+    static void ResetQueries()
     {
         Hits.Clear();
         Near.Clear();

@@ -1,9 +1,9 @@
 namespace Toybox;
 
-/// <summary>Settings of the one physics world, and questions to it.</summary>
+/// <summary>Settings of the one physics world, and queries of it.</summary>
 public static partial class Physics
 {
-    /// <summary>The layer that questions without a mask pass over.</summary>
+    /// <summary>The layer that queries without a mask pass over.</summary>
     public const int UnseenLayer = 2;
 
     [KeptOnReset("filled anew")]
@@ -117,7 +117,7 @@ public static partial class Physics
         settings = Settings.Normal;
         Parallel = true;
         Drawn = false;
-        ForgetQuestions();
+        ResetQueries();
         Simulation.Reset();
     }
 }

@@ -5,7 +5,7 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>Lets balls roll over the seams between tiles and triangles, which would throw them up. Runs on several threads.</summary>
+/// <summary>Lets spheres roll over the seams between tiles and triangles, which would throw them up. Runs on several threads.</summary>
 sealed class SeamFilter : INarrowPhaseFilter
 {
     /// <summary>Two surfaces further apart than this are a step, not a seam.</summary>
@@ -23,7 +23,7 @@ sealed class SeamFilter : INarrowPhaseFilter
         return edges.Filter(shapeA, shapeB, ref pointA, ref pointB, ref normal, ref penetration);
     }
 
-    /// <summary>Decides about a ball on fixed ground, where it can; a contact that stays is made exact.</summary>
+    /// <summary>Decides about a sphere on static ground, where it can; a contact that stays is made exact.</summary>
     static bool Settles(
         SphereForm ball, RigidBodyShape ground, ref JVector onBall, ref JVector onGround, ref JVector normal, float side, out bool keep)
     {
@@ -43,7 +43,7 @@ sealed class SeamFilter : INarrowPhaseFilter
             return true;
         }
 
-        // The ball touches an edge from beside it. With level ground below the ball, that edge is a seam.
+        // The sphere touches an edge from beside it. With level ground below the sphere, that edge is a seam.
         var aside = Maths.Direction(outward - face * Vector3.Dot(face, outward)) * 0.001f;
         touched = ground;
         var found = Simulation.World.DynamicTree.RayCast(

@@ -115,7 +115,7 @@ static class Simulation
         }
     }
 
-    /// <summary>One physics step with all its notices.</summary>
+    /// <summary>One physics step with all its callbacks.</summary>
     public static void Step()
     {
         Settle();

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>A ball; uneven scale leaves it round and as wide as its widest axis.</summary>
+/// <summary>A sphere; uneven scale leaves it round and as wide as its widest axis.</summary>
 public sealed class SphereCollider : Collider
 {
     [Authored] Vector3 centre;

@@ -161,7 +161,7 @@ static class Touches
                 form.CalculateBoundingBox(rigid.Orientation, rigid.Position, out var box);
                 if (trigger.Host is null)
                 {
-                    // It sees no fixed ground. A stage may have thousands of triangles, so they are not even looked at.
+                    // It sees no static ground. A stage may have thousands of triangles, so they are not even looked at.
                     if (Movers.Count == 0) FindMovers();
                     foreach (ref readonly var mover in CollectionsMarshal.AsSpan(Movers))
                         if (!JBoundingBox.Disjoint(mover.Box, box)) Test(trigger, form, mover.Collider, mover.Form, step);

@@ -17,7 +17,7 @@ public sealed class Template : Asset
 
     /// <summary>Makes the tree at its own pose, or at the given one in the world or (with <paramref name="local"/>) below the parent.</summary>
     /// <param name="active">False leaves the new object switched off, so that nothing in it runs yet.</param>
-    /// <returns>None, with a log line, when the recipe fails.</returns>
+    /// <returns>Null, with a log line, when the recipe fails.</returns>
     public GameObject? Instantiate(
         Vector3? position = null, Quaternion? rotation = null, Transform? parent = null, bool local = false, bool active = true)
     {

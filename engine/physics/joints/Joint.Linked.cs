@@ -7,6 +7,9 @@ public abstract partial class Joint
     const float TornGap = 0.03f;
     const int TornSteps = 50;
 
+    /// <summary>A joint that bears less than so many times the lighter body's weight is not torn by its load.</summary>
+    const float LeastRatio = 10;
+
     JointRow[] rows = [];
     int torn;
 
@@ -82,6 +85,8 @@ public abstract partial class Joint
         if (torn < TornSteps) return;
         var lighter = tied is { Kinematic: false } && (tied.Mass < body!.Mass || body.Kinematic) ? tied : body!;
         var ratio = Load / (lighter.Mass * Math.Max(Physics.Gravity.Length(), 1));
+        // Code may hold kinematic bodies apart; no mass is to blame for that.
+        if (lighter.Kinematic || ratio < LeastRatio) return;
         Log.Warning($"The joints of \"{lighter.Name}\" do not hold: they bear {ratio:0} times its weight. Make it heavier.", this);
         Silence();
     }

@@ -23,7 +23,7 @@ public abstract partial class Joint : Component
     Quaternion? rest;
     Vector3 impulse, twist;
 
-    /// <summary>The other body; none ties to the world.</summary>
+    /// <summary>The other body; null ties to the world.</summary>
     public Body? Connected
     {
         get => connected;
@@ -225,10 +225,10 @@ public abstract partial class Joint : Component
         {
             ref var same = ref second.Data;
             (same.Position, same.Orientation) = (position, orientation);
+            if (rows.Length != 3 + TurnRows) rows = new JointRow[3 + TurnRows];
+            Linkages.Changed();
         }
 
-        if (rows.Length != 3 + TurnRows) rows = new JointRow[3 + TurnRows];
-        Linkages.Changed();
         Simulation.WakeAround(second);
         JointLoads.Watch(this);
     }

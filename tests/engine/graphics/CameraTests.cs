@@ -54,7 +54,7 @@ public sealed class CameraTests : PictureTest
     }
 
     [Fact]
-    public void A_scene_brings_its_own_light_and_air()
+    public void A_scene_brings_its_own_ambient_light_and_haze()
     {
         Scenes.Register("night", static () => Surroundings.SetAmbient(Colour.Black));
         Scenes.Register("day", static () => { });

@@ -57,7 +57,7 @@ public sealed class LookTests : PictureTest
     }
 
     [Fact]
-    public void What_stands_in_the_way_of_light_casts_a_shadow()
+    public void An_occluder_casts_a_shadow()
     {
         var camera = Look();
         camera.Transform.Position = new Vector3(0, 4, 0);
@@ -96,7 +96,7 @@ public sealed class LookTests : PictureTest
     }
 
     [Fact]
-    public void A_flat_or_broken_thing_does_not_black_out_the_picture_under_the_glow()
+    public void A_degenerate_object_does_not_black_out_the_picture_under_bloom()
     {
         var camera = Look();
         camera.Profile = new VolumeProfile();
@@ -110,7 +110,7 @@ public sealed class LookTests : PictureTest
     }
 
     [Fact]
-    public void Far_things_get_coarser_as_the_settings_say()
+    public void Distant_meshes_use_coarser_detail_levels_as_the_settings_say()
     {
         Look();
         var thing = Box(new Vector3(0, 0, 5), Vector3.One, Material.Make("Toybox/Unlit")!);

@@ -5,7 +5,7 @@ public sealed class MaterialTests : PictureTest
     static readonly Colour Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
 
     [Fact]
-    public void The_nearest_value_wins()
+    public void Property_blocks_override_materials_and_those_global_values()
     {
         Look();
         // The shader has no start value here that would hide the global one.
@@ -81,7 +81,7 @@ public sealed class MaterialTests : PictureTest
     }
 
     [Fact]
-    public void Every_shader_compiles_in_all_its_variants_without_a_word()
+    public void Every_shader_compiles_in_all_its_variants_without_a_log_line()
     {
         Assert.True(Shader.All.Count > 10);
         foreach (var shader in Shader.All)
@@ -92,7 +92,7 @@ public sealed class MaterialTests : PictureTest
     }
 
     [Fact]
-    public void What_cannot_be_drawn_is_left_out_with_one_line()
+    public void An_invalid_mesh_or_renderer_is_skipped_with_one_log_line()
     {
         Look();
         var fine = Box(new Vector3(0, 0, 3), Vector3.One, Material.Make("Toybox/Unlit")!);

@@ -46,7 +46,7 @@ public class MeltedSkinTests
     }
 
     [Fact]
-    public void Bones_hold_the_skin_strongest_first()
+    public void Bone_weights_are_sorted_strongest_first()
     {
         var skin = Grow();
         Assert.All(skin.Weights, static weight =>

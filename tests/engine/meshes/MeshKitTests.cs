@@ -87,7 +87,7 @@ public class MeshKitTests
     }
 
     [Fact]
-    public void Odd_sizes_give_a_mesh_without_broken_numbers()
+    public void Odd_sizes_give_a_mesh_with_finite_vertices()
     {
         Mesh[] odd =
         [

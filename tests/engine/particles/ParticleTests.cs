@@ -61,7 +61,7 @@ public class ParticleTests : EngineTest
     }
 
     [Fact]
-    public void A_single_particle_flies_as_it_was_told()
+    public void A_single_particle_flies_with_its_given_velocity()
     {
         var system = Make(static system => (system.Rate, system.PlayAtStart, system.Gravity) = (0, false, 1));
         system.Emit(new Particle(new Vector3(0, 5, 0), new Vector3(3, 0, 0), Colour.White, 0.1f, 2));
@@ -77,7 +77,7 @@ public class ParticleTests : EngineTest
     }
 
     [Fact]
-    public void Shapes_shoot_forward_within_their_angle()
+    public void Emission_shapes_emit_forward_within_their_angle()
     {
         var dice = new Dice(7);
         for (var i = 0; i < 200; i++)

@@ -204,7 +204,7 @@ public class BodyTests : PhysicsTest
     [InlineData("joint")]
     [InlineData("layer")]
     [InlineData("ignored")]
-    public void A_sleeping_body_wakes_after(string what)
+    public void A_sleeping_body_wakes_when_it_or_its_support_changes(string what)
     {
         var ground = Ground();
         var lower = Crate(new Vector3(0, 0.49f, 0));

@@ -5,7 +5,7 @@ namespace Tests.engine.physics;
 public class ContactTests : PhysicsTest
 {
     [Fact]
-    public void A_fist_tells_both_sides_its_full_speed_and_the_way_out_of_the_other()
+    public void A_contact_gives_both_sides_the_full_impact_speed_and_the_normal()
     {
         var crate = Crate(new Vector3(2, 5, 0), mass: 20);
         var fist = Ball(new Vector3(0, 5, 0), radius: 0.1f, mass: 2);
@@ -40,7 +40,7 @@ public class ContactTests : PhysicsTest
     [InlineData("triangles")]
     [InlineData("tiles")]
     [InlineData("hulls")]
-    public void A_ball_rolls_over_seams_as_over_one_floor(string ground)
+    public void A_sphere_rolls_over_seams_as_over_one_floor(string ground)
     {
         if (ground == "triangles") new GameObject("Ground").Add<MeshCollider>(floor => floor.Mesh = Meshes.Grid(30));
         else
@@ -71,7 +71,7 @@ public class ContactTests : PhysicsTest
     }
 
     [Fact]
-    public void A_ball_rolls_off_a_ledge_and_climbs_no_step()
+    public void A_sphere_rolls_off_a_ledge_and_climbs_no_step()
     {
         var tile = new GameObject("Tile");
         tile.Transform.Position = new Vector3(0, -0.5f, 0);
@@ -106,7 +106,7 @@ public class ContactTests : PhysicsTest
     [InlineData("layers apart", true)]
     [InlineData("parked", false)]
     [InlineData("parked", true)]
-    public void A_contact_ends_once_when_the_ground_is(string what, bool asleep)
+    public void A_contact_ends_once_however_the_ground_goes_away(string what, bool asleep)
     {
         Physics.SetCollide(0, 9, false);
         var ground = Ground();
@@ -140,7 +140,7 @@ public class ContactTests : PhysicsTest
     }
 
     [Fact]
-    public void A_thing_that_grows_keeps_its_contact()
+    public void A_collider_that_grows_keeps_its_contact()
     {
         Ground();
         var crate = Crate(new Vector3(0, 0.49f, 0));
@@ -158,7 +158,7 @@ public class ContactTests : PhysicsTest
     }
 
     [Fact]
-    public void Notices_may_destroy_both_sides_and_make_new_things()
+    public void Contact_callbacks_may_destroy_both_sides_and_create_objects()
     {
         var ground = Ground();
         var crate = Crate(new Vector3(0, 0.6f, 0));

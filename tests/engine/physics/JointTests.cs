@@ -21,7 +21,7 @@ public class JointTests : PhysicsTest
     }
 
     [Fact]
-    public void A_limit_of_0_breaks_a_sleeping_joint_and_the_notice_still_finds_it()
+    public void A_limit_of_0_breaks_a_sleeping_joint_and_the_callback_still_finds_it()
     {
         var crate = Crate(new Vector3(0, 5, 0));
         var joint = crate.GameObject.Add<FixedJoint>();
@@ -44,7 +44,7 @@ public class JointTests : PhysicsTest
     }
 
     [Fact]
-    public void A_joint_goes_with_the_body_that_it_is_tied_to_and_nobody_is_told()
+    public void A_joint_goes_with_the_body_that_it_is_tied_to_without_a_break_callback()
     {
         var (upper, lower) = (Crate(new Vector3(0, 5, 0)), Crate(new Vector3(0, 3.9f, 0)));
         upper.GameObject.Add<FixedJoint>();
@@ -258,7 +258,7 @@ public class JointTests : PhysicsTest
         Seconds(3);
         Assert.InRange(lamp.Transform.EulerAngles.Y, 25, 26.5f);
 
-        // A rope: free within a ball, whatever the direction.
+        // A rope: free within a sphere, whatever the direction.
         joint.MoveX = joint.MoveZ = JointMotion.Limited;
         joint.MoveLimit = new JointLimit(0.5f);
         lamp.ConstantForce = new Vector3(200, 0, 0);
@@ -267,7 +267,7 @@ public class JointTests : PhysicsTest
     }
 
     [Fact]
-    public void What_is_torn_apart_is_pulled_back()
+    public void Projection_pulls_a_torn_joint_back_together()
     {
         var anvil = Crate(new Vector3(0, 5, 0), mass: 1000);
         var held = Crate(new Vector3(0, 3.9f, 0), mass: 0.5f);

@@ -21,7 +21,7 @@ static class Meshes
         return new Mesh { Name = "Grid", Positions = [.. positions], SubMeshes = [[.. corners]] };
     }
 
-    /// <summary>The corners of a cube of 1 m, and some points inside it.</summary>
+    /// <summary>The vertices of a cube of 1 m, and some points inside it.</summary>
     public static Mesh Cube()
     {
         var positions = new List<Vector3> { Vector3.Zero, new(0.2f, 0.1f, 0) };

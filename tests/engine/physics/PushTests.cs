@@ -69,7 +69,7 @@ public class PushTests : PhysicsTest
     }
 
     [Fact]
-    public void Pushes_on_what_cannot_be_pushed_and_impossible_ones_do_nothing()
+    public void Pushes_on_kinematic_or_destroyed_bodies_and_non_finite_ones_do_nothing()
     {
         var crate = Crate(new Vector3(0, 5, 0));
         crate.UsesGravity = false;

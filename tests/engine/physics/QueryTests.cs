@@ -53,7 +53,7 @@ public class QueryTests : PhysicsTest
     }
 
     [Fact]
-    public void A_moving_ball_meets_all_in_its_way_and_what_it_starts_in_at_distance_0()
+    public void A_sphere_cast_hits_all_in_its_way_and_initial_overlaps_at_distance_0()
     {
         foreach (var x in new[] { 0, 5, 3 }) Wall(x);
         var hits = new List<RayHit>();
@@ -67,7 +67,7 @@ public class QueryTests : PhysicsTest
     }
 
     [Fact]
-    public void Overlaps_closest_points_and_depths()
+    public void Overlap_queries_give_colliders_closest_points_and_depths()
     {
         var wall = Wall(0).Get<BoxCollider>()!;
         new GameObject("Ground").Add<MeshCollider>(floor => floor.Mesh = Meshes.Grid(8));

@@ -11,7 +11,7 @@ public class TriggerTests : PhysicsTest
     }
 
     [Fact]
-    public void A_trigger_sees_falling_kinematic_and_sleeping_bodies_once_each_and_no_fixed_ground()
+    public void A_trigger_sees_falling_kinematic_and_sleeping_bodies_once_each_and_no_static_ground()
     {
         Ground();
         var sleeper = Crate(new Vector3(0.6f, 0.49f, 0), size: 0.5f);
@@ -45,7 +45,7 @@ public class TriggerTests : PhysicsTest
     [InlineData("trigger off")]
     [InlineData("trigger solid")]
     [InlineData("ignored")]
-    public void Who_vanishes_inside_a_trigger_leaves_it(string what)
+    public void A_collider_that_vanishes_inside_a_trigger_raises_its_exit(string what)
     {
         var seen = Zone(new Vector3(0, 5, 0));
         var zone = seen.Get<BoxCollider>()!;

@@ -7,7 +7,7 @@ public class WildTests : PhysicsTest
     readonly List<GameObject> things = [];
 
     [Fact]
-    public void Nothing_breaks_and_nothing_is_left_behind()
+    public void Random_operations_log_no_error_and_leave_nothing_in_the_solver()
     {
         Ground();
         for (var i = 0; i < 3000; i++)
