@@ -1,18 +1,64 @@
+using KZ.Canal;
+using KZ.Config;
 using KZ.Content;
 using KZ.Core;
+using KZ.Setup;
+using LV.CorePlatform;
+using LV.CorePlatform.None.Client;
 
 namespace KZ.App;
 
-/// <summary>How Kerfuffle Zoo starts, for the program and for tests of the whole game.</summary>
+/// <summary>How Kerfuffle Zoo starts: for the program, and for tests, show scenes and measurements of the whole game.</summary>
 public static class GameStart
 {
-    public static EngineOptions Options(string[] arguments) => new()
+    /// <summary>The start as a player has it, up to the menu. Throws <see cref="StartException"/> without the content folder.</summary>
+    public static EngineOptions Options(params string[] arguments)
     {
-        Title = "Kerfuffle Zoo",
-        Arguments = arguments,
-        StaticResets = GameHooks.StaticResets,
-        BeforeFirstScene = [Catalogue.Register, .. GameHooks.BeforeFirstScene],
-        AfterFirstScene = GameHooks.AfterFirstScene,
-        FirstScene = Arena.Key,
-    };
+        if (!Directory.Exists(Application.ContentFolder))
+            throw new StartException($"The folder \"{Application.ContentFolder}\" is missing: keep it beside the program, or install the game again.");
+        return new EngineOptions
+        {
+            Title = "Kerfuffle Zoo",
+            Arguments = arguments,
+            Background = KZAvisoLegal.Fondo,
+            StaticResets = GameHooks.StaticResets,
+            BeforeFirstScene = [Catalogue.Register, .. GameHooks.BeforeFirstScene, CheckOptions],
+            AfterFirstScene = GameHooks.AfterFirstScene,
+            FirstScene = GlobalSceneLoader.BOOT_LOAD_SCENE,
+        };
+    }
+
+    /// <summary>The same start without notice, logos and menu: it ends in an empty scene, with the global object ready.</summary>
+    public static EngineOptions WithoutMenu(params string[] arguments) => Options([.. arguments, GlobalSceneLoader.NoIntroOption]).Before(static () =>
+    {
+        Scenes.Register(GlobalSceneLoader.GLOBAL_LOAD_SCENE, static () => { });
+        GlobalSceneLoader.StopBeforeMenu = true;
+        GlobalSceneLoader.OnStoppedBeforeMenu += static () => Scenes.Load(GlobalSceneLoader.GLOBAL_LOAD_SCENE);
+    });
+
+    /// <summary>Adds something to do when the content is registered and nothing has loaded yet.</summary>
+    public static EngineOptions Before(this EngineOptions options, Action hook) =>
+        options with { BeforeFirstScene = [.. options.BeforeFirstScene, hook] };
+
+    /// <summary>The boot scene is gone and the game is in clear view: the menu, or the empty scene of <see cref="WithoutMenu"/>.</summary>
+    public static bool Done => Global.StartupSequenceComplete && GlobalSceneLoader.Instance == null && Global.Instance.LevelLoadSystem!.IsClear;
+
+    /// <summary>Runs frames by hand until something holds; false when it does not within so many seconds of the game's clock.</summary>
+    /// <remarks>The disk gets its time between the frames, so the same start always takes the same number of them.</remarks>
+    public static bool StepUntil(Func<bool> holds, double seconds = 20, double frame = 0.02)
+    {
+        for (var end = Clock.RealNow + seconds; !holds(); Engine.Frame(frame))
+        {
+            if (Clock.RealNow >= end || Application.Quitting) return false;
+            if (BasePlatformManager.Instance != null) ((NonePlatformManager)BasePlatformManager.Instance).Storage.WaitForWorker();
+        }
+        return true;
+    }
+
+    static void CheckOptions()
+    {
+        if (KZConfigLoader.CheckOptions() is not { } mistake) return;
+        Log.Error(mistake);
+        Engine.Quit(2);
+    }
 }

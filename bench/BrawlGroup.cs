@@ -1,6 +1,5 @@
 using System.Diagnostics;
-using KZ.Content;
-using KZ.Core;
+using KZ.App;
 
 namespace Bench;
 
@@ -13,13 +12,9 @@ sealed class BrawlGroup : Group
     public static void Start()
     {
         Dice.StartRun(1);
-        Engine.Start(new EngineOptions
-        {
-            Headless = true,
-            StaticResets = GameHooks.StaticResets,
-            BeforeFirstScene = [Catalogue.Register, static () => Scenes.Register("brawl", new KZ.Show.Brawl().Build)],
-            FirstScene = "brawl",
-        });
+        var brawl = new KZ.Show.Brawl();
+        Engine.Start(brawl.Options(Arguments("-headless")));
+        GameStart.StepUntil(() => brawl.Ready);
         Physics.Parallel = false;
     }
 

@@ -21,6 +21,9 @@ public abstract class Group
             .OrderBy(static group => group.Name, StringComparer.Ordinal),
     ];
 
+    /// <summary>The arguments of a start that keeps away from the player's own saved files.</summary>
+    protected static string[] Arguments(params string[] more) => ["-userfolder", Path.Combine(AppContext.BaseDirectory, "user"), .. more];
+
     /// <summary>Prints one figure; a value above its bound is missed.</summary>
     protected void Figure(string name, double value, string unit, double? bound = null)
     {

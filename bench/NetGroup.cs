@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using KZ.App;
 using KZ.Content;
 using KZ.Core;
 using KZ.NetworkedInput;
@@ -25,8 +26,8 @@ sealed class NetGroup : Group
 
     public override void Run()
     {
-        Engine.Start(new EngineOptions { Headless = true, StaticResets = GameHooks.StaticResets });
-        Catalogue.Register();
+        Engine.Start(GameStart.WithoutMenu(Arguments("-headless")));
+        GameStart.StepUntil(static () => GameStart.Done);
         Host();
         Figure("eight moving bruisers, to each client", KilobytesPerSecond(Wander), "KB/s", 30);
         Figure("eight who brawl", KilobytesPerSecond(Brawl), "KB/s", 30);
@@ -55,8 +56,7 @@ sealed class NetGroup : Group
         var player = Assets.Request<Template>("Player");
         new GameObject("Floor").Add<BoxCollider>(static box => (box.Centre, box.Size) = (new(0, -1, 0), new(160, 2, 160)));
         new GameObject("Interactions").Add<InteractableObjectManager>();
-        new GameObject("Audio").Add<Audio.AudioController>();
-        var global = Global.Make();
+        var global = Global.Instance;
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
         global.WireManager!.LaunchServer(new ServerConfig { ServerPort = port });
         Engine.Frame(1 / 60.0);

@@ -20,6 +20,6 @@ public static class Catalogue
         SessionContent.Register();
         ModeContent.Register();
         MenuContent.Register();
-        ArenaContent.Register();
+        StagesContent.Register();
     }
 }

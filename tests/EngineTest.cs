@@ -66,7 +66,7 @@ public abstract class EngineTest : IDisposable
 
     void Start(params string[] arguments)
     {
-        Engine.Start(options with { Arguments = ["-userfolder", folder, .. arguments], StaticResets = GameHooks.StaticResets });
+        Engine.Start(options with { Arguments = ["-userfolder", folder, .. options.Arguments, .. arguments], StaticResets = GameHooks.StaticResets });
         Languages.TextMissing += static key =>
         {
             // Callers may also hand in finished texts; and the added strings reach a table a moment after the labels have looked.

@@ -1,6 +1,4 @@
-using Audio;
 using KZ.Game.PlayArea;
-using KZ.Input;
 using Skein.Utils;
 
 namespace KZ.Content;
@@ -24,6 +22,11 @@ public static class Arena
         new("Post", new(-6.9f, 0, -4.9f), new(0.7f, 0.9f, 0.7f)),
     };
 
+    public static StageRow Row => new(Key, Build)
+    {
+        View = new StageView(new Vector3(-5, 6, -15), new Vector3(0, 1, 0)),
+    };
+
     /// <summary>The stage with its light, camera and players' places.</summary>
     public static void Build()
     {
@@ -34,8 +37,6 @@ public static class Arena
         if (!Application.Headless) ArenaScenery.Build();
         BuildView();
         new GameObject("Interactions").Add<InteractableObjectManager>();
-        new GameObject("Input").Add<EngineInputSystemManager>();
-        new GameObject("Audio").Add<AudioController>();
         new GameObject("Host").Add<ArenaHost>();
     }
 

@@ -1,11 +1,9 @@
-using KZ.Content.Sounds;
 using KZ.Core;
 using KZ.Data;
 using KZ.Input;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
 using Skein.Components;
-using Skein.Contexts;
 using Skein.Model;
 using Skein.Objects;
 using Skein.Utils;
@@ -14,7 +12,7 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>Plays the game manager beside the arena: starts a host, lets every player of this machine join, and brings the fallen back.</summary>
+/// <summary>Plays the game manager beside the arena: lets every player of this machine join, and brings the fallen back.</summary>
 public sealed class ArenaHost : Component
 {
     const float ReturnDelay = 2.5f;
@@ -39,34 +37,23 @@ public sealed class ArenaHost : Component
         return record.Instance != null ? record.Instance.Get<Actor>() : null;
     }
 
-    // The stage's camera marker looks for the global camera as soon as it is enabled.
-    protected override void OnAttached()
-    {
-        if (!Global.HasInstance) GlobalObject.Make();
-    }
-
     protected override void OnCreated()
     {
         template = Assets.Request<Template>(BruiserTemplate.Key);
         Actor.OnActorStateChangedServer += OnActorStateChanged;
     }
 
-    protected override void OnStarted()
-    {
-        Global.Instance.SceneLoader!.SetScene(Arena.Key, SoundContent.Stage(Arena.Key));
-        Run(Host());
-    }
+    protected override void OnStarted() => Run(Host());
 
     protected override void OnDestroyed() => Actor.OnActorStateChangedServer -= OnActorStateChanged;
 
     IEnumerator<Wait> Host()
     {
-        NetMemberContext.LocalHostedGame = true;
-        var manager = Global.Instance.WireManager!;
-        manager.LaunchHost();
-        manager.GameObject.Add<ArenaSpawns>();
+        if (!NetworkServer.active) yield break;
+        Global.Instance.NetworkObjRef.Add<ArenaSpawns>();
         yield return Wait.Until(() => NetworkServer.localClientActive && ClientScene.ready && template.Done);
         Join(0);
+        if (!Global.Instance.LevelLoadSystem!.IsClear) Global.Instance.LevelLoadSystem.HideLoadingScreen();
         if (NetRoundOrganiser.Instance.Live() is { } organiser) organiser.OnGameSetup?.Invoke();
     }
 

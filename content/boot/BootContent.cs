@@ -1,9 +1,42 @@
+using KZ.Core;
+using KZ.DebugTools;
+using KZ.Game;
+using KZ.Input;
+using KZ.Setup;
+using KZ.UI.Menu;
+using Skein.Threading;
+
 namespace KZ.Content;
 
 static class BootContent
 {
     public static void Register()
     {
+        // The first scene of all: scene 0 starts the game.
+        Scenes.Register(GlobalSceneLoader.BOOT_LOAD_SCENE, BootScene.Build);
         GameVersion.Register();
+        GlobalObject.Register();
+        GlobalObject.Hang("Threads", static node => node.Add<EngineThreadHandler>());
+        GlobalObject.Hang("Texts", static node => node.Add<LocalizationLoader>());
+        GlobalObject.Hang("Input", Input);
+        GlobalObject.Hang("Graphics", static node => node.Add<GraphicsManager>());
+        GlobalObject.Hang("Global Manager", Manager);
+        LoadingScreen.Register();
+    }
+
+    static void Input(GameObject node)
+    {
+        node.Add<EngineInputSystemManager>();
+        node.Add<InputUserDataStorage>();
+    }
+
+    static void Manager(GameObject node)
+    {
+        node.Tag = "Global Manager";
+        node.Add<TimeManager>();
+        node.Add<DebugHandler>();
+        var manager = node.Add<GlobalManager>();
+        manager.DebugManagerTemplate = new Template("Debug Manager", static () => new GameObject("Debug Manager").Add<DebugManager>().GameObject);
+        manager.PauseManagerTemplate = new Template("Pause Manager", static () => new GameObject("Pause Manager").Add<PauseManager>().GameObject);
     }
 }

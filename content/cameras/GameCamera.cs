@@ -1,4 +1,8 @@
+using KZ.Canal;
 using KZ.Core;
+using KZ.Core.Bootstrappers;
+using KZ.Core.Loading;
+using KZ.View.Effects;
 
 namespace KZ.Content;
 
@@ -8,10 +12,8 @@ public static class GameCamera
     /// <summary>One group for all who live and one for each of eight crews.</summary>
     const int Groups = 9;
 
-    /// <summary>Hangs the main camera with its groups below the global object.</summary>
-    public static void Make(Global global)
+    internal static void TargetGroups(GameObject pool)
     {
-        var pool = new GameObject("Target groups", global.Transform);
         for (var i = 0; i < Groups; i++)
         {
             var group = new GameObject("TargetGroup", pool.Transform);
@@ -19,13 +21,20 @@ public static class GameCamera
             group.Add<CMTrackingInfo>();
         }
         pool.Add<CMTargetGroupPool>();
+    }
 
-        var camera = new GameObject("Camera", global.Transform) { Tag = "MainCamera" };
-        camera.Add<Camera>();
+    /// <summary>What is added here must also stand on the list of <see cref="CameraBootstrapper"/>.</summary>
+    internal static void MainCamera(GameObject camera)
+    {
+        const int AllButLoading = ~(1 << LoadScreenSystem.Layer);
+        camera.Tag = "MainCamera";
+        camera.Add<CameraBootstrapper>();
+        camera.Add<Camera>().Mask = AllButLoading;
         camera.Add<AudioListener>();
+        camera.Add<Fade>().Color = KZAvisoLegal.Fondo;
         camera.Add<CameraBrain>();
         camera.Add<CMTargetGroupHandler>();
-        camera.Add<GlobalCamera>();
+        camera.Add<GlobalCamera>(static global => global.MenuCullMask = global.NonMenuCullMask = global.VRCullMask = AllButLoading);
     }
 
     /// <summary>A stage's own view: where the camera stands, seen from the crowd, and the virtual camera that follows it.</summary>

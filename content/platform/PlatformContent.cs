@@ -1,4 +1,6 @@
 using KZ.Core;
+using KZ.Data.Loading;
+using LV.CorePlatform.Utils;
 using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Content.Platform;
@@ -35,6 +37,8 @@ public static class PlatformContent
 
         Assets.Register("Platform/StatisticsData", static () => new PlatformStatisticsDatabase(), Group);
         Assets.Register("Platform/NetworkData", static () => new PlatformNetworkDatabase(), Group);
+        Assets.Register("PlatformSystemMessageUI", static () => new GameObject("System messages").Add<GUISystemMessages>().GameObject, Group);
+        Assets.Register(Group, static () => AddressableDataCache.OfLabel(Group));
         BuiltIn.Register("Config/Server/config", static () => new TextAsset(ServerConfig));
     }
 }

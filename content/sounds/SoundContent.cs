@@ -23,6 +23,12 @@ public static class SoundContent
         Assets.Register(AudioResourceLoader.AUDIO_CONFIG_ADDRESS, Config, Label);
         Assets.Register(Data.Audio.AudioLoader.AudioDatabaseKey, AudioEvents.Build, Label);
         Assets.Register(AudioResourceLoader.AUDIO_JUKEBOX_ADDRESS, static () => new JukeboxConfig(), Label);
+        GlobalObject.Hang("Audio", static node =>
+        {
+            node.Add<AudioController>();
+            node.Add<AudioMixerController>();
+            node.Add<AudioResourceLoader>();
+        });
     }
 
     /// <summary>One sound, shared by all who play it.</summary>

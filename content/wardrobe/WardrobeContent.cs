@@ -16,7 +16,9 @@ public static class WardrobeContent
         Assets.Register(CostumePool.DyesKey, Palette.Dyes, CostumePool.TablesKey);
         Assets.Register(CostumePool.TablesKey, static () => AddressableDataCache.OfLabel(CostumePool.TablesKey));
         Assets.Register(Bruisers, static () => new AddressableDataCache(
-            new AddressableDataCache.AssetData(BruiserTemplate.Key, new AssetReference(BruiserTemplate.Key), ResourceLoadType.ObjectTemplate)));
+            new AddressableDataCache.AssetData(BruiserTemplate.Key, new AssetReference(BruiserTemplate.Key), ResourceLoadType.ObjectTemplate)),
+            BootScene.EarlyCache);
+        GlobalObject.Hang("Costumes", Pool);
     }
 
     /// <summary>Fills the pool's node of the global object.</summary>

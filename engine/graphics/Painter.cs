@@ -198,7 +198,8 @@ static class Painter
         gl.Enable(EnableCap.DepthTest);
         var projection = camera.Projection;
         foreach (var batch in QuadBatch.All)
-            if (batch.Space == QuadSpace.Camera && batch.Camera == camera) batch.Draw(gl, projection, plain);
+            if (batch.Space == QuadSpace.Camera && batch.Camera == camera && (camera.Mask & 1 << batch.Layer) != 0)
+                batch.Draw(gl, projection, plain);
     }
 
     static void ImageSteps(GL gl, Camera camera, Camera first)

@@ -39,6 +39,9 @@ public sealed class SceneLoad : IRequest
     /// <summary>The scene, once it is active.</summary>
     public Scene? Scene { get; internal set; }
 
+    /// <summary>Raised when the scene has been built, at least a frame before it comes alive.</summary>
+    public event Action<SceneLoad>? Prepared;
+
     /// <summary>Raised when the load has ended, well or badly; a late subscriber is called at once.</summary>
     public event Action<SceneLoad>? Completed
     {
@@ -57,6 +60,8 @@ public sealed class SceneLoad : IRequest
         Built?.ForEach(static root => root.Destroy());
         End(failed: true);
     }
+
+    internal void TellPrepared() => Guard.Raise(Prepared, this);
 
     internal void End(bool failed)
     {

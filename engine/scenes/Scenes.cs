@@ -121,6 +121,7 @@ public static class Scenes
             load.Physics = Physics.Record(() => load.Surroundings = Surroundings.Record(Run));
             var number = 0;
             foreach (var root in load.Built!) Number(root, ref number);
+            load.TellPrepared();
         }
         catch (Exception error)
         {

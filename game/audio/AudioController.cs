@@ -22,6 +22,8 @@ public sealed partial class AudioController : Component
     readonly AnimFloat _InterfaceChannelFadeVolume = new(1);
     readonly AnimFloat _VocalChannelFadeVolume = new(1);
 
+    public static bool HasInstance => _instance != null;
+
     /// <summary>The live controller. Null, with an error line, when there is none.</summary>
     public static AudioController Instance
     {

@@ -85,6 +85,7 @@ public sealed class AudioResourceLoader : Component, IAsyncResourceLoader
             UISoundData = _mapTracker.uiDefaultConfig;
             // The change event brings the mixer controller up to date.
             LevelChanged();
+            SceneLoader.OnSceneDataLoaded -= LevelChanged;
             SceneLoader.OnSceneDataLoaded += LevelChanged;
         }
         _isDone = true;

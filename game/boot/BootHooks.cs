@@ -15,7 +15,12 @@ static class BootHooks
             Config.KZConfigResourceLoader.ResetStatics,
             KZContenidoBuild.Reiniciar,
             Loading.SceneLoader.ResetStatics,
+            Loading.LoadScreenSystem.ResetStatics,
+            Setup.GlobalSceneLoader.ResetStatics,
+            Bootstrappers.PlatformBootstrapper.ResetStatics,
+            Canal.KZAvisoLegal.Reiniciar,
             GlobalManager.ResetStatics,
+            PlayerPool.ResetStatics,
         ],
     };
 }

@@ -13,6 +13,8 @@ public sealed class NetworkBootstrapper : Bootstrapper
     /// <summary>This process only hosts: it draws and sounds nothing.</summary>
     public static bool IsDedicatedServer;
 
+    public static bool IsOfficialServer => false;
+
     Routine? joining;
 
     protected override void Bootstrap()

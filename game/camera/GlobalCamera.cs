@@ -1,3 +1,6 @@
+using KZ.Core.Bootstrappers;
+using KZ.Core.Loading;
+using KZ.View;
 using KZ.View.Controllers;
 using KZ.View.Effects;
 
@@ -9,6 +12,13 @@ public sealed class GlobalCamera : Component
 {
     /// <summary>Where the camera stands after every change of scene, until a marker says otherwise.</summary>
     public static readonly Vector3 HardCodedMenuCameraPosition = new(0, 1.856f, -5.314f);
+
+    /// <summary>What the camera sees when no loading screen is in place: in the menu, elsewhere, and through a headset.</summary>
+    public int MenuCullMask = -1, NonMenuCullMask = -1, VRCullMask = -1;
+
+    /// <summary>After a loading screen the camera clears with a flat colour in place of the sky.</summary>
+    public bool UseClearColourOverride;
+    public Colour ClearColourOverride = Colour.Black;
 
     readonly AnimFloat blurAnim = new();
     readonly List<GlobalCameraMarker> _activeMarkers = [];
@@ -51,6 +61,14 @@ public sealed class GlobalCamera : Component
         if (targetOverride != null) targetOverride.Enabled = false;
     }
 
+    /// <summary>Sets the orbit's angle and distance; the camera goes on following its own targets.</summary>
+    public void OverrideCameraTarget(GameObject? target, Vector3 targetAngle, float targetDistance)
+    {
+        if (CameraScriptRef == null) return;
+        CameraScriptRef.orbitRotation = targetAngle;
+        CameraScriptRef.minDistanceToTarget = CameraScriptRef.maxDistanceToTarget = targetDistance;
+    }
+
     public void AddMarkers(GlobalCameraMarker marker)
     {
         if (!_activeMarkers.Contains(marker)) _activeMarkers.Add(marker);
@@ -77,9 +95,16 @@ public sealed class GlobalCamera : Component
 
     protected override void OnCreated()
     {
+        if (NetworkBootstrapper.IsDedicatedServer && Get<CameraBrain>() is { } brain) brain.Enabled = false;
         CameraScriptRef = Get<CMOffsets>();
         targetOverride = GameObject.Add<ForceBruiserTarget>();
         Scenes.ActiveChanged += OnSceneChanged;
+    }
+
+    protected override void OnStarted()
+    {
+        StoreMask(MenuCullMask);
+        LoadScreenSystem.OnLoadingScreenHidden += OnLoadingScreenHidden;
     }
 
     protected override void OnFrame()
@@ -90,12 +115,34 @@ public sealed class GlobalCamera : Component
         if (BlurEnabled) KawaseBlur.BlurAmount = amount;
     }
 
-    protected override void OnDestroyed() => Scenes.ActiveChanged -= OnSceneChanged;
+    protected override void OnDestroyed()
+    {
+        Scenes.ActiveChanged -= OnSceneChanged;
+        LoadScreenSystem.OnLoadingScreenHidden -= OnLoadingScreenHidden;
+    }
+
+    static LoadScreenSystem? LoadScreen => Global.HasInstance ? Global.Instance.LevelLoadSystem : null;
+
+    void StoreMask(int onFlatScreen) => LoadScreen.Live()?.OverrideStoredCameraDetails(VRUtils.IsVR ? VRCullMask : onFlatScreen, Backdrop.Sky);
+
+    void OnLoadingScreenHidden()
+    {
+        if (CameraRef == null) return;
+        CameraRef.Backdrop = UseClearColourOverride ? Backdrop.Colour : Backdrop.Sky;
+        if (UseClearColourOverride) CameraRef.Background = ClearColourOverride;
+    }
 
     // A new stage's markers have been enabled before this is told: theirs is the last word.
     void OnSceneChanged(Scene from, Scene to)
     {
-        if (_activeMarker == null) Transform.SetPose(HardCodedMenuCameraPosition, Quaternion.Identity);
+        if (_activeMarker == null && !VRUtils.IsVR) Transform.SetPose(HardCodedMenuCameraPosition, Quaternion.Identity);
         DisableTargetOverride();
+        if (to.Name != Global.MENU_SCENE_NAME)
+        {
+            StoreMask(NonMenuCullMask);
+            return;
+        }
+        StoreMask(MenuCullMask);
+        LoadScreen.Live()?.HideLoadingScreen();
     }
 }

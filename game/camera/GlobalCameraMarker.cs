@@ -16,6 +16,9 @@ public sealed class GlobalCameraMarker : Component
     public float OrbitLerpSpeed = 0.075f;
     public bool OrbitStyle;
 
+    /// <summary>Carried for a stage's own scripts; the camera does not apply them.</summary>
+    public float Distance_MinimumToTarget = 10, Distance_MaximumToTarget = 100, RoundEnd_DistanceMultiplier = 0.5f;
+
     /// <summary>Gives the camera this stage's angles.</summary>
     public void SetupCameraFromMarker(GlobalCamera camera)
     {

@@ -40,7 +40,7 @@ partial class Actor
     {
         get
         {
-            if (GlobalManager.I != null) return GlobalManager.I.disableActors;
+            if (GlobalManager.HasInstance) return GlobalManager.I!.disableActors;
             if (!missesManager) LogLV.LogFormatW("There is no global manager that could stop the bruisers.");
             missesManager = true;
             return false;

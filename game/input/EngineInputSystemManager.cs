@@ -1,3 +1,5 @@
+using KZ.Setup;
+
 namespace KZ.Input;
 
 /// <summary>Which actions a map layout binds anew.</summary>
@@ -13,7 +15,7 @@ public struct Layout
 }
 
 /// <summary>The players in front of this machine. A user's place in the list is the player's controller number.</summary>
-public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSystemManager>
+public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSystemManager>, IPostAsyncLoadingActivator
 {
     public delegate void OnDevicesUpdated();
     public delegate void OnNewUser(InputUser newUser);
@@ -50,7 +52,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
     {
         InputDevices.Changed += DeviceChanged;
         InputDevices.Received += EventReceived;
-        BeginPostAsyncLoadingActivation();
+        GlobalSceneLoader.RegisterPostAsyncLoadingActivator(this);
     }
 
     protected override void OnFrame()
@@ -72,6 +74,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
 
     protected override void OnDestroyed()
     {
+        GlobalSceneLoader.UnregisterPostAsyncLoadingActivator(this);
         InputDevices.Changed -= DeviceChanged;
         InputDevices.Received -= EventReceived;
     }

@@ -10,5 +10,6 @@ static class GameLayers
         SetName(5, "UI");
         SetName(8, "Actor");
         SetName(9, "Kill Volume");
+        SetName(Core.Loading.LoadScreenSystem.Layer, "Loading");
     }
 }

@@ -1,7 +1,9 @@
+using KZ.Core;
+
 namespace KZ.UI.Menu;
 
-/// <summary>Whether the game is paused.</summary>
-public static class PauseManager
+/// <summary>Knows whether the game is paused. It has no page yet and never pauses by itself: Escape leaves the stage for the menu.</summary>
+public sealed class PauseManager : Component
 {
     static bool paused;
 
@@ -17,6 +19,18 @@ public static class PauseManager
             paused = value;
             Guard.Raise(OnPauseToggled);
         }
+    }
+
+    /// <summary>Pausing is not allowed while there is no page to resume from.</summary>
+    public void SetPaused(bool active)
+    {
+        if (!active) IsPaused = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (InputDevices.Keyboard?[Key.Escape].Pressed != true || !Wire.NetworkClient.active) return;
+        Global.Instance.SceneLoader!.LoadMainMenuWithLoadingScreen();
     }
 
     internal static void ResetStatics()

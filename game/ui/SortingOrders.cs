@@ -9,6 +9,7 @@ public static class SortingOrders
     public const int TouchControls = 200;
     public const int SummonMenu = 300;
     public const int Rooms = 500;
+    public const int LoadingScreen = 550;
     public const int Dialogs = 600;
     public const int Prompts = 700;
     public const int TouchEditorBackdrop = 998;

@@ -1,6 +1,5 @@
 using System.Globalization;
-using KZ.Content;
-using KZ.Core;
+using KZ.App;
 using KZ.Show;
 
 if (args.Length == 0 || args[0] == "--list")
@@ -29,16 +28,12 @@ if (size.Length != 2 || !int.TryParse(size[0], out var width) || !int.TryParse(s
 
 try
 {
-    Engine.Start(new EngineOptions
+    Engine.Start(scene.Options(args) with
     {
         Title = $"Kerfuffle Zoo: {scene.Name}",
-        Arguments = args,
         Offscreen = picture is not null,
         Width = width,
         Height = height,
-        StaticResets = GameHooks.StaticResets,
-        BeforeFirstScene = [Catalogue.Register, () => Scenes.Register(scene.Name, scene.Build)],
-        FirstScene = scene.Name,
     });
 }
 catch (StartException reason)
@@ -46,8 +41,16 @@ catch (StartException reason)
     Console.Error.WriteLine(reason.Message);
     return 2;
 }
-if (args.Contains("--led")) return Led();
-if (picture is null) return Engine.Run();
+if (picture is null && !args.Contains("--led")) return Engine.Run();
+
+Window.Paused = true;
+if (!GameStart.StepUntil(() => scene.Ready))
+{
+    Console.Error.WriteLine($"The show scene \"{scene.Name}\" did not begin.");
+    Engine.Quit(1);
+    return Engine.Close();
+}
+if (picture is null) return Led();
 
 var strip = new FilmStrip();
 for (; shots > 0; shots--)
@@ -68,7 +71,7 @@ static int Led()
 {
     while (Console.ReadLine() is { } time)
     {
-        Engine.Frame(double.Parse(time, CultureInfo.InvariantCulture) - Clock.RealNow);
+        Engine.Frame(Math.Max(0, double.Parse(time, CultureInfo.InvariantCulture) - Clock.RealNow));
         if (Application.Quitting) break;
         Console.WriteLine(".");
     }

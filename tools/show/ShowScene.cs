@@ -1,3 +1,6 @@
+using KZ.Content;
+using KZ.Core;
+
 namespace KZ.Show;
 
 /// <summary>One small scene for one thing that a person should see. A new subclass is found by itself.</summary>
@@ -12,6 +15,18 @@ public abstract class ShowScene
     /// <summary>Builds the objects, like any scene recipe.</summary>
     public abstract void Build();
 
+    /// <summary>How the engine starts for it: with the content registered, and straight into this scene.</summary>
+    public virtual EngineOptions Options(params string[] arguments) => new()
+    {
+        Arguments = arguments,
+        StaticResets = GameHooks.StaticResets,
+        BeforeFirstScene = [Catalogue.Register, () => Scenes.Register(Name, Build)],
+        FirstScene = Name,
+    };
+
+    /// <summary>Whatever comes before the scene is over; the seconds until the picture count from here.</summary>
+    public virtual bool Ready => true;
+
     /// <summary>A sun with shadows; it stands behind the viewer's left shoulder unless told otherwise.</summary>
     public static Light Sun(Colour colour, float intensity = 1, Vector3? forward = null)
     {
@@ -24,6 +39,7 @@ public abstract class ShowScene
     /// <summary>The camera that shows the scene from one place towards another, with its vertical angle of view.</summary>
     public static Camera Look(Vector3 from, Vector3 at, float angle)
     {
+        if (GlobalCamera.Current != null) GlobalCamera.Current.Get<Camera>()!.Enabled = false;
         var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         camera.FieldOfView = angle;
         camera.Transform.Position = from;

@@ -10,6 +10,7 @@ namespace KZ.Data.Loading;
 public sealed class SceneData : Asset, ILoadedAsset
 {
     bool _loading, _loaded;
+    int holders;
     Action? _onCompleted;
     ICompleteTracker? _overrideLoad;
 
@@ -65,6 +66,18 @@ public sealed class SceneData : Asset, ILoadedAsset
         var heldOverrides = _overrideLoad is not null;
         (_loading, _loaded, _onCompleted, _overrideLoad, Overrides) = (false, false, null, null, null);
         if (heldOverrides) Resources.Release(OverridesRef);
+    }
+
+    /// <summary>For the data of an extra map, which is not in the store: loads it for one more holder.</summary>
+    internal void Hold(Action onComplete)
+    {
+        holders++;
+        LoadData(onComplete);
+    }
+
+    internal void LetGo()
+    {
+        if (--holders == 0) Unload();
     }
 
     void OnOverrideDataLoaded(AssetStatus status, AssetReference? item, object? data)

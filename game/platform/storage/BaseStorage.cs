@@ -119,7 +119,7 @@ public sealed class BaseStorage(BasePlatformManager manager)
     }
 
     /// <summary>Waits until the disk is done; the end of the request still comes with a frame.</summary>
-    internal void WaitForWorker() => _saveloadThread.Wait();
+    public void WaitForWorker() => _saveloadThread.Wait();
 
     void RunWaiting()
     {

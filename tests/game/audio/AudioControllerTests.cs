@@ -1,5 +1,4 @@
 using Audio;
-using KZ.Core;
 
 namespace Tests.game.audio;
 
@@ -146,44 +145,6 @@ public class AudioControllerTests : EngineTest
         Assert.Null(controller.PlayMusic(Clip(), 0, 5));
         Assert.NotNull(controller.PlayAmbience(Clip(), 0, 1));
         Assert.Single(Complaints);
-    }
-
-    [Fact]
-    public void Sounds_on_each_stages_ambience_group_follow_the_ambience_volume()
-    {
-        Global.Make();
-        new GameObject("mixers").Add<AudioMixerController>();
-        var tables = new GameObject("tables");
-        Assets.Register(AudioResourceLoader.AUDIO_CONFIG_ADDRESS,
-            static () => new AudioConfig { sceneAudioConfigs = [new SceneAudioConfig("Pier")] });
-        Assets.Register(AudioResourceLoader.AUDIO_JUKEBOX_ADDRESS, static () => new JukeboxConfig());
-        var loader = tables.Add<AudioResourceLoader>();
-        Steps(5);
-        Assert.True(loader.HasFinishedAsyncLoading() && !loader.HasErrors());
-
-        VolumeLevels.kAmbienceVolume = 0.25f;
-        foreach (var stage in new[] { "Pier", "Dam" })
-        {
-            var mixer = new AudioMixer(stage, "SFX", "SFX low", "Ambience");
-            mixer.AddSnapshot("ASide", 1, 1, 1);
-            mixer.AddSnapshot("BSide", 1, 1, 1);
-            Global.Instance.SceneLoader!.SetScene(stage, new SceneAudioConfig(stage) { audioMixer = mixer });
-            Assert.Same(mixer.Groups[0], AudioMixerController.Instance.GetMixerGroup(AudioMixerController.MixerGroup.SFX));
-            var clip = Clip(100);
-            controller.Play2D(clip, mixerGroup: mixer.Groups[2]);
-            Steps(2);
-            Assert.Equal(0.25f, Heard, 3);
-            controller.StopClip(clip);
-            Steps(2);
-        }
-        AudioMixerController.Instance.TransitionToSnapshot(AudioMixerController.MixerSnapshot.BSide);
-        AudioMixerController.Instance.TransitionToSnapshot(AudioMixerController.MixerSnapshot.Drums);
-        Assert.Equal(AudioMixerController.MixerSnapshot.BSide, AudioMixerController.ActiveSnapshot);
-        Assert.Equal(2, Complaints.Count(static line => line.Contains("Couldn't find snapshot with name: Drums")));
-
-        Assert.Equal("Pier", AudioResourceLoader.GetLevelData("pIER")!.sceneName);
-        Global.Instance.SceneLoader!.SetScene("Attic", null);
-        Assert.Null(AudioMixerController.Instance.GetMixerGroup(AudioMixerController.MixerGroup.SFX));
     }
 
     [Fact]

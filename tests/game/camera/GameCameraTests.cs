@@ -4,15 +4,14 @@ using Voriz;
 
 namespace Tests.game.camera;
 
-public class GameCameraTests : EngineTest
+public class GameCameraTests : GameTest
 {
     readonly ArenaHost host;
 
     public GameCameraTests()
     {
-        Catalogue.Register();
-        Scenes.Load(Arena.Key);
-        Seconds(2);
+        Play();
+        Seconds(1);
         host = Find.First<ArenaHost>()!;
     }
 

@@ -6,13 +6,12 @@ using Voriz;
 namespace Tests.game.character;
 
 /// <summary>The arena as it ships, with people at fake devices.</summary>
-public sealed class ArenaTests : EngineTest
+public sealed class ArenaTests : GameTest
 {
     public ArenaTests()
     {
         Physics.Parallel = false;
         Dice.Shared.Reseed(3);
-        Catalogue.Register();
     }
 
     [Fact]
@@ -21,7 +20,7 @@ public sealed class ArenaTests : EngineTest
         var keyboard = new Keyboard();
         InputDevices.Add(keyboard);
         var pads = Enumerable.Range(0, 8).Select(_ => InputDevices.Plug(new Gamepad())).ToArray();
-        Open(new Arenas());
+        Play();
         Seconds(3);
         Assert.Single(Actor.CachedActors);
         var first = Actor.CachedActors[0];
@@ -57,7 +56,7 @@ public sealed class ArenaTests : EngineTest
     public void A_fallen_bruiser_respawns()
     {
         InputDevices.Add(new Keyboard());
-        Open(new Arenas());
+        Play();
         Seconds(3);
         var fallen = Actor.CachedActors[0];
         foreach (var body in fallen.bodyHandeler.GetAllRigidbodies()) body.Position += new Vector3(12, 0, 0);
@@ -73,7 +72,8 @@ public sealed class ArenaTests : EngineTest
     [Fact]
     public void Eight_brawl_for_a_minute_and_stay_whole()
     {
-        Open(new Brawl());
+        Play();
+        new Brawl().Build();
         Seconds(3);
         var joints = new Dictionary<Actor, List<Joint>>();
         for (var step = 0; step < 3000; step++)
@@ -95,20 +95,5 @@ public sealed class ArenaTests : EngineTest
             }
         }
         Assert.Equal(8, Actor.CachedActors.Count);
-    }
-
-    /// <summary>Loads a scene as the program would.</summary>
-    static void Open(ShowScene scene)
-    {
-        Scenes.Register("test", scene.Build);
-        Scenes.Load("test", LoadMode.Single, true);
-        Steps(3);
-    }
-
-    sealed class Arenas : ShowScene
-    {
-        public override string Name => "arena";
-        public override string Shows => "";
-        public override void Build() => Arena.Build();
     }
 }

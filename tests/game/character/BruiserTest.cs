@@ -1,4 +1,3 @@
-using KZ.Content;
 using KZ.NetworkedInput;
 using Tests.game.net;
 using Voriz;
@@ -14,10 +13,8 @@ public abstract class BruiserTest : NetTest
     {
         Physics.Parallel = false;
         Dice.Shared.Reseed(1);
-        Catalogue.Register();
         var request = Assets.Request<Template>("Player");
         new GameObject("Interactions").Add<InteractableObjectManager>();
-        new GameObject("Audio").Add<Audio.AudioController>();
         StartHost();
         Player = request.Result!;
         Block(new(0, -1, 0), new(60, 2, 60));

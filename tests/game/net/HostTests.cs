@@ -168,7 +168,6 @@ public sealed class HostTests : NetTest
     [Fact]
     public void Every_component_of_a_bruiser_reads_what_it_writes()
     {
-        KZ.Content.Catalogue.Register();
         var player = Assets.Request<Template>("Player");
         Frames(2);
         var (here, there) = (player.Result!.Instantiate(active: false)!, player.Result.Instantiate(active: false)!);

@@ -7,10 +7,8 @@ using Wire;
 namespace Tests.game.net;
 
 /// <summary>A process with its global object, ready to host.</summary>
-public abstract class NetTest : EngineTest
+public abstract class NetTest : GameTest
 {
-    protected NetTest() => Global.Make();
-
     protected static Skein.NetworkManager Manager => Global.Instance.WireManager!;
     protected static NetModel Model => Global.Instance.Model!;
 

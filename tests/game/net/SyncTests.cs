@@ -153,7 +153,6 @@ public sealed class SyncTests : NetTest
     [Fact]
     public void A_hat_that_meets_a_head_the_right_way_round_sits_again()
     {
-        KZ.Content.Catalogue.Register();
         var player = Assets.Request<Template>("Player");
         StartHost();
         new GameObject("Interactions").Add<InteractableObjectManager>();

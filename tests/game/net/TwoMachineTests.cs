@@ -23,8 +23,6 @@ public sealed class TwoMachineTests : NetTest
     readonly int port = RawPeer.FreePort();
     Guest? joined;
 
-    public TwoMachineTests() => Catalogue.Register();
-
     [Fact]
     public void A_remote_client_sees_everybody_move_as_on_the_host_and_rest_where_they_rest()
     {

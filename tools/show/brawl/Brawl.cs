@@ -3,14 +3,11 @@ using KZ.Content;
 namespace KZ.Show;
 
 /// <summary>Eight bruisers who press whatever comes to their minds.</summary>
-public sealed class Brawl : ShowScene
+public sealed class Brawl : GameScene
 {
     public override string Name => "brawl";
     public override string Shows => "the arena with eight bruisers under random inputs";
+    public override string Stage => Arena.Key;
 
-    public override void Build()
-    {
-        Arena.Build();
-        new GameObject("Crowd").Add<Crowd>();
-    }
+    public override void Build() => new GameObject("Crowd").Add<Crowd>();
 }

@@ -1,9 +1,7 @@
-using Audio;
-
 namespace KZ.Show;
 
 /// <summary>What a bruiser can do, one beside the other; nothing is posed, everybody really does it.</summary>
-public sealed class Poses : ShowScene
+public sealed class Poses : GameScene
 {
     /// <summary>Between two neighbours.</summary>
     public const float Gap = 1.9f;
@@ -19,11 +17,7 @@ public sealed class Poses : ShowScene
         sun.Colour = new Colour(1, 0.95f, 0.86f);
         sun.Transform.Forward = new Vector3(0.45f, -0.8f, 0.6f);
 
-        var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
-        camera.FieldOfView = 17;
-        camera.Transform.Position = new Vector3(0, 2.6f, -16);
-        camera.Transform.LookAt(new Vector3(0, 1, 0));
-        camera.GameObject.Add<AudioListener>();
+        Look(new Vector3(0, 2.6f, -16), new Vector3(0, 1, 0), 17);
 
         Block("Floor", new(0, -0.5f, 1), new(17, 1, 7), new(0.5f, 0.58f, 0.45f));
         Block("Wall", new(PlaceOf(5), 1.05f, 1.25f), new(1.5f, 2.1f, 1.4f), new(0.5f, 0.6f, 0.72f));
@@ -33,7 +27,6 @@ public sealed class Poses : ShowScene
         belt.Add<Body>(body => body.Kinematic = true).SurfaceVelocity = new Vector3(0, 0, 3.9f);
 
         new GameObject("Interactions").Add<InteractableObjectManager>();
-        new GameObject("Audio").Add<AudioController>();
         new GameObject("Troupe").Add<PosesTroupe>();
     }
 

@@ -19,7 +19,7 @@ public sealed class PosesTroupe : Component
     {
         var request = Assets.Request<Template>("Player");
         NetMemberContext.LocalHostedGame = true;
-        (Global.HasInstance ? Global.Instance : Global.Make()).WireManager!.LaunchHost();
+        Global.Instance.WireManager!.LaunchHost();
         yield return Wait.Until(() => NetworkServer.localClientActive && ClientScene.ready && request.Done);
         player = request.Result!;
 

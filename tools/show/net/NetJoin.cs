@@ -5,7 +5,7 @@ using Skein.Objects;
 namespace KZ.Show;
 
 /// <summary>Joins a host and tells on the console what happens, so that a person or a test can follow.</summary>
-public sealed class NetJoin : ShowScene
+public sealed class NetJoin : GameScene
 {
     public override string Name => "net-join";
     public override string Shows => "joins net-host; -port N, -loss PERCENT and -latency MILLISECONDS make the line worse, -record FILE keeps the movement, -again 1 comes back after each end";
@@ -23,10 +23,7 @@ public sealed class NetJoin : ShowScene
         IEnumerator<Wait> Join()
         {
             NetTrial.Register();
-            var player = Assets.Request<Template>("Player");
-            yield return Wait.For(player);
-            Skein.NetworkManager.LoadResource = _ => player.Result;
-            Global.Make();
+            yield return Wait.NextFrame;
             Follow();
             Launch();
         }

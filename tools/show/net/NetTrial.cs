@@ -14,7 +14,7 @@ public static class NetTrial
 
     public const float Side = 9;
 
-    public static void Register() => Scenes.Register(Scene, Build);
+    public static void Register() => new Content.StageRow(Scene, Build).Register();
 
     /// <summary>What follows an option on the command line.</summary>
     public static string? Text(string option)
@@ -39,7 +39,6 @@ public static class NetTrial
             PhysicsParts.Fixed("Wall", new Vector3(along ? out_ : 0, 0.4f, along ? 0 : out_), along ? new(0.3f, 1.8f, Side) : new(Side, 1.8f, 0.3f));
         }
         new GameObject("Interactions").Add<InteractableObjectManager>();
-        new GameObject("Audio").Add<Audio.AudioController>();
         new GameObject("Cube").Add<Skein.CubeTest>();
         for (var i = 0; i < Crates; i++)
         {

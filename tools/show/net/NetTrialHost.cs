@@ -31,8 +31,7 @@ public sealed class NetTrialHost : Component
         NetTrial.Register();
         var player = Assets.Request<Template>("Player");
         yield return Wait.For(player);
-        Skein.NetworkManager.LoadResource = _ => player.Result;
-        var global = Global.HasInstance ? Global.Instance : Global.Make();
+        var global = Global.Instance;
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
         Skein.NetworkManager.OnServerPreLoad += () => Skein.NetworkManager.NetServerConfig!.ServerPort = Port;
         global.WireManager!.LaunchHost();
@@ -79,7 +78,7 @@ public sealed class NetTrialHost : Component
 }
 
 /// <summary>The trial as its host sees it; start <c>net-join</c> beside it.</summary>
-public sealed class NetHost : ShowScene
+public sealed class NetHost : GameScene
 {
     public override string Name => "net-host";
     public override string Shows => "hosts eight bruisers among crates and waits for net-join; -record FILE keeps the movement";

@@ -1,0 +1,16 @@
+using KZ.Content.Sounds;
+using KZ.Data.Loading;
+
+namespace KZ.Content;
+
+/// <summary>The stage data that fills in whatever a stage has not got of its own.</summary>
+static class DefaultStage
+{
+    public const string Key = "DefaultStage-Data";
+
+    public static SceneData Data() => new()
+    {
+        Name = Key,
+        AudioConfig = SoundContent.Stage("Default"),
+    };
+}

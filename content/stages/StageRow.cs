@@ -1,0 +1,41 @@
+using KZ.Core.Loading;
+using KZ.Data.Loading;
+using KZ.Gamemodes;
+
+namespace KZ.Content;
+
+/// <summary>From where, towards where and how wide a stage's thumbnail and loading picture see it.</summary>
+public readonly record struct StageView(Vector3 From, Vector3 At, float Angle = 32);
+
+/// <summary>All that the game must know of a stage. It is written in the stage's own folder and named in <see cref="Stages"/>.</summary>
+/// <param name="Key">The name of its scene.</param>
+/// <param name="Build">The recipe of its scene; it runs in one frame.</param>
+public sealed record StageRow(string Key, Action Build)
+{
+    /// <summary>The keys of assets that the recipe takes with <see cref="Assets.Find"/>; these are made first, spread over frames.</summary>
+    public string[] Needs { get; init; } = [];
+
+    /// <summary>Makes what the stage has of its own; the rest comes from <see cref="DefaultStage"/>.</summary>
+    public Func<SceneData> Data { get; init; } = static () => new SceneData();
+
+    public GameModeEnum LocalModes { get; init; } = GameModeEnum.Melee | GameModeEnum.CrewMelee;
+    public GameModeEnum NetworkModes { get; init; } = GameModeEnum.Melee | GameModeEnum.CrewMelee;
+    public StageView View { get; init; }
+
+    /// <summary>Makes it an extra map of this name, in the table of extra maps in place of the stage list.</summary>
+    public string? ExtraMapName { get; init; }
+
+    /// <summary>Enters the scene and its data, so that the scene loader finds the key. Only <see cref="Stages"/> offers it to players.</summary>
+    public void Register()
+    {
+        Scenes.Register(Key, Build, Needs);
+        if (ExtraMapName is null) Assets.Register(Key + StageList.DataSuffix, MakeData, StageList.Label);
+    }
+
+    internal SceneData MakeData()
+    {
+        var data = Data();
+        (data.Name, data.SceneRef) = (Key + StageList.DataSuffix, new AssetReference(Key));
+        return data;
+    }
+}

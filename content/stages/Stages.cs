@@ -1,0 +1,10 @@
+namespace KZ.Content;
+
+/// <summary>The table of stages, in the order in which the menus offer them. A new stage is one line here.</summary>
+public static class Stages
+{
+    public static StageRow[] All =>
+    [
+        Arena.Row,
+    ];
+}

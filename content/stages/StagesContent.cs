@@ -1,0 +1,58 @@
+using KZ.Config;
+using KZ.Core;
+using KZ.Core.Loading;
+using KZ.Gamemodes;
+
+namespace KZ.Content;
+
+/// <summary>Everything that comes from the table of stages.</summary>
+static class StagesContent
+{
+    const string ListKey = "StageList";
+
+    public static void Register()
+    {
+        foreach (var stage in Stages.All) stage.Register();
+        Assets.Register(ListKey, static () => new StageList());
+        Assets.Register(DefaultStage.Key, DefaultStage.Data);
+        Assets.Register(GameModeSetupConfiguration.DefaultGameSetupConfig, ModeSetup, GlobalObject.Shared);
+        BuiltIn.Register(KZConfigLoader.RotationFolder + "allmaps", AllMaps);
+        BuiltIn.Register(KZCustomMaps.ResourcePath, ExtraMaps);
+        GlobalObject.Hang("Scene loader", static node => node.Add<SceneLoader>(static loader =>
+            (loader._sceneDataRef, loader._defaultSceneRef) = (new AssetReference(ListKey), new AssetReference(DefaultStage.Key))));
+    }
+
+    static GameModeSetupConfiguration ModeSetup()
+    {
+        var setup = new GameModeSetupConfiguration();
+        setup.Maps.AvailableMaps.AddRange(Stages.All.Select(static stage =>
+            new ModeMapStatus(stage.Key, true) { AllowedModesLocal = stage.LocalModes, AllowedModesOnline = stage.NetworkModes }));
+        return setup;
+    }
+
+    static TextAsset AllMaps()
+    {
+        var stages = Stages.All.Where(static stage => stage.NetworkModes.HasFlag(GameModeEnum.Melee) && SceneLoader.IsStage(stage.Key));
+        var melee = GameModeHelpers.GetGameModeID(GameModeEnum.Melee);
+        return new TextAsset(Json.Write(new RotationConfig
+        {
+            GameConfigs = [.. stages.Select(stage => new GameConfig { Map = stage.Key, Mode = melee, Score = 1 })],
+        }));
+    }
+
+    static KZCustomMaps ExtraMaps() => new()
+    {
+        maps =
+        [
+            .. Stages.All.Where(static stage => stage.ExtraMapName is not null).Select(static stage => new KZCustomMaps.Map
+            {
+                key = stage.Key,
+                displayName = stage.ExtraMapName!,
+                sceneData = stage.MakeData(),
+                editorScenePath = stage.Key,
+                allowedModesLocal = stage.LocalModes,
+                allowedModesOnline = stage.NetworkModes,
+            }),
+        ],
+    };
+}

@@ -1,0 +1,70 @@
+using KZ.Setup;
+using KZ.View;
+using Skein.Components;
+using Wire;
+
+namespace KZ.Core.Loading;
+
+// How the loading screen follows a session: after a game has ended, the next change of scene shows it.
+partial class LoadScreenSystem
+{
+    const float BetweenGamesDisplayTime = 2;
+
+    protected override void OnCreated()
+    {
+        if (VRUtils.IsVR) OnLoadingScreenShown += RepositionImage;
+        GlobalSceneLoader.RegisterAsyncResourceLoader(this);
+    }
+
+    protected override void OnStarted()
+    {
+        Global.OnResetNetworkManager += PrepareEventResponses;
+        PrepareEventResponses();
+        if (NetworkServer.active) RegisterEventResponsesServer();
+        else RegisterEventResponsesClient();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Global.OnResetNetworkManager -= PrepareEventResponses;
+        OnLoadingScreenShown -= RepositionImage;
+        Skein.NetworkManager.OnServerStarted -= RegisterEventResponsesServer;
+        Skein.NetworkManager.OnClientStarted -= RegisterEventResponsesClient;
+        GlobalSceneLoader.UnregisterAsyncResourceLoader(this);
+    }
+
+    void PrepareEventResponses()
+    {
+        Skein.NetworkManager.OnServerStarted += RegisterEventResponsesServer;
+        Skein.NetworkManager.OnClientStarted += RegisterEventResponsesClient;
+    }
+
+    // Each session has an organiser of its own.
+    void RegisterEventResponsesServer()
+    {
+        var organiser = NetRoundOrganiser.Instance;
+        if (organiser != null) organiser.OnPostGameEnded += PrepareLoadScreen;
+    }
+
+    void RegisterEventResponsesClient()
+    {
+        RegisterEventResponsesServer();
+        var organiser = NetRoundOrganiser.Instance;
+        if (organiser != null) organiser.OnClientJoined += HideCoinScreen;
+    }
+
+    void PrepareLoadScreen()
+    {
+        NetRoundOrganiser.Instance!.OnPreLevelLoad -= OnNewLevelLoad;
+        NetRoundOrganiser.Instance.OnPreLevelLoad += OnNewLevelLoad;
+    }
+
+    void OnNewLevelLoad()
+    {
+        NetRoundOrganiser.Instance!.OnPreLevelLoad -= OnNewLevelLoad;
+        ShowLoadingScreen(BetweenGamesDisplayTime);
+        HideCoinScreen();
+    }
+
+    static void HideCoinScreen() => Global.Instance.CoinScreenHandler.Live()?.Hide();
+}

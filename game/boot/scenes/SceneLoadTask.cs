@@ -1,0 +1,150 @@
+using KZ.Data.Loading;
+
+namespace KZ.Core.Loading;
+
+/// <summary>One load: the stage data first, then the scene, which can wait unseen for its activation.</summary>
+/// <param name="onComplete">Called once, when the scene has loaded or the task has failed; not for one that is given up.</param>
+public sealed class SceneLoadTask(SceneLoadTask.OnLoaded? onComplete, LoadMode loadMode, bool activateOnLoad, int priority = 100)
+    : ICompleteTracker
+{
+    public delegate void OnLoaded(SceneLoadTask task);
+
+    enum Source { Scene, StageData, ProgramMap, CatalogueMap }
+
+    Source source;
+    OnLoaded? _onComplete = onComplete;
+    ICompleteTracker? _dataLoading;
+    SceneLoad? _sceneLoading;
+    Action? releaseData;
+
+    /// <summary>Loads are served in the order of their start, whatever this says.</summary>
+    public int Priority => priority;
+
+    /// <summary>Succeeded only when the scene is alive.</summary>
+    public AssetStatus Status { get; private set; }
+
+    public bool IsDone => Status != AssetStatus.None;
+
+    /// <summary>Null until it has loaded.</summary>
+    public SceneData? SceneData { get; private set; }
+
+    public bool Loading => !IsDone && _sceneLoading is not { Waiting: true };
+    public bool NeedsActivated => !IsDone && _sceneLoading is { Waiting: true, Activate: false };
+    public bool Activated => Status == AssetStatus.Succeeded;
+
+    public float PercentComplete
+    {
+        get
+        {
+            if (IsDone) return 1;
+            // The engine's progress stands at 0.9 while the scene waits; the activation takes one frame.
+            var scene = Math.Min((_sceneLoading?.Progress ?? 0) / 0.9f, 1);
+            var data = SceneData != null ? 1 : _dataLoading?.PercentComplete ?? 0;
+            return source switch
+            {
+                Source.ProgramMap => scene * (_sceneLoading is { Activate: true } ? 0.95f : 0.5f),
+                Source.StageData => (data + scene) / (activateOnLoad ? 2 : 3),
+                Source.Scene => scene / 2,
+                _ => scene,
+            };
+        }
+    }
+
+    /// <summary>The scene, from the moment it comes alive.</summary>
+    internal Scene? Scene { get => field ?? _sceneLoading?.Scene; init; }
+
+    /// <summary>Loads stage data, which <see cref="Resources"/> then has under the key, and the scene that it names.</summary>
+    public void LoadSceneWithData(AssetReference dataRef, string key)
+    {
+        source = Source.StageData;
+        _dataLoading = Resources.LoadLoadedAsset(dataRef, key, out var data, OnDataLoaded);
+        if (_dataLoading is not null) releaseData = () => Resources.Release(dataRef);
+        Resources.AnswerIfDone(_dataLoading, data, OnDataLoaded);
+    }
+
+    /// <summary>Loads an extra map: the stage data of its entry, then a scene of the program or of its catalogue.</summary>
+    public void LoadCustomMap(KZCustomMaps.Map map)
+    {
+        source = map.editorScenePath != "" && Scenes.Known(map.editorScenePath) ? Source.ProgramMap : Source.CatalogueMap;
+        SceneData = map.sceneData;
+        if (SceneData == null)
+        {
+            LoadMapScene(map);
+            return;
+        }
+        releaseData = SceneData.LetGo;
+        SceneData.Hold(() => LoadMapScene(map));
+    }
+
+    /// <summary>Loads a scene that has no stage data.</summary>
+    public void LoadScene(AssetReference sceneRef) => Follow(Scenes.Load(sceneRef, loadMode, activateOnLoad));
+
+    /// <summary>Brings a waiting scene to life; refused for any other.</summary>
+    public void ActivateScene()
+    {
+        if (NeedsActivated) _sceneLoading!.Activate = true;
+        else DebugLogger.LogE("[SCENE] ActivateScene: Blocked | Loading: {0} | AutoOnLoad: {1}", Loading, activateOnLoad);
+    }
+
+    /// <summary>Gives the stage data back, and gives the load up if it has not ended.</summary>
+    internal void Release()
+    {
+        _onComplete = null;
+        if (!IsDone) Status = AssetStatus.Failed;
+        _sceneLoading?.Cancel();
+        var release = releaseData;
+        releaseData = null;
+        release?.Invoke();
+    }
+
+    void OnDataLoaded(AssetStatus status, AssetReference? item, object? data)
+    {
+        if (IsDone) return;
+        SceneData = data as SceneData;
+        if (SceneData == null || SceneData.SceneRef is null) End(AssetStatus.Failed);
+        else if (Scene is not null) End(AssetStatus.Succeeded);
+        else LoadScene(SceneData.SceneRef);
+    }
+
+    void LoadMapScene(KZCustomMaps.Map map)
+    {
+        if (IsDone) return;
+        if (source == Source.ProgramMap)
+        {
+            Follow(Scenes.Load(map.editorScenePath, loadMode, activateOnLoad));
+            return;
+        }
+        ContentCatalogue.Load(map.modCatalog.Replace('\\', '/'), catalogue =>
+        {
+            if (IsDone) return;
+            if (catalogue.SceneOf(map.modSceneKey) is { } scene)
+            {
+                Follow(Scenes.Load(scene, loadMode, activateOnLoad));
+                return;
+            }
+            DebugLogger.LogE("[SCENE] LoadCustomMap: catalogo no cargado {0}", map.modCatalog);
+            End(AssetStatus.Failed);
+        });
+    }
+
+    void Follow(SceneLoad load)
+    {
+        _sceneLoading = load;
+        if (!activateOnLoad) load.Prepared += _ => Report();
+        load.Completed += _ => End(load.Failed ? AssetStatus.Failed : AssetStatus.Succeeded);
+    }
+
+    void End(AssetStatus status)
+    {
+        Status = status;
+        Report();
+        if (status == AssetStatus.Failed) Release();
+    }
+
+    void Report()
+    {
+        var report = _onComplete;
+        _onComplete = null;
+        report?.Invoke(this);
+    }
+}

@@ -1,0 +1,146 @@
+using Audio;
+using KZ.Data.Loading;
+using KZ.Game.Data;
+using KZ.Networking.Utils;
+using KZ.Networking.Utils.Spawn;
+using KZ.Setup;
+
+namespace KZ.Core.Loading;
+
+/// <summary>Loads stages and the menu by key, and knows what belongs to the present one.</summary>
+public sealed partial class SceneLoader : Component, IAsyncResourceLoader
+{
+    /// <summary>The loads under way and those whose scenes are open: each holds its stage data.</summary>
+    readonly List<SceneLoadTask> tasks = [];
+
+    SceneData? _sceneData;
+
+    /// <summary>Another stage's data is the present one. Its scene may still wait for its activation.</summary>
+    public static event Action? OnSceneDataLoaded;
+
+    /// <summary>The key of the last load that was started, as the stage list spells it.</summary>
+    public string CurrentKey { get; private set; } = "";
+
+    /// <summary>The same in lower case.</summary>
+    public string CurrentScene { get; private set; } = "";
+
+    public AssetReference? SceneRef => _sceneData.Live()?.SceneRef;
+
+    // What the present stage lacks comes from the default stage data.
+    public SpawnList? SpawnList => Pick(static data => data.SpawnList);
+    public SpawnPatternCarrier? SpawnPattern => Pick(static data => data.SpawnPattern);
+    public WavesData? WavesData => Pick(static data => data.WavesData);
+    public RumbleData? RumbleData => Pick(static data => data.RumbleData);
+    public FootballData? FootballData => Pick(static data => data.FootballData);
+    public CaptureTheFlagData? CaptureTheFlagData => Pick(static data => data.CaptureTheFlagData);
+    public KingOfTheHillData? KingOfTheHillData => Pick(static data => data.KingOfTheHillData);
+    public SceneAudioConfig? SceneAudioConfig => Pick(static data => data.AudioConfig);
+    public IDataCache? ModeOverrides => Pick(static data => data.Overrides);
+
+    public SceneAudioConfig? DefaultSceneAudioConfig => _defaultSceneData.Live()?.AudioConfig;
+
+    /// <summary>Whether a key, in any case, names a stage or an extra map to play on.</summary>
+    public static bool IsStage(string? key) =>
+        KZCustomMaps.Find(key) is not null || StageList.Spelling(key) is not (null or Global.MENU_SCENE_NAME);
+
+    /// <summary>Starts to load an extra map or a stage by its key in any case. Null, and nothing changes, when there is none.</summary>
+    public SceneLoadTask? LoadScene(string key, LoadMode mode = LoadMode.Single, bool activateOnLoad = true, int priority = 100)
+    {
+        var task = new SceneLoadTask(OnSceneLoaded, mode, activateOnLoad, priority);
+        if (KZCustomMaps.Find(key) is { } map)
+        {
+            Enter(task, map.key);
+            task.LoadCustomMap(map);
+        }
+        else if (!LoadListed(task, key))
+        {
+            DebugLogger.LogE("[SCENELOAD] LoadScene: Failed to find asset | Key: {0}", key);
+            return null;
+        }
+        if (Global.HasInstance) Global.Instance.LevelLoadSystem.Live()?.LoadingScreen.Live()?.LoadTasks.Add(task);
+        return task;
+    }
+
+    /// <summary>Goes back to the menu behind the loading screen. Does nothing while the game still starts.</summary>
+    /// <param name="setupMenu">Gives the loading screen the menu's picture and texts.</param>
+    /// <param name="disconnectNetwork">Leaves the session first.</param>
+    public void LoadMainMenuWithLoadingScreen(bool setupMenu = true, bool disconnectNetwork = true)
+    {
+        if (!Global.StartupSequenceComplete) return;
+        var screen = Global.Instance.LevelLoadSystem!;
+        if (setupMenu) screen.LoadingScreen.Live()?.SetupForMenu();
+        if (disconnectNetwork) KZNetUtils.DisconnectSelf();
+        screen.WhenCovered(LoadMenu);
+    }
+
+    protected override void OnCreated()
+    {
+        Scenes.Loaded += AdoptForeignScene;
+        Scenes.Unloaded += OnSceneUnloaded;
+        GlobalSceneLoader.RegisterAsyncResourceLoader(this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GlobalSceneLoader.UnregisterAsyncResourceLoader(this);
+        Scenes.Loaded -= AdoptForeignScene;
+        Scenes.Unloaded -= OnSceneUnloaded;
+        foreach (var task in tasks.ToArray()) task.Release();
+        ReleaseBootData();
+    }
+
+    T? Pick<T>(Func<SceneData, T?> member) where T : class =>
+        _sceneData != null && member(_sceneData) is var own && Exists(own) ? own : _defaultSceneData != null ? member(_defaultSceneData) : null;
+
+    // Several callers may want the menu for the same reason.
+    void LoadMenu()
+    {
+        if (CurrentKey != Global.MENU_SCENE_NAME || tasks is not [.., { IsDone: false }]) LoadScene(Global.MENU_SCENE_NAME);
+    }
+
+    bool LoadListed(SceneLoadTask task, string key)
+    {
+        if (_sceneList?[key] is not { RuntimeKeyValid: true } dataRef) return false;
+        Enter(task, StageList.Spelling(key) ?? key);
+        task.LoadSceneWithData(dataRef, CurrentKey + StageList.DataSuffix);
+        return true;
+    }
+
+    void Enter(SceneLoadTask task, string key)
+    {
+        tasks.RemoveAll(static old => old.Status == AssetStatus.Failed);
+        tasks.Add(task);
+        SetKey(key);
+    }
+
+    void SetKey(string key) => (CurrentKey, CurrentScene) = (key, key.ToLowerInvariant());
+
+    void OnSceneLoaded(SceneLoadTask task)
+    {
+        if (task.Status != AssetStatus.Failed) Announce(task.SceneData);
+    }
+
+    void Announce(SceneData? data)
+    {
+        _sceneData = data;
+        Guard.Raise(OnSceneDataLoaded);
+    }
+
+    /// <summary>A scene that was loaded past this loader, as the menu sometimes is, gets its stage data afterwards.</summary>
+    void AdoptForeignScene(Scene scene, LoadMode mode)
+    {
+        if (mode != LoadMode.Single || tasks.Exists(task => task.Scene == scene)) return;
+        if (LoadListed(new SceneLoadTask(OnSceneLoaded, mode, activateOnLoad: true) { Scene = scene }, scene.Name)) return;
+        SetKey(scene.Name);
+        Announce(null);
+    }
+
+    void OnSceneUnloaded(Scene scene)
+    {
+        if (tasks.Find(task => task.Scene == scene) is not { } gone) return;
+        tasks.Remove(gone);
+        gone.Release();
+    }
+
+    internal static void ResetStatics() => OnSceneDataLoaded = null;
+}

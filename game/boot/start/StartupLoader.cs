@@ -1,0 +1,89 @@
+using Costumes;
+using KZ.Data;
+using KZ.Platform.Lobby;
+using LV.CorePlatform;
+
+/// <summary>Holds the menu back until saved data, preferences and costumes are ready.</summary>
+public sealed class StartupLoader : Component
+{
+    /// <summary>What is awaited: only the platform, or everything that a player has saved.</summary>
+    public enum LoadType { Platform, Load }
+
+    /// <summary>Raised when all is ready; again with every later load, unless a listener switches the loader off.</summary>
+    public readonly Bindable PassedEvent = new();
+
+    public Slider? _loadBar;
+    public LoadType _loadType;
+
+    /// <summary>Asks the platform for the saved data at the first check.</summary>
+    public bool _loadDataOnEnable = true;
+
+    /// <summary>Also waits for the lobby, puts it into its menu state and starts the game on the platform.</summary>
+    public bool _runOnLobbySetup;
+
+    Routine? _checkerLooper;
+    bool _loadedSaveData, passed;
+
+    public void StartupEvent() => PassedEvent.Raise();
+
+    public void CheckReady()
+    {
+        var progress = _loadType switch { LoadType.Load => LoadProgress(), LoadType.Platform => PlatformProgress(), _ => 1 };
+        if (_loadBar != null) _loadBar.Value = progress;
+        if (progress < 1) return;
+        passed = true;
+        Stop(_checkerLooper);
+        _checkerLooper = null;
+        if (_runOnLobbySetup) LobbyManager.SetupAdd(EnterMenu);
+        else StartupEvent();
+    }
+
+    protected override void OnEnabled()
+    {
+        PlatformEvents.OnLoadLocalCompleteEvent += CheckReady;
+        PlatformEvents.OnPlatformLoadUnblockedEvent += CheckReady;
+        CostumePool.OnPoolLoaded += CheckReady;
+        PrefManager.OnLoadComplete += CheckReady;
+        (_loadedSaveData, passed) = (!_loadDataOnEnable, false);
+        _checkerLooper = Run(Poll());
+    }
+
+    protected override void OnDisabled()
+    {
+        PlatformEvents.OnLoadLocalCompleteEvent -= CheckReady;
+        PlatformEvents.OnPlatformLoadUnblockedEvent -= CheckReady;
+        CostumePool.OnPoolLoaded -= CheckReady;
+        PrefManager.OnLoadComplete -= CheckReady;
+        Stop(_checkerLooper);
+    }
+
+    IEnumerator<Wait> Poll()
+    {
+        for (CheckReady(); !passed; CheckReady()) yield return Wait.RealSeconds(1);
+    }
+
+    void EnterMenu()
+    {
+        StartupEvent();
+        LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Menu;
+        BasePlatformManager.StartGame();
+    }
+
+    float LoadProgress()
+    {
+        var platform = BasePlatformManager.Instance;
+        if (platform == null || platform.IsLoadBlocked) return 0;
+        if (!_loadedSaveData)
+        {
+            _loadedSaveData = true;
+            platform.LoadSavedData();
+        }
+        var slots = SaveLoad.I != null && SaveLoad.I.HasLoaded;
+        var pool = slots && CostumePool.I != null && !CostumePool.I.IsLoading;
+        return ShareOf(true, _loadedSaveData, !platform.IsLocalLoading, PrefManager.Initialised, slots, pool);
+    }
+
+    static float PlatformProgress() => ShareOf(BasePlatformManager.Initialized, EventSystem.StartPicturesFinished);
+
+    static float ShareOf(params ReadOnlySpan<bool> conditions) => conditions.Count(true) / (float)conditions.Length;
+}

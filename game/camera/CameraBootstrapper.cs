@@ -1,0 +1,18 @@
+using Bootstrap;
+using KZ.View.Effects;
+using Utils;
+
+namespace KZ.Core.Bootstrappers;
+
+/// <summary>Strips the main camera's object, on which it sits, of everything that this way of looking does not need.</summary>
+public sealed class CameraBootstrapper : Bootstrapper
+{
+    /// <summary>A new component of the main camera must be entered here, or it is removed.</summary>
+    static readonly Type[] KeptOnFlatScreen =
+    [
+        typeof(CameraBootstrapper), typeof(Camera), typeof(AudioListener), typeof(Fade), typeof(GlobalCamera), typeof(CameraBrain),
+        typeof(CMTargetGroupHandler), typeof(CMOffsets), typeof(ForceBruiserTarget), typeof(Volume),
+    ];
+
+    protected override void Bootstrap() => ComponentUtils.RemoveAllExcept(GameObject, KeptOnFlatScreen);
+}

@@ -1,0 +1,44 @@
+using KZ.App;
+using KZ.Content;
+using KZ.Core;
+using KZ.Core.Loading;
+
+namespace Tests;
+
+/// <summary>The whole game, booted as the program does it, headless and without the menu: it stands in an empty scene.</summary>
+public abstract class GameTest : EngineTest
+{
+    protected GameTest() : this(GameStart.WithoutMenu("-headless")) { }
+
+    /// <param name="options">From <see cref="GameStart"/>; <see cref="GameStart.Options"/> goes on to the menu.</param>
+    /// <param name="boot">False leaves the first frame to the test.</param>
+    protected GameTest(EngineOptions options, bool boot = true) : base(options)
+    {
+        if (boot) Until(static () => GameStart.Done);
+    }
+
+    protected static SceneLoader SceneLoader => Global.Instance.SceneLoader!;
+    protected static LoadScreenSystem LoadScreen => Global.Instance.LevelLoadSystem!;
+
+    /// <summary>Steps until something holds, and gives the seconds that it took; fails when it takes longer than said.</summary>
+    protected static double Until(Func<bool> holds, double seconds = 20, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(holds))] string what = "")
+    {
+        var from = Clock.RealNow;
+        Assert.True(GameStart.StepUntil(holds, seconds), $"Not within {seconds} s: {what}");
+        return Clock.RealNow - from;
+    }
+
+    /// <summary>Starts a game on this machine, and steps until its first bruiser is there.</summary>
+    protected static void Play(string stage = Arena.Key)
+    {
+        LocalGame.Start(stage);
+        Until(static () => Voriz.Actor.CachedActors.Count > 0 && LoadScreen.IsClear);
+    }
+
+    /// <summary>Ends the game as a player does, and boots it again with the same user folder.</summary>
+    protected void Reboot(params string[] arguments)
+    {
+        Restart(arguments);
+        Until(static () => GameStart.Done);
+    }
+}

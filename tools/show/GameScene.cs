@@ -1,0 +1,31 @@
+using KZ.App;
+using KZ.Content;
+using KZ.Core;
+using KZ.Setup;
+
+namespace KZ.Show;
+
+/// <summary>A show scene inside the whole game: that boots first, without intro and menu, and "--after" counts from then.</summary>
+/// <remarks>Without a <see cref="Stage"/>, <see cref="ShowScene.Build"/> is a scene's recipe as usual; with one, it adds to that stage.</remarks>
+public abstract class GameScene : ShowScene
+{
+    /// <summary>The stage on which a game of this machine is started, or null.</summary>
+    public virtual string? Stage => null;
+
+    public override EngineOptions Options(params string[] arguments) => GameStart.WithoutMenu(arguments).Before(() => Scenes.Loaded += Begin);
+
+    public override bool Ready => Scenes.Active.Name == (Stage ?? Name);
+
+    void Begin(Scene scene, LoadMode mode)
+    {
+        if (scene.Name == Stage) Build();
+        if (scene.Name != GlobalSceneLoader.GLOBAL_LOAD_SCENE) return;
+        if (Stage is not null)
+        {
+            LocalGame.Start(Stage);
+            return;
+        }
+        new StageRow(Name, Build).Register();
+        Global.Instance.SceneLoader!.LoadScene(Name);
+    }
+}
