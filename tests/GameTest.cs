@@ -2,6 +2,7 @@ using KZ.App;
 using KZ.Content;
 using KZ.Core;
 using KZ.Core.Loading;
+using KZ.Input;
 
 namespace Tests;
 
@@ -26,6 +27,14 @@ public abstract class GameTest : EngineTest
         var from = Clock.RealNow;
         Assert.True(GameStart.StepUntil(holds, seconds), $"Not within {seconds} s: {what}");
         return Clock.RealNow - from;
+    }
+
+    /// <summary>Adds devices and pairs them in this order, as if they had been there at the start.</summary>
+    protected static void Pair(params InputDevice[] devices)
+    {
+        foreach (var device in devices.Where(static device => !device.Present)) InputDevices.Add(device);
+        EngineInputSystemManager.Instance.BeginPostAsyncLoadingActivation();
+        Until(EngineInputSystemManager.Instance.HasFinishedPostAsyncLoadingActivation);
     }
 
     /// <summary>Starts a game on this machine, and steps until its first bruiser is there.</summary>

@@ -25,7 +25,7 @@ sealed class StageMenu : Component
         foreach (var stage in Stages.All)
         {
             var button = MenuKit.Button(menu.page, stage.Key, HouseStyle.BigButtonSize, () => menu.Play(stage.Key));
-            button.GetInChildren<Label>()!.Bind("STAGE_" + stage.Key.ToUpperInvariant());
+            button.GetInChildren<Label>(inactive: true)!.Bind("STAGE_" + stage.Key.ToUpperInvariant());
         }
         MenuKit.Label(menu.page, "", HouseStyle.SmallestText, Align.Centre, HouseStyle.Text.WithAlpha(0.6f)).GameObject.Add<KZConfigShower>();
         menu.page.GameObject.Add<ControlGroup>().Interactive = false;

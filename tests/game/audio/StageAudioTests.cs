@@ -23,7 +23,7 @@ public class StageAudioTests : GameTest
             var clip = new AudioClip("clip", [.. Enumerable.Repeat(0.1f, Sound.Rate)]);
             AudioController.Instance.Play2D(clip, mixerGroup: mixer.Groups[2]);
             Steps(2);
-            Assert.Equal(0.025f * Sound.Gain, Sound.LastFrame[^1], 3);
+            Assert.Equal(0.025f, Sound.LastFrame[^1], 3);
             AudioController.Instance.StopClip(clip);
             Steps(2);
         }

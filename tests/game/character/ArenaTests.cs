@@ -18,8 +18,8 @@ public sealed class ArenaTests : GameTest
     public void Everybody_who_picks_up_a_pad_has_a_bruiser_of_their_own()
     {
         var keyboard = new Keyboard();
-        InputDevices.Add(keyboard);
-        var pads = Enumerable.Range(0, 8).Select(_ => InputDevices.Plug(new Gamepad())).ToArray();
+        var pads = Enumerable.Range(0, 8).Select(_ => new Gamepad()).ToArray();
+        Pair([keyboard, .. pads]);
         Play();
         Seconds(3);
         Assert.Single(Actor.CachedActors);
@@ -74,7 +74,7 @@ public sealed class ArenaTests : GameTest
     {
         Play();
         new Brawl().Build();
-        Seconds(3);
+        Seconds(0.2);
         var joints = new Dictionary<Actor, List<Joint>>();
         for (var step = 0; step < 3000; step++)
         {

@@ -36,7 +36,8 @@ public sealed class TargetingTests : BruiserTest
     {
         var early = Bruiser(settles: 0.1);
         var block = Block(new(0, 1.3f, 0.8f), new(0.2f));
-        var camera = new GameObject("Camera", Global.Instance.Transform).Add<GlobalCamera>();
+        var camera = Global.Instance.GlobalCam!;
+        camera.EnableTargetOverride();
         var late = Bruiser(new(5, 0, 0), settles: 0.1);
         Seconds(0.6);
         Assert.Equal(block.Get<Collider>(), early.targetingHandeler.upperIntrest);

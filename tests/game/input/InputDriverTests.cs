@@ -15,9 +15,7 @@ public sealed class InputDriverTests : BruiserTest
 
     public InputDriverTests()
     {
-        InputDevices.Add(keys);
-        var manager = new GameObject("input").Add<EngineInputSystemManager>();
-        while (!manager.HasFinishedPostAsyncLoadingActivation()) Frames(1);
+        Pair(keys);
         var made = Player.Instantiate(default, Quaternion.Identity)!;
         NetworkServer.AddPlayerForConnection(NetworkServer.connections[0], made, 0);
         bruiser = made.Get<Actor>()!;
@@ -39,8 +37,7 @@ public sealed class InputDriverTests : BruiserTest
         Keys(Key.D);
         Assert.Equal((1, 0), Move);
 
-        var camera = new GameObject("Camera") { Tag = "MainCamera" };
-        camera.Add<Camera>();
+        var camera = Camera.Main!;
         camera.Transform.Forward = new Vector3(0, -1, 1);
         Keys(Key.W);
         Close((0, 0.707f), Move);
