@@ -31,9 +31,10 @@ public static class GameStart
     /// <summary>The same start without notice, logos and menu: it ends in an empty scene, with the global object ready.</summary>
     public static EngineOptions WithoutMenu(params string[] arguments) => Options([.. arguments, GlobalSceneLoader.NoIntroOption]).Before(static () =>
     {
-        Scenes.Register(GlobalSceneLoader.GLOBAL_LOAD_SCENE, static () => { });
+        // Listed like the menu, so that a client can follow a host that stands in it.
+        new StageRow(GlobalSceneLoader.GLOBAL_LOAD_SCENE, static () => { }).Register();
         GlobalSceneLoader.StopBeforeMenu = true;
-        GlobalSceneLoader.OnStoppedBeforeMenu += static () => Scenes.Load(GlobalSceneLoader.GLOBAL_LOAD_SCENE);
+        GlobalSceneLoader.OnStoppedBeforeMenu += static () => Global.Instance.SceneLoader!.LoadScene(GlobalSceneLoader.GLOBAL_LOAD_SCENE);
     });
 
     /// <summary>Adds something to do when the content is registered and nothing has loaded yet.</summary>

@@ -16,16 +16,20 @@ public abstract class GameScene : ShowScene
 
     public override bool Ready => Scenes.Active.Name == (Stage ?? Name);
 
-    void Begin(Scene scene, LoadMode mode)
+    void Begin(Scene empty, LoadMode mode)
     {
-        if (scene.Name == Stage) Build();
-        if (scene.Name != GlobalSceneLoader.GLOBAL_LOAD_SCENE) return;
-        if (Stage is not null)
+        if (empty.Name != GlobalSceneLoader.GLOBAL_LOAD_SCENE) return;
+        Scenes.Loaded -= Begin;
+        if (Stage is null)
         {
-            LocalGame.Start(Stage);
+            new StageRow(Name, Build).Register();
+            Global.Instance.SceneLoader!.LoadScene(Name);
             return;
         }
-        new StageRow(Name, Build).Register();
-        Global.Instance.SceneLoader!.LoadScene(Name);
+        Scenes.Loaded += (scene, _) =>
+        {
+            if (scene.Name == Stage) Build();
+        };
+        LocalGame.Start(Stage);
     }
 }

@@ -41,7 +41,8 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
 
     /// <summary>Whether a key, in any case, names a stage or an extra map to play on.</summary>
     public static bool IsStage(string? key) =>
-        KZCustomMaps.Find(key) is not null || StageList.Spelling(key) is not (null or Global.MENU_SCENE_NAME);
+        KZCustomMaps.Find(key) is not null
+        || StageList.Spelling(key) is not (null or Global.MENU_SCENE_NAME or GlobalSceneLoader.GLOBAL_LOAD_SCENE);
 
     /// <summary>Starts to load an extra map or a stage by its key in any case. Null, and nothing changes, when there is none.</summary>
     public SceneLoadTask? LoadScene(string key, LoadMode mode = LoadMode.Single, bool activateOnLoad = true, int priority = 100)
