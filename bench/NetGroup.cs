@@ -123,7 +123,10 @@ sealed class NetGroup : Group
             vandal.Flood(packet, 1000);
             Thread.Sleep(100);
             ratio = Math.Min(ratio, Enumerable.Range(0, 5).Max(_ => TimeOfFrame()) / quiet);
-            if (connection.IsOpen || listener.Ended) ratio = double.NaN;
+            listener.ReceivedBytes = 0;
+            Play(30);
+            // Only if the flooder is gone and the honest client still gets its states.
+            if (connection.IsOpen || listener.ReceivedBytes == 0) ratio = double.NaN;
         }
         Figure($"longest frame in a flood of {what}, against a quiet one", ratio, "times", 10);
     }

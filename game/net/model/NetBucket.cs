@@ -98,8 +98,8 @@ sealed class NetCollectionBucket<T>(short code) : NetBucket(code), INetCollectio
     {
         foreach (var (key, collection) in _Collections)
             for (var i = 0; i < collection.Items.Count; i++)
-                NetMessenger.Send(connection, Code, new NetCollectionMessage<T>(key, i, Operation.INSERT, collection.Items[i],
-                    force: true));
+                NetMessenger.Send(connection, Code,
+                    new NetCollectionMessage<T>(key, i, Operation.INSERT, collection.Items[i], force: true));
     }
 
     public override string ToString()

@@ -185,8 +185,8 @@ public sealed class NetModel : Component
 
     public override string ToString()
     {
-        const string line =
-            "--------------------------------------------------\n", thick = "==================================================\n";
+        const string line = "--------------------------------------------------\n";
+        const string thick = "==================================================\n";
         var text = new StringBuilder(thick).Append("====================== NetModel ======================\n").Append(thick).Append('\n');
         text.Append(line).Append("------------------- Item Buckets -------------------\n").Append(line).Append('\n');
         foreach (var (type, bucket) in _ItemBuckets) text.Append($"> {type}\n{bucket}");
@@ -210,8 +210,8 @@ public sealed class NetModel : Component
         Take(message, _ItemBuckets[typeof(T)], connection, () => SetItem(message.Key, message.Payload));
 
     void NetCollectionMessageHandler<T>(NetCollectionMessage<T> message, NetworkConnection connection) where T : NetObject, new() =>
-        Take(message, _CollectionBuckets[typeof(T)], connection, () => Execute(message.Key, message.Index, message.Operation,
-            message.Payload));
+        Take(message, _CollectionBuckets[typeof(T)], connection,
+            () => Execute(message.Key, message.Index, message.Operation, message.Payload));
 
     void Take(NetModelMessage message, NetBucket bucket, NetworkConnection server, Action apply)
     {

@@ -9,17 +9,20 @@ static class NetworkCalls
     static readonly Dictionary<int, Call> Calls = [];
 
     public static void Register<T>(int hash, Kind kind, CallInvoker<T> invoker) where T : NetworkBehaviour =>
-        Calls.TryAdd(hash, new Call(kind, typeof(T), (target, reader) => invoker((T)target, reader)));
+        Calls.TryAdd(hash, new Call(kind, static target => target is T, (target, reader) => invoker((T)target, reader)));
 
     /// <summary>Hands a received call to the object's first component of the class that registered it.</summary>
     public static void Dispatch(int hash, Kind kind, NetworkIdentity identity, NetworkReader reader)
     {
-        foreach (var behaviour in identity.Behaviours)
+        if (Find(hash, kind) is { } call)
         {
-            if (Find(hash, kind, behaviour) is null) continue;
-            if (kind == Kind.Command) behaviour.InvokeCommand(hash, reader);
-            else behaviour.InvokeRPC(hash, reader);
-            return;
+            foreach (var behaviour in identity.Behaviours)
+            {
+                if (!call.Accepts(behaviour)) continue;
+                if (kind == Kind.Command) behaviour.InvokeCommand(hash, reader);
+                else behaviour.InvokeRPC(hash, reader);
+                return;
+            }
         }
         WireLog.Error($"Found no receiver for the {kind} with the hash {hash} [netId={identity.netId}]");
     }
@@ -27,13 +30,12 @@ static class NetworkCalls
     /// <summary>Runs a call on a component; false when its class has none of this hash and kind.</summary>
     public static bool Invoke(int hash, Kind kind, NetworkBehaviour target, NetworkReader reader)
     {
-        if (Find(hash, kind, target) is not { } call) return false;
+        if (Find(hash, kind) is not { } call || !call.Accepts(target)) return false;
         call.Run(target, reader);
         return true;
     }
 
-    static Call? Find(int hash, Kind kind, NetworkBehaviour target) =>
-        Calls.TryGetValue(hash, out var call) && call.Kind == kind && call.Class.IsInstanceOfType(target) ? call : null;
+    static Call? Find(int hash, Kind kind) => Calls.TryGetValue(hash, out var call) && call.Kind == kind ? call : null;
 
-    sealed record Call(Kind Kind, Type Class, CallInvoker<NetworkBehaviour> Run);
+    sealed record Call(Kind Kind, Predicate<NetworkBehaviour> Accepts, CallInvoker<NetworkBehaviour> Run);
 }

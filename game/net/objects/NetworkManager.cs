@@ -67,8 +67,8 @@ public partial class NetworkManager : Component
         if (Resolve(networkAddress) is { } address)
         {
             var server = new IPEndPoint(address, networkPort);
-            started.Connect(server, useSimulator ? new SimulatedLink(server, simulatedLatency, packetLossPercentage) : null,
-                connectionConfig);
+            var simulator = useSimulator ? new SimulatedLink(server, simulatedLatency, packetLossPercentage) : null;
+            started.Connect(server, simulator, connectionConfig);
         }
         else
         {

@@ -171,7 +171,8 @@ public sealed class NetworkManager : Wire.NetworkManager
     public override void OnClientSceneChanged(NetworkConnection conn)
     {
         // A host's client is made ready by the session, when the new scene is active.
-        if (!NetworkServer.active) base.OnClientSceneChanged(conn);
+        if (NetworkServer.active) Log.Info("Don't do anything");
+        else base.OnClientSceneChanged(conn);
     }
 
     public override void OnStopClient()

@@ -49,8 +49,8 @@ public sealed class SyncManager : Component
             catch (Exception error)
             {
                 if (m_RoutersConError.Add(router))
-                    Log.Warning(
-                        $"[SyncManager] Router {router.GetType().Name} en '{router.GameObject.Name}' fallo y se sigue con el resto: {error.Message}", router);
+                    Log.Warning($"[SyncManager] Router {router.GetType().Name} en '{router.GameObject.Name}' "
+                        + $"fallo y se sigue con el resto: {error.Message}", router);
             }
         }
     }

@@ -12,9 +12,8 @@ public static partial class NetUtils
         spawn != null ? template.Instantiate(spawn.Position, spawn.Rotation) : null;
 
     /// <summary>Makes a figure where the stage has room for this player.</summary>
-    public static GameObject? InstantiateServerPlayer<T>(T player, Template template, out SkeinSpawnPosition? position,
-        SpawnParams? parameters)
-        where T : NetPlayer
+    public static GameObject? InstantiateServerPlayer<T>(
+        T player, Template template, out SkeinSpawnPosition? position, SpawnParams? parameters) where T : NetPlayer
     {
         position = SpawnManager.Live() is { } manager ? manager.RetrieveSpawnPointForPlayer(player, parameters) : null;
         return position != null ? template.Instantiate(position.Position, position.Rotation) : null;

@@ -109,6 +109,6 @@ public sealed class HostileServerTests : NetTest
         RawPeer.Message(MessageCodes.MODEL_ITEM_NET_INT, new NetItemMessage<NetInt>(key, new NetInt(1), force).Serialize);
 
     static byte[] ListChange(Operation operation) =>
-        RawPeer.Message(MessageCodes.MODEL_COLLECTION_NET_INT, new NetCollectionMessage<NetInt>("LIST", 0, operation, new(1),
-            true).Serialize);
+        RawPeer.Message(MessageCodes.MODEL_COLLECTION_NET_INT,
+            new NetCollectionMessage<NetInt>("LIST", 0, operation, new NetInt(1), force: true).Serialize);
 }

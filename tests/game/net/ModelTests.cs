@@ -19,9 +19,8 @@ public sealed class ModelTests : NetTest
         Expect("[NetModel");
         StartHost();
         var told = new List<string>();
-        Model.Subscribe<NetInt>("LIST", item => told.Add($"+{item.Value}:{Model.GetCollectionSize("LIST")}"), item => told.Add(
-            $"={item.Value}"),
-            item => told.Add($"-{item.Value}"));
+        Model.Subscribe<NetInt>("LIST", item => told.Add($"+{item.Value}:{Model.GetCollectionSize("LIST")}"),
+            item => told.Add($"={item.Value}"), item => told.Add($"-{item.Value}"));
         var three = new NetInt(3);
         Model.Add("LIST", three);
         Model.Insert("LIST", 0, new NetInt(1));

@@ -116,8 +116,8 @@ public sealed class PoseComparison
     }
 
     float Speed(int frame, int thing) =>
-        Vector3.Distance(here.Frames[frame][thing].Position,
-            here.Frames[frame - 3][thing].Position) / (float)(here.Times[frame] - here.Times[frame - 3]);
+        Vector3.Distance(here.Frames[frame][thing].Position, here.Frames[frame - 3][thing].Position)
+        / (float)(here.Times[frame] - here.Times[frame - 3]);
 
     int? At(double time)
     {

@@ -135,8 +135,11 @@ public sealed class WireTests : EngineTest
         handlers.Set(500, message => heard.Add(message.reader.ReadByte()));
         handlers.Set(MsgType.Disconnect, _ => heard.Add(99));
         var connection = LocalConnection.Pair(handlers, handlers).Server;
-        byte[] packet = [.. Frame(500, [1]), .. Frame(MsgType.Disconnect, []), .. Frame(999, [9, 9]), .. Frame(500, []), .. Frame(500,
-            [2, 7]), 200, 0, 244, 1, 3];
+        byte[] packet =
+        [
+            .. Frame(500, [1]), .. Frame(MsgType.Disconnect, []), .. Frame(999, [9, 9]), .. Frame(500, []), .. Frame(500, [2, 7]),
+            200, 0, 244, 1, 3,
+        ];
         connection.ReceivePacket(packet, 0, packet.Length, 0);
         Assert.Equal([1, 2], heard);
         Assert.False(connection.Faults.TooMany);
@@ -172,10 +175,10 @@ public sealed class WireTests : EngineTest
         var member = new NetMember { ConnectionId = 3, CurrentScene = "dam" };
         byte[] good =
         [
-            .. Bytes(MessageCodes.MODEL_ITEM_NET_STRING, new NetItemMessage<NetString>("A_KEY", new NetString(
-                "a longer text for the wire"), true)),
-            .. Bytes(MessageCodes.MODEL_COLLECTION_NET_MEMBER, new NetCollectionMessage<NetMember>("NET_MEMBERS", 0, Operation.INSERT,
-                member, true)),
+            .. Bytes(MessageCodes.MODEL_ITEM_NET_STRING,
+                new NetItemMessage<NetString>("A_KEY", new NetString("a longer text for the wire"), true)),
+            .. Bytes(MessageCodes.MODEL_COLLECTION_NET_MEMBER,
+                new NetCollectionMessage<NetMember>("NET_MEMBERS", 0, Operation.INSERT, member, true)),
             .. Bytes(MessageCodes.NET_MEMBER_AUTH_REQUEST, new NetAuthRequestMessage(true, [1, 2, ulong.MaxValue], true)),
             .. Bytes(MessageCodes.NET_MEMBER_PLAYERS, new NetPlayersMessage<KZ.Networking.Objects.NetBruiser>([new(), new(), new()])),
             .. Frame(MsgType.UpdateVars, [5, 2, 2, 0xA3]),

@@ -32,8 +32,9 @@ public sealed class NetSides : ShowScene
         for (var i = 0; i < frame.Length; i++)
         {
             var (owner, part) = (recording.Names[i].Split('/')[0], recording.Names[i].Split('/')[1]);
-            var place = part == "Crate" ? PhysicsParts.Fixed("Crate", default,
-                new Vector3(0.5f)).Transform : Doll(owner).Root.Transform.FindDeep(part);
+            var place = part == "Crate"
+                ? PhysicsParts.Fixed("Crate", default, new Vector3(0.5f)).Transform
+                : Doll(owner).Root.Transform.FindDeep(part);
             if (place == null) continue;
             place.Position = frame[i].Position + new Vector3(x, 0, 0);
             place.Rotation = frame[i].Rotation;

@@ -25,9 +25,8 @@ public sealed class PoseRecording
         for (var i = 0; i < Times.Count; i++)
         {
             writer.Write(Times[i]);
-            foreach (var (position, rotation) in Frames[i])
-                foreach (var number in (ReadOnlySpan<float>)[position.X, position.Y, position.Z, rotation.X, rotation.Y, rotation.Z,
-                    rotation.W])
+            foreach (var (at, turn) in Frames[i])
+                foreach (var number in (ReadOnlySpan<float>)[at.X, at.Y, at.Z, turn.X, turn.Y, turn.Z, turn.W])
                     writer.Write(number);
         }
     }
