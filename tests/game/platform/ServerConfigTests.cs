@@ -31,6 +31,7 @@ public class ServerConfigTests : EngineTest
     public void A_built_in_text_becomes_the_users_own_copy()
     {
         Expect("Could not load None");
+        Expect("Failed to load file from path: Config/None/config");
         Catalogue.Register();
         var text = FileIO.LoadConfigStringFromFileWithKey("Server");
         Assert.Equal(text, File.ReadAllText(Path.Combine(Application.UserFolder, "Config/Server/config.json")));

@@ -17,6 +17,7 @@ public sealed class NetSides : ShowScene
         Sun(Colour.White, 2.2f, new Vector3(0.3f, -0.8f, 0.5f));
         // From far away, so that both sides are seen from the same angle.
         Look(new Vector3(0, 42, -64), new Vector3(0, 0.3f, 0), 5.6f);
+        GlobalValues.SetFloat("_SkyFogMaxDepth", 5000);
         var here = PoseRecording.Load(NetTrial.Text("-here")!);
         var there = PoseRecording.Load(NetTrial.Text("-there")!);
         var time = here.Times[0] + NetTrial.Number("-at", 5);
