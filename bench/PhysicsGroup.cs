@@ -47,6 +47,7 @@ sealed class PhysicsGroup : Group
     void Chains()
     {
         Engine.Start(new EngineOptions { Headless = true });
+        // They all hang in one place.
         Physics.SetCollide(0, 0, false);
         for (var i = 0; i < 10; i++)
         {
@@ -54,6 +55,7 @@ sealed class PhysicsGroup : Group
             chain.Build();
             chain.Load.Push(new Vector3(5, 0, 0), PushKind.Velocity);
         }
+        for (var i = 0; i < 1500; i++) Simulation.Step();
         Figure("ten chains of ten links with 200 times their mass", Allocated(Simulation.Step, 300), "bytes a step", 0);
         Figure("the same, share of the step", Seconds(Simulation.Step, 201) / Clock.Step, "steps", 0.05);
         Engine.Close();

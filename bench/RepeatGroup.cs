@@ -40,6 +40,8 @@ sealed class RepeatGroup : Group
         for (var step = 0; step < Steps; step++)
         {
             Engine.Frame(Clock.Step);
+            // An empty arena would repeat whatever is wrong.
+            if (step == 500 && Voriz.Actor.CachedActors.Count < 2) break;
             var sum = 0L;
             foreach (var body in Find.All<Body>())
                 foreach (var bits in MemoryMarshal.Cast<Matrix4x4, int>([body.Transform.WorldMatrix])) sum = unchecked(sum * 31 + bits);
