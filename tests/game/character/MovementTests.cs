@@ -122,8 +122,16 @@ public sealed class MovementTests : BruiserTest
     {
         var platform = Block(new(0, 0.1f, 0), new(4, 0.2f, 4));
         platform.Get<InteractableObject>()!.movingPlatform = true;
+        var mover = platform.Add<Body>(static body => body.Kinematic = true);
         var bruiser = Bruiser(new(0, 0.2f, 0), settles: 1);
+        var offset = bruiser.bodyHandeler.Hips.Position - mover.Position;
+        for (var step = 0; step < 200; step++)
+        {
+            mover.MoveTo(mover.Position + new Vector3(0, 0, Math.Min(step / 50f, 1) * Clock.Step));
+            Steps(1);
+        }
         Assert.True(bruiser.controlHandeler.onMovingPlatform);
+        Assert.InRange(Vector3.Distance(offset, bruiser.bodyHandeler.Hips.Position - mover.Position), 0, 1);
         foreach (var body in bruiser.GetAllInChildren<Body>()) body.Position += new Vector3(6, 0, 0);
         Seconds(0.4);
         Assert.False(bruiser.controlHandeler.onMovingPlatform);
