@@ -1,3 +1,9 @@
+using KZ.Networking.Components.Client;
+using KZ.Networking.Components.Server;
+using Skein.Components;
+using Skein.Components.Client;
+using Skein.Components.Server;
+
 namespace KZ.Core;
 
 static class SessionHooks
@@ -6,10 +12,18 @@ static class SessionHooks
     {
         StaticResets =
         [
-            Skein.Components.NetRoundOrganiser.ResetStatics,
-            Networking.Components.Server.KZServerSpawnManager.ResetStatics,
-            Skein.Components.Client.NetClientCatchUp.ResetStatics,
-            Skein.Components.Client.NetClientExit.ResetStatics,
+            NetRoundOrganiser.ResetStatics,
+            NetServerSceneManager.ResetStatics,
+            KZServerSpawnManager.ResetStatics,
+            NetClientCatchUp.ResetStatics,
+            NetClientExit.ResetStatics,
+            NetClientMemberManager.FlushEvent,
+            KZClientSceneManager.ResetStatics,
+            KZClientGameRoundEventHandler.ResetStatics,
+            KZClientTextMessage.FlushEvents,
+            KZClientAudioTrigger.FlushEvents,
+            KZClientGamemodeInfoListener.Flush,
+            KZClientPostroundScoreHandler.ResetStatics,
         ],
     };
 }

@@ -1,5 +1,7 @@
-using Skein.Messaging.Messages;
 using Skein.Messaging;
+using Skein.Messaging.Messages;
+using Skein.Model;
+using Skein.Objects;
 using Skein.Threading;
 using Wire;
 
@@ -8,15 +10,38 @@ namespace Skein.Components.Server;
 /// <summary>Sends clients away: first the reason, then the end.</summary>
 public sealed class NetServerExit : NetComponent
 {
-    const float Grace = 2;
+    /// <summary>Seconds between the reason and the end.</summary>
+    public const float Grace = 2;
 
+    readonly Dictionary<int, string> reasons = [];
+
+    /// <summary>Whether a connection has been told to go.</summary>
+    public bool IsLeaving(NetworkConnection connection) => reasons.ContainsKey(connection.connectionId);
+
+    /// <summary>Tells a client why it must go, and drops it a moment later. Only the first reason counts.</summary>
     public void RequestExit(NetworkConnection? connection, string reason)
     {
+        if (connection is null || !reasons.TryAdd(connection.connectionId, reason)) return;
         NetMessenger.Send(connection, MessageCodes.NET_EXIT_REASON, new NetExitMessage(reason));
         Run(EngineThreadHandler.DelayAction(Grace, () =>
         {
-            connection?.Disconnect();
-            connection?.Dispose();
+            connection.Disconnect();
+            connection.Dispose();
         }));
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Model.Subscribe<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS, null, null, OnConnectionGone);
+    }
+
+    protected override void OnDestroyed() => Model.Unsubscribe<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS, null, null, OnConnectionGone);
+
+    void OnConnectionGone(NetConnection entry)
+    {
+        if (entry.Value is not { } connection) return;
+        var reason = reasons.Remove(connection.connectionId, out var given) ? given : "the connection has ended";
+        Log.Info($"[NetExit] Connection {connection.connectionId} has left: {reason}");
     }
 }

@@ -1,36 +1,197 @@
+using System.Diagnostics;
+using Skein.Contexts;
 using Skein.Model;
 using Skein.Objects;
+using Skein.Utils;
 using Wire;
 
 namespace Skein.Components.Server;
 
-/// <summary>Brings every member into the server's scene.</summary>
-public sealed class NetServerSceneManager : NetComponent
+/// <summary>The barrier: after a change of scene it holds the round back until every member has the scene, and sends away who is too slow.</summary>
+public sealed partial class NetServerSceneManager : NetComponent
 {
+    public enum ServerLoadState { LoadingScene, WaitingReservedConnection, WaitingClientsLoad, WaitingClietsReady, Complete }
+
+    public delegate void OnClientLoadedScene(NetworkConnection connection, NetMember member);
+
+    /// <summary>Seconds that the others get after some have been sent away.</summary>
+    const float KICK_TIME_BOOST = 15;
+
+    const string Prefix = "[NetSceneManager] ";
+
+    /// <summary>How many members must be there before loads count; -1 for just one.</summary>
+    public int expectedNumPlayers = -1;
+
+    /// <summary>The members that the last check has found missing.</summary>
+    readonly List<NetMember> _waitingCache = [];
+
+    ServerLoadState _loadState = ServerLoadState.Complete;
+    float timer;
+
+    /// <summary>A member has the session's scene. When it is the last one, the barrier has completed before.</summary>
+    public static event OnClientLoadedScene? OnClientLoaded;
+
+    /// <summary>Seconds that members have for loading, and after that for getting ready.</summary>
+    public float LOAD_TIME_MAX { get; private set; } = 120;
+
+    public float READY_TIME_MAX { get; private set; } = 30;
+
+    public ServerLoadState LoadState
+    {
+        get => _loadState;
+        set
+        {
+            NetUtils.LogDebugMessageInfo(Prefix + "LoadState.Set: Changing state | State: {0} >> {1}", _loadState, value);
+            _loadState = value;
+        }
+    }
+
+    static ILoadingSystem? Loading => Wire.NetworkManager.LoadSystem;
+
+    /// <summary>Loads a scene here and on all members, and starts waiting for them.</summary>
+    public void ChangeScene(string sceneName)
+    {
+        NetUtils.SetAllMembersNotLoaded();
+        LoadState = ServerLoadState.LoadingScene;
+        Model.SetItem(NetModelKeys.SERVER_READY, new NetInt(0));
+        Get<NetworkManager>()!.ServerChangeScene(sceneName);
+    }
+
+    /// <summary>Moves the barrier on as far as it can go; safe at any time.</summary>
+    public void CheckState()
+    {
+        if (LoadState == ServerLoadState.LoadingScene && ServerHasLoaded()) LoadState = ServerLoadState.WaitingReservedConnection;
+        if (LoadState == ServerLoadState.WaitingReservedConnection && AllPlayersConnected())
+        {
+            LoadState = ServerLoadState.WaitingClientsLoad;
+            timer = LOAD_TIME_MAX;
+        }
+        if (LoadState == ServerLoadState.WaitingClientsLoad && AllHaveLoaded())
+        {
+            NetworkServer.SpawnObjects();
+            LoadState = ServerLoadState.WaitingClietsReady;
+            timer += READY_TIME_MAX;
+            Model.SetItem(NetModelKeys.SERVER_READY, new NetInt(1));
+        }
+        if (LoadState == ServerLoadState.WaitingClietsReady && AllAreReady())
+        {
+            LoadState = ServerLoadState.Complete;
+            NetRoundOrganiser.Instance.Live()?.InvokeOnServerClientsLoaded();
+        }
+    }
+
+    /// <summary>Sends away those whom the barrier waits for, and expects nobody more than is there.</summary>
+    public void DisconnectWaitingPlayers()
+    {
+        if (LoadState == ServerLoadState.WaitingClietsReady) GetNoneReadyPlayers();
+        else if (LoadState == ServerLoadState.WaitingClientsLoad) CheckWaitingClientLoads();
+        NetUtils.LogDebugMessageInfo(
+            Prefix + "DisconnectWaitingPlayers: Kicking slow users | State: {0} | Amount: {1}", LoadState, _waitingCache.Count);
+        foreach (var member in _waitingCache) SendOff(member);
+
+        var members = NetUtils.GetMembers().Count;
+        NetUtils.LogDebugMessageInfo(Prefix + "DisconnectWaitingPlayers: New expected | Expected: {0} >> {1}", expectedNumPlayers, members);
+        expectedNumPlayers = members;
+    }
+
     protected override void OnAttached()
     {
         base.OnAttached();
-        Model.Subscribe<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS, OnConnected, null, OnDisconnected);
-        Wire.NetworkManager.OnNetworkSceneLoaded += NetworkServer.SpawnObjects;
+        // At one machine there is nobody to wait for. A dedicated host waits long, whatever its game manager calls the game.
+        if (NetMemberContext.LocalHostedGame) LOAD_TIME_MAX = READY_TIME_MAX = 1;
+        timer = LOAD_TIME_MAX;
+        NetworkManager.OnReadyUpdate += CheckState;
+        FollowMembers();
+    }
+
+    protected override void OnEnabled() => Wire.NetworkManager.OnNetworkSceneLoaded += OnSceneLoaded;
+    protected override void OnDisabled() => Wire.NetworkManager.OnNetworkSceneLoaded -= OnSceneLoaded;
+
+    protected override void OnFrame()
+    {
+        if (LoadState is ServerLoadState.LoadingScene or ServerLoadState.Complete) return;
+        timer -= Clock.Delta;
+        if (timer > 0) return;
+        DisconnectWaitingPlayers();
+        timer = KICK_TIME_BOOST;
+        CheckState();
     }
 
     protected override void OnDestroyed()
     {
-        Model.Unsubscribe<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS, OnConnected, null, OnDisconnected);
-        Wire.NetworkManager.OnNetworkSceneLoaded -= NetworkServer.SpawnObjects;
+        NetworkManager.OnReadyUpdate -= CheckState;
+        OnClientLoaded = null;
+        IgnoreMembers();
     }
 
-    void OnConnected(NetConnection entry)
+    void OnSceneLoaded()
     {
-        if (entry.Value is not { } connection) return;
-        Model.Add(NetModelKeys.NET_MEMBERS, new NetMember(connection));
-        if (connection.connectionId == 0 || Wire.NetworkManager.networkSceneName.Length == 0) return;
-        NetworkServer.SetClientNotReady(connection);
-        connection.SendByChannel(MsgType.Scene, new StringMessage(Wire.NetworkManager.networkSceneName), 0);
+        // Behind the loading screen the collector stops nobody; it finishes beside the game.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        CheckState();
     }
 
-    void OnDisconnected(NetConnection entry)
+    bool ServerHasLoaded()
     {
-        if (entry.Value is { } connection) Model.Remove(NetModelKeys.NET_MEMBERS, new NetMember(connection));
+        if (Loading is { IsDone: false } running) Trace("Waiting on server load | Server", running.Progression);
+        return Loading is { IsDone: true };
     }
+
+    bool AllPlayersConnected()
+    {
+        var members = NetUtils.GetMembers().Count;
+        var enough = members > 0 && members >= expectedNumPlayers;
+        NetUtils.LogDebugMessageInfo(
+            Prefix + "AllPlayersConnected: {0} | Exp: {1} | Members: {2}", enough ? "Passed" : "Blocked", expectedNumPlayers, members);
+        if (!enough) Trace("Waiting on client connected | Clients", _waitingCache.Count);
+        return enough;
+    }
+
+    bool AllHaveLoaded()
+    {
+        CheckWaitingClientLoads();
+        Trace(_waitingCache.Count > 0 ? "Waiting on client loads | Clients" : "Ready server | Clients", _waitingCache.Count);
+        return _waitingCache.Count == 0;
+    }
+
+    bool AllAreReady()
+    {
+        GetNoneReadyPlayers();
+        Trace(_waitingCache.Count > 0 ? "Waiting on client ready | Clients" : "Client all ready | Clients", _waitingCache.Count);
+        return _waitingCache.Count == 0;
+    }
+
+    void CheckWaitingClientLoads() =>
+        FindWaiting(nameof(CheckWaitingClientLoads), "Checking ready states on {0} members", static member => !member.Loaded);
+
+    // A host with a client of its own does not wait for this.
+    void GetNoneReadyPlayers() => FindWaiting(
+        nameof(GetNoneReadyPlayers), "Checking ready states | Members: {0}",
+        static member => !member.Spectating && !NetworkClient.active && NetUtils.GetConnection(member) is { isReady: false });
+
+    void FindWaiting(string check, string line, Predicate<NetMember> waits)
+    {
+        var members = NetUtils.GetMembers();
+        NetUtils.LogDebugMessageInfo($"{Prefix}{check}: {line}", members.Count);
+        _waitingCache.Clear();
+        _waitingCache.AddRange(members.FindAll(waits));
+        if (_waitingCache.Count == 0) NetUtils.LogDebugMessageInfo(Prefix + check + ": Checking ready states on {0} members : true", members.Count);
+    }
+
+    // However long a frame of the host takes: its own client is there as soon as it goes on.
+    static void SendOff(NetMember member)
+    {
+        if (member.ConnectionId != 0 && NetUtils.GetConnection(member) is { } connection)
+            NetUtils.DisconnectPlayer(connection, NetJSONKeys.Disconnect_Player_Loading_Timeout);
+    }
+
+    static void Trace(string what, object value) => NetUtils.LogDebugMessageInfo(Prefix + "CheckState: " + what + ": {0} | {1}", value, new Callers());
+
+    /// <summary>The call stack, taken only when somebody reads the line.</summary>
+    sealed class Callers
+    {
+        public override string ToString() => new StackTrace(fNeedFileInfo: false).ToString();
+    }
+
+    internal static void ResetStatics() => OnClientLoaded = null;
 }

@@ -1,0 +1,20 @@
+using KZ.Networking.Messaging;
+using KZ.Networking.Messaging.Messages;
+using Skein.Components;
+using NetMessenger = Skein.Messaging.NetMessenger;
+
+namespace KZ.Networking.Components.Client;
+
+/// <summary>Passes the keys of sounds that the server sends on to whoever plays them.</summary>
+public sealed class KZClientAudioTrigger : NetComponent
+{
+    public delegate void MessageEventDel(NetServerMessage message);
+
+    public static event MessageEventDel? OnMessageReceived;
+
+    /// <summary>Drops all subscribers.</summary>
+    public static void FlushEvents() => OnMessageReceived = null;
+
+    protected override void OnStarted() => NetMessenger.RegisterFromServerHandler<NetServerMessage>(
+        MessageCodes.NET_SERVER_AUDIO, static (message, _) => OnMessageReceived?.Invoke(message));
+}

@@ -1,0 +1,101 @@
+using KZ.Config;
+using KZ.Core;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using LV.CorePlatform;
+using Skein.Components;
+using Skein.Components.Client;
+using Skein.Messaging.Messages;
+using Skein.Objects;
+using Skein.Threading;
+using Skein.Utils;
+using Wire;
+
+namespace KZ.Networking.Components.Client;
+
+/// <summary>Shows the server this game's version and user, and names in a corner those who only watch.</summary>
+public sealed class KZClientMemberManager : NetClientMemberManager
+{
+    const string NAMEBAR_PATH = "NameBar";
+
+    /// <summary>Seconds between the copy of the model and the bars.</summary>
+    const float BarDelay = 3;
+
+    /// <summary>Where the bars begin, in shares of the picture; how far the first lies from there, and each from the one before.</summary>
+    static readonly Vector3 TOP_LEFT_DUMMY_POS = new(0.05f, 0.95f, 5), FirstBar = new(0, 0, 3), NextBar = new(0, -0.05f, 0);
+
+    readonly List<(int ConnectionId, NameBarHandler Bar)> spawnedSpectatorBars = [];
+
+    public void ClearSpawnedBars() => RemoveBars(static _ => true);
+
+    protected override NetAuthMessage CreateAuthMessage(bool clientAuthPassed, string password)
+    {
+        var message = base.CreateAuthMessage(clientAuthPassed, password);
+        message.PlatformID = BasePlatformManager.Instance.Live()?.GetUserID.ToString() ?? "";
+        message.Version = KZConfigResourceLoader.ConfigData.Live()?.NetworkVersion ?? 0;
+        return message;
+    }
+
+    protected override void OnRequestPlayers(NetNullMessage message, NetworkConnection connection)
+    {
+        base.OnRequestPlayers(message, connection);
+        SendSetupComplete();
+    }
+
+    protected override void OnMemberUpdated(NetMember member)
+    {
+        if (NetUtils.GetMembers().TrueForAll(static one => one.Spectating)) ClearSpawnedBars();
+    }
+
+    protected override void OnMemberRemoved(NetMember member)
+    {
+        if (NetUtils.GetPlayers<NetBruiser>(member).Count == 0) RemoveBars(connectionId => connectionId == member.ConnectionId);
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        if (NetRoundOrganiser.Instance.Live() is { } organiser) organiser.OnPostGameEnded += ClearSpawnedBars;
+        NetClientCatchUp.OnModelCatchupComplete += CatchupSpectatorBars;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        NetClientCatchUp.OnModelCatchupComplete -= CatchupSpectatorBars;
+        if (NetRoundOrganiser.Instance.Live() is { } organiser) organiser.OnPostGameEnded -= ClearSpawnedBars;
+        // They hang under the global object and would stay in the menu.
+        ClearSpawnedBars();
+    }
+
+    void CatchupSpectatorBars() => Run(EngineThreadHandler.DelayAction(BarDelay, () =>
+    {
+        var own = NetUtils.GetLocalNetMember();
+        foreach (var member in NetUtils.GetMembers())
+            if (member.Spectating && !member.Equals(own) && KZNetUtils.GetPlatformForMember(member) is { } platform) ShowBars(platform);
+    }));
+
+    void ShowBars(NetPlatform platform)
+    {
+        if (SessionInterface.Template(NAMEBAR_PATH).Live() is not { } template) return;
+        foreach (var controller in platform.overrideNames.Keys.Prepend(platform.mainController).Distinct())
+        {
+            var made = template.Instantiate(TOP_LEFT_DUMMY_POS, Quaternion.Identity, Global.Instance.Transform);
+            if (made == null) return;
+            if (made.Get<NameBarHandler>() is not { } bar)
+            {
+                made.Destroy();
+                return;
+            }
+            bar.SetToUser(platform, TOP_LEFT_DUMMY_POS + FirstBar + NextBar * spawnedSpectatorBars.Count, controller);
+            spawnedSpectatorBars.Add((platform.ConnectionId, bar));
+        }
+    }
+
+    void RemoveBars(Predicate<int> ofConnection)
+    {
+        foreach (var (connectionId, bar) in spawnedSpectatorBars)
+            if (ofConnection(connectionId) && bar != null) bar.GameObject.Destroy();
+        spawnedSpectatorBars.RemoveAll(entry => ofConnection(entry.ConnectionId));
+    }
+}

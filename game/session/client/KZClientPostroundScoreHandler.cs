@@ -1,0 +1,152 @@
+using KZ.Core;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Networking.Model;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using KZ.UI.CoinScreen;
+using KZ.View.Controllers;
+using Skein.Components;
+using Skein.Objects;
+using Skein.Utils;
+
+namespace KZ.Networking.Components.Client;
+
+/// <summary>Feeds the coin screen with the crews' scores, and says when it comes and goes after a round.</summary>
+public sealed class KZClientPostroundScoreHandler : NetComponent
+{
+    const string uiCameraResource = "UICamera";
+
+    /// <summary>What the game's camera draws meanwhile: all but the layer of the screen itself.</summary>
+    const int UIMask = ~(1 << 23);
+
+    /// <summary>Seconds, one after the other.</summary>
+    const float ClearTime = 2, BlurTime = 1, ShowTime = 3.5f, FadeTime = 0.5f;
+
+    static KZClientPostroundScoreHandler? instance;
+
+    GameObject? uiCamera;
+    Routine? _displayRunning;
+    bool hasInitialSetup, _ShowScreen;
+
+    /// <summary>The handler of the running client, or none.</summary>
+    public static KZClientPostroundScoreHandler? Instance =>
+        instance != null ? instance : instance = KZNetUtils.Model.Live()?.Get<KZClientPostroundScoreHandler>();
+
+    static CoinScreenHandler? CoinScreen => Global.HasInstance ? Global.Instance.CoinScreenHandler : null;
+
+    List<NetCrew> Crews => Model.GetCollection<NetCrew>(KZModelKeys.NET_CREWS) ?? [];
+    Colour[] CrewColours => [.. Crews.Select(static crew => crew.CrewColor)];
+    int MaxScore => Model.GetItem<NetInt>(KZModelKeys.GAME_WINS_COUNT)?.Value ?? 0;
+
+    /// <summary>Whether there is nothing to show: the round only begins again, its mode counts otherwise, or there is just one crew.</summary>
+    public bool ScoreScreenBlocked()
+    {
+        if (NetRoundOrganiser.Instance.Live() is { IsRestartingRound: true }) return true;
+        if (KZNetUtils.GetCurrentMode() is GameModeEnum.Football or GameModeEnum.Waves) return true;
+        return NetUtils.IsLocalGame && GameManagerNew.Instance.Live()?.ActiveGameMode is { localSingleCrew: true };
+    }
+
+    /// <summary>Builds the screen anew, with every crew at its score.</summary>
+    public void SetupCoinScreen() =>
+        CoinScreen.Live()?.Setup(MaxScore, CrewColours, [.. Crews.Select(static crew => crew.CrewPlaylistScore)]);
+
+    /// <summary>Takes the screen and its blur away, or keeps them from coming.</summary>
+    public void HideScreen()
+    {
+        _ShowScreen = false;
+        if (uiCamera != null) uiCamera.SetActive(false);
+        else if (!VRUtils.IsVR) return;
+        if (CoinScreen.Live() is not { } screen) return;
+
+        var blurred = screen.CoinScreenActive || _displayRunning is not null;
+        if (screen.CoinScreenActive) screen.Hide();
+        Stop(_displayRunning);
+        _displayRunning = null;
+        if (blurred) GlobalCamera.Current.Live()?.SetBlur(0, 0);
+    }
+
+    protected override void OnStarted()
+    {
+        if (!VRUtils.IsVR)
+        {
+            uiCamera = SessionInterface.Make(uiCameraResource, Transform);
+            if (uiCamera == null) return;
+            uiCamera.SetActive(false);
+        }
+        if (NetRoundOrganiser.Instance.Live() is not { } organiser) return;
+        organiser.OnPostGameEnded += OnPostRoundBegin;
+        organiser.OnGameSetup += OnLevelBegin;
+        organiser.OnClientJoined += SetupCoinScreen;
+        Scenes.ActiveChanged += OnLevelChanged;
+        Model.Subscribe<NetCrew>(KZModelKeys.NET_CREWS, OnCrewChanged, OnCrewChanged, OnCrewChanged);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_ShowScreen && !ScoreScreenBlocked()) CoinScreen.Live()?.Show();
+    }
+
+    protected override void OnDestroyed()
+    {
+        HideScreen();
+        if (NetRoundOrganiser.Instance.Live() is { } organiser)
+        {
+            organiser.OnPostGameEnded -= OnPostRoundBegin;
+            organiser.OnGameSetup -= OnLevelBegin;
+            organiser.OnClientJoined -= SetupCoinScreen;
+            organiser.OnPreLevelLoad -= OnNewLevelBegin;
+        }
+        if (ViewController.Instance.Live() is { } view) (view.overrideTrackingTarget, view.OverrideStopTracking) = (null, false);
+        Scenes.ActiveChanged -= OnLevelChanged;
+        Model.Unsubscribe<NetCrew>(KZModelKeys.NET_CREWS, OnCrewChanged, OnCrewChanged, OnCrewChanged);
+        uiCamera.Live()?.Destroy();
+    }
+
+    void OnCrewChanged(NetCrew crew) => SetupCoinScreen();
+    void OnLevelChanged(Scene previous, Scene next) => HideScreen();
+
+    void OnLevelBegin()
+    {
+        if (!hasInitialSetup) SetupCoinScreen();
+        hasInitialSetup = true;
+        HideScreen();
+    }
+
+    void OnPostRoundBegin()
+    {
+        var organiser = NetRoundOrganiser.Instance!;
+        organiser.OnPreLevelLoad -= OnNewLevelBegin;
+        organiser.OnPreLevelLoad += OnNewLevelBegin;
+        CoinScreen.Live()?.UpdateHandler([.. Crews.Select(static crew => new ScoreSimplifier([crew.CrewColor], crew.CrewPlaylistScore))]);
+        if (ScoreScreenBlocked()) return;
+        Stop(_displayRunning);
+        _displayRunning = Run(Display());
+    }
+
+    void OnNewLevelBegin()
+    {
+        SetupCoinScreen();
+        NetRoundOrganiser.Instance!.OnPreLevelLoad -= OnNewLevelBegin;
+    }
+
+    IEnumerator<Wait> Display()
+    {
+        CoinScreen.Live()?.AppendSetup(MaxScore, CrewColours, 0);
+        if (uiCamera != null)
+        {
+            if (ViewController.ActiveCamera != null) ViewController.ActiveCamera.Mask = UIMask;
+            uiCamera.SetActive(true);
+        }
+        yield return ClearTime;
+        GlobalCamera.Current.Live()?.SetBlur(1, BlurTime);
+        yield return BlurTime;
+        _ShowScreen = true;
+        yield return ShowTime;
+        // Over a network the screen stays until the server goes on.
+        if (NetUtils.IsLocalGame) EffectsRegistry.Play("fade", HideScreen, FadeTime, 0f, 1f);
+        _displayRunning = null;
+    }
+
+    internal static void ResetStatics() => instance = null;
+}

@@ -1,0 +1,35 @@
+using KZ.Config;
+using KZ.Gamemodes;
+using Lumbervane.EngineServices.Matchmaking;
+using Skein.Components;
+
+namespace KZ.Networking.Components.Server;
+
+/// <summary>Where a hosting service hands an official server its session. Until it has, nobody is admitted.</summary>
+/// <remarks>No service is connected: nothing delivers a session, and the reports go nowhere.</remarks>
+public sealed class KZFleetServerCommunicator : NetComponent
+{
+    public event Action<KZSessionData>? OnKZSessionDataReceived;
+
+    public KZSessionData? ActiveSessionData { get; set; }
+
+    /// <summary>Makes a session the active one and tells everybody.</summary>
+    public void Deliver(KZSessionData session)
+    {
+        ActiveSessionData = session;
+        Guard.Raise(OnKZSessionDataReceived, session);
+    }
+
+    public void SetGameMode(string modeId) { }
+    public void SetMaxPlayers(int count) { }
+    public void OnRotationConfigUpdated(RotationConfig config) { }
+    public void OnGameModeChanged(GameModeEnum mode) { }
+    public void OnMatchmakingResultsReceived(IReadOnlyList<MatchmakingResult> results) { }
+    public void OnMatchmakingResultsError() { }
+    public void OnServicesInitialised() { }
+
+    public IEnumerator<Wait> CloseGame()
+    {
+        yield break;
+    }
+}

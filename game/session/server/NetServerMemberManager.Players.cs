@@ -1,0 +1,58 @@
+using Skein.Messaging;
+using Skein.Messaging.Messages;
+using Skein.Messaging.Permissions;
+using Skein.Model;
+using Skein.Objects;
+using Skein.Utils;
+using Wire;
+
+namespace Skein.Components.Server;
+
+// The players that a member brings and takes with it.
+partial class NetServerMemberManager
+{
+    /// <summary>Takes each member's players in, once. Those from another machine pass through <paramref name="correct"/> first.</summary>
+    protected void RegisterPlayersHandler<T>(Action<T> correct) where T : NetPlayer, new()
+    {
+        // From now on the collection exists, also while it is empty.
+        Model.Subscribe<T>(NetModelKeys.NET_PLAYERS, null, null, null);
+        NetMessenger.RegisterFromClientHandler<NetPlayersMessage<T>, Guestlist>(
+            MessageCodes.NET_MEMBER_PLAYERS, (message, connection) => OnPlayers(message.Players, connection, correct));
+    }
+
+    protected void RemovePlayersFromMember<T>(NetMember member) where T : NetPlayer, new()
+    {
+        foreach (var player in NetUtils.GetPlayers<T>(member)) Model.Remove(NetModelKeys.NET_PLAYERS, player);
+    }
+
+    void OnPlayers<T>(T[] players, NetworkConnection connection, Action<T> correct) where T : NetPlayer, new()
+    {
+        var id = connection.connectionId;
+        if (reservePlayerSlots.Remove(id, out var reserved))
+            LogLV.LogFormatI("[NetServerMemberManager] Found Reserved Slot Count for Connection ID: {0}, Count: {1}", id, reserved);
+        else
+            LogLV.LogFormatE("[NetServerMemberManager] ERROR! No Reserved Slot Count for Connection ID: {0}, Count: {1}", id, reserved);
+
+        var foreign = !IsTrusted(connection);
+        if (foreign && (players.Length > reserved || !HaveOwnControllers(players)))
+        {
+            Refuse(connection, NetJSONKeys.Disconnect_Authentication_Failed);
+            return;
+        }
+        foreach (var player in players)
+        {
+            player.ConnectionId = id;
+            if (foreign)
+            {
+                (player.IdentityId, player.Alive, player.GameOver, player.playerType) = (default, false, false, NetPlayer.PlayerType.Player);
+                correct(player);
+            }
+            Model.Add(NetModelKeys.NET_PLAYERS, player);
+        }
+    }
+
+    // A figure knows its controller as a short, and -1 is that of a computer's.
+    static bool HaveOwnControllers(NetPlayer[] players) =>
+        players.All(static player => player.ControllerId is >= 0 and <= short.MaxValue)
+        && players.DistinctBy(static player => player.ControllerId).Count() == players.Length;
+}

@@ -1,0 +1,92 @@
+using KZ.Networking.Utils;
+using Skein.Messaging;
+using Skein.Messaging.Messages;
+using Skein.Model;
+using Skein.Objects;
+using Skein.Threading;
+using Skein.Utils;
+using Wire;
+
+namespace Skein.Components.Server;
+
+// Each single member's way into the scene, also when it comes long after the others.
+partial class NetServerSceneManager
+{
+    /// <summary>The time limits of members that have not had any scene yet.</summary>
+    readonly Dictionary<int, Routine> firstLoads = [];
+
+    static string SceneName => Wire.NetworkManager.networkSceneName;
+
+    void FollowMembers()
+    {
+        Model.Subscribe<NetMember>(NetModelKeys.NET_MEMBERS, OnNetMemberAdded, null, OnNetMemberRemoved);
+        NetMessenger.RegisterFromClientHandler<NetSceneMessage>(
+            MessageCodes.NET_SCENE_CLIENT_LOADED, (message, connection) => TrySetMemberLoaded(connection, message.SceneName));
+    }
+
+    void IgnoreMembers() => Model.Unsubscribe<NetMember>(NetModelKeys.NET_MEMBERS, OnNetMemberAdded, null, OnNetMemberRemoved);
+
+    void OnNetMemberAdded(NetMember member)
+    {
+        if (NetUtils.GetConnection(member) is not { } connection) return;
+        if (connection.connectionId == 0)
+        {
+            CheckOwnClient(connection);
+            return;
+        }
+        NetworkServer.SetClientNotReady(connection);
+        if (!connection.SendByChannel(MsgType.Scene, new StringMessage(SceneName), NetMessenger.MESSENGER_CHANNEL))
+            Log.Info($"[NetMessenger] Sending {MsgType.Scene} FAILED | Connection: {connection.connectionId}");
+        firstLoads[member.ConnectionId] = Run(EngineThreadHandler.DelayAction(LOAD_TIME_MAX, () => SendOff(member)));
+        CheckState();
+    }
+
+    /// <summary>The host's own client comes late and shares the scene: when that is there, so is the client.</summary>
+    void CheckOwnClient(NetworkConnection connection)
+    {
+        if (Loading is not { } loading) return;
+        NetUtils.LogDebugMessageInfo(
+            Prefix + "OnNetMemberAdded: Local client load check | Progress: {0} | Want: {1} | Client: {2}",
+            loading.Progression, SceneName, connection.connectionId);
+        if (loading.IsDone) TrySetMemberLoaded(connection, SceneName);
+        else NetUtils.LogDebugMessageInfo(Prefix + "OnNetMemberAdded: Local client still loading | Progress: {0} | Want: {1}", loading.Progression, SceneName);
+    }
+
+    void OnNetMemberRemoved(NetMember member)
+    {
+        EndFirstLoad(member);
+        _waitingCache.Remove(member);
+        CheckState();
+    }
+
+    void TrySetMemberLoaded(NetworkConnection connection, string scene)
+    {
+        const string line = Prefix + "TrySetMemberLoaded: ", names = " | Scene: {0} | Want: {1}";
+        var (loaded, wanted) = (scene.ToLowerInvariant(), SceneName.ToLowerInvariant());
+        if (NetUtils.GetMember(connection) is not { } member)
+        {
+            NetUtils.LogDebugMessageErro(line + "Member not found" + names, ForeignText.Clean(loaded), connection.connectionId);
+            return;
+        }
+        if (loaded != wanted)
+        {
+            // No error: an honest client says this too, when the scene has changed again while it loaded.
+            var what = loaded.Length == 0 ? "Client loaded null scene" : "Wrong scene loaded";
+            NetUtils.LogDebugMessageWarn(line + what + names, ForeignText.Clean(loaded), wanted);
+            connection.CountFault();
+            return;
+        }
+        NetUtils.LogDebugMessageInfo(line + "Client loaded" + names, loaded, wanted);
+        EndFirstLoad(member);
+        member.CurrentScene = loaded;
+        member.Loaded = true;
+        Model.UpdateCollectionItem(NetModelKeys.NET_MEMBERS, member);
+        CheckState();
+        OnClientLoaded?.Invoke(connection, member);
+    }
+
+    void EndFirstLoad(NetMember member)
+    {
+        if (firstLoads.Remove(member.ConnectionId, out var limit)) Stop(limit);
+    }
+}
