@@ -1,44 +1,127 @@
 using Bootstrap;
+using KZ.Game;
+using KZ.Networking;
+using KZ.Networking.Components.Client;
+using KZ.Networking.Components.Server;
 using KZ.Networking.Model.Registration;
+using KZ.Setup;
 using Skein.Bootstrap;
-using Skein.Components.Client;
+using Skein.Config;
+using Wire;
 
 namespace KZ.Core.Bootstrappers;
 
-/// <summary>Puts the game's part on the networking object, and lets a host join itself.</summary>
+/// <summary>Puts the game's part of a session on the networking object, lets a host join itself, and can open a server unasked.</summary>
 public sealed class NetworkBootstrapper : Bootstrapper
 {
+    const int MostPlayers = 8;
     const float LocalClientDelay = 1;
 
-    /// <summary>This process only hosts: it draws and sounds nothing.</summary>
+    /// <summary>This process only hosts: it draws and sounds nothing, and has no client.</summary>
     public static bool IsDedicatedServer;
 
-    public static bool IsOfficialServer => false;
+    /// <summary>A hosting service has started this server, and says who may join.</summary>
+    public static bool IsOfficialServer;
+
+    /// <summary>Opens a server as soon as the game has started.</summary>
+    public bool AutoRunServer;
+
+    public bool OfficialServer;
 
     Routine? joining;
+    bool _autoLaunched;
 
     protected override void Bootstrap()
     {
-        Bootstrap<SkeinBootstrapper>();
-        Bootstrap<KZRegistrar>();
-        Skein.NetworkManager.OnClientStarted += () => Bootstrap<NetClientSceneManager>();
-        Skein.NetworkManager.OnLocalClientStarted += () => Bootstrap<NetClientSceneManager>();
-        Skein.NetworkManager.OnClientStopped += Unbootstrap<NetClientSceneManager>;
-        Skein.NetworkManager.OnHostStarted += () =>
+        // First: the framework's bootstrapper asks for it.
+        IsOfficialServer = OfficialServer;
+        if (IsOfficialServer)
         {
-            Stop(joining);
-            joining = Run(JoinOwnServer());
-        };
-        SkeinBootstrapper.OnNetModelResetBegan += Unbootstrap<KZRegistrar>;
-        SkeinBootstrapper.OnNetModelResetComplete += () => Bootstrap<KZRegistrar>();
+            Application.TargetFrameRate = DedicatedServer.FrameRate;
+            LogLV.Log($"Set targetFrameRate to {DedicatedServer.FrameRate} for server", LogLV.LogType.LogInfo, alwaysLog: true);
+        }
+        Bootstrap<SkeinBootstrapper>();
+        ModelSet(reverse: false);
+
+        Skein.NetworkManager.OnClientStarted += () => ClientSet(reverse: false);
+        Skein.NetworkManager.OnClientStopped += () => ClientSet(reverse: true);
+        Skein.NetworkManager.OnServerStarted += () => ServerSet(reverse: false);
+        Skein.NetworkManager.OnPreServerStopped += () => ServerSet(reverse: true);
+        Skein.NetworkManager.OnHostStarted += OnHostStarted;
+        Skein.NetworkManager.OnLocalClientStarted += () => LocalClientSet(reverse: false);
+        SkeinBootstrapper.OnNetModelResetBegan += () => ModelSet(reverse: true);
+        SkeinBootstrapper.OnNetModelResetComplete += () => ModelSet(reverse: false);
+    }
+
+    // Not before the whole start is through: a stage cannot be loaded while the lists of stages are.
+    protected override void OnFrame()
+    {
+        if (!(AutoRunServer || IsDedicatedServer) || _autoLaunched || NetworkServer.active) return;
+        if (!Global.StartupSequenceComplete || GlobalSceneLoader.Instance != null) return;
+        _autoLaunched = true;
+        Get<Skein.NetworkManager>()!.LaunchServer(NetConfigLoader.LoadServerConfig());
+        if (IsDedicatedServer && !NetworkServer.active) Engine.Quit(DedicatedServer.Failure);
+    }
+
+    void ModelSet(bool reverse)
+    {
+        Bootstrap<KZRegistrar>(reverse);
+        Bootstrap<NetUtilLoader>(reverse);
+    }
+
+    // All of it holds the session's model, so none of it may stay for the next session.
+    void ServerSet(bool reverse)
+    {
+        var members = Bootstrap<KZServerMemberManager>(reverse);
+        Bootstrap<KZServerSpawnManager>(reverse);
+        Bootstrap<KZServerPlatformManager>(reverse);
+        if (members != null) members.MaxAllowedPlayers = MostPlayers;
+        if (IsDedicatedServer)
+        {
+            // Ahead of the game manager, which is to see each new bruiser in the colour and crew that it keeps.
+            Bootstrap<KZServerColourMaster>(reverse);
+            Bootstrap<DedicatedServer>(reverse);
+        }
+        Bootstrap<GameManagerNew>(reverse);
+        Bootstrap<KZServerItemSpawner>(reverse);
+        Bootstrap<KZServerLoadScreenInformer>(reverse);
+    }
+
+    void ClientSet(bool reverse)
+    {
+        LocalClientSet(reverse);
+        Bootstrap<KZClientVoipUIHandler>(reverse);
+        Bootstrap<KZClientPlatformUpdater>(reverse);
+        Bootstrap<KZClientPasswordPrompt>(reverse);
+    }
+
+    void LocalClientSet(bool reverse)
+    {
+        Bootstrap<KZClientMemberManager>(reverse);
+        Bootstrap<KZClientPlatformManager>(reverse);
+        Bootstrap<KZClientSceneManager>(reverse);
+        Bootstrap<KZClientScoreboardHandler>(reverse);
+        Bootstrap<KZClientGameRoundEventHandler>(reverse);
+        Bootstrap<KZClientTextMessage>(reverse);
+        Bootstrap<KZClientAudioTrigger>(reverse);
+        Bootstrap<KZClientPostroundScoreHandler>(reverse);
+        Bootstrap<KZClientItemSpawnInterface>(reverse);
+        Bootstrap<KZClientLoadScreen>(reverse);
+        Bootstrap<KZClientGamemodeInfoListener>(reverse);
+    }
+
+    void OnHostStarted()
+    {
+        Stop(joining);
+        joining = Run(JoinOwnServer());
     }
 
     // The manager is looked up when it is time: a reset may have made a new one.
     static IEnumerator<Wait> JoinOwnServer()
     {
         yield return LocalClientDelay;
-        if (Global.Instance.WireManager.Live() is { } manager) manager.LaunchLocalClient();
+        Global.Instance.WireManager.Live()?.LaunchLocalClient();
     }
 
-    internal static void ResetStatics() => IsDedicatedServer = false;
+    internal static void ResetStatics() => IsDedicatedServer = IsOfficialServer = false;
 }

@@ -1,9 +1,12 @@
 /// <summary>The options of the command line: keys with their dash, each with a value or an empty text. Of a doubled key the last one counts.</summary>
 public sealed class CommandLineParser
 {
+    public const string PasswordKey = "-serverpassword";
+
     static CommandLineParser? _Instance;
 
     readonly Dictionary<string, string> _CommandLineOptions = [];
+    bool passwordMissing;
 
     CommandLineParser()
     {
@@ -46,9 +49,10 @@ public sealed class CommandLineParser
     void Store(string key, string? value)
     {
         _CommandLineOptions[key] = value ?? "";
-        // A password has no place in a log.
-        var shown = key == "-serverpassword" ? "***" : value;
-        Log.Info("Commandline Key: " + key + (value is null ? "" : " | Commandline Arg: " + shown));
+        // A password has no place in a log, also not one that begins with a dash and so passes for the next key.
+        var (shownKey, shownValue) = (passwordMissing ? "***" : key, key == PasswordKey ? "***" : value);
+        passwordMissing = key == PasswordKey && value is null;
+        Log.Info("Commandline Key: " + shownKey + (value is null ? "" : " | Commandline Arg: " + shownValue));
     }
 
     internal static void ResetStatics() => _Instance = null;

@@ -11,5 +11,8 @@ public static class KZConexionDirecta
     /// <summary>Takes the framework's diagnostic lines; nobody reads them yet.</summary>
     public static void Diagnostico(string text) { }
 
+    /// <summary>Has nothing to widen: the buffers of every connection are large enough for a full room.</summary>
+    public static void AjustarEnviosSalaGrande(Wire.NetworkConnection connection) { }
+
     internal static void ReiniciarEstaticos() => AnfitrionEnRed = false;
 }

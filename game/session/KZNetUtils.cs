@@ -41,10 +41,12 @@ public static partial class KZNetUtils
         ActiveMode ?? GameModeHelpers.GamemodeIDToEnum(NetUtils.GetNetStringItem(KZModelKeys.GAME_CONFIG_MODE) ?? "");
 
     /// <summary>A remote client's own member; none where the server runs.</summary>
-    public static NetMember? GetLocalMember() => !NetworkServer.active && OwnConnectionId is { } id ? GetMember(id) : null;
+    public static NetMember? GetLocalMember() => !NetworkServer.active && OwnConnectionId is { } id ? NetUtils.GetMember(id) : null;
 
-    public static NetMember? GetMember(NetPlayer? player) => player is null ? null : GetMember(player.ConnectionId);
-    public static NetMember? GetMemberForPlatform(BaseUserInfo user) => GetPlatform(user) is { } found ? GetMember(found.ConnectionId) : null;
+    public static NetMember? GetMember(NetPlayer? player) => NetUtils.GetMember(player);
+
+    public static NetMember? GetMemberForPlatform(BaseUserInfo user) =>
+        GetPlatform(user) is { } found ? NetUtils.GetMember(found.ConnectionId) : null;
 
     /// <summary>The platforms' own list in the model.</summary>
     public static List<NetPlatform> GetPlatforms() => All<NetPlatform>(KZModelKeys.NET_PLATFORMS);
@@ -135,7 +137,6 @@ public static partial class KZNetUtils
     }
 
     static bool IsAI(NetBruiser bruiser) => bruiser.playerType == NetPlayer.PlayerType.AI;
-    static NetMember? GetMember(int connectionId) => Of(All<NetMember>(NetModelKeys.NET_MEMBERS), connectionId);
     static NetChat? GetChat(NetPlatform? platform) => platform is null ? null : GetChat(platform.ConnectionId);
 
     static List<T> All<T>(string key) where T : NetObject, new() => (Model != null ? Model.GetCollection<T>(key) : null) ?? [];

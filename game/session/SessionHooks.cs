@@ -25,5 +25,6 @@ static class SessionHooks
             KZClientGamemodeInfoListener.Flush,
             KZClientPostroundScoreHandler.ResetStatics,
         ],
+        BeforeFirstScene = [Networking.DedicatedServer.ReadOptions],
     };
 }

@@ -1,11 +1,11 @@
 using System.Text;
-using Skein.Contexts;
 using Skein.Messaging.Messages;
 using Skein.Messaging.Permissions;
 using Skein.Model;
 using Skein.Objects;
 using Skein.Utils;
 using Wire;
+using GameCodes = KZ.Networking.Messaging.MessageCodes;
 
 namespace Skein.Messaging;
 
@@ -15,9 +15,6 @@ public delegate void MessageCallback<in T>(T message, NetworkConnection connecti
 public static class NetMessenger
 {
     public const int MESSENGER_CHANNEL = 0;
-
-    /// <summary>The client's platform record, which it sends on its way in.</summary>
-    const short PlatformCode = 1100;
 
     static readonly Dictionary<short, Permission> _Permissions = [];
     static readonly List<Action> _FromClientHandlerBacklog = [];
@@ -38,7 +35,7 @@ public static class NetMessenger
     /// <summary>The server's connections to clients.</summary>
     public static List<NetConnection>? ClientConnections => Model.Live()?.GetCollection<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS);
 
-    /// <summary>Hears what clients send under a code; while no server runs, from its start on.</summary>
+    /// <summary>Hears what admitted clients send under a code; while no server runs, from its start on.</summary>
     public static void RegisterFromClientHandler<T>(short messageCode, MessageCallback<T> handler) where T : MessageBase, new() =>
         RegisterFromClientHandler<T, Blacklist>(messageCode, handler);
 
@@ -52,8 +49,9 @@ public static class NetMessenger
         }
         NetworkServer.RegisterHandler(messageCode, netMsg =>
         {
-            if (IsAdmitted(netMsg.conn, out var record) || messageCode is MessageCodes.NET_MEMBER_AUTH_REPLY or PlatformCode) Hear(netMsg, handler);
-            else if (messageCode == MessageCodes.NET_CATCH_UP_REQUEST && record is not null) HoldBack(record, netMsg, handler);
+            var record = NetUtils.GetNetConnection(netMsg.conn);
+            if (record is { Authenticated: true } || messageCode == MessageCodes.NET_MEMBER_AUTH_REPLY) Hear(netMsg, handler);
+            else if (record is not null && IsSentAhead(messageCode)) HoldBack(record, netMsg, handler);
         });
         _Permissions.TryAdd(messageCode, new P());
     }
@@ -86,13 +84,16 @@ public static class NetMessenger
         foreach (var register in _FromServerHandlerBacklog.ToArray()) register();
     }
 
-    /// <summary>Sends to every client. In a game hosted in a room the host's own client is passed over unless asked for.</summary>
+    /// <summary>Sends to every admitted client. In a game hosted in a room the host's own client is passed over unless asked for.</summary>
     public static void SendAsServer(short messageCode, MessageBase message, bool sendToSelf)
     {
         if (!NetworkServer.active || ClientConnections is not { } connections) return;
         var passOver = !sendToSelf && NetUtils.IsLocalServerGame;
         for (var i = 0; i < connections.Count; i++)
-            if (!passOver || connections[i].Value?.connectionId != 0) Send(connections[i], messageCode, message);
+        {
+            if (passOver && connections[i].Value?.connectionId == 0) continue;
+            if (connections[i].Authenticated || IsPublic(messageCode)) Send(connections[i], messageCode, message);
+        }
     }
 
     public static void SendAsClient(short messageCode, MessageBase message)
@@ -122,6 +123,12 @@ public static class NetMessenger
     public static void OpenHandToServer(short messageCode)
     {
         if (!NetworkServer.active) OpenHandTo(ServerConnection, messageCode);
+    }
+
+    /// <summary>Takes a connection that has gone out of all permissions.</summary>
+    public static void Forget(NetworkConnection connection)
+    {
+        foreach (var permission in _Permissions.Values) permission.Remove(connection.connectionId);
     }
 
     public static bool PermitMessage(int connectionId, short messageCode) =>
@@ -173,24 +180,22 @@ public static class NetMessenger
         if (PermitMessage(netMsg.conn.connectionId, netMsg.msgType)) handler(netMsg.ReadMessage<T>(), netMsg.conn);
     }
 
-    /// <summary>Behind a password nobody is heard before having shown it. The host's own client needs none.</summary>
-    static bool IsAdmitted(NetworkConnection connection, out NetConnection? record)
-    {
-        record = null;
-        if (connection.connectionId == 0 || NetMemberContext.LocalHostedGame) return true;
-        if (string.IsNullOrEmpty(NetworkManager.NetServerConfig?.Password)) return true;
-        record = NetUtils.GetNetConnection(connection);
-        return record is { Authenticated: true };
-    }
+    /// <summary>What an honest client sends as soon as it is connected: its wish for the model, and its platform record.</summary>
+    static bool IsSentAhead(short code) => code is MessageCodes.NET_CATCH_UP_REQUEST or GameCodes.NET_PLATFORM_BASE_USER_RECEIVE;
 
-    /// <summary>The whole model is handed out only to those who may see it; the request waits until then.</summary>
+    /// <summary>What anybody at the door may know: the stage and the mode, for the loading screen.</summary>
+    static bool IsPublic(short code) => code is GameCodes.NET_NEW_LEVEL_SELECTED or GameCodes.NET_NEW_MODE_SELECTED;
+
+    /// <summary>Keeps one message of each code until its sender is admitted.</summary>
     static void HoldBack<T>(NetConnection record, NetworkMessage netMsg, MessageCallback<T> handler) where T : MessageBase, new()
     {
         var (message, connection, code) = (netMsg.ReadMessage<T>(), netMsg.conn, netMsg.msgType);
-        record.OnAuthenticated = () =>
+        if (!record.Hold(code, HearLater)) connection.CountFault();
+
+        void HearLater()
         {
             if (PermitMessage(connection.connectionId, code)) handler(message, connection);
-        };
+        }
     }
 
     internal static void ResetStatics()

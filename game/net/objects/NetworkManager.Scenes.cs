@@ -41,7 +41,7 @@ partial class NetworkManager
         NetworkServer.ChangingScene = NetworkServer.active;
         networkSceneName = newSceneName;
         Load(newSceneName);
-        NetworkServer.SendToAll(MsgType.Scene, new StringMessage(newSceneName));
+        SendSceneChange(new StringMessage(newSceneName));
         ClearStartPositions();
     }
 
@@ -53,6 +53,9 @@ partial class NetworkManager
 
     /// <summary>The session's scene could not be loaded here. Nobody can play without it, so the session ends.</summary>
     public virtual void OnSceneLoadFailed(string sceneName) => StopHost();
+
+    /// <summary>Orders the clients to follow into a scene.</summary>
+    protected virtual void SendSceneChange(StringMessage scene) => NetworkServer.SendToAll(MsgType.Scene, scene);
 
     void ClientConnected(NetworkConnection conn)
     {

@@ -5,6 +5,7 @@ namespace Skein.Objects;
 /// <summary>The model's handle on a connection. It never travels.</summary>
 public sealed class NetConnection : NetObject
 {
+    readonly List<short> held = [];
     bool authenticated;
 
     public NetConnection() { }
@@ -21,6 +22,7 @@ public sealed class NetConnection : NetObject
             authenticated = value;
             if (!value || OnAuthenticated is not { } waiting) return;
             OnAuthenticated = null;
+            held.Clear();
             waiting();
         }
     }
@@ -30,8 +32,17 @@ public sealed class NetConnection : NetObject
 
     public bool IsNull => Value is null;
 
-    /// <summary>What the connection has asked for too early.</summary>
-    internal Action? OnAuthenticated { get; set; }
+    /// <summary>What the connection has asked for too early, in the order of asking.</summary>
+    Action? OnAuthenticated { get; set; }
+
+    /// <summary>Keeps a request until the connection is authenticated; false when one of its code waits already.</summary>
+    internal bool Hold(short code, Action request)
+    {
+        if (held.Contains(code)) return false;
+        held.Add(code);
+        OnAuthenticated += request;
+        return true;
+    }
 
     public override bool Equals(object? other) => other is NetConnection connection && connection.Value?.connectionId == Value?.connectionId;
     public override int GetHashCode() => Value?.connectionId ?? -1;

@@ -190,6 +190,9 @@ public sealed class NetworkManager : Wire.NetworkManager
         Guard.Raise(OnNetCleanup);
     }
 
+    // Whoever is admitted later is told the scene then.
+    protected override void SendSceneChange(StringMessage scene) => NetMessenger.SendAsServer(MsgType.Scene, scene, sendToSelf: true);
+
     protected override void OnStarted() => Prepare();
 
     // Without a sync manager nothing would move on remote clients, and no stage should have to remember it.

@@ -1,4 +1,7 @@
 using Bootstrap;
+using KZ.Core.Bootstrappers;
+using KZ.Networking;
+using KZ.Networking.Components.Server;
 using Skein.Components.Client;
 using Skein.Components.Server;
 using Skein.Config;
@@ -38,6 +41,7 @@ public sealed class SkeinBootstrapper : Bootstrapper
         Bootstrap<NetModel>();
         Bootstrap<SkeinRegistrar>();
         Bootstrap<NetConnectionCleanup>();
+        if (NetworkBootstrapper.IsOfficialServer) Bootstrap<KZFleetServerCommunicator>()!.OnKZSessionDataReceived += OnKZSessionDataReceived;
 
         NetworkManager.OnClientStarted += () => RemoteClient(reverse: false);
         NetworkManager.OnClientStopped += () => RemoteClient(reverse: true);
@@ -47,6 +51,8 @@ public sealed class SkeinBootstrapper : Bootstrapper
         NetworkManager.OnLocalClientStarted += () => LocalClient(reverse: false);
         NetworkManager.OnNetCleanup += OnNetCleanup;
     }
+
+    static void OnKZSessionDataReceived(KZSessionData session) => LogLV.LogFormatI("KZSessionDataReceived. Triggering coroutine");
 
     void Server(bool reverse)
     {

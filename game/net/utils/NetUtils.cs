@@ -141,8 +141,20 @@ public static partial class NetUtils
             if (entry.Value is { } connection && which(connection)) DisconnectPlayer(connection, reason);
     }
 
-    static NetConnection? GetNetConnection(int connectionId) => GetConnections().Find(entry => entry.Value?.connectionId == connectionId);
-    static NetMember? GetMember(int connectionId) => GetMembers().Find(member => member.ConnectionId == connectionId);
+    // Asked for every message, and in every frame while somebody waits at the door: no closures.
+    static NetConnection? GetNetConnection(int connectionId)
+    {
+        foreach (var entry in GetConnections())
+            if (entry.Value?.connectionId == connectionId) return entry;
+        return null;
+    }
+
+    internal static NetMember? GetMember(int connectionId)
+    {
+        foreach (var member in GetMembers())
+            if (member.ConnectionId == connectionId) return member;
+        return null;
+    }
 
     static List<T> All<T>(string key) where T : NetObject, new() => Model.Live()?.GetCollection<T>(key) ?? [];
 

@@ -41,6 +41,11 @@ public sealed class ServerPlayingWith : Component
     /// <summary>The record has been sent.</summary>
     public void MarkWriten() => NeedsSend = false;
 
+    // No platform of this game keeps a list of who has played with whom.
+    public void AddPlayer(BaseUserInfo user) { }
+    public void RemovePlayer(BaseUserInfo user) { }
+    public void UpdateSession(BaseUserInfo sender, byte[]? newInfo) { }
+
     public void StartPlaying(string ip, int port)
     {
         LastInfo.serverIP = ip;

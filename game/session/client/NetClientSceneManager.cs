@@ -50,7 +50,6 @@ public class NetClientSceneManager : NetComponent
             LogLV.LogFormatE(Prefix + "Not active scene | Active: {0} | Loaded: {1}", Scenes.Active.Name, Wire.NetworkManager.networkSceneName);
             return;
         }
-        if (!NetworkServer.active) ClientScene.KZPrepararObjetosEscena();
         NetUtils.LogDebugMessageInfo(Prefix + "SendLevelLoaded | Scene: {0}", Scenes.Active.Name);
         NetMessenger.SendAsClient(MessageCodes.NET_SCENE_CLIENT_LOADED, new NetSceneMessage(Scenes.Active.Name));
         CheckReady();

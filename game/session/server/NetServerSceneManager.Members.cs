@@ -19,6 +19,8 @@ partial class NetServerSceneManager
 
     void FollowMembers()
     {
+        // The host's own client shares the objects anyway.
+        NetworkServer.MayObserve = static connection => connection.connectionId == 0 || NetUtils.GetMember(connection) is { Loaded: true };
         Model.Subscribe<NetMember>(NetModelKeys.NET_MEMBERS, OnNetMemberAdded, null, OnNetMemberRemoved);
         NetMessenger.RegisterFromClientHandler<NetSceneMessage>(
             MessageCodes.NET_SCENE_CLIENT_LOADED, (message, connection) => TrySetMemberLoaded(connection, message.SceneName));

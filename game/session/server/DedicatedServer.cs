@@ -1,0 +1,72 @@
+using KZ.Core.Bootstrappers;
+using KZ.Networking.Utils;
+using Skein.Components;
+using Skein.Components.Client;
+using Skein.Components.Server;
+using Skein.Model;
+using Skein.Objects;
+using Skein.Utils;
+
+namespace KZ.Networking;
+
+/// <summary>What a host without players of its own does beyond any server: it tells its keeper what happens, and never comes to an end.</summary>
+public sealed partial class DedicatedServer : NetComponent
+{
+    /// <summary>Frames a second, unless the command line says otherwise.</summary>
+    public const int FrameRate = 60;
+
+    /// <summary>The exit code of a server that cannot run.</summary>
+    public const int Failure = 2;
+
+    bool begun, ending;
+
+    /// <summary>Sends everybody away with a reason, and begins a new match on a new networking object.</summary>
+    public static void BeginAgain(string reason)
+    {
+        if (KZNetUtils.Model.Live()?.Get<DedicatedServer>() is not { ending: false } server) return;
+        server.ending = true;
+        server.Run(End(reason));
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        Log.Filter = null;
+        Log.Info(Describe(Skein.NetworkManager.NetServerConfig!));
+        NetRoundOrganiser.Instance!.OnGameSetup += () => begun = true;
+        Model.Subscribe<NetMember>(NetModelKeys.NET_MEMBERS, null, null, OnMemberRemoved);
+        Wire.NetworkManager.OnNetworkSceneLoaded += TellStage;
+        // It is told after the session, and this component with it, has ended.
+        NetClientExit.OnClientDisconnected -= GiveUp;
+        NetClientExit.OnClientDisconnected += GiveUp;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Model.Unsubscribe<NetMember>(NetModelKeys.NET_MEMBERS, null, null, OnMemberRemoved);
+        Wire.NetworkManager.OnNetworkSceneLoaded -= TellStage;
+    }
+
+    void OnMemberRemoved(NetMember member)
+    {
+        if (begun && NetUtils.GetMembers().Count == 0) BeginAgain(KZJSONKeys.Disconnect_MM_Players_Left);
+    }
+
+    static IEnumerator<Wait> End(string reason)
+    {
+        Log.Info($"[Server] The match is over: {reason}");
+        var anybody = NetUtils.GetConnections().Count > 0;
+        NetUtils.DisconnectAllPlayers(reason);
+        if (anybody) yield return NetServerExit.Grace;
+        yield return Wait.NextFrame;
+        KZNetUtils.DisconnectSelf();
+    }
+
+    static void TellStage() => Log.Info($"[Server] Stage: {Scenes.Active.Name} ({KZNetUtils.GetCurrentMode()})");
+
+    /// <summary>A stage that cannot be loaded would end every new match too.</summary>
+    static void GiveUp(string reason)
+    {
+        if (NetworkBootstrapper.IsDedicatedServer) Engine.Quit(Failure);
+    }
+}
