@@ -37,7 +37,7 @@ public sealed class NetworkBootstrapper : Bootstrapper
         IsOfficialServer = OfficialServer;
         if (IsOfficialServer)
         {
-            Application.TargetFrameRate = DedicatedServer.FrameRate;
+            Application.FrameCap = DedicatedServer.FrameRate;
             LogLV.Log($"Set targetFrameRate to {DedicatedServer.FrameRate} for server", LogLV.LogType.LogInfo, alwaysLog: true);
         }
         Bootstrap<SkeinBootstrapper>();

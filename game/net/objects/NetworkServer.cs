@@ -181,19 +181,26 @@ public static partial class NetworkServer
         && (connection is LocalConnection || Clock.RealNow - connection.ReadySince >= ReadyPause)
         && (MayObserve is null || MayObserve(connection));
 
-    static void Connect(TransportLink link, ConnectionConfig config)
+    /// <summary>The id of the next remote connection; 0 is kept for the host's own client.</summary>
+    internal static int NextConnectionId => Math.Max(1, Connections.Count);
+
+    /// <summary>Adds a remote connection that was made with <see cref="NextConnectionId"/>, and raises its connect event.</summary>
+    internal static void Accept(NetworkConnection connection)
     {
         if (Connections.Count == 0) Connections.Add(null);
-        var connection =
-            new RemoteConnection(Connections.Count, link, Handlers, PendingPackets, MessageBudget.ForClient(), config.MaxDelay);
-        link.Connection = connection;
-        link.Welcome(connection.connectionId);
         Connections.Add(connection);
         Present.Add(connection);
         connection.Raise(MsgType.Connect);
     }
 
-    static void Remove(NetworkConnection? connection, NetworkError error = NetworkError.Ok)
+    static void Connect(TransportLink link, ConnectionConfig config)
+    {
+        link.Connection = new RemoteConnection(NextConnectionId, link, Handlers, PendingPackets, MessageBudget.ForClient(), config.MaxDelay);
+        link.Welcome(link.Connection.connectionId);
+        Accept(link.Connection);
+    }
+
+    internal static void Remove(NetworkConnection? connection, NetworkError error = NetworkError.Ok)
     {
         if (connection is null || !Present.Remove(connection)) return;
         if (!connection.Closed) connection.lastError = error;

@@ -17,7 +17,7 @@ partial class DedicatedServer
         var options = CommandLineParser.Instance;
         if (!options.KeyExists(Option)) return;
         NetworkBootstrapper.IsDedicatedServer = true;
-        Application.TargetFrameRate = int.TryParse(options.GetValueForKey("-fpscap"), out var cap) && cap > 0 ? cap : FrameRate;
+        Application.FrameCap = int.TryParse(options.GetValueForKey("-fpscap"), out var cap) && cap > 0 ? cap : FrameRate;
         if (FindMistake(options) is not { } mistake) return;
         Log.Error(mistake);
         Engine.Quit(Failure);

@@ -1,0 +1,99 @@
+using KZ.Config;
+using KZ.Data;
+using KZ.Networking.Objects;
+using Skein.Messaging.Messages;
+using Skein.Objects;
+using Wire;
+using static Skein.Messaging.MessageCodes;
+using GameCodes = KZ.Networking.Messaging.MessageCodes;
+
+namespace Tests.game.session;
+
+/// <summary>
+/// Another machine as the server sees it, without a socket or a game behind it: it says exactly what it is told to, as bytes,
+/// and keeps all that it hears.
+/// </summary>
+sealed class ScriptedClient : NetworkConnection
+{
+    readonly List<(short Code, byte[] Body)> heard = [];
+
+    /// <summary>Connects to the server of this process.</summary>
+    public ScriptedClient() : base(NetworkServer.NextConnectionId, "scripted", NetworkServer.Handlers) => NetworkServer.Accept(this);
+
+    /// <summary>The codes of all that it has heard, in order.</summary>
+    public short[] Codes => [.. heard.Select(static message => message.Code)];
+
+    /// <summary>Why it was sent away, or null.</summary>
+    public string? Reason => Heard<NetExitMessage>(NET_EXIT_REASON).SingleOrDefault()?.Reason;
+
+    /// <summary>The server still has it.</summary>
+    public bool Connected => NetworkServer.connections.ElementAtOrDefault(connectionId) == this;
+
+    /// <summary>What an honest client answers when it is asked who it is.</summary>
+    public static NetAuthMessage Auth(int players = 1, string password = "") =>
+        new(true, players, "0", password, KZConfigResourceLoader.ConfigData!.NetworkVersion, false);
+
+    /// <summary>A player in a colour of the table, and in that colour's crew.</summary>
+    public static NetBruiser Player(int controller, int colour = 0)
+    {
+        var pair = ColorCacheHandler.GetColourAtIndex(colour);
+        return new NetBruiser(controller, new NetCostume(), pair.PlayerColour, pair.CostumeColour, colour, NetPlayer.PlayerType.Player);
+    }
+
+    public List<T> Heard<T>(short code) where T : MessageBase, new() => heard.FindAll(message => message.Code == code).ConvertAll(static message =>
+    {
+        var read = new T();
+        read.Deserialize(new NetworkReader(message.Body));
+        return read;
+    });
+
+    public ScriptedClient Say(short code, MessageBase? message = null)
+    {
+        var writer = new NetworkWriter();
+        message?.Serialize(writer);
+        return Say(code, writer.ToArray());
+    }
+
+    public ScriptedClient Say(short code, byte[] body)
+    {
+        byte[] framed = [.. BitConverter.GetBytes((ushort)body.Length), .. BitConverter.GetBytes(code), .. body];
+        if (!Closed) ReceiveMessage(framed, 0, framed.Length, Transport.ReliableChannel);
+        return this;
+    }
+
+    /// <summary>What an honest client sends unasked as soon as it is connected.</summary>
+    public ScriptedClient Knock() => Say(NET_CATCH_UP_REQUEST).Say(GameCodes.NET_PLATFORM_BASE_USER_RECEIVE, new NetPlatform()).Say(MsgType.Ready);
+
+    public ScriptedClient Deliver(params NetBruiser[] players) =>
+        Say(NET_MEMBER_PLAYERS, new NetPlayersMessage<NetBruiser>(players)).Say(NET_MEMBER_SETUP_STATE, new NetBoolMessage(true));
+
+    /// <summary>The whole honest way in, up to the stage; its players' colours follow from its connection.</summary>
+    public ScriptedClient Enter(int players = 1, string password = "") => Knock().Say(NET_MEMBER_AUTH_REPLY, Auth(players, password))
+        .Deliver([.. Enumerable.Range(0, players).Select(controller => Player(controller, (connectionId + controller) % 12))]);
+
+    /// <summary>Says that it has the session's stage and wants to see it.</summary>
+    public ScriptedClient Load() => Say(NET_SCENE_CLIENT_LOADED, new NetSceneMessage(NetworkManager.networkSceneName)).Say(MsgType.Ready);
+
+    /// <summary>Goes without a word.</summary>
+    public void Leave() => NetworkServer.Remove(this);
+
+    /// <summary>Forgets what it has heard, and whether it keeps what it hears from now on.</summary>
+    public void Forget(bool deaf = false)
+    {
+        heard.Clear();
+        Deaf = deaf;
+    }
+
+    bool Deaf { get; set; }
+
+    internal override bool SendBytes(ReadOnlySpan<byte> message, int channel)
+    {
+        if (!Closed && !Deaf) heard.Add((BitConverter.ToInt16(message[2..]), message[NetworkMessage.HeaderSize..].ToArray()));
+        return !Closed;
+    }
+
+    internal override void Drop(NetworkError error) => Disconnect();
+
+    // A transport tells of the end a moment later too.
+    private protected override void Close() => Engine.Post(Leave);
+}
