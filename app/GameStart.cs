@@ -2,6 +2,7 @@ using KZ.Canal;
 using KZ.Config;
 using KZ.Content;
 using KZ.Core;
+using KZ.Networking;
 using KZ.Setup;
 using LV.CorePlatform;
 using LV.CorePlatform.None.Client;
@@ -16,7 +17,7 @@ public static class GameStart
     {
         if (!Directory.Exists(Application.ContentFolder))
             throw new StartException($"The folder \"{Application.ContentFolder}\" is missing: keep it beside the program, or install the game again.");
-        return new EngineOptions
+        var options = new EngineOptions
         {
             Title = "Kerfuffle Zoo",
             Arguments = arguments,
@@ -26,16 +27,14 @@ public static class GameStart
             AfterFirstScene = GameHooks.AfterFirstScene,
             FirstScene = GlobalSceneLoader.BOOT_LOAD_SCENE,
         };
+        if (!arguments.Contains(DedicatedServer.Option)) return options;
+        // The server opens its first stage by itself when the start is through.
+        return (options with { Headless = true }).Before(StopBeforeMenu);
     }
 
     /// <summary>The same start without notice, logos and menu: it ends in an empty scene, with the global object ready.</summary>
-    public static EngineOptions WithoutMenu(params string[] arguments) => Options([.. arguments, GlobalSceneLoader.NoIntroOption]).Before(static () =>
-    {
-        // Listed like the menu, so that a client can follow a host that stands in it.
-        new StageRow(GlobalSceneLoader.GLOBAL_LOAD_SCENE, static () => { }).Register();
-        GlobalSceneLoader.StopBeforeMenu = true;
-        GlobalSceneLoader.OnStoppedBeforeMenu += static () => Global.Instance.SceneLoader!.LoadScene(GlobalSceneLoader.GLOBAL_LOAD_SCENE);
-    });
+    public static EngineOptions WithoutMenu(params string[] arguments) =>
+        Options([.. arguments, GlobalSceneLoader.NoIntroOption]).Before(StopBeforeMenu);
 
     /// <summary>Adds something to do when the content is registered and nothing has loaded yet.</summary>
     public static EngineOptions Before(this EngineOptions options, Action hook) =>
@@ -54,6 +53,14 @@ public static class GameStart
             if (BasePlatformManager.Instance != null) ((NonePlatformManager)BasePlatformManager.Instance).Storage.WaitForWorker();
         }
         return true;
+    }
+
+    static void StopBeforeMenu()
+    {
+        if (GlobalSceneLoader.StopBeforeMenu) return;
+        Scenes.Register(GlobalSceneLoader.GLOBAL_LOAD_SCENE, static () => { });
+        GlobalSceneLoader.StopBeforeMenu = true;
+        GlobalSceneLoader.OnStoppedBeforeMenu += static () => Scenes.Load(GlobalSceneLoader.GLOBAL_LOAD_SCENE);
     }
 
     static void CheckOptions()

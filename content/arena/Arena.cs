@@ -1,5 +1,5 @@
 using KZ.Game.PlayArea;
-using Skein.Utils;
+using Skein.StateSync.Routers;
 
 namespace KZ.Content;
 
@@ -72,14 +72,9 @@ public static class Arena
 
     static void BuildStarts()
     {
-        for (var i = 0; i < 8; i++)
-        {
-            var angle = MathF.Tau * i / 8 + 0.4f;
-            var start = new GameObject($"Start {i + 1}");
-            start.Transform.Position = new Vector3(MathF.Cos(angle) * 4.6f, 0.02f, MathF.Sin(angle) * 2.9f - 1.3f);
-            start.Transform.LookAt(new Vector3(0, 0.02f, -1.3f));
-            start.Add<ArenaStart>();
-        }
+        var middle = new Vector3(0, 0, -1.3f);
+        SpawnPoints.Ring(SpawnPoints.Start, 8, middle, new Vector2(4.6f, 2.9f), turn: 22.5f);
+        SpawnPoints.Ring(SpawnPoints.Respawn, 8, middle, new Vector2(2.8f, 1.7f));
     }
 
     static void BuildView()
@@ -121,7 +116,9 @@ public static class Arena
     static Body Toy(GameObject thing, float mass)
     {
         thing.Add<InteractableObject>(record => record.damageModifier = InteractableObject.Damage.Object);
-        return thing.Add<Body>(body => (body.Mass, body.SpinLimit) = (mass, 20));
+        var body = thing.Add<Body>(made => (made.Mass, made.SpinLimit) = (mass, 20));
+        thing.Add<RigidbodySyncRouter>();
+        return body;
     }
 
     static void Show(GameObject toy, Mesh mesh)
@@ -132,6 +129,3 @@ public static class Arena
         renderer.ShadesGround = true;
     }
 }
-
-/// <summary>One of the places where players appear.</summary>
-sealed class ArenaStart : SkeinSpawnPosition;

@@ -3,6 +3,7 @@ using KZ.Data;
 using KZ.Input;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
+using KZ.Networking.Utils.Spawn;
 using Skein.Components;
 using Skein.Model;
 using Skein.Objects;
@@ -50,8 +51,7 @@ public sealed class ArenaHost : Component
     IEnumerator<Wait> Host()
     {
         if (!NetworkServer.active) yield break;
-        Global.Instance.NetworkObjRef.Add<ArenaSpawns>();
-        yield return Wait.Until(() => NetworkServer.localClientActive && ClientScene.ready && template.Done);
+        yield return Wait.Until(() => NetUtils.GetLocalNetMember() is { Loaded: true } && ClientScene.ready && template.Done);
         Join(0);
         if (!Global.Instance.LevelLoadSystem!.IsClear) Global.Instance.LevelLoadSystem.HideLoadingScreen();
         if (NetRoundOrganiser.Instance.Live() is { } organiser) organiser.OnGameSetup?.Invoke();
@@ -88,7 +88,10 @@ public sealed class ArenaHost : Component
 
     void Spawn(NetBruiser record, bool again)
     {
-        if (!NetUtils.SpawnPlayers([record], template.Result!, out _, null, again)) return;
+        var request = new SpawnParams();
+        request.ChangeParam(PARAMKEYS.KZ_SPAWNPARAM_TYPE, again ? SpawnPoints.Respawn : SpawnPoints.Start);
+        if (!NetUtils.SpawnPlayers([record], template.Result!, out var points, request, again)) return;
+        if (again) points[0]!.Locked = false;
         var actor = record.Instance!.Get<Actor>()!;
         actor.crewID = record.CrewId;
         actor.controllerID = record.ControllerId;

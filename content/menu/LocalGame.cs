@@ -1,5 +1,6 @@
 using KZ.Core;
 using KZ.Platform.Lobby;
+using Skein.Components.Server;
 using Skein.Contexts;
 
 namespace KZ.Content;
@@ -13,6 +14,6 @@ public static class LocalGame
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Local;
         NetMemberContext.LocalHostedGame = true;
         Global.Instance.WireManager!.LaunchHost();
-        Global.Instance.WireManager.ServerChangeScene(stage);
+        Global.Instance.WireManager.Get<NetServerSceneManager>()!.ChangeScene(stage);
     }
 }

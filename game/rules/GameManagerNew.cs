@@ -1,9 +1,9 @@
-using Skein.Components;
+using Skein.Components.Server;
 
 namespace KZ.Game;
 
 /// <summary>The server's match; it plays no mode yet.</summary>
-public sealed class GameManagerNew : NetComponent
+public sealed class GameManagerNew : NetServerGameManager
 {
     [Flags]
     public enum GameState
@@ -15,4 +15,7 @@ public sealed class GameManagerNew : NetComponent
     public static GameManagerNew? Instance => null;
 
     public GameMode? ActiveGameMode => null;
+
+    public override void Cycle() { }
+    public override void OnAllClientsLoaded() { }
 }

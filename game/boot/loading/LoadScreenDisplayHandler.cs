@@ -1,6 +1,7 @@
 using KZ.Data.Loading;
 using KZ.Localisation;
 using KZ.View;
+using KZ.Networking.Components.Client;
 using Skein.Components.Client;
 
 namespace KZ.Core.Loading;
@@ -140,11 +141,29 @@ public sealed class LoadScreenDisplayHandler : Component
     {
         Unregister();
         NetClientExit.OnClientDisconnected += OnDisconnected;
+        KZClientSceneManager.OnNextSceneReceived += OnNextScene;
+        KZClientSceneManager.OnNextModeReceived += OnNextMode;
+        KZClientSceneManager.OnClientSceneLoaded += SetTotalLoaded;
     }
 
     void Unregister()
     {
         NetClientExit.OnClientDisconnected -= OnDisconnected;
+        KZClientSceneManager.OnNextSceneReceived -= OnNextScene;
+        KZClientSceneManager.OnNextModeReceived -= OnNextMode;
+        KZClientSceneManager.OnClientSceneLoaded -= SetTotalLoaded;
+    }
+
+    void OnNextScene(string stage)
+    {
+        SetSceneLoading(stage);
+        SetSubTitle(stage);
+    }
+
+    void OnNextMode(string mode)
+    {
+        SetGameModeLoading(mode);
+        SetTitle(mode);
     }
 
     void OnDisconnected(string reason) => SetupForMenu();

@@ -1,4 +1,5 @@
 using KZ.Core;
+using KZ.Core.Loading;
 using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Model;
@@ -18,7 +19,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
     const string uiCameraResource = "UICamera";
 
     /// <summary>What the game's camera draws meanwhile: all but the layer of the screen itself.</summary>
-    const int UIMask = ~(1 << 23);
+    const int UIMask = ~(1 << LoadScreenSystem.Layer);
 
     /// <summary>Seconds, one after the other.</summary>
     const float ClearTime = 2, BlurTime = 1, ShowTime = 3.5f, FadeTime = 0.5f;
@@ -97,7 +98,6 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
             organiser.OnClientJoined -= SetupCoinScreen;
             organiser.OnPreLevelLoad -= OnNewLevelBegin;
         }
-        if (ViewController.Instance.Live() is { } view) (view.overrideTrackingTarget, view.OverrideStopTracking) = (null, false);
         Scenes.ActiveChanged -= OnLevelChanged;
         Model.Unsubscribe<NetCrew>(KZModelKeys.NET_CREWS, OnCrewChanged, OnCrewChanged, OnCrewChanged);
         uiCamera.Live()?.Destroy();
@@ -135,7 +135,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
         CoinScreen.Live()?.AppendSetup(MaxScore, CrewColours, 0);
         if (uiCamera != null)
         {
-            if (ViewController.ActiveCamera != null) ViewController.ActiveCamera.Mask = UIMask;
+            if (GlobalCamera.Current.Live()?.CameraRef.Live() is { } eye) eye.Mask = UIMask;
             uiCamera.SetActive(true);
         }
         yield return ClearTime;

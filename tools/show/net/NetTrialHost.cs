@@ -1,6 +1,7 @@
 using KZ.Core;
 using KZ.NetworkedInput;
 using KZ.Platform.Lobby;
+using Skein.Components.Server;
 using Skein.Objects;
 using Voriz;
 using Wire;
@@ -33,11 +34,12 @@ public sealed class NetTrialHost : Component
         yield return Wait.For(player);
         var global = Global.Instance;
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
+        LobbyManager.Instance.LobbyStates.CurrentState = LobbyState.SetStates.Playing;
         Skein.NetworkManager.OnServerPreLoad += () => Skein.NetworkManager.NetServerConfig!.ServerPort = Port;
         global.WireManager!.LaunchHost();
         yield return Wait.Until(static () => ClientScene.ready);
 
-        global.WireManager.ServerChangeScene(NetTrial.Scene);
+        global.WireManager.Get<NetServerSceneManager>()!.ChangeScene(NetTrial.Scene);
         yield return Wait.Until(static () => Scenes.Active.Name == NetTrial.Scene && ClientScene.ready);
         for (var i = 0; i < NetTrial.Bruisers; i++)
         {
