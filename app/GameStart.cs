@@ -58,9 +58,10 @@ public static class GameStart
     static void StopBeforeMenu()
     {
         if (GlobalSceneLoader.StopBeforeMenu) return;
-        Scenes.Register(GlobalSceneLoader.GLOBAL_LOAD_SCENE, static () => { });
+        // Listed like the menu, so that a client can follow a host that stands in it.
+        new StageRow(GlobalSceneLoader.GLOBAL_LOAD_SCENE, static () => { }).Register();
         GlobalSceneLoader.StopBeforeMenu = true;
-        GlobalSceneLoader.OnStoppedBeforeMenu += static () => Scenes.Load(GlobalSceneLoader.GLOBAL_LOAD_SCENE);
+        GlobalSceneLoader.OnStoppedBeforeMenu += static () => Global.Instance.SceneLoader!.LoadScene(GlobalSceneLoader.GLOBAL_LOAD_SCENE);
     }
 
     static void CheckOptions()

@@ -70,7 +70,7 @@ public sealed class KZClientPlatformManager : NetComponent
     bool IsLobbysMatch()
     {
         if (NetUtils.IsLocalGame) return !Platform.IsInLobby && !Platform.IsJoiningLobby;
-        if (LobbyManager.Instance.Live()?.LobbyStates is not { } lobby || !lobby.CurrentState.HasFlag(LobbyState.State.InGame)) return false;
+        if (LobbyManager.Instance.Live()?.LobbyStates.Live() is not { } lobby || !lobby.CurrentState.HasFlag(LobbyState.State.InGame)) return false;
         var manager = Get<Skein.NetworkManager>()!;
         return NetUtils.IsLocalServerGame || manager.networkAddress == lobby.IP && manager.networkPort == lobby.Port;
     }

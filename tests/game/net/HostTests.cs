@@ -1,5 +1,7 @@
+using KZ.Content;
 using KZ.Core;
 using Skein;
+using Skein.Components.Server;
 using Wire;
 
 namespace Tests.game.net;
@@ -61,7 +63,7 @@ public sealed class HostTests : NetTest
     [Fact]
     public void A_host_raises_its_lifecycle_events_in_order()
     {
-        Scenes.Register("Dam", static () => new GameObject("Gate").Add<CubeTest>());
+        new StageRow("Dam", static () => new GameObject("Gate").Add<CubeTest>()).Register();
         var diary = new Diary();
         StartHost();
         Assert.Equal(
@@ -70,7 +72,7 @@ public sealed class HostTests : NetTest
             "OnClientConnected", "server connection set", "OnReadyUpdate",
         ], diary.Take());
 
-        Manager.ServerChangeScene("Dam");
+        Manager.Get<NetServerSceneManager>()!.ChangeScene("Dam");
         Steps(10);
         Assert.Equal(["OnNetworkSceneLoaded Dam", "OnReadyUpdate"], diary.Take());
         var cube = Find.First<CubeTest>()!;
@@ -88,20 +90,20 @@ public sealed class HostTests : NetTest
     [Fact]
     public void A_second_scene_change_cancels_the_first()
     {
-        foreach (var scene in new[] { "Dam", "Pier" }) Scenes.Register(scene, static () => { });
+        foreach (var scene in new[] { "Dam", "Pier" }) new StageRow(scene, static () => { }).Register();
         var loaded = new List<string>();
         Scenes.Loaded += (scene, _) => loaded.Add(scene.Name);
         StartHost();
         var diary = new Diary();
-        Manager.ServerChangeScene("Dam");
+        Manager.Get<NetServerSceneManager>()!.ChangeScene("Dam");
         Steps(1);
-        Manager.ServerChangeScene("Pier");
+        Manager.Get<NetServerSceneManager>()!.ChangeScene("Pier");
         Steps(10);
         Assert.Equal(["OnNetworkSceneLoaded Pier", "OnReadyUpdate"], diary.Take());
         Assert.Equal(["Pier"], loaded);
 
         Expect("There is no scene");
-        Manager.ServerChangeScene("Moon");
+        Manager.Get<NetServerSceneManager>()!.ChangeScene("Moon");
         Assert.True(NetworkServer.connections[0]!.isReady);
     }
 

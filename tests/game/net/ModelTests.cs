@@ -1,6 +1,5 @@
 using KZ.Networking.Objects;
 using Skein;
-using Skein.Components.Server;
 using Skein.Messaging;
 using Skein.Messaging.Messages;
 using Skein.Messaging.Permissions;
@@ -85,7 +84,7 @@ public sealed class ModelTests : NetTest
     public void Players_of_all_members_get_their_figures_once()
     {
         StartHost();
-        Model.GameObject.Add<Places>();
+        KZ.Content.SpawnPoints.Row(KZ.Content.SpawnPoints.Start, 5, default, Vector3.UnitX, default);
         var template = new Template("Figure", static () => new GameObject("Figure").Add<CubeTest>().GameObject);
         Model.Add(NetModelKeys.NET_MEMBERS, new NetMember { ConnectionId = 5 });
         Model.Add(NetModelKeys.NET_PLAYERS, new NetBruiser { ControllerId = 0 });
@@ -107,13 +106,4 @@ public sealed class ModelTests : NetTest
         Assert.NotNull(NetUtils.RespawnPlayer(players[0], template, out _, null));
         Assert.NotSame(first, players[0].Instance);
     }
-
-    sealed class Places : NetServerSpawnManager
-    {
-        public override SkeinSpawnPosition? RetrieveSpawnPointForPlayer<T>(T player, SpawnParams? parameters) =>
-            new GameObject("Place").Add<Place>();
-        public override SkeinSpawnPosition[] RetrieveAllSpawnPoints(SpawnParams? parameters) => [];
-    }
-
-    sealed class Place : SkeinSpawnPosition;
 }

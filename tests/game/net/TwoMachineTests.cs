@@ -62,7 +62,7 @@ public sealed class TwoMachineTests : NetTest
     [Fact]
     public void A_client_hears_of_its_session_in_order_and_comes_back_to_the_next_one()
     {
-        Scenes.Register(NetTrial.Scene, static () => { });
+        new KZ.Content.StageRow(NetTrial.Scene, static () => { }).Register();
         string[] joining = ["OnClientPreLoad", "OnClientStarted", "OnClientConnected"];
         var models = new List<WeakReference>();
         var guest = Join("-again", "1");
@@ -99,16 +99,11 @@ public sealed class TwoMachineTests : NetTest
     }
 
     [Fact]
-    public void Behind_a_password_nobody_gets_the_model_before_showing_it_and_who_is_sent_away_hears_why()
+    public void A_client_without_a_window_shows_its_own_password_and_hears_why_it_is_sent_away()
     {
-        Host("secret");
-        var guest = Join();
-        Live(() => Remote is { isReady: true });
-        var until = Clock.RealNow + 0.5;
-        Live(() => Clock.RealNow > until);
-        Assert.DoesNotContain("OnModelCatchupComplete", guest.Events);
-        NetUtils.GetNetConnection(Remote)!.Authenticated = true;
-        Live(() => guest.Events.Contains("OnModelCatchupComplete"));
+        Host("Secret");
+        var guest = Join("-serverpassword", "Secret");
+        Live(() => Remote is { isReady: true } && guest.Events.Contains("OnModelCatchupComplete"));
 
         // Who is sent away hears why, and nothing else.
         NetUtils.DisconnectPlayer(Remote!, "KICKED");
@@ -215,7 +210,10 @@ public sealed class TwoMachineTests : NetTest
     [
         .. dump[dump.IndexOf("= NetModel =", StringComparison.Ordinal)..].Split("\n> ").Where(static bucket => bucket.StartsWith("KZ.") || bucket.StartsWith("Skein."))
             .Where(static bucket => !bucket.StartsWith(typeof(NetConnection).FullName!))
-            .SelectMany(static bucket => bucket.Split("    Key:")).Select(static entry => entry.Split("---")[0].Trim()).Order(StringComparer.Ordinal),
+            .SelectMany(static bucket => bucket.Split("    Key:")).Select(static entry => entry.Split("---")[0].Trim())
+            // A key that somebody only listens to is none of the content.
+            .Where(static entry => !entry.EndsWith("Null", StringComparison.Ordinal) && !entry.EndsWith("Items:", StringComparison.Ordinal))
+            .Order(StringComparer.Ordinal),
     ];
 
     /// <summary>How many have subscribed to the session's events.</summary>

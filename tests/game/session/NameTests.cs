@@ -32,6 +32,7 @@ public class NameTests : NetTest
         }
 
         OpenRoom();
+        model.Add(Skein.Model.NetModelKeys.NET_PLAYERS, human);
         Assert.Equal("\u0002Momo\u0003", KZUtils.GetName(human, platform));
         Assert.Equal("<COLOUR_UNKNOWN>", KZUtils.GetName(human, null));
     }
