@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Which lamps light one camera's picture: the strongest. Where there are too many, one fades out before the next fades in.</summary>
+/// <summary>Which lamps light one camera's picture: the strongest. With too many, one fades out before the next fades in.</summary>
 sealed class LampChoice
 {
     const float FadeSeconds = 0.25f;

@@ -72,8 +72,8 @@ public static class MeshCells
             var share = (plane - low.Position[axis]) / (high.Position[axis] - low.Position[axis]);
             var position = Vector3.Lerp(low.Position, high.Position, share);
             position[axis] = plane;
-            kept.Add(new Vertex(position, Vector3.Lerp(low.Normal, high.Normal, share), Vector2.Lerp(low.Coordinate, high.Coordinate, share),
-                Colour.Lerp(low.Colour, high.Colour, share)));
+            kept.Add(new Vertex(position, Vector3.Lerp(low.Normal, high.Normal, share),
+                Vector2.Lerp(low.Coordinate, high.Coordinate, share), Colour.Lerp(low.Colour, high.Colour, share)));
         }
         return [.. kept];
     }

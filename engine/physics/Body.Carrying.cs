@@ -6,7 +6,7 @@ public sealed partial class Body
     bool positionCarried, rotationCarried, travels;
     long carriedIn;
 
-    /// <summary>Whether the body has no target of its own in this step, so that its parent's transform takes it to the right pose.</summary>
+    /// <summary>Whether the body has no target of its own in this step: its parent's transform takes it to the right pose.</summary>
     bool Carried => positionCarried && rotationCarried;
 
     /// <summary>Before the step: gives the kinematic bodies below the targets that they lack.</summary>
