@@ -58,6 +58,7 @@ sealed class NetGroup : Group
         new GameObject("Interactions").Add<InteractableObjectManager>();
         var global = Global.Instance;
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
+        LocalGame.NoMatch();
         global.WireManager!.LaunchServer(new ServerConfig { ServerPort = port });
         Engine.Frame(1 / 60.0);
         for (var i = 0; i < 8; i++)

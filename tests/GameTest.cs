@@ -2,6 +2,8 @@ using KZ.App;
 using KZ.Content;
 using KZ.Core;
 using KZ.Core.Loading;
+using KZ.Game;
+using KZ.Gamemodes;
 using KZ.Input;
 
 namespace Tests;
@@ -37,12 +39,17 @@ public abstract class GameTest : EngineTest
         Until(EngineInputSystemManager.Instance.HasFinishedPostAsyncLoadingActivation);
     }
 
-    /// <summary>Starts a game on this machine, and steps until its first bruiser is there.</summary>
-    protected static void Play(string stage = Arena.Key)
+    /// <summary>Starts a match on this machine with the players that have been entered, or with so many, and steps until its round runs.</summary>
+    protected static void Play(string stage = Arena.Key, GameModeEnum mode = GameModeEnum.Libre, int players = 0)
     {
-        LocalGame.Start(stage);
-        Until(static () => Voriz.Actor.CachedActors.Count > 0 && LoadScreen.IsClear);
+        LocalGame.EnterMany(players);
+        LocalGame.Start(stage, mode);
+        UntilRound();
     }
+
+    /// <summary>Steps until a round runs in clear view.</summary>
+    protected static void UntilRound(double seconds = 30) =>
+        Until(static () => GameManagerNew.Instance is { CurrentState: GameManagerNew.GameState.Active } && LoadScreen.IsClear, seconds);
 
     /// <summary>Ends the game as a player does, and boots it again with the same user folder.</summary>
     protected void Reboot(params string[] arguments)

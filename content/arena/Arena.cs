@@ -37,7 +37,6 @@ public static class Arena
         if (!Application.Headless) ArenaScenery.Build();
         BuildView();
         new GameObject("Interactions").Add<InteractableObjectManager>();
-        new GameObject("Host").Add<ArenaHost>();
     }
 
     /// <summary>The fixed parts and the deep below.</summary>

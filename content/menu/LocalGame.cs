@@ -1,19 +1,49 @@
+using Costumes;
+using KZ.Config;
 using KZ.Core;
+using KZ.Data;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Networking.Objects;
 using KZ.Platform.Lobby;
-using Skein.Components.Server;
 using Skein.Contexts;
+using Skein.Objects;
+using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>The shortest way into a game on this machine, for the plain menu, tests, show scenes and measurements.</summary>
+/// <summary>The shortest way into a match on this machine, for tests, show scenes and measurements.</summary>
 public static class LocalGame
 {
-    /// <summary>Launches a host without a socket and changes to a stage.</summary>
-    public static void Start(string stage)
+    /// <summary>Enters a player for the next match, in the colour of its number. Without a crew it is one of its own.</summary>
+    public static NetBruiser Enter(int controller, int? crew = null)
     {
+        var colours = ColorCacheHandler.GetColourAtIndex(controller);
+        var costume = new NetCostume(new CostumeSaveEntry()) { Voice = (Actor.Voice)controller };
+        var player = new NetBruiser(controller, costume, colours.PlayerColour, colours.CostumeColour, crew ?? controller, NetPlayer.PlayerType.Player);
+        return NetMemberContext.AddPlayer(controller, player)!;
+    }
+
+    /// <summary>Enters players 0 and up, dealt out to so many crews; without that number each is a crew of its own.</summary>
+    public static void EnterMany(int players, int? crews = null)
+    {
+        for (var player = 0; player < players; player++) Enter(player, player % crews);
+    }
+
+    /// <summary>Plays one stage in one mode. If nobody has been entered, player 0 plays alone.</summary>
+    public static void Start(string stage, GameModeEnum mode = GameModeEnum.Libre, int wins = 3, int seconds = 300, int score = 0) =>
+        Start(KZConfigLoader.CreateRotationConfig([stage], mode, wins, random: false, seconds, score));
+
+    /// <summary>Launches a host without a socket, and gives it a rotation as the menus do.</summary>
+    public static void Start(RotationConfig rotation)
+    {
+        if (NetMemberContext.PlayerCount == 0) Enter(0);
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Local;
         NetMemberContext.LocalHostedGame = true;
+        GameManagerNew.WhenCreated(manager => manager.ChangeRotationConfig(rotation, 0));
         Global.Instance.WireManager!.LaunchHost();
-        Global.Instance.WireManager.Get<NetServerSceneManager>()!.ChangeScene(stage);
     }
+
+    /// <summary>Keeps the next server from beginning a match, for whoever wants a bare session in a scene of their own.</summary>
+    public static void NoMatch() => GameManagerNew.WhenCreated(static manager => manager.Enabled = false);
 }

@@ -57,6 +57,10 @@ sealed class StageMenu : Component
         loading.LoadingScreen!.SetTitle("melee");
         loading.LoadingScreen.SetSubTitle(stage);
         loading.LoadingScreen.SetSceneLoading(stage);
-        loading.ShowLoadingScreen(LeastLoadingTime, () => LocalGame.Start(stage));
+        loading.ShowLoadingScreen(LeastLoadingTime, () =>
+        {
+            LocalGame.EnterMany(Math.Clamp(Input.EngineInputSystemManager.Instance.GetNumUsers(), 1, 8));
+            LocalGame.Start(stage, Gamemodes.GameModeEnum.Melee);
+        });
     }
 }

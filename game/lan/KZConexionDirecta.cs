@@ -6,6 +6,9 @@ public static class KZConexionDirecta
     /// <summary>This process hosts a match for a room.</summary>
     public static bool AnfitrionEnRed { get; set; }
 
+    /// <summary>The machines that the room sends into its match; 0 without a room.</summary>
+    public static int MiembrosEsperados { get; set; }
+
     public static bool DiagnosticoActivo => AnfitrionEnRed;
 
     /// <summary>Takes the framework's diagnostic lines; nobody reads them yet.</summary>
@@ -14,5 +17,8 @@ public static class KZConexionDirecta
     /// <summary>Has nothing to widen: the buffers of every connection are large enough for a full room.</summary>
     public static void AjustarEnviosSalaGrande(Wire.NetworkConnection connection) { }
 
-    internal static void ReiniciarEstaticos() => AnfitrionEnRed = false;
+    /// <summary>Would record the players' crews and colours for their room. There are no rooms, so it keeps nothing.</summary>
+    public static void RepartirBandas(Game.GameMode mode) { }
+
+    internal static void ReiniciarEstaticos() => (AnfitrionEnRed, MiembrosEsperados) = (false, 0);
 }

@@ -8,6 +8,7 @@ static class RulesHooks
     {
         StaticResets =
         [
+            GameManagerNew.ResetStatics,
             GameMode.ResetStatics,
         ],
     };

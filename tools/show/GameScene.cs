@@ -16,6 +16,9 @@ public abstract class GameScene : ShowScene
 
     public override bool Ready => Scenes.Active.Name == (Stage ?? Name);
 
+    /// <summary>Enters the players and starts the match; unless overridden, one player in free mode.</summary>
+    protected virtual void Launch(string stage) => LocalGame.Start(stage);
+
     void Begin(Scene empty, LoadMode mode)
     {
         if (empty.Name != GlobalSceneLoader.GLOBAL_LOAD_SCENE) return;
@@ -30,6 +33,6 @@ public abstract class GameScene : ShowScene
         {
             if (scene.Name == Stage) Build();
         };
-        LocalGame.Start(Stage);
+        Launch(Stage);
     }
 }

@@ -1,4 +1,3 @@
-using KZ.Content;
 using KZ.Core;
 using Voriz;
 
@@ -6,13 +5,10 @@ namespace Tests.game.camera;
 
 public class GameCameraTests : GameTest
 {
-    readonly ArenaHost host;
-
-    public GameCameraTests()
+    static void Begin(int players = 1)
     {
-        Play();
+        Play(players: players);
         Seconds(1);
-        host = Find.First<ArenaHost>()!;
     }
 
     static Transform Target(Actor actor) => actor.bodyHandeler.CameraTarget.PartTransform!;
@@ -20,9 +16,8 @@ public class GameCameraTests : GameTest
     [Fact]
     public void Everybody_who_lives_is_in_the_picture_and_the_dead_leave_it()
     {
-        for (var user = 1; user < 5; user++) host.Join(user);
-        Seconds(0.5);
-        var actors = Actor.RemoteActors.ToList();
+        Begin(5);
+        var actors = Actor.CachedActors.ToList();
         Assert.Equal(5, actors.Count);
         for (var i = 0; i < actors.Count; i++) actors[i].inputHandler!.SetAnalogueInput("HoriMove", i % 2 == 0 ? 0.5f : -0.5f);
         Seconds(3);
@@ -49,6 +44,7 @@ public class GameCameraTests : GameTest
     [Fact]
     public void The_stage_stays_in_the_picture_when_the_only_player_falls()
     {
+        Begin();
         var camera = Camera.Main!;
         foreach (var body in Actor.CachedActors[0].bodyHandeler.GetAllRigidbodies()) body.Position += new Vector3(6, 0, 0);
         for (var i = 0; i < 25; i++)
@@ -62,6 +58,7 @@ public class GameCameraTests : GameTest
     [Fact]
     public void A_new_member_fades_in_also_across_a_refill()
     {
+        Begin();
         var handler = CMTargetGroupHandler.Instance!;
         handler.newTargetInterpolateTime = 1;
         var group = CMTargetGroupPool.Instance!.GetTargetGroup(0)!;
@@ -81,10 +78,10 @@ public class GameCameraTests : GameTest
     public void The_first_crew_brings_the_group_of_all_who_live()
     {
         Expect("no TargetGroups available");
+        Begin(8);
         var pool = CMTargetGroupPool.Instance!;
-        Assert.Equal([CMTrackingInfo.AllLivingID, 0], pool.ActiveTargetGroups.Select(static record => record.trackingInfo.CrewID));
+        Assert.Equal([CMTrackingInfo.AllLivingID, 0], pool.ActiveTargetGroups.Take(2).Select(static record => record.trackingInfo.CrewID));
         Assert.Equal("TargetGroup_0", pool.ActiveTargetGroups[1].group.GameObject.Name);
-        for (var user = 1; user < 8; user++) host.Join(user);
         Assert.Equal(9, pool.ActiveTargetGroups.Count);
         pool.SetupTargetGroup(3);
         Assert.Equal(9, pool.ActiveTargetGroups.Count);
@@ -93,6 +90,7 @@ public class GameCameraTests : GameTest
     [Fact]
     public void The_most_important_marker_that_is_on_places_the_camera()
     {
+        Begin();
         var camera = Global.Instance.GlobalCam!;
         GlobalCameraMarker Marker(float x, int priority)
         {
@@ -121,6 +119,7 @@ public class GameCameraTests : GameTest
     [Fact]
     public void The_blur_glides_there_and_is_off_again_when_it_is_gone()
     {
+        Begin();
         var camera = Global.Instance.GlobalCam!;
         var told = 0;
         Application.CanDraw = true;
@@ -137,6 +136,7 @@ public class GameCameraTests : GameTest
     [Fact]
     public void A_touch_steps_to_the_next_angle_and_the_picture_slides_there()
     {
+        Begin();
         var follow = Find.First<OffsetFollow>()!;
         var before = follow.Offset;
         CMVcamTargeter.RequestCycleAngle();

@@ -14,16 +14,17 @@ public sealed class ArenaTests : GameTest
         Dice.Shared.Reseed(3);
     }
 
+    static Actor Of(int controller) => Actor.CachedActors.Single(actor => actor.playerControllerId == controller);
+
     [Fact]
-    public void Everybody_who_picks_up_a_pad_has_a_bruiser_of_their_own()
+    public void Every_player_has_a_bruiser_of_their_own()
     {
         var keyboard = new Keyboard();
         var pads = Enumerable.Range(0, 8).Select(_ => new Gamepad()).ToArray();
         Pair([keyboard, .. pads]);
-        Play();
-        Seconds(3);
-        Assert.Single(Actor.CachedActors);
-        var first = Actor.CachedActors[0];
+        Play(players: 8);
+        Seconds(1);
+        var first = Of(0);
 
         var from = first.bodyHandeler.Ball.Position;
         keyboard.Queue(Key.D);
@@ -31,21 +32,13 @@ public sealed class ArenaTests : GameTest
         Assert.True(first.bodyHandeler.Ball.Position.X - from.X > 1, "the keyboard moves nobody");
         keyboard.Queue();
 
-        foreach (var pad in pads)
-        {
-            pad.Queue(new GamepadState().With(GamepadButton.South));
-            Steps(2);
-            pad.Queue(new GamepadState());
-            Steps(2);
-        }
-        // There is room for eight.
         Assert.Equal(8, Actor.CachedActors.Count);
         Assert.Equal(8, Actor.CachedActors.Select(static actor => actor.InputPlayer).Distinct().Count());
         Seconds(0.2);
         Assert.Equal(8, Actor.CachedActors.Select(static actor => actor.primaryColor).Distinct().Count());
         Assert.Empty(Actor.LocalPlayers);
 
-        var last = Actor.CachedActors[7];
+        var last = Of(7);
         from = last.bodyHandeler.Ball.Position;
         pads[6].Queue(new GamepadState { LeftStick = new Vector2(-1, 0) });
         Seconds(0.7);
@@ -72,7 +65,7 @@ public sealed class ArenaTests : GameTest
     [Fact]
     public void Eight_brawl_for_a_minute_and_stay_whole()
     {
-        Play();
+        Play(players: 8);
         new Brawl().Build();
         Seconds(0.2);
         var joints = new Dictionary<Actor, List<Joint>>();

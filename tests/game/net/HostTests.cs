@@ -112,6 +112,7 @@ public sealed class HostTests : NetTest
     {
         StartHost();
         var diary = new Diary();
+        LocalGame.NoMatch();
         Manager.LaunchHost();
         Assert.DoesNotContain("OnServerStarted", diary.Take());
         Steps(10);
@@ -124,6 +125,7 @@ public sealed class HostTests : NetTest
         {
             Manager.StopHost();
             Steps(frames);
+            LocalGame.NoMatch();
             Manager.LaunchHost();
             Steps(10);
             Assert.True(NetworkServer.active);
@@ -159,6 +161,7 @@ public sealed class HostTests : NetTest
         StartHost();
         Manager.DisconnectSelf();
         Global.Instance.SelfDestruct();
+        LocalGame.NoMatch();
         Manager.LaunchHost();
         Assert.True(NetworkServer.active);
         Seconds(1.1);
@@ -195,6 +198,7 @@ public sealed class HostTests : NetTest
     public void Changes_that_do_not_fit_into_one_packet_follow_in_the_next()
     {
         Skein.Contexts.NetMemberContext.LocalHostedGame = true;
+        LocalGame.NoMatch();
         Manager.LaunchServer(null);
         var thing = new GameObject("Thing");
         for (var i = 0; i < 50; i++) thing.Add<Load>().Value = i + 1;

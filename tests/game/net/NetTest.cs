@@ -1,3 +1,4 @@
+using KZ.Content;
 using KZ.Core;
 using KZ.Platform.Lobby;
 using Skein.Contexts;
@@ -16,6 +17,7 @@ public abstract class NetTest : GameTest
     protected static void StartHost()
     {
         NetMemberContext.LocalHostedGame = true;
+        LocalGame.NoMatch();
         Manager.LaunchHost();
         Seconds(1.2);
         Assert.True(NetworkServer.localClientActive && ClientScene.ready);

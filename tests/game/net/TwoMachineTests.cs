@@ -120,9 +120,11 @@ public sealed class TwoMachineTests : NetTest
         using var other = new UdpClient(new IPEndPoint(IPAddress.Any, port));
         var diary = new Diary();
         Skein.NetworkManager.OnServerPreLoad += () => Skein.NetworkManager.NetServerConfig!.ServerPort = port;
+        LocalGame.NoMatch();
         Manager.LaunchHost();
         Assert.Equal(["OnServerPreLoad", "OnConnectFailed"], diary.Take());
         other.Dispose();
+        LocalGame.NoMatch();
         Manager.LaunchHost();
         Assert.Equal(["OnServerPreLoad", "OnServerStarted", "OnHostStarted"], diary.Take());
     }
@@ -188,6 +190,7 @@ public sealed class TwoMachineTests : NetTest
     void Host(string password = "")
     {
         OpenRoom();
+        LocalGame.NoMatch();
         Manager.LaunchServer(new ServerConfig { ServerPort = port, Password = password });
         Live(static () => NetworkServer.active);
     }

@@ -10,4 +10,10 @@ public sealed class Brawl : GameScene
     public override string Stage => Arena.Key;
 
     public override void Build() => new GameObject("Crowd").Add<Crowd>();
+
+    protected override void Launch(string stage)
+    {
+        LocalGame.EnterMany(8);
+        base.Launch(stage);
+    }
 }

@@ -1,26 +1,18 @@
-using KZ.Content;
 using KZ.NetworkedInput;
 using Voriz;
 
 namespace KZ.Show;
 
-/// <summary>Fills the arena and moves everybody at random, always towards somebody.</summary>
+/// <summary>Moves everybody at random, always towards somebody.</summary>
 public sealed class Crowd : Component
 {
     static readonly string[] Buttons =
         [InputState.INPUT_JUMP, InputState.INPUT_GRAB_LEFT, InputState.INPUT_GRAB_RIGHT, InputState.INPUT_KICK, InputState.INPUT_DUCK, InputState.INPUT_LIFT];
 
     readonly Dice dice = new(1);
-    int joined;
 
     protected override void OnStep()
     {
-        var host = Find.First<ArenaHost>();
-        if (joined < 8 && Actor.CachedActors.Count > 0)
-        {
-            while (joined < 8) host!.Join(joined++);
-            return;
-        }
         foreach (var actor in Actor.CachedActors)
             if (actor.inputHandler.Live() is { } input) Press(actor, input);
     }

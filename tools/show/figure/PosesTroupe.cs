@@ -1,3 +1,4 @@
+using KZ.Content;
 using KZ.Core;
 using KZ.NetworkedInput;
 using Skein.Contexts;
@@ -19,6 +20,7 @@ public sealed class PosesTroupe : Component
     {
         var request = Assets.Request<Template>("Player");
         NetMemberContext.LocalHostedGame = true;
+        LocalGame.NoMatch();
         Global.Instance.WireManager!.LaunchHost();
         yield return Wait.Until(() => NetworkServer.localClientActive && ClientScene.ready && request.Done);
         player = request.Result!;

@@ -1,3 +1,4 @@
+using KZ.Content;
 using KZ.Core;
 using KZ.NetworkedInput;
 using KZ.Platform.Lobby;
@@ -36,6 +37,7 @@ public sealed class NetTrialHost : Component
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
         LobbyManager.Instance.LobbyStates.CurrentState = LobbyState.SetStates.Playing;
         Skein.NetworkManager.OnServerPreLoad += () => Skein.NetworkManager.NetServerConfig!.ServerPort = Port;
+        LocalGame.NoMatch();
         global.WireManager!.LaunchHost();
         yield return Wait.Until(static () => ClientScene.ready);
 

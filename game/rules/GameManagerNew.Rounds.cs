@@ -1,0 +1,210 @@
+using KZ.Core;
+using KZ.Gamemodes;
+using KZ.Networking;
+using KZ.Networking.Model;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using KZ.Online;
+using Skein.Components;
+using Skein.Objects;
+using Skein.Utils;
+using Voriz;
+using Wire;
+
+namespace KZ.Game;
+
+// From the spawn to the scores, and the end of the match.
+partial class GameManagerNew
+{
+    const float BeforeSpawning = 1, BeforeScoring = 0.5f, BetweenRounds = 2, WinnerZoom = 3, Celebration = 8, ScoreScreen = 7.5f;
+    const float LoadScreenFade = 0.75f, BeforeRoomCloses = 3, BeforeServerQuits = 4;
+
+    public Vector3 confettiOffset = new(0, 5, 0);
+
+    Routine? startOfStage, endOfRound;
+    bool hasEnded;
+
+    static NetRoundOrganiser Organiser => NetRoundOrganiser.Instance!;
+
+    IEnumerator<Wait> StartStage(GameMode mode)
+    {
+        yield return BeforeSpawning;
+        // Who has joined within that second plays from the next stage on.
+        var bruisers = KZNetUtils.GetRelevantBruisers()
+            .FindAll(static bruiser => KZNetUtils.GetMember(bruiser) is { Loaded: true });
+        foreach (var late in bruisers.FindAll(static bruiser => KZNetUtils.GetCrewByID(bruiser.CrewId) is null)) mode.JIPInitBruiser(late);
+        yield return Wait.For(mode.StartupSpawnPlayers(bruisers));
+        yield return Wait.NextFrame;
+
+        HoldEverybody();
+        SceneManager.expectedNumPlayers = -1;
+        Guard.Raise(Organiser.OnGameSetup);
+        mode.InitRound();
+        CurrentState = GameState.PreStartCountdown;
+        yield return Wait.For(mode.PreGameCountdown());
+
+        StartRound(mode);
+        Guard.Raise(Organiser.OnGameStart);
+    }
+
+    void StartRound(GameMode mode)
+    {
+        mode.StartRound();
+        mode.SendRoundBeginMessage();
+        Raise(OnRoundStart);
+        CurrentState = GameState.Active;
+    }
+
+    void UpdateRound()
+    {
+        if (CurrentState != GameState.Active || ActiveGameMode is not { } mode) return;
+        mode.GameModeUpdate();
+        if (!mode.IsTimerExpired() && !mode.IsRoundOver()) return;
+        CurrentState = GameState.PostGame;
+        endOfRound = Run(EndRound(mode));
+    }
+
+    IEnumerator<Wait> EndRound(GameMode mode)
+    {
+        yield return BeforeScoring;
+        mode.HandleScore();
+        var mapComplete = mode.IsGameOver();
+        var winners = mode.GetRoundWinners();
+        mode.SendRoundOverMessage(mapComplete);
+        mode.EndRound();
+        Raise(OnRoundEnd);
+
+        if (!mode.ReloadBetweenRounds && !mapComplete)
+        {
+            yield return BetweenRounds;
+            mode.InitRound();
+            StartRound(mode);
+            yield break;
+        }
+
+        Guard.Raise(Organiser.OnGameEnded);
+        var celebrates = GetRotationComplete() && mode.GetGameWinners().Count > 0;
+        if (celebrates) SpawnWinnerConfetti(mode, winners);
+        yield return celebrates ? Celebration : WinnerZoom;
+
+        CurrentState = GameState.DisplayingScores;
+        HoldEverybody();
+        Guard.Raise(Organiser.OnPostGameEnded);
+        if (!mode.localSingleCrew) yield return ScoreScreen;
+
+        if (CheckComplete()) yield break;
+        PrepLoadingForNextLevel(NextConfigIndex);
+        yield return LoadScreenFade;
+        Cycle();
+    }
+
+    static void HoldEverybody()
+    {
+        KZNetUtils.FlushActorInputs();
+        KZNetUtils.LockActorInputs();
+    }
+
+    bool GetRotationComplete()
+    {
+        if (Model.GetCollection<NetCrew>(KZModelKeys.NET_CREWS) is not { Count: > 0 } crews) return false;
+        return crews.Max(static crew => crew.CrewPlaylistScore) == RotationConfig!.Wins;
+    }
+
+    /// <summary>True when the match is over.</summary>
+    bool CheckComplete()
+    {
+        if (!GetRotationComplete()) return false;
+        if (RotationConfig!.RestartOnCompletion) KZNetUtils.ResetCrewScores();
+        else EndGameSession(KZJSONKeys.Disconnect_Game_Complete);
+        return hasEnded;
+    }
+
+    void SpawnWinnerConfetti(GameMode mode, List<NetCrew> winners)
+    {
+        if (Global.Instance.SceneLoader.Live()?.SpawnList.Live()?.WinItem.Live() is not { } item) return;
+        var places = winners.Take(1).SelectMany(static crew => KZNetUtils.GetBruisersInCrew(crew.CrewID, onlyAlive: true))
+            .Select(KZNetUtils.GetActor).Where(static actor => actor != null)
+            .Select(static actor => actor!.bodyHandeler.Ball.PartTransform.Position).ToList();
+
+        Vector3 place;
+        if (places.Count > 0) place = GameModeHelpers.CrewModes.HasFlag(mode.ModeType) ? places.Aggregate(Vector3.Add) / places.Count : places[0];
+        else if (Global.Instance.CoinScreenHandler.Live() is { } screen) place = screen.Transform.Position;
+        else return;
+
+        var confetti = item.Instantiate(place + confettiOffset, Dice.Shared.Rotation());
+        if (confetti != null && confetti.Get<NetworkIdentity>() != null) NetworkServer.Spawn(confetti);
+    }
+
+    void OnActorStateChanged(Actor actor, int connectionId, Actor.ActorState state)
+    {
+        if (state != Actor.ActorState.Dead) return;
+        // Controller numbers repeat among computer bruisers and players; the avatar tells them apart.
+        var bruisers = NetUtils.GetPlayers<NetBruiser>();
+        if (bruisers.Find(bruiser => bruiser.Instance == actor.GameObject) is not { } dead) return;
+        foreach (var other in bruisers)
+            if (other.CrewId != dead.CrewId && KZNetUtils.GetActor(other).Live() is { actorState: not Actor.ActorState.Dead } rival) rival.Laugh();
+        ActiveGameMode?.OnBruiserDeath(dead, actor);
+    }
+
+    void OnBruiserRemoved(NetBruiser bruiser)
+    {
+        if (bruiser.Instance == null) return;
+        var leftRoom = KZConexionDirecta.AnfitrionEnRed && NetworkServer.active && bruiser.playerType == NetPlayer.PlayerType.Player;
+        if (leftRoom || CurrentState is not (GameState.Inactive or GameState.Active)) NetworkServer.Destroy(bruiser.Instance);
+    }
+
+    void EndGameSession(string reason)
+    {
+        KZSalaRed.AlTerminarPartidaRed(reason);
+        Shutdown(reason);
+    }
+
+    void Shutdown(string reason)
+    {
+        hasEnded = true;
+        CurrentState = GameState.GameEnded;
+        StopAll();
+        DropMode();
+        switch (CurrentGameType)
+        {
+            case GameType.Local when IsDedicated:
+                DedicatedServer.BeginAgain(reason);
+                break;
+            case GameType.Local:
+                ReturnToMenu();
+                break;
+            case GameType.LocalServer:
+                SendEverybodyOff(reason);
+                CurrentState = GameState.Inactive;
+                SceneManager.expectedNumPlayers = -1;
+                authPassed = joinTimer.Active = false;
+                Later(CloseRoom, BeforeRoomCloses);
+                break;
+            case GameType.Matchmaker:
+                SendEverybodyOff(reason);
+                Later(CloseGame, BeforeServerQuits);
+                break;
+        }
+    }
+
+    static void SendEverybodyOff(string reason)
+    {
+        LogLV.LogFormatI("[GAMEMANAGER] About to disconnect all players with reason: {0}", reason);
+        NetUtils.DisconnectAllPlayers(reason);
+    }
+
+    static void ReturnToMenu() => Global.Instance.SceneLoader!.LoadMainMenuWithLoadingScreen();
+
+    static void CloseRoom()
+    {
+        ReturnToMenu();
+        NetworkServer.Reset();
+    }
+
+    static void CloseGame()
+    {
+        LogLV.LogFormatI("[GAMEMANAGER] Closing down the server");
+        LogLV.LogFormatE("[GAMEMANAGER] CloseGame: Closing down the server | {0}", Environment.StackTrace);
+        Engine.Quit();
+    }
+}
