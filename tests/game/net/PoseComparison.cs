@@ -19,11 +19,12 @@ public sealed class PoseComparison
         Lag = Enumerable.Range(0, 60).Select(static step => step * 0.01).MinBy(Error);
         TypicalError = Error(Lag);
         LimbError = Limbs();
+        var shownLast = At(there.Times[^1] - Lag) ?? here.Frames.Count - 1;
         for (var i = 0; i < here.Names.Count; i++)
         {
             if (Stop(i) is var stop && stop > LongestStop) (LongestStop, Stopped) = (stop, here.Names[i]);
             var (a, b) = (here.Frames[^1][i], there.Frames[^1][i]);
-            EndDistance = Math.Max(EndDistance, Vector3.Distance(a.Position, b.Position));
+            EndDistance = Math.Max(EndDistance, Vector3.Distance(here.Frames[shownLast][i].Position, b.Position));
             if (!Rests(i)) continue;
             Resting++;
             RestDistance = Math.Max(RestDistance, Vector3.Distance(a.Position, b.Position));
@@ -45,7 +46,7 @@ public sealed class PoseComparison
 
     public string Stopped { get; } = "";
 
-    /// <summary>The furthest that anything lies from the host's in the end, also what still twitches.</summary>
+    /// <summary>The furthest that anything lies from the host's in the end, also what still moves.</summary>
     public float EndDistance { get; }
 
     /// <summary>How many things have come to rest, and the furthest that one of them lies from the host's.</summary>
