@@ -5,8 +5,9 @@ using KZ.Core;
 using KZ.NetworkedInput;
 using KZ.Platform.Lobby;
 using KZ.Show;
-using Skein.Config;
+using Skein.Components.Server;
 using Skein.Messaging;
+using Skein.Utils;
 using Voriz;
 using Wire;
 
@@ -58,8 +59,11 @@ sealed class NetGroup : Group
         new GameObject("Interactions").Add<InteractableObjectManager>();
         var global = Global.Instance;
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
-        LocalGame.NoMatch();
-        global.WireManager!.LaunchServer(new ServerConfig { ServerPort = port });
+        // The game's manager and model without a match around them: nobody is asked who they are, and no stage is loaded.
+        var manager = global.WireManager!;
+        (manager.networkPort, manager.serverBindAddress) = (port, "127.0.0.1");
+        manager.StartServer();
+        manager.GameObject.Add<NetServerCatchUp>();
         Engine.Frame(1 / 60.0);
         for (var i = 0; i < 8; i++)
         {
@@ -78,6 +82,7 @@ sealed class NetGroup : Group
             Play(1);
             peer.Poll();
         }
+        NetUtils.GetNetConnection(NetworkServer.connections[peer.Id])!.Authenticated = true;
         peer.Send(RawPeer.Message(MsgType.Ready));
         Play(10);
         return peer;
@@ -88,7 +93,9 @@ sealed class NetGroup : Group
         Play(60, steer);
         listener.ReceivedBytes = 0;
         Play(Frames, steer);
-        return listener.ReceivedBytes / (Frames / 60.0) / 1000;
+        // A listener that was never shown the bruisers measures nothing.
+        var watching = listener.Received.ContainsKey(MsgType.UpdateVars) && !listener.Ended;
+        return watching ? listener.ReceivedBytes / (Frames / 60.0) / 1000 : double.NaN;
     }
 
     List<long> AllocatedInUpdates()

@@ -11,7 +11,7 @@ namespace Skein.Messaging;
 
 public delegate void MessageCallback<in T>(T message, NetworkConnection connection);
 
-/// <summary>Messages by code between clients and server, each heard only from whom its permission admits.</summary>
+/// <summary>Messages by code between clients and server, each handled only for the senders that its permission admits.</summary>
 public static class NetMessenger
 {
     public const int MESSENGER_CHANNEL = 0;
@@ -22,20 +22,20 @@ public static class NetMessenger
 
     static NetModel? _Model;
 
-    /// <summary>The session's model; none between two sessions.</summary>
+    /// <summary>The session's model; null between two sessions.</summary>
     public static NetModel? Model
     {
         get => _Model != null ? _Model : null;
         internal set => _Model = value;
     }
 
-    /// <summary>A client's connection to the server, or none.</summary>
+    /// <summary>A client's connection to the server, or null.</summary>
     public static NetConnection? ServerConnection => Model.Live()?.GetItem<NetConnection>(NetModelKeys.SERVER_CONNECTION);
 
     /// <summary>The server's connections to clients.</summary>
     public static List<NetConnection>? ClientConnections => Model.Live()?.GetCollection<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS);
 
-    /// <summary>Hears what admitted clients send under a code; while no server runs, from its start on.</summary>
+    /// <summary>Handles what admitted clients send under a code; while no server runs, from its start on.</summary>
     public static void RegisterFromClientHandler<T>(short messageCode, MessageCallback<T> handler) where T : MessageBase, new() =>
         RegisterFromClientHandler<T, Blacklist>(messageCode, handler);
 
@@ -56,7 +56,7 @@ public static class NetMessenger
         _Permissions.TryAdd(messageCode, new P());
     }
 
-    /// <summary>Hears what the server sends under a code; while no client runs, from its start on.</summary>
+    /// <summary>Handles what the server sends under a code; while no client runs, from its start on.</summary>
     public static void RegisterFromServerHandler<T>(short messageCode, MessageCallback<T> handler) where T : MessageBase, new() =>
         RegisterFromServerHandler<T, Blacklist>(messageCode, handler);
 
