@@ -33,6 +33,9 @@ sealed class DrawList
     /// <summary>How many draw calls this frame has needed.</summary>
     public static int Calls { get; set; }
 
+    /// <summary>While set, these are gathered in place of what is switched on, and nothing is culled.</summary>
+    public (List<Renderer> Renderers, bool WithLamps)? Warming { get; set; }
+
     /// <summary>Gathers everything on the camera's layers.</summary>
     public void Gather(GL with, Camera by, in Matrix4x4 viewProjection)
     {
@@ -43,6 +46,11 @@ sealed class DrawList
         Enclose(viewProjection);
         Array.Clear(items, 0, count);
         count = placed = 0;
+        if (Warming is { } warming)
+        {
+            foreach (var renderer in warming.Renderers) renderer.Collect(this);
+            return;
+        }
         // By number: what fills its quads may switch others on or off.
         for (var i = 0; i < Renderer.All.Count; i++)
         {
@@ -64,7 +72,9 @@ sealed class DrawList
         stream.Begin(camera);
         try
         {
-            renderer.Fill(camera, stream);
+            // One that has nothing to show yet must be drawn too.
+            if (Warming is null) renderer.Fill(camera, stream);
+            else stream.Add(box.Centre, Vector2.One, 0, Colour.White);
         }
         catch (Exception error)
         {
@@ -188,7 +198,14 @@ sealed class DrawList
             keys[found++] = (ulong)(ushort)Math.Clamp(queue, 0, ushort.MaxValue) << 32 | (clear ? ~near : near);
         }
         Array.Sort(keys, order, 0, found);
-        for (var i = 0; i < found; i++) Draw(ref items[order[i]], Variant.Plain);
+        for (var i = 0; i < found; i++)
+        {
+            ref var item = ref items[order[i]];
+            var lit = lamps[item.Matrix].Count > 0;
+            Draw(ref item, lit ? Variant.Lamps : Variant.Plain);
+            // Things move in and out of the lamps' reach.
+            if (Warming is { WithLamps: true }) Draw(ref item, lit ? Variant.Plain : Variant.Lamps);
+        }
     }
 
     void Draw(ref Item item, Variant variant)
@@ -196,7 +213,6 @@ sealed class DrawList
         var skin = item.Renderer is SkinnedRenderer { Bends: true } bent ? bent : null;
         if (skin is not null) variant |= Variant.Skinned;
         var depth = variant.HasFlag(Variant.Depth);
-        if (!depth && lamps[item.Matrix].Count > 0) variant |= Variant.Lamps;
         if (item.Material.Program(variant) is not { } program) return;
         var slot = item.Renderer.SlotBlock(item.Slot);
         var block = item.Renderer.Block;
@@ -240,6 +256,7 @@ sealed class DrawList
     /// <summary>Whether a box may lie in what is being drawn.</summary>
     bool Sees(in Bounds box)
     {
+        if (Warming is not null) return true;
         foreach (var plane in planes)
         {
             var normal = new Vector3(plane.X, plane.Y, plane.Z);

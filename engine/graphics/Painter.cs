@@ -54,6 +54,21 @@ static class Painter
         ImageSteps(gl, camera, camera);
     }
 
+    /// <summary>Draws the given renderers through a camera, wherever they are and whether they are switched on or not.</summary>
+    public static void Warm(Camera camera, List<Renderer> renderers, bool withLamps)
+    {
+        if (Begin() is not { } gl) return;
+        List.Warming = (renderers, withLamps);
+        try
+        {
+            Draw(gl, camera);
+        }
+        finally
+        {
+            List.Warming = null;
+        }
+    }
+
     /// <summary>A camera, those stacked on it, then the image steps of them all.</summary>
     static void DrawStack(GL gl, int index)
     {
@@ -264,5 +279,6 @@ static class Painter
         Background = default;
         DrawList.Calls = 0;
         Drawing = 0;
+        Warming.ProgramsCompiled = 0;
     }
 }

@@ -5,7 +5,7 @@ using KZ.Show;
 if (args.Length == 0 || args[0] == "--list")
 {
     foreach (var known in ShowScene.All) Console.WriteLine($"{known.Name,-20} {known.Shows}");
-    Console.WriteLine("Options: --picture FILE (offscreen, to a PNG), --after SECONDS, --size WIDTHxHEIGHT, --frames COUNT (a film strip)");
+    Console.WriteLine("Options: --picture FILE (offscreen, to a PNG), --after SECONDS, --size WIDTHxHEIGHT, --frames COUNT (a film strip), --every SECONDS");
     return 0;
 }
 
@@ -20,6 +20,7 @@ var picture = Option("--picture");
 var size = (Option("--size") ?? "1280x720").Split('x');
 if (size.Length != 2 || !int.TryParse(size[0], out var width) || !int.TryParse(size[1], out var height)
     || !double.TryParse(Option("--after") ?? "0.1", CultureInfo.InvariantCulture, out var seconds)
+    || !double.TryParse(Option("--every") ?? "0.1", CultureInfo.InvariantCulture, out var gap)
     || !int.TryParse(Option("--frames") ?? "1", out var shots))
 {
     Console.Error.WriteLine("Use --size 1280x720, --after 2.5 and --frames 12.");
@@ -61,7 +62,7 @@ for (; shots > 0; shots--)
     Window.Paused = false;
     Engine.Frame(1 / 60.0);
     if (Window.Read() is { } shot) strip.Add(shot);
-    seconds = 0.1;
+    seconds = gap;
 }
 strip.Save(picture);
 return Engine.Close();

@@ -13,6 +13,7 @@ partial class LoadScreenSystem
     protected override void OnCreated()
     {
         if (VRUtils.IsVR) OnLoadingScreenShown += RepositionImage;
+        Scenes.Loaded += WarmNewScene;
         GlobalSceneLoader.RegisterAsyncResourceLoader(this);
     }
 
@@ -27,6 +28,7 @@ partial class LoadScreenSystem
     protected override void OnDestroyed()
     {
         Global.OnResetNetworkManager -= PrepareEventResponses;
+        Scenes.Loaded -= WarmNewScene;
         OnLoadingScreenShown -= RepositionImage;
         Skein.NetworkManager.OnServerStarted -= RegisterEventResponsesServer;
         Skein.NetworkManager.OnClientStarted -= RegisterEventResponsesClient;

@@ -97,11 +97,8 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
 
         (hiding, Ocultandose, ShowFadeActive) = (true, !forceOverride, false);
         Stop(awaitingPrepPipe);
-        FadeThrough(fadeTimeOverride, TakeAway, () =>
-        {
-            hiding = Ocultandose = false;
-            RunAndClear(ref internalOnHideCompleted);
-        });
+        if (afterFade is not null) afterFade = static () => { };
+        Run(WarmThen(() => FadeThrough(fadeTimeOverride, TakeAway, CompleteHide)));
         // Whoever waited for a cancelled show.
         RunAndClear(ref internalOnShowCompleted);
     }
@@ -176,15 +173,22 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
         RunAndClear(ref internalOnShowCompleted);
     }
 
+    void CompleteHide()
+    {
+        hiding = Ocultandose = false;
+        RunAndClear(ref internalOnHideCompleted);
+    }
+
     /// <summary>Fades to opaque and back. What was still to follow from an earlier call is dropped.</summary>
     void FadeThrough(float fadeTimeOverride, Action atOpaque, Action atEnd)
     {
         var half = (fadeTimeOverride < 0 ? LoadScreenFadeTime : fadeTimeOverride) / 2;
         PlayFade(half, 0, 1, () =>
         {
+            var hidingBefore = hiding;
             Guard.Run(this, atOpaque);
             // A listener may have forced a hide.
-            if (afterFade is null) PlayFade(half, 1, 0, atEnd);
+            if (hiding == hidingBefore) PlayFade(half, 1, 0, atEnd);
         });
     }
 

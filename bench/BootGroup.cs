@@ -1,0 +1,115 @@
+using KZ.App;
+using KZ.Canal;
+using KZ.Content;
+using KZ.Core;
+using KZ.Core.Loading;
+using KZ.Data.Loading;
+using KZ.Setup;
+using KZ.Show;
+using Voriz;
+
+namespace Bench;
+
+/// <summary>The ways to the title and into a stage, drawn offscreen and timed on the game's clock; and what they leave behind.</summary>
+sealed class BootGroup : Group
+{
+    const double Tick = 1 / 60.0;
+
+    public override string Name => "boot";
+
+    static LoadScreenSystem LoadScreen => Global.Instance.LevelLoadSystem!;
+
+    public override void Run()
+    {
+        var began = Clock.SinceStart;
+        Start();
+        Engine.Frame(Tick);
+        Engine.Frame(Tick);
+        Figure("to the first picture", Clock.SinceStart - began, "real seconds");
+        Until(static () => Global.HasInstance && !GlobalSceneLoader.Instance!.IsWaitingOnAsyncResourceLoading);
+        Figure("to the end of loading", Clock.SinceStart - began, "real seconds");
+        Figure("from the press on the notice to the title", NoticeToTitle(skipping: false), "seconds", 4.2);
+        Engine.Close();
+
+        Start();
+        Figure("the same, skipping both logos", NoticeToTitle(skipping: true), "seconds", 3);
+        Seconds(3);
+        Figure("allocated in a steady frame at the title", Allocated(static () => Engine.Frame(Tick)), "bytes", 0);
+        Figure("from Start to a clear view of the stage", Enter(), "seconds", 6.3);
+        Figure("shader programs compiled in the first 20 s of a brawl", CompiledInBrawl(), "programs", 0);
+
+        Window.Paused = true;
+        Leave();
+        var first = Held();
+        for (var trip = 1; trip < 10; trip++)
+        {
+            Enter();
+            Leave();
+        }
+        var tenth = Held();
+        Figure("objects after ten trips, against after one", Math.Abs(tenth.Objects - first.Objects), "more or fewer", 0);
+        Figure("load items, the same", Math.Abs(tenth.Items - first.Items), "more or fewer", 0);
+        Figure("registered templates, the same", Math.Abs(tenth.Templates - first.Templates), "more or fewer", 0);
+        Engine.Close();
+    }
+
+    static void Start()
+    {
+        Engine.Start(GameStart.Options(Arguments()) with { Offscreen = true, Width = 320, Height = 180 });
+        if (InputDevices.Keyboard is null) InputDevices.Add(new Keyboard());
+    }
+
+    static double NoticeToTitle(bool skipping)
+    {
+        Seconds(KZAvisoLegal.Ignorar * 2);
+        var keyboard = InputDevices.Keyboard!;
+        keyboard.Queue(Key.Space);
+        Engine.Frame(Tick);
+        return Tick + Until(() =>
+        {
+            // Hammering, but not on the title.
+            if (Clock.Frame % 4 == 0) keyboard.Queue(skipping && Clock.Frame % 8 == 0 && !Global.StartupSequenceComplete ? [Key.Space] : []);
+            return GameStart.Done;
+        });
+    }
+
+    static double Enter()
+    {
+        LoadScreen.ShowLoadingScreen(3, static () => LocalGame.Start(Arena.Key));
+        return Until(static () => LoadScreen.IsClear);
+    }
+
+    static void Leave()
+    {
+        Global.Instance.SceneLoader!.LoadMainMenuWithLoadingScreen();
+        Until(static () => LoadScreen.IsClear);
+        Seconds(1);
+    }
+
+    static int CompiledInBrawl()
+    {
+        var before = Warming.ProgramsCompiled;
+        new Brawl().Build();
+        // Every third frame is drawn: nothing in a brawl is over sooner.
+        for (var frame = 0; frame < 20 * 60; frame++)
+        {
+            Window.Paused = frame % 3 != 0;
+            Engine.Frame(Tick);
+        }
+        if (Actor.CachedActors.Count < 8) throw new InvalidOperationException("The brawl has not got its eight bruisers.");
+        return Warming.ProgramsCompiled - before;
+    }
+
+    static (int Objects, int Items, int Templates) Held() => (
+        Find.All<Transform>(inactive: true).Count,
+        Resources.DebugRawAssets.Sum(static item => item.References),
+        NetObjectRegistery.Templates.Count);
+
+    static void Seconds(double seconds) => GameStart.StepUntil(static () => false, seconds, Tick);
+
+    static double Until(Func<bool> holds)
+    {
+        var from = Clock.RealNow;
+        return GameStart.StepUntil(holds, 30, Tick) ? Clock.RealNow - from : double.PositiveInfinity;
+    }
+}

@@ -1,0 +1,137 @@
+using KZ.App;
+using KZ.Canal;
+using KZ.Content;
+using KZ.Core;
+using KZ.Data.Loading;
+using KZ.Setup;
+
+namespace Tests.game.boot;
+
+/// <summary>The start with a spectator: there is a window, though nothing is drawn.</summary>
+public class IntroTests : GameTest
+{
+    readonly Gamepad pad = InputDevices.Plug(new Gamepad());
+
+    public IntroTests() : base(GameStart.Options() with { Offscreen = true, Width = 160, Height = 90 }, boot: false) => Window.Paused = true;
+
+    static string? Prompt => GlobalSceneLoader.Instance!._retryText is { GameObject.Active: true } text ? text.Get<Label>()!.Text : null;
+
+    [Theory]
+    [InlineData("key", "/space")]
+    [InlineData("mouse", "/rightButton")]
+    [InlineData("pad", "/buttonSouth")]
+    [InlineData("touch", "/primaryTouch")]
+    public void The_notice_ignores_an_early_press_and_holds_the_start_until_a_later_one(string device, string path)
+    {
+        // One long frame of loading does not use its half second up.
+        Frames(3);
+        Frames(1, seconds: 2);
+        Press(device);
+        Seconds(5);
+        Assert.True(KZAvisoLegal.Activo && !Global.StartupSequenceComplete);
+        Press(device);
+        Assert.InRange(Until(static () => GameStart.Done), 3.4, 4.2);
+        Assert.Contains(path + " |", Assert.Single(File.ReadAllLines(Path.Combine(Application.UserFolder, "aviso_legal.txt"))));
+    }
+
+    [Fact]
+    public void A_press_cuts_each_logo_short()
+    {
+        PassNotice();
+        var began = Clock.RealNow;
+        while (!Global.StartupSequenceComplete) Press("pad");
+        Until(static () => GameStart.Done);
+        Assert.InRange(Clock.RealNow - began, 2, 3);
+    }
+
+    [Fact]
+    public void A_start_without_logos_reaches_the_menu()
+    {
+        Until(static () => GlobalSceneLoader.Instance != null);
+        GlobalSceneLoader.Instance!._logos.Clear();
+        PassNotice();
+        Until(static () => GameStart.Done);
+    }
+
+    [Theory]
+    [InlineData(GlobalObject.Shared)]
+    [InlineData(BootScene.Early)]
+    [InlineData(Costumes.CostumePool.TablesKey)]
+    public void A_failed_asset_is_named_and_a_press_tries_it_again_with_exactly_one_global_object(string label)
+    {
+        Expect("The disk hiccups.");
+        var failures = 2;
+        Assets.Register("Shaky", () => failures-- > 0 ? throw new IOException("The disk hiccups.") : new TextAsset(""), label);
+        // Somebody who loads only after the global object has been made.
+        if (label == Costumes.CostumePool.TablesKey) GlobalObject.Hang("Picky", static node => node.Add<Picky>());
+        PassNotice();
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            Until(static () => Prompt is not null);
+            Seconds(1);
+            Assert.Contains("Shaky", Prompt);
+            Press("pad");
+        }
+        Until(static () => GameStart.Done);
+        Assert.Single(Find.All<Global>(inactive: true));
+    }
+
+    [Fact]
+    public void A_failed_download_waits_for_a_press_and_is_requested_again()
+    {
+        List<(IReadOnlyList<string> Keys, DownloadRequest Request)> asked = [];
+        GlobalSceneLoader.LocalAssets = false;
+        Downloads.Source = keys =>
+        {
+            asked.Add((keys, new DownloadRequest { Status = asked.Count == 0 ? AssetStatus.None : AssetStatus.Succeeded }));
+            return asked[^1].Request;
+        };
+        PassNotice();
+        asked[0].Request.Fraction = 0.6f;
+        Frames(2);
+        Assert.Equal(0.3f / 3, GlobalSceneLoader.Instance!._loadBar!._imageFiller!.Amount, 3);
+        asked[0].Request.Status = AssetStatus.Failed;
+        Seconds(2);
+        Assert.NotNull(Prompt);
+        Assert.Single(asked);
+
+        Press("pad");
+        Until(static () => GameStart.Done);
+        Assert.Equal(asked[0].Keys, asked[1].Keys);
+        Assert.Contains("Arena-Data", asked[^2].Keys);
+        Assert.Contains("Arena", asked[^1].Keys);
+    }
+
+    void PassNotice()
+    {
+        Seconds(1);
+        Press("pad");
+    }
+
+    void Press(string device)
+    {
+        if (InputDevices.Keyboard is null) InputDevices.Add(new Keyboard());
+        if (InputDevices.Mouse is null) InputDevices.Add(new Mouse());
+        if (InputDevices.Touchscreen is null) InputDevices.Add(new Touchscreen());
+        foreach (var down in new[] { true, false })
+        {
+            if (device == "key") InputDevices.Keyboard!.Queue(down ? [Key.Space] : []);
+            if (device == "mouse") InputDevices.Mouse!.Queue(default, down ? MouseButtons.Right : MouseButtons.None);
+            if (device == "touch") InputDevices.Touchscreen!.Queue(down ? [new Finger(1, default)] : []);
+            if (device == "pad") pad.Queue(down ? new GamepadState().With(GamepadButton.South) : new GamepadState());
+            Steps(2);
+        }
+    }
+
+    sealed class Picky : Component, IAsyncResourceLoader
+    {
+        readonly ResourceCache cache = new(Costumes.CostumePool.TablesKey);
+
+        public void BeginAsyncLoading() => cache.LoadData();
+        public List<object>? GetAssetKeys() => null;
+        public bool HasFinishedAsyncLoading() => cache.IsDone;
+        public bool HasErrors() => cache.FailedKey is not null;
+
+        protected override void OnCreated() => GlobalSceneLoader.RegisterAsyncResourceLoader(this);
+    }
+}
