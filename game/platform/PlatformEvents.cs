@@ -93,6 +93,7 @@ public static class PlatformEvents
     internal static void GameSetup() => Guard.Raise(OnGameSetup);
     internal static void PlatformInitialized() => Guard.Raise(OnPlatformInitializedEvent);
     internal static void PlatformLoadUnblocked() => Guard.Raise(OnPlatformLoadUnblockedEvent);
+    internal static void OnlineConnectionLost() => Guard.Raise(OnOnlineConnectionLost);
     internal static void PlatformGamePause(bool on) => Guard.Raise(OnPlatformGamePauseEvent, on);
     internal static void SaveLocalStarted() => Guard.Raise(OnSaveLocalStartedEvent);
     internal static void SaveLocalFilesCompleteEvent(string[] files) => Guard.Raise(OnSaveLocalFilesCompleteEvent, files);

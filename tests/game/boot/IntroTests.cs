@@ -14,7 +14,7 @@ public class IntroTests : GameTest
 
     public IntroTests() : base(GameStart.Options() with { Offscreen = true, Width = 160, Height = 90 }, boot: false) => Window.Paused = true;
 
-    static string? Prompt => GlobalSceneLoader.Instance!._retryText is { GameObject.Active: true } text ? text.Get<Label>()!.Text : null;
+    static string? Prompt => GlobalSceneLoader.Instance!._retryText.Live() is { GameObject.Active: true } text ? text.Get<Label>()!.Text : null;
 
     [Theory]
     [InlineData("key", "/space")]
