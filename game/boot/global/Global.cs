@@ -111,11 +111,11 @@ public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
 
     protected override void OnFrame() => TimeSinceStartup = Clock.RealNow;
 
+    // The assets are purged only with the statics: the platform manager ends later, and needs its tables to save.
     protected override void OnDestroyed()
     {
         Scenes.ActiveChanged -= LogSceneChange;
         GlobalSceneLoader.UnregisterDeferredActivator(this);
-        Core.Resources.Purge();
     }
 
     T? Cached<T>(ref T? found) where T : Component => found != null ? found : found = GetInChildren<T>();

@@ -18,7 +18,6 @@ public class GlobalManagerTests : GameTest
         Seconds(3);
         (VolumeLevels.kMusicVolume, VolumeLevels.kInterfaceVolume, VolumeLevels.kMusicEnabled, Manager.statusBars) = (0.4f, 0.7f, false, false);
         Manager.SavePrefs();
-        PrefManager.SaveData();
         Reboot();
 
         Assert.InRange(VolumeLevels.kMusicVolume, 0.001f, 0.2f);
