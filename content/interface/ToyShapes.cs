@@ -1,3 +1,5 @@
+using static KZ.Content.Interface.FlatShapes;
+
 namespace KZ.Content.Interface;
 
 /// <summary>Draws the soft shapes of the interface. They are grey, so that a tint gives them their colour; two pixels make a unit.</summary>
@@ -59,21 +61,8 @@ static class ToyShapes
     public static Sprite Circle() => Draw("Circle", 125, 3, static at => new Colour(1, 1, 1, Edge(at.Length() - 125)));
 
     /// <summary>A rounded triangle that points to the right.</summary>
-    public static Sprite Arrow() => Draw("Arrow", 40, Rim, static at =>
-    {
-        // The distance to a triangle, made larger by a round pen.
-        ReadOnlySpan<Vector2> corners = [new(-18, -24), new(-18, 24), new(22, 0)];
-        var nearest = float.MaxValue;
-        var inside = true;
-        for (var i = 0; i < 3; i++)
-        {
-            var (from, to) = (corners[i], corners[(i + 1) % 3]);
-            var (side, way) = (to - from, at - from);
-            nearest = Math.Min(nearest, (way - side * Math.Clamp(Vector2.Dot(way, side) / side.LengthSquared(), 0, 1)).Length());
-            inside &= side.X * way.Y - side.Y * way.X <= 0;
-        }
-        return new Colour(1, 1, 1, Edge((inside ? -nearest : nearest) - 14));
-    });
+    public static Sprite Arrow() =>
+        Draw("Arrow", 40, Rim, static at => new Colour(1, 1, 1, Edge(Triangle(at, new(-18, -24), new(-18, 24), new(22, 0)) - 14)));
 
     static Sprite Hollow(string name, int half, float radius) => Draw(name, half, Rim, at =>
     {
@@ -86,39 +75,6 @@ static class ToyShapes
     static Sprite Draw(string name, int half, int rim, Func<Vector2, Colour> colourAt)
     {
         var size = (half + rim) * 2;
-        var pixels = new byte[size * size * 4];
-        for (var y = 0; y < size; y++)
-            for (var x = 0; x < size; x++)
-            {
-                var colour = colourAt(new Vector2(x + 0.5f, y + 0.5f) - new Vector2(half + rim));
-                var at = (y * size + x) * 4;
-                pixels[at] = Byte(colour.R);
-                pixels[at + 1] = Byte(colour.G);
-                pixels[at + 2] = Byte(colour.B);
-                pixels[at + 3] = Byte(colour.A);
-            }
-        var texture = new Texture(size, size, pixels, mips: true) { Name = name, Wrap = Wrap.Clamp };
-        return new Sprite(texture, border: new Padding(half + rim - 2), pixelsPerUnit: Detail) { Rim = rim };
-
-        static byte Byte(float part) => (byte)MathF.Round(Math.Clamp(part, 0, 1) * 255);
-    }
-
-    /// <summary>How far a point lies outside a rounded rectangle; below 0 inside.</summary>
-    static float Rounded(Vector2 at, Vector2 half, float radius)
-    {
-        radius = Math.Min(radius, Math.Min(half.X, half.Y));
-        var corner = Vector2.Abs(at) - half + new Vector2(radius);
-        return Vector2.Max(corner, Vector2.Zero).Length() + Math.Min(Math.Max(corner.X, corner.Y), 0) - radius;
-    }
-
-    /// <summary>Solid inside, with an edge as soft as a pixel.</summary>
-    static float Edge(float distance) => Math.Clamp(0.5f - distance, 0, 1);
-
-    static float Mix(float from, float to, float amount) => from + (to - from) * amount;
-
-    static float Smooth(float from, float to, float value)
-    {
-        var part = Math.Clamp((value - from) / (to - from), 0, 1);
-        return part * part * (3 - 2 * part);
+        return new Sprite(Paint(name, size, size, colourAt), border: new Padding(half + rim - 2), pixelsPerUnit: Detail) { Rim = rim };
     }
 }

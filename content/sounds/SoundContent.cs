@@ -86,6 +86,14 @@ public static class SoundContent
             hightlightSFX = Clip("highlight"), highlightSFXVolume = 0.15f,
             clickSFX = Clip("click"), clickSFXVolume = 0.2f,
             changeValSFX = Clip("value"), changeValSFXVolume = 0.2f,
+            screenSounds =
+            {
+                [InterfaceSound.PageForward] = (Clip("page-forward"), 0.1f),
+                [InterfaceSound.PageBack] = (Clip("page-back"), 0.12f),
+                [InterfaceSound.Dialog] = (Clip("dialog"), 0.18f),
+                [InterfaceSound.Pause] = (Clip("pause"), 0.18f),
+                [InterfaceSound.Resume] = (Clip("resume"), 0.18f),
+            },
         },
         globalMusicConfig = new GlobalMusicConfig { audioSettingsModified = Clip("level-test"), audioSettingsModifiedVolume = 0.3f },
         koSoundConfig = new KOSoundConfig { koSoundVolume = 0.25f, finalKOSound = Clip("final-sting"), KOSounds = Clips("sting") },

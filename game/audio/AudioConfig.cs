@@ -38,6 +38,9 @@ public sealed class UISoundConfig
     public float clickSFXVolume = 1;
     public AudioClip? changeValSFX;
     public float changeValSFXVolume = 1;
+
+    /// <summary>Pages, dialogs and the pause.</summary>
+    public Dictionary<InterfaceSound, (AudioClip? Clip, float Volume)> screenSounds = [];
 }
 
 /// <summary>What a knock-out sounds like.</summary>

@@ -30,6 +30,14 @@ static class Things
         Recipe.Effect("highlight", static s => s.Struck(0, 784, 0.025f, 0.7f, 1, 3.9f), 1),
         Recipe.Effect("click", static s => s.Tone(0, 0.05f, 520, 784, 0.6f, Shape.Triangle).Struck(0.035f, 1046.5f, 0.05f, 0.6f, 1, 3.9f), 1),
         Recipe.Effect("value", static s => s.Struck(0, 1046.5f, 0.03f, 0.8f, 1, 2.7f), 1),
+        // Going on rises, going back falls.
+        Recipe.Effect("page-forward", static s => s.Whoosh(0, 0.2f, 500, 2400, 0.5f).Struck(0.1f, 1318.5f, 0.05f, 0.35f, 1, 3.9f), 1),
+        Recipe.Effect("page-back", static s => s
+            .Tone(0, 0.06f, 784, 520, 0.5f, Shape.Triangle).Whoosh(0, 0.2f, 400, 1500, 0.4f).Struck(0.07f, 392, 0.06f, 0.6f, 1, 3.9f), 1),
+        Recipe.Effect("dialog", static s => s
+            .Tone(0, 0.07f, 330, 660, 0.5f).Struck(0.05f, 659.26f, 0.12f, 0.6f, 1, 3.9f).Struck(0.16f, 880, 0.18f, 0.6f, 1, 3.9f), 1),
+        Recipe.Effect("pause", static s => Steps(s, 1046.5f, 784, 523.25f), 1),
+        Recipe.Effect("resume", static s => Steps(s, 523.25f, 784, 1046.5f), 1),
         Recipe.Effect("level-test", static s => s.Struck(0, 523.25f, 0.2f, 0.6f, 1, 3.9f).Struck(0.09f, 784, 0.25f, 0.6f, 1, 3.9f), 1),
 
         Countdown(4), Countdown(3), Countdown(2), Countdown(1),
@@ -62,6 +70,11 @@ static class Things
             s.Noise(0.36f, 0.5f, 3000, 10000, 0.3f).Room(0.5f, 0.25f);
         }, 1),
     ];
+
+    static void Steps(Sketch sketch, params ReadOnlySpan<float> notes)
+    {
+        for (var i = 0; i < notes.Length; i++) sketch.Struck(i * 0.07f, notes[i], 0.09f + i * 0.04f, 0.6f, 1, 3.9f);
+    }
 
     static Recipe Countdown(int number) => Recipe.Effect($"COUNTDOWN_{number}", static s =>
         Brass(s.Struck(0, 784, 0.14f, 0.7f, 1, 3.9f), 0, 0.26f, 392, 392, 0.5f).Room(0.3f, 0.15f), 1);

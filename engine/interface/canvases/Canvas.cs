@@ -44,6 +44,9 @@ public sealed class Canvas : Component
     /// <summary>A canvas below another one takes its sorting order instead of its place in the tree.</summary>
     public bool OwnOrder { get; set => Change(ref field, value); }
 
+    /// <summary>Neither drawn nor hit. It lets somebody cover a canvas without touching the switch that its owner uses.</summary>
+    public bool Hidden { get; set => Change(ref field, value); }
+
     /// <summary>No other canvas lies above.</summary>
     public bool IsRoot => ReferenceEquals(Root, this);
 

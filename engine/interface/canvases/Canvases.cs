@@ -142,7 +142,7 @@ static class Canvases
         Regions.Clear();
         foreach (var canvas in Canvas.Live)
         {
-            if (!canvas.IsRoot || canvas.Area is not { } area) continue;
+            if (!canvas.IsRoot || canvas.Hidden || canvas.Area is not { } area) continue;
             area.ToCanvas = Matrix4x4.Identity;
             Collect(area, NewLayer(canvas, canvas), null, GroupAbove(area));
         }
@@ -168,7 +168,7 @@ static class Canvases
                 switch (component)
                 {
                     case Canvas canvas when !ReferenceEquals(canvas, layer.Root):
-                        if (!canvas.Enabled) return;
+                        if (!canvas.Enabled || canvas.Hidden) return;
                         if (canvas.OwnOrder) layer = NewLayer(canvas, layer.Root);
                         break;
                     case ControlGroup { Enabled: true } own:

@@ -12,7 +12,7 @@ public abstract class PointerModule : InputModule
     readonly List<Hit> hits = [];
 
     /// <summary>All pointers that are known at the moment.</summary>
-    public IReadOnlyCollection<PointerEvent> Pointers => pointers.Values;
+    public Dictionary<int, PointerEvent>.ValueCollection Pointers => pointers.Values;
 
     /// <summary>The record of a pointer; made when there is none.</summary>
     public PointerEvent GetPointer(int id)
@@ -26,7 +26,7 @@ public abstract class PointerModule : InputModule
     public void RemovePointer(int id) => pointers.Remove(id);
 
     /// <summary>The topmost thing under a point of the screen.</summary>
-    public Hit? FirstHit(Vector2 screen)
+    public virtual Hit? FirstHit(Vector2 screen)
     {
         hits.Clear();
         Canvases.FindHits(screen, hits);
@@ -58,7 +58,7 @@ public abstract class PointerModule : InputModule
     protected static void Move(PointerEvent pointer) => EnterInto(pointer, pointer.Hit?.Object);
 
     /// <summary>A button or finger goes down on what lies under the pointer.</summary>
-    protected void Press(PointerEvent pointer)
+    protected virtual void Press(PointerEvent pointer)
     {
         pointer.Used = false;
         pointer.ClickPossible = true;
@@ -69,8 +69,7 @@ public abstract class PointerModule : InputModule
         pointer.PressHit = pointer.Hit;
         var target = pointer.Hit?.Object;
 
-        // Beside all controls a press clears the selection; a control decides by itself.
-        if (target == null || target.GetInParents<Control>() == null) System?.Select(null);
+        if (PressDeselects(target) && System != null) System.Select(null);
 
         var taker = Events.SendUpwards(target, EventKind.PointerDown, pointer);
         var clicked = Events.FindTaker(target, EventKind.PointerClick);
@@ -83,6 +82,73 @@ public abstract class PointerModule : InputModule
         pointer.RawPressed = target;
         pointer.Dragged = Events.FindTaker(target, EventKind.Drag);
         Events.Send(pointer.Dragged, EventKind.DragPossible, pointer);
+    }
+
+    /// <summary>Beside all controls a press clears the selection; a control decides by itself.</summary>
+    protected virtual bool PressDeselects(GameObject? target) => target == null || target.GetInParents<Control>() == null;
+
+    /// <summary>Hovers, presses, drags and scrolls with the mouse, if there is one.</summary>
+    protected void PointWithMouse()
+    {
+        if (InputDevices.Mouse is not { } mouse) return;
+        // Each button has a record of its own, so that two at once do not mix; the first also hovers.
+        var hovering = Follow(MouseId, mouse.Position);
+        hovering.Scroll = mouse.Wheel / Mouse.Notch;
+        Move(hovering);
+        Handle(hovering, PointerButton.Left, mouse.LeftButton.Pressed, mouse.LeftButton.Released);
+        if (hovering.Scroll != Vector2.Zero) Events.SendUpwards(hovering.Hit?.Object, EventKind.Scroll, hovering);
+        Other(mouse.RightButton, PointerButton.Right);
+        Other(mouse.MiddleButton, PointerButton.Middle);
+
+        void Other(InputControl button, PointerButton which)
+        {
+            if (!button.Held && !button.Pressed && !button.Released) return;
+            var pointer = Follow(MouseId - (int)which, mouse.Position);
+            Handle(pointer, which, button.Pressed, button.Released);
+            if (button.Released) RemovePointer(pointer.Id);
+        }
+    }
+
+    /// <summary>Presses and drags with every finger on the touch screen, if there is one.</summary>
+    protected void PointWithFingers()
+    {
+        if (InputDevices.Touchscreen is not { } screen) return;
+        for (var i = 0; i < screen.Touches.Count; i++)
+        {
+            var touch = screen.Touches[i];
+            if (!touch.Held && !touch.Released) continue;
+            var pointer = Follow(touch.Id, touch.Position);
+            Move(pointer);
+            Handle(pointer, PointerButton.Left, touch.Pressed, touch.Released);
+            if (touch.Released) Forget(pointer);
+        }
+    }
+
+    /// <summary>Lets a pointer go without a click and drops its record.</summary>
+    protected void Forget(PointerEvent pointer)
+    {
+        Release(pointer, mayClick: false);
+        EnterInto(pointer, null);
+        RemovePointer(pointer.Id);
+    }
+
+    void Handle(PointerEvent pointer, PointerButton which, bool pressed, bool released)
+    {
+        pointer.Button = which;
+        if (pressed) Press(pointer);
+        Drag(pointer);
+        if (released) Release(pointer);
+    }
+
+    // A pointer that is seen for the first time has not moved.
+    PointerEvent Follow(int id, Vector2 position)
+    {
+        var known = pointers.ContainsKey(id);
+        var pointer = GetPointer(id);
+        pointer.Delta = known ? position - pointer.Position : Vector2.Zero;
+        pointer.Position = position;
+        pointer.Hit = FirstHit(position);
+        return pointer;
     }
 
     /// <summary>The button or finger is let go.</summary>

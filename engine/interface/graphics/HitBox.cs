@@ -9,9 +9,12 @@ public sealed class HitBox : Graphic
     /// <summary>From the middle of the object's rectangle to that of the box.</summary>
     public Vector2 Offset { get; set; }
 
+    /// <summary>How far the box reaches out on each side beyond that size.</summary>
+    public Vector2 Margin { get; set; }
+
     protected internal override bool Hit(Vector2 point)
     {
-        var size = Size == Vector2.Zero ? Area!.Size : Size;
+        var size = (Size == Vector2.Zero ? Area!.Size : Size) + 2 * Margin;
         return new Rect(Area!.Rect.Centre + Offset - size / 2, size).Contains(point);
     }
 }

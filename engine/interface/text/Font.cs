@@ -43,6 +43,25 @@ public sealed unsafe class Font : Asset
         return true;
     }
 
+    /// <summary>Draws one line in this font alone, at so many pixels a size.</summary>
+    public TextMask Rasterise(string text, float pixels)
+    {
+        var drawn = new List<(byte[] Bitmap, int Width, int Height, int Left, int Top)>();
+        var pen = 0f;
+        foreach (var rune in Load(wait: true) ? text.EnumerateRunes() : default)
+        {
+            var glyph = Glyph(rune.Value);
+            if (Draw(glyph, pixels, out var width, out var height, out var left, out var top) is { } bitmap)
+                drawn.Add((bitmap, width, height, (int)MathF.Round(pen) + left, -top));
+            pen += Advance(glyph) * pixels;
+        }
+        if (drawn.Count == 0) return new TextMask(0, 0);
+        var (x, y) = (drawn.Min(static one => one.Left), drawn.Min(static one => one.Top));
+        var mask = new TextMask(drawn.Max(static one => one.Left + one.Width) - x, drawn.Max(static one => one.Top + one.Height) - y);
+        foreach (var one in drawn) mask.Add(one.Bitmap, one.Width, one.Left - x, one.Top - y);
+        return mask;
+    }
+
     /// <summary>Reads the file. Without waiting a large one is read aside; the texts that need it are drawn anew then.</summary>
     internal bool Load(bool wait = false)
     {

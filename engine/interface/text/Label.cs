@@ -6,7 +6,7 @@ public class Label : Graphic, IMeasured
     static readonly List<Label> Shown = [];
 
     readonly TextFlow flow = new();
-    bool read, broken;
+    bool read, broken, shortened;
     Vector2 laidFor;
     float size;
 
@@ -74,6 +74,9 @@ public class Label : Graphic, IMeasured
 
     /// <summary>The height that the text takes at the present width.</summary>
     public float PreferredHeight => Measure(vertical: true).Preferred;
+
+    /// <summary>The text does not fit its rectangle: it ends in dots, or reaches out by more than a unit.</summary>
+    public bool IsCut => Flow().Width * Scale > Room.X + 1 || flow.Height * Scale > Room.Y + 1 || shortened;
 
     public int LineCount => Flow().Lines.Length;
 
@@ -265,9 +268,9 @@ public class Label : Graphic, IMeasured
         laidFor = room;
         size = Style.AutoSize ? LargestFit(room) : Style.Size;
         flow.Break(room.X / Scale, Style.Wrap);
-        if (Style.Overflow != Overflow.Ellipsis || FirstFont is not { } font) return flow;
+        shortened = Style.Overflow == Overflow.Ellipsis && FirstFont != null && flow.Shorten(room.X / Scale, room.Y / Scale, FirstFont);
         // What was cut off is missing when the label is measured or gets another size.
-        if (flow.Shorten(room.X / Scale, room.Y / Scale, font)) read = false;
+        if (shortened) read = false;
         return flow;
     }
 
@@ -286,7 +289,7 @@ public class Label : Graphic, IMeasured
         bool Fits(float wanted)
         {
             var scale = wanted / Style.Size;
-            flow.Break(room.X / scale, Style.Wrap);
+            flow.Break(room.X / scale, Style.Wrap && !Style.ShrinkFirst);
             return flow.Width * scale <= room.X + 0.01f && flow.Height * scale <= room.Y + 0.01f;
         }
     }

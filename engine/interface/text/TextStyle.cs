@@ -22,6 +22,9 @@ public readonly record struct TextStyle()
     public bool Wrap { get; init; } = true;
     public Overflow Overflow { get; init; }
 
+    /// <summary>With automatic size, the text wraps only once it has shrunk to the smallest.</summary>
+    public bool ShrinkFirst { get; init; }
+
     /// <summary>The distance of the lines as a multiple of the font's own.</summary>
     public float LineSpacing { get; init; } = 1;
     public Padding Margins { get; init; }

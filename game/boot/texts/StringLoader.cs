@@ -11,8 +11,22 @@ public static class StringLoader
 
     static readonly List<object> _args = new(_maxArgs);
 
+    static Action? languageLoaded;
+
     /// <summary>Another language has been selected and its texts can be read.</summary>
-    public static event Action? OnLanguageLoaded;
+    public static event Action? OnLanguageLoaded
+    {
+        add
+        {
+            if (languageLoaded is null) Languages.Changed += RaiseLanguageLoaded;
+            languageLoaded += value;
+        }
+        remove
+        {
+            languageLoaded -= value;
+            if (languageLoaded is null) Languages.Changed -= RaiseLanguageLoaded;
+        }
+    }
 
     /// <summary>The text of a key that may carry up to ten values behind colons; an empty key comes back as it is.</summary>
     public static string? LoadString(string? key)
@@ -66,9 +80,8 @@ public static class StringLoader
     internal static void ResetStatics()
     {
         _args.Clear();
-        OnLanguageLoaded = null;
+        languageLoaded = null;
     }
 
-    /// <summary>Start-up hook: passes every change of language on.</summary>
-    internal static void FollowLanguage() => Languages.Changed += static _ => Guard.Raise(OnLanguageLoaded);
+    static void RaiseLanguageLoaded(Locale locale) => Guard.Raise(languageLoaded);
 }

@@ -8,7 +8,6 @@ static class TextHooks
     public static Hooks All => new()
     {
         StaticResets = [StringLoader.ResetStatics],
-        BeforeFirstScene = [StringLoader.FollowLanguage],
         AfterFirstScene = [KZExtraStrings.Init],
     };
 }

@@ -10,6 +10,9 @@ public static class HouseStyle
 
     public const float Spacing = 14;
 
+    /// <summary>The height at the bottom of the picture that belongs to the prompts. A page fits 1660 by 935, less this.</summary>
+    public const float PromptStrip = 80;
+
     public static Colour Text => Colour.White;
 
     /// <summary>Text on something bright.</summary>

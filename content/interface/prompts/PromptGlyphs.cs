@@ -1,0 +1,57 @@
+using KZ.Menu;
+using static KZ.Content.Interface.Glyphs;
+using static KZ.Menu.InputMapActions;
+
+namespace KZ.Content.Interface;
+
+/// <summary>Which control each prompt shows: the one that the action is bound to.</summary>
+static class PromptGlyphs
+{
+    static Colour Mint => new(0.55f, 0.92f, 0.62f);
+    static Colour Coral => new(1, 0.6f, 0.56f);
+    static Colour Sky => new(0.58f, 0.8f, 1);
+    static Colour Lemon => new(1, 0.87f, 0.42f);
+
+    public static MenuInputConfig Build()
+    {
+        var lettered = Pad(Letter("A", Mint), Letter("B", Coral), Letter("X", Sky), Letter("Y", Lemon), "LB", "RB");
+        return new MenuInputConfig
+        {
+            xboxActionMap = lettered,
+            switchActionMap = lettered,
+            switchHorizontalActionMap = lettered,
+            ps4ActionMap = Pad(Cross(Mint), Circle(Coral), Square(Sky), Peak(Lemon), "L1", "R1"),
+            keyboardMouseActionMap = Keyboard(),
+        };
+    }
+
+    static List<InputActionMap> Pad(Piece south, Piece east, Piece west, Piece north, string left, string right) =>
+    [
+        .. For(Of(south), Accept, System_Option_A, Change_Costume_Piece_Tint),
+        .. For(Of(east), Cancel, System_Option_B),
+        .. For(Of(west), Invite_Friend, Change_Costume_Piece_Reset, Change_Controllers),
+        .. For(Of(north), Toggle_Public_Private, Change_Main_User),
+        .. For(Of(Shoulder(left, -1), Shoulder(right, 1)), Change_Costume_Colour),
+        .. For(Of(Stick("L", Vector2.UnitY)), Change_Crew),
+        .. For(Of(Stick("R", Vector2.UnitX)), Rotate_Bruiser),
+        .. For(Of(Stick("L", Vector2.Zero)), Mute_Bruiser),
+        .. For(Of(Select()), Kick_Bruiser),
+    ];
+
+    // What has no key is done with the mouse.
+    static List<InputActionMap> Keyboard() =>
+    [
+        .. For(Of(Key("Enter")), Accept),
+        .. For(Of(Key("Space")), System_Option_A, Change_Costume_Piece_Tint),
+        .. For(Of(Key("Esc")), Cancel, System_Option_B),
+        .. For(Of(Key("O")), Toggle_Public_Private),
+        .. For(Of(Key("I")), Invite_Friend, Change_Main_User),
+        .. For(Of(Key("M")), Change_Costume_Piece_Reset, Kick_Bruiser),
+        .. For(Of(Key(","), Key(".")), Change_Costume_Colour),
+        .. For(Of(Key("W"), Key("S")), Change_Crew),
+        .. For(Of(Mouse()), Rotate_Bruiser, Mute_Bruiser, Change_Controllers),
+    ];
+
+    static IEnumerable<InputActionMap> For(Sprite glyph, params InputMapActions[] actions) =>
+        actions.Select(action => new InputActionMap(action, glyph));
+}

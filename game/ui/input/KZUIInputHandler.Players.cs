@@ -1,0 +1,115 @@
+using KZ.Core;
+using KZ.Input;
+using KZ.Movil;
+
+namespace KZ.UI;
+
+// Moves, submits and cancels from the allowed players' actions.
+public sealed partial class KZUIInputHandler
+{
+    const double Released = double.NegativeInfinity;
+
+    /// <summary>A held direction does not repeat.</summary>
+    public bool moveOncePerAxisPress;
+
+    public float movementRepeatDelayX = 0.4f, movementRepeatDelayY = 0.4f;
+    public float thumbstickDeadzone = 0.5f;
+
+    int[] allowedBefore = [];
+    double lastMovePropagateTimeX = Released, lastMovePropagateTimeY = Released;
+    InterfaceEvent? updateEvent;
+    bool lettersAreText;
+
+    int[] Steering => allowedChangedIn == Clock.Frame ? allowedBefore : _allowInputPlayers;
+
+    /// <summary>The menu actions of a player; null when there is no such player.</summary>
+    public static UIActions? ActionsOf(int player) =>
+        EngineInputSystemManager.HasInstance && EngineInputSystemManager.Instance.TryGetUser(player, out var user)
+            ? (user.Actions as KerfuffleZooInputControls)?.UI
+            : null;
+
+    bool UpdateSelectedObject()
+    {
+        updateEvent ??= new InterfaceEvent(System);
+        updateEvent.Used = false;
+        Events.Send(Target, EventKind.UpdateSelected, updateEvent);
+        return updateEvent.Used;
+    }
+
+    /// <summary>On a phone a pad's first push in the menu selects something to start from, and does no more.</summary>
+    bool SeleccionarPrimeroConMandoVirtual()
+    {
+        if (!KZPlataforma.EsMovil || OverrideUIInput || System.Live() is not { Selected: null }) return false;
+        if (Scenes.Active.Name != Global.MENU_SCENE_NAME) return false;
+        foreach (var player in Steering)
+        {
+            if (ActionsOf(player) is not { } actions) continue;
+            if (actions.Navigate.Vector.LengthSquared() <= 0.25f && !actions.Submit.PerformedNow) continue;
+            var first = Control.All.FirstOrDefault(static control => control.IsInteractable && control.Navigation.Mode != NavigationMode.None);
+            if (first != null) first.Select();
+            // The push has had its effect: held on, it repeats like any other.
+            GetNonMouseMove();
+            return true;
+        }
+        return false;
+    }
+
+    bool ProcessNonMouseMoveEvent()
+    {
+        var move = GetNonMouseMove();
+        var direction = MoveEvent.DirectionOf(move, thumbstickDeadzone);
+        if (direction == MoveDirection.None) return false;
+        var data = new MoveEvent(System, direction, move);
+        Events.Send(Target, EventKind.Move, data);
+        return data.Used;
+    }
+
+    Vector2 GetNonMouseMove()
+    {
+        // A letter that was typed steers again only after it has been let go.
+        var keyboard = InputDevices.Keyboard;
+        lettersAreText = keyboard is not null && (TextEntry.Active || lettersAreText)
+            && (keyboard[Key.W].Held || keyboard[Key.A].Held || keyboard[Key.S].Held || keyboard[Key.D].Held);
+
+        var move = Vector2.Zero;
+        foreach (var player in Steering)
+        {
+            if (ActionsOf(player) is not { } actions || actions.Navigate.Vector == Vector2.Zero) continue;
+            if (lettersAreText && HasKeyboard(player)) continue;
+            if (move == Vector2.Zero) LastActiveUIPlayer = player;
+            move = actions.Navigate.Vector;
+        }
+        return new Vector2(
+            CheckMovePropagation(move.X, ref lastMovePropagateTimeX, movementRepeatDelayX),
+            CheckMovePropagation(move.Y, ref lastMovePropagateTimeY, movementRepeatDelayY));
+    }
+
+    /// <summary>Lets a fresh push pass at once, and a held one after each delay.</summary>
+    float CheckMovePropagation(float value, ref double lastTime, float delay)
+    {
+        if (MathF.Abs(value) < thumbstickDeadzone)
+        {
+            lastTime = Released;
+            return 0;
+        }
+        if (lastTime != Released && (moveOncePerAxisPress || Clock.RealNow - lastTime <= delay)) return 0;
+        lastTime = Clock.RealNow;
+        return Math.Clamp(value, -1, 1);
+    }
+
+    void ProcessNonMouseSubmitEvent()
+    {
+        foreach (var player in Steering)
+        {
+            if (ActionsOf(player) is not { } actions) continue;
+            var submit = actions.Submit.PerformedNow && !(TextEntry.Active && HasKeyboard(player) && InputDevices.Keyboard![Key.Space].Pressed);
+            if (!submit && !actions.Cancel.PerformedNow) continue;
+            LastActiveUIPlayer = player;
+            if (submit) ForceClick();
+            else ForceCancel();
+            return;
+        }
+    }
+
+    static bool HasKeyboard(int player) => EngineInputSystemManager.Instance.GetUserIndexWithSpecificDevice(InputDevices.Keyboard) == player;
+}

@@ -1,0 +1,208 @@
+using Audio;
+
+namespace KZ.UI;
+
+// Controls are named after the key of their caption; a text that is no key shows as it is.
+public static partial class MenuKit
+{
+    const float RowHeight = 84;
+
+    /// <summary>A puffy button.</summary>
+    public static Button Button(Transform parent, string key, float size = HouseStyle.ButtonSize, Action? clicked = null)
+    {
+        var area = Sized(RectArea.Create(key, parent), height: Math.Max(size * 1.15f + 36, 78));
+        var button = area.GameObject.Add<Button>();
+        Dress(area, button, key, size, Align.Centre);
+        if (clicked is not null) button.Clicked.Add(clicked);
+        return button;
+    }
+
+    public static Button Button(Transform parent, string key, Action clicked) => Button(parent, key, HouseStyle.ButtonSize, clicked);
+
+    /// <summary>Buttons side by side, all of one width; add them to the result.</summary>
+    public static RectArea ButtonRow(Transform parent, string name, float spacing = 32)
+    {
+        var row = Row(parent, name, spacing);
+        row.GameObject.Get<Row>()!.ExpandWidth = true;
+        return row;
+    }
+
+    /// <summary>The caption of a control that was made here.</summary>
+    public static LocalisedText Caption(this Control control) => control.GetInChildren<LocalisedText>(inactive: true)!;
+
+    /// <summary>A row with a title, a value between arrows, and no handler: add one that steps on left and right.</summary>
+    public static (StepControl Control, LocalisedText Value) ValueRow(Transform parent, string key)
+    {
+        const float split = 0.44f;
+        var (area, control) = StepRow(parent, key, split);
+        var side = RectArea.Create("Value", area).Stretch();
+        side.AnchorMin = new Vector2(split, 0);
+        var value = Text(side, "", HouseStyle.TextSize).Fitted();
+        value.Area!.Stretch(56, 8, 76, 4);
+        var look = area.GameObject.Get<ControlLook>()!;
+        look.Texts.AddRange(value, Arrow(side, control, MoveDirection.Left), Arrow(side, control, MoveDirection.Right));
+        return (control, value);
+    }
+
+    /// <summary>A row that steps round through texts; its value is the index of the one shown.</summary>
+    public static IntOptionHandler ChoiceRow(Transform parent, string key, params string[] valueKeys)
+    {
+        var option = NumberRow(parent, key, 0, valueKeys.Length - 1, 0);
+        (option.valueNameOverrides, option.loop) = (valueKeys, true);
+        option.UpdateValueField();
+        return option;
+    }
+
+    /// <summary>A row with a whole number that stops at the ends of its range.</summary>
+    public static IntOptionHandler NumberRow(Transform parent, string key, int least, int most, int value)
+    {
+        var (control, label) = ValueRow(parent, key);
+        var option = control.GameObject.Add<IntOptionHandler>(option => option.locValueField = label);
+        option.Initialise(value, least, most);
+        return option;
+    }
+
+    /// <summary>A row that is on or off.</summary>
+    public static BoolOptionHandler SwitchRow(Transform parent, string key, bool value)
+    {
+        var (control, label) = ValueRow(parent, key);
+        var option = control.GameObject.Add<BoolOptionHandler>();
+        (option.locValueField, option.trueText, option.falseText) = (label, "SETTINGS_ON", "SETTINGS_OFF");
+        option.Initialise(value);
+        return option;
+    }
+
+    /// <summary>A row with a slider and its number.</summary>
+    public static IntSliderOptionHandler SliderRow(Transform parent, string key, int least, int most, int value, int step = 5)
+    {
+        var (area, _) = StepRow(parent, key, 0.42f);
+        var slider = Slider(area);
+        var number = Label(area, "", HouseStyle.TextSize, Align.Right);
+        number.Area!.Stretch(-130, 0, 36, 0).AnchorMin = new Vector2(1, 0);
+        number.Wrap = false;
+        area.GameObject.Get<ControlLook>()!.Texts.Add(number);
+
+        var option = area.GameObject.Add<IntSliderOptionHandler>(option => (option.sliderRef, option.valueIncrement) = (slider, step));
+        slider.Changed.Add(now => number.Text = $"{now:0}");
+        option.Initialise(value, least, most);
+        number.Text = $"{slider.Value:0}";
+        return option;
+    }
+
+    /// <summary>A row with a title and a line to type into.</summary>
+    public static InputField Field(Transform parent, string key, string value, FieldContent content = FieldContent.Plain, int longest = 0)
+    {
+        var row = Row(parent, key + " row", 34, RowHeight);
+        var label = Text(row, key, HouseStyle.TextSize, Align.Right).Fitted();
+        label.GameObject.Add<LayoutSize>(size => size.PreferredWidth = 300);
+
+        var area = RectArea.Create(key, row);
+        area.GameObject.Add<LayoutSize>(size => (size.MinimumWidth, size.PreferredWidth, size.FlexibleWidth) = (240, 520, 1));
+        var plate = AddPlate(area, "Plate", "slot", Colour.White, 0);
+        plate.TakesHits = true;
+        var ring = AddPlate(area, "Ring", "ring", HouseStyle.Selected, -9);
+        ring.Enabled = false;
+        var box = RectArea.Create("Box", area).Stretch(30, 6, 30, 6);
+        box.GameObject.Add<Clip>();
+        var text = Label(box, "", HouseStyle.TextSize);
+        text.Area!.Stretch();
+
+        area.GameObject.Add<ControlLook>().Ring = ring;
+        return Equip(area.GameObject.Add<InputField>(field =>
+        {
+            field.Label = text;
+            field.Content = content;
+            field.CharacterLimit = longest;
+            field.Target = plate;
+            field.CaretColour = HouseStyle.Selected;
+            field.Colours = new ControlColours
+            {
+                Normal = HouseStyle.Well,
+                Highlighted = Colour.Lerp(HouseStyle.Well, HouseStyle.Button, 0.4f),
+                Selected = Colour.Lerp(HouseStyle.Well, HouseStyle.Button, 0.25f),
+                Pressed = HouseStyle.Well,
+                Disabled = HouseStyle.Well.WithAlpha(0.35f),
+                Fade = 0.06f,
+            };
+            field.Text = value;
+        }));
+    }
+
+    /// <summary>Gives a control of one's own making the sounds and the navigation of all others.</summary>
+    public static T Equip<T>(T control) where T : Control
+    {
+        // The look scales it.
+        control.GameObject.Add<ButtonNavHandler>(static handler => handler.sizeIncreasePercentOnSelect = 1);
+        control.GameObject.Add<UIButtonSFX>();
+        return control;
+    }
+
+    static (RectArea Area, StepControl Control) StepRow(Transform parent, string key, float titleShare)
+    {
+        var area = Sized(RectArea.Create(key, parent), height: RowHeight);
+        var control = area.GameObject.Add<StepControl>();
+        Dress(area, control, key, HouseStyle.TextSize, Align.Left).Area!.Stretch(36, 8, 0, 4).AnchorMax = new Vector2(titleShare, 1);
+        return (area, control);
+    }
+
+    // Nobody selects the slider itself: its row is selected, so one push is one step.
+    static Slider Slider(RectArea row)
+    {
+        var track = RectArea.Create("Slider", row);
+        track.AnchorMin = new Vector2(0.44f, 0.5f);
+        track.AnchorMax = new Vector2(1, 0.5f);
+        track.SizeDelta = new Vector2(-150, 30);
+        track.AnchoredPosition = new Vector2(-62, 0);
+        AddPlate(track, "Track", "slot", HouseStyle.Well, 0);
+        track.GameObject.Add<HitBox>(static box => box.Margin = new Vector2(8, 22));
+        var way = RectArea.Create("Way", track).Stretch(22, 0, 22, 0);
+        var fill = AddPlate(way, "Fill", "slot", HouseStyle.Selected, 0);
+        fill.Area!.OffsetMin = new Vector2(-22, 0);
+        var knob = RectArea.Create("Knob", way).Pin(new Vector2(0, 0.5f), new Vector2(0.5f), Vector2.Zero, new Vector2(58));
+        var face = knob.GameObject.Add<Image>(static image => (image.Sprite, image.TakesHits) = (HouseStyle.Picture("knob"), false));
+        return track.GameObject.Add<Slider>(slider =>
+        {
+            slider.Navigation = new Navigation(NavigationMode.None);
+            slider.Transition = Transition.None;
+            slider.Target = face;
+            slider.FillArea = fill.Area;
+            slider.Handle = knob;
+        });
+    }
+
+    /// <summary>Puts plate, ring and caption on a control; the caption turns dark on a bright plate.</summary>
+    static LocalisedText Dress(RectArea area, Control control, string key, float size, Align align)
+    {
+        var plate = AddPlate(area, "Plate", "pill", Colour.White, 0);
+        plate.TakesHits = true;
+        var ring = AddPlate(area, "Ring", "ring", Colour.White, -9);
+        ring.Enabled = false;
+        var label = Text(area, key, size, align).Fitted();
+        label.Area!.Stretch(30, 8, 30, 4);
+        control.Colours = HouseStyle.ButtonColours;
+        control.Target = plate;
+        area.GameObject.Add<ControlLook>(look =>
+        {
+            look.Ring = ring;
+            look.Texts.Add(label);
+        });
+        Equip(control);
+        return label;
+    }
+
+    /// <summary>An arrow beside a value. A click on it is a push in its direction.</summary>
+    static Image Arrow(RectArea side, Control row, MoveDirection direction)
+    {
+        var left = direction == MoveDirection.Left;
+        var area = RectArea.Create($"Arrow {direction}", side)
+            .Pin(new Vector2(left ? 0 : 1, 0.5f), new Vector2(0.5f), new Vector2(left ? 32 : -52, 2), new Vector2(34));
+        area.LocalScale = new Vector3(left ? -1 : 1, 1, 1);
+        var image = area.GameObject.Add<Image>(static image => image.Sprite = HouseStyle.Picture("arrow"));
+        area.GameObject.Add<HitBox>(static box => box.Margin = new Vector2(22));
+        EventTrigger.On(area.GameObject).Add(EventKind.PointerClick, e =>
+        {
+            if (row.IsInteractable) Events.Send(row.GameObject, EventKind.Move, new MoveEvent(e.System, direction));
+        });
+        return image;
+    }
+}
