@@ -9,6 +9,9 @@ public static class InterfaceContent
     {
         Fonts();
         Pictures();
+        PromptBar.Register();
+        Modals.Register();
+        InterfaceRoot.Register();
     }
 
     // They match in weight. Chinese, Japanese and Korean each have their own shapes for the same characters, so the language decides who is asked first.

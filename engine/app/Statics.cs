@@ -40,6 +40,7 @@ static class Statics
         ActionSet.Reset();
         MultiTap.Reset();
         InputDevices.Reset();
+        Headsets.Reset();
         Clipboard.Reset();
         Painter.Reset();
         SystemInput.Reset();

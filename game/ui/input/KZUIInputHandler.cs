@@ -120,7 +120,7 @@ public sealed partial class KZUIInputHandler : PointerModule
             return;
         }
         _defaultInputs = _allowInputPlayers;
-        if (VRUtils.IsVR()) isMouseControlEnabled = false;
+        if (VRUtils.IsVR) isMouseControlEnabled = false;
         PlatformSystemMessenger.OnMessageChange += OnSystemDialog;
     }
 

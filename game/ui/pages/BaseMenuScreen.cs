@@ -64,7 +64,7 @@ public partial class BaseMenuScreen : Component
             alphaAnim.OnComplete = null;
         }
         if (_selectOnEnable) SelectDefault(_selectLast);
-        if (_vrAnchorPoint != null && VRUtils.IsVR()) ViewController.Instance.Live()?.Anchors.Live()?.ChangeToAnchor(_vrAnchorPoint);
+        if (_vrAnchorPoint != null && VRUtils.IsVR) ViewController.Instance.Live()?.Anchors.Live()?.ChangeToAnchor(_vrAnchorPoint);
     }
 
     public virtual void OnFocusLost()

@@ -1,9 +1,25 @@
 namespace KZ.View;
 
-/// <summary>How the game is looked at: always on a flat screen.</summary>
+/// <summary>Whether the game is seen through a headset, and through which.</summary>
 public static class VRUtils
 {
-    public static bool IsVR => false;
+    public const float TRACKING_MULTIPLIER = 2;
+    public const string VRNameOculus = "Oculus", VRNamePSVR = "PSVR", VRModelRiftS = "rift s";
 
-    public static string GetVRDeviceType() => "";
+    static bool? _vrResult;
+
+    /// <summary>Only "-RunVR" leads there; the first answer holds for the run.</summary>
+    public static bool IsVR => _vrResult ??= CommandLineParser.Instance.KeyExists("-RunVR");
+
+    /// <summary>The manufacturer of the first head-mounted device, or "".</summary>
+    public static string GetVRDeviceType() => Headsets.Devices.FirstOrDefault(static device => device.HeadMounted)?.Manufacturer ?? "";
+
+    /// <summary>Puts every canvas that lies before a camera into the world.</summary>
+    public static void ConvertAllCanvases()
+    {
+        foreach (var canvas in Find.All<Canvas>())
+            if (canvas.Mode == CanvasMode.Camera) canvas.Mode = CanvasMode.World;
+    }
+
+    internal static void ResetStatics() => _vrResult = null;
 }

@@ -1,87 +1,50 @@
+using KZ.Content;
+using KZ.Content.Interface;
+using KZ.Core.UI;
 using KZ.UI;
+using KZ.UI.Menu;
 
 namespace KZ.Show;
 
 /// <summary>One of everything that pages are made of. Tests steer it with fake devices.</summary>
-public sealed class MenuScene : ShowScene
+public class MenuScene : GameScene
 {
     public override string Name => "menu";
-    public override string Shows => "the house style: a page with field, slider, values, a list and a dialog";
+    public override string Shows => "the house style: pages with field, slider, values, a list, a dialog and the prompts";
 
     public override void Build()
     {
-        new Diorama().Build();
-        Page();
+        PaintedSky.Build();
+        Pages();
     }
 
-    /// <summary>The page without anything behind it.</summary>
-    public static void Page()
+    /// <summary>The menu without anything behind it: a page of options that leads to a list.</summary>
+    public static MenuController Pages()
     {
-        var events = new GameObject("Events");
-        events.Add<EventSystem>();
-        events.Add<StandardModule>();
+        var menu = MenuKit.Menu(InterfaceRoot.MenuCanvas("Sample menu"));
+        var options = MenuKit.Page(menu, "Options", back: false);
+        var stages = MenuKit.Page(menu, "Stages");
 
-        var canvas = MenuKit.Canvas("Menu", SortingOrders.Menus);
-        var page = MenuKit.Panel(canvas, "Page", 1500);
-        page.GameObject.Add<LayoutSize>();
-        MenuKit.Title(page, "").Bind("TEST_TITLE");
-        MenuKit.Label(page, "", HouseStyle.SmallTextSize, Align.Centre, HouseStyle.Text.WithAlpha(0.85f)).Bind("TEST_ABOUT");
+        var panel = MenuKit.Panel(options.Transform, "Panel", 1100);
+        MenuKit.Heading(panel, "TEST_TITLE");
+        MenuKit.Text(panel, "TEST_ABOUT", HouseStyle.SmallTextSize, colour: HouseStyle.Text.WithAlpha(0.85f));
+        var name = MenuKit.Field(panel, "TEST_NAME", "Momo", longest: 20);
+        MenuKit.SliderRow(panel, "TEST_VOLUME", 0, 100, 70);
+        MenuKit.ChoiceRow(panel, "TEST_CREWS", "2", "3", "4");
+        MenuKit.SwitchRow(panel, "TEST_RUMBLE", true);
+        var buttons = MenuKit.ButtonRow(panel, "Buttons");
+        options.defaultSelection = MenuKit.Button(buttons, "TEST_PLAY", () => menu.PushScreen(stages));
+        MenuKit.Button(buttons, "TEST_LEAVE", AskToLeave);
+        options.cancelEvent.Add(AskToLeave);
 
-        var halves = MenuKit.Row(page, "Halves", 40);
-        halves.GameObject.Get<Row>()!.ExpandWidth = true;
-        var left = Half(halves, "Options");
-        var field = MenuKit.Field(left, "TEST_NAME", "Momo", longest: 20);
-        field.Transform.Parent!.GetChild(0).GameObject.Get<Label>()!.Bind("TEST_NAME");
-        Named(MenuKit.SliderRow(left, "TEST_VOLUME", 0, 100, 70, 5).Transform.Parent!, "TEST_VOLUME");
-        Named(MenuKit.ValueRow(left, "TEST_CREWS", "2", "3", "4").Control.Transform, "TEST_CREWS");
-        var play = MenuKit.Button(left, "TEST_PLAY", HouseStyle.BigButtonSize);
-        Named(play.Transform, "TEST_PLAY");
-        var leave = MenuKit.Button(left, "TEST_LEAVE", HouseStyle.ButtonSize, () => MenuKit.Dialog(
-            Languages.Text("TEST_LEAVE_QUESTION"), Languages.Text("TEST_LEAVE_BODY", Markup.Escape(field.Text, 20)),
-            (Languages.Text("TEST_STAY"), null), (Languages.Text("TEST_LEAVE"), null)));
-        Named(leave.Transform, "TEST_LEAVE");
-
-        var right = Half(halves, "Stages");
-        MenuKit.Label(right, "", 40, Align.Centre, HouseStyle.Selected).Bind("TEST_STAGES");
-        var list = MenuKit.List(right, "List", 452);
+        panel = MenuKit.Panel(stages.Transform, "Panel", 760);
+        MenuKit.Heading(panel, "TEST_STAGES");
+        var list = MenuKit.List(panel, "List", 520);
         for (var i = 1; i <= 12; i++)
-        {
-            var stage = MenuKit.Button(list.Content!, $"Stage {i}", 40);
-            var label = stage.GameObject.Get<ControlLook>()!.Texts[0].GameObject.Get<Label>()!;
-            if (i == 3)
-            {
-                stage.Interactable = false;
-                label.Bind("TEST_LOCKED");
-            }
-            else
-            {
-                label.Bind("TEST_STAGE", i);
-            }
-        }
-        canvas.GameObject.Add<FirstSelection>().First = play;
-    }
+            MenuKit.Button(list.Content!, i == 3 ? "TEST_LOCKED" : $"TEST_STAGE:{i}", 40, menu.PopScreen).Interactable = i != 3;
+        return menu;
 
-    static RectArea Half(RectArea row, string name)
-    {
-        var half = RectArea.Create(name, row);
-        MenuKit.Column(half, 18);
-        MenuKit.Sized(half, width: 600);
-        return half;
-    }
-
-    static void Named(Transform control, string key)
-    {
-        control.GameObject.Name = key;
-        control.GameObject.Get<ControlLook>()!.Texts[0].GameObject.Get<Label>()!.Bind(key);
-    }
-
-    sealed class FirstSelection : Component
-    {
-        public Control? First { get; set; }
-
-        protected override void OnStarted()
-        {
-            if (First != null) First.Select();
-        }
+        void AskToLeave() =>
+            UIDirector.Current!.CreateYesNoModal("TEST_LEAVE_QUESTION", $"TEST_LEAVE_BODY:{Markup.Escape(name.Text)}", "TEST_LEAVE", "TEST_STAY", null);
     }
 }

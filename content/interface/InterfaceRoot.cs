@@ -1,0 +1,57 @@
+using KZ.Core.Loading;
+using KZ.Core.UI;
+using KZ.Data.Loading;
+using KZ.UI;
+
+namespace KZ.Content.Interface;
+
+/// <summary>What the interface hangs on the global object, and the camera that its pages are drawn by.</summary>
+public static class InterfaceRoot
+{
+    public const string CameraKey = "UICamera";
+
+    internal static void Register()
+    {
+        GlobalObject.Hang("Interface input", Input);
+        GlobalObject.Hang("Button prompts", PromptBar.Build);
+        GlobalObject.Hang("Director", Director);
+        Assets.Register(UIDirector.CacheLabel, static () => AddressableDataCache.OfLabel(UIDirector.CacheLabel));
+        Assets.Register(CameraKey, static () => StackedCamera().GameObject, UIDirector.CacheLabel);
+    }
+
+    /// <summary>A camera that draws the interface's layer over the main camera's picture: sharp over the blur, but under the fade.</summary>
+    public static Camera StackedCamera(Transform? parent = null)
+    {
+        var node = new GameObject(CameraKey, parent);
+        var camera = node.Add<Camera>(static camera => (camera.Stacked, camera.Mask, camera.Effects) = (true, 1 << LoadScreenSystem.Layer, false));
+        node.Add<UICameraAddToStack>();
+        node.Add<MatchMainCameraLocation>().MatchFOV = true;
+        return camera;
+    }
+
+    /// <summary>The canvas for a scene's pages, on a stacked camera of its own, so that fade and loading screen cover them.</summary>
+    public static RectArea MenuCanvas(string name)
+    {
+        var camera = StackedCamera();
+        camera.GameObject.Add<UICameraLoadHook>();
+        var area = MenuKit.Canvas(name, SortingOrders.Menus);
+        area.GameObject.Layer = LoadScreenSystem.Layer;
+        var canvas = area.Get<Canvas>()!;
+        (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera);
+        return area;
+    }
+
+    // Keyboard and mouse are player 0, and the eighth pad is player 8.
+    static void Input(GameObject node)
+    {
+        node.Add<EventSystem>();
+        node.Add<KZUIInputHandler>(static input => input._allowInputPlayers = [.. Enumerable.Range(0, 9)]);
+    }
+
+    static void Director(GameObject node) =>
+        MenuKit.Canvas("Dialogs", SortingOrders.Dialogs, node.Transform).GameObject.Add<UIDirector>(static director =>
+        {
+            director._resources = new ResourceCache(UIDirector.CacheLabel);
+            director.DefaultModalPrefab = new Template(Modals.DefaultKey, Modals.Plain);
+        });
+}

@@ -1,0 +1,19 @@
+using KZ.View.Effects;
+
+namespace KZ.Core.UI;
+
+/// <summary>Asks the wearer of a headset to face forward. The first input fades the view, and then confirms.</summary>
+public sealed class ModalVRStartupOrientation : ModalHandler
+{
+    bool _triggered;
+
+    protected override void Cancel() { }
+
+    protected override void OnFrame()
+    {
+        if (_triggered || !AnyInput) return;
+        _triggered = true;
+        if (EffectsRegistry.IsRegistered(EffectKeys.EFFECT_FADE)) EffectsRegistry.Play(EffectKeys.EFFECT_FADE, Confirm, 1f, 0f, 1f);
+        else Confirm();
+    }
+}

@@ -1,0 +1,198 @@
+using Audio;
+using KZ.Menu;
+using KZ.UI;
+using LV.CorePlatform.Utils;
+
+namespace KZ.Core.UI;
+
+// The stack of dialogs, and what lies behind it.
+public sealed partial class UIDirector
+{
+    /// <summary>Never hidden behind a modal.</summary>
+    public Canvas? LevelLoadingCanvas;
+
+    /// <summary>For requests without a template.</summary>
+    public Template? DefaultModalPrefab;
+
+    public float blurTime = 0.5f;
+
+    /// <summary>A dialog of the platform is open: modals wait behind it.</summary>
+    public bool ShowModalBlocked;
+
+    readonly List<ModalHandler> _currentModals = [];
+    readonly List<Canvas> _previousCanvases = [];
+    Control? _previousSelected;
+    Routine? _ReselectorHack;
+
+    public bool ShowingModal => _currentModals.Count > 0;
+
+    public bool AnyModalActive() => ShowingModal;
+
+    /// <summary>The oldest modal of a kind, or null.</summary>
+    public T? GetCurrentModalOfType<T>() where T : ModalHandler => _currentModals.OfType<T>().FirstOrDefault();
+
+    /// <summary>Sets what is selected when the last modal ends.</summary>
+    public void OverridePreviousSelected(Control? newSelectable) => _previousSelected = newSelectable;
+
+    /// <summary>Sets which canvases count as lying behind the modals.</summary>
+    public void ForceModalCanvasReturn(params Canvas[] newPreviousCanvases)
+    {
+        SetPreviousCanvasesActive(true);
+        _previousCanvases.Clear();
+        _previousCanvases.AddRange(newPreviousCanvases);
+    }
+
+    public void ForceClearModal(ModalType type) { }
+
+    /// <summary>Shows one modal for each request, unless one of its type is up already.</summary>
+    public void CreateNewModal(bool overrideLoading, params ModalSpawnParameters[] parameters)
+    {
+        if (EventSystem.Current == null) AddEventSystem();
+        foreach (var request in parameters) Spawn(request);
+    }
+
+    /// <summary>Takes a modal that has been answered off the stack, and gives the focus back.</summary>
+    public void AlertModalEnded(ModalHandler endedModal)
+    {
+        if (!_currentModals.Remove(endedModal)) return;
+        while (_currentModals is [.., { KillWhenOverrided: true } overridden])
+        {
+            _currentModals.Remove(overridden);
+            overridden.DestroyModal();
+        }
+        Shield();
+        if (_currentModals is [.., var newest])
+        {
+            if (!ShowModalBlocked) newest.PresentModal();
+            return;
+        }
+        Blur(0, blurTime);
+        SetPreviousCanvasesActive(true);
+        // An answer that has opened another page keeps that page's selection.
+        if (SelectedControl() is { } selected && selected != endedModal.SelectedBefore) _previousSelected = selected;
+        EventSystem.Current?.Select(null);
+        Stop(_ReselectorHack);
+        _ReselectorHack = Run(Reselect());
+    }
+
+    /// <summary>Takes every modal away without running its actions.</summary>
+    public void FlushModals()
+    {
+        ModalHandler[] modals = [.. _currentModals];
+        _currentModals.Clear();
+        // From the top, so that the selection ends where it was before the first.
+        for (var i = modals.Length - 1; i >= 0; i--) modals[i].Live()?.DestroyModal();
+        Shield();
+        SetPreviousCanvasesActive(true);
+        Blur(0, blurTime);
+    }
+
+    public void HideCurrentModal()
+    {
+        for (var i = _currentModals.Count - 1; i >= 0; i--) _currentModals[i].Live()?.HideModal();
+        SetPreviousCanvasesActive(true);
+    }
+
+    public void ShowCurrentModal()
+    {
+        if (_currentModals is not [var oldest, ..] || oldest == null) return;
+        ShowModalPreStep(oldest.Transform.Parent, oldest.blurOnShow);
+        PresentModals();
+        SetPreviousCanvasesActive(false);
+    }
+
+    public void SetPreviousCanvasesActive(bool active)
+    {
+        foreach (var canvas in _previousCanvases)
+            if (canvas != null) canvas.Hidden = !active;
+    }
+
+    // Pages may select what they like while a modal is up; the top one takes the selection back.
+    protected override void OnLateFrame()
+    {
+        // One that was destroyed past the director, as with its parent, must not block the game.
+        for (var i = _currentModals.Count - 1; i >= 0; i--)
+            if (i < _currentModals.Count && _currentModals[i] == null) AlertModalEnded(_currentModals[i]);
+        if (_currentModals is not [.., { TakesAnswers: true } top]) return;
+        if (EventSystem.Current?.Selected.Live()?.Transform.IsBelow(top.Transform) != true) top.ForceSelectConfirm();
+    }
+
+    static Control? SelectedControl() => EventSystem.Current?.Selected.Live()?.Get<Control>();
+
+    void Spawn(ModalSpawnParameters request)
+    {
+        var parent = request.DesiredParent != null ? request.DesiredParent : Transform;
+        ShowModalPreStep(parent, request.showBlur);
+        if (request.typeFlag != 0 && _currentModals.Exists(other => other.TypeFlag == request.typeFlag)) return;
+        if ((Instantiate(request.ModalPrefab, parent).Live() ?? Instantiate(DefaultModalPrefab, parent)).Live() is not { } modal) return;
+
+        SetPreviousCanvasesActive(!ShowModalBlocked);
+        (modal.blurOnShow, modal.anyKeyDismiss) = (request.showBlur, request.allowAnyKeyDismiss);
+        modal.PreInitialise(request.StartupActionParameters);
+        modal.Initialise(request.TitleText, request.BodyText, request.ConfirmText, !ShowModalBlocked,
+            [.. request.ConfirmActions ?? [], () => AlertModalEnded(modal)]);
+        _currentModals.Add(modal);
+        Shield();
+        InterfaceSounds.Play(InterfaceSound.Dialog);
+
+        if (modal.Area is not { } area) return;
+        area.OffsetMin = area.OffsetMin with { Y = modal.DesiredEdgeOffset };
+        area.OffsetMax = area.OffsetMax with { Y = -modal.DesiredEdgeOffset };
+    }
+
+    static ModalHandler? Instantiate(Template? template, Transform parent)
+    {
+        if (template.Live()?.Instantiate(parent: parent) is not { } made) return null;
+        if (made.Get<ModalHandler>() is { } modal) return modal;
+        Log.Error($"The template \"{template!.Name}\" is no modal.");
+        made.Destroy();
+        return null;
+    }
+
+    void PresentModals()
+    {
+        foreach (var modal in _currentModals) modal.Live()?.PresentModal();
+    }
+
+    /// <summary>Tells the input module which modal alone may be steered.</summary>
+    void Shield()
+    {
+        if (KZUIInputHandler.Current.Live() is { } input) input.Dialog = _currentModals.LastOrDefault().Live()?.GameObject;
+    }
+
+    void ShowModalPreStep(Transform? parent, bool showBlur)
+    {
+        if (!ShowingModal)
+        {
+            // While the focus is on its way back from the last modal, nothing is selected.
+            if (_ReselectorHack is not { Finished: false }) _previousSelected = SelectedControl();
+            SetPreviousCanvasesActive(true);
+            _previousCanvases.Clear();
+        }
+        Stop(_ReselectorHack);
+        foreach (var canvas in Find.All<Canvas>())
+            if (LiesBehindModals(canvas, parent) && !_previousCanvases.Contains(canvas)) _previousCanvases.Add(canvas);
+        if (showBlur) Blur(1, blurTime);
+    }
+
+    // The prompts carry the answers of the platform's dialogs, so they stay with those.
+    bool LiesBehindModals(Canvas canvas, Transform? parent) =>
+        canvas != LevelLoadingCanvas && canvas.Name is not ("UIRenderer" or "LVPerfStats")
+        && (parent == null || !parent.IsBelow(canvas.Transform)) && !canvas.Transform.IsBelow(Transform)
+        && canvas.GetInParents<PlatformSystemMessenger>() == null && canvas.Get<PersistantButtonController>() == null
+        && canvas.GetInParents<Loading.LoadScreenSystem>() == null;
+
+    // Two frames later, so that the press which answered the modal reaches nothing behind it.
+    IEnumerator<Wait> Reselect()
+    {
+        yield return Wait.NextFrame;
+        if (_previousSelected == null || !_previousSelected.ActiveAndEnabled)
+        {
+            if (SelectedControl() == null) Control.All.OfType<Button>().FirstOrDefault(static button => button.IsInteractable).Live()?.Select();
+            yield break;
+        }
+        yield return Wait.NextFrame;
+        _previousSelected.Live()?.Select();
+        Log.Info("ReselectHack");
+    }
+}

@@ -1,0 +1,197 @@
+using Audio;
+using KZ.Core.Loading;
+using KZ.Data;
+using KZ.Data.Audio;
+using KZ.Networking.Components.Client;
+using KZ.Networking.Messaging.Messages;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using KZ.Online;
+using KZ.Platform;
+using KZ.UI.Menu;
+using Skein.Components.Client;
+using Skein.Objects;
+using Wire;
+
+namespace KZ.Core.UI;
+
+// What the server and the connection have to tell the players.
+public sealed partial class UIDirector
+{
+    public const string ImageModalKey = "Modal/ImageModal", ConfirmDenyKey = "ModalConfirmDeny";
+    public const string OrientationModalKey = "ModalVROrientationCorrecter", FloatingMessageKey = "DegradingTextMessage";
+
+    // A peer chooses these texts: they are cut, and no more of them are remembered than any honest one sends.
+    const int LongestReason = 200, MostMissingSounds = 256;
+
+    static readonly HashSet<string> _missingTriggeredAudio = [];
+
+    string? _onLoadscreenHidden_disconnectReason, _sceneChanged_disconnectReason;
+
+    /// <summary>The disconnect dialog has been confirmed.</summary>
+    public event Action? OnDisconnectUIClosed;
+
+    /// <summary>Who subscribes gets the reason, in place of the dialog.</summary>
+    public event Action<string>? OnDisconnectUIOverride;
+
+    static LoadScreenSystem? LoadScreen => Global.HasInstance ? Global.Instance.LevelLoadSystem : null;
+
+    /// <summary>Listens to the session anew: its static events lose their subscribers with each networking object.</summary>
+    public void RegisterWithNetworkManager()
+    {
+        UnregisterFromSession();
+        Skein.NetworkManager.OnConnectFailed += HandleFailedConnection;
+        NetClientExit.OnClientDisconnected += DisplayDisconnectModal;
+        KZClientTextMessage.OnMessageReceived += ShowFloatingMessage;
+        KZClientAudioTrigger.OnMessageReceived += PlayTriggeredAudio;
+    }
+
+    /// <summary>Leaves the session on the client's side and says why, once the loading screen is out of the way.</summary>
+    public void DisplayDisconnectModal(string reason)
+    {
+        KZSalaRed.AlTerminarPartidaRed(reason);
+        LeaveSession();
+        if (_onLoadscreenHidden_disconnectReason is not null || _sceneChanged_disconnectReason is not null) return;
+
+        if (LoadScreen.Live() is not { LoadScreenActive: true } loading)
+        {
+            if (reason == "DISCONNECT_GAME_COMPLETE") LeaveSilently();
+            else CreateDisconnectModal(reason);
+        }
+        else if (IsSceneComing())
+        {
+            _sceneChanged_disconnectReason = reason;
+        }
+        else
+        {
+            _onLoadscreenHidden_disconnectReason = reason;
+            loading.HideLoadingScreen(forceOverride: true);
+        }
+    }
+
+    /// <summary>What confirming the disconnect dialog does: it leads to the menu.</summary>
+    public void CheckMenuForce()
+    {
+        Guard.Raise(OnDisconnectUIClosed);
+        if (!Global.HasInstance || Global.Instance.SceneLoader.Live() is not { CurrentKey.Length: > 0 } scenes) return;
+        var atMenu = scenes.CurrentKey.Equals(Global.MENU_SCENE_NAME, StringComparison.OrdinalIgnoreCase);
+        var loading = LoadScreen;
+        var tasks = loading.Live()?.LoadingScreen.Live()?.LoadTasks.Count ?? 0;
+        if (atMenu)
+        {
+            if (loading != null && loading.LoadScreenActive)
+            {
+                loading.HideLoadingScreen(forceOverride: true);
+                Log.Info($"[UIDIRECTOR] CheckMenuForce: Hide loading screen | Menu: {atMenu} | Active: {loading.LoadScreenActive}");
+            }
+            if (tasks == 0) return;
+        }
+        Log.Info($"[UIDIRECTOR] CheckMenuForce: Trigger scene reload | Menu: {atMenu} | Loading: {tasks}");
+        scenes.LoadMainMenuWithLoadingScreen();
+    }
+
+    /// <summary>Asks a question; the four texts are keys. Cancel answers no.</summary>
+    public void CreateYesNoModal(string title, string body, string yes, string no, Action? yesAct, Action? noAct = null, bool overrideLoad = false) =>
+        CreateNewModal(overrideLoad, new ModalSpawnParameters(Text(title), Text(body), Text(yes), [Text(no), noAct], [yesAct])
+        {
+            ModalPrefab = TemplateOf(ConfirmDenyKey),
+        });
+
+    public void ShowVROrientationModal() =>
+        CreateNewModal(false, new ModalSpawnParameters(null, null, Text("CONFIRM"), null, static () => Scenes.Load(Global.MENU_SCENE_NAME))
+        {
+            ModalPrefab = TemplateOf(OrientationModalKey),
+        });
+
+    /// <summary>Plays the sound whose key the server has sent. An unknown one is reported once.</summary>
+    public void PlayTriggeredAudio(NetServerMessage? message)
+    {
+        var key = message?.message ?? "null";
+        if (AudioLoader.LoadAudio(key) is { } item && item.clip != null && AudioController.HasInstance)
+            InterfaceSounds.Play(item.clip, item.volume, item.mixerGroup);
+        else if (_missingTriggeredAudio.Count < MostMissingSounds && _missingTriggeredAudio.Add(key))
+            Log.Warning("[UI] PlayTriggeredAudio: audio no encontrado: " + key);
+    }
+
+    static string Text(string key) => StringLoader.LoadString(key) ?? key;
+
+    static void LeaveSession()
+    {
+        KZPlatformUtils.ClearOnlineState();
+        if (Global.HasInstance) Global.Instance.CoinScreenHandler.Live()?.Hide();
+        if (!NetworkServer.active) NetworkClient.ShutdownAll();
+    }
+
+    /// <summary>The session's stage is another than the active scene, and a load that will bring a scene is running.</summary>
+    static bool IsSceneComing()
+    {
+        var stage = Global.Instance.Model.Live()?.GetItem<NetString>(KZModelKeys.GAME_CONFIG_MAP)?.Value;
+        return stage is not null && !stage.Equals(Scenes.Active.Name, StringComparison.OrdinalIgnoreCase) && Scenes.Loading;
+    }
+
+    static void LeaveSilently()
+    {
+        Log.Info("HANDLING SERVER DISCONNECT -> LOADING MENU");
+        var loading = LoadScreen;
+        if (loading == null) return;
+        loading.LoadingScreen.Live()?.SetupForMenu();
+        loading.ShowLoadingScreen(2, static () =>
+        {
+            if (Global.StartupSequenceComplete && Global.Instance.SceneLoader.Live() is { } scenes) scenes.LoadMainMenuWithLoadingScreen();
+            else KZNetUtils.DisconnectSelf(true);
+        });
+    }
+
+    void UnregisterFromSession()
+    {
+        Skein.NetworkManager.OnConnectFailed -= HandleFailedConnection;
+        NetClientExit.OnClientDisconnected -= DisplayDisconnectModal;
+        KZClientTextMessage.OnMessageReceived -= ShowFloatingMessage;
+        KZClientAudioTrigger.OnMessageReceived -= PlayTriggeredAudio;
+    }
+
+    void HandleFailedConnection()
+    {
+        if (NetClientExit.OnDisconnectOverride is not { } instead)
+        {
+            DisplayDisconnectModal("MENU_ONLINE_CONNECTION_FAILED");
+            return;
+        }
+        NetClientExit.OnDisconnectOverride = null;
+        instead();
+    }
+
+    void DeliverWaitingReason(ref string? waiting)
+    {
+        if (waiting is not { } reason) return;
+        waiting = null;
+        DisplayDisconnectModal(reason);
+    }
+
+    void CreateDisconnectModal(string reason)
+    {
+        LogLV.Log("[UIDIRECTOR] CreateDisconnectModal: Setup spawn params | Reason: " + reason, LogLV.LogType.LogInfo, alwaysLog: true);
+        if (OnDisconnectUIOverride is not null)
+        {
+            Guard.Raise(OnDisconnectUIOverride, reason);
+            return;
+        }
+        var body = Text(Markup.Escape(reason, LongestReason));
+        var confirm = StringLoader.LoadString("MODAL_PRESS_ANY_KEY") ?? "CONFIRM";
+        CreateNewModal(false, new ModalSpawnParameters(ModalType.Disconnect, Text("DISCONNECTED_TITLE"), body, confirm, [reason], CheckMenuForce)
+        {
+            ModalPrefab = TemplateOf(ImageModalKey),
+            allowAnyKeyDismiss = true,
+            showBlur = true,
+        });
+    }
+
+    void ShowFloatingMessage(NetServerMessage message)
+    {
+        var allowed = isMessageAllowed || !PauseManager.IsPaused && LoadScreen.Live() is { Ocultandose: true } or { LoadScreenActive: false };
+        Log.Info($"[UI] Mensaje '{message.message}' permitido={allowed} (por carga={isMessageAllowed})");
+        if (allowed) TemplateOf(FloatingMessageKey).Live()?.Instantiate()?.Get<DegradingTextMessage>()?.StartLife(message);
+    }
+
+    internal static void ResetStatics() => _missingTriggeredAudio.Clear();
+}

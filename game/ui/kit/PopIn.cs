@@ -1,0 +1,29 @@
+namespace KZ.UI;
+
+/// <summary>Lets its object pop up with a small bounce whenever it is switched on, in real time.</summary>
+public sealed class PopIn : Component
+{
+    const float Seconds = 0.24f, From = 0.85f, Overshoot = 2.6f;
+
+    float passed;
+
+    protected override void OnEnabled()
+    {
+        passed = 0;
+        Show();
+    }
+
+    protected override void OnFrame()
+    {
+        if (passed >= Seconds) return;
+        passed += Clock.RealDelta;
+        Show();
+    }
+
+    void Show()
+    {
+        var left = Math.Min(passed / Seconds, 1) - 1;
+        var scale = 1 + (1 - From) * left * left * ((Overshoot + 1) * left + Overshoot);
+        Transform.LocalScale = new Vector3(scale, scale, 1);
+    }
+}

@@ -1,0 +1,15 @@
+using KZ.View.Controllers;
+using KZ.View.UI;
+
+/// <summary>Turns its object so that it is read from the camera: its forward axis points away from it.</summary>
+[CallOrder(UIController.AfterCamera)]
+public sealed class AlwaysFaceCamera : Component
+{
+    Camera? _cachedCam;
+
+    protected override void OnLateFrame()
+    {
+        if (_cachedCam == null) _cachedCam = ViewController.Eye;
+        if (_cachedCam != null) Transform.LookAt(2 * Transform.Position - _cachedCam.Transform.Position);
+    }
+}

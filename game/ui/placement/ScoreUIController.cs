@@ -1,0 +1,44 @@
+using System.Globalization;
+using KZ.Core;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using Skein.Model;
+using Skein.Utils;
+
+namespace KZ.View.UI;
+
+/// <summary>Shows the score of each player's crew on this stage, one label a player.</summary>
+public sealed class ScoreUIController : Component
+{
+    public Label[] ScoreTexts = [];
+
+    /// <summary>The labels have been written anew, for these players.</summary>
+    public readonly Bindable<List<NetBruiser>> Refreshed = new();
+
+    NetModel? _Model;
+
+    // The model is new after every session, and comes a moment after the networking object.
+    protected override void OnFrame()
+    {
+        if (_Model != null || !Global.HasInstance || Global.Instance.Model == null) return;
+        _Model = Global.Instance.Model;
+        _Model.Subscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, Refresh, Refresh, Refresh);
+        _Model.Subscribe<NetCrew>(KZModelKeys.NET_CREWS, Refresh, Refresh, Refresh);
+        Refresh(null);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_Model == null) return;
+        _Model.Unsubscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, Refresh, Refresh, Refresh);
+        _Model.Unsubscribe<NetCrew>(KZModelKeys.NET_CREWS, Refresh, Refresh, Refresh);
+    }
+
+    void Refresh(object? changed)
+    {
+        var players = NetUtils.GetParticipatingPlayers<NetBruiser>(includeGameOver: false);
+        for (var i = 0; i < ScoreTexts.Length; i++)
+            ScoreTexts[i].Text = i < players.Count ? KZNetUtils.GetCrewMapScore(players[i].CrewId).ToString(CultureInfo.InvariantCulture) : "";
+        Refreshed.Raise(players);
+    }
+}

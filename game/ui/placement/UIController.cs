@@ -1,0 +1,77 @@
+using KZ.Core.Bootstrappers;
+using KZ.View.Controllers;
+
+namespace KZ.View.UI;
+
+/// <summary>Keeps its object before the viewer. In a headset it may follow the head, stand at the anchor or stay where it was put.</summary>
+// After the camera has moved, or it trembles.
+[CallOrder(AfterCamera)]
+public class UIController : Component
+{
+    public enum PositionType { Free, Face, Anchor }
+
+    /// <summary>What holds in a headset in place of the flat screen's values.</summary>
+    public struct VROverriding(bool overridding)
+    {
+        public bool overridding = overridding;
+        public PositionType posType = PositionType.Free;
+        public float uiForward = 1;
+        public Vector3 offsetPosition = default;
+    }
+
+    /// <summary>The call order of what is placed from the camera's pose.</summary>
+    public const int AfterCamera = 20000;
+
+    public float UIForwardMultiplier = 1;
+    public PositionType _positionType;
+
+    /// <summary>In the viewer's frame.</summary>
+    public Vector3 _offsetPosition;
+
+    public VROverriding _override = new(false);
+
+    public void MatchCameraLocation()
+    {
+        if (ViewController.Instance.Live() is { } view) Place(view.GetUIPosition(UIForwardMultiplier), view.GetUIRotation());
+    }
+
+    public void MatchAnchorLocation()
+    {
+        if (ViewController.Instance.Live()?.Anchors.Live()?.Current.Live()?.Transform is { } anchor)
+            Place(anchor.Position + UIForwardMultiplier * anchor.Forward, anchor.Rotation);
+    }
+
+    protected override void OnCreated()
+    {
+        if (NetworkBootstrapper.IsDedicatedServer)
+        {
+            Enabled = false;
+            return;
+        }
+        if (_override.overridding && VRUtils.IsVR)
+            (_positionType, UIForwardMultiplier, _offsetPosition) = (_override.posType, _override.uiForward, _override.offsetPosition);
+        MatchCameraLocation();
+        Scenes.ActiveChanged += OnSceneChanged;
+    }
+
+    protected override void OnEnabled()
+    {
+        FollowViewer();
+        if (!VRUtils.IsVR || _positionType != PositionType.Anchor) return;
+        CameraAnchors.OnAnchorChanged += MatchAnchorLocation;
+        MatchAnchorLocation();
+    }
+
+    protected override void OnLateFrame() => FollowViewer();
+    protected override void OnDisabled() => CameraAnchors.OnAnchorChanged -= MatchAnchorLocation;
+    protected override void OnDestroyed() => Scenes.ActiveChanged -= OnSceneChanged;
+
+    void OnSceneChanged(Scene from, Scene to) => MatchCameraLocation();
+
+    void FollowViewer()
+    {
+        if (!VRUtils.IsVR || _positionType == PositionType.Face) MatchCameraLocation();
+    }
+
+    void Place(Vector3 position, Quaternion rotation) => Transform.SetPose(position + Vector3.Transform(_offsetPosition, rotation), rotation);
+}

@@ -1,0 +1,20 @@
+namespace KZ.View.UI;
+
+/// <summary>In a headset, turns the screen canvas on its object into a small panel in the world.</summary>
+public sealed class UIControllerFallback : UIController
+{
+    public Vector3 _vrMorphSize = new(0.0005f);
+    public Vector2 _vrMorphDelta = Vector2.One;
+
+    protected override void OnCreated()
+    {
+        if (VRUtils.IsVR && Get<Canvas>() is { Area: { } area } canvas)
+        {
+            canvas.Mode = CanvasMode.World;
+            area.SizeDelta = _vrMorphDelta;
+            area.LocalScale = _vrMorphSize;
+            area.LocalPosition = Vector3.Zero;
+        }
+        base.OnCreated();
+    }
+}
