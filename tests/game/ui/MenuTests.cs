@@ -1,227 +1,230 @@
-using Tests.engine.@interface;
-using KZ.Show;
+using KZ.Menu;
 using KZ.UI;
+using KZ.UI.Menu;
 
 namespace Tests.game.ui;
 
-/// <summary>A whole page, steered by one device at a time.</summary>
-public sealed class MenuTests : InterfaceTest
+public sealed class MenuTests : ScreenTest
 {
-    public MenuTests()
+    BaseMenuScreen NewPage(string name)
     {
-        Languages.Selected = Languages.Find("en");
-        MenuScene.Page();
-        Frames(2);
-    }
-
-    static T Named<T>(string name) where T : class => Find.ByName(name)!.GetInChildren<T>()!;
-    static InputField Field => Find.First<InputField>()!;
-    static ScrollView List => Find.First<ScrollView>()!;
-
-    /// <summary>The selected control lies in the box of the list as a whole.</summary>
-    static void SeenInList()
-    {
-        Frames(60);
-        Span<Vector3> item = stackalloc Vector3[4], box = stackalloc Vector3[4];
-        ((RectArea)System.Selected!.Transform).GetWorldCorners(item);
-        List.Box!.GetWorldCorners(box);
-        Assert.True(item[0].Y >= box[0].Y && item[1].Y <= box[1].Y, $"{Selected} lies from {item[0].Y} to {item[1].Y} in a box from {box[0].Y} to {box[1].Y}");
+        var page = MenuKit.Page(Menu, name);
+        var panel = MenuKit.Panel(page.Transform, "Panel", 600);
+        for (var i = 1; i <= 3; i++) MenuKit.Button(panel, $"{name}{i}");
+        return page;
     }
 
     [Fact]
-    public void A_pad_reaches_everything()
+    public void Each_cancel_pops_one_page_back_to_its_selection()
     {
+        foreach (var name in new[] { "A", "B" })
+        {
+            Menu.PushScreen(NewPage(name));
+            Hands.Push(GamepadButton.DpadUp);
+            // Locked for its first moment.
+            Hands.Push(GamepadButton.East);
+            Settle();
+            Assert.Equal((name, name + "3"), (Page, Selected));
+        }
+        Assert.Null(Find.ByName("A1"));
+        Hands.Push(GamepadButton.East);
+        Settle();
+        Assert.Equal(("A", "A3"), (Page, Selected));
+        Hands.Type(Key.Escape);
+        Settle();
+        Assert.Equal(("Options", "TEST_PLAY", false), (Page, Selected, Director.ShowingModal));
+    }
+
+    [Fact]
+    public void A_page_that_comes_back_while_it_fades_stays()
+    {
+        Menu.PushScreen(NewPage("A"));
+        Frames(2);
+        Menu.PopScreen();
+        Settle();
+        Assert.Equal(1, Menu.CurrentScreen!.Get<ControlGroup>()!.Opacity);
         Assert.Equal("TEST_PLAY", Selected);
-        for (var i = 0; i < 4; i++) Push(GamepadButton.DpadUp);
-        Assert.True(Field.IsSelected);
-        Push(GamepadButton.DpadDown);
-        Assert.Equal("TEST_VOLUME", Selected);
-        Push(GamepadButton.DpadRight);
-        Push(GamepadButton.DpadRight);
-        Push(GamepadButton.DpadLeft);
-        Assert.Equal(75, Named<Slider>("TEST_VOLUME").Value);
-        Push(GamepadButton.DpadDown);
-        Push(GamepadButton.DpadLeft);
-        Assert.Equal(2, Named<Choice>("TEST_CREWS").Index);
-        Push(GamepadButton.South);
-        Assert.Equal(0, Named<Choice>("TEST_CREWS").Index);
+    }
 
-        Push(GamepadButton.DpadDown);
-        Push(GamepadButton.DpadRight);
-        for (var i = 0; i < 12; i++) Push(GamepadButton.DpadUp);
-        Assert.Equal("Stage 1", Selected);
-        SeenInList();
-        var reached = new HashSet<string>();
-        for (var i = 0; i < 11; i++)
+    [Fact]
+    public void The_search_for_a_selection_ends_in_a_ring_that_misses_its_start()
+    {
+        var page = NewPage("A");
+        var buttons = page.GetAllInChildren<Button>(inactive: true);
+        for (var i = 0; i < 3; i++)
         {
-            reached.Add(Selected);
-            Push(GamepadButton.DpadDown);
+            buttons[i].Navigation = new Navigation(NavigationMode.Explicit, Down: buttons[i % 2 + 1]);
+            buttons[i].GameObject.SetActive(false);
         }
-        Assert.Equal("Stage 12", Selected);
-        Assert.DoesNotContain("Stage 3", reached);
-        SeenInList();
-
-        for (var i = 0; i < 12; i++) Push(GamepadButton.DpadUp);
-        SeenInList();
-        Push(GamepadButton.DpadLeft);
-        // Below the last button there is nothing, although rows of the list are scrolled away down there.
-        for (var i = 0; i < 5; i++) Push(GamepadButton.DpadDown);
-        Assert.Equal("TEST_LEAVE", Selected);
-        Push(GamepadButton.South);
-        Frames(1);
-        Assert.Equal("Keep playing", Selected);
-        for (var i = 0; i < 4; i++) Push((GamepadButton)i);
-        Assert.NotNull(System.Selected!.GetInParents<Dialog>());
-        Push(GamepadButton.East);
-        Assert.Equal("TEST_LEAVE", Selected);
-        Assert.Null(Find.First<Dialog>());
+        page.defaultSelection = buttons[0];
+        Menu.PushScreen(page);
+        Assert.Equal("", Selected);
+        buttons[2].GameObject.SetActive(true);
+        page.SelectDefault(false);
+        Assert.Equal("A3", Selected);
     }
 
     [Fact]
-    public void A_mouse_does_the_same()
+    public void A_cancel_handler_first_selects_the_back_button_and_then_presses_it()
     {
-        var slider = Named<Slider>("TEST_VOLUME");
-        Span<Vector3> corners = stackalloc Vector3[4];
-        ((RectArea)slider.Handle!.Parent!).GetWorldCorners(corners);
-        var (left, right) = (new Vector2(corners[0].X, (corners[0].Y + corners[1].Y) / 2), new Vector2(corners[3].X, (corners[0].Y + corners[1].Y) / 2));
-        Point(left);
-        Point(left + new Vector2(1, 0), MouseButtons.Left);
-        Assert.Equal(1, slider.Value, 1f);
-        Point(right + new Vector2(200, 0), MouseButtons.Left);
-        Assert.Equal(100, slider.Value);
-        Point(right + new Vector2(200, 0));
-
-        var crews = Named<Choice>("TEST_CREWS");
-        Click(Middle(crews), MouseButtons.Right);
-        Assert.Equal(2, crews.Index);
-        Click(Middle(crews));
-        Assert.Equal(0, crews.Index);
-
-        // The wheel and a drag move the list; the button under the drag is not pressed.
-        var stage = Find.ByName("Stage 2")!.Get<Button>()!;
-        var clicks = 0;
-        stage.Clicked.Add(() => clicks++);
-        Point(Middle(List), notches: -2);
-        Frames(60);
-        Assert.InRange(List.Offset.Y, 200, 230);
-        Point(Middle(List), notches: 9);
-        Frames(60);
-        Assert.Equal(0, List.Offset.Y, 0.1f);
-        var at = Middle(stage);
-        Point(at, MouseButtons.Left);
-        Point(at + new Vector2(0, 30), MouseButtons.Left);
-        Point(at + new Vector2(0, 60), MouseButtons.Left);
-        Point(at + new Vector2(0, 60));
-        Assert.Equal(90, List.Offset.Y, 1f);
-        Assert.Equal(0, clicks);
-        List.Offset = new Vector2(0, 40);
-        Frames(30);
-        Assert.Equal(40, List.Offset.Y);
-
-        Click(Middle(Find.ByName("TEST_LEAVE")!.Transform));
-        Frames(1);
-        Click(Middle(Find.ByName("TEST_PLAY")!.Transform));
-        Assert.NotNull(Find.First<Dialog>());
-        Click(Middle(Find.ByName("Leave")!.Transform));
-        Assert.Null(Find.First<Dialog>());
-        Assert.Equal("TEST_LEAVE", Selected);
+        var page = NewPage("A");
+        page.cancelEvent.RemoveAll();
+        var back = page.GetAllInChildren<Button>(inactive: true)[2];
+        back.Clicked.Add(Menu.PopScreen);
+        page.GameObject.Add<SubUICancelHandler>().cancelSelection = back;
+        Menu.PushScreen(page);
+        Hands.Push(GamepadButton.East);
+        Assert.Equal(("A", "A3"), (Page, Selected));
+        Hands.Push(GamepadButton.East);
+        Assert.Equal("Options", Page);
     }
 
     [Fact]
-    public void A_dialog_that_goes_with_its_scene_sets_the_other_pages_free()
+    public void Only_allowed_players_steer_and_from_the_next_frame_on()
     {
-        Find.ByName("TEST_PLAY")!.KeepAcrossScenes();
-        MenuKit.Dialog("Leave?", "Really?", ("Yes", null));
-        Frames(1);
-        Assert.False(Named<Button>("TEST_PLAY").IsInteractable);
-        Scenes.Register("next", static () => { });
-        Scenes.Load("next");
-        Frames(2);
-        Assert.True(Named<Button>("TEST_PLAY").IsInteractable);
-    }
+        Input.AllowedInputPlayerID = [0];
+        Hands.Push(GamepadButton.DpadRight);
+        Assert.Equal("TEST_PLAY", Selected);
 
-    [Fact]
-    public void A_keyboard_types_without_moving_the_selection()
-    {
-        Field.Select();
-        Frames(1);
-        Assert.True(Field.IsEditing);
-        Type(Key.LeftCtrl, Key.A);
-        foreach (var (key, letter) in new[] { (Key.W, "W"), (Key.A, "a"), (Key.S, "s"), (Key.D, "d"), (Key.Space, " "), (Key.Digit2, "2") })
-        {
-            Keyboard.Queue(key);
-            Keyboard.QueueText(letter);
-            Frames(4);
-            Keyboard.Queue();
-            Frames(1);
-        }
-        Assert.Equal("Wasd 2", Field.Text);
-        Assert.True(Field.IsEditing);
-
-        // Held arrows move the caret; the selection stays even between two steps.
-        Keyboard.Queue(Key.LeftArrow);
-        Frames(40);
-        Keyboard.Queue();
-        Frames(1);
-        Assert.True(Field.IsSelected);
-        Assert.InRange(Field.Caret, 0, 4);
-        Type(Key.Home);
-        Type(Key.Delete);
-        Type(Key.LeftShift, Key.End);
-        Type(Key.LeftCtrl, Key.C);
-        Assert.Equal(("asd 2", "asd 2"), (Field.Text, Clipboard.Text));
-        Clipboard.Text = "a very long name\nthat does not fit 👍👍";
-        Type(Key.LeftCtrl, Key.V);
-        Assert.Equal("a very long namethat", Field.Text);
-
-        // Escape ends the typing only, and the text stays.
-        var ended = "";
-        Field.Ended.Add(text => ended = text);
-        Type(Key.Escape);
-        Assert.False(Field.IsEditing);
-        Assert.Equal((Field.Text, true), (ended, Field.IsSelected));
-
-        Type(Key.DownArrow);
-        Assert.Equal("TEST_VOLUME", Selected);
-        Type(Key.S);
-        Assert.Equal("TEST_CREWS", Selected);
-        Type(Key.D);
-        Assert.Equal(1, Named<Choice>("TEST_CREWS").Index);
+        // The press that makes a player ready does not also press a button.
+        KZUIInputHandler.ActionsOf(1)!.Submit.Performed += _ => Input.AllowedInputPlayerID = [1, 12, -1];
+        Hands.Push(GamepadButton.South);
+        Hands.Type(Key.Enter);
+        Assert.Equal("Options", Page);
+        Hands.Push(GamepadButton.South);
+        Assert.Equal(("Stages", 1), (Page, Input.LastActiveUIPlayer));
     }
 
     [Theory]
-    [InlineData(1280, 720)]
-    [InlineData(2560, 1080)]
-    public void Every_language_fits_and_can_be_read(int width, int height)
+    [InlineData(false, 55)]
+    [InlineData(true, 65)]
+    public void A_held_stick_repeats_unless_it_moves_once_a_push(bool once, int volume)
     {
-        Window.Set(width, height, false);
-        var faults = new List<string>();
-        foreach (var locale in Languages.Available)
-        {
-            Languages.Selected = locale;
-            Frames(1);
-            foreach (var label in Find.All<Label>())
-            {
-                if (label.Text == "") continue;
-                var (bounds, room) = (label.TextBounds, label.Area!.Rect);
-                if (bounds.Width > room.Width + 1 || bounds.Height > room.Height + 1 || label.Lines[^1].EndsWith('…')) faults.Add($"{locale.Code}: \"{label.Text}\" is cut");
-                if (label.DrawnSize < HouseStyle.SmallestText) faults.Add($"{locale.Code}: \"{label.Text}\" is too small");
-            }
-            var page = (RectArea)Find.ByName("Page")!.Transform;
-            if (page.Size.Y > ((RectArea)page.Parent!).Size.Y - 40) faults.Add($"{locale.Code}: the page is higher than the picture");
-        }
-        Assert.Empty(faults);
+        Input.moveOncePerAxisPress = once;
+        Named<Control>("TEST_VOLUME").Select();
+        Hands.Pad.Queue(new GamepadState { LeftStick = -Vector2.UnitX });
+        Seconds(1);
+        Assert.Equal(volume, Named<IntSliderOptionHandler>("TEST_VOLUME").GetValue());
     }
 
     [Fact]
-    public void Digits_stay_digits()
+    public void Only_a_mouse_that_moves_selects()
     {
-        var field = MenuKit.Field(Find.ByName("Page")!.Transform, "Port", "59a99", FieldContent.Digits, 5);
-        Assert.Equal("5999", field.Text);
+        Hands.Point(Hands.OnScreen(Named<Control>("TEST_CREWS")).Centre);
+        Assert.Equal("TEST_CREWS", Selected);
+        Menu.PushScreen(Menu.allMenuScreens[1]);
+        Settle();
+        Assert.Contains(Control.All, static control => control.IsHovered && !control.IsSelected);
+        Assert.Equal("TEST_STAGE:1", Selected);
+    }
+
+    [Fact]
+    public void The_mouse_steps_values_both_ways_and_drags_the_slider()
+    {
+        var crews = Named<IntOptionHandler>("TEST_CREWS");
+        Hands.Click(crews, MouseButtons.Right);
+        Assert.Equal(2, crews.GetValue());
+        Hands.Click(crews.Transform.Find("Value/Arrow Left")!);
+        Assert.Equal(1, crews.GetValue());
+        Hands.Click(crews);
+        Assert.Equal("4", crews.locValueField!.text);
+
+        var track = Hands.OnScreen(Named<Slider>("TEST_VOLUME"));
+        Hands.Point(track.Centre, MouseButtons.Left);
+        Hands.Point(track.Max + new Vector2(200), MouseButtons.Left);
+        Assert.Equal(100, Named<IntSliderOptionHandler>("TEST_VOLUME").GetValue());
+    }
+
+    [Fact]
+    public void A_list_scrolls_by_wheel_and_drag_without_pressing_its_buttons()
+    {
+        Hands.Push(GamepadButton.South);
+        Settle();
+        var list = Find.First<ScrollView>()!;
+        var at = Hands.OnScreen(Named<Button>("TEST_STAGE:2")).Centre;
+        foreach (var way in new[] { 0, 30, 60 }) Hands.Point(at + new Vector2(0, way), MouseButtons.Left);
+        Hands.Point(at + new Vector2(0, 60));
+        Assert.Equal(90, list.Offset.Y, 1f);
+        Assert.Equal("Stages", Page);
+        Hands.Point(at, notches: 9);
+        Seconds(1);
+        Assert.Equal(0, list.Offset.Y, 0.1f);
+    }
+
+    [Fact]
+    public void Typing_neither_moves_nor_submits()
+    {
+        var field = Find.First<InputField>()!;
         field.Select();
-        Frames(1);
-        Keyboard.QueueText("x71");
-        Frames(1);
-        Assert.Equal("59997", field.Text);
+        Hands.Type(Key.LeftCtrl, Key.A);
+        foreach (var (key, letter) in new[] { (Key.W, "W"), (Key.A, "a"), (Key.S, "s"), (Key.Space, " "), (Key.D, "d") })
+        {
+            Hands.Keyboard.QueueText(letter);
+            Hands.Type(key);
+        }
+        Assert.Equal(("Was d", true), (field.Text, field.IsEditing));
+
+        // Escape ends the typing only.
+        Hands.Type(Key.Escape);
+        Assert.Equal((false, true, false), (field.IsEditing, field.IsSelected, Director.ShowingModal));
+        Hands.Type(Key.S);
+        Assert.Equal("TEST_VOLUME", Selected);
+    }
+
+    [Fact]
+    public void A_finger_that_vanishes_lets_go_without_a_click()
+    {
+        var screen = new Touchscreen();
+        InputDevices.Add(screen);
+        var play = Named<Button>("TEST_PLAY");
+        screen.Queue(new Finger(3, Hands.OnScreen(play).Centre));
+        Frames(2);
+        Assert.True(play.IsPressed);
+        InputDevices.Remove(screen);
+        Frames(2);
+        Assert.Equal((false, "Options"), (play.IsPressed, Page));
+    }
+
+    [Fact]
+    public void Prompts_are_counted_and_come_back_after_being_covered()
+    {
+        Prompts.ShowButton(InputMapActions.Change_Crew);
+        Prompts.ShowButton(InputMapActions.Change_Crew);
+        Prompts.UnuseButton(InputMapActions.Change_Crew);
+        Prompts.HideAllButtons(clearActives: false);
+        Assert.Empty(Prompts.CurrentlyShownInputs);
+        Prompts.RefreshHiddenButtons();
+        Assert.Equal([InputMapActions.Accept, InputMapActions.Cancel, InputMapActions.Change_Crew], Prompts.CurrentlyShownInputs);
+        Prompts.UnuseButton(InputMapActions.Change_Crew);
+        Assert.DoesNotContain(InputMapActions.Change_Crew, Prompts.CurrentlyShownInputs);
+    }
+
+    [Fact]
+    public void Clicks_on_the_prompts_submit_and_cancel()
+    {
+        Hands.Click(Named<Image>("Prompt Accept"));
+        Assert.Equal("Stages", Page);
+        Settle();
+        Hands.Click(Named<Image>("Prompt Cancel"));
+        Assert.Equal("Options", Page);
+    }
+
+    [Fact]
+    public void Glyphs_follow_the_device_in_hand_and_words_the_language()
+    {
+        var shaped = InputDevices.Plug(new DualShockGamepad());
+        var glyphs = new HashSet<Sprite>();
+        foreach (var use in new Action[] { () => Hands.Type(Key.P), () => Hands.Push(GamepadButton.North), () => Hands.Push(GamepadButton.North, shaped) })
+        {
+            use();
+            Assert.True(glyphs.Add(Prompts.GlyphOf(InputMapActions.Accept)!));
+        }
+        var config = Prompts.tracker!;
+        Assert.All([config.xboxActionMap, config.ps4ActionMap, config.keyboardMouseActionMap],
+            static set => Assert.Equal(Enum.GetValues<InputMapActions>(), set.Select(static entry => entry.key).Order()));
+
+        Languages.Selected = Languages.Find("de-DE");
+        Assert.Equal(Languages.Text("MENU_ACCEPT").ToUpperInvariant(), Named<Label>("Prompt Accept").Text);
+        Assert.Equal(Languages.Text("TEST_PLAY"), Named<Label>("TEST_PLAY").Text);
     }
 }

@@ -1,0 +1,65 @@
+using KZ.App;
+using KZ.Content.Interface;
+using KZ.Show;
+using KZ.UI;
+
+namespace Tests.game.ui;
+
+/// <summary>Covers every page and dialog of the game, also those that are added later.</summary>
+public sealed class PageWalkTests() : GameTest(GameStart.WithoutMenu("-headless"), boot: false)
+{
+    static void Passes(SortedSet<string> faults) => Assert.True(faults.Count == 0, string.Join('\n', faults.Take(40)));
+
+    PageWalk Walk(Action arrive) => new(() =>
+    {
+        Restart();
+        var hands = new Hands();
+        Until(static () => GameStart.Done);
+        arrive();
+        Frames(2);
+        return hands;
+    });
+
+    [Fact]
+    public void Every_page_of_the_menu_can_be_used_and_read() => Passes(Walk(static () =>
+    {
+        SceneLoader.LoadMainMenuWithLoadingScreen();
+        Until(static () => Scenes.Active.Name == KZ.Core.Global.MENU_SCENE_NAME && LoadScreen.IsClear);
+        Seconds(2);
+    }).Pages());
+
+    [Fact]
+    public void Every_page_of_a_match_can_be_used_and_read() => Passes(Walk(static () => Play()).Pages());
+
+    [Fact]
+    public void Every_dialog_can_be_used_and_read()
+    {
+        var walk = Walk(static () => { });
+        Passes(walk.Modals());
+        Assert.Contains(Modals.PasswordKey, walk.Walked);
+    }
+
+    [Fact]
+    public void The_sample_pages_can_be_used_and_read() => Passes(Walk(static () => MenuScene.Pages()).Pages());
+
+    [Fact]
+    public void The_walk_names_what_is_broken()
+    {
+        var faults = Walk(static () =>
+        {
+            var menu = MenuKit.Menu(InterfaceRoot.MenuCanvas("Broken"));
+            var panel = MenuKit.Panel(MenuKit.Page(menu, "Page", back: false).Transform, "Panel", 600);
+            MenuKit.Button(panel, "Idle").Navigation = new Navigation(NavigationMode.Explicit);
+            MenuKit.ChoiceRow(panel, "Row", "Short", "Much too long for such a narrow row, by far");
+            MenuKit.Area("Cover", MenuKit.Button(panel, "Covered").Transform.Parent!).GameObject.Add<Image>().GameObject.Add<LayoutSize>().Ignored = true;
+        }).Pages();
+        Assert.Superset(
+            new HashSet<string>
+            {
+                "Page: Idle does nothing", "Page: a pad cannot reach Row", "Page: the keys cannot reach Row",
+                "Page: the mouse cannot reach Covered", "Page: has no way back from Idle",
+                "Page: en at 1024x768: \"Much too long for such a narrow row, by far\" is cut",
+            },
+            faults.ToHashSet());
+    }
+}
