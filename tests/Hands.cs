@@ -59,7 +59,7 @@ public sealed class Hands
         Vector2 Pixel(Vector2 local)
         {
             var world = area.PointToWorld(new Vector3(local, 0));
-            return (area.Canvas!.Eye is { } eye ? eye.WorldToScreen(world) : world).AsVector2();
+            return (area.Canvas!.Eye.Live() is { } eye ? eye.WorldToScreen(world) : world).AsVector2();
         }
     }
 

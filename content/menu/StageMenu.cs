@@ -14,10 +14,6 @@ sealed class StageMenu : Component
     public static void Build()
     {
         if (!Application.Headless) PaintedSky.Build();
-        var events = new GameObject("Events");
-        events.Add<EventSystem>();
-        events.Add<StandardModule>();
-
         var canvas = MenuKit.Canvas("Menu", SortingOrders.Menus);
         var menu = canvas.GameObject.Add<StageMenu>();
         menu.page = MenuKit.Panel(canvas, "Page", 1000, 30);

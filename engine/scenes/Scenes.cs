@@ -64,6 +64,9 @@ public static class Scenes
     /// <summary>Whether a scene is known by this key or path.</summary>
     public static bool Known(string keyOrPath) => Find(keyOrPath) is not null;
 
+    /// <summary>A load is running that will activate its scene by itself.</summary>
+    public static bool Loading => Loads.Exists(static load => !load.Done && load.Activate);
+
     /// <summary>Loads a scene by its key or path. Frames go on meanwhile; it never comes alive inside this call.</summary>
     public static SceneLoad Load(string keyOrPath, LoadMode mode = LoadMode.Single, bool activate = true)
     {

@@ -1,4 +1,6 @@
 using Bootstrap;
+using KZ.View;
+using KZ.View.Controllers;
 using KZ.View.Effects;
 using Utils;
 
@@ -11,8 +13,19 @@ public sealed class CameraBootstrapper : Bootstrapper
     static readonly Type[] KeptOnFlatScreen =
     [
         typeof(CameraBootstrapper), typeof(Camera), typeof(AudioListener), typeof(Fade), typeof(GlobalCamera), typeof(CameraBrain),
-        typeof(CMTargetGroupHandler), typeof(CMOffsets), typeof(ForceBruiserTarget), typeof(Volume),
+        typeof(CMTargetGroupHandler), typeof(CMOffsets), typeof(ForceBruiserTarget), typeof(Volume), typeof(URPSettingsApplicator),
+        typeof(GlobalViewController), typeof(CameraAnchors),
     ];
 
-    protected override void Bootstrap() => ComponentUtils.RemoveAllExcept(GameObject, KeptOnFlatScreen);
+    static readonly Type[] KeptInHeadset = [typeof(CameraBootstrapper), typeof(Camera), typeof(AudioListener), typeof(GlobalCamera)];
+
+    protected override void Bootstrap()
+    {
+        ComponentUtils.RemoveAllExcept(GameObject, VRUtils.IsVR ? KeptInHeadset : KeptOnFlatScreen);
+        if (!VRUtils.IsVR) Bootstrap<GlobalViewController>();
+        else if (VRUtils.GetVRDeviceType() == VRUtils.VRNamePSVR) Bootstrap<PSVRViewController>();
+        else Bootstrap<XRController>();
+        if (VRUtils.IsVR) VRUtils.ConvertAllCanvases();
+        Bootstrap<CameraAnchors>();
+    }
 }

@@ -27,7 +27,7 @@ public sealed class GlobalCamera : Component
     /// <summary>The camera of the global object, or none.</summary>
     public static GlobalCamera? Current => Global.HasInstance ? Global.Instance.GlobalCam : null;
 
-    public Camera? CameraRef => ViewController.ActiveCamera;
+    public Camera? CameraRef => ViewController.Eye;
     public CMOffsets? CameraScriptRef { get; private set; }
 
     /// <summary>While it is on, bruisers look at the camera.</summary>
@@ -35,6 +35,9 @@ public sealed class GlobalCamera : Component
 
     public bool BlurEnabled => KawaseBlur.enableBlur;
     public float BlurAmount => KawaseBlur.BlurAmount;
+
+    /// <summary>Where the blur is heading, also where nothing is drawn.</summary>
+    public float BlurTarget => blurAnim.Target;
 
     /// <summary>Blurs the game behind a menu, from 0 to 1, over real seconds. At 0 the blur is switched off when it has arrived.</summary>
     public void SetBlur(float value, float duration, float delay = 0, Action? onComplete = null)
@@ -143,6 +146,7 @@ public sealed class GlobalCamera : Component
             return;
         }
         StoreMask(MenuCullMask);
+        if (LoadScreen.Live() is { LoadScreenActive: true }) Find.All<KZ.UI.UICameraLoadHook>().ForEach(static hook => hook.AlertHotLoad());
         LoadScreen.Live()?.HideLoadingScreen();
     }
 }

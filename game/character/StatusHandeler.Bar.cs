@@ -19,7 +19,7 @@ partial class StatusHandeler
     public Transform? statusBarTransform { get; private set; }
 
     /// <summary>How the camera is turned, and so whatever is to face it.</summary>
-    public Quaternion GetForwardRotation() => ViewController.ActiveCamera.Live()?.Transform.Rotation ?? Quaternion.Identity;
+    public Quaternion GetForwardRotation() => ViewController.Eye.Live()?.Transform.Rotation ?? Quaternion.Identity;
 
     protected override void OnStarted()
     {

@@ -78,7 +78,7 @@ public sealed class InputDriver : Component
     public bool IsVibrationAllowed() => _Actor != null && !_Actor.IsLimp;
 
     /// <summary>Where the player looks, not flattened onto the ground.</summary>
-    public Vector3 GetForward() => ViewController.ActiveCamera.Live() is { } camera ? camera.Transform.Forward : Vector3.UnitZ;
+    public Vector3 GetForward() => ViewController.Eye.Live() is { } camera ? camera.Transform.Forward : Vector3.UnitZ;
 
     public void StopVibration()
     {
@@ -117,7 +117,7 @@ public sealed class InputDriver : Component
 
     protected override void OnFrame()
     {
-        if (!Drives || DrivenState == null || OverrideControl || PauseManager.IsPaused || UIDirector.AnyModalActive) return;
+        if (!Drives || DrivenState == null || OverrideControl || PauseManager.IsPaused || UIDirector.Current.Live() is { ShowingModal: true }) return;
         if (_lastSetDoubleJump)
         {
             _lastSetDoubleJump = false;

@@ -3,9 +3,13 @@ using KZ.Core;
 namespace KZ.UI.Menu;
 
 /// <summary>Knows whether the game is paused. It has no page yet and never pauses by itself: Escape leaves the stage for the menu.</summary>
-public sealed class PauseManager : Component
+public sealed class PauseManager : MenuController
 {
     static bool paused;
+
+    public static PauseManager? Instance => GlobalManager.HasInstance ? GlobalManager.I!.PauseManager : null;
+
+    public bool PauseAllowed => false;
 
     /// <summary>The game has been paused or goes on.</summary>
     public static event Action? OnPauseToggled;
@@ -27,8 +31,11 @@ public sealed class PauseManager : Component
         if (!active) IsPaused = false;
     }
 
+    protected override void OnStarted() { }
+
     protected override void OnFrame()
     {
+        if (Core.UI.UIDirector.Current.Live() is { ShowingModal: true }) return;
         if (InputDevices.Keyboard?[Key.Escape].Pressed != true || !Wire.NetworkClient.active) return;
         Global.Instance.SceneLoader!.LoadMainMenuWithLoadingScreen();
     }

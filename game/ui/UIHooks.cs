@@ -1,4 +1,8 @@
+using KZ.Core.UI;
+using KZ.UI;
 using KZ.UI.Menu;
+using KZ.View;
+using KZ.View.Controllers;
 
 namespace KZ.Core;
 
@@ -8,6 +12,12 @@ static class UIHooks
     {
         StaticResets =
         [
+            KZUIInputHandler.ResetStatics,
+            VRUtils.ResetStatics,
+            ViewController.ResetStatics,
+            XRController.ResetStatics,
+            CameraAnchors.ResetStatics,
+            UIDirector.ResetStatics,
             PauseManager.ResetStatics,
         ],
     };

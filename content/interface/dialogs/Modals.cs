@@ -114,5 +114,5 @@ public static class Modals
         return button;
     }
 
-    static Texture Picture(string name) => Texture.Load(Path.Combine(Application.ContentFolder, "pictures", "dialogs", name + ".png"));
+    static Texture Picture(string name) => Texture.FromFile(Path.Combine(Application.ContentFolder, "pictures", "dialogs", name + ".jpg"))!;
 }

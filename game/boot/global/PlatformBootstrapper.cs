@@ -111,6 +111,7 @@ public sealed class PlatformBootstrapper : Bootstrapper
     // Resuming pauses too: the players go on when they have their pads in hand again.
     static void PauseGame(bool on)
     {
+        KZ.UI.KZUIInputHandler.OverrideUIInput = on || VRUtils.IsVR && KZ.Utils.PeripheralHandler.Instance.Live() is { AlertActive: true };
         if (GlobalManager.HasInstance) GlobalManager.I!.PauseManager.Live()?.SetPaused(true);
     }
 

@@ -141,6 +141,7 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
         SetCamera(loadScreenClearFlags, loadScreenBackgroundColour, loadScreenCullMask);
         LoadScreenActive = true;
         Guard.Raise(OnLoadingScreenShown);
+        Menu.PersistantButtonController.Current.Live()?.Cover();
         if (AudioController.HasInstance) AudioController.Instance.FadeOutAllAudio(1.25f);
     }
 
@@ -149,6 +150,7 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
         LoadingScreen.Live()?.HideImage();
         SetCamera(inGameClearFlags, inGameClearColour, inGameCullMask);
         LoadScreenActive = false;
+        Menu.PersistantButtonController.Current.Live()?.Uncover();
         Guard.Raise(OnLoadingScreenHidden);
         if (AudioController.HasInstance) AudioController.Instance.FadeInAllAudio(2);
     }

@@ -206,7 +206,7 @@ public sealed class NetworkManager : Wire.NetworkManager
     {
         var exit = Get<NetClientExit>();
         if (NetMemberContext.UserAwareOfDisconnection || exit == null) return;
-        if (!KZ.Core.UI.UIDirector.AnyModalActive) exit.OnExit(new NetExitMessage(reason), null);
+        if (KZ.Core.UI.UIDirector.Current.Live()?.AnyModalActive() != true) exit.OnExit(new NetExitMessage(reason), null);
         NetMemberContext.UserAwareOfDisconnection = true;
     }
 

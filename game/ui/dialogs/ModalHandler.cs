@@ -64,7 +64,7 @@ public class ModalHandler : Component, ITakesCancel
     public void PresentModal()
     {
         if (ended) return;
-        if (EventSystem.Current?.Selected.Live() is { } selected && !selected.Transform.IsBelow(Transform))
+        if (EventSystem.Current.Live()?.Selected.Live() is { } selected && !selected.Transform.IsBelow(Transform))
             _lastSelectedUI = selected.Get<Control>();
         foreach (var canvas in GetAllInChildren<Canvas>(inactive: true)) canvas.GameObject.SetActive(true);
         GameObject.SetActive(true);

@@ -69,8 +69,8 @@ public sealed partial class UIDirector
         Blur(0, blurTime);
         SetPreviousCanvasesActive(true);
         // An answer that has opened another page keeps that page's selection.
-        if (SelectedControl() is { } selected && selected != endedModal.SelectedBefore) _previousSelected = selected;
-        EventSystem.Current?.Select(null);
+        if (SelectedControl().Live() is { } selected && selected != endedModal.SelectedBefore) _previousSelected = selected;
+        EventSystem.Current.Live()?.Select(null);
         Stop(_ReselectorHack);
         _ReselectorHack = Run(Reselect());
     }
@@ -114,10 +114,10 @@ public sealed partial class UIDirector
         for (var i = _currentModals.Count - 1; i >= 0; i--)
             if (i < _currentModals.Count && _currentModals[i] == null) AlertModalEnded(_currentModals[i]);
         if (_currentModals is not [.., { TakesAnswers: true } top]) return;
-        if (EventSystem.Current?.Selected.Live()?.Transform.IsBelow(top.Transform) != true) top.ForceSelectConfirm();
+        if (EventSystem.Current.Live()?.Selected.Live()?.Transform.IsBelow(top.Transform) != true) top.ForceSelectConfirm();
     }
 
-    static Control? SelectedControl() => EventSystem.Current?.Selected.Live()?.Get<Control>();
+    static Control? SelectedControl() => EventSystem.Current.Live()?.Selected.Live()?.Get<Control>();
 
     void Spawn(ModalSpawnParameters request)
     {
@@ -135,7 +135,7 @@ public sealed partial class UIDirector
         Shield();
         InterfaceSounds.Play(InterfaceSound.Dialog);
 
-        if (modal.Area is not { } area) return;
+        if (modal.Area.Live() is not { } area) return;
         area.OffsetMin = area.OffsetMin with { Y = modal.DesiredEdgeOffset };
         area.OffsetMax = area.OffsetMax with { Y = -modal.DesiredEdgeOffset };
     }

@@ -4,6 +4,7 @@ using KZ.Data;
 using KZ.Data.Audio;
 using KZ.Networking.Components.Client;
 using KZ.Networking.Messaging.Messages;
+using KZ.Networking.Model;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using KZ.Online;
@@ -26,7 +27,7 @@ public sealed partial class UIDirector
 
     static readonly HashSet<string> _missingTriggeredAudio = [];
 
-    string? _onLoadscreenHidden_disconnectReason, _sceneChanged_disconnectReason;
+    string? _onLoadscreenHidden_disconnectReason, _sceneChanged_disconnectReason, shownReason;
 
     /// <summary>The disconnect dialog has been confirmed.</summary>
     public event Action? OnDisconnectUIClosed;
@@ -72,6 +73,7 @@ public sealed partial class UIDirector
     /// <summary>What confirming the disconnect dialog does: it leads to the menu.</summary>
     public void CheckMenuForce()
     {
+        shownReason = null;
         Guard.Raise(OnDisconnectUIClosed);
         if (!Global.HasInstance || Global.Instance.SceneLoader.Live() is not { CurrentKey.Length: > 0 } scenes) return;
         var atMenu = scenes.CurrentKey.Equals(Global.MENU_SCENE_NAME, StringComparison.OrdinalIgnoreCase);
@@ -176,6 +178,7 @@ public sealed partial class UIDirector
             Guard.Raise(OnDisconnectUIOverride, reason);
             return;
         }
+        if (!_currentModals.Exists(static modal => modal.TypeFlag == ModalType.Disconnect)) shownReason = reason;
         var body = Text(Markup.Escape(reason, LongestReason));
         var confirm = StringLoader.LoadString("MODAL_PRESS_ANY_KEY") ?? "CONFIRM";
         CreateNewModal(false, new ModalSpawnParameters(ModalType.Disconnect, Text("DISCONNECTED_TITLE"), body, confirm, [reason], CheckMenuForce)

@@ -39,7 +39,7 @@ public sealed partial class KZUIInputHandler
     /// <summary>On a phone a pad's first push in the menu selects something to start from, and does no more.</summary>
     bool SeleccionarPrimeroConMandoVirtual()
     {
-        if (!KZPlataforma.EsMovil || OverrideUIInput || System.Live() is not { Selected: null }) return false;
+        if (!KZPlataforma.EsMovil || OverrideUIInput || System == null || System.Selected != null) return false;
         if (Scenes.Active.Name != Global.MENU_SCENE_NAME) return false;
         foreach (var player in Steering)
         {

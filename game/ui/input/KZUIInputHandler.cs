@@ -81,11 +81,13 @@ public sealed partial class KZUIInputHandler : PointerModule
     public void ForceClick() => TriggerSubmitEvent(new InterfaceEvent(System));
     public void ForceCancel() => TriggerCancelEvent(new InterfaceEvent(System));
     public void ForceDeselect() => ForceSelect(null);
-    public void ForceSelect(GameObject? target) => EventSystem.Current?.Select(target);
+    public void ForceSelect(GameObject? target) => EventSystem.Current.Live()?.Select(target);
 
     public override void Process()
     {
         if (!EventSystem.StartPicturesFinished || BasePlatformManager.Instance.Live() is { IsLocalSaving: true }) return;
+        // A menu behind the loading screen cannot be seen, so it must not be steered.
+        if (Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true } && Dialog == null && !systemDialogOpen) return;
         if (isMouseControlEnabled) PointWithMouse();
         ProcessTactil();
         if (DeveloperGui.TakesKeys) return;

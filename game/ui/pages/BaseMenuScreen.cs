@@ -58,7 +58,7 @@ public partial class BaseMenuScreen : Component
         if (!HasFocus) return;
         if (!alwaysShow)
         {
-            EventSystem.Current?.Select(null);
+            EventSystem.Current.Live()?.Select(null);
             Group().TakesHits = true;
             alphaAnim.AnimateTo(1, fadeTime, FadeInDelay);
             alphaAnim.OnComplete = null;
@@ -81,7 +81,7 @@ public partial class BaseMenuScreen : Component
         alphaAnim.AnimateTo(0, fadeTime);
         alphaAnim.OnComplete = () => GameObject.SetActive(false);
         // A page that fades out takes no second press.
-        if (EventSystem.Current is { } events && events.Selected != null && events.Selected.Transform.IsBelow(Transform)) events.Select(null);
+        if (EventSystem.Current.Live() is { } events && events.Selected != null && events.Selected.Transform.IsBelow(Transform)) events.Select(null);
     }
 
     protected override void OnEnabled()

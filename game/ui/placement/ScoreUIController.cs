@@ -1,5 +1,6 @@
 using System.Globalization;
 using KZ.Core;
+using KZ.Networking.Model;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using Skein.Model;

@@ -9,7 +9,7 @@ public sealed class UICameraAddToStack : Component
     {
         if (m_Camera == null) return;
         m_Camera.Enabled = m_Camera.Stacked = true;
-        if (Camera.Main is { } main) m_Camera.Depth = Math.Max(m_Camera.Depth, main.Depth + 1);
+        if (Camera.Main.Live() is { } main) m_Camera.Depth = Math.Max(m_Camera.Depth, main.Depth + 1);
     }
 
     protected override void OnDisabled()

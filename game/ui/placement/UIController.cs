@@ -20,7 +20,7 @@ public class UIController : Component
     }
 
     /// <summary>The call order of what is placed from the camera's pose.</summary>
-    public const int AfterCamera = 20000;
+    public const int AfterCamera = 3000;
 
     public float UIForwardMultiplier = 1;
     public PositionType _positionType;
@@ -37,7 +37,7 @@ public class UIController : Component
 
     public void MatchAnchorLocation()
     {
-        if (ViewController.Instance.Live()?.Anchors.Live()?.Current.Live()?.Transform is { } anchor)
+        if (ViewController.Instance.Live()?.Anchors.Live()?.Current.Live()?.Transform.Live() is { } anchor)
             Place(anchor.Position + UIForwardMultiplier * anchor.Forward, anchor.Rotation);
     }
 

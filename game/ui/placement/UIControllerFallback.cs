@@ -8,7 +8,7 @@ public sealed class UIControllerFallback : UIController
 
     protected override void OnCreated()
     {
-        if (VRUtils.IsVR && Get<Canvas>() is { Area: { } area } canvas)
+        if (VRUtils.IsVR && Get<Canvas>() is { } canvas && Area.Live() is { } area)
         {
             canvas.Mode = CanvasMode.World;
             area.SizeDelta = _vrMorphDelta;

@@ -1,4 +1,4 @@
-using KZ.Data.Loading;
+using KZ.Core;
 using KZ.Setup;
 using static KZ.Menu.InputMapActions;
 using Resources = KZ.Core.Resources;

@@ -21,7 +21,7 @@ public sealed partial class PersistantButtonController : Component
 
     InputDevice? m_LastDetectedDevice;
     ControllerType _controllerType;
-    bool _showingSystemButtons;
+    bool _showingSystemButtons, covered;
 
     /// <summary>The prompts of the global object, or null.</summary>
     public static PersistantButtonController? Current => Global.HasInstance ? Global.Instance.buttonController.Live() : null;
@@ -49,9 +49,7 @@ public sealed partial class PersistantButtonController : Component
         {
             if (_showingSystemButtons == value) return;
             _showingSystemButtons = value;
-            if (systemButtonParent != null) systemButtonParent.GameObject.SetActive(value);
-            foreach (var group in (ReadOnlySpan<Transform?>)[standardButtonParent, customButtonParent, customButtonParentLeft])
-                if (group != null) group.GameObject.SetActive(!value);
+            ShowGroups();
         }
     }
 
@@ -102,6 +100,20 @@ public sealed partial class PersistantButtonController : Component
 
     public void RefreshHiddenButtons() => buttons.ForEach(static entry => entry.element.GameObject.SetActive(entry.element.ActiveCounter > 0));
 
+    /// <summary>Keeps the prompts of menus out of sight behind the loading screen, also those of a page that comes up meanwhile.</summary>
+    public void Cover()
+    {
+        covered = true;
+        ShowGroups();
+    }
+
+    public void Uncover()
+    {
+        covered = false;
+        ShowGroups();
+        RefreshHiddenButtons();
+    }
+
     public void ShowMainButtons()
     {
         ShowButton(InputMapActions.Accept);
@@ -145,6 +157,13 @@ public sealed partial class PersistantButtonController : Component
             Gamepad => ControllerType.Xbox,
             _ => _controllerType,
         };
+    }
+
+    void ShowGroups()
+    {
+        if (systemButtonParent != null) systemButtonParent.GameObject.SetActive(_showingSystemButtons);
+        foreach (var group in (ReadOnlySpan<Transform?>)[standardButtonParent, customButtonParent, customButtonParentLeft])
+            if (group != null) group.GameObject.SetActive(!_showingSystemButtons && !covered);
     }
 
     void Show(PersistantButtonElement element)

@@ -66,7 +66,7 @@ public sealed class XRController : ViewController
         ReplaceCamera();
         Scenes.ActiveChanged += OnSceneChanged;
         Guard.Raise(OnRigCreated);
-        _gameStarted = ConnectionStatus.Status == ConnectionStatus.State.CLIENT_SPECTATOR;
+        _gameStarted = ConnectionStatus.CurrentStatus == ConnectionStatus.Status.CLIENT_SPECTATOR;
         LoadScreenSystem.OnLoadingScreenShown += MovementBlock;
         LoadScreenSystem.OnLoadingScreenHidden += MovementAllow;
     }

@@ -5,11 +5,13 @@ namespace Tests.engine.@interface;
 /// <summary>Starts an engine with fonts, an event system and devices that a test steers.</summary>
 public abstract class InterfaceTest : EngineTest
 {
-    protected readonly Mouse Mouse = new();
-    protected readonly Keyboard Keyboard = new();
-    protected Gamepad Pad = null!;
+    Hands hands = null!;
 
     protected InterfaceTest() => Prepare();
+
+    protected Mouse Mouse => hands.Mouse;
+    protected Keyboard Keyboard => hands.Keyboard;
+    protected Gamepad Pad => hands.Pad;
 
     protected static EventSystem System => EventSystem.Current!;
 
@@ -19,9 +21,7 @@ public abstract class InterfaceTest : EngineTest
     protected void Prepare()
     {
         InterfaceContent.Register();
-        InputDevices.Add(Mouse);
-        InputDevices.Add(Keyboard);
-        Pad = InputDevices.Plug(new Gamepad("pad"));
+        hands = new Hands();
     }
 
     protected static RectArea Page()
@@ -43,42 +43,11 @@ public abstract class InterfaceTest : EngineTest
         return area.GameObject.Add<T>();
     }
 
-    /// <summary>Presses a button of the pad and lets it go.</summary>
-    protected void Push(GamepadButton button)
-    {
-        Pad.Queue(default(GamepadState).With(button));
-        Frames(1);
-        Pad.Queue(default);
-        Frames(1);
-    }
-
-    /// <summary>Holds the mouse at a point for a frame.</summary>
-    protected void Point(Vector2 at, MouseButtons held = MouseButtons.None, float notches = 0)
-    {
-        Mouse.Queue(at, held, default, new Vector2(0, notches * Mouse.Notch));
-        Frames(1);
-    }
-
-    protected void Click(Vector2 at, MouseButtons button = MouseButtons.Left)
-    {
-        Point(at);
-        Point(at, button);
-        Point(at);
-    }
+    protected void Push(GamepadButton button) => hands.Push(button);
+    protected void Type(params Key[] keys) => hands.Type(keys);
+    protected void Point(Vector2 at, MouseButtons held = MouseButtons.None, float notches = 0) => hands.Point(at, held, notches);
+    protected void Click(Vector2 at, MouseButtons button = MouseButtons.Left) => hands.Click(at, button);
 
     /// <summary>The middle of an object on the screen.</summary>
-    protected static Vector2 Middle(Component thing)
-    {
-        var at = thing.Area!.PointToWorld(new Vector3(thing.Area.Rect.Centre, 0));
-        return new Vector2(at.X, at.Y);
-    }
-
-    /// <summary>Presses keys and lets them go.</summary>
-    protected void Type(params Key[] keys)
-    {
-        Keyboard.Queue(keys);
-        Frames(1);
-        Keyboard.Queue();
-        Frames(1);
-    }
+    protected static Vector2 Middle(Component thing) => Hands.OnScreen(thing).Centre;
 }

@@ -158,7 +158,7 @@ public sealed class DialogTests : ScreenTest
         Director.DisplayDisconnectModal("DISCONNECT_DEFAULT");
         Until(static () => Find.First<ModalImageText>() is { TakesAnswers: true } && LoadScreen.IsClear, 5);
         Seconds(0.5);
-        Assert.Empty(TextCheck.Faults(Director.Transform).Where(static fault => fault.Contains("leaves")));
+        Assert.DoesNotContain(TextCheck.Faults(Director.Transform), static fault => fault.Contains("leaves"));
         Hands.Push(GamepadButton.North);
         Until(static () => Scenes.Active.Name == Global.MENU_SCENE_NAME && LoadScreen.IsClear);
         Assert.Equal((1, false, 0f), (closed, Director.ShowingModal, GlobalCamera.Current!.BlurTarget));

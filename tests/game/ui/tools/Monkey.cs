@@ -15,7 +15,7 @@ public sealed class Monkey(Hands hands, int seed)
         Key.Q, Key.M, Key.Comma, Key.Period, Key.Backspace,
     ];
 
-    readonly Random dice = new(seed);
+    readonly System.Random dice = new(seed);
     readonly List<Gamepad> pads = [hands.Pad, .. Enumerable.Range(1, 3).Select(static number => new Gamepad($"pad {number}"))];
 
     /// <summary>What else may happen now and then, such as a dialog that opens.</summary>

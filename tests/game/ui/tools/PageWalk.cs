@@ -46,7 +46,7 @@ public sealed class PageWalk(Func<Hands> begin)
     {
         Begin();
         return Walk([.. Find.All<BaseMenuScreen>(inactive: true)
-            .Where(static page => MenuOf(page) is { } menu && (menu is not PauseManager pause || pause.PauseAllowed))
+            .Where(static page => MenuOf(page).Live() is { } menu && (menu is not PauseManager pause || pause.PauseAllowed))
             .Select(static page => (page.Name, Path: PathOf(page.Transform, null), IsRoot: MenuOf(page)!.defaultScreen == page && !page.ShowCancelButton.Value))
             .Select(static page => new Place(page.Name, () => OpenPage(page.Path), page.IsRoot))]);
     }
@@ -88,7 +88,7 @@ public sealed class PageWalk(Func<Hands> begin)
 
     // Names and places among siblings: it names the same object after the game has been started anew.
     static string PathOf(Transform at, Transform? below) =>
-        at == below ? "" : at.Parent == null ? at.Name : $"{PathOf(at.Parent, below)}/{at.Name}#{at.SiblingIndex}";
+        at == below ? "" : at.Parent == null ? at.Name : $"{PathOf(at.Parent, below)}/{at.Name}#{at.Index}";
 
     static void Wait(double seconds) => GameStart.StepUntil(static () => false, seconds, 0.1);
 
@@ -190,7 +190,7 @@ public sealed class PageWalk(Func<Hands> begin)
         var (aButtonLeaves, stuck) = (false, new List<string>());
         foreach (var path in paths)
         {
-            if (Take(path) is not { } control) continue;
+            if (Take(path).Live() is not { } control) continue;
             var name = control.Name;
             if (!Changes(() => hands.Push(GamepadButton.South)) && control is Button) Fault($"{name} does nothing");
             aButtonLeaves |= !IsOpen;

@@ -28,7 +28,7 @@ public static partial class TextCheck
             var clip = label.GetInParents<Clip>();
             if (clip != null && !Inside(bounds, Hands.OnScreen(clip))) continue;
             if (!Inside(bounds, screen)) yield return $"{name} leaves the screen";
-            if (PlateOf(label) is { } plate && !Inside(bounds, Hands.OnScreen(plate))) yield return $"{name} leaves its plate";
+            if (PlateOf(label).Live() is { } plate && !Inside(bounds, Hands.OnScreen(plate))) yield return $"{name} leaves its plate";
 
             // Lines have air above and below their letters.
             var air = new Vector2(1, bounds.Height / label.LineCount * 0.15f);
