@@ -70,7 +70,7 @@ public abstract class EngineTest : IDisposable
         Languages.TextMissing += static key =>
         {
             // Callers may also hand in finished texts; and the added strings reach a table a moment after the labels have looked.
-            var looksLikeKey = key.Contains('_') && key.All(static letter => letter is '_' or (>= 'A' and <= 'Z') or (>= '0' and <= '9'));
+            var looksLikeKey = key.IndexOf('_') > 0 && key.All(static letter => letter is '_' or (>= 'A' and <= 'Z') or (>= '0' and <= '9'));
             if (looksLikeKey && KZ.Data.Localisation.KZExtraStrings.Get(key, null) is null) Log.Error($"There is no text for {key}.");
         };
         Log.Written += line =>

@@ -14,6 +14,7 @@ public sealed class TextTableTests : EngineTest
     {
         ("LANGUAGE_", Languages.Available.Select(static locale => Table(locale).GetMetadata<LanguageKey>()!.name)),
         ("LOADSCREEN_TITLE_", ["melee", "koth", "waves", "ctf", "football", "crew", "rumble", "bigfight", "libre"]),
+        ("MENU_", Enum.GetNames<KZ.Menu.InputMapActions>()),
         ("STAGE_", [.. KZ.Content.Stages.All.Where(static stage => stage.ExtraMapName is null).Select(static stage => stage.Key)]),
     }.SelectMany(static family => family.Members.Select(member => family.Prefix + member.ToUpperInvariant()));
 

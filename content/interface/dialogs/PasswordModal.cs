@@ -38,7 +38,7 @@ static class PasswordModal
         });
         Wide(row, "MODAL_PASSWORD_ERASE", modal.RemoveCharacter);
 
-        var answers = MenuKit.ButtonRow(panel, "Answers", 12);
+        var answers = MenuKit.ButtonRow(panel, "Answers");
         modal.SelfConfirmReference = Modals.Answer(answers, "CONFIRM");
         modal.SelfConfirmReference.Clicked.Add(modal.UsePassword);
         modal.SelfDenyReference = Modals.Answer(answers, "MENU_CANCEL");

@@ -54,7 +54,9 @@ public sealed partial class UIDirector
         LeaveSession();
         if (_onLoadscreenHidden_disconnectReason is not null || _sceneChanged_disconnectReason is not null) return;
 
-        if (LoadScreen.Live() is not { LoadScreenActive: true } loading)
+        // A screen that is still on its way in would cover the dialog a moment later.
+        var loading = LoadScreen;
+        if (loading == null || !loading.LoadScreenActive && !loading.ShowFadeActive)
         {
             if (reason == "DISCONNECT_GAME_COMPLETE") LeaveSilently();
             else CreateDisconnectModal(reason);

@@ -3,7 +3,6 @@ using KZ.Core;
 using KZ.Core.UI;
 using KZ.Networking.Messaging.Messages;
 using KZ.UI;
-using LV.CorePlatform;
 using LV.CorePlatform.Utils;
 
 namespace Tests.game.ui;
@@ -12,6 +11,9 @@ public sealed class DialogTests : ScreenTest
 {
     readonly List<string> answers = [];
 
+    // The platform itself shows none without a window.
+    static PlatformSystemMessenger SystemDialog => Find.First<PlatformSystemMessenger>()!;
+
     void Ask() => Director.CreateYesNoModal("Title", "Body", "YES", "NO", () => answers.Add("yes"), () => answers.Add("no"));
 
     static void Open(string? template, List<object?>? parameters = null, params Action[] actions) => Director.CreateNewModal(false,
@@ -19,7 +21,7 @@ public sealed class DialogTests : ScreenTest
 
     static void AnswerSystemDialog()
     {
-        Find.First<PlatformSystemMessenger>()!.ActivateOption(0);
+        SystemDialog.ActivateOption(0);
         Frames(3);
     }
 
@@ -97,7 +99,8 @@ public sealed class DialogTests : ScreenTest
     public void Canvases_hidden_behind_a_dialog_come_back(bool byLoadingScreen)
     {
         var timer = MenuKit.Canvas("Timer", SortingOrders.Hud).Get<Canvas>()!;
-        BasePlatformManager.Instance.ShowSystemMessageOK("Hello", null);
+        SystemDialog.ShowOK("Hello", null);
+        Frames(2);
         Ask();
         Assert.Null(Find.First<ModalHandler>());
         AnswerSystemDialog();
@@ -111,7 +114,7 @@ public sealed class DialogTests : ScreenTest
     [Fact]
     public void A_system_dialog_keeps_pad_and_mouse_from_the_page()
     {
-        BasePlatformManager.Instance.ShowSystemMessageOK("Hello", null);
+        SystemDialog.ShowOK("Hello", null);
         Frames(2);
         Hands.Click(Named<Button>("TEST_PLAY"));
         Hands.Push(GamepadButton.South);

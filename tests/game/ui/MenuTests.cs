@@ -126,7 +126,7 @@ public sealed class MenuTests : ScreenTest
         Assert.Equal(2, crews.GetValue());
         Hands.Click(crews.Transform.Find("Value/Arrow Left")!);
         Assert.Equal(1, crews.GetValue());
-        Hands.Click(crews);
+        Hands.Click(crews.locValueField!);
         Assert.Equal("4", crews.locValueField!.text);
 
         var track = Hands.OnScreen(Named<Slider>("TEST_VOLUME"));

@@ -35,6 +35,7 @@ public sealed class PageWalkTests() : GameTest(GameStart.WithoutMenu("-headless"
     public void Every_dialog_can_be_used_and_read()
     {
         var walk = Walk(static () => { });
+        walk.Prepare[Modals.PasswordKey] = static _ => Find.First<InputField>()!.Text = "secret";
         Passes(walk.Modals());
         Assert.Contains(Modals.PasswordKey, walk.Walked);
     }
@@ -49,7 +50,8 @@ public sealed class PageWalkTests() : GameTest(GameStart.WithoutMenu("-headless"
         {
             var menu = MenuKit.Menu(InterfaceRoot.MenuCanvas("Broken"));
             var panel = MenuKit.Panel(MenuKit.Page(menu, "Page", back: false).Transform, "Panel", 600);
-            MenuKit.Button(panel, "Idle").Navigation = new Navigation(NavigationMode.Explicit);
+            var idle = menu.defaultScreen!.defaultSelection = MenuKit.Button(panel, "Idle");
+            idle.Navigation = new Navigation(NavigationMode.Explicit);
             MenuKit.ChoiceRow(panel, "Row", "Short", "Much too long for such a narrow row, by far");
             MenuKit.Area("Cover", MenuKit.Button(panel, "Covered").Transform.Parent!).GameObject.Add<Image>().GameObject.Add<LayoutSize>().Ignored = true;
         }).Pages();

@@ -2,7 +2,7 @@ using KZ.Content.Interface;
 using KZ.Core.UI;
 using KZ.Menu;
 using KZ.Utils;
-using LV.CorePlatform;
+using LV.CorePlatform.Utils;
 
 namespace KZ.Show;
 
@@ -30,7 +30,7 @@ public sealed class DialogScene : MenuScene
             case "password": Template(Modals.PasswordKey, null, true, Languages.Text("MENU_CANCEL")); break;
             case "headset": Template(UIDirector.OrientationModalKey); break;
             case "peripheral": Template(Modals.PeripheralKey, PeripheralFailure.NO_TRACKER, new PeripheralMonitoring { allPresent = false }); break;
-            case "system": BasePlatformManager.Instance.ShowSystemMessageYESNO(Languages.Text("LOCAL_DATA_SAVE_RETRY"), null, null); break;
+            case "system": Find.First<PlatformSystemMessenger>()!.ShowYESNO(Languages.Text("LOCAL_DATA_SAVE_RETRY"), null, null); break;
             case "prompts": AllGlyphs(); break;
             default: director.CreateYesNoModal("TEST_LEAVE_QUESTION", "TEST_LEAVE_BODY:Momo", "TEST_LEAVE", "TEST_STAY", null); break;
         }
