@@ -12,9 +12,12 @@ public abstract class GameScene : ShowScene
     /// <summary>The stage on which a game of this machine is started, or null.</summary>
     public virtual string? Stage => null;
 
+    // Apart from the game's own keys, which ignore case.
+    string Key => "show-" + Name;
+
     public override EngineOptions Options(params string[] arguments) => GameStart.WithoutMenu(arguments).Before(() => Scenes.Loaded += Begin);
 
-    public override bool Ready => Scenes.Active.Name == (Stage ?? Name);
+    public override bool Ready => Scenes.Active.Name == (Stage ?? Key);
 
     /// <summary>Enters the players and starts the match; unless overridden, one player in free mode.</summary>
     protected virtual void Launch(string stage) => LocalGame.Start(stage);
@@ -25,8 +28,8 @@ public abstract class GameScene : ShowScene
         Scenes.Loaded -= Begin;
         if (Stage is null)
         {
-            new StageRow(Name, Build).Register();
-            Global.Instance.SceneLoader!.LoadScene(Name);
+            new StageRow(Key, Build).Register();
+            Global.Instance.SceneLoader!.LoadScene(Key);
             return;
         }
         Scenes.Loaded += (scene, _) =>
