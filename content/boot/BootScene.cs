@@ -42,7 +42,7 @@ public static class BootScene
         var bar = loader._loadBar = screen.GameObject.Add<LoadingBar>();
         (bar._imageBackground, bar._imageFiller) = LoadingScreen.Bar(screen, new Vector2(0.5f), Vector2.Zero);
 
-        var prompt = MenuKit.Label(screen, "", HouseStyle.TextSize, Align.Centre, KZAvisoLegal.Amarillo).Bind("BOOT_RETRY", "");
+        var prompt = MenuKit.Label(screen, "", HouseStyle.TextSize, Align.Centre, KZAvisoLegal.Amarillo).Bind("BOOT_RETRY", Application.Title);
         prompt.Area!.Stretch(200, 0, 200, 0);
         bar._retryMessage = prompt.GameObject;
         loader._retryText = prompt.Get<TextBinding>();

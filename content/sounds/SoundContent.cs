@@ -13,7 +13,8 @@ public static class SoundContent
     {
         // A crate close by is as loud as a card can play; a footstep across the stage still has to be heard.
         Sound.Gain = 3;
-        foreach (var file in Directory.EnumerateFiles(Folder, "*.wav", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        string[] files = Directory.Exists(Folder) ? Directory.GetFiles(Folder, "*.wav", SearchOption.AllDirectories) : [];
+        foreach (var file in files.Order(StringComparer.Ordinal))
         {
             var key = "sounds/" + Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/');
             BuiltIn.Register(key, () => Read(file));

@@ -51,7 +51,7 @@ public static class Engine
     {
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        Log.Info($"{Application.Title} runs.");
+        if (!Application.Quitting) Log.Info($"{Application.Title} runs.");
         var last = Clock.SinceStart;
         while (!Application.Quitting)
         {

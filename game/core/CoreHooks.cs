@@ -16,5 +16,7 @@ static class CoreHooks
             VoiceTag.ResetStatics,
             TaggedObjectManager.ResetStatics,
         ],
+        // Before anybody else writes a line.
+        BeforeFirstScene = [Movil.KZFiltroLogs.Aplicar],
     };
 }

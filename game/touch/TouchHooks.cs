@@ -7,6 +7,6 @@ static class TouchHooks
     public static Hooks All => new()
     {
         StaticResets = [KZFuentesCJK.Reiniciar],
-        BeforeFirstScene = [KZFiltroLogs.Aplicar, KZFuentesCJK.Iniciar],
+        BeforeFirstScene = [KZFuentesCJK.Iniciar],
     };
 }

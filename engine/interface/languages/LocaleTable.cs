@@ -40,6 +40,7 @@ public sealed class LocaleTable(string name, Locale locale)
         var files = topics.Order(StringComparer.Ordinal).Prepend(folder).Select(topic => Path.Combine(topic, locale.Code + ".json"))
             .Where(File.Exists).ToList();
         if (files.Count == 0) Log.Warning($"There is no table \"{name}\" for {locale.Code}; its keys are shown.");
+        else if (files.Count < topics.Length) Log.Warning($"The table \"{name}\" for {locale.Code} lacks a topic; its keys are shown.");
         files.ForEach(ReadFile);
     }
 

@@ -10,12 +10,7 @@ namespace Tests.game.platform;
 /// <summary>Starts the platform services for each test, with the saved files loaded.</summary>
 public abstract class PlatformTest : EngineTest
 {
-    protected PlatformTest()
-    {
-        // Without the game's own screen the plain window shows the dialogs.
-        Expect("Dialog Setup Failed");
-        Begin();
-    }
+    protected PlatformTest() => Begin();
 
     protected static BasePlatformManager Manager => BasePlatformManager.Instance;
 
