@@ -44,6 +44,7 @@ public static class GameCamera
         dummy.Position = centre;
         // The stage itself stays in the picture when somebody falls, and when nobody is left.
         dummy.GameObject.Add<CMTargetObject>(shown => (shown._ToTrack, shown.nonhumanWeighting, shown.nonhumanRadius) = (dummy, 1, 2.5f));
+        dummy.GameObject.Add<GiveWayToWinners>();
 
         var marker = new GameObject("Camera marker");
         marker.Transform.Position = centre + angles[0];

@@ -1,4 +1,6 @@
+using KZ.Networking.Components.Client;
 using KZ.UI.Menu;
+using KZ.View.Controllers;
 using Skein.Utils;
 using Voriz;
 using Wire;
@@ -104,6 +106,7 @@ public sealed partial class CMVcamTargeter : Component
         myTrackType = trackType.Crew;
         KZCamaraVirtual.Enabled = true;
         handler.AddVcam(this);
+        KZClientGameRoundEventHandler.PreRoundEndEvent += WinnerDeclared;
         handler.OnTrackingTargetChanged += UpdateTarget;
         handler.OnLocalGroupDead += OnLocalGroupDead;
         _Initialized = true;
@@ -113,6 +116,7 @@ public sealed partial class CMVcamTargeter : Component
     protected override void OnDestroyed()
     {
         Skein.NetworkManager.OnLocalClientStarted -= Setup;
+        KZClientGameRoundEventHandler.PreRoundEndEvent -= WinnerDeclared;
         if (!_Initialized || !CMTargetGroupHandler.HasInstance) return;
         var handler = CMTargetGroupHandler.Instance!;
         handler.RemoveVcam(this);
@@ -123,6 +127,9 @@ public sealed partial class CMVcamTargeter : Component
     protected override void OnFrame()
     {
         if (!_Initialized) return;
+        var stopped = ViewController.Instance != null && ViewController.Instance.OverrideStopTracking;
+        SetTrackingState(!stopped);
+        if (stopped) return;
         if (_CameraSettings == null)
         {
             GetOrientations();
