@@ -12,7 +12,11 @@ static class StagesContent
 
     public static void Register()
     {
-        foreach (var stage in Stages.All) stage.Register();
+        foreach (var stage in Stages.All)
+        {
+            stage.Register();
+            BuiltIn.Register(LevelData.Folder + stage.Key, () => Level(stage));
+        }
         Assets.Register(ListKey, static () => new StageList());
         Assets.Register(DefaultStage.Key, DefaultStage.Data);
         Assets.Register(GameModeSetupConfiguration.DefaultGameSetupConfig, ModeSetup, GlobalObject.Shared);
@@ -27,8 +31,25 @@ static class StagesContent
         var setup = new GameModeSetupConfiguration();
         setup.Maps.AvailableMaps.AddRange(Stages.All.Select(static stage =>
             new ModeMapStatus(stage.Key, true) { AllowedModesLocal = stage.LocalModes, AllowedModesOnline = stage.NetworkModes }));
+        setup.PlayerSetup.PlayerSetup.Add(new GameModePlayerSetup
+        {
+            mode = Enum.GetValues<GameModeEnum>().Aggregate(static (all, mode) => all | mode),
+            publicNeeds = new GameModeNeeds(2, 8),
+            hasWirelessNeeds = true,
+            wirelessNeeds = new GameModeNeeds(2, 8),
+            hasPrivate = true,
+            privateNeeds = new GameModeNeeds(1, 8),
+        });
         return setup;
     }
+
+    static LevelData Level(StageRow stage) => new()
+    {
+        Name = stage.Key,
+        Scene = stage.Key,
+        Finished = true,
+        GameModes = [.. Enum.GetValues<GameModeEnum>().Where(mode => stage.LocalModes.HasFlag(mode)).Select(GameModeHelpers.GetGameModeID)],
+    };
 
     static TextAsset AllMaps()
     {

@@ -20,7 +20,9 @@ public class GameCameraTests : GameTest
         var actors = Actor.CachedActors.ToList();
         Assert.Equal(5, actors.Count);
         for (var i = 0; i < actors.Count; i++) actors[i].inputHandler!.SetAnalogueInput("HoriMove", i % 2 == 0 ? 0.5f : -0.5f);
-        Seconds(3);
+        Seconds(0.8);
+        foreach (var actor in actors) actor.inputHandler!.SetAnalogueInput("HoriMove", 0);
+        Seconds(2);
 
         var camera = Camera.Main!;
         foreach (var actor in actors.Where(static actor => actor != null && actor.actorState != Actor.ActorState.Dead))

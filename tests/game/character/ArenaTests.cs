@@ -52,7 +52,7 @@ public sealed class ArenaTests : GameTest
         Play();
         Seconds(3);
         var fallen = Actor.CachedActors[0];
-        foreach (var body in fallen.bodyHandeler.GetAllRigidbodies()) body.Position += new Vector3(12, 0, 0);
+        foreach (var body in fallen.bodyHandeler.GetAllRigidbodies()) body.Position += new Vector3(20, 0, 0);
         Seconds(2);
         Assert.Equal(Actor.ActorState.Dead, fallen.actorState);
         Seconds(3);

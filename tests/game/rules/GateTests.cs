@@ -1,0 +1,89 @@
+using KZ.Config;
+using KZ.Content;
+using KZ.Core;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using KZ.Online;
+using KZ.Platform.Lobby;
+using Skein.Contexts;
+using Tests.game.session;
+using Voriz;
+using static KZ.Game.GameManagerNew;
+
+namespace Tests.game.rules;
+
+/// <summary>A room's host with one player of its own, who expects two more machines.</summary>
+public sealed class GateTests : MatchTest
+{
+    public GateTests()
+    {
+        LocalGame.Enter(0);
+        LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
+        NetMemberContext.LocalHostedGame = true;
+        (KZConexionDirecta.AnfitrionEnRed, KZConexionDirecta.MiembrosEsperados) = (true, 3);
+        WhenCreated(static match =>
+        {
+            match.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig(Arena.Key, "melee", 3, 300), 0);
+            match.SetWirelessData(new LocalWirelessConfig(3));
+        });
+        Global.Instance.WireManager!.LaunchHost();
+        Seconds(2);
+    }
+
+    [Fact]
+    public void The_stage_waits_for_a_slow_member_and_starts_when_it_has_loaded()
+    {
+        new ScriptedClient().Enter().Load();
+        var slow = new ScriptedClient().Enter();
+        Seconds(20);
+        Assert.Equal(GameState.WaitingForClientsToLoad, Match.CurrentState);
+        slow.Load();
+        UntilRound(8);
+        Assert.Equal(3, Actor.CachedActors.Count);
+    }
+
+    [Fact]
+    public void Without_a_missing_member_the_match_starts_after_two_minutes_and_goes_on()
+    {
+        var guest = new ScriptedClient().Enter().Load();
+        Assert.InRange(Until(static () => Match.CurrentState == GameState.GameSetup, 130), 115, 122);
+        Seconds(30);
+        Assert.Equal(GameState.Active, Match.CurrentState);
+        Assert.Null(guest.Reason);
+    }
+
+    [Fact]
+    public void A_host_that_stays_alone_gives_up()
+    {
+        Expect("Player count failed");
+        Until(static () => Scenes.Active.Name == Global.MENU_SCENE_NAME, 140);
+    }
+
+    [Fact]
+    public void The_next_stage_does_not_wait_for_who_has_left_and_the_last_leaver_ends_the_match()
+    {
+        var (stays, leaves) = (new ScriptedClient().Enter().Load(), new ScriptedClient().Enter().Load());
+        UntilRound();
+        leaves.Leave();
+        Kill(0);
+        UntilState(GameState.WaitingForClientsToLoad);
+        stays.Load();
+        UntilRound(8);
+        Assert.Equal(2, Actor.CachedActors.Count);
+        stays.Leave();
+        UntilMenu();
+    }
+
+    [Theory]
+    [InlineData(new[] { 1, 2 }, new[] { 0, 0, 1, 1 })]
+    [InlineData(new[] { 2, 1 }, new[] { 0, 1, 1, 0 })]
+    public void Balanced_crews_keep_the_players_of_one_machine_together(int[] playersByMachine, int[] crews)
+    {
+        foreach (var players in playersByMachine) new ScriptedClient().Enter(players);
+        Steps(2);
+        new GameMode_Crew().SetupCrewIDsForOnlineSession(4, privateGame: false);
+        Assert.Equal(crews, Records.Select(static record => record.CrewId));
+    }
+}
