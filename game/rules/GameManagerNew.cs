@@ -94,7 +94,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
 
     List<GameConfig> Entries => RotationConfig?.GameConfigs ?? [];
 
-    static bool IsOneMachine => NetMemberContext.LocalHostedGame && !NetUtils.IsLocalServerGame;
+    static bool IsOneMachine => NetMemberContext.LocalHostedGame;
 
     public static void FlushEvents() => OnGameManagerCreated = OnRoundStart = OnRoundEnd = null;
 

@@ -1,4 +1,5 @@
 using KZ.Core;
+using KZ.Networking.Components.Server;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using Skein.Model;
@@ -64,7 +65,10 @@ partial class GameModeUtils
             var parameters = needs(bruiser);
             if (bruiser.Instance != null) NetworkServer.Destroy(bruiser.Instance);
 
-            var avatar = KZNetUtils.RespawnPlayer(bruiser, out var point, parameters);
+            // All points being taken is no error: a busy stage comes to that.
+            SkeinSpawnPosition? point = null;
+            var hasRoom = KZServerSpawnManager.GetMatchingPoints(parameters, overrideFree: false, out _).Any();
+            var avatar = hasRoom ? KZNetUtils.RespawnPlayer(bruiser, out point, parameters) : null;
             if (avatar == null)
             {
                 FreeSpawnPoints();

@@ -83,7 +83,7 @@ public sealed class ArenaTests : GameTest
                 }
                 // Nobody is thrown out of the world, neither up nor through the floor.
                 var at = actor.bodyHandeler.Hips.Position;
-                Assert.True(at.Y < 8 && Math.Abs(at.X) < 30 && Math.Abs(at.Z) < 30, $"somebody is at {at}");
+                Assert.True(at.Y < 8 && Math.Abs(at.X) < 30 && Math.Abs(at.Z) < 30, $"somebody is at {at} after {step * 0.02f:0.0} s");
                 Assert.False(at.Y is < -0.3f and > -1 && Math.Abs(at.X) < 7 && Math.Abs(at.Z) < 5, "somebody is inside the floor");
             }
         }

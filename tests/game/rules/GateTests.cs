@@ -7,7 +7,7 @@ using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using KZ.Online;
 using KZ.Platform.Lobby;
-using Skein.Contexts;
+using KZ.Show;
 using Tests.game.session;
 using Voriz;
 using static KZ.Game.GameManagerNew;
@@ -21,7 +21,7 @@ public sealed class GateTests : MatchTest
     {
         LocalGame.Enter(0);
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
-        NetMemberContext.LocalHostedGame = true;
+        Skein.NetworkManager.OnServerPreLoad += static () => Skein.NetworkManager.NetServerConfig!.ServerPort = RawPeer.FreePort();
         (KZConexionDirecta.AnfitrionEnRed, KZConexionDirecta.MiembrosEsperados) = (true, 3);
         WhenCreated(static match =>
         {
