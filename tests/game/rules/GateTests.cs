@@ -21,6 +21,7 @@ public sealed class GateTests : MatchTest
     {
         LocalGame.Enter(0);
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Wireless;
+        LobbyManager.Instance.LobbyStates.CurrentState = LobbyState.SetStates.Playing;
         Skein.NetworkManager.OnServerPreLoad += static () => Skein.NetworkManager.NetServerConfig!.ServerPort = RawPeer.FreePort();
         (KZConexionDirecta.AnfitrionEnRed, KZConexionDirecta.MiembrosEsperados) = (true, 3);
         WhenCreated(static match =>
