@@ -23,6 +23,8 @@ public sealed class GlobalCamera : Component
     readonly AnimFloat blurAnim = new();
     readonly List<GlobalCameraMarker> _activeMarkers = [];
     GlobalCameraMarker? _activeMarker;
+    bool _prepAlertHotLoad;
+    float ownFieldOfView;
 
     /// <summary>The camera of the global object, or none.</summary>
     public static GlobalCamera? Current => Global.HasInstance ? Global.Instance.GlobalCam : null;
@@ -72,6 +74,9 @@ public sealed class GlobalCamera : Component
         CameraScriptRef.minDistanceToTarget = CameraScriptRef.maxDistanceToTarget = targetDistance;
     }
 
+    /// <summary>Keeps the next menu's interface cameras off until the loading screen has gone, also if none is in place by then.</summary>
+    public void PrepAlertHotLoad() => _prepAlertHotLoad = true;
+
     public void AddMarkers(GlobalCameraMarker marker)
     {
         if (!_activeMarkers.Contains(marker)) _activeMarkers.Add(marker);
@@ -101,7 +106,9 @@ public sealed class GlobalCamera : Component
         if (NetworkBootstrapper.IsDedicatedServer && Get<CameraBrain>() is { } brain) brain.Enabled = false;
         CameraScriptRef = Get<CMOffsets>();
         targetOverride = GameObject.Add<ForceBruiserTarget>();
+        ownFieldOfView = Get<Camera>()?.FieldOfView ?? 0;
         Scenes.ActiveChanged += OnSceneChanged;
+        Scenes.Unloaded += RestoreLens;
     }
 
     protected override void OnStarted()
@@ -121,12 +128,19 @@ public sealed class GlobalCamera : Component
     protected override void OnDestroyed()
     {
         Scenes.ActiveChanged -= OnSceneChanged;
+        Scenes.Unloaded -= RestoreLens;
         LoadScreenSystem.OnLoadingScreenHidden -= OnLoadingScreenHidden;
     }
 
     static LoadScreenSystem? LoadScreen => Global.HasInstance ? Global.Instance.LevelLoadSystem : null;
 
     void StoreMask(int onFlatScreen) => LoadScreen.Live()?.OverrideStoredCameraDetails(VRUtils.IsVR ? VRCullMask : onFlatScreen, Backdrop.Sky);
+
+    // A scene without a virtual camera would keep the last stage's.
+    void RestoreLens(Scene gone)
+    {
+        if (Get<Camera>() is { } own) (own.FieldOfView, own.Orthographic) = (ownFieldOfView, false);
+    }
 
     void OnLoadingScreenHidden()
     {
@@ -146,7 +160,9 @@ public sealed class GlobalCamera : Component
             return;
         }
         StoreMask(MenuCullMask);
-        if (LoadScreen.Live() is { LoadScreenActive: true }) Find.All<KZ.UI.UICameraLoadHook>().ForEach(static hook => hook.AlertHotLoad());
+        if (_prepAlertHotLoad || LoadScreen.Live() is { LoadScreenActive: true })
+            Find.All<KZ.UI.UICameraLoadHook>().ForEach(static hook => hook.AlertHotLoad());
+        _prepAlertHotLoad = false;
         LoadScreen.Live()?.HideLoadingScreen();
     }
 }

@@ -10,4 +10,9 @@ public static class SingletonHelper
             Log.Error($"GetSingleton<{typeof(T).Name}>() Failed: [{found.Count}] - {string.Join(", ", found.Select(static one => one.GameObject.Name))}");
         return null;
     }
+
+    public static List<T> FindObjectsOfType<T>() where T : Component => Find.All<T>();
+
+    /// <summary>Also those on inactive objects.</summary>
+    public static List<T> FindObjectsOfTypeAll<T>() where T : Component => Find.All<T>(inactive: true);
 }

@@ -126,6 +126,7 @@ public sealed class PlatformBootstrapper : Bootstrapper
 
         if (lobby != null) lobby.SelfState = LobbyState.Game.Menu;
         loading.LoadingScreen.Live()?.SetupForMenu();
+        Global.Instance.UIDirector.Live()?.FlushModals();
         KZPlatformUtils.ClearOnlineState();
         KZNetUtils.DisconnectSelf();
         Scenes.Load(Global.MENU_SCENE_NAME);

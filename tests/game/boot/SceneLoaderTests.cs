@@ -2,6 +2,7 @@ using Audio;
 using KZ.Content;
 using KZ.Core;
 using KZ.Core.Loading;
+using KZ.Core.UI;
 using KZ.Data.Loading;
 using KZ.Gamemodes;
 using Wire;
@@ -118,6 +119,19 @@ public class SceneLoaderTests : TitleTest
         Assert.Equal(("Menu", 1, false), (Scenes.Active.Name, loads, NetworkServer.active));
         Assert.True(networking == null && Global.Instance.WireManager != null);
         Play();
+    }
+
+    [Fact]
+    public void A_stage_that_fails_to_load_ends_the_session_and_a_dialog_at_the_menu_says_so()
+    {
+        Expect("It is broken.");
+        Expect("[SCENELOAD]");
+        new StageRow("Ruin", static () => throw new IOException("It is broken.")).Register();
+        LoadScreen.ShowLoadingScreen(1, static () => LocalGame.Start("Ruin"));
+        Until(static () => LoadScreen.IsClear && UIDirector.Current!.ShowingModal);
+        Seconds(3);
+        Assert.Equal(("Menu", false, true), (Scenes.Active.Name, NetworkServer.active, LoadScreen.IsClear));
+        Assert.Contains(Find.All<Label>(), static label => label.Text.Contains(Languages.Text("LOAD_STAGE_FAILED")));
     }
 
     [Theory]
