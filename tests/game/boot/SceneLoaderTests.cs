@@ -125,7 +125,7 @@ public class SceneLoaderTests : TitleTest
     public void A_stage_that_fails_to_load_ends_the_session_and_a_dialog_at_the_menu_says_so()
     {
         Expect("It is broken.");
-        Expect("[SCENELOAD]");
+        Expect("The session ends");
         new StageRow("Ruin", static () => throw new IOException("It is broken.")).Register();
         LoadScreen.ShowLoadingScreen(1, static () => LocalGame.Start("Ruin"));
         Until(static () => LoadScreen.IsClear && UIDirector.Current!.ShowingModal);
