@@ -94,6 +94,8 @@ public sealed class SlotTests : LobbyTest
     {
         Join(0);
         Players.RequestSlot(0, join: true, forceSend: true);
+        Settle();
+        Assert.Equal(1, Players.TotalCache);
         Players.RequestSlot(1, join: false, forceSend: true);
         Settle();
         Assert.Equal(("Hal 0 = 1", false), (Table(), Platform.HasLeft));
