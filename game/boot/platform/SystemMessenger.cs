@@ -1,0 +1,122 @@
+using KZ.Core.Loading;
+using KZ.Data;
+using KZ.Input;
+using KZ.Menu;
+using LV.CorePlatform.Utils;
+
+namespace KZ.Platform.Utils;
+
+/// <summary>Shows the platform's dialogs on a canvas of its own, with the answers as button prompts. The first player who presses one answers.</summary>
+public sealed class SystemMessenger : PlatformSystemMessenger
+{
+    public Canvas _messageCanvas = null!;
+    public Label _messageBody = null!;
+    public InputMapActions _optionAButton = InputMapActions.System_Option_A, _optionBButton = InputMapActions.System_Option_B;
+
+    long shownInFrame;
+
+    /// <summary>Hears every device while none has a player yet: a file can fail to load that early, and the start waits for the answer.</summary>
+    KerfuffleZooInputControls? anybody;
+
+    /// <summary>The first one that was made, or none.</summary>
+    public static SystemMessenger? Instance { get; private set; }
+
+    /// <summary>The player who answered last with a button; -1 before that.</summary>
+    public int LastControllerInput { get; private set; } = -1;
+
+    public void TriggerOptionA() => ActivateOption(0);
+    public void TriggerOptionB() => ActivateOption(1);
+
+    /// <summary>Draws the open dialog anew, for a new screen has taken the prompts away.</summary>
+    public void ShowActiveMessage()
+    {
+        if (_activeMessage is not { } message) return;
+        _messageBody.Text = message.messageBody;
+        _messageCanvas.Enabled = true;
+        if (PersistantButtonController.Current.Live() is not { } prompts) return;
+        prompts.ShowSystemButtons = true;
+        Offer(prompts, _optionAButton, message.optionAText, TriggerOptionA);
+        if (message.HasOptionB) Offer(prompts, _optionBButton, message.optionBText!, TriggerOptionB);
+    }
+
+    protected override void ShowMessage()
+    {
+        base.ShowMessage();
+        ShowActiveMessage();
+        shownInFrame = Clock.Frame;
+    }
+
+    protected override void DiscardMessage()
+    {
+        if (PersistantButtonController.Current.Live() is { } prompts)
+        {
+            // Hidden, and not only without a callback: the next dialog may have one answer alone.
+            prompts.HideButton(_optionAButton);
+            prompts.HideButton(_optionBButton);
+            prompts.ShowSystemButtons = false;
+        }
+        _messageCanvas.Enabled = false;
+        base.DiscardMessage();
+    }
+
+    protected override void OnCreated()
+    {
+        LoadScreenSystem.OnLoadingScreenHidden += ShowActiveMessage;
+        Scenes.ActiveChanged += OnSceneChanged;
+        if (Instance == null) Instance = this;
+    }
+
+    protected override void OnEnabled() => _messageCanvas.Enabled = ShowingMessage;
+
+    protected override void OnFrame()
+    {
+        if (GlobalManager.HasInstance && GlobalManager.I!.PauseManager.Live() is { } pause) pause.isShowingSystemMessage = ShowingMessage;
+        var players = EngineInputSystemManager.HasInstance ? EngineInputSystemManager.Instance.GetNumUsers() : 0;
+        HearAnybody(ShowingMessage && players == 0);
+
+        // The press that led to the dialog does not answer it.
+        if (!ShowingMessage || shownInFrame == Clock.Frame) return;
+        if (anybody is not null) Answer(anybody.UI);
+        for (var player = 0; player < players; player++)
+        {
+            if (EngineInputSystemManager.Instance.GetUser(player).Actions is not KerfuffleZooInputControls controls || !Answer(controls.UI)) continue;
+            LastControllerInput = player;
+            return;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        LoadScreenSystem.OnLoadingScreenHidden -= ShowActiveMessage;
+        Scenes.ActiveChanged -= OnSceneChanged;
+        HearAnybody(false);
+    }
+
+    void OnSceneChanged(Scene from, Scene to) => ShowActiveMessage();
+
+    bool Answer(UIActions actions)
+    {
+        if (actions.SystemMessengerKeyboardA.Triggered || actions.SystemMessengerGamepadA.Triggered) TriggerOptionA();
+        else if (actions.SystemMessengerKeyboardB.Triggered || actions.SystemMessengerGamepadB.Triggered) TriggerOptionB();
+        else return false;
+        return true;
+    }
+
+    void HearAnybody(bool hear)
+    {
+        if (hear == anybody is not null) return;
+        anybody?.Disable();
+        anybody = hear ? new KerfuffleZooInputControls() : null;
+        anybody?.Enable();
+    }
+
+    // A caption is a key, or a text that has been translated already.
+    static void Offer(PersistantButtonController prompts, InputMapActions button, string caption, Action answer)
+    {
+        prompts.ShowButton(button);
+        prompts.SetButtonCallback(button, answer);
+        prompts.UpdateButtonText(button, caption, upperCase: true, shouldLocalise: StringLoader.TryLoadStringByPlatform(caption, [], null, out _));
+    }
+
+    internal static new void ResetStatics() => Instance = null;
+}
