@@ -8,7 +8,8 @@ public static class Palette
     /// <summary>Cloth is a darker shade of the skin, so that it is read as the same team.</summary>
     const float ClothShade = 0.78f;
 
-    /// <summary>The first four are the teams'. The earlier two colours stand here, the further apart they are, also for the colour-blind.</summary>
+    /// <summary>The first four are the teams'.</summary>
+    /// <remarks>The earlier two colours stand here, the further apart they are, also for the colour-blind.</remarks>
     public static ColorDatabase PlayerColours() => new(
         Player(0, "COLOUR_RED", "CC0B0A"),
         Player(1, "COLOUR_BLUE", "1455FD"),

@@ -4,8 +4,8 @@ using KZ.Setup;
 
 namespace Costumes;
 
-/// <summary>Everything that a bruiser can be dressed in, and the bruiser's template. Costumes are counted the players' own first, then the presets.</summary>
-/// <remarks>Every entry that it hands out is a copy without its cloud record.</remarks>
+/// <summary>Everything that a bruiser can be dressed in, and the bruiser's template.</summary>
+/// <remarks>The players' own costumes are counted before the presets. Entries go out as copies without their cloud record.</remarks>
 public sealed class CostumePool : Component, IAsyncResourceLoader
 {
     /// <summary>The key of the data cache that content registers for the pool, and those of the four tables in it.</summary>
@@ -38,14 +38,16 @@ public sealed class CostumePool : Component, IAsyncResourceLoader
     public ColorDatabase? DyeDatabase { get; private set; }
 
     /// <summary>The cache that holds the template "Player".</summary>
-    public ResourceLoader? BruiserResources => bruiserResources != null ? bruiserResources : bruiserResources = GetInChildren<ResourceLoader>();
+    public ResourceLoader? BruiserResources =>
+        bruiserResources != null ? bruiserResources : bruiserResources = GetInChildren<ResourceLoader>();
 
     public int UserCostumeCount => userCostumes.Count;
     public int CostumeCount => userCostumes.Count + Presets.Count;
 
     IReadOnlyList<CostumePreset> Presets => m_CostumePresetDatabase != null ? m_CostumePresetDatabase.CostumePresets : [];
 
-    /// <summary>The costume at an index that wraps, a negative one counting as 0. None, with an error line, when there is no costume.</summary>
+    /// <summary>The costume at an index that wraps, a negative one counting as 0.</summary>
+    /// <remarks>None, with an error line, when there is no costume.</remarks>
     public CostumeSaveEntry? GetCostumeEntry(int index)
     {
         if (CostumeCount == 0)

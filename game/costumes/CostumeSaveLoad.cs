@@ -19,7 +19,8 @@ public sealed class CostumeSaveLoad
     /// <summary>The costume at an index, or none.</summary>
     public CostumeSaveEntry? GetCostumeSaveAtIndex(int index) => Exists(index) ? new CostumeSaveEntry(saves[index]) : null;
 
-    /// <summary>Replaces the costume at an index, which stays shared if it was; any other index appends. Gives where it lies, or none.</summary>
+    /// <summary>Replaces the costume at an index, which stays shared if it was; any other index appends.</summary>
+    /// <remarks>Gives where it lies, or none.</remarks>
     public int? SetCostumeSaveAtIndex(int? index, CostumeSaveEntry entry)
     {
         if (!HasLoaded) return null;

@@ -103,7 +103,9 @@ public sealed class LobbyManager : Component
     {
         if (!_completedSetup) return;
         LobbyPart[] parts =
-            [joinEvents, Players, OnlineBruisers, LocalBruisers, BruiserMessageSender, VoiceStates, LobbyStates, LocalAccounts, ColourLocker];
+        [
+            joinEvents, Players, OnlineBruisers, LocalBruisers, BruiserMessageSender, VoiceStates, LobbyStates, LocalAccounts, ColourLocker,
+        ];
         foreach (var part in parts) part.ClearData();
         if (!NetworkClient.active) KZPlatformUtils.SignoutNoneMain();
     }

@@ -26,7 +26,8 @@ public static class KZPlatformUtils
         _ => "PLATFORM_ERROR_UNKOWN",
     };
 
-    /// <summary>Has the platforms of these players unlock an achievement. Computers earn none: they are taken out of the caller's list.</summary>
+    /// <summary>Has the platforms of these players unlock an achievement.</summary>
+    /// <remarks>Computers earn none: they are taken out of the caller's list.</remarks>
     public static void ServerSendAchievements(string achievement, List<NetBruiser> players)
     {
         players.RemoveAll(static player => player.playerType == NetPlayer.PlayerType.AI);

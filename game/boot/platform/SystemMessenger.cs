@@ -6,7 +6,8 @@ using LV.CorePlatform.Utils;
 
 namespace KZ.Platform.Utils;
 
-/// <summary>Shows the platform's dialogs on a canvas of its own, with the answers as button prompts. The first player who presses one answers.</summary>
+/// <summary>Shows the platform's dialogs on a canvas of its own, with the answers as button prompts.</summary>
+/// <remarks>The first player who presses one answers.</remarks>
 public sealed class SystemMessenger : PlatformSystemMessenger
 {
     public Canvas _messageCanvas = null!;
@@ -15,7 +16,9 @@ public sealed class SystemMessenger : PlatformSystemMessenger
 
     long shownInFrame;
 
-    /// <summary>Hears every device while none has a player yet: a file can fail to load that early, and the start waits for the answer.</summary>
+    /// <summary>
+    /// Hears every device while none has a player yet: a file can fail to load that early, and the start waits for the answer.
+    /// </summary>
     KerfuffleZooInputControls? anybody;
 
     /// <summary>The first one that was made, or none.</summary>
@@ -79,7 +82,8 @@ public sealed class SystemMessenger : PlatformSystemMessenger
         if (anybody is not null) Answer(anybody.UI);
         for (var player = 0; player < players; player++)
         {
-            if (EngineInputSystemManager.Instance.GetUser(player).Actions is not KerfuffleZooInputControls controls || !Answer(controls.UI)) continue;
+            if (EngineInputSystemManager.Instance.GetUser(player).Actions is not KerfuffleZooInputControls controls || !Answer(controls.UI))
+                continue;
             LastControllerInput = player;
             return;
         }
@@ -96,8 +100,8 @@ public sealed class SystemMessenger : PlatformSystemMessenger
 
     bool Answer(UIActions actions)
     {
-        if (actions.SystemMessengerKeyboardA.Triggered || actions.SystemMessengerGamepadA.Triggered) TriggerOptionA();
-        else if (actions.SystemMessengerKeyboardB.Triggered || actions.SystemMessengerGamepadB.Triggered) TriggerOptionB();
+        if (actions.SystemMessengerKeyboardA.PerformedNow || actions.SystemMessengerGamepadA.PerformedNow) TriggerOptionA();
+        else if (actions.SystemMessengerKeyboardB.PerformedNow || actions.SystemMessengerGamepadB.PerformedNow) TriggerOptionB();
         else return false;
         return true;
     }
@@ -105,7 +109,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
     void HearAnybody(bool hear)
     {
         if (hear == anybody is not null) return;
-        anybody?.Disable();
+        anybody?.Dispose();
         anybody = hear ? new KerfuffleZooInputControls() : null;
         anybody?.Enable();
     }
@@ -115,7 +119,8 @@ public sealed class SystemMessenger : PlatformSystemMessenger
     {
         prompts.ShowButton(button);
         prompts.SetButtonCallback(button, answer);
-        prompts.UpdateButtonText(button, caption, upperCase: true, shouldLocalise: StringLoader.TryLoadStringByPlatform(caption, [], null, out _));
+        prompts.UpdateButtonText(button, caption, upperCase: true,
+            shouldLocalise: StringLoader.TryLoadStringByPlatform(caption, [], null, out _));
     }
 
     internal static new void ResetStatics() => Instance = null;

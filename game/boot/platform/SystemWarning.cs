@@ -10,7 +10,9 @@ using Wire;
 
 namespace KZ.Platform.Utils;
 
-/// <summary>Leads back to the menu when the main user has gone or the device has slept, and keeps the dialogs' captions translated.</summary>
+/// <summary>
+/// Leads back to the menu when the main user has gone or the device has slept, and keeps the dialogs' captions translated.
+/// </summary>
 public sealed class SystemWarning : Component
 {
     const string _codeMainUserLost = "MENU_LOGOUT_WARNING";

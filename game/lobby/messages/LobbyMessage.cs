@@ -3,7 +3,8 @@ using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Platform.Lobby.Messages;
 
-/// <summary>A message between lobby members: its channel lies in the header, a type byte selects the class. Bare, it is a request.</summary>
+/// <summary>A message between lobby members: its channel lies in the header, a type byte selects the class.</summary>
+/// <remarks>Bare, it is a request.</remarks>
 public class LobbyMessage : PlatformMessageBase
 {
     public LobbyMessage() { }

@@ -59,7 +59,8 @@ public static class LobbyPostBox
         if (listening) return;
         listening = true;
         PlatformEvents.OnReceivedLobbyClientMessageEvent += static (sender, data) => Receive(_pigeonHolesClient, sender, data);
-        PlatformEvents.OnReceivedLobbyHostMessageEvent += static data => Receive(_pigeonHolesHost, BasePlatformManager.Instance.LobbyHost(), data);
+        PlatformEvents.OnReceivedLobbyHostMessageEvent += static data =>
+            Receive(_pigeonHolesHost, BasePlatformManager.Instance.LobbyHost(), data);
         PlatformEvents.OnReceivedLobbyUserMessageEvent += static (sender, data) => Receive(_pigeonHolesUser, sender, data);
     }
 

@@ -6,7 +6,7 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Sees that no two players have the same colour. In a lobby the host decides; at one machine the decision is made on the spot.</summary>
+/// <summary>Sees that no two players have the same colour: in a lobby the host decides, at one machine the locker itself.</summary>
 /// <remarks>Whenever the costume pool has loaded, all colours are free again.</remarks>
 public sealed class LobbyColourLocker : LobbyPart
 {

@@ -12,11 +12,13 @@ partial class LobbyPlayerManager
 {
     readonly JoinRequest _joinMessage = new() { MessageType = MessageTypes.LOBBY_CLIENT_MESSAGE };
     readonly JoinRequest _kickMessage = new() { MessageType = MessageTypes.LOBBY_HOST_MESSAGE };
-    readonly JoinUpdate _joinUpdate = new() { MessageType = MessageTypes.LOBBY_USER_MESSAGE, Type = LobbyMessageFlags.PLAYER_AMOUNT_REQUEST };
+    readonly JoinUpdate _joinUpdate =
+        new() { MessageType = MessageTypes.LOBBY_USER_MESSAGE, Type = LobbyMessageFlags.PLAYER_AMOUNT_REQUEST };
 
     bool HasRoom => TotalCache < MaxAllawed && Manager.LobbyStates.CurrentState.HasFlag(LobbyState.State.Joinable);
 
-    /// <summary>Asks the host to let a local controller join or leave. A question that is open is only repeated with <paramref name="forceSend"/>.</summary>
+    /// <summary>Asks the host to let a local controller join or leave.</summary>
+    /// <remarks>A question that is open is only repeated with <paramref name="forceSend"/>.</remarks>
     public void RequestSlot(int playerID, bool join, bool forceSend = false)
     {
         var name = Platform.GetUserName(playerID);
@@ -39,7 +41,8 @@ partial class LobbyPlayerManager
     /// <summary>Takes one slot from a user; only the host can.</summary>
     public void KickUser(BaseUserInfo user, int controllerID)
     {
-        if (Record(user) is not { } record || !IAmIn() || !Platform.IsLobbyHost || record.GetAllowed(controllerID) == Permission.Out) return;
+        if (Record(user) is not { } record || !IAmIn() || !Platform.IsLobbyHost || record.GetAllowed(controllerID) == Permission.Out)
+            return;
         _kickMessage.UserInfo = user;
         _kickMessage.Info = $"{LobbyCodes.BRUISER_KICKED}:{record.GetName(controllerID)}";
         Fill(_kickMessage, controllerID, false, record.GetName(controllerID), record.GetID(controllerID));
@@ -107,7 +110,8 @@ partial class LobbyPlayerManager
 
     void RecievedJoinPermited(BaseUserInfo host, JoinRequest answer)
     {
-        Debug.LogInfo("[PlayerManager] RecievedJoinPermited | From: {0} | Requested: {1} | Allowed: {2}", host, answer.UserInfo, answer.Allowed);
+        Debug.LogInfo("[PlayerManager] RecievedJoinPermited | From: {0} | Requested: {1} | Allowed: {2}",
+            host, answer.UserInfo, answer.Allowed);
         Apply(answer);
     }
 
@@ -141,7 +145,8 @@ partial class LobbyPlayerManager
             return;
         }
         for (var controller = 0; controller < own.TotalAllowed; controller++)
-            if (own.GetAllowed(controller) is (Permission.Requesting or Permission.Leaving) and var slot) AskAgain(controller, slot == Permission.Requesting);
+            if (own.GetAllowed(controller) is (Permission.Requesting or Permission.Leaving) and var slot)
+                AskAgain(controller, slot == Permission.Requesting);
     }
 
     void PlatformEvents_OnLobbyUserLeftEvent(BaseUserInfo user)
@@ -159,7 +164,8 @@ partial class LobbyPlayerManager
     static void Fill(JoinRequest message, int controller, bool allowed, string? name, OnlineID id) =>
         (message.ControllerID, message.Allowed, message.Name, message.ID) = (controller, allowed, name, id);
 
-    void Apply(JoinRequest answer) => PermissionChanged(answer.UserInfo, answer.ControllerID, answer.Allowed, answer.Name, answer.Info, answer.ID);
+    void Apply(JoinRequest answer) =>
+        PermissionChanged(answer.UserInfo, answer.ControllerID, answer.Allowed, answer.Name, answer.Info, answer.ID);
 
     /// <summary>Every change of a slot goes through here. A user's record lives from its first slot to its last.</summary>
     void PermissionChanged(BaseUserInfo user, int controller, bool allowed, string? name, string? reason, OnlineID onlineID)
@@ -180,8 +186,10 @@ partial class LobbyPlayerManager
 
         if (record.SetAllowed(controller, allowed ? Permission.In : Permission.Out, name, onlineID))
         {
-            Debug.LogInfo("[PlayerManager] PermissionChanged: Changed | User: {0} | Cont: {1} | Allow: {2} | Name: {3}", user, controller, allowed, name);
-            if (mine) Manager.LocalBruisers.GetPlayerInfo(controller)?.CurrentState = allowed ? PlayerState.Designing : PlayerState.InActive;
+            Debug.LogInfo("[PlayerManager] PermissionChanged: Changed | User: {0} | Cont: {1} | Allow: {2} | Name: {3}",
+                user, controller, allowed, name);
+            if (mine)
+                Manager.LocalBruisers.GetPlayerInfo(controller)?.CurrentState = allowed ? PlayerState.Designing : PlayerState.InActive;
             Guard.Raise(OnAllawanceChange, user, record.PlayerID + controller, allowed, onlineID);
             if (allowed) Guard.Raise(OnPlayerAllowed, user, record.PlayerID);
         }

@@ -5,8 +5,8 @@ using LV.CorePlatform;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Knows for every user of the lobby which controllers hold a slot. This half answers questions; the other talks to the host.</summary>
-/// <remarks>Each member gives out the blocks of player ids in the order in which it hears of the users: they differ between members.</remarks>
+/// <summary>Knows for every user of the lobby which controllers hold a slot.</summary>
+/// <remarks>Each member gives out player ids in the order in which it hears of the users: they differ between members.</remarks>
 public sealed partial class LobbyPlayerManager : LobbyPart
 {
     readonly Dictionary<BaseUserInfo, AllowanceCarrier> _playerAllowance = [];
@@ -41,7 +41,8 @@ public sealed partial class LobbyPlayerManager : LobbyPart
         get;
         set
         {
-            if (value != field && value < TotalCache) Debug.LogError("[PlayerManager] Ugh not sure what to do | Player: {0}/{1}", TotalCache, value);
+            if (value != field && value < TotalCache)
+                Debug.LogError("[PlayerManager] Ugh not sure what to do | Player: {0}/{1}", TotalCache, value);
             field = value;
         }
     } = 8;

@@ -36,7 +36,8 @@ public sealed class LocalBruiserSetupTracker : LobbyPart
     }
 
     /// <summary>The record of a player id, or none.</summary>
-    public LocalPlayerInfomationCache? GetPlayerInfo(int playerID) => playerID >= 0 && playerID < TotalPlayers ? PlayerInfo[playerID] : null;
+    public LocalPlayerInfomationCache? GetPlayerInfo(int playerID) =>
+        playerID >= 0 && playerID < TotalPlayers ? PlayerInfo[playerID] : null;
 
     public void ForceAllTo(PlayerState state)
     {
@@ -66,14 +67,16 @@ public sealed class LocalBruiserSetupTracker : LobbyPart
     public bool AllActiveBruisersReady(bool atLeastOne = true) =>
         TotalInState(PlayerState.Designing) == 0 && (!atLeastOne || TotalInState(PlayerState.Ready) > 0);
 
-    /// <summary>Enters those who have joined, or with <paramref name="lobby"/> those who hold a slot, as this machine's players. Gives their number.</summary>
+    /// <summary>Enters those who have joined, or with <paramref name="lobby"/> those who hold a slot, as this machine's players.</summary>
+    /// <remarks>Gives their number.</remarks>
     public int SetupNetMemberContext(bool lobby)
     {
         foreach (var player in PlayerInfo) NetMemberContext.RemovePlayer(player.PlayerID);
         var added = 0;
         foreach (var player in PlayerInfo)
         {
-            var takesPart = lobby ? Manager.Players.GetPermission(player.PlayerID) == Permission.In : player.CurrentState != PlayerState.InActive;
+            var takesPart =
+                lobby ? Manager.Players.GetPermission(player.PlayerID) == Permission.In : player.CurrentState != PlayerState.InActive;
             if (!takesPart) continue;
             NetMemberContext.AddPlayer(player.PlayerID, MakeBruiser(player));
             added++;

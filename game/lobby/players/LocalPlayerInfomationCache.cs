@@ -4,7 +4,8 @@ using PlayerState = KZ.UI.Bruisers.BruiserUtils.PlayerState;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>What the player of one controller has chosen. Costume, colour and team outlive the program; they are -1 until the settings are read.</summary>
+/// <summary>What the player of one controller has chosen.</summary>
+/// <remarks>Costume, colour and team outlive the program; they are -1 until the settings are read.</remarks>
 public sealed class LocalPlayerInfomationCache
 {
     const int Teams = 8;

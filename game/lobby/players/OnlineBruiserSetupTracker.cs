@@ -23,7 +23,8 @@ public sealed class OnlineBruiserSetupTracker : LobbyPart
     public int TotalActiveBruisers => _activeBruisers.Count;
 
     /// <summary>The players who have joined, in the order in which they did; none outside the list.</summary>
-    public OnlinePlayerInfomationCache? GetActiveBruiser(int index) => index >= 0 && index < _activeBruisers.Count ? _activeBruisers[index] : null;
+    public OnlinePlayerInfomationCache? GetActiveBruiser(int index) =>
+        index >= 0 && index < _activeBruisers.Count ? _activeBruisers[index] : null;
 
     /// <summary>The block of a device of the room, made at its first use.</summary>
     public OnlinePlayerInfomationCache[] KZGrupo(int group) =>

@@ -22,7 +22,8 @@ public sealed class ColourTests : CostumeTest
     [InlineData(4, true, 12)]
     public void The_first_colours_are_told_apart_in_every_sight(int count, bool cloth, float bound)
     {
-        var colours = Enumerable.Range(0, count).Select(GetAllColourAtIndex).Select(pair => cloth ? pair.CostumeColour : pair.PlayerColour).ToList();
+        var colours =
+            Enumerable.Range(0, count).Select(GetAllColourAtIndex).Select(pair => cloth ? pair.CostumeColour : pair.PlayerColour).ToList();
         var nearest = Sights.SelectMany(sight => colours.SelectMany((one, i) =>
             colours.Take(i).Select(other => 100 * Vector3.Distance(OkLab(one, sight), OkLab(other, sight))))).Min();
         Assert.True(nearest >= bound, $"two are only {nearest} apart");
@@ -36,14 +37,16 @@ public sealed class ColourTests : CostumeTest
         for (var index = 0; index < 19; index++)
         {
             var (player, costume, _) = GetColourAtIndex(index + 19);
-            Assert.Equal((index, index, index), (GetIndexForColors(player, costume), GetIndexForCrewColor(player), GetIndexForCrewColor(costume)));
+            Assert.Equal((index, index, index),
+                (GetIndexForColors(player, costume), GetIndexForCrewColor(player), GetIndexForCrewColor(costume)));
             Assert.Equal(GetColourLocCode(index), Pool.PlayerColorDatabase!.GetLOCCodeForColour(player));
             Assert.NotNull(StringLoader.LoadString(GetColourLocCode(index)));
         }
         Assert.Equal(0, GetColourAtIndex(int.MinValue).DatabaseIndex);
         Assert.Equal((-1, -1), (GetAllColourAtIndex(19).DatabaseIndex, GetIndexForCrewColor(_primaryGray)));
         Assert.Equal("COLOUR_UNKNOWN", Pool.PlayerColorDatabase!.GetLOCCodeForColour(_primaryGray));
-        Assert.Equal(Enumerable.Range(1, Costumes.CostumeSaveEntry.Dyes), Pool.DyeDatabase!.GetColorObjects().Select(static dye => (int)dye.Id));
+        Assert.Equal(Enumerable.Range(1, Costumes.CostumeSaveEntry.Dyes),
+            Pool.DyeDatabase!.GetColorObjects().Select(static dye => (int)dye.Id));
     }
 
     [Theory]

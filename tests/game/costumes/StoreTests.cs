@@ -9,7 +9,8 @@ public sealed class StoreTests : CostumeTest
 {
     static string SaveFile => Path.Combine(Saves, "costumes.dat");
 
-    static CostumeSaveEntry Lion => new([7, 2, 9, 0], includesColorIds: true) { Name = "Löwe", Voice = "DOF", CloudData = new() { id = "secret" } };
+    static CostumeSaveEntry Lion =>
+        new([7, 2, 9, 0], includesColorIds: true) { Name = "Löwe", Voice = "DOF", CloudData = new() { id = "secret" } };
 
     [Fact]
     public void Saved_costumes_outlive_a_restart_and_come_before_the_presets()

@@ -24,7 +24,8 @@ public sealed class ColourLockTests : LobbyTest
     {
         var dice = new Dice(3);
         for (var i = 0; i < 300; i++)
-            Asks(dice.Pick([Hal, Ann, Bob]), dice.Range(0, 8), dice.Chance(0.1f) ? ColourChange.Clear : (ColourChange)dice.Range(1, 4), dice.Range(-3, 22));
+            Asks(dice.Pick([Hal, Ann, Bob]), dice.Range(0, 8),
+                dice.Chance(0.1f) ? ColourChange.Clear : (ColourChange)dice.Range(1, 4), dice.Range(-3, 22));
         var table = Table();
         var held = table.FindAll(static colour => colour >= 0);
         Assert.InRange(held.Count, 15, 19);
@@ -68,10 +69,12 @@ public sealed class ColourLockTests : LobbyTest
 
     static void Asks(BaseUserInfo member, int controller, ColourChange change, int value)
     {
-        Platform.Receive(member, new ColourChangeRequestMsg { UserInfo = member, ControllerID = controller, ColourEffect = change, ColourID = value });
+        Platform.Receive(member,
+            new ColourChangeRequestMsg { UserInfo = member, ControllerID = controller, ColourEffect = change, ColourID = value });
         Frames(1);
     }
 
     static List<int> Table() =>
-        [.. new[] { Hal, Ann, Bob }.SelectMany(static user => Enumerable.Range(0, 8).Select(controller => Locker.GetCurrentColour(user, controller)))];
+        [.. new[] { Hal, Ann, Bob }.SelectMany(static user =>
+            Enumerable.Range(0, 8).Select(controller => Locker.GetCurrentColour(user, controller)))];
 }

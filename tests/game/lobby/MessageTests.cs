@@ -35,11 +35,13 @@ public sealed class MessageTests : LobbyTest
             (slots, 8, $"01 {User} 0200 00 00000000 00000000 01 01000000 4200 01000000 3800"),
             (new JoinUpdate { UserInfo = Seven }, 0, $"02 {User} 0000"),
             (voices, 8, "03 0300 00 00 01"),
-            (new LobbyInfo { State = LobbyState.SetStates.LobbyCountdown, MaxTeam = 2, Mode = GameModeEnum.Rumble, Private = true }, 6, "08 1D 02 80 01"),
+            (new LobbyInfo { State = LobbyState.SetStates.LobbyCountdown, MaxTeam = 2, Mode = GameModeEnum.Rumble, Private = true },
+                6, "08 1D 02 80 01"),
             (new LobbyInfo { Mode = GameModeEnum.BigFight }, 6, "08 00 00 00 00"),
             (new StringMessage { Value = "A" }, 0, "00 01000000 4100"),
             (new NotificationMessage { Info = "A", Error = true }, 8, "0E 01000000 4100 01 0000803F"),
-            (new ColourChangeRequestMsg { UserInfo = Seven, ColourID = -2, ColourEffect = ColourChange.Move }, 7, $"0F {User} FFFFFFFF FEFFFFFF 02"),
+            (new ColourChangeRequestMsg { UserInfo = Seven, ColourID = -2, ColourEffect = ColourChange.Move },
+                7, $"0F {User} FFFFFFFF FEFFFFFF 02"),
             (colours, 6, $"10 02 FFFF 0400 {User}"),
             (new AudioMessage { ClipName = "A" }, 8, "12 01000000 4100"),
             (new ClientReadyToJoinMessage { ClientReady = true }, 7, "14 01"),
@@ -87,7 +89,8 @@ public sealed class MessageTests : LobbyTest
         Assert.Equal(["Hal a", "second a", "second c"], heard);
 
         void First(BaseUserInfo sender, StringMessage message) => heard.Add($"{sender.userName} {message.Value}");
-        void Send(MessageTypes channel, string text) => Platform.Receive(Ann, new StringMessage { MessageType = channel, Type = 40, Value = text });
+        void Send(MessageTypes channel, string text) =>
+            Platform.Receive(Ann, new StringMessage { MessageType = channel, Type = 40, Value = text });
     }
 
     [Theory]
@@ -106,7 +109,8 @@ public sealed class MessageTests : LobbyTest
             {
                 var bytes = whole[..Math.Min(6 + round, whole.Length)];
                 if (6 + round > whole.Length)
-                    for (var hits = dice.Range(1, 5); hits > 0; hits--) bytes[dice.Range(12, bytes.Length)] = dice.Pick<byte>([0, 1, 2, 127, 128, 255]);
+                    for (var hits = dice.Range(1, 5); hits > 0; hits--)
+                        bytes[dice.Range(12, bytes.Length)] = dice.Pick<byte>([0, 1, 2, 127, 128, 255]);
                 (bytes[1], bytes[2]) = (round % 4 == 0 ? (byte)dice.Range(6, 9) : bytes[1], (byte)bytes.Length);
                 Platform.Deliver(new(Seven, null, bytes));
             }

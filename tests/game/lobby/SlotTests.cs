@@ -8,7 +8,8 @@ namespace Tests.game.lobby;
 
 public sealed class SlotTests : LobbyTest
 {
-    static JoinRequest LastAnswer => Read<JoinRequest>(Platform.Sent.FindLast(static post => post.Bytes[1] == 6 && post.Bytes[12] == 1)!.Bytes);
+    static JoinRequest LastAnswer =>
+        Read<JoinRequest>(Platform.Sent.FindLast(static post => post.Bytes[1] == 6 && post.Bytes[12] == 1)!.Bytes);
 
     [Fact]
     public void A_member_who_hears_the_hosts_answers_ends_with_the_hosts_table()
@@ -22,7 +23,8 @@ public sealed class SlotTests : LobbyTest
         Players.KickUser(Bob, 2);
         Settle();
         Assert.Equal("Hal 1, Ann 3, Bob 4 = 3", Table());
-        Assert.Equal((Permission.In, Permission.In, Permission.Out), (Players.GetPermission(1), Players.GetPermission(28), Players.GetPermission(300)));
+        Assert.Equal((Permission.In, Permission.In, Permission.Out),
+            (Players.GetPermission(1), Players.GetPermission(28), Players.GetPermission(300)));
 
         var posts = Platform.Sent;
         Become(Ann);
@@ -72,7 +74,8 @@ public sealed class SlotTests : LobbyTest
         Become(Bob);
         Platform.Deliver(update);
         Assert.Equal("Hal 2 5 = 2", Table());
-        Assert.Equal(("Hal", "Hal (1)", "Unknown"), (Players.GetPlayerName(Hal, 2), Players.GetPlayerName(Hal, 5), Players.GetPlayerName(Ann, 0)));
+        Assert.Equal(("Hal", "Hal (1)", "Unknown"),
+            (Players.GetPlayerName(Hal, 2), Players.GetPlayerName(Hal, 5), Players.GetPlayerName(Ann, 0)));
     }
 
     [Fact]
@@ -131,7 +134,8 @@ public sealed class SlotTests : LobbyTest
         LobbyState.OnGameModeChange += () => events += "mode";
         LobbyState.OnStateChange += () => events += "state";
         posts.ForEach(Platform.Deliver);
-        Assert.Equal(("mode", GameModeEnum.Football, 2, true), (events, Lobby.LobbyStates.Mode, Lobby.LocalBruisers.MaxTeam, Platform.HasLeft));
+        Assert.Equal(("mode", GameModeEnum.Football, 2, true),
+            (events, Lobby.LobbyStates.Mode, Lobby.LocalBruisers.MaxTeam, Platform.HasLeft));
 
         PlatformEvents.LobbyLeft();
         Assert.Equal((LobbyState.State.Unknown, GameModeEnum.Football), (Lobby.LobbyStates.CurrentState, Lobby.LobbyStates.Mode));

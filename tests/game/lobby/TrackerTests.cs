@@ -62,7 +62,8 @@ public sealed class TrackerTests : LobbyTest
 
         Assert.Equal(1, Lobby.LocalBruisers.SetupNetMemberContext(lobby: false));
         var bruiser = Assert.Single(NetMemberContext.GetPlayers<NetBruiser>())!;
-        Assert.Equal((2, colour, crew), (bruiser.ControllerId, ColorCacheHandler.GetIndexForColors(bruiser.PrimaryColor, bruiser.CostumeColor), bruiser.CrewId));
+        Assert.Equal((2, colour, crew),
+            (bruiser.ControllerId, ColorCacheHandler.GetIndexForColors(bruiser.PrimaryColor, bruiser.CostumeColor), bruiser.CrewId));
         Assert.NotNull(CostumePool.I!.m_CostumePresetDatabase!.GetCostumeByPresetName(bruiser.Costume.Name));
     }
 
