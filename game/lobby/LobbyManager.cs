@@ -80,7 +80,7 @@ public sealed class LobbyManager : Component
         PlatformEvents.OnMainUserStateEvent -= UpdateUser;
     }
 
-    internal void AddParts()
+    void AddParts()
     {
         if (_completedSetup) return;
         joinEvents = GameObject.Add<LobbyJoinEvents>();

@@ -1,3 +1,4 @@
+using KZ.Core;
 using KZ.Gamemodes;
 using KZ.Platform.Lobby.Messages;
 using LV.CorePlatform;
@@ -59,7 +60,8 @@ public sealed class LobbyState : LobbyPart
     /// <summary>Whether this member could not follow into a game: it holds no slot, or is busy with something else than the menu.</summary>
     public bool ShouldPurge() =>
         !Manager.Players.IAmIn() || NetworkClient.active || NetworkServer.active || Platform.IsLocalSaving
-        || Scenes.Active.Name != "Menu";
+        || (Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true })
+        || Scenes.Active.Name != Global.MENU_SCENE_NAME;
 
     public override void ClearData()
     {

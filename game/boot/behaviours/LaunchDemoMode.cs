@@ -27,22 +27,17 @@ public sealed class LaunchDemoMode : Component
         Global.Instance.LevelLoadSystem!.ShowLoadingScreen(LeastLoadingTime, LaunchHost);
     }
 
-    protected override void OnDestroyed() => GameManagerNew.OnGameManagerCreated -= OverrideLevels;
-
-    // Only now, and once: a match that is started in another way keeps its own rotation.
-    void LaunchHost()
+    static void LaunchHost()
     {
         Log.Info("Launching Host...");
-        GameManagerNew.OnGameManagerCreated -= OverrideLevels;
-        GameManagerNew.OnGameManagerCreated += OverrideLevels;
+        // For this launch alone: a match that is started in another way keeps its own rotation.
+        GameManagerNew.WhenCreated(OverrideLevels);
         NetMemberContext.LocalHostedGame = true;
         Global.Instance.WireManager!.LaunchHost();
     }
 
-    void OverrideLevels()
+    static void OverrideLevels(GameManagerNew manager)
     {
-        GameManagerNew.OnGameManagerCreated -= OverrideLevels;
-        if (Global.Instance.WireManager.Live()?.Get<GameManagerNew>() is not { } manager) return;
         if (KZConfigLoader.LoadRotationConfig("allmaps", canUseCLAOverride: false) is not { GameConfigs: { } games } rotation) return;
         (rotation.Random, rotation.Wins) = (true, Wins);
         UtilityFunctions.Shuffle(games);

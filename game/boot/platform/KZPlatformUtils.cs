@@ -33,7 +33,7 @@ public static class KZPlatformUtils
         players.RemoveAll(static player => player.playerType == NetPlayer.PlayerType.AI);
         var message = new NetAchievementMessage(achievement);
         foreach (var player in players)
-            if (KZNetUtils.GetPlatform(player.ConnectionId) is { } platform) message.AddUser(platform.UserInfo);
+            if (KZNetUtils.GetPlatformForBruiser(player) is { } platform) message.AddUser(platform.UserInfo);
         if (message.WorthSending) NetMessenger.SendAsServer(MessageCodes.NET_ACHIEVEMENT_UNLOCK, message, sendToSelf: false);
     }
 

@@ -1,3 +1,4 @@
+using KZ.View;
 using LV.CorePlatform;
 
 namespace KZ.Platform.Utils;
@@ -26,12 +27,10 @@ public struct PlatformBools
     {
         PlatformKeys.None => OnNone,
         PlatformKeys.Steam => OnSteam,
-        PlatformKeys.Oculus => InVR ? OnOculusVR : OnOculusNoneVR,
+        PlatformKeys.Oculus => VRUtils.IsVR ? OnOculusVR : OnOculusNoneVR,
         PlatformKeys.Xbox => OnOverride == PlatformOverride.Root ? OnXboxOne : OnOverride == PlatformOverride.True,
-        PlatformKeys.Playstation => InVR ? OnPS4VR : OnPS4NoneVR,
+        PlatformKeys.Playstation => VRUtils.IsVR ? OnPS4VR : OnPS4NoneVR,
         PlatformKeys.Switch => OnSwitch,
         _ => null,
     };
-
-    static bool InVR => !BasePlatformManager.IsRunning2D;
 }

@@ -1,5 +1,6 @@
 using KZ.Platform.Lobby.Messages;
 using KZ.Platform.Lobby.Utils;
+using KZ.UI;
 using KZ.UI.Bruisers;
 using Lumbervane.Platform.Systems.User;
 using LV.CorePlatform;
@@ -141,7 +142,8 @@ partial class LobbyPlayerManager
     {
         if (Record(Manager.MeCache) is not { } own)
         {
-            AskAgain(Platform.MainController >= 0 ? Platform.MainController : 0, true);
+            var main = Platform.MainController;
+            AskAgain(main >= 0 ? main : KZUIInputHandler.Current.Live()?.LastActiveUIPlayer ?? 0, true);
             return;
         }
         for (var controller = 0; controller < own.TotalAllowed; controller++)

@@ -99,7 +99,7 @@ public sealed class LocalBruiserSetupTracker : LobbyPart
 
     protected override void OnCreated()
     {
-        PlayerInfo = new LocalPlayerInfomationCache[Platform != null ? Platform.MaxLocalPlayers : BruiserUtils.BlockSize];
+        PlayerInfo = new LocalPlayerInfomationCache[Platform.MaxLocalPlayers];
         for (var i = 0; i < TotalPlayers; i++)
         {
             var player = PlayerInfo[i] = new LocalPlayerInfomationCache(i);
