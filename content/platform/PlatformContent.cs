@@ -1,6 +1,6 @@
 using KZ.Core;
 using KZ.Data.Loading;
-using LV.CorePlatform.Utils;
+using KZ.Platform.Utils;
 using LV.CorePlatform.Utils.Data;
 
 namespace KZ.Content.Platform;
@@ -37,7 +37,8 @@ public static class PlatformContent
 
         Assets.Register("Platform/StatisticsData", static () => new PlatformStatisticsDatabase(), Group);
         Assets.Register("Platform/NetworkData", static () => new PlatformNetworkDatabase(), Group);
-        Assets.Register("PlatformSystemMessageUI", static () => new GameObject("System messages").Add<GUISystemMessages>().GameObject, Group);
+        Assets.Register("PlatformSystemMessageUI", SystemDialog.Build, Group);
+        GlobalObject.Hang("System warning", static node => node.Add<SystemWarning>());
         Assets.Register(Group, static () => AddressableDataCache.OfLabel(Group));
         BuiltIn.Register("Config/Server/config", static () => new TextAsset(ServerConfig));
     }

@@ -19,6 +19,7 @@ static class BootHooks
             Setup.GlobalSceneLoader.ResetStatics,
             Bootstrappers.PlatformBootstrapper.ResetStatics,
             Canal.KZAvisoLegal.Reiniciar,
+            Platform.Utils.SystemMessenger.ResetStatics,
             GlobalManager.ResetStatics,
             PlayerPool.ResetStatics,
         ],

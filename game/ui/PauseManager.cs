@@ -7,6 +7,9 @@ public sealed class PauseManager : MenuController
 {
     static bool paused;
 
+    /// <summary>One of the platform's dialogs is on the screen.</summary>
+    public bool isShowingSystemMessage;
+
     public static PauseManager? Instance => GlobalManager.HasInstance ? GlobalManager.I!.PauseManager : null;
 
     public bool PauseAllowed => false;

@@ -73,6 +73,8 @@ public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
     public GraphicsManager? Graphics => Cached(ref field);
     public DebugHandler? Debug => Cached(ref field);
 
+    public KZ.Platform.PlatformManager Platform { get; } = new();
+
     /// <summary>The assets that everybody reads by key.</summary>
     public ResourceLoader? Resources => Cached(ref field);
 

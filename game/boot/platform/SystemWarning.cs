@@ -4,6 +4,7 @@ using KZ.Data;
 using KZ.Networking.Utils;
 using KZ.Platform.Lobby;
 using KZ.UI;
+using KZ.Utils;
 using LV.CorePlatform;
 using LV.CorePlatform.Utils;
 using Wire;
@@ -69,6 +70,7 @@ public sealed class SystemWarning : Component
     protected override void OnCreated()
     {
         StringLoader.OnLanguageLoaded += LoadLanguage;
+        Languages.Changed += OnLanguageChanged;
         PlatformEvents.OnMainUserStateEvent += OnMainUserState;
         PlatformEvents.OnPlatformGameSleepEvent += OnSleep;
         Scenes.ActiveChanged += OnSceneChanged;
@@ -78,11 +80,14 @@ public sealed class SystemWarning : Component
     protected override void OnDestroyed()
     {
         StringLoader.OnLanguageLoaded -= LoadLanguage;
+        Languages.Changed -= OnLanguageChanged;
         PlatformEvents.OnMainUserStateEvent -= OnMainUserState;
         PlatformEvents.OnPlatformGameSleepEvent -= OnSleep;
         Scenes.ActiveChanged -= OnSceneChanged;
         LoadScreenSystem.OnLoadingScreenHidden -= OnPrimUserLost;
     }
+
+    void OnLanguageChanged(Locale? locale) => LoadLanguage();
 
     void OnSceneChanged(Scene from, Scene to)
     {

@@ -11,6 +11,7 @@ public static class SortingOrders
     public const int Rooms = 500;
     public const int LoadingScreen = 550;
     public const int Dialogs = 600;
+    public const int SystemDialogs = 650;
     public const int Prompts = 700;
     public const int TouchEditorBackdrop = 998;
     public const int TouchControlsWhileEdited = 999;
