@@ -54,7 +54,7 @@ public sealed class SystemMessageTests : TitleTest
     [Fact]
     public void Each_dialog_offers_its_own_answers_in_the_players_language()
     {
-        Languages.Selected = Languages.Find("de");
+        Languages.Selected = Languages.Find("de-DE");
         Frames(2);
         Ask();
         Dialog.ShowOK("Well", null);
