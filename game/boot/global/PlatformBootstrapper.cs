@@ -35,6 +35,8 @@ public sealed class PlatformBootstrapper : Bootstrapper
             SetupDataInformation();
             Log.Info("BOOTSTRAPPING PLATFORM BASE");
             newplatform = carrier.Add<NonePlatformManager>();
+            // A dedicated host has no player, and leaves the saves of the machine's players alone.
+            newplatform.StorageDisabled = NetworkBootstrapper.IsDedicatedServer;
             Log.Info($"[PLATFORM] ForceStart: Created | Enable: {_startActive}");
         }
         if (newplatform == null) return;

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Runtime.CompilerServices;
@@ -6,6 +5,7 @@ using KZ.Content;
 using KZ.Core;
 using KZ.Networking.Objects;
 using KZ.Show;
+using Skein.Components.Server;
 using Skein.Config;
 using Skein.Model;
 using Skein.Objects;
@@ -17,9 +17,6 @@ namespace Tests.game.net;
 /// <summary>A host and a remote client, each a process of its own.</summary>
 public sealed class TwoMachineTests : NetTest
 {
-    /// <summary>How much faster than the wall clock both sides live, if the machine can.</summary>
-    const int Speed = 4;
-
     readonly int port = RawPeer.FreePort();
     Guest? joined;
 
@@ -27,7 +24,7 @@ public sealed class TwoMachineTests : NetTest
     public void A_remote_client_sees_everybody_move_as_on_the_host_and_rest_where_they_rest()
     {
         var host = new GameObject("Host").Add<NetTrialHost>(trial => trial.Port = port);
-        var guest = Join("-loss", "5", "-latency", $"{80 / Speed}");
+        var guest = Join("-loss", "5", "-latency", $"{80 / Guest.Speed}");
         Live(() => guest.Ended);
         Assert.Equal(["the cube counts", "end"], guest.Events[^2..]);
         var (here, there) = (host.Recording!, PoseRecording.Load(guest.Recording));
@@ -82,13 +79,11 @@ public sealed class TwoMachineTests : NetTest
             var before = guest.Events.Length;
             Host();
             models.Add(new WeakReference(Model));
-            Live(() => Remote is { isReady: true } && guest.Events.AsSpan(before).Contains("OnModelCatchupComplete"));
-            // Later sessions begin in the scene that the first one has changed to.
-            if (session == 0) Manager.ServerChangeScene(NetTrial.Scene);
+            Manager.Get<NetServerSceneManager>()!.ChangeScene(NetTrial.Scene);
             Live(() => Remote is { isReady: true } && guest.Events.AsSpan(before).Contains($"OnNetworkSceneLoaded {NetTrial.Scene}"));
             var heard = guest.Events[before..];
             Assert.Equal(session == 0 ? joining : [.. Leaving("DISCONNECT_DEFAULT"), .. joining], heard[..^2]);
-            Assert.Equal(["OnModelCatchupComplete", $"OnNetworkSceneLoaded {NetTrial.Scene}"], heard[^2..].Order());
+            Assert.Equal(["OnModelCatchupComplete", $"OnNetworkSceneLoaded {NetTrial.Scene}"], heard[^2..]);
             if (session == 0) (subscribers, sockets) = (Subscribers(), Sockets());
             Assert.Equal((subscribers, sockets), (Subscribers(), Sockets()));
             Assert.Single(Global.Instance.GetAllInChildren<NetModel>());
@@ -168,24 +163,10 @@ public sealed class TwoMachineTests : NetTest
         base.Dispose();
     }
 
-    Guest Join(params string[] more) => joined = new Guest(port, more);
+    Guest Join(params string[] more) => joined = new Guest("net-join", port, more);
 
     /// <summary>Frames of host and guest, until something holds.</summary>
-    void Live(Func<bool> until)
-    {
-        var last = Clock.RealNow + 60;
-        while (!until())
-        {
-            Assert.True(Clock.RealNow < last, "it takes too long");
-            var began = Stopwatch.GetTimestamp();
-            joined?.Lead(Clock.RealNow + 1 / 60.0);
-            Engine.Frame(1 / 60.0);
-            joined?.Await();
-            // The sockets live by the wall clock.
-            var left = 1 / 60.0 / Speed - Stopwatch.GetElapsedTime(began).TotalSeconds;
-            if (left > 0) Thread.Sleep(TimeSpan.FromSeconds(left));
-        }
-    }
+    void Live(Func<bool> until) => Assert.True(Guest.Live(until, 60, joined is null ? [] : [joined]), "it takes too long");
 
     void Host(string password = "")
     {

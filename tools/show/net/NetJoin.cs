@@ -1,6 +1,7 @@
 using KZ.Core;
 using Skein.Components.Client;
 using Skein.Objects;
+using static KZ.Show.Guest;
 
 namespace KZ.Show;
 
@@ -10,9 +11,9 @@ public sealed class NetJoin : GameScene
     public override string Name => "net-join";
     public override string Shows => "joins net-host; -port N, -loss PERCENT and -latency MILLISECONDS make the line worse, -record FILE keeps the movement, -again 1 comes back after each end";
 
-    public override void Build() => new GameObject("Guest").Add<Guest>();
+    public override void Build() => new GameObject("Guest").Add<Joiner>();
 
-    sealed class Guest : Component
+    sealed class Joiner : Component
     {
         protected override void OnStarted()
         {
@@ -31,9 +32,7 @@ public sealed class NetJoin : GameScene
         static void Launch()
         {
             var manager = Global.Instance.WireManager!;
-            manager.simulatedLatency = (int)NetTrial.Number("-latency");
-            manager.packetLossPercentage = NetTrial.Number("-loss");
-            manager.useSimulator = manager.simulatedLatency > 0 || manager.packetLossPercentage > 0;
+            WorsenLine(manager);
             manager.LaunchClient("127.0.0.1", (int)NetTrial.Number("-port", NetTrial.Port));
         }
 
@@ -76,11 +75,5 @@ public sealed class NetJoin : GameScene
                     break;
             }
         });
-
-        static void Tell(string what)
-        {
-            Console.WriteLine($"> {what}");
-            Console.Out.Flush();
-        }
     }
 }

@@ -7,13 +7,13 @@ using Wire;
 using static Skein.Messaging.MessageCodes;
 using GameCodes = KZ.Networking.Messaging.MessageCodes;
 
-namespace Tests.game.session;
+namespace KZ.Show;
 
 /// <summary>
 /// Another machine as the server sees it, without a socket or a game behind it: it says exactly what it is told to, as bytes,
 /// and keeps all that it hears.
 /// </summary>
-sealed class ScriptedClient : NetworkConnection
+public sealed class ScriptedClient : NetworkConnection
 {
     readonly List<(short Code, byte[] Body)> heard = [];
 
@@ -25,6 +25,9 @@ sealed class ScriptedClient : NetworkConnection
 
     /// <summary>Why it was sent away, or null.</summary>
     public string? Reason => Heard<NetExitMessage>(NET_EXIT_REASON).SingleOrDefault()?.Reason;
+
+    /// <summary>Keeps nothing of what it hears, and so allocates nothing.</summary>
+    public bool Deaf { get; init; }
 
     /// <summary>The server still has it.</summary>
     public bool Connected => NetworkServer.connections.ElementAtOrDefault(connectionId) == this;
@@ -77,14 +80,8 @@ sealed class ScriptedClient : NetworkConnection
     /// <summary>Goes without a word.</summary>
     public void Leave() => NetworkServer.Remove(this);
 
-    /// <summary>Forgets what it has heard, and whether it keeps what it hears from now on.</summary>
-    public void Forget(bool deaf = false)
-    {
-        heard.Clear();
-        Deaf = deaf;
-    }
-
-    bool Deaf { get; set; }
+    /// <summary>Forgets what it has heard so far.</summary>
+    public void Forget() => heard.Clear();
 
     internal override bool SendBytes(ReadOnlySpan<byte> message, int channel)
     {

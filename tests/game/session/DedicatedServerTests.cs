@@ -1,0 +1,80 @@
+using System.Net;
+using System.Net.Sockets;
+using KZ.Core;
+using KZ.Game;
+using KZ.Networking.Utils;
+using KZ.Show;
+using Skein.Utils;
+using Wire;
+
+namespace Tests.game.session;
+
+public class DedicatedServerTests : SessionTest
+{
+    [Fact]
+    public void It_waits_for_two_bruisers_and_begins_again_after_its_last_member()
+    {
+        Host(options: ["-maxplayers", "3"]);
+        var first = new ScriptedClient().Enter().Load();
+        Seconds(20);
+        Assert.Equal(GameManagerNew.GameState.WaitingForClientsToLoad, State);
+        Assert.Equal(NetJSONKeys.Disconnect_Server_Full, new ScriptedClient().Enter(3).Reason);
+        var second = BeginRound(players: 1);
+
+        var networking = Global.Instance.NetworkObjRef;
+        first.Leave();
+        second.Leave();
+        Until(() => networking == null && NetworkServer.active && State == GameManagerNew.GameState.WaitingForClientsToLoad);
+        Until(static () => NetworkManager.LoadSystem!.IsDone);
+        Assert.Empty(Voriz.Actor.CachedActors);
+        BeginRound();
+        Assert.Equal(3, Members.MaxAllowedPlayers);
+        Assert.False(NetworkClient.active);
+    }
+
+    [Fact]
+    public void Its_log_tells_of_start_stage_admission_refusal_and_leaving_but_never_the_password()
+    {
+        Host(password: "Secret", options: ["-servername", "Zoo"]);
+        var lines = new List<string>();
+        Log.Written += line => lines.Add(line.Text);
+        KZ.Networking.DedicatedServer.BeginAgain(KZJSONKeys.Disconnect_Game_Complete);
+        Until(() => lines.Exists(static line => line.Contains("Stage: Arena")));
+        new ScriptedClient().Enter(1, "Secret").Leave();
+        new ScriptedClient().Enter(1, "Secrets");
+        var typing = new ScriptedClient();
+        Seconds(63);
+
+        Assert.Equal(NetJSONKeys.Disconnect_Password_Timeout, typing.Reason);
+        string[] told =
+        [
+            $"\"Zoo\" listens on 127.0.0.1:{Port}", "Connection 1 passed", "Connection 1 has left", "Connection 2 failed authentication: DISCONNECT_PASSWORD_INCORRECT",
+            "Connection 3 has left: DISCONNECT_PASSWORD_INPUT_TIMEOUT",
+        ];
+        Assert.All(told, text => Assert.Single(lines, line => line.Contains(text)));
+        Assert.DoesNotContain(lines, static line => line.Contains("Secret"));
+    }
+
+    [Theory]
+    [InlineData("cannot be had", "-port", "BUSY")]
+    [InlineData("-port needs a number", "-port", "70000")]
+    [InlineData("no address of this machine", "-ip", "203.0.113.7")]
+    [InlineData("no address of this machine", "-ip", "somewhere")]
+    [InlineData("-cfgfile", "-cfgfile", "missing.json")]
+    [InlineData("needs a password", "-serverpassword")]
+    [InlineData("needs a password", "-serverpassword", "-Secret")]
+    public void A_bad_option_ends_it_with_one_line(string line, params string[] options)
+    {
+        using var other = new UdpClient(new IPEndPoint(IPAddress.Loopback, Port));
+        var start = new System.Diagnostics.ProcessStartInfo("dotnet") { RedirectStandardOutput = true, RedirectStandardError = true };
+        start.Environment.Remove("KZ_PLAYTEST_SECONDS");
+        string[] arguments = [typeof(KZ.App.GameStart).Assembly.Location, "-server", "-userfolder", Application.UserFolder, .. options];
+        foreach (var argument in arguments) start.ArgumentList.Add(argument.Replace("BUSY", $"{Port}"));
+        using var server = System.Diagnostics.Process.Start(start)!;
+        if (!server.WaitForExit(60_000)) server.Kill();
+
+        var output = (server.StandardOutput.ReadToEnd() + server.StandardError.ReadToEnd()).Trim();
+        Assert.Contains(line, Assert.Single(output.Split('\n')));
+        Assert.Equal(2, server.ExitCode);
+    }
+}

@@ -1,0 +1,87 @@
+using KZ.Content;
+using KZ.Core;
+using KZ.Networking;
+using KZ.Networking.Components.Client;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using Skein.Components;
+using Skein.Components.Client;
+using Skein.Utils;
+using Voriz;
+using static KZ.Show.Guest;
+
+namespace KZ.Show;
+
+/// <summary>Joins a match on another machine, and tells on the console what it sees of it.</summary>
+public sealed class JoinScene : GameScene
+{
+    public override string Name => "join";
+
+    public override string Shows =>
+        "joins a match: -ip ADDRESS, -port N, -players N; -loss PERCENT and -latency MILLISECONDS make the line worse, " +
+        "-again 1 leaves when a round starts and comes back";
+
+    public override void Build() => new GameObject("Joiner").Add<Joiner>();
+
+    sealed class Joiner : Component
+    {
+        static bool Again => NetTrial.Number("-again") > 0;
+
+        protected override void OnStarted()
+        {
+            GameObject.KeepAcrossScenes();
+            NetClientExit.OnClientDisconnected += static reason => Tell($"left {reason}");
+            KZClientTextMessage.OnMessageReceived += static text => Tell($"text {text.message}");
+            Core.Loading.LoadScreenSystem.OnLoadingScreenHidden += static () => Tell($"sees {Scenes.Active.Name}");
+            Join();
+        }
+
+        void Join()
+        {
+            LocalGame.EnterMany((int)NetTrial.Number("-players", 1));
+            WorsenLine(Global.Instance.WireManager!);
+            Skein.NetworkManager.OnClientStarted += Follow;
+            RemoteGame.Join(NetTrial.Text("-ip") ?? "127.0.0.1", (int)NetTrial.Number("-port", NetTrial.Port));
+        }
+
+        void Follow()
+        {
+            var round = NetRoundOrganiser.Instance!;
+            round.OnServerClientsLoaded += static () => Tell("loaded");
+            round.OnGameSetup += static () => Tell("setup");
+            round.OnGameStart += static () => Tell("start");
+            round.OnGameEnded += static () => Tell("ended");
+            round.OnPostGameEnded += static () => Tell("scores");
+            round.OnPreLevelLoad += static () => Tell("next");
+            round.OnClientJoined += static () => Tell("joined");
+
+            round.OnGameStart += TellStage;
+            round.OnClientJoined += () => Later(TellStage, 1);
+            round.OnPostGameEnded += static () =>
+                Note($"crews {string.Join(' ', KZNetUtils.GetActiveCrewIDs().Select(static id => $"{id}:{KZNetUtils.GetCrewPlaylistScore(id)}"))}");
+            if (Again) round.OnGameStart += () => Run(LeaveAndReturn());
+        }
+
+        IEnumerator<Wait> LeaveAndReturn()
+        {
+            yield return Wait.NextFrame;
+            KZNetUtils.DisconnectSelf();
+            // A dedicated host that is left alone needs a moment to begin again.
+            yield return 4;
+            Join();
+        }
+
+        /// <summary>Whose bruisers it has, and where everything lies.</summary>
+        static void TellStage()
+        {
+            Note($"bruisers {Actor.CachedActors.Count} own {Actor.LocalPlayers.Count} records {NetUtils.GetPlayers<NetBruiser>().Count}");
+            foreach (var place in Places()) Note(FormattableString.Invariant($"at {place.X} {place.Y} {place.Z}"));
+        }
+
+        static void Note(string what) => Console.WriteLine($": {what}");
+    }
+
+    /// <summary>Where the networked things of the stage are, in the order of their ids; for a bruiser its hips.</summary>
+    public static IEnumerable<Vector3> Places() => Find.All<Wire.NetworkIdentity>().OrderBy(static thing => thing.netId.Value)
+        .Select(static thing => thing.Get<Actor>() is { } actor ? actor.bodyHandeler.Hips.Position : thing.Transform.Position);
+}
