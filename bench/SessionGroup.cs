@@ -1,0 +1,201 @@
+using System.Collections;
+using System.Reflection;
+using KZ.App;
+using KZ.Content;
+using KZ.Core;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using KZ.Show;
+using Skein.Components;
+using Skein.Components.Server;
+using Skein.Messaging.Messages;
+using Skein.Utils;
+using Wire;
+using static KZ.Networking.Messaging.MessageCodes;
+using static Skein.Messaging.MessageCodes;
+
+namespace Bench;
+
+/// <summary>How quickly a session stands, whether joins get through a bad line, and what a host keeps of those who have gone.</summary>
+sealed class SessionGroup : Group
+{
+    const BindingFlags Fields = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    readonly int port = RawPeer.FreePort();
+
+    public override string Name => "session";
+
+    static Skein.NetworkManager Manager => Global.Instance.WireManager!;
+    static bool RoundRuns => GameManagerNew.Instance.Live()?.CurrentState == GameManagerNew.GameState.Active;
+
+    public override void Run()
+    {
+        AtOneMachine();
+
+        StartDedicatedHost();
+        new ScriptedClient { Deaf = true }.Enter(4).Load();
+        var second = new ScriptedClient { Deaf = true }.Enter(4).Load();
+        Until(static () => RoundRuns);
+        Figure("allocated by a dedicated host's session components in a frame with eight players", AllocatedBySession(), "bytes", 0);
+        second.Leave();
+        ComingAndGoing();
+        Rubbish();
+        Engine.Close();
+
+        StartDedicatedHost();
+        JoinsOverABadLine();
+        Engine.Close();
+    }
+
+    void AtOneMachine()
+    {
+        Engine.Start(GameStart.WithoutMenu(Arguments("-headless")));
+        Until(static () => GameStart.Done);
+        LocalGame.EnterMany(8);
+        var launched = Clock.RealNow;
+        LocalGame.Start(Arena.Key, GameModeEnum.Melee);
+        Until(static () => Manager.Get<NetServerSceneManager>()!.LoadState == NetServerSceneManager.ServerLoadState.Complete);
+        Figure("from the launch of a host to the completed barrier", Clock.RealNow - launched, "s", 1.3);
+        Until(static () => RoundRuns);
+        Figure("allocated by the session's components in a frame with eight players at one machine", AllocatedBySession(), "bytes", 0);
+        Engine.Close();
+    }
+
+    void StartDedicatedHost()
+    {
+        Engine.Start(GameStart.Options(Arguments("-server", "-port", $"{port}")));
+        Until(static () => NetworkServer.active);
+        Log.Filter = static kind => kind == LogKind.Error;
+        Until(static () => Scenes.Active.Name == Arena.Key && NetworkManager.LoadSystem!.IsDone);
+        Global.OnResetNetworkManager += static () => Skein.NetworkManager.OnServerStarted += static () => Log.Filter = static kind => kind == LogKind.Error;
+    }
+
+    /// <summary>Their frame callbacks alone, called from here.</summary>
+    static double AllocatedBySession()
+    {
+        Action[] callbacks =
+        [
+            .. Manager.GetAll<NetComponent>().Where(static component => component is not GameManagerNew).SelectMany(static component =>
+                new[] { "OnFrame", "OnLateFrame", "OnStep" }.Select(name =>
+                    component.GetType().GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Action>(component))),
+        ];
+        return Allocated(() =>
+        {
+            foreach (var callback in callbacks) callback();
+        });
+    }
+
+    void ComingAndGoing()
+    {
+        Visit();
+        var first = Census();
+        for (var visit = 1; visit < 50; visit++) Visit();
+        var last = Census();
+        Figure("records more after 50 joins and leavings than after the first", Math.Abs(last.Records - first.Records), "", 0);
+        Figure("objects more", Math.Abs(last.Objects - first.Objects), "", 0);
+        Figure("event subscribers more", Math.Abs(last.Subscribers - first.Subscribers), "", 0);
+
+        static void Visit()
+        {
+            var visitor = new ScriptedClient { Deaf = true }.Enter(2).Load().Say(NET_CLIENT_ALTERED_VOIP_STATE, [1, 0, 1]);
+            // Others come no further than the door.
+            ScriptedClient[] strangers = [new ScriptedClient().Knock(), new ScriptedClient().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(1))];
+            for (var frame = 0; frame < 5; frame++) Engine.Frame(0.02);
+            foreach (var client in strangers.Append(visitor)) client.Leave();
+            Engine.Frame(0.02);
+        }
+    }
+
+    void Rubbish()
+    {
+        (short Code, MessageBase? Sound)[] messages =
+        [
+            (NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth()), (NET_MEMBER_PLAYERS, new NetPlayersMessage<NetBruiser>([ScriptedClient.Player(0)])),
+            (NET_MEMBER_SETUP_STATE, new NetBoolMessage(true)), (NET_SCENE_CLIENT_LOADED, new NetSceneMessage(Arena.Key)),
+            (NET_CATCH_UP_REQUEST, null), (NET_PLATFORM_BASE_USER_RECEIVE, new NetPlatform { overrideNames = { [1] = default } }),
+            (NET_CLIENT_ALTERED_VOIP_STATE, new KZ.Networking.Messages.NetChatMessage()), (NET_CLIENT_REQUEST_IMMEDIATE_CLEANUP, null),
+            (NET_SPAWN_OBJECT, new KZ.Networking.Messages.NetSpawnObjectMessage()), (NET_SPAWN_ACTOR, new KZ.Networking.Messages.NetSpawnObjectMessage()),
+            (NET_CLIENT_PAUSE_STATE_CHANGED, new NetBoolMessage()), (NET_PLATFORM_SERVER_UPDATE, new NetData([1, 2, 3])),
+        ];
+        var (dice, before, exceptions) = (new Dice(7), Census().Records, 0);
+        // A platform that does not exist gets its error line, and that is no exception.
+        Log.Filter = static _ => false;
+        Log.Written += line => exceptions += line.Text.Contains("Exception") ? 1 : 0;
+        for (var sender = 0; sender < 1000; sender++)
+        {
+            var client = new ScriptedClient { Deaf = true };
+            if (sender % 4 > 0) client.Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth());
+            for (var i = 0; i < 10; i++)
+            {
+                var (code, sound) = dice.Pick(messages);
+                client.Say(code, Spoil(sound, dice));
+            }
+            if (sender % 10 == 0) Engine.Frame(0.02);
+            client.Leave();
+        }
+        Figure("exceptions from 10,000 random and cut-off messages", exceptions, "", 0);
+        Figure("records left when their senders have gone", Math.Abs(Census().Records - before), "", 0);
+    }
+
+    /// <summary>A sound message with some bytes changed, or cut off, or random bytes in its place.</summary>
+    static byte[] Spoil(MessageBase? sound, Dice dice)
+    {
+        var writer = new NetworkWriter();
+        sound?.Serialize(writer);
+        var bytes = dice.Chance(0.25f) ? new byte[dice.Range(0, 200)] : writer.ToArray();
+        var changed = bytes.Length == writer.Position ? 0.05f : 1;
+        for (var i = 0; i < bytes.Length; i++)
+            if (dice.Chance(changed)) bytes[i] = (byte)dice.Range(0, 256);
+        return dice.Chance(0.3f) ? bytes[..dice.Range(0, bytes.Length)] : bytes;
+    }
+
+    void JoinsOverABadLine()
+    {
+        const int joins = 20;
+        using var guest = new Guest("join", port, "-players", "2", "-again", "1", "-loss", "5", "-latency", $"{100 / Guest.Speed}");
+        Guest.Live(() => Played() == joins || guest.Events.Any(static told => told.StartsWith("left")), joins * 20, guest);
+        Figure($"of {joins} joins over 100 ms and 5 % loss, those that did not end in a played round", joins - Played(), "", 0);
+
+        int Played() => guest.Lines.Count(static line => line == ": bruisers 2 own 2 records 2");
+    }
+
+    /// <summary>All entries in the collections of the model, the messenger and the session's components; all objects; all subscribers.</summary>
+    static (int Records, int Objects, int Subscribers) Census()
+    {
+        var (records, subscribers) = (0, 0);
+        var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
+        foreach (var component in Manager.GetAll<Component>().Where(static component => component is NetComponent or Skein.Model.NetModel))
+            Count(component, 0);
+        foreach (var type in typeof(KZNetUtils).Assembly.GetTypes().Where(static type => !type.ContainsGenericParameters && !type.Name.StartsWith('<')))
+            foreach (var field in type.GetFields(Fields | BindingFlags.Static))
+                if (field.FieldType.IsAssignableTo(typeof(Delegate)) || type == typeof(Skein.Messaging.NetMessenger)) Count(field.GetValue(null), 1);
+        return (records, Find.All<Component>(inactive: true).Count, subscribers);
+
+        void Count(object? value, int depth)
+        {
+            if (value is null or string or NetworkConnection || depth > 0 && value is EngineObject || !seen.Add(value)) return;
+            if (value is Delegate handlers)
+            {
+                subscribers += handlers.GetInvocationList().Length;
+            }
+            else if (value is ICollection collection)
+            {
+                records += collection.Count;
+                foreach (var entry in (value as IDictionary)?.Values ?? collection) Count(entry, depth + 1);
+            }
+            else
+            {
+                for (var type = value.GetType(); type.Assembly == typeof(KZNetUtils).Assembly; type = type.BaseType!)
+                    foreach (var field in type.GetFields(Fields | BindingFlags.Instance))
+                        if (!field.FieldType.IsValueType) Count(field.GetValue(value), depth + 1);
+            }
+        }
+    }
+
+    static void Until(Func<bool> holds)
+    {
+        if (!GameStart.StepUntil(holds)) throw new InvalidOperationException("The session did not get where it was to be measured.");
+    }
+}
