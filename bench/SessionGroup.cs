@@ -69,7 +69,6 @@ sealed class SessionGroup : Group
         Until(static () => NetworkServer.active);
         Log.Filter = static kind => kind == LogKind.Error;
         Until(static () => Scenes.Active.Name == Arena.Key && NetworkManager.LoadSystem!.IsDone);
-        Global.OnResetNetworkManager += static () => Skein.NetworkManager.OnServerStarted += static () => Log.Filter = static kind => kind == LogKind.Error;
     }
 
     /// <summary>Their frame callbacks alone, called from here.</summary>
@@ -121,7 +120,8 @@ sealed class SessionGroup : Group
         ];
         var (dice, before, exceptions) = (new Dice(7), Census().Records, 0);
         // A platform that does not exist gets its error line, and that is no exception.
-        Log.Filter = static _ => false;
+        var errors = Console.Error;
+        Console.SetError(TextWriter.Null);
         Log.Written += line => exceptions += line.Text.Contains("Exception") ? 1 : 0;
         for (var sender = 0; sender < 1000; sender++)
         {
@@ -135,6 +135,7 @@ sealed class SessionGroup : Group
             if (sender % 10 == 0) Engine.Frame(0.02);
             client.Leave();
         }
+        Console.SetError(errors);
         Figure("exceptions from 10,000 random and cut-off messages", exceptions, "", 0);
         Figure("records left when their senders have gone", Math.Abs(Census().Records - before), "", 0);
     }

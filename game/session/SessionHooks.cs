@@ -13,6 +13,7 @@ static class SessionHooks
         StaticResets =
         [
             NetRoundOrganiser.ResetStatics,
+            Networking.DedicatedServer.ResetStatics,
             NetServerSceneManager.ResetStatics,
             KZServerSpawnManager.ResetStatics,
             NetClientCatchUp.ResetStatics,

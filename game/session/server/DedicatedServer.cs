@@ -1,10 +1,9 @@
-using KZ.Core.Bootstrappers;
+using KZ.Config;
+using KZ.Game;
 using KZ.Networking.Utils;
 using Skein.Components;
 using Skein.Components.Client;
 using Skein.Components.Server;
-using Skein.Model;
-using Skein.Objects;
 using Skein.Utils;
 
 namespace KZ.Networking;
@@ -18,7 +17,9 @@ public sealed partial class DedicatedServer : NetComponent
     /// <summary>The exit code of a server that cannot run.</summary>
     public const int Failure = 2;
 
-    bool begun, ending;
+    static bool talks;
+
+    bool ending;
 
     /// <summary>Sends everybody away with a reason, and begins a new match on a new networking object.</summary>
     public static void BeginAgain(string reason)
@@ -31,10 +32,11 @@ public sealed partial class DedicatedServer : NetComponent
     protected override void OnAttached()
     {
         base.OnAttached();
-        Log.Filter = null;
+        // Only from here on, so that the first line is the one that says where the server is.
+        if (!talks) Log.Filter = null;
+        talks = true;
         Log.Info(Describe(Skein.NetworkManager.NetServerConfig!));
-        NetRoundOrganiser.Instance!.OnGameSetup += () => begun = true;
-        Model.Subscribe<NetMember>(NetModelKeys.NET_MEMBERS, null, null, OnMemberRemoved);
+        GameManagerNew.OnRotationConfigChanged += OnRotationChanged;
         Wire.NetworkManager.OnNetworkSceneLoaded += TellStage;
         // It is told after the session, and this component with it, has ended.
         NetClientExit.OnClientDisconnected -= GiveUp;
@@ -43,14 +45,11 @@ public sealed partial class DedicatedServer : NetComponent
 
     protected override void OnDestroyed()
     {
-        Model.Unsubscribe<NetMember>(NetModelKeys.NET_MEMBERS, null, null, OnMemberRemoved);
+        GameManagerNew.OnRotationConfigChanged -= OnRotationChanged;
         Wire.NetworkManager.OnNetworkSceneLoaded -= TellStage;
     }
 
-    void OnMemberRemoved(NetMember member)
-    {
-        if (begun && NetUtils.GetMembers().Count == 0) BeginAgain(KZJSONKeys.Disconnect_MM_Players_Left);
-    }
+    void OnRotationChanged(RotationConfig rotation) => Get<NetServerMemberManager>()!.MaxAllowedPlayers = rotation.MaxPlayers;
 
     static IEnumerator<Wait> End(string reason)
     {
@@ -65,8 +64,7 @@ public sealed partial class DedicatedServer : NetComponent
     static void TellStage() => Log.Info($"[Server] Stage: {Scenes.Active.Name} ({KZNetUtils.GetCurrentMode()})");
 
     /// <summary>A stage that cannot be loaded would end every new match too.</summary>
-    static void GiveUp(string reason)
-    {
-        if (NetworkBootstrapper.IsDedicatedServer) Engine.Quit(Failure);
-    }
+    static void GiveUp(string reason) => Engine.Quit(Failure);
+
+    internal static void ResetStatics() => talks = false;
 }

@@ -55,8 +55,6 @@ public abstract class SessionTest : NetTest
         return client;
     }
 
-    protected static void UntilRound() => Until(static () => State == GameManagerNew.GameState.Active);
-
     /// <summary>Starts a second process that joins.</summary>
     protected Guest Join(params string[] options)
     {

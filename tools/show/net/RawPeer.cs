@@ -1,8 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using KZ.Networking.Objects;
-using Skein.Messaging;
-using Skein.Messaging.Messages;
 using Wire;
 
 namespace KZ.Show;
@@ -84,17 +81,6 @@ public sealed class RawPeer : IDisposable
 
     /// <summary>Sends a packet on the reliable channel; false when too many wait already.</summary>
     public bool Send(byte[] packet) => Send(packet, Transport.ReliableChannel);
-
-    /// <summary>Goes the whole way into a session of this process as a member without players, and asks to see the stage.</summary>
-    public void Enter() => Send(
-    [
-        .. Message(MessageCodes.NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(players: 0).Serialize),
-        .. Message(MessageCodes.NET_MEMBER_PLAYERS, new NetPlayersMessage<NetBruiser>().Serialize),
-        .. Message(MessageCodes.NET_MEMBER_SETUP_STATE, new NetBoolMessage(true).Serialize),
-        .. Message(Networking.Messaging.MessageCodes.NET_PLATFORM_BASE_USER_RECEIVE, new NetPlatform().Serialize),
-        .. Message(MessageCodes.NET_SCENE_CLIENT_LOADED, new NetSceneMessage(NetworkManager.networkSceneName).Serialize),
-        .. Message(MsgType.Ready),
-    ]);
 
     /// <summary>Sends packets on the state channel, which has no flow control.</summary>
     public void Flood(byte[] packet, int times)
