@@ -83,6 +83,7 @@ public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
     {
         LogLV.Log("Self destruct called", LogLV.LogType.LogInfo, alwaysLog: true);
         NetMemberContext.Clear();
+        Game.GameManagerNew.FlushEvents();
         NetMessenger.Cleanup();
         SkeinBootstrapper.FlushEvents();
         NetClientMemberManager.FlushEvent();

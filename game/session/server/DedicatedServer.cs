@@ -4,6 +4,8 @@ using KZ.Networking.Utils;
 using Skein.Components;
 using Skein.Components.Client;
 using Skein.Components.Server;
+using Skein.Model;
+using Skein.Objects;
 using Skein.Utils;
 
 namespace KZ.Networking;
@@ -19,7 +21,7 @@ public sealed partial class DedicatedServer : NetComponent
 
     static bool talks;
 
-    bool ending;
+    bool begun, ending;
 
     /// <summary>Sends everybody away with a reason, and begins a new match on a new networking object.</summary>
     public static void BeginAgain(string reason)
@@ -36,6 +38,8 @@ public sealed partial class DedicatedServer : NetComponent
         if (!talks) Log.Filter = null;
         talks = true;
         Log.Info(Describe(Skein.NetworkManager.NetServerConfig!));
+        NetRoundOrganiser.Instance!.OnGameSetup += () => begun = true;
+        Model.Subscribe<NetMember>(NetModelKeys.NET_MEMBERS, null, null, OnMemberRemoved);
         GameManagerNew.OnRotationConfigChanged += OnRotationChanged;
         Wire.NetworkManager.OnNetworkSceneLoaded += TellStage;
         // It is told after the session, and this component with it, has ended.
@@ -45,8 +49,15 @@ public sealed partial class DedicatedServer : NetComponent
 
     protected override void OnDestroyed()
     {
+        Model.Unsubscribe<NetMember>(NetModelKeys.NET_MEMBERS, null, null, OnMemberRemoved);
         GameManagerNew.OnRotationConfigChanged -= OnRotationChanged;
         Wire.NetworkManager.OnNetworkSceneLoaded -= TellStage;
+    }
+
+    void OnMemberRemoved(NetMember member)
+    {
+        begun |= Get<GameManagerNew>()!.CurrentState == GameManagerNew.GameState.GameSetup;
+        if (begun && NetUtils.GetMembers().Count == 0) BeginAgain(KZJSONKeys.Disconnect_MM_Players_Left);
     }
 
     void OnRotationChanged(RotationConfig rotation) => Get<NetServerMemberManager>()!.MaxAllowedPlayers = rotation.MaxPlayers;
