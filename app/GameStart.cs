@@ -23,7 +23,7 @@ public static class GameStart
             Arguments = arguments,
             Background = KZAvisoLegal.Fondo,
             StaticResets = GameHooks.StaticResets,
-            BeforeFirstScene = [Catalogue.Register, .. GameHooks.BeforeFirstScene, CheckOptions],
+            BeforeFirstScene = [Catalogue.Register, .. GameHooks.BeforeFirstScene, CheckOptions, DedicatedServer.ReadOptions],
             AfterFirstScene = GameHooks.AfterFirstScene,
             FirstScene = GlobalSceneLoader.BOOT_LOAD_SCENE,
         };

@@ -12,6 +12,7 @@ public static class InterfaceContent
         PromptBar.Register();
         Modals.Register();
         InterfaceRoot.Register();
+        MatchPieces.Register();
     }
 
     // They match in weight. Chinese, Japanese and Korean each have their own shapes for the same characters, so the language decides who is asked first.

@@ -26,6 +26,5 @@ static class SessionHooks
             KZClientGamemodeInfoListener.Flush,
             KZClientPostroundScoreHandler.ResetStatics,
         ],
-        BeforeFirstScene = [Networking.DedicatedServer.ReadOptions],
     };
 }

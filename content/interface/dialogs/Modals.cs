@@ -6,7 +6,8 @@ namespace KZ.Content.Interface;
 /// <summary>The templates of the dialogs: a shade over the picture, and a panel that pops up on it.</summary>
 public static class Modals
 {
-    public const string DefaultKey = "Modal/Default", PasswordKey = "ModalPassword", PeripheralKey = "ModalPeripheral";
+    public const string DefaultKey = "Modal/Default", PeripheralKey = "ModalPeripheral";
+    public const string PasswordKey = Networking.Components.Client.KZClientPasswordPrompt.ModalKey;
 
     const float Width = 1040, TitleSize = 68, BodySize = 40;
 

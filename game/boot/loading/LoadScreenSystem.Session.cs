@@ -45,7 +45,8 @@ partial class LoadScreenSystem
     void RegisterEventResponsesServer()
     {
         var organiser = NetRoundOrganiser.Instance;
-        if (organiser != null) organiser.OnPostGameEnded += PrepareLoadScreen;
+        // A dedicated host has no client that would ever hide the screen again.
+        if (organiser != null && !Bootstrappers.NetworkBootstrapper.IsDedicatedServer) organiser.OnPostGameEnded += PrepareLoadScreen;
     }
 
     void RegisterEventResponsesClient()

@@ -199,6 +199,8 @@ public sealed class NetworkManager : Wire.NetworkManager
     protected override void OnFrame()
     {
         if (isNetworkActive && SyncManager.Instance == null) new GameObject("Sync manager", Transform).Add<SyncManager>();
+        // A client that was shut down past the manager would leave its session's components to the next session.
+        if (client is not null && !NetworkClient.active) StopClient();
     }
 
     /// <summary>Tells the user once why the session is over. Call it before the client stops, which removes the exit component.</summary>

@@ -1,15 +1,74 @@
+using KZ.Core;
+using KZ.Core.UI;
+using KZ.Data;
 using Skein.Components;
 using Skein.Components.Client;
+using Skein.Model;
+using Skein.Objects;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>Gets the password that a server wants from the command line.</summary>
+/// <summary>Gets the password that a server wants: from the player, or without a window from the command line.</summary>
 public sealed class KZClientPasswordPrompt : NetComponent
 {
-    protected override void OnEnabled() => NetClientMemberManager.OnPasswordRequest += Ask;
-    protected override void OnDisabled() => NetClientMemberManager.OnPasswordRequest -= Ask;
+    /// <summary>The key of the dialog's template.</summary>
+    public const string ModalKey = "ModalPassword";
 
-    void Ask() => Answer(CommandLineParser.Instance.GetValueForKey(CommandLineParser.PasswordKey));
+    ModalPasswordInput? modal;
 
-    void Answer(string password) => Get<NetClientMemberManager>()?.SendAuth(true, password);
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        NetClientMemberManager.OnPasswordRequest += Ask;
+        NetClientExit.OnClientDisconnected += OnSentAway;
+        Model.Subscribe<NetConnection>(NetModelKeys.SERVER_CONNECTION, OnServerConnection);
+    }
+
+    protected override void OnDestroyed()
+    {
+        NetClientMemberManager.OnPasswordRequest -= Ask;
+        NetClientExit.OnClientDisconnected -= OnSentAway;
+        Model.Unsubscribe<NetConnection>(NetModelKeys.SERVER_CONNECTION, OnServerConnection);
+        Close();
+    }
+
+    void Ask()
+    {
+        if (Application.Headless || UIDirector.Current.Live() is not { } director)
+        {
+            Send(CommandLineParser.Instance.GetValueForKey(CommandLineParser.PasswordKey));
+            return;
+        }
+        if (modal != null) return;
+        List<object?> parameters = [(ModalPasswordInput.UsePasswordDel)Answer, true, StringLoader.LoadString("MENU_CANCEL"), (Action)GiveUp];
+        director.CreateNewModal(false, new ModalSpawnParameters(null, null, StringLoader.LoadString("MODAL_PASSWORD_JOIN"), parameters)
+        {
+            ModalPrefab = director.TemplateOf(ModalKey),
+            // No other dialog may keep this one from coming.
+            typeFlag = 0,
+        });
+        modal = director.GetCurrentModalOfType<ModalPasswordInput>();
+    }
+
+    // The dialog has taken the loading screen away.
+    void Answer(string password) => Global.Instance.LevelLoadSystem!.WhenCovered(() => Send(password));
+
+    void Send(string password) => Get<NetClientMemberManager>().Live()?.SendAuth(true, password);
+
+    static void GiveUp() => Global.Instance.SceneLoader!.LoadMainMenuWithLoadingScreen();
+
+    void OnSentAway(string reason) => Close();
+
+    // A lost server is not reported while a dialog is open.
+    void OnServerConnection(NetConnection? server)
+    {
+        if (server is null) Close();
+    }
+
+    void Close()
+    {
+        if (modal == null) return;
+        modal.DestroyModal();
+        UIDirector.Current.Live()?.AlertModalEnded(modal);
+    }
 }

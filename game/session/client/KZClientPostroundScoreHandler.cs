@@ -100,6 +100,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
             organiser.OnClientJoined -= SetupCoinScreen;
             organiser.OnPreLevelLoad -= OnNewLevelBegin;
         }
+        if (ViewController.Instance.Live() is { } view) (view.overrideTrackingTarget, view.OverrideStopTracking) = (default, false);
         Scenes.ActiveChanged -= OnLevelChanged;
         Model.Unsubscribe<NetCrew>(KZModelKeys.NET_CREWS, OnCrewChanged, OnCrewChanged, OnCrewChanged);
         uiCamera.Live()?.Destroy();
@@ -137,7 +138,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
         CoinScreen.Live()?.AppendSetup(MaxScore, CrewColours, 0);
         if (uiCamera != null)
         {
-            if (GlobalCamera.Current.Live()?.CameraRef.Live() is { } eye) eye.Mask = UIMask;
+            if (ViewController.Eye.Live() is { } eye) eye.Mask = UIMask;
             uiCamera.SetActive(true);
         }
         yield return ClearTime;

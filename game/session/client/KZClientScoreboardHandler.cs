@@ -11,7 +11,7 @@ public sealed class KZClientScoreboardHandler : NetComponent
     {
         base.OnAttached();
         _scoreboardRef = SessionInterface.Make("Coinboard", Transform);
-        if (_scoreboardRef == null) LogLV.LogFormatW("[KZClientScoreboardHandler] Coinboard no encontrado en UIDirector.Resources");
+        if (_scoreboardRef == null) LogLV.LogFormatE("[KZClientScoreboardHandler] Coinboard no encontrado en UIDirector.Resources");
         else _scoreboardRef.Transform.LocalPosition = Vector3.Zero;
     }
 

@@ -1,5 +1,6 @@
 using KZ.Core;
 using KZ.Core.Loading;
+using KZ.Core.UI;
 
 namespace KZ.Networking.Components.Client;
 
@@ -17,7 +18,7 @@ static class SessionInterface
     }
 
     /// <summary>A piece's template; none without a director, or when it has no such piece.</summary>
-    public static Template? Template(string key) => Core.UI.UIDirector.Current.Live()?.TemplateOf(key);
+    public static Template? Template(string key) => UIDirector.Current.Live()?.TemplateOf(key);
 
     /// <summary>Makes a piece under a parent, placed there as its template says.</summary>
     public static GameObject? Make(string key, Transform parent) => Template(key).Live()?.Instantiate(parent: parent);

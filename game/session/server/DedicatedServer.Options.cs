@@ -11,11 +11,11 @@ partial class DedicatedServer
     /// <summary>The option that makes this process a dedicated host.</summary>
     public const string Option = "-server";
 
-    /// <summary>Start-up hook.</summary>
-    internal static void ReadOptions()
+    /// <summary>Makes this process a dedicated host if it is asked to. Call it when the log's filter is in place.</summary>
+    public static void ReadOptions()
     {
         var options = CommandLineParser.Instance;
-        if (!options.KeyExists(Option)) return;
+        if (!options.KeyExists(Option) || Application.Quitting) return;
         NetworkBootstrapper.IsDedicatedServer = true;
         Application.FrameCap = int.TryParse(options.GetValueForKey("-fpscap"), out var cap) && cap > 0 ? cap : FrameRate;
         if (FindMistake(options) is not { } mistake) return;

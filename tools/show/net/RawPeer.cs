@@ -10,6 +10,7 @@ namespace KZ.Show;
 public sealed class RawPeer : IDisposable
 {
     readonly Transport transport;
+    readonly Dictionary<short, byte[]> last = [];
     TransportLink? link;
 
     RawPeer(bool server) => transport = new Transport
@@ -91,6 +92,9 @@ public sealed class RawPeer : IDisposable
     /// <summary>Handles what has arrived. A client that is never polled never greets.</summary>
     public void Poll() => transport.Poll();
 
+    /// <summary>The newest message that has arrived under one of the game's codes.</summary>
+    public T Last<T>(short code) where T : MessageBase, new() => new NetworkMessage { reader = new NetworkReader(last[code]) }.ReadMessage<T>();
+
     public void Dispose() => transport.Close();
 
     bool Send(byte[] packet, int channel)
@@ -107,6 +111,7 @@ public sealed class RawPeer : IDisposable
         {
             var type = BitConverter.ToInt16(packet[2..]);
             Received[type] = Received.GetValueOrDefault(type) + 1;
+            if (type > MsgType.Scene) last[type] = packet.Slice(NetworkMessage.HeaderSize, BitConverter.ToUInt16(packet)).ToArray();
         }
     }
 }
