@@ -6,13 +6,15 @@ namespace KZ.Content.Interface;
 /// <summary>The dialog that asks for a password, with keys on the screen for those who hold a pad.</summary>
 static class PasswordModal
 {
-    const int Longest = 32;
+    const int Longest = 64;
 
     public static GameObject Build()
     {
         var (modal, panel) = Modals.Begin<ModalPasswordInput>("Password", 1240, 12);
         modal.SelfTitleReference = MenuKit.Heading(panel, "MODAL_PASSWORD_TITLE", 56);
-        modal.passwordField = MenuKit.Field(panel, "MODAL_PASSWORD", "", longest: Longest);
+        modal.passwordField = MenuKit.Field(panel, "MODAL_PASSWORD", "", FieldContent.Password, Longest);
+        // Who types on a keyboard need not walk over the keys on the screen.
+        EventTrigger.On(modal.passwordField.GameObject).Add(EventKind.Submit, _ => modal.ForceConfirm());
 
         var letters = new List<Label>();
         RectArea row = null!;

@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Toybox;
 
-/// <summary>What may be typed.</summary>
-public enum FieldContent { Plain, Digits }
+/// <summary>What may be typed. A password is plain text that is shown as dots and cannot be copied.</summary>
+public enum FieldContent { Plain, Digits, Password }
 
 /// <summary>A line of text that players type into. Selecting it begins the typing; submit, Escape and leaving end it, and the text stays.</summary>
 public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelected, ITakesPointerClick, ITakesDrag
@@ -179,8 +179,8 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
                 anchor = 0;
                 Go(Text.Length, true);
                 break;
-            case Key.C when stroke.Control && caret != anchor: Clipboard.Text = Marked; break;
-            case Key.X when stroke.Control && caret != anchor:
+            case Key.C when stroke.Control && CanCopy: Clipboard.Text = Marked; break;
+            case Key.X when stroke.Control && CanCopy:
                 Clipboard.Text = Marked;
                 Insert("");
                 break;
@@ -188,6 +188,7 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
         }
     }
 
+    bool CanCopy => caret != anchor && Content != FieldContent.Password;
     string Marked => Text[Math.Min(caret, anchor)..Math.Max(caret, anchor)];
 
     void Insert(string typed)
@@ -273,7 +274,8 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
         composed = IsEditing ? TextEntry.Composing : "";
         Label.Markup = false;
         Label.Wrap = false;
-        Label.Text = composed == "" ? Text : Text.Insert(caret, composed);
+        var shown = composed == "" ? Text : Text.Insert(caret, composed);
+        Label.Text = Content == FieldContent.Password ? new string('•', shown.Length) : shown;
         if (Placeholder != null) Placeholder.Enabled = Label.Text == "";
         if (!IsEditing)
         {

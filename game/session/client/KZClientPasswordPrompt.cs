@@ -48,6 +48,7 @@ public sealed class KZClientPasswordPrompt : NetComponent
             typeFlag = 0,
         });
         modal = director.GetCurrentModalOfType<ModalPasswordInput>();
+        modal.Live()?.passwordField.Live()?.Select();
     }
 
     // The dialog has taken the loading screen away.

@@ -47,6 +47,7 @@ public sealed class JoiningTests : GameTest
     {
         AskForPassword();
         Prompt!.passwordField!.Text = "Secret";
+        Assert.Equal("••••••", Prompt.passwordField.Label!.Text);
         Prompt.ForceConfirm();
         peers.Until(() => server.Received.ContainsKey(NET_MEMBER_AUTH_REPLY));
         Assert.Equal("Secret", server.Last<NetAuthMessage>(NET_MEMBER_AUTH_REPLY).Password);

@@ -13,7 +13,7 @@ namespace Tests.game.session;
 public class ScoreScreenTests : SessionTest
 {
     static bool Shown => Global.Instance.CoinScreenHandler!.CoinScreenActive;
-    static bool Blurred => GlobalCamera.Current!.BlurEnabled;
+    static bool Blurred => GlobalCamera.Current!.BlurTarget > 0;
 
     [Theory]
     [InlineData(false, 7.0)]
