@@ -20,5 +20,8 @@ public static class KZConexionDirecta
     /// <summary>Would record the players' crews and colours for their room. There are no rooms, so it keeps nothing.</summary>
     public static void RepartirBandas(Game.GameMode mode) { }
 
+    /// <summary>The menu is back after a match over the network. Without rooms there is nothing to tidy.</summary>
+    public static void ReiniciarTrasVolverAlMenu() { }
+
     internal static void ReiniciarEstaticos() => (AnfitrionEnRed, MiembrosEsperados) = (false, 0);
 }

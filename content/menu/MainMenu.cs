@@ -1,0 +1,41 @@
+using KZ.Content.Interface;
+using KZ.UI;
+using KZ.UI.Menu;
+
+namespace KZ.Content;
+
+/// <summary>The menu's scene: a toy zoo on the nursery floor, and the pages between whose places the camera glides.</summary>
+public static class MainMenu
+{
+    public static void Build()
+    {
+        var reels = Grandstand.BuildPlaces();
+        MenuCamera.Build(MenuViews.Title);
+        if (!Application.Headless) ZooScenery.Build();
+        new GameObject("Interactions").Add<InteractableObjectManager>();
+
+        var canvas = InterfaceRoot.MenuCanvas("Main menu");
+        var menu = MenuKit.Menu(canvas);
+        var main = MenuKit.RootPage(menu, "Main").At(MenuViews.Gate);
+        var start = StartPage.Build(menu, main).At(MenuViews.Title);
+        var local = LocalPage.Build(canvas, menu, reels).At(MenuViews.Grandstand);
+        MainPage.Fill(main, menu, local);
+
+        menu.SetMenuScreens(start, main, local);
+        (menu.defaultScreen, menu._startOnDefault) = (main, false);
+        canvas.GameObject.Add<MenuFocusDisabler>().menuGroupRefs = [canvas.GameObject.Add<ControlGroup>()];
+        canvas.GameObject.Add<MenuScreenForcer>(forcer =>
+        {
+            (forcer._menuController, forcer._startupScreen, forcer._mainScreen) = (menu, start, main);
+            forcer._localReturn = [main, local];
+        });
+    }
+
+    static BaseMenuScreen At(this BaseMenuScreen page, MenuView view)
+    {
+        page.cameraTarget = new GameObject(page.GameObject.Name + " view");
+        page.cameraTarget.Transform.SetPose(view.At, view.Rotation);
+        page.cameraOffset = view.Offset;
+        return page;
+    }
+}

@@ -1,0 +1,37 @@
+using KZ.UI;
+using KZ.UI.Menu;
+using LV.CorePlatform;
+
+namespace KZ.Content;
+
+/// <summary>A bar under the title, until all that the player has saved is there.</summary>
+static class StartPage
+{
+    public static BaseMenuScreen Build(MenuController menu, BaseMenuScreen main)
+    {
+        var page = MenuKit.RootPage(menu, "Start");
+        page.ShowConfirmButton = page._selectOnEnable = false;
+        var loader = page.GameObject.Add<StartupLoader>();
+        (loader._loadType, loader._runOnLobbySetup, loader._loadBar) = (StartupLoader.LoadType.Load, true, Bar(page.Transform));
+        // The loader may pass while this page is still being given the focus.
+        loader.PassedEvent.Add(() => BasePlatformManager.Instance.AddToNextUpdate(() =>
+        {
+            if (page != null && page.HasFocus) menu.ChangeActiveScreen(main);
+        }));
+        return page;
+    }
+
+    static Slider Bar(Transform page)
+    {
+        var track = RectArea.Create("Progress", page).Pin(new Vector2(0.5f, 0), new Vector2(0.5f), Vector2.Zero, new Vector2(640, 36));
+        MenuKit.AddPlate(track, "Track", "slot", HouseStyle.Well, -6);
+        var way = RectArea.Create("Way", track).Stretch(36, 0, 0, 0);
+        var fill = MenuKit.AddPlate(way, "Fill", "slot", HouseStyle.Selected, 0);
+        fill.Area!.OffsetMin = new Vector2(-36, 0);
+        return track.GameObject.Add<Slider>(slider =>
+        {
+            (slider.Interactable, slider.Transition, slider.Navigation) = (false, Transition.None, new Navigation(NavigationMode.None));
+            slider.FillArea = fill.Area;
+        });
+    }
+}
