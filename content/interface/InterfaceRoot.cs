@@ -19,11 +19,14 @@ public static class InterfaceRoot
         Assets.Register(CameraKey, static () => StackedCamera().GameObject, UIDirector.CacheLabel);
     }
 
-    /// <summary>A camera that draws the interface's layer over the main camera's picture: sharp over the blur, but under the fade.</summary>
+    /// <summary>
+    /// A camera that draws the interface's layer over the main camera's picture: sharp over the blur, but under the fade.
+    /// </summary>
     public static Camera StackedCamera(Transform? parent = null)
     {
         var node = new GameObject(CameraKey, parent);
-        var camera = node.Add<Camera>(static camera => (camera.Stacked, camera.Mask, camera.Effects) = (true, 1 << LoadScreenSystem.Layer, false));
+        var camera = node.Add<Camera>(static camera =>
+            (camera.Stacked, camera.Mask, camera.Effects) = (true, 1 << LoadScreenSystem.Layer, false));
         node.Add<UICameraAddToStack>();
         node.Add<MatchMainCameraLocation>().MatchFOV = true;
         return camera;

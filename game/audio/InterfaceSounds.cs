@@ -14,7 +14,8 @@ public static class InterfaceSounds
     }
 
     /// <summary>Plays a clip flat, on a group of the game's mixer or with null past it.</summary>
-    public static void Play(AudioClip? clip, float volume, AudioMixerController.MixerGroup? group = AudioMixerController.MixerGroup.Interface)
+    public static void Play(
+        AudioClip? clip, float volume, AudioMixerController.MixerGroup? group = AudioMixerController.MixerGroup.Interface)
     {
         if (clip == null || !AudioController.HasInstance) return;
         var output = group is { } named && AudioMixerController.HasInstance ? AudioMixerController.Instance.GetMixerGroup(named) : null;

@@ -1,6 +1,8 @@
 namespace Audio;
 
-/// <summary>Gives a control the sounds of being selected and clicked. It is silent for its first moment, so that pages open quietly.</summary>
+/// <summary>
+/// Gives a control the sounds of being selected and clicked. It is silent for its first moment, so that pages open quietly.
+/// </summary>
 public sealed class UIButtonSFX : Component, ITakesSelect
 {
     const float kEnableTimeout = 0.5f;

@@ -1,6 +1,8 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using KZ.Content.Interface;
 using KZ.Data.Localisation;
+using KZ.Gamemodes;
 
 namespace Tests.content;
 
@@ -13,7 +15,8 @@ public sealed class TextTableTests : EngineTest
     static IEnumerable<string> Families() => new (string Prefix, IEnumerable<string> Members)[]
     {
         ("LANGUAGE_", Languages.Available.Select(static locale => Table(locale).GetMetadata<LanguageKey>()!.name)),
-        ("LOADSCREEN_TITLE_", ["melee", "koth", "waves", "ctf", "football", "crew", "rumble", "bigfight", "libre"]),
+        ("LOADSCREEN_TITLE_", Enum.GetValues<GameModeEnum>().Except([GameModeEnum.Lobby]).Select(GameModeHelpers.GetGameModeID)),
+        ("NUMBER_", ["0", "1", "2", "3"]),
         ("MENU_", Enum.GetNames<KZ.Menu.InputMapActions>()),
         ("STAGE_", [.. KZ.Content.Stages.All.Where(static stage => stage.ExtraMapName is null).Select(static stage => stage.Key)]),
     }.SelectMany(static family => family.Members.Select(member => family.Prefix + member.ToUpperInvariant()));
@@ -55,6 +58,16 @@ public sealed class TextTableTests : EngineTest
                 .Select(entry => (Key: entry.Name, File: Path.GetFileName(file))))
             .Concat(KZExtraStrings.Keys.Keys.Select(static key => (Key: key, File: "en.json")));
         Assert.Empty(places.CountBy(static place => place).Where(static count => count.Value > 1).Select(static count => count.Key));
+    }
+
+    [Fact]
+    public void Every_key_is_used()
+    {
+        var written = Repository.Sources("game", "content", "app", "tools")
+            .SelectMany(static file => Regex.Matches(File.ReadAllText(file), "(?<=[\"<])[A-Z][A-Z0-9_]+(?=[\":>])"))
+            .Select(static match => match.Value);
+        var unused = English.Keys.Except(written).Except(Families()).ToList();
+        Assert.True(unused.Count == 0, "Nothing uses " + string.Join(", ", unused));
     }
 
     [Fact]

@@ -80,12 +80,19 @@ public static class Modals
         var halves = MenuKit.Row(panel, "Halves", 44);
         var frame = RectArea.Create("Frame", halves);
         MenuKit.Sized(frame, 440).GameObject.Get<LayoutSize>()!.MinimumHeight = 440;
-        var picture = MenuKit.Area("Picture", frame).GameObject;
-        picture.Add<Image>(static image => (image.Sprite, image.KeepAspect, image.TakesHits) = (null, true, false));
-        modal._imageHandler = picture.Add<LocalizeTextureWithAspectRatioEvent>(static binding => binding.Key = ModalImageText.IMAGE_MODAL_DEFAULT);
-        // Without its picture an image would be a white square.
-        picture.Get<Image>()!.Enabled = false;
-        modal._imageHandler.Updated.Add(_ => picture.Get<Image>()!.Enabled = true);
+        var rim = MenuKit.Area("Rim", frame);
+        rim.GameObject.Add<KeepAspect>().Mode = AspectMode.FitInParent;
+        rim.GameObject.Add<Image>().Sprite = HouseStyle.Picture("circle");
+        var window = MenuKit.Area("Window", rim).Stretch(10, 10, 10, 10);
+        window.GameObject.Add<Image>().Sprite = HouseStyle.Picture("circle");
+        window.GameObject.Add<Clip>().ByPicture = true;
+        var picture = MenuKit.Area("Picture", window).GameObject;
+        // Off until its picture has come, or it would be a white square.
+        var image = picture.Add<Image>(static image => image.Enabled = false);
+        picture.Add<KeepAspect>().Mode = AspectMode.CoverParent;
+        modal._imageHandler = picture.Add<LocalizeTextureWithAspectRatioEvent>();
+        modal._imageHandler.Key = ModalImageText.IMAGE_MODAL_DEFAULT;
+        modal._imageHandler.Updated.Add(_ => image.Enabled = true);
 
         var words = MenuKit.Sized(RectArea.Create("Words", halves), 764);
         MenuKit.Column(words, 30).Align = Align.Centre;
@@ -110,10 +117,13 @@ public static class Modals
 
     static Button OnlyAnswer(RectArea parent, string key, float width = 520)
     {
-        var button = MenuKit.Button(MenuKit.Row(parent, "Answers"), key);
+        var row = MenuKit.Row(parent, "Answers");
+        row.Get<Row>()!.ExpandHeight = false;
+        var button = MenuKit.Button(row, key);
         MenuKit.Sized(button.Area!, width);
         return button;
     }
 
-    static Texture Picture(string name) => Texture.FromFile(Path.Combine(Application.ContentFolder, "pictures", "dialogs", name + ".jpg"))!;
+    static Texture Picture(string name) =>
+        Texture.FromFile(Path.Combine(Application.ContentFolder, "pictures", "dialogs", name + ".png")) ?? new Texture(1, 1);
 }

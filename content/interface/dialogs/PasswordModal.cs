@@ -36,7 +36,8 @@ static class PasswordModal
         Wide(row, "Aa", () =>
         {
             var upper = letters[10].Text == "a";
-            foreach (var letter in letters.Cast<LocalisedText>()) letter.text = upper ? letter.text.ToUpperInvariant() : letter.text.ToLowerInvariant();
+            foreach (var letter in letters.Cast<LocalisedText>())
+                letter.text = upper ? letter.text.ToUpperInvariant() : letter.text.ToLowerInvariant();
         });
         Wide(row, "MODAL_PASSWORD_ERASE", modal.RemoveCharacter);
 

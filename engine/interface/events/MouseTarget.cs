@@ -27,6 +27,7 @@ public abstract class MouseTarget : Component
     {
         if (InputDevices.Mouse is not { } mouse || Camera.Main is not { } camera) return false;
         var (origin, direction) = camera.ScreenToRay(mouse.Position);
-        return Physics.Ray(origin, direction, out var hit, camera.Far, camera.Mask, triggers: true) && hit.Collider.GameObject == GameObject;
+        return Physics.Ray(origin, direction, out var hit, camera.Far, camera.Mask, triggers: true)
+            && hit.Collider.GameObject == GameObject;
     }
 }

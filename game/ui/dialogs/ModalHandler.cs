@@ -49,7 +49,8 @@ public class ModalHandler : Component, ITakesCancel
     /// <summary>Takes the request's start-up parameters, before <see cref="Initialise"/>.</summary>
     public virtual void PreInitialise(List<object?>? parameters) { }
 
-    public virtual void Initialise(string? title, string? body, string? confirm, bool showModalImmedietly, params Action?[]? additionalConfirmActions)
+    public virtual void Initialise(
+        string? title, string? body, string? confirm, bool showModalImmedietly, params Action?[]? additionalConfirmActions)
     {
         Show(SelfTitleReference, title);
         Show(SelfBodyReference, body);

@@ -1,6 +1,8 @@
 namespace KZ.Core.UI;
 
-/// <summary>Asks for a password. Parameters: its receiver, whether it can be denied, the deny button's caption, the actions of denying.</summary>
+/// <summary>
+/// Asks for a password. Parameters: its receiver, whether it can be denied, the deny button's caption, the actions of denying.
+/// </summary>
 public sealed class ModalPasswordInput : ModalHandler
 {
     public delegate void UsePasswordDel(string password);
@@ -34,7 +36,8 @@ public sealed class ModalPasswordInput : ModalHandler
     /// <summary>Appends what an on-screen key types, if all of it fits.</summary>
     public void AddText(string character)
     {
-        if (passwordField != null && passwordField.Text.Length + character.Length <= passwordField.CharacterLimit) passwordField.Text += character;
+        if (passwordField != null && passwordField.Text.Length + character.Length <= passwordField.CharacterLimit)
+            passwordField.Text += character;
     }
 
     public void RemoveCharacter()

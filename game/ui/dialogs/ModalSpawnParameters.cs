@@ -22,7 +22,8 @@ public sealed class ModalSpawnParameters(string? title = "Title", string? body =
 
     public Action?[]? ConfirmActions;
 
-    public ModalSpawnParameters(string? title, string? body, string? confirm, List<object?>? startupParameters, params Action?[]? confirmActions)
+    public ModalSpawnParameters(
+        string? title, string? body, string? confirm, List<object?>? startupParameters, params Action?[]? confirmActions)
         : this(title, body, confirm) => (StartupActionParameters, ConfirmActions) = (startupParameters, confirmActions);
 
     public ModalSpawnParameters(

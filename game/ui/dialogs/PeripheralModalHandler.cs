@@ -28,7 +28,8 @@ public sealed class PeripheralModalHandler : ModalHandler
         perMon = parameters.ElementAtOrDefault(1) as PeripheralMonitoring;
     }
 
-    public override void Initialise(string? title, string? body, string? confirm, bool showModalImmedietly, params Action?[]? additionalConfirmActions)
+    public override void Initialise(
+        string? title, string? body, string? confirm, bool showModalImmedietly, params Action?[]? additionalConfirmActions)
     {
         base.Initialise(title, body, confirm, showModalImmedietly, additionalConfirmActions);
         Show(SelfBodyReference, _cachedFailure switch

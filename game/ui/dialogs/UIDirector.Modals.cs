@@ -188,7 +188,8 @@ public sealed partial class UIDirector
         yield return Wait.NextFrame;
         if (_previousSelected == null || !_previousSelected.ActiveAndEnabled)
         {
-            if (SelectedControl() == null) Control.All.OfType<Button>().FirstOrDefault(static button => button.IsInteractable).Live()?.Select();
+            if (SelectedControl() == null)
+                Control.All.OfType<Button>().FirstOrDefault(static button => button.IsInteractable).Live()?.Select();
             yield break;
         }
         yield return Wait.NextFrame;

@@ -95,7 +95,8 @@ public sealed partial class UIDirector
     }
 
     /// <summary>Asks a question; the four texts are keys. Cancel answers no.</summary>
-    public void CreateYesNoModal(string title, string body, string yes, string no, Action? yesAct, Action? noAct = null, bool overrideLoad = false) =>
+    public void CreateYesNoModal(string title, string body, string yes, string no, Action? yesAct, Action? noAct = null,
+        bool overrideLoad = false) =>
         CreateNewModal(overrideLoad, new ModalSpawnParameters(Text(title), Text(body), Text(yes), [Text(no), noAct], [yesAct])
         {
             ModalPrefab = TemplateOf(ConfirmDenyKey),
@@ -183,7 +184,8 @@ public sealed partial class UIDirector
         if (!_currentModals.Exists(static modal => modal.TypeFlag == ModalType.Disconnect)) shownReason = reason;
         var body = Text(Markup.Escape(reason, LongestReason));
         var confirm = StringLoader.LoadString("MODAL_PRESS_ANY_KEY") ?? "CONFIRM";
-        CreateNewModal(false, new ModalSpawnParameters(ModalType.Disconnect, Text("DISCONNECTED_TITLE"), body, confirm, [reason], CheckMenuForce)
+        var title = Text("DISCONNECTED_TITLE");
+        CreateNewModal(false, new ModalSpawnParameters(ModalType.Disconnect, title, body, confirm, [reason], CheckMenuForce)
         {
             ModalPrefab = TemplateOf(ImageModalKey),
             allowAnyKeyDismiss = true,
@@ -193,7 +195,8 @@ public sealed partial class UIDirector
 
     void ShowFloatingMessage(NetServerMessage message)
     {
-        var allowed = isMessageAllowed || !PauseManager.IsPaused && LoadScreen.Live() is { Ocultandose: true } or { LoadScreenActive: false };
+        var allowed = isMessageAllowed
+            || !PauseManager.IsPaused && LoadScreen.Live() is { Ocultandose: true } or { LoadScreenActive: false };
         Log.Info($"[UI] Mensaje '{message.message}' permitido={allowed} (por carga={isMessageAllowed})");
         if (allowed) TemplateOf(FloatingMessageKey).Live()?.Instantiate()?.Get<DegradingTextMessage>()?.StartLife(message);
     }

@@ -11,7 +11,9 @@ namespace KZ.Core.UI;
 /// <summary>Templates that others take from the director without a key.</summary>
 public sealed record UIResourceStore(Template? ActorNamebar);
 
-/// <summary>Directs what lies over the game: the stack of dialogs, the server's messages, and the cache of the interface's templates.</summary>
+/// <summary>
+/// Directs what lies over the game: the stack of dialogs, the server's messages, and the cache of the interface's templates.
+/// </summary>
 public sealed partial class UIDirector : Component
 {
     /// <summary>The label of the assets in <see cref="Resources"/>, and the key of that cache.</summary>

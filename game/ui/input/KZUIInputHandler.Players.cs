@@ -45,7 +45,7 @@ public sealed partial class KZUIInputHandler
         {
             if (ActionsOf(player) is not { } actions) continue;
             if (actions.Navigate.Vector.LengthSquared() <= 0.25f && !actions.Submit.PerformedNow) continue;
-            var first = Control.All.FirstOrDefault(static control => control.IsInteractable && control.Navigation.Mode != NavigationMode.None);
+            var first = Control.All.FirstOrDefault(static one => one.IsInteractable && one.Navigation.Mode != NavigationMode.None);
             if (first != null) first.Select();
             // The push has had its effect: held on, it repeats like any other.
             GetNonMouseMove();
@@ -102,7 +102,8 @@ public sealed partial class KZUIInputHandler
         foreach (var player in Steering)
         {
             if (ActionsOf(player) is not { } actions) continue;
-            var submit = actions.Submit.PerformedNow && !(TextEntry.Active && HasKeyboard(player) && InputDevices.Keyboard![Key.Space].Pressed);
+            var submit = actions.Submit.PerformedNow
+                && !(TextEntry.Active && HasKeyboard(player) && InputDevices.Keyboard![Key.Space].Pressed);
             if (!submit && !actions.Cancel.PerformedNow) continue;
             LastActiveUIPlayer = player;
             if (submit) ForceClick();
@@ -111,5 +112,6 @@ public sealed partial class KZUIInputHandler
         }
     }
 
-    static bool HasKeyboard(int player) => EngineInputSystemManager.Instance.GetUserIndexWithSpecificDevice(InputDevices.Keyboard) == player;
+    static bool HasKeyboard(int player) =>
+        EngineInputSystemManager.Instance.GetUserIndexWithSpecificDevice(InputDevices.Keyboard) == player;
 }

@@ -66,7 +66,9 @@ public sealed partial class KZUIInputHandler : PointerModule
         }
     }
 
-    /// <summary>The dialog on top, if any. Nothing outside it gets a move, submit, cancel or click, and it gets the unused cancels.</summary>
+    /// <summary>
+    /// The dialog on top, if any. Nothing outside it gets a move, submit, cancel or click, and it gets the unused cancels.
+    /// </summary>
     public GameObject? Dialog { get; set; }
 
     /// <summary>The selected object, unless a dialog shields it.</summary>
@@ -87,7 +89,8 @@ public sealed partial class KZUIInputHandler : PointerModule
     {
         if (!EventSystem.StartPicturesFinished || BasePlatformManager.Instance.Live() is { IsLocalSaving: true }) return;
         // A menu behind the loading screen cannot be seen, so it must not be steered.
-        if (Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true } && Dialog == null && !systemDialogOpen) return;
+        var covered = Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true };
+        if (covered && Dialog == null && !systemDialogOpen) return;
         if (isMouseControlEnabled) PointWithMouse();
         ProcessTactil();
         if (DeveloperGui.TakesKeys) return;

@@ -1,6 +1,8 @@
 namespace KZ.UI;
 
-/// <summary>Makes a selected control stand out by shape: it swells a little and gets a ring; its texts turn dark on the bright plate.</summary>
+/// <summary>
+/// Makes a selected control stand out by shape: it swells a little and gets a ring; its texts turn dark on the bright plate.
+/// </summary>
 public sealed class ControlLook : Component
 {
     const float Stiffness = 900, Damping = 26;

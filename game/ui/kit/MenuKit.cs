@@ -1,6 +1,8 @@
 namespace KZ.UI;
 
-/// <summary>Builds the pieces of every page in the house style. Parents lay their children out; sizes are units of a picture 1920 by 1080.</summary>
+/// <summary>
+/// Builds the pieces of every page in the house style. Parents lay their children out; sizes are units of a picture 1920 by 1080.
+/// </summary>
 public static partial class MenuKit
 {
     /// <summary>A canvas over the picture whose units follow the size of the screen.</summary>
@@ -28,13 +30,14 @@ public static partial class MenuKit
     }
 
     /// <summary>Lays the children of an object out from top to bottom, each as wide as there is room.</summary>
-    public static Column Column(RectArea area, float spacing = HouseStyle.Spacing, Padding padding = default) => area.GameObject.Add<Column>(column =>
-    {
-        column.Spacing = spacing;
-        column.Padding = padding;
-        column.Align = Align.Top;
-        column.ExpandWidth = true;
-    });
+    public static Column Column(RectArea area, float spacing = HouseStyle.Spacing, Padding padding = default) =>
+        area.GameObject.Add<Column>(column =>
+        {
+            column.Spacing = spacing;
+            column.Padding = padding;
+            column.Align = Align.Top;
+            column.ExpandWidth = true;
+        });
 
     /// <summary>A new row with its children side by side.</summary>
     public static RectArea Row(Transform parent, string name, float spacing = 24, float height = -1)

@@ -3,7 +3,9 @@ using KZ.UI.Menu;
 namespace KZ.UI;
 
 /// <summary>Links the controls below its object in the order of their rows, round the ends, whenever it is switched on.</summary>
-/// <remarks>Controls side by side in a <see cref="Row"/> are one row. Those with links of their own, or without navigation, are left alone.</remarks>
+/// <remarks>
+/// Controls side by side in a <see cref="Row"/> are one row. Those with links of their own, or without navigation, are left alone.
+/// </remarks>
 public sealed class RowLinks : Component
 {
     readonly HashSet<Control> linked = [];

@@ -79,7 +79,9 @@ public sealed class LoadingBar : Component
         if (amount >= 1) _onFinish.Raise();
     }
 
-    /// <summary>Shows the prompt until any button of any device is pressed, then runs the action. Ignored while a retry is pending.</summary>
+    /// <summary>
+    /// Shows the prompt until any button of any device is pressed, then runs the action. Ignored while a retry is pending.
+    /// </summary>
     public void ActivateRetryUI(Action onRetry)
     {
         if (_retryAction is not null) return;

@@ -1,6 +1,8 @@
 namespace KZ.UI;
 
-/// <summary>A marquee for a label that is wider than its clipping box: it fades in, scrolls to its end, fades out and starts again.</summary>
+/// <summary>
+/// A marquee for a label that is wider than its clipping box: it fades in, scrolls to its end, fades out and starts again.
+/// </summary>
 public sealed class AutoScrollUI : Component
 {
     /// <summary>Units a second.</summary>

@@ -1,6 +1,8 @@
 namespace KZ.UI;
 
-/// <summary>Lets a control skip neighbours that are switched off, take the selection from the mouse, and stand out while it has it.</summary>
+/// <summary>
+/// Lets a control skip neighbours that are switched off, take the selection from the mouse, and stand out while it has it.
+/// </summary>
 public sealed class ButtonNavHandler : Component, ITakesMove, ITakesSelect, ITakesDeselect, ITakesPointerEnter
 {
     /// <summary>Switched on while the control is selected.</summary>

@@ -17,7 +17,8 @@ public sealed class EventSystemPointDontDeselect : Component
             lastSelected = _eventCache.Selected;
             return;
         }
-        if (lastSelected == null || !lastSelected.Active || KZUIInputHandler.Current.Live() is not { AllowedInputPlayerID.Length: > 0 }) return;
+        if (lastSelected == null || !lastSelected.Active || KZUIInputHandler.Current.Live() is not { AllowedInputPlayerID.Length: > 0 })
+            return;
         // Not to a page that is fading out.
         if (lastSelected.GetInParents<BaseMenuScreen>() is not { HasFocus: false }) _eventCache.Select(lastSelected);
     }

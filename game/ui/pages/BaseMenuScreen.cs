@@ -5,7 +5,9 @@ using KZ.View.Controllers;
 
 namespace KZ.UI.Menu;
 
-/// <summary>One page of a menu. While it has the focus it owns the Accept and Cancel prompts and the presses that no control uses.</summary>
+/// <summary>
+/// One page of a menu. While it has the focus it owns the Accept and Cancel prompts and the presses that no control uses.
+/// </summary>
 public partial class BaseMenuScreen : Component
 {
     public const float kInputLockTime = 0.55f;
@@ -81,7 +83,8 @@ public partial class BaseMenuScreen : Component
         alphaAnim.AnimateTo(0, fadeTime);
         alphaAnim.OnComplete = () => GameObject.SetActive(false);
         // A page that fades out takes no second press.
-        if (EventSystem.Current.Live() is { } events && events.Selected != null && events.Selected.Transform.IsBelow(Transform)) events.Select(null);
+        if (EventSystem.Current.Live() is { } events && events.Selected != null && events.Selected.Transform.IsBelow(Transform))
+            events.Select(null);
     }
 
     protected override void OnEnabled()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZ.Core;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
@@ -39,7 +38,7 @@ public sealed class ScoreUIController : Component
     {
         var players = NetUtils.GetParticipatingPlayers<NetBruiser>(includeGameOver: false);
         for (var i = 0; i < ScoreTexts.Length; i++)
-            ScoreTexts[i].Text = i < players.Count ? KZNetUtils.GetCrewMapScore(players[i].CrewId).ToString(CultureInfo.InvariantCulture) : "";
+            ScoreTexts[i].Text = i < players.Count ? $"{KZNetUtils.GetCrewMapScore(players[i].CrewId)}" : "";
         Refreshed.Raise(players);
     }
 }

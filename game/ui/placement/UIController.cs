@@ -3,7 +3,9 @@ using KZ.View.Controllers;
 
 namespace KZ.View.UI;
 
-/// <summary>Keeps its object before the viewer. In a headset it may follow the head, stand at the anchor or stay where it was put.</summary>
+/// <summary>
+/// Keeps its object before the viewer. In a headset it may follow the head, stand at the anchor or stay where it was put.
+/// </summary>
 // After the camera has moved, or it trembles.
 [CallOrder(AfterCamera)]
 public class UIController : Component
@@ -73,5 +75,6 @@ public class UIController : Component
         if (!VRUtils.IsVR || _positionType == PositionType.Face) MatchCameraLocation();
     }
 
-    void Place(Vector3 position, Quaternion rotation) => Transform.SetPose(position + Vector3.Transform(_offsetPosition, rotation), rotation);
+    void Place(Vector3 position, Quaternion rotation) =>
+        Transform.SetPose(position + Vector3.Transform(_offsetPosition, rotation), rotation);
 }

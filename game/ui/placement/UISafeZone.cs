@@ -2,7 +2,9 @@ using LV.CorePlatform;
 
 namespace KZ.View.UI;
 
-/// <summary>Fits a rectangle into the visible part of its parent: when switched on, resized, or back from a dialog of the platform.</summary>
+/// <summary>
+/// Fits a rectangle into the visible part of its parent: when switched on, resized, or back from a dialog of the platform.
+/// </summary>
 public abstract class UISafeZone : Component
 {
     /// <summary>The own rectangle and its parent, unless set.</summary>

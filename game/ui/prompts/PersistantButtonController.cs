@@ -75,7 +75,8 @@ public sealed partial class PersistantButtonController : Component
 
     public void SetButtonCallback(InputMapActions action) => SetButtonCallback(action, GetCallbackForAction(action));
     public void SetButtonCallback(InputMapActions action, Action? callback) => ForEach(action, element => element.AddCallback(callback));
-    public void RemoveButtonCallback(InputMapActions action, Action? callback) => ForEach(action, element => element.RemoveCallback(callback));
+    public void RemoveButtonCallback(InputMapActions action, Action? callback) =>
+        ForEach(action, element => element.RemoveCallback(callback));
     public void RemoveButtonCallbacks(InputMapActions action) => ForEach(action, static element => element.RemoveCallbacks());
 
     /// <summary>What a click does by default: Accept submits and Cancel cancels.</summary>
@@ -98,7 +99,8 @@ public sealed partial class PersistantButtonController : Component
         }
     }
 
-    public void RefreshHiddenButtons() => buttons.ForEach(static entry => entry.element.GameObject.SetActive(entry.element.ActiveCounter > 0));
+    public void RefreshHiddenButtons() =>
+        buttons.ForEach(static entry => entry.element.GameObject.SetActive(entry.element.ActiveCounter > 0));
 
     /// <summary>Keeps the prompts of menus out of sight behind the loading screen, also those of a page that comes up meanwhile.</summary>
     public void Cover()

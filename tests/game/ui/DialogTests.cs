@@ -17,7 +17,10 @@ public sealed class DialogTests : ScreenTest
     void Ask() => Director.CreateYesNoModal("Title", "Body", "YES", "NO", () => answers.Add("yes"), () => answers.Add("no"));
 
     static void Open(string? template, List<object?>? parameters = null, params Action[] actions) => Director.CreateNewModal(false,
-        new ModalSpawnParameters(0, "Title", "Body", "Fine", parameters, actions) { ModalPrefab = Director.TemplateOf(template ?? Modals.DefaultKey) });
+        new ModalSpawnParameters(0, "Title", "Body", "Fine", parameters, actions)
+        {
+            ModalPrefab = Director.TemplateOf(template ?? Modals.DefaultKey),
+        });
 
     static void AnswerSystemDialog()
     {

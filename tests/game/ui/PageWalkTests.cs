@@ -53,7 +53,8 @@ public sealed class PageWalkTests() : GameTest(GameStart.WithoutMenu("-headless"
             var idle = menu.defaultScreen!.defaultSelection = MenuKit.Button(panel, "Idle");
             idle.Navigation = new Navigation(NavigationMode.Explicit);
             MenuKit.ChoiceRow(panel, "Row", "Short", "Much too long for such a narrow row, by far");
-            MenuKit.Area("Cover", MenuKit.Button(panel, "Covered").Transform.Parent!).GameObject.Add<Image>().GameObject.Add<LayoutSize>().Ignored = true;
+            MenuKit.Button(panel, "Covered");
+            MenuKit.Area("Cover", panel.Parent!).GameObject.Add<Image>();
         }).Pages();
         Assert.Superset(
             new HashSet<string>

@@ -27,7 +27,8 @@ public sealed class ViewTests : EngineTest
         return (view, anchor);
     }
 
-    static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual}, not {expected}");
+    static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual}, not {expected}");
 
     [Fact]
     public void A_headset_changes_its_anchor_behind_a_blink_and_stays_level()

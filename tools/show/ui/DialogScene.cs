@@ -29,14 +29,16 @@ public sealed class DialogScene : MenuScene
             case "disconnect": director.DisplayDisconnectModal("MENU_ONLINE_CONNECTION_FAILED"); break;
             case "password": Template(Modals.PasswordKey, null, true, Languages.Text("MENU_CANCEL")); break;
             case "headset": Template(UIDirector.OrientationModalKey); break;
-            case "peripheral": Template(Modals.PeripheralKey, PeripheralFailure.NO_TRACKER, new PeripheralMonitoring { allPresent = false }); break;
+            case "peripheral": Template(Modals.PeripheralKey, PeripheralFailure.NO_TRACKER,
+                new PeripheralMonitoring { allPresent = false }); break;
             case "system": Find.First<PlatformSystemMessenger>()!.ShowYESNO(Languages.Text("LOCAL_DATA_SAVE_RETRY"), null, null); break;
             case "prompts": AllGlyphs(); break;
             default: director.CreateYesNoModal("TEST_LEAVE_QUESTION", "TEST_LEAVE_BODY:Momo", "TEST_LEAVE", "TEST_STAY", null); break;
         }
 
         void Template(string key, params object?[] parameters) =>
-            director.CreateNewModal(false, new ModalSpawnParameters(null, null, null, [.. parameters]) { ModalPrefab = director.TemplateOf(key) });
+            director.CreateNewModal(false,
+                new ModalSpawnParameters(null, null, null, [.. parameters]) { ModalPrefab = director.TemplateOf(key) });
     }
 
     static void AllGlyphs()
@@ -46,7 +48,8 @@ public sealed class DialogScene : MenuScene
         foreach (var set in new[] { glyphs.xboxActionMap, glyphs.ps4ActionMap, glyphs.keyboardMouseActionMap })
         {
             var row = UI.MenuKit.Row(panel, "Set", 40);
-            foreach (var sprite in set.Select(static entry => entry.sprite).Distinct()) RectArea.Create("Glyph", row).GameObject.Add<Image>().Sprite = sprite;
+            foreach (var sprite in set.Select(static entry => entry.sprite).Distinct())
+                RectArea.Create("Glyph", row).GameObject.Add<Image>().Sprite = sprite;
         }
     }
 

@@ -58,7 +58,7 @@ public sealed class Monkey(Hands hands, int seed)
         switch (dice.Next(200))
         {
             case < 50: pad.Queue(default(GamepadState).With(Any(Enum.GetValues<GamepadButton>()))); break;
-            case < 70: pad.Queue(new GamepadState { LeftStick = new Vector2(dice.NextSingle(), dice.NextSingle()) * 2 - Vector2.One }); break;
+            case < 70: pad.Queue(new GamepadState { LeftStick = point / ScreenArea.Size * 2 - Vector2.One }); break;
             case < 110: pad.Queue(default); break;
             case < 135: hands.Keyboard.Queue(Any(Keys)); break;
             case < 160: hands.Keyboard.Queue(); break;

@@ -8,8 +8,10 @@ using LV.CorePlatform.Utils;
 
 namespace Tests.game.ui;
 
-/// <summary>Tries every page and dialog that it finds with pad, keys and mouse, and reads its texts in all languages at three sizes.</summary>
-/// <param name="begin">Brings a fresh game to where the pages are, and gives the devices. Called again after a button has led elsewhere.</param>
+/// <summary>
+/// Tries every page and dialog that it finds with pad, keys and mouse, and reads its texts in all languages at three sizes.
+/// </summary>
+/// <param name="begin">Brings a fresh game to where the pages are, and gives the devices; again after a button has led elsewhere.</param>
 public sealed class PageWalk(Func<Hands> begin)
 {
     /// <param name="Open">Brings it up and gives its root.</param>
@@ -47,8 +49,13 @@ public sealed class PageWalk(Func<Hands> begin)
         Begin();
         return Walk([.. Find.All<BaseMenuScreen>(inactive: true)
             .Where(static page => MenuOf(page).Live() is { } menu && (menu is not PauseManager pause || pause.PauseAllowed))
-            .Select(static page => (page.Name, Path: PathOf(page.Transform, null), IsRoot: MenuOf(page)!.defaultScreen == page && !page.ShowCancelButton.Value))
-            .Select(static page => new Place(page.Name, () => OpenPage(page.Path), page.IsRoot))]);
+            .Select(PlaceOf)]);
+
+        static Place PlaceOf(BaseMenuScreen page)
+        {
+            var path = PathOf(page.Transform, null);
+            return new Place(page.Name, () => OpenPage(path), IsRoot: MenuOf(page)!.defaultScreen == page && !page.ShowCancelButton.Value);
+        }
     }
 
     /// <summary>Walks every modal in the director's cache.</summary>
@@ -61,7 +68,8 @@ public sealed class PageWalk(Func<Hands> begin)
     }
 
     static MenuController? MenuOf(BaseMenuScreen page) =>
-        Find.All<MenuController>(inactive: true).Find(menu => menu.allMenuScreens.Contains(page)).Live() ?? page.GetInParents<MenuController>(true);
+        Find.All<MenuController>(inactive: true).Find(menu => menu.allMenuScreens.Contains(page)).Live()
+        ?? page.GetInParents<MenuController>(true);
 
     static Transform OpenPage(string path)
     {
@@ -82,7 +90,8 @@ public sealed class PageWalk(Func<Hands> begin)
 
     static Transform OpenModal(string key)
     {
-        Director.CreateNewModal(false, new ModalSpawnParameters("Kerfuffle", "Kerfuffle Zoo", null) { ModalPrefab = Director.TemplateOf(key) });
+        Director.CreateNewModal(false,
+            new ModalSpawnParameters("Kerfuffle", "Kerfuffle Zoo", null) { ModalPrefab = Director.TemplateOf(key) });
         return Director.GetCurrentModalOfType<ModalHandler>()!.Transform;
     }
 
@@ -94,10 +103,12 @@ public sealed class PageWalk(Func<Hands> begin)
 
     /// <summary>Everything that a press may be seen to change, but for the selection.</summary>
     static string State() => string.Join('|', [
-        $"{Application.Quitting} {Scenes.Active.Name} {Global.Instance.LevelLoadSystem!.IsClear} {PauseManager.IsPaused} {Director.ShowingModal}",
+        $"{Application.Quitting} {Scenes.Active.Name} {Global.Instance.LevelLoadSystem!.IsClear}",
+        $"{PauseManager.IsPaused} {Director.ShowingModal}",
         $"{Find.All<PlatformSystemMessenger>().Exists(static dialog => dialog.ShowingMessage)}",
         .. Find.All<BaseMenuScreen>().Where(static page => page.HasFocus).Select(static page => page.Name),
-        .. Label.All.Where(static label => label.Area!.Canvas.Live()?.Root.SortingOrder >= SortingOrders.Menus).Select(static label => label.Text),
+        .. Label.All.Where(static label => label.Area!.Canvas.Live()?.Root.SortingOrder >= SortingOrders.Menus)
+            .Select(static label => label.Text),
     ]);
 
     bool IsOpen => root != null && root.GameObject.Active && root.Get<BaseMenuScreen>() is null or { HasFocus: true };
@@ -160,8 +171,9 @@ public sealed class PageWalk(Func<Hands> begin)
             {
                 reached[i].Select();
                 push(direction);
-                if (Selected.Live()?.Get<Control>() is not { } next) Fault($"nothing is selected after {Directions[direction].Name} on {reached[i].Name}");
-                else if (!next.Transform.IsBelow(root)) Fault($"{Directions[direction].Name} on {reached[i].Name} leaves the page for {next.Name}");
+                if (Selected.Live()?.Get<Control>() is not { } next)
+                    Fault($"nothing is selected after {Directions[direction].Name} on {reached[i].Name}");
+                else if (!next.Transform.IsBelow(root)) Fault($"{Directions[direction].Name} on {reached[i].Name} leaves the page");
                 else if (!reached.Contains(next)) reached.Add(next);
             }
         foreach (var control in Controls().Except(reached)) Fault($"{device} cannot reach {control.Name}");
@@ -198,7 +210,8 @@ public sealed class PageWalk(Func<Hands> begin)
             if (!place.IsRoot && Take(path) != null && !Cancels()) stuck.Add(name);
         }
         if (place.IsRoot) return;
-        if (paths.Count == 0 && root.Get<BaseMenuScreen>() is null or { ShowCancelButton.Value: true } && !Cancels()) Fault("has no way back");
+        if (paths.Count == 0 && root.Get<BaseMenuScreen>() is null or { ShowCancelButton.Value: true } && !Cancels())
+            Fault("has no way back");
         var offersCancel = root == null || root.Get<BaseMenuScreen>() is not { ShowCancelButton.Value: false };
         if (offersCancel || !aButtonLeaves)
             foreach (var name in stuck) Fault($"has no way back from {name}");

@@ -17,7 +17,8 @@ public static partial class TextCheck
             if (!label.ActiveAndEnabled || label.Text == "") continue;
             var name = $"\"{label.Text}\"";
             if (Key().IsMatch(label.Text)) yield return $"{name} shows a key";
-            if (label.Text.EnumerateRunes().Any(rune => !Blanks.Is(rune.Value) && Fonts.Find(rune.Value, Fonts.Default!, "", 0, null).Glyph <= 0))
+            if (label.Text.EnumerateRunes()
+                .Any(rune => !Blanks.Is(rune.Value) && Fonts.Find(rune.Value, Fonts.Default!, "", 0, null).Glyph <= 0))
                 yield return $"{name} lacks a glyph";
             if (label.DrawnSize < HouseStyle.SmallestText) yield return $"{name} is too small";
             // What is typed and what rolls by may be longer than its box.
@@ -33,7 +34,8 @@ public static partial class TextCheck
             // Lines have air above and below their letters.
             var air = new Vector2(1, bounds.Height / label.LineCount * 0.15f);
             var ink = new Rect(bounds.Min + air, bounds.Size - 2 * air);
-            foreach (var other in seen.Where(other => Vector2.LessThanAll(ink.Min, other.Ink.Max) && Vector2.LessThanAll(other.Ink.Min, ink.Max)))
+            foreach (var other in seen.Where(other => Vector2.LessThanAll(ink.Min, other.Ink.Max)
+                && Vector2.LessThanAll(other.Ink.Min, ink.Max)))
                 yield return $"{name} overlaps \"{other.Label.Text}\"";
             seen.Add((label, ink));
         }
