@@ -84,7 +84,7 @@ public sealed class RectArea : Transform
     /// <summary>The rectangle in the area's own space.</summary>
     public Rect Rect => new(-pivot * size, size);
 
-    /// <summary>The canvas that draws the area: the nearest one above, or none.</summary>
+    /// <summary>The canvas that draws the area: the nearest one above, or null.</summary>
     public Canvas? Canvas => GameObject.GetInParents<Canvas>(true);
 
     Rect ParentRect => Parent is RectArea parent ? parent.Rect : default;

@@ -24,7 +24,7 @@ public sealed class Canvas : Component
     /// <summary>Where the canvas lies; it can change at any time.</summary>
     public CanvasMode Mode { get; set => Change(ref field, value); }
 
-    /// <summary>The camera of the camera mode, and the one through which pointers meet a world canvas; none for the main camera.</summary>
+    /// <summary>The camera of the camera mode, and the one through which pointers meet a world canvas; null for the main camera.</summary>
     public Camera? Camera
     {
         get;
@@ -65,7 +65,7 @@ public sealed class Canvas : Component
     /// <summary>The pixels of the screen that one unit covers.</summary>
     public float Scale { get; internal set; } = 1;
 
-    /// <summary>The camera through which the canvas is seen; none for an overlay.</summary>
+    /// <summary>The camera through which the canvas is seen; null for an overlay.</summary>
     public Camera? Eye
     {
         get

@@ -11,7 +11,7 @@ public static class ScreenArea
     /// <summary>The part in pixels that no rounded corner or camera hole covers.</summary>
     public static Rect Safe => safe ?? new Rect(Vector2.Zero, Size);
 
-    /// <summary>Sets the safe part; none for the whole picture.</summary>
+    /// <summary>Sets the safe part; null for the whole picture.</summary>
     public static void SetSafe(Rect? part) => safe = part;
 
     internal static void Reset() => safe = null;

@@ -102,7 +102,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
     /// <summary>Selects the control.</summary>
     public virtual void Select() => EventSystem.Current?.Select(GameObject);
 
-    /// <summary>The control that a move in a direction reaches from here, or none.</summary>
+    /// <summary>The control that a move in a direction reaches from here, or null.</summary>
     public Control? FindNext(MoveDirection direction)
     {
         if (direction == MoveDirection.None) return null;
@@ -264,7 +264,7 @@ public class Control : Component, ITakesMove, ITakesSelect, ITakesDeselect,
         }
     }
 
-    /// <summary>How far another rectangle lies in a direction; none when it does not lie on that side. Sideways gaps count three times.</summary>
+    /// <summary>How far another rectangle lies in a direction; null when it does not lie on that side. Sideways gaps count three times.</summary>
     static float? Way(Rect from, Rect to, MoveDirection direction)
     {
         var sideways = direction is MoveDirection.Left or MoveDirection.Right;

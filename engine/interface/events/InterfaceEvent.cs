@@ -86,6 +86,6 @@ public sealed class PointerEvent(EventSystem? system, int id) : InterfaceEvent(s
     /// <summary>Letting go may still be a click.</summary>
     public bool ClickPossible { get; set; }
 
-    /// <summary>The camera through which the press was seen; none on an overlay.</summary>
+    /// <summary>The camera through which the press was seen; null on an overlay.</summary>
     public Camera? PressCamera => PressHit is { } hit && hit.Canvas != null ? hit.Canvas.Eye : null;
 }

@@ -47,7 +47,7 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>Copies behind the graphic; none for a plain one.</summary>
+    /// <summary>Copies behind the graphic; null for a plain one.</summary>
     public GraphicOutline? Outline
     {
         get;

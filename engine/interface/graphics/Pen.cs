@@ -15,7 +15,7 @@ public sealed class Pen
     /// <summary>How many pixels of the screen one unit covers.</summary>
     public float Density { get; internal set; } = 1;
 
-    /// <summary>What the following quads show; none for plain colour.</summary>
+    /// <summary>What the following quads show; null for plain colour.</summary>
     public Texture? Texture
     {
         get => texture;

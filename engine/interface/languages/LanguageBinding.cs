@@ -23,7 +23,7 @@ public abstract class LanguageBinding : Component
         if (GameObject is not null && ActiveAndEnabled && Key != "") Show(Languages.GetTable(Table).Find(Key));
     }
 
-    /// <summary>Shows an entry; none for an unknown key.</summary>
+    /// <summary>Shows an entry; null for an unknown key.</summary>
     private protected abstract void Show(string? entry);
 
     protected override void OnEnabled()

@@ -31,7 +31,7 @@ public static class Languages
     /// <summary>Everything that can be chosen, in the order of the menu.</summary>
     public static IReadOnlyList<Locale> Available => Known;
 
-    /// <summary>The language in use. A choice is stored and holds at the next start; none is ignored.</summary>
+    /// <summary>The language in use. A choice is stored and holds at the next start; null is ignored.</summary>
     public static Locale? Selected
     {
         get => selected ??= Started();
@@ -52,10 +52,10 @@ public static class Languages
         else initialised += call;
     }
 
-    /// <summary>The language with exactly this code, or none.</summary>
+    /// <summary>The language with exactly this code, or null.</summary>
     public static Locale? Find(string code) => Array.Find(Known, locale => locale.Code == code);
 
-    /// <summary>The language for a culture of the system such as "de_AT" or "zh-HK", or none.</summary>
+    /// <summary>The language for a culture of the system such as "de_AT" or "zh-HK", or null.</summary>
     public static Locale? ForSystem(string culture)
     {
         var parts = culture.Split('-', '_', '.');
@@ -74,7 +74,7 @@ public static class Languages
         return table;
     }
 
-    /// <summary>The text of a key in the selected language with its values filled in, or none for an unknown key.</summary>
+    /// <summary>The text of a key in the selected language with its values filled in, or null for an unknown key.</summary>
     public static string? FindText(string key, params ReadOnlySpan<object?> values) =>
         GetTable().Find(key) is { } text ? TextFormat.Fill(text, values) : null;
 

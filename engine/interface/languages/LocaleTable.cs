@@ -15,7 +15,7 @@ public sealed class LocaleTable(string name, Locale locale)
 
     public bool Has(string key) => entries.ContainsKey(key);
 
-    /// <summary>The plain entry, or none.</summary>
+    /// <summary>The plain entry, or null.</summary>
     public string? Find(string key) => entries.GetValueOrDefault(key);
 
     /// <summary>Adds or replaces an entry; what is bound to the key follows.</summary>
@@ -26,7 +26,7 @@ public sealed class LocaleTable(string name, Locale locale)
         Languages.TellEntry(this);
     }
 
-    /// <summary>What is said about the table as a whole, by the name of the type; none when it is not there.</summary>
+    /// <summary>What is said about the table as a whole, by the name of the type; null when it is not there.</summary>
     public T? GetMetadata<T>() where T : class
     {
         if (!about.TryGetValue(typeof(T).Name, out var value)) return null;

@@ -35,7 +35,7 @@ public static class TextFormat
         return filled.ToString();
     }
 
-    /// <summary>The placeholders of a text, each once, in ascending order; none when its braces are broken.</summary>
+    /// <summary>The placeholders of a text, each once, in ascending order; null when its braces are broken.</summary>
     public static IReadOnlyList<int>? Placeholders(string text)
     {
         var found = new SortedSet<int>();

@@ -93,7 +93,7 @@ public sealed unsafe class Font : Asset
         return false;
     }
 
-    /// <summary>The number of a character's picture, 0 for none.</summary>
+    /// <summary>The index of a character's glyph, 0 for none.</summary>
     internal int Glyph(int character)
     {
         ref var glyph = ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(glyphs, character, out var known);

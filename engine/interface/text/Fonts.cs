@@ -111,5 +111,5 @@ public static class Fonts
     }
 }
 
-/// <summary>A picture of a character: glyph 0 stands for one that is missing, -1 for one whose font is still being read.</summary>
+/// <summary>A glyph of a font: glyph 0 stands for one that is missing, -1 for one whose font is still being read.</summary>
 readonly record struct FontGlyph(Font Font, int Glyph);

@@ -6,7 +6,7 @@ public enum Overflow { Show, Ellipsis }
 /// <summary>How a label sets its text; it can be read from one label and given to another.</summary>
 public readonly record struct TextStyle()
 {
-    /// <summary>The first font; none for the default one.</summary>
+    /// <summary>The first font; null for the default one.</summary>
     public Font? Font { get; init; }
 
     /// <summary>The height of the type in units of the canvas.</summary>

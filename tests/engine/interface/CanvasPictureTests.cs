@@ -28,7 +28,7 @@ public sealed class CanvasPictureTests : PictureTest
         Assert.True(Vector4.Distance(expected.WithAlpha(1), actual.WithAlpha(1)) < 0.02f, $"{actual} is not {expected}");
 
     [Fact]
-    public void Later_and_higher_things_lie_above_and_groups_fade_them()
+    public void Graphics_draw_in_tree_and_sorting_order_with_their_groups_opacity()
     {
         var high = Canvas(5);
         var low = Canvas();
@@ -64,7 +64,7 @@ public sealed class CanvasPictureTests : PictureTest
     }
 
     [Fact]
-    public void Rectangles_and_pictures_clip()
+    public void A_clip_hides_what_leaves_its_rectangle_or_its_mask()
     {
         var canvas = Canvas();
         var box = RectArea.Create("Box", canvas).Pin(Vector2.Zero, Vector2.Zero, new Vector2(8, 8), new Vector2(20, 20));
@@ -138,7 +138,7 @@ public sealed class CanvasPictureTests : PictureTest
     }
 
     [Fact]
-    public void A_part_that_fails_stops_neither_the_picture_nor_the_game()
+    public void A_developer_window_that_throws_stops_neither_drawing_nor_the_game()
     {
         var events = new GameObject("Events");
         events.Add<EventSystem>();

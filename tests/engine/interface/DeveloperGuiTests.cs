@@ -8,7 +8,7 @@ public sealed class DeveloperGuiTests : PictureTest
     public DeveloperGuiTests() : base(300, 200) { }
 
     [Fact]
-    public void A_window_takes_its_clicks_from_the_menu_below()
+    public void A_developer_window_keeps_its_clicks_from_the_menu_below()
     {
         InterfaceContent.Register();
         var mouse = InputDevices.Mouse ?? new Mouse();

@@ -236,7 +236,7 @@ public sealed class EventTests : InterfaceTest
     [Theory]
     [InlineData(CanvasMode.Camera)]
     [InlineData(CanvasMode.World)]
-    public void Canvases_behind_a_camera_are_met_through_it(CanvasMode mode)
+    public void Pointers_hit_camera_and_world_canvases_through_their_camera(CanvasMode mode)
     {
         var page = Page();
         var camera = new GameObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
@@ -265,7 +265,7 @@ public sealed class EventTests : InterfaceTest
     }
 
     [Fact]
-    public void Hits_meet_the_topmost_canvas_first_and_only_what_is_seen()
+    public void A_hit_query_gives_the_topmost_canvas_first_and_skips_what_is_hidden()
     {
         var page = Page();
         var lower = Place<Button>(page, "Lower", 100, 100, 300, 300);

@@ -10,7 +10,7 @@ public sealed class LanguageTests : InterfaceTest
     }
 
     [Fact]
-    public void A_switch_changes_every_bound_label_and_holds()
+    public void A_change_of_language_updates_bound_labels_and_survives_a_restart()
     {
         Application.SetSystemLanguage("de_AT.UTF-8");
         var label = Bound("TEST_STAGE", 3);
@@ -59,7 +59,7 @@ public sealed class LanguageTests : InterfaceTest
     }
 
     [Fact]
-    public void Latecomers_hear_of_the_first_language()
+    public void A_late_subscriber_to_the_languages_initialisation_is_called_at_once()
     {
         var calls = 0;
         Languages.WhenInitialised(() => calls++);
@@ -90,7 +90,7 @@ public sealed class LanguageTests : InterfaceTest
     }
 
     [Fact]
-    public void A_missing_table_is_told_once_and_shows_keys()
+    public void A_missing_table_warns_once_and_finds_nothing()
     {
         Assert.Null(Languages.GetTable("nowhere").Find("KEY"));
         Assert.False(Languages.GetTable("nowhere").Has("KEY"));

@@ -29,7 +29,7 @@ public sealed class LayoutTests : InterfaceTest
     [InlineData(1000, true, "10+320 340+420 770+220")]
     [InlineData(340, false, "10+100 120+200 330+0")]
     [InlineData(190, false, "10+50 70+100 180+0")]
-    public void A_row_shares_its_room(float width, bool expand, string expected)
+    public void A_row_divides_its_width_among_its_children(float width, bool expand, string expected)
     {
         var row = Box(Page(), width, 100);
         row.GameObject.Add<Row>(line => (line.Padding, line.Spacing, line.ExpandWidth) = (new Padding(10), 10, expand));
@@ -40,7 +40,7 @@ public sealed class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void What_is_gone_or_off_stops_counting_at_once()
+    public void A_layout_drops_destroyed_and_inactive_children_at_once()
     {
         var column = Box(Page(), 300, 10);
         column.GameObject.Add<Column>().Spacing = 10;
@@ -58,7 +58,7 @@ public sealed class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void A_panel_follows_the_text_in_it()
+    public void A_fitted_panel_resizes_with_its_text()
     {
         var panel = Box(Page(), 400, 10);
         panel.GameObject.Add<Column>(column => column.ExpandWidth = true);
@@ -78,7 +78,7 @@ public sealed class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void Rectangles_hang_from_their_anchors()
+    public void A_rectangle_follows_its_anchors()
     {
         var page = Page();
         var parent = Box(page, 400, 200);
@@ -111,7 +111,7 @@ public sealed class LayoutTests : InterfaceTest
     [InlineData(2560, 1080, ScaleMode.Match, 2217, 935)]
     [InlineData(2560, 1080, ScaleMode.Expand, 2560, 1080)]
     [InlineData(1280, 960, ScaleMode.Expand, 1920, 1440)]
-    public void A_canvas_keeps_its_units(int width, int height, ScaleMode mode, int unitsWide, int unitsHigh)
+    public void A_canvas_scaler_sizes_the_canvas_for_any_screen(int width, int height, ScaleMode mode, int unitsWide, int unitsHigh)
     {
         Window.Set(width, height, false);
         var page = Page();
@@ -125,7 +125,7 @@ public sealed class LayoutTests : InterfaceTest
     [InlineData(AspectMode.HeightSetsWidth, 80, 40)]
     [InlineData(AspectMode.FitInParent, 400, 200)]
     [InlineData(AspectMode.CoverParent, 600, 300)]
-    public void An_aspect_is_kept(AspectMode mode, float width, float height)
+    public void An_aspect_fitter_keeps_the_ratio_in_every_mode(AspectMode mode, float width, float height)
     {
         var parent = Box(Page(), 400, 300);
         var area = Box(parent, 100, 40);
@@ -136,7 +136,7 @@ public sealed class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void A_copied_menu_points_to_itself()
+    public void A_copied_menu_links_to_its_own_controls()
     {
         var page = Page();
         var menu = Box(page, 400, 400, "Menu");

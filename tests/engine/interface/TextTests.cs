@@ -25,7 +25,7 @@ public sealed class TextTests : InterfaceTest
     [InlineData("zh-Hans", "手柄、键盘和鼠标都能用", 240, "手柄、键盘和|鼠标都能用")]
     // Korean keeps its words.
     [InlineData("ko-KR", "장난감을 정리할까요", 250, "장난감을 |정리할까요")]
-    public void Breaks_lines_as_the_language_does(string locale, string text, float width, string lines)
+    public void Lines_break_by_the_rules_of_the_language(string locale, string text, float width, string lines)
     {
         Languages.Selected = Languages.Find(locale);
         Assert.Equal(lines, string.Join('|', Text(text, width).Lines));
@@ -39,7 +39,7 @@ public sealed class TextTests : InterfaceTest
     [InlineData("ko-KR", "가", "Korean")]
     [InlineData("ja-JP", "a1?", "Round")]
     [InlineData("en", "★", "Japanese")]
-    public void The_language_chooses_the_shapes(string locale, string text, string font)
+    public void The_language_chooses_the_fallback_font(string locale, string text, string font)
     {
         Languages.Selected = Languages.Find(locale);
         var first = BuiltIn.Get<Font>("interface/fonts/Round")!;
@@ -50,10 +50,10 @@ public sealed class TextTests : InterfaceTest
     [InlineData("<size=30>small</size> <b>bold</b><u>line</u>", "small boldline")]
     [InlineData("<color=#FFD138>★</color> <color=#FFFFFF88>x", "★ x")]
     [InlineData("<i>no</i> <color=red> <size=x> <size=-3> 1 < 2 <b", "<i>no</i> <color=red> <size=x> <size=-3> 1 < 2 <b")]
-    public void Only_known_tags_vanish(string text, string shown) => Assert.Equal([shown], Text(text, 3000).Lines);
+    public void Markup_removes_only_known_tags(string text, string shown) => Assert.Equal([shown], Text(text, 3000).Lines);
 
     [Fact]
-    public void Foreign_names_are_harmless_inside_markup()
+    public void An_escaped_name_cannot_inject_markup()
     {
         var name = Markup.Escape("<size=900>\u0007Boss</size>\u202E\n<b>", 14);
         var label = Text($"<b>{name}</b>", 3000);
@@ -62,7 +62,7 @@ public sealed class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void Sizes_are_right_at_once()
+    public void A_labels_measures_are_right_immediately_after_a_change()
     {
         var label = Text("Toy", 400);
         var (width, height) = (label.PreferredWidth, label.PreferredHeight);
@@ -96,7 +96,7 @@ public sealed class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void A_running_clock_stands_still()
+    public void Equal_digits_keep_a_running_clock_at_one_width()
     {
         var label = Text("1:11");
         var narrow = label.PreferredWidth;
@@ -108,7 +108,7 @@ public sealed class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void Odd_input_shows_as_text()
+    public void A_label_survives_malformed_text()
     {
         var label = Text("\uD83D lone \uDE00 \u202F\u0000", 3000);
         Assert.Equal(2, label.Lines[0].Count(static c => c == '\uFFFD'));
@@ -123,7 +123,7 @@ public sealed class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void A_missing_character_can_bring_its_font()
+    public void A_listener_can_add_a_fallback_font_for_a_missing_character()
     {
         var plain = new Font("Plain", "fonts/Fredoka_600SemiBold.ttf");
         var helper = new Font("Helper", "fonts/MPLUSRounded1c_800ExtraBold.ttf");
