@@ -171,6 +171,22 @@ public sealed class DialogTests : ScreenTest
     }
 
     [Fact]
+    public void Every_reason_for_a_disconnect_fits_its_dialog_in_every_language()
+    {
+        Window.Set(2560, 1080, false);
+        var reasons = Languages.GetTable().Keys.Where(static key => key.StartsWith("DISCONNECT_") || key.StartsWith("MATCHMAKING_ERROR_"));
+        foreach (var reason in reasons.Except(["DISCONNECT_GAME_COMPLETE"]).ToList())
+            foreach (var locale in Languages.Available)
+            {
+                Languages.Selected = locale;
+                Director.DisplayDisconnectModal(reason);
+                Frames(2, 0.2);
+                Assert.Empty(TextCheck.Faults(Director.Transform));
+                Director.FlushModals();
+            }
+    }
+
+    [Fact]
     public void An_unknown_sound_is_reported_once()
     {
         foreach (var key in new[] { "COUNTDOWN_1", "nothing", "nothing" }) Director.PlayTriggeredAudio(new NetServerMessage(key, 1));

@@ -186,6 +186,34 @@ public sealed class MenuTests : ScreenTest
     }
 
     [Fact]
+    public void A_page_behind_the_loading_screen_shows_no_prompts_and_takes_no_press()
+    {
+        LoadScreen.ShowLoadingScreen();
+        Until(static () => LoadScreen.LoadScreenActive);
+        Menu.PushScreen(Menu.allMenuScreens[1]);
+        Settle();
+        Hands.Push(GamepadButton.South);
+        Assert.Equal(("Stages", null), (Page, Find.ByName("Prompt Accept")));
+        LoadScreen.HideLoadingScreen();
+        Until(static () => LoadScreen.IsClear);
+        Hands.Click(Named<Image>("Prompt Accept"));
+        Assert.Equal("Options", Page);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_steady_frame_with_a_page_allocates_nothing(bool underDialog)
+    {
+        if (underDialog) Hands.Push(GamepadButton.East);
+        Hands.Point(ScreenArea.Size / 2);
+        Seconds(2);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(30);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void Prompts_are_counted_and_come_back_after_being_covered()
     {
         Prompts.ShowButton(InputMapActions.Change_Crew);

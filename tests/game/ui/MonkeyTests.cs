@@ -20,7 +20,7 @@ public sealed class MonkeyTests : GameTest
     static void Survives(int seed, Action arrive)
     {
         var monkey = new Monkey(new Hands(), seed);
-        foreach (var dialog in new[] { "question", "plain", "password" }) monkey.Mishaps.Add(() => DialogScene.Open(dialog));
+        foreach (var dialog in new[] { "question", "plain", "password", "system" }) monkey.Mishaps.Add(() => DialogScene.Open(dialog));
         arrive();
         monkey.Play(Run[1]);
         Assert.True(Application.Quitting || monkey.FindsWayTo(static () => Monkey.GameRuns));
