@@ -4,6 +4,7 @@ using KZ.Networking.Messaging;
 using KZ.Networking.Objects;
 using KZ.Platform;
 using KZ.Platform.Utils;
+using KZ.Show;
 using Skein.Objects;
 using Skein.Utils;
 using Tests.game.session;
