@@ -28,7 +28,7 @@ public class LoadScreenTests : GameTest
     [InlineData("hide1", "out hide1", false)]
     [InlineData("show1 0.1 force1", "out force1", false)]
     [InlineData("show1 0.4 force1", "in out force1", false)]
-    [InlineData("show1 0.8 force1", "in out force1", false)]
+    [InlineData("show1 0.8 force1 2 show2", "in out force1 in show2", true)]
     [InlineData("show1 0.1 hide1 force1", "out force1 hide1", false)]
     [InlineData("show1 2 force1 0.4 show2", "in show1 out force1 in show2", true)]
     [InlineData("cover1", "in cover1", true)]
