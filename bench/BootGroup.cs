@@ -75,6 +75,7 @@ sealed class BootGroup : Group
 
     static double Enter()
     {
+        LocalGame.EnterMany(8);
         LoadScreen.ShowLoadingScreen(3, static () => LocalGame.Start(Arena.Key));
         return Until(static () => LoadScreen.IsClear);
     }

@@ -7,7 +7,6 @@ using KZ.Platform.Utils;
 using KZ.Show;
 using Skein.Objects;
 using Skein.Utils;
-using Tests.game.session;
 using Voriz;
 
 namespace Tests.game.boot;
