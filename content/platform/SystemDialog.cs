@@ -12,7 +12,8 @@ static class SystemDialog
         var root = new GameObject("System messages");
         var canvas = MenuKit.Canvas("Canvas", SortingOrders.SystemDialogs, root.Transform);
         var body = MenuKit.Label(Modals.ShadeAndPanel(canvas), "", HouseStyle.ButtonSize, Align.Centre);
-        root.Add<SystemMessenger>(messenger => (messenger._messageCanvas, messenger._messageBody) = (canvas.GameObject.Get<Canvas>()!, body));
+        root.Add<SystemMessenger>(messenger => (messenger._messageCanvas,
+            messenger._messageBody) = (canvas.GameObject.Get<Canvas>()!, body));
         return root;
     }
 }

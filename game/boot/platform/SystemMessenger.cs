@@ -1,3 +1,4 @@
+using KZ.Canal;
 using KZ.Core.Loading;
 using KZ.Data;
 using KZ.Input;
@@ -15,6 +16,9 @@ public sealed class SystemMessenger : PlatformSystemMessenger
     public InputMapActions _optionAButton = InputMapActions.System_Option_A, _optionBButton = InputMapActions.System_Option_B;
 
     long shownInFrame;
+
+    /// <summary>The open dialog's answers are on the prompts, which a dialog of the start may have to wait for.</summary>
+    bool offered;
 
     /// <summary>
     /// Hears every device while none has a player yet: a file can fail to load that early, and the start waits for the answer.
@@ -36,8 +40,8 @@ public sealed class SystemMessenger : PlatformSystemMessenger
         if (_activeMessage is not { } message) return;
         _messageBody.Text = message.messageBody;
         _messageCanvas.Enabled = true;
-        if (PersistantButtonController.Current.Live() is not { } prompts) return;
-        prompts.ShowSystemButtons = true;
+        if (PersistantButtonController.Current.Live() is not { buttons.Count: > 0 } prompts) return;
+        offered = prompts.ShowSystemButtons = true;
         Offer(prompts, _optionAButton, message.optionAText, TriggerOptionA);
         if (message.HasOptionB) Offer(prompts, _optionBButton, message.optionBText!, TriggerOptionB);
     }
@@ -58,7 +62,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
             prompts.HideButton(_optionBButton);
             prompts.ShowSystemButtons = false;
         }
-        _messageCanvas.Enabled = false;
+        offered = _messageCanvas.Enabled = false;
         base.DiscardMessage();
     }
 
@@ -77,8 +81,11 @@ public sealed class SystemMessenger : PlatformSystemMessenger
         var players = EngineInputSystemManager.HasInstance ? EngineInputSystemManager.Instance.GetNumUsers() : 0;
         HearAnybody(ShowingMessage && players == 0);
 
-        // The press that led to the dialog does not answer it.
-        if (!ShowingMessage || shownInFrame == Clock.Frame) return;
+        if (!ShowingMessage) return;
+        if (!offered) ShowActiveMessage();
+
+        // Neither the press that led to the dialog answers it, nor the one that closes the notice above it.
+        if (shownInFrame == Clock.Frame || KZAvisoLegal.Activo) return;
         if (anybody is not null) Answer(anybody.UI);
         for (var player = 0; player < players; player++)
         {

@@ -39,13 +39,13 @@ public sealed class SystemMessageTests : TitleTest
     }
 
     [Fact]
-    public void A_dialog_during_the_start_hears_devices_that_have_no_player_yet()
+    public void A_dialog_during_the_start_gets_its_prompts_and_hears_devices_that_have_no_player_yet()
     {
         Restart();
         Until(static () => Global.Initialised);
         InputDevices.Add(pads[0]);
         Ask();
-        Frames(1);
+        Until(static () => Prompts().SequenceEqual(["YES", "NO"]));
         pads[0].Queue(new GamepadState().With(GamepadButton.East));
         Frames(2);
         Assert.Equal(("no", -1), (answers, Dialog.LastControllerInput));
@@ -62,9 +62,6 @@ public sealed class SystemMessageTests : TitleTest
         Dialog.TriggerOptionA();
         Frames(2);
         Assert.Equal(["OK"], Prompts());
-
-        static IEnumerable<string> Prompts() => PersistantButtonController.Current!.buttons
-            .Where(static entry => entry.element.GameObject.Active).Select(static entry => entry.element.text.Text);
     }
 
     [Fact]
@@ -98,6 +95,9 @@ public sealed class SystemMessageTests : TitleTest
         Frames(2);
         Assert.False(icon.ActiveSelf);
     }
+
+    static IEnumerable<string> Prompts() => PersistantButtonController.Current!.buttons
+        .Where(static entry => entry.element.GameObject.Active).Select(static entry => entry.element.text.Text);
 
     void Ask() => Dialog.ShowYESNO("Again?", () => answers += "yes", () => answers += "no");
 
