@@ -33,7 +33,7 @@ public sealed class SystemMessageTests : TitleTest
     public void The_press_that_opens_a_dialog_does_not_answer_it()
     {
         Pair(pads);
-        BasePlatformManager.Instance.AddToNextUpdate(Ask);
+        ((KZ.Input.KerfuffleZooInputControls)pads[0].User!.Actions!).UI.Submit.Performed += _ => Ask();
         Press("A", "");
         Assert.Equal(("", true), (answers, Dialog._messageCanvas.Enabled));
     }
