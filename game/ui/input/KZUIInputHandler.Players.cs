@@ -18,7 +18,6 @@ public sealed partial class KZUIInputHandler
     int[] allowedBefore = [];
     double lastMovePropagateTimeX = Released, lastMovePropagateTimeY = Released;
     InterfaceEvent? updateEvent;
-    bool lettersAreText;
 
     int[] Steering => allowedChangedIn == Clock.Frame ? allowedBefore : _allowInputPlayers;
 
@@ -66,16 +65,10 @@ public sealed partial class KZUIInputHandler
 
     Vector2 GetNonMouseMove()
     {
-        // A letter that was typed steers again only after it has been let go.
-        var keyboard = InputDevices.Keyboard;
-        lettersAreText = keyboard is not null && (TextEntry.Active || lettersAreText)
-            && (keyboard[Key.W].Held || keyboard[Key.A].Held || keyboard[Key.S].Held || keyboard[Key.D].Held);
-
         var move = Vector2.Zero;
         foreach (var player in Steering)
         {
             if (ActionsOf(player) is not { } actions || actions.Navigate.Vector == Vector2.Zero) continue;
-            if (lettersAreText && HasKeyboard(player)) continue;
             if (move == Vector2.Zero) LastActiveUIPlayer = player;
             move = actions.Navigate.Vector;
         }
@@ -102,8 +95,7 @@ public sealed partial class KZUIInputHandler
         foreach (var player in Steering)
         {
             if (ActionsOf(player) is not { } actions) continue;
-            var submit = actions.Submit.PerformedNow
-                && !(TextEntry.Active && HasKeyboard(player) && InputDevices.Keyboard![Key.Space].Pressed);
+            var submit = actions.Submit.PerformedNow;
             if (!submit && !actions.Cancel.PerformedNow) continue;
             LastActiveUIPlayer = player;
             if (submit) ForceClick();
@@ -111,7 +103,4 @@ public sealed partial class KZUIInputHandler
             return;
         }
     }
-
-    static bool HasKeyboard(int player) =>
-        EngineInputSystemManager.Instance.GetUserIndexWithSpecificDevice(InputDevices.Keyboard) == player;
 }

@@ -110,11 +110,11 @@ public sealed class MenuTests : ScreenTest
     [Fact]
     public void Only_a_mouse_that_moves_selects()
     {
-        Hands.Point(Hands.OnScreen(Named<Control>("TEST_CREWS")).Centre);
-        Assert.Equal("TEST_CREWS", Selected);
+        Hands.Point(Hands.OnScreen(Named<Control>("TEST_RUMBLE")).Centre);
+        Assert.Equal("TEST_RUMBLE", Selected);
         Menu.PushScreen(Menu.allMenuScreens[1]);
         Settle();
-        Assert.Contains(Control.All, static control => control.IsHovered && !control.IsSelected);
+        Assert.Contains(Control.All, static control => control.IsHovered && control.IsInteractable && !control.IsSelected);
         Assert.Equal("TEST_STAGE:1", Selected);
     }
 
