@@ -37,6 +37,8 @@ public sealed partial class UIDirector
 
     static LoadScreenSystem? LoadScreen => Global.HasInstance ? Global.Instance.LevelLoadSystem : null;
 
+    bool ShowingDisconnect => _currentModals.Exists(static modal => modal.TypeFlag == ModalType.Disconnect);
+
     /// <summary>Listens to the session anew: its static events lose their subscribers with each networking object.</summary>
     public void RegisterWithNetworkManager()
     {
@@ -181,7 +183,7 @@ public sealed partial class UIDirector
             Guard.Raise(OnDisconnectUIOverride, reason);
             return;
         }
-        if (!_currentModals.Exists(static modal => modal.TypeFlag == ModalType.Disconnect)) shownReason = reason;
+        if (!ShowingDisconnect) shownReason = reason;
         var body = Text(Markup.Escape(reason, LongestReason));
         var confirm = StringLoader.LoadString("MODAL_PRESS_ANY_KEY") ?? "CONFIRM";
         var title = Text("DISCONNECTED_TITLE");

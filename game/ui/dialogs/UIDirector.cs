@@ -128,8 +128,9 @@ public sealed partial class UIDirector : Component
             LogLV.LogFormatW("No event system found - adding our own");
             AddEventSystem();
         }
-        // A load that was still under way must not take the news of a lost connection with it.
-        if (_currentModals.Exists(static modal => modal.TypeFlag == ModalType.Disconnect)) _sceneChanged_disconnectReason ??= shownReason;
+        // A load that was still under way must not take the news of a lost connection with it; in a new session it is stale.
+        var inSession = Wire.NetworkClient.active || Wire.NetworkServer.active;
+        if (ShowingDisconnect && !inSession) _sceneChanged_disconnectReason ??= shownReason;
         FlushModals();
         Blur(0, 0);
         DeliverWaitingReason(ref _sceneChanged_disconnectReason);

@@ -171,6 +171,17 @@ public sealed class DialogTests : ScreenTest
     }
 
     [Fact]
+    public void An_unanswered_disconnect_outlives_a_scene_load_but_not_a_new_session()
+    {
+        Director.DisplayDisconnectModal("DISCONNECT_DEFAULT");
+        Scenes.Load(Scenes.Active.Name);
+        Frames(5);
+        Assert.True(Director.ShowingModal);
+        Play();
+        Assert.False(Director.ShowingModal);
+    }
+
+    [Fact]
     public void Every_reason_for_a_disconnect_fits_its_dialog_in_every_language()
     {
         Window.Set(2560, 1080, false);
