@@ -133,6 +133,7 @@ public sealed partial class Body
     {
         woken = false;
         PreparedIn = step;
+        if (continuous) LookAhead.Follow(Rigid!);
         ref var data = ref Rigid!.Data;
         if (kinematic)
         {

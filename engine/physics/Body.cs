@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
@@ -203,6 +204,9 @@ public sealed partial class Body : Component
 
     /// <summary>Whether the body rests and costs nothing until something wakes it.</summary>
     public bool Asleep => !woken && Rigid is { IsActive: false };
+
+    /// <summary>The joints that end on this body, whichever object carries them.</summary>
+    public ReadOnlySpan<Joint> TiedBy => CollectionsMarshal.AsSpan(Joints);
 
     /// <summary>Where the object is. Writing it is a teleport: nothing is pushed, the velocity stays, no way is drawn.</summary>
     public Vector3 Position

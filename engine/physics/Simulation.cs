@@ -58,6 +58,7 @@ static class Simulation
         };
         made.PreSubStep += static _ => Linkages.Steady(step, Physics.Substep);
         made.PostSubStep += static _ => JointLoads.Add();
+        made.PostSubStep += static _ => LookAhead.AfterSubstep();
         Apply(made);
         return made;
     }
@@ -337,6 +338,7 @@ static class Simulation
         Owners.Clear();
         Parted.Clear();
         Touches.Reset();
+        LookAhead.Reset();
         JointLoads.Reset();
         Linkages.Reset();
         Refusal.Reset();

@@ -114,15 +114,18 @@ static class Touches
         {
             ref var data = ref contacts[place.Index];
             if (Simulation.OwnerOf(data.Key.Key1) is not { } a || Simulation.OwnerOf(data.Key.Key2) is not { } b) continue;
+            var centre = CentreOf(a, data.Body1.Data.Position);
+            var touching = LookAhead.Touching(ref data, centre, CentreOf(b, data.Body2.Data.Position));
+            if (touching == 0) continue;
             var pair = See(a, b, false, step);
             // The record lies the way its two colliders were first seen.
             var turned = !ReferenceEquals(pair.A, a);
-            var centre = a.Host is { } host && host.PreparedIn == step ? host.CentreBefore : (Vector3)data.Body1.Data.Position;
-            Take(pair, data.UsageMask, 0, data.Contact0, centre, turned);
-            Take(pair, data.UsageMask, 1, data.Contact1, centre, turned);
-            Take(pair, data.UsageMask, 2, data.Contact2, centre, turned);
-            Take(pair, data.UsageMask, 3, data.Contact3, centre, turned);
+            for (var slot = 0; slot < Contact.MostPoints; slot++)
+                if ((touching & 1u << slot) != 0) Take(pair, LookAhead.Point(ref data, slot), centre, turned);
         }
+        LookAhead.Reset();
+
+        Vector3 CentreOf(Collider collider, Vector3 now) => collider.Host?.PreparedIn == step ? collider.Host.CentreBefore : now;
     }
 
     /// <summary>The solved contacts by their shapes' ids; the solver's own order differs from process to process.</summary>
@@ -141,9 +144,9 @@ static class Touches
         public int CompareTo(ContactPlace other) => Shapes.CompareTo(other.Shapes);
     }
 
-    static void Take(Pair pair, uint mask, int slot, in ContactData.Contact contact, Vector3 centre, bool turned)
+    static void Take(Pair pair, in ContactData.Contact contact, Vector3 centre, bool turned)
     {
-        if ((mask & ContactData.MaskContact0 << 4 + slot) == 0 || pair.Count == Contact.MostPoints) return;
+        if (pair.Count == Contact.MostPoints) return;
         // The solver's normal points into its second body.
         Vector3 normal = contact.Normal;
         pair.Points[pair.Count++] = (centre + (Vector3)contact.RelativePosition1, turned ? normal : -normal);

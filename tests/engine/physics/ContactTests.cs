@@ -4,6 +4,24 @@ namespace Tests.engine.physics;
 
 public class ContactTests : PhysicsTest
 {
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(0.7f)]
+    public void A_fast_fist_that_its_arm_holds_back_touches_nothing(float gap)
+    {
+        var struck = Crate(new Vector3(0.75f + gap, 5, 0));
+        var witness = struck.GameObject.Add<Witness>();
+        var fist = Ball(new Vector3(0, 5, 0));
+        fist.GameObject.Add<FixedJoint>();
+        (fist.Continuous, struck.UsesGravity) = (true, false);
+        for (var i = 0; i < 3; i++)
+        {
+            fist.Velocity = new Vector3(50, 0, 0);
+            Steps(1);
+        }
+        Assert.Empty(witness.Begun);
+    }
+
     [Fact]
     public void A_contact_gives_both_sides_the_full_impact_speed_and_the_normal()
     {
