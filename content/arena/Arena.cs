@@ -8,7 +8,7 @@ public static class Arena
 {
     public const string Key = "Arena";
 
-    const float Width = 16, Depth = 12;
+    internal const float Width = 16, Depth = 12;
 
     /// <summary>Steps lead up to a ledge, and from there a wall to climb bars the way to the top.</summary>
     internal static ReadOnlySpan<StageBlock> Blocks => new StageBlock[]
@@ -42,10 +42,10 @@ public static class Arena
     /// <summary>The fixed parts and the deep below.</summary>
     public static void BuildStage()
     {
-        Block("Slab", new(0, -0.6f, 0), new(Width, 1.2f, Depth), isTarget: false);
-        Block("Keel", new(0, -1.9f, 0), new(Width - 3, 1.5f, Depth - 3), isTarget: false);
+        StageBlocks.Floor("Slab", default, Width, Depth);
+        StageBlocks.Solid("Keel", new(0, -1.9f, 0), new(Width - 3, 1.5f, Depth - 3), isTarget: false);
 
-        foreach (var (name, foot, size) in Blocks) Block(name, foot + new Vector3(0, size.Y / 2, 0), size);
+        foreach (var (name, foot, size) in Blocks) StageBlocks.Solid(name, foot + new Vector3(0, size.Y / 2, 0), size);
 
         var deep = new GameObject("Deep") { Tag = "Helper (Falling Kill Volume)", Layer = Layers.Find("Kill Volume") };
         deep.Transform.Position = new Vector3(0, -9, 0);
@@ -79,18 +79,6 @@ public static class Arena
     static void BuildView()
     {
         GameCamera.AddView(new Vector3(0, 0.6f, -0.5f), new Vector3(0, 10, -18), new Vector3(17, 9, -7), new Vector3(-17, 9, -7));
-    }
-
-    static void Block(string name, Vector3 centre, Vector3 size, bool isTarget = true)
-    {
-        var block = new GameObject(name);
-        block.Transform.Position = centre;
-        block.Add<BoxCollider>(box => box.Size = size);
-        block.Add<InteractableObject>(record =>
-        {
-            record.interactableObjectData.targetForActors = isTarget;
-            record.priorityModifier = InteractableObject.Priority.Lowest;
-        });
     }
 
     static void Crate(Vector3 centre)

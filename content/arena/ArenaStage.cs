@@ -39,7 +39,10 @@ static class ArenaStage
             Stone(new(7.75f, -0.3f, -4.4f + i * 2.2f), new(0.5f, 0.6f, 2.2f), i);
         }
         stage.Board(new(0, -0.015f, 0), new(15.2f, 11.2f), (Plank * 0.8f).WithAlpha(1), 0);
-        stage.Box(new(0, -0.65f, 0), new(15.5f, 1.1f, 11.5f), Under, 0.1f, foot: 0.3f);
+        stage.Box(new(0, -0.35f, 0), new(15.5f, 0.6f, 11.5f), Under, 0.1f);
+        stage.Box(new(0, -0.75f, 0), new(Arena.Width - 0.02f, 0.4f, Arena.Depth - 0.02f), Under, 0.04f);
+        var sill = StageBlocks.Sill(default, Arena.Width, Arena.Depth);
+        stage.Box(sill.Centre, sill.Size, Plank, 0.09f, foot: 0.2f);
 
         void Lay(float from, float to, float z) =>
             stage.Board(new((from + to) / 2, 0, z), new(to - from, 1), (Plank * dice.Range(0.95f, 1.04f)).WithAlpha(1), 0.035f);

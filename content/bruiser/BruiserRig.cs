@@ -9,7 +9,10 @@ namespace KZ.Content;
 /// <remarks>Limbs have their near joint at +y; torso and head look along +z. The parts stand where <see cref="CubSkeleton"/> says.</remarks>
 sealed class BruiserRig
 {
-    const float Torso = 12, Limb = 4, Small = 2.4f;
+    const float Torso = 12, Belly = 4.4f, Arm = 3.5f;
+
+    /// <summary>A blow hurts by the mass of the part that deals it: so the head is hollow, and limbs are heavy at their ends.</summary>
+    const float HeadMass = 8, Hand = 5, Thigh = 2.5f, Shin = 5.5f;
 
     readonly Transform colliders;
     readonly Dictionary<CubBone, GameObject> parts = [];
@@ -24,51 +27,56 @@ sealed class BruiserRig
         var hips = Bolster(Hips, 0.275f, 0.6f, inertia: new(0.09f, 0.16f, 0.135f));
         var waist = Bolster(Waist, 0.25f, 0.56f, inertia: new(0.083f, 0.16f, 0.128f));
         var chest = Bolster(Chest, 0.2f, 0.48f, inertia: new(0.125f, 0.212f, 0.202f));
-        var head = Bolster(Head, 0.31f, 0.78f, inertia: new(0.138f));
+        var head = Bolster(Head, 0.325f, 0.78f, inertia: new(0.138f), HeadMass);
         Swing(Waist, cone: 18, twist: 20);
         Swing(Chest, cone: 18, twist: 20);
         Swing(Head, cone: 28, twist: 45);
-        var crotch = Part("actor_crotch_collider", Small, new(0, 0.44f, 0));
+        var crotch = Part("actor_crotch_collider", Belly, new(0, 0.44f, 0));
         crotch.Add<BoxCollider>(static box => box.Size = new(0.2f, 0.1f, 0.2f));
         Weld(crotch, hips);
-        var stomach = Ball(Part("actor_stomach_collider", Small, new(0, 0.58f, 0.12f)), 0.2f);
+        var stomach = Ball(Part("actor_stomach_collider", Belly, new(0, 0.58f, 0.12f)), 0.2f);
         Weld(stomach, waist);
         Overlap(head, hips, waist, stomach);
 
-        var spring = Weight("actor_spring_helper", Small, new(0, 0.4f, 0));
+        var spring = Weight("actor_spring_helper", 2.4f, new(0, 0.4f, 0));
         Weld(spring, hips);
-        var ball = Ball(Part("actor_ball_collider", 16, new(0, 0.25f, 0)), 0.25f);
+        var ball = Ball(Part("actor_ball_collider", 16, new(0, CubSkeleton.BallRadius, 0)), CubSkeleton.BallRadius);
         ball.Get<Collider>()!.Friction = 1;
+        ball.Get<Body>()!.InertiaScale = new Vector3(1.2f);
         Socket(ball, spring, ball.Transform.Position);
 
         for (var side = -1; side <= 1; side += 2)
         {
-            var arm = Bone(LeftArm.On(side), 0.2f, 0.065f);
-            var forearm = Bone(LeftForarm.On(side), 0.17f, 0.07f);
-            var hand = Ball(Part(LeftHand.On(side), Limb), 0.125f);
-            hand.Get<Body>()!.InertiaScale = new Vector3(0.41f);
+            var arm = Bone(LeftArm.On(side), 0.2f, 0.065f, Arm);
+            var forearm = Bone(LeftForarm.On(side), 0.17f, 0.07f, Arm);
+            var hand = Ball(Part(LeftHand.On(side), Hand), 0.125f);
             Swing(LeftArm.On(side), cone: 140, twist: 80);
             Swing(LeftForarm.On(side), cone: 110, twist: 30);
             Weld(hand, forearm);
+            // Nimbler arms thrash when the whole body hangs on them.
+            arm.Get<Body>()!.InertiaScale = forearm.Get<Body>()!.InertiaScale = new Vector3(2.5f);
             Overlap(arm, head, waist, hips, stomach);
             Overlap(forearm, waist, hips, stomach);
 
-            var thigh = Bone(LeftThigh.On(side), 0.2f, 0.085f);
-            var leg = Bone(LeftLeg.On(side), 0.21f, 0.09f);
+            var thigh = Bone(LeftThigh.On(side), 0.2f, 0.085f, Thigh);
+            var leg = Bone(LeftLeg.On(side), 0.21f, 0.09f, Shin);
+            // The ball carries the body. Legs that dragged would hold it back on slopes, and tap while it stands.
+            leg.Get<CapsuleCollider>()!.Centre = new Vector3(0, 0.02f, 0);
+            leg.Get<Body>()!.CentreOfMass = default;
             Swing(LeftThigh.On(side), cone: 95, twist: 25);
             var knee = Swing(LeftLeg.On(side), cone: 12, twist: 0);
-            (knee.Axis, knee.TurnXLowest, knee.TurnXHighest) = (Vector3.UnitX, new(-3), new(75));
+            (knee.Axis, knee.TurnXLowest, knee.TurnXHighest) = (Vector3.UnitX, new(0), new(75));
             Weld(Weight($"actor_{(side < 0 ? "left" : "right")}Foot_helper", 5, leg.Transform.Position with { Y = 0.05f }), leg);
             Overlap(thigh, waist, chest);
         }
     }
 
     /// <summary>A capsule across the body that turns as nimbly as the muscles were tuned for, however fat it is.</summary>
-    GameObject Bolster(CubBone bone, float radius, float width, Vector3 inertia)
+    GameObject Bolster(CubBone bone, float radius, float width, Vector3 inertia, float mass = Torso)
     {
-        var part = Part(bone, Torso);
+        var part = Part(bone, mass);
         part.Add<CapsuleCollider>(capsule => (capsule.Axis, capsule.Radius, capsule.Height) = (0, radius, width));
-        part.Get<Body>()!.InertiaScale = inertia / (CapsuleInertia(radius, width - 2 * radius) * Torso);
+        part.Get<Body>()!.InertiaScale = inertia / (CapsuleInertia(radius, width - 2 * radius) * mass);
         return part;
     }
 
@@ -83,8 +91,8 @@ sealed class BruiserRig
 
     static GameObject Ball(GameObject part, float radius) => part.Add<SphereCollider>(ball => ball.Radius = radius).GameObject;
 
-    GameObject Bone(CubBone bone, float length, float radius) =>
-        Part(bone, Limb).Add<CapsuleCollider>(capsule => (capsule.Height, capsule.Radius) = (length, radius)).GameObject;
+    GameObject Bone(CubBone bone, float length, float radius, float mass) =>
+        Part(bone, mass).Add<CapsuleCollider>(capsule => (capsule.Height, capsule.Radius) = (length, radius)).GameObject;
 
     /// <summary>A mass that touches nothing.</summary>
     GameObject Weight(string name, float mass, Vector3 centre)

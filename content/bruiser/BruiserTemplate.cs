@@ -28,6 +28,7 @@ static class BruiserTemplate
         BruiserSounds.Give(actor, root.Add<EffectsHandeler>());
         root.Add<InputState>();
         root.Add<Stuffing>();
+        root.Add<Scamper>(legs => legs.Bones = CubSkeleton.Find(root.Transform));
         foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true)) AddSenses(part.GameObject, actor);
         RagdollSync.AddTo(root, carried: static body => body.GameObject.Name.Contains("ball"));
         if (!Application.Headless) root.Add<SeeingStars>();
@@ -46,8 +47,10 @@ static class BruiserTemplate
         {
             handler.actor = actor;
             handler.damageCheck = handler.emitSounds = true;
-            // Some six or seven good punches knock out; arms and legs take the sting out of a blow.
-            handler.damageModifier = name.Contains("head") ? 0.8f : name.Contains("left") || name.Contains("right") ? 0.25f : 0.55f;
+            // Some six good punches knock out; arms take the sting out of a blow.
+            handler.damageModifier = isHand || name.Contains("Arm") || name.Contains("Forarm") ? 0.25f : 0.52f;
+            // The ball rolls, and hits the ground twice a second.
+            if (isBall) handler.partType = CollisionHandeler.PartType.Foot;
             handler.grabCheck = isHand;
             handler.groundCheck = walks;
         });
@@ -60,6 +63,8 @@ static class BruiserTemplate
     {
         record.interactableObjectData.partOfRagdoll = true;
         record.interactableObjectData.triggerBudBud = part.Name.Contains("Hand");
-        record.priorityModifier = InteractableObject.Priority.Medium;
+        // Who is held or hit by a limb hardly moves: hands and feet go for head and body first.
+        var isLimb = part.Name.Contains("left") || part.Name.Contains("right");
+        record.priorityModifier = isLimb ? InteractableObject.Priority.Low : InteractableObject.Priority.Medium;
     });
 }

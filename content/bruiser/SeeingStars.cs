@@ -44,7 +44,7 @@ sealed class SeeingStars : Component
         var head = actor.bodyHandeler.Head.PartTransform.DrawnPosition;
         var loss = health - actor.statusHandeler.health;
         health = actor.statusHandeler.health;
-        if (loss >= LeastLoss) sparks.Emit(head, (int)(loss / HealthPerStar));
+        if (loss >= LeastLoss) sparks.Emit(actor.statusHandeler.LastHitPoint ?? head, (int)(loss / HealthPerStar));
 
         var isOut = actor.actorState == Actor.ActorState.Unconscious;
         size = Maths.MoveTowards(size, isOut ? 1 : 0, Clock.Delta / PopTime);

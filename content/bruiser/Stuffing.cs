@@ -54,7 +54,7 @@ sealed class Stuffing : Component
         if (limpFor > KeelTime) return;
 
         // Onto the back, where the face can be seen, unless it is well on its way forwards.
-        var front = Body.Chest.Forward.Y > -0.45f ? Vector3.UnitY : -Vector3.UnitY;
+        var front = Body.Chest.Forward.Y > -0.8f ? Vector3.UnitY : -Vector3.UnitY;
         foreach (var part in (ReadOnlySpan<BodyPart>)[Body.Hips, Body.Waist, Body.Chest, Body.Head]) Turn(part, part.Forward, front, Keel);
     }
 

@@ -8,8 +8,8 @@ public enum CubBone
     LeftArm, LeftForarm, LeftHand, LeftThigh, LeftLeg,
     RightArm, RightForarm, RightHand, RightThigh, RightLeg,
 
-    // These only look so.
-    LeftElbow, LeftMitten, LeftKnee, LeftEar,
-    RightElbow, RightMitten, RightKnee, RightEar,
+    // These only look so. The skin of a leg hangs on haunch, knee and boot, that of a hand on the mitten.
+    LeftElbow, LeftMitten, LeftHaunch, LeftBoot, LeftKnee, LeftEar,
+    RightElbow, RightMitten, RightHaunch, RightBoot, RightKnee, RightEar,
     Tail,
 }

@@ -94,7 +94,7 @@ sealed class CubShape(float detail)
     {
         var hip = new Vector3(0, CubSkeleton.HipHeight, 0);
         var leg = Wrap(Boot, hip, new(0, 0.14f, 0), Fine(20, 2, 5, 10));
-        Mark(leg, Marking.Leg, p => Bend(LeftThigh.On(side), LeftKnee.On(side), LeftLeg.On(side), (0.33f - p.Y) / 0.22f));
+        Mark(leg, Marking.Leg, p => Bend(LeftHaunch.On(side), LeftKnee.On(side), LeftBoot.On(side), (0.33f - p.Y) / 0.22f));
         return leg.Move(Matrix4x4.CreateTranslation(CubSkeleton.Of(LeftThigh.On(side)).Pivot - hip));
 
         float Boot(Vector3 p)
@@ -131,7 +131,7 @@ sealed class CubShape(float detail)
     {
         var tip = new Vector3(0, 0.162f, 0);
         var tail = Wrap(p => Rod(p, default, tip, 0.08f, 0.108f), default, tip, Fine(18, 2, 5, 5));
-        Mark(tail, Marking.Tail, static p => Bend(Hips, Tail, (p.Y + 0.03f) / 0.17f)).Curl(0, 0.184f, 90);
+        Mark(tail, Marking.Tail, static _ => Rigid(Tail)).Curl(0, 0.184f, 90);
         return tail.Move(Placed(Maths.FromEuler(-82, 18, 0), CubSkeleton.Of(Tail).Pivot));
     }
 

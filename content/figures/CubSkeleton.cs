@@ -14,6 +14,9 @@ public static class CubSkeleton
     /// <summary>The heights of hip and knee.</summary>
     public const float HipHeight = 0.41f, KneeHeight = 0.21f;
 
+    /// <summary>Of the ball between the legs, on which a bruiser really moves.</summary>
+    public const float BallRadius = 0.25f;
+
     /// <summary>One bone of the standing figure.</summary>
     /// <param name="Name">The name of its object.</param>
     /// <param name="Pivot">Where it turns on its parent.</param>
@@ -21,6 +24,9 @@ public static class CubSkeleton
     {
         /// <summary>From the bone's space into the figure's.</summary>
         public Matrix4x4 Pose => Matrix4x4.CreateFromQuaternion(Rotation) * Matrix4x4.CreateTranslation(Centre);
+
+        /// <summary>Where it lies in its parent's space.</summary>
+        public Vector3 Offset => Vector3.Transform(Centre - Of(Parent).Centre, Quaternion.Conjugate(Of(Parent).Rotation));
     }
 
     [KeptOnReset("a table")] static readonly Bone[] Bones = Lay();
@@ -69,7 +75,9 @@ public static class CubSkeleton
             var sole = new Vector3(side * 0.155f, 0, 0);
             Part(LeftThigh.On(side), Hips, sole with { Y = 0.31f }, sole with { Y = HipHeight });
             Part(LeftLeg.On(side), LeftThigh.On(side), sole with { Y = 0.105f }, sole with { Y = KneeHeight });
-            Look(LeftKnee.On(side), LeftLeg.On(side), sole with { Y = KneeHeight });
+            Look(LeftHaunch.On(side), LeftThigh.On(side), sole with { Y = KneeHeight });
+            Look(LeftBoot.On(side), LeftLeg.On(side), sole with { Y = KneeHeight });
+            Look(LeftKnee.On(side), LeftBoot.On(side), sole with { Y = KneeHeight });
             Look(LeftEar.On(side), Head, side < 0 ? new(-0.28f, 1.35f, -0.02f) : new(0.34f, 1.33f, -0.01f));
         }
         return bones;

@@ -15,7 +15,7 @@ sealed class SoftJoints : Component
         for (var side = -1; side <= 1; side += 2)
         {
             Halve(LeftElbow.On(side), LeftArm.On(side), LeftForarm.On(side));
-            Halve(LeftKnee.On(side), LeftThigh.On(side), LeftLeg.On(side));
+            Halve(LeftKnee.On(side), LeftHaunch.On(side), LeftBoot.On(side));
             TurnThumbUp(side);
         }
     }

@@ -60,11 +60,7 @@ public static class ToyFigure
     static void AddLooseBones(Transform root)
     {
         foreach (var bone in Enum.GetValues<CubBone>().Except(CubSkeleton.Parts).Select(CubSkeleton.Of))
-        {
-            var parent = CubSkeleton.Of(bone.Parent);
-            var made = new GameObject(bone.Name, CubSkeleton.Find(root, parent)).Transform;
-            made.LocalPosition = Vector3.Transform(bone.Centre - parent.Centre, Quaternion.Conjugate(parent.Rotation));
-        }
+            new GameObject(bone.Name, CubSkeleton.Find(root, CubSkeleton.Of(bone.Parent))).Transform.LocalPosition = bone.Offset;
     }
 
     /// <summary>Gives a part the shape of its collider, hidden until somebody wants to see what collides.</summary>

@@ -9,6 +9,11 @@ sealed class Wobble : Component
     /// <summary>A root that jumps further in a frame was put elsewhere.</summary>
     const float Leap = 2;
 
+    /// <summary>How far behind the middle of the hips the tail ends, and how often it could be tucked in a second.</summary>
+    const float TailReach = 0.55f, TuckSpeed = 12;
+
+    static readonly int StageLayers = Physics.SeenLayers & ~(1 << Layers.Find("Actor"));
+
     /// <param name="Tip">From the bone to the tip, at rest.</param>
     /// <param name="Stiffness">The pull back for each metre, in metres a second squared.</param>
     /// <param name="Farthest">How far the tip strays.</param>
@@ -27,6 +32,7 @@ sealed class Wobble : Component
     readonly (Vector3 Home, Vector3 HomeSpeed, Vector3 Stray, Vector3 Speed)[] swings = new (Vector3, Vector3, Vector3, Vector3)[Tufts.Length];
 
     bool follows;
+    float tucked;
 
     protected override void OnEnabled() => follows = false;
 
@@ -34,7 +40,21 @@ sealed class Wobble : Component
     {
         if (Clock.Delta <= 0) return;
         for (var i = 0; i < Tufts.Length; i++) Swing(i);
+        TuckTail();
         follows = true;
+    }
+
+    /// <summary>The tail has no collider. With the back against floor or wall, it gets out of the way, down between the legs.</summary>
+    void TuckTail()
+    {
+        var hips = Bones[(int)CubBone.Hips].DrawnMatrix;
+        var back = Vector3.TransformNormal(new Vector3(0, 0, -TailReach), hips);
+        var blocked = Physics.Ray(hips.Translation, back, out var hit, back.Length(), StageLayers);
+        var wanted = blocked ? Math.Min((1 - hit.Distance / back.Length()) * 2.4f, 1) : 0;
+        tucked = Maths.MoveTowards(tucked, wanted, Clock.Delta * TuckSpeed);
+        var tail = Bones[(int)CubBone.Tail];
+        tail.LocalPosition = CubSkeleton.Of(CubBone.Tail).Offset + new Vector3(0, -0.12f, 0.08f) * tucked;
+        tail.LocalRotation = Quaternion.Slerp(tail.LocalRotation, Maths.FromEuler(-150, 0, 0), tucked);
     }
 
     void Swing(int index)

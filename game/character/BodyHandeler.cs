@@ -80,6 +80,22 @@ public partial class BodyHandeler : Component
     /// <summary>What a hand holds.</summary>
     public GrabSlot Grab(Side side) => side == Side.Left ? left : right;
 
+    /// <summary>Whether a foot, the ball or the belly lies on something flat enough.</summary>
+    public bool TouchesGround => IsDown(LeftLeg) || IsDown(RightLeg) || IsDown(Ball) || IsDown(Waist);
+
+    /// <summary>Whether a hand holds on to something that can bear the bruiser, also by way of so many others.</summary>
+    public bool IsBorne(int others = 3) => Bears(left, others) || Bears(right, others);
+
+    static bool Bears(GrabSlot hand, int others)
+    {
+        if (!hand.Holds) return false;
+        var held = hand.Interactable?.actor;
+        if (held == null) return !hand.Carries;
+        return others > 0 && (held.bodyHandeler.TouchesGround || held.bodyHandeler.IsBorne(others - 1));
+    }
+
+    static bool IsDown(BodyPart part) => part.PartCollisionHandeler!.partOnGround;
+
     public void ResetLeftGrab() => left.Release();
     public void ResetRightGrab() => right.Release();
 

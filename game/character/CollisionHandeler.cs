@@ -114,16 +114,16 @@ public sealed class CollisionHandeler : Component
     internal void DamageCheck(InteractableObjectData record, Contact contact)
     {
         var other = contact.OtherBody;
-        // Behind a dive is the whole body.
-        var diving = record.damageModifier is Damage.DivingKick or Damage.DivingHeadbutt;
-        var mass = other == null || diving ? Heaviest : Math.Clamp(other.Mass, 0, Heaviest);
+        var mass = other == null ? Heaviest : Math.Clamp(other.Mass, 0, Heaviest);
         var held = other != null && (other == actor.bodyHandeler.leftGrabRigidbody || other == actor.bodyHandeler.rightGrabRigidbody);
         var fastEnough = contact.RelativeVelocity.Length() > damageMinimumVelocity;
         foreach (var point in contact.Points)
         {
             var impact = MathF.Abs(mass * Vector3.Dot(contact.RelativeVelocity, point.Normal) / 1100) * damageModifier * Vulnerability();
             var damage = MathF.Round(held ? impact : Suffer(record, point, impact));
-            if (damage >= 1 && fastEnough) actor.statusHandeler.AddDamage(record.damageModifier, damage, contact.OtherObject);
+            if (damage < 1 || !fastEnough) continue;
+            actor.statusHandeler.AddDamage(record.damageModifier, damage, contact.OtherObject);
+            actor.statusHandeler.NoteHit(point.Position);
         }
     }
 

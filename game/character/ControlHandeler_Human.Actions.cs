@@ -11,12 +11,6 @@ partial class ControlHandeler_Human
     /// <summary>Who carries somebody hops; so long off the ground a throw is still one.</summary>
     const float HopTime = 0.2f;
 
-    /// <summary>The least rise of a throw, for one metre ahead.</summary>
-    const float ThrowArc = 0.5f;
-
-    /// <summary>The least speed that one hand adds when the stick says where to.</summary>
-    const float WeakestThrow = 3;
-
     /// <summary>The timers of one arm or leg.</summary>
     sealed class Limb
     {
@@ -117,17 +111,13 @@ partial class ControlHandeler_Human
         }
     }
 
-    /// <summary>What leaves the hand flies on faster than it was swung, up to a limit, and rather where the bruiser turns.</summary>
-    void Throw(GrabSlot hand)
+    /// <summary>What leaves the hand flies on faster than it was swung, up to a limit. One part of a bruiser must take all the others along.</summary>
+    static void Throw(GrabSlot hand)
     {
         if (hand.Rigidbody == null || hand.Interactable is not { } record) return;
-        var (factor, fastest) = record.partOfRagdoll ? (80f, 55f) : (0.5f, 35f);
+        var (factor, fastest) = record.partOfRagdoll ? (80f, 40f) : (0.5f, 35f);
         var swing = hand.Rigidbody.Velocity;
-        var way = Maths.Direction(swing) + direction * 2;
-        // Nobody throws things to the ground before their own feet.
-        way.Y = Math.Max(way.Y, ThrowArc * (way with { Y = 0 }).Length());
-        var speed = Math.Clamp(swing.Length() * factor, WeakestThrow * rawDirection.Length(), fastest);
-        hand.Rigidbody.Push(Maths.Direction(way) * speed, PushKind.Velocity);
+        hand.Rigidbody.Push(Maths.Direction(swing) * Math.Min(swing.Length() * factor, fastest), PushKind.Velocity);
     }
 
     void Swing(Vector3 position) =>

@@ -32,6 +32,12 @@ partial class ControlHandeler_Human
         leftCanClimb &= Body.leftGrabJoint != null;
         rightCanClimb &= Body.rightGrabJoint != null;
         if (!leftCanClimb && !rightCanClimb) return;
+        // Climbing lifts the bruiser by itself: on what it carries, or in a knot of others in the air, it would fly.
+        if (!Body.IsBorne())
+        {
+            if (actor.actorState == Actor.ActorState.Climb) actor.actorState = Actor.ActorState.Fall;
+            return;
+        }
 
         liftSelf = GetDigitalInput("Jump") || GetDigitalInput("Trepar");
         if (GetDigitalInputJustUp("DoubleJump"))

@@ -63,7 +63,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
 
     protected override void GroundCheck()
     {
-        var touches = OnGround(Body.LeftLeg) || OnGround(Body.RightLeg) || OnGround(Body.Ball) || OnGround(Body.Waist);
+        var touches = Body.TouchesGround;
         onGround = touches && groundCheckDelay <= 0;
         sinceGround = onGround ? 0 : sinceGround + Clock.Step;
         if (onGround)
@@ -76,8 +76,6 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
             groundCheckDelay -= Clock.Step;
             if (grabJumpCounter > 0) grabJumpCounter -= 0.5f * Clock.Step;
         }
-
-        static bool OnGround(BodyPart part) => part.PartCollisionHandeler!.partOnGround;
     }
 
     protected override void FallCheck()

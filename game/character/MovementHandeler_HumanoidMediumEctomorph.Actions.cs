@@ -3,8 +3,8 @@ namespace Voriz;
 // Strikes, grabs and gestures. The driver calls these every step while a phase of the action lasts.
 partial class MovementHandeler_HumanoidMediumEctomorph
 {
-    /// <summary>The speed above which arms no longer push up what they lift.</summary>
-    const float FastestLift = 2.5f;
+    /// <summary>The height above the chest at which a hand no longer pushes up a bruiser, and the way below it over which that fades.</summary>
+    const float LiftTop = 0.8f, LiftFade = 1.2f;
 
     Vector3 smoothReachLeft, smoothReachRight;
     double smoothReachLeftTime = -1, smoothReachRightTime = -1;
@@ -143,14 +143,15 @@ partial class MovementHandeler_HumanoidMediumEctomorph
 
     void Lift(Side side, Body held, InteractableObjectData? record)
     {
-        var (arm, forearm, _) = Body.Arm(side);
-        var force = record is { partOfRagdoll: true } ? 100 : Math.Clamp(MathF.Sin(held.Mass / 800) * 200, 0, 25);
+        var (arm, forearm, hand) = Body.Arm(side);
+        var isBruiser = record is { partOfRagdoll: true };
+        var force = isBruiser ? 80 : Math.Clamp(MathF.Sin(held.Mass / 800) * 200, 0, 25);
         var overhead = Up + Body.Chest.Forward * 0.8f;
         Align(arm, -arm.Up, overhead, 4);
         Align(forearm, -forearm.Up, overhead, 4);
         if (!Driver.onGround) return;
-        // What shoots up tears its carrier off the ground and comes down on it again.
-        force *= 1 - Math.Clamp(held.Velocity.Y / FastestLift, 0, 1);
+        // At full force a bruiser shoots up, tears its carrier off the ground and comes down on it again.
+        if (isBruiser) force *= Math.Clamp((Body.Chest.Position.Y + LiftTop - hand.Position.Y) / LiftFade, 0, 1);
         Body.Ball.Impulse(Down * force * 1.01f);
         Body.Chest.Impulse(Up * force * 1.01f);
         held.Push(Up * force, PushKind.Impulse);

@@ -8,7 +8,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     /// <summary>Scales the spin of the ball; slow computer players have less.</summary>
     public float _cycleModifer = 1;
 
-    const float HighestStair = 0.35f, StairHop = 14;
+    const float HighestStair = 0.38f, StairHop = 15;
 
     static readonly int StageLayers = Physics.SeenLayers & ~(1 << Layers.Find("Actor"));
 
@@ -141,8 +141,8 @@ partial class MovementHandeler_HumanoidMediumEctomorph
 
         var a = Strength;
         var slide = Driver.slideDirection;
-        // Any higher, and the head flies over everybody else's.
-        PushTorso(Up * (feetFirst ? 20 : 14));
+        // Any higher, and the feet fly over everybody's head.
+        PushTorso(Up * (feetFirst ? 24 : 20));
         Align(Body.Head, Body.Head.Forward, Driver.lookDirection, a * 4);
         if (feetFirst)
         {

@@ -69,7 +69,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         if (!Driver.leftKick) Stretch(Body.LeftThigh, Body.LeftLeg);
         if (!Driver.rightKick) Stretch(Body.RightThigh, Body.RightLeg);
         // Off the ball that it stands on, down to the ground.
-        Body.Hips.Push(Down * 4 - Driver.direction);
+        if (Body.Hips.Position.Y - Body.Ball.Position.Y > 0.1f) Body.Hips.Push(Down * 4 - Driver.direction);
 
         void Stretch(BodyPart thigh, BodyPart leg)
         {
@@ -191,15 +191,11 @@ partial class MovementHandeler_HumanoidMediumEctomorph
             RollTorso(-2);
         }
         LieTorso(Up, 4);
-        // Both feet ahead.
-        Stretch(Body.LeftThigh, Body.LeftLeg);
-        Stretch(Body.RightThigh, Body.RightLeg);
-
-        void Stretch(BodyPart thigh, BodyPart leg)
-        {
-            Align(thigh, -thigh.Up, Driver.slideDirection, 4);
-            Align(leg, -leg.Up, Driver.slideDirection, 4);
-        }
+        Align(Body.LeftThigh, Body.LeftThigh.Up, -Body.Hips.Forward, 4);
+        Align(Body.LeftLeg, Body.LeftLeg.Up, -Body.LeftThigh.Forward, 4);
+        Align(Body.RightThigh, Body.RightThigh.Up, -Body.Hips.Forward, 4);
+        // Its own axis: this leg never settles, and stretches as far as the knee lets it.
+        Align(Body.RightLeg, Body.RightLeg.Up, -Body.RightLeg.Forward, 4);
     }
 
     void DiveHeadFirst()

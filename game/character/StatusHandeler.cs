@@ -62,6 +62,7 @@ public sealed partial class StatusHandeler : NetworkBehaviour
 
     bool alwaysDrain;
     float staminaVibrateTimer;
+    (Vector3 Point, long Frame) lastHit = (default, -1);
     Actor actor = null!;
 
     BodyHandeler Body => actor.bodyHandeler;
@@ -113,6 +114,11 @@ public sealed partial class StatusHandeler : NetworkBehaviour
         health = maxHealth;
         actor.actorState = Actor.ActorState.Unconscious;
     }
+
+    /// <summary>Where a contact has hurt in this frame; none for other damage, and on clients.</summary>
+    public Vector3? LastHitPoint => lastHit.Frame == Clock.Frame ? lastHit.Point : null;
+
+    internal void NoteHit(Vector3 point) => lastHit = (point, Clock.Frame);
 
     public void SetMaxUnconsciousTime(float time) => maxUnconsciousTime = minUnconsciousTime = time;
 

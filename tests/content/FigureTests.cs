@@ -27,6 +27,20 @@ public class FigureTests : EngineTest
     }
 
     [Fact]
+    public void Cloth_cut_from_a_region_lies_on_the_skin_in_any_pose()
+    {
+        var (doll, _, body) = Dressed();
+        doll.Bend(("leftForarm", new Vector3(-90, 0, 0)), ("leftArm", new Vector3(-60, 0, -40)), ("chest", new Vector3(0, 20, 0)));
+        Frames(2);
+        var bones = Array.ConvertAll(CubSkeleton.Find(doll.Root.Transform), static bone => bone.DrawnMatrix);
+        Mesh skin = new(), sleeve = new();
+        MeshBaker.Bake(body.Mesh!, bones, [], Matrix4x4.Identity, skin);
+        MeshBaker.Bake(CubSkin.Of(SkinRegion.LeftArm), bones, [], Matrix4x4.Identity, sleeve);
+        Assert.Subset(skin.Positions.ToHashSet(), sleeve.Positions.ToHashSet());
+        Assert.True(sleeve.Bounds.Max.Z > 0.25f && sleeve.Bounds.Max.X < 0.1f, $"the sleeve is no left arm that reaches ahead: {sleeve.Bounds}");
+    }
+
+    [Fact]
     public void A_copied_toy_bends_with_its_own_bones()
     {
         var (doll, _, _) = Dressed();

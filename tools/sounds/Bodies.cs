@@ -62,7 +62,8 @@ static class Bodies
                 s.Tone(i * 0.055f, s.Vary(0.07f, 0.2f), s.Vary(420, 0.2f), s.Vary(560, 0.2f), 0.3f, Shape.Saw, attack: 0.012f, hold: 0.01f)
                     .Noise(i * 0.055f, s.Vary(0.08f, 0.2f), 400, s.Vary(2200, 0.3f), 0.7f, attack: 0.015f, hold: 0.01f);
         }),
-        Recipe.Effect("swing", static s => s.Whoosh(0, s.Vary(0.22f), 380, s.Vary(1900, 0.15f), 1)),
+        // A miss must not sound like a hit.
+        Recipe.Effect("swing", static s => s.Whoosh(0, s.Vary(0.22f), 380, s.Vary(1900, 0.15f), 1), peak: 0.378f),
         Recipe.Effect("jump", static s => s
             .Tone(0, 0.18f, 250, 620, 0.9f, Shape.Triangle, attack: 0.008f, wobble: 0.6f, wobbles: 24)
             .Slap(0, 0.03f, 0.4f, 500, 1400), 1),

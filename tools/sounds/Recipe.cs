@@ -4,10 +4,10 @@ namespace KZ.Sounds;
 sealed record Recipe(string Name, int Variants, int Rate, Func<Sketch, float[]> Make)
 {
     /// <summary>An effect in three variants.</summary>
-    public static Recipe Effect(string name, Action<Sketch> add, int variants = 3) => new(name, variants, 48000, sketch =>
+    public static Recipe Effect(string name, Action<Sketch> add, int variants = 3, float peak = 0.95f) => new(name, variants, 48000, sketch =>
     {
         add(sketch);
-        return sketch.Finish();
+        return sketch.Finish(peak);
     });
 
     /// <summary>The file names and samples of all variants. The seed comes from the name, so the same recipe gives the same bytes.</summary>

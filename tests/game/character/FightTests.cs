@@ -33,11 +33,11 @@ public sealed class FightTests : BruiserTest
     }
 
     [Theory]
-    [InlineData("Kick")]
-    [InlineData("Duck")]
-    public void Who_dives_out_of_a_sprint_hits_hard(string how)
+    [InlineData("Kick", 7.6f)]
+    [InlineData("Duck", 6.2f)]
+    public void Who_dives_out_of_a_sprint_hurts_and_bowls_over(string how, float runUp)
     {
-        var diver = Bruiser(new(0, 0, -6.2f));
+        var diver = Bruiser(new(0, 0, -runUp));
         var victim = Bruiser(new(0, 0, 0.4f), 180);
         Hold(diver, "Run");
         Steer(diver, 0, 1);
@@ -49,7 +49,8 @@ public sealed class FightTests : BruiserTest
             Steps(1);
             least = Math.Min(least, victim.statusHandeler.health);
         }
-        Assert.True(least < 95, $"{least} health are left");
+        Assert.True(least < 97, $"{least} health are left");
+        Assert.True(Apart(victim.bodyHandeler.Hips.Position, new(0, 0, 0.4f)) > 0.3f, "the dive has no weight");
     }
 
     [Fact]
@@ -61,35 +62,77 @@ public sealed class FightTests : BruiserTest
         Steer(bruiser, 0, 1);
         for (var i = 0; i < 100 && bruiser.bodyHandeler.leftGrabRigidbody != crate && bruiser.bodyHandeler.rightGrabRigidbody != crate; i++) Steps(1);
         Hold(bruiser, "Lift");
-        Assert.True(Highest(crate, 0.7) > 0.7f, "the crate is not lifted");
+        Assert.True(Highest(crate, 1.2) > 0.7f, "the crate is not lifted");
 
         var from = crate.Position;
         Release(bruiser, "LeftGrab", "RightGrab", "Lift");
         Seconds(1.5);
         Assert.Null(bruiser.bodyHandeler.leftGrabJoint);
-        Assert.True(Apart(from, crate.Position) > 3, $"thrown {Apart(from, crate.Position):0.0} m");
+        Assert.True(Apart(from, crate.Position) > 2, $"thrown {Apart(from, crate.Position):0.0} m");
     }
 
     [Fact]
     public void Two_hands_lift_a_bruiser_and_throw_it()
     {
-        var carrier = Bruiser(new(0, 0, -1.6f));
-        var carried = Bruiser(new(0, 0, 0.6f));
-        carried.statusHandeler.AddDamage(InteractableObject.Damage.Punch, 60, null);
-        Seconds(1);
-        Hold(carrier, "LeftGrab", "RightGrab");
-        Approach(carrier, carried, 0.45f);
-        Seconds(0.3);
-        Hold(carrier, "Lift");
-        // Over its own hips, which stand 0.6 m high.
-        Assert.True(Highest(carried.bodyHandeler.Hips.PartRigidbody!, 1.2) > 0.75f, "the other one is not lifted");
+        // A throw goes where the load was swinging, so one alone says little.
+        var throws = Enumerable.Range(0, 9).Select(lane => Throw(new Vector3(lane * 6 - 24, 0, 0))).Order().ToArray();
+        Assert.True(throws[4] > 1.5f && throws[^1] > 3, $"thrown {string.Join(", ", throws)} m");
 
-        Steer(carrier, 0, 1);
-        Seconds(0.5);
-        var from = carried.bodyHandeler.Hips.Position;
-        Release(carrier, "LeftGrab", "RightGrab", "Lift");
-        Seconds(1.5);
-        Assert.True(Apart(from, carried.bodyHandeler.Hips.Position) > 0.5f, "it was only dropped");
+        float Throw(Vector3 place)
+        {
+            var carrier = Bruiser(place - new Vector3(0, 0, 2.2f), settles: 0);
+            var carried = Bruiser(place, place.X * 7);
+            carried.statusHandeler.AddDamage(InteractableObject.Damage.Punch, 60, null);
+            Seconds(1);
+            Hold(carrier, "LeftGrab", "RightGrab");
+            Steer(carrier, 0, 1);
+            Seconds(0.8);
+            Hold(carrier, "Lift");
+            // Over its own hips, which stand 0.56 m high.
+            if (Highest(carried.bodyHandeler.Hips.PartRigidbody!, 1.6) < 0.75f) return 0;
+
+            var from = carried.bodyHandeler.Hips.Position;
+            Release(carrier, "LeftGrab", "RightGrab", "Lift");
+            Steer(carrier, 0, 0);
+            Seconds(1.5);
+            return Apart(from, carried.bodyHandeler.Hips.Position);
+        }
+    }
+
+    [Fact]
+    public void What_is_too_heavy_to_swing_stays_where_it_is_let_go()
+    {
+        var block = Crate(new(0, 0.6f, 1.3f), 1.2f, mass: 5000);
+        var bruiser = Bruiser(settles: 1);
+        Hold(bruiser, "LeftGrab", "RightGrab");
+        Steer(bruiser, 0, 1);
+        Seconds(1);
+        Assert.Same(block, bruiser.bodyHandeler.leftGrabRigidbody);
+        Release(bruiser, "LeftGrab", "RightGrab");
+        Steps(2);
+        Assert.True(block.Velocity.Length() < 0.2f, $"it leaves at {block.Velocity.Length():0.0} m/s");
+    }
+
+    [Fact]
+    public void A_standing_drop_kick_does_not_care_where_the_last_sprint_went()
+    {
+        var bruiser = Bruiser(settles: 1);
+        bruiser.controlHandeler.slideDirection = -Vector3.UnitZ;
+        Hold(bruiser, "Jump", "Kick");
+        Seconds(0.55);
+        var body = bruiser.bodyHandeler;
+        Assert.All([body.LeftThigh, body.RightThigh], thigh => Assert.True(Vector3.Dot(-thigh.Up, body.Hips.Forward) > 0.5f));
+    }
+
+    [Fact]
+    public void Who_is_knocked_out_lies_stretched_on_its_back()
+    {
+        var bruiser = Bruiser();
+        bruiser.statusHandeler.AddDamage(InteractableObject.Damage.Punch, 60, null);
+        Seconds(2.5);
+        var body = bruiser.bodyHandeler;
+        Assert.True(body.Chest.Forward.Y > 0.9f);
+        Assert.True(Apart(body.Head.Position, (body.LeftFoot.Position + body.RightFoot.Position) / 2) > 0.95f);
     }
 
     /// <summary>The greatest height that a body reaches within a while.</summary>

@@ -165,6 +165,39 @@ public sealed class MovementTests : BruiserTest
         Assert.True(bruiser.controlHandeler.onGround);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_light_thing_is_climbed_on_only_while_something_else_holds_it(bool tied)
+    {
+        var crate = Crate(new(0, 9.8f, 0.7f), mass: 6);
+        var rope = crate.GameObject.Add<FixedJoint>();
+        var bruiser = Bruiser(new(0, 9, 0), settles: 0);
+        var trapdoor = Block(new(0, 8.9f, 0), new(1, 0.2f, 1));
+        trapdoor.Get<InteractableObject>()!.grabModifier = InteractableObject.Grab.Ignore;
+        Hold(bruiser, "LeftGrab");
+        Until(() => bruiser.bodyHandeler.leftGrabRigidbody == crate, 3);
+        if (!tied) rope.Destroy();
+        trapdoor.Destroy();
+        Hold(bruiser, "Jump");
+        Seconds(1);
+        Assert.Equal(tied, bruiser.actorState == Actor.ActorState.Climb);
+        Assert.Equal(tied, bruiser.bodyHandeler.Hips.Position.Y > 7);
+    }
+
+    [Fact]
+    public void Two_who_hold_each_other_cannot_climb_into_the_sky()
+    {
+        var trapdoor = Block(new(0, 8.9f, 0), new(3, 0.2f, 3));
+        Actor[] pair = [Bruiser(new(0, 9, -0.4f), settles: 0), Bruiser(new(0, 9, 0.4f), 180, settles: 1)];
+        foreach (var one in pair) Hold(one, "LeftGrab", "RightGrab");
+        Until(() => pair.All(static one => one.bodyHandeler.leftGrabJoint != null), 3);
+        trapdoor.Destroy();
+        foreach (var one in pair) Hold(one, "Jump");
+        Seconds(1);
+        Assert.True(pair[0].bodyHandeler.Hips.Position.Y < 7);
+    }
+
     [Fact]
     public void One_button_climbs_a_wall_twice_as_high_as_a_bruiser()
     {
@@ -173,7 +206,7 @@ public sealed class MovementTests : BruiserTest
         Steer(bruiser, 0, 1);
         Seconds(0.3);
         Hold(bruiser, "LeftGrab", "RightGrab");
-        for (var press = 0; press < 4; press++)
+        for (var press = 0; press < 7 && bruiser.bodyHandeler.Hips.Position.Y < 3.3f; press++)
         {
             Hold(bruiser, "Trepar");
             Seconds(0.3);

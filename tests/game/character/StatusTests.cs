@@ -23,7 +23,7 @@ public sealed class StatusTests : BruiserTest
         { Damage.Punch, 4, 27.5f, State.Stand, 7 },
         { Damage.Kick, 4, 27.5f, State.Stand, 14 },
         { Damage.Headbutt, 12, 27.5f, State.Stand, 24 },
-        { Damage.DivingHeadbutt, 12, 27.5f, State.Stand, 200 },
+        { Damage.DivingHeadbutt, 12, 27.5f, State.Stand, 60 },
         { Damage.Knockout, 1, 1, State.Stand, 1_000_000 },
         { Damage.Knockout, 1, 0.2f, State.Stand, 0 },
         // Half a point is none, one and a half are two.
