@@ -9,7 +9,7 @@ public abstract class Group
     public abstract string Name { get; }
 
     /// <summary>Whether a bound was missed.</summary>
-    public bool Missed { get; private set; }
+    public bool Missed { get; protected set; }
 
     public abstract void Run();
 
@@ -24,13 +24,15 @@ public abstract class Group
     /// <summary>The arguments of a start that keeps away from the player's own saved files.</summary>
     protected static string[] Arguments(params string[] more) => ["-userfolder", Path.Combine(AppContext.BaseDirectory, "user"), .. more];
 
-    /// <summary>Prints one figure; a value above its bound is missed.</summary>
-    protected void Figure(string name, double value, string unit, double? bound = null)
+    /// <summary>Prints one figure; a value above its bound, or below the least, is missed.</summary>
+    protected void Figure(string name, double value, string unit, double? bound = null, double? least = null)
     {
-        var missed = bound is { } most && !(value <= most);
+        var missed = (bound is { } most && !(value <= most)) || (least is { } fewest && !(value >= fewest));
         Missed |= missed;
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{name}\t{value:0.####}\t{unit}\t{(bound is { } b ? b.ToString("0.####", CultureInfo.InvariantCulture) : "-")}\t{(bound is null ? "-" : missed ? "missed" : "ok")}"));
+        var bounds = least is null ? Text(bound) : $"{Text(least)}..{Text(bound)}";
+        Console.WriteLine($"{name}\t{Text(value)}\t{unit}\t{(bounds == "" ? "-\t-" : missed ? $"{bounds}\tmissed" : $"{bounds}\tok")}");
+
+        static string Text(double? number) => number?.ToString("0.####", CultureInfo.InvariantCulture) ?? "";
     }
 
     /// <summary>The median seconds of one call, after a warm-up.</summary>

@@ -1,7 +1,7 @@
 namespace KZ.Show;
 
 /// <summary>Pictures of a motion on one sheet, four in a row: what looks right in one picture may look wrong in the next.</summary>
-sealed class FilmStrip
+public sealed class FilmStrip
 {
     const int Columns = 4;
 
