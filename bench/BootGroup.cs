@@ -90,7 +90,7 @@ sealed class BootGroup : Group
     static int CompiledInBrawl()
     {
         var before = Warming.ProgramsCompiled;
-        new Brawl().Build();
+        KZ.Tour.Pilots.TakeOver();
         // Every third frame is drawn: nothing in a brawl is over sooner.
         for (var frame = 0; frame < 20 * 60; frame++)
         {

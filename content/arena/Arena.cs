@@ -1,4 +1,5 @@
 using KZ.Game.PlayArea;
+using KZ.Gamemodes;
 using Skein.StateSync.Routers;
 
 namespace KZ.Content;
@@ -9,6 +10,8 @@ public static class Arena
     public const string Key = "Arena";
 
     internal const float Width = 16, Depth = 12;
+
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.BigFight | GameModeEnum.Libre;
 
     /// <summary>Steps lead up to a ledge, and from there a wall to climb bars the way to the top.</summary>
     internal static ReadOnlySpan<StageBlock> Blocks => new StageBlock[]
@@ -24,6 +27,8 @@ public static class Arena
 
     public static StageRow Row => new(Key, Build)
     {
+        LocalModes = Modes,
+        NetworkModes = Modes,
         View = new StageView(new Vector3(-5, 6, -15), new Vector3(0, 1, 0)),
     };
 

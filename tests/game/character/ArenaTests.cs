@@ -1,6 +1,6 @@
 using KZ.Content;
 using KZ.Input;
-using KZ.Show;
+using KZ.Tour;
 using Voriz;
 
 namespace Tests.game.character;
@@ -66,7 +66,7 @@ public sealed class ArenaTests : GameTest
     public void Eight_brawl_for_a_minute_and_stay_whole()
     {
         Play(players: 8);
-        new Brawl().Build();
+        Pilots.TakeOver();
         Seconds(0.2);
         var joints = new Dictionary<Actor, List<Joint>>();
         for (var step = 0; step < 3000; step++)

@@ -1,18 +1,20 @@
 using KZ.Content;
+using KZ.Tour;
 
 namespace KZ.Show;
 
-/// <summary>Eight bruisers who press whatever comes to their minds.</summary>
-public sealed class Brawl : GameScene
+/// <summary>Eight pilots who fight from the first moment, and come back for ever.</summary>
+public class Brawl : GameScene
 {
     public override string Name => "brawl";
-    public override string Shows => "the arena with eight bruisers under random inputs";
+    public override string Shows => "eight pilots in free mode on the arena";
     public override string Stage => Arena.Key;
 
-    public override void Build() => new GameObject("Crowd").Add<Crowd>();
+    public override void Build() { }
 
     protected override void Launch(string stage)
     {
+        Pilots.TakeOver();
         LocalGame.EnterMany(8);
         base.Launch(stage);
     }

@@ -1,18 +1,11 @@
-using KZ.Content;
-
 namespace KZ.Show;
 
 /// <summary>The brawl from one of the arena's other angles.</summary>
-public abstract class ArenaSide(int steps) : GameScene
+public abstract class ArenaSide(int steps) : Brawl
 {
     public override string Shows => "the same brawl from another of the arena's angles";
-    public override string Stage => Arena.Key;
 
-    public override void Build()
-    {
-        new GameObject("Crowd").Add<Crowd>();
-        new GameObject("Steps").Add<AngleSteps>(angle => angle.Steps = steps);
-    }
+    public override void Build() => new GameObject("Steps").Add<AngleSteps>(angle => angle.Steps = steps);
 }
 
 public sealed class ArenaRight() : ArenaSide(1)

@@ -1,0 +1,29 @@
+using KZ.Content;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Tour;
+
+namespace KZ.Show;
+
+/// <summary>A line of the tour, to look at. "--after" counts from the start of the round; the pilots begin ten seconds later.</summary>
+public sealed class Match : GameScene
+{
+    MatchPlan plan = new(Arena.Key, GameModeEnum.Melee, 8, 1);
+
+    public override string Name => "match";
+    public override string Shows => "a match of pilots, who begin 10 s into the round; --stage KEY, --mode ID, --players N, --seed S";
+    public override string Stage => plan.Stage;
+
+    public override bool Ready => GameManagerNew.Instance.Live() is { CurrentState: GameManagerNew.GameState.Active };
+
+    public override EngineOptions Options(params string[] arguments)
+    {
+        plan = new TourOptions(arguments).Plans()[0];
+        Dice.StartRun(plan.Seed);
+        return base.Options(arguments);
+    }
+
+    public override void Build() { }
+
+    protected override void Launch(string stage) => plan.Launch();
+}

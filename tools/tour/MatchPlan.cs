@@ -1,0 +1,44 @@
+using KZ.Config;
+using KZ.Content;
+using KZ.Gamemodes;
+
+namespace KZ.Tour;
+
+/// <summary>One match of pilots, the same in the tour and in the show scene.</summary>
+public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int Seed)
+{
+    /// <summary>Seconds at the start of the first round in which the pilots touch nothing.</summary>
+    public const float HandsOff = 10;
+
+    const int Wins = 3;
+
+    public string ModeId => GameModeHelpers.GetGameModeID(Mode);
+
+    /// <summary>Null where each player is a crew.</summary>
+    public int? Crews => Mode switch
+    {
+        GameModeEnum.CrewMelee or GameModeEnum.CaptureTheFlag or GameModeEnum.BigFight or GameModeEnum.Football => 2,
+        _ => null,
+    };
+
+    /// <summary>The seconds of a round, as from the menu, so that a stage's final events come.</summary>
+    public int StageTime => Mode == GameModeEnum.Football ? 90 : 300;
+
+    public int Score => Mode switch { GameModeEnum.KingOfTheHill => 15, GameModeEnum.CaptureTheFlag => 2, GameModeEnum.BigFight => 5, _ => 0 };
+
+    /// <summary>One player has nobody to beat in these modes: the round only has to end.</summary>
+    public bool IsPractice => Players == 1 && Mode is not (GameModeEnum.Football or GameModeEnum.Rumble or GameModeEnum.Libre or GameModeEnum.Waves);
+
+    public static int UsualPlayers(GameModeEnum mode) => mode == GameModeEnum.Waves ? 2 : 8;
+
+    /// <summary>Enters the players and starts a rotation of this one entry that never ends.</summary>
+    public Pilots Launch()
+    {
+        var pilots = Pilots.TakeOver(HandsOff);
+        LocalGame.EnterMany(Players, Crews);
+        var rotation = KZConfigLoader.CreateRotationConfig([Stage], Mode, Wins, random: false, StageTime, Score);
+        rotation.RestartOnCompletion = true;
+        LocalGame.Start(rotation);
+        return pilots;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+using KZ.Content;
+using KZ.Gamemodes;
+
+namespace KZ.Tour;
+
+/// <summary>The command line of the tour and of the show scene "match". A mistake is a <see cref="StartException"/> of one line.</summary>
+public sealed class TourOptions(string[] arguments)
+{
+    /// <summary>The menu offers these on every melee stage, also where its row does not name them.</summary>
+    const GameModeEnum OnAnyMeleeStage =
+        GameModeEnum.KingOfTheHill | GameModeEnum.CaptureTheFlag | GameModeEnum.Rumble | GameModeEnum.BigFight | GameModeEnum.Libre;
+
+    static IEnumerable<GameModeEnum> Modes => Enum.GetValues<GameModeEnum>().Where(static mode => mode != GameModeEnum.Lobby);
+
+    public int Seeds => Whole("--seeds", 1, 1000) ?? 1;
+
+    /// <summary>How long a line plays before its last round is played out.</summary>
+    public double Minutes => Text("--minutes") switch
+    {
+        null => 3,
+        var text when double.TryParse(text, CultureInfo.InvariantCulture, out var minutes) && minutes is > 0 and <= 600 => minutes,
+        _ => throw new StartException("--minutes needs a number above 0, such as 0.5."),
+    };
+
+    public string? Pictures => Text("--pictures");
+
+    /// <summary>Processes side by side.</summary>
+    public int Jobs => Whole("--jobs", 1, 256) ?? Math.Max(1, Environment.ProcessorCount / 2);
+
+    /// <summary>A plan for each stage and mode that the options leave, with the first seed.</summary>
+    public List<MatchPlan> Plans()
+    {
+        var stages = Stages.All;
+        if (Text("--stage") is { } key)
+        {
+            stages = Array.FindAll(stages, stage => stage.Key.Equals(key, StringComparison.OrdinalIgnoreCase));
+            if (stages.Length == 0) throw Unknown($"There is no stage \"{key}\"", Stages.All.Select(static stage => stage.Key));
+        }
+        var id = Text("--mode");
+        List<MatchPlan> plans =
+        [
+            .. from stage in stages
+               from mode in Modes
+               where id is null ? stage.LocalModes.HasFlag(mode) : GameModeHelpers.GetGameModeID(mode) == id && Offers(stage, mode)
+               select new MatchPlan(stage.Key, mode, Whole("--players", 1, 8) ?? MatchPlan.UsualPlayers(mode), Whole("--seed", 0, 1 << 30) ?? 1),
+        ];
+        if (plans.Count > 0) return plans;
+        var offered = Modes.Where(mode => stages.Any(stage => Offers(stage, mode))).Select(GameModeHelpers.GetGameModeID);
+        throw Unknown($"There is no mode \"{id}\"{(stages is [var only] ? $" on {only.Key}" : "")}", offered);
+    }
+
+    public bool Has(string name) => arguments.Contains(name);
+
+    static bool Offers(StageRow stage, GameModeEnum mode) =>
+        stage.LocalModes.HasFlag(mode) || (stage.LocalModes.HasFlag(GameModeEnum.Melee) && OnAnyMeleeStage.HasFlag(mode));
+
+    static StartException Unknown(string mistake, IEnumerable<string> known) => new($"{mistake}. Known: {string.Join(", ", known)}.");
+
+    string? Text(string name) => Array.IndexOf(arguments, name) switch
+    {
+        < 0 => null,
+        var at when at + 1 < arguments.Length => arguments[at + 1],
+        _ => throw new StartException($"{name} needs a value."),
+    };
+
+    int? Whole(string name, int least, int most) => Text(name) switch
+    {
+        null => null,
+        var text when int.TryParse(text, out var number) && number >= least && number <= most => number,
+        _ => throw new StartException($"{name} needs a whole number from {least} to {most}."),
+    };
+}

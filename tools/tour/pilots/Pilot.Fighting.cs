@@ -1,0 +1,97 @@
+using Voriz;
+using static KZ.NetworkedInput.InputState;
+
+namespace KZ.Tour;
+
+// Blows, and what follows a knock-out. Any habit may pick a fight.
+partial class Pilot
+{
+    /// <summary>Blows land from here; nearer than the second the arms have no room.</summary>
+    const float Reach = 1.25f, Elbowroom = 0.8f;
+
+    /// <summary>A load is let go so far from the drop.</summary>
+    const float ThrowsFrom = 1.3f;
+
+    /// <summary>Seconds after which a load that gets nowhere is dropped.</summary>
+    const float Patience = 8;
+
+    const float RandomButton = 0.1f;
+
+    Actor? load;
+    Vector3? drop;
+    double nextBlow, pickedUp, nextGrab, nextLook, whimEnds;
+    string whim = INPUT_JUMP;
+
+    /// <summary>The bruiser that it has picked up and still holds.</summary>
+    public Actor? Load => load != null && HandsOn(load.Transform) > 0 ? load : null;
+
+    public bool IsEnemy(Actor other) => other.initialized && other.crewID != Actor.crewID && other.actorState != Actor.ActorState.Dead;
+
+    /// <summary>The enemy that is nearest, awake or not.</summary>
+    public Actor? NearestEnemy() => NearestEnemy(Place);
+
+    public Actor? NearestEnemy(Vector3 place, float within = float.PositiveInfinity)
+    {
+        Actor? nearest = null;
+        foreach (var other in Actor.CachedActors)
+            if (IsEnemy(other) && Vector3.Distance(PlaceOf(other), place) is var distance && distance < within) (nearest, within) = (other, distance);
+        return nearest;
+    }
+
+    /// <summary>Goes to an enemy and hits them; takes one who is knocked out to the nearest drop. A load is carried on first.</summary>
+    public void Fight(Actor enemy)
+    {
+        if (Load.Live() is { } held) Carry(held);
+        else if (enemy.IsLimp) PickUp(enemy);
+        else Hit(enemy);
+    }
+
+    /// <summary>Goes to an enemy and punches, kicks and butts.</summary>
+    public void Hit(Actor enemy)
+    {
+        var distance = Vector3.Distance(Place, PlaceOf(enemy));
+        if (distance > Elbowroom) Walk(PlaceOf(enemy));
+        else Face(PlaceOf(enemy));
+
+        if (distance < Reach && Clock.Now >= nextBlow)
+        {
+            Tap(Dice.Unit() switch { < 0.35f => INPUT_GRAB_LEFT, < 0.7f => INPUT_GRAB_RIGHT, < 0.85f => INPUT_KICK, _ => INPUT_DUCK });
+            nextBlow = Clock.Now + Dice.Range(0.5f, 0.7f);
+        }
+        else if (Clock.Now >= whimEnds && Dice.Chance(RandomButton))
+        {
+            // Some of these become a jump, a dive or a crouch.
+            (whim, whimEnds) = (Buttons[Dice.Range(0, Buttons.Length - 1)], Clock.Now + Dice.Range(0.05f, 0.4f));
+        }
+        if (Clock.Now < whimEnds) Hold(whim);
+    }
+
+    void PickUp(Actor sleeper)
+    {
+        var waist = sleeper.bodyHandeler.Waist.Position;
+        Walk(waist);
+        (load, pickedUp, nextLook) = (sleeper, Clock.Now, 0);
+        if (DistanceTo(waist) < 2 && Clock.Now >= nextGrab) Grab(sleeper.Transform);
+    }
+
+    void Carry(Actor held)
+    {
+        if (Clock.Now >= nextLook) (drop, nextLook) = (Ground.NearestDrop(Place), Clock.Now + 1);
+        var carried = Clock.Now - pickedUp;
+        if (carried < 0.4 && HandsOn(held.Transform) < 2)
+        {
+            Walk(held.bodyHandeler.Waist.Position);
+            Grab(held.Transform);
+            return;
+        }
+        if (drop is not { } edge || carried > Patience || DistanceTo(edge) < ThrowsFrom && carried > 0.7)
+        {
+            if (drop is { } aim) Face(aim);
+            (load, nextGrab) = (null, Clock.Now + 0.8);
+            return;
+        }
+        Walk(edge);
+        Grab(held.Transform);
+        Hold(INPUT_LIFT);
+    }
+}

@@ -1,0 +1,86 @@
+using static KZ.NetworkedInput.InputState;
+
+namespace KZ.Tour;
+
+// The stick: straight at the goal, back from an edge, and over or around what is in the way.
+partial class Pilot
+{
+    /// <summary>Seconds ahead in which there must be ground.</summary>
+    const float Foresight = 0.3f;
+
+    /// <summary>Less than this way in a second is no progress.</summary>
+    const float LeastProgress = 0.4f;
+
+    /// <summary>Nearer than this a goal is reached, and standing there is no lack of progress.</summary>
+    const float Arrived = 1.3f;
+
+    Vector3 stick, goal, lastProgress, detour;
+    bool careful;
+    float stalled, detourLeft;
+
+    /// <summary>It is on its way somewhere.</summary>
+    public bool WantsToMove => stick != Vector3.Zero && (Ground.Between(goal, Place) > Arrived || MathF.Abs(goal.Y - Place.Y) > Arrived);
+
+    /// <summary>A place a little behind where it last stood safely.</summary>
+    public Vector3 LastFooting { get; private set; }
+
+    public float DistanceTo(Vector3 place) => Ground.Between(Place, place);
+
+    /// <summary>Walks straight towards a place.</summary>
+    /// <param name="mindEdges">False walks on where there is no ground.</param>
+    public void Walk(Vector3 place, bool run = false, bool mindEdges = true)
+    {
+        (goal, stick, careful) = (place, Maths.Direction((place - Place) with { Y = 0 }), mindEdges);
+        // A held jump runs.
+        if (run) Hold(INPUT_JUMP);
+    }
+
+    /// <summary>Turns towards a place and hardly moves.</summary>
+    public void Face(Vector3 place)
+    {
+        Walk(place);
+        (goal, stick) = (Place, stick * 0.2f);
+    }
+
+    /// <summary>Lets the stick go.</summary>
+    public void Stand() => (goal, stick, careful) = (Place, Vector3.Zero, true);
+
+    /// <summary>Jumps after a second without progress, climbs if the goal lies above, and tries another way when neither helps.</summary>
+    void GetAhead()
+    {
+        if (!WantsToMove || Actor.IsLimp || Vector3.Distance(Place with { Y = 0 }, lastProgress) > LeastProgress)
+            (lastProgress, stalled) = (Place with { Y = 0 }, 0);
+        else stalled += Tick;
+
+        if (stalled > 3)
+        {
+            var turn = Maths.AxisAngle(Vector3.UnitY, Dice.Range(70f, 130f) * (Dice.Chance(0.5f) ? 1 : -1));
+            (detour, detourLeft, stalled) = (Vector3.Transform(stick, turn), Dice.Range(0.6f, 1.6f), 0);
+        }
+        if (detourLeft > 0)
+        {
+            detourLeft -= Tick;
+            if (stick != Vector3.Zero) stick = detour;
+        }
+        else if (stalled >= 1 && OnGround)
+        {
+            wanted[0] = false;
+            Tap(INPUT_JUMP);
+        }
+        else if (stalled >= 1 && goal.Y > Place.Y + 0.5f)
+        {
+            Grab();
+        }
+    }
+
+    /// <summary>The way as it is, or the way back if the feet are about to find nothing.</summary>
+    Vector3 Safe(Vector3 way)
+    {
+        if (!Ground.IsBelow(Place)) return Maths.Direction((LastFooting - Place) with { Y = 0 });
+        var drift = Actor.bodyHandeler.Hips.PartRigidbody!.Velocity with { Y = 0 } * Foresight;
+        var ahead = drift + Maths.Direction(way) * 0.4f;
+        if (!Ground.IsBelow(Place + ahead)) return -Maths.Direction(ahead);
+        if (OnGround) LastFooting = Place - ahead;
+        return way;
+    }
+}

@@ -1,0 +1,56 @@
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using Skein.Objects;
+using Voriz;
+
+namespace KZ.Tour;
+
+/// <summary>Puts a <see cref="Pilot"/> on each player's bruiser, whenever one enters the stage.</summary>
+public sealed class Pilots : IDisposable
+{
+    readonly float handsOff;
+    int lives;
+
+    Pilots(float handsOff) => (this.handsOff, Begin) = (handsOff, handsOff > 0 ? double.PositiveInfinity : 0);
+
+    /// <summary>The time of the clock from which they steer.</summary>
+    public double Begin { get; private set; }
+
+    public bool HaveBegun => Clock.Now >= Begin;
+
+    /// <summary>Steers those who are there and all who come.</summary>
+    /// <param name="handsOff">Seconds from the next start of a round in which they touch nothing.</param>
+    public static Pilots TakeOver(float handsOff = 0)
+    {
+        var pilots = new Pilots(handsOff);
+        GameMode.OnBruiserSpawned += pilots.Board;
+        GameManagerNew.OnRoundStart += pilots.OnRoundStart;
+        foreach (var record in KZNetUtils.GetAllBruisers())
+            if (KZNetUtils.GetActor(record).Live() is { } actor) pilots.Board(record, actor);
+        return pilots;
+    }
+
+    /// <summary>Bruisers that come from now on get no pilot.</summary>
+    public void Dispose()
+    {
+        GameMode.OnBruiserSpawned -= Board;
+        GameManagerNew.OnRoundStart -= OnRoundStart;
+    }
+
+    void OnRoundStart() => Begin = Math.Min(Begin, Clock.Now + handsOff);
+
+    void Board(NetBruiser record, Actor actor)
+    {
+        if (actor.Get<Pilot>() != null) return;
+        var mode = KZNetUtils.GetCurrentMode();
+        if (record.playerType != NetPlayer.PlayerType.Player)
+        {
+            // A rumble's entrants have no will of their own.
+            if (mode != GameModeEnum.Rumble) return;
+            actor.ControlledBy = Actor.ControlledTypes.Human;
+        }
+        actor.GameObject.Add<Pilot>(pilot => pilot.Board(this, actor, record.ControllerId, mode, Dice.Own($"pilot {lives++}")));
+    }
+}

@@ -1,0 +1,42 @@
+using Voriz;
+using static KZ.NetworkedInput.InputState;
+
+namespace KZ.Tour;
+
+/// <summary>Over a drop a pilot reaches for the edge; hanging, it pulls itself up and jumps.</summary>
+sealed class Climbing : Habit
+{
+    const float BetweenJumps = 0.9f;
+
+    /// <summary>Seconds on a wall after which it lets go, where the fall is safe.</summary>
+    const float Patience = 5;
+
+    Vector3 inwards;
+    float climbed, sinceJump;
+
+    public override Rank Urgency => Rank.Reflex;
+
+    public override bool Act(Pilot pilot)
+    {
+        var body = pilot.Actor.bodyHandeler;
+        var hangs = body.Grab(MovementHandeler.Side.Left).HoldsFixed || body.Grab(MovementHandeler.Side.Right).HoldsFixed;
+        var falls = !Ground.IsBelow(pilot.Place);
+        if (pilot.Actor.IsLimp || pilot.OnGround || !(falls || (hangs || climbed > 0) && climbed < Patience))
+        {
+            if (pilot.OnGround) climbed = sinceJump = 0;
+            return false;
+        }
+
+        if (climbed == 0) inwards = falls ? Maths.Direction((pilot.LastFooting - pilot.Place) with { Y = 0 }) : pilot.Actor.controlHandeler.direction;
+        climbed += Pilot.Tick;
+        pilot.Walk(pilot.Place + inwards, mindEdges: false);
+        pilot.Grab();
+        if (!hangs) return true;
+
+        pilot.Hold(INPUT_JUMP);
+        if ((sinceJump += Pilot.Tick) < BetweenJumps) return true;
+        pilot.Tap(INPUT_JUMP_DOUBLE);
+        sinceJump = 0;
+        return true;
+    }
+}
