@@ -1,0 +1,180 @@
+using Costumes;
+using KZ.Platform.Lobby;
+using static KZ.UI.Bruisers.BruiserUtils;
+using Wish = KZ.Platform.Lobby.Messages.ColourChange;
+
+namespace KZ.UI.Bruisers;
+
+/// <summary>The selection screen of a game at one machine: join, design, get ready, and back step by step. It never opens empty.</summary>
+public sealed class LocalBruiserCostumeApplicator : BruiserCostumeApplicatorBase
+{
+    public InputMap _joinButton = new("UISubmit", InputMap.ButtonStyle.button), _leaveButton = new("UICancel", InputMap.ButtonStyle.button);
+
+    /// <summary>Nothing raises it; the countdown has events of its own.</summary>
+    public Action<float>? OnCountdownChanged;
+
+    /// <summary>The screen is to be left; raised in every frame until it is switched off.</summary>
+    public readonly Bindable Exit = new();
+
+    public StartGameCountdown? _countdown;
+
+    public int ActivePlayerCount => Slots.Length - (_bruiserInfoTracker.Live()?.TotalInState(PlayerState.InActive) ?? 0);
+
+    bool Counting => _countdown != null && _countdown.CountdownActive;
+
+    // Only the mouse and fingers can click a prompt.
+    LocalPlayerInfomationCache Clicker => Slots[KZUIInputHandler.k_MouseKeyboardPlayerIndex];
+
+    public bool LastActivePlayer() => ActivePlayerCount == 1;
+
+    public void InactiveJoin(LocalPlayerInfomationCache player)
+    {
+        TakeColour(player);
+        player.CurrentState = PlayerState.Designing;
+        ResetCooldowns(player);
+    }
+
+    public void DesigningJoin(LocalPlayerInfomationCache player) => player.CurrentState = PlayerState.Ready;
+
+    public void InactiveLeave(LocalPlayerInfomationCache player)
+    {
+        if (LobbyParts.CountingDown) _countdown.Live()?.TerminateTimer();
+        else PromptExit();
+    }
+
+    public void DesigningLeave(LocalPlayerInfomationCache player)
+    {
+        if (LastActivePlayer())
+        {
+            PromptExit();
+            return;
+        }
+        player.CurrentState = PlayerState.InActive;
+        LobbyParts.Colours.Live()?.ForceColourRequest(player.PlayerID, Wish.Clear, player.ColourIndex);
+    }
+
+    /// <summary>Takes ready back. In a countdown that holds it up; the last who is ready only calls it off, and stays ready.</summary>
+    public void ReadyLeave(LocalPlayerInfomationCache player)
+    {
+        var counted = LobbyParts.CountingDown;
+        if (counted) ShowAcceptPrompt();
+        player.CurrentState = PlayerState.Designing;
+        if (!counted) ResetCooldowns(player);
+        else if (!LobbyParts.CountingDown) player.CurrentState = PlayerState.Ready;
+    }
+
+    /// <summary>Empties the slots. Their choices stay for the next join.</summary>
+    public void ClearBruiserData()
+    {
+        _bruiserInfoTracker.Live()?.ForceAllTo(PlayerState.InActive);
+        _bruiserManager.Live()?.ClearPositions();
+        LobbyParts.Colours.Live()?.ClearData();
+    }
+
+    public override bool IsCostumeChangeAllowed() => !Counting;
+
+    public override void ColourChange(LocalPlayerInfomationCache player, int change, bool freeOld) =>
+        LobbyParts.Colours.Live()?.ForceColourRequest(player.PlayerID, Wish.Move, change);
+
+    protected override void applySubmit()
+    {
+        switch (Clicker.CurrentState)
+        {
+            case PlayerState.InActive: InactiveJoin(Clicker); break;
+            case PlayerState.Designing: DesigningJoin(Clicker); break;
+            case PlayerState.Ready: KZUIInputHandler.Current.Live()?.ForceClick(); break;
+        }
+    }
+
+    protected override void applyCancel()
+    {
+        switch (Clicker.CurrentState)
+        {
+            case PlayerState.InActive: InactiveLeave(Clicker); break;
+            case PlayerState.Designing: DesigningLeave(Clicker); break;
+            case PlayerState.Ready: ReadyLeave(Clicker); break;
+        }
+    }
+
+    protected override bool OnInactive(LocalPlayerInfomationCache player)
+    {
+        if (FreshlyPressed(player.PlayerID, _joinButton)) InactiveJoin(player);
+        else if (FreshlyPressed(player.PlayerID, _leaveButton)) InactiveLeave(player);
+        return false;
+    }
+
+    protected override bool OnDesigning(LocalPlayerInfomationCache player)
+    {
+        if (FreshlyPressed(player.PlayerID, _joinButton)) DesigningJoin(player);
+        if (FreshlyPressed(player.PlayerID, _leaveButton)) DesigningLeave(player);
+        return false;
+    }
+
+    protected override bool OnReady(LocalPlayerInfomationCache player)
+    {
+        if (FreshlyPressed(player.PlayerID, _leaveButton)) ReadyLeave(player);
+        return false;
+    }
+
+    protected override void OnHandedOver(LocalPlayerInfomationCache player, int fromUser)
+    {
+        if (FreshlyPressed(fromUser, _joinButton)) InactiveJoin(player);
+    }
+
+    protected override void onLobbyStateChange(LocalPlayerInfomationCache player, LobbyState.State state)
+    {
+        if (Counting && player.CurrentState == PlayerState.Designing) DesigningJoin(player);
+    }
+
+    protected override void OnExit()
+    {
+        ClearBruiserData();
+        Exit.Raise();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (_bruiserInfoTracker == null) return;
+        LocalBruiserSetupTracker.OnStateChange += LocalBruiserStateChange;
+        CostumePool.OnPoolLoaded += LockColours;
+        _bruiserManager.Live()?.ResetPositions();
+        LockColours();
+        if (ActivePlayerCount == 0) InactiveJoin(SlotOfLastDriver());
+        LobbyParts.State!.SelfState = LobbyState.Game.Local;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        LocalBruiserSetupTracker.OnStateChange -= LocalBruiserStateChange;
+        CostumePool.OnPoolLoaded -= LockColours;
+        ClearBruiserData();
+    }
+
+    static void TakeColour(LocalPlayerInfomationCache player) =>
+        LobbyParts.Colours.Live()?.ForceColourRequest(player.PlayerID, Wish.Request, player.ColourIndex);
+
+    void LockColours()
+    {
+        LobbyParts.Colours.Live()?.ClearData();
+        foreach (var player in Slots)
+            if (player.CurrentState != PlayerState.InActive) TakeColour(player);
+    }
+
+    LocalPlayerInfomationCache SlotOfLastDriver()
+    {
+        var input = KZUIInputHandler.Current.Live();
+        var user = input.Live()?.LastActiveUIPlayer ?? 0;
+        if (_bruiserInfoTracker!.GetPlayerInfo(user) is { } own) return own;
+        HandOver(user, slot: 0);
+        input!.LastActiveUIPlayer = 0;
+        return Slots[0];
+    }
+
+    void LocalBruiserStateChange(LocalPlayerInfomationCache player, PlayerState old)
+    {
+        if (old == PlayerState.InActive) _bruiserManager.Live()?.SpawnBruiser(player.PlayerID, player.TeamIndex);
+        else if (player.CurrentState == PlayerState.InActive) _bruiserManager.Live()?.DespawnBruiser(player.PlayerID);
+    }
+}

@@ -1,0 +1,41 @@
+using Audio;
+using KZ.Data.Audio;
+
+namespace KZ.UI;
+
+/// <summary>Shows and sounds the whole seconds of a countdown.</summary>
+public sealed class CountdownHandler : Component
+{
+    public StartGameCountdown _countdownManager = null!;
+
+    /// <summary>Shown while the countdown runs.</summary>
+    public GameObject _countdownObject = null!;
+
+    public LocalisedText _countdownText = null!;
+
+    int lastVal;
+
+    public void TimerActive(bool on) => _countdownObject.Live()?.SetActive(on);
+
+    public void TimerChanged(float time)
+    {
+        var second = float.IsFinite(time) ? (int)time : int.MinValue;
+        if (second == lastVal) return;
+        lastVal = second;
+        _countdownText.Code = second > 0 ? $"NUMBER_{second}" : "";
+        if (second > 0 && AudioLoader.LoadAudio($"COUNTDOWN_{second}") is { } sound) InterfaceSounds.Play(sound.clip, sound.volume, sound.mixerGroup);
+    }
+
+    protected override void OnCreated()
+    {
+        _countdownManager.OnTimerActive += TimerActive;
+        _countdownManager.OnTimerChanged += TimerChanged;
+        TimerActive(_countdownManager.CountdownActive);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _countdownManager.OnTimerActive -= TimerActive;
+        _countdownManager.OnTimerChanged -= TimerChanged;
+    }
+}

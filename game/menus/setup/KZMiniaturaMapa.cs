@@ -1,0 +1,126 @@
+using KZ.Core.Loading;
+
+namespace KZ.UI;
+
+/// <summary>The framed picture of the selected stage, below its row. For a random stage the candidates take turns.</summary>
+public sealed class KZMiniaturaMapa : Component
+{
+    public const float Alto = 300, Separacion = 64;
+    public const string ObjectName = "KZ Miniatura", FrameName = "Marco";
+
+    const float Inset = 20, LeastHeight = 140, BottomMargin = 30, TurnSeconds = 1.4f, FitSeconds = 0.5f;
+
+    readonly List<string> _random = [];
+    RectArea _fila = null!;
+    GameObject _raiz = null!;
+    Image _foto = null!;
+    bool _hayImagen;
+    int _indice;
+    double _proximo, _proximoAjuste;
+    float _altoActual = Alto;
+
+    static Colour Dorado => new(1, 0.78f, 0.09f);
+    static Colour Borde => new(0.1f, 0.07f, 0.03f);
+
+    /// <summary>Makes the picture beside a row, outside its parent's layout; none unless both lie on a canvas.</summary>
+    public static KZMiniaturaMapa? Crear(Transform row)
+    {
+        if (row is not RectArea { Parent: RectArea parent } area) return null;
+        var thing = RectArea.Create(ObjectName, parent).GameObject;
+        thing.Layer = row.GameObject.Layer;
+        thing.Add<LayoutSize>().Ignored = true;
+        var picture = thing.Add<KZMiniaturaMapa>();
+        picture.Construir(area);
+        return picture;
+    }
+
+    /// <summary>A plain rectangle that fills its parent, less a margin.</summary>
+    public static RectArea Capa(string name, RectArea parent, float margin, Colour colour)
+    {
+        var area = RectArea.Create(name, parent).Stretch(margin, margin, margin, margin);
+        area.GameObject.Layer = parent.GameObject.Layer;
+        area.GameObject.Add<Image>(image => (image.Colour, image.TakesHits) = (colour, false));
+        return area;
+    }
+
+    /// <summary>Shows a stage, or for "Random" all of the list that have a picture.</summary>
+    public void Mostrar(string? mapa, List<string>? todos)
+    {
+        _random.Clear();
+        if (MenuHandlerMaps.IsRandom(mapa) && todos is not null)
+        {
+            _random.AddRange(todos.Where(static key => !MenuHandlerMaps.IsRandom(key) && KZPantallaCargaClasica.Miniatura(key) != null));
+            (_indice, _proximo) = (0, Clock.RealNow + TurnSeconds);
+            mapa = _random.FirstOrDefault();
+        }
+        Poner(mapa);
+    }
+
+    public void Poner(string? mapa)
+    {
+        var picture = string.IsNullOrEmpty(mapa) ? null : KZPantallaCargaClasica.Miniatura(mapa);
+        _hayImagen = picture != null;
+        if (!_hayImagen) return;
+        _foto.Texture = picture;
+        AjustarRecorte(picture);
+    }
+
+    /// <summary>Shows the picture's whole width, and as much of its middle as the frame has room for.</summary>
+    public void AjustarRecorte(Texture? texture)
+    {
+        if (texture == null) return;
+        var room = Vector2.Max(Area!.Size - new Vector2(2 * Inset), Vector2.One);
+        var ratio = Math.Clamp((float)texture.Width / texture.Height / (room.X / room.Y), 0, 1);
+        _foto.TexturePart = new Rect(0, (1 - ratio) / 2, 1, ratio);
+    }
+
+    /// <summary>Gives way on a low screen.</summary>
+    public void AjustarAlto()
+    {
+        if (Clock.RealNow < _proximoAjuste || Area!.Canvas.Live()?.Root.Area.Live() is not { } canvas) return;
+        _proximoAjuste = Clock.RealNow + FitSeconds;
+        var height = Math.Clamp(canvas.PointToLocal(Transform.Position).Y - canvas.Rect.Y - BottomMargin, LeastHeight, Alto);
+        if (MathF.Abs(height - _altoActual) <= 2) return;
+        _altoActual = height;
+        FollowRow();
+    }
+
+    protected override void OnLateFrame()
+    {
+        Layout.Settle();
+        FollowRow();
+        AjustarAlto();
+        _raiz.SetActive(_hayImagen && _fila.GameObject.Active);
+        if (_random.Count < 2 || Clock.RealNow < _proximo) return;
+        (_indice, _proximo) = ((_indice + 1) % _random.Count, Clock.RealNow + TurnSeconds);
+        Poner(_random[_indice]);
+    }
+
+    void Construir(RectArea row)
+    {
+        _fila = row;
+        Area!.Pivot = new Vector2(0.5f, 1);
+        var frame = RectArea.Create(FrameName, Transform).Stretch();
+        (_raiz = frame.GameObject).Layer = GameObject.Layer;
+        Capa("Borde", frame, 0, Borde);
+        Capa("Dorado", frame, 5, Dorado);
+        Capa("Contorno", frame, 15, Borde);
+        Capa("Interior", frame, 18, new Colour(0.13f, 0.1f, 0.06f));
+        _foto = Capa("Foto", frame, Inset, Colour.White).Get<Image>()!;
+        foreach (var corner in (Vector2[])[Vector2.Zero, Vector2.UnitX, Vector2.UnitY, Vector2.One])
+            Capa("Remache", frame, 0, Borde).Pin(corner, new Vector2(0.5f), (Vector2.One - 2 * corner) * 10, new Vector2(14));
+        _raiz.SetActive(false);
+        FollowRow();
+    }
+
+    // The row moves whenever one above it comes or goes.
+    void FollowRow()
+    {
+        var (area, row) = (Area!, _fila.Size);
+        var (size, place) = (new Vector2(row.X > 10 ? row.X : 1000, _altoActual), _fila.AnchoredPosition - new Vector2(0, row.Y / 2 + Separacion));
+        if (area.AnchorMin == _fila.AnchorMin && area.Size == size && Vector2.DistanceSquared(area.AnchoredPosition, place) < 0.01f) return;
+        (area.AnchorMin, area.AnchorMax) = (_fila.AnchorMin, _fila.AnchorMax);
+        (area.Size, area.AnchoredPosition) = (size, place);
+        AjustarRecorte(_foto.Texture);
+    }
+}

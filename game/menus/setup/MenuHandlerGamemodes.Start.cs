@@ -1,0 +1,90 @@
+using KZ.Config;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Menu;
+using KZ.Platform.Lobby;
+using KZ.UI.Lobby;
+using static KZ.Gamemodes.GameModeEnum;
+
+namespace KZ.UI;
+
+// From the start button to the host.
+partial class MenuHandlerGamemodes
+{
+    const int StageSeconds = 300;
+
+    public StartGameCountdown? localCountdown;
+    public LobbyCountdown? onlineCountdown;
+
+    /// <summary>What the last start has asked for.</summary>
+    public RotationConfig? selectedConfig;
+
+    /// <summary>What the start button does.</summary>
+    public void OnStartGame()
+    {
+        if (type == MenuType.Online && !ValidateMatchmakingRequest(out var error))
+        {
+            CancelMatchmaking();
+            Tell(error!, hideAfter: 5, isError: true);
+            LogLV.LogFormatI("We didn't send the Matchmaking request because we failed with error: {0}", error);
+            return;
+        }
+        if (type != MenuType.Local || localCountdown.Live() is { CountdownActive: false }) StartGameLogic();
+    }
+
+    /// <summary>Makes the rotation of what the rows show, and starts the countdown.</summary>
+    public void StartGameLogic()
+    {
+        if (type == MenuType.Local && !HostLaunch.MayStart()) return;
+        var stages = mapSetup.GetCurrentSelectedLevels(out var random);
+        if (stages.Count == 0)
+        {
+            HostLaunch.Refuse("MENU_START_NO_STAGE");
+            return;
+        }
+        var (mode, value) = (CurrentGamemode, winsSetup.CurrentValue);
+        var wins = mode is Melee or CrewMelee or GameModeEnum.Lobby ? value : 1;
+        var score = mode is KingOfTheHill or CaptureTheFlag or BigFight ? value : 0;
+        var seconds = type == MenuType.Online && !PrivateGame ? GameModeHelpers.GetPublicMatchStageTimeForGamemode(mode)
+            : mode == Football ? value * 60 : StageSeconds;
+        KZOleadasInfinitas.Activo = mode == Waves && value == 1;
+        selectedConfig = KZConfigLoader.CreateRotationConfig([.. stages], mode, wins, random, seconds, score);
+
+        LobbyParts.Announce(LobbyState.SetStates.Searching);
+        PersistantButtonController.Current.Live()?.HideButton(InputMapActions.Accept);
+        if (type == MenuType.Local)
+        {
+            localCountdown.Live()?.StartTimer();
+            return;
+        }
+        PopulateVisibleButtons(matchmakingActive: true);
+        LobbyParts.Announce(LobbyState.SetStates.LobbyCountdown);
+        onlineCountdown.Live()?.StartCountdown(3, OnCountdownComplete);
+    }
+
+    public void OnCountDownStart() => AllowChange = mapSetup.AllowChange = winsSetup.AllowChange = false;
+    public void OnCountdownTerminated() => AllowChange = mapSetup.AllowChange = winsSetup.AllowChange = true;
+
+    public void OnCountdownComplete()
+    {
+        Log.Info("[MenuHandlerGameMode] OnCountdownComplete : Should start matchmaking");
+        if (type != MenuType.Local || selectedConfig is null) return;
+        OnCountdownTerminated();
+        LobbyParts.Announce(LobbyState.SetStates.Playing);
+        SetupNetMemberContext();
+        SetupLoadScreen();
+        HostLaunch.Begin(SetConfigOnGameManager, localCountdown);
+    }
+
+    /// <summary>Enters everybody who has joined as this machine's players.</summary>
+    public void SetupNetMemberContext() => LobbyParts.Local.Live()?.SetupNetMemberContext(lobby: false);
+
+    public void SetupLoadScreen()
+    {
+        if (selectedConfig?.GameConfigs is not [var first, ..]) return;
+        HostLaunch.ShowStage(first.Map);
+        HostLaunch.LoadingScreen.Live()?.SetTitle(first.Mode);
+    }
+
+    public void SetConfigOnGameManager() => GameManagerNew.Instance.Live()?.ChangeRotationConfig(selectedConfig, 0);
+}

@@ -1,0 +1,230 @@
+using KZ.Core;
+using KZ.Core.Loading;
+using KZ.Gamemodes;
+using KZ.Online;
+using KZ.Platform.Lobby;
+using KZ.UI.Bruisers;
+using LV.CorePlatform;
+using Wire;
+using static KZ.Gamemodes.GameModeEnum;
+
+namespace KZ.UI;
+
+/// <summary>Only the countdown of a local menu launches a match.</summary>
+public enum MenuType { Local, Online, LocalWireless }
+
+/// <summary>The row that picks the mode. It owns the set-up: it fills the score and stage rows, sets the number of teams, and starts.</summary>
+public sealed partial class MenuHandlerGamemodes : MenuSelector
+{
+    public MenuType type;
+    public LocalisedText? currentGamemodeText;
+    public MenuHandlerWins winsSetup = null!;
+    public MenuHandlerMaps mapSetup = null!;
+    public Control? startBtn;
+
+    /// <summary>Which stage offers which mode; the game's own unless the scene gives one.</summary>
+    public GameModeSetupConfiguration? tracker;
+
+    public GameModeMenuData? gameModeMenuData;
+
+    BruiserMenuManager? bruiserMenuManager;
+
+    public GameModeEnum CurrentGamemode
+    {
+        get;
+        set
+        {
+            field = value;
+            if (LobbyParts.State.Live() is not { } lobby || lobby.Mode == value) return;
+            lobby.Mode = value;
+            lobby.UpdateLobbyState();
+        }
+    } = Melee;
+
+    public bool PrivateGame
+    {
+        get;
+        set
+        {
+            field = value;
+            if (LobbyParts.State.Live() is not { } lobby || lobby.Private == value) return;
+            lobby.Private = value;
+            lobby.UpdateLobbyState();
+        }
+    }
+
+    /// <summary>In a public game all who come together are one team.</summary>
+    public bool TeamForced => type != MenuType.Local && !PrivateGame;
+
+    /// <summary>How many teams a mode has; 0 when everybody is a crew of their own.</summary>
+    public static int TeamsOf(GameModeEnum mode) => mode switch { Waves => 1, CaptureTheFlag or Football => 2, CrewMelee => 4, _ => 0 };
+
+    /// <summary>Adds the extra maps and what the stored switch for the extra modes asks for, for the rest of the process.</summary>
+    public static void EnableExtraModes(GameModeSetupConfiguration config)
+    {
+        KZCustomMaps.RegisterInConfig(config);
+        var extras = KZExtraModes.Enabled;
+        foreach (var stage in config.Maps.AvailableMaps)
+        {
+            var waves = stage.MapName is "Aquarium" or "Chute" or "Trawler" or "Vents" ? Waves : 0;
+            stage.AllowedModesLocal = Adjusted(stage.AllowedModesLocal | waves);
+            stage.AllowedModesOnline = Adjusted(stage.AllowedModesOnline | waves);
+        }
+
+        GameModeEnum Adjusted(GameModeEnum modes) => !extras ? modes & ~KZExtraModes.Modes : modes.HasFlag(Melee) ? modes | KZExtraModes.Modes : modes;
+    }
+
+    public void SetCurrentGameMode(GameModeEnum value, bool setTeamSize)
+    {
+        CurrentGamemode = value;
+        if (setTeamSize) SetTeamSize();
+    }
+
+    public void SetTeamSize()
+    {
+        if (LobbyParts.Local.Live() is not { } players) return;
+        players.MaxTeam = TeamForced ? Math.Min(TeamsOf(CurrentGamemode), 1) : TeamsOf(CurrentGamemode);
+        if (type != MenuType.Local) LobbyParts.State!.UpdateLobbyState();
+    }
+
+    /// <summary>Fills the rows for the present mode, or for a melee when that has no stage.</summary>
+    public void GenerateUI()
+    {
+        if (tracker != null && StagesOf(CurrentGamemode).Count == 0) SetCurrentGameMode(Melee, setTeamSize: true);
+        FillScoreRow();
+        var stages = StagesOf(CurrentGamemode);
+        if (stages.Count > 1) stages.Insert(0, MenuHandlerMaps.Random);
+        mapSetup.UpdateMapList(stages);
+        if (currentGamemodeText != null) currentGamemodeText.Code = CurrentGamemode.GetDescription();
+        if (type != MenuType.Local) ShowLobbyControls();
+    }
+
+    public void ChangeValue(bool forward) => ChangeValue(forward ? 1 : -1);
+
+    public void RefreshUI()
+    {
+        if (LobbyParts.State == null) return;
+        Open();
+        Tell("", hideAfter: -1);
+    }
+
+    /// <summary>Takes over what the host of a room has chosen; a negative score leaves the score row alone.</summary>
+    public void KZAplicarOpcionesRed(GameModeEnum modo, string mapa, int victorias)
+    {
+        var before = CurrentGamemode;
+        if (LobbyParts.Local != null) SetCurrentGameMode(modo, setTeamSize: true);
+        if (StagesOf(modo).Count == 0) return;
+        if (modo != before) GenerateUI();
+        mapSetup.KZSeleccionar(mapa);
+        if (victorias >= 0 && winsSetup.GameObject.ActiveSelf) winsSetup.KZSeleccionar(victorias);
+    }
+
+    /// <summary>The text key of how a mode is won, or null.</summary>
+    public string? GetWinSetupString(GameModeEnum type) =>
+        gameModeMenuData.Live()?.GameModes.FirstOrDefault(data => data.Mode == type)?.ModeCondition;
+
+    protected override void Step(int delta)
+    {
+        var mode = CurrentGamemode;
+        // One turn at the most: there may be no stage at all.
+        for (var tries = Enum.GetValues<GameModeEnum>().Length; tries > 0; tries--)
+        {
+            mode = delta > 0 ? GameModeHelpers.Next(mode) : GameModeHelpers.Previous(mode);
+            if (StagesOf(mode).Count == 0) continue;
+            SetCurrentGameMode(mode, setTeamSize: true);
+            GenerateUI();
+            return;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        bruiserMenuManager = Find.All<BruiserMenuManager>().FirstOrDefault();
+        if (tracker == null)
+        {
+            LogLV.LogFormatW("No GameModeSetupConfiguration set: loading default '{0}'", GameModeSetupConfiguration.DefaultGameSetupConfig);
+            if (Global.HasInstance)
+                tracker = Global.Instance.Resources.Live()?.GetData<GameModeSetupConfiguration>(GameModeSetupConfiguration.DefaultGameSetupConfig);
+        }
+        if (tracker == null) LogLV.LogFormatE("Couldn't load the menu config data");
+        else EnableExtraModes(tracker);
+        if (type == MenuType.LocalWireless) PrivateGame = false;
+        if (startBtn != null) _startBtnDefaultDisabledColor = startBtn.Colours.Disabled;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        PlatformEvents.OnMainUserStateEvent += PlatformEvents_OnMainUserStateEvent;
+        Open();
+    }
+
+    protected override void OnStarted()
+    {
+        if (type == MenuType.Local) localCountdown.Live()?.Complete.Add(OnCountdownComplete);
+        else if (type == MenuType.Online) FollowLobby();
+    }
+
+    protected override void OnFrame()
+    {
+        if (type == MenuType.Online) UpdateOnline();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        PlatformEvents.OnMainUserStateEvent -= PlatformEvents_OnMainUserStateEvent;
+        var inUse = NetworkServer.active || NetworkClient.active || HostLaunch.Covered || KZSalaRed.Activa;
+        if (type == MenuType.Local && !inUse && LobbyParts.Local.Live() is { } players) players.MaxTeam = 0;
+        ShowOnlinePrompts(false);
+        Tell("", hideAfter: 0.5f);
+        SaveCachedData();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (type == MenuType.Online) StopFollowingLobby();
+    }
+
+    static void Tell(string key, float hideAfter, bool isError = false) =>
+        NotificationTicker.Instance.Live()?.ShowMessage(key, isError, hideAfter, broadcastToLobby: BasePlatformManager.Instance != null);
+
+    void Open()
+    {
+        LobbyParts.Announce(LobbyState.SetStates.LobbyIdle);
+        TakeCache();
+        SetTeamSize();
+        GenerateUI();
+        SetCachedData();
+    }
+
+    List<string> StagesOf(GameModeEnum mode) =>
+        tracker.Live()?.Maps.GetMapsFor(mode, local: type == MenuType.Local).ConvertAll(static stage => stage.MapName) ?? [];
+
+    void FillScoreRow()
+    {
+        var (title, values) = ScoresOf(CurrentGamemode);
+        winsSetup.GameObject.SetActive(title is not null);
+        if (title is null) return;
+        winsSetup.UpdateTitle(title);
+        if (CurrentGamemode != Waves)
+        {
+            winsSetup.UpdateAllowedValues(values);
+            return;
+        }
+        winsSetup.KZUsarEtiquetas(["WAVES_MODE_NORMAL", "WAVES_MODE_INFINITE"]);
+        winsSetup.KZAjustarEstilo(mapSetup.mapValueText);
+    }
+
+    static (string? Title, int[] Values) ScoresOf(GameModeEnum mode) => mode switch
+    {
+        Melee or CrewMelee => ("MENU_ROUNDS", [1, 2, 3, 4, 5, 6, 7, 8]),
+        KingOfTheHill => ("MENU_POINTS", [30, 60, 90, 120, 180]),
+        Waves => ("MENU_WAVES_MODE", []),
+        CaptureTheFlag => ("MENU_CAPTURES", [1, 2, 3, 4, 5]),
+        Football => ("MENU_TIME", [2, 4, 6, 8, 10]),
+        BigFight => ("MENU_LIVES", [5, 10, 15, 20, 25]),
+        _ => (null, []),
+    };
+}
