@@ -10,6 +10,7 @@ static class AudioEvents
     {
         var database = new AudioDatabase();
         for (var second = 0; second <= 4; second++) Add($"COUNTDOWN_{second}", 0.3f);
+        foreach (var name in (string[])["join", "leave", "ready", "costume", "colour"]) Add(name, 0.15f);
         return database;
 
         void Add(string name, float volume) => database.Default[name] =

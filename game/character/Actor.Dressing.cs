@@ -13,6 +13,9 @@ partial class Actor
     /// <summary>The model whose player records this client's copy follows.</summary>
     NetModel? followed;
 
+    /// <summary>What dresses the bruiser, or none.</summary>
+    public Costumes.ActorCostume? CostumeCompRef => Get<Costumes.ActorCostume>();
+
     /// <summary>The player's colour.</summary>
     public Colour primaryColor
     {

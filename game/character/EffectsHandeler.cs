@@ -90,7 +90,7 @@ public sealed class EffectsHandeler : NetworkBehaviour
             return;
         }
         var rule = RuleOf(soundType);
-        if (audioDelay > rule.Patience || rule.Patience < 0) return;
+        if (audioDelay > rule.Patience || rule.Patience < 0 || !actor.DrawBruiser) return;
         audioDelay = SilenceAfterSound;
         if (sounds[(int)soundType] is not { Count: > 0 } clips) return;
 
@@ -141,7 +141,7 @@ public sealed class EffectsHandeler : NetworkBehaviour
             SendRPCInternal(writer, Transport.ReliableChannel, "RpcVoiceBox");
             return;
         }
-        if (talking && !force) return;
+        if ((talking && !force) || !actor.DrawBruiser) return;
         if (Lines(voiceType) is not { } clips) return;
 
         var clip = clips[Dice.Range(0, clips.Count)];

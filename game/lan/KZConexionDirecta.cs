@@ -11,6 +11,9 @@ public static class KZConexionDirecta
 
     public static bool DiagnosticoActivo => AnfitrionEnRed;
 
+    /// <summary>Comes before every launch of a host. There is no room whose match it would be.</summary>
+    public static void PrepararAnfitrion() => AnfitrionEnRed = false;
+
     /// <summary>Takes the framework's diagnostic lines; nobody reads them yet.</summary>
     public static void Diagnostico(string text) { }
 

@@ -13,6 +13,8 @@ static class UIHooks
         StaticResets =
         [
             KZUIInputHandler.ResetStatics,
+            NotificationTicker.ResetStatics,
+            LobbyAudio.ResetStatics,
             VRUtils.ResetStatics,
             ViewController.ResetStatics,
             XRController.ResetStatics,

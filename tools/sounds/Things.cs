@@ -40,6 +40,16 @@ static class Things
         Recipe.Effect("resume", static s => Steps(s, 523.25f, 784, 1046.5f), 1),
         Recipe.Effect("level-test", static s => s.Struck(0, 523.25f, 0.2f, 0.6f, 1, 3.9f).Struck(0.09f, 784, 0.25f, 0.6f, 1, 3.9f), 1),
 
+        // A cork pops and two bars rise; leaving is the same way down.
+        Recipe.Effect("join", static s => s.Tone(0, 0.06f, 300, 900, 0.9f).Slap(0, 0.015f, 0.4f, 1300, 3400)
+            .Struck(0.07f, 784, 0.1f, 0.55f, 1, 3.9f).Struck(0.15f, 1174.7f, 0.16f, 0.55f, 1, 3.9f), 1),
+        Recipe.Effect("leave", static s => s
+            .Struck(0, 587.3f, 0.07f, 0.5f, 1, 3.9f).Tone(0.05f, 0.2f, 620, 240, 0.7f, Shape.Triangle, hold: 0.08f), 1),
+        Recipe.Effect("ready", static s => Brass(Brass(s, 0, 0.09f, 523.25f, 523.25f, 0.5f), 0.1f, 0.26f, 784, 784, 0.6f)
+            .Struck(0.1f, 1568, 0.14f, 0.35f, 1, 3.9f).Room(0.25f, 0.15f), 1),
+        Recipe.Effect("costume", static s => s.Whoosh(0, 0.13f, 700, 2800, 0.8f).Tone(0.08f, 0.06f, 240, 150, 0.6f), 1),
+        Recipe.Effect("colour", static s => s.Tone(0, 0.07f, 620, 1400, 0.8f).Struck(0.05f, 1760, 0.04f, 0.25f, 1, 2.7f), 1),
+
         Countdown(4), Countdown(3), Countdown(2), Countdown(1),
         Recipe.Effect("COUNTDOWN_0", static s =>
         {

@@ -1,34 +1,93 @@
-using KZ.Core;
 using KZ.UI;
+using KZ.UI.Bruisers;
 using KZ.UI.Menu;
 
 namespace KZ.Content;
 
-/// <summary>A button for each stage: everybody who has a device plays melee there.</summary>
+/// <summary>The page on which players join, dress and choose: the panel on the left, their bruisers on the grandstand.</summary>
 static class LocalPage
 {
-    const float LeastLoadingTime = 3;
-
+    /// <param name="reels">Where the bruisers stand: the front row from the left, then the back row.</param>
     public static BaseMenuScreen Build(RectArea canvas, MenuController main, IReadOnlyList<Transform> reels)
     {
-        var page = MenuKit.Page(main, "Local", canvas);
-        var panel = MenuKit.Panel(page.Transform, "Panel", 620);
-        panel.AnchoredPosition = new Vector2(-480, 0);
-        foreach (var stage in Stages.All) MenuKit.Button(panel, "STAGE_" + stage.Key.ToUpperInvariant(), () => Play(stage.Key));
+        var page = MenuKit.Page<LocalScreen>(main, "Local", canvas, back: false);
+        (page._selectOnEnable, page.overrideAcceptString) = (false, "MENU_READY");
+        var stand = Stand(reels);
+
+        var slots = page.Slots = new GameObject("Slots", page.Transform).Add<LocalBruiserCostumeApplicator>();
+        (slots._joinButton, slots._leaveButton) = (Button("UI/Submit"), Button("UI/Cancel"));
+        (slots._colourNext, slots._colourPrev) = (Button("UI/ColourChangeUp"), Button("UI/ColourChangeDown"));
+        slots._bruiserManager = stand;
+        slots.Exit.Add(() =>
+        {
+            if (page.HasFocus) main.PopScreen();
+        });
+        page.Steering = page.GameObject.Add<UIPlayerInputManager>();
+        page.GameObject.Add<GrandstandCheer>().Stand = stand;
+
+        var tags = RectArea.Create("Tags", page.Transform).Stretch(bottom: -HouseStyle.PromptStrip);
+        for (var point = 0; point < reels.Count; point++) PlayerTag.Build(tags, stand, point, slots);
+        page.Setup = SetupPanel.Build(page);
+        page.Cups = CupsPanel.Build(page);
+        ExitPrompt(page, main);
+        Notices(canvas);
         return page;
+
+        static InputMap Button(string action) => new(action, InputMap.ButtonStyle.button);
     }
 
-    static void Play(string stage)
+    /// <summary>A rectangle across the part of the picture that the panel leaves free, at a share of its height.</summary>
+    public static RectArea OverTheStand(this RectArea area, float height, float size)
     {
-        var loading = Global.Instance.LevelLoadSystem!;
-        if (loading.LoadScreenActive) return;
-        loading.LoadingScreen!.SetTitle("melee");
-        loading.LoadingScreen.SetSubTitle(stage);
-        loading.LoadingScreen.SetSceneLoading(stage);
-        loading.ShowLoadingScreen(LeastLoadingTime, () =>
+        area.Stretch(left: SidePanel.Right, bottom: -size / 2, right: 30, top: -size / 2);
+        (area.AnchorMin, area.AnchorMax) = (new Vector2(0, height), new Vector2(1, height));
+        return area;
+    }
+
+    static BruiserMenuManager Stand(IReadOnlyList<Transform> reels)
+    {
+        var node = new GameObject("Menu bruisers");
+        var points = node.Add<BruiserMenuSpawner>(spawner => spawner._spawnPoint = [.. reels]);
+        var stand = node.Add<BruiserMenuManager>(manager =>
         {
-            LocalGame.EnterMany(Math.Clamp(Input.EngineInputSystemManager.Instance.GetNumUsers(), 1, 8));
-            LocalGame.Start(stage, Gamemodes.GameModeEnum.Melee);
+            manager._bruiserSpawnPoints = points;
+            manager._spawnOrder = [new(0, 4, 1, 5), new(3, 7, 2, 6), new(1, 5), new(2, 6)];
+        });
+        node.Add<BruiserMenuState>(state => (state._bruiserSpawnPoints, state._bruiserManager) = (points, stand));
+        return stand;
+    }
+
+    static void Notices(RectArea canvas)
+    {
+        var line = MenuKit.Label(canvas, "", HouseStyle.TextSize, Align.Centre).Fitted();
+        line.Outline = new GraphicOutline(HouseStyle.Ink, new Vector2(4));
+        line.Area!.OverTheStand(0.93f, 110).GameObject.Add<LobbyAudio>();
+        line.GameObject.Add<NotificationTicker>(ticker => (ticker.tickerText, ticker.errorTextColor) = (line, HouseStyle.Error));
+    }
+
+    static void ExitPrompt(LocalScreen page, MenuController main)
+    {
+        var slots = page.Slots;
+        var menu = slots._MC = MenuKit.Area("Exit menu", page.Transform).GameObject.Add<MenuController>();
+        menu._startOnDefault = false;
+        var prompt = slots._ExitPrompt = MenuKit.Page(menu, "Exit prompt", back: false);
+        prompt.alwaysShow = true;
+        prompt.Area!.Stretch();
+        slots._blockingObject = prompt.GameObject;
+
+        RectArea.Create("Shade", prompt.Transform).Stretch(bottom: -HouseStyle.PromptStrip).GameObject.Add<Image>().Colour =
+            HouseStyle.Well.WithAlpha(0.6f);
+        var panel = MenuKit.Panel(prompt.Transform, "Question", 980, 36);
+        panel.GameObject.Add<PopIn>();
+        MenuKit.Heading(panel, "MENU_EXIT_QUESTION", 76);
+        var answers = MenuKit.ButtonRow(panel, "Answers");
+        MenuKit.Button(answers, "MENU_EXIT_LEAVE", slots.ConfirmExit);
+        MenuKit.Button(answers, "MENU_EXIT_STAY", slots.ConfirmStay);
+        prompt.cancelEvent.Add(slots.ConfirmStay);
+        slots.ExitAnswered.Add(() =>
+        {
+            menu.ClearScreens();
+            main.ChangeActiveScreen(page);
         });
     }
 }

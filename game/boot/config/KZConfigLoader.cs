@@ -12,7 +12,8 @@ public static class KZConfigLoader
     public const string RotationFolder = "Config/Rotation/", MapListOption = "-maplist", MaxPlayersOption = "-maxplayers";
 
     /// <summary>A rotation that ships with the game or, where allowed, the one of "-maplist". Null when it cannot be read.</summary>
-    public static RotationConfig? LoadRotationConfig(string name, bool canUseCLAOverride)
+    /// <param name="quiet">The caller reports a rotation that is missing.</param>
+    public static RotationConfig? LoadRotationConfig(string name, bool canUseCLAOverride, bool quiet = false)
     {
         var options = CommandLineParser.Instance;
         RotationConfig? config;
@@ -25,7 +26,8 @@ public static class KZConfigLoader
         else
         {
             var text = BuiltIn.Get<TextAsset>(RotationFolder + name);
-            if (!Json.TryRead(text != null ? text.Text : null, out config, anyCase: true)) Log.Error($"There is no rotation \"{name}\".");
+            if (!Json.TryRead(text != null ? text.Text : null, out config, anyCase: true) && !quiet)
+                Log.Error($"There is no rotation \"{name}\".");
         }
         if (config is not null && options.KeyExists(MaxPlayersOption)) config.MaxPlayers = MaxPlayersAskedFor;
         return config;
@@ -60,7 +62,8 @@ public static class KZConfigLoader
     static int MaxPlayersAskedFor =>
         int.TryParse(CommandLineParser.Instance.GetValueForKey(MaxPlayersOption), CultureInfo.InvariantCulture, out var count) ? count : 0;
 
-    static bool IsPlayable(GameConfig? entry) => entry is { Map: not null, Mode: not null } && SceneLoader.IsStage(entry.Map);
+    /// <summary>Whether an entry has a mode and names a stage of this game.</summary>
+    public static bool IsPlayable(GameConfig? entry) => entry is { Map: not null, Mode: not null } && SceneLoader.IsStage(entry.Map);
 
     static RotationConfig? ReadFile(string file, out string reason)
     {

@@ -31,10 +31,13 @@ public static partial class MenuKit
     public static LocalisedText Caption(this Control control) => control.GetInChildren<LocalisedText>(inactive: true)!;
 
     /// <summary>A row with a title, a value between arrows, and no handler: add one that steps on left and right.</summary>
-    public static (StepControl Control, LocalisedText Value) ValueRow(Transform parent, string key)
+    public static (StepControl Control, LocalisedText Value) ValueRow(Transform parent, string key) => ValueRow<StepControl>(parent, key);
+
+    /// <summary>The same with a control that steps by itself. The title takes a share of the width; with 0 there is none.</summary>
+    public static (T Control, LocalisedText Value) ValueRow<T>(Transform parent, string key, float split = 0.44f) where T : StepControl, new()
     {
-        const float split = 0.44f;
-        var (area, control) = StepRow(parent, key, split);
+        var (area, control) = StepRow<T>(parent, key, split);
+        if (split == 0) control.Caption().Code = "";
         var side = RectArea.Create("Value", area).Stretch();
         side.AnchorMin = new Vector2(split, 0);
         var value = Text(side, "", HouseStyle.TextSize).Fitted();
@@ -75,7 +78,7 @@ public static partial class MenuKit
     /// <summary>A row with a slider and its number.</summary>
     public static IntSliderOptionHandler SliderRow(Transform parent, string key, int least, int most, int value, int step = 5)
     {
-        var (area, _) = StepRow(parent, key, 0.42f);
+        var (area, _) = StepRow<StepControl>(parent, key, 0.42f);
         var slider = Slider(area);
         var number = Label(area, "", HouseStyle.TextSize, Align.Right);
         number.Area!.Stretch(-130, 0, 36, 0).AnchorMin = new Vector2(1, 0);
@@ -137,10 +140,10 @@ public static partial class MenuKit
         return control;
     }
 
-    static (RectArea Area, StepControl Control) StepRow(Transform parent, string key, float titleShare)
+    static (RectArea Area, T Control) StepRow<T>(Transform parent, string key, float titleShare) where T : StepControl, new()
     {
         var area = Sized(RectArea.Create(key, parent), height: RowHeight);
-        var control = area.GameObject.Add<StepControl>();
+        var control = area.GameObject.Add<T>();
         Dress(area, control, key, HouseStyle.TextSize, Align.Left).Area!.Stretch(36, 8, 0, 4).AnchorMax = new Vector2(titleShare, 1);
         return (area, control);
     }

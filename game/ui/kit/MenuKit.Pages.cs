@@ -17,12 +17,16 @@ public static partial class MenuKit
     /// <summary>A page that covers the picture above the prompts. It links its controls by their rows and selects the first.</summary>
     /// <param name="parent">Where it lies; the menu's own object unless given.</param>
     /// <param name="back">Cancel pops the page. Without it, bind <see cref="BaseMenuScreen.cancelEvent"/> or hide the prompt.</param>
-    public static BaseMenuScreen Page(MenuController menu, string name, Transform? parent = null, bool back = true)
+    public static BaseMenuScreen Page(MenuController menu, string name, Transform? parent = null, bool back = true) =>
+        Page<BaseMenuScreen>(menu, name, parent, back);
+
+    /// <summary>The same for a page with a class of its own.</summary>
+    public static T Page<T>(MenuController menu, string name, Transform? parent = null, bool back = true) where T : BaseMenuScreen, new()
     {
         var area = RectArea.Create(name, parent != null ? parent : menu.Transform).Stretch(bottom: HouseStyle.PromptStrip);
         area.GameObject.SetActive(false);
         area.GameObject.Add<RowLinks>();
-        var page = area.GameObject.Add<BaseMenuScreen>();
+        var page = area.GameObject.Add<T>();
         page.overrideCancelString = "MENU_BACK";
         if (back) page.cancelEvent.Add(menu.PopScreen);
         menu.SetMenuScreens([.. menu.allMenuScreens, page]);

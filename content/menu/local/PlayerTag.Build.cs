@@ -1,0 +1,91 @@
+using KZ.Platform.Lobby;
+using KZ.UI;
+using KZ.UI.Bruisers;
+
+namespace KZ.Content;
+
+// The pieces of a tag.
+partial class PlayerTag
+{
+    const float Width = 204;
+
+    readonly List<GameObject> arrows = [];
+    RectArea card = null!, sign = null!;
+    Image header = null!, device = null!, crew = null!, joinGlyph = null!;
+    LocalisedText number = null!, costume = null!, ready = null!, crewName = null!;
+
+    public static void Build(RectArea layer, BruiserMenuManager stand, int point, LocalBruiserCostumeApplicator slots)
+    {
+        var tag = MenuKit.Area($"Tag {point}", layer).GameObject.Add<PlayerTag>();
+        var points = stand._bruiserSpawnPoints;
+        (tag.slots, tag.reel, tag.inFront) = (slots, points._spawnPoint![point], point < points.TotalPoints / 2);
+        tag.BuildCard();
+        tag.BuildSign();
+        var tick = Picture(tag.header.Transform, "Steers", Signs.Tick).Area!.Pin(Vector2.One, new(0.5f), new(4, -8), new(46));
+        tag.bar = tag.GameObject.Add<NamebarHandler>(bar =>
+            (bar._bruiserManager, bar._pointID, bar._joinSign, bar._uiController) = (stand, point, tag.sign.GameObject, tick.GameObject));
+    }
+
+    static Image Picture(Transform parent, string name, Sprite? sprite) => RectArea.Create(name, parent).GameObject.Add<Image>(image =>
+        (image.Sprite, image.KeepAspect, image.TakesHits) = (sprite, true, false));
+
+    void BuildCard()
+    {
+        card = RectArea.Create("Card", Transform).Pin(Vector2.Zero, new(0.5f, inFront ? 1 : 0), Vector2.Zero, new(Width, 0));
+        card.GameObject.SetActive(false);
+        card.GameObject.Add<PopIn>();
+        card.GameObject.Add<FitContent>().Height = true;
+        MenuKit.Column(card, 0, new Padding(0, 0, 8, 8));
+        MenuKit.AddPlate(card, "Plate", "well", HouseStyle.Well.WithAlpha(0.92f), 0).GameObject.Add<LayoutSize>().Ignored = true;
+
+        var top = Line("Colour", 48, 0, step => Clicked(player => slots.ColourChange(player, step, true)));
+        header = MenuKit.AddPlate(top, "Paint", "slot", Colour.White, 0);
+        header.Area!.Stretch(30, 0, 30, 0);
+        number = MenuKit.Text(header.Transform, "", 36).Fitted();
+        number.Area!.Stretch(12, 0, 64, 0);
+        device = Picture(header.Transform, "Device", null);
+        device.Area!.Pin(new(1, 0.5f), new(1, 0.5f), new(-16, 0), new(48, 32));
+
+        var middle = Line("Costume", 60, 0, step => Clicked(player => slots.CostumeChange(player, step)));
+        costume = MenuKit.Text(middle, "", 30).Fitted();
+        costume.Style = costume.Style with { LineSpacing = 0.8f };
+        costume.Markup = false;
+        costume.Area!.Stretch(22, 0, 22, 0);
+        ready = MenuKit.Text(middle, "MENU_READY", 42, colour: HouseStyle.Ready).Fitted();
+        ready.Area!.Stretch(10, 0, 10, 0);
+
+        var bottom = Line("Crew", 38, 90, step => Clicked(player => slots.TeamChange(player, step)));
+        crew = MenuKit.AddPlate(bottom, "Paint", "slot", Colour.White, 0);
+        crew.Area!.Stretch(30, 0, 30, 0);
+        crewName = MenuKit.Text(crew.Transform, "", HouseStyle.SmallestText).Fitted();
+        crewName.Area!.Stretch(4, 0, 4, 0);
+    }
+
+    /// <summary>A row between two arrows, which point the way that the stick goes.</summary>
+    RectArea Line(string name, float height, float turn, Action<int> step)
+    {
+        var line = MenuKit.Sized(RectArea.Create(name, card), height: height);
+        foreach (var side in (int[])[-1, 1])
+        {
+            var arrow = Picture(line, $"{name} {side}", HouseStyle.Picture("arrow"));
+            (arrow.Colour, arrow.TakesHits) = (HouseStyle.Selected, true);
+            arrow.Area!.Pin(new(0.5f + side / 2f, 0.5f), new(0.5f), new(-15 * side, 0), new(20));
+            arrow.Transform.LocalRotation = Maths.FromEuler(0, 0, turn + (side < 0 ? 180 : 0));
+            arrow.GameObject.Add<HitBox>(static box => box.Margin = new Vector2(14));
+            EventTrigger.On(arrow.GameObject).Add(EventKind.PointerClick, _ => step(side));
+            arrows.Add(arrow.GameObject);
+        }
+        return line;
+    }
+
+    void BuildSign()
+    {
+        sign = RectArea.Create("Join sign", Transform).Pin(Vector2.Zero, new(0.5f), Vector2.Zero, new(170, 132));
+        sign.GameObject.SetActive(false);
+        sign.GameObject.Add<PopIn>();
+        MenuKit.AddPlate(sign, "Plate", "well", HouseStyle.Well.WithAlpha(0.92f), 0);
+        joinGlyph = Picture(sign, "Glyph", null);
+        joinGlyph.Area!.Pin(new(0.5f, 1), new(0.5f, 1), new(0, -14), new(130, 60));
+        MenuKit.Text(sign, "MENU_JOIN", 38).Fitted().Area!.Stretch(8, 8, 8, 76);
+    }
+}

@@ -1,0 +1,86 @@
+using KZ.Gamemodes;
+using KZ.UI;
+
+namespace KZ.Content;
+
+/// <summary>Start, cups, mode, score and stage. Keeps the line under the mode current, and hangs the stage's picture on two strings.</summary>
+sealed class SetupPanel : Component
+{
+    /// <summary>With the picture; a page is 855 high at the least.</summary>
+    const float Height = 838, RowHeight = 76;
+
+    MenuHandlerGamemodes modes = null!;
+    LocalisedText condition = null!;
+    GameModeEnum shown;
+    bool hung;
+
+    public static SidePanel Build(LocalScreen page)
+    {
+        var panel = SidePanel.Build(page.Transform, "Set-up", Height);
+        var (column, self) = (panel.Transform, panel.GameObject.Add<SetupPanel>());
+        panel.GameObject.Add<RowLinks>();
+
+        var buttons = MenuKit.Row(column, "Buttons", 18, 92);
+        var start = panel.First = Button(StartGameCountdown.StartButtonName, "MENU_START", 60, 340, () => self.modes.OnStartGame());
+        Button("Cups", "MENU_CUPS", HouseStyle.TextSize, 198, () => page.Show(page.Cups));
+
+        var (modes, mode) = Row<MenuHandlerGamemodes>("Mode", 0);
+        self.condition = MenuKit.Text(column, "", 30).Fitted();
+        MenuKit.Sized(self.condition.Area!, height: 66);
+        var (score, value) = Row<MenuHandlerWins>("Score", 0.44f);
+        (score.titleText, score.valueText) = (score.Caption(), value);
+        var (stages, stage) = Row<MenuHandlerMaps>("Stage", 0);
+        stages.mapValueText = stage;
+
+        self.modes = modes;
+        (modes.type, modes.currentGamemodeText, modes.winsSetup, modes.mapSetup) = (MenuType.Local, mode, score, stages);
+        (modes.startBtn, modes.localCountdown, modes.gameModeMenuData) = (start, panel.Countdown, ModeData());
+        modes.tracker = Core.Global.Instance.Resources!.GetData<GameModeSetupConfiguration>(GameModeSetupConfiguration.DefaultGameSetupConfig);
+        panel.Countdown.OnTimerStart.Add(modes.OnCountDownStart);
+        panel.Countdown.OnTimerEnded.Add(modes.OnCountdownTerminated);
+        return panel;
+
+        Button Button(string name, string caption, float size, float width, Action clicked)
+        {
+            var button = MenuKit.Button(buttons, caption, size, clicked);
+            button.Name = name;
+            button.Caption().Area!.Stretch(18, 8, 18, 4);
+            MenuKit.Sized(button.Area!, width, 92);
+            return button;
+        }
+
+        (T, LocalisedText) Row<T>(string name, float titleShare) where T : StepControl, new()
+        {
+            var row = MenuKit.ValueRow<T>(column, name, titleShare);
+            MenuKit.Sized(row.Control.Area!, height: RowHeight);
+            return row;
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (modes.CurrentGamemode != shown) condition.Code = modes.GetWinSetupString(shown = modes.CurrentGamemode);
+        if (!hung && Transform.Find(KZMiniaturaMapa.ObjectName)?.Find(KZMiniaturaMapa.FrameName) is { } frame) Hang(frame);
+    }
+
+    static GameModeMenuData ModeData() => new()
+    {
+        GameModes =
+        [
+            .. Enum.GetValues<GameModeEnum>().Except([GameModeEnum.Lobby]).Select(static mode =>
+                new GameModeData(mode, mode.GetDescription()!, "GAMEMODE_CONDITION_" + GameModeHelpers.GetGameModeID(mode).ToUpperInvariant())),
+        ],
+    };
+
+    void Hang(Transform frame)
+    {
+        hung = true;
+        foreach (var side in (float[])[0.16f, 0.84f])
+        {
+            var cord = RectArea.Create("Cord", frame).Pin(new(side, 1), new(0.5f, 0), new(0, -2), new(7, 46));
+            cord.GameObject.Add<Image>(static image => (image.Colour, image.TakesHits) = (HouseStyle.Ink, false));
+            var nail = RectArea.Create("Nail", cord).Pin(new(0.5f, 1), new(0.5f), Vector2.Zero, new(18));
+            nail.GameObject.Add<Image>(static image => (image.Sprite, image.Colour, image.TakesHits) = (HouseStyle.Picture("circle"), HouseStyle.Selected, false));
+        }
+    }
+}

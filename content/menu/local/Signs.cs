@@ -1,0 +1,58 @@
+using KZ.UI;
+using static KZ.Content.Interface.FlatShapes;
+
+namespace KZ.Content;
+
+/// <summary>The small pictures of the tags and the cups.</summary>
+static class Signs
+{
+    public static Sprite Pad => Picture("Pad", 96, 64, static at =>
+    {
+        var side = at with { X = MathF.Abs(at.X) };
+        var body = Math.Min(Rounded(at - new Vector2(0, 7), new(38, 19), 19), Segment(side, new(24, 6), new(30, -14)) - 13);
+        var cross = Vector2.Abs(at - new Vector2(-20, 7));
+        var holes = Math.Min(
+            Math.Min(Rounded(cross, new(10, 3.5f), 2), Rounded(cross, new(3.5f, 10), 2)),
+            Math.Min(Vector2.Distance(at, new(15, 2)), Vector2.Distance(at, new(26, 12))) - 5.5f);
+        return Colour.White.WithAlpha(Edge(Math.Max(body, -holes)));
+    });
+
+    public static Sprite Keyboard => Picture("Keyboard", 96, 64, static at =>
+    {
+        var key = new Vector2(at.X - Math.Clamp(MathF.Round(at.X / 15), -2, 2) * 15, MathF.Abs(at.Y - 7) - 7);
+        var holes = Math.Min(Rounded(key, new(5, 4.5f), 2), Rounded(at + new Vector2(0, 14), new(24, 4), 3));
+        return Colour.White.WithAlpha(Edge(Math.Max(Rounded(at, new(44, 27), 9), -holes)));
+    });
+
+    public static Sprite Tick => Picture("Tick", 96, 96, static at =>
+    {
+        var tick = Math.Min(Segment(at, new(-20, 0), new(-6, -15)), Segment(at, new(-6, -15), new(20, 16))) - 7;
+        var face = Colour.Lerp(new Colour(0.2f, 0.72f, 0.3f), Colour.White, Edge(Math.Min(tick, 39 - at.Length())));
+        return face.WithAlpha(Edge(at.Length() - 46));
+    });
+
+    public static Sprite Trophy => Picture("Trophy", 256, 256, static at =>
+    {
+        var side = at with { X = MathF.Abs(at.X) };
+        var bowl = Math.Max(Rounded(at - new Vector2(0, 90), new(66, 120), 66), at.Y - 100);
+        var rim = Rounded(at - new Vector2(0, 100), new(78, 12), 12);
+        var handle = MathF.Abs(Vector2.Distance(side, new(76, 46)) - 30) - 8;
+        var stem = Math.Min(Rounded(at + new Vector2(0, 48), new(14, 26), 4), Rounded(at + new Vector2(0, 70), new(40, 11), 11));
+        var foot = Rounded(at + new Vector2(0, 97), new(60, 18), 9);
+        // A paw on the bowl.
+        var toes = Math.Min(Vector2.Distance(side, new(12, 58)), Vector2.Distance(side, new(30, 42))) - 9.5f;
+        var paw = Math.Min(Rounded(at - new Vector2(0, 22), new(21, 17), 17), toes);
+
+        var (gold, dark) = (new Colour(1, 0.84f, 0.25f), new Colour(0.9f, 0.55f, 0.1f));
+        var colour = Colour.Lerp(dark, Colour.Lerp(gold, dark, Smooth(15, 75, at.X) * 0.7f), Edge(Math.Min(bowl, stem + 3)));
+        colour = Colour.Lerp(colour, dark, Edge(paw));
+        colour = Colour.Lerp(colour, Colour.White, Edge(Segment(at, new(-50, 74), new(-49, 40)) - 5) * 0.8f);
+        colour = Colour.Lerp(colour, new Colour(1, 0.92f, 0.5f), Edge(rim));
+        colour = Colour.Lerp(colour, new Colour(0.55f, 0.32f, 0.22f), Edge(foot));
+        var whole = Math.Min(Math.Min(Math.Min(bowl, rim), Math.Min(handle, stem)), foot);
+        return Colour.Lerp(HouseStyle.Ink, colour, Edge(whole)).WithAlpha(Edge(whole - 6));
+    });
+
+    static Sprite Picture(string name, int width, int height, Func<Vector2, Colour> colourAt) =>
+        Made.Once("Sign " + name, () => new Sprite(Paint(name, width, height, colourAt), pixelsPerUnit: 2));
+}

@@ -1,0 +1,58 @@
+using KZ.Data;
+using KZ.Platform.Lobby;
+using KZ.Platform.Lobby.Messages;
+using LV.CorePlatform;
+
+namespace KZ.UI;
+
+/// <summary>One line for the menu's notices. Lobby members share them by key, and each reads its own language.</summary>
+public sealed class NotificationTicker : Component
+{
+    public Label tickerText = null!;
+    public Colour normalTextColor = Colour.White, errorTextColor = new(1, 0, 0);
+
+    readonly NotificationMessage _messageData = new();
+    bool durationActive;
+    float timer;
+
+    public static NotificationTicker? Instance { get; private set; }
+
+    /// <param name="message">A text key; an empty one clears the line.</param>
+    /// <param name="hideAfter">Seconds of game time; with 0 or less it stays until the next one.</param>
+    public void ShowMessage(string message, bool isError, float hideAfter, bool broadcastToLobby)
+    {
+        tickerText.Text = StringLoader.LoadString(message) ?? "";
+        tickerText.Colour = isError ? errorTextColor : normalTextColor;
+        (durationActive, timer) = (hideAfter > 0, hideAfter);
+        if (!broadcastToLobby) return;
+        (_messageData.Info, _messageData.Error, _messageData.Time) = (message, isError, hideAfter);
+        if (BasePlatformManager.Instance != null) BasePlatformManager.Instance.SendLobbyMessage(_messageData);
+        else LogLV.LogFormatE("ERROR (NotificationTicker): BaseplatformManager is null... panic");
+    }
+
+    public void Hide(bool hideImmediate = true) => (tickerText.Text, durationActive) = ("", false);
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        // A key's values come from other machines.
+        tickerText.Markup = false;
+        Hide();
+        LobbyPostBox.AddUserEvent<NotificationMessage>(LobbyMessageFlags.LOBBY_GAME_NOTIFICATION, OnReceived);
+    }
+
+    protected override void OnFrame()
+    {
+        if (durationActive && (timer -= Clock.Delta) <= 0) Hide();
+    }
+
+    protected override void OnDestroyed() =>
+        LobbyPostBox.RemoveUserEvent<NotificationMessage>(LobbyMessageFlags.LOBBY_GAME_NOTIFICATION, OnReceived);
+
+    void OnReceived(BaseUserInfo sender, NotificationMessage notice)
+    {
+        if (sender != BasePlatformManager.Instance!.GetUserBaseInfo()) ShowMessage(notice.Info, notice.Error, notice.Time, broadcastToLobby: false);
+    }
+
+    internal static void ResetStatics() => Instance = null;
+}
