@@ -7,5 +7,6 @@ static class MenuContent
     public static void Register()
     {
         new StageRow(Global.MENU_SCENE_NAME, MainMenu.Build).Register();
+        Cups.Register();
     }
 }

@@ -16,7 +16,11 @@ public sealed class TextTableTests : EngineTest
     {
         ("LANGUAGE_", Languages.Available.Select(static locale => Table(locale).GetMetadata<LanguageKey>()!.name)),
         ("LOADSCREEN_TITLE_", Enum.GetValues<GameModeEnum>().Except([GameModeEnum.Lobby]).Select(GameModeHelpers.GetGameModeID)),
-        ("NUMBER_", ["0", "1", "2", "3"]),
+        ("NUMBER_", "0 1 2 3 4 5 6 7 8 10 15 20 25 30 60 90 120 180".Split()),
+        ("GAMEMODE_CONDITION_", Enum.GetValues<GameModeEnum>().Except([GameModeEnum.Lobby]).Select(GameModeHelpers.GetGameModeID)),
+        ("UI_PLAYLIST_TYPE_", Enum.GetNames<KZ.UI.PlayListType>()),
+        ("UI_CUP_", KZ.Content.Cups.Names),
+        ("STAGE_", [KZ.UI.MenuHandlerMaps.Random]),
         ("MENU_", Enum.GetNames<KZ.Menu.InputMapActions>()),
         ("STAGE_", [.. KZ.Content.Stages.All.Where(static stage => stage.ExtraMapName is null).Select(static stage => stage.Key)]),
     }.SelectMany(static family => family.Members.Select(member => family.Prefix + member.ToUpperInvariant()));

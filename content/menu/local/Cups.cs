@@ -1,4 +1,5 @@
 using KZ.Config;
+using KZ.Core;
 using KZ.Gamemodes;
 using KZ.UI;
 

@@ -54,7 +54,7 @@ sealed class LocalScreen : BaseMenuScreen
     {
         base.OnFrame();
         // Anybody may answer a question, ready or not.
-        var free = HasFocus && !Slots._ExitPrompt!.HasFocus && !UIDirector.AnyModalActive;
+        var free = HasFocus && !Slots._ExitPrompt!.HasFocus && UIDirector.Current.Live() is not { ShowingModal: true };
         if (Steering.Enabled == free) return;
         Steering.Enabled = free;
         Refresh();

@@ -6,6 +6,7 @@ using KZ.Menu;
 using KZ.Platform.Lobby;
 using KZ.UI;
 using KZ.UI.Bruisers;
+using KZ.View.UI;
 using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.Content;

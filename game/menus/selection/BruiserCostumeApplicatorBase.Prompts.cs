@@ -92,13 +92,13 @@ partial class BruiserCostumeApplicatorBase
     void readyAction()
     {
         if (AllowStateUpdate) applySubmit();
-        else if (Core.UI.UIDirector.AnyModalActive) KZUIInputHandler.Current.Live()?.ForceClick();
+        else if (UnderDialog) KZUIInputHandler.Current.Live()?.ForceClick();
     }
 
     void cancelAction()
     {
         if (AllowStateUpdate) applyCancel();
-        else if (Core.UI.UIDirector.AnyModalActive) KZUIInputHandler.Current.Live()?.ForceCancel();
+        else if (UnderDialog) KZUIInputHandler.Current.Live()?.ForceCancel();
     }
 
     void ShowPrompts()

@@ -30,7 +30,9 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
     /// <summary>Whether the slots listen: not under the exit prompt or a dialog, not behind the loading screen, not on a page that goes.</summary>
     public bool AllowStateUpdate =>
         !_blockEditing && (_blockingObject == null || !_blockingObject.Active) && (page == null || page.HasFocus)
-        && !Core.UI.UIDirector.AnyModalActive && !(Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { IsClear: false });
+        && !UnderDialog && !(Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { IsClear: false });
+
+    static bool UnderDialog => Core.UI.UIDirector.Current.Live() is { ShowingModal: true };
 
     protected LocalPlayerInfomationCache[] Slots => _bruiserInfoTracker.Live()?.PlayerInfo ?? [];
 

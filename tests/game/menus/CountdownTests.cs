@@ -1,0 +1,102 @@
+using KZ.Core.UI;
+using KZ.Game;
+using KZ.Menu;
+using KZ.Platform.Lobby;
+using KZ.UI;
+
+namespace Tests.game.menus;
+
+public sealed class CountdownTests : LocalTest
+{
+    public CountdownTests()
+    {
+        AtLocal(3, ready: 1);
+        Press(1, A);
+        Seconds(2);
+        Assert.Equal(("-RRR", true), (Slots, Counting));
+    }
+
+    void CanStartAgain()
+    {
+        Assert.Equal((LobbyState.SetStates.LobbyIdle, false, true), (LobbyIs, Counting, PromptShows(InputMapActions.Accept)));
+        if (!Slots.Contains('R')) Press(1, A);
+        Press(Slots.IndexOf('R'), A);
+        Assert.True(Counting);
+    }
+
+    [Fact]
+    public void It_waits_for_who_backs_out_and_then_starts_over()
+    {
+        Press(2, B);
+        Seconds(6);
+        Assert.Equal(("-RdR", false, true), (Slots, Counting, LoadScreen.IsClear));
+        Press(2, A);
+        Assert.Equal(4, Until(static () => !LoadScreen.IsClear), 0.1);
+    }
+
+    [Fact]
+    public void It_goes_on_without_who_leaves()
+    {
+        Press(2, B, B);
+        Assert.Equal(("-R-R", true), (Slots, Counting));
+    }
+
+    [Fact]
+    public void It_is_called_off_when_all_back_out()
+    {
+        for (var player = 1; player <= 3; player++) Press(player, B);
+        Assert.Equal("-ddR", Slots);
+        CanStartAgain();
+    }
+
+    [Fact]
+    public void It_is_called_off_by_who_has_not_joined()
+    {
+        Hands.Type(Key.Escape);
+        CanStartAgain();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_is_called_off_by_a_pulled_pad(bool waiting)
+    {
+        if (waiting) Press(2, B);
+        InputDevices.Pull(Pad(3));
+        Frames(2);
+        Assert.Equal("-ddd", Slots);
+        CanStartAgain();
+    }
+
+    [Fact]
+    public void Nobody_changes_colour_or_mode_while_it_runs()
+    {
+        var before = (Players.PlayerInfo[1].ColourIndex, Modes.CurrentGamemode);
+        Press(1, GamepadButton.RightShoulder);
+        Hands.Click(Modes);
+        Assert.Equal(before, (Players.PlayerInfo[1].ColourIndex, Modes.CurrentGamemode));
+    }
+
+    [Fact]
+    public void A_host_that_fails_leads_back_to_the_page_and_the_next_start_has_one_rotation()
+    {
+        Expect("The Server Config is null");
+        Skein.NetworkManager.OnServerPreLoad += Break;
+        Until(static () => UIDirector.Current!.ShowingModal && LoadScreen.IsClear);
+        Skein.NetworkManager.OnServerPreLoad -= Break;
+        Seconds(1);
+        Press(2, A);
+        UntilPage("Local");
+        Seconds(1);
+        Assert.Equal("-RRR", Slots);
+        Assert.Null(typeof(GameManagerNew).GetField(nameof(GameManagerNew.OnGameManagerCreated), (System.Reflection.BindingFlags)(-1))!.GetValue(null));
+
+        Skein.NetworkManager.NetServerConfig = sound;
+        CanStartAgain();
+        UntilRound();
+    }
+
+    Skein.Config.ServerConfig? sound;
+
+    void Break() => (sound, Skein.NetworkManager.NetServerConfig) = (Skein.NetworkManager.NetServerConfig, null);
+}
