@@ -38,7 +38,8 @@ public static class SpawnPoints
     {
         var circle = Lay<KZSpawnCircle>(type, centre, beginning ?? centre + Vector3.UnitZ, PARMVALUES.KZ_SPAWNTEAM_OPEN);
         (circle._raduis, circle._segment) = (radius, share);
-        if (share < 1) circle._startPointType = KZSpawnCircle.StartPoint.Out;
+        // Filled from one end, so that crews stay together.
+        if (share < 1) circle._startPointType = KZSpawnCircle.StartPoint.Round;
         return circle;
     }
 
