@@ -156,7 +156,9 @@ sealed class SessionGroup : Group
     {
         const int joins = 20;
         using var guest = new Guest("join", port, "-players", "2", "-again", "1", "-loss", "5", "-latency", $"{100 / Guest.Speed}");
-        Guest.Live(() => Played() == joins || guest.Events.Any(static told => told.StartsWith("left")), joins * 20, guest);
+        // The bad line swallows its goodbye, so it often comes back into the round that it has left, and watches that first.
+        Guest.Live(() => Played() == joins || guest.Events.Any(static told => told.StartsWith("left")), joins * 45, guest);
+        if (Played() < joins) Console.Error.WriteLine($"The guest told last: {string.Join(", ", guest.Events.TakeLast(12))}");
         Figure($"of {joins} joins over 100 ms and 5 % loss, those that did not end in a played round", joins - Played(), "", 0);
 
         int Played() => guest.Lines.Count(static line => line == ": bruisers 2 own 2 records 2");

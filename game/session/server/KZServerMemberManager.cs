@@ -84,6 +84,8 @@ public sealed partial class KZServerMemberManager : NetServerMemberManager
             input.SetDigitalInput(InputState.INPUT_JUMP, true);
         }
         RemovePlayersFromMember<NetBruiser>(member);
+        // It may never have sent the platform record with which its chat goes otherwise.
+        NetUtils.Remove<NetChat>(KZModelKeys.NET_CHAT, member.ConnectionId);
     }
 
     /// <summary>Sends members away, in the order of their coming, until the rest fits. The host stays.</summary>
