@@ -78,7 +78,8 @@ sealed class SessionGroup : Group
         [
             .. Manager.GetAll<NetComponent>().Where(static component => component is not GameManagerNew).SelectMany(static component =>
                 new[] { "OnFrame", "OnLateFrame", "OnStep" }.Select(name =>
-                    component.GetType().GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Action>(component))),
+                    component.GetType().GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic)!
+                        .CreateDelegate<Action>(component))),
         ];
         return Allocated(() =>
         {
@@ -100,7 +101,8 @@ sealed class SessionGroup : Group
         {
             var visitor = new ScriptedClient { Deaf = true }.Enter(2).Load().Say(NET_CLIENT_ALTERED_VOIP_STATE, [1, 0, 1]);
             // Others come no further than the door.
-            ScriptedClient[] strangers = [new ScriptedClient().Knock(), new ScriptedClient().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(1))];
+            ScriptedClient[] strangers =
+                [new ScriptedClient().Knock(), new ScriptedClient().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(1))];
             for (var frame = 0; frame < 5; frame++) Engine.Frame(0.02);
             foreach (var client in strangers.Append(visitor)) client.Leave();
             Engine.Frame(0.02);
@@ -111,11 +113,13 @@ sealed class SessionGroup : Group
     {
         (short Code, MessageBase? Sound)[] messages =
         [
-            (NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth()), (NET_MEMBER_PLAYERS, new NetPlayersMessage<NetBruiser>([ScriptedClient.Player(0)])),
+            (NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth()),
+            (NET_MEMBER_PLAYERS, new NetPlayersMessage<NetBruiser>([ScriptedClient.Player(0)])),
             (NET_MEMBER_SETUP_STATE, new NetBoolMessage(true)), (NET_SCENE_CLIENT_LOADED, new NetSceneMessage(Arena.Key)),
             (NET_CATCH_UP_REQUEST, null), (NET_PLATFORM_BASE_USER_RECEIVE, new NetPlatform { overrideNames = { [1] = default } }),
             (NET_CLIENT_ALTERED_VOIP_STATE, new KZ.Networking.Messages.NetChatMessage()), (NET_CLIENT_REQUEST_IMMEDIATE_CLEANUP, null),
-            (NET_SPAWN_OBJECT, new KZ.Networking.Messages.NetSpawnObjectMessage()), (NET_SPAWN_ACTOR, new KZ.Networking.Messages.NetSpawnObjectMessage()),
+            (NET_SPAWN_OBJECT, new KZ.Networking.Messages.NetSpawnObjectMessage()),
+            (NET_SPAWN_ACTOR, new KZ.Networking.Messages.NetSpawnObjectMessage()),
             (NET_CLIENT_PAUSE_STATE_CHANGED, new NetBoolMessage()), (NET_PLATFORM_SERVER_UPDATE, new NetData([1, 2, 3])),
         ];
         var (dice, before, exceptions) = (new Dice(7), Census().Records, 0);
@@ -164,16 +168,18 @@ sealed class SessionGroup : Group
         int Played() => guest.Lines.Count(static line => line == ": bruisers 2 own 2 records 2");
     }
 
-    /// <summary>All entries in the collections of the model, the messenger and the session's components; all objects; all subscribers.</summary>
+    /// <summary>Entries in the collections of model, messenger and session components; objects; subscribers.</summary>
     static (int Records, int Objects, int Subscribers) Census()
     {
         var (records, subscribers) = (0, 0);
         var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
         foreach (var component in Manager.GetAll<Component>().Where(static component => component is NetComponent or Skein.Model.NetModel))
             Count(component, 0);
-        foreach (var type in typeof(KZNetUtils).Assembly.GetTypes().Where(static type => !type.ContainsGenericParameters && !type.Name.StartsWith('<')))
+        foreach (var type in typeof(KZNetUtils).Assembly.GetTypes()
+            .Where(static type => !type.ContainsGenericParameters && !type.Name.StartsWith('<')))
             foreach (var field in type.GetFields(Fields | BindingFlags.Static))
-                if (field.FieldType.IsAssignableTo(typeof(Delegate)) || type == typeof(Skein.Messaging.NetMessenger)) Count(field.GetValue(null), 1);
+                if (field.FieldType.IsAssignableTo(typeof(Delegate)) || type == typeof(Skein.Messaging.NetMessenger))
+                    Count(field.GetValue(null), 1);
         return (records, Find.All<Component>(inactive: true).Count, subscribers);
 
         void Count(object? value, int depth)

@@ -9,7 +9,8 @@ static class MatchPieces
 {
     public static void Register()
     {
-        GlobalObject.Hang("Coin screen", static node => node.GetInParents<Global>(inactive: true)!.CoinScreenHandler = node.Add<CoinScreenHandler>());
+        GlobalObject.Hang("Coin screen",
+            static node => node.GetInParents<Global>(inactive: true)!.CoinScreenHandler = node.Add<CoinScreenHandler>());
         Assets.Register("NameBar", static () => new GameObject("NameBar").Add<NameBarHandler>().GameObject, UIDirector.CacheLabel);
         foreach (var key in new[] { "Coinboard", "VoipUI" }) Assets.Register(key, () => new GameObject(key), UIDirector.CacheLabel);
     }

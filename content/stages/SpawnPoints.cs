@@ -3,7 +3,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Content;
 
-/// <summary>Lays the places where bruisers appear, in a stage's recipe. Places are on the ground; no pattern switches them off unless they get an id.</summary>
+/// <summary>Lays spawn points in a stage's recipe, at places on the ground. Give one an <c>ID</c> to let patterns disable it.</summary>
 /// <remarks>Start points are claimed by crews and stay locked, so a stage needs respawn points of their own.</remarks>
 public static class SpawnPoints
 {
@@ -25,7 +25,7 @@ public static class SpawnPoints
         SpawnPointTypes type, int count, Vector3 from, Vector3 to, Vector3 facing, int team = PARMVALUES.KZ_SPAWNTEAM_OPEN) =>
         [.. Enumerable.Range(0, count).Select(i => One(type, Vector3.Lerp(from, to, count == 1 ? 0.5f : i / (count - 1f)), facing, team))];
 
-    /// <summary>Points on an ellipse with radii along x and z, facing its centre; the first lies so many degrees from straight ahead.</summary>
+    /// <summary>Points on an ellipse with radii along x and z, facing its centre; the first is turned so many degrees from +z.</summary>
     public static KZSpawnPoint[] Ring(SpawnPointTypes type, int count, Vector3 centre, Vector2 radii, float turn = 0) =>
     [
         .. Enumerable.Range(0, count).Select(i => MathF.SinCos((turn + 360f * i / count) * Maths.ToRadians))
@@ -47,7 +47,8 @@ public static class SpawnPoints
     public static KZCrewSpawnPoint Crew(Vector3 at, Vector3 facing, int slots = 4, int team = PARMVALUES.KZ_SPAWNTEAM_OPEN)
     {
         var point = Lay<KZCrewSpawnPoint>(Start, at, facing, team);
-        point._options = [.. Enumerable.Range(0, slots).Select(static i => new KZCrewSpawnPoint.Options(new Vector3(i % 2 - 0.5f, 0, -(i / 2)) * Elbowroom))];
+        point._options =
+            [.. Enumerable.Range(0, slots).Select(static i => new KZCrewSpawnPoint.Options(new Vector3(i % 2 - 0.5f, 0, -(i / 2)) * Elbowroom))];
         return point;
     }
 

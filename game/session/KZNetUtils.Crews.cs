@@ -15,7 +15,7 @@ partial class KZNetUtils
 
     static List<NetCrew> Crews => All<NetCrew>(KZModelKeys.NET_CREWS);
 
-    /// <summary>The crew of that number, or none. A missing one can be made, in its colour and without points.</summary>
+    /// <summary>The crew of that number, or null. A missing one can be made, in its colour and without points.</summary>
     public static NetCrew? GetCrewByID(int id, bool createIfMissing = false)
     {
         NetCrew? found = null;

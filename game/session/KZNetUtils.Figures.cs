@@ -12,7 +12,8 @@ partial class KZNetUtils
     /// <summary>The key of the bruiser's template.</summary>
     public const string PLAYER_PREFAB = "Player";
 
-    static IEnumerable<InputState> Inputs => Actor.CachedActors.Select(static actor => actor.inputHandler!).Where(static input => input != null);
+    static IEnumerable<InputState> Inputs =>
+        Actor.CachedActors.Select(static actor => actor.inputHandler!).Where(static input => input != null);
 
     public static Template? LoadPlayerPrefab() => Skein.NetworkManager.LoadResource?.Invoke(PLAYER_PREFAB) as Template;
 
@@ -23,7 +24,7 @@ partial class KZNetUtils
         return HasPlayerPrefab(out var template) && NetUtils.SpawnPlayers<NetBruiser>(template, out spawnPoints, parameters);
     }
 
-    /// <summary>Spawns a bruiser where the stage has room for it; none when it has failed.</summary>
+    /// <summary>Spawns a bruiser where the stage has room for it; null when it has failed.</summary>
     public static GameObject? SpawnPlayer(NetBruiser bruiser, out SkeinSpawnPosition? spawnPoint, SpawnParams? parameters)
     {
         spawnPoint = null;

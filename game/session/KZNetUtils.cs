@@ -13,7 +13,7 @@ using Wire;
 
 namespace KZ.Networking.Utils;
 
-/// <summary>What the game's parts ask about the session, and how they change it. Changes are the server's; a client's stay with it.</summary>
+/// <summary>Queries and changes of the session's records. Only the server's changes are replicated.</summary>
 /// <remarks>
 /// Lookups of one record allocate nothing; those that answer a list make a new one and have no place in a steady frame. Nothing is
 /// remembered: on a client each update brings a new record, and each session a new model.
@@ -22,13 +22,13 @@ public static partial class KZNetUtils
 {
     const string Dots = "...";
 
-    /// <summary>The session's model; none between two sessions.</summary>
+    /// <summary>The session's model; null between two sessions.</summary>
     public static NetModel? Model => NetUtils.Model;
 
     /// <summary>Whether the running mode is one in which crews compete, not single bruisers.</summary>
     public static bool ModoPorEquipos => ActiveMode is { } mode && GameModeHelpers.CrewModes.HasFlag(mode);
 
-    /// <summary>The mode that the server of this process runs, or none.</summary>
+    /// <summary>The mode that the server of this process runs, or null.</summary>
     static GameModeEnum? ActiveMode => GameManagerNew.Instance != null ? GameManagerNew.Instance.ActiveGameMode?.ModeType : null;
 
     static List<NetBruiser> Bruisers => All<NetBruiser>(NetModelKeys.NET_PLAYERS);
@@ -40,7 +40,7 @@ public static partial class KZNetUtils
     public static GameModeEnum GetCurrentMode() =>
         ActiveMode ?? GameModeHelpers.GamemodeIDToEnum(NetUtils.GetNetStringItem(KZModelKeys.GAME_CONFIG_MODE) ?? "");
 
-    /// <summary>A remote client's own member; none where the server runs.</summary>
+    /// <summary>A remote client's own member; null where the server runs.</summary>
     public static NetMember? GetLocalMember() => !NetworkServer.active && OwnConnectionId is { } id ? NetUtils.GetMember(id) : null;
 
     public static NetMember? GetMember(NetPlayer? player) => NetUtils.GetMember(player);
@@ -57,7 +57,7 @@ public static partial class KZNetUtils
     public static NetPlatform? GetPlatform(int connectionId) => Of(GetPlatforms(), connectionId);
     public static NetPlatform? GetPlatformForMember(NetMember? member) => member is null ? null : GetPlatform(member.ConnectionId);
 
-    /// <summary>The platform that a bruiser's player sits at; none, with an error line, when there is none.</summary>
+    /// <summary>The platform that a bruiser's player sits at; null, with an error line, when there is none.</summary>
     public static NetPlatform? GetPlatformForBruiser(NetBruiser? bruiser)
     {
         if (bruiser is null) LogLV.LogFormatE("ERROR: Can't get a platform for a null bruiser");
@@ -79,8 +79,10 @@ public static partial class KZNetUtils
     /// <summary>The first bruiser on the stage whose player sits at a connection.</summary>
     public static Actor? GetActor(int playerId) => First(Actor.CachedActors, playerId, static (actor, id) => actor.playerID == id);
 
-    public static NetBruiser? GetAI(int controllerId) => First(Bruisers, controllerId, static (one, id) => IsAI(one) && one.ControllerId == id);
-    public static NetBruiser? GetAI(NetworkInstanceId identity) => First(Bruisers, identity, static (one, id) => IsAI(one) && one.IdentityId == id);
+    public static NetBruiser? GetAI(int controllerId) =>
+        First(Bruisers, controllerId, static (one, id) => IsAI(one) && one.ControllerId == id);
+    public static NetBruiser? GetAI(NetworkInstanceId identity) =>
+        First(Bruisers, identity, static (one, id) => IsAI(one) && one.IdentityId == id);
 
     /// <summary>The how-manieth bruiser of its connection a controller has, from 0; -1 when it has none.</summary>
     public static int GetConnectionPlayerIndex(int connectionId, int controllerId) =>
@@ -130,7 +132,8 @@ public static partial class KZNetUtils
         else if (Bruisers.Count == 0)
             LogLV.LogFormatI("Error, Missing NetBruisers, can't setup | Players: {0}", Bruisers.Count);
         else if (members.Find(static member => !member.Setup || !member.Loaded) is { } late)
-            LogLV.LogFormatI("Error, Member not setup | Connection: {0} | Setup: {1} | Loaded: {2}", late.ConnectionId, late.Setup, late.Loaded);
+            LogLV.LogFormatI("Error, Member not setup | Connection: {0} | Setup: {1} | Loaded: {2}",
+                late.ConnectionId, late.Setup, late.Loaded);
         else
             return true;
         return false;

@@ -22,7 +22,7 @@ public abstract class NetRoundOrganiser : NetComponent
     /// <summary>On a remote client: the server has heard that it has the stage.</summary>
     public Action? OnClientJoined;
 
-    /// <summary>The organiser of the running session, or none.</summary>
+    /// <summary>The organiser of the running session, or null.</summary>
     public static NetRoundOrganiser? Instance
     {
         get

@@ -40,7 +40,8 @@ public sealed class KZClientPasswordPrompt : NetComponent
             return;
         }
         if (modal != null) return;
-        List<object?> parameters = [(ModalPasswordInput.UsePasswordDel)Answer, true, StringLoader.LoadString("MENU_CANCEL"), (Action)GiveUp];
+        List<object?> parameters =
+            [(ModalPasswordInput.UsePasswordDel)Answer, true, StringLoader.LoadString("MENU_CANCEL"), (Action)GiveUp];
         director.CreateNewModal(false, new ModalSpawnParameters(null, null, StringLoader.LoadString("MODAL_PASSWORD_JOIN"), parameters)
         {
             ModalPrefab = director.TemplateOf(ModalKey),

@@ -70,7 +70,8 @@ public sealed class KZClientPlatformManager : NetComponent
     bool IsLobbysMatch()
     {
         if (NetUtils.IsLocalGame) return !Platform.IsInLobby && !Platform.IsJoiningLobby;
-        if (LobbyManager.Instance.Live()?.LobbyStates.Live() is not { } lobby || !lobby.CurrentState.HasFlag(LobbyState.State.InGame)) return false;
+        if (LobbyManager.Instance.Live()?.LobbyStates.Live() is not { } lobby || !lobby.CurrentState.HasFlag(LobbyState.State.InGame))
+            return false;
         var manager = Get<Skein.NetworkManager>()!;
         return NetUtils.IsLocalServerGame || manager.networkAddress == lobby.IP && manager.networkPort == lobby.Port;
     }
@@ -114,7 +115,8 @@ public sealed class KZClientPlatformManager : NetComponent
         var own = Platform.GetUserBaseInfo();
         var record = new NetPlatform { CurrentLobbyID = Platform.CurrentLobbyID };
         record.SetPlatformData(own, Platform.MainController);
-        foreach (var controller in NetMemberContext.GetPlayers<NetBruiser>().OfType<NetBruiser>().Select(static player => player.ControllerId))
+        foreach (var controller in NetMemberContext.GetPlayers<NetBruiser>().OfType<NetBruiser>()
+            .Select(static player => player.ControllerId))
             if (Platform.GetUserOnlineID(controller) is { IsValid: true } id)
                 record.overrideNames[controller] = new BaseUserInfo(id, own.platformKey, Platform.GetUserName(controller));
         NetMessenger.Send(server, MessageCodes.NET_PLATFORM_BASE_USER_RECEIVE, record);
@@ -140,7 +142,8 @@ public sealed class KZClientPlatformManager : NetComponent
     static void BruiserUpdate(NetBruiser bruiser)
     {
         // A computer bruiser may have the number of a player's controller.
-        if (bruiser.playerType == NetPlayer.PlayerType.AI || bruiser.ConnectionId != NetMessenger.ServerConnection?.Value?.connectionId) return;
+        if (bruiser.playerType == NetPlayer.PlayerType.AI) return;
+        if (bruiser.ConnectionId != NetMessenger.ServerConnection?.Value?.connectionId) return;
         Platform.SetControllerColour(bruiser.ControllerId, bruiser.Alive ? bruiser.PrimaryColor : bruiser.PrimaryColor * Dimmed);
     }
 }

@@ -32,7 +32,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
     Routine? _displayRunning;
     bool hasInitialSetup, _ShowScreen;
 
-    /// <summary>The handler of the running client, or none.</summary>
+    /// <summary>The handler of the running client, or null.</summary>
     public static KZClientPostroundScoreHandler? Instance =>
         instance != null ? instance : instance = KZNetUtils.Model.Live()?.Get<KZClientPostroundScoreHandler>();
 
@@ -42,7 +42,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
     Colour[] CrewColours => [.. Crews.Select(static crew => crew.CrewColor)];
     int MaxScore => Model.GetItem<NetInt>(KZModelKeys.GAME_WINS_COUNT)?.Value ?? 0;
 
-    /// <summary>Whether there is nothing to show: the round only begins again, its mode counts otherwise, or there is just one crew.</summary>
+    /// <summary>True for a restart, for a mode with a score of its own, and for a single crew.</summary>
     public bool ScoreScreenBlocked()
     {
         if (NetRoundOrganiser.Instance.Live() is { IsRestartingRound: true }) return true;

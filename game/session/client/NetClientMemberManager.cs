@@ -40,7 +40,8 @@ public class NetClientMemberManager : NetComponent
     protected virtual void OnMemberUpdated(NetMember member) { }
     protected virtual void OnMemberRemoved(NetMember member) { }
 
-    protected virtual NetPlayersMessage<NetBruiser> GetPlayersMessage() => new(NetMemberContext.GetPlayers<NetBruiser>().OfType<NetBruiser>());
+    protected virtual NetPlayersMessage<NetBruiser> GetPlayersMessage() =>
+        new(NetMemberContext.GetPlayers<NetBruiser>().OfType<NetBruiser>());
 
     protected override void OnAttached()
     {
@@ -50,7 +51,8 @@ public class NetClientMemberManager : NetComponent
         Model.Subscribe<NetMember>(NetModelKeys.NET_MEMBERS, OnMemberAdded, OnMemberUpdated, OnMemberRemoved);
     }
 
-    protected override void OnDestroyed() => Model.Unsubscribe<NetMember>(NetModelKeys.NET_MEMBERS, OnMemberAdded, OnMemberUpdated, OnMemberRemoved);
+    protected override void OnDestroyed() =>
+        Model.Unsubscribe<NetMember>(NetModelKeys.NET_MEMBERS, OnMemberAdded, OnMemberUpdated, OnMemberRemoved);
 
     void OnRequestAuth(NetAuthRequestMessage request, NetworkConnection connection)
     {

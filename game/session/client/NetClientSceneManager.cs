@@ -47,7 +47,8 @@ public class NetClientSceneManager : NetComponent
     {
         if (!HasSessionSceneName)
         {
-            LogLV.LogFormatE(Prefix + "Not active scene | Active: {0} | Loaded: {1}", Scenes.Active.Name, Wire.NetworkManager.networkSceneName);
+            LogLV.LogFormatE(Prefix + "Not active scene | Active: {0} | Loaded: {1}",
+                Scenes.Active.Name, Wire.NetworkManager.networkSceneName);
             return;
         }
         NetUtils.LogDebugMessageInfo(Prefix + "SendLevelLoaded | Scene: {0}", Scenes.Active.Name);

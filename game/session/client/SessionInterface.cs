@@ -17,7 +17,7 @@ static class SessionInterface
         if (!LoadingScreenShows) LoadingScreen.Live()?.ShowLoadingScreen(0, null, -1, false);
     }
 
-    /// <summary>A piece's template; none without a director, or when it has no such piece.</summary>
+    /// <summary>A piece's template; null without a director, or when it has no such piece.</summary>
     public static Template? Template(string key) => UIDirector.Current.Live()?.TemplateOf(key);
 
     /// <summary>Makes a piece under a parent, placed there as its template says.</summary>

@@ -3,7 +3,7 @@ using Wire;
 
 namespace KZ.Networking.Objects;
 
-/// <summary>Some bytes; none, and an empty array, stay apart.</summary>
+/// <summary>Some bytes; null, and an empty array, stay apart.</summary>
 public sealed class NetByteArray : NetObject
 {
     public byte[]? Data;

@@ -19,7 +19,7 @@ public sealed class NetPlatform : NetConnectionAssociation
 
     public BaseUserInfo UserInfo;
 
-    /// <summary>The platform's lobby that the connection is in, or none.</summary>
+    /// <summary>The platform's lobby that the connection is in, or null.</summary>
     public ILobbyID? CurrentLobbyID;
 
     /// <summary>Further users with an online id of their own, by controller.</summary>

@@ -10,7 +10,7 @@ using Skein.Utils;
 
 namespace KZ.Networking;
 
-/// <summary>What a host without players of its own does beyond any server: it tells its keeper what happens, and never comes to an end.</summary>
+/// <summary>What a host without a client does beyond any server: it logs what happens, and restarts after each match.</summary>
 public sealed partial class DedicatedServer : NetComponent
 {
     /// <summary>Frames a second, unless the command line says otherwise.</summary>

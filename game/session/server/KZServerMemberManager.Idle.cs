@@ -35,7 +35,8 @@ partial class KZServerMemberManager
 
     void SendOff(int connectionId)
     {
-        Run(EngineThreadHandler.DelayAction(0, () => ServerExit.RequestExit(NetUtils.GetConnection(connectionId), KZJSONKeys.Disconnect_Idle)));
+        Run(EngineThreadHandler.DelayAction(0, () =>
+            ServerExit.RequestExit(NetUtils.GetConnection(connectionId), KZJSONKeys.Disconnect_Idle)));
         ResetIdleTimes(NetUtils.GetPlayers<NetBruiser>(connectionId));
     }
 

@@ -16,7 +16,7 @@ using NetMessenger = Skein.Messaging.NetMessenger;
 
 namespace KZ.Networking.Components.Server;
 
-/// <summary>The game's admission: only its own version comes in, with bruisers as players, and who leaves takes all that was theirs.</summary>
+/// <summary>The game's admission: checks the version, takes bruisers as players, and cleans up after members who leave.</summary>
 public sealed partial class KZServerMemberManager : NetServerMemberManager
 {
     protected override void OnAttached()
@@ -63,7 +63,8 @@ public sealed partial class KZServerMemberManager : NetServerMemberManager
         base.FinaliseConnection(connection, message, result);
         // Also who is refused may learn which version it would need.
         if (message.Debug)
-            NetMessenger.Send(connection, Skein.Messaging.MessageCodes.DEBUG_LOG_MESSAGE, new NetString(KZConfigResourceLoader.GetVersion()));
+            NetMessenger.Send(connection, Skein.Messaging.MessageCodes.DEBUG_LOG_MESSAGE,
+                new NetString(KZConfigResourceLoader.GetVersion()));
     }
 
     protected override bool HasJoined(NetMember member) => base.HasJoined(member) && KZNetUtils.GetPlatformForMember(member) is not null;
@@ -132,7 +133,8 @@ public sealed partial class KZServerMemberManager : NetServerMemberManager
         foreach (var actor in Actor.CachedActors.ToArray())
         {
             // The record of a figure that has just come does not know its network id yet.
-            var record = NetUtils.GetPlayers<NetBruiser>().Find(one => one.Instance == actor.GameObject) ?? KZNetUtils.GetBruiserForActor(actor);
+            var record = NetUtils.GetPlayers<NetBruiser>().Find(one => one.Instance == actor.GameObject)
+                ?? KZNetUtils.GetBruiserForActor(actor);
             if (KZNetUtils.GetMember(record) is null) NetworkServer.Destroy(actor.GameObject);
         }
     }

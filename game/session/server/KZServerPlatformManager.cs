@@ -19,7 +19,7 @@ public sealed class KZServerPlatformManager : NetComponent
 {
     const uint MostConsolePlayers = 8;
 
-    /// <summary>None in a game at one machine.</summary>
+    /// <summary>Null in a game at one machine.</summary>
     ServerPlayingWith? _serverInfo;
 
     protected override void OnAttached()
@@ -74,7 +74,8 @@ public sealed class KZServerPlatformManager : NetComponent
 
     void OnReceiveInfoUpdate(NetData data, NetworkConnection connection)
     {
-        if (_serverInfo != null && KZNetUtils.GetPlatform(connection) is { } platform) _serverInfo.UpdateSession(platform.UserInfo, data.Data);
+        if (_serverInfo != null && KZNetUtils.GetPlatform(connection) is { } platform)
+            _serverInfo.UpdateSession(platform.UserInfo, data.Data);
     }
 
     void OnMemberRemoved(NetMember member) => Remove(member.ConnectionId);
@@ -120,5 +121,6 @@ public sealed class KZServerPlatformManager : NetComponent
             if (!held.HasRawUserInfo(user)) _serverInfo.AddPlayer(user);
     }
 
-    static IEnumerable<BaseUserInfo> FurtherUsers(NetPlatform platform) => platform.overrideNames.Values.Where(user => user != platform.UserInfo);
+    static IEnumerable<BaseUserInfo> FurtherUsers(NetPlatform platform) =>
+        platform.overrideNames.Values.Where(user => user != platform.UserInfo);
 }

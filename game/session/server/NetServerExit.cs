@@ -36,7 +36,8 @@ public sealed class NetServerExit : NetComponent
         Model.Subscribe<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS, null, null, OnConnectionGone);
     }
 
-    protected override void OnDestroyed() => Model.Unsubscribe<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS, null, null, OnConnectionGone);
+    protected override void OnDestroyed() =>
+        Model.Unsubscribe<NetConnection>(NetModelKeys.CLIENT_CONNECTIONS, null, null, OnConnectionGone);
 
     void OnConnectionGone(NetConnection entry)
     {

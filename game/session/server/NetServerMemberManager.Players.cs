@@ -44,7 +44,8 @@ partial class NetServerMemberManager
             player.ConnectionId = id;
             if (foreign)
             {
-                (player.IdentityId, player.Alive, player.GameOver, player.playerType) = (default, false, false, NetPlayer.PlayerType.Player);
+                (player.IdentityId, player.Alive, player.GameOver, player.playerType) =
+                    (default, false, false, NetPlayer.PlayerType.Player);
                 correct(player);
             }
             Model.Add(NetModelKeys.NET_PLAYERS, player);

@@ -133,7 +133,8 @@ public abstract partial class NetServerMemberManager : NetComponent
         LimitJoining(connection);
         if (NetworkManager.NetServerConfig is null) return;
         var session = ServerCommunicator != null ? ServerCommunicator.ActiveSessionData : null;
-        var request = new NetAuthRequestMessage(session is not null, ParseIds(session?.MatchmakerPlayerIds ?? []), NeedsPassword(connection));
+        var request =
+            new NetAuthRequestMessage(session is not null, ParseIds(session?.MatchmakerPlayerIds ?? []), NeedsPassword(connection));
         NetMessenger.Send(connection, MessageCodes.NET_MEMBER_AUTH_REQUEST, request);
         NetMessenger.OpenHandTo(connection, MessageCodes.NET_MEMBER_AUTH_REPLY);
     }

@@ -51,7 +51,8 @@ partial class NetServerSceneManager
             Prefix + "OnNetMemberAdded: Local client load check | Progress: {0} | Want: {1} | Client: {2}",
             loading.Progression, SceneName, connection.connectionId);
         if (loading.IsDone) TrySetMemberLoaded(connection, SceneName);
-        else NetUtils.LogDebugMessageInfo(Prefix + "OnNetMemberAdded: Local client still loading | Progress: {0} | Want: {1}", loading.Progression, SceneName);
+        else NetUtils.LogDebugMessageInfo(
+            Prefix + "OnNetMemberAdded: Local client still loading | Progress: {0} | Want: {1}", loading.Progression, SceneName);
     }
 
     void OnNetMemberRemoved(NetMember member)

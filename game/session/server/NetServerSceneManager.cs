@@ -7,7 +7,7 @@ using Wire;
 
 namespace Skein.Components.Server;
 
-/// <summary>The barrier: after a change of scene it holds the round back until every member has the scene, and sends away who is too slow.</summary>
+/// <summary>The barrier: after a scene change it holds the round until every member has loaded, and kicks who is too slow.</summary>
 public sealed partial class NetServerSceneManager : NetComponent
 {
     public enum ServerLoadState { LoadingScene, WaitingReservedConnection, WaitingClientsLoad, WaitingClietsReady, Complete }
@@ -175,7 +175,8 @@ public sealed partial class NetServerSceneManager : NetComponent
         NetUtils.LogDebugMessageInfo($"{Prefix}{check}: {line}", members.Count);
         _waitingCache.Clear();
         _waitingCache.AddRange(members.FindAll(waits));
-        if (_waitingCache.Count == 0) NetUtils.LogDebugMessageInfo(Prefix + check + ": Checking ready states on {0} members : true", members.Count);
+        if (_waitingCache.Count == 0)
+            NetUtils.LogDebugMessageInfo(Prefix + check + ": Checking ready states on {0} members : true", members.Count);
     }
 
     // However long a frame of the host takes: its own client is there as soon as it goes on.
@@ -185,7 +186,8 @@ public sealed partial class NetServerSceneManager : NetComponent
             NetUtils.DisconnectPlayer(connection, NetJSONKeys.Disconnect_Player_Loading_Timeout);
     }
 
-    static void Trace(string what, object value) => NetUtils.LogDebugMessageInfo(Prefix + "CheckState: " + what + ": {0} | {1}", value, new Callers());
+    static void Trace(string what, object value) =>
+        NetUtils.LogDebugMessageInfo(Prefix + "CheckState: " + what + ": {0} | {1}", value, new Callers());
 
     /// <summary>The call stack, taken only when somebody reads the line.</summary>
     sealed class Callers

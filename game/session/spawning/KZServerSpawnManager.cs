@@ -20,7 +20,7 @@ public sealed class KZServerSpawnManager : NetServerSpawnManager
     public static void Register(KZSpawnPoint point) => _spawnPoints.Add(point);
     public static void Unregister(KZSpawnPoint point) => _spawnPoints.Remove(point);
 
-    /// <summary>The points that fit a request, as they are whenever one looks; locked ones too with <paramref name="overrideFree"/>.</summary>
+    /// <summary>The points that fit a request, evaluated lazily; locked ones too with <paramref name="overrideFree"/>.</summary>
     public static IEnumerable<KZSpawnPoint> GetMatchingPoints(SpawnParams? parameters, bool overrideFree, out SpawnPointTypes type)
     {
         type = Read<SpawnPointTypes>(parameters, KZ_SPAWNPARAM_TYPE, 0);

@@ -20,7 +20,7 @@ public sealed class SpawnPatternCarrier : Asset
 
     public List<Pattern> _options = [];
 
-    /// <summary>One of the patterns for the running mode and its crews, by chance; none when none fits.</summary>
+    /// <summary>One of the patterns for the running mode and its crews, by chance; null when none fits.</summary>
     public Pattern? FindActivePattern()
     {
         var fitting = FindPatterns(KZNetUtils.GetCurrentMode(), KZNetUtils.GetActiveCrewIDs().Count);

@@ -65,7 +65,8 @@ public class AdmissionTests : SessionTest
         communicator.ActiveSessionData = new KZSessionData { MatchmakerPlayerIds = ["5", "nobody", "300"] };
         var client = new ScriptedClient().Enter();
         Assert.Null(client.Reason);
-        Assert.True(client.Heard<NetAuthRequestMessage>(NET_MEMBER_AUTH_REQUEST).Single() is { IsMatchmakingJoin: true, PlayerIds: [5, 300] });
+        Assert.True(client.Heard<NetAuthRequestMessage>(NET_MEMBER_AUTH_REQUEST).Single()
+            is { IsMatchmakingJoin: true, PlayerIds: [5, 300] });
     }
 
     [Fact]
@@ -77,7 +78,8 @@ public class AdmissionTests : SessionTest
 
         Expect("Removing");
         Members.MaxAllowedPlayers = 5;
-        Assert.Equal([Disconnect_Server_Player_Truncate, Disconnect_Server_Player_Truncate, null], others.Select(static client => client.Reason));
+        Assert.Equal([Disconnect_Server_Player_Truncate, Disconnect_Server_Player_Truncate, null],
+            others.Select(static client => client.Reason));
         Seconds(2.2);
         Assert.Equal([0, 3], MemberIds);
         Assert.Equal(8, Manager.m_MaxConnections);
@@ -139,7 +141,8 @@ public class AdmissionTests : SessionTest
     [InlineData(HostKind.Dedicated, true, false, 90)]
     [InlineData(HostKind.Dedicated, false, true, null)]
     [InlineData(HostKind.Room, false, false, null)]
-    public void An_idle_player_is_sent_away_only_among_strangers_and_later_while_paused(HostKind kind, bool paused, bool isPrivate, int? after)
+    public void An_idle_player_is_sent_away_only_among_strangers_and_later_while_paused(
+        HostKind kind, bool paused, bool isPrivate, int? after)
     {
         Host(kind);
         var client = BeginRound(kind == HostKind.Room ? 1 : 2).Say(NET_CLIENT_PAUSE_STATE_CHANGED, new NetBoolMessage(paused));

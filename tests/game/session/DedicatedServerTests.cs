@@ -48,7 +48,8 @@ public class DedicatedServerTests : SessionTest
         Assert.Equal(NetJSONKeys.Disconnect_Password_Timeout, typing.Reason);
         string[] told =
         [
-            $"\"Zoo\" listens on 127.0.0.1:{Port}", "Connection 1 passed", "Connection 1 has left", "Connection 2 failed authentication: DISCONNECT_PASSWORD_INCORRECT",
+            $"\"Zoo\" listens on 127.0.0.1:{Port}", "Connection 1 passed", "Connection 1 has left",
+            "Connection 2 failed authentication: DISCONNECT_PASSWORD_INCORRECT",
             "Connection 3 has left: DISCONNECT_PASSWORD_INPUT_TIMEOUT",
         ];
         Assert.All(told, text => Assert.Single(lines, line => line.Contains(text)));

@@ -69,7 +69,8 @@ public class GuestTests : SessionTest
         Live(() => Clock.RealNow > until);
         Assert.Equal($"left {NetJSONKeys.Disconnect_Default}", Assert.Single(guest.Events, static told => told.StartsWith("left")));
 
-        static Vector3 Place(string line) => new([.. line[5..].Split(' ').Select(static number => float.Parse(number, CultureInfo.InvariantCulture))]);
+        static Vector3 Place(string line) =>
+            new([.. line[5..].Split(' ').Select(static number => float.Parse(number, CultureInfo.InvariantCulture))]);
     }
 
     [Fact]
@@ -78,6 +79,7 @@ public class GuestTests : SessionTest
         Host(password: "Secret");
         var guest = Join("-serverpassword", "secret");
         Live(() => guest.Events.Any(static told => told.StartsWith("left")) && NetUtils.GetConnections().Count == 0);
-        Assert.Equal($"left {NetJSONKeys.Disconnect_Password_Incorrect}", Assert.Single(guest.Events, static told => told.StartsWith("left")));
+        Assert.Equal($"left {NetJSONKeys.Disconnect_Password_Incorrect}",
+            Assert.Single(guest.Events, static told => told.StartsWith("left")));
     }
 }

@@ -43,7 +43,8 @@ public sealed class HostileClientTests : SessionTest
             new ScriptedClient().Knock(),
             Admitted().Say(NET_MEMBER_SETUP_STATE, new NetBoolMessage(true)),
             Admitted().Say(NET_MEMBER_PLAYERS, new NetPlayersMessage<NetBruiser>([Player(0)])),
-            new ScriptedClient().Say(NET_MEMBER_AUTH_REPLY, Auth()).Deliver(Player(0)).Say(NET_CLIENT_ALTERED_VOIP_STATE, new NetChatMessage()),
+            new ScriptedClient().Say(NET_MEMBER_AUTH_REPLY, Auth()).Deliver(Player(0))
+                .Say(NET_CLIENT_ALTERED_VOIP_STATE, new NetChatMessage()),
             new ScriptedClient().Enter().Say(NET_MEMBER_SETUP_STATE, new NetBoolMessage(false)),
         ];
         var whole = new ScriptedClient().Enter();
@@ -92,7 +93,8 @@ public sealed class HostileClientTests : SessionTest
         var left = new ScriptedClient().Enter().Load();
         NetworkServer.Spawn(KZNetUtils.LoadPlayerPrefab()!.Instantiate(Vector3.UnitY)!);
         var before = Find.All<Body>().Count;
-        left.Say(NET_SPAWN_OBJECT, new NetSpawnObjectMessage(0, Vector3.UnitY, false)).Say(NET_SPAWN_ACTOR, new NetSpawnObjectMessage(8, Vector3.UnitY, false));
+        left.Say(NET_SPAWN_OBJECT, new NetSpawnObjectMessage(0, Vector3.UnitY, false))
+            .Say(NET_SPAWN_ACTOR, new NetSpawnObjectMessage(8, Vector3.UnitY, false));
         Assert.Equal(before, Find.All<Body>().Count);
         left.Say(NET_CLIENT_REQUEST_IMMEDIATE_CLEANUP);
         Assert.Equal(2, Actor.CachedActors.Count);

@@ -105,7 +105,8 @@ public sealed class JoiningTests : GameTest
         Say(NET_ROUND_EVENT_GAME_START, new NetNullMessage());
         peers.Until(() => started);
         Seconds(3);
-        Assert.Equal((stays ? "Bare" : Global.MENU_SCENE_NAME, stays, true), (Scenes.Active.Name, NetworkClient.active, LoadScreen.IsClear));
+        Assert.Equal((stays ? "Bare" : Global.MENU_SCENE_NAME, stays, true),
+            (Scenes.Active.Name, NetworkClient.active, LoadScreen.IsClear));
     }
 
     void AskForPassword()

@@ -61,7 +61,8 @@ public class SessionDataTests : SessionTest
     {
         Play();
         var own = KZNetUtils.GetLocalPlatform()!;
-        Assert.Equal(("<COLOUR_RED>", "Player 2"), (KZNetUtils.GetFriendlyPlatformName(own, 0), KZNetUtils.GetFriendlyPlatformName(own, 1)));
+        Assert.Equal(("<COLOUR_RED>", "Player 2"),
+            (KZNetUtils.GetFriendlyPlatformName(own, 0), KZNetUtils.GetFriendlyPlatformName(own, 1)));
         KZNetUtils.DestroyBruisers();
         Assert.Empty(Actor.CachedActors);
 
@@ -132,7 +133,8 @@ public class SessionDataTests : SessionTest
         Skein.NetworkManager.OnServerPreLoad += () => Skein.NetworkManager.NetServerConfig!.ServerPort = Port;
         Manager.LaunchHost();
         var pair = new NetPlatform { overrideNames = { [1] = new BaseUserInfo(8, PlatformKeys.None, "Pip") } };
-        ScriptedClient[] watchers = [new ScriptedClient().Enter().Say(GameCodes.NET_PLATFORM_BASE_USER_RECEIVE, pair), new ScriptedClient().Enter()];
+        ScriptedClient[] watchers =
+            [new ScriptedClient().Enter().Say(GameCodes.NET_PLATFORM_BASE_USER_RECEIVE, pair), new ScriptedClient().Enter()];
         foreach (var watcher in watchers) Skein.Utils.NetUtils.GetMember(watcher)!.Spectating = true;
         new ScriptedClient().Enter();
 

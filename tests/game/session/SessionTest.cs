@@ -41,10 +41,12 @@ public abstract class SessionTest : NetTest
             OpenRoom();
             LobbyManager.Instance!.LobbyStates.CurrentState = LobbyState.SetStates.Playing;
             LocalGame.Enter(0);
-            Skein.NetworkManager.OnServerPreLoad += () => Skein.NetworkManager.NetServerConfig = new ServerConfig { ServerPort = Port, Password = password };
+            Skein.NetworkManager.OnServerPreLoad += () =>
+                Skein.NetworkManager.NetServerConfig = new ServerConfig { ServerPort = Port, Password = password };
             Manager.LaunchHost();
         }
-        Until(() => Scenes.Active.Name == Arena.Key && Wire.NetworkManager.LoadSystem!.IsDone && (kind == HostKind.Dedicated || Bruisers.Count > 0));
+        Until(() => Scenes.Active.Name == Arena.Key && Wire.NetworkManager.LoadSystem!.IsDone
+            && (kind == HostKind.Dedicated || Bruisers.Count > 0));
     }
 
     /// <summary>Lets a scripted machine with so many players in, and steps until their round runs.</summary>

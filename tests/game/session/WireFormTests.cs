@@ -18,10 +18,13 @@ public class WireFormTests : EngineTest
         ["no matchmade ids"] = (() => new NetAuthRequestMessage(false, null, true), "00 0000 01"),
         ["matchmade ids"] = (() => new NetAuthRequestMessage(true, [5, 300], false), "01 0200 05 F13C 00"),
         ["bruiser"] = (
-            () => new NetBruiser(3, Costume(), Colour.White, Colour.Black, -1, NetPlayer.PlayerType.AI, true) { ConnectionId = 2, Alive = true },
-            $"02000000 03000000 00 01 00 | 01 010061 02000000 {NoText} 010063 {NoText}{NoText} 0100 0C03 | {White} {Zero}{Zero}{Zero}{One} FFFFFFFF 01000000 01"),
+            () => new NetBruiser(3, Costume(), Colour.White, Colour.Black, -1, NetPlayer.PlayerType.AI, true)
+                { ConnectionId = 2, Alive = true },
+            $"02000000 03000000 00 01 00 | 01 010061 02000000 {NoText} 010063 {NoText}{NoText} 0100 0C03 | " +
+            $"{White} {Zero}{Zero}{Zero}{One} FFFFFFFF 01000000 01"),
         ["bruiser by reference"] = (
-            () => new NetBruiserRef(new NetBruiser { ConnectionId = 2, ControllerId = 7, playerType = NetPlayer.PlayerType.AI }), "02000000 01 07000000"),
+            () => new NetBruiserRef(new NetBruiser { ConnectionId = 2, ControllerId = 7, playerType = NetPlayer.PlayerType.AI }),
+            "02000000 01 07000000"),
         ["no array"] = (() => new NetByteArray(), "FFFFFFFF"),
         ["empty array"] = (() => new NetByteArray([]), Zero),
         ["array"] = (() => new NetByteArray([4, 9]), "02000000 0409"),

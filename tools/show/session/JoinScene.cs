@@ -57,8 +57,7 @@ public sealed class JoinScene : GameScene
 
             round.OnGameStart += TellStage;
             round.OnClientJoined += () => Later(TellStage, 1);
-            round.OnPostGameEnded += static () =>
-                Note($"crews {string.Join(' ', KZNetUtils.GetActiveCrewIDs().Select(static id => $"{id}:{KZNetUtils.GetCrewPlaylistScore(id)}"))}");
+            round.OnPostGameEnded += TellScores;
             if (Again) round.OnGameStart += () => Run(LeaveAndReturn());
         }
 
@@ -77,6 +76,9 @@ public sealed class JoinScene : GameScene
             Note($"bruisers {Actor.CachedActors.Count} own {Actor.LocalPlayers.Count} records {NetUtils.GetPlayers<NetBruiser>().Count}");
             foreach (var place in Places()) Note(FormattableString.Invariant($"at {place.X} {place.Y} {place.Z}"));
         }
+
+        static void TellScores() => Note(
+            "crews " + string.Join(' ', KZNetUtils.GetActiveCrewIDs().Select(static id => $"{id}:{KZNetUtils.GetCrewPlaylistScore(id)}")));
 
         static void Note(string what) => Console.WriteLine($": {what}");
     }

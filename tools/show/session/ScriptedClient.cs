@@ -43,7 +43,8 @@ public sealed class ScriptedClient : NetworkConnection
         return new NetBruiser(controller, new NetCostume(), pair.PlayerColour, pair.CostumeColour, colour, NetPlayer.PlayerType.Player);
     }
 
-    public List<T> Heard<T>(short code) where T : MessageBase, new() => heard.FindAll(message => message.Code == code).ConvertAll(static message =>
+    public List<T> Heard<T>(short code) where T : MessageBase, new() =>
+        heard.FindAll(message => message.Code == code).ConvertAll(static message =>
     {
         var read = new T();
         read.Deserialize(new NetworkReader(message.Body));
@@ -65,7 +66,8 @@ public sealed class ScriptedClient : NetworkConnection
     }
 
     /// <summary>What an honest client sends unasked as soon as it is connected.</summary>
-    public ScriptedClient Knock() => Say(NET_CATCH_UP_REQUEST).Say(GameCodes.NET_PLATFORM_BASE_USER_RECEIVE, new NetPlatform()).Say(MsgType.Ready);
+    public ScriptedClient Knock() =>
+        Say(NET_CATCH_UP_REQUEST).Say(GameCodes.NET_PLATFORM_BASE_USER_RECEIVE, new NetPlatform()).Say(MsgType.Ready);
 
     public ScriptedClient Deliver(params NetBruiser[] players) =>
         Say(NET_MEMBER_PLAYERS, new NetPlayersMessage<NetBruiser>(players)).Say(NET_MEMBER_SETUP_STATE, new NetBoolMessage(true));

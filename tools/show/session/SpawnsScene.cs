@@ -28,7 +28,8 @@ public sealed class SpawnsScene : GameScene
 
         Fill(0, new(-Apart, 0, Apart), crews: 8, static at => Ring(Start, Bruisers, at, new Vector2(3, 2.2f), turn: 22.5f));
         Fill(1, new(Apart, 0, Apart), crews: 8, static at => [Circle(Start, at, 2.6f)]);
-        Fill(2, new(-Apart, 0, -Apart), crews: 2, static at => [Circle(Start, at - Vector3.UnitZ, 3, 0.5f, at - Vector3.UnitZ - Vector3.UnitX)]);
+        Fill(2, new(-Apart, 0, -Apart), crews: 2,
+            static at => [Circle(Start, at - Vector3.UnitZ, 3, 0.5f, at - Vector3.UnitZ - Vector3.UnitX)]);
         Fill(3, new(Apart, 0, -Apart), crews: 2, static at => [Crew(at - 1.6f * Vector3.UnitX, at), Crew(at + 1.6f * Vector3.UnitX, at)]);
 
         void Fill(int group, Vector3 at, int crews, Func<Vector3, KZSpawnPoint[]> lay)
