@@ -166,7 +166,8 @@ public sealed class TwoMachineTests : NetTest
     Guest Join(params string[] more) => joined = new Guest("net-join", port, more);
 
     /// <summary>Frames of host and guest, until something holds.</summary>
-    void Live(Func<bool> until) => Assert.True(Guest.Live(until, 60, joined is null ? [] : [joined]), "it takes too long");
+    void Live(Func<bool> until) =>
+        Assert.True(Guest.Live(until, 60, joined is null ? [] : [joined]), $"It takes too long: {string.Join(", ", joined?.Events ?? [])}");
 
     void Host(string password = "")
     {

@@ -46,6 +46,8 @@ public sealed class NetJoin : GameScene
             Skein.NetworkManager.OnConnectFailed += static () => Tell("OnConnectFailed");
             Wire.NetworkManager.OnNetworkSceneLoaded += static () => Tell($"OnNetworkSceneLoaded {Scenes.Active.Name}");
             NetClientCatchUp.OnModelCatchupComplete += static () => Tell("OnModelCatchupComplete");
+            // Nobody would answer the dialog before the next join.
+            Global.Instance.UIDirector!.OnDisconnectUIOverride += static _ => { };
             NetClientExit.OnClientDisconnected += static reason => Tell($"OnClientDisconnected {reason}");
             Skein.Bootstrap.SkeinBootstrapper.OnNetModelResetBegan += static () => Tell("OnNetModelResetBegan");
             Skein.Bootstrap.SkeinBootstrapper.OnNetModelResetComplete += () =>
