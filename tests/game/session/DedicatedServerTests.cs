@@ -33,6 +33,22 @@ public class DedicatedServerTests : SessionTest
     }
 
     [Fact]
+    public void After_a_complete_rotation_it_sends_everybody_away_and_begins_again_without_scores()
+    {
+        var list = Path.Combine(Application.UserFolder, "rotation.json");
+        File.WriteAllText(list, """{ "Wins": 1, "GameConfigs": [{ "Map": "Arena", "Mode": "melee", "Score": 1 }] }""");
+        Host(options: ["-maplist", list]);
+        var client = BeginRound();
+        KZNetUtils.GetActor(Bruisers[0])!.actorState = Voriz.Actor.ActorState.Dead;
+        Until(() => client.Reason is not null);
+        Assert.Equal(KZJSONKeys.Disconnect_Game_Complete, client.Reason);
+
+        Until(static () => State == GameManagerNew.GameState.WaitingForClientsToLoad && NetworkManager.LoadSystem!.IsDone);
+        BeginRound();
+        Assert.Equal([0, 0], KZNetUtils.GetActiveCrewIDs().Select(KZNetUtils.GetCrewPlaylistScore));
+    }
+
+    [Fact]
     public void Its_log_tells_of_start_stage_admission_refusal_and_leaving_but_never_the_password()
     {
         Host(password: "Secret", options: ["-servername", "Zoo"]);
