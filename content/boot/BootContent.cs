@@ -3,7 +3,6 @@ using KZ.DebugTools;
 using KZ.Game;
 using KZ.Input;
 using KZ.Setup;
-using KZ.UI.Menu;
 using Skein.Threading;
 
 namespace KZ.Content;
@@ -37,6 +36,6 @@ static class BootContent
         node.Add<DebugHandler>();
         var manager = node.Add<GlobalManager>();
         manager.DebugManagerTemplate = new Template("Debug Manager", static () => new GameObject("Debug Manager").Add<DebugManager>().GameObject);
-        manager.PauseManagerTemplate = new Template("Pause Manager", static () => new GameObject("Pause Manager").Add<PauseManager>().GameObject);
+        manager.PauseManagerTemplate = new Template("Pause Manager", Interface.PausePages.Build);
     }
 }

@@ -12,6 +12,7 @@ public static class InterfaceContent
         PromptBar.Register();
         Modals.Register();
         InterfaceRoot.Register();
+        MatchDisplays.Register();
         MatchPieces.Register();
     }
 
@@ -54,5 +55,7 @@ public static class InterfaceContent
         BuiltIn.Register("interface/knob", ToyShapes.Knob);
         BuiltIn.Register("interface/circle", ToyShapes.Circle);
         BuiltIn.Register("interface/arrow", ToyShapes.Arrow);
+        BuiltIn.Register("interface/tag", ToyShapes.Tag);
+        BuiltIn.Register("interface/tip", ToyShapes.Tip);
     }
 }

@@ -64,6 +64,18 @@ static class ToyShapes
     public static Sprite Arrow() =>
         Draw("Arrow", 40, Rim, static at => new Colour(1, 1, 1, Edge(Triangle(at, new(-18, -24), new(-18, 24), new(22, 0)) - 14)));
 
+    /// <summary>A small plate with a dark edge, which stands out over any stage.</summary>
+    public static Sprite Tag() => Draw("Tag", 57, Rim, static at => Edged(Rounded(at, new Vector2(57), 56), 8));
+
+    /// <summary>The point below a tag; it is open at the top, where it grows out of that.</summary>
+    public static Sprite Tip() => new(Paint("Tip", 78, 51, static at => Edged(Triangle(at, new(-46, 48), new(46, 48), new(0, -14)) - 9, 8.5f)));
+
+    static Colour Edged(float distance, float edge)
+    {
+        var shade = Mix(0.22f, 1, Edge(distance + edge));
+        return new Colour(shade, shade, shade, Edge(distance));
+    }
+
     static Sprite Hollow(string name, int half, float radius) => Draw(name, half, Rim, at =>
     {
         var body = Rounded(at, new Vector2(half), radius);

@@ -29,6 +29,8 @@ public static class SoundContent
             node.Add<AudioController>();
             node.Add<AudioMixerController>();
             node.Add<AudioResourceLoader>();
+            node.Add<MusicController>();
+            node.Add<ActorDeathAudio>();
         });
     }
 

@@ -193,7 +193,7 @@ static class Painter
         into.Shown.Bind(gl, width, height, into.Depth);
         gl.Enable(EnableCap.DepthTest);
         foreach (var batch in QuadBatch.All)
-            if (batch.Space == QuadSpace.World && (camera.Mask & 1 << batch.Layer) != 0) batch.Draw(gl, seen, plain);
+            if (batch.Space == QuadSpace.World && (camera.Mask & 1 << batch.Layer) != 0) DrawInDepth(gl, batch, seen, plain);
         DebugDraw.Draw(gl, depthTest: true);
         gl.Disable(EnableCap.DepthTest);
         DebugDraw.Draw(gl, depthTest: false);
@@ -214,7 +214,14 @@ static class Painter
         var projection = camera.Projection;
         foreach (var batch in QuadBatch.All)
             if (batch.Space == QuadSpace.Camera && batch.Camera == camera && (camera.Mask & 1 << batch.Layer) != 0)
-                batch.Draw(gl, projection, plain);
+                DrawInDepth(gl, batch, projection, plain);
+    }
+
+    static void DrawInDepth(GL gl, QuadBatch batch, in Matrix4x4 toPicture, Material plain)
+    {
+        if (batch.OnTop) gl.Disable(EnableCap.DepthTest);
+        batch.Draw(gl, toPicture, plain);
+        if (batch.OnTop) gl.Enable(EnableCap.DepthTest);
     }
 
     static void ImageSteps(GL gl, Camera camera, Camera first)

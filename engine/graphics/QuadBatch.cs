@@ -55,6 +55,9 @@ public sealed class QuadBatch
     /// <summary>The camera of <see cref="QuadSpace.Camera"/>.</summary>
     public Camera? Camera { get; set; }
 
+    /// <summary>Drawn without the depth test.</summary>
+    public bool OnTop { get; set; }
+
     /// <summary>Batches of one space are drawn in this order, the lowest first.</summary>
     public int Order { get; set; }
 

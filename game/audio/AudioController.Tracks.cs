@@ -20,6 +20,13 @@ public sealed partial class AudioController
         float volume = 1, Action? OnTrackSwitch = null, float fadeOutTime = -1, float minDistance = 10, float maxDistance = 500) =>
         PlayMusic(clip, fadeInTime, trackNumber, loop, volume, mixerGroup, OnTrackSwitch, fadeOutTime, minDistance, maxDistance);
 
+    /// <summary>Lets the clips that wait on some music tracks begin on the same sample, when the last of those tracks has faded out.</summary>
+    public void StartTogether(params ReadOnlySpan<int> trackNumbers)
+    {
+        foreach (var number in trackNumbers)
+            if (ValidateMusicTrackNumber(number)) _pooledTracks[number].Next?.InStep = true;
+    }
+
     public void StopMusic(int trackNumber, float fadeTime)
     {
         if (ValidateMusicTrackNumber(trackNumber)) StopTrack(trackNumber, fadeTime);
@@ -223,6 +230,9 @@ public sealed partial class AudioController
 
     void UpdateTracks()
     {
+        // Asked before any track moves on, so that all get the same answer.
+        if (!Array.Exists(_pooledTracks, static track => track.Next is { InStep: true } && (track.Held || track.animVolume.animating)))
+            foreach (var track in _pooledTracks) track.Next?.InStep = false;
         for (var i = 0; i < _pooledTracks.Length; i++)
         {
             var track = _pooledTracks[i];
@@ -243,7 +253,7 @@ public sealed partial class AudioController
     float Advance(PooledAudioTrack track)
     {
         var volume = track.animVolume.Update();
-        if (track.Next is not { } next || track.Held || track.animVolume.animating) return volume;
+        if (track.Next is not { InStep: false } next || track.Held || track.animVolume.animating) return volume;
         track.Next = null;
         SwitchClip(track, next);
         return track.animVolume.Value;

@@ -10,6 +10,7 @@ static class AudioHooks
             Audio.AudioController.ResetStatics,
             Audio.AudioMixerController.ResetStatics,
             Audio.AudioResourceLoader.ResetStatics,
+            Audio.MusicController.ResetStatics,
         ],
     };
 }

@@ -40,4 +40,7 @@ public sealed class WaitingClip
     public required float MaxDistance { get; init; }
     public required AudioGroup? MixerGroup { get; init; }
     public required Action? OnTrackSwitch { get; init; }
+
+    /// <summary>It also waits for the tracks of the other clips that have this mark.</summary>
+    public bool InStep { get; set; }
 }

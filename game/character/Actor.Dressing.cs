@@ -24,6 +24,7 @@ partial class Actor
         {
             _primaryColor = value;
             SetColor("Primary", value);
+            _nameBarHandler.Live()?.ChangeColour(value);
             OnPrimaryColorSet?.Invoke(value);
         }
     }
@@ -63,6 +64,7 @@ partial class Actor
     {
         if (GetAssociatedNetBruiser() is not { } record) yield break;
         record.IdentityId = netId;
+        UpdateStatusHandlerPlatform(record);
         NetUtils.Model!.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, record);
         Wear(record);
     }
@@ -84,6 +86,8 @@ partial class Actor
         primaryColor = record.PrimaryColor;
         CostumeColor = record.CostumeColor;
         voice = record.Costume.Voice;
+        NameBar.Live()?.ChangeColour(primaryColor);
+        UpdateStatusHandlerPlatform(record);
     }
 
     IEnumerator<Wait> FirstDress()

@@ -18,6 +18,9 @@ public static class KZUtils
     const char RAWTEXT_CODE_START = '\u0002', RAWTEXT_CODE_END = '\u0003';
     const int PARACARRIER_MAX = 10;
 
+    /// <summary>So many characters of a player's name are shown.</summary>
+    public const int LongestShownName = 20;
+
     // These texts come over the network: without a bound, a few thousand brackets would end the process.
     const int DeepestToken = 16;
 
@@ -45,10 +48,10 @@ public static class KZUtils
     /// <summary>The name of a bruiser or of a player, as tokens that each reader's language fills.</summary>
     public static string GetName(NetBruiser? bruiser, NetPlatform? platform)
     {
-        if (bruiser is null) return platform is null ? "UNKNOWN" : RawTextWrap(platform.UserInfo.userName);
+        if (bruiser is null) return platform is null ? "UNKNOWN" : ForeignName(platform.UserInfo.userName);
         var computer = bruiser.playerType == NetPlayer.PlayerType.AI;
         // Who plays from elsewhere has a name; without one, the colour serves here too.
-        if (!computer && !NetUtils.IsLocalGame && platform is not null) return RawTextWrap(platform.GetName(bruiser.ControllerId));
+        if (!computer && !NetUtils.IsLocalGame && platform is not null) return ForeignName(platform.GetName(bruiser.ControllerId));
 
         var colour = ColourFromBruiser(bruiser);
         var mode = NetUtils.GetNetStringItem("GAME_CONFIG_MODE") is { } id ? GameModeHelpers.GamemodeIDToEnum(id) : GameModeEnum.CrewMelee;
@@ -69,6 +72,8 @@ public static class KZUtils
             ? ColorCacheHandler.GetIndexForCrewColor(crew.CrewColor)
             : ColorCacheHandler.GetIndexForColors(bruiser.PrimaryColor, bruiser.CostumeColor));
     }
+
+    static string ForeignName(string? name) => RawTextWrap(Markup.Escape(name, LongestShownName));
 
     // At depth 0 the whole text is read, below it a key or parameter up to its end mark.
     static string ReadPart(string text, ref int cursor, int depth)

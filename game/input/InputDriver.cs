@@ -28,6 +28,8 @@ public sealed class InputDriver : Component
 
     bool Drives => _Actor != null && _Actor.ControlledBy == Actor.ControlledTypes.Human && _Actor.InputPlayer.Valid;
 
+    static bool PlayerIsAway => PauseManager.IsPaused || UIDirector.Current.Live() is { ShowingModal: true };
+
     /// <summary>Binds the driver to a bruiser and listens to its player.</summary>
     public void Initialise(Actor controllingActor)
     {
@@ -89,6 +91,8 @@ public sealed class InputDriver : Component
     {
         if (context.Phase == ActionPhase.Started || DrivenState == null || Controls is not { } controls) return;
         var pressed = context.Phase == ActionPhase.Performed;
+        // It is meant for the page or the dialog, and may be the press that closes it.
+        if (pressed && PlayerIsAway) return;
         if (context.Action == controls.Player.Jump)
         {
             if (Clock.RealNow - unPauseTime <= PauseEcho) return;
@@ -117,7 +121,7 @@ public sealed class InputDriver : Component
 
     protected override void OnFrame()
     {
-        if (!Drives || DrivenState == null || OverrideControl || PauseManager.IsPaused || UIDirector.Current.Live() is { ShowingModal: true }) return;
+        if (!Drives || DrivenState == null || OverrideControl || PlayerIsAway) return;
         if (_lastSetDoubleJump)
         {
             _lastSetDoubleJump = false;
@@ -160,10 +164,17 @@ public sealed class InputDriver : Component
             }
             else
             {
-                RescanInput();
+                Run(RescanNextFrame());
             }
         }
         ResetInput();
+    }
+
+    // In this frame the press that resumes would count as a jump or a duck.
+    IEnumerator<Wait> RescanNextFrame()
+    {
+        yield return Wait.NextFrame;
+        RescanInput();
     }
 
     IEnumerator<Wait> DelayPauseRescan()

@@ -1,4 +1,47 @@
+using KZ.Platform.Lobby;
+using KZ.UI.Menu;
+using Skein.Contexts;
+
 namespace KZ.Game;
 
-/// <summary>Slows the game down and speeds it up; nothing asks for that yet.</summary>
-public sealed class TimeManager : Component;
+/// <summary>The one owner of the time scale. It asks the menu, the lobby and the pause what they want of it.</summary>
+public sealed class TimeManager : Component
+{
+    const float Fastest = 25;
+
+    /// <summary>How far the scale eases in a real second.</summary>
+    public float _changeSpeed = 1;
+
+    float _gameplayTarget = 1, _pauseTarget;
+
+    /// <summary>The pace of a lobby's game that this machine hosts.</summary>
+    public float GamePlayTime
+    {
+        get => _gameplayTarget;
+        set => _gameplayTarget = Math.Clamp(value, 0, Fastest);
+    }
+
+    /// <summary>Its pace while it is paused.</summary>
+    public float PauseTime
+    {
+        get => _pauseTarget;
+        set => _pauseTarget = Math.Clamp(value, 0, Fastest);
+    }
+
+    static bool LobbyPlays => LobbyManager.Instance.Live()?.LobbyStates.Live() is { } lobby && (lobby.CurrentState & LobbyState.State.InGame) != 0;
+
+    /// <summary>Sets the scale without easing.</summary>
+    public static void JumpTo(float scale) => Clock.Scale = scale;
+
+    protected override void OnFrame()
+    {
+        // Only a game on one machine can stop: the other machines would play on.
+        if (GlobalManager.HasInstance && GlobalManager.I!.ForcesNormalTime) JumpTo(1);
+        else if (!NetMemberContext.LocalHostedGame) EaseTo(1);
+        else if (PauseManager.Instance.Live() is not { } pause) EaseTo(LobbyPlays ? Clock.Scale : 1);
+        else if (LobbyPlays) EaseTo(PauseManager.IsPaused ? PauseTime : GamePlayTime);
+        else JumpTo(pause.timescale);
+    }
+
+    void EaseTo(float target) => JumpTo(Maths.MoveTowards(Clock.Scale, target, Clock.RealDelta * _changeSpeed));
+}

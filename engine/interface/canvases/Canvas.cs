@@ -47,6 +47,9 @@ public sealed class Canvas : Component
     /// <summary>Neither drawn nor hit. It lets somebody cover a canvas without touching the switch that its owner uses.</summary>
     public bool Hidden { get; set => Change(ref field, value); }
 
+    /// <summary>Scenery does not hide this canvas of the world or of a camera.</summary>
+    public bool OnTop { get; set; }
+
     /// <summary>No other canvas lies above.</summary>
     public bool IsRoot => ReferenceEquals(Root, this);
 

@@ -68,6 +68,7 @@ sealed class CanvasLayer
             batch.Layer = Root.GameObject.Layer;
             batch.Camera = Root.Camera;
             batch.Space = space;
+            batch.OnTop = Root.OnTop;
             batch.Matrix = matrix;
         }
         return order;

@@ -7,7 +7,7 @@ sealed class GraphicMesh
 
     Corner[] shape = [], placed = [];
     Pen.Stretch[] stretches = [], placedStretches = [];
-    int count, stretchCount, placedCount, placedStretchCount;
+    int count, stacked, stretchCount, placedCount, placedStretchCount;
 
     /// <summary>The pixels of a unit that the shape was drawn for.</summary>
     public float Density { get; private set; }
@@ -22,7 +22,7 @@ sealed class GraphicMesh
     public void Take(Pen pen)
     {
         Density = pen.Density;
-        count = pen.Count;
+        (count, stacked) = (pen.Count, pen.Stacked);
         stretchCount = pen.Stretches.Count;
         if (shape.Length < count) shape = new Corner[Math.Max(count, shape.Length * 2)];
         if (stretches.Length < stretchCount) stretches = new Pen.Stretch[stretchCount];
@@ -42,6 +42,8 @@ sealed class GraphicMesh
         if (opacity <= 0 || tint.A <= 0) return;
 
         tint = tint.WithAlpha(tint.A * opacity);
+        // Copies that cover each other must fade much faster, or they show through what they surround as a dark blot.
+        var faint = tint.WithAlpha(MathF.Pow(tint.A, 3));
         var at = 0;
         Span<Corner> room = stackalloc Corner[ClipRegion.Room];
         for (var i = 0; i < stretchCount; i++)
@@ -49,11 +51,12 @@ sealed class GraphicMesh
             for (; at < stretches[i].End; at += 4)
             {
                 if (placedCount + ClipRegion.Room > placed.Length) Array.Resize(ref placed, Math.Max(placed.Length * 2, Math.Max(count, ClipRegion.Room)));
+                var shade = at < stacked ? faint : tint;
                 var four = placed.AsSpan(placedCount, 4);
                 for (var corner = 0; corner < 4; corner++)
                 {
                     ref readonly var from = ref shape[at + corner];
-                    four[corner] = new Corner(Vector3.Transform(from.Position, matrix) + shift, from.Coordinates, from.Colour * tint);
+                    four[corner] = new Corner(Vector3.Transform(from.Position, matrix) + shift, from.Coordinates, from.Colour * shade);
                 }
                 if (clip is null || clip.Holds(four))
                 {

@@ -8,6 +8,10 @@ public sealed class Pen
 
     internal Corner[] Corners = new Corner[64];
     internal int Count;
+
+    /// <summary>So many corners at the beginning are an outline's copies, which lie over each other.</summary>
+    internal int Stacked;
+
     internal readonly List<Stretch> Stretches = [];
 
     Texture? texture;
@@ -44,7 +48,7 @@ public sealed class Pen
 
     internal void Begin(float density)
     {
-        Count = 0;
+        Count = Stacked = 0;
         Stretches.Clear();
         texture = null;
         Density = density;
@@ -57,13 +61,15 @@ public sealed class Pen
         if (Count == 0) return;
         var own = Count;
         var stretches = Stretches.Count;
-        Span<Vector2> ways = stackalloc Vector2[8];
-        var copies = 0;
-        if (outline.Shadow) ways[copies++] = outline.Offset;
-        else
-            for (var x = -1; x <= 1; x++)
-                for (var y = -1; y <= 1; y++)
-                    if (x != 0 || y != 0) ways[copies++] = outline.Offset * new Vector2(x, y) * (x != 0 && y != 0 ? 0.75f : 1);
+        // A thick outline needs more copies to stay round.
+        var copies = outline.Shadow ? 1 : outline.Offset.Length() > 5 ? 16 : 8;
+        Span<Vector2> ways = stackalloc Vector2[copies];
+        for (var copy = 0; copy < copies; copy++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * copy / copies);
+            ways[copy] = outline.Shadow ? outline.Offset : outline.Offset * new Vector2(cos, sin);
+        }
+        Stacked = outline.Shadow ? 0 : own * copies;
 
         while (Corners.Length < own * (copies + 1)) Array.Resize(ref Corners, Corners.Length * 2);
         Array.Copy(Corners, 0, Corners, own * copies, own);

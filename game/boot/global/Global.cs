@@ -38,6 +38,7 @@ public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
     public Template[] SpawnableObjects = [];
 
     public CoinScreenHandler? CoinScreenHandler;
+    public ActorDeathAudio? ActorDeathAudioHandler;
     public Camera? uiCamera;
 
     /// <summary>The networking object has been replaced, and the session's static events have lost their subscribers.</summary>

@@ -59,6 +59,9 @@ public sealed class GlobalManager : Component
     public CursorManagement? cursorManager { get; private set; }
     public TimeManager? TimeManager => field != null ? field : field = Get<TimeManager>();
 
+    /// <summary>The menu runs at the normal pace, whatever else asks.</summary>
+    public bool ForcesNormalTime => _canTimeForce;
+
     static float[] Levels
     {
         get =>
@@ -125,12 +128,6 @@ public sealed class GlobalManager : Component
     }
 
     protected override void OnEnabled() => Scenes.Loaded += OnSceneLoaded;
-
-    protected override void OnFrame()
-    {
-        if (_canTimeForce) Clock.Scale = 1;
-    }
-
     protected override void OnDisabled() => Scenes.Loaded -= OnSceneLoaded;
     protected override void OnDestroyed() => PrefManager.OnLoadComplete -= LoadPrefs;
 

@@ -3,15 +3,20 @@ namespace KZ.UI;
 /// <summary>Lets its object pop up with a small bounce whenever it is switched on, in real time.</summary>
 public sealed class PopIn : Component
 {
-    const float Seconds = 0.24f, From = 0.85f, Overshoot = 2.6f;
+    const float Seconds = 0.24f, Overshoot = 2.6f;
+
+    /// <summary>The scale that it begins at.</summary>
+    public float From = 0.85f;
 
     float passed;
 
-    protected override void OnEnabled()
+    public void Restart()
     {
         passed = 0;
         Show();
     }
+
+    protected override void OnEnabled() => Restart();
 
     protected override void OnFrame()
     {

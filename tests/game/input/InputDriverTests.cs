@@ -55,12 +55,13 @@ public sealed class InputDriverTests : BruiserTest
     public void The_press_that_ends_a_pause_is_no_jump()
     {
         Keys(Key.W);
-        PauseManager.IsPaused = true;
+        PauseManager.Instance!.ShowMessage("PAUSE_TITLE");
+        PauseManager.Instance.isShowingSystemMessage = true;
         Assert.Equal((0, 0), Move);
         Keys(Key.W);
         Assert.Equal((0, 0), Move);
 
-        PauseManager.IsPaused = false;
+        PauseManager.Instance.SetPaused(false);
         Assert.False(Jumps());
         Seconds(0.6);
         Assert.True(Jumps());

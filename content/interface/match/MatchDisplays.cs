@@ -1,0 +1,83 @@
+using KZ.Core.UI;
+using KZ.UI;
+using KZ.View.UI;
+using Voriz;
+
+namespace KZ.Content.Interface;
+
+/// <summary>What lies over a running match: the server's messages, names, the timer and the scores.</summary>
+static class MatchDisplays
+{
+    const float MessageSize = 110, TimerSize = 76, NameSize = 28, BarHeight = 40;
+
+    /// <summary>From so many seconds down the timer hurries the players.</summary>
+    const int LastSeconds = 10;
+
+    public static void Register()
+    {
+        Assets.Register(UIDirector.FloatingMessageKey, Message, UIDirector.CacheLabel);
+        Assets.Register(Actor.NAMEBAR_PATH, NameBar, UIDirector.CacheLabel);
+        Assets.Register("VoipUI", static () => new GameObject("VoipUI"), UIDirector.CacheLabel);
+        GlobalObject.Hang("Match displays", static node =>
+        {
+            var canvas = MatchCanvas.Create("Canvas", node.Transform);
+            Timer(canvas);
+            ScoreStrip.Build(canvas, top: TimerSize + 44);
+        });
+    }
+
+    static GameObject Message()
+    {
+        var canvas = MatchCanvas.Create("Message");
+        var text = MatchCanvas.Outlined(canvas, MessageSize).Fitted();
+        text.Area!.Size = new Vector2(1560, 300);
+        text.GameObject.Add<PopIn>().From = 0.2f;
+        var fallback = canvas.GameObject.Add<UIControllerFallback>(static fallback => fallback.Enabled = false);
+        canvas.GameObject.Add<DegradingTextMessage>(message =>
+            (message._textComp, message._canvas, message._vrFallback) = (text, canvas.Get<Canvas>(), fallback));
+        return canvas.GameObject;
+    }
+
+    static void Timer(RectArea canvas)
+    {
+        var digits = MatchCanvas.Outlined(canvas, TimerSize);
+        digits.Style = digits.Style with { EqualDigits = true };
+        digits.GameObject.Name = "Round timer";
+        digits.Area!.Pin(new Vector2(0.5f, 1), new Vector2(0.5f), new Vector2(0, -24 - TimerSize / 2), new Vector2(320, TimerSize * 1.3f));
+        var beat = digits.GameObject.Add<PopIn>(static pop => pop.From = 1.35f);
+        digits.GameObject.Add<SimpleTimeDisplay>(timer => timer.textRef = digits).Ticked.Add(seconds =>
+        {
+            digits.Colour = seconds <= LastSeconds ? HouseStyle.Selected : HouseStyle.Text;
+            if (seconds <= LastSeconds) beat.Restart();
+        });
+    }
+
+    // The bar's own place is the end of its tip.
+    static GameObject NameBar()
+    {
+        var root = RectArea.Create(Actor.NAMEBAR_PATH);
+        root.GameObject.Add<CanvasScaler>();
+        var canvas = root.GameObject.Add<Canvas>(static canvas => (canvas.Mode, canvas.OnTop, canvas.Enabled) = (CanvasMode.World, true, false));
+
+        var plate = RectArea.Create("Plate", root).Pin(new Vector2(0.5f), new Vector2(0.5f, 0), new Vector2(0, 10), new Vector2(120, BarHeight));
+        plate.GameObject.Add<Row>(static row => (row.Padding, row.Align) = (new Padding(18, 18, 0, 3), Align.Centre));
+        plate.GameObject.Add<FitContent>().Width = true;
+        var pill = MenuKit.AddPlate(plate, "Pill", "tag", Colour.White, 0);
+        pill.GameObject.Add<LayoutSize>().Ignored = true;
+        var tip = RectArea.Create("Tip", pill.Transform).Pin(new Vector2(0.5f, 0), new Vector2(0.5f, 1), new Vector2(0, 5), new Vector2(26, 17));
+        tip.GameObject.Add<Image>(static image => image.Sprite = HouseStyle.Picture("tip"));
+        tip.GameObject.Add<SameColour>().As = pill;
+
+        var name = MatchCanvas.Outlined(plate, NameSize);
+        root.GameObject.Add<NameBarHandler>(bar => (bar.CanvasRef, bar.Plate, bar.CachedNameText, bar._NameBarImage) = (canvas, plate, name, pill));
+        return root.GameObject;
+    }
+
+    /// <summary>Keeps the graphic on its object in the colour of another.</summary>
+    sealed class SameColour : Component
+    {
+        public Graphic As = null!;
+
+        protected override void OnLateFrame() => Get<Graphic>()!.Colour = As.Colour;
+    }
+}

@@ -1,0 +1,82 @@
+using KZ.Core.Loading;
+using KZ.UI;
+using KZ.UI.Menu;
+
+namespace KZ.Content.Interface;
+
+/// <summary>The template of the pause: its buttons, and beside them the controls, so that a guest learns the game here.</summary>
+public static class PausePages
+{
+    public const string ControlsPictureKey = "interface/pictures/controls";
+
+    const float ButtonsWidth = 560, PictureWidth = 1040, PictureHeight = 720, Gap = 24;
+
+    internal static GameObject Build()
+    {
+        var root = new GameObject("Pause Manager");
+        var pause = MenuKit.Menu<PauseManager>(root.Transform);
+        var canvas = MenuKit.Canvas("Pause", SortingOrders.Pause, root.Transform);
+        canvas.GameObject.Layer = LoadScreenSystem.Layer;
+        canvas.GameObject.SetActive(false);
+        canvas.Get<Canvas>()!.Mode = CanvasMode.Camera;
+        pause.pauseGO = canvas.GameObject;
+        Main(pause, Page(pause, "Paused"));
+        Message(pause, Page(pause, "Pause message"));
+        return root;
+    }
+
+    static BaseMenuScreen Page(PauseManager pause, string name)
+    {
+        var page = MenuKit.Page(pause, name, pause.pauseGO!.Transform, back: false);
+        (page.alwaysShow, page.overrideCancelString) = (true, "PAUSE_RESUME");
+        page.cancelEvent.Add(() => pause.SetPaused(false));
+        return page;
+    }
+
+    static void Main(PauseManager pause, BaseMenuScreen page)
+    {
+        var both = MenuKit.Area("Panels", page.Transform);
+        both.GameObject.Add<PopIn>();
+        var panel = MenuKit.Panel(both, "Buttons", ButtonsWidth, 20);
+        MenuKit.Heading(panel, "PAUSE_TITLE");
+        MenuKit.Button(panel, "PAUSE_RESUME", () => pause.SetPaused(false));
+        pause.restartButton = MenuKit.Button(panel, "PAUSE_RESTART", pause.OnRestartRound).GameObject;
+        MenuKit.Button(panel, "PAUSE_LEAVE", pause.OnReturnToMenu);
+        if (!Assets.Known(ControlsPictureKey)) return;
+
+        panel.AnchoredPosition = new Vector2(-(PictureWidth + Gap) / 2, 0);
+        var frame = RectArea.Create("Controls", both)
+            .Pin(new Vector2(0.5f), new Vector2(0.5f), new Vector2((ButtonsWidth + Gap) / 2, 0), new Vector2(PictureWidth, PictureHeight));
+        MenuKit.AddPlate(frame, "Plate", "panel", HouseStyle.Panel, 0);
+        var picture = RectArea.Create("Picture", frame).Stretch(36, 36, 36, 32).GameObject;
+        picture.Add<Image>(static image => (image.KeepAspect, image.TakesHits) = (true, false));
+        picture.Add<PictureByKey>().Key = ControlsPictureKey;
+    }
+
+    static void Message(PauseManager pause, BaseMenuScreen page)
+    {
+        var panel = MenuKit.Panel(page.Transform, "Panel", 1040, 30);
+        panel.GameObject.Add<PopIn>();
+        pause.SysMessageScreen = page;
+        pause.SysMessageText = MenuKit.Label(panel, "", HouseStyle.TextSize, Align.Centre);
+        MenuKit.Sized(MenuKit.Button(MenuKit.Row(panel, "Answers"), "PAUSE_RESUME", () => pause.SetPaused(false)).Area!, 520);
+    }
+
+    /// <summary>Holds a texture of the store for the image on its object, from the first time that it is seen.</summary>
+    sealed class PictureByKey : Component
+    {
+        public string Key = "";
+
+        AssetRequest<Texture>? request;
+
+        protected override void OnCreated()
+        {
+            var image = Get<Image>()!;
+            image.Enabled = false;
+            request = Assets.Request<Texture>(Key);
+            request.Completed += _ => (image.Texture, image.Enabled) = (request.Result, request.Result != null);
+        }
+
+        protected override void OnDestroyed() => request?.Release();
+    }
+}

@@ -1,0 +1,57 @@
+using KZ.Gamemodes;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using KZ.UI;
+using KZ.View.UI;
+
+namespace KZ.Content.Interface;
+
+/// <summary>Each player's score on a chip of their colour, in the modes that count points.</summary>
+static class ScoreStrip
+{
+    const int Chips = 8;
+
+    public static void Build(RectArea canvas, float top)
+    {
+        var strip = MenuKit.Row(canvas, "Score strip", 12).Pin(new Vector2(0.5f, 1), new Vector2(0.5f, 1), new Vector2(0, -top), new Vector2(1200, 56));
+        var chips = Enumerable.Range(0, Chips).Select(_ => new Chip(strip)).ToArray();
+        var scores = strip.GameObject.Add<ScoreUIController>();
+        scores.ScoreTexts = [.. chips.Select(static chip => chip.Score)];
+        scores.Refreshed.Add(players =>
+        {
+            var counts = players.Count > 0 && KZNetUtils.GetCurrentMode()
+                is GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Football or GameModeEnum.BigFight;
+            for (var i = 0; i < Chips; i++) chips[i].Show(counts ? players.ElementAtOrDefault(i) : null);
+        });
+    }
+
+    sealed class Chip
+    {
+        readonly GameObject chip;
+        readonly Image plate;
+        string shown = "";
+
+        public Chip(RectArea strip)
+        {
+            var area = MenuKit.Sized(RectArea.Create("Chip", strip), width: 96);
+            chip = area.GameObject;
+            chip.SetActive(false);
+            chip.Add<PopIn>().From = 1.5f;
+            plate = MenuKit.AddPlate(area, "Plate", "tag", Colour.White, 0);
+            Score = MatchCanvas.Outlined(area, 38).Fitted();
+            Score.Area!.Stretch(8, 5, 8, 0);
+        }
+
+        public Label Score { get; }
+
+        public void Show(NetBruiser? player)
+        {
+            var crew = player is null ? null : KZNetUtils.GetCrewByID(player.CrewId);
+            chip.SetActive(crew is not null);
+            if (crew is null) return;
+            plate.Colour = crew.CrewColor;
+            if (shown != Score.Text) chip.Get<PopIn>()!.Restart();
+            shown = Score.Text;
+        }
+    }
+}

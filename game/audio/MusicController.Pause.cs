@@ -1,0 +1,64 @@
+using KZ.Core;
+using KZ.UI.Menu;
+using static Audio.AudioMixerController;
+using static Audio.AudioResourceLoader;
+
+namespace Audio;
+
+// In a pause the layers play on unheard, so that they keep their place in the tune.
+partial class MusicController
+{
+    Routine? transition;
+
+    /// <summary>Makes the next loading screen enter the loading state, and leaves that state if it has been entered.</summary>
+    public void OnLoadingScreenDismissed()
+    {
+        Global.Instance.LevelLoadSystem.Live()?.RegisterPrepPipeRequirement(TransitionToLoading());
+        if (state == State.Loading) FollowPause();
+    }
+
+    IEnumerator<Wait> TransitionToLoading()
+    {
+        state = State.Loading;
+        yield return Wait.NextFrame;
+    }
+
+    void FollowPause()
+    {
+        state = PauseManager.IsPaused ? State.Paused : EsMenu() ? State.Menu : State.InGame;
+        Stop(transition);
+        if (TransitionTimeData is not { } times || !AudioController.HasInstance) return;
+        transition = Run(state == State.Paused ? TransitionToPaused(times.pauseFadeTime / 2) : TransitionToInGame(times.pauseFadeTime / 2));
+    }
+
+    void EndPauseTune(float seconds)
+    {
+        Stop(transition);
+        Player.StopMusic(PauseTrack, seconds);
+    }
+
+    static IEnumerator<Wait> TransitionToPaused(float seconds)
+    {
+        if (CurrentSceneAudioConfig.Live() is not { } config) yield break;
+        FadeStage(0, seconds);
+        yield return Wait.RealSeconds(seconds);
+        Loop(PauseTrack, GlobalMusicData?.pauseMusic, MixerGroup.Pause, config.musicData.maxVolume, seconds, fadeOut: -1);
+    }
+
+    static IEnumerator<Wait> TransitionToInGame(float seconds)
+    {
+        Player.StopMusic(PauseTrack, seconds);
+        yield return Wait.RealSeconds(seconds);
+        if (CurrentSceneAudioConfig.Live() is { } config) FadeStage(config.musicData.maxVolume, seconds);
+    }
+
+    // A stage that is being faded out for the next one is not brought back.
+    static void FadeStage(float volume, float seconds)
+    {
+        if (_sceneConfig.Live()?.musicData is not { } music) return;
+        if (music.aSide != null) Player.ChangeMusicVolume(ASideTrack, volume, seconds);
+        if (music.bSide != null) Player.ChangeMusicVolume(BSideTrack, volume, seconds);
+        if (music.drums != null) Player.ChangeMusicVolume(DrumsTrack, volume, seconds);
+        if (music.ambience != null) Player.ChangeAmbienceVolume(AmbienceTrack, volume, seconds);
+    }
+}

@@ -1,0 +1,76 @@
+using KZ.Core.Loading;
+using KZ.Networking;
+using KZ.Utils;
+using Skein.Components;
+using Skein.Model;
+using Skein.Objects;
+using Skein.Utils;
+using static KZ.Game.GameManagerNew;
+
+namespace KZ.UI.Menu;
+
+// What ends a pause and forbids the next: a loading screen, the end of a round, and scenes in which nobody plays.
+partial class PauseManager
+{
+    bool disablePause, blockPause;
+    SessionWatch? sessions;
+    NetModel? model;
+    NetRoundOrganiser? organiser;
+
+    public void OnPauseblockerStarted() => EnsureNoPause();
+    public void OnPauseblockerEnded() => disablePause = false;
+
+    public void EnsureNoPause()
+    {
+        SetPaused(false);
+        disablePause = true;
+    }
+
+    void WatchBlockers()
+    {
+        LoadScreenSystem.OnLoadingScreenShown += OnPauseblockerStarted;
+        LoadScreenSystem.OnLoadingScreenHidden += OnPauseblockerEnded;
+        sessions = new SessionWatch(JoinSession, JoinSession);
+        sessions.Begin();
+    }
+
+    void UnwatchBlockers()
+    {
+        LoadScreenSystem.OnLoadingScreenShown -= OnPauseblockerStarted;
+        LoadScreenSystem.OnLoadingScreenHidden -= OnPauseblockerEnded;
+        sessions?.End();
+        LeaveSession();
+    }
+
+    void JoinSession()
+    {
+        LeaveSession();
+        takenOver.Clear();
+        (model, organiser) = (NetUtils.Model, NetRoundOrganiser.Instance);
+        if (organiser != null) organiser.OnGameEnded += EnsureNoPause;
+        if (model == null) return;
+        model.Subscribe<NetInt>(NetModelKeys.GAME_STATE, OnGameState);
+        if (model.GetItem<NetInt>(NetModelKeys.GAME_STATE) is { } state) OnGameState(state);
+    }
+
+    void LeaveSession()
+    {
+        if (organiser != null) organiser.OnGameEnded -= EnsureNoPause;
+        if (model != null) model.Unsubscribe<NetInt>(NetModelKeys.GAME_STATE, OnGameState);
+    }
+
+    void OnGameState(NetInt? state)
+    {
+        if ((GameState?)state?.Value is GameState.DisplayingScores or GameState.PostGame) EnsureNoPause();
+        else if (LoadScreen.Live() is not { LoadScreenActive: true }) disablePause = false;
+    }
+
+    void OnSceneLoaded(Scene scene, LoadMode mode)
+    {
+        // Without its pages nothing could end the pause.
+        SetPaused(false);
+        CheckScene();
+    }
+
+    void CheckScene() => blockPause = KZUtils.NoneGamePlayScenes.Contains(Scenes.Active.Name);
+}

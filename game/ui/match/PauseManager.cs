@@ -1,0 +1,258 @@
+using Audio;
+using KZ.Core;
+using KZ.Core.Loading;
+using KZ.Core.UI;
+using KZ.Data;
+using KZ.Game;
+using KZ.Input;
+using KZ.Menu;
+using KZ.Networking.Utils;
+using KZ.View;
+using KZ.View.Controllers;
+using Skein.Messaging;
+using Skein.Messaging.Messages;
+using static KZ.Networking.Messaging.MessageCodes;
+
+namespace KZ.UI.Menu;
+
+/// <summary>The pause's pages, and the keeper of the one pause flag. Any player pauses; only the page or a blocker resumes.</summary>
+public sealed partial class PauseManager : MenuController
+{
+    public const float DEFAULT_PAUSE_BLUR_TIME = 0.5f;
+
+    const float LeaveDisplayTime = 2;
+
+    /// <summary>The canvas of the pages.</summary>
+    public GameObject? pauseGO;
+
+    /// <summary>Shown in games on one machine only.</summary>
+    public GameObject? restartButton;
+
+    /// <summary>The page of <see cref="ShowMessage"/>, and its text.</summary>
+    public BaseMenuScreen? SysMessageScreen;
+    public Label? SysMessageText;
+
+    public float timescaleChangeTime = 1;
+
+    /// <summary>Real seconds after every change in which the pause buttons do nothing.</summary>
+    public float togglePauseTimeout = 0.75f;
+
+    public string uiCameraResource = "UICamera";
+
+    /// <summary>Metres between a headset's anchor and the pages.</summary>
+    public float _uiVRForwardMultiplier = 1;
+
+    /// <summary>One of the platform's dialogs is on the screen; the game stays paused behind it.</summary>
+    public bool isShowingSystemMessage;
+
+    readonly NetBoolMessage NetPauseState = new();
+    readonly AnimFloat timescaleAnim = new(1);
+    GameObject? uiCamera;
+    float toggleTimer;
+
+    /// <summary>The game has been paused or goes on; raised before anything else follows from that.</summary>
+    public static event Action? OnPauseToggled;
+
+    public static PauseManager? Instance { get; private set; }
+    public static bool IsPaused { get; private set; }
+
+    public bool PauseAllowed => LoadScreen.Live() is { LoadScreenActive: false } && !disablePause && !blockPause;
+
+    /// <summary>The time scale that the pause asks of the <see cref="TimeManager"/>.</summary>
+    public float timescale => timescaleAnim.Value;
+
+    static LoadScreenSystem? LoadScreen => Global.HasInstance ? Global.Instance.LevelLoadSystem : null;
+    static GameManagerNew? gameManager => GameManagerNew.Instance.Live();
+    static bool ModalShows => UIDirector.Current.Live() is { ShowingModal: true };
+    static float NormalPace => GlobalManager.HasInstance ? GlobalManager.I!.targetTimeScale : 1;
+
+    /// <summary>Pauses, if that is allowed, or resumes.</summary>
+    public void SetPaused(bool active)
+    {
+        if (!active || PauseAllowed) InternalSetPause(active);
+    }
+
+    /// <summary>Ends the pause at once, and tells nobody.</summary>
+    public void ResetPause()
+    {
+        JumpToPace(NormalPace);
+        IsPaused = isShowingSystemMessage = false;
+        pauseGO.Live()?.SetActive(false);
+        ClearScreens();
+        uiCamera.Live()?.SetActive(false);
+        GlobalCamera.Current.Live()?.SetBlur(0, 0);
+        CameraAnchors.OnAnchorChanged -= MatchAnchorLocation;
+    }
+
+    /// <summary>Pauses, allowed or not, and shows the text of a key.</summary>
+    public void ShowMessage(string key)
+    {
+        InternalSetPause(true);
+        ChangeActiveScreen(SysMessageScreen);
+        if (SysMessageText != null) SysMessageText.Text = StringLoader.LoadString(key) ?? key;
+    }
+
+    public void OnReturnToMenu()
+    {
+        SetPaused(false);
+        JumpToPace(1);
+        if (disablePause || LoadScreen.Live() is not { } screen) return;
+        disablePause = true;
+        screen.LoadingScreen.Live()?.SetupForMenu();
+        screen.ShowLoadingScreen(LeaveDisplayTime, CompleteQuitGame);
+    }
+
+    public void OnRestartRound() => LoadScreen.Live()?.ShowLoadingScreen(0, Restart);
+
+    protected override void OnCreated()
+    {
+        if (Instance != null) LogLV.LogFormatE("Error: More than one pause manager");
+        else Instance = this;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        CheckScene();
+        Scenes.Loaded += OnSceneLoaded;
+    }
+
+    protected override void OnStarted()
+    {
+        CheckScene();
+        WatchBlockers();
+        WatchPads();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsPaused && currentScreen != null) ClearScreens();
+        restartButton.Live()?.SetActive(gameManager.Live() is { CurrentGameType: GameManagerNew.GameType.Local });
+        timescaleAnim.Update();
+        if (LoadScreen == null) return;
+
+        if (!ModalShows && PauseAllowed) HearButtons();
+        else if (!isShowingSystemMessage) SetPaused(false);
+        if (IsPaused && !VRUtils.IsVR && ViewController.Instance.Live() is { } view)
+            Transform.SetPose(view.GetUIPosition(1.2f), view.GetUIRotation());
+    }
+
+    protected override void OnDisabled() => Scenes.Loaded -= OnSceneLoaded;
+
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(Instance, this)) Instance = null;
+        CameraAnchors.OnAnchorChanged -= MatchAnchorLocation;
+        UnwatchBlockers();
+        UnwatchPads();
+    }
+
+    void HearButtons()
+    {
+        if (toggleTimer >= 0) toggleTimer -= Clock.RealDelta;
+        else if (AnybodyPauses()) InternalSetPause(true);
+    }
+
+    static bool AnybodyPauses()
+    {
+        if (!EngineInputSystemManager.HasInstance) return false;
+        for (var player = 0; EngineInputSystemManager.Instance.TryGetUser(player, out var user); player++)
+            if (user.Valid && user.Actions is KerfuffleZooInputControls controls
+                && (controls.UI.SystemButton.PerformedNow || controls.Player.Pause.PerformedNow)) return true;
+        return false;
+    }
+
+    void InternalSetPause(bool pause)
+    {
+        if (IsPaused == pause) return;
+        IsPaused = pause;
+        if (pause)
+        {
+            FetchCamera();
+            pauseGO.Live()?.SetActive(true);
+        }
+        PauseWasToggled();
+    }
+
+    void PauseWasToggled()
+    {
+        Guard.Raise(OnPauseToggled);
+        toggleTimer = togglePauseTimeout;
+        uiCamera.Live()?.SetActive(IsPaused);
+        if (IsPaused) Open();
+        else Close();
+        NetPauseState.Value = IsPaused;
+        NetMessenger.SendAsClient(NET_CLIENT_PAUSE_STATE_CHANGED, NetPauseState);
+        if (GlobalManager.HasInstance) GlobalManager.I!.cursorManager.Live()?.SetLocked(!IsPaused);
+    }
+
+    void Open()
+    {
+        ChangeActiveScreen(defaultScreen);
+        InterfaceSounds.Play(InterfaceSound.Pause);
+        timescaleAnim.AnimateTo(0, timescaleChangeTime);
+        GlobalCamera.Current.Live()?.SetBlur(1, DEFAULT_PAUSE_BLUR_TIME);
+        if (!VRUtils.IsVR) return;
+        CameraAnchors.OnAnchorChanged += MatchAnchorLocation;
+        MatchAnchorLocation();
+    }
+
+    void Close()
+    {
+        ClearScreens();
+        InterfaceSounds.Play(InterfaceSound.Resume);
+        timescaleAnim.AnimateTo(NormalPace, timescaleChangeTime);
+        if (!ModalShows) GlobalCamera.Current.Live()?.SetBlur(0, DEFAULT_PAUSE_BLUR_TIME);
+        // An open dialog of the platform keeps its answers.
+        if (!isShowingSystemMessage) PersistantButtonController.Current.Live()?.HideAllButtons();
+        CameraAnchors.OnAnchorChanged -= MatchAnchorLocation;
+    }
+
+    // Not at the start: the director's cache may come later than this.
+    void FetchCamera()
+    {
+        if (uiCamera != null || VRUtils.IsVR || pauseGO == null) return;
+        uiCamera = UIDirector.Current.Live()?.TemplateOf(uiCameraResource).Live()?.Instantiate(parent: Transform);
+        if (uiCamera == null) return;
+        if (pauseGO.Get<Canvas>() is { } canvas && uiCamera.Get<Camera>() is { } camera) canvas.Camera = camera;
+        else LogLV.LogFormatE("PauseManager: Unable to set pause screen cavnas camera, mouse position on the pause menu will be incorrect.");
+    }
+
+    void MatchAnchorLocation()
+    {
+        if (ViewController.Instance.Live()?.Anchors.Live()?.Current.Live()?.Transform.Live() is { } anchor)
+            Transform.SetPose(anchor.Position + anchor.Forward * _uiVRForwardMultiplier, anchor.Rotation);
+    }
+
+    void JumpToPace(float scale)
+    {
+        timescaleAnim.Value = scale;
+        TimeManager.JumpTo(scale);
+    }
+
+    void CompleteQuitGame()
+    {
+        disablePause = false;
+        if (Global.HasInstance && Global.Instance.SceneLoader.Live() is { } scenes && Global.StartupSequenceComplete)
+        {
+            scenes.LoadMainMenuWithLoadingScreen();
+            return;
+        }
+        KZNetUtils.DisconnectSelf(loadMenuScene: false);
+        Scenes.Load(Global.MENU_SCENE_NAME);
+    }
+
+    static void Restart()
+    {
+        gameManager.Live()?.OnRestart();
+        // The round may have ended during the fade. Then nothing loads, and nobody else would open the screen.
+        if (gameManager.Live() is not { CurrentState: GameManagerNew.GameState.ServerChangingScene }) LoadScreen!.HideLoadingScreen();
+    }
+
+    internal static void ResetStatics()
+    {
+        Instance = null;
+        IsPaused = false;
+        OnPauseToggled = null;
+    }
+}

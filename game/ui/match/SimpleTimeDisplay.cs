@@ -1,0 +1,81 @@
+using KZ.Core.Loading;
+using KZ.Networking;
+using KZ.Networking.Messages;
+using KZ.UI.Menu;
+using Skein.Messaging;
+using Wire;
+
+namespace KZ.UI;
+
+/// <summary>Shows the time that is left of the round, as the server tells it. It must exist before a session starts.</summary>
+public sealed class SimpleTimeDisplay : Component
+{
+    public Label textRef = null!;
+
+    /// <summary>Another number of seconds is shown.</summary>
+    public readonly Bindable<int> Ticked = new();
+
+    SessionWatch? sessions;
+    int timer = 30;
+    int? shown;
+    bool active, visible;
+
+    /// <summary>Shows nothing until the next time arrives.</summary>
+    public void Deactivate() => (active, shown, textRef.Text) = (false, null, "");
+
+    protected override void OnStarted()
+    {
+        PauseManager.OnPauseToggled += Follow;
+        Scenes.ActiveChanged += OnSceneChanged;
+        LoadScreenSystem.OnLoadingScreenShown += OnLoadingScreenShown;
+        LoadScreenSystem.OnLoadingScreenHidden += OnLoadingScreenHidden;
+        sessions = new SessionWatch(() => NetMessenger.RegisterFromServerHandler<NetTimerMessage>(MessageCodes.NET_SERVER_LOW_TIME, OnTime));
+        sessions.Begin();
+        GameObject.SetActive(visible);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!active) return;
+        // The zero has had its frame.
+        if (shown <= 0 && timer <= 0) Deactivate();
+        else if (shown != timer) Write();
+    }
+
+    protected override void OnDestroyed()
+    {
+        PauseManager.OnPauseToggled -= Follow;
+        Scenes.ActiveChanged -= OnSceneChanged;
+        LoadScreenSystem.OnLoadingScreenShown -= OnLoadingScreenShown;
+        LoadScreenSystem.OnLoadingScreenHidden -= OnLoadingScreenHidden;
+        sessions?.End();
+    }
+
+    void OnTime(NetTimerMessage message, NetworkConnection connection)
+    {
+        (timer, active) = (Math.Max(message.time, 0), true);
+        Follow();
+    }
+
+    void Write()
+    {
+        shown = timer;
+        textRef.Text = $"{timer / 60 % 60:D2}:{timer % 60:D2}";
+        Ticked.Raise(timer);
+    }
+
+    void OnSceneChanged(Scene from, Scene to) => Deactivate();
+    void OnLoadingScreenShown() => SetVisible(false);
+    void OnLoadingScreenHidden() => SetVisible(true);
+
+    void SetVisible(bool now)
+    {
+        visible = now;
+        Follow();
+    }
+
+    void Follow()
+    {
+        if (active) GameObject.SetActive(visible && !PauseManager.IsPaused);
+    }
+}
