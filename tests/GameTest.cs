@@ -51,6 +51,13 @@ public abstract class GameTest : EngineTest
     protected static void UntilRound(double seconds = 30) =>
         Until(static () => GameManagerNew.Instance is { CurrentState: GameManagerNew.GameState.Active } && LoadScreen.IsClear, seconds);
 
+    /// <summary>Stops the game's time where no pause could.</summary>
+    protected static void StopTime()
+    {
+        GlobalManager.I!.TimeManager!.Enabled = false;
+        Clock.Scale = 0;
+    }
+
     /// <summary>Ends the game as a player does, and boots it again with the same user folder.</summary>
     protected void Reboot(params string[] arguments)
     {

@@ -13,7 +13,6 @@ public static class InterfaceContent
         Modals.Register();
         InterfaceRoot.Register();
         MatchDisplays.Register();
-        MatchPieces.Register();
     }
 
     // They match in weight. Chinese, Japanese and Korean each have their own shapes for the same characters, so the language decides who is asked first.

@@ -1,4 +1,5 @@
 using KZ.Core;
+using KZ.Core.Bootstrappers;
 using KZ.Networking;
 using KZ.Networking.Components.Client;
 using KZ.UI.Menu;
@@ -105,6 +106,8 @@ public sealed partial class MusicController : Component
 
     protected override void OnStarted()
     {
+        // It has no tracks to play on.
+        if (NetworkBootstrapper.IsDedicatedServer) return;
         sessions = new SessionWatch(OnClientStarted);
         sessions.Begin();
         OnCurrentAudioDataChanged += OnAudioDataChanged;

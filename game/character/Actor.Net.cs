@@ -56,7 +56,8 @@ partial class Actor
     {
         if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !SitsHere) return;
         // Its user may come later, or never: a script moves such a bruiser.
-        if (EngineInputSystemManager.HasInstance) EngineInputSystemManager.Instance.TryGetUser(playerControllerId, out InputPlayer);
+        if (EngineInputSystemManager.HasInstance)
+            EngineInputSystemManager.Instance.TryGetUser(KZ.UI.Menu.PauseManager.UserFor(playerControllerId), out InputPlayer);
         if (inputHandler != null) inputHandler.Initialise();
     }
 

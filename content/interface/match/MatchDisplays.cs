@@ -18,6 +18,8 @@ static class MatchDisplays
         Assets.Register(UIDirector.FloatingMessageKey, Message, UIDirector.CacheLabel);
         Assets.Register(Actor.NAMEBAR_PATH, NameBar, UIDirector.CacheLabel);
         Assets.Register("VoipUI", static () => new GameObject("VoipUI"), UIDirector.CacheLabel);
+        Assets.Register("Coinboard", static () => new GameObject("Coinboard"), UIDirector.CacheLabel);
+        GlobalObject.Hang("Coin screen", static node => node.GetInParents<Core.Global>(inactive: true)!.CoinScreenHandler = node.Add<UI.CoinScreen.CoinScreenHandler>());
         GlobalObject.Hang("Match displays", static node =>
         {
             var canvas = MatchCanvas.Create("Canvas", node.Transform);
@@ -30,7 +32,7 @@ static class MatchDisplays
     {
         var canvas = MatchCanvas.Create("Message");
         var text = MatchCanvas.Outlined(canvas, MessageSize).Fitted();
-        text.Area!.Size = new Vector2(1560, 300);
+        text.Area!.Size = new Vector2(1560, 460);
         text.GameObject.Add<PopIn>().From = 0.2f;
         var fallback = canvas.GameObject.Add<UIControllerFallback>(static fallback => fallback.Enabled = false);
         canvas.GameObject.Add<DegradingTextMessage>(message =>

@@ -14,8 +14,6 @@ partial class PauseManager
 {
     bool disablePause, blockPause;
     SessionWatch? sessions;
-    NetModel? model;
-    NetRoundOrganiser? organiser;
 
     public void OnPauseblockerStarted() => EnsureNoPause();
     public void OnPauseblockerEnded() => disablePause = false;
@@ -46,17 +44,16 @@ partial class PauseManager
     {
         LeaveSession();
         takenOver.Clear();
-        (model, organiser) = (NetUtils.Model, NetRoundOrganiser.Instance);
-        if (organiser != null) organiser.OnGameEnded += EnsureNoPause;
-        if (model == null) return;
+        if (NetRoundOrganiser.Instance.Live() is { } organiser) organiser.OnGameEnded += EnsureNoPause;
+        if (NetUtils.Model.Live() is not { } model) return;
         model.Subscribe<NetInt>(NetModelKeys.GAME_STATE, OnGameState);
         if (model.GetItem<NetInt>(NetModelKeys.GAME_STATE) is { } state) OnGameState(state);
     }
 
     void LeaveSession()
     {
-        if (organiser != null) organiser.OnGameEnded -= EnsureNoPause;
-        if (model != null) model.Unsubscribe<NetInt>(NetModelKeys.GAME_STATE, OnGameState);
+        if (NetRoundOrganiser.Instance.Live() is { } organiser) organiser.OnGameEnded -= EnsureNoPause;
+        NetUtils.Model.Live()?.Unsubscribe<NetInt>(NetModelKeys.GAME_STATE, OnGameState);
     }
 
     void OnGameState(NetInt? state)

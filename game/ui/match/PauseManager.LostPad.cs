@@ -26,6 +26,9 @@ partial class PauseManager
 
     static EngineInputSystemManager Players => EngineInputSystemManager.Instance;
 
+    /// <summary>The user who steers the bruiser of a controller number: its own, unless another has taken it over.</summary>
+    public static int UserFor(int controller) => Instance != null ? Instance.takenOver.GetValueOrDefault(controller, controller) : controller;
+
     public void OnControllerConnected(InputUser user, InputDevice device, int userIndex) { }
 
     /// <summary>Warns that a pad has gone.</summary>
@@ -57,13 +60,11 @@ partial class PauseManager
     void WatchPads()
     {
         if (EngineInputSystemManager.HasInstance) Players.OnControllerDisconnectedDelegate += OnDeviceLost;
-        Actor.OnNewActorSetup += KeepTakenOver;
     }
 
     void UnwatchPads()
     {
         if (EngineInputSystemManager.HasInstance) Players.OnControllerDisconnectedDelegate -= OnDeviceLost;
-        Actor.OnNewActorSetup -= KeepTakenOver;
     }
 
     void OnDeviceLost(ref InputDevice device, int userIndex)
@@ -71,12 +72,6 @@ partial class PauseManager
         if (blockPause || device is not Gamepad || !Players.TryGetUser(userIndex, out var user) || BruiserOf(user) == null) return;
         SetPaused(true);
         OnControllerDisconnected(user, device, userIndex);
-    }
-
-    void KeepTakenOver(Actor bruiser)
-    {
-        if (bruiser.ControlledBy == Actor.ControlledTypes.Human && OwnBruisers.Contains(bruiser)
-            && takenOver.TryGetValue(bruiser.playerControllerId, out var taker)) bruiser.ControllerIDChanged(taker);
     }
 
     void ShowDisconnectWarning(int userIndex)

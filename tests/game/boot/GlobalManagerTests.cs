@@ -29,13 +29,13 @@ public class GlobalManagerTests : GameTest
     }
 
     [Fact]
-    public void Only_the_menu_forces_the_time_scale_back_to_1()
+    public void Only_the_menu_forces_the_time_scale_back_to_1_at_once()
     {
-        Clock.Scale = 0.5f;
-        Frames(2);
-        Assert.Equal(0.5f, Clock.Scale);
+        Clock.Scale = 20;
+        Seconds(1);
+        Assert.Equal(19, Clock.Scale, 0.01);
         Manager.StopGame();
-        Until(static () => Clock.Scale == 1);
+        Until(static () => Clock.Scale == 1, seconds: 5);
     }
 
     [Fact]

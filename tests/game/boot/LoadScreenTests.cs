@@ -57,7 +57,7 @@ public class LoadScreenTests : GameTest
     [InlineData(2, 150, 3.5)]
     public void A_show_completes_after_its_least_time_and_its_prep_pipe_also_while_the_game_is_paused(float least, int frames, double seconds)
     {
-        Clock.Scale = 0;
+        StopTime();
         LoadScreen.RegisterPrepPipeRequirement(Enumerable.Repeat((Wait)100f, frames).GetEnumerator());
         LoadScreen.ShowLoadingScreen(least, () => diary.Add("done"));
         Assert.InRange(Until(() => diary.Contains("done")), seconds, seconds + 0.12);

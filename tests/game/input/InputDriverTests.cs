@@ -1,6 +1,5 @@
 using KZ.Input;
 using KZ.NetworkedInput;
-using KZ.UI.Menu;
 using Tests.game.character;
 using Voriz;
 using Wire;
@@ -49,30 +48,6 @@ public sealed class InputDriverTests : BruiserTest
         Close((1, 0), Move);
         Keys();
         Assert.Equal((0, 0), Move);
-    }
-
-    [Fact]
-    public void The_press_that_ends_a_pause_is_no_jump()
-    {
-        Keys(Key.W);
-        PauseManager.Instance!.ShowMessage("PAUSE_TITLE");
-        PauseManager.Instance.isShowingSystemMessage = true;
-        Assert.Equal((0, 0), Move);
-        Keys(Key.W);
-        Assert.Equal((0, 0), Move);
-
-        PauseManager.Instance.SetPaused(false);
-        Assert.False(Jumps());
-        Seconds(0.6);
-        Assert.True(Jumps());
-
-        bool Jumps()
-        {
-            Keys(Key.Space);
-            var pressed = bruiser.inputHandler!.GetDigitalInput(InputState.INPUT_JUMP);
-            Keys();
-            return pressed;
-        }
     }
 
     [Fact]

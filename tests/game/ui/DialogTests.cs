@@ -35,7 +35,7 @@ public sealed class DialogTests : ScreenTest
     [InlineData("prompt", "no")]
     public void One_press_answers_a_dialog_in_a_stopped_game_and_the_focus_comes_back(string press, string answer)
     {
-        Clock.Scale = 0;
+        StopTime();
         Ask();
         // The press that opened it, and clicks on what lies behind.
         Hands.Push(GamepadButton.South);

@@ -1,0 +1,196 @@
+using KZ.Core;
+using KZ.NetworkedInput;
+using KZ.Platform.Lobby;
+using KZ.Platform.Utils;
+using KZ.Show;
+using KZ.UI;
+using KZ.UI.Menu;
+using Skein.Components;
+using Skein.Contexts;
+using Skein.Messaging;
+using Skein.Messaging.Messages;
+using Skein.Utils;
+using Voriz;
+using static KZ.Networking.Messaging.MessageCodes;
+
+namespace Tests.game.ui;
+
+public sealed class PauseTests : MatchScreenTest
+{
+    static float Blur => GlobalCamera.Current!.BlurTarget;
+
+    void Paused()
+    {
+        Hands.Push(GamepadButton.Start);
+        Seconds(1.2);
+        Assert.True(PauseManager.IsPaused);
+    }
+
+    [Fact]
+    public void Any_player_stops_the_game_behind_a_blur_and_only_the_page_resumes_it()
+    {
+        Melee();
+        Hands.Push(GamepadButton.Start);
+        Seconds(0.5);
+        Assert.InRange(Clock.Scale, 0.3f, 0.7f);
+        Seconds(0.7);
+        Hands.Push(GamepadButton.Start);
+        Assert.Equal((true, 0f, 1f, true), (PauseManager.IsPaused, Clock.Scale, Blur, NetUtils.GetMembers()[0].Paused));
+        Assert.Equal(["Paused", "Resume", "Restart", "Leave"], Seen(SortingOrders.Pause));
+
+        // Escape is Cancel and Pause at once.
+        Hands.Type(Key.Escape);
+        Hands.Type(Key.Escape);
+        Seconds(1.2);
+        Assert.True(Monkey.GameRuns);
+        Assert.False(NetUtils.GetMembers()[0].Paused);
+        Hands.Type(Key.Escape);
+        Seconds(1);
+        Assert.True(PauseManager.IsPaused);
+    }
+
+    [Theory]
+    [InlineData(GamepadButton.South, false)]
+    [InlineData(GamepadButton.East, false)]
+    [InlineData(GamepadButton.South, true)]
+    [InlineData(GamepadButton.East, true)]
+    public void The_press_that_resumes_makes_nobody_jump_or_duck(GamepadButton button, bool room)
+    {
+        Melee();
+        if (room) (NetMemberContext.LocalHostedGame, KZ.Online.KZConexionDirecta.AnfitrionEnRed) = (false, true);
+        var inputs = Bruiser(1).inputHandler!;
+        Hands.Pad.Queue(new GamepadState { LeftStick = Vector2.UnitX });
+        Frames(2);
+        Paused();
+        Assert.Equal((room ? 1 : 0, 0), (Clock.Scale, inputs.GetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT)));
+
+        Assert.False(Reaches());
+        Assert.False(PauseManager.IsPaused);
+        Assert.True(Reaches());
+
+        bool Reaches()
+        {
+            var reached = false;
+            for (var frame = 0; frame < 60; frame++)
+            {
+                Hands.Pad.Queue(frame < 10 ? default(GamepadState).With(button) : default);
+                Frames(1);
+                reached |= inputs.GetDigitalInput(InputState.INPUT_JUMP) || inputs.GetDigitalInput(InputState.INPUT_DUCK);
+            }
+            return reached;
+        }
+    }
+
+    [Theory]
+    [InlineData("loading screen")]
+    [InlineData("round over")]
+    [InlineData("game ended")]
+    [InlineData("dialog")]
+    [InlineData("leave")]
+    public void A_blocker_ends_the_pause_and_forbids_the_next_with_one_message_a_change(string blocker)
+    {
+        Melee();
+        Leave();
+        Melee();
+        var told = new List<bool>();
+        NetMessenger.RegisterFromClientHandler<NetBoolMessage>(NET_CLIENT_PAUSE_STATE_CHANGED, (message, _) => told.Add(message.Value));
+        Paused();
+        switch (blocker)
+        {
+            case "loading screen": LoadScreen.ShowLoadingScreen(); break;
+            case "round over": Bruiser(0).actorState = Actor.ActorState.Dead; break;
+            case "game ended": NetRoundOrganiser.Instance!.InvokeOnGameEnded(); break;
+            case "dialog": DialogScene.Open("question"); break;
+            default: Pause.OnReturnToMenu(); break;
+        }
+        Seconds(1.2);
+        Hands.Push(GamepadButton.Start);
+        Frames(2);
+        Assert.False(PauseManager.IsPaused);
+        Assert.Equal([true, false], told);
+        Assert.Empty(Seen(SortingOrders.Pause));
+    }
+
+    [Fact]
+    public void The_mouse_restarts_and_leaves_and_nobody_pauses_in_the_menu()
+    {
+        Melee();
+        var before = Bruiser(0);
+        Paused();
+        Hands.Click(Find.ByName("PAUSE_RESTART")!.Transform);
+        Until(() => before == null);
+        UntilRound();
+        Assert.True(Monkey.GameRuns);
+
+        Paused();
+        Hands.Click(Find.ByName("PAUSE_LEAVE")!.Transform);
+        UntilMenu();
+        Seconds(1);
+        Pause.SetPaused(true);
+        Assert.True(Monkey.GameRuns);
+    }
+
+    [Fact]
+    public void A_restart_that_comes_too_late_opens_the_loading_screen_again()
+    {
+        Melee();
+        Paused();
+        Pause.OnRestartRound();
+        Bruiser(0).actorState = Actor.ActorState.Dead;
+        Until(static () => LoadScreen.LoadScreenActive);
+        Until(static () => LoadScreen.IsClear, seconds: 2);
+    }
+
+    [Fact]
+    public void A_hosted_lobby_game_eases_to_the_paces_of_the_time_manager()
+    {
+        Melee();
+        var time = GlobalManager.I!.TimeManager!;
+        LobbyManager.Instance!.LobbyStates.CurrentState = LobbyState.SetStates.Playing;
+        (time.GamePlayTime, time.PauseTime) = (1.5f, -1);
+        Seconds(0.6);
+        Assert.Equal(1.5f, Clock.Scale);
+        Paused();
+        Assert.InRange(Clock.Scale, 0.2f, 0.35f);
+        Seconds(0.4);
+        Assert.Equal(0, Clock.Scale);
+    }
+
+    [Theory]
+    [InlineData("the same pad", 1)]
+    [InlineData("an idle pad", 2)]
+    [InlineData("another player", 1)]
+    public void A_pulled_pad_pauses_and_an_idle_one_that_answers_keeps_its_bruiser_in_later_rounds(string answering, int steering)
+    {
+        Gamepad idle = new("idle"), spare = new("spare");
+        Pair(idle, spare);
+        Melee();
+        InputDevices.Pull(spare);
+        Frames(2);
+        Assert.False(PauseManager.IsPaused);
+
+        InputDevices.Pull(Hands.Pad);
+        // Without a picture the platform shows no dialog by itself.
+        SystemMessenger.Instance!.ShowOK("Gone", Pause.OnDismissDisconnectWarning);
+        Seconds(1.2);
+        if (answering == "the same pad") InputDevices.Plug(Hands.Pad);
+        Frames(2);
+        if (answering == "another player") Hands.Type(Key.Space);
+        else Hands.Push(GamepadButton.South, answering == "an idle pad" ? idle : Hands.Pad);
+        Seconds(0.2);
+        Assert.Equal((false, true), (SystemMessenger.Instance.ShowingMessage, PauseManager.IsPaused));
+        Assert.Equal(steering, Steering());
+
+        var before = Bruiser(1);
+        Pause.OnRestartRound();
+        Until(() => before == null);
+        UntilRound();
+        Assert.Equal(steering, Steering());
+        InputDevices.Plug(Hands.Pad);
+        (steering == 2 ? idle : Hands.Pad).Queue(default(GamepadState).With(GamepadButton.East));
+        Frames(3);
+        Assert.True(Bruiser(1).inputHandler!.GetDigitalInput(InputState.INPUT_DUCK));
+
+        static int Steering() => KZ.Input.EngineInputSystemManager.Instance.GetUserIndex(Bruiser(1).InputPlayer);
+    }
+}
