@@ -34,6 +34,7 @@ static class MatchDisplays
         var text = MatchCanvas.Outlined(canvas, MessageSize).Fitted();
         text.Area!.Size = new Vector2(1560, 460);
         text.GameObject.Add<PopIn>().From = 0.2f;
+        text.GameObject.Add<Shout>();
         var fallback = canvas.GameObject.Add<UIControllerFallback>(static fallback => fallback.Enabled = false);
         canvas.GameObject.Add<DegradingTextMessage>(message =>
             (message._textComp, message._canvas, message._vrFallback) = (text, canvas.Get<Canvas>(), fallback));
@@ -73,6 +74,21 @@ static class MatchDisplays
         var name = MatchCanvas.Outlined(plate, NameSize);
         root.GameObject.Add<NameBarHandler>(bar => (bar.CanvasRef, bar.Plate, bar.CachedNameText, bar._NameBarImage) = (canvas, plate, name, pill));
         return root.GameObject;
+    }
+
+    /// <summary>Lets a number or one short word, as in a countdown, fill the picture's middle.</summary>
+    sealed class Shout : Component
+    {
+        const int Longest = 5;
+        const float Size = 280;
+
+        protected override void OnStarted()
+        {
+            var label = Get<Label>()!;
+            if (label.Text.Length > Longest) return;
+            label.Style = label.Style with { Size = Size, LargestSize = Size };
+            label.Outline = label.Outline!.Value with { Offset = new Vector2(13) };
+        }
     }
 
     /// <summary>Keeps the graphic on its object in the colour of another.</summary>

@@ -28,7 +28,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
     /// <summary>The first one that was made, or none.</summary>
     public static SystemMessenger? Instance { get; private set; }
 
-    /// <summary>The player who answered the latest dialog with a button; -1 while nobody has.</summary>
+    /// <summary>The player who answered last with a button; -1 before that.</summary>
     public int LastControllerInput { get; private set; } = -1;
 
     public void TriggerOptionA() => ActivateOption(0);
@@ -50,7 +50,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
     {
         base.ShowMessage();
         ShowActiveMessage();
-        (shownInFrame, LastControllerInput) = (Clock.Frame, -1);
+        shownInFrame = Clock.Frame;
     }
 
     protected override void DiscardMessage()

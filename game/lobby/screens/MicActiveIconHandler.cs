@@ -7,6 +7,10 @@ public sealed class MicActiveIconHandler : Component
 {
     public int Controller { get; set; }
     public BaseUserInfo TargetUser { get; set; }
+    public int ConnectionID { get; set; }
+
+    /// <summary>The player is talking.</summary>
+    public bool _voipActive { get; set; }
 
     public void BlankTarget() => TargetUser = BaseUserInfo.Nobody;
 }

@@ -12,7 +12,7 @@ public class StageAudioTests : GameTest
     {
         // The saved volumes fade in first.
         Seconds(3);
-        VolumeLevels.kAmbienceVolume = 0.25f;
+        (VolumeLevels.kAmbienceVolume, VolumeLevels.kMusicEnabled) = (0.25f, false);
         foreach (var stage in new[] { "Pier", "Dam" })
         {
             var mixer = new AudioMixer(stage, "SFX", "SFX low", "Ambience");
