@@ -86,38 +86,7 @@ public static class Arena
         GameCamera.AddView(new Vector3(0, 0.6f, -0.5f), new Vector3(0, 10, -18), new Vector3(17, 9, -7), new Vector3(-17, 9, -7));
     }
 
-    static void Crate(Vector3 centre)
-    {
-        var crate = new GameObject("Crate");
-        crate.Transform.Position = centre;
-        crate.Add<BoxCollider>(box => box.Size = new Vector3(0.6f));
-        Toy(crate, 18);
-        Show(crate, ToyProps.Crate(0.6f));
-    }
+    static void Crate(Vector3 centre) => Toys.Crate().Transform.Position = centre;
 
-    static void Ball(Vector3 centre, float radius)
-    {
-        var ball = new GameObject("Ball");
-        ball.Transform.Position = centre;
-        ball.Add<SphereCollider>(sphere => sphere.Radius = radius);
-        Toy(ball, 6).Bounciness = 0.6f;
-        Show(ball, ToyProps.Ball(radius));
-    }
-
-    /// <summary>Makes a thing heavy, and hard for whoever it hits.</summary>
-    static Body Toy(GameObject thing, float mass)
-    {
-        thing.Add<InteractableObject>(record => record.damageModifier = InteractableObject.Damage.Object);
-        var body = thing.Add<Body>(made => (made.Mass, made.SpinLimit) = (mass, 20));
-        thing.Add<RigidbodySyncRouter>();
-        return body;
-    }
-
-    static void Show(GameObject toy, Mesh mesh)
-    {
-        var renderer = toy.Add<MeshRenderer>();
-        renderer.Mesh = mesh;
-        renderer.SharedMaterial = ToyAir.Painted(toy.Name);
-        renderer.ShadesGround = true;
-    }
+    static void Ball(Vector3 centre, float radius) => Toys.Ball(radius).Transform.Position = centre;
 }

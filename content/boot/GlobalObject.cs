@@ -28,7 +28,9 @@ public static class GlobalObject
     static GameObject Build()
     {
         var root = new GameObject(Key);
-        root.Add<Global>().NetworkObjectPrefab = new Template("Networking", Networking);
+        var global = root.Add<Global>();
+        global.NetworkObjectPrefab = new Template("Networking", Networking);
+        global.SpawnableObjects = [.. Toys.Spawnables.Select(static entry => entry.Item!)];
         root.Add<ResourceLoader>()._resource = new ResourceCache(Shared);
         root.Add<PlatformBootstrapper>();
         root.Add<DeviceBootstrapper>();

@@ -11,6 +11,7 @@ static class DefaultStage
     public static SceneData Data() => new()
     {
         Name = Key,
+        SpawnList = new SpawnList { Spawnables = Toys.Spawnables },
         AudioConfig = SoundContent.Stage("Default"),
     };
 }

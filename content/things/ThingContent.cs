@@ -2,7 +2,5 @@ namespace KZ.Content;
 
 static class ThingContent
 {
-    public static void Register()
-    {
-    }
+    public static void Register() => Toys.Register();
 }

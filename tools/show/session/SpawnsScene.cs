@@ -17,12 +17,12 @@ public sealed class SpawnsScene : GameScene
     const float Mat = 7.4f, Apart = 3.9f;
 
     public override string Name => "spawns";
-    public override string Shows => "eight bruisers each on single points, a circle, an arc and two crew points";
+    public override string Shows => "eight bruisers each on single points, a circle, an arc and two crew points; the toys to drop in front";
 
     public override void Build()
     {
-        Sun(Colour.White, 2.2f);
-        Look(new Vector3(0, 16, -17), new Vector3(0, 0, -0.8f), 34);
+        Sun(Colour.White, 1.2f);
+        Look(new Vector3(0, 16, -20), new Vector3(0, 0, -2.6f), 36);
         new GameObject("Interactions").Add<InteractableObjectManager>();
         var spawns = new GameObject("Spawns").Add<KZServerSpawnManager>();
 
@@ -31,6 +31,7 @@ public sealed class SpawnsScene : GameScene
         Fill(2, new(-Apart, 0, -Apart), crews: 2,
             static at => [Circle(Start, at - Vector3.UnitZ, 3, 0.5f, at - Vector3.UnitZ - Vector3.UnitX)]);
         Fill(3, new(Apart, 0, -Apart), crews: 2, static at => [Crew(at - 1.6f * Vector3.UnitX, at), Crew(at + 1.6f * Vector3.UnitX, at)]);
+        LayToys(new Vector3(0, 0, -9.2f));
 
         void Fill(int group, Vector3 at, int crews, Func<Vector3, KZSpawnPoint[]> lay)
         {
@@ -43,6 +44,14 @@ public sealed class SpawnsScene : GameScene
             }
             spawns.Later(() => Spawn(spawns, group, crews), 0);
         }
+    }
+
+    static void LayToys(Vector3 at)
+    {
+        PhysicsParts.Fixed("Shelf", at - 0.25f * Vector3.UnitY, new Vector3(15.2f, 0.5f, 2.2f), new Colour(0.72f, 0.8f, 0.68f));
+        ReadOnlySpan<float> places = [-6.6f, -5.4f, -4.4f, -3.1f, -1.4f, 0.5f, 3.3f, 6.2f];
+        for (var id = 0; id < places.Length; id++)
+            Toys.Spawnables[id].Item!.Instantiate(at + new Vector3(places[id], id is 4 or 7 ? 0.6f : 0.36f, 0), Maths.FromEuler(0, 15, 0));
     }
 
     static void Spawn(KZServerSpawnManager spawns, int group, int crews)

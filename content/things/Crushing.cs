@@ -1,0 +1,16 @@
+namespace KZ.Content;
+
+/// <summary>Makes a heavy thing knock out whoever it lands on. Ordinary damage counts at most 40 kg, which would only be a bump.</summary>
+sealed class Crushing : Component
+{
+    // A fall of about 1.2 m: a thrown or tipped die stays an ordinary blow.
+    const float LeastFallSpeed = 7;
+
+    Body body = null!;
+    InteractableObject record = null!;
+
+    protected override void OnAttached() => (body, record) = (Get<Body>()!, Get<InteractableObject>()!);
+
+    protected override void OnStep() =>
+        record.damageModifier = body.Velocity.Y < -LeastFallSpeed ? InteractableObject.Damage.Knockout : InteractableObject.Damage.Object;
+}

@@ -1,0 +1,90 @@
+using KZ.Data.Loading;
+using Skein.StateSync.Routers;
+
+namespace KZ.Content;
+
+/// <summary>The things that lie about on stages or are dropped there, each whole: shape, weight, look and sync.</summary>
+public static class Toys
+{
+    const string Folder = "Toys/", BotKey = "Computer bruiser";
+
+    // A toy's place is its id on the wire and decides its digit key.
+    static (string Name, Func<GameObject> Build)[] Droppable =>
+    [
+        ("Crate", Crate), ("Ball", static () => Ball()), ("Skittle", Skittle), ("Cushion", Cushion),
+        ("Beach ball", BeachBall), ("Crayon", Crayon), ("Ruler", Ruler), ("Die", Die), (BotKey, BruiserTemplate.Build),
+    ];
+
+    /// <summary>What players can drop onto a stage.</summary>
+    public static SpawnInfo[] Spawnables =>
+    [
+        .. Droppable.Select(static toy =>
+            new SpawnInfo(toy.Name == BotKey ? SpawnType.Actor : SpawnType.Object, BuiltIn.Get<Template>(Folder + toy.Name))),
+    ];
+
+    public static GameObject Crate() => Toy("Crate", 18, static () => ToyProps.Crate(0.6f), Box(0.6f, 0.6f, 0.6f));
+
+    public static GameObject Ball(float radius = 0.34f)
+    {
+        var ball = Toy("Ball", 6, () => ToyProps.Ball(radius), Sphere(radius), $"Ball {radius}");
+        ball.Get<Body>()!.Bounciness = 0.6f;
+        return ball;
+    }
+
+    /// <summary>It stands on a flat foot until somebody bumps into it.</summary>
+    public static GameObject Skittle() => Toy("Skittle", 8, ToyProps.Skittle, static toy =>
+    {
+        toy.Add<CapsuleCollider>(static belly => (belly.Centre, belly.Radius, belly.Height) = (new Vector3(0, -0.12f, 0), 0.135f, 0.42f));
+        toy.Add<CapsuleCollider>(static neck => (neck.Centre, neck.Radius, neck.Height) = (new Vector3(0, 0.18f, 0), 0.08f, 0.34f));
+        toy.Add<BoxCollider>(static foot => (foot.Centre, foot.Size) = (new Vector3(0, -0.32f, 0), new Vector3(0.15f, 0.06f, 0.15f)));
+    });
+
+    public static GameObject Cushion()
+    {
+        var cushion = Toy("Cushion", 5, ToyProps.Cushion, Box(0.84f, 0.24f, 0.84f));
+        cushion.Get<InteractableObject>()!.damageModifier = InteractableObject.Damage.Ignore;
+        return cushion;
+    }
+
+    public static GameObject BeachBall()
+    {
+        var ball = Toy("Beach ball", 4, static () => ToyProps.BeachBall(0.6f), Sphere(0.6f));
+        var body = ball.Get<Body>()!;
+        (body.Bounciness, body.Drag) = (0.92f, 0.25f);
+        return ball;
+    }
+
+    public static GameObject Crayon() => Toy("Crayon", 10, ToyProps.Crayon, static toy =>
+        toy.Add<CapsuleCollider>(static stick => (stick.Axis, stick.Radius, stick.Height) = (0, 0.11f, 1.4f)));
+
+    public static GameObject Ruler() => Toy("Ruler", 20, ToyProps.Ruler, Box(3, 0.08f, 0.55f));
+
+    public static GameObject Die() => Toy("Die", 60, ToyProps.Die, Box(1, 1, 1)).Add<Crushing>().GameObject;
+
+    internal static void Register()
+    {
+        foreach (var (name, build) in Droppable) BuiltIn.Register(Folder + name, () => new Template(name, build));
+    }
+
+    /// <param name="lookName">Tells apart the looks of toys that share a name.</param>
+    static GameObject Toy(string name, float mass, Func<Mesh> look, Action<GameObject> shape, string? lookName = null)
+    {
+        var toy = new GameObject(name);
+        shape(toy);
+        toy.Add<InteractableObject>(static record => record.damageModifier = InteractableObject.Damage.Object);
+        toy.Add<Body>(body => (body.Mass, body.SpinLimit) = (mass, 20));
+        toy.Add<RigidbodySyncRouter>();
+        if (Application.Headless) return toy;
+
+        var renderer = toy.Add<MeshRenderer>();
+        renderer.Mesh = Made.Once(Folder + (lookName ?? name), look);
+        renderer.SharedMaterial = Made.Once(Folder + "Paint", static () => ToyAir.Painted("Toy"));
+        renderer.ShadesGround = true;
+        return toy;
+    }
+
+    static Action<GameObject> Box(float width, float height, float depth) =>
+        toy => toy.Add<BoxCollider>(box => box.Size = new Vector3(width, height, depth));
+
+    static Action<GameObject> Sphere(float radius) => toy => toy.Add<SphereCollider>(sphere => sphere.Radius = radius);
+}
