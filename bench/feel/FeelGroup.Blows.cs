@@ -9,8 +9,9 @@ partial class FeelGroup
     /// <summary>Less damage is a bump.</summary>
     const float LeastHurt = 3;
 
+    /// <param name="WindUp">How far a fist stood out beside the belly five steps before.</param>
     /// <param name="Gap">Between the striking part and the victim when it hurt.</param>
-    readonly record struct Hit(float Damage, bool KnockedOut, float Gap, float OwnDamage, float Shove)
+    readonly record struct Hit(float Damage, bool KnockedOut, float Gap, float OwnDamage, float Shove, float WindUp)
     {
         public bool Landed => Damage >= LeastHurt;
     }
@@ -31,6 +32,7 @@ partial class FeelGroup
     {
         Count("a punch lands from 0.6 to 1.3 m, within 60 degrees", Punches, static hit => hit.Landed, least: 45);
         Weigh("a punch", Punches);
+        Figure("its wind-up shows beside the body", Median(Punches.Select(static hit => hit.WindUp)), "m", least: 0.13);
         Count("one punch knocks out", Punches, static hit => hit.KnockedOut, most: 2);
     }
 
@@ -120,8 +122,10 @@ partial class FeelGroup
     Hit Outcome(Player striker, Player victim, float seconds)
     {
         float health = victim.Health, own = striker.Health, damage = 0, gap = 0, lastGap = 0, ownDamage = 0;
+        var fists = new List<float>();
         yard.Watch = () =>
         {
+            if (damage < LeastHurt) fists.Add(Outside(striker));
             var (loss, now) = (health - victim.Health, Gap(striker.Body, victim.Body));
             // The blow drives the two apart in the step in which it lands.
             if (loss >= LeastHurt) gap = Math.Max(gap, Math.Min(now, lastGap));
@@ -131,7 +135,15 @@ partial class FeelGroup
         };
         var from = victim.Hips;
         yard.Seconds(seconds);
-        return new Hit(damage, victim.Actor.IsLimp, gap, ownDamage, victim.DistanceTo(from));
+        return new Hit(damage, victim.Actor.IsLimp, gap, ownDamage, victim.DistanceTo(from), fists[^Math.Min(6, fists.Count)]);
+    }
+
+    /// <summary>How far the mitten that punches reaches sideways beyond the belly.</summary>
+    static float Outside(Player boxer)
+    {
+        const float belly = 0.345f, mitten = 0.13f;
+        var hand = boxer.Actor.controlHandeler.leftPunch ? boxer.Body.LeftHand : boxer.Body.RightHand;
+        return Math.Abs(Vector3.Dot(hand.Position - boxer.Body.Chest.Position, boxer.Body.Chest.Right)) + mitten - belly;
     }
 
     /// <summary>The least air between the victim and a part that deals a blow; 0 without such a part.</summary>

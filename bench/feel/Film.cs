@@ -37,7 +37,7 @@ sealed class Film(int take, int pictures, int every, Vector3 view)
     }
 
     /// <summary>Begins to follow a bruiser.</summary>
-    public void Roll(Player player) => (star, focus) = (player, player.Hips);
+    public void Roll(Player player) => (star, focus, steps) = (player, player.Hips, 0);
 
     public void Cut() => star = null;
 

@@ -9,8 +9,8 @@ sealed class Stuffing : Component
     /// <summary>The springs of a limp toy, in newton metres for each radian, and their damping as a share of that.</summary>
     const float Spine = 220, Neck = 110, Leg = 160, Shoulder = 45, Elbow = 27, Damping = 0.03f;
 
-    /// <summary>The spring of a resting arm, and the one that tips a toy over when it goes limp.</summary>
-    const float RestingArm = 110, Keel = 120;
+    /// <summary>The springs that hold an arm out, and the one that tips a toy over when it goes limp.</summary>
+    const float RestingArm = 110, CheeringArm = 420, Keel = 120;
 
     /// <summary>Seconds of keeling over.</summary>
     const float KeelTime = 0.8f;
@@ -28,18 +28,32 @@ sealed class Stuffing : Component
     protected override void OnStep()
     {
         limpFor = actor.IsLimp ? limpFor + Clock.Step : 0;
-        if (actor.IsLimp) Sprawl();
-        if (actor.actorState != Actor.ActorState.Stand) return;
-        if (!actor.controlHandeler.leftArmOverride) RestArm(Side.Left, -Body.Chest.Right);
-        if (!actor.controlHandeler.rightArmOverride) RestArm(Side.Right, Body.Chest.Right);
+        if (actor.IsLimp)
+        {
+            Sprawl();
+            return;
+        }
+        var driver = actor.controlHandeler;
+        HoldOut(Side.Left, -Body.Chest.Right, driver.leftArmOverride, driver.leftGrab || driver.leftPunch);
+        HoldOut(Side.Right, Body.Chest.Right, driver.rightArmOverride, driver.rightGrab || driver.rightPunch);
     }
 
-    void RestArm(Side side, Vector3 outward)
+    /// <summary>The muscles were made for a slim figure: these arms must get round belly and cheeks.</summary>
+    void HoldOut(Side side, Vector3 outward, bool acts, bool fights)
     {
         var (arm, forearm, _) = Body.Arm(side);
         var chest = Body.Chest;
-        Turn(arm, arm.Up, (chest.Up - outward) * 0.8f, RestingArm);
-        Turn(forearm, forearm.Up, chest.Up * 0.4f - outward * 0.6f - chest.Forward * 0.8f, RestingArm);
+        if (!acts && actor.actorState == Actor.ActorState.Stand)
+        {
+            Turn(arm, arm.Up, (chest.Up - outward) * 0.8f, RestingArm);
+            Turn(forearm, forearm.Up, chest.Up * 0.4f - outward * 0.6f - chest.Forward * 0.8f, RestingArm);
+        }
+        else if (!fights && (acts || actor.actorState is Actor.ActorState.Run or Actor.ActorState.Jump))
+        {
+            var (way, spring) = acts ? (outward + chest.Up * 0.55f, CheeringArm) : (outward, RestingArm);
+            Turn(arm, -arm.Up, way, spring);
+            Turn(forearm, -forearm.Up, way, spring);
+        }
     }
 
     void Sprawl()

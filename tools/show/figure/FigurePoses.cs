@@ -21,7 +21,7 @@ public sealed class FigurePoses : ShowScene
     ];
 
     public override string Name => "figure-poses";
-    public override string Shows => "one toy from all sides: standing, sitting, punching, bent backwards";
+    public override string Shows => "one toy from all sides: standing, fading, sitting, punching, bent backwards";
 
     public override void Build()
     {
@@ -33,6 +33,16 @@ public sealed class FigurePoses : ShowScene
             doll.Bend(Poses[i].Bend).Paint(new Colour(0.98f, 0.45f, 0.13f));
             doll.Root.Transform.Position = new Vector3((i - 2.5f) * 1.3f, Poses[i].Lift, 0);
             doll.Root.Transform.LocalEulerAngles = new Vector3(0, Poses[i].Turn, 0);
+            if (i == 2) Fade(doll);
+        }
+    }
+
+    static void Fade(FigureDoll doll)
+    {
+        foreach (var material in doll.Root.GetAllInChildren<SkinnedRenderer>().SelectMany(static skin => skin.Materials))
+        {
+            material.Shader = Shader.Find(ToyFigure.FlockFade)!;
+            material.SetColour("_BaseColor", material.GetColour("_BaseColor").WithAlpha(0.5f));
         }
     }
 }
