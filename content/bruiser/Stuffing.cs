@@ -50,7 +50,7 @@ sealed class Stuffing : Component
         }
         else if (!fights && (acts || actor.actorState is Actor.ActorState.Run or Actor.ActorState.Jump))
         {
-            var (way, spring) = acts ? (outward + chest.Up * 0.55f, CheeringArm) : (outward, RestingArm);
+            var (way, spring) = acts ? (outward + chest.Up * 0.9f, CheeringArm) : (outward, RestingArm);
             Turn(arm, -arm.Up, way, spring);
             Turn(forearm, -forearm.Up, way, spring);
         }
