@@ -21,7 +21,12 @@ public sealed class TargetGroupAndTrackingInfo(TargetGroup group, CMTrackingInfo
     public void RemoveMarkedToRemove(Transform target) => markedToRemove.Remove(target);
 
     /// <summary>The place of a transform among the members, or -1.</summary>
-    public int IndexOf(Transform target) => Array.FindIndex(group.Members, member => ReferenceEquals(member.Transform, target));
+    public int IndexOf(Transform target)
+    {
+        for (var i = 0; i < group.Members.Length; i++)
+            if (ReferenceEquals(group.Members[i].Transform, target)) return i;
+        return -1;
+    }
 
     Transform? Member(int index) => index >= 0 && index < group.Members.Length ? group.Members[index].Transform : null;
 }

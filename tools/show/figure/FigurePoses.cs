@@ -39,7 +39,7 @@ public sealed class FigurePoses : ShowScene
 
     static void Fade(FigureDoll doll)
     {
-        foreach (var material in doll.Root.GetAllInChildren<SkinnedRenderer>().SelectMany(static skin => skin.Materials))
+        foreach (var material in doll.Root.GetAllInChildren<SkinnedRenderer>(inactive: true).SelectMany(static skin => skin.Materials))
         {
             material.Shader = Shader.Find(ToyFigure.FlockFade)!;
             material.SetColour("_BaseColor", material.GetColour("_BaseColor").WithAlpha(0.5f));
