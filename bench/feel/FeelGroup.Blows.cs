@@ -22,7 +22,8 @@ partial class FeelGroup
 
     void BlowsThroughAir()
     {
-        var hits = yard.Repeat(30, () => Strike(Dice.Range(0, 3) switch { 0 => RightHand, 1 => Player.Kick, _ => Duck }, Dice.Range(1.2f, 2f), 20));
+        GamepadButton[] blows = [RightHand, Player.Kick, Duck];
+        var hits = yard.Repeat(30, () => Strike(Dice.Pick(blows), Dice.Range(1.2f, 2f), 20));
         hits.AddRange(Punches);
         Count("a blow hurts from more than 0.2 m away", hits, static hit => hit.Landed && hit.Gap > 0.2f, most: 0);
         Figure("widest gap of a blow", hits.Max(static hit => hit.Gap), "m");

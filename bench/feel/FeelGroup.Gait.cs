@@ -130,8 +130,7 @@ partial class FeelGroup
             var player = yard.Join(new(Dice.Range(-aside, aside), start, -Dice.Range(0f, 0.8f)));
             yard.Seconds(1);
             yard.Film?.Roll(player);
-            var goal = new Vector3(0, 0, 5);
-            return player.Follow(() => goal with { Z = player.Hips.Z + 2 }, () => player.Hips.Z > goal.Z, 8) && player.Hips.Y > height + 0.3f;
+            return player.Follow(() => new(0, 0, player.Hips.Z + 2), () => player.Hips.Z > 5, 8) && player.Hips.Y > height + 0.3f;
         }), static through => through, least: 9);
     }
 }

@@ -14,14 +14,16 @@ partial class FeelGroup
             var (boxer, victim) = Face(0.9f, 40);
             var body = victim.Body;
             var wrong = 0f;
-            yard.Watch = () => wrong = Math.Max(wrong, Math.Max(Overstretch(body.LeftThigh, body.LeftLeg), Overstretch(body.RightThigh, body.RightLeg)));
+            yard.Watch = () =>
+                wrong = Math.Max(wrong, Math.Max(Overstretch(body.LeftThigh, body.LeftLeg), Overstretch(body.RightThigh, body.RightLeg)));
             yard.Film?.Roll(victim);
             boxer.Tap(RightHand);
             yard.Until(() => victim.Health < 99, 0.4f);
             victim.KnockOut();
             yard.Seconds(3);
             var feet = (body.LeftFoot.Position + body.RightFoot.Position) / 2;
-            return (Wrong: wrong, Length: Vector3.Distance(body.Head.Position, feet), Sunk: Sunk(victim.Actor), FaceUp: body.Chest.Forward.Y > 0.5f);
+            return (Wrong: wrong, Length: Vector3.Distance(body.Head.Position, feet), Sunk: Sunk(victim.Actor),
+                FaceUp: body.Chest.Forward.Y > 0.5f);
         });
         Count("a knee bends the wrong way by more than 15 degrees", falls, static fall => fall.Wrong > 15, most: 0);
         Figure("  at worst by", falls.Max(static fall => fall.Wrong), "degrees");

@@ -47,7 +47,8 @@ sealed partial class FeelGroup : Group
         float Number(string name, float usual) => Option(name) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : usual;
     }
 
-    static float Median(IEnumerable<float> values) => values.Order().ToArray() is { Length: > 0 } sorted ? sorted[sorted.Length / 2] : float.NaN;
+    static float Median(IEnumerable<float> values) =>
+        values.Order().ToArray() is { Length: > 0 } sorted ? sorted[sorted.Length / 2] : float.NaN;
 
     /// <summary>Prints how many tries went a way.</summary>
     void Count<T>(string name, List<T> tries, Func<T, bool> counts, int? least = null, int? most = null) =>

@@ -28,7 +28,7 @@ sealed class Yard
         Film = film;
         Dice.StartRun(1);
         var options = GameStart.WithoutMenu(arguments);
-        Engine.Start(film is null ? options with { Headless = true } : options with { Offscreen = true, Width = Film.Width, Height = Film.Height });
+        Engine.Start(options with { Headless = film is null, Offscreen = film is not null, Width = Film.Width, Height = Film.Height });
         Window.Paused = true;
         GameStart.StepUntil(static () => GameStart.Done);
         Physics.Parallel = false;

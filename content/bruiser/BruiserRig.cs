@@ -6,7 +6,7 @@ namespace KZ.Content;
 /// The body of a bruiser: bodies and joints that nothing but forces hold up. It rolls on the ball under its hips. The three torso
 /// parts weigh the same and the feet a little less than half of that, or the forces no longer balance.
 /// </summary>
-/// <remarks>Limbs have their near joint at +y; torso and head look along +z. The parts stand where <see cref="CubSkeleton"/> says.</remarks>
+/// <remarks>Limbs have their near joint at +y; torso and head look along +z. <see cref="CubSkeleton"/> has their places.</remarks>
 sealed class BruiserRig
 {
     const float Torso = 12, Belly = 4.4f, Arm = 3.5f;

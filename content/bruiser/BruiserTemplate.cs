@@ -29,7 +29,8 @@ static class BruiserTemplate
         root.Add<InputState>();
         root.Add<Stuffing>();
         root.Add<Scamper>(legs => legs.Bones = CubSkeleton.Find(root.Transform));
-        foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true)) AddSenses(part.GameObject, actor);
+        foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true))
+            AddSenses(part.GameObject, actor);
         RagdollSync.AddTo(root, carried: static body => body.GameObject.Name.Contains("ball"));
         if (!Application.Headless) root.Add<SeeingStars>();
         root.SetLayerBelow(Layers.Find("Actor"));

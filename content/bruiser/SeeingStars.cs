@@ -63,7 +63,10 @@ sealed class SeeingStars : Component
         for (var i = 0; i < parts.Length; i++)
         {
             var (sine, cosine) = MathF.SinCos(MathF.Tau * i / parts.Length);
-            parts[i] = new MeshPart(star, new Vector3(sine * 0.33f, 0, cosine * 0.33f), Colour.White) { Angles = new Vector3(0, 360f * i / parts.Length, 0) };
+            parts[i] = new MeshPart(star, new Vector3(sine * 0.33f, 0, cosine * 0.33f), Colour.White)
+            {
+                Angles = new Vector3(0, 360f * i / parts.Length, 0),
+            };
         }
         return MeshKit.Merge("Wreath of stars", parts);
     }

@@ -103,7 +103,7 @@ public static class Clay
         return mesh;
     }
 
-    /// <summary>Bends what lies above a height over towards z, round a radius and by at most so many degrees; gives the mesh back.</summary>
+    /// <summary>Bends what lies above a height over towards z, round a radius and by at most so many degrees.</summary>
     public static Mesh Curl(this Mesh mesh, float above, float radius, float degrees)
     {
         for (var i = 0; i < mesh.Positions.Length; i++)

@@ -2,7 +2,7 @@ using static KZ.Content.CubBone;
 
 namespace KZ.Content;
 
-/// <summary>Where the bones of a standing cub lie: feet at the origin, looking along z, arms held out. Rig and skin are built on it.</summary>
+/// <summary>The bones of a standing cub, for rig and skin: feet at the origin, looking along z, arms held out.</summary>
 public static class CubSkeleton
 {
     /// <summary>How far the arms stand out, in degrees.</summary>
@@ -35,7 +35,8 @@ public static class CubSkeleton
     public static IEnumerable<CubBone> Parts => Enum.GetValues<CubBone>().Where(static bone => bone < LeftElbow);
 
     /// <summary>For each bone: from the standing figure into its own space.</summary>
-    public static Matrix4x4[] BindPoses => Array.ConvertAll(Bones, static bone => Matrix4x4.Invert(bone.Pose, out var back) ? back : default);
+    public static Matrix4x4[] BindPoses =>
+        Array.ConvertAll(Bones, static bone => Matrix4x4.Invert(bone.Pose, out var back) ? back : default);
 
     public static Bone Of(CubBone bone) => Bones[(int)bone];
 

@@ -2,7 +2,7 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>A bruiser's rig without physics, bent by hand: its joints turn by angles. <see cref="ToyFigure.Dress"/> gives it a skin.</summary>
+/// <summary>A bruiser's rig without physics, bent by hand. <see cref="ToyFigure.Dress"/> gives it a skin.</summary>
 public sealed class FigureDoll
 {
     readonly Dictionary<string, Transform> joints = new(StringComparer.OrdinalIgnoreCase);

@@ -22,7 +22,7 @@ sealed class Scamper : Component
     /// <summary>A foot of the rig that is this high kicks, and is shown where it is.</summary>
     const float KickHeight = 0.36f;
 
-    /// <summary>The way of a sole over the share of a stride: ahead, up, and degrees of toes down. It stands still on the ground at first.</summary>
+    /// <summary>The way of a sole over the share of a stride: ahead, up, and degrees of toes down. It begins planted.</summary>
     static readonly (float Share, Vector3 Pose)[] Way =
     [
         (0, new(0.19f, 0.01f, -14)), (0.1f, new(0.08f, 0, 0)), (0.22f, new(-0.052f, 0, 0)), (0.34f, new(-0.184f, 0.06f, 26)),

@@ -28,8 +28,9 @@ sealed class Wobble : Component
 
     [Authored] public Transform[] Bones = [];
 
-    /// <summary>Of each tuft: where its tip belonged in the last frame and how fast that place moved, and its own stray and speed.</summary>
-    readonly (Vector3 Home, Vector3 HomeSpeed, Vector3 Stray, Vector3 Speed)[] swings = new (Vector3, Vector3, Vector3, Vector3)[Tufts.Length];
+    /// <summary>Of each tuft: where its tip belonged in the last frame and how fast that moved, and how it strays.</summary>
+    readonly (Vector3 Home, Vector3 HomeSpeed, Vector3 Stray, Vector3 Speed)[] swings =
+        new (Vector3, Vector3, Vector3, Vector3)[Tufts.Length];
 
     bool follows;
     float tucked;

@@ -14,7 +14,7 @@ static class LookAhead
     /// <summary>Surfaces this near touch, also without pressing.</summary>
     const float Closed = 0.01f;
 
-    /// <summary>The solver begins to brake a fast body well ahead of what it will hit; within this distance that counts as the hit.</summary>
+    /// <summary>The solver brakes a fast body well ahead of what it will hit; within this distance that is the hit.</summary>
     const float Near = 0.12f;
 
     static readonly List<RigidBody> Bodies = [];
@@ -45,8 +45,8 @@ static class LookAhead
     static bool AreNear(ArbiterKey key)
     {
         if (Form(key.Key1) is not { RigidBody: { } a } one || Form(key.Key2) is not { RigidBody: { } b } other) return false;
-        return !NarrowPhase.Distance(one, other, a.Orientation, b.Orientation, a.Position, b.Position, out _, out _, out _, out var distance)
-            || distance <= Near;
+        return !NarrowPhase.Distance(one, other, a.Orientation, b.Orientation, a.Position, b.Position, out _, out _, out _, out var gap)
+            || gap <= Near;
     }
 
     static RigidBodyShape? Form(ulong id)

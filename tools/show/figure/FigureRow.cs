@@ -4,7 +4,7 @@ using static Voriz.FaceShape;
 
 namespace KZ.Show;
 
-/// <summary>Twelve crews in two rows, from the front.</summary>
+/// <summary>All crews in two rows, from the front.</summary>
 public sealed class FigureRow : ShowScene
 {
     internal static readonly string[] Crews =
@@ -20,7 +20,10 @@ public sealed class FigureRow : ShowScene
     ];
 
     static readonly FaceShape[][] Faces =
-        [[], [Surprised, MouthSurprised], [Angry, MouthAngry], [Happy, MouthHappy], [MouthHappy], [EyesClosed], [EyesClosed, KnockedOut, MouthSurprised]];
+    [
+        [], [Surprised, MouthSurprised], [Angry, MouthAngry], [Happy, MouthHappy], [MouthHappy], [EyesClosed],
+        [EyesClosed, KnockedOut, MouthSurprised],
+    ];
 
     public override string Name => "figures";
     public override string Shows => "cubs in all colours, each with a pose and a face of its own";

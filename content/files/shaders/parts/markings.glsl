@@ -54,7 +54,8 @@ Marks paint(int marking, vec3 p, float pixel, vec3 crew) {
         marks.pale = 1.0;
     } else if (marking == LEG) {
         float sole = step(p.y, 0.02);
-        marks.pale = max(inside(0.105 + p.y * p.y * 5.2 + p.x * p.x * 2.2 - p.z), sole * inside(oval(p.xz - vec2(0.0, 0.04), vec2(0.092, 0.125))));
+        float cap = inside(0.105 + p.y * p.y * 5.2 + p.x * p.x * 2.2 - p.z);
+        marks.pale = max(cap, sole * inside(oval(p.xz - vec2(0.0, 0.04), vec2(0.092, 0.125))));
         float beans = min(length(both.xz - vec2(0.05, 0.088)), length(both.xz - vec2(0.0, 0.112))) - 0.022;
         float toes = inside(line(both.xy, vec2(0.036, 0.025), vec2(0.036, 0.072), 0.0042)) * step(0.12, p.z);
         marks.stitch = max(sole * inside(min(oval(p.xz - vec2(0.0, 0.005), vec2(0.052, 0.048)), beans)), toes * 0.6);
