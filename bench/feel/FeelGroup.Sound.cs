@@ -19,6 +19,8 @@ partial class FeelGroup
     float Loudest(float distance, Action<Player> act, float seconds) => Median(yard.Repeat(15, () =>
     {
         var (player, _) = Face(distance, 20);
+        // Not the tune.
+        foreach (var source in Find.All<AudioSource>()) source.Stop();
         var powers = new List<float>();
         yard.Watch = () =>
         {
