@@ -10,7 +10,7 @@ sealed class MenuCamera : CameraAim
         var point = new GameObject("Camera point").Transform;
         point.SetPose(first.At, first.Rotation);
         var view = new GameObject("Menu view");
-        view.Add<VirtualCamera>(camera => (camera.Follow, camera.Lens) = (point, new LensSettings(30)));
+        view.Add<VirtualCamera>(camera => (camera.Follow, camera.Lens) = (point, new LensSettings(34)));
         // The pages smooth the way themselves.
         view.Add<OffsetFollow>(follow => (follow.Offset, follow.Damping) = (first.Offset, Vector3.Zero));
         view.Add<MenuCamera>();

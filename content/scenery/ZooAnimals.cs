@@ -5,7 +5,7 @@ public static class ZooAnimals
 {
     const float Cell = 0.13f;
 
-    static readonly Colour
+    public static readonly Colour
         Honey = new(0.80f, 0.66f, 0.44f), Brown = new(0.55f, 0.38f, 0.29f), Grey = new(0.52f, 0.57f, 0.68f), Rosy = new(0.74f, 0.56f, 0.58f),
         Mane = new(0.62f, 0.40f, 0.27f), Cocoa = new(0.56f, 0.44f, 0.37f), Milk = new(0.86f, 0.80f, 0.72f), Bead = new(0.09f, 0.09f, 0.13f);
 
@@ -37,7 +37,9 @@ public static class ZooAnimals
         return animal.Join("Giraffe");
     }
 
-    public static Mesh Elephant()
+    public static Mesh Elephant() => Elephant(asleep: false);
+
+    public static Mesh Elephant(bool asleep)
     {
         var animal = new ToySet();
         Skin(animal, Grey, Ball(0, 1.2f, 0, 0.85f, 0.8f, 0.75f), Limb(0, 1, 0.6f, 0, 0.45f, 1.05f, 0.34f, 0.27f),
@@ -48,11 +50,13 @@ public static class ZooAnimals
             animal.Egg(new(side * 1.25f, 1.28f, -0.12f), new(0.52f, 0.62f, 0.11f), Rosy, new(0, side * 25, 0));
         });
         animal.Egg(new(0, -0.4f, -0.8f), new(1.25f, 1.3f, 1.2f), Grey);
-        Eyes(animal, 0.48f, 1.4f, 0.6f, 0.12f);
+        Eyes(animal, 0.48f, 1.4f, 0.6f, 0.12f, asleep);
         return animal.Join("Elephant");
     }
 
-    public static Mesh Lion()
+    public static Mesh Lion() => Lion(asleep: false);
+
+    public static Mesh Lion(bool asleep)
     {
         var animal = new ToySet();
         for (var i = 0; i < 9; i++)
@@ -68,11 +72,13 @@ public static class ZooAnimals
         });
         animal.Egg(new(0, 1.16f, 0.84f), new(0.13f, 0.09f, 0.08f), Bead, sides: 10);
         animal.Egg(new(0, -0.4f, -0.4f), new(0.95f, 1.2f, 0.9f), Honey);
-        Eyes(animal, 0.3f, 1.38f, 0.68f, 0.1f);
+        Eyes(animal, 0.3f, 1.38f, 0.68f, 0.1f, asleep);
         return animal.Join("Lion");
     }
 
-    public static Mesh Bear()
+    public static Mesh Bear() => Bear(asleep: false);
+
+    public static Mesh Bear(bool asleep)
     {
         var animal = new ToySet();
         animal.Egg(new(0, 1.2f, 0), new(0.88f, 0.8f, 0.74f), Cocoa, sides: 20);
@@ -84,7 +90,7 @@ public static class ZooAnimals
         animal.Egg(new(0, 1, 0.66f), new(0.36f, 0.28f, 0.26f), Milk, sides: 12);
         animal.Egg(new(0, 1.13f, 0.9f), new(0.14f, 0.1f, 0.08f), Bead, sides: 10);
         animal.Egg(new(0, -0.4f, -0.3f), new(1.15f, 1.2f, 1), Cocoa);
-        Eyes(animal, 0.36f, 1.4f, 0.61f, 0.1f);
+        Eyes(animal, 0.36f, 1.4f, 0.61f, 0.1f, asleep);
         return animal.Join("Bear");
     }
 
@@ -109,9 +115,15 @@ public static class ZooAnimals
         animal.Add(skin, Vector3.Zero, colour);
     }
 
-    /// <summary>Bead eyes with a light in them.</summary>
-    static void Eyes(ToySet animal, float apart, float height, float forward, float radius) => Pair(side =>
+    /// <summary>Bead eyes with a light in them, or a stitch for each when they are shut.</summary>
+    internal static void Eyes(ToySet animal, float apart, float height, float forward, float radius, bool shut = false) => Pair(side =>
     {
+        if (shut)
+        {
+            Vector3[] lid = [new(-1.3f, 0.4f, 0), new(-0.8f, -0.3f, 0.2f), new(0, -0.55f, 0.3f), new(0.8f, -0.3f, 0.2f), new(1.3f, 0.4f, 0)];
+            animal.Add(MeshKit.Tube(lid, 0.26f, 6), new(side * apart, height, forward + 0.02f), Bead, new(0, side * 26, 0), radius);
+            return;
+        }
         animal.Egg(new(side * apart, height, forward), new(radius), Bead, sides: 12);
         animal.Egg(new(side * apart - radius * 0.35f, height + radius * 0.45f, forward + radius * 0.75f), new(radius * 0.34f), Colour.White, sides: 8);
     });

@@ -211,6 +211,11 @@ public static class MeshKit
         Vector3 At(ReadOnlySpan<Vector3> all, int i) => closed ? all[(i + all.Length) % all.Length] : all[Math.Clamp(i, 0, all.Length - 1)];
     }
 
+    /// <summary>The surface of any shape inside a box, in triangles of about one size.</summary>
+    /// <param name="distance">How far a point lies outside the shape, below 0 inside. It is called from several threads.</param>
+    public static Mesh Mould(Vector3 from, Vector3 to, float cell, Func<Vector3, float> distance) =>
+        new DistanceGrid(from, to, cell, distance).Surface("Mould");
+
     /// <summary>Joins parts into one mesh. It has as many material slots as the parts name.</summary>
     public static Mesh Merge(string name, params ReadOnlySpan<MeshPart> parts) => Merger.Merge(name, parts);
 
