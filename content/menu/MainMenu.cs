@@ -19,9 +19,10 @@ public static class MainMenu
         var main = MenuKit.RootPage(menu, "Main").At(MenuViews.Gate);
         var start = StartPage.Build(menu, main).At(MenuViews.Title);
         var local = LocalPage.Build(canvas, menu, reels).At(MenuViews.Grandstand);
-        MainPage.Fill(main, menu, local);
+        var credits = CreditsPage.Build(menu).At(MenuViews.Pond);
+        MainPage.Fill(main, menu, local, credits);
 
-        menu.SetMenuScreens(start, main, local);
+        menu.SetMenuScreens(start, main, local, credits);
         (menu.defaultScreen, menu._startOnDefault) = (main, false);
         canvas.GameObject.Add<MenuFocusDisabler>().menuGroupRefs = [canvas.GameObject.Add<ControlGroup>()];
         canvas.GameObject.Add<MenuScreenForcer>(forcer =>

@@ -1,6 +1,7 @@
 using KZ.Core.UI;
 using KZ.UI;
 using KZ.UI.Menu;
+using KZ.UI.Utils;
 using KZ.View;
 using KZ.View.Controllers;
 
@@ -20,6 +21,7 @@ static class UIHooks
             XRController.ResetStatics,
             CameraAnchors.ResetStatics,
             UIDirector.ResetStatics,
+            UIForceMainOnlyInput.ResetStatics,
             PauseManager.ResetStatics,
         ],
     };

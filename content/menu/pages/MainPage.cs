@@ -8,17 +8,18 @@ namespace KZ.Content;
 /// <summary>The column of buttons beside the gate. It has room for seven.</summary>
 static class MainPage
 {
-    const float Width = 400;
+    const float Width = 370;
 
-    public static void Fill(BaseMenuScreen page, MenuController menu, BaseMenuScreen local)
+    public static void Fill(BaseMenuScreen page, MenuController menu, BaseMenuScreen local, BaseMenuScreen credits)
     {
         page.GameObject.Add<SelfStateChanger>();
         // Anchored to the middle, so that it stays beside the gate however wide the window is.
-        var buttons = RectArea.Create("Buttons", page.Transform).Pin(new(0.5f, 0.46f), new(0.5f), new(-600, 0), new(Width, 0));
+        var buttons = RectArea.Create("Buttons", page.Transform).Pin(new(0.5f, 0.46f), new(0.5f), new(-610, 0), new(Width, 0));
         MenuKit.Column(buttons, 22);
         buttons.GameObject.Add<FitContent>().Height = true;
 
-        page.defaultSelection = Button("Local", "MENU_PLAY", HouseStyle.TitleSize, () => Open(local));
+        page.defaultSelection = Button("Local", "MENU_PLAY", HouseStyle.BigButtonSize, () => Open(local));
+        Button("Credits", "MENU_CREDITS", HouseStyle.ButtonSize, () => Open(credits));
         Button("Quit", "MENU_QUIT", HouseStyle.ButtonSize, page.GameObject.Add<UtilityCalls>().Quit);
         Version(page.Transform);
 
@@ -37,7 +38,7 @@ static class MainPage
 
     static void Version(Transform page)
     {
-        var version = MenuKit.Label(page, "", HouseStyle.SmallestText, Align.Left, HouseStyle.Ink.WithAlpha(0.6f));
+        var version = MenuKit.Label(page, "", HouseStyle.SmallestText, Align.Left, HouseStyle.Ink.WithAlpha(0.75f));
         version.Area!.Pin(Vector2.Zero, Vector2.Zero, new Vector2(40, 20 - HouseStyle.PromptStrip), new Vector2(600, 40));
         version.GameObject.Add<KZConfigShower>();
     }

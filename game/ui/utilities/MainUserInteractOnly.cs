@@ -1,0 +1,24 @@
+using LV.CorePlatform;
+
+namespace KZ.UI.Utils;
+
+/// <summary>On platforms whose users come and go, lets a control work only while the main user steers, or only while another does.</summary>
+public sealed class MainUserInteractOnly : Component
+{
+    public bool _mainWanted = true;
+    public Control? _selectable;
+
+    protected override void OnEnabled()
+    {
+        if (BasePlatformManager.Instance.Live() is not { DynamicUsers: true }) return;
+        KZUIInputHandler.OnLastInputChanged += Apply;
+        if (KZUIInputHandler.Current.Live() is { } input) Apply(input.LastActiveUIPlayer);
+    }
+
+    protected override void OnDisabled() => KZUIInputHandler.OnLastInputChanged -= Apply;
+
+    void Apply(int player)
+    {
+        if (_selectable != null) _selectable.Interactable = _mainWanted == (player == BasePlatformManager.Instance.MainController);
+    }
+}
