@@ -9,7 +9,7 @@ public sealed record WordMark(Transform Root, Transform[] Letters, Transform[] E
     public const float BowRadius = 7.6f, BowTop = 2.95f;
 
     const string First = "Kerfuffle";
-    const float FirstSize = 1.06f, ZooSize = 1.46f;
+    const float FirstSize = 1.05f, ZooSize = 1.46f;
 
     static readonly Colour Rim = new(0.2f, 0.1f, 0.29f), Sun = new(0.95f, 0.76f, 0.14f), Orange = new(0.93f, 0.47f, 0.08f);
 
@@ -23,7 +23,7 @@ public sealed record WordMark(Transform Root, Transform[] Letters, Transform[] E
 
     static IEnumerable<Transform> Bow(Transform root, Material vinyl)
     {
-        float[] leans = [-5, 2, -2, 2, -2, 3, -1, 1, 3], gaps = [0.01f, 0.1f, -0.03f, 0.03f, 0.03f, -0.02f, 0.08f, 0, 0];
+        float[] leans = [-5, 2, -2, 2, -2, 3, -1, 1, 3], gaps = [0.02f, 0.1f, 0.06f, -0.07f, 0.11f, -0.07f, 0.13f, 0.01f, 0];
         Colour[] colours = [new(0.92f, 0.2f, 0.2f), new(0.96f, 0.56f, 0.1f), new(0.3f, 0.68f, 0.16f), new(0.1f, 0.62f, 0.92f), new(0.93f, 0.34f, 0.62f)];
         var along = -(First.Sum(VinylLetters.Width) + gaps.Sum()) / 2;
         for (var i = 0; i < First.Length; i++)

@@ -11,14 +11,13 @@ static class CreditsPage
     public static BaseMenuScreen Build(MenuController menu)
     {
         var page = MenuKit.Page(menu, "Credits", back: false);
-        page.ShowConfirmButton = false;
         var text = page.GameObject.Add<CreditsText>();
         var roll = text.Roll = page.GameObject.Add<DisplayCredits>();
         AddRibbon(page.Transform, roll);
         AddFrame(page.Transform, roll);
 
         var back = MenuKit.Button(page.Transform, "MENU_BACK", Leave);
-        ((RectArea)back.Transform).Pin(new Vector2(0.5f, 0), new Vector2(0.5f), new Vector2(90, 10), new Vector2(280, 94));
+        ((RectArea)back.Transform).Pin(new Vector2(0.5f, 0), new Vector2(0.5f), new Vector2(80, 56), new Vector2(280, 94));
         page.cancelEvent.Add(Leave);
         roll.OnCompelete.Add(Leave);
         return page;
@@ -51,9 +50,8 @@ static class CreditsPage
 
     static void AddFrame(Transform page, DisplayCredits roll)
     {
-        var frame = RectArea.Create("Frame", page).Pin(new Vector2(0.5f, 1), new Vector2(0.5f, 1), new Vector2(530, -36), new Vector2(520, 334));
-        frame.LocalEulerAngles = new Vector3(0, 0, -3);
-        MenuKit.AddPlate(frame, "Wood", "panel", new Colour(0.86f, 0.64f, 0.42f), 0);
+        var frame = RectArea.Create("Frame", page).Pin(new Vector2(0.5f, 1), new Vector2(0.5f, 1), new Vector2(560, -30), new Vector2(472, 304));
+        MenuKit.AddPlate(frame, "Wood", "panel", new Colour(1, 0.78f, 0.52f), 0);
         (roll.background, roll.forground, roll.fader) = (Sheet("Mount", 32), Sheet("Picture", 44), Sheet("Fader", 44));
         // The roll halves its tints.
         (roll.colours, roll.showTime) = ([new Colour(2, 1.96f, 1.88f)], 2);

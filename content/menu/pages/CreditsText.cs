@@ -21,7 +21,7 @@ sealed class CreditsText : Component
     [
         "<size=84>Kerfuffle Zoo</size>",
         .. Heading("CREDITS_MADE_BY"),
-        StringLoader.LoadString("CREDITS_TEAM"),
+        StringLoader.LoadString("CREDITS_TEAM")!,
         .. Heading("CREDITS_LIBRARIES"),
         .. Work(".NET", Mit),
         .. Work("SDL 3", "zlib License"),
@@ -42,7 +42,7 @@ sealed class CreditsText : Component
         .. Work("Jua", OpenFont),
         .. Work("Noto Sans KR, SC, TC", OpenFont),
         .. Heading("CREDITS_THANKS"),
-        StringLoader.LoadString("CREDITS_NO_HARM"),
+        StringLoader.LoadString("CREDITS_NO_HARM")!,
     ];
 
     static string[] Heading(string key) => ["", $"<size=56><color=#FFD138>{StringLoader.LoadString(key)}</color></size>"];

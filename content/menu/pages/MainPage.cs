@@ -14,7 +14,7 @@ static class MainPage
     {
         page.GameObject.Add<SelfStateChanger>();
         // Anchored to the middle, so that it stays beside the gate however wide the window is.
-        var buttons = RectArea.Create("Buttons", page.Transform).Pin(new(0.5f, 0.46f), new(0.5f), new(-610, 0), new(Width, 0));
+        var buttons = RectArea.Create("Buttons", page.Transform).Pin(new(0.5f, 0.5f), new(0.5f), new(-620, 0), new(Width, 0));
         MenuKit.Column(buttons, 22);
         buttons.GameObject.Add<FitContent>().Height = true;
 

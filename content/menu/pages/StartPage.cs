@@ -1,6 +1,5 @@
 using KZ.UI;
 using KZ.UI.Menu;
-using LV.CorePlatform;
 
 namespace KZ.Content;
 
@@ -14,11 +13,14 @@ static class StartPage
         var loader = page.GameObject.Add<StartupLoader>();
         (loader._loadType, loader._runOnLobbySetup, loader._loadBar) = (StartupLoader.LoadType.Load, true, Bar(page.Transform));
         // The loader may pass while this page is still being given the focus.
-        loader.PassedEvent.Add(() => BasePlatformManager.Instance.AddToNextUpdate(() =>
-        {
-            if (page != null && page.HasFocus) menu.ChangeActiveScreen(main);
-        }));
+        loader.PassedEvent.Add(() => menu.Run(MoveOn()));
         return page;
+
+        IEnumerator<Wait> MoveOn()
+        {
+            yield return Wait.NextFrame;
+            if (page.HasFocus) menu.ChangeActiveScreen(main);
+        }
     }
 
     static Slider Bar(Transform page)

@@ -5,7 +5,7 @@ namespace KZ.Content;
 /// <summary>Where the players' bruisers stand: eight cotton reels in two rows, on a stack of picture books.</summary>
 static class Grandstand
 {
-    const float Apart = 1.4f, ReelHeight = 0.5f, ReelRadius = 0.56f, FrontBooks = 0.36f, BackBooks = 2.16f, RowDepth = 1.7f;
+    const float Apart = 1.4f, ReelHeight = 0.5f, ReelRadius = 0.56f, FrontBooks = 0.36f, BackBooks = 2.04f, RowDepth = 1.45f;
 
     public static Vector3 Centre => new(19, 0, -1);
 
@@ -33,7 +33,7 @@ static class Grandstand
         const float Thick = (BackBooks - FrontBooks) / Stacked;
         for (var i = 0; i < Stacked; i++)
         {
-            var foot = Centre + new Vector3(0.3f + (i % 2 - 0.5f) * 0.22f, FrontBooks + i * Thick, RowDepth + 0.3f);
+            var foot = Centre + new Vector3(0.3f + (i % 2 - 0.5f) * 0.22f, FrontBooks + i * Thick, RowDepth + 0.35f);
             Book(set, foot, new(6.5f - i * 0.15f, Thick, 2.1f), Colour.Lerp(Bright(i * 5 + 4), Cream, 0.25f), i % 2 * 3 - 1.5f);
         }
     }

@@ -22,12 +22,12 @@ static class Nursery
         }
         room.Box(new(0, 1, Wall), new(HalfWidth * 2, 2.6f, 0.8f), Cream, 0.25f, foot: 0.2f);
         Window(room, -19);
-        Window(room, 50);
-        Drawers(room, 27);
+        Window(room, 55);
+        Drawers(room, 32);
         Cot(room, -49);
-        room.Add(ToyProps.Ball(3), new(39, 2.75f, 19), angles: new(20, 0, 30));
+        room.Add(ToyProps.Ball(3), new(43, 2.75f, 19), angles: new(20, 0, 30));
         room.Add(BigToys.Rings(), new(-33, Floor, 19), scale: 0.7f);
-        room.Add(BigToys.Castle(), new(58, Floor, 20), angles: new(0, 195, 0), scale: 0.8f);
+        room.Add(BigToys.Castle(), new(66, Floor, 20), angles: new(0, 195, 0), scale: 0.8f);
         Show(room, "Nursery", ToyAir.Painted("Nursery", 0.09f, 0.1f));
     }
 

@@ -20,12 +20,12 @@ static class Plush
     /// <summary>Sits one of the <see cref="ZooAnimals"/> down, with its paws before it.</summary>
     public static Mesh Sitting(Mesh animal, Colour fur)
     {
-        var toy = new ToySet().Add(animal, new(0, 1.35f, 0)).Egg(new(0, 0.85f, 0.1f), new(0.68f, 0.72f, 0.55f), Milk);
+        var toy = new ToySet().Add(animal, new(0, 1.35f, 0)).Egg(new(0, 0.85f, 0.1f), new(0.68f, 0.72f, 0.55f), Milk, sides: 28);
         for (var side = -1; side <= 1; side += 2)
         {
-            toy.Egg(new(side * 0.8f, 0.38f, 0.6f), new(0.42f, 0.4f, 0.75f), fur, new(0, side * 22, 0), 14);
-            toy.Egg(new(side * 1.04f, 0.42f, 1.2f), new(0.26f, 0.28f, 0.12f), Milk, new(0, side * 22, 0), 10);
-            toy.Egg(new(side * 0.8f, 1.25f, 0.3f), new(0.28f, 0.58f, 0.3f), fur, new(-35, 0, side * 8), 12);
+            toy.Egg(new(side * 0.8f, 0.38f, 0.6f), new(0.42f, 0.4f, 0.75f), fur, new(0, side * 22, 0), 20);
+            toy.Egg(new(side * 1.04f, 0.42f, 1.2f), new(0.26f, 0.28f, 0.12f), Milk, new(0, side * 22, 0), 16);
+            toy.Egg(new(side * 0.8f, 1.25f, 0.3f), new(0.28f, 0.58f, 0.3f), fur, new(-35, 0, side * 8), 16);
         }
         return toy.Join(animal.Name);
     }
@@ -40,14 +40,14 @@ static class Plush
             giraffe.Add(MeshKit.Tube([new(side * 0.4f, 1.3f, 0.2f), new(side * 0.42f - 0.1f, 1.27f, 0.85f)], 0.15f, 10), default, Honey);
             giraffe.Egg(new(side * 0.42f - 0.1f, 1.27f, 0.95f), new(0.18f, 0.17f, 0.16f), Brown, sides: 12);
         }
-        for (var i = 4; i < neck.Length - 1; i++)
+        for (var i = 6; i < neck.Length - 1; i += i < 12 ? 2 : 1)
         {
             var along = Vector3.Normalize(neck[i + 1] - neck[i]);
             for (var patch = 0; patch < 2; patch++)
             {
                 var outwards = Vector3.Transform(Vector3.UnitX, Maths.AxisAngle(along, i * 97 + patch * 170));
                 // A ball that barely breaks through the cloth makes a round patch.
-                giraffe.Egg(neck[i] + outwards * 0.1f, new(0.21f), Brown, sides: 14);
+                giraffe.Egg(neck[i] + outwards * 0.13f, new(0.19f), Brown, sides: 16);
             }
         }
         return giraffe.Join("Giraffe");

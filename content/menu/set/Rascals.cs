@@ -17,14 +17,14 @@ static class Rascals
         // One has landed in a bush, head first.
         var stuck = Doll(new(0.66f, 0.36f, 0.88f), FaceShape.EyesClosed)
             .Bend(("leftThigh", new(-25, 0, -24)), ("rightThigh", new(20, 0, 24)), ("leftArm", new(0, 0, -100)), ("rightArm", new(0, 0, 100)));
-        Swing(stuck, new(-5.3f, 0.9f, -1.6f), new(0, 0.85f, 0), new(0, 20, 168), 0, 6, 0.9f);
+        Swing(stuck, new(-5.3f, 0.72f, -1.6f), new(0, 0.85f, 0), new(0, 20, 168), 0, 6, 0.9f);
     }
 
     static void CarriedOff(Material paint)
     {
         var doll = Doll(new(0.95f, 0.42f, 0.66f), FaceShape.Happy, FaceShape.MouthHappy)
             .Bend(("leftArm", new(0, 0, -155)), ("rightArm", new(0, 0, 95)), ("leftThigh", new(-30, 0, -10)), ("rightThigh", new(15, 0, 16)));
-        var hand = Swing(doll, new(8.3f, 6.9f, 4.2f), new(-0.42f, 1.15f, 0), new(0, 195, -16), 0.2f, 3, 6);
+        var hand = Swing(doll, new(8.2f, 6.75f, 4.2f), new(-0.42f, 1.15f, 0), new(0, 195, -16), 0.2f, 3, 6);
         var balloons = new ToySet();
         ReadOnlySpan<Vector3> places = [new(-0.35f, 1.05f, 0.1f), new(0.45f, 0.9f, -0.1f), new(0.12f, 1.35f, 0.5f)];
         for (var i = 0; i < places.Length; i++)

@@ -60,15 +60,15 @@ static class ZooScenery
         Garden.Fence(wood, new(4.5f, 0, 0.2f), new(14, 0, 3.2f));
         Garden.Fence(wood, new(14.4f, 0, 3.3f), new(33, 0, 4));
         foreach (var (x, z, height, bend) in (ReadOnlySpan<(float, float, float, float)>)
-            [(-9.6f, 3.4f, 5.4f, 1), (12.2f, 3.8f, 5.4f, -0.7f), (25, 5.5f, 6, -1), (-13.6f, 5, 5.4f, -1.3f), (-26, 5.5f, 5.6f, 1)])
+            [(-9.6f, 3.4f, 5.4f, 1), (13.4f, 4.6f, 5.4f, -0.7f), (28.6f, 5.5f, 6, -1), (-26, 5.5f, 5.6f, 1)])
             Garden.Palm(wood, x, z, height, bend);
         ReadOnlySpan<(float X, float Z, float Height)> trees =
-            [(-6.6f, 7, 4.2f), (-2.6f, 11, 4), (4.4f, 10, 4.4f), (14.5f, 8, 5.2f), (22, 10, 5.6f), (29, 8, 5), (-17, 10, 5.4f), (-23, 11, 4.6f), (-30, 5, 4.6f)];
+            [(-6.6f, 7, 4.2f), (-2.6f, 11, 4), (4.4f, 10, 4.4f), (12.5f, 9, 5.2f), (33, 10, 5.6f), (29, 8, 5), (-12.6f, 9.5f, 5), (-23, 11, 4.6f), (-30, 5, 4.6f)];
         for (var i = 0; i < trees.Length; i++) Garden.Tree(wool, trees[i].X, trees[i].Z, trees[i].Height, i % 2 == 0 ? Leaf : Sage);
         ReadOnlySpan<(float X, float Z, float Size)> bushes =
         [
             (-5.3f, -1.5f, 1), (-8.6f, -0.2f, 0.9f), (-12, 0.4f, 1.2f), (8.2f, -0.4f, 1), (11.6f, 0.9f, 1.2f), (14.4f, 1.4f, 0.9f), (24, 1.4f, 1.3f),
-            (-0.9f, 12.5f, 1.5f), (7.6f, 7, 1.7f), (-11, 8, 1.8f), (-24.5f, 4, 1.4f), (-27, 0.6f, 1), (-14.2f, 3.4f, 1.1f), (27.5f, 0, 1),
+            (-2.2f, 7.5f, 1.3f), (3.4f, 8, 1.2f), (7.6f, 7, 1.7f), (-11, 8, 1.8f), (-24.5f, 4, 1.4f), (-27, 0.6f, 1), (-14.2f, 3.4f, 1.1f), (27.5f, 0, 1),
         ];
         for (var i = 0; i < bushes.Length; i++) Garden.Bush(wool, bushes[i].X, bushes[i].Z, bushes[i].Size, i % 3 == 2 ? Sage : Leaf);
         ZooGate.PictureBlock(wood, new(3.3f, 0, -2.7f), 0.56f, 40, 1);
@@ -103,7 +103,7 @@ static class ZooScenery
         (head.Transform.LocalPosition, head.Transform.LocalEulerAngles) = (Plush.GiraffeNape, new(6, 14, -10));
         head.Add<Bobbing>(static bobbing => (bobbing.Height, bobbing.Lean, bobbing.Period) = (0.015f, 5, 7));
 
-        Plush.Place(Plush.Sitting(ZooAnimals.Lion(), ZooAnimals.Honey), flock, new(8.9f, 0, 3.4f), 24, 0.9f, 6);
-        Plush.Place(Plush.Sitting(ZooAnimals.Elephant(), ZooAnimals.Grey), flock, new(14.4f, 0, 5.4f), 0, 1.05f, -6);
+        Plush.Place(Plush.Sitting(ZooAnimals.Lion(), ZooAnimals.Honey), flock, new(10.9f, 0, 4), 24, 0.9f, 6);
+        Plush.Place(Plush.Sitting(ZooAnimals.Elephant(), ZooAnimals.Grey), flock, new(26.4f, 0, 6.4f), 20, 1.05f, -6);
     }
 }
