@@ -13,6 +13,7 @@ public static class InterfaceRoot
     internal static void Register()
     {
         GlobalObject.Hang("Interface input", Input);
+        GlobalObject.Hang("Interface settings", static node => node.Add<UIManager>());
         GlobalObject.Hang("Button prompts", PromptBar.Build);
         GlobalObject.Hang("Director", Director);
         Assets.Register(UIDirector.CacheLabel, static () => AddressableDataCache.OfLabel(UIDirector.CacheLabel));

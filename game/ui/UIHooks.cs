@@ -13,6 +13,7 @@ static class UIHooks
     {
         StaticResets =
         [
+            UI.UIManager.ResetStatics,
             KZUIInputHandler.ResetStatics,
             NotificationTicker.ResetStatics,
             LobbyAudio.ResetStatics,

@@ -67,6 +67,7 @@ public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
     public CostumePool? Costumes => Cached(ref field);
     public MatchmakingClientComponent? Matchmaking => Cached(ref field);
     public EngineThreadHandler? ThreadHandler => Cached(ref field);
+    public UI.UIManager? UIManager => Cached(ref field);
     public UI.UIDirector? UIDirector => Cached(ref field);
     public KZ.UI.KZUIInputHandler? UIinputHandler => Cached(ref field);
     public Menu.PersistantButtonController? buttonController => Cached(ref field);

@@ -1,0 +1,51 @@
+namespace KZ.UI.Widgets;
+
+/// <summary>A small dialog that asks for a name.</summary>
+public sealed class NameEntry : Component
+{
+    public delegate void NameReturned(string name);
+
+    public delegate void BackPressed();
+
+    public InputField InputFieldRef = null!;
+    public Button? OkButton, BackButton;
+
+    NameReturned? _nameReturned;
+    BackPressed? _backPressed;
+    string _returnedInputFeildValue = "";
+
+    public void Activate(NameReturned? nameReturned, BackPressed? backPressed, string savedName)
+    {
+        InputFieldRef.Text = _returnedInputFeildValue = savedName;
+        (_nameReturned, _backPressed) = (nameReturned, backPressed);
+        GameObject.SetActive(true);
+        OkButton.Live()?.Select();
+    }
+
+    public void GetName(string inputFeildValue) => _returnedInputFeildValue = inputFeildValue;
+
+    public void ReturnName()
+    {
+        if (_nameReturned is null) Log.Error(ConfermationModal.NoCallback);
+        else _nameReturned(_returnedInputFeildValue);
+        GameObject.SetActive(false);
+    }
+
+    public void PressedBack()
+    {
+        if (_backPressed is null) Log.Error(ConfermationModal.NoCallback);
+        else _backPressed();
+        GameObject.SetActive(false);
+    }
+
+    /// <summary>Moves the caret to the end, a frame later: selecting a field marks all its text.</summary>
+    public void InputFeildSelected() => Later(InputFieldRef.CaretToEnd, 0);
+
+    protected override void OnStarted()
+    {
+        InputFieldRef.Ended.Add(GetName);
+        EventTrigger.On(InputFieldRef.GameObject).Add(EventKind.Select, _ => InputFeildSelected());
+        OkButton.Live()?.Clicked.Add(ReturnName);
+        BackButton.Live()?.Clicked.Add(PressedBack);
+    }
+}

@@ -1,0 +1,48 @@
+using KZ.Data;
+
+namespace KZ.UI.Widgets;
+
+/// <summary>An on-screen keyboard: it edits a copy of another field's text, and writes it back at the end.</summary>
+public sealed class TextInputMenu : Component
+{
+    public readonly Bindable CompeleteEvent = new();
+    public InputField? targetFeild, _inputFeild;
+    public Label? _titleFeild;
+
+    public void ChangeTarget(InputField newTarget)
+    {
+        if (_inputFeild != null) (targetFeild, _inputFeild.Text) = (newTarget, newTarget.Text);
+    }
+
+    /// <summary>Adds as much as the target's limit allows.</summary>
+    public void AddToString(string value)
+    {
+        if (_inputFeild == null) return;
+        var typed = _inputFeild.Text + value;
+        var limit = targetFeild.Live()?.CharacterLimit ?? 0;
+        _inputFeild.Text = limit > 0 && typed.Length > limit ? typed[..limit] : typed;
+    }
+
+    public void RemoveEnd()
+    {
+        if (_inputFeild != null && _inputFeild.Text.Length > 0) _inputFeild.Text = _inputFeild.Text[..^1];
+    }
+
+    /// <param name="value">A text key.</param>
+    public void SetTitle(string value)
+    {
+        if (_inputFeild != null && _titleFeild != null) _titleFeild.Text = StringLoader.LoadString(value) ?? "";
+    }
+
+    /// <summary>The target hears of the end of its editing twice: before <see cref="CompeleteEvent"/>, and after it.</summary>
+    public void Complete()
+    {
+        if (_inputFeild == null) return;
+        if (targetFeild != null) targetFeild.Text = _inputFeild.Text;
+        targetFeild.Live()?.Ended.Raise(_inputFeild.Text);
+        CompeleteEvent.Raise();
+        targetFeild.Live()?.Ended.Raise(targetFeild!.Text);
+    }
+
+    protected override void OnStarted() => Enabled = _inputFeild != null;
+}

@@ -1,0 +1,135 @@
+using KZ.App;
+using KZ.Show;
+using KZ.UI.Widgets;
+
+namespace Tests.game.ui;
+
+public sealed class WidgetTests : GameTest
+{
+    readonly Hands hands;
+
+    public WidgetTests() : base(GameStart.WithoutMenu("-headless"), boot: false)
+    {
+        hands = new Hands();
+        Until(static () => GameStart.Done);
+        Languages.Selected = Languages.Find("en");
+    }
+
+    static string Selected => EventSystem.Current!.Selected!.Name;
+
+    static T Named<T>(string name) where T : class => Find.ByName(name)!.Get<T>()!;
+
+    // A is Accept, B is Cancel, the arrows are moves and R is a right click.
+    [Theory]
+    [InlineData("BoolUI", "AA", "On Off")]
+    [InlineData("LevelOption", "AA", "On Off")]
+    [InlineData("IntUI", "A><R", "3 1 3 2")]
+    [InlineData("StringUI", "<>AR", "Shark Lion Frog Lion")]
+    [InlineData("Menu_Bool", "AB", "OFF ON")]
+    [InlineData("Menu_Integer", "BAA", "3 0 1")]
+    public void Value_widgets_step_and_wrap(string widget, string presses, string shown)
+    {
+        Open("Values");
+        Named<Button>(widget).Select();
+        Assert.Equal(shown, string.Join(' ', presses.Select(press =>
+        {
+            if (press == 'R') hands.Click(Named<Button>(widget), MouseButtons.Right);
+            else Press(press.ToString());
+            return Named<Label>(widget + " value").Text;
+        })));
+    }
+
+    [Fact]
+    public void Moves_skip_grey_controls_and_a_panel_remembers_its_selection()
+    {
+        Open("Selection");
+        Named<Button>("A").Select();
+        Press(">");
+        Assert.Equal("D", Selected);
+
+        var land = Named<SelectLastSelectable>("Land");
+        Named<Button>("Bear").Select();
+        Named<Button>("A").Select();
+        land.Select();
+        Assert.Equal("Bear", Selected);
+        Press(">A");
+        Assert.Equal("Shark", Selected);
+        Assert.False(land.GameObject.Active);
+    }
+
+    [Fact]
+    public void The_search_for_a_usable_control_ends_in_a_ring_that_misses_its_start()
+    {
+        var grey = Enumerable.Range(0, 3).Select(static _ => RectArea.Create("Grey").GameObject.Add<Button>(static b => b.Interactable = false)).ToArray();
+        for (var i = 0; i < 3; i++) grey[i].Navigation = new Navigation(NavigationMode.Explicit, Down: grey[i % 2 + 1]);
+        Assert.Null(SelectLastSelectable.FindNextActiveSelectable(grey[0], MoveDirection.Down));
+    }
+
+    [Fact]
+    public void The_on_screen_keyboard_keeps_the_limit_and_dialogs_give_their_answers()
+    {
+        Open("Texts");
+        Named<Button>("Key Z").Select();
+        Press("AAAAAA<A");
+        Assert.Equal("MomoZZZZ", Find.First<TextInputMenu>()!.targetFeild!.Text);
+
+        var news = Find.First<MenuNotification>()!.NotificationText;
+        Named<Button>("ConfermationModal").Select();
+        Press("A>A>AA");
+        Assert.Equal("No.", news.Text);
+        Seconds(1.5);
+        Assert.Equal("Hello, MomoZZZZ", news.Text);
+    }
+
+    [Fact]
+    public void A_notifier_that_was_hidden_in_mid_message_shows_the_next_one()
+    {
+        Open("Texts");
+        var notifier = Find.First<MenuNotification>()!;
+        notifier.SendNotification("first", 5);
+        notifier.GameObject.SetActive(false);
+        notifier.GameObject.SetActive(true);
+        notifier.SendNotification("second", 1);
+        Assert.Equal("second", notifier.NotificationText.Text);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(2, 1, 3)]
+    public void A_fade_reaches_its_target_and_calls_back_once(float duration, float delay, float takes)
+    {
+        Open("Colours");
+        var fade = Find.First<FadeGraphic>()!;
+        var calls = 0;
+        fade.Fade(false, duration, delay, callBack: () => calls++);
+        Assert.Equal(takes, Until(() => calls > 0), 0.1);
+        Seconds(0.2);
+        Assert.Equal((1, Colour.White.WithAlpha(0)), (calls, fade.Graphic.Colour));
+    }
+
+    [Fact]
+    public void The_apply_button_is_grey_until_an_item_is_chosen()
+    {
+        Open("Relays");
+        Assert.False(Named<Button>("ApplyRequirements").Interactable);
+        hands.Click(Named<Button>("Hat on or off"));
+        Assert.True(Named<Button>("ApplyRequirements").Interactable);
+    }
+
+    // In a scene's recipe, as every page is built.
+    static void Open(string page)
+    {
+        Scenes.Register("Widgets", () => WidgetsScene.Pages(page));
+        Scenes.Load("Widgets");
+        Seconds(1.5);
+    }
+
+    void Press(string presses)
+    {
+        foreach (var press in presses)
+            hands.Push(press switch
+            {
+                'A' => GamepadButton.South, 'B' => GamepadButton.East, '<' => GamepadButton.DpadLeft, _ => GamepadButton.DpadRight,
+            });
+    }
+}
