@@ -18,8 +18,10 @@ static class VinylLetters
     {
         var face = Made.Once($"Letter {letter}", () => Puff(Strokes(letter), 0, 0.045f));
         var back = Made.Once($"Rim of letter {letter}", () => Puff(Strokes(letter), Rim, 0.07f));
-        var whole = MeshKit.Merge(letter.ToString(), new MeshPart(face, default, top), new MeshPart(back, new(0, -0.02f, HalfDepth * 0.8f), rim));
-        for (var i = 0; i < face.Positions.Length; i++) whole.Colours[i] = Colour.Lerp(foot, top, Math.Clamp(face.Positions[i].Y / 1.2f, 0, 1));
+        var whole =
+            MeshKit.Merge(letter.ToString(), new MeshPart(face, default, top), new MeshPart(back, new(0, -0.02f, HalfDepth * 0.8f), rim));
+        for (var i = 0; i < face.Positions.Length; i++)
+            whole.Colours[i] = Colour.Lerp(foot, top, Math.Clamp(face.Positions[i].Y / 1.2f, 0, 1));
         return whole;
     }
 
@@ -29,14 +31,16 @@ static class VinylLetters
         'e' => [Arc(0.16f, new(0.39f, 0.43f), 0.59f, 8, 308), Line(0.115f, -0.34f, 0.57f, 0.38f, 0.61f)],
         'r' => [Line(0.185f, 0, 0.185f, 0, 0.99f), Curve(0.165f, 0, 0.55f, 0.17f, 0.9f, 0.47f, 1.01f)],
         'f' => [Curve(0.18f, 0.16f, 0.18f, 0.16f, 0.7f, 0.17f, 1.2f, 0.3f, 1.44f, 0.53f, 1.47f), Line(0.14f, -0.06f, 0.92f, 0.48f, 0.94f)],
-        'u' => [Curve(0.18f, 0, 0.99f, 0, 0.5f, 0.09f, 0.25f, 0.3f, 0.18f, 0.52f, 0.3f, 0.62f, 0.6f), Line(0.18f, 0.63f, 0.99f, 0.65f, 0.18f)],
+        'u' =>
+            [Curve(0.18f, 0, 0.99f, 0, 0.5f, 0.09f, 0.25f, 0.3f, 0.18f, 0.52f, 0.3f, 0.62f, 0.6f), Line(0.18f, 0.63f, 0.99f, 0.65f, 0.18f)],
         'l' => [Curve(0.185f, 0, 1.46f, 0, 0.9f, 0, 0.42f, 0.05f, 0.23f, 0.18f, 0.185f)],
         'Z' => [Line(0.2f, 0.03f, 1.28f, 0.83f, 1.3f), Line(0.2f, 0.83f, 1.3f, 0, 0.2f), Line(0.2f, 0, 0.2f, 0.88f, 0.21f)],
         'o' => [Arc(0.175f, new(0.44f, 0.465f), MiddleOfO, 0, 360)],
         _ => throw new ArgumentException($"There is no vinyl letter '{letter}'."),
     };
 
-    static Stroke Line(float radius, params float[] points) => new(radius, [.. points.Chunk(2).Select(static at => new Vector3(at[0], at[1], 0))]);
+    static Stroke Line(float radius, params float[] points) =>
+        new(radius, [.. points.Chunk(2).Select(static at => new Vector3(at[0], at[1], 0))]);
 
     static Stroke Curve(float radius, params float[] points) => new(radius, MeshKit.Smooth(Line(radius, points).Way, 5));
 
@@ -64,7 +68,8 @@ static class VinylLetters
         var margin = new Vector3(wider + cell) with { Z = cell * 2 };
         return MeshKit.Mould(least - middle - margin, most - middle + margin, cell, point =>
         {
-            var corner = new Vector2(Outside(strokes, (point + middle) with { Z = 0 }) - wider + Round, MathF.Abs(point.Z) - HalfDepth + Round);
+            var corner =
+                new Vector2(Outside(strokes, (point + middle) with { Z = 0 }) - wider + Round, MathF.Abs(point.Z) - HalfDepth + Round);
             return Vector2.Max(corner, Vector2.Zero).Length() + Math.Min(Math.Max(corner.X, corner.Y), 0) - Round;
         });
     }

@@ -24,7 +24,8 @@ public sealed record WordMark(Transform Root, Transform[] Letters, Transform[] E
     static IEnumerable<Transform> Bow(Transform root, Material vinyl)
     {
         float[] leans = [-5, 2, -2, 2, -2, 3, -1, 1, 3], gaps = [0.02f, 0.1f, 0.06f, -0.07f, 0.11f, -0.07f, 0.13f, 0.01f, 0];
-        Colour[] colours = [new(0.92f, 0.2f, 0.2f), new(0.96f, 0.56f, 0.1f), new(0.3f, 0.68f, 0.16f), new(0.1f, 0.62f, 0.92f), new(0.93f, 0.34f, 0.62f)];
+        Colour[] colours =
+            [new(0.92f, 0.2f, 0.2f), new(0.96f, 0.56f, 0.1f), new(0.3f, 0.68f, 0.16f), new(0.1f, 0.62f, 0.92f), new(0.93f, 0.34f, 0.62f)];
         var along = -(First.Sum(VinylLetters.Width) + gaps.Sum()) / 2;
         for (var i = 0; i < First.Length; i++)
         {
@@ -53,7 +54,8 @@ public sealed record WordMark(Transform Root, Transform[] Letters, Transform[] E
     {
         var middle = new Vector3(0, VinylLetters.MiddleOfO, 0);
         Place(o, new ToySet().Egg(default, new(0.36f, 0.38f, 0.1f), Orange).Join("Lid"), vinyl, middle, 0, 1);
-        var eye = Place(o, new ToySet().Egg(default, new(0.35f, 0.37f, 0.27f), new(0.93f, 0.92f, 0.9f), sides: 28).Join("Eye"), vinyl, middle, 0, 1);
+        var eye = Place(o, new ToySet().Egg(default, new(0.35f, 0.37f, 0.27f), new(0.93f, 0.92f, 0.9f), sides: 28).Join("Eye"), vinyl,
+            middle, 0, 1);
         var bead = new ToySet()
             .Egg(new(0, 0, -0.24f), new(0.17f, 0.185f, 0.11f), new(0.07f, 0.05f, 0.1f), sides: 20)
             .Egg(new(-0.045f, 0.075f, -0.325f), new(0.05f, 0.05f, 0.025f), Colour.White, sides: 10);

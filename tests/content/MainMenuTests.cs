@@ -8,7 +8,8 @@ using Voriz;
 namespace Tests.content;
 
 /// <summary>The menu with its scenery, in a tiny picture of 4:3.</summary>
-public sealed class MainMenuTests() : GameTest(GameStart.Options(GlobalSceneLoader.NoIntroOption) with { Offscreen = true, Width = 64, Height = 48 }, boot: false)
+public sealed class MainMenuTests()
+    : GameTest(GameStart.Options(GlobalSceneLoader.NoIntroOption) with { Offscreen = true, Width = 64, Height = 48 }, boot: false)
 {
     static string? Page => Find.First<MenuScreenForcer>()?._menuController.CurrentScreen.Live()?.Name;
 
@@ -43,9 +44,11 @@ public sealed class MainMenuTests() : GameTest(GameStart.Options(GlobalSceneLoad
         Click("Credits");
         Assert.InRange(Until(static () => Page == "Main", 60), 15, 45);
         // A second pop would give Main the focus anew, and lock its input for longer.
-        Assert.InRange(Until(static () => Find.ByName("Main")!.Get<BaseMenuScreen>()!.IsInputEnabled), 0.4, BaseMenuScreen.kInputLockTime + 0.03);
+        Assert.InRange(Until(static () => Find.ByName("Main")!.Get<BaseMenuScreen>()!.IsInputEnabled), 0.4,
+            BaseMenuScreen.kInputLockTime + 0.03);
         Seconds(150);
-        Assert.Equal(2, Actor.CachedActors.Count(static actor => actor.DrawBruiser && actor.bodyHandeler.Head.Position.Y is > 1 and < 1.3f));
+        Assert.Equal(2,
+            Actor.CachedActors.Count(static actor => actor.DrawBruiser && actor.bodyHandeler.Head.Position.Y is > 1 and < 1.3f));
     }
 
     [Fact]
@@ -59,7 +62,7 @@ public sealed class MainMenuTests() : GameTest(GameStart.Options(GlobalSceneLoad
             var feet = Find.ByName($"Point {point}")!.Transform.Position;
             Vector3 low = Camera.Main!.WorldToView(feet), high = Camera.Main.WorldToView(feet + new Vector3(0, 1.5f, 0));
             Assert.InRange(low.X, 0.46f, 0.94f);
-            Assert.InRange(high.Y - low.Y, 0.15f, 0.25f);
+            Assert.InRange(high.Y - low.Y, 1 / 6f, 0.25f);
         }
     }
 }

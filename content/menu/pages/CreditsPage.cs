@@ -34,7 +34,8 @@ static class CreditsPage
         // Half the height of the tallest picture, at 4:3.
         (roll._screenTop, roll.scrollSpeed) = (630, 110);
         var size = new Vector2(RibbonWidth, roll._screenTop * 2 + 160);
-        var ribbon = RectArea.Create("Ribbon", page).Pin(new Vector2(0.5f), new Vector2(0.5f), new Vector2(-450, -HouseStyle.PromptStrip / 2), size);
+        var ribbon =
+            RectArea.Create("Ribbon", page).Pin(new Vector2(0.5f), new Vector2(0.5f), new Vector2(-450, -HouseStyle.PromptStrip / 2), size);
         MenuKit.AddPlate(ribbon, "Plate", "panel", HouseStyle.Panel, 0);
         ribbon.GameObject.Add<Clip>();
         roll.textFieldText = [Block(), Block()];
@@ -50,13 +51,15 @@ static class CreditsPage
 
     static void AddFrame(Transform page, DisplayCredits roll)
     {
-        var frame = RectArea.Create("Frame", page).Pin(new Vector2(0.5f, 1), new Vector2(0.5f, 1), new Vector2(560, -30), new Vector2(472, 304));
+        var frame =
+            RectArea.Create("Frame", page).Pin(new Vector2(0.5f, 1), new Vector2(0.5f, 1), new Vector2(560, -30), new Vector2(472, 304));
         MenuKit.AddPlate(frame, "Wood", "panel", new Colour(1, 0.78f, 0.52f), 0);
         (roll.background, roll.forground, roll.fader) = (Sheet("Mount", 32), Sheet("Picture", 44), Sheet("Fader", 44));
         // The roll halves its tints.
         (roll.colours, roll.showTime) = ([new Colour(2, 1.96f, 1.88f)], 2);
 
         Image Sheet(string name, float margin) =>
-            RectArea.Create(name, frame).Stretch(margin, margin, margin, margin).GameObject.Add<Image>(static image => image.TakesHits = false);
+            RectArea.Create(name, frame).Stretch(margin, margin, margin,
+                margin).GameObject.Add<Image>(static image => image.TakesHits = false);
     }
 }

@@ -8,13 +8,13 @@ namespace KZ.Content;
 /// <summary>The column of buttons beside the gate. It has room for seven.</summary>
 static class MainPage
 {
-    const float Width = 370;
+    const float Width = 360;
 
     public static void Fill(BaseMenuScreen page, MenuController menu, BaseMenuScreen local, BaseMenuScreen credits)
     {
         page.GameObject.Add<SelfStateChanger>();
         // Anchored to the middle, so that it stays beside the gate however wide the window is.
-        var buttons = RectArea.Create("Buttons", page.Transform).Pin(new(0.5f, 0.5f), new(0.5f), new(-620, 0), new(Width, 0));
+        var buttons = RectArea.Create("Buttons", page.Transform).Pin(new(0.5f, 0.5f), new(0.5f), new(-605, 0), new(Width, 0));
         MenuKit.Column(buttons, 22);
         buttons.GameObject.Add<FitContent>().Height = true;
 

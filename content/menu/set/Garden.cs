@@ -32,7 +32,8 @@ static class Garden
         }
         var frond = new ToySet().Egg(new(0, 1.25f, 0), new(0.46f, 1.4f, 0.07f), Leaf, sides: 24).Join("Frond").Curl(0.1f, 1.5f, 110);
         for (var i = 0; i < 8; i++) set.Add(frond, top, Leaf.Shade(1.15f + i % 2 * 0.14f), new(22 + i % 2 * 26, i * 45 + x * 20, 0));
-        for (var i = -1; i <= 1; i++) set.Egg(top + new Vector3(i * 0.27f, -0.15f, Math.Abs(i) * 0.15f - 0.3f), new(0.22f), Walnut, sides: 10);
+        for (var i = -1; i <= 1; i++)
+            set.Egg(top + new Vector3(i * 0.27f, -0.15f, Math.Abs(i) * 0.15f - 0.3f), new(0.22f), Walnut, sides: 10);
     }
 
     public static void Bush(ToySet set, float x, float z, float size, Colour colour) => set
@@ -45,7 +46,8 @@ static class Garden
     {
         var head = new ToySet().Egg(new(0, 0, -0.02f), new(0.06f, 0.06f, 0.04f), Butter, sides: 8);
         for (var i = 0; i < 5; i++)
-            head.Egg(new Vector3(MathF.Sin(i * MathF.Tau / 5), MathF.Cos(i * MathF.Tau / 5), 0) * 0.105f, new(0.07f, 0.07f, 0.025f), petals, sides: 8);
+            head.Egg(new Vector3(MathF.Sin(i * MathF.Tau / 5), MathF.Cos(i * MathF.Tau / 5), 0) * 0.105f, new(0.07f, 0.07f, 0.025f), petals,
+                sides: 8);
         return new ToySet()
             .Add(Tuft(), default, scale: 0.7f)
             .Add(MeshKit.Cylinder(0.015f, 0.36f, 0, 5), new(0, 0.18f, 0.02f), Leaf)
@@ -56,7 +58,8 @@ static class Garden
     public static Mesh Tuft()
     {
         var tuft = new ToySet();
-        for (var i = -1; i <= 1; i++) tuft.Egg(new(i * 0.08f, 0.1f, 0), new(0.05f, 0.2f - i * i * 0.04f, 0.025f), Leaf.Shade(1.08f), new(0, 0, i * -28), 6);
+        for (var i = -1; i <= 1; i++)
+            tuft.Egg(new(i * 0.08f, 0.1f, 0), new(0.05f, 0.2f - i * i * 0.04f, 0.025f), Leaf.Shade(1.08f), new(0, 0, i * -28), 6);
         return tuft.Join("Tuft");
     }
 
@@ -83,7 +86,8 @@ static class Garden
         var flags = (int)(Vector3.Distance(from, to) / size / 1.1f);
         var pennant = MeshKit.Extrude(Outline.Rounded([new(-0.5f, 0), new(0, -1.1f), new(0.5f, 0)], 0.08f, 2), 0.04f, 0);
         var line = new Vector3[flags + 1];
-        for (var i = 0; i <= flags; i++) line[i] = Vector3.Lerp(from, to, (float)i / flags) - new Vector3(0, sag * 4 * i * (flags - i) / (flags * flags), 0);
+        for (var i = 0; i <= flags; i++)
+            line[i] = Vector3.Lerp(from, to, (float)i / flags) - new Vector3(0, sag * 4 * i * (flags - i) / (flags * flags), 0);
         set.Add(MeshKit.Tube(line, size * 0.045f, 5), default, Cream);
         for (var i = 0; i < flags; i++)
         {

@@ -5,7 +5,7 @@ namespace KZ.Content;
 /// <summary>Where the players' bruisers stand: eight cotton reels in two rows, on a stack of picture books.</summary>
 static class Grandstand
 {
-    const float Apart = 1.4f, ReelHeight = 0.5f, ReelRadius = 0.56f, FrontBooks = 0.36f, BackBooks = 2.04f, RowDepth = 1.45f;
+    const float Apart = 1.52f, ReelHeight = 0.5f, ReelRadius = 0.56f, FrontBooks = 0.36f, BackBooks = 1.96f, RowDepth = 1.3f;
 
     public static Vector3 Centre => new(19, 0, -1);
 
@@ -28,20 +28,21 @@ static class Grandstand
     public static void Add(ToySet set)
     {
         for (var i = 0; i < 8; i++) Reel(set, Top(i), Bright(i + i / 4));
-        Book(set, Centre + new Vector3(0, 0, 0.9f), new(7.2f, FrontBooks, 3.9f), Teal, 0);
+        Book(set, Centre + new Vector3(0, 0, 0.9f), new(7.5f, FrontBooks, 3.9f), Teal, 0);
         const int Stacked = 4;
         const float Thick = (BackBooks - FrontBooks) / Stacked;
         for (var i = 0; i < Stacked; i++)
         {
-            var foot = Centre + new Vector3(0.3f + (i % 2 - 0.5f) * 0.22f, FrontBooks + i * Thick, RowDepth + 0.35f);
-            Book(set, foot, new(6.5f - i * 0.15f, Thick, 2.1f), Colour.Lerp(Bright(i * 5 + 4), Cream, 0.25f), i % 2 * 3 - 1.5f);
+            var foot = Centre + new Vector3(0.3f + (i % 2 - 0.5f) * 0.22f, FrontBooks + i * Thick, RowDepth + 0.4f);
+            Book(set, foot, new(6.8f - i * 0.15f, Thick, 2.1f), Colour.Lerp(Bright(i * 5 + 4), Cream, 0.25f), i % 2 * 3 - 1.5f);
         }
     }
 
     static Vector3 Top(int place)
     {
         var row = place / 4;
-        return Centre + new Vector3((place % 4 - 1.75f + row * 0.5f) * Apart, (row == 0 ? FrontBooks : BackBooks) + ReelHeight, row * RowDepth);
+        return Centre + new Vector3((place % 4 - 1.75f + row * 0.5f) * Apart, (row == 0 ? FrontBooks : BackBooks) + ReelHeight,
+            row * RowDepth);
     }
 
     static void Reel(ToySet set, Vector3 top, Colour thread)

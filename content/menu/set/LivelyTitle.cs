@@ -37,7 +37,8 @@ sealed class LivelyTitle : Component
     }
 
     /// <summary>From 0 to 1 and back at the end of each period.</summary>
-    static float Pulse(float time, float period, float length) => MathF.Sin(Math.Max(time % period - period + length, 0) / length * MathF.PI);
+    static float Pulse(float time, float period, float length) =>
+        MathF.Sin(Math.Max(time % period - period + length, 0) / length * MathF.PI);
 
     Vector2 TowardsSelection()
     {

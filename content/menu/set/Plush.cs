@@ -12,7 +12,8 @@ static class Plush
     public static GameObject Place(Mesh toy, Material flock, Vector3 at, float turn, float scale = 1, float lean = 0)
     {
         var place = new GameObject(toy.Name);
-        (place.Transform.Position, place.Transform.LocalEulerAngles, place.Transform.LocalScale) = (at, new(0, 180 + turn, lean), new(scale));
+        (place.Transform.Position, place.Transform.LocalEulerAngles, place.Transform.LocalScale) =
+            (at, new(0, 180 + turn, lean), new(scale));
         place.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.SharedMaterial, renderer.ShadesGround) = (toy, flock, true));
         return place;
     }
@@ -61,7 +62,8 @@ static class Plush
             .Egg(new(0, -0.04f, 0.5f), new(0.46f, 0.33f, 0.42f), Milk, sides: 24)
             .Add(MeshKit.Cone(0.2f, 0.25f, 0.2f, 0.04f, 16), new(0, 0.73f, 0.14f), Paints.Slate, new(14, 0, 6))
             .Egg(new(0, 0.62f, 0.36f), new(0.21f, 0.03f, 0.17f), Paints.Ink, new(20, 0, 6), 12);
-        Vector3[] smile = [new(-0.27f, -0.06f, 0.84f), new(-0.16f, -0.15f, 0.87f), new(0, -0.18f, 0.88f), new(0.16f, -0.15f, 0.87f), new(0.27f, -0.06f, 0.84f)];
+        Vector3[] smile = [new(-0.27f, -0.06f, 0.84f), new(-0.16f, -0.15f, 0.87f), new(0, -0.18f, 0.88f), new(0.16f, -0.15f, 0.87f),
+            new(0.27f, -0.06f, 0.84f)];
         head.Add(MeshKit.Tube(MeshKit.Smooth(smile, 2), 0.02f, 6), default, Bead);
         for (var side = -1; side <= 1; side += 2)
         {

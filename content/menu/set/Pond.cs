@@ -22,15 +22,18 @@ static class Pond
         {
             var size = dice.Range(0.26f, 0.42f);
             var grey = Colour.Lerp(Cream, Lilac, dice.Range(0.1f, 0.5f)).Shade(0.9f);
-            set.Egg(Centre + new Vector3(at.X * Radii.X, 0.05f, at.Y * Radii.Y), new(size * 1.2f, size * 0.6f, size), grey, new(0, dice.Range(0, 180f), 0), 10);
+            set.Egg(Centre + new Vector3(at.X * Radii.X, 0.05f, at.Y * Radii.Y), new(size * 1.2f, size * 0.6f, size), grey,
+                new(0, dice.Range(0, 180f), 0), 10);
         }
         foreach (var at in (ReadOnlySpan<Vector3>)[new(3, 0, -1.1f), new(-1.6f, 0, -1.9f), new(-2.9f, 0, 0.6f)])
-            set.Add(MeshKit.Cylinder(0.42f, 0.18f, 0.03f, 14), Centre + at, Sage).Add(Garden.Flower(Rose), Centre + at - new Vector3(0, 0.16f, 0));
+            set.Add(MeshKit.Cylinder(0.42f, 0.18f, 0.03f, 14), Centre + at, Sage).Add(Garden.Flower(Rose),
+                Centre + at - new Vector3(0, 0.16f, 0));
         for (var i = 0; i < 7; i++)
         {
             var foot = Centre + new Vector3(4.7f + i % 3 * 0.25f, 0, -0.9f + i * 0.16f);
             var top = foot + new Vector3(dice.Range(-0.35f, 0.45f), dice.Range(1.1f, 1.9f), 0);
-            set.Add(MeshKit.Tube([foot, top], 0.03f, 5), default, Leaf).Add(MeshKit.Tube([Vector3.Lerp(foot, top, 0.78f), top], 0.085f, 8), default, Walnut);
+            set.Add(MeshKit.Tube([foot, top], 0.03f, 5), default, Leaf).Add(MeshKit.Tube([Vector3.Lerp(foot, top, 0.78f), top], 0.085f, 8),
+                default, Walnut);
         }
     }
 

@@ -17,7 +17,8 @@ static class Rug
             var way = Array.ConvertAll(edge, at => new Vector3(at.X * (1 + braid / 80f), -0.06f, at.Y * (1 + braid / 34f) - 2));
             rug.Add(MeshKit.Tube(way, 0.26f, 6, closed: true), default, braid == 1 ? Rose : Cream);
         }
-        Path(rug, 1.15f, 0.01f, new(-36, 0, -5), new(-22, 0, -5.6f), new(-10, 0, -3), new(0, 0, -3.2f), new(9, 0, -4.6f), new(19, 0, -4.2f), new(36, 0, -6));
+        Path(rug, 1.15f, 0.01f, new(-36, 0, -5), new(-22, 0, -5.6f), new(-10, 0, -3), new(0, 0, -3.2f), new(9, 0, -4.6f), new(19, 0, -4.2f),
+            new(36, 0, -6));
         Path(rug, 1.7f, 0.02f, new(0, 0, -3), new(0, 0, 1), new(1.2f, 0, 5), new(-0.5f, 0, 9), new(1, 0, 13.5f));
         Patch(rug, new(0, 0.03f, -2.6f), new(4.3f, 2.7f), Sand);
         for (var i = 0; i < 9; i++)
@@ -31,7 +32,8 @@ static class Rug
         mesh.Coordinates = Array.ConvertAll(mesh.Positions, static at => new Vector2(at.X, at.Z) * 0.7f);
         var wool = ToyAir.Painted("Rug", smoothness: 0);
         wool.SetTexture("_BaseMap", Weave());
-        new GameObject("Rug").Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadows) = (mesh, wool, false));
+        new GameObject("Rug").Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadows) = (mesh, wool,
+            false));
     }
 
     /// <summary>A round piece of felt with a seam.</summary>
@@ -51,7 +53,8 @@ static class Rug
         {
             var seam = new Vector3[way.Length - 1];
             for (var i = 0; i < seam.Length; i++)
-                seam[i] = way[i] + Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way[i + 1] - way[i])) * side * (halfWidth - 0.18f) + new Vector3(0, top, 0);
+                seam[i] = way[i] + Vector3.Normalize(Vector3.Cross(Vector3.UnitY,
+                    way[i + 1] - way[i])) * side * (halfWidth - 0.18f) + new Vector3(0, top, 0);
             Stitch(rug, seam, Sand.Shade(0.8f));
         }
     }
@@ -64,7 +67,8 @@ static class Rug
         {
             var step = seam[i] - seam[i - 1];
             for (; next < step.Length(); next += 0.5f)
-                rug.Add(stitch, seam[i - 1] + Vector3.Normalize(step) * next, thread, new(0, MathF.Atan2(step.X, step.Z) * Maths.ToDegrees, 0));
+                rug.Add(stitch, seam[i - 1] + Vector3.Normalize(step) * next, thread,
+                    new(0, MathF.Atan2(step.X, step.Z) * Maths.ToDegrees, 0));
             next -= step.Length();
         }
     }

@@ -33,7 +33,8 @@ static class ZooGate
         for (var face = -1; face <= 1; face++)
         {
             var outwards = Vector3.Transform(-Vector3.UnitZ, Maths.FromEuler(0, face * 90, 0));
-            block.Add(MeshKit.Extrude(Outline.Rounded(Outline.Rectangle(0.74f, 0.74f), 0.1f, 3), 0.02f, 0), outwards * 0.5f, Cream, new(0, face * 90, 0));
+            block.Add(MeshKit.Extrude(Outline.Rounded(Outline.Rectangle(0.74f, 0.74f), 0.1f, 3), 0.02f, 0), outwards * 0.5f, Cream,
+                new(0, face * 90, 0));
             block.Add(Sign(number + face + 1), outwards * 0.51f, colour, new(0, face * 90, 0), 0.27f);
         }
         set.Add(block.Join("Block"), foot + new Vector3(0, size / 2, 0), angles: new(0, turn, 0), scale: size);
@@ -45,7 +46,8 @@ static class ZooGate
         if (number % 3 == 0) return MeshKit.Extrude(Outline.Rounded(Outline.Star(5, 1.2f, 0.6f), 0.12f, 2), 0.16f, 0);
         if (number % 3 == 1) return Paw();
         Vector2[] half = [new(0, -0.95f), new(0.95f, 0.1f), new(0.95f, 0.65f), new(0.5f, 0.95f), new(0, 0.55f)];
-        return MeshKit.Extrude(Outline.Rounded([.. half, .. half[1..^1].Reverse().Select(static at => at with { X = -at.X })], 0.3f, 2), 0.16f, 0);
+        return MeshKit.Extrude(Outline.Rounded([.. half, .. half[1..^1].Reverse().Select(static at => at with { X = -at.X })], 0.3f, 2),
+            0.16f, 0);
     }
 
     static Mesh Paw()
@@ -61,7 +63,8 @@ static class ZooGate
 
     static void Pillar(ToySet set, int side)
     {
-        for (var i = 0; i < 3; i++) PictureBlock(set, new(side * PillarsAt, i * Block, 0), Block, (i % 2 * 2 - 1) * side * 5, side < 0 ? i : 5 - i);
+        for (var i = 0; i < 3; i++)
+            PictureBlock(set, new(side * PillarsAt, i * Block, 0), Block, (i % 2 * 2 - 1) * side * 5, side < 0 ? i : 5 - i);
         set.Box(new(side * PillarsAt, Block * 3 + 0.11f, 0), new(1.5f, 0.22f, 1.35f), Cream, 0.07f);
     }
 
@@ -86,7 +89,8 @@ static class ZooGate
             ? centre with { X = ray == 0 ? -PillarsAt : PillarsAt }
             : Round(Maths.Lerp(-31, 31, (ray - 1f) / (Rays - 2)), Inner + 0.2f);
 
-        static Vector2 Round(float degrees, float radius) => new Vector2(MathF.Sin(degrees * Maths.ToRadians), MathF.Cos(degrees * Maths.ToRadians)) * radius;
+        static Vector2 Round(float degrees, float radius) =>
+            new Vector2(MathF.Sin(degrees * Maths.ToRadians), MathF.Cos(degrees * Maths.ToRadians)) * radius;
     }
 
     /// <summary>A door of round bars, flung open.</summary>
@@ -114,7 +118,8 @@ static class ZooGate
         for (var i = 0; i < Stripes; i++)
         {
             var x = ((i + 0.5f) / Stripes - 0.5f) * Wide;
-            booth.Box(new(x, Counter / 2, -Deep / 2 + 0.05f), new(Wide / Stripes, Counter, 0.1f), i % 2 == 0 ? Rose : Cream, 0.025f, foot: 0.2f);
+            booth.Box(new(x, Counter / 2, -Deep / 2 + 0.05f), new(Wide / Stripes, Counter, 0.1f), i % 2 == 0 ? Rose : Cream, 0.025f,
+                foot: 0.2f);
             var awning = i % 2 == 0 ? Rose : Cream;
             booth.Box(new(x * 1.2f, Eaves + 0.22f, -0.1f), new(Wide * 1.2f / Stripes, 0.1f, Deep + 0.6f), awning, 0.03f, new(-15, 0, 0));
             booth.Egg(new(x * 1.2f, Eaves - 0.12f, -Deep / 2 - 0.36f), new(Wide * 0.6f / Stripes, 0.2f, 0.04f), awning, sides: 12);
@@ -125,7 +130,8 @@ static class ZooGate
             booth.Add(MeshKit.Cylinder(0.09f, Eaves, 0, 10), new(side * Wide / 2, Eaves / 2, -Deep / 2), Cream);
         }
         // A strip of tickets runs over the counter and curls on the floor.
-        Vector3[] strip = [new(-0.62f, 1.3f, -0.9f), new(-0.62f, 1.1f, -1.15f), new(-0.62f, 0.5f, -1.17f), new(-0.66f, 0.06f, -1.35f), new(-0.8f, 0.04f, -1.9f)];
+        Vector3[] strip = [new(-0.62f, 1.3f, -0.9f), new(-0.62f, 1.1f, -1.15f), new(-0.62f, 0.5f, -1.17f), new(-0.66f, 0.06f, -1.35f),
+            new(-0.8f, 0.04f, -1.9f)];
         var way = MeshKit.Smooth(strip, 3);
         for (var i = 1; i < way.Length; i++)
         {

@@ -48,7 +48,7 @@ static class ZooScenery
             volume.SharedProfile = new VolumeProfile { Name = "Nursery" };
             // The room is soft, as behind anything small that is photographed from close by.
             var blur = volume.SharedProfile.Add<DepthOfField>();
-            (blur.Start, blur.End) = (24, 52);
+            (blur.Start, blur.End) = (27, 54);
             volume.SharedProfile.Add<Vignette>().Intensity = 0.08f;
         });
     }
@@ -63,12 +63,16 @@ static class ZooScenery
             [(-9.6f, 3.4f, 5.4f, 1), (13.4f, 4.6f, 5.4f, -0.7f), (28.6f, 5.5f, 6, -1), (-26, 5.5f, 5.6f, 1)])
             Garden.Palm(wood, x, z, height, bend);
         ReadOnlySpan<(float X, float Z, float Height)> trees =
-            [(-6.6f, 7, 4.2f), (-2.6f, 11, 4), (4.4f, 10, 4.4f), (12.5f, 9, 5.2f), (33, 10, 5.6f), (29, 8, 5), (-12.6f, 9.5f, 5), (-23, 11, 4.6f), (-30, 5, 4.6f)];
+            [(-6.6f, 7, 4.2f), (-2.6f, 11, 4), (4.4f, 10, 4.4f), (12.5f, 9, 5.2f), (33, 10, 5.6f), (29, 8, 5), (-12.6f, 9.5f, 5),
+                (-23, 11, 4.6f), (-33, 6, 4.6f)];
         for (var i = 0; i < trees.Length; i++) Garden.Tree(wool, trees[i].X, trees[i].Z, trees[i].Height, i % 2 == 0 ? Leaf : Sage);
         ReadOnlySpan<(float X, float Z, float Size)> bushes =
         [
-            (-5.3f, -1.5f, 1), (-8.6f, -0.2f, 0.9f), (-12, 0.4f, 1.2f), (8.2f, -0.4f, 1), (11.6f, 0.9f, 1.2f), (14.4f, 1.4f, 0.9f), (24, 1.4f, 1.3f),
-            (-2.2f, 7.5f, 1.3f), (3.4f, 8, 1.2f), (7.6f, 7, 1.7f), (-11, 8, 1.8f), (-24.5f, 4, 1.4f), (-27, 0.6f, 1), (-14.2f, 3.4f, 1.1f), (27.5f, 0, 1),
+            (-5.3f, -1.5f, 1), (-8.6f, -0.2f, 0.9f), (-12, 0.4f, 1.2f), (8.2f, -0.4f, 1), (11.6f, 0.9f, 1.2f), (14.4f, 1.4f, 0.9f),
+            (24, 1.4f, 1.3f),
+            (-2.2f, 7.5f, 1.3f), (3.4f, 8, 1.2f), (7.6f, 7, 1.7f), (-11, 8, 1.8f), (-24.5f, 4, 1.4f), (-27, 0.6f, 1), (-14.2f, 3.4f, 1.1f),
+            (27.5f, 0, 1),
+            (-33, 1.5f, 1.3f), (-35.5f, 6, 1.7f),
         ];
         for (var i = 0; i < bushes.Length; i++) Garden.Bush(wool, bushes[i].X, bushes[i].Z, bushes[i].Size, i % 3 == 2 ? Sage : Leaf);
         ZooGate.PictureBlock(wood, new(3.3f, 0, -2.7f), 0.56f, 40, 1);
@@ -82,8 +86,10 @@ static class ZooScenery
         Mesh[] plants = [Garden.Flower(Cream), Garden.Tuft(), Garden.Flower(Rose), Garden.Tuft(), Garden.Flower(Lilac)];
         ReadOnlySpan<Vector2> beds =
         [
-            new(-7, -0.9f), new(-10.2f, -0.6f), new(-4.6f, -5.5f), new(-9.8f, -5.2f), new(7.9f, -2), new(10.4f, -1.4f), new(13.6f, -1.2f), new(24, -1.6f),
+            new(-7, -0.9f), new(-10.2f, -0.6f), new(-4.6f, -5.5f), new(-9.8f, -5.2f), new(7.9f, -2), new(10.4f, -1.4f), new(13.6f, -1.2f),
+            new(24, -1.6f),
             new(-2.9f, 3.6f), new(3.6f, 3.4f), new(-14, -1.5f), new(-26, -2.6f), new(-15.6f, -2.6f),
+            new(3.2f, -6.9f), new(-0.9f, -7.9f), new(-6.2f, -7.4f), new(-30, -1.6f), new(-31, 3),
         ];
         foreach (var bed in beds)
         {

@@ -70,7 +70,8 @@ public sealed class DisplayCredits : Component
     /// <summary>Loads the next section into a block; false when there is no such block or no more text.</summary>
     public bool ApplyText(int i)
     {
-        if (textFile == null || _currentTextPoint >= textFile.Text.Length || textFieldText.ElementAtOrDefault(i).Live() is not { } block) return false;
+        if (textFile == null || _currentTextPoint >= textFile.Text.Length || textFieldText.ElementAtOrDefault(i).Live() is not { } block)
+            return false;
         var text = textFile.Text;
         var end = _currentTextPoint;
         for (var line = 0; line < _linesPerSection && end < text.Length; line++)

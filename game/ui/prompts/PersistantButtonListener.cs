@@ -74,7 +74,8 @@ public abstract class PersistantButtonListener : Component
             return false;
         }
         if (BasePlatformManager.Instance.Live() is not { } platform) return false;
-        if (_listenType == ListenType.Main && (platform.MainController >= 0 || platform.DynamicUsers)) return Presses(platform.MainController);
+        if (_listenType == ListenType.Main && (platform.MainController >= 0 || platform.DynamicUsers))
+            return Presses(platform.MainController);
         for (var slot = 0; slot < platform.MaxLocalPlayers; slot++)
             if (Watches(slot) && Presses(slot)) return true;
         return false;

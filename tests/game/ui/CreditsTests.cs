@@ -34,10 +34,12 @@ public sealed class CreditsTests : GameTest
         {
             sections.AddRange([.. roll.textFieldText.Select(static block => block!.Text).Except([.. sections, ""])]);
             Label[] blocks = [.. roll.textFieldText.OrderBy(static block => block!.Transform.LocalPosition.Y)!];
-            Assert.InRange(blocks[1].Transform.LocalPosition.Y - blocks[1].TextBounds.Height - blocks[0].Transform.LocalPosition.Y, -41, 2000);
+            Assert.InRange(blocks[1].Transform.LocalPosition.Y - blocks[1].TextBounds.Height - blocks[0].Transform.LocalPosition.Y, -41,
+                2000);
             return completed;
         });
-        Assert.Equal([50, 50, 20], sections.Select(static text => text.Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries).Length));
+        Assert.Equal([50, 50, 20],
+            sections.Select(static text => text.Split(Environment.NewLine, StringSplitOptions.RemoveEmptyEntries).Length));
         Assert.Equal(roll.textFile!.Text, string.Concat(sections));
         Assert.All(roll.textFieldText, block => Assert.True(block!.Transform.LocalPosition.Y - block.TextBounds.Height > roll._screenTop));
     }

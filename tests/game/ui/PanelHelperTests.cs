@@ -48,7 +48,8 @@ public sealed class PanelHelperTests : GameTest
             (selected ? button : other).Select();
             Hold(true, 0.1);
             Hold(false, 0.1);
-            Assert.Equal((total, selected), (presses, PersistantButtonController.Current!.CurrentlyShownInputs.Contains(InputMapActions.Cancel)));
+            Assert.Equal((total, selected),
+                (presses, PersistantButtonController.Current!.CurrentlyShownInputs.Contains(InputMapActions.Cancel)));
         }
     }
 
