@@ -10,7 +10,7 @@ sealed class Stuffing : Component
     const float Spine = 220, Neck = 110, Leg = 160, Shoulder = 45, Elbow = 27, Damping = 0.03f;
 
     /// <summary>The springs that hold an arm out, and the one that tips a toy over when it goes limp.</summary>
-    const float RestingArm = 110, CheeringArm = 420, Keel = 120;
+    const float RestingArm = 110, CheeringArm = 300, Keel = 120;
 
     /// <summary>Seconds of keeling over.</summary>
     const float KeelTime = 0.8f;
@@ -50,7 +50,7 @@ sealed class Stuffing : Component
         }
         else if (!fights && (acts || actor.actorState is Actor.ActorState.Run or Actor.ActorState.Jump))
         {
-            var (way, spring) = acts ? (outward + chest.Up * 0.9f, CheeringArm) : (outward, RestingArm);
+            var (way, spring) = acts ? (outward + chest.Up * 0.6f - chest.Forward * 0.15f, CheeringArm) : (outward, RestingArm);
             Turn(arm, -arm.Up, way, spring);
             Turn(forearm, -forearm.Up, way, spring);
         }
@@ -97,6 +97,8 @@ sealed class Stuffing : Component
     static void Turn(BodyPart part, Vector3 axis, Vector3 towards, float spring)
     {
         var body = part.PartRigidbody!;
-        body.Twist(Vector3.Cross(axis + Vector3.Cross(body.Spin, axis) * Damping, towards) * spring);
+        // A damper that grew with a stiff spring would overshoot in every step, and the limb would only chatter.
+        var damping = Damping * Math.Min(RestingArm / spring, 1);
+        body.Twist(Vector3.Cross(axis + Vector3.Cross(body.Spin, axis) * damping, towards) * spring);
     }
 }

@@ -134,6 +134,7 @@ public class ControlHandeler(Actor actor)
         if (actor.IgnoreNetworkSetup && !NetworkServer.active && !NetworkClient.active)
         {
             // A puppet in a menu turns and waves, no more.
+            leftArmOverride = rightArmOverride = false;
             DirectionCheck();
             LiftCheck();
             return;

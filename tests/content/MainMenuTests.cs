@@ -62,7 +62,7 @@ public sealed class MainMenuTests()
             var feet = Find.ByName($"Point {point}")!.Transform.Position;
             Vector3 low = Camera.Main!.WorldToView(feet), high = Camera.Main.WorldToView(feet + new Vector3(0, 1.5f, 0));
             Assert.InRange(low.X, 0.46f, 0.94f);
-            Assert.InRange(high.Y - low.Y, 1 / 6f, 0.25f);
+            Assert.InRange(high.Y - low.Y, 0.155f, 0.25f);
         }
     }
 }

@@ -45,13 +45,11 @@ sealed class Greeter : Component
         actor.inputHandler!.SetDigitalInput("Lift", time > 0, forceOverride: true);
         if (time <= 0) return;
 
-        // A limb's up points back towards the shoulder.
-        var sway = Transform.Right * MathF.Sin(time * 9) - Vector3.UnitY;
+        var sway = Transform.Right * MathF.Sin(time * 9);
         for (var side = Side.Left; side <= Side.Right; side++)
         {
-            var (arm, forearm, _) = actor.bodyHandeler.Arm(side);
-            actor.movementHandeler.AlignToVector(arm.PartRigidbody, arm.Up, -Vector3.UnitY, stability: 0.01f, speed: 6);
-            actor.movementHandeler.AlignToVector(forearm.PartRigidbody, forearm.Up, sway, stability: 0.01f, speed: 8);
+            var (_, forearm, _) = actor.bodyHandeler.Arm(side);
+            actor.movementHandeler.AlignToVector(forearm.PartRigidbody, forearm.Up, sway, stability: 0.01f, speed: 6);
         }
     }
 }

@@ -89,7 +89,7 @@ static class ZooScenery
             new(-7, -0.9f), new(-10.2f, -0.6f), new(-4.6f, -5.5f), new(-9.8f, -5.2f), new(7.9f, -2), new(10.4f, -1.4f), new(13.6f, -1.2f),
             new(24, -1.6f),
             new(-2.9f, 3.6f), new(3.6f, 3.4f), new(-14, -1.5f), new(-26, -2.6f), new(-15.6f, -2.6f),
-            new(3.2f, -6.9f), new(-0.9f, -7.9f), new(-6.2f, -7.4f), new(-30, -1.6f), new(-31, 3),
+            new(3.2f, -7.5f), new(-0.9f, -8.1f), new(-6.2f, -7.8f), new(-30, -1.6f), new(-31, 3),
         ];
         foreach (var bed in beds)
         {
