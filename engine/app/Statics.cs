@@ -7,6 +7,7 @@ static class Statics
     {
         Scenes.Reset();
         Physics.Reset();
+        NavMesh.Reset();
         Assets.Reset();
         BuiltIn.Reset();
         Downloads.Reset();

@@ -1,0 +1,70 @@
+namespace Toybox;
+
+/// <summary>A way between two places that is jumped or climbed. Each end rides with the mesh that it lies on.</summary>
+public sealed class NavLink
+{
+    const float Reach = 0.6f;
+
+    Tip start, end;
+
+    internal NavLink(Vector3 from, Vector3 to)
+    {
+        (start, end) = (new Tip(from), new Tip(to));
+        _ = Valid;
+    }
+
+    /// <summary>What a metre of it costs, against a metre of floor.</summary>
+    public float Cost { get; init; }
+
+    public int Area { get; init; }
+    public bool BothWays { get; init; }
+    public bool Enabled { get; set; } = true;
+
+    /// <summary>It is open only while its ends are at most so far apart, measured level, and differ by at most so much in height.</summary>
+    public (float Gap, float Height) OpenWithin { get; set; } = (float.PositiveInfinity, float.PositiveInfinity);
+
+    public Vector3 Start => start.Position;
+    public Vector3 End => end.Position;
+
+    /// <summary>It has not been removed, and both ends are within 0.6 m of a mesh.</summary>
+    public bool Valid => !Removed && start.Hold() is not null & end.Hold() is not null;
+
+    /// <summary>Whether paths may lead over it now.</summary>
+    public bool Open
+    {
+        get
+        {
+            if (!Enabled || !Valid) return false;
+            var way = End - Start;
+            return Math.Abs(way.Y) <= OpenWithin.Height && (way with { Y = 0 }).Length() <= OpenWithin.Gap;
+        }
+    }
+
+    bool Removed { get; set; }
+
+    public void Remove()
+    {
+        Removed = true;
+        NavMesh.AllLinks.Remove(this);
+    }
+
+    /// <summary>Its two places; only while it is valid.</summary>
+    internal (NavPlace Start, NavPlace End) Places => (start.Hold()!.Value, end.Hold()!.Value);
+
+    struct Tip(Vector3 given)
+    {
+        // Where it first took hold. It looks for the mesh from there each time, so that rebuilds can't walk it away.
+        NavPlace? anchor;
+        NavPlace? held;
+
+        public readonly Vector3 Position => (held ?? anchor)?.World ?? given;
+
+        public NavPlace? Hold()
+        {
+            if (held is { } present && NavMesh.Renew(present, 0) == present) return held;
+            held = anchor is { } first ? NavMesh.Renew(first, Reach) : NavMesh.Locate(given, Reach);
+            if (held is { } place && anchor?.Instance != place.Instance) anchor = place;
+            return held;
+        }
+    }
+}

@@ -1,0 +1,199 @@
+namespace Toybox;
+
+/// <summary>A point on the navigation mesh. On a border the normal points into the mesh; elsewhere it is zero.</summary>
+public readonly record struct NavHit(Vector3 Position, float Distance, int Area, Vector3 Normal = default);
+
+/// <summary>All navigation meshes of the world, with their links and holes, and the queries over them.</summary>
+public static class NavMesh
+{
+    // A slanted border is a staircase of cells: its normal is the mean over this much of it.
+    const float NormalSpan = 0.3f;
+
+    static readonly List<NavInstance> Instances = [];
+    static readonly List<NavHole> Holes = [];
+    static readonly List<Matrix4x4> Cuts = [];
+    static bool holesChanged;
+
+    internal static readonly List<NavLink> AllLinks = [];
+
+    public static IReadOnlyList<NavLink> Links => AllLinks;
+
+    /// <summary>Adds data as it was built.</summary>
+    public static NavInstance Add(NavMeshData data) => Add(data, Vector3.Zero, Quaternion.Identity);
+
+    public static NavInstance Add(NavMeshData data, Vector3 position, Quaternion rotation) => Add(new NavInstance(data, position, rotation));
+
+    /// <summary>Adds data that moves and turns with a transform, as the deck of a boat does.</summary>
+    public static NavInstance Add(NavMeshData data, Transform follows) => Add(new NavInstance(data, follows.Position, follows.Rotation, follows));
+
+    public static void RemoveAll()
+    {
+        while (Instances.Count > 0) Remove(Instances[^1]);
+    }
+
+    /// <summary>Joins two places that no floor joins. Keep the link, to switch or remove it.</summary>
+    public static NavLink AddLink(Vector3 start, Vector3 end, float cost = 1, int area = NavArea.Floor, bool bothWays = true)
+    {
+        var link = new NavLink(start, end) { Cost = cost, Area = area, BothWays = bothWays };
+        AllLinks.Add(link);
+        return link;
+    }
+
+    /// <summary>The nearest point of any mesh within a radius; of equally near meshes, the one added last.</summary>
+    public static bool NearestPoint(Vector3 point, float within, out NavHit hit)
+    {
+        hit = default;
+        if (Locate(point, within) is not { } place) return false;
+        hit = new NavHit(place.World, Vector3.Distance(point, place.World), place.Instance.Data.Patches[place.Patch].Area);
+        return true;
+    }
+
+    /// <summary>The border nearest to a point, on the mesh that is nearest to it. Seams between rectangles are no borders.</summary>
+    public static bool NearestEdge(Vector3 point, out NavHit hit)
+    {
+        hit = default;
+        if (Locate(point, float.PositiveInfinity) is not { Instance: var instance } place) return false;
+        var (local, least, nearest) = (instance.ToLocal(point), float.MaxValue, default(NavEdge));
+        foreach (var edge in instance.Data.Edges)
+            if (edge.IsBorder && Vector3.DistanceSquared(edge.Nearest(local), local) is var distance && distance < least) (least, nearest) = (distance, edge);
+
+        var at = nearest.Nearest(local);
+        var inward = Vector3.Zero;
+        foreach (var edge in instance.Data.Edges)
+        {
+            // The far side of a narrow beam is near too, but is another border.
+            if (!edge.IsBorder || Vector3.Dot(edge.Inward, nearest.Inward) < -1e-6f) continue;
+            if (Vector3.Distance(edge.Nearest(at), at) > NormalSpan) continue;
+            var along = Maths.Direction(edge.To - edge.From) * NormalSpan;
+            inward += Maths.Direction(edge.Inward) * Vector3.Distance(edge.Nearest(at - along), edge.Nearest(at + along));
+        }
+        var normal = Maths.Direction(instance.ToWorld(at + inward) - instance.ToWorld(at));
+        hit = new NavHit(instance.ToWorld(at), MathF.Sqrt(least), instance.Data.Patches[place.Patch].Area, normal);
+        return true;
+    }
+
+    /// <summary>Finds the way from a point within a metre of a mesh towards another. False when the path has failed.</summary>
+    /// <param name="areaCosts">What a metre costs in each area; 1 where it is not given.</param>
+    public static bool FindPath(Vector3 from, Vector3 to, NavPath path, int areaMask = NavArea.All, ReadOnlySpan<float> areaCosts = default)
+    {
+        path.Clear();
+        if (Locate(from, NavAgent.Reach) is not { } start || LocateGoal(to, start.Instance) is not { } goal) return false;
+        path.Plan(start, goal, areaMask, areaCosts);
+        return true;
+    }
+
+    /// <summary>All meshes as triangles in the world, with the area of each. Neighbours in one plane share their edges end to end.</summary>
+    public static (Vector3[] Vertices, int[] Indices, int[] Areas) Triangulate()
+    {
+        CutHoles();
+        var (vertices, indices, areas) = (new List<Vector3>(), new List<int>(), new List<int>());
+        foreach (var instance in Instances)
+        {
+            foreach (var patch in instance.Data.Patches)
+            {
+                var (middle, count) = (vertices.Count, patch.EndEdge - patch.FirstEdge);
+                vertices.Add(instance.ToWorld(patch.At((patch.Least + patch.Most) / 2)));
+                for (var i = 0; i < count; i++)
+                {
+                    vertices.Add(instance.ToWorld(instance.Data.Edges[patch.FirstEdge + i].From));
+                    indices.AddRange(middle, middle + 1 + (i + 1) % count, middle + 1 + i);
+                    areas.Add(patch.Area);
+                }
+            }
+        }
+        return ([.. vertices], [.. indices], [.. areas]);
+    }
+
+    /// <summary>All borders in the world.</summary>
+    public static List<(Vector3 From, Vector3 To)> Borders()
+    {
+        CutHoles();
+        return
+        [
+            .. Instances.SelectMany(static instance =>
+                instance.Data.Edges.Where(static edge => edge.IsBorder).Select(edge => (instance.ToWorld(edge.From), instance.ToWorld(edge.To)))),
+        ];
+    }
+
+    internal static NavPlace? Locate(Vector3 point, float within)
+    {
+        CutHoles();
+        NavPlace? best = null;
+        foreach (var instance in Instances)
+        {
+            if (LocateOn(instance, instance.ToLocal(point), within) is not { } place) continue;
+            // A hair of slack, so that rounding does not decide a tie.
+            (best, within) = (place, Vector3.Distance(place.World, point) + 1e-4f);
+        }
+        return best;
+    }
+
+    internal static NavPlace? LocateOn(NavInstance instance, Vector3 local, float within, float heightWeight = 1) =>
+        instance.Data.Nearest(local, within, out var nearest, heightWeight) is >= 0 and var patch
+            ? new NavPlace(instance, patch, nearest, instance.Data.Version)
+            : null;
+
+    /// <summary>A goal is looked for on the walker's own mesh first, and then on any, however far.</summary>
+    internal static NavPlace? LocateGoal(Vector3 point, NavInstance own) =>
+        LocateOn(own, own.ToLocal(point), NavAgent.Reach) ?? Locate(point, float.PositiveInfinity);
+
+    /// <summary>A place as it is now: on its changed data, on another instance of that data, or on whatever is within reach.</summary>
+    internal static NavPlace? Renew(NavPlace place, float reach)
+    {
+        CutHoles();
+        if (place.IsCurrent) return place;
+        return (Heir(place.Instance) is { } heir ? LocateOn(heir, place.Local, reach) : null) ?? Locate(place.World, reach);
+    }
+
+    /// <summary>The instance itself while it is valid, else the last one with the same data.</summary>
+    internal static NavInstance? Heir(NavInstance instance)
+    {
+        if (instance.Valid) return instance;
+        for (var i = Instances.Count - 1; i >= 0; i--)
+            if (ReferenceEquals(Instances[i].Data, instance.Data)) return Instances[i];
+        return null;
+    }
+
+    internal static void Remove(NavInstance instance)
+    {
+        instance.Valid = false;
+        Instances.Remove(instance);
+    }
+
+    internal static void Switch(NavHole hole, bool open)
+    {
+        if (open) Holes.Add(hole);
+        else Holes.Remove(hole);
+        holesChanged = true;
+    }
+
+    static NavInstance Add(NavInstance instance)
+    {
+        Instances.Add(instance);
+        holesChanged = true;
+        return instance;
+    }
+
+    // Put off until somebody asks, so that holes that change in one frame cost one cut.
+    static void CutHoles()
+    {
+        if (!holesChanged) return;
+        holesChanged = false;
+        foreach (var instance in Instances)
+        {
+            Cuts.Clear();
+            foreach (var hole in Holes)
+                if (Matrix4x4.Invert(hole.Box, out var toHole)) Cuts.Add(instance.ToWorldMatrix() * toHole);
+            instance.Data.Cut(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Cuts));
+        }
+    }
+
+    internal static void Reset()
+    {
+        RemoveAll();
+        AllLinks.Clear();
+        Holes.Clear();
+        Cuts.Clear();
+        holesChanged = false;
+    }
+}

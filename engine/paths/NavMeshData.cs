@@ -1,0 +1,63 @@
+using System.Runtime.InteropServices;
+
+namespace Toybox;
+
+/// <summary>Where one can walk, as rectangles in a frame of their own. <see cref="NavMesh.Add(NavMeshData)"/> puts it into the world.</summary>
+public sealed class NavMeshData : Asset
+{
+    internal readonly List<NavPatch> Patches = [];
+    internal readonly List<NavEdge> Edges = [];
+
+    readonly SolidColumns columns = new();
+    readonly FloorGrid grid = new();
+    readonly PatchCutter cutter = new();
+    readonly List<Matrix4x4> holes = [];
+
+    /// <summary>Without sources, or with empty bounds, the mesh is empty.</summary>
+    public NavMeshData(IEnumerable<NavSource> sources, Bounds bounds, NavSettings? settings = null) => Rebuild(sources, bounds, settings);
+
+    public int RectangleCount => Patches.Count;
+
+    /// <summary>Counts up whenever the rectangles change.</summary>
+    internal int Version { get; private set; }
+
+    /// <summary>Builds it anew in place: its instances, and the agents and links on them, follow.</summary>
+    public void Rebuild(IEnumerable<NavSource> sources, Bounds bounds, NavSettings? settings = null)
+    {
+        settings ??= new NavSettings();
+        columns.Fill(sources, bounds, settings);
+        grid.Find(columns, settings);
+        Shape();
+    }
+
+    /// <summary>Shapes it again if these are not the holes that it has.</summary>
+    internal void Cut(ReadOnlySpan<Matrix4x4> wanted)
+    {
+        if (wanted.SequenceEqual(CollectionsMarshal.AsSpan(holes))) return;
+        holes.Clear();
+        holes.AddRange(wanted);
+        Shape();
+    }
+
+    /// <summary>The rectangle nearest to a point within a distance, or -1. A height counts for so much of a level distance.</summary>
+    internal int Nearest(Vector3 point, float within, out Vector3 nearest, float heightWeight = 1)
+    {
+        var (best, least) = (-1, within * within);
+        nearest = point;
+        var patches = CollectionsMarshal.AsSpan(Patches);
+        for (var i = 0; i < patches.Length; i++)
+        {
+            var candidate = patches[i].Nearest(point);
+            var distance = ((candidate - point) * new Vector3(1, heightWeight, 1)).LengthSquared();
+            if (distance <= least) (best, least, nearest) = (i, distance, candidate);
+        }
+        return best;
+    }
+
+    void Shape()
+    {
+        grid.Trim(CollectionsMarshal.AsSpan(holes));
+        cutter.Cut(grid, Patches, Edges);
+        Version++;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Toybox;
+
+/// <summary>Something solid that a navigation mesh is built from, in the mesh's own frame.</summary>
+public readonly record struct NavSource
+{
+    public int Area { get; private init; }
+
+    /// <summary>Places the shape; without a mesh that is the cube of side 1 round the origin.</summary>
+    internal Matrix4x4 Matrix { get; private init; }
+
+    internal Mesh? Mesh { get; private init; }
+    internal bool Convex { get; private init; }
+
+    public static NavSource Box(Vector3 centre, Vector3 size, Quaternion? rotation = null, int area = NavArea.Floor) => new()
+    {
+        Matrix = Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(rotation ?? Quaternion.Identity) * Matrix4x4.CreateTranslation(centre),
+        Area = area,
+    };
+
+    /// <summary>A collider as it stands now: in the world, or seen from the position and rotation of a moving frame.</summary>
+    public static NavSource Of(Collider collider, int area = NavArea.Floor, Transform? frame = null)
+    {
+        var (shape, mesh) = collider switch
+        {
+            BoxCollider box => (Matrix4x4.CreateScale(box.Size) * Matrix4x4.CreateTranslation(box.Centre), null),
+            SphereCollider sphere => (Matrix4x4.CreateTranslation(sphere.Centre), MeshKit.Sphere(sphere.Radius, 16)),
+            CapsuleCollider capsule => (Lying(capsule.Axis) * Matrix4x4.CreateTranslation(capsule.Centre),
+                MeshKit.Capsule(capsule.Radius, Math.Max(capsule.Height, 2 * capsule.Radius), 16)),
+            _ => (Matrix4x4.Identity, (collider as MeshCollider)?.Mesh ?? new Mesh()),
+        };
+        var matrix = shape * collider.Transform.WorldMatrix;
+        if (frame != null) matrix *= Matrix4x4.CreateTranslation(-frame.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(frame.Rotation));
+        return new NavSource { Matrix = matrix, Mesh = mesh, Convex = collider is not MeshCollider { Convex: false }, Area = area };
+
+        static Matrix4x4 Lying(int axis) =>
+            axis == 0 ? Matrix4x4.CreateRotationZ(MathF.PI / 2) : axis == 2 ? Matrix4x4.CreateRotationX(MathF.PI / 2) : Matrix4x4.Identity;
+    }
+}
