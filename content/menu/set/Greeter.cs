@@ -11,6 +11,7 @@ sealed class Greeter : Component
     const float WaveTime = 2.2f;
 
     Colour colour;
+    Dice dice = null!;
     Actor? actor;
 
     // Counts up to the wave's start at 0, and through it.
@@ -21,7 +22,7 @@ sealed class Greeter : Component
         var mat = new GameObject("Greeter");
         mat.Transform.SetPose(at with { Y = 0.03f }, Maths.FromEuler(0, 180 + at.X * 7, 0));
         mat.Add<BoxCollider>(static box => (box.Size, box.Centre) = (new Vector3(2, 1, 2), new Vector3(0, -0.5f, 0)));
-        mat.Add<Greeter>(greeter => (greeter.colour, greeter.time) = (colour, -firstWave));
+        mat.Add<Greeter>(greeter => (greeter.colour, greeter.dice, greeter.time) = (colour, Dice.Own($"Greeter {at}"), -firstWave));
     }
 
     // Made here and not by the recipe, whose networked objects a session would claim.
@@ -41,7 +42,7 @@ sealed class Greeter : Component
     {
         if (actor == null) return;
         time += Clock.Step;
-        if (time > WaveTime) time = -Dice.Own("greeters").Range(2f, 6f);
+        if (time > WaveTime) time = -dice.Range(2f, 6f);
         actor.inputHandler!.SetDigitalInput("Lift", time > 0, forceOverride: true);
         if (time <= 0) return;
 
