@@ -38,7 +38,8 @@ public static class GameCamera
     }
 
     /// <summary>A stage's own view: where the camera stands, seen from the crowd, and the virtual camera that follows it.</summary>
-    public static void AddView(Vector3 centre, params Vector3[] angles)
+    /// <returns>What frames the crowd, for a stage that needs more or less room.</returns>
+    public static KerfuffleZooGroupComposer AddView(Vector3 centre, params Vector3[] angles)
     {
         var dummy = new GameObject("Camera dummy").Transform;
         dummy.Position = centre;
@@ -68,6 +69,6 @@ public static class GameCamera
             composer.m_MaximumDistance = 30;
             composer.HorizontalDamping = composer.VerticalDamping = 0.5f;
         });
-        view.Add<CMVcamTargeter>();
+        return view.Add<CMVcamTargeter>().KZCompositor;
     }
 }

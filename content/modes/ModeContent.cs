@@ -4,5 +4,6 @@ static class ModeContent
 {
     public static void Register()
     {
+        BuiltIn.Register(BeachBall.Key, static () => new Template(BeachBall.Key, BeachBall.Build));
     }
 }

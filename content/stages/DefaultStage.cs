@@ -1,5 +1,6 @@
 using KZ.Content.Sounds;
 using KZ.Data.Loading;
+using KZ.Game.Data;
 
 namespace KZ.Content;
 
@@ -13,5 +14,6 @@ static class DefaultStage
         Name = Key,
         SpawnList = new SpawnList { Spawnables = Toys.Spawnables },
         AudioConfig = SoundContent.Stage("Default"),
+        FootballData = new FootballData { Football = BeachBall.Template },
     };
 }

@@ -6,5 +6,6 @@ public static class Stages
     public static StageRow[] All =>
     [
         Arena.Row,
+        Pitch.Row,
     ];
 }

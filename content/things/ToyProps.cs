@@ -132,7 +132,7 @@ public static class ToyProps
     }
 
     /// <summary>A sphere of six gores: cream, and the given colours in turn.</summary>
-    static Mesh Striped(float radius, int sides, params Colour[] gores)
+    internal static Mesh Striped(float radius, int sides, params Colour[] gores)
     {
         const int stripes = 6;
         var ball = new MeshBuilder();

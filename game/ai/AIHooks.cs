@@ -2,5 +2,11 @@ namespace KZ.Core;
 
 static class AIHooks
 {
-    public static Hooks All => new();
+    public static Hooks All => new()
+    {
+        StaticResets =
+        [
+            Game.KZFutbolBots.ResetStatics,
+        ],
+    };
 }

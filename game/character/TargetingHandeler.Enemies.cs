@@ -33,7 +33,7 @@ partial class TargetingHandeler
     /// <summary>Chooses a computer bruiser's enemy, the nearest one, and the place to throw it.</summary>
     public void FindActors()
     {
-        if (!initialized || actor.ControlledBy != Actor.ControlledTypes.AI) return;
+        if (!initialized || actor.ControlledBy != Actor.ControlledTypes.AI || IsPlayed) return;
         var eyes = cUpper.Bounds.Centre;
         if (Body.leftGrabJoint == null || Body.rightGrabJoint == null) throwTarget = null;
         else if (throwTarget == null) throwTarget = NearestThrowPoint(eyes);

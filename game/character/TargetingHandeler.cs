@@ -42,6 +42,9 @@ public sealed partial class TargetingHandeler : Component
 
     BodyHandeler Body => actor.bodyHandeler;
 
+    /// <summary>Steered with stick and buttons: by a player, or by a computer that plays like one.</summary>
+    bool IsPlayed => actor.ControlledBy != Actor.ControlledTypes.Animation && actor.controlHandeler is ControlHandeler_Human;
+
     protected override void OnCreated()
     {
         var forced = GlobalCamera.Current.Live()?.targetOverride;
@@ -53,7 +56,7 @@ public sealed partial class TargetingHandeler : Component
     {
         if (!initialized) return;
         if (_forceTarget != null) upperIntrest = _forceTarget.Target;
-        else if (actor.ControlledBy == Actor.ControlledTypes.Human) SearchAround(targetingType);
+        else if (IsPlayed) SearchAround(targetingType);
         else FaceEnemy();
     }
 
@@ -79,7 +82,8 @@ public sealed partial class TargetingHandeler : Component
             if (record.actor == actor || !record.gameObject.Active) continue;
             foreach (var collider in record.cachedColliders)
             {
-                if (!collider.ActiveAndEnabled) continue;
+                // Nothing can hit or hold a trigger.
+                if (!collider.ActiveAndEnabled || collider.Trigger) continue;
                 var bounds = collider.Bounds;
                 var nearest = Vector3.Clamp(head, bounds.Min, bounds.Max);
                 if (Vector3.DistanceSquared(nearest, centre) <= Reach * Reach)

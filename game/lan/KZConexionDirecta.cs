@@ -23,6 +23,12 @@ public static class KZConexionDirecta
     /// <summary>Would record the players' crews and colours for their room. There are no rooms, so it keeps nothing.</summary>
     public static void RepartirBandas(Game.GameMode mode) { }
 
+    /// <summary>The crew that a player has in its room. There are no rooms, so it is the one of its record.</summary>
+    public static int ColorDeSala(Networking.Objects.NetBruiser? bruiser) => bruiser?.CrewId ?? -1;
+
+    /// <summary>The same for its colour.</summary>
+    public static Colour ColorRgbDeSala(Networking.Objects.NetBruiser? bruiser) => bruiser?.PrimaryColor ?? Colour.Grey;
+
     /// <summary>The menu is back after a match over the network. Without rooms there is nothing to tidy.</summary>
     public static void ReiniciarTrasVolverAlMenu() { }
 

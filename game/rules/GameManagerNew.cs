@@ -260,6 +260,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
     static GameMode NewMode(GameModeEnum type) => type switch
     {
         GameModeEnum.CrewMelee => new GameMode_Crew(),
+        GameModeEnum.Football => new GameMode_Football(),
         GameModeEnum.BigFight => new GameMode_BigFight(),
         GameModeEnum.Libre => new GameMode_Libre(),
         _ => new GameMode_Survival(),

@@ -10,6 +10,7 @@ static class RulesHooks
         [
             GameManagerNew.ResetStatics,
             GameMode.ResetStatics,
+            Football.ResetStatics,
             KZOleadasInfinitas.Reiniciar,
         ],
     };

@@ -46,7 +46,7 @@ partial class MenuHandlerGamemodes
         var wins = mode is Melee or CrewMelee or GameModeEnum.Lobby ? value : 1;
         var score = mode is KingOfTheHill or CaptureTheFlag or BigFight ? value : 0;
         var seconds = type == MenuType.Online && !PrivateGame ? GameModeHelpers.GetPublicMatchStageTimeForGamemode(mode)
-            : mode == Football ? value * 60 : StageSeconds;
+            : mode == GameModeEnum.Football ? value * 60 : StageSeconds;
         KZOleadasInfinitas.Activo = mode == Waves && value == 1;
         selectedConfig = KZConfigLoader.CreateRotationConfig([.. stages], mode, wins, random, seconds, score);
 

@@ -57,7 +57,7 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
     public bool TeamForced => type != MenuType.Local && !PrivateGame;
 
     /// <summary>How many teams a mode has; 0 when everybody is a crew of their own.</summary>
-    public static int TeamsOf(GameModeEnum mode) => mode switch { Waves => 1, CaptureTheFlag or Football => 2, CrewMelee => 4, _ => 0 };
+    public static int TeamsOf(GameModeEnum mode) => mode switch { Waves => 1, CaptureTheFlag or GameModeEnum.Football => 2, CrewMelee => 4, _ => 0 };
 
     /// <summary>Adds the extra maps and what the stored switch for the extra modes asks for, for the rest of the process.</summary>
     public static void EnableExtraModes(GameModeSetupConfiguration config)
@@ -223,7 +223,7 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
         KingOfTheHill => ("MENU_POINTS", [30, 60, 90, 120, 180]),
         Waves => ("MENU_WAVES_MODE", []),
         CaptureTheFlag => ("MENU_CAPTURES", [1, 2, 3, 4, 5]),
-        Football => ("MENU_TIME", [2, 4, 6, 8, 10]),
+        GameModeEnum.Football => ("MENU_TIME", [2, 4, 6, 8, 10]),
         BigFight => ("MENU_LIVES", [5, 10, 15, 20, 25]),
         _ => (null, []),
     };

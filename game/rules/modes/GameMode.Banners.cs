@@ -31,5 +31,6 @@ partial class GameMode
 
     static string WinnerKey(bool mapComplete) => mapComplete ? "GAME_WINNER" : "GAME_ROUND_WINNER";
 
-    static void SendBanner(string token, Colour colour) => GameModeUtils.SendMessage($"<{token}>", 0, BannerHeight, colour.WithAlpha(1));
+    protected static void SendBanner(string token, Colour colour) =>
+        GameModeUtils.SendMessage($"<{token}>", 0, BannerHeight, colour.WithAlpha(1));
 }

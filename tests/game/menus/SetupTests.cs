@@ -29,7 +29,7 @@ public sealed class SetupTests : LocalTest
             KZExtraModes.Enabled = value == 1;
             Restart();
         }
-        Offering(Melee | CrewMelee | KingOfTheHill, Football);
+        Offering(Melee | CrewMelee | KingOfTheHill, GameModeEnum.Football);
         Press(1, GamepadButton.DpadDown);
         var seen = new List<string>();
         do
@@ -49,7 +49,7 @@ public sealed class SetupTests : LocalTest
     [InlineData(Waves, 0, 1, 1, 0, 300, false)]
     [InlineData(Waves, 1, 1, 1, 0, 300, true)]
     [InlineData(CaptureTheFlag, 4, 2, 1, 5, 300, false)]
-    [InlineData(Football, 2, 2, 1, 0, 360, false)]
+    [InlineData(GameModeEnum.Football, 2, 2, 1, 0, 360, false)]
     [InlineData(BigFight, 1, 0, 1, 10, 300, false)]
     [InlineData(Rumble, -1, 0, 1, 0, 300, false)]
     [InlineData(Libre, -1, 0, 1, 0, 300, false)]

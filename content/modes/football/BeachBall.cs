@@ -1,0 +1,87 @@
+using KZ.Content.Sounds;
+using Skein.StateSync.Routers;
+using Wire;
+
+namespace KZ.Content;
+
+/// <summary>The football: a beach ball that has popped before, and been patched.</summary>
+public static class BeachBall
+{
+    public const string Key = "Football";
+    public const float Radius = 0.4f;
+
+    /// <summary>Hips within this distance have the ball.</summary>
+    const float Reach = 1.2f;
+
+    public static Template Template => BuiltIn.Get<Template>(Key)!;
+
+    /// <summary>The ball as it is seen, without a body.</summary>
+    public static MeshRenderer Show(GameObject ball) => ball.Add<MeshRenderer>(static renderer =>
+    {
+        (renderer.Mesh, renderer.ShadesGround) = (Made.Once("Beach ball", Skin), true);
+        renderer.SharedMaterial = Plastic(new Colour(1.15f, 1.15f, 1.15f), new Colour(0.3f, 0.3f, 0.3f));
+    });
+
+    internal static GameObject Build()
+    {
+        var ball = new GameObject(Key);
+        ball.Add<NetworkIdentity>();
+        ball.Add<SphereCollider>(static skin => (skin.Radius, skin.Friction) = (Radius, 0.6f));
+        ball.Add<Body>(static body =>
+        {
+            (body.Mass, body.Bounciness, body.Drag, body.SpinDrag, body.SpinLimit) = (Football.PlayMass, 0.5f, 0.4f, 0.8f, 20);
+            body.Continuous = body.NeverSleeps = true;
+        });
+        ball.Add<SphereCollider>(static reach => (reach.Radius, reach.Trigger) = (Reach, true));
+        ball.Add<InteractableObject>().priorityModifier = InteractableObject.Priority.Highest;
+        ball.Add<RigidbodySyncRouter>();
+
+        var football = ball.Add<Football>();
+        football.defaultMaterial = Show(ball).SharedMaterial;
+        football.overtimeMaterial = Plastic(new Colour(0.75f, 0.55f, 0.1f), new Colour(0.72f, 0.52f, 0.05f));
+        (football.popClip, football.raspClip) = (SoundContent.Clips("pop"), SoundContent.Clips("rasp"));
+        football.ballParticleSystem = new GameObject("Scraps", ball.Transform).Add<ParticleSystem>(Scraps);
+        football.CameraHelperTarget = new GameObject("Ball's camera target", ball.Transform).Add<CMTargetObject>(target =>
+            (target._ToTrack, target.nonhumanWeighting, target.nonhumanRadius, target._SmoothTime) = (ball.Transform, 1, 1.6f, 0.15f));
+        football.CameraHelperTarget.GameObject.Add<GiveWayToWinners>();
+        if (Application.Headless) return ball;
+        ball.Add<Thuds>().Clips = SoundContent.Clips("ball-kick");
+        BallPointer.Add(ball);
+        return ball;
+    }
+
+    // A little glow of its own keeps it the brightest thing in a scrum's shadow.
+    static Material Plastic(Colour tint, Colour glow)
+    {
+        var material = Material.Lit(tint, "Beach ball");
+        material.SetFloat("_Smoothness", 0.65f);
+        material.SetColour("_EmissionColor", glow);
+        return material;
+    }
+
+    static Mesh Skin()
+    {
+        Colour white = new(0.98f, 0.96f, 0.9f), plaster = new(0.9f, 0.7f, 0.5f);
+        var ball = new ToySet().Add(ToyProps.Striped(Radius, 36, new(1, 0.5f, 0.1f), new(1, 0.82f, 0.1f), new(0.98f, 0.3f, 0.6f)), default);
+        ball.Add(MeshKit.Cylinder(0.05f, 0.06f, 0.015f, 10), new(0, Radius, 0), white);
+        foreach (var turn in (ReadOnlySpan<Vector3>)[new(15, 60, 0), new(-25, 180, 20), new(30, -62, 50)])
+            foreach (var across in (ReadOnlySpan<float>)[0, 90])
+                ball.Add(Plaster(), default, plaster, turn + new Vector3(0, 0, across));
+        return ball.Join("Beach ball");
+
+        static Mesh Plaster() => MeshKit.Sweep(
+            [.. Enumerable.Range(-3, 7).Select(static i => MathF.SinCos(i * 0.11f)).Select(static way => new Vector3(way.Sin, 0, way.Cos) * Radius)],
+            Outline.Rectangle(0.025f, 0.09f));
+    }
+
+    static void Scraps(ParticleSystem paper)
+    {
+        (paper.PlayAtStart, paper.Loop, paper.Duration, paper.Rate) = (false, false, 0.35f, 320);
+        (paper.Lifetime, paper.Speed, paper.Size) = ((1, 2), (3, 9), (0.16f, 0.3f));
+        (paper.Shape, paper.Gravity, paper.Rotation, paper.Spin) = (EmissionShape.Cone(180, 0.2f), 0.2f, (0, 360), (-500, 500));
+        (paper.Colour, paper.OtherColour) = (new Colour(1.1f, 1, 0.35f), new Colour(1.1f, 0.4f, 0.7f));
+        paper.SpeedOverLife = new Curve(new CurveKey(0, 1), new CurveKey(0.3f, 0.35f), new CurveKey(1, 0.25f));
+        paper.SizeOverLife = new Curve(new CurveKey(0, 1), new CurveKey(0.8f, 1), new CurveKey(1, 0));
+        paper.SharedMaterial = ParticleMaterials.Paper;
+    }
+}

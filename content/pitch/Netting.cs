@@ -1,0 +1,42 @@
+namespace KZ.Content;
+
+/// <summary>Collects nets and clear panes. They cast no shadow and hide nothing.</summary>
+sealed class Netting
+{
+    /// <summary>Metres from knot to knot.</summary>
+    const float Mesh = 0.42f;
+
+    readonly MeshBuilder builder = new();
+    readonly List<Colour> colours = [];
+
+    /// <summary>An upright net above a line on the ground.</summary>
+    /// <param name="strength">How well its threads are seen, from 0 to 1.</param>
+    public void Hang(Vector3 start, Vector3 end, float foot, float top, float strength) =>
+        Span(start with { Y = foot }, end with { Y = foot }, Vector3.UnitY * (top - foot), strength);
+
+    public void Span(Vector3 from, Vector3 to, Vector3 across, float strength) =>
+        Quad(from, to, across, new Vector2(Vector3.Distance(from, to), across.Length()) / Mesh, strength);
+
+    /// <summary>A pane is a net that is all thread: its corners all read the picture at one knot.</summary>
+    public void Pane(Vector3 from, Vector3 to, float height) => Quad(from, to, Vector3.UnitY * height, default, 0.07f);
+
+    public void Show()
+    {
+        var renderer = new GameObject("Netting").Add<MeshRenderer>();
+        renderer.Mesh = builder.Build("Netting");
+        renderer.Mesh.Colours = [.. colours];
+        renderer.SharedMaterial = Material.Make("Toybox/Particle");
+        renderer.SharedMaterial!.SetTexture("_BaseMap", Made.Once("Net", Cloths.Net));
+        renderer.CastsShadows = renderer.ReceivesShadows = false;
+    }
+
+    void Quad(Vector3 from, Vector3 to, Vector3 across, Vector2 knots, float strength)
+    {
+        var first = builder.Vertex(from, Vector3.UnitY);
+        builder.Vertex(from + across, Vector3.UnitY, knots with { X = 0 });
+        builder.Vertex(to + across, Vector3.UnitY, knots);
+        builder.Vertex(to, Vector3.UnitY, knots with { Y = 0 });
+        builder.Quad(first, first + 1, first + 2, first + 3);
+        colours.AddRange(Enumerable.Repeat(Colour.White.WithAlpha(strength), 4));
+    }
+}

@@ -1,0 +1,139 @@
+using KZ.Data;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using KZ.Networking.Utils.Spawn;
+using KZ.Online;
+using Skein.Objects;
+using Skein.Utils;
+using Wire;
+
+namespace KZ.Game;
+
+// Who plays for which goal.
+partial class KZFutbolBots
+{
+    /// <summary>The crews of goals that have been given other ones.</summary>
+    static readonly Dictionary<FootballGoal, int> _crewsOriginales = [];
+
+    /// <summary>The people who play for another crew than their own.</summary>
+    static Transfers? _originales;
+
+    /// <summary>Fills the sides, once the ball is there. Two or more people at one machine play among themselves.</summary>
+    public static void PrepararRonda(GameMode_Football? modo, FootballGoal[]? porterias, Football? balon, KZSpawnPoint? puntoBalon)
+    {
+        var inRoom = !NetUtils.IsLocalGame && KZConexionDirecta.AnfitrionEnRed;
+        if (!NetworkServer.active || modo is null || !(inRoom || NetUtils.IsLocalGame) || porterias is not { Length: 2 } || balon == null) return;
+
+        var sameMatch = Activo && modo == Modo && _director != null;
+        if (Activo && !sameMatch) Limpiar();
+        (Modo, Balon, Terminado) = (modo, balon, false);
+        if (sameMatch) return;
+
+        var humans = NetUtils.GetHumanPlayers<NetBruiser>();
+        if (inRoom) PrepararRondaLan(modo, porterias, puntoBalon, humans);
+        else PrepareAlone(modo, porterias, puntoBalon, humans);
+    }
+
+    /// <summary>Before a room's match: everybody joins crew 0 or 1, four at the most.</summary>
+    public static void PreasignarEquiposLan(GameMode? modo, List<NetBruiser>? bruisers)
+    {
+        if (modo is null || bruisers is null) return;
+        var sides = Deal(bruisers.FindAll(static player => player.playerType != NetPlayer.PlayerType.AI), 0, 1);
+        Transfers.Move(sides);
+        if (sides.DistinctBy(static side => side.Crew).Count() == 1) modo.localSingleCrew = true;
+    }
+
+    /// <summary>The crew whose colour lies farthest round the list from this one's.</summary>
+    public static int ElegirCrewRival(int crew)
+    {
+        var colours = ColorCacheHandler.TotalColoursAvailable;
+        return colours <= 1 ? crew + 1 : (crew + colours / 2) % colours;
+    }
+
+    static void PrepareAlone(GameMode_Football modo, FootballGoal[] goals, KZSpawnPoint? ballPoint, List<NetBruiser> humans)
+    {
+        if (humans is not [var human] || human.Instance == null)
+        {
+            LogLV.LogFormatW("[KZ Futbol] Sin bots: personas {0}, instancia {1}", humans.Count, humans.FirstOrDefault()?.Instance != null);
+            return;
+        }
+        Humano = KZNetUtils.GetActor(human);
+        if (Humano == null) return;
+
+        var place = PosicionDe(Humano);
+        var nearer = Distance(place, Centro(goals[0])) <= Distance(place, Centro(goals[1])) ? 0 : 1;
+        TakeGoals(goals[nearer], goals[1 - nearer], human.CrewId, ElegirCrewRival(human.CrewId));
+        var centre = FillSides(modo, [(human, _crewHumano)], ballPoint);
+
+        LogLV.LogFormatW("[KZ Futbol] {0} bots (crew {1} contra {2}) | jugador {3} | porteria propia {4} | rival {5} | centro {6}{7}",
+            _bots.Count, _crewHumano, _crewRival, place, Centro(_porteriaHumano), Centro(_porteriaRival), centre,
+            string.Concat(_bots.Select(static (bot, index) => $"\n  bot {index}: crew {bot.Crew} {bot.Rol} casa {bot.Casa}")));
+    }
+
+    static void PrepararRondaLan(GameMode_Football modo, FootballGoal[] goals, KZSpawnPoint? ballPoint, List<NetBruiser> humans)
+    {
+        var playing = humans.FindAll(static human => KZNetUtils.GetActor(human) != null);
+        if (playing.Count is 0 or >= 2 * JUGADORES_POR_EQUIPO)
+        {
+            LogLV.LogFormatW("[KZ Futbol] LAN sin bots: {0} personas en el campo", playing.Count);
+            return;
+        }
+        TakeGoals(goals[0], goals[1], 0, 1);
+        FillSides(modo, Deal(playing, _crewHumano, _crewRival), ballPoint);
+    }
+
+    /// <summary>The goals say which crews play; goals that name none, or the same one, get these.</summary>
+    static void TakeGoals(FootballGoal own, FootballGoal rival, int ownCrew, int rivalCrew)
+    {
+        if (own.CrewID == rival.CrewID || own.CrewID < 0 || rival.CrewID < 0)
+        {
+            (_crewsOriginales[own], _crewsOriginales[rival]) = (own.CrewID, rival.CrewID);
+            (own.CrewID, rival.CrewID) = (ownCrew, rivalCrew);
+        }
+        (_porteriaHumano, _porteriaRival, _crewHumano, _crewRival) = (own, rival, own.CrewID, rival.CrewID);
+    }
+
+    /// <summary>Each gets the crew of their choice, while it has room.</summary>
+    static List<(NetBruiser Player, int Crew)> Deal(List<NetBruiser> players, int first, int second)
+    {
+        var sides = new List<(NetBruiser Player, int Crew)>();
+        foreach (var player in players)
+        {
+            var crew = first is 0 or 1 && second is 0 or 1 ? EquipoElegido(player) : NearerInColour(player, first, second);
+            var isFull = sides.Count(side => side.Crew == crew) >= JUGADORES_POR_EQUIPO;
+            sides.Add((player, isFull ? first + second - crew : crew));
+        }
+        return sides;
+    }
+
+    static int EquipoElegido(NetBruiser player) =>
+        KZConexionDirecta.ColorDeSala(player) is var team and (0 or 1) ? team : NearerInColour(player, 0, 1);
+
+    static int NearerInColour(NetBruiser player, int first, int second)
+    {
+        var colour = KZConexionDirecta.ColorRgbDeSala(player);
+        return DistanciaColor(colour, KZNetUtils.GetCrewColour(first)) <= DistanciaColor(colour, KZNetUtils.GetCrewColour(second)) ? first : second;
+    }
+
+    static float DistanciaColor(Colour one, Colour other) => ((Vector4)(one - other).WithAlpha(0)).LengthSquared();
+
+    /// <summary>Puts the people on their sides and bots into the places that are left. Gives the middle of the pitch.</summary>
+    static Vector3 FillSides(GameMode_Football modo, List<(NetBruiser Player, int Crew)> people, KZSpawnPoint? ballPoint)
+    {
+        (_originales ??= new Transfers()).Lend(people);
+        _humanos.AddRange(people.Select(static one => KZNetUtils.GetActor(one.Player)!));
+        modo.localSingleCrew = false;
+
+        var centre = ballPoint != null ? ballPoint.Transform.Position : (Centro(_porteriaHumano) + Centro(_porteriaRival)) / 2;
+        BarajarPelos();
+        foreach (var crew in (ReadOnlySpan<int>)[_crewHumano, _crewRival])
+        {
+            KZNetUtils.GetCrewByID(crew, createIfMissing: true);
+            KZNetUtils.SetCrewMapScore(crew, 0);
+            var places = JUGADORES_POR_EQUIPO - people.Count(one => one.Crew == crew);
+            for (var role = 0; role < places; role++) CrearBot(crew, (Rol)role, centre);
+        }
+        if (_director == null) _director = new GameObject("KZFutbolBots").Add<KZFutbolBotsDirector>();
+        return centre;
+    }
+}

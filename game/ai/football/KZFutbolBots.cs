@@ -1,0 +1,159 @@
+using KZ.Networking.Model;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using Skein.Model;
+using Skein.Utils;
+using Voriz;
+using Wire;
+
+namespace KZ.Game;
+
+/// <summary>Fills both sides of a football match up to four with computer players, for one player alone or for a room. Server only.</summary>
+/// <remarks>This file holds what the bots know of their match. The sides are picked in "Sides", and bots are made in "Spawning".</remarks>
+public static partial class KZFutbolBots
+{
+    public const int TOTAL_BOTS = 7, JUGADORES_POR_EQUIPO = 4, CONTROLLER_INICIAL = 300;
+
+    /// <summary>Seconds from a bot's death to its return.</summary>
+    public const float ESPERA_REAPARICION = 2;
+
+    /// <summary>Keeper, attacker, support and defender: the order in which a side is filled.</summary>
+    public enum Rol { Portero, Atacante, Apoyo, Defensa }
+
+    /// <summary>One computer player, through all its lives.</summary>
+    public sealed class Bot
+    {
+        public NetBruiser? Bruiser;
+        public int Crew;
+
+        /// <summary>It plays beside the lone player; in a room, for the first goal.</summary>
+        public bool EquipoHumano;
+
+        public Rol Rol;
+
+        /// <summary>Where it waits for the ball, and how it is turned there.</summary>
+        public Vector3 Casa;
+        public Quaternion Giro;
+
+        public KZBotFutbol? Cerebro;
+
+        /// <summary>Seconds without a living figure.</summary>
+        public float TiempoMuerto;
+
+        /// <summary>Where its figure was last seen alive, and when that was made.</summary>
+        public Vector3 UltimaPosicion;
+        public double VivoDesde;
+    }
+
+    static readonly List<Bot> _bots = [];
+
+    /// <summary>The people on the pitch; bots leave the ball to them.</summary>
+    static readonly List<Actor> _humanos = [];
+
+    static FootballGoal? _porteriaHumano, _porteriaRival;
+    static int _crewHumano, _crewRival;
+    static KZFutbolBotsDirector? _director;
+
+    public static bool Activo => _bots.Count > 0;
+
+    /// <summary>The round is over: bots stand still, and none comes back.</summary>
+    public static bool Terminado { get; private set; }
+
+    public static GameMode_Football? Modo { get; private set; }
+    public static Football? Balon { get; private set; }
+
+    /// <summary>The player who plays alone.</summary>
+    public static Actor? Humano { get; private set; }
+
+    public static IReadOnlyList<Bot> Bots => _bots;
+
+    public static void FinRonda() => Terminado = true;
+
+    /// <summary>Takes the bots away, and gives players and goals their crews back.</summary>
+    public static void Limpiar()
+    {
+        if (NetworkServer.active && NetUtils.Model.Live() is { } model)
+        {
+            foreach (var bot in _bots)
+            {
+                if (bot.Bruiser is not { } record) continue;
+                RemoveFigure(record);
+                if (NetUtils.GetPlayers<NetBruiser>().Contains(record)) model.Remove(NetModelKeys.NET_PLAYERS, record);
+            }
+            foreach (var id in _bots.Select(static bot => bot.Crew).Distinct())
+                if (KZNetUtils.GetBruisersInCrew(id).Count == 0 && KZNetUtils.GetCrewByID(id) is { } crew)
+                    model.Remove(KZModelKeys.NET_CREWS, crew);
+        }
+        _originales?.Restore();
+        foreach (var (goal, crew) in _crewsOriginales) goal.CrewID = crew;
+        if (_director != null) _director.GameObject.Destroy();
+        ResetStatics();
+    }
+
+    /// <summary>The bruiser's hips.</summary>
+    public static Vector3 PosicionDe(Actor? actor) => actor == null ? Vector3.Zero
+        : actor.bodyHandeler != null && actor.bodyHandeler.hasSetup ? actor.bodyHandeler.Hips.Position : actor.Transform.Position;
+
+    public static Vector3 Centro(FootballGoal? goal) =>
+        goal == null ? Vector3.Zero : goal.Get<Collider>() is { } mouth ? mouth.Bounds.Centre : goal.Transform.Position;
+
+    public static FootballGoal? PorteriaPropia(int crew) => crew == _crewHumano ? _porteriaHumano : _porteriaRival;
+    public static FootballGoal? PorteriaContraria(int crew) => crew == _crewHumano ? _porteriaRival : _porteriaHumano;
+
+    public static bool Vivo(Actor? actor) => actor != null && actor.initialized && actor.actorState != Actor.ActorState.Dead;
+
+    public static Vector3 Plano(Vector3 vector) => vector with { Y = 0 };
+
+    /// <summary>Whether a bot goes for the ball: a keeper near its goal, any other unless a team-mate is better placed.</summary>
+    public static bool EsPerseguidor(Bot bot, Vector3 balon)
+    {
+        if (FigureOf(bot).Live() is not { } self) return false;
+        if (bot.Rol == Rol.Portero)
+        {
+            var goal = Centro(PorteriaPropia(bot.Crew));
+            return Distance(goal, balon) < Math.Min(0.35f * Distance(goal, Centro(PorteriaContraria(bot.Crew))), 8);
+        }
+
+        var own = Distance(PosicionDe(self), balon);
+        foreach (var human in _humanos)
+            if (Vivo(human) && human.crewID == bot.Crew && Distance(PosicionDe(human), balon) + 1.5f < own) return false;
+        foreach (var mate in _bots)
+        {
+            if (mate == bot || mate.Crew != bot.Crew || mate.Rol == Rol.Portero || !Vivo(FigureOf(mate))) continue;
+            var lead = own - Distance(PosicionDe(FigureOf(mate)), balon);
+            if (lead > 0.5f || (lead >= -0.5f && mate.Rol == Rol.Atacante)) return false;
+        }
+        return true;
+    }
+
+    /// <summary>As seen from above.</summary>
+    internal static float Distance(Vector3 from, Vector3 to) => Plano(to - from).Length();
+
+    /// <summary>The level direction; none within so short a distance.</summary>
+    internal static Vector3? Way(Vector3 from, Vector3 to, float least) =>
+        Distance(from, to) > least ? Vector3.Normalize(Plano(to - from)) : null;
+
+    internal static Vector3 RightOf(Vector3 way) => new(way.Z, 0, -way.X);
+
+    /// <summary>The pitch as a crew sees it: its own goal, the direction of its attack, and the distance between the goals.</summary>
+    internal static (Vector3 Goal, Vector3 Ahead, float Length) PitchOf(int crew)
+    {
+        var (own, other) = (Centro(PorteriaPropia(crew)), Centro(PorteriaContraria(crew)));
+        return (own, Way(own, other, 0.01f) ?? Vector3.UnitZ, Distance(own, other));
+    }
+
+    /// <summary>How far before the middle of its goal a keeper stands.</summary>
+    internal static float KeeperDistance(float pitchLength) => Math.Min(0.1f * pitchLength, 2.5f);
+
+    static Actor? FigureOf(Bot bot) => bot.Cerebro.Live()?.Actor;
+
+    internal static void ResetStatics()
+    {
+        _bots.Clear();
+        _humanos.Clear();
+        _crewsOriginales.Clear();
+        _pelosPartida.Clear();
+        (Modo, Balon, Humano, Terminado, _director, _originales) = (null, null, null, false, null, null);
+        (_porteriaHumano, _porteriaRival, _crewHumano, _crewRival) = (null, null, 0, 0);
+    }
+}

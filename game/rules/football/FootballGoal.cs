@@ -1,0 +1,24 @@
+namespace KZ.Game;
+
+/// <summary>The ball is in the goal of a crew.</summary>
+public delegate void GoalResponse(int crewId, Football ball);
+
+/// <summary>The trigger behind a goal line. It tells the mode, on the server.</summary>
+public sealed class FootballGoal : Component
+{
+    /// <summary>The crew that defends this goal.</summary>
+    public int CrewID;
+
+    public readonly Bindable AdditionalGoalEvents = new();
+
+    GoalResponse? cachedResponse;
+
+    public void SetupGoalResponse(GoalResponse? response) => cachedResponse = response;
+
+    protected override void OnTriggerEntered(Collider other)
+    {
+        if (cachedResponse is null || Football.InPlay(other).Live() is not { } ball) return;
+        cachedResponse(CrewID, ball);
+        AdditionalGoalEvents.Raise();
+    }
+}

@@ -1,0 +1,47 @@
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using Skein.Model;
+using Skein.Utils;
+
+namespace KZ.Game;
+
+/// <summary>Lends players to other crews for one stage, and gives them back.</summary>
+/// <remarks>A crew's record goes with its last member, so players take their wins along: else no rotation would ever be complete.</remarks>
+sealed class Transfers
+{
+    readonly Dictionary<NetBruiser, (int Crew, Colour Colour)> homes = [];
+
+    /// <summary>Moves players for good, all at once, so that two crews can change places.</summary>
+    public static void Move(IEnumerable<(NetBruiser Player, int Crew)> moves)
+    {
+        var movers = moves.Where(static move => move.Player.CrewId != move.Crew)
+            .Select(static move => (move.Player, move.Crew, Wins: KZNetUtils.GetCrewPlaylistScore(move.Player.CrewId))).ToList();
+        foreach (var (player, _, _) in movers) KZNetUtils.RemoveBruiserFromCrew(player);
+        foreach (var (player, crew, wins) in movers)
+        {
+            player.CrewId = crew;
+            KZNetUtils.SetBruisersCrew(player);
+            NetUtils.Model!.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, player);
+            if (wins > KZNetUtils.GetCrewPlaylistScore(crew)) KZNetUtils.SetCrewPlaylistScore(crew, wins);
+        }
+    }
+
+    public void Lend(List<(NetBruiser Player, int Crew)> moves)
+    {
+        foreach (var (player, _) in moves) homes.TryAdd(player, (player.CrewId, player.PrimaryColor));
+        Move(moves);
+    }
+
+    /// <summary>Gives those who are still there the crew and colour that they came with.</summary>
+    public void Restore()
+    {
+        if (Wire.NetworkServer.active && NetUtils.Model != null)
+        {
+            var present = NetUtils.GetPlayers<NetBruiser>();
+            var lent = homes.Where(home => present.Contains(home.Key) && home.Value.Crew >= 0 && home.Value.Crew != home.Key.CrewId).ToList();
+            foreach (var (player, home) in lent) player.PrimaryColor = home.Colour;
+            Move(lent.Select(static home => (home.Key, home.Value.Crew)));
+        }
+        homes.Clear();
+    }
+}
