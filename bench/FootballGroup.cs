@@ -24,7 +24,8 @@ sealed class FootballGroup : Group
         Figure("matches in which each side scored", matches.Count(static match => match.First > 0 && match.Second > 0), "of 10", least: 8);
         Figure("goals", matches.Average(static match => match.First + match.Second) / Minutes, "a minute");
         Figure("balls out", matches.Average(static match => match.Pops - match.First - match.Second) / Minutes, "a minute", 2);
-        Figure("kicks that sent the ball flying", 100.0 * matches.Sum(static match => match.Shots) / matches.Sum(static match => match.Kicks), "%");
+        Figure("kicks that sent the ball flying", 100.0 * matches.Sum(static match => match.Shots) / matches.Sum(static match =>
+            match.Kicks), "%");
         Figure("longest time of the ball within a metre", matches.Max(static match => match.LongestRest), "seconds", 10);
         Figure("bruisers outside the fence", matches.Sum(static match => match.Escaped), "at the end", 0);
         Figure("allocated in the median step", matches.Max(static match => match.Bytes), "bytes", 0);
@@ -49,7 +50,8 @@ sealed class FootballGroup : Group
 
             var now = Actor.CachedActors.Count(static actor => actor.controlHandeler.leftKick || actor.controlHandeler.rightKick);
             (kicks, kicking) = (kicks + Math.Max(now - kicking, 0), now);
-            if (now > 0 && !popped && body.Velocity.Y - velocity.Y > 4.5f && (body.Velocity - velocity).Length() > 8 && velocity.Y > -2) shots++;
+            if (now > 0 && !popped && body.Velocity.Y - velocity.Y > 4.5f && (body.Velocity - velocity).Length() > 8 && velocity.Y > -2)
+                shots++;
             if (ball.HasPopped && !popped) pops++;
             (rest, place) = popped || Vector3.Distance(place, ball.Position) > 1 ? (0, ball.Position) : (rest + Clock.Step, place);
             longest = Math.Max(longest, rest);

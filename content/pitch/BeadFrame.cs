@@ -61,13 +61,15 @@ sealed class BeadFrame : Component
         var shape = new ToySet().Egg(default, new(Gap / 2, 0.28f, 0.28f), PitchField.PaintOf(crew), sides: 12).Join("Bead");
         for (var i = 0; i < Beads * Wires; i++)
         {
-            var bead = new GameObject("Bead", Transform).Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.SharedMaterial) = (shape, material));
+            var bead = new GameObject("Bead", Transform)
+                .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.SharedMaterial) = (shape, material));
             bead.Transform.LocalPosition = PlaceOf(i, counted: false);
             beads.Add(bead.Transform);
         }
 
         var card = RectArea.Create("Score", Transform);
-        (card.SizeDelta, card.LocalScale, card.LocalPosition) = (new Vector2(140, 190), new Vector3(0.01f), new Vector3(Side * 0.82f, 3.15f, -0.3f));
+        (card.SizeDelta, card.LocalScale, card.LocalPosition) =
+            (new Vector2(140, 190), new Vector3(0.01f), new Vector3(Side * 0.82f, 3.15f, -0.3f));
         card.GameObject.Add<Canvas>().Mode = CanvasMode.World;
         var number = MenuKit.Label(card, "", 170, Align.Centre);
         number.Area!.Stretch();

@@ -8,8 +8,9 @@ static class Breakfast
     public const float MugHeight = 2.7f, BowlHeight = 2;
 
     static readonly Colour
-        China = new(0.88f, 0.86f, 0.82f), Cocoa = new(0.36f, 0.23f, 0.17f), Crust = new(0.62f, 0.39f, 0.2f), Crumb = new(0.88f, 0.72f, 0.46f),
-        Yolk = new(0.95f, 0.68f, 0.16f), Orange = new(0.9f, 0.55f, 0.2f), Jam = new(0.55f, 0.2f, 0.27f), Steel = new(0.7f, 0.73f, 0.78f);
+        China = new(0.88f, 0.86f, 0.82f), Cocoa = new(0.36f, 0.23f, 0.17f), Crust = new(0.62f, 0.39f, 0.2f),
+        Crumb = new(0.88f, 0.72f, 0.46f), Yolk = new(0.95f, 0.68f, 0.16f), Orange = new(0.9f, 0.55f, 0.2f),
+        Jam = new(0.55f, 0.2f, 0.27f), Steel = new(0.7f, 0.73f, 0.78f);
 
     /// <summary>A dotted mug of cocoa, its handle towards x.</summary>
     public static Mesh Mug(Colour glaze)
@@ -19,11 +20,12 @@ static class Breakfast
             .Add(MeshKit.Lathe([new(1.14f, MugHeight), new(1.14f, 2.2f)], 28), default, China)
             .Add(MeshKit.Ring(1.22f, 0.1f, 28), new(0, MugHeight, 0), China)
             .Add(MeshKit.Cylinder(1.15f, 0.05f), new(0, 2.25f, 0), Cocoa)
-            .Add(MeshKit.Tube(MeshKit.Smooth([new(1.25f, 2.15f, 0), new(2, 2.1f, 0), new(2.1f, 1.2f, 0), new(1.25f, 0.65f, 0)], 5), 0.17f, 8), default, glaze);
+            .Add(Bent(0.17f, new(1.25f, 2.15f, 0), new(2, 2.1f, 0), new(2.1f, 1.2f, 0), new(1.25f, 0.65f, 0)), default, glaze);
         for (var i = 0; i < 14; i++)
         {
             var (sine, cosine) = MathF.SinCos(MathF.Tau * i / 14);
-            mug.Egg(new(sine * 1.27f, i % 2 == 0 ? 1 : 1.85f, cosine * 1.27f), new(0.22f, 0.22f, 0.045f), China, new(0, 360f * i / 14, 0), 10);
+            mug.Egg(new(sine * 1.27f, i % 2 == 0 ? 1 : 1.85f, cosine * 1.27f), new(0.22f, 0.22f, 0.045f), China, new(0, 360f * i / 14, 0),
+                10);
         }
         return mug.Join("Mug");
     }
@@ -31,15 +33,19 @@ static class Breakfast
     public static Mesh FruitBowl()
     {
         ReadOnlySpan<Vector2> dish =
-            [new(0, 0), new(1.7f, 0), new(1.7f, 0.25f), new(2.8f, 0.8f), new(3.6f, BowlHeight), new(3.4f, BowlHeight), new(2.6f, 1), new(0, 0.6f)];
-        var bowl = new ToySet().Add(MeshKit.Lathe(dish, 36), default, Slate).Add(MeshKit.Ring(3.5f, 0.15f, 36), new(0, BowlHeight, 0), China);
-        foreach (var (x, z, colour) in (ReadOnlySpan<(float, float, Colour)>)[(-2, -0.6f, Orange), (2, -0.5f, Rose), (-1.3f, 1.5f, Sage), (1.4f, 1.6f, Orange)])
+            [new(0, 0), new(1.7f, 0), new(1.7f, 0.25f), new(2.8f, 0.8f), new(3.6f, BowlHeight), new(3.4f, BowlHeight), new(2.6f, 1),
+                new(0, 0.6f)];
+        var bowl = new ToySet().Add(MeshKit.Lathe(dish, 36), default, Slate)
+            .Add(MeshKit.Ring(3.5f, 0.15f, 36), new(0, BowlHeight, 0), China);
+        foreach (var (x, z, colour) in
+            (ReadOnlySpan<(float, float, Colour)>)[(-2, -0.6f, Orange), (2, -0.5f, Rose), (-1.3f, 1.5f, Sage), (1.4f, 1.6f, Orange)])
         {
             bowl.Egg(new(x, 2.15f, z), new(1.1f, 1, 1.1f), colour, sides: 20);
             bowl.Egg(new(x + 0.2f, 3.2f, z), new(0.34f, 0.06f, 0.16f), Leaf, new(0, 0, 25), 8);
         }
         var banana = MeshKit.Smooth([new(-1.9f, 2.5f, -2.1f), new(-0.8f, 2, -2.4f), new(0.7f, 2, -2.4f), new(1.8f, 2.6f, -2.1f)], 4);
-        return bowl.Add(MeshKit.Tube(banana, 0.42f, 7), default, Butter).Egg(banana[^1] + new Vector3(0.35f, 0.25f, 0.1f), new(0.17f), Cocoa, sides: 8)
+        return bowl.Add(MeshKit.Tube(banana, 0.42f, 7), default, Butter)
+            .Egg(banana[^1] + new Vector3(0.35f, 0.25f, 0.1f), new(0.17f), Cocoa, sides: 8)
             .Join("Fruit bowl");
     }
 
@@ -50,18 +56,19 @@ static class Breakfast
         .Add(MeshKit.Ring(2.55f, 0.12f), new(0, 2.1f, 0), China)
         .Egg(new(0, 3.85f, 0), new(1.35f, 0.5f, 1.35f), China, sides: 20)
         .Egg(new(0, 4.55f, 0), new(0.36f), Teal, sides: 12)
-        .Add(MeshKit.Tube(MeshKit.Smooth([new(-2.1f, 1.4f, 0), new(-3.2f, 1.9f, 0), new(-3.5f, 3.1f, 0), new(-4.1f, 3.7f, 0)], 5), 0.4f), default, Teal)
-        .Add(MeshKit.Tube(MeshKit.Smooth([new(2, 3.1f, 0), new(3.6f, 3.3f, 0), new(3.8f, 1.9f, 0), new(2.2f, 1, 0)], 5), 0.27f), default, China)
+        .Add(Bent(0.4f, new(-2.1f, 1.4f, 0), new(-3.2f, 1.9f, 0), new(-3.5f, 3.1f, 0), new(-4.1f, 3.7f, 0)), default, Teal)
+        .Add(Bent(0.27f, new(2, 3.1f, 0), new(3.6f, 3.3f, 0), new(3.8f, 1.9f, 0), new(2.2f, 1, 0)), default, China)
         .Join("Teapot");
 
     /// <summary>Buttered toast and a fried egg.</summary>
     public static Mesh Plate()
     {
-        var slice = Outline.Rounded(
-            [new(-1.2f, -1.3f), new(1.2f, -1.3f), new(1.15f, 0.5f), new(1.55f, 0.9f), new(1, 1.5f), new(-1, 1.5f), new(-1.55f, 0.9f), new(-1.15f, 0.5f)], 0.3f, 3);
+        Vector2[] half = [new(1.2f, -1.3f), new(1.15f, 0.5f), new(1.55f, 0.9f), new(1, 1.5f)];
+        var slice = Outline.Rounded([.. half, .. half.Reverse().Select(static point => point with { X = -point.X })], 0.3f, 3);
         Vector3 toast = new(-1.05f, 0.35f, 0.2f), flat = new(90, -20, 0);
         return new ToySet()
-            .Add(MeshKit.Lathe([new(0, 0), new(2.5f, 0), new(3.6f, 0.42f), new(3.55f, 0.5f), new(2.6f, 0.18f), new(0, 0.18f)], 40), default, China)
+            .Add(MeshKit.Lathe([new(0, 0), new(2.5f, 0), new(3.6f, 0.42f), new(3.55f, 0.5f), new(2.6f, 0.18f), new(0, 0.18f)], 40), default,
+                China)
             .Add(MeshKit.Ring(3.55f, 0.08f, 40), new(0, 0.48f, 0), Slate)
             .Add(MeshKit.Extrude(slice, 0.36f, 0.08f), toast, Crust, flat)
             .Add(MeshKit.Extrude(slice, 0.46f, 0.02f), toast, Crumb, flat, 0.86f)
@@ -72,7 +79,8 @@ static class Breakfast
     }
 
     public static Mesh EggCup() => new ToySet()
-        .Add(MeshKit.Lathe([new(0, 0), new(0.7f, 0), new(0.65f, 0.15f), new(0.25f, 0.4f), new(0.62f, 0.75f), new(0.76f, 1.4f), new(0, 1.4f)]), default, Sage)
+        .Add(MeshKit.Lathe([new(0, 0), new(0.7f, 0), new(0.65f, 0.15f), new(0.25f, 0.4f), new(0.62f, 0.75f), new(0.76f, 1.4f),
+            new(0, 1.4f)]), default, Sage)
         .Egg(new(0, 1.55f, 0), new(0.68f, 0.95f, 0.68f), new(0.86f, 0.7f, 0.56f))
         .Join("Egg cup");
 
@@ -88,7 +96,8 @@ static class Breakfast
     public static Mesh Milk() => new ToySet()
         .Box(new(0, 2.4f, 0), new(2.6f, 4.8f, 2.6f), China, 0.08f)
         .Box(new(0, 0.6f, 0), new(2.64f, 1.2f, 2.64f), Slate, 0.08f)
-        .Add(MeshKit.Extrude([new(-1.3f, 0), new(1.3f, 0), new(0.06f, 1.1f), new(0.06f, 1.5f), new(-0.06f, 1.5f), new(-0.06f, 1.1f)], 2.6f, 0), new(0, 4.78f, 0), Slate, new(0, 90, 0))
+        .Add(MeshKit.Extrude([new(-1.3f, 0), new(1.3f, 0), new(0.06f, 1.1f), new(0.06f, 1.5f), new(-0.06f, 1.5f), new(-0.06f, 1.1f)], 2.6f,
+            0), new(0, 4.78f, 0), Slate, new(0, 90, 0))
         .Egg(new(-0.45f, 3.7f, -1.3f), new(0.62f, 0.48f, 0.03f), Ink, new(0, 0, 20))
         .Egg(new(0.55f, 2.7f, -1.3f), new(0.5f, 0.62f, 0.03f), Ink, new(0, 0, 15))
         .Egg(new(-0.6f, 1.95f, -1.3f), new(0.36f, 0.28f, 0.03f), Ink)
@@ -103,14 +112,16 @@ static class Breakfast
     /// <summary>It stands on its handle.</summary>
     public static Mesh Fork()
     {
-        var fork = new ToySet().Egg(new(0, 1.1f, 0), new(0.17f, 1.4f, 0.06f), Steel, sides: 10).Box(new(0, 2.45f, 0), new(0.72f, 0.4f, 0.09f), Steel, 0.04f);
+        var fork = new ToySet().Egg(new(0, 1.1f, 0), new(0.17f, 1.4f, 0.06f), Steel, sides: 10)
+            .Box(new(0, 2.45f, 0), new(0.72f, 0.4f, 0.09f), Steel, 0.04f);
         for (var tine = 0; tine < 4; tine++) fork.Add(MeshKit.Cone(0.075f, 0.01f, 1, 0, 6), new(-0.285f + tine * 0.19f, 3.1f, 0), Steel);
         return fork.Join("Fork");
     }
 
     public static Mesh Plant()
     {
-        var plant = new ToySet().Add(MeshKit.Cone(1, 1.4f, 2.2f, 0.1f), new(0, 1.1f, 0), Brick).Add(MeshKit.Ring(1.4f, 0.2f), new(0, 2.1f, 0), Brick);
+        var plant = new ToySet().Add(MeshKit.Cone(1, 1.4f, 2.2f, 0.1f), new(0, 1.1f, 0), Brick)
+            .Add(MeshKit.Ring(1.4f, 0.2f), new(0, 2.1f, 0), Brick);
         for (var i = 0; i < 9; i++)
         {
             var lean = new Vector3(18 + i % 3 * 16, i * 137, 0);
@@ -119,4 +130,6 @@ static class Breakfast
         }
         return plant.Join("Plant");
     }
+
+    static Mesh Bent(float radius, params ReadOnlySpan<Vector3> way) => MeshKit.Tube(MeshKit.Smooth(way, 5), radius);
 }

@@ -10,7 +10,8 @@ sealed class Bulb : Component
     Material glass = null!;
     float intensity;
 
-    protected override void OnStarted() => (lamp, glass, intensity) = (Get<Light>()!, Get<MeshRenderer>()!.SharedMaterial!, Get<Light>()!.Intensity);
+    protected override void OnStarted() =>
+        (lamp, glass, intensity) = (Get<Light>()!, Get<MeshRenderer>()!.SharedMaterial!, Get<Light>()!.Intensity);
 
     protected override void OnFrame()
     {

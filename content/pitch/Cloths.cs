@@ -18,7 +18,8 @@ static class Cloths
 
     /// <summary>One check of a table cloth, with its threads.</summary>
     public static Texture Gingham() => Paint("Gingham", 64, static (x, y) =>
-        Colour.Lerp(new(0.8f, 0.79f, 0.76f), new(0.74f, 0.66f, 0.48f), (x / 32 + y / 32) / 2f).Shade((x / 2 + y / 2) % 2 == 0 ? 1 : 0.965f));
+        Colour.Lerp(new(0.8f, 0.79f, 0.76f), new(0.74f, 0.66f, 0.48f), (x / 32 + y / 32) / 2f)
+            .Shade((x / 2 + y / 2) % 2 == 0 ? 1 : 0.965f));
 
     /// <summary>One mesh of a net, knotted at its corners and in its middle.</summary>
     public static Texture Net() => Paint("Net", 64, static (x, y) =>

@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>Keeps a goal in the picture while the ball is in its half. Beyond that it gives way by degrees, so the camera never jumps.</summary>
+/// <summary>Keeps a goal in the picture while the ball is in its half. Beyond that it gives way by degrees.</summary>
 sealed class GoalInView : Component
 {
     /// <summary>So far into the other half the goal begins to count less, and so far it counts no more.</summary>

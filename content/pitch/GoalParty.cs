@@ -34,7 +34,8 @@ sealed class GoalParty : Component
 
     protected override void OnFrame()
     {
-        if (Football.Current.Live() is not { } ball || NetUtils.Model.Live()?.GetCollection<NetCrew>(KZModelKeys.NET_CREWS) is not { } crews) return;
+        if (Football.Current.Live() is not { } ball
+            || NetUtils.Model.Live()?.GetCollection<NetCrew>(KZModelKeys.NET_CREWS) is not { } crews) return;
         var now = 0;
         foreach (var crew in crews) now += crew.CrewMapScore;
         if (now > goals) Celebrate(Lamps[ball.Position.X < 0 ? 0 : 1]);

@@ -95,7 +95,8 @@ public static class Pitch
         var floor = new GameObject("Kitchen floor") { Tag = "Helper (Falling Kill Volume)", Layer = Layers.Find("Kill Volume") };
         floor.Transform.Position = new Vector3(0, -9, 0);
         floor.Add<BoxCollider>(static box => (box.Size, box.Trigger) = (new Vector3(200, 4, 200), true));
-        new GameObject("Air").Add<PlayAreaCube>(static area => area._range = new Vector3(40, 20, 30)).Transform.Position = new Vector3(0, 16, 0);
+        new GameObject("Air").Add<PlayAreaCube>(static area => area._range = new Vector3(40, 20, 30))
+            .Transform.Position = new Vector3(0, 16, 0);
     }
 
     /// <summary>Board and net are flush on the inside, so that nobody finds a ledge to stand on.</summary>
@@ -134,7 +135,9 @@ public static class Pitch
     static void BuildView()
     {
         var framing = GameCamera.AddView(new Vector3(0, 0.6f, 1.5f), new(0, 11, -19), new(0, 17, -13), new(0, 7.5f, -21));
-        (framing.m_GroupFramingSize, framing.m_MaximumDistance) = (0.86f, 46);
+        (framing.m_GroupFramingSize, framing.m_MaximumDistance, framing.ScreenY) = (0.86f, 46, 0.57f);
+        // It slides along the side and never turns: turned towards a scrum, it would lose the other keeper.
+        framing.DeadZoneWidth = framing.SoftZoneWidth;
         for (var crew = 0; crew < 2; crew++) GoalInView.Add(Mouth(crew).At(1, 0.4f));
     }
 

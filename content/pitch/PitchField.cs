@@ -4,7 +4,7 @@ using static KZ.Content.Pitch;
 
 namespace KZ.Content;
 
-/// <summary>What the field looks like: felt, stitched lines, a wooden fence and two goals. What collides stands in <see cref="Pitch"/>.</summary>
+/// <summary>The field's look: felt, stitched lines, a wooden fence and two goals. What collides stands in <see cref="Pitch"/>.</summary>
 static class PitchField
 {
     static readonly Colour Chalk = new(0.9f, 0.88f, 0.8f), Steel = new(0.72f, 0.75f, 0.8f);
@@ -14,7 +14,8 @@ static class PitchField
         Felt();
         var field = new ToySet();
         var netting = new Netting();
-        field.Box(new(0, TableTop / 2 - 0.02f, 0), new(2 * (HalfLength + GoalDepth + 1), -TableTop, 2 * HalfWidth + 2), Beech, 0.1f, foot: 0.3f);
+        field.Box(new(0, TableTop / 2 - 0.02f, 0), new(2 * (HalfLength + GoalDepth + 1), -TableTop, 2 * HalfWidth + 2), Beech, 0.1f,
+            foot: 0.3f);
         Lines(field);
         foreach (var board in Boards) Fence(field, netting, board);
         for (var crew = 0; crew < 2; crew++) Goal(field, netting, crew);
@@ -29,9 +30,8 @@ static class PitchField
     static void Felt()
     {
         const float x = HalfLength, z = HalfWidth, cut = CutOff;
-        var felt = MeshKit.Extrude(
-            [new(cut - x, -z), new(x - cut, -z), new(x, cut - z), new(x, z - cut), new(x - cut, z), new(cut - x, z), new(-x, z - cut), new(-x, cut - z)],
-            0.02f, 0);
+        Vector2[] half = [new(cut - x, -z), new(x - cut, -z), new(x, cut - z), new(x, z - cut)];
+        var felt = MeshKit.Extrude([.. half, .. half.Select(static corner => -corner)], 0.02f, 0);
         var material = Material.Lit(Colour.White, "Felt");
         material.SetTexture("_BaseMap", Made.Once("Felt", Cloths.Felt));
         material.SetTextureScale("_BaseMap", new Vector2(5, 3));
@@ -41,7 +41,7 @@ static class PitchField
         renderer.Transform.SetPose(new Vector3(0, -0.01f, 0), Maths.FromEuler(90, 0, 0));
     }
 
-    /// <summary>The markings are running stitches of white wool, and each goal has a patch in its crew's colour sewn on before it.</summary>
+    /// <summary>The markings are running stitches of white wool, and before each goal lies a patch in its crew's colour.</summary>
     static void Lines(ToySet field)
     {
         Seam(17, along => new(0, 0, (along * 2 - 1) * (HalfWidth - 0.1f)));
@@ -51,7 +51,7 @@ static class PitchField
         {
             var mouth = Mouth(crew);
             var patch = Colour.Lerp(PaintOf(crew), Chalk.Shade(0.8f), 0.62f);
-            Vector2[] half = [.. Enumerable.Range(0, 25).Select(static i => MathF.SinCos(MathF.PI * i / 24)).Select(static way => new Vector2(way.Cos, -way.Sin) * 3.1f)];
+            Vector2[] half = [.. Outline.Circle(3.1f, 48)[..25].Select(static point => -point)];
             field.Add(MeshKit.Extrude(half, 0.016f, 0), mouth.Middle, patch, mouth.Angles with { X = 90 });
             field.Box(mouth.At(-0.012f, GoalDepth / 2), new(GoalWidth, 0.04f, GoalDepth), patch, 0, mouth.Angles);
             Seam(13, along => mouth.Middle + Round(mouth.Angles.Y + 90 + along * 180) * 2.9f);
@@ -140,7 +140,8 @@ static class PitchField
         {
             var foot = Vector3.Lerp(from, to, i / 2f) + up + back;
             field.Add(MeshKit.Cone(0.06f, 0, 1.7f, 0, 6), foot + new Vector3(0, 0.85f, 0), Beech);
-            field.Add(MeshKit.Extrude([new(0, 0), new(mouth.Outward.X * 0.95f, 0.3f), new(0, 0.6f)], 0.03f, 0), foot + new Vector3(0, 0.6f, 0), paint);
+            field.Add(MeshKit.Extrude([new(0, 0), new(mouth.Outward.X * 0.95f, 0.3f), new(0, 0.6f)], 0.03f, 0),
+                foot + new Vector3(0, 0.6f, 0), paint);
         }
     }
 
@@ -153,7 +154,8 @@ static class PitchField
             foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(10.4f, 6.5f), (12.3f, 4.4f), (11.9f, 6.3f)])
             {
                 field.Add(MeshKit.Cone(0.42f, 0.36f, 0.7f, 0.06f, 12), new(side * x, 0.33f, z), Brick);
-                field.Add(fork, new(side * x, 0.3f, z), Steel, new(dice.Range(-6f, 6f), dice.Range(-25f, 25f), -side * dice.Range(0f, 12f)));
+                field.Add(fork, new(side * x, 0.3f, z), Steel,
+                    new(dice.Range(-6f, 6f), dice.Range(-25f, 25f), -side * dice.Range(0f, 12f)));
             }
             foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(10.2f, -6.6f), (12.3f, -4.2f), (11.6f, -5.6f), (12.4f, -6.7f)])
                 Cheese(new(side * x, 0, z), 1.7f);

@@ -4,7 +4,7 @@ using static KZ.Content.Pitch;
 
 namespace KZ.Content;
 
-/// <summary>The kitchen round the pitch: breakfast is laid, the sun comes through the window, and the plush animals have found seats.</summary>
+/// <summary>The kitchen round the pitch: breakfast is laid, the sun shines in, and the plush animals have found seats.</summary>
 static class PitchScenery
 {
     const float Wall = 20, Sill = 1.2f;
@@ -82,21 +82,26 @@ static class PitchScenery
     {
         const float half = 11, height = 16;
         var room = new ToySet();
-        var tile = new Colour(0.64f, 0.76f, 0.72f);
+        var (tile, mint) = (MeshKit.Box(new Vector3(2.5f, 2.5f, 0.4f), 0.1f), new Colour(0.64f, 0.76f, 0.72f));
         room.Box(new(0, 6, Wall + 0.75f), new(150, 60, 1), Cream, 0).Box(new(0, -19, 0), new(150, 1, 120), Walnut, 0);
         for (var column = -22; column < 22; column++)
-            for (var row = -3; row < 4; row++)
-                if (row < 1 || Math.Abs(column + 0.5f) * 2.6f > half)
-                    room.Add(MeshKit.Box(new Vector3(2.5f, 2.5f, 0.4f), 0.1f), new((column + 0.5f) * 2.6f, row * 2.6f, Wall + 0.3f), tile.Shade((column + row) % 2 == 0 ? 1 : 1.08f));
+        {
+            var x = (column + 0.5f) * 2.6f;
+            for (var row = -3; row < (MathF.Abs(x) > half ? 7 : 1); row++)
+                room.Add(tile, new(x, row * 2.6f, Wall + 0.3f), mint.Shade((column + row) % 2 == 0 ? 1 : 1.08f));
+        }
 
         var paint = new Colour(0.9f, 0.88f, 0.84f);
         room.Box(new(0, Sill, Wall - 0.6f), new(2 * half + 3, 0.6f, 2.6f), paint, 0.2f);
-        for (var bar = -1; bar <= 1; bar++) room.Box(new(bar * half, Sill + height / 2, Wall), new(bar == 0 ? 0.7f : 1.2f, height, 0.8f), paint, 0.15f);
+        for (var bar = -1; bar <= 1; bar++)
+            room.Box(new(bar * half, Sill + height / 2, Wall), new(bar == 0 ? 0.7f : 1.2f, height, 0.8f), paint, 0.15f);
         for (var bar = 0; bar <= 2; bar++) room.Box(new(0, Sill + 0.5f + bar * height / 2, Wall), new(2 * half, 0.7f, 0.7f), paint, 0.15f);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             for (var fold = 0; fold < 5; fold++)
-                room.Add(MeshKit.Capsule(0.6f, height, 10), new(side * (half + 2 - fold * 0.85f), Sill + 1 + height / 2, Wall - 0.9f), Rose.Shade(fold % 2 == 0 ? 1.05f : 1.15f));
-        room.Add(Breakfast.Plant(), new(-5, Sill + 0.3f, Wall - 1), scale: 0.7f).Add(Breakfast.Plant(), new(22, TableTop, 16.5f), scale: 1.3f);
+                room.Add(MeshKit.Capsule(0.6f, height, 10), new(side * (half + 2 - fold * 0.85f), Sill + 1 + height / 2, Wall - 0.9f),
+                    Rose.Shade(fold % 2 == 0 ? 1.05f : 1.15f));
+        room.Add(Breakfast.Plant(), new(-5, Sill + 0.3f, Wall - 1), scale: 0.7f)
+            .Add(Breakfast.Plant(), new(22, TableTop, 16.5f), scale: 1.3f);
         room.Show("Kitchen", ToyAir.Painted("Kitchen", 0.08f), fill: static renderer => renderer.CastsShadows = false);
         Garden(half, height);
     }
@@ -104,12 +109,14 @@ static class PitchScenery
     /// <summary>What is seen through the panes: too bright to have much colour.</summary>
     static void Garden(float half, float height)
     {
-        var garden = new ToySet().Add(MeshKit.Box(new Vector3(2 * half, height, 0.02f), 0), new(0, Sill + height / 2, Wall + 0.2f), new(0.8f, 0.92f, 1.05f));
+        var garden = new ToySet()
+            .Add(MeshKit.Box(new Vector3(2 * half, height, 0.02f), 0), new(0, Sill + height / 2, Wall + 0.2f), new(0.8f, 0.92f, 1.05f));
         var dice = new Dice(6);
         for (var i = 0; i < 12; i++)
         {
             var leaves = Colour.Lerp(new(0.6f, 0.8f, 0.55f), new(0.82f, 0.93f, 0.62f), dice.Unit());
-            garden.Add(MeshKit.Extrude(Outline.Circle(dice.Range(1.1f, 1.9f)), 0.005f, 0), new(-9.2f + i * 1.67f, Sill + dice.Range(0.7f, 1.5f), Wall + 0.17f - i * 0.005f), leaves);
+            garden.Add(MeshKit.Extrude(Outline.Circle(dice.Range(1.1f, 1.9f)), 0.005f, 0),
+                new(-9.2f + i * 1.67f, Sill + dice.Range(0.7f, 1.5f), Wall + 0.17f - i * 0.005f), leaves);
         }
         garden.Egg(new(-6.5f, Sill + 5.2f, Wall + 0.17f), new(1.5f, 1.5f, 0.01f), new(1.6f, 1.45f, 0.9f), sides: 24);
         garden.Show("Garden", Material.Make("Toybox/Unlit")!, fill: static renderer => renderer.CastsShadows = false);
@@ -146,9 +153,11 @@ static class PitchScenery
         {
             var bulb = new GameObject("Bulb", lamp.Transform);
             bulb.Transform.Position = post * 1.014f + new Vector3(0, GoalHeight + 0.6f, post.Z * 0.055f);
-            bulb.Add<MeshRenderer>(static glass => (glass.Mesh, glass.SharedMaterial) = (MeshKit.Sphere(0.32f, 16), Material.Lit(Butter, "Bulb")));
+            bulb.Add<MeshRenderer>(static glass =>
+                (glass.Mesh, glass.SharedMaterial) = (MeshKit.Sphere(0.32f, 16), Material.Lit(Butter, "Bulb")));
             lamp.targetLights.Add(bulb.Add<Light>(static light =>
-                (light.Kind, light.Colour, light.Range, light.Intensity, light.Enabled) = (LightKind.Point, new Colour(1, 0.85f, 0.5f), 9, 8, false)));
+                (light.Kind, light.Colour, light.Range, light.Intensity, light.Enabled) =
+                    (LightKind.Point, new Colour(1, 0.85f, 0.5f), 9, 8, false)));
             bulb.Add<Bulb>();
         }
         return lamp;

@@ -1,37 +1,40 @@
+using KZ.Networking.Utils;
 using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>Among bots in the same colour nobody finds their own bruiser: a ring on the felt marks those of this machine.</summary>
+/// <summary>A ring under each person's bruiser: it tells them from the bots, and its colour says which goal is theirs.</summary>
 sealed class PlayerRings : Component
 {
-    const int Players = 7;
+    const int Players = 8;
 
-    readonly List<GameObject> rings = [];
+    readonly List<MeshRenderer> rings = [];
+    Mesh[] sides = [];
 
     protected override void OnCreated()
     {
-        var shape = MeshKit.Lathe([new(0.85f, 0), new(0.66f, 0)], 32);
-        var glow = Material.Make("Toybox/Unlit")!;
-        glow.SetColour("_BaseColor", new Colour(1.15f, 1.05f, 0.45f));
+        sides = [Ring(0), Ring(1)];
+        var material = Material.Make("Toybox/Unlit");
         for (var i = 0; i < Players; i++)
-        {
-            var ring = new GameObject("Ring", Transform);
-            ring.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadows) = (shape, glow, false));
-            ring.SetActive(false);
-            rings.Add(ring);
-        }
+            rings.Add(new GameObject("Ring", Transform).Add<MeshRenderer>(ring =>
+                (ring.Mesh, ring.SharedMaterial, ring.CastsShadows, ring.Enabled) = (sides[0], material, false, false)));
     }
 
     protected override void OnLateFrame()
     {
         var shown = 0;
-        if (Actor.CachedActors.Exists(static actor => actor.IsAI))
+        foreach (var actor in Actor.CachedActors)
         {
-            foreach (var actor in Actor.CachedActors)
-                if (actor.IsLocal && shown < Players)
-                    rings[shown++].Transform.Position = actor.bodyHandeler.Hips.PartTransform.DrawnPosition with { Y = 0.04f };
+            if (actor.IsAI || actor.crewID is not (0 or 1) || shown == Players) continue;
+            var ring = rings[shown++];
+            ring.Mesh = sides[actor.crewID];
+            ring.Transform.Position = actor.bodyHandeler.Hips.PartTransform.DrawnPosition with { Y = 0.04f + shown * 0.002f };
         }
-        for (var i = 0; i < Players; i++) rings[i].SetActive(i < shown);
+        for (var i = 0; i < Players; i++) rings[i].Enabled = i < shown;
     }
+
+    static Mesh Ring(int crew) => new ToySet()
+        .Add(MeshKit.Lathe([new(0.88f, 0), new(0.79f, 0)], 32), default, Colour.White.Shade(1.1f))
+        .Add(MeshKit.Lathe([new(0.79f, 0), new(0.55f, 0)], 32), default, KZNetUtils.GetCrewColour(crew))
+        .Join("Ring");
 }

@@ -31,7 +31,8 @@ static class Kitchen
         {
             var (at, pitch) = (s.Vary(0.2f, 1) + fan / 8 * 0.8f, s.Vary(480, 0.35f));
             s.Tone(at, 0.3f, pitch * 0.7f, pitch * 1.25f, 0.14f, Shape.Triangle, attack: 0.06f, hold: 0.22f)
-                .Tone(at + 0.24f, 0.9f, pitch * 1.25f, pitch, 0.14f, Shape.Triangle, attack: 0.04f, hold: 0.4f, wobble: 0.5f, wobbles: s.Vary(7, 0.2f));
+                .Tone(at + 0.24f, 0.9f, pitch * 1.25f, pitch, 0.14f, Shape.Triangle, attack: 0.04f, hold: 0.4f, wobble: 0.5f,
+                    wobbles: s.Vary(7, 0.2f));
         }
         for (var clap = 0; clap < 70; clap++) s.Slap(s.Vary(1.2f, 0.9f), 0.02f, 0.12f, s.Vary(1000, 0.3f), s.Vary(2100, 0.2f));
         return s.Noise(0, 2.4f, 500, 2600, 0.3f, attack: 0.25f, hold: 0.9f).Room(0.5f, 0.25f);
@@ -43,7 +44,8 @@ static class Kitchen
         for (var second = 0; second < Seconds; second++) s.Struck(second, second % 2 == 0 ? 1250 : 980, 0.015f, 0.3f, 1, 2.3f);
         foreach (var song in (ReadOnlySpan<float>)[0.6f, 3.3f, 5.2f, 8.7f, 10.4f])
             for (var note = 0; note < 5; note++)
-                s.Tone(song + note * 0.15f, s.Vary(0.11f, 0.3f), s.Vary(2900, 0.25f), s.Vary(3200, 0.3f), 0.1f, attack: 0.02f, hold: 0.04f, wobble: 0.8f, wobbles: 30);
+                s.Tone(song + note * 0.15f, s.Vary(0.11f, 0.3f), s.Vary(2900, 0.25f), s.Vary(3200, 0.3f), 0.1f, attack: 0.02f, hold: 0.04f,
+                    wobble: 0.8f, wobbles: 30);
         return s.Room(0.5f, 0.3f);
     }
 }

@@ -70,7 +70,7 @@ public static class BeachBall
         return ball.Join("Beach ball");
 
         static Mesh Plaster() => MeshKit.Sweep(
-            [.. Enumerable.Range(-3, 7).Select(static i => MathF.SinCos(i * 0.11f)).Select(static way => new Vector3(way.Sin, 0, way.Cos) * Radius)],
+            [.. Enumerable.Range(-3, 7).Select(static i => new Vector3(MathF.Sin(i * 0.11f), 0, MathF.Cos(i * 0.11f)) * Radius)],
             Outline.Rectangle(0.025f, 0.09f));
     }
 

@@ -28,6 +28,7 @@ sealed class Thuds : Component
 
         quietUntil = Clock.Now + Pause;
         var force = Math.Min(change / Full, 1);
-        AudioController.Instance.Play3DAt(dice.Pick(Clips), place, volume: 0.8f * force * force, pitch: dice.Range(0.9f, 1.1f), minDistance: 5);
+        AudioController.Instance.Play3DAt(dice.Pick(Clips), place, volume: 0.8f * force * force, pitch: dice.Range(0.9f, 1.1f),
+            minDistance: 5);
     }
 }

@@ -102,7 +102,8 @@ public sealed class KZBotFutbol : Component
         if (distance >= 2.2f || behind <= 0.45f)
         {
             var goesRound = distance < 4 && behind < 0.1f;
-            IrA(self, goesRound ? ball - aim * 1.6f + RightOf(aim) * (1.8f * _ladoRodeo) : ball - aim * 1.2f, 0.3f, mayRun: distance > 2.5f);
+            IrA(self, goesRound ? ball - aim * 1.6f + RightOf(aim) * (1.8f * _ladoRodeo) : ball - aim * 1.2f, 0.3f,
+                mayRun: distance > 2.5f);
             return;
         }
 

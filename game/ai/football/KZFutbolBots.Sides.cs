@@ -22,7 +22,8 @@ partial class KZFutbolBots
     public static void PrepararRonda(GameMode_Football? modo, FootballGoal[]? porterias, Football? balon, KZSpawnPoint? puntoBalon)
     {
         var inRoom = !NetUtils.IsLocalGame && KZConexionDirecta.AnfitrionEnRed;
-        if (!NetworkServer.active || modo is null || !(inRoom || NetUtils.IsLocalGame) || porterias is not { Length: 2 } || balon == null) return;
+        if (!NetworkServer.active || modo is null || !(inRoom || NetUtils.IsLocalGame) || porterias is not { Length: 2 } || balon == null)
+            return;
 
         var sameMatch = Activo && modo == Modo && _director != null;
         if (Activo && !sameMatch) Limpiar();
@@ -112,7 +113,8 @@ partial class KZFutbolBots
     static int NearerInColour(NetBruiser player, int first, int second)
     {
         var colour = KZConexionDirecta.ColorRgbDeSala(player);
-        return DistanciaColor(colour, KZNetUtils.GetCrewColour(first)) <= DistanciaColor(colour, KZNetUtils.GetCrewColour(second)) ? first : second;
+        return DistanciaColor(colour, KZNetUtils.GetCrewColour(first)) <= DistanciaColor(colour,
+            KZNetUtils.GetCrewColour(second)) ? first : second;
     }
 
     static float DistanciaColor(Colour one, Colour other) => ((Vector4)(one - other).WithAlpha(0)).LengthSquared();

@@ -8,7 +8,7 @@ using Wire;
 
 namespace KZ.Game;
 
-/// <summary>Fills both sides of a football match up to four with computer players, for one player alone or for a room. Server only.</summary>
+/// <summary>Fills both sides of a football match up to four with bots, for one player alone or for a room. Server only.</summary>
 /// <remarks>This file holds what the bots know of their match. The sides are picked in "Sides", and bots are made in "Spawning".</remarks>
 public static partial class KZFutbolBots
 {

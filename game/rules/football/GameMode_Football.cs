@@ -192,7 +192,8 @@ public sealed class GameMode_Football : GameMode
     KZSpawnPoint? FindSpawnPoint()
     {
         var needs = new SpawnParams();
-        needs.AddParam(new SpawnParam<KZSpawnPoint.SpawnPointTypes>(PARAMKEYS.KZ_SPAWNPARAM_TYPE, KZSpawnPoint.SpawnPointTypes.FootballPoint));
+        needs.AddParam(new SpawnParam<KZSpawnPoint.SpawnPointTypes>(PARAMKEYS.KZ_SPAWNPARAM_TYPE,
+            KZSpawnPoint.SpawnPointTypes.FootballPoint));
         var points = SpawnManager.Live()?.RetrieveAllSpawnPoints(needs) ?? [];
         if (points.Length > 1) LogLV.LogFormatI("Theres more than one football spawn point, this probably isn't right.");
         return points.FirstOrDefault() as KZSpawnPoint;
@@ -210,7 +211,8 @@ public sealed class GameMode_Football : GameMode
     {
         // The scores are taken a moment after the final whistle; a ball that arrives meanwhile is too late.
         if (!_canScoreGoals || IsRoundOver()) return;
-        if (Crews.Find(crew => crew.CrewID != concedingCrew) is { } scorer) KZNetUtils.SetCrewMapScore(scorer.CrewID, scorer.CrewMapScore + 1);
+        if (Crews.Find(crew => crew.CrewID != concedingCrew) is { } scorer)
+            KZNetUtils.SetCrewMapScore(scorer.CrewID, scorer.CrewMapScore + 1);
         OnPopperTriggered(ball);
     }
 

@@ -38,7 +38,8 @@ sealed class Transfers
         if (Wire.NetworkServer.active && NetUtils.Model != null)
         {
             var present = NetUtils.GetPlayers<NetBruiser>();
-            var lent = homes.Where(home => present.Contains(home.Key) && home.Value.Crew >= 0 && home.Value.Crew != home.Key.CrewId).ToList();
+            var lent = homes.Where(home => present.Contains(home.Key) && home.Value.Crew >= 0 && home.Value.Crew != home.Key.CrewId)
+                .ToList();
             foreach (var (player, home) in lent) player.PrimaryColor = home.Colour;
             Move(lent.Select(static home => (home.Key, home.Value.Crew)));
         }

@@ -15,7 +15,8 @@ public sealed class FootballBotTests : PitchTest
         Assert.Equal(
             "300 1 Portero, 301 1 Atacante, 302 1 Apoyo, 303 0 Portero, 304 0 Atacante, 305 0 Apoyo, 306 0 Defensa",
             string.Join(", ", Bots.Select(static bot => $"{bot.Bruiser!.ControllerId} {bot.Cerebro!.Actor.crewID} {bot.Rol}")));
-        Assert.All(Bots, static bot => Assert.True(Vector3.Distance(bot.Casa, PosicionDe(bot.Cerebro!.Actor)) < 1.2f && bot.Casa.X < 0 == (bot.Crew == 0)));
+        Assert.All(Bots, static bot =>
+            Assert.True(Vector3.Distance(bot.Casa, PosicionDe(bot.Cerebro!.Actor)) < 1.2f && bot.Casa.X < 0 == (bot.Crew == 0)));
 
         // With the senses of a computer fighter their kicks would aim at an enemy.
         Until(static () => Bots.Any(static bot => bot.Cerebro!.Actor.targetingHandeler.lowerIntrest.Live()?.Body == BallBody), 10);
@@ -57,7 +58,8 @@ public sealed class FootballBotTests : PitchTest
         Put(Bots[1].Cerebro!.Actor, -attacker, 0);
         Put(Bots[2].Cerebro!.Actor, 0, support);
         Put(Bruiser(0), person, 0);
-        Assert.Equal(chasers, string.Join(' ', Bots.Take(3).Where(static bot => EsPerseguidor(bot, default)).Select(static bot => bot.Rol)));
+        Assert.Equal(chasers, string.Join(' ', Bots.Take(3).Where(static bot => EsPerseguidor(bot, default)).Select(static bot =>
+            bot.Rol)));
         Assert.True(EsPerseguidor(Bots[0], new Vector3(-5, 0, 0)));
     }
 

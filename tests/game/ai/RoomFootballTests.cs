@@ -12,16 +12,35 @@ namespace Tests.game.ai;
 
 public sealed class RoomFootballTests : SessionTest
 {
-    [Fact]
-    public void A_rooms_fifth_player_changes_sides_bots_fill_up_and_the_guest_hears_the_pop()
+    public RoomFootballTests()
     {
         Host(HostKind.Room);
         KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Pitch.Key], GameModeEnum.Football, 1, false, 60, 0), 0);
+        var rotation = KZConfigLoader.CreateRotationConfig([Pitch.Key], GameModeEnum.Football, 1, random: false, 60, 0);
+        GameManagerNew.Instance!.ChangeRotationConfig(rotation, 0);
         Until(static () => Scenes.Active.Name == Pitch.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+    }
+
+    [Fact]
+    public void A_second_machine_gets_the_ball_and_the_bots_and_sits_through_a_goal()
+    {
+        var guest = Join("-players", "2");
+        Live(() => guest.Events.Contains("text <NUMBER_0>"));
+        var ball = Football.Current!;
+        ball.Get<Body>()!.Position = new Vector3(Pitch.HalfLength + 1, 1, 0);
+        Live(() => ball.HasPopped);
+        Live(() => !ball.HasPopped);
+        Assert.Contains(": bruisers 8 own 2 records 8", guest.Lines);
+        Assert.Contains(guest.Lines, static line => line.Split(' ') is [":", "at", "0", not "0", "0"]);
+        Assert.DoesNotContain(guest.Lines, static line => line.Contains("Exception") || line.StartsWith("> left"));
+    }
+
+    [Fact]
+    public void A_rooms_fifth_player_changes_sides_bots_fill_up_and_the_guest_hears_the_pop()
+    {
         var guest = new ScriptedClient().Enter(4);
         foreach (var player in Bruisers) player.CrewId = 0;
-        KZFutbolBots.PreasignarEquiposLan(GameManagerNew.Instance.ActiveGameMode, Bruisers);
+        KZFutbolBots.PreasignarEquiposLan(GameManagerNew.Instance!.ActiveGameMode, Bruisers);
         guest.Load();
         UntilRound();
 

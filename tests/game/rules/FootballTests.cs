@@ -53,7 +53,8 @@ public sealed class FootballTests : PitchTest
         Assert.Equal(InteractableObject.Damage.Default, Ball.Get<InteractableObject>()!.damageModifier);
         Seconds(2.8);
         Assert.Equal([1, 0], Goals);
-        Assert.Equal((GameState.Active, InteractableObject.Damage.Punch), (Match.CurrentState, Ball.Get<InteractableObject>()!.damageModifier));
+        Assert.Equal((GameState.Active, InteractableObject.Damage.Punch),
+            (Match.CurrentState, Ball.Get<InteractableObject>()!.damageModifier));
         Assert.InRange(Ball.Transform.LocalScale.X, 0.01f, 0.2f);
 
         UntilInPlay();
@@ -113,7 +114,8 @@ public sealed class FootballTests : PitchTest
         // One alone plays for the goal that is nearer.
         if (crews.Length == 1) sides = [Bruiser(0).bodyHandeler.Hips.Position.X < 0 ? 0 : 1];
         Assert.Equal(sides, people.Select(static player => player.CrewId));
-        Assert.All(people, static player => Assert.Equal(player.CrewId == 0, KZNetUtils.GetActor(player)!.bodyHandeler.Hips.Position.X < 0));
+        Assert.All(people, static player =>
+            Assert.Equal(player.CrewId == 0, KZNetUtils.GetActor(player)!.bodyHandeler.Hips.Position.X < 0));
 
         ScoreAgainst(1 - sides[0]);
         UntilState(GameState.ServerChangingScene);

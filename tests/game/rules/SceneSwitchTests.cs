@@ -20,10 +20,12 @@ public sealed class SceneSwitchTests : PitchTest
             Arena.Build();
             things = new GameObject("Things");
             Thing("kept").Add<DisableByGamemode>().ActiveModes = GameModeEnum.CrewMelee | GameModeEnum.Waves;
-            things.Add<GamemodeEnabled>(off => (off._enableItems, off._neededMode, off._serverSide, off._clientLocalSide, off._clientOnlineSide) =
+            things.Add<GamemodeEnabled>(off =>
+                (off._enableItems, off._neededMode, off._serverSide, off._clientLocalSide, off._clientOnlineSide) =
                 (false, GameModeEnum.CrewMelee, [Thing("server")], [Thing("local")], [Thing("remote")]));
             things.Add<GameRoundEventEnabled>()._disabled = [Thing("gate")];
-            things.Add<GameRoundEventEnabled>(end => (end._OnEvent, end._enabled) = (GameRoundEventEnabled.Event.End, [Thing("cup", on: false)]));
+            things.Add<GameRoundEventEnabled>(end =>
+                (end._OnEvent, end._enabled) = (GameRoundEventEnabled.Event.End, [Thing("cup", on: false)]));
         }).Register();
         Play("Switches", mode, players: 2);
         Assert.Equal(left, Shown());

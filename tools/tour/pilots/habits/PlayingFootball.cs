@@ -39,7 +39,8 @@ public sealed class PlayingFootball : Habit
     static bool IsMateNearer(Pilot pilot, Vector3 ball)
     {
         foreach (var mate in Actor.CachedActors)
-            if (mate.crewID == pilot.Actor.crewID && !mate.IsLimp && Ground.Between(Pilot.PlaceOf(mate), ball) < pilot.DistanceTo(ball) - 1) return true;
+            if (mate.crewID == pilot.Actor.crewID && !mate.IsLimp && Ground.Between(Pilot.PlaceOf(mate), ball) < pilot.DistanceTo(ball) - 1)
+                return true;
         return false;
     }
 
