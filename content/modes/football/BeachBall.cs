@@ -38,7 +38,7 @@ public static class BeachBall
 
         var football = ball.Add<Football>();
         football.defaultMaterial = Show(ball).SharedMaterial;
-        football.overtimeMaterial = Plastic(new Colour(0.75f, 0.55f, 0.1f), new Colour(0.72f, 0.52f, 0.05f));
+        football.overtimeMaterial = Plastic(new Colour(0.7f, 0.62f, 0.12f), new Colour(0.85f, 0.7f, 0.08f));
         (football.popClip, football.raspClip) = (SoundContent.Clips("pop"), SoundContent.Clips("rasp"));
         football.ballParticleSystem = new GameObject("Scraps", ball.Transform).Add<ParticleSystem>(Scraps);
         football.CameraHelperTarget = new GameObject("Ball's camera target", ball.Transform).Add<CMTargetObject>(target =>
