@@ -3,7 +3,7 @@ namespace KZ.Content;
 /// <summary>An arrow that points down at the ball, over everybody's heads, while bruisers hide it from the camera.</summary>
 sealed class BallPointer : Component
 {
-    const float Height = 1.75f, Seconds = 0.15f, Lingers = 0.6f;
+    const float Height = 1.9f, Size = 1.25f, Seconds = 0.15f, Lingers = 0.6f;
 
     Transform ball = null!;
     int bruisers;
@@ -16,8 +16,8 @@ sealed class BallPointer : Component
         arrow.Add<MeshRenderer>(static renderer =>
         {
             renderer.Mesh = MeshKit.Lathe([new(0, -0.4f), new(0.34f, 0.1f), new(0.14f, 0.1f), new(0.14f, 0.45f), new(0, 0.45f)], 12);
-            (renderer.SharedMaterial, renderer.CastsShadows) = (Material.Lit(Colour.White, "Pointer"), false);
-            renderer.SharedMaterial!.SetColour("_EmissionColor", new Colour(0.7f, 0.7f, 0.65f));
+            (renderer.SharedMaterial, renderer.CastsShadows) = (Material.Lit(new Colour(0.8f, 0.15f, 0.45f), "Pointer"), false);
+            renderer.SharedMaterial!.SetColour("_EmissionColor", new Colour(0.8f, 0.12f, 0.45f));
         });
         arrow.Add<BallPointer>().ball = ball.Transform;
     }
@@ -30,7 +30,7 @@ sealed class BallPointer : Component
         var hidden = Camera.Main.Live() is { } eye && Physics.Line(eye.Transform.Position, place, out _, bruisers);
         hiddenFor = hidden ? Lingers : hiddenFor - Clock.Delta;
         size = Maths.MoveTowards(size, hiddenFor > 0 && ball.LocalScale.X > 0.9f ? 1 : 0, Clock.Delta / Seconds);
-        Transform.LocalScale = new Vector3(size);
+        Transform.LocalScale = new Vector3(size * Size);
         Transform.LocalRotation = Quaternion.Inverse(ball.DrawnRotation);
         Transform.LocalPosition = Vector3.Transform(Vector3.UnitY * Height, Transform.LocalRotation);
     }
