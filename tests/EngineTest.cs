@@ -69,9 +69,7 @@ public abstract class EngineTest : IDisposable
         Engine.Start(options with { Arguments = ["-userfolder", folder, .. options.Arguments, .. arguments], StaticResets = GameHooks.StaticResets });
         Languages.TextMissing += static key =>
         {
-            // Callers may also hand in finished texts; and the added strings reach a table a moment after the labels have looked.
-            var looksLikeKey = key.IndexOf('_') > 0 && key.All(static letter => letter is '_' or (>= 'A' and <= 'Z') or (>= '0' and <= '9'));
-            if (looksLikeKey && KZ.Data.Localisation.KZExtraStrings.Get(key, null) is null) Log.Error($"There is no text for {key}.");
+            if (KZ.Core.MissingTexts.IsFault(key)) Log.Error($"There is no text for {key}.");
         };
         Log.Written += line =>
         {

@@ -29,7 +29,7 @@ public static class Arena
     {
         LocalModes = Modes,
         NetworkModes = Modes,
-        View = new StageView(new Vector3(-5, 6, -15), new Vector3(0, 1, 0)),
+        View = new StageView(new Vector3(7.5f, 3, -13), new Vector3(6.6f, 0, -1.5f)),
     };
 
     /// <summary>The stage with its light, camera and players' places.</summary>

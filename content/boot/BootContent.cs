@@ -1,3 +1,4 @@
+using KZ.Canal;
 using KZ.Core;
 using KZ.DebugTools;
 using KZ.Game;
@@ -20,6 +21,8 @@ static class BootContent
         GlobalObject.Hang("Input", Input);
         GlobalObject.Hang("Graphics", static node => node.Add<GraphicsManager>());
         GlobalObject.Hang("Global Manager", Manager);
+        GlobalObject.Hang("Save icon", SaveIcon.Build);
+        BuiltIn.Register(KZAvisoLegal.RutaLogo, static () => Artwork.Read(Artwork.Face));
         LoadingScreen.Register();
     }
 
@@ -34,6 +37,7 @@ static class BootContent
         node.Tag = "Global Manager";
         node.Add<TimeManager>();
         node.Add<DebugHandler>();
+        node.Add<CursorManagement>(static cursor => (cursor.cursorTexture, cursor.hotSpot) = (Artwork.Read(Artwork.Cursor), new Vector2(8, 7)));
         var manager = node.Add<GlobalManager>();
         manager.DebugManagerTemplate = new Template("Debug Manager", static () => new GameObject("Debug Manager").Add<DebugManager>().GameObject);
         manager.PauseManagerTemplate = new Template("Pause Manager", Interface.PausePages.Build);

@@ -53,8 +53,6 @@ public static class BootScene
         var area = RectArea.Create("Logo", canvas).Pin(new Vector2(0.5f), new Vector2(0.5f), Vector2.Zero, new Vector2(1400, 800));
         loader._logoImage = area.GameObject.Add<Image>(static image => (image.KeepAspect, image.Alpha) = (true, 0));
         if (Application.Headless) return;
-        for (var i = 0; i < 2; i++) loader._logos.Add(new LogoSplash(Logo(i), 0.2f, 0.6f, 0.2f, 0.92f));
+        loader._logos = [.. Artwork.Logos.Select(static file => new LogoSplash(Artwork.Read(file), 0.2f, 0.6f, 0.2f, 0.92f))];
     }
-
-    static Texture Logo(int index) => HouseStyle.Picture(index == 0 ? "circle" : "knob")!.Texture;
 }

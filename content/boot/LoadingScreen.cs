@@ -1,3 +1,4 @@
+using KZ.Content.Interface;
 using KZ.Core.Loading;
 using KZ.UI;
 
@@ -6,31 +7,60 @@ namespace KZ.Content;
 /// <summary>The loading screen: a canvas of the main camera, so that it lies under the fade, on a layer that nothing else is on.</summary>
 static class LoadingScreen
 {
+    static Colour Night => new(0.1f, 0.06f, 0.19f);
+
     public static void Register()
     {
         Assets.Register(LoadScreenDisplayHandler.ConfigKey, Archive, LoadScreenSystem.LOADING_ADDRESSABLE_LABEL);
+        BuiltIn.Register(KZPantallaCargaDatos.Ruta, Pictures);
+        BuiltIn.Register(Artwork.Bar, static () => Artwork.Read(Artwork.Bar));
         GlobalObject.Hang("Loading screen", Build);
     }
 
-    /// <summary>A progress bar: its track, and the picture that fills it.</summary>
+    /// <summary>A progress bar, which is a row of building blocks: their shadows, and the picture that covers those.</summary>
     public static (Image Track, Image Fill) Bar(RectArea parent, Vector2 anchor, Vector2 position)
     {
-        var track = RectArea.Create("Bar", parent).Pin(anchor, new Vector2(0.5f), position, new Vector2(720, 22)).GameObject.Add<Image>();
-        track.Colour = HouseStyle.Well;
-        var fill = RectArea.Create("Fill", track.Transform).Stretch(4, 4, 4, 4).GameObject.Add<Image>();
-        (fill.Colour, fill.Fill) = (HouseStyle.Selected, ImageFill.Sideways);
+        var track = RectArea.Create("Bar", parent).Pin(anchor, new Vector2(0.5f), position, new Vector2(672, 56)).GameObject.Add<Image>();
+        var fill = MenuKit.Area("Fill", track.Transform).GameObject.Add<Image>();
+        track.Texture = fill.Texture = BuiltIn.Get<Texture>(Artwork.Bar);
+        (track.Colour, fill.Fill) = (new Colour(0.3f, 0.26f, 0.45f, 0.8f), ImageFill.Sideways);
         return (track, fill);
     }
 
+    // The tints are dark enough for the tips' yellow: the pattern has no vignette.
     static LoadingScreenArchive Archive() => new()
     {
-        fallbackBackgrounds = [new Texture(1, 1, [255, 255, 255, 255])],
-        fallbackBackgroundColours = [HouseStyle.Panel.WithAlpha(1)],
+        fallbackBackgrounds = [Artwork.Read(Artwork.Pattern).Live() ?? new Texture(1, 1, [255, 255, 255, 255])],
+        fallbackBackgroundColours = [new(0.33f, 0.24f, 0.5f), new(0.14f, 0.33f, 0.42f), new(0.45f, 0.19f, 0.32f), new(0.19f, 0.27f, 0.52f)],
     };
+
+    static KZPantallaCargaDatos Pictures() => new()
+    {
+        fondos = [.. Artwork.Places.Select(static stage => new KZPantallaCargaDatos.Fondo(stage.Key, Later(Artwork.Background(stage.Key))))],
+        miniaturas = [.. Artwork.Places.Select(static stage => new KZPantallaCargaDatos.Fondo(stage.Key, Later(Artwork.Thumbnail(stage.Key))))],
+        pictogramas =
+        [
+            .. KZPantallaCargaClasica.Consejos.SelectMany(static tip => tip.pictos)
+                .Select(static name => new KZPantallaCargaDatos.Pictograma(name, Later(Artwork.Pictogram(name)))),
+        ],
+        Controles = Later(Artwork.Controls),
+        vineta = FlatShapes.Paint("Vignette", 64, 64, Shade),
+        fuente = Fonts.Default,
+        tinte = new Colour(0.8f, 0.78f, 0.88f),
+    };
+
+    static Lazy<Texture?> Later(string file) => new(() => Artwork.Read(file));
+
+    /// <summary>Dark below, where the tips stand, and a little in the corner of the stage's name.</summary>
+    static Colour Shade(Vector2 at)
+    {
+        var corner = FlatShapes.Smooth(30, 6, ((at - new Vector2(-32, 32)) * new Vector2(0.9f, 1.3f)).Length());
+        return Night.WithAlpha(Math.Max(0.9f * FlatShapes.Smooth(7, -17, at.Y), 0.5f * corner));
+    }
 
     static void Build(GameObject node)
     {
-        node.Add<LoadScreenSystem>();
+        node.Add<LoadScreenSystem>().loadScreenBackgroundColour = Night;
         var display = new GameObject("Display", node.Transform).Add<LoadScreenDisplayHandler>();
         display._LoadingScreenArchieve = new AssetReference(LoadScreenDisplayHandler.ConfigKey);
 
@@ -38,18 +68,20 @@ static class LoadingScreen
         display._loadingCanvas = screen.GameObject.Get<Canvas>()!;
         display._loadingCanvas.Mode = CanvasMode.Camera;
         display._backgroundImage = MenuKit.Area("Background", screen).GameObject.Add<Image>();
-        MenuKit.Area("DisplayZone", screen);
-        display._mainTitle = Heading(screen, 90, HouseStyle.TitleSize, "LOADSCREEN_TITLE");
-        display._subTitle = Heading(screen, -20, HouseStyle.ButtonSize, "LOADSCREEN_SUBTITLE");
-        display.ProgressBar = Bar(screen, new Vector2(0.5f, 0), new Vector2(0, 90)).Fill;
+        display._backgroundImage.GameObject.Add<KeepAspect>(static fit => (fit.Mode, fit.Ratio) = (AspectMode.CoverParent, 16 / 9f));
+        KZPantallaCargaClasica.Hijo<TipsZone>(screen, LoadScreenDisplayHandler.DisplayZone, 0, 0, 0, 0);
+        display._mainTitle = Heading(screen, -36, HouseStyle.TitleSize, "LOADSCREEN_TITLE", HouseStyle.Text);
+        display._subTitle = Heading(screen, -142, HouseStyle.ButtonSize, "LOADSCREEN_SUBTITLE", KZPantallaCargaClasica.Amarillo);
+        display.ProgressBar = Bar(screen, new Vector2(0.5f, 0), new Vector2(0, 58)).Fill;
         screen.GameObject.SetLayerBelow(LoadScreenSystem.Layer);
         screen.GameObject.SetActive(false);
     }
 
-    static TextBinding Heading(RectArea screen, float y, float size, string key)
+    static TextBinding Heading(RectArea screen, float y, float size, string key, Colour colour)
     {
         var label = MenuKit.Title(screen, "", size).Bind(key);
-        label.Area!.Pin(new Vector2(0.5f), new Vector2(0.5f), new Vector2(0, y), new Vector2(1700, size * 1.4f));
+        label.Area!.Pin(Vector2.UnitY, Vector2.UnitY, new Vector2(64, y), new Vector2(1500, size * 1.4f));
+        (label.Align, label.Colour, label.Outline) = (Align.Left, colour, new GraphicOutline(Night, new Vector2(size / 24)));
         return label.Get<TextBinding>()!;
     }
 }

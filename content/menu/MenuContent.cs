@@ -4,9 +4,11 @@ namespace KZ.Content;
 
 static class MenuContent
 {
+    public static StageRow Row => new(Global.MENU_SCENE_NAME, MainMenu.Build) { View = new StageView(new(-2, 2.4f, -15), new(0, 0, -4)) };
+
     public static void Register()
     {
-        new StageRow(Global.MENU_SCENE_NAME, MainMenu.Build).Register();
+        Row.Register();
         Cups.Register();
     }
 }

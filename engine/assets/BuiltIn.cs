@@ -3,11 +3,11 @@ namespace Toybox;
 /// <summary>Small shared assets that are there at once, by exact path. A missing one is null, without a log line: many are optional.</summary>
 public static class BuiltIn
 {
-    static readonly Dictionary<string, Func<Asset>> Builders = [];
+    static readonly Dictionary<string, Func<Asset?>> Builders = [];
     static readonly Dictionary<string, Asset> Made = [];
 
-    /// <summary>Enters a builder; it runs at the first use.</summary>
-    public static void Register(string path, Func<Asset> build)
+    /// <summary>Enters a builder; it runs at the first use. One that has nothing to give is not asked again.</summary>
+    public static void Register(string path, Func<Asset?> build)
     {
         if (!Builders.TryAdd(path, build)) Log.Error($"The built-in \"{path}\" is registered twice.");
     }
@@ -20,6 +20,11 @@ public static class BuiltIn
         try
         {
             made = AssetOwner.Build(null, build);
+            if (made == null)
+            {
+                Builders.Remove(path);
+                return null;
+            }
             made.TellLoaded();
             Made[path] = made;
             return made as T;

@@ -22,6 +22,14 @@ public sealed class Picture(int width, int height, byte[] pixels)
     /// <summary>Writes a PNG file.</summary>
     public void Save(string path) => Files.Replace(path, ToPng());
 
+    /// <param name="quality">From 1 to 100.</param>
+    public byte[] ToJpeg(int quality)
+    {
+        using var stream = new MemoryStream();
+        new ImageWriter().WriteJpg(Texture.Flip(pixels, width), width, height, ColorComponents.RedGreenBlueAlpha, stream, quality);
+        return stream.ToArray();
+    }
+
     public byte[] ToPng()
     {
         using var stream = new MemoryStream();

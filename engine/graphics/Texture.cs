@@ -79,7 +79,7 @@ public class Texture : Asset
         return new Colour(pixels[at] / 255f, pixels[at + 1] / 255f, pixels[at + 2] / 255f, pixels[at + 3] / 255f);
     }
 
-    /// <summary>From a PNG or JPEG file; null with a log line when it cannot be read.</summary>
+    /// <summary>From a PNG or JPEG file; null with a warning when it cannot be read.</summary>
     public static Texture? FromFile(string path, bool mips = true)
     {
         try
@@ -90,7 +90,7 @@ public class Texture : Asset
         }
         catch (Exception error)
         {
-            Log.Error($"The picture \"{Path.GetFileName(path)}\" could not be read: {error.Message}");
+            Log.Warning($"The picture \"{Path.GetFileName(path)}\" could not be read: {error.Message}");
             return null;
         }
     }

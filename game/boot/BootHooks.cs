@@ -16,6 +16,7 @@ static class BootHooks
             KZContenidoBuild.Reiniciar,
             Loading.SceneLoader.ResetStatics,
             Loading.LoadScreenSystem.ResetStatics,
+            Loading.KZPantallaCargaClasica.Reiniciar,
             Setup.GlobalSceneLoader.ResetStatics,
             Bootstrappers.PlatformBootstrapper.ResetStatics,
             Canal.KZAvisoLegal.Reiniciar,
@@ -23,5 +24,6 @@ static class BootHooks
             GlobalManager.ResetStatics,
             PlayerPool.ResetStatics,
         ],
+        BeforeFirstScene = [MissingTexts.Watch],
     };
 }

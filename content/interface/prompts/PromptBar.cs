@@ -18,6 +18,7 @@ static class PromptBar
     public static void Build(GameObject node)
     {
         var canvas = MenuKit.Canvas("Prompts", SortingOrders.Prompts, node.Transform);
+        canvas.GameObject.Add<UnderTheFade>();
         var left = Strip(canvas, "Left", Align.Left);
         var right = Strip(canvas, "Right", Align.Right);
         canvas.GameObject.Add<PersistantButtonController>(prompts =>

@@ -13,6 +13,9 @@ public sealed class LocaleTable(string name, Locale locale)
     /// <summary>All keys that have an entry.</summary>
     public IReadOnlyCollection<string> Keys => entries.Keys;
 
+    /// <summary>A file was missing or unreadable, and a warning has said so.</summary>
+    public bool Incomplete { get; private set; }
+
     public bool Has(string key) => entries.ContainsKey(key);
 
     /// <summary>The plain entry, or null.</summary>
@@ -39,9 +42,15 @@ public sealed class LocaleTable(string name, Locale locale)
         string[] topics = Directory.Exists(folder) ? Directory.GetDirectories(folder) : [];
         var files = topics.Order(StringComparer.Ordinal).Prepend(folder).Select(topic => Path.Combine(topic, locale.Code + ".json"))
             .Where(File.Exists).ToList();
-        if (files.Count == 0) Log.Warning($"There is no table \"{name}\" for {locale.Code}; its keys are shown.");
-        else if (files.Count < topics.Length) Log.Warning($"The table \"{name}\" for {locale.Code} lacks a topic; its keys are shown.");
+        if (files.Count == 0) Lack($"There is no table \"{name}\" for {locale.Code}; its keys are shown.");
+        else if (files.Count < topics.Length) Lack($"The table \"{name}\" for {locale.Code} lacks a topic; its keys are shown.");
         files.ForEach(ReadFile);
+    }
+
+    void Lack(string warning)
+    {
+        Incomplete = true;
+        Log.Warning(warning);
     }
 
     // Names that begin with "@" hold metadata.
@@ -59,7 +68,7 @@ public sealed class LocaleTable(string name, Locale locale)
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException or InvalidOperationException)
         {
             var file = Path.GetRelativePath(Application.ContentFolder, path);
-            Log.Warning($"The table \"{file}\" could not be read; its keys are shown. {error.Message}");
+            Lack($"The table \"{file}\" could not be read; its keys are shown. {error.Message}");
         }
     }
 }

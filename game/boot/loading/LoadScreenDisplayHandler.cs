@@ -6,13 +6,18 @@ using Skein.Components.Client;
 
 namespace KZ.Core.Loading;
 
-/// <summary>Fills the loading screen: background, mode, stage and progress. It remembers what was last announced to come.</summary>
+/// <summary>Fills the loading screen: background, mode, stage, tip and progress. It remembers what was last announced to come.</summary>
 /// <remarks>Its own object stays active, so that it hears the session from the start; the canvas is what is switched.</remarks>
 public sealed class LoadScreenDisplayHandler : Component
 {
-    public const string ConfigKey = "LoadingScreen/LoadingConfig";
+    public const string ConfigKey = "LoadingScreen/LoadingConfig", DisplayZone = "DisplayZone";
 
     public Image? _backgroundImage, ProgressBar;
+
+    /// <summary>For the picture and the layouts of a <see cref="Hint"/>. The tips are shown in their place.</summary>
+    public Image? _foregroundImage;
+    public Transform? _layoutParent;
+
     public TextBinding? _mainTitle, _subTitle;
     public Label? _loadingText;
     public Canvas? _loadingCanvas;
@@ -86,17 +91,21 @@ public sealed class LoadScreenDisplayHandler : Component
         SelectTitle();
         SelectSubTitle();
         SelectBackgroundImage();
+        SelectOverlay();
     }
 
     public void ShowImage()
     {
         if (_loadingCanvas != null) _loadingCanvas.GameObject.SetActive(true);
         if (_backgroundImage != null) _backgroundImage.Enabled = _backgroundImage.Texture != null;
+        KZPantallaCargaClasica.MostrarVineta(_backgroundImage, true);
         ShowProgress();
     }
 
     public void HideImage()
     {
+        if (_backgroundImage != null) _backgroundImage.Enabled = false;
+        KZPantallaCargaClasica.MostrarVineta(_backgroundImage, false);
         if (_loadingCanvas != null) _loadingCanvas.GameObject.SetActive(false);
         if (_loadingText != null) _loadingText.Text = "";
         LoadTasks.Clear();
@@ -198,6 +207,14 @@ public sealed class LoadScreenDisplayHandler : Component
         var (picture, tint) = _screenArchieve != null ? _screenArchieve.Choose(_backgroundLevel, _gameMode) : (null, Colour.White);
         if (picture == null) LogLV.LogFormatW("[LoadingScreen] Background Image Is Being Set Null");
         (_backgroundImage.Texture, _backgroundImage.Colour) = (picture, tint);
+        KZPantallaCargaClasica.Fondo(_backgroundImage, _backgroundLevel);
+    }
+
+    void SelectOverlay()
+    {
+        if (_foregroundImage != null) _foregroundImage.Enabled = false;
+        var zone = (_loadingTransform.Live() ?? Transform).Find(DisplayZone);
+        KZPantallaCargaClasica.Consejo(zone, _backgroundLevel, _gameMode, _mainTitle, _subTitle);
     }
 
     void ShowProgress()

@@ -1,7 +1,7 @@
 namespace KZ.Core.Loading;
 
-/// <summary>The backgrounds of the loading screen.</summary>
-public sealed class LoadingScreenArchive : Asset
+/// <summary>The backgrounds and hints of the loading screen.</summary>
+public sealed partial class LoadingScreenArchive : Asset
 {
     /// <summary>The pictures of one stage.</summary>
     public sealed class MapImageLinker
@@ -22,6 +22,8 @@ public sealed class LoadingScreenArchive : Asset
     /// <summary>For a stage without pictures: one of these, in one of the tints.</summary>
     public List<Texture> fallbackBackgrounds = [];
     public List<Colour> fallbackBackgroundColours = [];
+
+    public HintArchive hintArchive = new();
 
     /// <summary>A background for a stage and mode, with its tint.</summary>
     public (Texture? Picture, Colour Tint) Choose(string? level, string? mode)

@@ -1,3 +1,4 @@
+using KZ.Core.Loading;
 using KZ.UI;
 
 namespace KZ.Canal;
@@ -7,6 +8,9 @@ public sealed class KZAvisoLegal : Component
 {
     /// <summary>Seconds: of not listening at first, of fading out, and the most that one frame adds to the notice's clock.</summary>
     public const float Ignorar = 0.5f, Fundido = 0.35f, MaxPorFrame = 0.1f;
+
+    /// <summary>The built-in path of the round picture; the notice does without one.</summary>
+    public const string RutaLogo = "KZCanal/Logo";
 
     public static readonly Colour Amarillo = new(1, 0.78f, 0.09f);
 
@@ -65,6 +69,20 @@ public sealed class KZAvisoLegal : Component
         return label;
     }
 
+    /// <summary>A round picture that hangs from a point of its parent; the circle shows the middle of it.</summary>
+    public static RectArea LogoRedondo(Transform parent, Vector2 anchor, Vector2 position, float side, Texture picture)
+    {
+        var circle = Hijo<Image>(parent, "Logo", anchor, anchor, position, new Vector2(side));
+        (circle.Sprite, circle.TakesHits) = (HouseStyle.Picture("circle"), false);
+        circle.GameObject.Add<Clip>(static clip => (clip.ByPicture, clip.ShowPicture) = (true, false));
+        var image = KZPantallaCargaClasica.Hijo<Image>(circle.Transform, "Imagen", 0, 0, side * 1.4f, side * 1.4f);
+        (image.Texture, image.TakesHits) = (picture, false);
+        return circle.Area!.Pin(anchor, new Vector2(0.5f, 1), position, new Vector2(side));
+    }
+
+    /// <summary>The font of the loading screen's tips; null for the default one.</summary>
+    public static Font? Fuente() => KZPantallaCargaClasica.Datos.Live()?.fuente;
+
     /// <summary>The path of the control that was pressed in this frame, or null.</summary>
     public static string? AlgoPulsado()
     {
@@ -120,9 +138,11 @@ public sealed class KZAvisoLegal : Component
     {
         _grupo = GameObject.Add<ControlGroup>();
         Hijo<Image>(canvas, "Fondo", Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.Zero).Colour = Fondo;
-        Texto(canvas, "Titulo", new Vector2(0, -230), new Vector2(1500, 90), null, 72).Bind("NOTICE_TITLE").Colour = Amarillo;
+        if (BuiltIn.Get<Texture>(RutaLogo) is { } face) LogoRedondo(canvas, new Vector2(0.5f, 1), new Vector2(0, -40), 170, face);
+        var font = Fuente();
+        Texto(canvas, "Titulo", new Vector2(0, -230), new Vector2(1500, 90), font, 72).Bind("NOTICE_TITLE").Colour = Amarillo;
 
-        var body = Texto(canvas, "Texto", new Vector2(0, -330), new Vector2(1500, 560), null, 38).Bind("NOTICE_BODY");
+        var body = Texto(canvas, "Texto", new Vector2(0, -330), new Vector2(1500, 560), font, 38).Bind("NOTICE_BODY");
         body.Area!.AnchorMin = new Vector2(0.5f, 0);
         (body.Area.OffsetMin, body.Area.OffsetMax) = (new Vector2(-750, 150), new Vector2(750, -330));
         body.Style = body.Style with { Align = Align.Top };
@@ -130,7 +150,7 @@ public sealed class KZAvisoLegal : Component
         body.Colour = new Colour(0.94f, 0.94f, 0.94f);
 
         var bottom = new Vector2(0.5f, 0);
-        _pie = Texto(canvas, "Continuar", Vector2.Zero, Vector2.Zero, null, 34).Bind("NOTICE_CONTINUE");
+        _pie = Texto(canvas, "Continuar", Vector2.Zero, Vector2.Zero, font, 34).Bind("NOTICE_CONTINUE");
         _pie.Area!.Pin(bottom, bottom, new Vector2(0, 70), new Vector2(1500, 60));
         _pie.Colour = Amarillo;
     }

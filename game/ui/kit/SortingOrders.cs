@@ -13,6 +13,7 @@ public static class SortingOrders
     public const int Dialogs = 600;
     public const int SystemDialogs = 650;
     public const int Prompts = 700;
+    public const int SaveIcon = 750;
     public const int TouchEditorBackdrop = 998;
     public const int TouchControlsWhileEdited = 999;
     public const int TouchEditor = 1000;

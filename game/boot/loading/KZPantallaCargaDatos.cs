@@ -1,0 +1,51 @@
+namespace KZ.Core.Loading;
+
+/// <summary>The pictures of the loading screen and of the choice of stages. Each is read when it is first asked for.</summary>
+public sealed class KZPantallaCargaDatos : Asset
+{
+    public const string Ruta = "KZCarga/KZPantallaCargaDatos";
+
+    /// <summary>The picture of a stage, by the stage's key.</summary>
+    public sealed record Fondo(string mapa, Lazy<Texture?> Imagen)
+    {
+        public Texture? textura => Imagen.Value;
+    }
+
+    public sealed record Pictograma(string nombre, Lazy<Texture?> Imagen)
+    {
+        public Texture? textura => Imagen.Value;
+    }
+
+    public Fondo[] fondos = [], miniaturas = [];
+    public Pictograma[] pictogramas = [];
+
+    /// <summary>The picture of the controls; it has no words, so one serves all languages.</summary>
+    public Lazy<Texture?>? Controles;
+
+    /// <summary>Lies over a stage's background.</summary>
+    public Texture? vineta;
+
+    /// <summary>The font of the tips and of the notice; null for the default one.</summary>
+    public Font? fuente;
+
+    /// <summary>The tint of a stage's background.</summary>
+    public Colour tinte = new(0.46f, 0.4f, 0.24f);
+
+    public Texture? controlesEs => Controles?.Value;
+    public Texture? controlesEn => Controles?.Value;
+
+    /// <summary>The background of a stage, whatever the case of its key; null without one.</summary>
+    public Texture? BuscarFondo(string? clave) => Buscar(fondos, clave);
+
+    /// <summary>The thumbnail of a stage, else its background.</summary>
+    public Texture? BuscarMiniatura(string? clave) => Buscar(miniaturas, clave).Live() ?? BuscarFondo(clave);
+
+    public Texture? BuscarPictograma(string nombre) => Array.Find(pictogramas, entry => entry.nombre == nombre)?.textura;
+
+    /// <summary>Whether a picture is one of the backgrounds. None is read to find out.</summary>
+    public bool EsFondo(Texture? picture) => picture != null && fondos.Any(entry => entry.Imagen.IsValueCreated && entry.textura == picture);
+
+    static Texture? Buscar(Fondo[] entries, string? clave) => string.IsNullOrEmpty(clave)
+        ? null
+        : Array.Find(entries, entry => entry.mapa.Equals(clave, StringComparison.OrdinalIgnoreCase) && entry.textura != null)?.textura;
+}

@@ -1,0 +1,65 @@
+namespace KZ.Core.Loading;
+
+// The maps as flat arrays, for a store that knows no maps.
+partial class LoadingScreenArchive
+{
+    /// <summary>The further pictures of one stage in one mode.</summary>
+    public sealed record ImageCarrier(string key, List<Texture> value);
+
+    /// <summary>Keys and values side by side, in the order of the keys. The arrays of an empty map are null.</summary>
+    public sealed class ManuallySerializedData
+    {
+        public string[]? mapDictionaryKeys;
+        public MapImageLinker[]? mapDictionaryData;
+
+        /// <summary>How many of <see cref="mapmodeDictionaryData"/> belong to each stage.</summary>
+        public int[]? mapmodecounter;
+
+        public ImageCarrier[]? mapmodeDictionaryData;
+        public string[]? hintmodeDictionaryKeys;
+        public HintLinker[]? hintmodeDictionaryData;
+        public string[]? hintmapDictionaryKeys;
+        public HintLinker[]? hintmapDictionaryData;
+    }
+
+    /// <summary>The stored form; it is dropped once the maps have been rebuilt from it.</summary>
+    public ManuallySerializedData? _derializedData;
+
+    /// <summary>Fills the stored form from the maps.</summary>
+    public void BeforeStoring()
+    {
+        var stages = mapUniqueBackgrounds.Values;
+        _derializedData = new ManuallySerializedData
+        {
+            mapDictionaryKeys = Flat(mapUniqueBackgrounds.Keys),
+            mapDictionaryData = Flat(stages),
+            mapmodecounter = Flat(stages.Select(static stage => stage.modeSpecial.Count)),
+            mapmodeDictionaryData =
+                Flat(stages.SelectMany(static stage => stage.modeSpecial).Select(static mode => new ImageCarrier(mode.Key, mode.Value))),
+            hintmodeDictionaryKeys = Flat(hintArchive.gameModeHints.Keys),
+            hintmodeDictionaryData = Flat(hintArchive.gameModeHints.Values),
+            hintmapDictionaryKeys = Flat(hintArchive.mapHints.Keys),
+            hintmapDictionaryData = Flat(hintArchive.mapHints.Values),
+        };
+
+        static T[]? Flat<T>(IEnumerable<T> items) => items.ToArray() is { Length: > 0 } array ? array : null;
+    }
+
+    /// <summary>Rebuilds the maps from the stored form, if there is one.</summary>
+    protected override void OnLoaded()
+    {
+        if (_derializedData is not { } stored) return;
+        var modes = new Queue<ImageCarrier>(stored.mapmodeDictionaryData ?? []);
+        foreach (var (stage, count) in (stored.mapDictionaryData ?? []).Zip(stored.mapmodecounter ?? []))
+            for (var i = 0; i < count && modes.TryDequeue(out var mode); i++) stage.modeSpecial[mode.key] = mode.value;
+        Fill(mapUniqueBackgrounds, stored.mapDictionaryKeys, stored.mapDictionaryData);
+        Fill(hintArchive.gameModeHints, stored.hintmodeDictionaryKeys, stored.hintmodeDictionaryData);
+        Fill(hintArchive.mapHints, stored.hintmapDictionaryKeys, stored.hintmapDictionaryData);
+        _derializedData = null;
+
+        static void Fill<T>(SortedDictionary<string, T> map, string[]? keys, T[]? values)
+        {
+            foreach (var (key, value) in (keys ?? []).Zip(values ?? [])) map[key] = value;
+        }
+    }
+}

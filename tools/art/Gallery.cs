@@ -1,0 +1,24 @@
+namespace KZ.Art;
+
+/// <summary>All pictures that the tool draws.</summary>
+static class Gallery
+{
+    /// <summary>One sitting: the file that it is known by, and all that it makes.</summary>
+    public sealed record Job(string File, Func<(string File, Sheet Sheet)[]> Draw);
+
+    public static IEnumerable<Job> All() =>
+    [
+        .. Pictograms.Names.Select(static name => One(Artwork.Pictogram(name), () => Pictograms.Draw(name))),
+        One(Artwork.Controls, ControlsPicture.Draw),
+        One(Artwork.Logos[0], Logos.ToyBox),
+        One(Artwork.Logos[1], Logos.Words),
+        One(Artwork.Face, SmallThings.Face),
+        One(Artwork.Cursor, SmallThings.Mitten),
+        One(Artwork.SaveIcon, SmallThings.Key),
+        One(Artwork.Bar, SmallThings.Blocks),
+        One(Artwork.Pattern, SmallThings.Pattern),
+        .. Artwork.Places.Select(static stage => new Job(Artwork.Background(stage.Key), () => StagePictures.Draw(stage))),
+    ];
+
+    static Job One(string file, Func<Sheet> draw) => new(file, () => [(file, draw())]);
+}
