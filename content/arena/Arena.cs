@@ -29,7 +29,7 @@ public static class Arena
     {
         LocalModes = Modes,
         NetworkModes = Modes,
-        View = new StageView(new Vector3(7.5f, 3, -13), new Vector3(6.6f, 0, -1.5f)),
+        View = new StageView(new Vector3(10.5f, 2.8f, -12), new Vector3(6.7f, 0, -1)),
     };
 
     /// <summary>The stage with its light, camera and players' places.</summary>

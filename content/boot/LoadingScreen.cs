@@ -14,6 +14,7 @@ static class LoadingScreen
         Assets.Register(LoadScreenDisplayHandler.ConfigKey, Archive, LoadScreenSystem.LOADING_ADDRESSABLE_LABEL);
         BuiltIn.Register(KZPantallaCargaDatos.Ruta, Pictures);
         BuiltIn.Register(Artwork.Bar, static () => Artwork.Read(Artwork.Bar));
+        Assets.Register("interface/pictures/controls", static () => Artwork.Read(Artwork.Controls).Live() ?? new Texture(1, 1));
         GlobalObject.Hang("Loading screen", Build);
     }
 
@@ -68,6 +69,8 @@ static class LoadingScreen
         display._loadingCanvas = screen.GameObject.Get<Canvas>()!;
         display._loadingCanvas.Mode = CanvasMode.Camera;
         display._backgroundImage = MenuKit.Area("Background", screen).GameObject.Add<Image>();
+        // A wide screen cuts the ground off, not the brawl.
+        display._backgroundImage.Area!.Pivot = new Vector2(0.5f, 0.85f);
         display._backgroundImage.GameObject.Add<KeepAspect>(static fit => (fit.Mode, fit.Ratio) = (AspectMode.CoverParent, 16 / 9f));
         KZPantallaCargaClasica.Hijo<TipsZone>(screen, LoadScreenDisplayHandler.DisplayZone, 0, 0, 0, 0);
         display._mainTitle = Heading(screen, -36, HouseStyle.TitleSize, "LOADSCREEN_TITLE", HouseStyle.Text);

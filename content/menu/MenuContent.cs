@@ -4,7 +4,10 @@ namespace KZ.Content;
 
 static class MenuContent
 {
-    public static StageRow Row => new(Global.MENU_SCENE_NAME, MainMenu.Build) { View = new StageView(new(-2, 2.4f, -15), new(0, 0, -4)) };
+    public static StageRow Row => new(Global.MENU_SCENE_NAME, MainMenu.Build)
+    {
+        View = new StageView(new(-3.5f, 0.9f, -27), new(-6, 0, -12), 40),
+    };
 
     public static void Register()
     {

@@ -41,7 +41,7 @@ public static class Pitch
     {
         LocalModes = GameModeEnum.Football,
         NetworkModes = GameModeEnum.Football,
-        View = new StageView(new Vector3(-9, 9, -22), new Vector3(0, 1.2f, 3), 36),
+        View = new StageView(new Vector3(-1, 2.8f, -5.2f), new Vector3(5, 0, 2), 44),
         Data = static () =>
         {
             var audio = SoundContent.Stage(Key);

@@ -38,6 +38,7 @@ public static class KZPantallaCargaClasica
     ];
 
     static int _ultimo = -1;
+    static Dice? _dados;
 
     public static Colour Amarillo => KZAvisoLegal.Amarillo;
 
@@ -62,7 +63,7 @@ public static class KZPantallaCargaClasica
         if (imagen == null || Datos.Live() is not { } datos) return;
         var picture = datos.BuscarFondo(Clave(nivel));
         if (picture != null) (imagen.Texture, imagen.Colour) = (picture, datos.tinte);
-        if (Vineta(imagen, crear: picture != null && datos.vineta != null) is { } vignette) vignette.Enabled = picture != null;
+        if (Vineta(imagen, crear: picture != null && datos.vineta != null).Live() is { } vignette) vignette.Enabled = picture != null;
     }
 
     /// <summary>The vignette over a background, or null.</summary>
@@ -78,7 +79,7 @@ public static class KZPantallaCargaClasica
     /// <summary>Hides the vignette, or shows it if a stage's own background is seen.</summary>
     public static void MostrarVineta(Image? imagen, bool visible)
     {
-        if (imagen == null || Vineta(imagen, crear: false) is not { } vignette) return;
+        if (imagen == null || Vineta(imagen, crear: false).Live() is not { } vignette) return;
         vignette.Enabled = visible && imagen.Enabled && Datos != null && Datos.EsFondo(imagen.Texture);
     }
 
@@ -87,8 +88,9 @@ public static class KZPantallaCargaClasica
     {
         if (zona == null || Datos == null || VRUtils.IsVR) return;
         var count = Consejos.Length + (Controles != null ? 1 : 0);
-        var item = Dice.Own("Tips").Range(0, count);
-        if (count > 1 && item == _ultimo) item = (item + 1 + Dice.Own("Tips").Range(0, count - 1)) % count;
+        _dados ??= Dice.Own("Tips");
+        var item = _dados.Range(0, count);
+        if (count > 1 && item == _ultimo) item = (item + 1 + _dados.Range(0, count - 1)) % count;
         Poner(zona, item, titulo, subtitulo);
     }
 
@@ -160,5 +162,5 @@ public static class KZPantallaCargaClasica
         image.GameObject.Add<KeepAspect>(fit => (fit.Mode, fit.Ratio) = (AspectMode.FitInParent, (float)picture.Width / picture.Height));
     }
 
-    internal static void Reiniciar() => _ultimo = -1;
+    internal static void Reiniciar() => (_ultimo, _dados) = (-1, null);
 }

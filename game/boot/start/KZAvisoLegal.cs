@@ -73,11 +73,12 @@ public sealed class KZAvisoLegal : Component
     public static RectArea LogoRedondo(Transform parent, Vector2 anchor, Vector2 position, float side, Texture picture)
     {
         var circle = Hijo<Image>(parent, "Logo", anchor, anchor, position, new Vector2(side));
+        circle.Area!.Pin(anchor, new Vector2(0.5f, 1), position, new Vector2(side));
         (circle.Sprite, circle.TakesHits) = (HouseStyle.Picture("circle"), false);
         circle.GameObject.Add<Clip>(static clip => (clip.ByPicture, clip.ShowPicture) = (true, false));
         var image = KZPantallaCargaClasica.Hijo<Image>(circle.Transform, "Imagen", 0, 0, side * 1.4f, side * 1.4f);
         (image.Texture, image.TakesHits) = (picture, false);
-        return circle.Area!.Pin(anchor, new Vector2(0.5f, 1), position, new Vector2(side));
+        return circle.Area;
     }
 
     /// <summary>The font of the loading screen's tips; null for the default one.</summary>

@@ -21,7 +21,24 @@ static class Logos
     }, (new(0, 1.6f), new(5.6f, 4.2f)), 400, pitch: 14), 1000, 720);
 
     /// <summary>The game's name: one bruiser hangs from the K, another flies off the last o.</summary>
-    public static Sheet Words() => ToyBox();
+    public static Sheet Words() => Sticker(Studio.CutOut(static () =>
+    {
+        var letters = WordMark.Build(new GameObject("Word mark").Transform).Letters;
+        Bounds first = letters[0].GetInChildren<MeshRenderer>()!.Bounds, last = letters[^1].GetInChildren<MeshRenderer>()!.Bounds;
+        Large(new(first.Min.X + 1.05f, first.Min.Y + 0.3f, first.Min.Z - 0.2f), static () =>
+            new Cub(Blue, -0.4f, -0.92f, 172, roll: 12).Startled().Sprawl().Reach(Left, Vector3.Zero));
+        Large(new(last.Max.X + 0.85f, last.Centre.Y - 0.45f, last.Min.Z), static () =>
+        {
+            new Cub(Red, 0, 0, 190, roll: -48).Glad().Sprawl();
+            Star(0.45f, -0.7f, 0.15f, 20);
+        });
+    }, (new(0, 1.5f), new(14, 9)), 190, pitch: 6), 1400, 800);
+
+    static void Large(Vector3 at, Action build)
+    {
+        var group = Studio.Gather(build);
+        (group.Position, group.LocalScale) = (at, new Vector3(1.35f));
+    }
 
     static Sheet Sticker(Sheet cutOut, int width, int height) => cutOut.Fitted(width, height, 14).Outlined(11, Studio.Cream);
 

@@ -23,15 +23,15 @@ static class Pictograms
 
     public static IEnumerable<string> Names => Moves.Keys.Except([Jump]);
 
-    public static Sheet Draw(string name) => Studio.CutOut(Moves[name], (new(0, 1.25f), new(3.8f, 3.4f)), 320, pitch: 9)
+    public static Sheet Draw(string name) => Studio.CutOut(Moves[name], (new(0, 1.35f), new(3.8f, 3.4f)), 320, pitch: 9)
         .Fitted(Side, Side, 10, height01: 0, largest: 0.54f).Outlined(8, Studio.Cream);
 
     /// <summary>One cub holds another overhead.</summary>
     public static void Lift(float x, Colour lifter, Colour lifted, bool arrow = false)
     {
-        new Cub(lifter, x, 0.53f, 172).Cheeky().Nod(-4).Reach(Right, new(x - 0.5f, 1.45f, -0.1f)).Reach(Left, new(x + 0.5f, 1.5f, -0.1f))
+        new Cub(lifter, x, 0.53f, 172).Cheeky().Nod(-4).Reach(Right, new(x - 0.54f, 1.5f, -0.1f)).Reach(Left, new(x + 0.54f, 1.54f, -0.1f))
             .Leg(Right, new(-0.5f, -1, -0.2f), new(-0.1f, -1, 0)).Leg(Left, new(0.5f, -1, -0.2f), new(0.1f, -1, 0));
-        new Cub(lifted, x - 0.22f, 1.76f, 185, roll: -80, z: 0.05f).Startled().Sprawl();
+        new Cub(lifted, x - 0.22f, 1.86f, 185, roll: -80, z: 0.05f).Startled().Sprawl();
         if (arrow) Arrow(new(x + 0.92f, 0.45f), new(x + 0.92f, 1));
     }
 
@@ -43,11 +43,11 @@ static class Pictograms
 
     static Cub Stride(Cub cub) => cub.Leg(Left, new(1, -0.35f, 0), new(0.5f, -1, 0), 1.25f).Leg(Right, new(-0.7f, -1, 0), new(-1, -0.1f, 0), 1.25f);
 
-    /// <summary>Three building blocks; the edge is at x = 0.2, 1.6 m up.</summary>
-    static void Wall()
+    /// <summary>Three building blocks, or the upper ones; the edge is at x = 0.2, 1.6 m up.</summary>
+    static void Wall(int lowest = 0)
     {
         Colour[] paints = [new(0.5f, 0.7f, 0.86f), new(0.6f, 0.78f, 0.55f), new(0.72f, 0.6f, 0.86f)];
-        for (var i = 0; i < 3; i++) Put(MeshKit.Box(new(0.9f, 0.53f, 0.9f), 0.06f, 3), new(0.65f, 0.27f + i * 0.533f, 0), paints[i]);
+        for (var i = lowest; i < 3; i++) Put(MeshKit.Box(new(0.9f, 0.53f, 0.9f), 0.06f, 3), new(0.65f, 0.27f + i * 0.533f, 0), paints[i]);
     }
 
     static void ReachForWall()
@@ -66,7 +66,7 @@ static class Pictograms
 
     static void Hoist()
     {
-        Wall();
+        Wall(1);
         new Cub(Yellow, -0.08f, 1.5f, 125, roll: -28).Fierce().Nod(-10, 20).Reach(Right, new(0.42f, 1.68f, -0.46f)).Reach(Left, new(0.8f, 1.7f, 0.1f))
             .Leg(Right, new(-0.3f, -1, 0), new(-1, -0.7f, 0)).Leg(Left, new(0.4f, -1, 0), new(0, -1, 0));
         Arrow(new(-0.68f, 1.3f), new(-0.68f, 1.95f));
@@ -74,9 +74,9 @@ static class Pictograms
 
     static void KneeOnTop()
     {
-        Wall();
-        new Cub(Yellow, 0.24f, 1.98f, 135, roll: -24).Glad().Nod(-14, 14).Reach(Right, new(0.62f, 1.72f, -0.42f)).Arm(Left, new(1, 0, 0), new(1, 0.6f, 0))
-            .Leg(Left, new(1, -0.7f, 0), new(-1, -0.1f, 0)).Leg(Right, new(-0.35f, -1, 0), stretch: 1.4f);
+        Wall(2);
+        new Cub(Yellow, 0.2f, 1.98f, 135, roll: -24).Glad().Nod(-14, 14).Arm(Right, new(-1, -0.4f, -0.5f), new(-1, 0.2f, -0.3f)).Arm(Left, new(1, 0, 0), new(1, 0.6f, 0))
+            .Leg(Left, new(1, -0.1f, -0.2f), new(0.2f, -1, 0), 1.4f).Leg(Right, new(-0.3f, -1, -0.1f), stretch: 1.6f);
     }
 
     static void Grip()
@@ -120,10 +120,10 @@ static class Pictograms
     {
         new Cub(Yellow, 0.25f, 0.28f, 150, roll: 86).Out().Nod(0, 20).Arm(Left, new(0.5f, 0.5f, 0.4f), new(1, 0, 0)).Arm(Right, new(-0.1f, -0.1f, -1))
             .Leg(Left, new(1, 0.45f, 0), new(1, -0.1f, 0)).Leg(Right, new(1, 0, -0.4f));
-        Put(MeshKit.Ring(0.42f, 0.02f), new(-0.3f, 1.08f, 0), Coral, new(-14, 0, -8));
-        Star(-0.72f, 1.04f, 0.15f, 15);
-        Star(-0.25f, 0.88f, 0.18f, -10);
-        Star(0.1f, 1.04f, 0.13f, 30);
+        Put(MeshKit.Ring(0.42f, 0.02f), new(-0.3f, 1.2f, 0), Coral, new(-14, 0, -8));
+        Star(-0.72f, 1.16f, 0.15f, 15);
+        Star(-0.25f, 1.02f, 0.18f, -10);
+        Star(0.1f, 1.14f, 0.13f, 30);
     }
 
     static void Wake()
@@ -138,24 +138,24 @@ static class Pictograms
 
     static void Punch()
     {
-        Puncher(Yellow, -0.62f, new(0.24f, 1.02f, -0.4f));
-        Reel(0.52f, 0.57f, -20);
-        Bang(new(0.38f, 1.06f, -0.3f), 0.3f);
+        Puncher(Yellow, -0.62f, new(0.2f, 0.92f, -0.5f));
+        Reel(0.6f, 0.57f, -24);
+        Bang(new(0.32f, 0.94f, -0.36f), 0.27f);
     }
 
     static void Kick()
     {
-        new Cub(Yellow, -0.42f, 0.58f, ToRight, roll: 22).Fierce().Nod(8, 8).Leg(Right, new(1, 0.2f, -0.25f), stretch: 2).Leg(Left, new(-0.1f, -1, 0))
+        new Cub(Yellow, -0.42f, 0.58f, ToRight, roll: 22).Fierce().Nod(8, 8).Leg(Left, new(1, 0.2f, -0.35f), stretch: 1.7f).Leg(Right, new(0, -1, 0))
             .Arm(Right, new(-1, -0.4f, -0.4f)).Arm(Left, new(1, 0.5f, 0), new(0.3f, 1, 0));
-        new Cub(Blue, 0.72f, 0.68f, 215, roll: 12).Hurt().Sprawl();
-        Bang(new(0.38f, 0.58f, -0.3f), 0.28f);
+        new Cub(Blue, 0.8f, 0.68f, 215, roll: 12).Hurt().Sprawl();
+        Bang(new(0.44f, 0.62f, -0.2f), 0.26f);
     }
 
     static void Headbutt()
     {
         Lunge(new Cub(Yellow, -0.62f, 0.54f, ToRight, roll: -36).Fierce()).Nod(10, 14).Arm(Right, new(-1, 0, -0.4f)).Arm(Left, new(-1, 0.3f, 0.4f));
-        Reel(0.48f, 0.56f, -12);
-        Bang(new(0.17f, 1.22f, -0.5f), 0.27f);
+        Reel(0.56f, 0.56f, -16);
+        Bang(new(0.19f, 1.24f, -0.4f), 0.26f);
     }
 
     static void FlyingKick()

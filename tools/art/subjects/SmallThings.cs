@@ -10,7 +10,7 @@ static class SmallThings
     /// <summary>The notice shows a circle of five sevenths of it.</summary>
     public static Sheet Face()
     {
-        var face = Studio.CutOut(static () => new Cub(Cub.Yellow, 0, 0.56f, 176).Glad().Nod(-4, 0, 7), (new(0, 1.17f), new(1.55f)), 560, pitch: 3);
+        var face = Studio.CutOut(static () => new Cub(Cub.Yellow, 0, 0.56f, 176).Glad().Nod(-4, 0, 7), (new(0, 1.13f), new(1.45f)), 600, pitch: 3);
         return new Sheet(288, 288).Fill(new Colour(0.36f, 0.66f, 1), static _ => -1).Draw(face, new Vector2(144), 288f / face.Width);
     }
 
@@ -25,10 +25,10 @@ static class SmallThings
     /// <summary>It turns about the picture's middle.</summary>
     public static Sheet Key() => Studio.CutOut(static () =>
     {
-        foreach (var side in new[] { -1, 1 }) Put(MeshKit.Ring(0.24f, 0.11f), new(side * 0.33f, 0.22f, 0), Gold, new(90, 0, 0));
+        foreach (var side in new[] { -1, 1 }) Put(MeshKit.Ring(0.28f, 0.085f), new(side * 0.35f, 0.22f, 0), Gold, new(90, 0, 0));
         Put(MeshKit.Capsule(0.11f, 0.95f), new(0, -0.12f, 0), Gold);
         Put(MeshKit.Cylinder(0.18f, 0.24f, 0.06f), new(0, -0.5f, 0), Coral);
-    }, (default, new(2)), 200, pitch: 0).Fitted(128, 128, 8).Outlined(5, Studio.Cream);
+    }, (default, new(2)), 200, pitch: 0).Fitted(128, 128, 8).Outlined(3.5f, Ink);
 
     public static Sheet Blocks() => Studio.CutOut(static () =>
     {
