@@ -19,6 +19,30 @@ public sealed class Picture(int width, int height, byte[] pixels)
         }
     }
 
+    /// <summary>Reads a picture file.</summary>
+    public static Picture Load(string path)
+    {
+        var image = StbImageSharp.ImageResult.FromMemory(File.ReadAllBytes(path), StbImageSharp.ColorComponents.RedGreenBlueAlpha);
+        return new Picture(image.Width, image.Height, Texture.Flip(image.Data, image.Width));
+    }
+
+    /// <summary>Pictures of one size side by side, row below row.</summary>
+    public static Picture Sheet(IReadOnlyList<Picture> pictures, int mostColumns)
+    {
+        var (width, height) = (pictures[0].Width, pictures[0].Height);
+        var columns = Math.Min(pictures.Count, mostColumns);
+        var rows = (pictures.Count + columns - 1) / columns;
+        var sheet = new byte[columns * width * rows * height * 4];
+        for (var i = 0; i < pictures.Count; i++)
+        {
+            // Pictures begin at the bottom, the sheet at the top.
+            var (left, bottom) = (i % columns * width, (rows - 1 - i / columns) * height);
+            for (var y = 0; y < height; y++)
+                Array.Copy(pictures[i].Pixels, y * width * 4, sheet, ((bottom + y) * columns * width + left) * 4, width * 4);
+        }
+        return new Picture(columns * width, rows * height, sheet);
+    }
+
     /// <summary>Writes a PNG file.</summary>
     public void Save(string path) => Files.Replace(path, ToPng());
 

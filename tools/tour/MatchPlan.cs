@@ -26,6 +26,12 @@ public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int
 
     public int Score => Mode switch { GameModeEnum.KingOfTheHill => 15, GameModeEnum.CaptureTheFlag => 2, GameModeEnum.BigFight => 5, _ => 0 };
 
+    /// <summary>Free mode has no end.</summary>
+    public bool HasRounds => Mode != GameModeEnum.Libre;
+
+    /// <summary>Points decide, not who falls.</summary>
+    public bool IsAboutPoints => Mode is GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Football;
+
     /// <summary>One player has nobody to beat in these modes: the round only has to end.</summary>
     public bool IsPractice => Players == 1 && Mode is not (GameModeEnum.Football or GameModeEnum.Rumble or GameModeEnum.Libre or GameModeEnum.Waves);
 

@@ -7,6 +7,9 @@ namespace KZ.Tour;
 /// <summary>The command line of the tour and of the show scene "match". A mistake is a <see cref="StartException"/> of one line.</summary>
 public sealed class TourOptions(string[] arguments)
 {
+    public const string Usage =
+        "[--stage KEY] [--mode ID] [--players N] [--seed S] [--seeds N] [--minutes M] [--pictures FOLDER] [--jobs N]";
+
     /// <summary>The menu offers these on every melee stage, also where its row does not name them.</summary>
     const GameModeEnum OnAnyMeleeStage =
         GameModeEnum.KingOfTheHill | GameModeEnum.CaptureTheFlag | GameModeEnum.Rumble | GameModeEnum.BigFight | GameModeEnum.Libre;
@@ -52,12 +55,19 @@ public sealed class TourOptions(string[] arguments)
 
     public bool Has(string name) => arguments.Contains(name);
 
+    /// <summary>Refuses an option that the tour does not know: a slip of the finger must not play everything.</summary>
+    public TourOptions Checked()
+    {
+        var unknown = arguments.Where(static (_, at) => at % 2 == 0).FirstOrDefault(static name => !Usage.Contains($"[{name} "));
+        return unknown is null ? this : throw new StartException($"There is no option \"{unknown}\". Known: {Usage}");
+    }
+
     static bool Offers(StageRow stage, GameModeEnum mode) =>
         stage.LocalModes.HasFlag(mode) || (stage.LocalModes.HasFlag(GameModeEnum.Melee) && OnAnyMeleeStage.HasFlag(mode));
 
     static StartException Unknown(string mistake, IEnumerable<string> known) => new($"{mistake}. Known: {string.Join(", ", known)}.");
 
-    string? Text(string name) => Array.IndexOf(arguments, name) switch
+    internal string? Text(string name) => Array.IndexOf(arguments, name) switch
     {
         < 0 => null,
         var at when at + 1 < arguments.Length => arguments[at + 1],

@@ -25,7 +25,10 @@ partial class Pilot
     /// <summary>The bruiser that it has picked up and still holds.</summary>
     public Actor? Load => load != null && HandsOn(load.Transform) > 0 ? load : null;
 
-    public bool IsEnemy(Actor other) => other.initialized && other.crewID != Actor.crewID && other.actorState != Actor.ActorState.Dead;
+    public bool IsEnemy(Actor other) => AreEnemies(Actor, other);
+
+    public static bool AreEnemies(Actor one, Actor other) =>
+        other.initialized && other.crewID != one.crewID && other.actorState != Actor.ActorState.Dead;
 
     /// <summary>The enemy that is nearest, awake or not.</summary>
     public Actor? NearestEnemy() => NearestEnemy(Place);

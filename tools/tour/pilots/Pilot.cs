@@ -103,7 +103,7 @@ public sealed partial class Pilot : Component
             Doing = habit;
             break;
         }
-        GetAhead();
+        if (careful || OnGround) GetAhead();
         Write(careful ? Safe(stick) : stick);
     }
 

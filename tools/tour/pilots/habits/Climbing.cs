@@ -29,7 +29,7 @@ sealed class Climbing : Habit
 
         if (climbed == 0) inwards = falls ? Maths.Direction((pilot.LastFooting - pilot.Place) with { Y = 0 }) : pilot.Actor.controlHandeler.direction;
         climbed += Pilot.Tick;
-        pilot.Walk(pilot.Place + inwards, mindEdges: false);
+        pilot.Walk(pilot.Place + inwards * 2, mindEdges: false);
         pilot.Grab();
         if (!hangs) return true;
 

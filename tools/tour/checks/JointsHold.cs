@@ -1,0 +1,43 @@
+namespace KZ.Tour;
+
+/// <summary>No part of a bruiser stays away from its joint, and no body has a pose or a speed that is no number.</summary>
+sealed class JointsHold : Check
+{
+    const string Torn = "torn";
+    const float Slack = 0.15f, Seconds = 0.5f;
+    const int StepsPerSearch = 50;
+
+    readonly Dictionary<Life, List<Joint>> joints = [];
+    readonly Dictionary<Joint, double> apartSince = [];
+    readonly HashSet<EngineObject> told = [];
+
+    public override Place Order => Place.Bodies;
+
+    public override void Step(Line line)
+    {
+        foreach (var life in line.Living)
+        {
+            // Before anybody grabs: these are the rig's own.
+            if (!joints.TryGetValue(life, out var own)) joints[life] = own = life.Actor.GameObject.GetAllInChildren<Joint>();
+            foreach (var joint in own.Where(static joint => joint != null && joint.Connected != null))
+            {
+                var gap = Vector3.Distance(joint.Transform.PointToWorld(joint.Anchor), joint.Connected!.Transform.PointToWorld(joint.ConnectedAnchor));
+                if (gap <= Slack) apartSince.Remove(joint);
+                else if (!apartSince.TryAdd(joint, Clock.Now) && Clock.Now - apartSince[joint] >= Seconds)
+                    Tell(line, life.Actor, $"{joint.Name} stayed {gap:0.00} m from its joint at {Where(life.Place)}");
+            }
+        }
+        if (Clock.Frame % StepsPerSearch != 0) return;
+        foreach (var body in Find.All<Body>().Where(static body => !Maths.IsFinite(body.Position + body.Velocity + body.Spin)))
+            Tell(line, body, $"{body.Name} has a value that is no number");
+    }
+
+    public override string Column(MatchPlan plan, Tally tally) => $"{tally.Count(Torn)} torn";
+
+    void Tell(Line line, EngineObject about, string fault)
+    {
+        if (!told.Add(about)) return;
+        line.Tally.Add(Torn);
+        line.Fail($"a joint tore: {fault}");
+    }
+}

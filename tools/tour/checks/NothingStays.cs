@@ -1,0 +1,70 @@
+using System.Reflection;
+using KZ.Content;
+using KZ.Core;
+using KZ.Core.Loading;
+using KZ.Data.Loading;
+using KZ.Networking.Utils;
+
+namespace KZ.Tour;
+
+/// <summary>Back at the menu there are no more objects, records and subscribers than before the match.</summary>
+sealed class NothingStays : Check
+{
+    const int MostNamed = 6;
+    const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly Assembly[] Floors = [typeof(Engine).Assembly, typeof(GameHooks).Assembly, typeof(Catalogue).Assembly];
+
+    Dictionary<string, int> before = [];
+
+    public override void BeforeMatch(Line line) => before = Census();
+
+    public override void AfterMatch(Line line)
+    {
+        List<string> more =
+        [
+            .. from entry in Census()
+               let surplus = entry.Value - before.GetValueOrDefault(entry.Key)
+               where surplus > 0
+               select $"{surplus} x {entry.Key}",
+        ];
+        if (more.Count == 0) return;
+        line.Fail($"something stayed: {string.Join(", ", more.Take(MostNamed))}{(more.Count > MostNamed ? $" and {more.Count - MostNamed} more" : "")}");
+    }
+
+    static Dictionary<string, int> Census() => Objects().Concat(Records()).Concat(Subscribers()).CountBy(static name => name).ToDictionary();
+
+    static IEnumerable<string> Objects() => Find.All<Transform>(inactive: true).Select(static thing => $"object \"{thing.Name}\"");
+
+    static IEnumerable<string> Records() =>
+    [
+        .. KZNetUtils.GetAllBruisers().Select(static _ => "record of a bruiser"),
+        .. KZNetUtils.GetActiveCrewIDs().Select(static _ => "record of a crew"),
+        .. KZNetUtils.GetPlatforms().Select(static _ => "record of a machine"),
+        .. NetObjectRegistery.Templates.Select(static template => $"registered template \"{template.Name}\""),
+        .. Resources.DebugRawAssets.SelectMany(static item => Enumerable.Repeat($"holder of \"{item.Key}\"", item.References)),
+    ];
+
+    /// <summary>Those of all static events, and of the events of all components that outlive a scene.</summary>
+    static IEnumerable<string> Subscribers()
+    {
+        var statics = Floors.SelectMany(static floor => floor.GetTypes())
+            .Where(static type => !type.ContainsGenericParameters && !type.Name.Contains('<'))
+            .SelectMany(static type => Listeners(type, null));
+        List<Component> kept = [];
+        Find.All(Scenes.Kept, kept, inactive: true);
+        return statics.Concat(kept.SelectMany(static component => Listeners(component.GetType(), component)));
+    }
+
+    static IEnumerable<string> Listeners(Type? type, object? owner)
+    {
+        for (; type is not null; type = owner is null ? null : type.BaseType)
+            foreach (var field in type.GetFields(Own | (owner is null ? BindingFlags.Static : BindingFlags.Instance)))
+            {
+                if (!field.FieldType.IsSubclassOf(typeof(Delegate)) || field.GetValue(owner) is not Delegate all) continue;
+                // What the tour itself still listens to is not the game's.
+                foreach (var one in all.GetInvocationList().Where(static one => one.Method.Module != typeof(Check).Module))
+                    yield return $"subscriber {one.Method.DeclaringType?.Name}.{one.Method.Name} of {type.Name}.{field.Name}";
+            }
+    }
+}
