@@ -12,7 +12,7 @@ static class DefaultStage
     public static SceneData Data() => new()
     {
         Name = Key,
-        SpawnList = new SpawnList { Spawnables = Toys.Spawnables },
+        SpawnList = new SpawnList { WinItem = PartyPopper.Template, Spawnables = Toys.Spawnables },
         AudioConfig = SoundContent.Stage("Default"),
         FootballData = new FootballData { Football = BeachBall.Template },
     };

@@ -2,5 +2,9 @@ namespace KZ.Content;
 
 static class ThingContent
 {
-    public static void Register() => Toys.Register();
+    public static void Register()
+    {
+        Toys.Register();
+        PartyPopper.Register();
+    }
 }

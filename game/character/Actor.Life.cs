@@ -13,7 +13,12 @@ partial class Actor
     /// <summary>Seconds from its first contact in which all that hits counts as one blow.</summary>
     const float BlowTime = 0.1f;
 
+    /// <summary>Seconds that a corpse goes on falling outside the play area: it is out of every picture by then.</summary>
+    const float LongestFall = 5;
+
     static bool missesManager;
+
+    float fallenFor;
 
     float timeSinceTarget = TARGET_UPDATE_FREQ;
 
@@ -27,12 +32,23 @@ partial class Actor
     protected override void OnStep()
     {
         if (!initialized || movementHandeler is null) return;
+        if (Wire.NetworkServer.active) RestCorpse();
         if (!AreDisabled)
         {
             controlHandeler.GetInput();
             UpdateState();
         }
         if (!PauseManager.IsPaused) movementHandeler.Emote();
+    }
+
+    /// <summary>Takes a corpse that would fall for ever out of the simulation, and puts it back if it is brought to life.</summary>
+    void RestCorpse()
+    {
+        var rested = fallenFor >= LongestFall;
+        var lost = _actorState == ActorState.Dead && PlayAreaCache.InPlayArea(bodyHandeler.Chest.Position) is null;
+        fallenFor = lost ? fallenFor + Clock.Step : 0;
+        if (rested == fallenFor >= LongestFall) return;
+        foreach (var body in GameObject.GetAllInChildren<Body>()) body.Kinematic = !rested;
     }
 
     /// <summary>The global manager stops everybody; without one all play on, and it is said once.</summary>

@@ -23,11 +23,13 @@ public sealed class SpawnList : Asset, ILoadedAsset, IDataRegister
 
     public void Register()
     {
+        NetObjectRegistery.Register(WinItem);
         foreach (var spawnable in Spawnables) NetObjectRegistery.Register(spawnable.Item);
     }
 
     public void Unregister()
     {
+        NetObjectRegistery.Unregister(WinItem);
         foreach (var spawnable in Spawnables) NetObjectRegistery.Unregister(spawnable.Item);
     }
 }

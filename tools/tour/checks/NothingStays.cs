@@ -34,7 +34,9 @@ sealed class NothingStays : Check
 
     static Dictionary<string, int> Census() => Objects().Concat(Records()).Concat(Subscribers()).CountBy(static name => name).ToDictionary();
 
-    static IEnumerable<string> Objects() => Find.All<Transform>(inactive: true).Select(static thing => $"object \"{thing.Name}\"");
+    /// <summary>The menu's own scene is made anew, and opens on another page after a match.</summary>
+    static IEnumerable<string> Objects() => Find.All<Transform>(inactive: true)
+        .Where(static thing => thing.GameObject.Scene != Scenes.Active).Select(static thing => $"object \"{thing.Name}\"");
 
     static IEnumerable<string> Records() =>
     [
@@ -56,6 +58,10 @@ sealed class NothingStays : Check
         return statics.Concat(kept.SelectMany(static component => Listeners(component.GetType(), component)));
     }
 
+    /// <summary>Who lives as long as the game may begin to listen at any time, but only once.</summary>
+    static bool LastsAnyway(Delegate listener) =>
+        listener.Target is null || listener.Target is Component owner && owner != null && owner.GameObject.Scene == Scenes.Kept;
+
     static IEnumerable<string> Listeners(Type? type, object? owner)
     {
         for (; type is not null; type = owner is null ? null : type.BaseType)
@@ -63,7 +69,8 @@ sealed class NothingStays : Check
             {
                 if (!field.FieldType.IsSubclassOf(typeof(Delegate)) || field.GetValue(owner) is not Delegate all) continue;
                 // What the tour itself still listens to is not the game's.
-                foreach (var one in all.GetInvocationList().Where(static one => one.Method.Module != typeof(Check).Module))
+                var listeners = all.GetInvocationList().Where(static one => one.Method.Module != typeof(Check).Module).ToList();
+                foreach (var one in listeners.Where((one, at) => !LastsAnyway(one) || listeners.IndexOf(one) != at))
                     yield return $"subscriber {one.Method.DeclaringType?.Name}.{one.Method.Name} of {type.Name}.{field.Name}";
             }
     }
