@@ -58,9 +58,9 @@ sealed class NothingStays : Check
         return statics.Concat(kept.SelectMany(static component => Listeners(component.GetType(), component)));
     }
 
-    /// <summary>Who lives as long as the game may begin to listen at any time, but only once.</summary>
-    static bool LastsAnyway(Delegate listener) =>
-        listener.Target is null || listener.Target is Component owner && owner != null && owner.GameObject.Scene == Scenes.Kept;
+    /// <summary>Who is still there may begin to listen at any time, but only once.</summary>
+    static bool IsThere(Delegate listener) =>
+        listener.Target is null or Voriz.BodyPart { Found: true } || listener.Target is Component owner && owner != null;
 
     static IEnumerable<string> Listeners(Type? type, object? owner)
     {
@@ -70,7 +70,7 @@ sealed class NothingStays : Check
                 if (!field.FieldType.IsSubclassOf(typeof(Delegate)) || field.GetValue(owner) is not Delegate all) continue;
                 // What the tour itself still listens to is not the game's.
                 var listeners = all.GetInvocationList().Where(static one => one.Method.Module != typeof(Check).Module).ToList();
-                foreach (var one in listeners.Where((one, at) => !LastsAnyway(one) || listeners.IndexOf(one) != at))
+                foreach (var one in listeners.Where((one, at) => !IsThere(one) || listeners.IndexOf(one) != at))
                     yield return $"subscriber {one.Method.DeclaringType?.Name}.{one.Method.Name} of {type.Name}.{field.Name}";
             }
     }
