@@ -137,7 +137,12 @@ partial class GameManagerNew
 
     void OnActorStateChanged(Actor actor, int connectionId, Actor.ActorState state)
     {
-        if (state != Actor.ActorState.Dead) return;
+        if (state == Actor.ActorState.Dead) OnActorDied(actor);
+    }
+
+    // Apart from the above, whose every call would otherwise allocate this one's closure.
+    void OnActorDied(Actor actor)
+    {
         // Controller numbers repeat among computer bruisers and players; the avatar tells them apart.
         var bruisers = NetUtils.GetPlayers<NetBruiser>();
         if (bruisers.Find(bruiser => bruiser.Instance == actor.GameObject) is not { } dead) return;

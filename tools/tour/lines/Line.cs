@@ -129,7 +129,13 @@ public sealed class Line(MatchPlan plan, double minutes)
 
     void OnStateChanged(Actor actor, int connection, Actor.ActorState now)
     {
-        if (now != Actor.ActorState.Dead || lives.Find(life => life.Actor == actor) is not { } ended) return;
+        // No closure here: it would be counted as the step's.
+        if (now == Actor.ActorState.Dead) OnDied(actor);
+    }
+
+    void OnDied(Actor actor)
+    {
+        if (lives.Find(life => life.Actor == actor) is not { } ended) return;
         lives.Remove(ended);
         checks.ForEach(check => check.Died(this, ended));
     }
