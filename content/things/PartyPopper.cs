@@ -1,3 +1,4 @@
+using Audio;
 using KZ.Content.Sounds;
 using Wire;
 
@@ -12,6 +13,9 @@ sealed class PartyPopper : Component
 
     /// <summary>It is let down from where the match puts it, into the close-up of the winners.</summary>
     const float LetDown = 2.2f;
+
+    /// <summary>Its bang has full strength so far away.</summary>
+    const float Heard = 20;
 
     static readonly Colour[] Papers = [new(1, 0.3f, 0.45f), new(1, 0.82f, 0.2f), new(0.25f, 0.75f, 1), new(0.4f, 0.85f, 0.4f), new(0.75f, 0.5f, 1)];
 
@@ -36,7 +40,6 @@ sealed class PartyPopper : Component
             Shower(cone, colour, static confetti => (confetti.Rate, confetti.Size, confetti.Spin) = (36, (0.07f, 0.13f), (-500, 500)));
             Shower(cone, colour, static streamers => (streamers.Rate, streamers.Size, streamers.TrailTime) = (2.5f, 0.06f, 0.5f));
         }
-        cone.Add<AudioSource>(static bang => (bang.Clip, bang.PlayOnEnable) = (SoundContent.Clips("pop").FirstOrDefault(), true));
         root.Add<PartyPopper>().cone = cone.Transform;
         return root;
     }
@@ -70,6 +73,11 @@ sealed class PartyPopper : Component
             (system.Colour, system.SharedMaterial) = (colour, ParticleMaterials.Paper);
             fill(system);
         });
+    }
+
+    protected override void OnStarted()
+    {
+        if (SoundContent.Clips("pop") is [var bang, ..]) AudioController.Instance.Live()?.Play3DAt(bang, Transform.Position, minDistance: Heard);
     }
 
     protected override void OnFrame()

@@ -34,9 +34,11 @@ sealed class NothingStays : Check
 
     static Dictionary<string, int> Census() => Objects().Concat(Records()).Concat(Subscribers()).CountBy(static name => name).ToDictionary();
 
-    /// <summary>The menu's own scene is made anew, and opens on another page after a match.</summary>
-    static IEnumerable<string> Objects() => Find.All<Transform>(inactive: true)
-        .Where(static thing => thing.GameObject.Scene != Scenes.Active).Select(static thing => $"object \"{thing.Name}\"");
+    /// <summary>The menu is made anew and opens on another page after a match; the loading screen holds another tip each time.</summary>
+    static bool Counts(Component thing) =>
+        thing.GameObject.Scene != Scenes.Active && !thing.Transform.IsBelow(Global.Instance.LevelLoadSystem!.LoadingScreen!.Transform);
+
+    static IEnumerable<string> Objects() => Find.All<Transform>(inactive: true).Where(Counts).Select(static thing => $"object \"{thing.Name}\"");
 
     static IEnumerable<string> Records() =>
     [
@@ -53,8 +55,7 @@ sealed class NothingStays : Check
         var statics = Floors.SelectMany(static floor => floor.GetTypes())
             .Where(static type => !type.ContainsGenericParameters && !type.Name.Contains('<'))
             .SelectMany(static type => Listeners(type, null));
-        List<Component> kept = [];
-        Find.All(Scenes.Kept, kept, inactive: true);
+        var kept = Find.All<Component>(inactive: true).Where(Counts);
         return statics.Concat(kept.SelectMany(static component => Listeners(component.GetType(), component)));
     }
 
