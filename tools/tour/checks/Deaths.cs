@@ -29,7 +29,9 @@ sealed class Deaths : Check
     ]);
 
     public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally) =>
-        plan.IsAboutPoints || plan.IsPractice || tally.Under(By).Any() ? [] : [new Fault("nothing was decided: nobody fell")];
+        IsNoFight(plan) || tally.Under(By).Any() ? [] : [new Fault("nothing was decided: nobody fell")];
+
+    static bool IsNoFight(MatchPlan plan) => plan.IsAboutPoints || plan.IsPractice || plan is { Players: 1, HasRounds: false };
 
     static string Cause(Life life)
     {
