@@ -42,6 +42,7 @@ public static class Arena
         if (!Application.Headless) ArenaScenery.Build();
         BuildView();
         new GameObject("Interactions").Add<InteractableObjectManager>();
+        Noise.AddToStage();
     }
 
     /// <summary>The fixed parts and the deep below.</summary>

@@ -26,6 +26,7 @@ static class BruiserTemplate
         root.Add<BodyHandeler_HumanoidMediumEctomorphv2>();
         root.Add<StatusHandeler>().statusBarPrefab = Application.DevelopmentBuild ? StatusBarTemplate.Template : null;
         BruiserSounds.Give(actor, root.Add<EffectsHandeler>());
+        root.Add<Audio.FallingAudioEmitter>().fallSound = Sounds.SoundContent.Clip("falling-wind-loop");
         root.Add<InputState>();
         root.Add<Stuffing>();
         root.Add<Scamper>(legs => legs.Bones = CubSkeleton.Find(root.Transform));

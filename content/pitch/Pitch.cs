@@ -84,6 +84,7 @@ public static class Pitch
         SpawnPoints.Ring(SpawnPoints.Respawn, 8, default, new Vector2(6, 4), turn: 22.5f);
         BuildView();
         new GameObject("Interactions").Add<InteractableObjectManager>();
+        Noise.AddToStage();
         if (!Application.Headless) PitchScenery.Build();
     }
 

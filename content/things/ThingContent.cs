@@ -6,5 +6,6 @@ static class ThingContent
     {
         Toys.Register();
         PartyPopper.Register();
+        Noise.Register();
     }
 }

@@ -3,7 +3,7 @@ using Skein.StateSync.Routers;
 
 namespace KZ.Content;
 
-/// <summary>The things that lie about on stages or are dropped there, each whole: shape, weight, look and sync.</summary>
+/// <summary>The things that lie about on stages or are dropped there, each whole: shape, weight, look, sound and sync.</summary>
 public static class Toys
 {
     const string Folder = "Toys/", BotKey = "Computer bruiser";
@@ -22,17 +22,17 @@ public static class Toys
             new SpawnInfo(toy.Name == BotKey ? SpawnType.Actor : SpawnType.Object, BuiltIn.Get<Template>(Folder + toy.Name))),
     ];
 
-    public static GameObject Crate() => Toy("Crate", 18, static () => ToyProps.Crate(0.6f), Box(0.6f, 0.6f, 0.6f));
+    public static GameObject Crate() => Toy("Crate", Clatter.Wood, 18, static () => ToyProps.Crate(0.6f), Box(0.6f, 0.6f, 0.6f));
 
     public static GameObject Ball(float radius = 0.34f)
     {
-        var ball = Toy("Ball", 6, () => ToyProps.Ball(radius), Sphere(radius), $"Ball {radius}");
+        var ball = Toy("Ball", Clatter.Rubber, 6, () => ToyProps.Ball(radius), Sphere(radius), $"Ball {radius}");
         ball.Get<Body>()!.Bounciness = 0.6f;
         return ball;
     }
 
     /// <summary>It stands on a flat foot until somebody bumps into it.</summary>
-    public static GameObject Skittle() => Toy("Skittle", 8, ToyProps.Skittle, static toy =>
+    public static GameObject Skittle() => Toy("Skittle", Clatter.Wood, 8, ToyProps.Skittle, static toy =>
     {
         toy.Add<CapsuleCollider>(static belly => (belly.Centre, belly.Radius, belly.Height) = (new Vector3(0, -0.12f, 0), 0.135f, 0.42f));
         toy.Add<CapsuleCollider>(static neck => (neck.Centre, neck.Radius, neck.Height) = (new Vector3(0, 0.18f, 0), 0.08f, 0.34f));
@@ -41,25 +41,25 @@ public static class Toys
 
     public static GameObject Cushion()
     {
-        var cushion = Toy("Cushion", 5, ToyProps.Cushion, Box(0.84f, 0.24f, 0.84f));
+        var cushion = Toy("Cushion", Clatter.Cloth, 5, ToyProps.Cushion, Box(0.84f, 0.24f, 0.84f));
         cushion.Get<InteractableObject>()!.damageModifier = InteractableObject.Damage.Ignore;
         return cushion;
     }
 
     public static GameObject BeachBall()
     {
-        var ball = Toy("Beach ball", 4, static () => ToyProps.BeachBall(0.6f), Sphere(0.6f));
+        var ball = Toy("Beach ball", Clatter.Rubber, 4, static () => ToyProps.BeachBall(0.6f), Sphere(0.6f));
         var body = ball.Get<Body>()!;
         (body.Bounciness, body.Drag) = (0.92f, 0.25f);
         return ball;
     }
 
-    public static GameObject Crayon() => Toy("Crayon", 10, ToyProps.Crayon, static toy =>
+    public static GameObject Crayon() => Toy("Crayon", Clatter.Cardboard, 10, ToyProps.Crayon, static toy =>
         toy.Add<CapsuleCollider>(static stick => (stick.Axis, stick.Radius, stick.Height) = (0, 0.11f, 1.4f)));
 
-    public static GameObject Ruler() => Toy("Ruler", 20, ToyProps.Ruler, Box(3, 0.08f, 0.55f));
+    public static GameObject Ruler() => Toy("Ruler", Clatter.Wood, 20, ToyProps.Ruler, Box(3, 0.08f, 0.55f));
 
-    public static GameObject Die() => Toy("Die", 60, ToyProps.Die, Box(1, 1, 1)).Add<Crushing>().GameObject;
+    public static GameObject Die() => Toy("Die", Clatter.Plastic, 60, ToyProps.Die, Box(1, 1, 1)).Add<Crushing>().GameObject;
 
     internal static void Register()
     {
@@ -67,13 +67,14 @@ public static class Toys
     }
 
     /// <param name="lookName">Tells apart the looks of toys that share a name.</param>
-    static GameObject Toy(string name, float mass, Func<Mesh> look, Action<GameObject> shape, string? lookName = null)
+    static GameObject Toy(string name, Clatter clatter, float mass, Func<Mesh> look, Action<GameObject> shape, string? lookName = null)
     {
         var toy = new GameObject(name);
         shape(toy);
         toy.Add<InteractableObject>(static record => record.damageModifier = InteractableObject.Damage.Object);
         toy.Add<Body>(body => (body.Mass, body.SpinLimit) = (mass, 20));
         toy.Add<RigidbodySyncRouter>();
+        toy.Sounding(clatter);
         if (Application.Headless) return toy;
 
         var renderer = toy.Add<MeshRenderer>();

@@ -6,6 +6,8 @@ static class AudioHooks
     {
         StaticResets =
         [
+            Audio.StageSound.ResetStatics,
+            Audio.PhysicsAudioManager.ResetStatics,
             Audio.VolumeLevels.ResetStatics,
             Audio.AudioController.ResetStatics,
             Audio.AudioMixerController.ResetStatics,

@@ -8,7 +8,7 @@ if (args.Length == 0)
 }
 
 var written = new List<(string Name, float[] Samples, int Rate)>();
-foreach (var recipe in Bodies.All.Concat(Things.All).Concat(Kitchen.All).Concat(Lines.All).Concat(Tune.All))
+foreach (var recipe in Bodies.All.Concat(Things.All).Concat(Impacts.All).Concat(Kitchen.All).Concat(Lines.All).Concat(Tune.All))
     foreach (var (file, samples) in recipe.All())
     {
         WaveFile.Write(Path.Combine(args[0], file + ".wav"), samples, recipe.Rate);

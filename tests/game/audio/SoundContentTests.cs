@@ -13,7 +13,7 @@ public class SoundContentTests : EngineTest
         Assert.True(clips.Count > 150);
         Assert.Empty(Complaints);
         foreach (var clip in clips)
-            if (!clip.Name.StartsWith("tune", StringComparison.Ordinal))
+            if (!clip.Name.StartsWith("tune", StringComparison.Ordinal) && !clip.Name.EndsWith("-loop", StringComparison.Ordinal))
                 Assert.True(MathF.Abs(clip.Samples[0]) < 0.02f && MathF.Abs(clip.Samples[^1]) < 0.02f, clip.Name);
     }
 

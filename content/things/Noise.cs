@@ -1,0 +1,58 @@
+using Audio;
+using KZ.Content.Sounds;
+using KZ.Networking.Router;
+using Skein.StateSync.Routers;
+using Wire;
+
+namespace KZ.Content;
+
+/// <summary>What a thing sounds like when it hits. The order is the wire's: new ones go to the end.</summary>
+public enum Clatter { Wood, Tin, Cloth, Plastic, Rubber, Cardboard, Glass, Ice }
+
+/// <summary>Makes things sound when they hit something, on every machine.</summary>
+public static class Noise
+{
+    /// <summary>Once in every stage that has sounding things.</summary>
+    public static void AddToStage()
+    {
+        new GameObject("Impact timers").Add<PhysicsAudioManager>();
+        var thing = new GameObject("Impact router");
+        thing.Add<NetworkIdentity>();
+        var router = thing.Add<PhysicsAudioRouter>();
+        // All of them at once, so that a thing that is spawned later can't shift the numbers.
+        foreach (var clatter in Enum.GetValues<Clatter>()) router.RegisterEmitterData(DataOf(clatter));
+    }
+
+    /// <summary>Call it after the thing has got its body and its sync.</summary>
+    public static GameObject Sounding(this GameObject thing, Clatter clatter)
+    {
+        thing.Add<PhysicAudioEmitter>(emitter => (emitter.audioData, emitter.Sync) = (DataOf(clatter), thing.Get<RigidbodySyncRouter>()));
+        return thing;
+    }
+
+    internal static void Register()
+    {
+        foreach (var clatter in Enum.GetValues<Clatter>()) BuiltIn.Register($"Impacts/{clatter}", () => Make(clatter));
+    }
+
+    static PhysicsAudioData DataOf(Clatter clatter) => BuiltIn.Get<PhysicsAudioData>($"Impacts/{clatter}")!;
+
+    // A crate that falls a metre lands at 6 m/s.
+    static PhysicsAudioData Make(Clatter clatter)
+    {
+        var sound = clatter == Clatter.Tin ? "metal" : clatter.ToString().ToLowerInvariant();
+        return new PhysicsAudioData
+        {
+            Name = clatter.ToString(),
+            enableCooldownDelay = 1,
+            softTriggerThreshold = 2,
+            hardTriggerThreshold = 7,
+            softImpactVolumeModifier = 0.4f,
+            minSoftImpactPitchModifier = 1,
+            minHardImpactPitchModifier = 1.15f,
+            maxHardImpactPitchModifier = 1.35f,
+            softDirectImpactSound = [.. SoundContent.Clips(sound + "-soft")],
+            hardDirectImpactSound = [.. SoundContent.Clips(sound + "-hard")],
+        };
+    }
+}

@@ -1,0 +1,16 @@
+namespace Audio;
+
+/// <summary>How one material sounds when it hits something. Thresholds are speeds, volume modifiers are caps.</summary>
+public sealed class PhysicsAudioData : Asset
+{
+    /// <summary>Seconds of silence after a thing appears, while it settles.</summary>
+    public float enableCooldownDelay;
+
+    public float softTriggerThreshold = 10, hardTriggerThreshold = 20;
+    public float softImpactVolumeModifier = 1, hardImpactVolumeModifier = 1;
+    public float minSoftImpactPitchModifier = 0.8f, maxSoftImpactPitchModifier = 1.2f;
+    public float minHardImpactPitchModifier = 0.8f, maxHardImpactPitchModifier = 1.2f;
+    public AudioClip[] softDirectImpactSound = [], hardDirectImpactSound = [];
+
+    public AudioClip[] ClipsOf(bool hard) => hard ? hardDirectImpactSound : softDirectImpactSound;
+}

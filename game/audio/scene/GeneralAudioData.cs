@@ -1,0 +1,18 @@
+namespace Audio;
+
+/// <summary>A clip with the volume and pitch to play it at. It is true when it holds a clip.</summary>
+public readonly record struct AudioDataResult(AudioClip? clip, float volume, float pitch)
+{
+    public static implicit operator bool(AudioDataResult result) => result.clip != null;
+}
+
+/// <summary>The takes of one sound, and the ranges within which each playing varies.</summary>
+public sealed class GeneralAudioData : Asset
+{
+    public AudioClip[] clips = [];
+    public float minVolumeModifier = 1, maxVolumeModifier = 1;
+    public float minPitchModifier = 0.8f, maxPitchModifier = 1.2f;
+
+    public AudioDataResult GetClip() => new(
+        StageSound.AnyOf(clips), StageSound.Dice.Range(minVolumeModifier, maxVolumeModifier), StageSound.Dice.Range(minPitchModifier, maxPitchModifier));
+}

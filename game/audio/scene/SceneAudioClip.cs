@@ -1,0 +1,54 @@
+using KZ.UI.Menu;
+
+namespace Audio;
+
+/// <summary>A sound that belongs to a place of the stage. A loop is silent while the game is paused, and ends with its object.</summary>
+public sealed class SceneAudioClip : Component
+{
+    public AudioClip? clip;
+    public bool loop, play2D, playOnAwake;
+    public float volume = 1, pitch = 1, minDistance = 1, maxDistance = 500, dopplerLevel;
+    public VolumeLevels.SoundType soundType = VolumeLevels.SoundType.SFX;
+    public AudioMixerController.MixerGroup mixerGroup = AudioMixerController.MixerGroup.SFX;
+
+    PooledAudioSource? pooledSource;
+
+    /// <summary>A loop that is playing already begins again.</summary>
+    public void Play()
+    {
+        Stop();
+        if (clip == null || !AudioController.HasInstance) return;
+        var audio = AudioController.Instance;
+        if (loop && (pooledSource = audio.GetSource()) is null) return;
+        var group = StageSound.GroupOf(mixerGroup);
+        if (play2D) audio.Play2D(clip, soundType, null, loop, volume, pitch, 0, group, pooledSource);
+        else audio.Play3DAt(clip, Transform, soundType, null, loop, volume, pitch, 0, minDistance, maxDistance, dopplerLevel, group, pooledSource);
+    }
+
+    public void Stop()
+    {
+        if (pooledSource is null) return;
+        pooledSource.audioSource.Stop();
+        pooledSource.audioSource.Mute = false;
+        pooledSource = null;
+    }
+
+    protected override void OnStarted()
+    {
+        if (clip == null || !playOnAwake) return;
+        minDistance = Math.Max(minDistance, 0);
+        if (maxDistance <= 0 || minDistance > maxDistance)
+        {
+            maxDistance = minDistance + 1;
+            Log.Info("SceneAudioClip maxDistance cannot be less than minDistance or equal to 0.");
+        }
+        Play();
+    }
+
+    protected override void OnFrame()
+    {
+        if (pooledSource is not null) pooledSource.audioSource.Mute = PauseManager.IsPaused;
+    }
+
+    protected override void OnDestroyed() => Stop();
+}

@@ -1,0 +1,26 @@
+using static Audio.AudioMixerController;
+
+namespace Audio;
+
+/// <summary>What the sounding things of a stage share.</summary>
+static class StageSound
+{
+    static Dice? dice;
+
+    /// <summary>Their own, so that what a machine hears never changes its match.</summary>
+    public static Dice Dice => dice ??= Dice.Own(nameof(StageSound));
+
+    public static AudioClip? AnyOf(AudioClip[] clips) => clips.Length > 0 ? Dice.Pick(clips) : null;
+
+    public static AudioGroup? GroupOf(MixerGroup group) => AudioMixerController.Instance.Live()?.GetMixerGroup(group);
+
+    /// <summary>An effect that is heard across the whole stage.</summary>
+    public static void PlayEffect(AudioClip? clip, Vector3 position, float volume, float pitch, Transform? follows = null)
+    {
+        if (clip == null || !AudioController.HasInstance) return;
+        AudioController.Instance.Play3DAt(clip, position, follows, volume: volume, pitch: pitch, minDistance: 10, maxDistance: 200,
+            mixerGroup: GroupOf(MixerGroup.SFX));
+    }
+
+    public static void ResetStatics() => dice = null;
+}

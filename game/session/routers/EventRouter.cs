@@ -1,0 +1,31 @@
+using Wire;
+
+namespace KZ.Networking.Router;
+
+/// <summary>Lets objects without a network identity act on the server and on every client, by a key. A host runs both actions.</summary>
+public sealed class EventRouter : Router
+{
+    const int Call = unchecked((int)0xB77C5BD2);
+
+    readonly TriggerTables<Action> tables = new();
+
+    static EventRouter()
+    {
+        NetworkCRC.RegisterBehaviour(nameof(EventRouter), 0);
+        RegisterRpcDelegate<EventRouter>(Call, static (router, reader) => router.Rpc_Trigger((int)reader.ReadPackedUInt32()));
+    }
+
+    public void AddServerTrigger(int key, Action action) => tables.AddServerTrigger(key, action);
+    public void AddClientTrigger(int key, Action action) => tables.AddClientTrigger(key, action);
+    public void RemoveServerTrigger(int key, Action action) => tables.RemoveServerTrigger(key, action);
+    public void RemoveClientTrigger(int key, Action action) => tables.RemoveClientTrigger(key, action);
+
+    public void Trigger(int key)
+    {
+        if (!IsOnServer(nameof(Trigger))) return;
+        Guard.Raise(tables.OnTriggerServer.GetValueOrDefault(key));
+        Send(StartRpc(Call, key), nameof(Rpc_Trigger));
+    }
+
+    void Rpc_Trigger(int key) => Guard.Raise(tables.OnTriggerClient.GetValueOrDefault(key));
+}

@@ -1,0 +1,32 @@
+namespace KZ.Networking.Router;
+
+/// <summary>Actions by key: those that the server runs, and those that clients run.</summary>
+public class TriggerTables<TAction> where TAction : Delegate
+{
+    public readonly Dictionary<int, TAction?> OnTriggerServer = [], OnTriggerClient = [];
+
+    public void AddServerTrigger(int key, TAction action) => Add(OnTriggerServer, key, action);
+    public void AddClientTrigger(int key, TAction action) => Add(OnTriggerClient, key, action);
+    public void RemoveServerTrigger(int key, TAction action) => Remove(OnTriggerServer, key, action);
+    public void RemoveClientTrigger(int key, TAction action) => Remove(OnTriggerClient, key, action);
+
+    static void Add(Dictionary<int, TAction?> table, int key, TAction action) =>
+        table[key] = (TAction)Delegate.Combine(table.GetValueOrDefault(key), action);
+
+    static void Remove(Dictionary<int, TAction?> table, int key, TAction action)
+    {
+        if (table.TryGetValue(key, out var actions)) table[key] = (TAction?)Delegate.Remove(actions, action);
+    }
+}
+
+public sealed class EventLogic<T> : TriggerTables<Action<T>>
+{
+    public void ServerTrigger(int key, T value) => Guard.Raise(OnTriggerServer.GetValueOrDefault(key), value);
+    public void ClientTrigger(int key, T value) => Guard.Raise(OnTriggerClient.GetValueOrDefault(key), value);
+}
+
+public sealed class EventLogic<T1, T2> : TriggerTables<Action<T1, T2>>
+{
+    public void ServerTrigger(int key, T1 first, T2 second) => Guard.Raise(OnTriggerServer.GetValueOrDefault(key), first, second);
+    public void ClientTrigger(int key, T1 first, T2 second) => Guard.Raise(OnTriggerClient.GetValueOrDefault(key), first, second);
+}

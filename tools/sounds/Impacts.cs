@@ -1,0 +1,30 @@
+namespace KZ.Sounds;
+
+/// <summary>Materials that hit something, beyond wood, tin and cloth; and the wind of a fall.</summary>
+static class Impacts
+{
+    public static IEnumerable<Recipe> All =>
+    [
+        // Hollow, and over at once.
+        Recipe.Effect("plastic-soft", static s => s.Struck(0, s.Vary(620), 0.018f, 0.7f, 1, 1.9f, 3.3f).Slap(0, 0.02f, 0.6f, s.Vary(1300), 3100)),
+        Recipe.Effect("plastic-hard", static s => s
+            .Struck(0, s.Vary(430), 0.03f, 0.8f, 1, 2.1f, 3.7f).Slap(0, 0.045f, 1.1f, s.Vary(600), s.Vary(1500), 3600).Drive(1.5f)),
+        // A ball's air rings, and bends up as it springs back.
+        Recipe.Effect("rubber-soft", static s => s.Tone(0, 0.11f, s.Vary(170), 260, 0.8f).Slap(0, 0.015f, 0.25f, 700)),
+        Recipe.Effect("rubber-hard", static s => s
+            .Tone(0, 0.2f, s.Vary(130), 300, 0.9f).Struck(0, s.Vary(520), 0.05f, 0.25f, 1, 1.6f).Slap(0, 0.025f, 0.7f, 420, 1100).Drive(1.4f)),
+        Recipe.Effect("cardboard-soft", static s => s.Slap(0, 0.04f, 0.9f, s.Vary(260), s.Vary(640)).Noise(0, 0.06f, 500, 2600, 0.35f)),
+        Recipe.Effect("cardboard-hard", static s => s
+            .Slap(0, 0.08f, 1.2f, s.Vary(190), s.Vary(470), 1100).Noise(0, 0.11f, 400, 3400, 0.6f).Tone(0, 0.08f, 170, 110, 0.5f).Drive(1.5f)),
+        Recipe.Effect("glass-soft", static s => s.Struck(0, s.Vary(1900), 0.045f, 0.6f, 1, 2.32f, 4.25f)),
+        Recipe.Effect("glass-hard", static s => s.Struck(0, s.Vary(1450), 0.06f, 0.7f, 1, 1.43f, 2.32f, 4.25f).Slap(0, 0.02f, 0.7f, 900, 4200)),
+        Recipe.Effect("ice-soft", static s => s.Struck(0, s.Vary(1150), 0.016f, 0.7f, 1, 2.8f).Noise(0, 0.04f, 2500, 7000, 0.25f)),
+        Recipe.Effect("ice-hard", static s => s
+            .Struck(0, s.Vary(760), 0.03f, 0.8f, 1, 2.8f, 5.1f).Noise(0, 0.12f, 1800, 7000, 0.5f).Slap(0, 0.04f, 0.8f, s.Vary(380), 1700)),
+
+        // It is looped, and played at half speed for the first four seconds of a fall: so it is high and level.
+        new("falling-wind-loop", 1, 22050, static s => s
+            .Noise(0, 2.4f, 900, 4200, 0.8f, attack: 0.3f, hold: 1.9f).Noise(0, 2.4f, 1900, 2200, 0.6f, attack: 0.3f, hold: 1.9f)
+            .Round(44100, 0.9f)),
+    ];
+}
