@@ -84,6 +84,7 @@ static class PitchScenery
         var room = new ToySet();
         var (tile, mint) = (MeshKit.Box(new Vector3(2.5f, 2.5f, 0.4f), 0.1f), new Colour(0.64f, 0.76f, 0.72f));
         room.Box(new(0, 6, Wall + 0.75f), new(150, 60, 1), Cream, 0).Box(new(0, -19, 0), new(150, 1, 120), Walnut, 0);
+        room.Box(new(-57, 6, -20), new(1, 60, 82), mint, 0).Box(new(57, 6, -20), new(1, 60, 82), mint, 0);
         for (var column = -22; column < 22; column++)
         {
             var x = (column + 0.5f) * 2.6f;
