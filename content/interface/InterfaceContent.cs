@@ -13,6 +13,8 @@ public static class InterfaceContent
         Modals.Register();
         InterfaceRoot.Register();
         MatchDisplays.Register();
+        CoinScreenTemplates.Register();
+        CoinboardTemplate.Register();
     }
 
     // They match in weight. Chinese, Japanese and Korean each have their own shapes for the same characters, so the language decides who is asked first.

@@ -24,6 +24,8 @@ static class UIHooks
             UIDirector.ResetStatics,
             UIForceMainOnlyInput.ResetStatics,
             PauseManager.ResetStatics,
+            KZ.UI.CoinScreen.CoinScreenHandler.ResetStatics,
+            UI.Options.VolumeOptions.ResetStatics,
         ],
     };
 }

@@ -8,13 +8,15 @@ namespace KZ.Content.Interface;
 public sealed class MatchCanvas : Component
 {
     Canvas canvas = null!;
+    bool overBlur;
 
-    public static RectArea Create(string name, Transform? parent = null)
+    /// <param name="overBlur">It is what the match is blurred for, and stays.</param>
+    public static RectArea Create(string name, Transform? parent = null, bool overBlur = false)
     {
         var area = MenuKit.Canvas(name, SortingOrders.Hud, parent);
         var canvas = area.Get<Canvas>()!;
         (canvas.Mode, canvas.OnTop) = (CanvasMode.Camera, true);
-        area.GameObject.Add<MatchCanvas>().canvas = canvas;
+        area.GameObject.Add<MatchCanvas>(own => (own.canvas, own.overBlur) = (canvas, overBlur));
         return area;
     }
 
@@ -32,6 +34,6 @@ public sealed class MatchCanvas : Component
     protected override void OnLateFrame()
     {
         if (canvas.Camera != ViewController.Eye) canvas.Camera = ViewController.Eye;
-        canvas.Enabled = GlobalCamera.Current.Live() is not { BlurTarget: > 0 };
+        canvas.Enabled = overBlur || GlobalCamera.Current.Live() is not { BlurTarget: > 0 };
     }
 }

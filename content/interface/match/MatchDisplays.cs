@@ -18,8 +18,6 @@ static class MatchDisplays
         Assets.Register(UIDirector.FloatingMessageKey, Message, UIDirector.CacheLabel);
         Assets.Register(Actor.NAMEBAR_PATH, NameBar, UIDirector.CacheLabel);
         Assets.Register("VoipUI", static () => new GameObject("VoipUI"), UIDirector.CacheLabel);
-        Assets.Register("Coinboard", static () => new GameObject("Coinboard"), UIDirector.CacheLabel);
-        GlobalObject.Hang("Coin screen", static node => node.GetInParents<Core.Global>(inactive: true)!.CoinScreenHandler = node.Add<UI.CoinScreen.CoinScreenHandler>());
         GlobalObject.Hang("Match displays", static node =>
         {
             var canvas = MatchCanvas.Create("Canvas", node.Transform);

@@ -19,7 +19,9 @@ partial class LoadScreenSystem
             // What the scene's objects make when they start is there by then.
             yield return Wait.NextFrame;
             var player = Global.Instance.WireManager.Live()?.playerPrefab;
-            if (ActiveCamera != null) Warming.DrawEverything(ActiveCamera, NetObjectRegistery.Templates.Append(player).OfType<Template>());
+            var balloon = UI.UIDirector.Current.Live()?.TemplateOf(KZ.UI.CoinScreen.CoinScreenScorerEntry.BRUISER_BALLOON_RESOURCE_PATH);
+            var templates = NetObjectRegistery.Templates.Append(player).Append(balloon).OfType<Template>();
+            if (ActiveCamera != null) Warming.DrawEverything(ActiveCamera, templates);
             yield return Wait.NextFrame;
         }
         then?.Invoke();

@@ -40,6 +40,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
 
     List<NetCrew> Crews => Model.GetCollection<NetCrew>(KZModelKeys.NET_CREWS) ?? [];
     Colour[] CrewColours => [.. Crews.Select(static crew => crew.CrewColor)];
+    int[] CrewScores => [.. Crews.Select(static crew => crew.CrewPlaylistScore)];
     int MaxScore => Model.GetItem<NetInt>(KZModelKeys.GAME_WINS_COUNT)?.Value ?? 0;
 
     /// <summary>True for a restart, for a mode with a score of its own, and for a single crew.</summary>
@@ -51,8 +52,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
     }
 
     /// <summary>Builds the screen anew, with every crew at its score.</summary>
-    public void SetupCoinScreen() =>
-        CoinScreen.Live()?.Setup(MaxScore, CrewColours, [.. Crews.Select(static crew => crew.CrewPlaylistScore)]);
+    public void SetupCoinScreen() => CoinScreen.Live()?.Setup(MaxScore, CrewColours, CrewScores);
 
     /// <summary>Takes the screen and its blur away, or keeps them from coming.</summary>
     public void HideScreen()
@@ -82,6 +82,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
         organiser.OnGameSetup += OnLevelBegin;
         organiser.OnClientJoined += SetupCoinScreen;
         Scenes.ActiveChanged += OnLevelChanged;
+        LoadScreenSystem.OnLoadingScreenShown += HideScreen;
         Model.Subscribe<NetCrew>(KZModelKeys.NET_CREWS, OnCrewChanged, OnCrewChanged, OnCrewChanged);
     }
 
@@ -102,11 +103,14 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
         }
         if (ViewController.Instance.Live() is { } view) (view.overrideTrackingTarget, view.OverrideStopTracking) = (default, false);
         Scenes.ActiveChanged -= OnLevelChanged;
+        LoadScreenSystem.OnLoadingScreenShown -= HideScreen;
         Model.Unsubscribe<NetCrew>(KZModelKeys.NET_CREWS, OnCrewChanged, OnCrewChanged, OnCrewChanged);
         uiCamera.Live()?.Destroy();
     }
 
-    void OnCrewChanged(NetCrew crew) => SetupCoinScreen();
+    // A new score waits for the end of the round, so that its star inflates in view.
+    void OnCrewChanged(NetCrew crew) => CoinScreen.Live()?.Follow(MaxScore, CrewColours, CrewScores);
+
     void OnLevelChanged(Scene previous, Scene next) => HideScreen();
 
     void OnLevelBegin()

@@ -1,16 +1,122 @@
+using Audio;
+using KZ.Core.UI;
+using KZ.Core.UI.Options;
+using KZ.Data;
+
 namespace KZ.UI.CoinScreen;
 
-/// <summary>The scores between two games; it shows nothing yet.</summary>
+/// <summary>A crew's score; its colour is the first of the colours.</summary>
+public sealed record ScoreSimplifier(Colour[] balloonColours, int score);
+
+/// <summary>The scores between two rounds: a row for each crew, known by its colour, with a star for every win that the game takes.</summary>
 public sealed class CoinScreenHandler : Component
 {
+    public const string COIN_SCREEN_SCORE_ENTRY_PATH = "CoinScreen/CoinScreenEntry";
+
+    /// <summary>No server makes a client build more rows, or more stars in a row.</summary>
+    public const int MostRows = 32, MostStars = 30;
+
+    /// <summary>Its layout arranges the rows.</summary>
+    public RectArea EntryFieldParentRef = null!;
+
+    public AudioClip? InflateAudioClip, PopAudioClip;
+
+    readonly List<CoinScreenScorerEntry> _spawnedEntries = [];
+    int _cachedMaxScore;
+
+    /// <summary>The screen has come or gone.</summary>
+    public static event Action? OnCoinScreenShow, OnCoinScreenHide;
+
+    public static Template? CoinScreenEntry => UIDirector.Current.Live()?.TemplateOf(COIN_SCREEN_SCORE_ENTRY_PATH);
+
     public bool CoinScreenActive { get; private set; }
 
-    public void Setup(int maxScore, Colour[] scorers, int[] startScores) { }
-    public void AppendSetup(int maxScore, Colour[] allScorers, int startScore) { }
-    public void UpdateHandler(ScoreSimplifier[]? scores) { }
-    public void Show() => CoinScreenActive = true;
-    public void Hide() => CoinScreenActive = false;
-}
+    /// <summary>The rows, from the top.</summary>
+    public IReadOnlyList<CoinScreenScorerEntry> Entries => _spawnedEntries;
 
-/// <summary>One row of the coin screen.</summary>
-public sealed record ScoreSimplifier(Colour[] Colours, int Score);
+    /// <summary>The player's volumes, as they were last saved.</summary>
+    public float prevSFXVolume { get; private set; }
+    public float prevVocalVolume { get; private set; }
+
+    /// <summary>Builds all rows anew.</summary>
+    public void Setup(int maxScore, Colour[] scorers, int[] startScores)
+    {
+        ClearSpawnedEntries();
+        _cachedMaxScore = maxScore;
+        for (var i = 0; i < scorers.Length; i++) AddRow(scorers[i], scorers.Length, startScores[i], maxScore);
+    }
+
+    /// <summary>Builds the rows anew only if crews or maximum have changed. A crew keeps the score that it last showed.</summary>
+    public void Follow(int maxScore, Colour[] scorers, int[] startScores)
+    {
+        if (maxScore == _cachedMaxScore && _spawnedEntries.Select(static row => row.CrewColour).SequenceEqual(scorers)) return;
+        Setup(maxScore, scorers, [.. scorers.Select((colour, i) => _spawnedEntries.Find(row => row.Is(colour)).Live()?.Score ?? startScores[i])]);
+    }
+
+    /// <summary>Drops and adds rows until they are those of the colours; the others stay as they are. A crew without a colour gets none.</summary>
+    public void AppendSetup(int maxScore, Colour[] allScorers, int startScore)
+    {
+        if (maxScore != _cachedMaxScore) LogLV.LogFormatW("Appending to existing coin screen with different max scores - is this intended?");
+        if (allScorers.Length == 0) return;
+        var colours = allScorers.Where(static colour => !CoinScreenScorerEntry.Same(colour, ColorCacheHandler._primaryGray)).ToList();
+        for (var i = _spawnedEntries.Count - 1; i >= 0; i--)
+            if (!colours.Contains(_spawnedEntries[i].CrewColour)) RemoveRow(i);
+
+        var count = colours.Count;
+        foreach (var row in _spawnedEntries)
+            if (colours.Remove(row.CrewColour)) row.ResizeEntry(count);
+        foreach (var colour in colours) AddRow(colour, count, startScore, maxScore);
+    }
+
+    /// <summary>Gives each row the score of its colour. Rows beyond the number of scores go.</summary>
+    public void UpdateHandler(ScoreSimplifier[]? scores)
+    {
+        if (scores is null) return;
+        foreach (var row in _spawnedEntries)
+            if (Array.Find(scores, one => one.balloonColours is [var colour, ..] && row.Is(colour)) is { } own) row.UpdateScoreSection(own.score);
+        while (_spawnedEntries.Count > scores.Length) RemoveRow(scores.Length);
+    }
+
+    public void Show() => Switch(true, OnCoinScreenShow);
+    public void Hide() => Switch(false, OnCoinScreenHide);
+
+    public void ClearSpawnedEntries()
+    {
+        while (_spawnedEntries.Count > 0) RemoveRow(0);
+    }
+
+    protected override void OnCreated()
+    {
+        CopyVolumes();
+        VolumeOptions.OnVolumeSettingsChanged += CopyVolumes;
+    }
+
+    protected override void OnDestroyed() => VolumeOptions.OnVolumeSettingsChanged -= CopyVolumes;
+
+    void CopyVolumes() => (prevSFXVolume, prevVocalVolume) = (VolumeLevels.kSFXVolume, VolumeLevels.kVocalVolume);
+
+    void Switch(bool on, Action? listeners)
+    {
+        if (CoinScreenActive == on) return;
+        CoinScreenActive = on;
+        GameObject.SetActive(on);
+        Guard.Raise(listeners);
+    }
+
+    void AddRow(Colour colour, int rows, int score, int maxScore)
+    {
+        if (_spawnedEntries.Count == MostRows) return;
+        if (CoinScreenEntry.Live()?.Instantiate(parent: EntryFieldParentRef)?.Get<CoinScreenScorerEntry>() is not { } row) return;
+        _spawnedEntries.Add(row);
+        row.SetupBruiserSection(colour, rows);
+        row.SetupScoreSection(score, Math.Clamp(maxScore, 0, MostStars), rows, InflateAudioClip, PopAudioClip);
+    }
+
+    void RemoveRow(int index)
+    {
+        _spawnedEntries[index].Live()?.GameObject.Destroy();
+        _spawnedEntries.RemoveAt(index);
+    }
+
+    internal static void ResetStatics() => OnCoinScreenShow = OnCoinScreenHide = null;
+}

@@ -1,0 +1,26 @@
+namespace KZ.Content.Interface;
+
+/// <summary>Dims the stage behind the coin screen, and lets the rows fill the picture however many they are.</summary>
+sealed class CoinParty : Component
+{
+    const float Largest = 2.1f, Margin = 70;
+
+    static readonly Colour Dusk = new(0.12f, 0.05f, 0.22f, 0.45f);
+
+    public RectArea Rows = null!;
+    public Image Shade = null!;
+    public Confetti Confetti = null!;
+
+    /// <summary>Seconds since the screen came.</summary>
+    public float Time { get; private set; }
+
+    protected override void OnEnabled() => (Time, Shade.Colour) = (0, Dusk.WithAlpha(0));
+
+    protected override void OnFrame()
+    {
+        Time += Clock.Delta;
+        Shade.Colour = Dusk.WithAlpha(Dusk.A * FlatShapes.Smooth(0, 0.4f, Time));
+        var fit = (Area!.Size - new Vector2(2 * Margin)) / Vector2.Max(Rows.Size, Vector2.One);
+        Rows.LocalScale = new Vector3(Math.Clamp(Math.Min(fit.X, fit.Y), 0.1f, Largest));
+    }
+}

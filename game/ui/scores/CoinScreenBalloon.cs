@@ -1,0 +1,102 @@
+using Audio;
+
+namespace KZ.UI.CoinScreen;
+
+public enum BalloonState { Empty, Static, Inflating, Popping, Bruiser }
+
+/// <summary>A face or a star of the coin screen. A face swings; a star inflates along a curve, once in its life.</summary>
+public sealed class CoinScreenBalloon : Component
+{
+    const float InflateTime = 0.4f, Volume = 0.25f;
+
+    /// <summary>The scale over the share of the inflating.</summary>
+    public Curve? inflateAnimCurve;
+
+    public AudioClip? InflateAudioClip, PopAudioClip;
+
+    /// <summary>It pulses for ever, in place of following the curve.</summary>
+    public bool _shouldPingPong;
+    public float _minScale = 1, _scaleDiff = 1, _pingPongSpeed = 1;
+
+    /// <summary>Seconds before the curve begins; inflating clears it.</summary>
+    public float _scaleDelay;
+
+    BalloonState _CachedState;
+    Curve? activeAnimationCurve;
+    float _setBaseScale = 1, _scaleDuration = 1, _animTimer, _scaleCounter, _yRotateSpeed = 2, _yRotateLength;
+    bool sfxFired, _shouldLinearAnimate, _shouldRotateAroundY;
+
+    /// <summary>Its size at rest.</summary>
+    public float BaseScale => _setBaseScale;
+
+    float Scale { set => Transform.LocalScale = new Vector3(value); }
+    float Turn { set => Transform.LocalRotation = Maths.FromEuler(0, value, 0); }
+
+    public BalloonState GetState() => _CachedState;
+
+    public void SetupState(BalloonState state)
+    {
+        _CachedState = state;
+        StartAnimating();
+    }
+
+    public void StartAnimating()
+    {
+        switch (_CachedState)
+        {
+            case BalloonState.Bruiser:
+                (_shouldRotateAroundY, _yRotateSpeed, _yRotateLength) = (true, 5, 5);
+                Turn = Dice.Shared.Range(-_yRotateLength, _yRotateLength);
+                break;
+            case BalloonState.Inflating:
+                (activeAnimationCurve, _shouldLinearAnimate) = (inflateAnimCurve, true);
+                (_scaleDuration, _scaleDelay, sfxFired) = (InflateTime, 0, false);
+                break;
+            case BalloonState.Static:
+                (activeAnimationCurve, _shouldLinearAnimate) = (null, false);
+                break;
+        }
+        Scale = _setBaseScale + (_shouldPingPong ? _minScale - 1 : _shouldLinearAnimate ? -1 : 0);
+    }
+
+    /// <summary>The fewer rows, the larger: 1 for eight, 2 for one.</summary>
+    public void SetupScale(int numEntries)
+    {
+        // More than eight crews would shrink it to nothing, and then turn it inside out.
+        Scale = _setBaseScale = 1 + Math.Max(8 - numEntries, 0) * 0.142857f;
+        if (Transform.ChildCount == 0) return;
+        var first = Transform.GetChild(0);
+        first.LocalPosition = first.LocalPosition with { Y = _setBaseScale * -5 };
+    }
+
+    protected override void OnFrame()
+    {
+        if (_shouldPingPong)
+        {
+            Scale = _setBaseScale + _minScale + PingPong(_pingPongSpeed, _scaleDiff) - 1;
+        }
+        else if (_shouldLinearAnimate)
+        {
+            if (_scaleCounter < _scaleDelay)
+            {
+                _scaleCounter += Clock.Delta;
+                return;
+            }
+            FollowCurve();
+        }
+        if (_shouldRotateAroundY) Turn = PingPong(_yRotateSpeed, 2 * _yRotateLength) - _yRotateLength;
+    }
+
+    void FollowCurve()
+    {
+        if (!sfxFired && _CachedState is BalloonState.Inflating or BalloonState.Popping)
+        {
+            sfxFired = true;
+            InterfaceSounds.Play(_CachedState == BalloonState.Inflating ? InflateAudioClip : PopAudioClip, Volume, group: null);
+        }
+        Scale = activeAnimationCurve?.At(_animTimer / _scaleDuration) ?? 1;
+        if (activeAnimationCurve is not null) _animTimer += Clock.Delta;
+    }
+
+    static float PingPong(float speed, float length) => length <= 0 ? 0 : length - MathF.Abs((float)(Clock.Now * speed % (2 * length)) - length);
+}
