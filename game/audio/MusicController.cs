@@ -1,5 +1,6 @@
 using KZ.Core;
 using KZ.Core.Bootstrappers;
+using KZ.Core.Loading;
 using KZ.Networking;
 using KZ.Networking.Components.Client;
 using KZ.UI.Menu;
@@ -49,7 +50,9 @@ public sealed partial class MusicController : Component
     /// <summary>Loads the tracks of the present stage, unless they are loaded.</summary>
     public void HandleNewLevelLoad()
     {
-        if (CurrentSceneAudioConfig.Live() is not { } config || config == _sceneConfig || TransitionTimeData is null) return;
+        if (CurrentSceneAudioConfig.Live() is not { } config || TransitionTimeData is null) return;
+        // The menu and a stage may share a configuration, but they play it differently.
+        if (config == _sceneConfig && (state == State.Loading || EsMenu() == (state == State.Menu))) return;
         if (!AudioController.HasInstance || !AudioMixerController.HasInstance) return;
         Arrive(EsMenu());
         LoadNewTracks(config);
@@ -111,6 +114,8 @@ public sealed partial class MusicController : Component
         sessions = new SessionWatch(OnClientStarted);
         sessions.Begin();
         OnCurrentAudioDataChanged += OnAudioDataChanged;
+        // A host's own client hears its first stage announced when that has been loaded already.
+        LoadScreenSystem.OnLoadingScreenHidden += HandleNewLevelLoad;
         HandleNewLevelLoad();
     }
 
@@ -123,6 +128,7 @@ public sealed partial class MusicController : Component
     {
         sessions?.End();
         OnCurrentAudioDataChanged -= OnAudioDataChanged;
+        LoadScreenSystem.OnLoadingScreenHidden -= HandleNewLevelLoad;
         KZClientSceneManager.OnNextSceneReceived -= OnNewLevelSelected;
     }
 

@@ -9,7 +9,7 @@ public static class PausePages
 {
     public const string ControlsPictureKey = "interface/pictures/controls";
 
-    const float ButtonsWidth = 560, PictureWidth = 1040, PictureHeight = 720, Gap = 24;
+    const float ButtonsWidth = 560, PictureWidth = 1040, PictureHeight = 612, Gap = 24;
 
     internal static GameObject Build()
     {

@@ -6,14 +6,15 @@ using KZ.View.UI;
 
 namespace KZ.Content.Interface;
 
-/// <summary>Each player's score on a chip of their colour, in the modes that count points.</summary>
+/// <summary>Each crew's score on a chip of its colour, in the modes that count points.</summary>
 static class ScoreStrip
 {
     const int Chips = 8;
 
     public static void Build(RectArea canvas, float top)
     {
-        var strip = MenuKit.Row(canvas, "Score strip", 12).Pin(new Vector2(0.5f, 1), new Vector2(0.5f, 1), new Vector2(0, -top), new Vector2(1200, 56));
+        var strip = MenuKit.Row(canvas, "Score strip", 12)
+            .Pin(new Vector2(0.5f, 1), new Vector2(0.5f, 1), new Vector2(0, -top), new Vector2(1200, 56));
         var chips = Enumerable.Range(0, Chips).Select(_ => new Chip(strip)).ToArray();
         var scores = strip.GameObject.Add<ScoreUIController>();
         scores.ScoreTexts = [.. chips.Select(static chip => chip.Score)];
@@ -21,7 +22,9 @@ static class ScoreStrip
         {
             var counts = players.Count > 0 && KZNetUtils.GetCurrentMode()
                 is GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Football or GameModeEnum.BigFight;
-            for (var i = 0; i < Chips; i++) chips[i].Show(counts ? players.ElementAtOrDefault(i) : null);
+            // There is a label for each player; those of one crew all say the same.
+            var firsts = counts ? players.DistinctBy(static player => player.CrewId).ToList() : [];
+            for (var i = 0; i < Chips; i++) chips[i].Show(i < players.Count && firsts.Contains(players[i]) ? players[i] : null);
         });
     }
 

@@ -27,7 +27,13 @@ static class BalloonShapes
             else parts.AddRange(Spot(side * 21, 2, new(5.6f, 6.8f, 3), Ink), Spot(side * 21 - 1.6f, 4.6f, new(1.9f, 2, 1), Colour.White, lift: 3));
             if (!cheering) parts.Add(Stroke(1.1f, 7, new(0, -13), new(side * 4, -19), new(side * 9.5f, -16)));
         }
-        if (cheering) parts.AddRange(Spot(0, -20, new(8, 7, 2), Ink, lift: 6.5f), Spot(0, -23, new(5, 3.4f, 1.5f), Blush, lift: 8));
+        if (cheering)
+        {
+            var laugh = Spot(0, -16, new(11, 10.5f, 2), Ink, lift: 7.5f);
+            // Only the lower half is open.
+            foreach (ref var corner in laugh.Mesh.Positions.AsSpan()) corner.Y = Min(corner.Y, corner.Y * 0.1f) + 0.3f * corner.X * corner.X;
+            parts.AddRange(laugh, Spot(0, -22, new(5.5f, 3.2f, 1.5f), Blush, lift: 10));
+        }
         parts.Add(Spot(0, -9, new(6.2f, 4.2f, 3), Ink, lift: 7));
         return MeshKit.Merge("Face print", [.. parts]);
     }
@@ -49,15 +55,18 @@ static class BalloonShapes
             {
                 var angle = Tau * side / sides;
                 var point = 1 - Acos(Cos(angle * 5) * 0.975f) / PI;
-                var reach = float.Lerp(float.Lerp(19, 27, air), 53, point * float.Lerp(point, 1, 0.55f));
+                var reach = float.Lerp(float.Lerp(23, 29, air), 53, point * float.Lerp(point, 1, 0.55f));
                 var at = new Vector2(Sin(angle), Cos(angle)) * wide * float.Lerp(reach, 30, Pow(deep * deep, 2) * 0.55f * air);
                 var creases = Sin(angle * 20 + 3 * Sin(angle * 3)) * Pow(wide, 6) * (1 - point) * 0.5f
                     + (1 - air) * 1.6f * Sin(at.X * 0.24f + 2 * Sin(at.Y * 0.17f)) * deep;
                 var droop = (1 - air) * new Vector2(Pow(Max(at.Y, 0) / 50, 3) * 17, -Pow(at.Length() / 50, 3) * 10);
-                star.Vertex(new Vector3(at + droop - new Vector2(0, 4), creases - deep * float.Lerp(6, 21, air)), -Vector3.UnitZ);
-                if (ring == 0) continue;
-                var next = (side + 1) % sides;
-                star.Quad((ring - 1) * sides + side, ring * sides + side, ring * sides + next, (ring - 1) * sides + next);
+                var outward = new Vector3(Sin(angle) * wide, Cos(angle) * wide, -deep);
+                star.Vertex(new Vector3(at + droop - new Vector2(0, 4), creases - deep * float.Lerp(6, 21, air)), outward);
+            }
+            for (var side = 0; side < sides && ring > 0; side++)
+            {
+                var (here, next) = (ring * sides + side, ring * sides + (side + 1) % sides);
+                star.Quad(here - sides, here, next, next - sides);
             }
         }
         var mesh = star.Build("Star balloon");

@@ -5,7 +5,7 @@ sealed class CoinParty : Component
 {
     const float Largest = 2.1f, Margin = 70;
 
-    static readonly Colour Dusk = new(0.12f, 0.05f, 0.22f, 0.45f);
+    static readonly Colour Dusk = new(0.2f, 0.08f, 0.5f, 0.3f);
 
     public RectArea Rows = null!;
     public Image Shade = null!;

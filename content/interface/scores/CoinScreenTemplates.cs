@@ -48,7 +48,10 @@ static class CoinScreenTemplates
         canvas.GameObject.Add<CoinParty>(party => (party.Rows, party.Shade, party.Confetti) = (rows, shade, confetti));
 
         node.GetInParents<Global>(inactive: true)!.CoinScreenHandler = node.Add<CoinScreenHandler>(screen =>
-            (screen.EntryFieldParentRef, screen.InflateAudioClip, screen.PopAudioClip) = (rows, SoundContent.Clip("inflate-1"), SoundContent.Clip("pop-1")));
+        {
+            screen.EntryFieldParentRef = rows;
+            (screen.InflateAudioClip, screen.PopAudioClip) = (SoundContent.Clip("inflate-1"), SoundContent.Clip("pop-1"));
+        });
     }
 
     static GameObject Entry()

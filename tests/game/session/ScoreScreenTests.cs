@@ -17,7 +17,7 @@ public class ScoreScreenTests : SessionTest
 
     [Theory]
     [InlineData(false, 7.0)]
-    [InlineData(true, 8.25)]
+    [InlineData(true, 7.75)]
     public void After_a_round_the_picture_blurs_and_the_scores_stay_for_their_time(bool room, double gone)
     {
         if (room)

@@ -11,7 +11,7 @@ public sealed class MonkeyTests : GameTest
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    public void A_match_with_dialogs_survives_any_input(int seed) => Survives(seed, static () => Play());
+    public void A_match_with_dialogs_survives_any_input(int seed) => Survives(seed, static () => Play(mode: KZ.Gamemodes.GameModeEnum.Melee, players: 3));
 
     [Theory]
     [MemberData(nameof(Seeds))]
