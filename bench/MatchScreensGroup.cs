@@ -13,7 +13,7 @@ namespace Bench;
 /// <summary>What timer, strip, names, prompts, the pause and the coin screen add to a headless frame of a match of eight.</summary>
 sealed class MatchScreensGroup : Group
 {
-    public override string Name => "screens";
+    public override string Name => "menus";
 
     public override void Run()
     {
