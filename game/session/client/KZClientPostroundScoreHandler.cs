@@ -94,6 +94,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
     protected override void OnDestroyed()
     {
         HideScreen();
+        CoinScreen.Live()?.ClearSpawnedEntries();
         if (NetRoundOrganiser.Instance.Live() is { } organiser)
         {
             organiser.OnPostGameEnded -= OnPostRoundBegin;

@@ -46,7 +46,8 @@ public sealed class CoinScreenBalloon : Component
         {
             case BalloonState.Bruiser:
                 (_shouldRotateAroundY, _yRotateSpeed, _yRotateLength) = (true, 5, 5);
-                Turn = Dice.Shared.Range(-_yRotateLength, _yRotateLength);
+                // Not the shared dice: what is only looked at must not change how a seeded match goes.
+                Turn = Dice.Own("balloons").Range(-_yRotateLength, _yRotateLength);
                 break;
             case BalloonState.Inflating:
                 (activeAnimationCurve, _shouldLinearAnimate) = (inflateAnimCurve, true);
