@@ -30,7 +30,7 @@ partial class FeelGroup
         Count("a knocked-out bruiser lies stretched: head to feet over 1 m", falls, static fall => fall.Length > 1, least: 20);
         Count("  on its back", falls, static fall => fall.FaceUp);
         Figure("drawn skin sinks into the floor when lying", Median(falls.Select(static fall => fall.Sunk)), "m", 0.04);
-        Figure("  at worst", falls.Max(static fall => fall.Sunk), "m");
+        Figure("  at worst", falls.Max(static fall => fall.Sunk), "m", 0.09);
     }
 
     void Wake() => Figure("from waking to standing", Median(yard.Repeat(10, () =>

@@ -12,6 +12,9 @@ sealed class Stuffing : Component
     /// <summary>The springs that hold an arm out, and the one that tips a toy over when it goes limp.</summary>
     const float RestingArm = 110, CheeringArm = 300, Keel = 120;
 
+    /// <summary>The height of its front below which a toy lies on its belly, and the spring that then turns its head.</summary>
+    const float FaceDown = -0.7f, Cheek = 60;
+
     /// <summary>Seconds of keeling over.</summary>
     const float KeelTime = 0.8f;
 
@@ -63,6 +66,7 @@ sealed class Stuffing : Component
         Pull(Body.Waist, Body.Hips, Body.Hips.Up, Spine);
         Pull(Body.Chest, Body.Waist, Body.Waist.Up, Spine);
         Pull(Body.Head, Body.Chest, Body.Chest.Up, Neck);
+        if (Body.Chest.Forward.Y < FaceDown) LayCheekDown();
         Spread(Side.Left, -1);
         Spread(Side.Right, 1);
         if (limpFor > KeelTime) return;
@@ -72,6 +76,16 @@ sealed class Stuffing : Component
         foreach (var part in (ReadOnlySpan<BodyPart>)[Body.Hips, Body.Waist, Body.Chest, Body.Head]) Turn(part, part.Forward, front, Keel);
     }
 
+    /// <summary>The muzzle stands out of the shape that collides: on its belly a toy turns its head aside.</summary>
+    void LayCheekDown()
+    {
+        var (head, chest) = (Body.Head, Body.Chest);
+        var aside = chest.Right * (Vector3.Dot(head.Forward, chest.Right) < 0 ? -1 : 1);
+        var torque = Vector3.Cross(head.Forward, aside) * Cheek;
+        head.PartRigidbody!.Twist(torque);
+        chest.PartRigidbody!.Twist(-torque);
+    }
+
     void Spread(Side side, int right)
     {
         var (arm, forearm, _) = Body.Arm(side);
@@ -79,9 +93,10 @@ sealed class Stuffing : Component
         var (chest, hips) = (Body.Chest, Body.Hips);
         Pull(arm, chest, chest.Up * 0.2f - chest.Right * right, Shoulder);
         Pull(forearm, arm, arm.Up, Elbow);
-        // On its back it shows its soles.
-        Pull(thigh, hips, hips.Up - hips.Right * (right * 0.5f) - hips.Forward * (hips.Forward.Y > 0 ? 0.3f : 0), Leg);
-        Pull(leg, thigh, thigh.Up, Leg);
+        // Back or belly down, it shows its soles.
+        var prone = hips.Forward.Y < FaceDown;
+        Pull(thigh, hips, hips.Up - hips.Right * (right * 0.5f) - hips.Forward * (prone ? -0.3f : hips.Forward.Y > 0 ? 0.3f : 0), Leg);
+        Pull(leg, thigh, prone ? thigh.Up + thigh.Forward * 0.6f : thigh.Up, Leg);
     }
 
     /// <summary>A spring between two parts that turns the upper end of the first one a way.</summary>

@@ -20,7 +20,7 @@ public sealed partial class AudioController
         float volume = 1, Action? OnTrackSwitch = null, float fadeOutTime = -1, float minDistance = 10, float maxDistance = 500) =>
         PlayMusic(clip, fadeInTime, trackNumber, loop, volume, mixerGroup, OnTrackSwitch, fadeOutTime, minDistance, maxDistance);
 
-    /// <summary>Lets the clips that wait on some music tracks begin on the same sample, when the last of those tracks has faded out.</summary>
+    /// <summary>The clips that wait on these tracks begin on the same sample, once the last of the tracks has faded out.</summary>
     public void StartTogether(params ReadOnlySpan<int> trackNumbers)
     {
         foreach (var number in trackNumbers)

@@ -46,25 +46,44 @@ public sealed class AudioMixerController : Component
     /// <summary>Takes the groups and snapshots of the new stage's mixer.</summary>
     public void OnAudioChanged()
     {
-        audioMixerTypeData.Clear();
-        var config = AudioResourceLoader.CurrentSceneAudioConfig;
-        var mixer = config != null ? config.audioMixer : null;
-        if (mixer == null)
-        {
-            LogLV.LogFormatW("ERROR: LoadMixerGroups Could not load the CurrentSceneAudioConfig");
-            return;
-        }
-        var data = new MixerData([], []);
-        foreach (var group in Enum.GetValues<MixerGroup>())
+        UnloadAllMixerData();
+        LoadAudioMixerGroups();
+        LoadMixerSnapshots();
+    }
+
+    static AudioMixer? StageMixer => AudioResourceLoader.CurrentSceneAudioConfig.Live()?.audioMixer;
+
+    static MixerData GameData() =>
+        audioMixerTypeData.TryGetValue(MixerTypes.Game, out var data) ? data : audioMixerTypeData[MixerTypes.Game] = new([], []);
+
+    static void UnloadAllMixerData() => audioMixerTypeData.Clear();
+
+    static void LoadAudioMixerGroups()
+    {
+        if (StageMixer.Live() is { } mixer) LoadGroupsForMixer(mixer, GameData());
+        else LogLV.LogFormatW("ERROR: LoadMixerGroups Could not load the CurrentSceneAudioConfig");
+    }
+
+    static void LoadMixerSnapshots()
+    {
+        if (StageMixer.Live() is { } mixer) LoadSnapshotsForMixer(mixer, GameData());
+        else LogLV.LogFormatW("ERROR: LoadMixerSnapshot could not load the current scens audio mixer");
+    }
+
+    static void LoadGroupsForMixer(AudioMixer mixer, MixerData data)
+    {
+        for (var group = MixerGroup.ASide; group <= MixerGroup.SFX; group++)
             foreach (var found in mixer.Find(group.ToString()))
                 if (found.Name == group.ToString()) data.audioMixerGroups[group] = found;
-        foreach (var snapshot in Enum.GetValues<MixerSnapshot>())
+    }
+
+    static void LoadSnapshotsForMixer(AudioMixer mixer, MixerData data)
+    {
+        for (var snapshot = MixerSnapshot.ASide; snapshot <= MixerSnapshot.Drums; snapshot++)
         {
-            if (snapshot == MixerSnapshot.None) continue;
             if (mixer.HasSnapshot(snapshot.ToString())) data.audioMixerSnapshots[snapshot] = mixer;
             else LogLV.LogFormatE("ERROR: Couldn't find snapshot with name: {0} for mixer: {1}", snapshot, mixer.Name);
         }
-        audioMixerTypeData[MixerTypes.Game] = data;
     }
 
     protected override void OnCreated()

@@ -49,7 +49,7 @@ public sealed class CMTargetObject : Component
             return null;
         }
         _DeadZone = 0.4f;
-        _Position = Transform.DrawnPosition;
+        _MoveToPosition = _Position = Transform.DrawnPosition;
         return new CMTrackedObject(Transform, false, nonhumanWeighting, nonhumanRadius, null);
     }
 

@@ -156,7 +156,7 @@ public sealed partial class CMVcamTargeter : Component
         if (NetUtils.IsLocalGame) LocalCameraOptions();
         else OnlineCameraOptions();
         LookAtTarget(camera);
-        if (AllowFollow) camera.Follow = FollowOverride != null ? FollowOverride : camera.LookAt;
+        FollowTarget(camera);
         if (KZOrbita) Orbit();
         if (_RoundOver) ZoomOnWinners();
     }
@@ -213,6 +213,11 @@ public sealed partial class CMVcamTargeter : Component
             LogLV.LogFormatI("Camera: Current Target Group is null, cannot set LookAt target");
             quietUntil = Clock.Now + 2;
         }
+    }
+
+    void FollowTarget(VirtualCamera camera)
+    {
+        if (AllowFollow) camera.Follow = FollowOverride != null ? FollowOverride : camera.LookAt;
     }
 
     /// <summary>Chooses the group to show.</summary>

@@ -134,7 +134,8 @@ public sealed class GlobalCamera : Component
 
     static LoadScreenSystem? LoadScreen => Global.HasInstance ? Global.Instance.LevelLoadSystem : null;
 
-    void StoreMask(int onFlatScreen) => LoadScreen.Live()?.OverrideStoredCameraDetails(VRUtils.IsVR ? VRCullMask : onFlatScreen, Backdrop.Sky);
+    void StoreMask(int onFlatScreen) =>
+        LoadScreen.Live()?.OverrideStoredCameraDetails(VRUtils.IsVR ? VRCullMask : onFlatScreen, Backdrop.Sky);
 
     // A scene without a virtual camera would keep the last stage's.
     void RestoreLens(Scene gone)

@@ -114,6 +114,10 @@ public sealed partial class Actor : NetworkBehaviour
         set => Network_crewID = value;
     }
 
+    /// <summary>Scale the damage and the push of this bruiser's punches.</summary>
+    public float punchDamageModifer => _punchDamageModifer;
+    public float punchForceModifer => _punchForceModifer;
+
     public bool IsAI
     {
         get => _aiMember;

@@ -9,7 +9,8 @@ namespace Voriz;
 /// <param name="Rumble">How strongly the pad shakes, and for how long.</param>
 /// <param name="Staggers">Takes half of the bruiser's strength for a second.</param>
 readonly record struct Blow(
-    float Harm, float Push = 0, Vector3 Aside = default, float Rumble = 0, float RumbleTime = 0.2f, bool Staggers = false)
+    float Harm, float Push = 0, Vector3 Aside = default, float Rumble = 0,
+    float RumbleTime = CollisionHandeler.DAMAGE_HAPTIC_DURATION, bool Staggers = false)
 {
     static readonly Vector3 Up = new(0, 10, 0);
 

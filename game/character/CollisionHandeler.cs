@@ -12,6 +12,12 @@ public sealed class CollisionHandeler : Component
 {
     public enum PartType { Foot, Limb, Body, Head }
 
+    /// <summary>Seconds that a pad shakes after a usual hit.</summary>
+    public const float DAMAGE_HAPTIC_DURATION = 0.2f;
+
+    /// <summary>A hand that drifts this far from its hold is put back.</summary>
+    public const float projectionDistance = 0.1f;
+
     /// <summary>The force and torque that tear a hand off what it holds.</summary>
     const float GrabBreakForce = 15000;
 
@@ -144,7 +150,7 @@ public sealed class CollisionHandeler : Component
         var kind = record.damageModifier;
         var blow = Blow.Of(kind);
         var puncher = kind == Damage.Punch ? record.actor : null;
-        var force = GameplayModifiers.punchForceMul * (puncher != null ? puncher._punchForceModifer : 1);
+        var force = GameplayModifiers.punchForceMul * (puncher != null ? puncher.punchForceModifer : 1);
         var push = Blow.PushOf(kind, point.Normal, force);
         // Steps on the ground are contacts too, but no blows.
         if (push != Vector3.Zero && point.Collider.Body.Live() is { } part)
@@ -153,7 +159,7 @@ public sealed class CollisionHandeler : Component
         if (blow.Staggers) actor.applyedForce = 0.5f;
 
         if (kind == Damage.Knockout) return 1_000_000;
-        if (kind == Damage.Punch) impact *= GameplayModifiers.punchStrengthMul * (puncher != null ? puncher._punchDamageModifer : 1);
+        if (kind == Damage.Punch) impact *= GameplayModifiers.punchStrengthMul * (puncher != null ? puncher.punchDamageModifer : 1);
         return impact * blow.Harm;
     }
 
@@ -210,10 +216,16 @@ public sealed class CollisionHandeler : Component
         if (go.Get<GrabEvent>() is { } watch) watch.Grab(joint);
     }
 
+    /// <summary>Makes a joint a grip that tears at a force.</summary>
+    public static void ConfigureGrabJoint(Joint joint, float breakForce)
+    {
+        joint.BreakForce = joint.BreakTorque = breakForce;
+        joint.ProjectionDistance = projectionDistance;
+    }
+
     static FixedJoint Join(Transform hand, Body? body) => hand.GameObject.Add<FixedJoint>(joint =>
     {
         joint.Connected = body;
-        joint.BreakForce = joint.BreakTorque = GameplayModifiers.grabStrengthMul * GrabBreakForce;
-        joint.ProjectionDistance = 0.1f;
+        ConfigureGrabJoint(joint, GameplayModifiers.grabStrengthMul * GrabBreakForce);
     });
 }

@@ -109,6 +109,12 @@ public class ControlHandeler(Actor actor)
     /// <summary>The bruiser sits at the controls of a machine.</summary>
     public bool driving;
 
+    /// <summary>Free for a driver's own use; neither the checks nor the movement read these.</summary>
+    public Transform? localTransform;
+    public Vector3 velocity, moveDirection, lockedDirection;
+    public float offGroundDelay = 0.2f, smoothTime = 0.2f;
+    public bool backFlip;
+
     public float GetAnalogInput(string name) => actor.inputHandler != null ? actor.inputHandler.GetAnalogueInput(name) : 0;
     public bool GetDigitalInput(string name) => actor.inputHandler != null && actor.inputHandler.GetDigitalInput(name);
     public bool GetDigitalInputJustDown(string name) => actor.inputHandler != null && actor.inputHandler.GetDigitalInputJustDown(name);

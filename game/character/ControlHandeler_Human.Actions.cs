@@ -5,6 +5,8 @@ namespace Voriz;
 // Punches, grabs and throws, kicks, headbutts and raised arms, with their timings.
 partial class ControlHandeler_Human
 {
+    public enum Arm { Left, Right }
+
     /// <summary>The longest press that counts as a tap.</summary>
     const float Tap = 0.2f;
 
@@ -32,21 +34,27 @@ partial class ControlHandeler_Human
         if (armActionDelay > 0) armActionDelay -= Clock.Step;
         if (actionDelay > 0) actionDelay -= Clock.Step;
         if (grabDelay > 0) grabDelay -= Clock.Step;
-        PunchGrab(Side.Left, "LeftGrab", leftArm, ref leftGrab, ref leftPunch, ref leftArmOverride);
-        PunchGrab(Side.Right, "RightGrab", rightArm, ref rightGrab, ref rightPunch, ref rightArmOverride);
+        PunchGrab(Arm.Left, leftArm, ref leftGrab, ref leftPunch, ref leftArmOverride);
+        PunchGrab(Arm.Right, rightArm, ref rightGrab, ref rightPunch, ref rightArmOverride);
     }
 
+    static string InputOf(Arm arm) => arm == Arm.Left ? "LeftGrab" : "RightGrab";
+    bool IsThisArmJustDown(Arm arm) => GetDigitalInputJustDown(InputOf(arm));
+    bool IsThisArmHeldDown(Arm arm) => GetDigitalInput(InputOf(arm));
+    bool IsThisArmJustUp(Arm arm) => GetDigitalInputJustUp(InputOf(arm));
+
     /// <summary>A tap punches, a hold grabs, letting go throws.</summary>
-    void PunchGrab(Side side, string input, Limb arm, ref bool grab, ref bool punch, ref bool armOverride)
+    void PunchGrab(Arm which, Limb arm, ref bool grab, ref bool punch, ref bool armOverride)
     {
+        var side = (Side)which;
         var hand = Body.Grab(side);
-        if (GetDigitalInputJustDown(input))
+        if (IsThisArmJustDown(which))
         {
             arm.Held = 0;
             grab = false;
             hand.Release();
         }
-        else if (GetDigitalInput(input))
+        else if (IsThisArmHeldDown(which))
         {
             if (arm.Held < 1) arm.Held += Clock.Step;
             if (arm.Held > Tap && (grabDelay <= 0 || _treparVuelo > 0))
@@ -59,7 +67,7 @@ partial class ControlHandeler_Human
                 Movement.ArmActionReadying(side);
             }
         }
-        else if (GetDigitalInputJustUp(input))
+        else if (IsThisArmJustUp(which))
         {
             if (arm.Held <= Tap)
             {
@@ -111,7 +119,7 @@ partial class ControlHandeler_Human
         }
     }
 
-    /// <summary>What leaves the hand flies on faster than it was swung, up to a limit. One part of a bruiser must take all the others along.</summary>
+    /// <summary>What leaves the hand flies on faster than it was swung; a bruiser's part far faster, as it drags the rest along.</summary>
     static void Throw(GrabSlot hand)
     {
         if (hand.Rigidbody == null || hand.Interactable is not { } record) return;
@@ -246,8 +254,9 @@ partial class ControlHandeler_Human
 
         void Mark(BodyPart part)
         {
-            if (kickDuck && InAir) part.Deals(InteractableObject.Damage.DivingKick);
-            else if (part.PartInteractable!.damageModifier == InteractableObject.Damage.DivingKick) part.Deals(InteractableObject.Damage.Default);
+            const InteractableObject.Damage diving = InteractableObject.Damage.DivingKick;
+            if (kickDuck && InAir) part.Deals(diving);
+            else if (part.PartInteractable!.damageModifier == diving) part.Deals(InteractableObject.Damage.Default);
         }
     }
 

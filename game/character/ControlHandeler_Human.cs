@@ -242,6 +242,8 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
     {
         grabJump = duck = kickDuck = lift = liftSelf = false;
         leftGrab = rightGrab = leftPunch = rightPunch = false;
+        // Or the next punch would begin where this one was cut short.
+        leftArm.Strike = rightArm.Strike = 0;
         leftArmOverride = rightArmOverride = leftLegOverride = rightLegOverride = false;
         jumpDelay = 1;
         ResetClimb();

@@ -5,7 +5,7 @@ using Wire;
 namespace Voriz;
 
 /// <summary>Makes a bruiser heard and gives it a face: body sounds, voice lines, and eyelids.</summary>
-public sealed class EffectsHandeler : NetworkBehaviour
+public sealed partial class EffectsHandeler : NetworkBehaviour
 {
     public enum SoundType
     {
@@ -22,7 +22,7 @@ public sealed class EffectsHandeler : NetworkBehaviour
     /// <param name="Patience">The seconds of silence that may still be left; below 0 it never plays.</param>
     readonly record struct SoundRule(float Patience, float Volume);
 
-    const int RpcClientAudioEventHash = 2146931786, RpcVoiceBoxHash = 1042617332;
+    const int kRpcRpcClientAudioEvent = 2146931786, kRpcRpcVoiceBox = 1042617332;
 
     /// <summary>Seconds in which one bruiser makes no further small noises.</summary>
     const float SilenceAfterSound = 0.3f;
@@ -40,7 +40,6 @@ public sealed class EffectsHandeler : NetworkBehaviour
     /// <summary>Where knock-out cries and all other lines are mixed; the mixer's usual groups unless set.</summary>
     public AudioGroup? physicalAudioMixerGroup, vocalsAudioMixerGroup;
 
-    readonly IReadOnlyList<AudioClip>?[] sounds = new IReadOnlyList<AudioClip>?[(int)SoundType.Jump + 1];
     readonly Action resetTag, unlock, answer;
     SkinnedRenderer? headMesh;
     internal Face? face;
@@ -54,14 +53,14 @@ public sealed class EffectsHandeler : NetworkBehaviour
     static EffectsHandeler()
     {
         NetworkCRC.RegisterBehaviour(nameof(EffectsHandeler), 0);
-        RegisterRpcDelegate<EffectsHandeler>(RpcClientAudioEventHash, static (effects, reader) =>
+        RegisterRpcDelegate<EffectsHandeler>(kRpcRpcClientAudioEvent, static (effects, reader) =>
         {
             var (type, place) = ((SoundType)reader.ReadInt32(), reader.ReadVector3());
             var (pitch, volume) = (reader.ReadSingle(), reader.ReadSingle());
             // The host has played it already.
             if (!NetworkServer.active) effects.AudioEvent(type, place, pitch, volume);
         });
-        RegisterRpcDelegate<EffectsHandeler>(RpcVoiceBoxHash, static (effects, reader) =>
+        RegisterRpcDelegate<EffectsHandeler>(kRpcRpcVoiceBox, static (effects, reader) =>
             effects.VoiceBox((VoiceType)reader.ReadInt32(), reader.ReadBoolean()));
     }
 
@@ -76,9 +75,6 @@ public sealed class EffectsHandeler : NetworkBehaviour
 
     /// <summary>Where the voice comes from; the root stays at the spawn point.</summary>
     GameObject Mouth => actor.bodyHandeler.Head.PartTransform.GameObject;
-
-    /// <summary>Gives a kind of sound its clips; one is drawn each time.</summary>
-    public void SetSounds(SoundType type, IReadOnlyList<AudioClip> clips) => sounds[(int)type] = clips;
 
     /// <summary>Makes a body sound, unless the bruiser has just made another one.</summary>
     /// <param name="pitch">Divides: a smaller value sounds higher.</param>
@@ -122,7 +118,7 @@ public sealed class EffectsHandeler : NetworkBehaviour
 
     void SendSound(SoundType type, Vector3 position, float pitch, float volume)
     {
-        var writer = StartRpc(RpcClientAudioEventHash);
+        var writer = StartRpc(kRpcRpcClientAudioEvent);
         writer.Write((int)type);
         writer.Write(position);
         writer.Write(pitch);
@@ -135,7 +131,7 @@ public sealed class EffectsHandeler : NetworkBehaviour
     {
         if (!isClient && NetworkClient.active && NetworkServer.active)
         {
-            var writer = StartRpc(RpcVoiceBoxHash);
+            var writer = StartRpc(kRpcRpcVoiceBox);
             writer.Write((int)voiceType);
             writer.Write(force);
             SendRPCInternal(writer, Transport.ReliableChannel, "RpcVoiceBox");

@@ -51,7 +51,8 @@ sealed class Face(Actor actor, SkinnedRenderer head)
     {
         var driver = actor.controlHandeler;
         if (actor.IsLimp || frightenedFor > 0 || actor.actorState == Actor.ActorState.Fall) return Mood.Surprised;
-        if (angryFor > 0 || driver.leftPunch || driver.rightPunch || driver.leftKick || driver.rightKick || driver.headbutt) return Mood.Angry;
+        var strikes = driver.leftPunch || driver.rightPunch || driver.leftKick || driver.rightKick || driver.headbutt;
+        if (angryFor > 0 || strikes) return Mood.Angry;
         if (happyFor > 0 || driver.liftTimer > 0) return Mood.Happy;
         return actor.actorState is Actor.ActorState.Jump or Actor.ActorState.Climb ? Mood.Surprised : Mood.Calm;
     }

@@ -15,6 +15,9 @@ public abstract class MovementHandeler(Actor actor)
 
     public readonly Actor actor = actor;
 
+    /// <summary>Free for a subclass; the humanoid reaches its rig through the actor.</summary>
+    public Transform? localTransform;
+
     /// <summary>How hard arms may be thrown up in this scene; the humanoid has a speed of its own.</summary>
     public float armCheeringForce = 10;
 

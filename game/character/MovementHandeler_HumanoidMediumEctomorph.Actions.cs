@@ -3,11 +3,11 @@ namespace Voriz;
 // Strikes, grabs and gestures. The driver calls these every step while a phase of the action lasts.
 partial class MovementHandeler_HumanoidMediumEctomorph
 {
-    /// <summary>The height above the chest at which a hand no longer pushes up a bruiser, and the way below it over which that fades.</summary>
+    /// <summary>A hand stops pushing a bruiser up so far above the chest; its push fades over so many metres before.</summary>
     const float LiftTop = 0.8f, LiftFade = 1.2f;
 
-    Vector3 smoothReachLeft, smoothReachRight;
-    double smoothReachLeftTime = -1, smoothReachRightTime = -1;
+    Vector3 _smoothReachLeft, _smoothReachRight;
+    double _smoothReachLeftTime = -1, _smoothReachRightTime = -1;
 
     Collider? UpperTarget => actor.targetingHandeler.upperIntrest;
     Collider? LowerTarget => actor.targetingHandeler.lowerIntrest;
@@ -161,8 +161,8 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     /// <summary>The reach follows a moving target with a little lag; a new reach starts at once.</summary>
     Vector3 SmoothReach(Side side, Vector3 target)
     {
-        ref var last = ref side == Side.Left ? ref smoothReachLeft : ref smoothReachRight;
-        ref var time = ref side == Side.Left ? ref smoothReachLeftTime : ref smoothReachRightTime;
+        ref var last = ref side == Side.Left ? ref _smoothReachLeft : ref _smoothReachRight;
+        ref var time = ref side == Side.Left ? ref _smoothReachLeftTime : ref _smoothReachRightTime;
         var share = Math.Clamp(KZMovementTuning.GrabReachSmoothing, 0, 1);
         last = time < 0 || Clock.StepNow - time > 0.1 ? target : last + (target - last) * share;
         time = Clock.StepNow;

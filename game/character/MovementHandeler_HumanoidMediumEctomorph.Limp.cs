@@ -5,9 +5,10 @@ namespace Voriz;
 // Hanging from the hands, swimming, driving a machine, and lying limp.
 partial class MovementHandeler_HumanoidMediumEctomorph
 {
-    const float AirSpeed = 4;
+    /// <summary>Scales the pushes of one who swings on its hands.</summary>
+    public float airSpeed = 4;
 
-    float swimCycleTimer;
+    float swimCycleTimer, swimCycleSpeed = 0.2f;
     Pose swimLeftLegPose, swimRightLegPose, swimLeftArmPose, swimRightArmPose;
 
     public override void Climb()
@@ -19,10 +20,10 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         if (Moving)
         {
             var held = Body.leftGrabRigidbody != null ? Body.leftGrabRigidbody : Body.rightGrabRigidbody;
-            if (held != null) held.Push(direction * AirSpeed * 4, PushKind.Impulse);
-            Body.Chest.Push(direction * 0.5f * AirSpeed);
-            Body.Waist.Push(-direction * AirSpeed);
-            Body.Hips.Push(direction * 0.5f * AirSpeed);
+            if (held != null) held.Push(direction * airSpeed * 4, PushKind.Impulse);
+            Body.Chest.Push(direction * 0.5f * airSpeed);
+            Body.Waist.Push(-direction * airSpeed);
+            Body.Hips.Push(direction * 0.5f * airSpeed);
             Align(Body.Hips, -Body.Hips.Up, direction, 6);
             Align(Body.Waist, -Body.Waist.Up, direction, 6);
             Align(Body.Chest, -Body.Chest.Up, direction, 6);
@@ -38,14 +39,11 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         // Over the edge, once the hold cannot give way.
         var steers = actor.inputHandler != null &&
             (actor.inputHandler.GetAnalogueInput("HoriMove") != 0 || actor.inputHandler.GetAnalogueInput("VertMove") != 0);
-        if (duck || !steers || !(IsFixed(Body.leftGrabJoint, Body.leftGrabRigidbody) || IsFixed(Body.rightGrabJoint, Body.rightGrabRigidbody)))
-            return;
+        if (duck || !steers || !(Body.Grab(Side.Left).HoldsFixed || Body.Grab(Side.Right).HoldsFixed)) return;
         Body.Chest.Push(-direction);
         Body.Hips.Push(direction);
         Align(Body.Chest, Body.Chest.Forward, direction, 10);
         Align(Body.Hips, Body.Hips.Forward, direction, 10);
-
-        static bool IsFixed(Joint? joint, Body? held) => joint != null && (held == null || held.Kinematic);
 
         void PullUp(Body? held, Side steppingLeg)
         {
@@ -64,6 +62,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
 
     public override void Swim()
     {
+        swimCycleSpeed = 0.15f;
         if (stateChange)
         {
             stateChange = false;
@@ -81,7 +80,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
 
     void SwimCycleUpdate()
     {
-        if (swimCycleTimer < 0.15f)
+        if (swimCycleTimer < swimCycleSpeed)
         {
             swimCycleTimer += Clock.Step;
             return;
@@ -176,13 +175,18 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         var effects = actor.effectsHandeler;
         effects.UnlockVoiceBox();
         effects.TagVoice(VoiceTag.VoiceType.VoiceDeath);
-        effects.VoiceBox(actor.deathType == Actor.DeathType.Falling ? EffectsHandeler.VoiceType.DeathFalling : EffectsHandeler.VoiceType.Meh, false);
+        var falls = actor.deathType == Actor.DeathType.Falling;
+        effects.VoiceBox(falls ? EffectsHandeler.VoiceType.DeathFalling : EffectsHandeler.VoiceType.Meh, false);
     }
 
     /// <summary>No forces at all. A strike that was under way no longer counts as one.</summary>
     public override void Unconscious()
     {
         if (!stateChange) return;
-        foreach (var part in Body.Striking) part.Deals(InteractableObject.Damage.Default);
+        foreach (var part in Body.Striking)
+        {
+            part.Deals(InteractableObject.Damage.Default);
+            part.PartRigidbody!.Continuous = false;
+        }
     }
 }

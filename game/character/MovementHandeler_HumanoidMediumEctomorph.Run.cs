@@ -3,7 +3,8 @@ namespace Voriz;
 // Walking and running. The bruiser rolls on the ball under its hips; arms and legs step through four poses that look like walking.
 partial class MovementHandeler_HumanoidMediumEctomorph
 {
-    static readonly Vector3 StepForce = new(0, 4, 0);
+    /// <summary>The lift of the chest, the pull on hips and ball that balances it, and the push of a step.</summary>
+    static readonly Vector3 runVectorForce10 = new(0, 16, 0), runVectorForce5 = new(0, 8, 0), runVectorForce2 = new(0, 4, 0);
 
     /// <summary>Scales the spin of the ball; slow computer players have less.</summary>
     public float _cycleModifer = 1;
@@ -119,9 +120,9 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     {
         var a = Strength;
         var direction = Driver.direction;
-        Body.Chest.Push((CounterForce * 2 + direction * runForce) * a);
-        Body.Hips.Push((-direction * runForce - CounterForce) * a);
-        Body.Ball.Push(-CounterForce * a);
+        Body.Chest.Push((runVectorForce10 + direction * runForce) * a);
+        Body.Hips.Push((-direction * runForce - runVectorForce5) * a);
+        Body.Ball.Push(-runVectorForce5 * a);
         LookAhead(a * 2.5f);
         Align(Body.Chest, Body.Chest.Forward, direction * 0.25f - Up, a * 4);
         Align(Body.Chest, Body.Chest.Up, Up, a * 8);
@@ -170,8 +171,8 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         const float a = 0.5f;
         actor.applyedForce = a;
         var direction = Driver.direction;
-        Body.Hips.Push((CounterForce + Body.Hips.Up) * a);
-        Body.Ball.Push((-CounterForce - Body.Hips.Up) * a);
+        Body.Hips.Push((runVectorForce5 + Body.Hips.Up) * a);
+        Body.Ball.Push((-runVectorForce5 - Body.Hips.Up) * a);
         Body.Chest.Push(direction * 2);
         Body.Waist.Push(direction * -2);
         Body.Hips.Push((direction + Up) * 4);
@@ -276,7 +277,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
                 if (Driver.duck && !Driver.run) break;
                 thigh.Force(Body.Hips.Up * 2 * a);
                 foot.Force(Body.Hips.Up * -2 * a);
-                foot.Push(-StepForce);
+                foot.Push(-runVectorForce2);
                 break;
 
             case Pose.Behind:
@@ -286,15 +287,15 @@ partial class MovementHandeler_HumanoidMediumEctomorph
                 Align(leg, leg.Up, direction + tilt, speed);
                 if (Driver.run)
                 {
-                    Body.Hips.Push(StepForce * a);
-                    Body.Ball.Push(-StepForce * a);
+                    Body.Hips.Push(runVectorForce2 * a);
+                    Body.Ball.Push(-runVectorForce2 * a);
                     foot.Push(-Body.Hips.Forward);
                 }
                 else if (Driver.duck)
                 {
-                    Body.Hips.Push(StepForce);
-                    Body.Ball.Push(-StepForce);
-                    foot.Push(-StepForce);
+                    Body.Hips.Push(runVectorForce2);
+                    Body.Ball.Push(-runVectorForce2);
+                    foot.Push(-runVectorForce2);
                 }
                 break;
         }

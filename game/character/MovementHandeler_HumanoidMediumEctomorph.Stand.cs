@@ -12,9 +12,9 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         {
             if (!Driver.leftKick && !Driver.rightKick)
             {
-                Body.Hips.Push(CounterForce * a);
-                Body.LeftFoot.Push(-CounterForce * a);
-                Body.RightFoot.Push(-CounterForce * a);
+                Body.Hips.Push(counterForce * a);
+                Body.LeftFoot.Push(-counterForce * a);
+                Body.RightFoot.Push(-counterForce * a);
             }
             LieTorso(Down, a * 5);
         }
@@ -33,7 +33,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
             Align(Body.Hips, Body.Hips.Up, Up, a * 3);
             if (!Driver.leftKick) StandOn(Body.LeftThigh, Body.LeftLeg, Body.LeftFoot);
             if (!Driver.rightKick) StandOn(Body.RightThigh, Body.RightLeg, Body.RightFoot);
-            Body.Chest.Push(CounterForce * a);
+            Body.Chest.Push(counterForce * a);
         }
         StopBall();
 
@@ -41,7 +41,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         {
             Align(thigh, thigh.Up, Up, a * 3);
             Align(leg, leg.Up, Up, a * 3);
-            foot.Push(-CounterForce * a);
+            foot.Push(-counterForce * a);
         }
     }
 

@@ -10,7 +10,7 @@ public sealed partial class MovementHandeler_HumanoidMediumEctomorph(Actor actor
     static readonly Vector3 Up = Vector3.UnitY, Down = -Vector3.UnitY;
 
     /// <summary>The lift that holds a standing bruiser up, balanced by an equal pull on its feet.</summary>
-    static readonly Vector3 CounterForce = new(0, 8, 0);
+    static readonly Vector3 counterForce = new(0, 8, 0);
 
     /// <summary>Body poses look a tenth of a second ahead, quick strikes a hundredth.</summary>
     const float Calm = 0.1f, Quick = 0.01f;

@@ -70,14 +70,17 @@ public sealed partial class StatusHandeler : NetworkBehaviour
     public float health
     {
         get => m_health;
-        set => SetSyncVar(value, ref m_health, HealthBit);
+        set => Networkm_health = value;
     }
 
     public float stamina
     {
         get => m_stamina;
-        set => SetSyncVar(value, ref m_stamina, StaminaBit);
+        set => Networkm_stamina = value;
     }
+
+    float Networkm_health { set => SetSyncVar(value, ref m_health, HealthBit); }
+    float Networkm_stamina { set => SetSyncVar(value, ref m_stamina, StaminaBit); }
 
     /// <summary>Kills at the next frame, unless the bruiser is immortal and no force is used.</summary>
     public bool TryKill(bool forceKillImmortal, Action? killCallback = null)

@@ -9,8 +9,14 @@ public sealed partial class TargetingHandeler : Component
     /// <summary>Which records of the registry a search looks at.</summary>
     public enum TargetingType { All, TargetableByActors, Actors, TargetableByCritters, Grabbable }
 
-    /// <summary>How far the search looks around the head.</summary>
-    const float Reach = 2;
+    /// <summary>The squared distance around the head within which the search looks.</summary>
+    public const float BROAD_TARGET_DIST = 4;
+
+    /// <summary>The squared distances within which the feet take a target ahead and behind.</summary>
+    public const float MAX_FORWARD_LOWER_TARGET_DIST = 2, MAX_BACKWARD_LOWER_TARGET_DIST = 2;
+
+    /// <summary>No target of head and hands is farther away, squared; the search itself asks for three quarters of it.</summary>
+    public const float MAX_FORWARD_UPPER_TARGET_DIST = 4, MAX_BACKWARD_UPPER_TARGET_DIST = 2;
 
     public Actor actor = null!;
     public bool initialized;
@@ -24,6 +30,10 @@ public sealed partial class TargetingHandeler : Component
 
     /// <summary>Things further off the way the bruiser looks must be nearer, in degrees.</summary>
     public float fov = 90;
+
+    /// <summary>Free for tools and drivers; no search reads these, and a player's search clears the last two.</summary>
+    public float radius = 1.5f;
+    public bool targetInRange, debugMode, isBehindUpper, isBehindLower;
 
     /// <summary>What the camera forced bruisers to look at when this one was made.</summary>
     ForceBruiserTarget? _forceTarget;
@@ -63,6 +73,7 @@ public sealed partial class TargetingHandeler : Component
     void SearchAround(TargetingType targetingType)
     {
         upperIntrest = lowerIntrest = null;
+        isBehindUpper = isBehindLower = false;
         if (cUpper == null || InteractableObjectManager.GetInstance(false).Live() is not { } registry) return;
         var candidates = targetingType switch
         {
@@ -86,7 +97,7 @@ public sealed partial class TargetingHandeler : Component
                 if (!collider.ActiveAndEnabled || collider.Trigger) continue;
                 var bounds = collider.Bounds;
                 var nearest = Vector3.Clamp(head, bounds.Min, bounds.Max);
-                if (Vector3.DistanceSquared(nearest, centre) <= Reach * Reach)
+                if (Vector3.DistanceSquared(nearest, centre) <= BROAD_TARGET_DIST)
                     ScoreCandidate(collider, PriorityBonus(record.priorityModifier), lead, ref upper, ref lower);
             }
         }
@@ -101,13 +112,15 @@ public sealed partial class TargetingHandeler : Component
         var eyes = cUpper.Bounds.Centre;
         var behind = Maths.Angle(place - eyes, tUpper.Forward) > fov;
         var distance = Vector3.DistanceSquared(place, eyes + lead);
-        if (distance < (behind ? 1.5f : 3) && place.Y > tUpper.Position.Y - 1 && place.Y < tUpper.Position.Y + 3)
+        var reach = 0.75f * (behind ? MAX_BACKWARD_UPPER_TARGET_DIST : MAX_FORWARD_UPPER_TARGET_DIST);
+        if (distance < reach && place.Y > tUpper.Position.Y - 1 && place.Y < tUpper.Position.Y + 3)
             upper.Offer(collider, distance - bonus + (behind ? 0.1f : 0));
 
         var belly = cLower.Bounds.Centre;
         behind = Maths.Angle(place - belly, tLower.Forward) > fov;
         distance = Vector3.DistanceSquared(place, belly + lead);
-        if (distance < 2 && MathF.Abs(place.Y - tLower.Position.Y) < 1)
+        reach = behind ? MAX_BACKWARD_LOWER_TARGET_DIST : MAX_FORWARD_LOWER_TARGET_DIST;
+        if (distance < reach && MathF.Abs(place.Y - tLower.Position.Y) < 1)
             lower.Offer(collider, distance - bonus + (behind ? 0.2f : 0));
     }
 

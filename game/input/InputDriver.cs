@@ -180,6 +180,11 @@ public sealed class InputDriver : Component
     IEnumerator<Wait> DelayPauseRescan()
     {
         yield return Wait.RealSeconds(PauseEcho);
+        PauseScanInput();
+    }
+
+    void PauseScanInput()
+    {
         if (Controls is { } controls) ScanButtons(controls.Player, changesOnly: true);
     }
 

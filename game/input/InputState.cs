@@ -26,16 +26,19 @@ public sealed class InputState : NetworkBehaviour
 
     internal const int AlterDigital = unchecked((int)0xdecf9541), AlterAnalogue = 0x4958a55b, Rescan = 0x6891f638, Vibration = 0x27ae0852;
 
-    readonly Dictionary<string, DigitalState> digital = new()
+    readonly Dictionary<string, DigitalState> DigitalInputState = new()
     {
         [INPUT_JUMP] = new(), [INPUT_JUMP_DOUBLE] = new(), [INPUT_DUCK] = new(), [INPUT_LIFT] = new(), [INPUT_KICK] = new(),
         [INPUT_GRAB_LEFT] = new(), [INPUT_GRAB_RIGHT] = new(), [INPUT_RUN] = new(), [INPUT_TREPAR] = new(),
     };
 
-    readonly Dictionary<string, float> analogue = new() { [INPUT_HORIZONTAL_MOVEMENT] = 0, [INPUT_VERTICAL_MOVEMENT] = 0 };
+    readonly Dictionary<string, float> AnalogueInputState = new()
+    {
+        [INPUT_HORIZONTAL_MOVEMENT] = 0, [INPUT_VERTICAL_MOVEMENT] = 0,
+    };
 
-    Actor? actor;
-    InputDriver? driver;
+    Actor? _Actor;
+    InputDriver? _Driver;
     bool _LockInput;
 
     static InputState()
@@ -47,7 +50,7 @@ public sealed class InputState : NetworkBehaviour
             state.SetAnalogueInput(reader.ReadString(), reader.ReadSingle()));
         RegisterRpcDelegate<InputState>(Rescan, static (state, _) =>
         {
-            if (state.driver != null) state.driver.RescanInput();
+            if (state._Driver != null) state._Driver.RescanInput();
         });
         RegisterRpcDelegate<InputState>(Vibration, static (state, reader) =>
             state.Rpc_SetVibration(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
@@ -62,18 +65,18 @@ public sealed class InputState : NetworkBehaviour
     /// <summary>Starts the driver where this bruiser is steered from.</summary>
     public void Initialise()
     {
-        actor = Get<Actor>()!;
-        if (!NetUtils.IsLocalGame && !isLocalPlayer && actor.ControlledBy != Actor.ControlledTypes.AI) return;
-        if (actor.ControlledBy == Actor.ControlledTypes.Human) OnLocalPlayerSpawned?.Invoke();
-        driver = Get<InputDriver>() is { } own ? own : GameObject.Add<InputDriver>();
-        driver.Initialise(actor);
+        _Actor = Get<Actor>()!;
+        if (!NetUtils.IsLocalGame && !isLocalPlayer && _Actor.ControlledBy != Actor.ControlledTypes.AI) return;
+        if (_Actor.ControlledBy == Actor.ControlledTypes.Human) OnLocalPlayerSpawned?.Invoke();
+        _Driver = Get<InputDriver>() is { } own ? own : GameObject.Add<InputDriver>();
+        _Driver.Initialise(_Actor);
     }
 
     /// <summary>Presses or releases a button; unknown names are ignored.</summary>
     /// <param name="forceOverride">Writes this peer's copy, also where no server runs.</param>
     public void SetDigitalInput(string input, bool value, bool forceOverride = false)
     {
-        if (_LockInput || !digital.TryGetValue(input, out var state)) return;
+        if (_LockInput || !DigitalInputState.TryGetValue(input, out var state)) return;
         if (NetworkServer.active || forceOverride)
         {
             state.PreviousState = state.CurrentState;
@@ -93,22 +96,23 @@ public sealed class InputState : NetworkBehaviour
     public void FlushSetDigitalInput(string input, bool value, bool forceOverride = false)
     {
         SetDigitalInput(input, value, forceOverride);
-        if (!_LockInput && (NetworkServer.active || forceOverride) && digital.TryGetValue(input, out var state)) state.PreviousState = value;
+        if (_LockInput || !(NetworkServer.active || forceOverride)) return;
+        if (DigitalInputState.TryGetValue(input, out var state)) state.PreviousState = value;
     }
 
     /// <summary>Moves an axis, from -1 to 1; unknown names and values that are not finite are ignored.</summary>
     public void SetAnalogueInput(string input, float value)
     {
-        if (_LockInput || !float.IsFinite(value) || !analogue.TryGetValue(input, out var old)) return;
+        if (_LockInput || !float.IsFinite(value) || !AnalogueInputState.TryGetValue(input, out var old)) return;
         value = Math.Clamp(value, -1, 1);
         if (NetworkServer.active)
         {
             if (MathF.Abs(value - old) > LeastSignOfLife) TimeSinceLastInput = 0;
-            analogue[input] = value;
+            AnalogueInputState[input] = value;
         }
         else if (Owns && SignificantChange(old, value))
         {
-            analogue[input] = value;
+            AnalogueInputState[input] = value;
             var writer = StartCommand(AlterAnalogue);
             writer.Write(input);
             writer.Write(value);
@@ -116,13 +120,13 @@ public sealed class InputState : NetworkBehaviour
         }
     }
 
-    public bool GetDigitalInput(string input) => digital[input].GetState();
-    public bool GetDigitalInputJustDown(string input) => digital[input].GetJustDown();
-    public bool GetDigitalInputJustUp(string input) => digital[input].GetJustUp();
+    public bool GetDigitalInput(string input) => DigitalInputState[input].GetState();
+    public bool GetDigitalInputJustDown(string input) => DigitalInputState[input].GetJustDown();
+    public bool GetDigitalInputJustUp(string input) => DigitalInputState[input].GetJustUp();
 
     public float GetAnalogueInput(string input)
     {
-        if (analogue.TryGetValue(input, out var value)) return value;
+        if (AnalogueInputState.TryGetValue(input, out var value)) return value;
         LogLV.LogFormatE("Unsupported analogue input identified passed to InputState.");
         return 0;
     }
@@ -130,9 +134,9 @@ public sealed class InputState : NetworkBehaviour
     /// <summary>Whether any button is down or any axis is away from rest.</summary>
     public bool GetAnyInputDown()
     {
-        foreach (var state in digital.Values)
+        foreach (var state in DigitalInputState.Values)
             if (state.CurrentState) return true;
-        foreach (var value in analogue.Values)
+        foreach (var value in AnalogueInputState.Values)
             if (value != 0) return true;
         return false;
     }
@@ -140,9 +144,13 @@ public sealed class InputState : NetworkBehaviour
     /// <summary>Lets go of everything; nothing is sent.</summary>
     public void FlushCurrentInputs()
     {
-        if (_LockInput) return;
-        foreach (var state in digital.Values) state.Flush();
-        analogue[INPUT_HORIZONTAL_MOVEMENT] = analogue[INPUT_VERTICAL_MOVEMENT] = 0;
+        if (!_LockInput) RegenInputDictionaries();
+    }
+
+    void RegenInputDictionaries()
+    {
+        foreach (var state in DigitalInputState.Values) state.Flush();
+        AnalogueInputState[INPUT_HORIZONTAL_MOVEMENT] = AnalogueInputState[INPUT_VERTICAL_MOVEMENT] = 0;
     }
 
     public void FlushTimeSinceLastInput() => TimeSinceLastInput = 0;
@@ -169,12 +177,12 @@ public sealed class InputState : NetworkBehaviour
     /// <summary>Shakes the pad of the bruiser's player.</summary>
     public void SetVibration(float lowFrequency, float highFrequency, float duration)
     {
-        if (driver != null && !NetUtils.IsLocalServerGame) driver.SetVibration(lowFrequency, highFrequency, duration);
+        if (_Driver != null && !NetUtils.IsLocalServerGame) _Driver.SetVibration(lowFrequency, highFrequency, duration);
     }
 
     public void StopVibration()
     {
-        if (driver != null && !NetUtils.IsLocalServerGame) driver.StopVibration();
+        if (_Driver != null && !NetUtils.IsLocalServerGame) _Driver.StopVibration();
     }
 
     /// <summary>A server may send it, and it is read and dropped: pads shake only for what their own machine decides.</summary>
@@ -184,11 +192,11 @@ public sealed class InputState : NetworkBehaviour
 
     protected override void OnStep()
     {
-        foreach (var state in digital.Values) state.PreviousState = state.CurrentState;
+        foreach (var state in DigitalInputState.Values) state.PreviousState = state.CurrentState;
     }
 
     /// <summary>Whether this peer may write for the bruiser; the dead give no orders.</summary>
-    bool Owns => isLocalPlayer && (actor == null || actor.actorState != Actor.ActorState.Dead);
+    bool Owns => isLocalPlayer && (_Actor == null || _Actor.actorState != Actor.ActorState.Dead);
 
     /// <summary>Whether an axis has moved enough to be sent; letting go always is.</summary>
     public static bool SignificantChange(float old, float now) =>

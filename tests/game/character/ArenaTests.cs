@@ -78,7 +78,8 @@ public sealed class ArenaTests : GameTest
                     joints[actor] = own = actor.Transform.Find("colliders")!.GameObject.GetAllInChildren<Joint>();
                 foreach (var joint in own)
                 {
-                    var torn = Vector3.Distance(joint.Transform.PointToWorld(joint.Anchor), joint.Connected!.Transform.PointToWorld(joint.ConnectedAnchor));
+                    var torn = Vector3.Distance(
+                        joint.Transform.PointToWorld(joint.Anchor), joint.Connected!.Transform.PointToWorld(joint.ConnectedAnchor));
                     Assert.True(torn < 0.15f, $"{joint.Name} is {torn:0.00} m from its joint after {step * 0.02f:0.0} s");
                 }
                 // Nobody is thrown out of the world, neither up nor through the floor.

@@ -32,6 +32,22 @@ public sealed class FightTests : BruiserTest
         Assert.True(victim.statusHandeler.health > 95);
     }
 
+    [Fact]
+    public void A_punch_that_a_knock_out_cuts_short_does_not_spoil_the_next_one()
+    {
+        var boxer = Bruiser();
+        var fist = boxer.bodyHandeler.RightHand;
+        Tap(boxer, "RightGrab");
+        Seconds(0.26);
+        boxer.statusHandeler.AddDamage(InteractableObject.Damage.Punch, 60, null);
+        Seconds(8);
+        Assert.False(fist.PartRigidbody!.Continuous, "the fist still looks ahead");
+
+        Tap(boxer, "RightGrab");
+        Seconds(0.24);
+        Assert.Equal(InteractableObject.Damage.Punch, fist.PartInteractable!.damageModifier);
+    }
+
     [Theory]
     [InlineData("Kick", 7.6f)]
     [InlineData("Duck", 6.2f)]
@@ -60,7 +76,8 @@ public sealed class FightTests : BruiserTest
         var bruiser = Bruiser();
         Hold(bruiser, "LeftGrab", "RightGrab");
         Steer(bruiser, 0, 1);
-        for (var i = 0; i < 100 && bruiser.bodyHandeler.leftGrabRigidbody != crate && bruiser.bodyHandeler.rightGrabRigidbody != crate; i++) Steps(1);
+        var body = bruiser.bodyHandeler;
+        for (var i = 0; i < 100 && body.leftGrabRigidbody != crate && body.rightGrabRigidbody != crate; i++) Steps(1);
         Hold(bruiser, "Lift");
         Assert.True(Highest(crate, 1.2) > 0.7f, "the crate is not lifted");
 

@@ -60,7 +60,8 @@ public sealed class StatusTests : BruiserTest
         var chest = victim.bodyHandeler.Chest;
         chest.PartCollisionHandeler!.damageModifier = 1;
         victim.statusHandeler.healthDamage = 0;
-        var contact = new Contact(chest.PartCollider!, hitter.Get<Collider>()!, hitter, new Vector3(-speed, 0, 0), [(chest.Position, -Vector3.UnitX)], 1);
+        var contact = new Contact(chest.PartCollider!, hitter.Get<Collider>()!, hitter, new Vector3(-speed, 0, 0),
+            [(chest.Position, -Vector3.UnitX)], 1);
         chest.PartCollisionHandeler.DamageCheck(hitter.Get<InteractableObject>()!.interactableObjectData, contact);
     }
 
