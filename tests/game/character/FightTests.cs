@@ -65,7 +65,7 @@ public sealed class FightTests : BruiserTest
             Steps(1);
             least = Math.Min(least, victim.statusHandeler.health);
         }
-        Assert.True(least < 97, $"{least} health are left");
+        Assert.True(least < 95, $"{least} health are left");
         Assert.True(Apart(victim.bodyHandeler.Hips.Position, new(0, 0, 0.4f)) > 0.3f, "the dive has no weight");
     }
 
@@ -85,7 +85,7 @@ public sealed class FightTests : BruiserTest
         Release(bruiser, "LeftGrab", "RightGrab", "Lift");
         Seconds(1.5);
         Assert.Null(bruiser.bodyHandeler.leftGrabJoint);
-        Assert.True(Apart(from, crate.Position) > 2, $"thrown {Apart(from, crate.Position):0.0} m");
+        Assert.True(Apart(from, crate.Position) > 3, $"thrown {Apart(from, crate.Position):0.0} m");
     }
 
     [Fact]

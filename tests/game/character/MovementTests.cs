@@ -206,7 +206,7 @@ public sealed class MovementTests : BruiserTest
         Steer(bruiser, 0, 1);
         Seconds(0.3);
         Hold(bruiser, "LeftGrab", "RightGrab");
-        for (var press = 0; press < 7 && bruiser.bodyHandeler.Hips.Position.Y < 3.3f; press++)
+        for (var press = 0; press < 4 && bruiser.bodyHandeler.Hips.Position.Y < 3.3f; press++)
         {
             Hold(bruiser, "Trepar");
             Seconds(0.3);
