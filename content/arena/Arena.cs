@@ -11,7 +11,7 @@ public static class Arena
 
     internal const float Width = 16, Depth = 12;
 
-    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.BigFight | GameModeEnum.Libre;
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Libre | KZExtraModes.Modes;
 
     /// <summary>Steps lead up to a ledge, and from there a wall to climb bars the way to the top.</summary>
     internal static ReadOnlySpan<StageBlock> Blocks => new StageBlock[]
@@ -71,15 +71,18 @@ public static class Arena
         Crate(new(-6.4f, 0.3f, -1.5f));
         Crate(new(3.2f, 2.6f, 4.4f));
         Ball(new(-3, 0.35f, 0.8f), 0.34f);
-        Ball(new(4.6f, 0.35f, -2.6f), 0.34f);
+        Ball(new(6, 0.35f, -3.2f), 0.34f);
         Ball(new(-2.4f, 1.5f, 4.3f), 0.28f);
     }
 
     static void BuildStarts()
     {
         var middle = new Vector3(0, 0, -1.3f);
+        // Bases for flags are laid on these places, which are therefore over 2 m apart: respawns share them, in points of their own.
         SpawnPoints.Ring(SpawnPoints.Start, 8, middle, new Vector2(4.6f, 2.9f), turn: 22.5f);
-        SpawnPoints.Ring(SpawnPoints.Respawn, 8, middle, new Vector2(2.8f, 1.7f));
+        SpawnPoints.Ring(SpawnPoints.Respawn, 8, middle, new Vector2(4.6f, 2.9f), turn: 22.5f);
+        SpawnPoints.One(SpawnPoints.FirstHill, middle, middle + Vector3.UnitZ);
+        foreach (var side in (ReadOnlySpan<float>)[-3.5f, 3.5f]) SpawnPoints.One(SpawnPoints.NextHill, middle + side * Vector3.UnitX, middle);
     }
 
     static void BuildView()

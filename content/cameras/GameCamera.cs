@@ -10,7 +10,8 @@ namespace KZ.Content;
 public static class GameCamera
 {
     /// <summary>One group for all who live and one for each of eight crews.</summary>
-    const int Groups = 9;
+    // All who live, a crew for each of the nineteen colours, and some to spare for a rumble.
+    const int Groups = 24;
 
     internal static void TargetGroups(GameObject pool)
     {

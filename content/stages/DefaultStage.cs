@@ -15,5 +15,14 @@ static class DefaultStage
         SpawnList = new SpawnList { WinItem = PartyPopper.Template, Spawnables = Toys.Spawnables },
         AudioConfig = SoundContent.Stage("Default"),
         FootballData = new FootballData { Football = BeachBall.Template },
+        KingOfTheHillData = new KingOfTheHillData { Hill = Hill.Template },
+        CaptureTheFlagData = new CaptureTheFlagData { Flag = Pennant.Template, FlagCount = 1, CapturePoint = FlagBase.Template },
+        RumbleData = new RumbleData
+        {
+            spawnTime = 8,
+            bruisers = [.. Enumerable.Range(0, 12).Select(static colour => new BruiserSetup { colour = colour })],
+            fallbackColourIndex = [.. Enumerable.Range(0, 12)],
+            fallbackCostumes = ["PLAIN"],
+        },
     };
 }

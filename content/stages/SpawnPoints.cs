@@ -10,6 +10,10 @@ public static class SpawnPoints
     public const SpawnPointTypes Start = SpawnPointTypes.Player | SpawnPointTypes.StartPoint;
     public const SpawnPointTypes Respawn = SpawnPointTypes.Player | SpawnPointTypes.RespawnPoint;
 
+    /// <summary>Where a round's hill begins, and where one that has fallen is replaced.</summary>
+    public const SpawnPointTypes FirstHill = SpawnPointTypes.HillPoint | SpawnPointTypes.StartPoint,
+        NextHill = SpawnPointTypes.HillPoint | SpawnPointTypes.RespawnPoint;
+
     /// <summary>How far apart the members of a crew stand: close, but with room to swing an arm.</summary>
     const float Elbowroom = 1.25f;
 

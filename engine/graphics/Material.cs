@@ -3,6 +3,8 @@ namespace Toybox;
 /// <summary>A shader with its values: what a surface looks like. Renderers share materials.</summary>
 public sealed class Material : Asset
 {
+    static readonly Property BaseColour = "_BaseColor";
+
     readonly HashSet<string> keywords = [];
     readonly Dictionary<string, string> tags = [];
     Shader shader;
@@ -68,6 +70,14 @@ public sealed class Material : Asset
 
     /// <summary>Sets a display colour; not clamped.</summary>
     public void SetColour(Property name, Colour value) => Values.SetColour(name, value);
+
+    /// <summary>Its "_BaseColor".</summary>
+    public Colour Colour
+    {
+        get => GetColour(BaseColour);
+        set => SetColour(BaseColour, value);
+    }
+
     public void SetTexture(Property name, Texture? value) => Values.SetTexture(name, value);
 
     public float GetFloat(Property name) => Read(name).Given.X;

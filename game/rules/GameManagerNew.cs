@@ -261,6 +261,9 @@ public sealed partial class GameManagerNew : NetServerGameManager
     {
         GameModeEnum.CrewMelee => new GameMode_Crew(),
         GameModeEnum.Football => new GameMode_Football(),
+        GameModeEnum.KingOfTheHill => new GameMode_Koth(),
+        GameModeEnum.CaptureTheFlag => new GameMode_CTF(),
+        GameModeEnum.Rumble => new GameMode_Rumble(),
         GameModeEnum.BigFight => new GameMode_BigFight(),
         GameModeEnum.Libre => new GameMode_Libre(),
         _ => new GameMode_Survival(),

@@ -10,6 +10,9 @@ static class RulesHooks
         [
             GameManagerNew.ResetStatics,
             GameMode.ResetStatics,
+            TheHill.ResetStatics,
+            Gamemodes.CTF.FlagCapturePoint.ResetStatics,
+            Gamemodes.KZModeFallbackSetup.ResetStatics,
             Football.ResetStatics,
             KZOleadasInfinitas.Reiniciar,
         ],

@@ -38,6 +38,10 @@ static class Things
             .Tone(0, 0.07f, 330, 660, 0.5f).Struck(0.05f, 659.26f, 0.12f, 0.6f, 1, 3.9f).Struck(0.16f, 880, 0.18f, 0.6f, 1, 3.9f), 1),
         Recipe.Effect("pause", static s => Steps(s, 1046.5f, 784, 523.25f), 1),
         Recipe.Effect("resume", static s => Steps(s, 523.25f, 784, 1046.5f), 1),
+        Recipe.Effect("fanfare", static s => s
+            .Tone(0, 0.11f, 392, 392, 0.5f, Shape.Triangle).Tone(0.11f, 0.11f, 523.25f, 523.25f, 0.5f, Shape.Triangle)
+            .Tone(0.22f, 0.11f, 659.26f, 659.26f, 0.5f, Shape.Triangle).Tone(0.33f, 0.5f, 784, 784, 0.5f, Shape.Triangle)
+            .Struck(0.33f, 1046.5f, 0.25f, 0.4f, 1, 3.9f), 1),
         Recipe.Effect("level-test", static s => s.Struck(0, 523.25f, 0.2f, 0.6f, 1, 3.9f).Struck(0.09f, 784, 0.25f, 0.6f, 1, 3.9f), 1),
 
         // A cork pops and two bars rise; leaving is the same way down.

@@ -8,6 +8,18 @@ public sealed class CaptureTheFlagData : Asset, IDataRegister
     public Template? Flag { get; init; }
     public int FlagCount { get; init; }
 
-    public void Register() => NetObjectRegistery.Register(Flag);
-    public void Unregister() => NetObjectRegistery.Unregister(Flag);
+    /// <summary>The base that a crew gets on a stage without bases of its own.</summary>
+    public Template? CapturePoint { get; init; }
+
+    public void Register()
+    {
+        NetObjectRegistery.Register(Flag);
+        NetObjectRegistery.Register(CapturePoint);
+    }
+
+    public void Unregister()
+    {
+        NetObjectRegistery.Unregister(Flag);
+        NetObjectRegistery.Unregister(CapturePoint);
+    }
 }

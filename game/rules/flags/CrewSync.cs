@@ -1,0 +1,25 @@
+using KZ.Networking.Utils;
+using Wire;
+
+namespace KZ.Gamemodes.CTF;
+
+/// <summary>The one synchronised value of flags and bases: their crew.</summary>
+static class CrewSync
+{
+    public const uint Bit = 1;
+
+    public static bool Write(NetworkWriter writer, bool initialState, uint dirtyBits, int crewId)
+    {
+        if (!initialState) writer.WritePackedUInt32(dirtyBits);
+        var changed = initialState || (dirtyBits & Bit) != 0;
+        if (changed) writer.WritePackedUInt32((uint)crewId);
+        return changed;
+    }
+
+    /// <summary>Null when it has not changed.</summary>
+    public static int? Read(NetworkReader reader, bool initialState) =>
+        initialState || (reader.ReadPackedUInt32() & Bit) != 0 ? (int)reader.ReadPackedUInt32() : null;
+
+    /// <summary>It makes no crew: a client may hear of a flag before it hears of the flag's crew.</summary>
+    public static Colour ColourOf(int crewId) => KZNetUtils.GetCrewByID(crewId)?.CrewColor ?? KZNetUtils.GetCrewColour(crewId);
+}

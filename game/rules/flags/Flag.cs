@@ -1,0 +1,57 @@
+using KZ.Game;
+using KZ.Networking.Utils;
+using Wire;
+
+namespace KZ.Gamemodes.CTF;
+
+/// <summary>A crew's flag.</summary>
+public sealed class Flag : Prize
+{
+    /// <summary>It has been captured or lost, and takes part in nothing any more. Only the server knows.</summary>
+    public bool Captured;
+
+    /// <summary>Shows the crew's colour; its own renderer, unless another is named.</summary>
+    public Renderer? _targetRenderer;
+
+    public int _materialIndex;
+
+    int _crewID = KZNetUtils.NoCrew;
+
+    static Flag() => NetworkCRC.RegisterBehaviour(nameof(Flag), 0);
+
+    public event Action<Flag>? OnKilled;
+
+    public int CrewID
+    {
+        get => _crewID;
+        set => CrewIDChanged(value);
+    }
+
+    public Material? TargetMaterial =>
+        field = field.Live() ?? (_targetRenderer.Live() ?? Get<Renderer>()).Live()?.Materials.ElementAtOrDefault(_materialIndex);
+
+    protected override bool InPlay => !Captured;
+
+    public void CrewIDChanged(int value)
+    {
+        SetSyncVar(value, ref _crewID, CrewSync.Bit);
+        UpdateColour();
+    }
+
+    public void UpdateColour()
+    {
+        if (TargetMaterial != null && _crewID != KZNetUtils.NoCrew) TargetMaterial.Colour = CrewSync.ColourOf(_crewID);
+    }
+
+    public void Capture() => Captured = true;
+
+    public override bool OnSerialize(NetworkWriter writer, bool initialState) => CrewSync.Write(writer, initialState, syncVarDirtyBits, _crewID);
+
+    public override void OnDeserialize(NetworkReader reader, bool initialState) => CrewID = CrewSync.Read(reader, initialState) ?? _crewID;
+
+    protected override void Lose()
+    {
+        Capture();
+        OnKilled?.Invoke(this);
+    }
+}

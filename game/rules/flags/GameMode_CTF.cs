@@ -1,0 +1,68 @@
+using KZ.Core;
+using KZ.Game.Data;
+using KZ.Gamemodes;
+using KZ.Gamemodes.CTF;
+using KZ.Networking.Utils;
+using Skein.Utils;
+using Wire;
+using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
+
+namespace KZ.Game;
+
+/// <summary>Capture the flag: a point for each foreign flag that comes into the crew's own base.</summary>
+public sealed class GameMode_CTF() : RaceToScore(GameModeEnum.CaptureTheFlag)
+{
+    public const string ID = "ctf";
+
+    static CaptureTheFlagData? Data => Global.Instance.SceneLoader.Live()?.CaptureTheFlagData;
+
+    public override string GetID() => ID;
+
+    public override void InitRound()
+    {
+        base.InitRound();
+        if (Data == null) return;
+        KZModeFallbackSetup.EnsureFlagBases(KZNetUtils.GetActiveCrewIDs());
+        SpawnFlags(start: true, Data.FlagCount);
+    }
+
+    public override void StartRound()
+    {
+        FlagCapturePoint.OnFlagCapture += FlagCapture;
+        base.StartRound();
+    }
+
+    public override void EndRound()
+    {
+        FlagCapturePoint.OnFlagCapture -= FlagCapture;
+        base.EndRound();
+    }
+
+    static SpawnParams FlagParams(int crewId, bool start) => PointsFor(SpawnPointTypes.CTFFlag, start, crewId);
+
+    void SpawnFlags(bool start, int count)
+    {
+        foreach (var crewId in KZNetUtils.GetActiveCrewIDs())
+            for (var i = 0; i < count; i++) SpawnFlag(crewId, start);
+    }
+
+    void SpawnFlag(int crewId, bool start)
+    {
+        // A crew whose players have all left gets no new flag.
+        if (KZNetUtils.GetCrewByID(crewId) is null || Place(Data.Live()?.Flag, FlagParams(crewId, start)).Live() is not { } thing) return;
+        if (thing.Get<Flag>() is { } flag)
+        {
+            flag.OnKilled += RespawnKilledFlag;
+            flag.CrewID = crewId;
+        }
+        NetworkServer.Spawn(thing);
+    }
+
+    void RespawnKilledFlag(Flag flag) => SpawnFlag(flag.CrewID, start: false);
+
+    void FlagCapture(FlagCapturePoint point, Flag flag)
+    {
+        Score(point.CrewID);
+        RespawnKilledFlag(flag);
+    }
+}

@@ -1,0 +1,89 @@
+using KZ.Gamemodes;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils.Spawn;
+using Skein.Utils;
+using Voriz;
+using Wire;
+using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
+
+namespace KZ.Game;
+
+/// <summary>What hill and flag share: the fallen come back, and the first crew to reach the entry's score wins.</summary>
+public abstract class RaceToScore(GameModeEnum modeType) : GameMode(modeType)
+{
+    const float respawnTimeGap = 5;
+
+    readonly GameModeUtils.RespawnManager _respawnManager = new();
+    readonly List<SkeinSpawnPosition> usedSpawns = [];
+
+    public override bool IsGameValid() => localSingleCrew || CountParticipants() > 1;
+
+    public override void OnBruiserDeath(NetBruiser bruiser, Actor actor)
+    {
+        _respawnManager.QueueRespawn(respawnTimeGap, bruiser, RespawnParams, BruiserSpawned);
+        base.OnBruiserDeath(bruiser, actor);
+    }
+
+    public override bool IsRoundOver()
+    {
+        if (_Config is null) return false;
+        foreach (var crew in Crews)
+            if (_Config.Score > 0 && GameWinnerFilter(crew)) return true;
+        return IsTimerExpired();
+    }
+
+    public override List<NetCrew> GetRoundWinners() => GameModeUtils.HighestMapScore() ?? [];
+    public override List<NetCrew> GetGameWinners() => GetRoundWinners();
+
+    public override void EndRound()
+    {
+        GameModeUtils.Unlock(usedSpawns);
+        _respawnManager.ClearSpawnQueue();
+        _respawnManager.FreeSpawnPoints();
+    }
+
+    // A restart comes here without the round having ended.
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        EndRound();
+    }
+
+    protected override bool GameWinnerFilter(NetCrew crew)
+    {
+        if (_Config is not null) return crew.CrewMapScore >= _Config.Score;
+        LogLV.LogFormatE("GAMEWINNERFILTER: Config is null, This is a problem, returning false for winner");
+        return false;
+    }
+
+    /// <summary>The first of a round stands on a start point, one that replaces another on a respawn point.</summary>
+    protected static SpawnParams PointsFor(SpawnPointTypes thing, bool start, int crewId = PARMVALUES.KZ_SPAWNTEAM_OPEN) =>
+        GameModeUtils.PointsOf(thing | (start ? SpawnPointTypes.StartPoint : SpawnPointTypes.RespawnPoint), crewId);
+
+    /// <summary>Makes a thing on one of the points that fit, or without any where its template stands; it is not spawned yet.</summary>
+    protected GameObject? Place(Template? template, SpawnParams needs)
+    {
+        if (template == null || SpawnManager == null) return null;
+        var points = SpawnManager.RetrieveAllSpawnPoints(needs);
+        if (points.Length == 0)
+        {
+            GameModeUtils.Unlock(usedSpawns);
+            return template.Instantiate();
+        }
+        var point = Dice.Shared.Pick(points);
+        point.Locked = true;
+        usedSpawns.Add(point);
+        return template.Instantiate(point.Position, point.Rotation);
+    }
+
+    /// <summary>One more map point; null when there is no such crew, or when the round has been decided.</summary>
+    protected NetCrew? Score(int crewId)
+    {
+        if (IsRoundOver() || Networking.Utils.KZNetUtils.GetCrewByID(crewId) is not { } crew) return null;
+        crew.CrewMapScore++;
+        Publish(crew);
+        return crew;
+    }
+
+    static SpawnParams RespawnParams(NetBruiser bruiser) => PointsFor(SpawnPointTypes.Player, start: false, bruiser.CrewId);
+}

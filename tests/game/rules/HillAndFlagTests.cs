@@ -1,0 +1,110 @@
+using KZ.Content;
+using KZ.Gamemodes;
+using KZ.Gamemodes.CTF;
+using KZ.Networking.Utils;
+using KZ.Networking.Utils.Spawn;
+using static KZ.Game.GameManagerNew;
+
+namespace Tests.game.rules;
+
+public sealed class HillAndFlagTests : MatchTest
+{
+    static TheHill Hill => Find.All<TheHill>().Single(static hill => hill.Captureable);
+
+    static int Score(int crew) => KZNetUtils.GetCrewMapScore(crew);
+    static Flag FlagOf(int crew) => Find.All<Flag>().Single(flag => flag.CrewID == crew && !flag.Captured);
+    static Vector3 BaseOf(int crew) => Find.All<FlagCapturePoint>().Single(point => point.CrewID == crew).Transform.Position;
+
+    static void Begin(GameModeEnum mode, int score, params int[] crews)
+    {
+        for (var player = 0; player < crews.Length; player++) LocalGame.Enter(player, crews[player]);
+        LocalGame.Start(Arena.Key, mode, score: score);
+        UntilRound();
+    }
+
+    static void Put(int controller, Vector3 feet)
+    {
+        var body = Bruiser(controller).bodyHandeler;
+        var way = feet + Vector3.UnitY * 0.8f - body.Hips.Position;
+        foreach (var part in Bruiser(controller).GetAllInChildren<Body>().Select(part => (part, To: part.Position + way)).ToList()) part.part.Position = part.To;
+    }
+
+    static void Put(Component thing, Vector3 at)
+    {
+        thing.Get<Body>()!.Position = at;
+        Seconds(0.2);
+    }
+
+    [Fact]
+    public void The_hill_scores_for_one_who_holds_it_alone_and_is_replaced_when_it_falls()
+    {
+        Begin(GameModeEnum.KingOfTheHill, 6, 0, 1);
+        Listen();
+        Put(0, Hill.Transform.Position + new Vector3(-0.5f, 0.2f, 0));
+        Seconds(3);
+        Assert.InRange(Score(0), 2, 3);
+        Assert.Equal((Bruiser(0).primaryColor, Score(0)), (Hill.targetColor, Hill.hillCount));
+
+        Put(1, Hill.Transform.Position + new Vector3(0.6f, 0.2f, 0));
+        Seconds(0.2);
+        var contested = Score(0);
+        Seconds(3);
+        Assert.Equal((contested, 0, TheHill.NoCount), (Score(0), Score(1), Hill.hillCount));
+
+        var first = Hill;
+        Put(1, new Vector3(0, 0, -5));
+        Put(first, new Vector3(20, 0, 0));
+        Seconds(7);
+        Assert.True(first == null);
+        Assert.Equal(3.5f, Math.Abs(Hill.Transform.Position.X), 0.3f);
+        Put(0, Hill.Transform.Position + Vector3.UnitY * 0.2f);
+        UntilState(GameState.DisplayingScores, 12);
+        Assert.Equal(["<GAME_WINNER:<NAME_CREW:<COLOUR_RED>>>"], Banners);
+        Assert.Equal([1, 0], Wins);
+    }
+
+    [Fact]
+    public void A_stage_without_hill_points_gets_three_on_the_ground()
+    {
+        LocalGame.EnterMany(8);
+        LocalGame.Start(Arena.Key, GameModeEnum.KingOfTheHill);
+        UntilState(GameState.GameSetup);
+        HillPoints().ForEach(static point => point.GameObject.Destroy());
+        UntilRound();
+        Assert.Equal([0, 0, 0], HillPoints().Select(static point => MathF.Round(point.Transform.Position.Y, 2)));
+        Assert.False(KZModeFallbackSetup.AnchorHill);
+
+        static List<KZSpawnPoint> HillPoints() =>
+            Find.All<KZSpawnPoint>().FindAll(static point => point.SpawnPointType.HasFlag(KZSpawnPoint.SpawnPointTypes.HillPoint));
+    }
+
+    [Fact]
+    public void Only_a_foreign_flag_scores_and_captured_and_lost_flags_are_replaced()
+    {
+        Begin(GameModeEnum.CaptureTheFlag, 2, 2, 5);
+        Assert.Equal([2, 5], KZNetUtils.GetActiveCrewIDs());
+        Assert.Equal((0, 0), (Score(2), Score(5)));
+
+        Put(FlagOf(5), new Vector3(20, 0, 0));
+        Seconds(7);
+        Assert.Equal((2, 0), (Find.All<Flag>().Count, Score(2)));
+
+        Put(FlagOf(5), BaseOf(2) + new Vector3(1, 0.3f, 1));
+        Assert.Equal((3, 1), (Find.All<Flag>().Count, Score(2)));
+        Put(FlagOf(5), BaseOf(2) + new Vector3(-1, 0.3f, 1));
+        UntilState(GameState.DisplayingScores, 6);
+        Assert.Equal([1, 0], Wins);
+    }
+
+    [Fact]
+    public void With_eight_crews_no_flag_begins_in_another_base_and_a_restart_counts_a_capture_once()
+    {
+        Begin(GameModeEnum.CaptureTheFlag, 3, 0, 1, 2, 3, 4, 5, 6, 7);
+        Assert.All(Find.All<Flag>(), static flag => Assert.InRange(Vector3.Distance(flag.Transform.Position, BaseOf(flag.CrewID)), 0, 0.3f));
+        Match.OnRestart();
+        Steps(1);
+        UntilRound();
+        Put(FlagOf(1), BaseOf(0) + Vector3.UnitY);
+        Assert.Equal((1, 9), (Score(0), Find.All<Flag>().Count));
+    }
+}

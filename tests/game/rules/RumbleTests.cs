@@ -1,0 +1,63 @@
+using KZ.Config;
+using KZ.Content;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Networking.Utils;
+using LV.CorePlatform.Utils;
+using Voriz;
+using static KZ.Game.GameManagerNew;
+
+namespace Tests.game.rules;
+
+public sealed class RumbleTests : MatchTest
+{
+    static List<Actor> Standing => Actor.CachedActors.FindAll(static actor => actor.actorState != Actor.ActorState.Dead);
+
+    static void Override(string text)
+    {
+        Directory.CreateDirectory(Storage.StorageNoneDirectory());
+        File.WriteAllText(Storage.StorageNoneDirectory() + GameMode_Rumble.OVERRIDE_INFO_FILE, text);
+    }
+
+    [Fact]
+    public void Two_rumbles_let_the_players_in_first_and_leave_nobody_behind_for_the_melee()
+    {
+        Override("""{ "totalplayers": 5, "spawntime": 1 }""");
+        LocalGame.EnterMany(2);
+        LocalGame.Start(new RotationConfig { GameConfigs = [Entry("rumble"), Entry("rumble"), Entry("melee")] });
+        Listen();
+        for (var stage = 0; stage < 2; stage++)
+        {
+            UntilRound(40);
+            Until(static () => Standing.Count == 3);
+            Steps(5);
+            Assert.Equal([false, false, true], Standing.Select(static actor => actor.IsAI));
+            // Who falls early enters again.
+            Standing[0].statusHandeler.TryKill(true);
+            Seconds(3);
+            Assert.Equal([1, 3], Standing.Where(static actor => !actor.IsAI).Select(static actor => actor.crewID));
+            Standing[1..].ForEach(static actor => actor.statusHandeler.TryKill(true));
+            UntilState(GameState.DisplayingScores);
+            Assert.Equal("Blue wins!", KZ.Utils.KZUtils.StringConvert(Banners[^1]));
+        }
+        UntilRound(40);
+        Assert.Equal((2, 2, 2), (Records.Count, Standing.Count, KZNetUtils.GetActiveCrewIDs().Count));
+
+        static GameConfig Entry(string mode) => new() { Map = Arena.Key, Mode = mode };
+    }
+
+    [Theory]
+    [InlineData("", 1, 0)]
+    [InlineData("{ broken", 1, 0)]
+    [InlineData("""{ "players": [{ "type": 99, "colour": 3, "costume": [1, 2] }, null], "totalplayers": 2, "spawntime": 0 }""", 2, 3)]
+    [InlineData("""{ "totalplayers": 12, "spawntime": 0.2 }""", 12, 0)]
+    public void An_override_file_changes_the_line_up_and_a_bad_one_counts_as_empty(string text, int entered, int firstColour)
+    {
+        Expect("[RUMBLE] Init error");
+        Override(text);
+        Play(mode: GameModeEnum.Rumble);
+        Seconds(4);
+        Assert.Equal(entered, Actor.CachedActors.Count);
+        Assert.Equal(KZNetUtils.GetCrewColour(firstColour), Actor.CachedActors[0].primaryColor);
+    }
+}
