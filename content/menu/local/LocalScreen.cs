@@ -1,6 +1,7 @@
 using KZ.Core;
 using KZ.Core.UI;
 using KZ.Menu;
+using KZ.Platform.Lobby;
 using KZ.UI;
 using KZ.UI.Bruisers;
 using KZ.UI.Menu;
@@ -40,6 +41,10 @@ sealed class LocalScreen : BaseMenuScreen
 
     protected override void OnCreated()
     {
+        // Or all newcomers would ask for the first colour and get random ones, of which some look alike.
+        foreach (var player in LobbyManager.Instance!.LocalBruisers.PlayerInfo)
+            if (!player.HasSavedColour) player.ColourIndex = player.PlayerID;
+
         Slots._countdown = Setup.Countdown;
         Steering.OnReady.Add(() => SetReady(true));
         Steering.OnUnready.Add(() => SetReady(false));

@@ -63,6 +63,9 @@ public sealed class LocalPlayerInfomationCache
         }
     }
 
+    /// <summary>The settings hold a colour for this controller.</summary>
+    public bool HasSavedColour => PrefManager.HasKey(_playerPrefCode + "Colour");
+
     /// <summary>Wraps into 0 to 7.</summary>
     public int TeamIndex
     {

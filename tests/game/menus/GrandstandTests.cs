@@ -68,9 +68,10 @@ public sealed class GrandstandTests : LocalTest
     }
 
     [Fact]
-    public void No_colour_is_held_twice()
+    public void Newcomers_get_the_first_colours_and_none_is_ever_held_twice()
     {
         AtLocal(8);
+        Assert.Equal(Enumerable.Range(0, 8), Joined.Select(static player => player.ColourIndex));
         var dice = new Random(1);
         for (var press = 0; press < 300; press++)
         {
@@ -89,7 +90,7 @@ public sealed class GrandstandTests : LocalTest
         Press(1, GamepadButton.RightShoulder, GamepadButton.RightShoulder, GamepadButton.DpadUp);
         Restart();
         AtLocal();
-        Assert.Equal((2, 2), (Players.PlayerInfo[1].ColourIndex, Players.PlayerInfo[1].TeamIndex));
+        Assert.Equal((3, 2), (Players.PlayerInfo[1].ColourIndex, Players.PlayerInfo[1].TeamIndex));
     }
 
     [Fact]

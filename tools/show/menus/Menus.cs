@@ -38,7 +38,7 @@ public sealed class Menus : ShowScene
         var pads = Enumerable.Range(1, int.Parse(Option("-players", "4"))).Select(static n => InputDevices.Plug(new Gamepad($"pad {n}"))).ToList();
         while (!GameStart.Done || Find.First<MenuScreenForcer>()!._menuController.CurrentScreen.Live() is not { Name: "Main", IsInputEnabled: true })
             yield return false;
-        Languages.Selected = Languages.Find(Option("-language", "en"));
+        Languages.Selected = Languages.ForSystem(Option("-language", "en"));
         if (page == "Credits") Click(page);
         if (page is "Main" or "Credits") yield break;
 
