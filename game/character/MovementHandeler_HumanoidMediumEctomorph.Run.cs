@@ -282,9 +282,9 @@ partial class MovementHandeler_HumanoidMediumEctomorph
 
             case Pose.Behind:
                 // Who walks keeps the toes near the ground.
-                var tilt = Driver.run ? default : Up;
-                Align(thigh, thigh.Up, direction + tilt, speed);
-                Align(leg, leg.Up, direction + tilt, speed);
+                var behind = Driver.run ? direction * 2 : direction + Up;
+                Align(thigh, thigh.Up, behind, speed);
+                Align(leg, leg.Up, behind, speed);
                 if (Driver.run)
                 {
                     Body.Hips.Push(runVectorForce2 * a);

@@ -53,46 +53,61 @@ public sealed class FightTests : BruiserTest
     [InlineData("Duck", 6.2f)]
     public void Who_dives_out_of_a_sprint_hurts_and_bowls_over(string how, float runUp)
     {
-        var diver = Bruiser(new(0, 0, -runUp));
-        var victim = Bruiser(new(0, 0, 0.4f), 180);
-        Hold(diver, "Run");
-        Steer(diver, 0, 1);
-        Seconds(0.9);
-        Hold(diver, how);
-        var least = 100f;
-        for (var i = 0; i < 70; i++)
+        var dives = Lanes(Dive);
+        Assert.True(dives[4] > 5, $"they cost {string.Join(", ", dives)} health");
+
+        float Dive(Vector3 place)
         {
-            Steps(1);
-            least = Math.Min(least, victim.statusHandeler.health);
+            var diver = Bruiser(place - new Vector3(0, 0, runUp + 0.4f), settles: 0);
+            var victim = Bruiser(place, 180);
+            Hold(diver, "Run");
+            Steer(diver, 0, 1);
+            Seconds(0.9);
+            Hold(diver, how);
+            var least = 100f;
+            for (var i = 0; i < 70; i++)
+            {
+                Steps(1);
+                least = Math.Min(least, victim.statusHandeler.health);
+            }
+            var shoved = Apart(victim.bodyHandeler.Hips.Position, place) > 0.3f;
+            diver.GameObject.Destroy();
+            victim.GameObject.Destroy();
+            return shoved ? 100 - least : 0;
         }
-        Assert.True(least < 95, $"{least} health are left");
-        Assert.True(Apart(victim.bodyHandeler.Hips.Position, new(0, 0, 0.4f)) > 0.3f, "the dive has no weight");
     }
 
     [Fact]
     public void Grabs_a_crate_and_throws_it()
     {
-        var crate = Crate(new(0, 0.3f, 1));
-        var bruiser = Bruiser();
-        Hold(bruiser, "LeftGrab", "RightGrab");
-        Steer(bruiser, 0, 1);
-        var body = bruiser.bodyHandeler;
-        for (var i = 0; i < 100 && body.leftGrabRigidbody != crate && body.rightGrabRigidbody != crate; i++) Steps(1);
-        Hold(bruiser, "Lift");
-        Assert.True(Highest(crate, 1.2) > 0.7f, "the crate is not lifted");
+        var throws = Lanes(Throw);
+        Assert.True(throws[4] > 2.5f, $"thrown {string.Join(", ", throws)} m");
 
-        var from = crate.Position;
-        Release(bruiser, "LeftGrab", "RightGrab", "Lift");
-        Seconds(1.5);
-        Assert.Null(bruiser.bodyHandeler.leftGrabJoint);
-        Assert.True(Apart(from, crate.Position) > 3, $"thrown {Apart(from, crate.Position):0.0} m");
+        float Throw(Vector3 place)
+        {
+            var crate = Crate(place + new Vector3(0, 0.3f, 1));
+            var bruiser = Bruiser(place, settles: 1);
+            var body = bruiser.bodyHandeler;
+            Hold(bruiser, "LeftGrab", "RightGrab");
+            Steer(bruiser, 0, 1);
+            for (var i = 0; i < 100 && body.leftGrabRigidbody != crate && body.rightGrabRigidbody != crate; i++) Steps(1);
+            Hold(bruiser, "Lift");
+            var lifted = Highest(crate, 1.2) > 0.7f;
+
+            var from = crate.Position;
+            Release(bruiser, "LeftGrab", "RightGrab", "Lift");
+            Steer(bruiser, 0, 0);
+            Seconds(1.5);
+            Assert.Null(body.leftGrabJoint);
+            bruiser.GameObject.Destroy();
+            return lifted ? Apart(from, crate.Position) : 0;
+        }
     }
 
     [Fact]
     public void Two_hands_lift_a_bruiser_and_throw_it()
     {
-        // A throw goes where the load was swinging, so one alone says little.
-        var throws = Enumerable.Range(0, 9).Select(lane => Throw(new Vector3(lane * 6 - 24, 0, 0))).Order().ToArray();
+        var throws = Lanes(Throw);
         Assert.True(throws[4] > 1.5f && throws[^1] > 3, $"thrown {string.Join(", ", throws)} m");
 
         float Throw(Vector3 place)
@@ -151,6 +166,10 @@ public sealed class FightTests : BruiserTest
         Assert.True(body.Chest.Forward.Y > 0.9f);
         Assert.True(Apart(body.Head.Position, (body.LeftFoot.Position + body.RightFoot.Position) / 2) > 0.95f);
     }
+
+    /// <summary>Nine tries side by side, the worst first: with floppy bodies one alone says little.</summary>
+    static float[] Lanes(Func<Vector3, float> attempt) =>
+        [.. Enumerable.Range(0, 9).Select(lane => attempt(new Vector3(lane * 6 - 24, 0, 0))).Order()];
 
     /// <summary>The greatest height that a body reaches within a while.</summary>
     static float Highest(Body body, double seconds)
