@@ -33,6 +33,7 @@ static class MatchDisplays
         text.Area!.Size = new Vector2(1560, 460);
         text.GameObject.Add<PopIn>().From = 0.2f;
         text.GameObject.Add<Shout>();
+        text.GameObject.Add<StandOut>();
         var fallback = canvas.GameObject.Add<UIControllerFallback>(static fallback => fallback.Enabled = false);
         canvas.GameObject.Add<DegradingTextMessage>(message =>
             (message._textComp, message._canvas, message._vrFallback) = (text, canvas.Get<Canvas>(), fallback));
@@ -72,6 +73,18 @@ static class MatchDisplays
         var name = MatchCanvas.Outlined(plate, NameSize);
         root.GameObject.Add<NameBarHandler>(bar => (bar.CanvasRef, bar.Plate, bar.CachedNameText, bar._NameBarImage) = (canvas, plate, name, pill));
         return root.GameObject;
+    }
+
+    /// <summary>Gives a text of a very dark crew a light outline: in the dark one its letters would run together.</summary>
+    sealed class StandOut : Component
+    {
+        const float Darkest = 0.45f;
+
+        protected override void OnStarted()
+        {
+            var label = Get<Label>()!;
+            if (label.Colour.ToHsv().Value < Darkest) label.Outline = label.Outline!.Value with { Colour = HouseStyle.Text };
+        }
     }
 
     /// <summary>Lets a number or one short word, as in a countdown, fill the picture's middle.</summary>

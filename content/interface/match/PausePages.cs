@@ -9,7 +9,7 @@ public static class PausePages
 {
     public const string ControlsPictureKey = "interface/pictures/controls";
 
-    const float ButtonsWidth = 560, PictureWidth = 1040, PictureHeight = 612, Gap = 24;
+    const float ButtonsWidth = 560, PictureWidth = 1040, PictureHeight = 582, Gap = 24;
 
     internal static GameObject Build()
     {
@@ -45,10 +45,9 @@ public static class PausePages
         if (!Assets.Known(ControlsPictureKey)) return;
 
         panel.AnchoredPosition = new Vector2(-(PictureWidth + Gap) / 2, 0);
-        var frame = RectArea.Create("Controls", both)
-            .Pin(new Vector2(0.5f), new Vector2(0.5f), new Vector2((ButtonsWidth + Gap) / 2, 0), new Vector2(PictureWidth, PictureHeight));
-        MenuKit.AddPlate(frame, "Plate", "panel", HouseStyle.Panel, 0);
-        var picture = RectArea.Create("Picture", frame).Stretch(36, 36, 36, 32).GameObject;
+        // The picture brings its own plate.
+        var (middle, size) = (new Vector2(0.5f), new Vector2(PictureWidth, PictureHeight));
+        var picture = RectArea.Create("Controls", both).Pin(middle, middle, new Vector2((ButtonsWidth + Gap) / 2, 0), size).GameObject;
         picture.Add<Image>(static image => (image.KeepAspect, image.TakesHits) = (true, false));
         picture.Add<PictureByKey>().Key = ControlsPictureKey;
     }

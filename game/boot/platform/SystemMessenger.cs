@@ -3,6 +3,7 @@ using KZ.Core.Loading;
 using KZ.Data;
 using KZ.Input;
 using KZ.Menu;
+using KZ.UI;
 using LV.CorePlatform.Utils;
 
 namespace KZ.Platform.Utils;
@@ -28,7 +29,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
     /// <summary>The first one that was made, or none.</summary>
     public static SystemMessenger? Instance { get; private set; }
 
-    /// <summary>The player who answered last with a button; -1 before that.</summary>
+    /// <summary>The player who answered last, a click on a prompt counting as the mouse's; -1 before that.</summary>
     public int LastControllerInput { get; private set; } = -1;
 
     public void TriggerOptionA() => ActivateOption(0);
@@ -42,8 +43,8 @@ public sealed class SystemMessenger : PlatformSystemMessenger
         _messageCanvas.Enabled = true;
         if (PersistantButtonController.Current.Live() is not { buttons.Count: > 0 } prompts) return;
         offered = prompts.ShowSystemButtons = true;
-        Offer(prompts, _optionAButton, message.optionAText, TriggerOptionA);
-        if (message.HasOptionB) Offer(prompts, _optionBButton, message.optionBText!, TriggerOptionB);
+        Offer(prompts, _optionAButton, message.optionAText, ClickOptionA);
+        if (message.HasOptionB) Offer(prompts, _optionBButton, message.optionBText!, ClickOptionB);
     }
 
     protected override void ShowMessage()
@@ -104,6 +105,15 @@ public sealed class SystemMessenger : PlatformSystemMessenger
     }
 
     void OnSceneChanged(Scene from, Scene to) => ShowActiveMessage();
+
+    void ClickOptionA() => Click(0);
+    void ClickOptionB() => Click(1);
+
+    void Click(int option)
+    {
+        LastControllerInput = KZUIInputHandler.k_MouseKeyboardPlayerIndex;
+        ActivateOption(option);
+    }
 
     bool Answer(UIActions actions)
     {

@@ -7,6 +7,10 @@ public sealed class ControlLook : Component
 {
     const float Stiffness = 900, Damping = 26;
 
+    /// <summary>The share of its size by which a pressed control, which shrinks, still takes the pointer on each side.</summary>
+    const float PressedReach = 0.04f;
+
+    HitBox? reach;
     float scale = 1, speed, goal = 1;
 
     public Graphic? Ring { get; set; }
@@ -49,8 +53,15 @@ public sealed class ControlLook : Component
             Transform.LocalScale = new Vector3(scale, scale, 1);
         }
         if (Ring != null) Ring.Enabled = bright;
+        KeepPointer(state == ControlState.Pressed);
         var colour = bright ? HouseStyle.Ink : state == ControlState.Disabled ? HouseStyle.Text.WithAlpha(0.35f) : HouseStyle.Text;
         foreach (var text in Texts)
             if (text != null) text.CrossFade(colour, atOnce ? 0 : 0.06f, ignoreTimeScale: true, withAlpha: true);
+    }
+
+    void KeepPointer(bool pressed)
+    {
+        if (pressed && reach == null) reach = GameObject.Add<HitBox>();
+        if (reach != null) (reach.Enabled, reach.Margin) = (pressed, Area!.Size * PressedReach);
     }
 }

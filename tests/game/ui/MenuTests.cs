@@ -119,6 +119,19 @@ public sealed class MenuTests : ScreenTest
     }
 
     [Fact]
+    public void A_slow_click_at_the_rim_counts_although_the_control_shrinks()
+    {
+        var crews = Named<IntOptionHandler>("TEST_CREWS");
+        var (before, plate) = (crews.GetValue(), Hands.OnScreen(crews));
+        var rim = plate.Centre with { X = plate.X + 2 };
+        Hands.Point(rim);
+        Hands.Point(rim, MouseButtons.Left);
+        Seconds(0.3);
+        Hands.Point(rim);
+        Assert.NotEqual(before, crews.GetValue());
+    }
+
+    [Fact]
     public void The_mouse_steps_values_both_ways_and_drags_the_slider()
     {
         var crews = Named<IntOptionHandler>("TEST_CREWS");

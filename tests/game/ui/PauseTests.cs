@@ -160,6 +160,7 @@ public sealed class PauseTests : MatchScreenTest
     [InlineData("the same pad", 1)]
     [InlineData("an idle pad", 2)]
     [InlineData("another player", 1)]
+    [InlineData("the mouse", 1)]
     public void A_pulled_pad_pauses_and_an_idle_one_that_answers_keeps_its_bruiser_in_later_rounds(string answering, int steering)
     {
         Gamepad idle = new("idle"), spare = new("spare");
@@ -168,14 +169,20 @@ public sealed class PauseTests : MatchScreenTest
         InputDevices.Pull(spare);
         Frames(2);
         Assert.False(PauseManager.IsPaused);
+        // Who answered an earlier dialog has no say in the next.
+        SystemMessenger.Instance!.ShowOK("Earlier", null);
+        Frames(2);
+        Hands.Push(GamepadButton.South, idle);
+        Frames(2);
 
         InputDevices.Pull(Hands.Pad);
         // Without a picture the platform shows no dialog by itself.
-        SystemMessenger.Instance!.ShowOK("Gone", Pause.OnDismissDisconnectWarning);
+        SystemMessenger.Instance.ShowOK("Gone", Pause.OnDismissDisconnectWarning);
         Seconds(1.2);
         if (answering == "the same pad") InputDevices.Plug(Hands.Pad);
         Frames(2);
         if (answering == "another player") Hands.Type(Key.Space);
+        else if (answering == "the mouse") Hands.Click(Find.First<PersistantButtonAction>()!);
         else Hands.Push(GamepadButton.South, answering == "an idle pad" ? idle : Hands.Pad);
         Seconds(0.2);
         Assert.Equal((false, true), (SystemMessenger.Instance.ShowingMessage, PauseManager.IsPaused));
