@@ -35,7 +35,7 @@ public static class Application
     /// <summary>The end has begun.</summary>
     public static bool Quitting { get; internal set; }
 
-    /// <summary>Frames a second at the most; 0 or less for none.</summary>
+    /// <summary>The frame rate limit; 0 or less for no limit.</summary>
     public static int FrameCap { get; set; }
 
     /// <summary>Where this user's files lie.</summary>

@@ -28,9 +28,9 @@ public sealed record EngineOptions
     /// <summary>Hooks that run before the first scene, in this order.</summary>
     public Action[] BeforeFirstScene { get; init; } = [];
 
-    /// <summary>Hooks that run after the first scene has been told as loaded, in this order.</summary>
+    /// <summary>Hooks that run after the first scene has been reported as loaded, in this order.</summary>
     public Action[] AfterFirstScene { get; init; } = [];
 
-    /// <summary>The key of the first scene; none for the first registered one, if there is any.</summary>
+    /// <summary>The key of the first scene; null for the first registered one, if there is any.</summary>
     public string? FirstScene { get; init; }
 }

@@ -18,7 +18,7 @@ public sealed class AssetReference
     /// <summary>The name of a part of the asset, empty for the whole.</summary>
     public string SubObject { get; set; } = "";
 
-    /// <summary>The key that the store knows the asset by, or none.</summary>
+    /// <summary>The key that the store knows the asset by, or null.</summary>
     public string? RuntimeKey => Assets.KeyOf(Id);
 
     public bool RuntimeKeyValid => RuntimeKey is not null;

@@ -27,7 +27,7 @@ public static class Assets
     /// <summary>The 16 bytes that stand for a key on the wire and in files, the same in every build.</summary>
     public static Guid IdOf(string key) => new(MD5.HashData(Encoding.UTF8.GetBytes(key)));
 
-    /// <summary>The registered key with this id, or none.</summary>
+    /// <summary>The registered key with this id, or null.</summary>
     public static string? KeyOf(Guid id) => Keys.GetValueOrDefault(id);
 
     /// <summary>All keys with a label, in the order of registration.</summary>
@@ -44,7 +44,7 @@ public static class Assets
         return request;
     }
 
-    /// <summary>The asset of a key while somebody holds it, or none. A scene's recipe takes its needs from here.</summary>
+    /// <summary>The asset of a key while somebody holds it, or null. A scene's recipe takes its needs from here.</summary>
     public static T? Find<T>(string key) where T : Asset => Entries.GetValueOrDefault(key)?.Present as T;
 
     /// <summary>Asks for every asset with a label.</summary>

@@ -21,7 +21,7 @@ public sealed class InstanceRequest : IRequest
     /// <summary>From 0 to 1.</summary>
     public float Fraction => template.Fraction;
 
-    /// <summary>The new object; none while it is not there, or when it could not be made.</summary>
+    /// <summary>The new object; null while it is not there, or when it could not be made.</summary>
     public GameObject? Result { get; private set; }
 
     /// <summary>Gives the template back; the object stays.</summary>

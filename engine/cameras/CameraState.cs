@@ -9,7 +9,7 @@ public struct CameraState
     public LensSettings Lens;
     public Vector3 Up;
 
-    /// <summary>The point that the aim must show; none when the camera looks at nothing.</summary>
+    /// <summary>The point that the aim must show; null when the camera looks at nothing.</summary>
     public Vector3? LookAtPoint;
 
     /// <summary>The place that the follow stage has chosen.</summary>

@@ -10,7 +10,7 @@ public readonly struct Colour(float r, float g, float b, float a = 1) : IEquatab
     public static Colour Clear => new(0, 0, 0, 0);
     public static Colour Grey => new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>From a text such as "FFD138" or "#FFD138CC"; none when it is no colour.</summary>
+    /// <summary>From a text such as "FFD138" or "#FFD138CC"; null when it is no colour.</summary>
     public static Colour? FromHex(ReadOnlySpan<char> text)
     {
         if (text.StartsWith("#")) text = text[1..];

@@ -39,10 +39,10 @@ public sealed class Dice(int seed)
     /// <summary>Between two numbers, both included.</summary>
     public float Range(float from, float to) => from + (to - from) * Unit();
 
-    /// <summary>A whole number, without the upper end; equal ends give that number.</summary>
+    /// <summary>An integer, without the upper end; equal ends give that number.</summary>
     public int Range(int from, int to) => from == to ? from : random.Next(Math.Min(from, to), Math.Max(from, to));
 
-    /// <summary>A whole number, both ends included.</summary>
+    /// <summary>An integer, both ends included.</summary>
     public int RangeIncluded(int from, int to) => (int)random.NextInt64(Math.Min(from, to), (long)Math.Max(from, to) + 1);
 
     public bool Chance(float likelihood) => random.NextSingle() < likelihood;

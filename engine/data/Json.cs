@@ -18,7 +18,7 @@ public static class Json
     /// <summary>Reads a value; a text that is no such value throws <see cref="JsonException"/>.</summary>
     public static T? Read<T>(string text, bool anyCase = false) => JsonSerializer.Deserialize<T>(text, anyCase ? AnyCase : Plain);
 
-    /// <summary>Reads a value, or says no.</summary>
+    /// <summary>Reads a value; false when the text is not one.</summary>
     public static bool TryRead<T>(string? text, out T? value, bool anyCase = false)
     {
         value = default;

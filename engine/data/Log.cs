@@ -13,7 +13,7 @@ public static class Log
     /// <summary>Told of every line that the filter lets through, on the thread that wrote it.</summary>
     public static event Action<LogLine>? Written;
 
-    /// <summary>Decides which kinds are written at all; none lets everything through.</summary>
+    /// <summary>Decides which kinds are written at all; null lets everything through.</summary>
     public static Func<LogKind, bool>? Filter { get; set; }
 
     /// <summary>How many error lines have been written.</summary>

@@ -35,14 +35,14 @@ public static class Maths
     /// <summary>The angle between two rotations.</summary>
     public static float Angle(Quaternion a, Quaternion b) => 2 * MathF.Acos(Math.Clamp(Math.Abs(Quaternion.Dot(a, b)), 0, 1)) * ToDegrees;
 
-    /// <summary>The angle between two directions; 0 when one of them is none.</summary>
+    /// <summary>The angle between two directions; 0 when one of them is the zero vector.</summary>
     public static float Angle(Vector3 a, Vector3 b)
     {
         var lengths = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
         return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)) * ToDegrees;
     }
 
-    /// <summary>The direction, or none for a vector without length.</summary>
+    /// <summary>The normalised vector, or zero for a vector without length.</summary>
     public static Vector3 Direction(Vector3 vector) => vector.LengthSquared() < 1e-12f ? Vector3.Zero : Vector3.Normalize(vector);
 
     /// <summary>Between two vectors along an arc: direction by angle, length evenly.</summary>

@@ -140,7 +140,7 @@ sealed class GpuName(GpuKind kind) : IGpuOwned
     /// <summary>The object's name, 0 while there is none.</summary>
     public uint Name => generation == Gpu.Generation ? name : 0;
 
-    /// <summary>Makes the object, and tells whether it had to.</summary>
+    /// <summary>Creates the object if it is missing; true when it did.</summary>
     public bool Make()
     {
         if (Name != 0) return false;
@@ -161,7 +161,7 @@ sealed class GpuVertices : IGpuOwned
 {
     readonly GpuName array = new(GpuKind.VertexArray), corners = new(GpuKind.Buffer), indices = new(GpuKind.Buffer);
 
-    /// <summary>Binds all three for sending. True when they are new and nobody has told yet how the vertices lie.</summary>
+    /// <summary>Binds all three for sending. True when they are new and the vertex layout has not been set yet.</summary>
     public bool Open(GL gl)
     {
         var fresh = array.Make() | corners.Make() | indices.Make();

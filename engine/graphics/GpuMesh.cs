@@ -13,7 +13,7 @@ sealed class GpuMesh : Geometry, IGpuOwned
     (nint Offset, uint Count)[] parts = [];
     DrawElementsType indexType;
 
-    /// <summary>The copy of a mesh; up to date until the mesh changes. Null when the mesh cannot be drawn (told once a change).</summary>
+    /// <summary>The copy of a mesh; up to date until the mesh changes. Null when the mesh cannot be drawn (logged once a change).</summary>
     public static GpuMesh? Of(GL gl, Mesh mesh)
     {
         if (!Known.TryGetValue(mesh, out var copy)) Known.Add(mesh, copy = new GpuMesh());

@@ -166,7 +166,7 @@ public sealed class QuadBatch
         gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, indices.AsSpan(0, indexCount), BufferUsageARB.DynamicDraw);
     }
 
-    /// <summary>Tells the bound vertex array how vertices lie in the bound buffer.</summary>
+    /// <summary>Sets the vertex layout of the bound vertex array for the bound buffer.</summary>
     internal static unsafe void VertexLayout(GL gl)
     {
         var size = (uint)sizeof(Corner);

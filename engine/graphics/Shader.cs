@@ -99,7 +99,7 @@ public sealed partial class Shader : Asset
         return bits;
     }
 
-    /// <summary>The compiled program for a variant, or null when it does not compile (told once).</summary>
+    /// <summary>The compiled program for a variant, or null when it does not compile (logged once).</summary>
     internal ShaderProgram? Program(Variant variant, int keywordBits)
     {
         if (generation != Gpu.Generation)

@@ -37,7 +37,7 @@ public sealed class ActionMap
     /// <summary>Whether any of its actions is on.</summary>
     public bool Enabled => Array.Exists(actions, static action => action.Enabled);
 
-    /// <summary>The action of that name, or none.</summary>
+    /// <summary>The action of that name, or null.</summary>
     public InputAction? Find(string name) => Array.Find(actions, action => action.Name == name);
 
     /// <summary>The action of that name; it must be there.</summary>

@@ -29,7 +29,7 @@ public class ActionSet : IDisposable
     public IEnumerable<InputAction> Actions => maps.SelectMany(static map => map.Actions);
     public IEnumerable<InputBinding> Bindings => maps.SelectMany(static map => map.Bindings);
 
-    /// <summary>Only bindings of this group count; none for all.</summary>
+    /// <summary>Only bindings of this group count; null for all.</summary>
     public string? BindingMask
     {
         get => mask;
@@ -40,7 +40,7 @@ public class ActionSet : IDisposable
         }
     }
 
-    /// <summary>The only devices that a set without a user hears; none for all.</summary>
+    /// <summary>The only devices that a set without a user hears; null for all.</summary>
     public IReadOnlyList<InputDevice>? Devices
     {
         get => devices;

@@ -21,7 +21,7 @@ public record struct GamepadState
     public float LeftTrigger;
     public float RightTrigger;
 
-    /// <summary>The same state with one button pressed or let go.</summary>
+    /// <summary>The same state with one button pressed or released.</summary>
     public readonly GamepadState With(GamepadButton button, bool pressed = true)
     {
         var state = this;

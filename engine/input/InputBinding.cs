@@ -48,7 +48,7 @@ public sealed class InputBinding
     /// <summary>The composite that this is a part of.</summary>
     public InputBinding? Whole { get; }
 
-    /// <summary>The player's own path: none, a path, or an empty text for "unbound".</summary>
+    /// <summary>The player's override: null, a path, or an empty text for "unbound".</summary>
     public string? OverridePath { get; private set; }
 
     /// <summary>The path that counts.</summary>
@@ -56,7 +56,7 @@ public sealed class InputBinding
 
     public bool IsInGroup(string group) => Groups.Split(';').Contains(group);
 
-    /// <summary>Sets the player's own path, or takes it away with none. It acts at once.</summary>
+    /// <summary>Sets the player's own path, or removes it with null. It acts at once.</summary>
     public void Override(string? path)
     {
         if (path == OverridePath) return;

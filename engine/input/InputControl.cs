@@ -64,7 +64,7 @@ public sealed class InputControl
     /// <summary>Went down in this frame.</summary>
     public bool Pressed => pressedIn == Clock.Frame;
 
-    /// <summary>Was let go in this frame.</summary>
+    /// <summary>Was released in this frame.</summary>
     public bool Released => releasedIn == Clock.Frame;
 
     internal Vector2 Read(ReadOnlySpan<float> state)
@@ -117,7 +117,7 @@ public static class Press
     /// <summary>From here on a control counts as pressed.</summary>
     public const float Point = 0.5f;
 
-    /// <summary>Below this a pressed control counts as let go.</summary>
+    /// <summary>Below this a pressed control counts as released.</summary>
     public const float ReleasePoint = 0.375f;
 
     internal static bool IsDown(bool before, float value) => value >= (before ? ReleasePoint : Point);

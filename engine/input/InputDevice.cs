@@ -167,7 +167,7 @@ public abstract class InputDevice
         return heard;
     }
 
-    /// <summary>Actions hear nothing of a control until it has been let go.</summary>
+    /// <summary>Actions hear nothing of a control until it has been released.</summary>
     internal void Mute(InputControl control)
     {
         for (var i = 0; i < control.SlotCount; i++) muted[control.Slot + i] = true;

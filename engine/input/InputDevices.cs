@@ -82,7 +82,7 @@ public static class InputDevices
         return known;
     }
 
-    /// <summary>Tells the next press of any button on any device, once.</summary>
+    /// <summary>Calls back once, on the next press of any button on any device.</summary>
     public static void OnNextPress(Action<InputControl> told) => nextPress += told;
 
     /// <summary>Queues a whole state; all queued ones act in order at the next update.</summary>

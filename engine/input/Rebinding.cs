@@ -38,7 +38,7 @@ public sealed class Rebinding
 
     internal static void Hear(InputEvent input) => running?.Follow(input);
 
-    // What moves meanwhile reaches no action until it has been let go: the menu behind must not hear it.
+    // What moves meanwhile reaches no action until it has been released: the menu behind must not hear it.
     void Follow(InputEvent input)
     {
         if (input.Device is Keyboard keys && input.Presses(keys[Key.Escape]))

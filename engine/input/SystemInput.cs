@@ -152,7 +152,7 @@ static unsafe class SystemInput
         touchscreen?.Queue(all);
     }
 
-    // What is let go behind another window is never told.
+    // Without focus no key-up events arrive, so all is released now.
     static void LetGo()
     {
         heldKeys.Clear();

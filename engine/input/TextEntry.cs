@@ -29,7 +29,7 @@ public static class TextEntry
         if (InputDevices.Keyboard is { } keyboard) InputDevices.TellActions(keyboard);
     }
 
-    /// <summary>Keys still held from typing reach the actions only after they were let go.</summary>
+    /// <summary>Keys still held from typing reach the actions only after they were released.</summary>
     public static void End()
     {
         if (!Active) return;

@@ -23,7 +23,7 @@ public sealed class Touch
     public bool Released => press.Released;
 }
 
-/// <summary>A screen that feels fingers. Positions are pixels of the picture from its bottom left corner.</summary>
+/// <summary>A touch screen. Positions are pixels of the picture from its bottom left corner.</summary>
 public sealed class Touchscreen : PointingDevice
 {
     const int Places = 10;

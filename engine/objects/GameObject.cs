@@ -5,7 +5,7 @@ public sealed class GameObject : EngineObject
 {
     internal readonly List<Component> Components = [];
 
-    /// <summary>Being told that it goes; it still stands until the destroying call returns.</summary>
+    /// <summary>Its destroy callbacks are running; it still exists until the destroying call returns.</summary>
     internal bool Going;
 
     /// <summary>The root of a tree that is still being built, or of a template's specimen: nothing below it runs.</summary>
@@ -66,16 +66,16 @@ public sealed class GameObject : EngineObject
     /// <summary>Whether the object and everything above it is switched on.</summary>
     public bool Active { get; private set; }
 
-    /// <summary>The scene of the topmost object; none for a template's specimen.</summary>
+    /// <summary>The scene of the topmost object; null for a template's specimen.</summary>
     public Scene? Scene => Transform.Root.GameObject.OwnScene;
 
     /// <summary>The number of an <see cref="IPlaced"/> object in its scene, the same on every machine; 0 for all others.</summary>
     public int PlacementId { get; internal set; }
 
-    /// <summary>The template that made this object, on the topmost object of its tree; none for others.</summary>
+    /// <summary>The template that made this object, on the topmost object of its tree; null for others.</summary>
     public Template? Template { get; internal set; }
 
-    /// <summary>Switches the object on or off; everybody below is told at once.</summary>
+    /// <summary>Switches the object on or off; the components below get their callbacks at once.</summary>
     public void SetActive(bool active)
     {
         if (Gone || activeSelf == active) return;
@@ -125,7 +125,7 @@ public sealed class GameObject : EngineObject
         return component;
     }
 
-    /// <summary>The first component of a class or interface, or none.</summary>
+    /// <summary>The first component of a class or interface, or null.</summary>
     public T? Get<T>() where T : class
     {
         for (var i = 0; i < Components.Count; i++)

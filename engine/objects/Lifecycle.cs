@@ -53,7 +53,7 @@ static class Lifecycle
         for (var i = 0; i < components.Count; i++) Settle(components[i]);
     }
 
-    /// <summary>Tells a component that it has been switched on or off, if it does not know yet.</summary>
+    /// <summary>Runs a component's enable or disable callback, if its state has changed.</summary>
     public static void Settle(Component component)
     {
         if (component.Running == component.ShouldRun) return;
@@ -99,7 +99,7 @@ static class Lifecycle
         component.GameObject.Forget(component);
     }
 
-    /// <summary>Tells a tree from the root down that it goes. What a callback moves out of the tree lives on.</summary>
+    /// <summary>Runs a tree's destroy callbacks from the root down. What a callback moves out of the tree lives on.</summary>
     public static void Tear(GameObject thing)
     {
         thing.Going = true;
@@ -125,7 +125,7 @@ static class Lifecycle
         Guard.Run(component, static c => c.TellDisabled());
     }
 
-    /// <summary>Tells a component that it goes, once.</summary>
+    /// <summary>Runs a component's destroy callback, once.</summary>
     public static void Tear(Component component)
     {
         Disable(component);

@@ -182,7 +182,7 @@ public class Transform : Component
     /// <summary>Hangs the object below another one, or at the top of its scene; the world pose stays unless told otherwise.</summary>
     public void SetParent(Transform? to, bool keepWorld = true)
     {
-        // A destroyed parent is none.
+        // A destroyed parent counts as null.
         if (to == null) to = null;
         if (Gone || GameObject.Going || ReferenceEquals(to, parent)) return;
         if (to is not null && to.IsBelow(this))

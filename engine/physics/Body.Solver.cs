@@ -15,7 +15,7 @@ public sealed partial class Body
     /// <summary>From the object's place to the centre of mass, in metres along the body's own axes.</summary>
     internal Vector3 CentreOffset;
 
-    /// <summary>Velocity, spin and centre of mass from before the solver; impacts are told with these.</summary>
+    /// <summary>Velocity, spin and centre of mass from before the solver; impacts are reported with these.</summary>
     internal Vector3 VelocityBefore, SpinBefore, CentreBefore;
 
     /// <summary>The step in which the body last moved.</summary>

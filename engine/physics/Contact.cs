@@ -44,7 +44,7 @@ public readonly struct Contact
     /// <summary>The velocity of the other thing less the own one, from before the impact changed them.</summary>
     public Vector3 RelativeVelocity { get; }
 
-    /// <summary>Up to four places of touch; none when the contact has ended.</summary>
+    /// <summary>Up to four contact points; empty when the contact has ended.</summary>
     [UnscopedRef]
     public ReadOnlySpan<ContactPoint> Points => ((ReadOnlySpan<ContactPoint>)places)[..count];
 

@@ -7,7 +7,7 @@ using Jitter2.LinearMath;
 
 namespace Toybox;
 
-/// <summary>Knows which colliders touch or overlap, one record for each pair, and tells their objects after each step.</summary>
+/// <summary>Knows which colliders touch or overlap, one record for each pair, and notifies their objects after each step.</summary>
 static class Touches
 {
     /// <summary>The contacts that the solver has used in the last step.</summary>
@@ -49,7 +49,7 @@ static class Touches
         Bodied.Remove(collider);
     }
 
-    /// <summary>Looks who touches now, and tells ends, begins and stays, in this order.</summary>
+    /// <summary>Updates the contacts and raises their end, begin and stay callbacks, in this order.</summary>
     public static void Tell(World world, long step)
     {
         Collect(world, step);
@@ -242,7 +242,7 @@ static class Touches
         Tell(b, bodyB, triggers: false, toB, call);
     }
 
-    /// <summary>Tells the components of the collider's object and of its body's object, switched off ones too.</summary>
+    /// <summary>Notifies the components of the collider's object and of its body's object, switched off ones too.</summary>
     static void Tell<T>(Collider own, Body? body, bool triggers, T notice, Action<Component, T> call)
     {
         Tell(own.GameObject, triggers, notice, call);

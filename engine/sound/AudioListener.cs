@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>The ears. The one that was switched on last hears; without any, only flat sounds are heard.</summary>
+/// <summary>Where sound is heard from. The one that was enabled last counts; without any, only flat sounds are heard.</summary>
 public sealed class AudioListener : Component
 {
     static readonly List<AudioListener> Listening = [];

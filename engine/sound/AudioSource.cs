@@ -32,7 +32,7 @@ public sealed class AudioSource : Component
 
     public bool Mute { get; set; }
 
-    /// <summary>The way to the listener; none goes straight there.</summary>
+    /// <summary>The mixer route to the listener; null bypasses the mixer.</summary>
     public AudioGroup? Output { get; set; }
 
     /// <summary>0 is flat, 1 sounds from the object's place.</summary>

@@ -49,10 +49,10 @@ sealed class Voice
         paused = pauses;
     }
 
-    /// <summary>The source has let go. What is heard fades out from the end of this frame on.</summary>
+    /// <summary>The source has released it. What is heard fades out from the end of this frame on.</summary>
     public void Leave() => left = true;
 
-    /// <summary>The frame is over: what was let go leaves now.</summary>
+    /// <summary>The frame is over: released voices leave now.</summary>
     public void EndFrame()
     {
         leaving = left;

@@ -26,7 +26,7 @@ public sealed class GlobalCamera : Component
     bool _prepAlertHotLoad;
     float ownFieldOfView;
 
-    /// <summary>The camera of the global object, or none.</summary>
+    /// <summary>The camera of the global object, or null.</summary>
     public static GlobalCamera? Current => Global.HasInstance ? Global.Instance.GlobalCam : null;
 
     public Camera? CameraRef => ViewController.Eye;

@@ -118,7 +118,7 @@ public sealed partial class StatusHandeler : NetworkBehaviour
         actor.actorState = Actor.ActorState.Unconscious;
     }
 
-    /// <summary>Where a contact has hurt in this frame; none for other damage, and on clients.</summary>
+    /// <summary>Where a contact has hurt in this frame; null for other damage, and on clients.</summary>
     public Vector3? LastHitPoint => lastHit.Frame == Clock.Frame ? lastHit.Point : null;
 
     internal void NoteHit(Vector3 point) => lastHit = (point, Clock.Frame);

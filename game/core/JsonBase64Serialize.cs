@@ -16,7 +16,7 @@ public static class JsonBase64Serialize
 {
     public static string Serialize<T>(T serializedObject) => Base64Util.Base64Encode(Json.Write(serializedObject));
 
-    /// <summary>The object, or none with an error line.</summary>
+    /// <summary>The object, or null with an error line.</summary>
     public static T? Deserialize<T>(string stringData) where T : class => Try(stringData, static text => Json.Read<T>(text));
 
     public static JsonNode? DeserializeToJsonData(string stringData) => Try(stringData, Json.ReadTree);

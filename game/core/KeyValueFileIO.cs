@@ -7,7 +7,7 @@ public sealed class KeyValueFileIO
 
     readonly OrderedDictionary<string, string> data = [];
 
-    /// <summary>Reads a line into the emptied table. Says no, with an error line, when it is none; of a doubled key the last one counts.</summary>
+    /// <summary>Reads a line into the emptied table. False, with an error line, when it is malformed; of duplicate keys the last counts.</summary>
     public bool InitialiseWithFile(string? fileContent)
     {
         data.Clear();
@@ -32,7 +32,7 @@ public sealed class KeyValueFileIO
 
     public string? GetValueAsString(string key) => data.TryGetValue(key, out var value) ? value : null;
 
-    /// <summary>The value as a whole number; the default when it is missing or no number.</summary>
+    /// <summary>The value as an integer; the default when it is missing or no number.</summary>
     public int GetValueAsInt(string key, int defaultVal) =>
         int.TryParse(GetValueAsString(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : defaultVal;
 

@@ -1,7 +1,7 @@
 /// <summary>Finds components of which there should be exactly one.</summary>
 public static class SingletonHelper
 {
-    /// <summary>The one active component of a kind; none when there are none or several.</summary>
+    /// <summary>The one active component of a kind; null when there is none, or several.</summary>
     public static T? GetSingleton<T>(bool logError = true) where T : Component
     {
         var found = Find.All<T>();

@@ -1,6 +1,6 @@
 namespace KZ.Core;
 
-/// <summary>Objects with a tag, one each, and the question which one is nearest. Destroyed ones are dropped when met.</summary>
+/// <summary>Objects with a tag, one each, and a query for the nearest. Destroyed ones are dropped when met.</summary>
 sealed class TagRegistry<TTag>
 {
     readonly List<(GameObject Object, TTag Tag)> entries = [];

@@ -22,7 +22,7 @@ public sealed class ColorDatabase(params ColorObject[] colours) : Asset
 
     public IReadOnlyList<ColorObject> GetColorObjects() => colours;
 
-    /// <summary>The colour with this id, or none.</summary>
+    /// <summary>The colour with this id, or null.</summary>
     public ColorObject? GetColorOjectWithID(ushort id) => Array.Find(colours, colour => colour.Id == id);
 
     /// <summary>The key of a colour's name. A crew in a special skin can win too, so those are named as well.</summary>

@@ -16,6 +16,6 @@ public sealed class CostumeDatabase : Asset
     /// <summary>A new list of all items, in the catalogue's order.</summary>
     public List<CostumeObject> GetAllCostumeObjects() => [.. items];
 
-    /// <summary>The item with this id, or none.</summary>
+    /// <summary>The item with this id, or null.</summary>
     public CostumeObject? GetCostumeObjectWithID(ushort id) => byId.GetValueOrDefault(id);
 }

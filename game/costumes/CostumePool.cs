@@ -18,7 +18,7 @@ public sealed class CostumePool : Component, IAsyncResourceLoader
     ResourceLoader? bruiserResources;
     bool loaded;
 
-    /// <summary>The pool under the global object, or none.</summary>
+    /// <summary>The pool under the global object, or null.</summary>
     public static CostumePool? I { get; private set; }
 
     public static CostumePool? Instance => I;
@@ -28,7 +28,7 @@ public sealed class CostumePool : Component, IAsyncResourceLoader
 
     public bool IsLoading { get; private set; }
 
-    /// <summary>All items; like the other tables none until it has been read.</summary>
+    /// <summary>All items; like the other tables null until it has been read.</summary>
     public CostumeDatabase? CostumeDatabase { get; private set; }
 
     public CostumePresetDatabase? m_CostumePresetDatabase { get; private set; }
@@ -47,7 +47,7 @@ public sealed class CostumePool : Component, IAsyncResourceLoader
     IReadOnlyList<CostumePreset> Presets => m_CostumePresetDatabase != null ? m_CostumePresetDatabase.CostumePresets : [];
 
     /// <summary>The costume at an index that wraps, a negative one counting as 0.</summary>
-    /// <remarks>None, with an error line, when there is no costume.</remarks>
+    /// <remarks>Null, with an error line, when there is no costume.</remarks>
     public CostumeSaveEntry? GetCostumeEntry(int index)
     {
         if (CostumeCount == 0)
@@ -58,7 +58,7 @@ public sealed class CostumePool : Component, IAsyncResourceLoader
         return GetPreset(index)?.CostumeSaveEntry ?? new CostumeSaveEntry(userCostumes[Wrap(index)]);
     }
 
-    /// <summary>The preset that an index means; none when it means a player's own costume, whose name is not translated.</summary>
+    /// <summary>The preset that an index means; null when it means a player's own costume, whose name is not translated.</summary>
     public CostumePreset? GetPreset(int index) =>
         CostumeCount > 0 && Wrap(index) - userCostumes.Count is >= 0 and var place ? Presets[place] : null;
 

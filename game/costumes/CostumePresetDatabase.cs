@@ -15,6 +15,6 @@ public sealed class CostumePresetDatabase(params CostumePreset[] presets) : Asse
 {
     public IReadOnlyList<CostumePreset> CostumePresets => presets;
 
-    /// <summary>A copy of the first preset with exactly this name, or none.</summary>
+    /// <summary>A copy of the first preset with exactly this name, or null.</summary>
     public CostumeSaveEntry? GetCostumeByPresetName(string name) => Array.Find(presets, preset => preset.Name == name)?.CostumeSaveEntry;
 }

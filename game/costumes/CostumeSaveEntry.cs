@@ -23,7 +23,7 @@ public sealed class CostumeSaveEntry
     /// <summary>The name of a voice; empty for a random one.</summary>
     public string Voice = "";
 
-    /// <summary>Where the costume lies at the costume service; none when it was never shared.</summary>
+    /// <summary>Where the costume lies at the costume service; null when it was never shared.</summary>
     public CostumeCloudSaveLoad.CostumeCloudData? CloudData;
 
     public List<CostumeSaveItem> CostumeSaveItemList = [];

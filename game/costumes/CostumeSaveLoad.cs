@@ -16,11 +16,11 @@ public sealed class CostumeSaveLoad
 
     public List<CostumeSaveEntry> GetCostumeSaveList() => saves.ConvertAll(static entry => new CostumeSaveEntry(entry));
 
-    /// <summary>The costume at an index, or none.</summary>
+    /// <summary>The costume at an index, or null.</summary>
     public CostumeSaveEntry? GetCostumeSaveAtIndex(int index) => Exists(index) ? new CostumeSaveEntry(saves[index]) : null;
 
     /// <summary>Replaces the costume at an index, which stays shared if it was; any other index appends.</summary>
-    /// <remarks>Gives where it lies, or none.</remarks>
+    /// <remarks>Gives where it lies, or null.</remarks>
     public int? SetCostumeSaveAtIndex(int? index, CostumeSaveEntry entry)
     {
         if (!HasLoaded) return null;

@@ -5,7 +5,7 @@ using LV.CorePlatform;
 /// <summary>Holds the store of saved costumes, under the pool's object, and has it read once.</summary>
 public sealed class SaveLoad : Component
 {
-    /// <summary>The one under the global object, or none.</summary>
+    /// <summary>The one under the global object, or null.</summary>
     public static SaveLoad? I { get; private set; }
 
     public CostumeSaveLoad CostumeSaveLoad { get; } = new();

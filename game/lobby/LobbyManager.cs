@@ -4,7 +4,7 @@ using Wire;
 
 namespace KZ.Platform.Lobby;
 
-/// <summary>Keeps track of who takes part before a game starts. Its parts are none until the platform is initialised.</summary>
+/// <summary>Keeps track of who takes part before a game starts. Its parts are null until the platform is initialised.</summary>
 public sealed class LobbyManager : Component
 {
     static Action? onSetupComplete;
@@ -27,7 +27,7 @@ public sealed class LobbyManager : Component
     public LocalAccountManager LocalAccounts { get; private set; } = null!;
     public LobbyColourLocker ColourLocker { get; private set; } = null!;
 
-    /// <summary>None, unless somebody has put that part on the lobby object.</summary>
+    /// <summary>Null, unless somebody has put that part on the lobby object.</summary>
     public LobbyConnections? Connections => Get<LobbyConnections>();
 
     static bool IsSetUp => Instance != null && Instance._completedSetup;

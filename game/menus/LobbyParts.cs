@@ -2,7 +2,7 @@ using KZ.Platform.Lobby;
 
 namespace KZ.UI;
 
-/// <summary>The lobby's parts as the menus find them: none before the platform is up, and none while the program ends.</summary>
+/// <summary>The lobby's parts as the menus find them: null before the platform is up, and while the program ends.</summary>
 static class LobbyParts
 {
     public static LocalBruiserSetupTracker? Local => LobbyManager.Instance.Live()?.LocalBruisers.Live();

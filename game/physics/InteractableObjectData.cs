@@ -32,10 +32,10 @@ public sealed class InteractableObjectData
     public Body? cachedRigidbody { get; private set; }
     public Collider[] cachedColliders { get; private set; } = [];
 
-    /// <summary>The bruiser that the object is a part of, or none.</summary>
+    /// <summary>The bruiser that the object is a part of, or null.</summary>
     public Actor? actor { get; private set; }
 
-    /// <summary>The object's own record, else the one that the nearest interaction component above keeps for it, else none.</summary>
+    /// <summary>The object's own record, else the one that the nearest interaction component above keeps for it, else null.</summary>
     public static InteractableObjectData? GetFromTransform(Transform transform)
     {
         if (transform.Get<InteractableObject>() is { } own) return own.interactableObjectData;

@@ -22,7 +22,7 @@ public static class MasterBreakCache
 
     public static void UncacheActor(Actor actor) => Cached.RemoveAll(entry => ReferenceEquals(entry.actorRef, actor));
 
-    /// <summary>The bruiser that a collider belongs to, or none.</summary>
+    /// <summary>The bruiser that a collider belongs to, or null.</summary>
     public static Actor? LookupBruiser(Collider collider)
     {
         foreach (var entry in Cached)

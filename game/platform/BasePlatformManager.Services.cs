@@ -53,16 +53,16 @@ public abstract partial class BasePlatformManager
     public abstract bool IsLocalSaving { get; }
     public abstract bool IsLocalLoading { get; }
 
-    /// <summary>The names of the files held; none during a load.</summary>
+    /// <summary>The names of the files held; null during a load.</summary>
     public abstract string[]? Loaded();
 
     /// <summary>The number of bytes held for a file.</summary>
     public abstract int Loaded(string file);
 
-    /// <summary>The bytes of a file and their number; none when there is no such file, or during a load.</summary>
+    /// <summary>The bytes of a file and their number; null when there is no such file, or during a load.</summary>
     public abstract int Load(string file, out byte[]? data, bool copy = false);
 
-    /// <summary>The text of a file and its length; none when there is no such file, or during a load.</summary>
+    /// <summary>The text of a file and its length; null when there is no such file, or during a load.</summary>
     public abstract int Load(string file, out string? data);
 
     /// <summary>Stores a whole file; without <paramref name="copy"/> the caller must not change the bytes afterwards.</summary>

@@ -18,7 +18,7 @@ public abstract partial class BasePlatformManager : Component
     // Whoever has set everything up switches the manager on; until then its queue waits.
     protected BasePlatformManager() => Enabled = false;
 
-    /// <summary>The running manager; none before the start-up has made it.</summary>
+    /// <summary>The running manager; null before the start-up has made it.</summary>
     public static BasePlatformManager Instance { get; private set; } = null!;
 
     /// <summary>Whether the manager has finished its set-up.</summary>

@@ -39,7 +39,7 @@ public static class PrefManager
         if (Dirty && BasePlatformManager.Instance != null && BasePlatformManager.Instance.Save(SAVE_FILE, _prefs!.ToString())) Dirty = false;
     }
 
-    /// <summary>The whole number at a path; the fallback when there is none.</summary>
+    /// <summary>The integer at a path; the fallback when there is none.</summary>
     public static int Read(string tag, int fallback) =>
         Value(tag, JsonValueKind.Number) is { } value && value.TryGetValue(out int number) ? number : fallback;
 
@@ -53,7 +53,7 @@ public static class PrefManager
     public static string Read(string tag, string fallback) =>
         Value(tag, JsonValueKind.String) is { } value ? value.GetValue<string>() : fallback;
 
-    /// <summary>The object at a path, or none. Changes to it are not seen as such: write it back.</summary>
+    /// <summary>The object at a path, or null. Changes to it are not seen as such: write it back.</summary>
     public static JsonObject? Read(string tag) => GetLevel(tag, create: false, out var name)?[name] as JsonObject;
 
     public static bool Write(string tag, int value) => Put(tag, JsonSerializer.SerializeToElement(value));
@@ -97,7 +97,7 @@ public static class PrefManager
     static JsonValue? Value(string tag, JsonValueKind kind) =>
         GetLevel(tag, create: false, out var name)?[name] is JsonValue value && value.GetValueKind() == kind ? value : null;
 
-    /// <summary>The object that holds the last name of a path, or none.</summary>
+    /// <summary>The object that holds the last name of a path, or null.</summary>
     static JsonObject? GetLevel(string tag, bool create, out string name)
     {
         name = tag;

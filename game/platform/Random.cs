@@ -5,7 +5,7 @@ public static class Random
 {
     static string _gameBaseUIObject = "";
 
-    /// <summary>Gives the data stored under a key, or none with an error line. The start-up sets it first of all.</summary>
+    /// <summary>Gives the data stored under a key, or null with an error line. The start-up sets it first of all.</summary>
     public static Func<string, object?>? LoadData { get; set; }
 
     /// <summary>Names the template of the game's dialog screen.</summary>

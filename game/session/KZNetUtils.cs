@@ -84,7 +84,7 @@ public static partial class KZNetUtils
     public static NetBruiser? GetAI(NetworkInstanceId identity) =>
         First(Bruisers, identity, static (one, id) => IsAI(one) && one.IdentityId == id);
 
-    /// <summary>The how-manieth bruiser of its connection a controller has, from 0; -1 when it has none.</summary>
+    /// <summary>The index of a controller's bruiser among those of its connection; -1 when it has none.</summary>
     public static int GetConnectionPlayerIndex(int connectionId, int controllerId) =>
         NetUtils.GetPlayers<NetBruiser>(connectionId).FindIndex(bruiser => bruiser.ControllerId == controllerId);
 

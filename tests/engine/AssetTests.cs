@@ -54,7 +54,7 @@ public class AssetTests : EngineTest
     }
 
     [Fact]
-    public void What_cannot_be_had_fails_with_one_line()
+    public void An_asset_that_cannot_be_loaded_fails_with_one_log_line()
     {
         Assets.Register("thing", static () => new Thing());
         Assets.Register("broken", new Func<Thing>(static () => throw new InvalidOperationException()));

@@ -100,7 +100,7 @@ public class LifecycleTests : EngineTest
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void A_component_lives_in_order(string name)
+    public void Lifecycle_callbacks_run_in_order(string name)
     {
         Lives[name].Live();
         Assert.Equal(Lives[name].Expected, string.Join(" ", Recorder.Lines));
@@ -108,7 +108,7 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
-    public void Gone_means_gone_in_every_place_that_still_holds_it()
+    public void A_destroyed_object_equals_null_wherever_it_is_still_referenced()
     {
         var thing = new GameObject("thing");
         var component = thing.Add<Recorder>();

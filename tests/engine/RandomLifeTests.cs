@@ -15,7 +15,7 @@ public partial class RandomLifeTests : EngineTest
     private static partial Regex WholeLife { get; }
 
     [Fact]
-    public void Every_component_hears_of_its_whole_life_in_order()
+    public void Every_component_gets_all_its_lifecycle_callbacks_in_order()
     {
         for (var seed = 0; seed < 1000; seed++)
         {

@@ -13,7 +13,7 @@ static class SavedState
         return $$"""{ "State": {{state}}, "Filler": "{{new string((char)('a' + state % 26), length)}}" }""";
     }
 
-    /// <summary>The state of a file on the disk; none when it is not complete in itself.</summary>
+    /// <summary>The state of a file on the disk; null when it is not complete in itself.</summary>
     public static int? Read(string folder, string name)
     {
         var text = Encoding.Unicode.GetString(File.ReadAllBytes(Path.Combine(folder, name)));

@@ -3,7 +3,7 @@ namespace Toybox;
 /// <summary>The part of a canvas where a clipped branch is seen: inside the edges of one rectangle and of all above it.</summary>
 sealed class ClipRegion(Clip source, ClipRegion? above)
 {
-    /// <summary>A quad cut by the edges of nested rectangles has no more corners than this.</summary>
+    /// <summary>A quad cut by the edges of nested rectangles has no more vertices than this.</summary>
     public const int Room = 4 + 4 * 8;
 
     // Each edge as a line: a point lies inside where x * X + y * Y + Z is not below 0.
@@ -83,7 +83,7 @@ sealed class ClipRegion(Clip source, ClipRegion? above)
         return true;
     }
 
-    /// <summary>Cuts a quad; gives how many corners are left.</summary>
+    /// <summary>Cuts a quad; gives how many vertices are left.</summary>
     public int Cut(Span<Corner> corners)
     {
         Span<Corner> next = stackalloc Corner[Room];

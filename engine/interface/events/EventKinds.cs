@@ -24,21 +24,21 @@ public interface ITakesPointerExit : ITakesEvents { void OnPointerExit(PointerEv
 
 public interface ITakesPointerDown : ITakesEvents { void OnPointerDown(PointerEvent e); }
 
-/// <summary>The pointer that went down here was let go, wherever it is now.</summary>
+/// <summary>The pointer that went down here was released, wherever it is now.</summary>
 public interface ITakesPointerUp : ITakesEvents { void OnPointerUp(PointerEvent e); }
 
-/// <summary>The pointer was pressed and let go here.</summary>
+/// <summary>The pointer was pressed and released here.</summary>
 public interface ITakesPointerClick : ITakesEvents { void OnPointerClick(PointerEvent e); }
 
 /// <summary>The pointer went down here and may begin to drag.</summary>
 public interface ITakesDragPossible : ITakesEvents { void OnDragPossible(PointerEvent e); }
 
-/// <summary>The pointer drags; it does so until it is let go.</summary>
+/// <summary>The pointer drags; it does so until it is released.</summary>
 public interface ITakesDrag : ITakesEvents { void OnDrag(PointerEvent e); }
 
 public interface ITakesEndDrag : ITakesEvents { void OnEndDrag(PointerEvent e); }
 
-/// <summary>Something was dragged here and let go.</summary>
+/// <summary>Something was dragged here and released.</summary>
 public interface ITakesDrop : ITakesEvents { void OnDrop(PointerEvent e); }
 
 public interface ITakesScroll : ITakesEvents { void OnScroll(PointerEvent e); }

@@ -21,7 +21,7 @@ public sealed class MoveEvent(EventSystem? system, MoveDirection direction, Vect
     public MoveDirection Direction => direction;
     public Vector2 Vector => vector;
 
-    /// <summary>The direction in which a vector is the longest; none within the dead zone.</summary>
+    /// <summary>The direction in which a vector is the longest; <c>None</c> within the dead zone.</summary>
     public static MoveDirection DirectionOf(Vector2 vector, float deadZone)
     {
         if (!(vector.LengthSquared() > deadZone * deadZone)) return MoveDirection.None;
@@ -60,7 +60,7 @@ public sealed class PointerEvent(EventSystem? system, int id) : InterfaceEvent(s
     /// <summary>The object that lay under the press, whether it took it or not.</summary>
     public GameObject? RawPressed { get; set; }
 
-    /// <summary>The object that gets the click when the pointer is let go on it.</summary>
+    /// <summary>The object that gets the click when the pointer is released on it.</summary>
     public GameObject? ClickTaker { get; set; }
 
     /// <summary>The object that took the last press.</summary>

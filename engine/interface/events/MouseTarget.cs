@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>Is told when the mouse, seen through the main camera, is on a collider of its object.</summary>
+/// <summary>Is notified when the mouse, seen through the main camera, is on a collider of its object.</summary>
 public abstract class MouseTarget : Component
 {
     bool over;

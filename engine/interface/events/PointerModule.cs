@@ -151,7 +151,7 @@ public abstract class PointerModule : InputModule
         return pointer;
     }
 
-    /// <summary>The button or finger is let go.</summary>
+    /// <summary>The button or finger is released.</summary>
     protected static void Release(PointerEvent pointer, bool mayClick = true)
     {
         pointer.Used = false;

@@ -56,7 +56,7 @@ public sealed class StandardModule : PointerModule
         if (InputDevices.Keyboard is { } keyboard)
         {
             vector = Arrows(keyboard, Key.LeftArrow, Key.RightArrow, Key.DownArrow, Key.UpArrow);
-            // A letter that was typed steers again only after it was let go.
+            // A letter that was typed steers again only after it was released.
             var letters = Arrows(keyboard, Key.A, Key.D, Key.S, Key.W);
             lettersType = TextEntry.Active || (lettersType && letters != Vector2.Zero);
             if (!lettersType) vector += letters;

@@ -1,6 +1,6 @@
 namespace Toybox;
 
-/// <summary>The corners of one graphic: as it drew them, and as they lie on the canvas, tinted and clipped.</summary>
+/// <summary>The vertices of one graphic: as it drew them, and as they lie on the canvas, tinted and clipped.</summary>
 sealed class GraphicMesh
 {
     [KeptOnReset("numbers that never change")] static int[] pattern = [];
@@ -65,7 +65,7 @@ sealed class GraphicMesh
                 }
                 four.CopyTo(room);
                 var left = clip.Cut(room);
-                // What is left is a fan, handed on as quads whose last corners may coincide.
+                // What is left is a fan, handed on as quads whose last vertices may coincide.
                 for (var corner = 1; corner + 1 < left; corner += 2)
                 {
                     placed[placedCount++] = room[0];

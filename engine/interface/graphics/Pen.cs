@@ -9,7 +9,7 @@ public sealed class Pen
     internal Corner[] Corners = new Corner[64];
     internal int Count;
 
-    /// <summary>So many corners at the beginning are an outline's copies, which lie over each other.</summary>
+    /// <summary>So many vertices at the beginning are an outline's copies, which lie over each other.</summary>
     internal int Stacked;
 
     internal readonly List<Stretch> Stretches = [];
@@ -36,7 +36,7 @@ public sealed class Pen
         place.Min, new Vector2(place.X, place.Y + place.Height), place.Max, new Vector2(place.X + place.Width, place.Y),
         uv.Min, new Vector2(uv.X, uv.Y + uv.Height), uv.Max, new Vector2(uv.X + uv.Width, uv.Y), colour);
 
-    /// <summary>Any four corners in a row around; two may be the same for a triangle.</summary>
+    /// <summary>Any four vertices in winding order; two may be the same for a triangle.</summary>
     public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 uvA, Vector2 uvB, Vector2 uvC, Vector2 uvD, Colour colour)
     {
         if (Count + 4 > Corners.Length) Array.Resize(ref Corners, Corners.Length * 2);

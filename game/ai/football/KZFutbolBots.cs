@@ -129,7 +129,7 @@ public static partial class KZFutbolBots
     /// <summary>As seen from above.</summary>
     internal static float Distance(Vector3 from, Vector3 to) => Plano(to - from).Length();
 
-    /// <summary>The level direction; none within so short a distance.</summary>
+    /// <summary>The horizontal direction; zero within so short a distance.</summary>
     internal static Vector3? Way(Vector3 from, Vector3 to, float least) =>
         Distance(from, to) > least ? Vector3.Normalize(Plano(to - from)) : null;
 

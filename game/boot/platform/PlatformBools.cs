@@ -22,7 +22,7 @@ public struct PlatformBools
     /// <summary>Reads the running platform's switch and remembers it; false on a platform without one.</summary>
     public bool Check() => value ??= Pick() == true;
 
-    /// <summary>The running platform's switch; none on a platform without one.</summary>
+    /// <summary>The running platform's switch; null on a platform without one.</summary>
     internal readonly bool? Pick() => (BasePlatformManager.Instance.Live()?.Key ?? PlatformKeys.None) switch
     {
         PlatformKeys.None => OnNone,

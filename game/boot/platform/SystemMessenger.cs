@@ -26,7 +26,7 @@ public sealed class SystemMessenger : PlatformSystemMessenger
     /// </summary>
     KerfuffleZooInputControls? anybody;
 
-    /// <summary>The first one that was made, or none.</summary>
+    /// <summary>The first one that was made, or null.</summary>
     public static SystemMessenger? Instance { get; private set; }
 
     /// <summary>The player who answered last, a click on a prompt counting as the mouse's; -1 before that.</summary>

@@ -16,7 +16,7 @@ public static class CLArguments
 
     public static bool GetArgumentExists(string keyname) => commandLineArgs.ContainsKey(keyname);
 
-    /// <summary>The value as a whole number; one that is none throws.</summary>
+    /// <summary>The value as an integer; anything else throws.</summary>
     public static int GetIntArgument(string keyname, int defaultValue) =>
         commandLineArgs.TryGetValue(keyname, out var values) ? int.Parse(values[0]!, CultureInfo.InvariantCulture) : defaultValue;
 

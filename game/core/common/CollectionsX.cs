@@ -53,7 +53,7 @@ public static class CollectionsX
 
     public static bool ContainsName(IReadOnlyList<GameObject> enumerable, string name) => FirstOfName(enumerable, name) != null;
 
-    /// <summary>The element so many places after a member, leading round; a missing member counts as standing before the first.</summary>
+    /// <summary>The element so many places after a member, wrapping around; a missing member counts as standing before the first.</summary>
     public static T GetValueAtWrappedOffset<T>(IList<T> list, T member, int offset) => list[MathfX.Wrap(list.IndexOf(member) + offset, list.Count)];
 
     /// <summary>With one more member at an index; -1 is the end.</summary>
@@ -99,7 +99,7 @@ public static class CollectionsX
             foreach (var element in range) list.Remove(element);
     }
 
-    /// <summary>Takes the first object of that name out of the list and gives it, or takes out all and gives none.</summary>
+    /// <summary>Takes the first object of that name out of the list and gives it, or takes out all and gives null.</summary>
     public static T? RemoveByName<T>(IList<T> list, string name, bool single) where T : EngineObject
     {
         for (var i = 0; i < list.Count;)

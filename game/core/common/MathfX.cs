@@ -1,6 +1,6 @@
 namespace Lumbervane.Common;
 
-/// <summary>Scalar maths: remapping, easing, leading round, and a few questions about lines.</summary>
+/// <summary>Scalar maths: remapping, easing, wrapping, and a few line queries.</summary>
 public static class MathfX
 {
     public const float tau = 6.2831855f;

@@ -141,7 +141,7 @@ public sealed class LobbyColourLocker : LobbyPart
         Platform.SendLobbyMessage(_messageRequest);
     }
 
-    /// <summary>The colour that a wish leads to; none for a wish that does not exist.</summary>
+    /// <summary>The colour that a wish leads to; null for a wish that does not exist.</summary>
     int? Decide(BaseUserInfo user, int controller, ColourChange change, int value)
     {
         var current = GetCurrentColour(user, controller);

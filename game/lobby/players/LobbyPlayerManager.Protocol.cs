@@ -203,7 +203,7 @@ partial class LobbyPlayerManager
         if (mine) Platform.LeaveLobby();
     }
 
-    /// <summary>None when no player ids are left.</summary>
+    /// <summary>Null when no player ids are left.</summary>
     AllowanceCarrier? AddRecord(BaseUserInfo user, bool mine)
     {
         var first = mine ? BruiserUtils.PlayerID_Local : FindUnusedPlayerID();

@@ -98,7 +98,7 @@ public sealed partial class LobbyPlayerManager : LobbyPart
 
     public OnlineID GetPlayerOnlineID(BaseUserInfo user, int controller) => Record(user)?.GetID(controller) ?? new OnlineID(user.userID);
 
-    /// <summary>The user's controllers that are in, ascending; none for an unknown user.</summary>
+    /// <summary>The user's controllers that are in, ascending; null for an unknown user.</summary>
     public List<int>? GetPlayerControllers(BaseUserInfo user) => Record(user) is { } record
         ? [.. Enumerable.Range(0, record.TotalAllowed).Where(controller => record.GetAllowed(controller) == Permission.In)]
         : null;

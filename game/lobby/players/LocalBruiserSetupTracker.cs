@@ -35,7 +35,7 @@ public sealed class LocalBruiserSetupTracker : LobbyPart
         }
     }
 
-    /// <summary>The record of a player id, or none.</summary>
+    /// <summary>The record of a player id, or null.</summary>
     public LocalPlayerInfomationCache? GetPlayerInfo(int playerID) =>
         playerID >= 0 && playerID < TotalPlayers ? PlayerInfo[playerID] : null;
 

@@ -22,7 +22,7 @@ public sealed class OnlineBruiserSetupTracker : LobbyPart
 
     public int TotalActiveBruisers => _activeBruisers.Count;
 
-    /// <summary>The players who have joined, in the order in which they did; none outside the list.</summary>
+    /// <summary>The players who have joined, in the order in which they did; null outside the list.</summary>
     public OnlinePlayerInfomationCache? GetActiveBruiser(int index) =>
         index >= 0 && index < _activeBruisers.Count ? _activeBruisers[index] : null;
 
@@ -36,7 +36,7 @@ public sealed class OnlineBruiserSetupTracker : LobbyPart
     /// <summary>A device has left the room: its players leave, and its block goes.</summary>
     public void KZQuitarGrupo(int group) => RemoveBlock(_kzGrupos, group);
 
-    /// <summary>The record of a player id, the room's before the lobby's; or none.</summary>
+    /// <summary>The record of a player id, the room's before the lobby's; or null.</summary>
     public OnlinePlayerInfomationCache? GetPlayerInfo(int playerID)
     {
         foreach (var block in _kzGrupos.Values)

@@ -26,7 +26,7 @@ public sealed class OnlinePlayerInfomationCache(int firstPlayerID, int controlle
     public int Colour { get; private set; } = -1;
     public Actor.Voice Voice { get; private set; } = Actor.Voice.BOO;
 
-    /// <summary>The costume, or none.</summary>
+    /// <summary>The costume, or null.</summary>
     public CostumeSaveEntry? CostumArray { get; private set; }
 
     /// <summary>Takes over what the room says. The state comes last: who hears that the player has joined sees all the rest.</summary>

@@ -22,7 +22,7 @@ public sealed class KZMiniaturaMapa : Component
     static Colour Dorado => new(1, 0.78f, 0.09f);
     static Colour Borde => new(0.1f, 0.07f, 0.03f);
 
-    /// <summary>Makes the picture beside a row, outside its parent's layout; none unless both lie on a canvas.</summary>
+    /// <summary>Makes the picture beside a row, outside its parent's layout; null unless both lie on a canvas.</summary>
     public static KZMiniaturaMapa? Crear(Transform row)
     {
         if (row is not RectArea { Parent: RectArea parent } area) return null;

@@ -25,10 +25,10 @@ public sealed class ServerInfo : PlatformDataWrapper
         }
     }
 
-    /// <summary>The users who host; none when there is no list.</summary>
+    /// <summary>The users who host; null when there is no list.</summary>
     public List<BaseUserInfo>? Hosts { get; set; }
 
-    /// <summary>The users who play; none when there is no list.</summary>
+    /// <summary>The users who play; null when there is no list.</summary>
     public List<BaseUserInfo>? Players { get; set; }
 
     protected override void Serialize(DataWriter writer)

@@ -19,7 +19,7 @@ public abstract class PlatformSystemMessenger : Component
     /// <summary>A dialog has opened (true) or closed (false).</summary>
     public static event Action<bool>? OnMessageChange;
 
-    /// <summary>The dialog on the screen, or none.</summary>
+    /// <summary>The dialog on the screen, or null.</summary>
     protected MessageInfo? _activeMessage { get; private set; }
 
     public bool ShowingMessage => _activeMessage is not null;

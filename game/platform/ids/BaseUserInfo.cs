@@ -20,7 +20,7 @@ public struct BaseUserInfo : IEquatable<BaseUserInfo>
     public PlatformKeys platformKey { readonly get; private set; }
     public readonly string userName => name ?? "";
 
-    /// <summary>The id as a number; 0 when it is none.</summary>
+    /// <summary>The id as a number; 0 when it is not numeric.</summary>
     public readonly ulong userID => OnlineID.GetAsUlong();
 
     public readonly UserInfo LVInfo => new(PlatformKeyUtils.GetID(platformKey), OnlineID);

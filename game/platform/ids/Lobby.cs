@@ -32,7 +32,7 @@ public static class Lobby
         _ => null,
     };
 
-    /// <summary>The id as a short text, the same for equal ids; none without one.</summary>
+    /// <summary>The id as a short text, the same for equal ids; null without one.</summary>
     public static string? StringSerialize(ILobbyID? lobbyID)
     {
         string? value = lobbyID switch

@@ -14,7 +14,7 @@ public readonly struct OnlineID(string? value) : IEquatable<OnlineID>
     /// <summary>Whether it is any id but 0; a missing text counts as one.</summary>
     public bool IsValid => value != "0";
 
-    /// <summary>The id as a number; 0 when it is none.</summary>
+    /// <summary>The id as a number; 0 when it is not numeric.</summary>
     public ulong GetAsUlong() => ulong.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     public static implicit operator OnlineID(string? text) => new(text);

@@ -8,7 +8,7 @@ public readonly struct PartyInfo(ILobbyID? lobbyID, PlatformKeys platform) : IEq
     public ILobbyID? LobbyID => lobbyID;
     public PlatformKeys platformKey => platform;
 
-    /// <summary>The lobby as a text; none without one.</summary>
+    /// <summary>The lobby as a text; null without one.</summary>
     public string? WriteLobby() => Lobby.StringSerialize(lobbyID);
 
     public static bool operator ==(PartyInfo a, PartyInfo b) => a.platformKey == b.platformKey && ReferenceEquals(a.LobbyID, b.LobbyID);

@@ -39,7 +39,7 @@ public sealed class BaseStorage(BasePlatformManager manager)
 
     public int HasData(string fileName) => IsLoading ? 0 : _storedData.GetValueOrDefault(fileName)?.Length ?? 0;
 
-    /// <summary>The bytes of a file and their number; none when there is no such file, or during a load.</summary>
+    /// <summary>The bytes of a file and their number; null when there is no such file, or during a load.</summary>
     public int GetLoadedData(string fileName, out byte[]? data, bool copy = false)
     {
         data = IsLoading ? null : _storedData.GetValueOrDefault(fileName);
@@ -47,7 +47,7 @@ public sealed class BaseStorage(BasePlatformManager manager)
         return data?.Length ?? 0;
     }
 
-    /// <summary>The text of a file and its length; none when there is no such file, or during a load.</summary>
+    /// <summary>The text of a file and its length; null when there is no such file, or during a load.</summary>
     public int GetLoadedData(string fileName, out string? data)
     {
         GetLoadedData(fileName, out byte[]? bytes);

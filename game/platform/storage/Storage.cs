@@ -17,7 +17,7 @@ public static class Storage
     /// <summary>The folder of the saved files, with its last separator.</summary>
     public static string StorageNoneDirectory() => Directory + _storageInfomation.Live()?.directory;
 
-    /// <summary>The names of all files that the game keeps; none without the table.</summary>
+    /// <summary>The names of all files that the game keeps; null without the table.</summary>
     public static IReadOnlyList<string>? StorageFiles() => _storageInfomation.Live()?.allFiles;
 
     internal static void ResetStatics()

@@ -6,7 +6,7 @@ readonly record struct StoredFile(string Name, byte[]? Data);
 /// <summary>The disk side of the store. It runs on the file worker and knows only what it is given.</summary>
 static class SystemSaveLoad
 {
-    /// <summary>Replaces or deletes each file as a whole. Stops at the first that fails, with an error line, and says no.</summary>
+    /// <summary>Replaces or deletes each file as a whole. Stops at the first that fails, with an error line, and returns false.</summary>
     public static bool SaveToFiles(string directory, IReadOnlyList<StoredFile> files)
     {
         foreach (var file in files)
@@ -25,7 +25,7 @@ static class SystemSaveLoad
         return true;
     }
 
-    /// <summary>Reads what is there. A missing file is passed over; any other failure ends the pass, with an error line, and says no.</summary>
+    /// <summary>Reads what is there. A missing file is passed over; any other failure ends the pass, with an error line, and returns false.</summary>
     public static bool LoadFromFiles(string directory, IReadOnlyList<string> names, List<StoredFile> into)
     {
         foreach (var name in names)

@@ -36,7 +36,7 @@ public class MeltedSkinTests
     }
 
     [Fact]
-    public void Only_jointed_parts_melt()
+    public void The_skin_blends_only_parts_that_share_a_joint()
     {
         // The arms' ends lie 3 cm apart: melted they would have skin in between.
         var skin = Grow(0.01f);

@@ -149,7 +149,7 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
-    public void Pitch_is_speed()
+    public void Double_pitch_plays_a_clip_in_half_the_time()
     {
         var source = Source(Sine(480), static source => source.Pitch = 2);
         source.Play();
@@ -160,7 +160,7 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
-    public void What_is_no_number_is_silent_with_one_line()
+    public void A_source_with_NaN_values_is_silent_and_logs_once()
     {
         var source = Source(Level(10), static source => source.Pitch = float.NaN);
         source.Play();

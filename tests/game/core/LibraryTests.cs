@@ -25,7 +25,7 @@ public class LibraryTests : EngineTest
 
     [Theory]
     [MemberData(nameof(Sequences))]
-    public void Sequences_are_as_told(string expected, string actual) => Assert.Equal(expected, actual);
+    public void Collection_helpers_insert_remove_wrap_and_permute(string expected, string actual) => Assert.Equal(expected, actual);
 
     public static TheoryData<double, double> Numbers => new()
     {
@@ -50,14 +50,14 @@ public class LibraryTests : EngineTest
 
     [Theory]
     [MemberData(nameof(Numbers))]
-    public void Numbers_are_as_told(double expected, double actual) => Assert.Equal(expected, actual, 1e-5);
+    public void Maths_and_bit_helpers_give_known_values(double expected, double actual) => Assert.Equal(expected, actual, 1e-5);
 
     [Theory]
     [InlineData(-1, 0, 2, 1, true)]
     [InlineData(0.2f, 0.2f, 0.3f, 0.3f, true)]
     [InlineData(-1, 0.5f, -0.1f, 0.5f, false)]
     [InlineData(-1, 0, 0, 2, false)]
-    public void Lines_meet_rectangles(float x0, float y0, float x1, float y1, bool meet) =>
+    public void Segment_and_rectangle_intersection_is_detected(float x0, float y0, float x1, float y1, bool meet) =>
         Assert.Equal(meet, MathfX.IntersectSegmentRectangle(new Vector2(x0, y0), new Vector2(x1, y1), Vector2.Zero, Vector2.One));
 
     [Fact]
@@ -84,7 +84,7 @@ public class LibraryTests : EngineTest
     }
 
     [Fact]
-    public void Named_objects_are_taken_out()
+    public void RemoveByName_removes_all_matches_and_destroyed_objects_have_no_name()
     {
         List<GameObject> list = [new("a"), new("b"), new("a")];
         Assert.Null(RemoveByName(list, "a", single: false));

@@ -5,7 +5,7 @@ public class SingletonTests : EngineTest
     sealed class Only : BehaviourSingleton<Only>;
 
     [Fact]
-    public void One_is_found_and_another_after_its_end()
+    public void A_singleton_is_found_again_after_its_instance_was_destroyed()
     {
         Assert.False(Only.HasInstance);
         Assert.Empty(Complaints);
@@ -21,7 +21,7 @@ public class SingletonTests : EngineTest
     }
 
     [Fact]
-    public void Two_are_none()
+    public void A_singleton_with_two_instances_is_null_and_logs_both()
     {
         new GameObject("a").Add<Only>();
         new GameObject("b").Add<Only>();

@@ -28,7 +28,7 @@ public class TextTests : EngineTest
     [InlineData("a<NOBODY:x>b", "ab")]
     [InlineData("<CREW:open", "crew open")]
     [InlineData("<LAST:0:1:2:3:4:5:6:7:8:9:10:11>", "11")]
-    public void Tokens_become_words(string text, string expected) => Assert.Equal(expected, KZUtils.StringConvert(text));
+    public void StringConvert_replaces_tokens_with_their_texts(string text, string expected) => Assert.Equal(expected, KZUtils.StringConvert(text));
 
     [Theory]
     [InlineData("WINNER:Bob:!", "Bob wins!")]
@@ -73,7 +73,7 @@ public class TextTests : EngineTest
     [InlineData("no base64!")]
     [InlineData("bm8ganNvbg==")]
     [InlineData("bnVsbA==", 0)]
-    public void Broken_costume_text_is_none(string text, int errors = 1)
+    public void Malformed_costume_text_deserialises_to_null(string text, int errors = 1)
     {
         Assert.Null(JsonBase64Serialize.Deserialize<Costume>(text));
         Assert.Equal(errors, Complaints.Count());
@@ -94,5 +94,5 @@ public class TextTests : EngineTest
     [InlineData(8, 0, 7, 0)]
     [InlineData(5, 3, 3, 3)]
     [InlineData(5, 3, 1, 3)]
-    public void Loop_leads_round(int value, int min, int max, int expected) => Assert.Equal(expected, KZMath.Loop(value, min, max));
+    public void Loop_wraps_a_value_into_its_range(int value, int min, int max, int expected) => Assert.Equal(expected, KZMath.Loop(value, min, max));
 }

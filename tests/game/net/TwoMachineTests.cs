@@ -196,7 +196,7 @@ public sealed class TwoMachineTests : NetTest
         .. dump[dump.IndexOf("= NetModel =", StringComparison.Ordinal)..].Split("\n> ").Where(static bucket => bucket.StartsWith("KZ.") || bucket.StartsWith("Skein."))
             .Where(static bucket => !bucket.StartsWith(typeof(NetConnection).FullName!))
             .SelectMany(static bucket => bucket.Split("    Key:")).Select(static entry => entry.Split("---")[0].Trim())
-            // A key that somebody only listens to is none of the content.
+            // A key that somebody only listens to is not part of the content.
             .Where(static entry => !entry.EndsWith("Null", StringComparison.Ordinal) && !entry.EndsWith("Items:", StringComparison.Ordinal))
             .Order(StringComparer.Ordinal),
     ];

@@ -37,7 +37,7 @@ public sealed class TriggerDetectionTests : BruiserTest
     }
 
     [Fact]
-    public void Every_listed_object_counts()
+    public void Trigger_detection_reports_each_listed_object_and_no_other()
     {
         var (one, other, stranger) = (Crate(new(-1, 0.3f, 10)), Crate(new(0, 0.3f, 10)), Crate(new(1, 0.3f, 10)));
         detection.Setup(() => heard.Add("in"), () => heard.Add("out"), one.GameObject, other.GameObject);

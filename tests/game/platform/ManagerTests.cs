@@ -63,7 +63,7 @@ public class ManagerTests : PlatformTest
     }
 
     [Fact]
-    public void Nobody_is_online_and_hears_so_a_frame_later()
+    public void The_online_check_fails_a_frame_later()
     {
         PlatformEvents.OnOnlineCheckCompleteEvent += (controller, result) => events.Add($"{controller} {result}");
         Manager.UpdateOnlinePermistion(-1);

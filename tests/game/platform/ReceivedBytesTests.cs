@@ -79,7 +79,7 @@ public class ReceivedBytesTests : EngineTest
     [InlineData(100, 20, 14)]
     [InlineData(-1, 20, 14)]
     [InlineData(20, 3, 0)]
-    public void A_wrong_size_leads_nowhere(int size, int length, int left)
+    public void A_reader_with_a_wrong_size_header_stays_within_its_buffer(int size, int length, int left)
     {
         Expect("size larger");
         var bytes = new byte[length];
