@@ -6,6 +6,11 @@ namespace Skein.Messaging.Messages;
 public sealed class NetNullMessage : MessageBase
 {
     /// <summary>A shared instance for senders.</summary>
-    [field: KeptOnReset("it has no content")]
-    public static NetNullMessage CachedEmptyMessage { get; } = new();
+    public static NetNullMessage CachedEmptyMessage => Temp._cachedEmptyMsg;
+}
+
+/// <summary>Message instances that all senders share.</summary>
+static class Temp
+{
+    [KeptOnReset("it has no content")] internal static readonly NetNullMessage _cachedEmptyMsg = new();
 }

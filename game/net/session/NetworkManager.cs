@@ -25,6 +25,9 @@ public sealed class NetworkManager : Wire.NetworkManager
 
     bool prepared, _clientConnectionCompleted = true;
 
+    /// <summary>Gives the resource stored under a key, or null.</summary>
+    public delegate object? ResourceGetter(string key);
+
     public static event Action? OnClientPreLoad, OnClientStarted, OnClientConnected, OnClientStopped;
     public static event Action? OnLocalClientStarted, OnHostStarted;
     public static event Action? OnServerPreLoad, OnServerStarted, OnPreServerStopped, OnServerStopped;
@@ -48,7 +51,7 @@ public sealed class NetworkManager : Wire.NetworkManager
     public static ServerConfig? NetServerConfig { get; set; }
 
     /// <summary>Where the manager gets its player template from, by key.</summary>
-    public static Func<string, object?>? LoadResource { get; set; }
+    public static ResourceGetter? LoadResource { get; set; }
 
     /// <summary>A client waits for its server's answer.</summary>
     public bool ClientConnecting => !_clientConnectionCompleted;

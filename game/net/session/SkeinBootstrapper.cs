@@ -43,18 +43,35 @@ public sealed class SkeinBootstrapper : Bootstrapper
         Bootstrap<NetConnectionCleanup>();
         if (NetworkBootstrapper.IsOfficialServer) Bootstrap<KZFleetServerCommunicator>()!.OnKZSessionDataReceived += OnKZSessionDataReceived;
 
-        NetworkManager.OnClientStarted += () => RemoteClient(reverse: false);
-        NetworkManager.OnClientStopped += () => RemoteClient(reverse: true);
-        NetworkManager.OnServerPreLoad += static () => NetworkManager.NetServerConfig = NetConfigLoader.LoadServerConfig();
-        NetworkManager.OnServerStarted += () => Server(reverse: false);
-        NetworkManager.OnServerStopped += () => Server(reverse: true);
-        NetworkManager.OnLocalClientStarted += () => LocalClient(reverse: false);
+        NetworkManager.OnClientPreLoad += OnClientPreLoad;
+        NetworkManager.OnClientStarted += OnClientStarted;
+        NetworkManager.OnClientStopped += OnClientStopped;
+        NetworkManager.OnServerPreLoad += OnServerPreLoad;
+        NetworkManager.OnServerStarted += OnServerStarted;
+        NetworkManager.OnServerStopped += OnServerStopped;
+        NetworkManager.OnLocalClientStarted += OnLocalPlayerStarted;
+        NetworkManager.OnLocalClientStopped += OnLocalPlayerStopped;
         NetworkManager.OnNetCleanup += OnNetCleanup;
     }
 
     static void OnKZSessionDataReceived(KZSessionData session) => LogLV.LogFormatI("KZSessionDataReceived. Triggering coroutine");
 
-    void Server(bool reverse)
+    static void OnClientPreLoad() => BootstrapClientPreLoad(reverse: false);
+    void OnClientStarted() => BootstrapClient(reverse: false);
+    void OnClientStopped() => BootstrapClient(reverse: true);
+    static void OnServerPreLoad() => BootstrapServerPreLoad(reverse: false);
+    void OnServerStarted() => BootstrapServer(reverse: false);
+    void OnServerStopped() => BootstrapServer(reverse: true);
+    void OnLocalPlayerStarted() => BootstrapLocalClient(reverse: false);
+    void OnLocalPlayerStopped() => BootstrapLocalClient(reverse: true);
+
+    // A client needs nothing before it connects.
+    static void BootstrapClientPreLoad(bool reverse) { }
+
+    static void BootstrapServerPreLoad(bool reverse) =>
+        NetworkManager.NetServerConfig = reverse ? null : NetConfigLoader.LoadServerConfig();
+
+    void BootstrapServer(bool reverse)
     {
         Bootstrap<NetServerCatchUp>(reverse);
         Bootstrap<NetServerExit>(reverse);
@@ -62,13 +79,13 @@ public sealed class SkeinBootstrapper : Bootstrapper
         Bootstrap<NetServerRoundOrganiser>(reverse);
     }
 
-    void RemoteClient(bool reverse)
+    void BootstrapClient(bool reverse)
     {
-        LocalClient(reverse);
+        BootstrapLocalClient(reverse);
         Bootstrap<NetClientRoundOrganiser>(reverse);
     }
 
-    void LocalClient(bool reverse)
+    void BootstrapLocalClient(bool reverse)
     {
         Bootstrap<NetClientCatchUp>(reverse);
         Bootstrap<NetClientExit>(reverse);

@@ -15,6 +15,9 @@ public sealed class CubeTest : NetworkBehaviour
         set => SetSyncVar(value, ref Counter, CounterBit);
     }
 
+    /// <summary>Marks the class as one that serialises its own variables; it does nothing.</summary>
+    public void WireVersion() { }
+
     public override bool OnSerialize(NetworkWriter writer, bool initialState)
     {
         if (!initialState)

@@ -25,7 +25,7 @@ public static class PlatformKeyUtils
         _ => PlatformKeys.None,
     };
 
-    /// <summary>The key of a number from the wire; none, with an error line, when there is no such key.</summary>
+    /// <summary>The key of a number from the wire; <see cref="PlatformKeys.None"/>, with an error line, for an unknown one.</summary>
     public static PlatformKeys ConvertPlatformIndexToKey(int platformIndex)
     {
         if (platformIndex is >= 0 and < (int)PlatformKeys.Max) return (PlatformKeys)platformIndex;

@@ -116,9 +116,7 @@ public abstract class BaseSyncRouter : NetworkBehaviour
     {
         if (NetworkServer.active && _Sync != null)
         {
-            LoadSyncTrigger();
-            SetSyncing(_SyncImmediately || _Syncing);
-            _Sync._routerFootprint = this;
+            SetupServerSync(_Sync);
             return;
         }
         if (_Sync != null) _Sync.Init();
@@ -223,6 +221,13 @@ public abstract class BaseSyncRouter : NetworkBehaviour
     {
         _Lock = false;
         InitSync();
+    }
+
+    void SetupServerSync(BaseSync sync)
+    {
+        LoadSyncTrigger();
+        SetSyncing(_SyncImmediately || _Syncing);
+        sync._routerFootprint = this;
     }
 
     void LoadSync()

@@ -12,7 +12,10 @@ public class InverseTransformSyncRouter : TransformSyncRouter
     protected override BaseSync? GetSync()
     {
         var sync = base.GetSync();
-        if (sync != null) _RelativeTransform = sync.Transform.Parent.Live()?.FindDeep(RelativeTransformName);
+        if (sync == null) return null;
+        var parent = sync.Transform.Parent;
+        _RelativeTransform = parent.Live()?.FindDeep(RelativeTransformName);
+        Log.Info($"t: {sync} p: {parent}, rt: {_RelativeTransform}");
         return sync;
     }
 
