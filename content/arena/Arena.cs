@@ -11,7 +11,7 @@ public static class Arena
 
     internal const float Width = 16, Depth = 12;
 
-    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Libre | KZExtraModes.Modes;
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.Waves | GameModeEnum.CrewMelee | GameModeEnum.Libre | KZExtraModes.Modes;
 
     /// <summary>Steps lead up to a ledge, and from there a wall to climb bars the way to the top.</summary>
     internal static ReadOnlySpan<StageBlock> Blocks => new StageBlock[]
@@ -38,6 +38,7 @@ public static class Arena
         BuildStage();
         BuildToys();
         BuildStarts();
+        BuildPaths();
         // Nobody sees the scenery of a headless host.
         if (!Application.Headless) ArenaScenery.Build();
         BuildView();
@@ -81,8 +82,22 @@ public static class Arena
         // Bases for flags are laid on these places, which are therefore over 2 m apart: respawns share them, in points of their own.
         SpawnPoints.Ring(SpawnPoints.Start, 8, middle, new Vector2(4.6f, 2.9f), turn: 22.5f);
         SpawnPoints.Ring(SpawnPoints.Respawn, 8, middle, new Vector2(4.6f, 2.9f), turn: 22.5f);
+        foreach (var place in (ReadOnlySpan<Vector3>)[new(1.4f, 2.3f, 4.2f), new(-3.5f, 1.2f, 4.1f), new(-6.3f, 0, 0.6f), new(6.3f, 0, -0.6f)])
+            SpawnPoints.One(SpawnPoints.Enemy, place, middle);
         SpawnPoints.One(SpawnPoints.FirstHill, middle, middle + Vector3.UnitZ);
         foreach (var side in (ReadOnlySpan<float>)[-3.5f, 3.5f]) SpawnPoints.One(SpawnPoints.NextHill, middle + side * Vector3.UnitX, middle);
+    }
+
+    static void BuildPaths()
+    {
+        var mesh = StagePaths.Mesh(new Vector3(0, 2, 0), new Vector3(Width + 1, 5, Depth + 1));
+        // A climb takes far longer than its length tells.
+        const float climb = 2;
+        mesh.Link(new(-2.5f, 0, 2.2f), new(-2.5f, 1.2f, 3.3f), climb);
+        mesh.Link(new(-1.1f, 1.2f, 4.3f), new(0, 2.3f, 4.3f), climb);
+        mesh.Link(new(0.6f, 0, 2.6f), new(0.6f, 2.3f, 3.7f), climb);
+        mesh.Link(new(2.4f, 0, 2.6f), new(2.4f, 2.3f, 3.7f), climb);
+        StagePaths.FitForEnemies();
     }
 
     static void BuildView()

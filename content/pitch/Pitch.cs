@@ -82,6 +82,7 @@ public static class Pitch
         }
         SpawnPoints.One(SpawnPointTypes.FootballPoint, Vector3.UnitY, Vector3.UnitY);
         SpawnPoints.Ring(SpawnPoints.Respawn, 8, default, new Vector2(6, 4), turn: 22.5f);
+        StagePaths.Mesh(Vector3.UnitY / 2, new Vector3(2 * (HalfLength + GoalDepth + 1), 3, 2 * HalfWidth + 1));
         BuildView();
         new GameObject("Interactions").Add<InteractableObjectManager>();
         Noise.AddToStage();

@@ -14,6 +14,7 @@ static class DefaultStage
         Name = Key,
         SpawnList = new SpawnList { WinItem = PartyPopper.Template, Spawnables = Toys.Spawnables },
         AudioConfig = SoundContent.Stage("Default"),
+        WavesData = Enemies.Waves(),
         FootballData = new FootballData { Football = BeachBall.Template },
         KingOfTheHillData = new KingOfTheHillData { Hill = Hill.Template },
         CaptureTheFlagData = new CaptureTheFlagData { Flag = Pennant.Template, FlagCount = 1, CapturePoint = FlagBase.Template },

@@ -9,6 +9,7 @@ public static class SpawnPoints
 {
     public const SpawnPointTypes Start = SpawnPointTypes.Player | SpawnPointTypes.StartPoint;
     public const SpawnPointTypes Respawn = SpawnPointTypes.Player | SpawnPointTypes.RespawnPoint;
+    public const SpawnPointTypes Enemy = SpawnPointTypes.AI | SpawnPointTypes.RespawnPoint;
 
     /// <summary>Where a round's hill begins, and where one that has fallen is replaced.</summary>
     public const SpawnPointTypes FirstHill = SpawnPointTypes.HillPoint | SpawnPointTypes.StartPoint,

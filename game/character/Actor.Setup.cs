@@ -17,6 +17,9 @@ partial class Actor
     /// <summary>What a scene needs once to point at its players; made with the first bruiser that is no computer's.</summary>
     public Template? TrackingCanvas;
 
+    /// <summary>How the bruiser is tuned when the computer drives it.</summary>
+    public AIProfile? _aiProfile;
+
     bool _bodySetup, _setupActorComplete;
 
     /// <summary>Finds the handlers, sets the rig up and gives the bruiser its driver; each step runs once.</summary>
@@ -64,9 +67,10 @@ partial class Actor
     public void AssignControlHandler()
     {
         if (_controlledBy == ControlledTypes.Animation && inputHandler == null) inputHandler = GameObject.Add<InputState>();
-        controlHandeler = _controlledBy == ControlledTypes.AI ? new ControlHandeler(this) : new ControlHandeler_Human(this);
+        controlHandeler = _controlledBy == ControlledTypes.AI ? new ControlHandeler_Computer(this) : new ControlHandeler_Human(this);
         controlHandeler.idleTimer = Dice.Shared.Range(-30f, 0f);
         controlHandeler.direction = bodyHandeler.Chest.Forward;
+        if (_aiProfile != null) _aiProfile.ProcessActor(this, playerCount: 1, difficultyModifer: 1);
     }
 
     /// <summary>Makes the targeting, which measures from an upper and a lower part.</summary>
@@ -135,6 +139,7 @@ partial class Actor
         _LocalActors.Remove(this);
         _RemoteActors.Remove(this);
         _ActorCache.Remove(this);
+        KZ.Game.KZLanzamientoGrupal.Forget(this);
         OnActorDestroyed?.Invoke(this);
     }
 }

@@ -1,9 +1,14 @@
+using KZ.Game;
+
 namespace Voriz;
 
 // Whom a computer bruiser chases, and where it carries them.
 partial class TargetingHandeler
 {
     public enum TargettingBehavior { targetBruisers, targetCustom }
+
+    /// <summary>Seconds that it cheers over the dead while there are living enemies.</summary>
+    const float CheerTime = 3;
 
     /// <summary>The enemies that it has ever met.</summary>
     public readonly List<Actor> actorsToTarget = new(16);
@@ -20,6 +25,7 @@ partial class TargetingHandeler
     public Collider? asideroIA;
 
     List<GameObject> _throwPoints = [];
+    double? cheerBegan;
 
     /// <summary>A scripted goal in place of an enemy; null lets the bruiser choose again.</summary>
     public Transform? TargetOverride
@@ -36,7 +42,7 @@ partial class TargetingHandeler
         if (!initialized || actor.ControlledBy != Actor.ControlledTypes.AI || IsPlayed) return;
         var eyes = cUpper.Bounds.Centre;
         if (Body.leftGrabJoint == null || Body.rightGrabJoint == null) throwTarget = null;
-        else if (throwTarget == null) throwTarget = NearestThrowPoint(eyes);
+        else if (throwTarget == null) throwTarget = ChooseThrowPoint(eyes);
 
         if (currentTargetActor != null && currentTargetActor.actorState == Actor.ActorState.Dead) currentTargetActor = null;
         actorsToTarget.RemoveAll(static enemy => enemy == null);
@@ -46,31 +52,30 @@ partial class TargetingHandeler
                 actorsToTarget.Add(other);
         }
 
+        if (Clock.Now - cheerBegan >= CheerTime && actorsToTarget.Exists(static enemy => !IsDead(enemy)))
+            actorsToTarget.RemoveAll(static enemy => IsDead(enemy));
+
         var best = currentTargetActor != null ? DistanceTo(currentTargetActor) : float.PositiveInfinity;
         foreach (var enemy in actorsToTarget)
             if (enemy != actor && DistanceTo(enemy) <= best) (currentTargetActor, best) = (enemy, DistanceTo(enemy));
 
+        cheerBegan = currentTargetActor != null && IsDead(currentTargetActor) ? cheerBegan ?? Clock.Now : null;
         if (Behavior == TargettingBehavior.targetCustom) (currentTargetActor, actorIntrest) = (null, null);
         else if (currentTargetActor != null) actorIntrest = currentTargetActor.bodyHandeler.Chest.PartTransform;
 
         float DistanceTo(Actor enemy) => Vector3.DistanceSquared(enemy.bodyHandeler.Head.Position, eyes);
+        static bool IsDead(Actor enemy) => enemy.actorState == Actor.ActorState.Dead;
     }
 
     /// <summary>Finds the scene's throw points anew.</summary>
-    public void UpdateThrowpoints() => _throwPoints = Find.AllByTag("Throw Point");
+    public void UpdateThrowpoints() => _throwPoints = Find.AllByTag(KZPuntosLanzamiento.Etiqueta);
 
-    GameObject? NearestThrowPoint(Vector3 from)
+    GameObject? ChooseThrowPoint(Vector3 from)
     {
         // Stages move, make and switch their points; this runs once for each enemy that is picked up.
         UpdateThrowpoints();
-        GameObject? nearest = null;
-        var best = float.PositiveInfinity;
-        foreach (var point in _throwPoints)
-        {
-            var distance = Vector3.DistanceSquared(point.Transform.Position, from);
-            if (distance <= best) (nearest, best) = (point, distance);
-        }
-        return nearest;
+        var agreed = KZIATrepar.MapaActivo ? KZLanzamientoGrupal.Punto(actor, currentTargetActor, _throwPoints) : null;
+        return agreed != null ? agreed : KZLanzamientoGrupal.Nearest(_throwPoints, from);
     }
 
     void FaceEnemy()

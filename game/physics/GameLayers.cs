@@ -10,6 +10,14 @@ static class GameLayers
         SetName(5, "UI");
         SetName(8, "Actor");
         SetName(9, "Kill Volume");
+        SetName(13, "Ball");
+        SetName(14, "Ball Only");
+        SetName(15, "Ignore All");
+        for (var layer = 0; layer < Count; layer++)
+        {
+            Physics.SetCollide(Layers.Find("Ignore All"), layer, false);
+            Physics.SetCollide(Layers.Find("Ball Only"), layer, layer == Layers.Find("Ball"));
+        }
         SetName(Core.Loading.LoadScreenSystem.Layer, "Loading");
     }
 }

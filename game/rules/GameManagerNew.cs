@@ -265,6 +265,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
         GameModeEnum.CaptureTheFlag => new GameMode_CTF(),
         GameModeEnum.Rumble => new GameMode_Rumble(),
         GameModeEnum.BigFight => new GameMode_BigFight(),
+        GameModeEnum.Waves => new GameMode_Waves(),
         GameModeEnum.Libre => new GameMode_Libre(),
         _ => new GameMode_Survival(),
     };

@@ -15,6 +15,7 @@ static class RulesHooks
             Gamemodes.KZModeFallbackSetup.ResetStatics,
             Football.ResetStatics,
             KZOleadasInfinitas.Reiniciar,
+            KZWavesHooks.ResetStatics,
         ],
     };
 }

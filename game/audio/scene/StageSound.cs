@@ -3,7 +3,7 @@ using static Audio.AudioMixerController;
 namespace Audio;
 
 /// <summary>What the sounding things of a stage share.</summary>
-static class StageSound
+public static class StageSound
 {
     static Dice? dice;
 

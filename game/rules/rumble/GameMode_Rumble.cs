@@ -41,6 +41,7 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
         if (_rumbleInfomation == null) LogLV.LogFormatW("[GM] No default rumble data: {0}", Scenes.Active.Name);
         else (_spawnTime, _totalPlayers) = (_rumbleInfomation.spawnTime, _rumbleInfomation.bruisers.Count);
         DataOverride();
+        KZPuntosLanzamiento.Asegurar();
         // The totals travel as single bytes.
         _totalPlayers = Math.Min(Math.Max(_totalPlayers, Players.Count), byte.MaxValue);
         base.Init();

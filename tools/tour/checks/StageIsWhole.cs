@@ -4,7 +4,7 @@ using KZ.Networking.Utils.Spawn;
 
 namespace KZ.Tour;
 
-/// <summary>A stage has eight start points, a respawn point, a play area, and a kill volume under each point.</summary>
+/// <summary>A stage has eight start points, a respawn point, a play area, and a kill volume and a mesh under each point.</summary>
 sealed class StageIsWhole : Check
 {
     const int Players = 8;
@@ -24,6 +24,7 @@ sealed class StageIsWhole : Check
         if (PlayAreaCache.Areas.Count == 0) Lacks("a play area");
         else LacksAt("a play area around", static place => PlayAreaCache.InPlayArea(place) is null);
         LacksAt("a kill volume under", static place => Ground.KillVolumeBelow(place) == null);
+        LacksAt("a navigation mesh under", static place => !NavMesh.NearestPoint(place - Vector3.UnitY, 1, out _));
 
         void Lacks(string what) => line.Fail($"the stage lacks {what}");
 

@@ -53,7 +53,7 @@ partial class Pilot
     public void Hit(Actor enemy)
     {
         var distance = Vector3.Distance(Place, PlaceOf(enemy));
-        if (distance > Elbowroom) Walk(PlaceOf(enemy));
+        if (distance > Elbowroom) Travel(PlaceOf(enemy));
         else Face(PlaceOf(enemy));
 
         if (distance < Reach && Clock.Now >= nextBlow)
@@ -72,7 +72,7 @@ partial class Pilot
     void PickUp(Actor sleeper)
     {
         var waist = sleeper.bodyHandeler.Waist.Position;
-        Walk(waist);
+        Travel(waist);
         (load, pickedUp, nextLook) = (sleeper, Clock.Now, 0);
         if (DistanceTo(waist) < 2 && Clock.Now >= nextGrab) Grab(sleeper.Transform);
     }

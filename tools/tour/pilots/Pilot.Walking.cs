@@ -2,7 +2,7 @@ using static KZ.NetworkedInput.InputState;
 
 namespace KZ.Tour;
 
-// The stick: straight at the goal, back from an edge, and over or around what is in the way.
+// The stick: along a path or straight at the goal, back from an edge, and over or around what is in the way.
 partial class Pilot
 {
     /// <summary>Seconds ahead in which there must be ground.</summary>
@@ -14,6 +14,9 @@ partial class Pilot
     /// <summary>Nearer than this a goal is reached, and standing there is no lack of progress.</summary>
     const float Arrived = 1.3f;
 
+    const float CornerReached = 0.5f;
+
+    readonly NavPath path = new();
     Vector3 stick, goal, lastProgress, detour;
     bool careful;
     float stalled, detourLeft;
@@ -33,6 +36,23 @@ partial class Pilot
         (goal, stick, careful) = (place, Maths.Direction((place - Place) with { Y = 0 }), mindEdges);
         // A held jump runs.
         if (run) Hold(INPUT_JUMP);
+    }
+
+    /// <summary>Walks along the navigation mesh and jumps at its links; straight on where no path leads there.</summary>
+    public void Travel(Vector3 place)
+    {
+        Walk(place);
+        var feet = Actor.bodyHandeler.Ball.Position;
+        if (!NavMesh.FindPath(feet, place, path) || path.Status != NavPathStatus.Complete) return;
+        var next = 1;
+        while (next < path.Count && DistanceTo(path[next]) < CornerReached) next++;
+        if (next >= path.Count - 1) return;
+
+        stick = Maths.Direction((path[next] - Place) with { Y = 0 });
+        var isWall = path[next].Y - path[next - 1].Y > 0.8f && Ground.Between(path[next], path[next - 1]) < 1.5f;
+        if (!isWall) return;
+        if (OnGround) Tap(INPUT_JUMP);
+        Grab();
     }
 
     /// <summary>Turns towards a place and hardly moves.</summary>

@@ -1,5 +1,4 @@
 using KZ.Game;
-using KZ.Gamemodes;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using Skein.Objects;
@@ -43,14 +42,8 @@ public sealed class Pilots : IDisposable
 
     void Board(NetBruiser record, Actor actor)
     {
-        if (actor.Get<Pilot>() != null) return;
+        if (actor.Get<Pilot>() != null || record.playerType != NetPlayer.PlayerType.Player) return;
         var mode = KZNetUtils.GetCurrentMode();
-        if (record.playerType != NetPlayer.PlayerType.Player)
-        {
-            // A rumble's entrants have no will of their own.
-            if (mode != GameModeEnum.Rumble) return;
-            actor.ControlledBy = Actor.ControlledTypes.Human;
-        }
         actor.GameObject.Add<Pilot>(pilot => pilot.Board(this, actor, record.ControllerId, mode, Dice.Own($"pilot {lives++}")));
     }
 }

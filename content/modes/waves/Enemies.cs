@@ -1,0 +1,63 @@
+using KZ.Game.Data;
+using Voriz;
+
+namespace KZ.Content;
+
+/// <summary>The tin wind-up toys that come in waves: a plain one, a heavy one and a cheeky one, all on the players' rig.</summary>
+public static class Enemies
+{
+    /// <summary>No player can choose it: the database lacks it, and what is missing there is tin grey.</summary>
+    const int Tin = 99;
+
+    /// <param name="Pause">Scales the pause between punches.</param>
+    /// <param name="Out">Seconds of a knock-out.</param>
+    sealed record Kind(string Key, float Size, float Deals, float Takes, float Pause, float WindUp, float Speed, float Out, WindUpToy.Look Look);
+
+    [KeptOnReset("a table")] static readonly Kind[] Kinds =
+    [
+        new("Enemy", 1, 1, 1.2f, 1.2f, 0.3f, 0.9f, 6, new(KeySize: 1, Turns: 200, new Colour(1, 0.76f, 0.2f), Brows: 0.7f)),
+        new("Heavy enemy", 1.25f, 1.5f, 0.7f, 1.6f, 0.45f, 0.8f, 5, new(KeySize: 1.3f, Turns: 80, new Colour(0.9f, 0.25f, 0.16f), Brows: 1.5f)),
+        new("Cheeky enemy", 0.85f, 0.8f, 1.6f, 0.7f, 0.2f, 1.1f, 6, new(KeySize: 0.85f, Turns: 760, new Colour(0.2f, 0.85f, 0.8f), Brows: 0)),
+    ];
+
+    public static Template Template(int type) => BuiltIn.Get<Template>(Kinds[type].Key)!;
+
+    /// <summary>The waves of every stage that has none of its own.</summary>
+    internal static WavesData Waves() => new()
+    {
+        levelWaves = [Wave(0), Wave(0, 2), Wave(0, 0, 1), Wave(0, 1, 2, 2)],
+        bruiserTypePref = [.. Enumerable.Range(0, Kinds.Length).Select(Template)],
+        fallbackColourIndex = [Tin],
+        fallbackCostumes =
+        [
+            "Pirate", "Scuba", "Hobo", "Trucker", "Construction 01", "Construction 02", "Security", "Security female",
+            "FOOD PRODUCTION 1", "FOOD PRODUCTION 2",
+        ],
+        overCode = "WAVES_OVER",
+    };
+
+    internal static void Register()
+    {
+        foreach (var kind in Kinds) BuiltIn.Register(kind.Key, () => new Template(kind.Key, () => Build(kind)));
+    }
+
+    static Wave Wave(params int[] types) =>
+        new() { beginCode = "WAVES_BEGIN", bruisers = [.. types.Select(static type => new BruiserSetup { type = type })] };
+
+    static GameObject Build(Kind kind)
+    {
+        var root = BruiserTemplate.Build();
+        root.Get<Actor>()!._aiProfile = Made.Once($"Profile of {kind.Key}", () => new AIProfile
+        {
+            _punchDamageModifer = new(kind.Deals),
+            _recievedDamageModifer = new(kind.Takes),
+            _punchDelayModifier = new(kind.Pause),
+            _punchWindup = new(kind.WindUp),
+            _moveSpeedModifer = new(kind.Speed),
+            _revivalStartTime = new(kind.Out),
+        });
+        if (!Application.Headless) WindUpToy.Add(root, kind.Look);
+        root.Transform.LocalScale = new Vector3(kind.Size);
+        return root;
+    }
+}

@@ -1,0 +1,251 @@
+using Voriz;
+
+namespace KZ.Game;
+
+/// <summary>A computer bruiser's further skills: it climbs, catches edges, frees itself and hunts in a pack. Stages switch them on.</summary>
+public sealed partial class KZIATrepar
+{
+    /// <summary>No climb, down a link, up to the wall, reaching for a hold, pulling up, and over the top.</summary>
+    public enum FaseTrepar { Nada, Bajando, Acercar, Alcanzar, Tirar, Soltar }
+
+    /// <summary>The seconds that each phase may take.</summary>
+    const float TiempoBajar = 2.5f, TiempoAcercar = 1.5f, TiempoAlcanzar = 2.5f, TiempoTirar = 4, TiempoSoltar = 2.5f;
+
+    /// <summary>Seconds without progress after which it climbs what is in the way.</summary>
+    const float SinAvanceMaximo = 2;
+
+    [KeptOnReset("a sum over the whole process")] public static readonly ProfilerMarker MarcaTrepar = new("KZ.Trepar");
+
+    readonly Actor _actor;
+    readonly ControlHandeler_Computer _control;
+    readonly SphereCollider _asidero;
+    readonly NavPath way = new();
+    readonly RayHit[] hits = new RayHit[8];
+
+    /// <summary>Where the climb ends, and its level direction.</summary>
+    Vector3 _salida, _direccion;
+
+    Vector3 _ultimaMedida;
+    float _tiempo, _esperaReintento, _sinAvance;
+    double _proximaMedida, _proximoSalto, _proximaCaida;
+    bool _porEnlace, _agenteListo;
+
+    public KZIATrepar(Actor actor, ControlHandeler_Computer control)
+    {
+        (_actor, _control) = (actor, control);
+        _asidero = new GameObject("Asidero IA", actor.Transform) { Layer = Layers.Find("Ignore All") }
+            .Add<SphereCollider>(static hold => (hold.Radius, hold.Trigger) = (0.05f, true));
+    }
+
+    /// <summary>Computer bruisers get this helper, and carriers agree on one throw point.</summary>
+    public static bool MapaActivo { get; set; }
+
+    /// <summary>Water drowns them.</summary>
+    public static bool SinNadar { get; set; }
+
+    /// <summary>They free themselves, lead and surround their victim, and throw it together.</summary>
+    public static bool Avanzada { get; set; }
+
+    /// <summary>They jump gaps, and steer back to the mesh in the air.</summary>
+    public static bool CaidaAmplia { get; set; }
+
+    /// <summary>Counts of gap jumps, of launches out of a fall, and of placements.</summary>
+    public static int Saltos { get; private set; }
+    public static int Rescates { get; private set; }
+    public static int Colocaciones { get; private set; }
+
+    /// <summary>The layers of what one can stand on and climb.</summary>
+    public static int WorldLayers => ~Layers.Mask("Actor", "Ball", "Ignore All", "Ball Only", "Kill Volume");
+
+    public FaseTrepar Fase { get; private set; }
+
+    /// <summary>The climbs that have ended well.</summary>
+    public int Escaladas { get; private set; }
+
+    /// <summary>The hands are busy with a climb.</summary>
+    public bool Activa => Fase >= FaseTrepar.Acercar;
+
+    public bool Tirando => Fase == FaseTrepar.Tirar;
+
+    BodyHandeler Cuerpo => _actor.bodyHandeler;
+    NavAgent Agent => Cuerpo.agent;
+    Transform? Interest => _actor.targetingHandeler.actorIntrest;
+    Vector3 PosBola => Cuerpo.Ball.Position;
+    bool HoldsAny => Cuerpo.leftGrabJoint != null || Cuerpo.rightGrabJoint != null;
+    bool LlevaAlguien => Cuerpo.leftGrabJoint != null && Cuerpo.rightGrabJoint != null && !Activa;
+
+    /// <summary>One steering step; true when the helper has steered in the driver's place.</summary>
+    public bool DirectionCheck()
+    {
+        using var timed = MarcaTrepar.Begin();
+        if (SinNadar && (_ahogandose || EnAgua))
+        {
+            Ahogarse();
+            return true;
+        }
+        if (Avanzada)
+        {
+            Desatascar();
+            ColocarSiAtascado();
+        }
+        if (CaidaAmplia) Flotar();
+        if (_esperaReintento > 0) _esperaReintento -= Clock.Step;
+        if (!Activa) BuscarMotivo();
+        if (Fase == FaseTrepar.Nada) return false;
+        Climb();
+        return Fase != FaseTrepar.Nada;
+    }
+
+    void BuscarMotivo()
+    {
+        if (LlevaAlguien || _esperaReintento > 0)
+        {
+            if (LlevaAlguien && Agent.Link is not null) LeaveLink();
+            return;
+        }
+        if (!_agenteListo && Agent.OnMesh)
+        {
+            (_agenteListo, Agent.CrossesLinks) = (true, false);
+            Agent.SetAreaCost(NavArea.Avoided, 6);
+        }
+        if (Fase != FaseTrepar.Nada) return;
+
+        if (Agent.Link is var (start, end, _))
+        {
+            (_porEnlace, _salida, _direccion) = (true, end, Plano(end - start));
+            Empezar(end.Y < start.Y - 0.3f ? FaseTrepar.Bajando : FaseTrepar.Acercar);
+        }
+        else if (BuscarCaida() || BuscarSaltoHueco() || BuscarAtasco())
+        {
+            _porEnlace = false;
+            Empezar(FaseTrepar.Alcanzar);
+        }
+    }
+
+    /// <summary>Whether it is falling past an edge that it could catch.</summary>
+    bool BuscarCaida()
+    {
+        if (_control.onGround || KZTrawlerOleadas.Instancia != null || !IsDue(ref _proximaCaida, 0.1f)) return false;
+        if (!NavMesh.NearestPoint(PosBola + Vector3.UnitY * 1.2f, CaidaAmplia ? 6 : 1.8f, out var floor)) return false;
+        if (PosBola.Y > floor.Position.Y - 0.3f) return false;
+        AimAt(floor.Position);
+        if (!CaidaAmplia) return true;
+
+        var target = _salida;
+        if (NavMesh.NearestEdge(floor.Position, out var edge))
+        {
+            var inward = Plano(edge.Normal);
+            AimAt(edge.Position + inward * 0.3f);
+            target = edge.Position - inward * 0.35f - Vector3.UnitY * 0.2f;
+        }
+        Lanzarse(target, 10);
+        Rescates++;
+        return true;
+    }
+
+    /// <summary>Jumps when it stands at the end of all ways to an enemy who is near.</summary>
+    bool BuscarSaltoHueco()
+    {
+        if (!CaidaAmplia || !_control.onGround || !IsDue(ref _proximoSalto, 0.5f) || Interest == null || !Agent.OnMesh) return false;
+        var target = Interest.Position;
+        if (DistanceTo(target) is > 8.5f or < 1.6f || target.Y < PosBola.Y - 1.5f) return false;
+        if (!NavMesh.NearestPoint(target, 2.5f, out var landing) || !NavMesh.FindPath(Agent.Transform.Position, landing.Position, way)) return false;
+        if (way.Status == NavPathStatus.Complete || way.Count == 0 || DistanceTo(way[^1]) > 1.5f) return false;
+
+        _proximoSalto = Clock.StepNow + 2.5;
+        AimAt(landing.Position);
+        Lanzarse(_salida, 9);
+        Saltos++;
+        return true;
+    }
+
+    /// <summary>Whether it has long been held up by something with a ledge. Held up by anything else, it hops.</summary>
+    bool BuscarAtasco()
+    {
+        const float Sample = 0.5f;
+        if (Interest == null) _sinAvance = 0;
+        if (Interest == null || !IsDue(ref _proximaMedida, Sample)) return false;
+        var target = Interest.Position;
+        var stays = _control.onGround && Vector3.DistanceSquared(PosBola, _ultimaMedida) < 0.12f;
+        var outOfReach = DistanceTo(target) > 1.2f || target.Y > Cuerpo.Chest.Position.Y + 0.9f;
+        (_ultimaMedida, _sinAvance) = (PosBola, stays && outOfReach ? _sinAvance + Sample : 0);
+        if (_sinAvance < SinAvanceMaximo) return false;
+
+        _sinAvance = 0;
+        if (AimAtLedge(Plano(target - PosBola))) return true;
+        _esperaReintento = 1;
+        _control.Jump();
+        return false;
+    }
+
+    void AimAt(Vector3 exit) => (_salida, _direccion) = (exit, Plano(exit - PosBola));
+
+    bool AimAtLedge(Vector3 direction)
+    {
+        if (!BuscarRepisa(PosBola, direction, out var ledge)) return false;
+        (_salida, _direccion) = (ledge + direction * 0.3f, direction);
+        return true;
+    }
+
+    /// <summary>Feels down from above, further and further ahead, for a top that the hands can reach.</summary>
+    bool BuscarRepisa(Vector3 from, Vector3 direction, out Vector3 ledge)
+    {
+        foreach (var reach in (ReadOnlySpan<float>)[0.4f, 0.6f, 0.8f, 1, 1.2f])
+        {
+            if (FeelDown(from + direction * reach + Vector3.UnitY * 3, 3) is not { } hit) continue;
+            var (height, size) = (hit.Point.Y - from.Y, hit.Collider.Bounds.Extents);
+            var isRail = Avanzada && height is > -0.25f and <= 0.5f && Math.Min(size.X, Math.Min(size.Y, size.Z)) < 0.3f;
+            if (height is not (> 0.5f and < 2.6f) && !isRail) continue;
+            ledge = hit.Point;
+            return true;
+        }
+        ledge = from;
+        return false;
+    }
+
+    RayHit? FeelDown(Vector3 from, float depth)
+    {
+        if (!Avanzada) return Physics.Ray(from, -Vector3.UnitY, out var first, depth, WorldLayers) ? first : null;
+        RayHit? nearest = null;
+        foreach (var hit in hits.AsSpan(0, Physics.SphereCast(from, 0.1f, -Vector3.UnitY, hits, depth, WorldLayers)))
+            // What the ball starts in is a wall, not a ledge.
+            if (hit.Distance > 0 && !(nearest?.Distance <= hit.Distance)) nearest = hit;
+        return nearest;
+    }
+
+    /// <summary>Throws the bruiser in an arc whose top lies a little above both ends.</summary>
+    void Lanzarse(Vector3 destination, float fastest)
+    {
+        var (height, gravity) = (destination.Y - PosBola.Y, Math.Max(Math.Abs(Physics.Gravity.Y), 5));
+        var up = Math.Min(MathF.Sqrt(2 * gravity * Math.Max(height + 0.8f, 0.8f)), 11);
+        var flight = (up + MathF.Sqrt(Math.Max(up * up - 2 * gravity * height, 0))) / gravity;
+        var speed = Math.Min(DistanceTo(destination) / Math.Max(flight, 0.2f), fastest);
+        Cuerpo.SetVelocity(Maths.Direction(Plano2(destination - PosBola)) * speed + Vector3.UnitY * up);
+    }
+
+    void LeaveLink()
+    {
+        Agent.CompleteLink();
+        Cuerpo.ResetAgent();
+    }
+
+    /// <summary>From the ball, as seen from above.</summary>
+    float DistanceTo(Vector3 point) => Plano2(point - PosBola).Length();
+
+    static Vector3 Plano(Vector3 vector) => Plano2(vector).LengthSquared() > 0.0001f ? Vector3.Normalize(Plano2(vector)) : Vector3.UnitZ;
+    static Vector3 Plano2(Vector3 vector) => vector with { Y = 0 };
+
+    /// <summary>True at most once in so many seconds.</summary>
+    static bool IsDue(ref double next, float interval)
+    {
+        if (Clock.StepNow < next) return false;
+        next = Clock.StepNow + interval;
+        return true;
+    }
+
+    internal static void ReiniciarEstaticos()
+    {
+        MapaActivo = SinNadar = Avanzada = CaidaAmplia = false;
+        Saltos = Rescates = Colocaciones = 0;
+    }
+}

@@ -1,0 +1,89 @@
+using Voriz;
+
+namespace KZ.Game;
+
+/// <summary>Makes all who carry one victim act as one: the same throw point, one throw, and a moment's peace afterwards.</summary>
+public static class KZLanzamientoGrupal
+{
+    /// <summary>The speeds of the common push.</summary>
+    const float ImpulsoFuera = 8, ImpulsoArriba = 4;
+
+    /// <summary>What the carriers know of one victim. The times are those of the step clock.</summary>
+    sealed class Eleccion
+    {
+        public GameObject? Punto;
+        public double Hasta, CarriedSince, LastCarried = double.NegativeInfinity, LastThrown = double.NegativeInfinity;
+    }
+
+    static readonly Dictionary<Actor, Eleccion> _elecciones = new(ReferenceEqualityComparer.Instance);
+
+    /// <summary>A count of throws.</summary>
+    public static int Lanzamientos { get; set; }
+
+    /// <summary>The victim's throw point: the one nearest to the first carrier, for as long as carriers go on asking.</summary>
+    public static GameObject? Punto(Actor? bot, Actor? victim, List<GameObject>? points)
+    {
+        if (bot == null || victim == null || points is not { Count: > 0 }) return null;
+        var choice = Of(victim);
+        if (choice.Punto == null || Clock.StepNow >= choice.Hasta) choice.Punto = Nearest(points, bot.bodyHandeler.Chest.Position);
+        choice.Hasta = Clock.StepNow + 6;
+        return choice.Punto;
+    }
+
+    /// <summary>Of equally near points the later one; destroyed ones don't count.</summary>
+    public static GameObject? Nearest(List<GameObject> points, Vector3 to)
+    {
+        GameObject? nearest = null;
+        var best = float.PositiveInfinity;
+        foreach (var point in points)
+            if (point != null && Vector3.DistanceSquared(point.Transform.Position, to) is var distance && distance <= best)
+                (nearest, best) = (point, distance);
+        return nearest;
+    }
+
+    /// <summary>To be asked in every step of a carry; true after seven seconds of it.</summary>
+    public static bool LlevaDemasiado(Actor? victim)
+    {
+        if (victim == null) return false;
+        var carry = Of(victim);
+        if (Clock.StepNow - carry.LastCarried > 1.5) carry.CarriedSince = Clock.StepNow;
+        carry.LastCarried = Clock.StepNow;
+        return Clock.StepNow - carry.CarriedSince > 7;
+    }
+
+    /// <summary>Another carrier has just thrown the victim.</summary>
+    public static bool Senalado(Actor? victim) => WasThrownWithin(victim, 0.5);
+
+    /// <summary>The victim must not be picked up yet.</summary>
+    public static bool Bloqueado(Actor? victim) => WasThrownWithin(victim, 2);
+
+    /// <summary>Pushes the victim towards a point. Only the first carrier's call does anything.</summary>
+    public static void Lanzar(Actor? victim, Vector3 point)
+    {
+        if (victim == null || Senalado(victim)) return;
+        var carry = Of(victim);
+        (carry.LastThrown, carry.LastCarried) = (Clock.StepNow, double.NegativeInfinity);
+        Lanzamientos++;
+        LogLV.LogFormatI("[KZ] Lanzamiento grupal: {0} bots la sujetaban", CountCarriers(victim));
+
+        var way = (point - victim.bodyHandeler.Chest.Position) with { Y = 0 };
+        if (way.Length() >= 0.1f) victim.bodyHandeler.PushAll(Vector3.Normalize(way) * ImpulsoFuera + Vector3.UnitY * ImpulsoArriba);
+    }
+
+    /// <summary>The bruiser is gone.</summary>
+    internal static void Forget(Actor victim) => _elecciones.Remove(victim);
+
+    static int CountCarriers(Actor victim) => Actor.CachedActors.Count(bot =>
+        bot.IsAI && (bot.bodyHandeler.leftGrabInteractable?.actor == victim || bot.bodyHandeler.rightGrabInteractable?.actor == victim));
+
+    static bool WasThrownWithin(Actor? victim, double seconds) =>
+        victim != null && _elecciones.TryGetValue(victim, out var carry) && Clock.StepNow < carry.LastThrown + seconds;
+
+    static Eleccion Of(Actor victim) => _elecciones.TryGetValue(victim, out var known) ? known : _elecciones[victim] = new Eleccion();
+
+    internal static void Reiniciar()
+    {
+        _elecciones.Clear();
+        Lanzamientos = 0;
+    }
+}

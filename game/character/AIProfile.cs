@@ -1,0 +1,68 @@
+namespace Voriz;
+
+/// <summary>Turns a difficulty from 0 to 1 into the tuning of a computer bruiser.</summary>
+public sealed class AIProfile : Asset
+{
+    public const int MAX_PLAYER_COUNT = 8;
+
+    public enum DifficultyCurveType { Constant, Linear, Custom }
+
+    /// <summary>One value of the tuning, over the difficulty.</summary>
+    public sealed class DifficultyCurve
+    {
+        public DifficultyCurveType _curveType;
+        public Curve _curve = null!;
+
+        public DifficultyCurve(float constant) => SetConstant(constant);
+        public DifficultyCurve(float beginningDifficulty, float endDifficulty) => SetLinear(beginningDifficulty, endDifficulty);
+        public DifficultyCurve(Curve curve) => SetCustom(curve);
+
+        public void SetConstant(float constant) => (_curveType, _curve) = (DifficultyCurveType.Constant, Curve.Linear(0, constant, 1, constant));
+
+        public void SetLinear(float beginningDifficulty, float endDifficulty) =>
+            (_curveType, _curve) = (DifficultyCurveType.Linear, Curve.Linear(0, beginningDifficulty, 1, endDifficulty));
+
+        public void SetCustom(Curve curve) => (_curveType, _curve) = (DifficultyCurveType.Custom, curve);
+
+        public float GetValue(float difficulty) => _curve.At(difficulty);
+    }
+
+    /// <summary>Scale the pause between punches and the wait before a throw.</summary>
+    public DifficultyCurve _punchDelayModifier = new(1), _liftTimerModiferr = new(1);
+
+    /// <summary>An enemy beyond the first distance is always chased, one within the second never.</summary>
+    public DifficultyCurve _aiForceFollowDistancer = new(2), _reachDistance = new(0.5f);
+
+    /// <summary>In between it is chased once the pause has run down to this.</summary>
+    public DifficultyCurve _punchFollowTime = new(1);
+
+    public DifficultyCurve _moveSpeedModifer = new(1), _punchForceModifer = new(1), _punchDamageModifer = new(1);
+
+    /// <summary>Seconds of the wind-up, and of a knock-out.</summary>
+    public DifficultyCurve _punchWindup = new(0.2f), _revivalStartTime = new(5);
+
+    public DifficultyCurve _recievedDamageModifer = new(1);
+
+    public static float CalcuateDifficulty(int playerCount, float difficultyModifer) =>
+        Math.Clamp(playerCount * difficultyModifer / MAX_PLAYER_COUNT, 0, 1);
+
+    public static float CalculateDifficultyBasedValue(Curve curve, float difficulty) => curve.At(difficulty);
+
+    /// <summary>Tunes a bruiser that the computer drives; any other is left as it is.</summary>
+    public void ProcessActor(Actor actor, int playerCount, float difficultyModifer)
+    {
+        if (actor.controlHandeler is not ControlHandeler_Computer driver) return;
+        var difficulty = CalcuateDifficulty(playerCount, difficultyModifer);
+        actor.statusHandeler.SetMaxUnconsciousTime(_revivalStartTime.GetValue(difficulty));
+        actor.statusHandeler._damageModifer = _recievedDamageModifer.GetValue(difficulty);
+        actor._punchForceModifer = _punchForceModifer.GetValue(difficulty);
+        actor._punchDamageModifer = _punchDamageModifer.GetValue(difficulty);
+        driver._punchFollowDistance = _aiForceFollowDistancer.GetValue(difficulty);
+        driver._punchFollowTime = _punchFollowTime.GetValue(difficulty);
+        driver._punchreachDistance = _reachDistance.GetValue(difficulty);
+        driver._liftTimerModifier = _liftTimerModiferr.GetValue(difficulty);
+        driver._punchDelayModifer = _punchDelayModifier.GetValue(difficulty);
+        driver._windupTime = _punchWindup.GetValue(difficulty);
+        if (actor.movementHandeler is MovementHandeler_HumanoidMediumEctomorph muscles) muscles._cycleModifer = _moveSpeedModifer.GetValue(difficulty);
+    }
+}

@@ -1,0 +1,148 @@
+using KZ.Game;
+using KZ.Game.Gameplay;
+using Side = Voriz.MovementHandeler.Side;
+using State = Voriz.Actor.ActorState;
+
+namespace Voriz;
+
+// Punching the awake, carrying off the sleeping, and cheering over the dead.
+partial class ControlHandeler_Computer
+{
+    const float ArmsReach = 1;
+
+    /// <summary>Seconds of a punch's wind-up, strike and recovery.</summary>
+    public float _windupTime = 0.2f, _punchTime = 0.1f, _resetPunchTime = 0.2f;
+
+    /// <summary>Scale the pause between punches and the wait before a throw.</summary>
+    public float _punchDelayModifer = 1, _liftTimerModifier = 1;
+
+    float armActionDelay, leftPunchTimer, rightPunchTimer;
+
+    bool Cheers => lift && !leftPunch && !rightPunch && !leftGrab && !rightGrab;
+    float LiftTime => 0.5f * _liftTimerModifier;
+
+    /// <summary>Both hands reach for the upper target, and close on what they touch.</summary>
+    public void ReachOut()
+    {
+        leftGrab = rightGrab = true;
+        Movement.ArmActionGrabbing(Side.Left);
+        Movement.ArmActionGrabbing(Side.Right);
+    }
+
+    public void LetGo()
+    {
+        Body.ResetLeftGrab();
+        Body.ResetRightGrab();
+    }
+
+    protected override void PunchGrabCheck()
+    {
+        if (trepar is not { Activa: true })
+        {
+            // The pause runs down twice a step; the profiles are tuned to that.
+            if (armActionDelay > 0) armActionDelay -= Clock.Step;
+            Attack();
+            if (armActionDelay > 0) armActionDelay -= Clock.Step;
+        }
+        Punch(Side.Left, ref leftPunch, ref leftPunchTimer);
+        Punch(Side.Right, ref rightPunch, ref rightPunchTimer);
+        (leftArmOverride, rightArmOverride) = (leftPunch || leftGrab, rightPunch || rightGrab);
+    }
+
+    void Attack()
+    {
+        var (enemy, aim) = (Targeting.currentTargetActor, Targeting.actorIntrest);
+        if (aim == null) leftGrab = rightGrab = false;
+        if (aim == null || enemy == null || armActionDelay > 0 || Vector3.Distance(aim.Position, Body.Chest.Position) >= ArmsReach) return;
+
+        leftGrab = rightGrab = false;
+        if (enemy.actorState == State.Unconscious)
+        {
+            if (grabDelay > 0) grabDelay -= Clock.Step;
+            if (!KZIATrepar.Avanzada || !KZLanzamientoGrupal.Bloqueado(enemy)) ReachOut();
+            return;
+        }
+        if (Dice.Shared.Chance(0.5f)) leftPunch = true;
+        else rightPunch = true;
+        armActionDelay = Dice.Shared.Range(1f, 2.5f) * _punchDelayModifer;
+    }
+
+    void Punch(Side side, ref bool punch, ref float timer)
+    {
+        if (!punch) return;
+        timer += Clock.Step;
+        if (timer < _windupTime) Movement.ArmActionReadying(side);
+        else if (timer < _windupTime + _punchTime) Movement.ArmActionPunching(side);
+        else if (timer < _windupTime + _punchTime + _resetPunchTime) Movement.ArmActionPunchResetting(side);
+        else (punch, timer) = (false, 0);
+    }
+
+    protected override void LiftCheck()
+    {
+        if (trepar is { Activa: true }) return;
+        DropWrongHold(Body.Grab(Side.Left));
+        DropWrongHold(Body.Grab(Side.Right));
+
+        var enemy = Targeting.currentTargetActor;
+        if (enemy == null || !enemy.IsLimp)
+        {
+            (lift, liftTimer) = (false, LiftTime);
+            LetGo();
+        }
+        else if (enemy.actorState == State.Dead)
+        {
+            (lift, liftTimer) = (true, LiftTime);
+        }
+        else if (Targeting.throwTarget != null)
+        {
+            Carry(enemy, Targeting.throwTarget.Transform.Position);
+        }
+
+        if (!Cheers) return;
+        Movement.ArmActionCheering();
+        Agent.Destination = Body.Hips.Position;
+    }
+
+    void DropWrongHold(GrabSlot hand)
+    {
+        if (!hand.Holds) return;
+        var wanted = Targeting.currentTargetActor != null ? Targeting.upperIntrest : null;
+        if (hand.Rigidbody == null || wanted != null && hand.Rigidbody.Transform.Root != wanted.Transform.Root) hand.Release();
+    }
+
+    void Carry(Actor victim, Vector3 point)
+    {
+        if (KZIATrepar.Avanzada && (KZLanzamientoGrupal.Senalado(victim) || KZLanzamientoGrupal.LlevaDemasiado(victim)))
+            (lift, liftTimer) = (true, 0);
+        else if (Vector3.Distance(point, Body.Chest.Position) < (KZIATrepar.Avanzada ? 1.8f : 0.8f))
+            (lift, liftTimer) = (true, liftTimer - Clock.Step);
+        else
+        {
+            liftTimer = LiftTime;
+            return;
+        }
+        // The throw point stays chosen until the next search, also with empty hands.
+        if (liftTimer > 0 || !HoldsAny) return;
+
+        if (trepar is not null)
+        {
+            KZChuteOleadas.AvisarLanzamiento(point);
+            KZLanzamientoGrupal.Lanzamientos++;
+        }
+        if (KZIATrepar.Avanzada) KZLanzamientoGrupal.Lanzar(victim, point);
+        Throw(Body.Grab(Side.Left));
+        Throw(Body.Grab(Side.Right));
+    }
+
+    static void Throw(GrabSlot hand)
+    {
+        if (hand.Rigidbody != null && hand.Interactable is { } record)
+        {
+            var (factor, fastest) = record.partOfRagdoll ? (40f, 35f) : (0.5f, 30f);
+            var swing = hand.Rigidbody.Velocity;
+            var speed = Math.Min(swing.Length() * factor, fastest) * GameplayModifiers.throwStrengthMul;
+            hand.Rigidbody.Push(Maths.Direction(swing) * speed, PushKind.Velocity);
+        }
+        hand.Release();
+    }
+}

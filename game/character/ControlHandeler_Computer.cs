@@ -1,0 +1,241 @@
+using KZ.Game;
+using State = Voriz.Actor.ActorState;
+
+namespace Voriz;
+
+/// <summary>The driver of a computer bruiser: it follows its navigation agent to an enemy, punches, carries off and throws.</summary>
+/// <remarks>It never kicks, ducks, sits or wakes itself sooner. Off the navigation mesh it runs straight at its target.</remarks>
+public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHandeler(actor)
+{
+    /// <summary>The agent waits when it is so many metres ahead, and comes back after so many seconds of that.</summary>
+    public const float AGENT_MAX_DIST_FROM_ACTOR = 1, STUCK_TIMER_MAX = 2;
+
+    const float Jitter = 0.2f, Arrived = 0.2f, AtAnchor = 0.3f;
+
+    /// <summary>Seconds ahead in which there must be a floor, and the deepest drop that still is one.</summary>
+    const float Foresight = 0.3f, SafeDrop = 3;
+
+    static readonly Vector3 Glance = new(0, 0.2f, 0);
+
+    /// <summary>The profile's tuning of the chase; <see cref="AIProfile"/> says what each means.</summary>
+    public float _punchFollowTime = 1, _punchFollowDistance = 1, _punchreachDistance = 1;
+
+    /// <summary>Asleep: it only walks, in a straight line, to its scripted target.</summary>
+    public bool dormida;
+
+    /// <summary>Seconds off the ground. The base's timer stays at 0, so a landing never hurts a computer bruiser as a fall.</summary>
+    new float fallTimer;
+
+    float _stuckTimer;
+    KZEsquivarTiburon? _esquivar;
+
+    /// <summary>Its further skills, on stages that are fitted for them.</summary>
+    public KZIATrepar? trepar { get; private set; }
+
+    BodyHandeler Body => actor.bodyHandeler;
+    MovementHandeler Movement => actor.movementHandeler;
+    TargetingHandeler Targeting => actor.targetingHandeler;
+    NavAgent Agent => Body.agent;
+    bool IsScripted => Targeting.Behavior == TargetingHandeler.TargettingBehavior.targetCustom;
+    bool HoldsAny => Body.leftGrabJoint != null || Body.rightGrabJoint != null;
+
+    /// <summary>Jumps, unless the last jump was only a moment ago.</summary>
+    public void Jump()
+    {
+        if (jumpDelay > 0) return;
+        jump = true;
+        if (actor.actorState is State.Jump or State.Fall) return;
+        (jumpDelay, groundCheckDelay) = (0.5f, 0.1f);
+        actor.actorState = State.Jump;
+    }
+
+    /// <summary>Faces and walks in a level direction of length 1.</summary>
+    public void Steer(Vector3 way)
+    {
+        direction = rawDirection = way;
+        lookDirection = way + Glance;
+    }
+
+    protected override void DirectionCheck()
+    {
+        if (dormida)
+        {
+            DirectionCheckDormida();
+            return;
+        }
+        if (KZIATrepar.MapaActivo) trepar ??= new KZIATrepar(actor, this);
+        if (trepar is not null && trepar.DirectionCheck()) return;
+        if (KZEsquivarTiburon.Activo) (_esquivar ??= new KZEsquivarTiburon()).Actualizar();
+
+        run = false;
+        var link = Agent.Link;
+        if ((link?.Area ?? Agent.AreaMask) == (int)AgentAreaMask.jump)
+        {
+            Jump();
+        }
+        else if (link is null)
+        {
+            if (Agent.Transform.Position.Y > Body.Hips.Position.Y + (KZIATrepar.Avanzada ? 0.5f : 0)) Jump();
+            (run, duck) = (Vector3.DistanceSquared(Body.Ball.Position, Agent.NextCorner) > 5, false);
+        }
+        ClampAgentDistance();
+        UpdateAgentDestination();
+        UpdateAgentDirection();
+        if (onGround && link is null) ShyFromEdge();
+        _esquivar?.Ajustar();
+    }
+
+    void DirectionCheckDormida()
+    {
+        (run, duck, rawDirection) = (false, false, Vector3.Zero);
+        if (Targeting.TargetOverride != null && WayTo(Targeting.TargetOverride.Position) is var way && way.Length() > AtAnchor)
+            direction = rawDirection = Vector3.Normalize(way);
+        lookDirection = direction + Glance;
+    }
+
+    void ClampAgentDistance()
+    {
+        if (Agent.OnMesh) Agent.Stopped = Vector3.Distance(Agent.Transform.Position, Body.Ball.Position) > AGENT_MAX_DIST_FROM_ACTOR;
+        _stuckTimer = Agent.OnMesh && Agent.Stopped ? _stuckTimer + Clock.Step : 0;
+        if (_stuckTimer < STUCK_TIMER_MAX) return;
+        Body.ResetAgent();
+        _stuckTimer = 0;
+    }
+
+    void UpdateAgentDestination()
+    {
+        var jitter = new Vector3(Dice.Shared.Range(-Jitter, Jitter), 0, Dice.Shared.Range(-Jitter, Jitter));
+        if (!Agent.OnMesh)
+        {
+            Body.ResetAgent();
+            return;
+        }
+        // The cheer has set the agent's destination, and would set it again in this step.
+        if (Cheers) return;
+        var destination = Goal(jitter) ?? Body.Ball.Position;
+        if (trepar is not null) trepar.FijarDestino(destination);
+        else Agent.Destination = destination;
+    }
+
+    /// <summary>Null stands still.</summary>
+    Vector3? Goal(Vector3 jitter)
+    {
+        if (IsScripted) return Targeting.TargetOverride.Live()?.Position + jitter;
+        if (HoldsAny && Targeting.throwTarget != null) return Targeting.throwTarget.Transform.Position + jitter;
+        if (Targeting.actorIntrest == null) return null;
+
+        var enemy = Targeting.actorIntrest.Position + jitter;
+        if (trepar is not null) enemy = trepar.DestinoAstuto(Targeting.currentTargetActor, enemy);
+        var distance = Vector3.Distance(Body.Ball.Position, enemy);
+        return distance > _punchreachDistance && (armActionDelay <= _punchFollowTime || lift || distance > _punchFollowDistance) ? enemy : null;
+    }
+
+    void UpdateAgentDirection()
+    {
+        rawDirection = Vector3.Zero;
+        if (!Agent.OnMesh)
+        {
+            var target = IsScripted ? Targeting.TargetOverride : Targeting.actorIntrest;
+            if (target != null && WayTo(target.Position) is var way && way.Length() > Arrived) TurnTo(Vector3.Normalize(way));
+        }
+        else if (Agent.RemainingLength > Arrived)
+        {
+            TurnTo(100 * WayTo(Agent.Transform.Position));
+        }
+
+        var eyes = Body.Head.PartCollider!.Bounds.Centre;
+        lookDirection = Targeting.upperIntrest != null ? Targeting.upperIntrest.ClosestPoint(eyes) - eyes : direction + Glance;
+
+        void TurnTo(Vector3 way) => direction = rawDirection = Maths.Direction(Vector3.Lerp(way, direction, 0.2f));
+    }
+
+    /// <summary>The body overshoots its agent: it turns back before that takes it over an edge.</summary>
+    void ShyFromEdge()
+    {
+        var drift = Body.Hips.PartRigidbody!.Velocity with { Y = 0 } * Foresight;
+        var ahead = Body.Ball.Position + drift;
+        if (drift.LengthSquared() < 0.01f || NavMesh.NearestPoint(ahead, 0.5f, out _)) return;
+        if (Physics.Ray(ahead + Vector3.UnitY, -Vector3.UnitY, out _, SafeDrop + 1, KZIATrepar.WorldLayers)) return;
+        direction = rawDirection = -Vector3.Normalize(drift);
+        run = false;
+    }
+
+    Vector3 WayTo(Vector3 point) => (point - Body.Ball.Position) with { Y = 0 };
+
+    protected override void GroundCheck()
+    {
+        var touches = IsDown(Body.LeftLeg) || IsDown(Body.RightLeg) || IsDown(Body.Ball);
+        onGround = touches && groundCheckDelay <= 0;
+        if (touches && !onGround) groundCheckDelay -= Clock.Step;
+
+        static bool IsDown(BodyPart part) => part.PartCollisionHandeler!.partOnGround;
+    }
+
+    protected override void SwimCheck()
+    {
+        if (KZIATrepar.SinNadar)
+        {
+            inWater = false;
+        }
+        else if (swimCheckDelay > 0)
+        {
+            swimCheckDelay -= Clock.Step;
+            inWater = false;
+        }
+        else if (!onGround)
+        {
+            inWater = PartBuoyancy.CountInLiquid(Body.LeftLeg, Body.LeftThigh, Body.RightLeg, Body.RightThigh, Body.Hips, Body.Waist, Body.Chest) > 5;
+        }
+    }
+
+    protected override void FallCheck()
+    {
+        const float LongFall = 1.5f;
+        if (onGround || HoldsAny) fallTimer = 0;
+        else if (fallTimer < LongFall) fallTimer += Clock.Step;
+        if (onGround) return;
+
+        if (actor.actorState == State.Fall)
+        {
+            Jump();
+            ReachOut();
+        }
+        else if (fallTimer > 0.2f)
+        {
+            actor.actorState = fallTimer < LongFall ? State.Jump : State.Fall;
+        }
+    }
+
+    protected override void JumpRunCheck()
+    {
+        if (jumpDelay > 0) jumpDelay -= Clock.Step;
+        else jump = false;
+    }
+
+    protected override void RunCheck() => actor.actorState =
+        trepar is { Tirando: true } ? State.Climb : actor.applyedForce > 0.5f && rawDirection != Vector3.Zero ? State.Run : State.Stand;
+
+    protected override void ClimbCheck()
+    {
+        // Climbing lifts the bruiser by itself: on a loose crate it would fly.
+        if (trepar is { Tirando: true } && Body.IsBorne())
+        {
+            actor.actorState = State.Climb;
+            return;
+        }
+        if (actor.actorState == State.Climb) actor.actorState = State.Jump;
+        leftCanClimb &= Body.leftGrabJoint != null;
+        rightCanClimb &= Body.rightGrabJoint != null;
+    }
+
+    public override void ResetVariables()
+    {
+        leftArmOverride = rightArmOverride = leftLegOverride = rightLegOverride = false;
+        grabJump = duck = leftGrab = rightGrab = leftPunch = rightPunch = lift = liftSelf = false;
+        // Or the next punch would come without its wind-up.
+        leftPunchTimer = rightPunchTimer = 0;
+        jumpDelay = 1;
+        trepar?.Interrumpir();
+        LetGo();
+    }
+}

@@ -1,0 +1,77 @@
+using KZ.Game.Data;
+using Voriz;
+
+namespace KZ.Game;
+
+/// <summary>Where a stage changes the waves. It fills the slots while it lives and empties them itself; an empty slot is the usual rule.</summary>
+/// <remarks>A slot or a listener that throws is logged and counts as empty, so that no wave hangs on it.</remarks>
+public static class KZWavesHooks
+{
+    /// <summary>Places one enemy of a wave; false leaves that to the spawn points.</summary>
+    public delegate bool AISpawnResolver(int index, int count, int type, out Vector3 position, out Quaternion rotation, out Transform? anchor);
+
+    /// <summary>What must be over before the wave with this index is announced.</summary>
+    public static Func<int, IEnumerator<Wait>?>? BeforeWaveSpawn;
+
+    public static AISpawnResolver? ResolveAISpawn;
+
+    /// <summary>The seconds between two enemies of a wave of so many.</summary>
+    public static Func<int, float>? AISpawnInterval;
+
+    /// <summary>The wave that is played in place of a listed one.</summary>
+    public static Func<int, Wave, Wave?>? OverrideWave;
+
+    public static event Action? OnWavesInit;
+
+    /// <summary>An enemy has entered, with the anchor that the stage gave it.</summary>
+    public static event Action<Actor, Transform?>? OnAISpawned;
+
+    /// <summary>The wave with this index is over, and whether a player has survived it.</summary>
+    public static event Action<int, bool>? OnWaveEnded;
+
+    public static bool WavesActive { get; private set; }
+
+    public static void NotifyInit()
+    {
+        WavesActive = true;
+        // The stages go first: their own throw points keep the automatic ones away.
+        Guard.Run(null, KZChuteOleadas.Preparar);
+        Guard.Run(null, KZTrawlerOleadas.Preparar);
+        Guard.Run(null, KZVentsOleadas.Preparar);
+        Guard.Run(null, KZPuntosLanzamiento.Asegurar);
+        Guard.Raise(OnWavesInit);
+    }
+
+    public static void NotifyCleanup() => WavesActive = false;
+
+    public static IEnumerator<Wait>? WaitBeforeSpawn(int round) => Ask(() => BeforeWaveSpawn?.Invoke(round));
+
+    public static bool TryResolveAISpawn(int index, int count, int type, out Vector3 position, out Quaternion rotation, out Transform? anchor)
+    {
+        var place = Ask<(Vector3, Quaternion, Transform?)?>(() =>
+            ResolveAISpawn is { } resolve && resolve(index, count, type, out var at, out var turn, out var hold) ? (at, turn, hold) : null);
+        (position, rotation, anchor) = place ?? (Vector3.Zero, Quaternion.Identity, null);
+        return place is not null;
+    }
+
+    public static Wave ApplyOverrideWave(int round, Wave wave) => Ask(() => OverrideWave?.Invoke(round, wave)) ?? wave;
+
+    public static float GetAISpawnInterval(int count) => Ask(() => AISpawnInterval?.Invoke(count)) is > 0 and var seconds ? seconds : 0;
+
+    public static void NotifyAISpawned(Actor actor, Transform? anchor) => Guard.Raise(OnAISpawned, actor, anchor);
+
+    public static void NotifyWaveEnded(int round, bool playersAlive) => Guard.Raise(OnWaveEnded, round, playersAlive);
+
+    static T? Ask<T>(Func<T> slot)
+    {
+        T? answer = default;
+        Guard.Run(null, () => answer = slot());
+        return answer;
+    }
+
+    internal static void ResetStatics()
+    {
+        (WavesActive, BeforeWaveSpawn, ResolveAISpawn, AISpawnInterval, OverrideWave) = (false, null, null, null, null);
+        (OnWavesInit, OnAISpawned, OnWaveEnded) = (null, null, null);
+    }
+}

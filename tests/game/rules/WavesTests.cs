@@ -1,0 +1,150 @@
+using KZ.Content;
+using KZ.Game;
+using KZ.Game.Data;
+using KZ.Gamemodes;
+using KZ.Networking.Utils;
+using Voriz;
+using static KZ.Game.GameManagerNew;
+
+namespace Tests.game.rules;
+
+public sealed class WavesTests : MatchTest
+{
+    static List<Actor> Foes => Actor.CachedActors.FindAll(static actor => actor.IsAI && actor.actorState != Actor.ActorState.Dead);
+
+    [Fact]
+    public void Four_waves_are_won_with_fallen_players_back_in_between_and_no_enemy_is_left()
+    {
+        Begin(players: 2);
+        Kill(1);
+        Assert.Equal([1], Beat(1));
+        Assert.Equal([0.85f, 1], Beat(2).Order());
+        Assert.All(KZNetUtils.GetAllBruisers(onlyPlayers: true), static player => Assert.True(player is { Alive: true, CrewId: 0 }));
+        Assert.Equal([1, 1, 1.25f], Beat(3));
+        Assert.Equal([200], KZNetUtils.GetAllAIBruisers().Select(static record => record.ControllerId));
+        Beat(4);
+        UntilMenu();
+
+        Assert.Equal(["<WAVES_BEGIN:1>", "<GAME_WAVES_WAVE_COMPLETE:1", "<WAVES_PLAYER_RESPAWN>", "<WAVES_BEGIN:2>"],
+            Banners.Take(4).Select(static text => text[..Math.Min(text.Length, 27)]));
+        Assert.Single(Banners, static text => text.StartsWith("<GAME_WINNER:"));
+        Assert.Empty(KZNetUtils.GetAllAIBruisers());
+        Assert.False(KZWavesHooks.WavesActive || KZIATrepar.MapaActivo);
+    }
+
+    [Fact]
+    public void A_player_who_does_nothing_is_knocked_out_thrown_off_and_loses()
+    {
+        Begin();
+        Until(() => Banners.Contains("<WAVES_OVER>"), 180);
+        Assert.True(KZLanzamientoGrupal.Lanzamientos > 0);
+        UntilMenu();
+    }
+
+    [Fact]
+    public void Endless_waves_grow_beyond_the_list_up_to_eight()
+    {
+        KZOleadasInfinitas.Activo = true;
+        Begin();
+        foreach (var count in (int[])[1, 2, 3, 4, 5]) Beat(count);
+        var waves = (GameMode_Waves)Match.ActiveGameMode!;
+        Assert.Equal([0, 1, 2, 2, 0, 1, 0, 0], waves.OleadaDeRonda(20).bruisers.Select(static enemy => enemy.type));
+        Assert.DoesNotContain(Banners, static text => text.Contains("WINNER"));
+    }
+
+    [Fact]
+    public void A_stage_may_change_the_wave_and_place_some_enemies_and_a_destroyed_enemy_counts_as_dead()
+    {
+        var places = new List<Vector3>();
+        KZWavesHooks.OverrideWave = static (round, _) => round == 0 ? new Wave { bruisers = [new(), new()] } : null;
+        KZWavesHooks.OnAISpawned += (enemy, _) => places.Add(enemy.Transform.Position);
+        KZWavesHooks.ResolveAISpawn = static (int index, int _, int _, out Vector3 position, out Quaternion rotation, out Transform? anchor) =>
+        {
+            (position, rotation, anchor) = (Vector3.UnitY, Quaternion.Identity, null);
+            return index == 0;
+        };
+        Begin();
+        Until(() => places.Count == 2);
+        Assert.Equal([true, false], places.Select(static place => place == Vector3.UnitY));
+        Foes.ForEach(static enemy => enemy.GameObject.Destroy());
+        Until(() => Banners.Contains("<WAVES_BEGIN:2>"));
+        Assert.DoesNotContain("<WAVES_BEGIN:1>", Banners);
+    }
+
+    [Fact]
+    public void Without_a_point_for_enemies_they_come_in_at_the_players_points()
+    {
+        KZWavesHooks.OnWavesInit += static () => Find.All<KZ.Networking.Utils.Spawn.KZSpawnPoint>()
+            .FindAll(static point => point.SpawnPointType == SpawnPoints.Enemy).ForEach(static point => point.Enabled = false);
+        Begin();
+        Assert.InRange(Until(static () => Foes.Count > 0), 5, 7);
+    }
+
+    [Fact]
+    public void An_enemy_climbs_the_tower_to_get_at_a_player()
+    {
+        Begin();
+        Until(static () => Foes.Count > 0);
+        var enemy = Foes[0];
+        enemy.bodyHandeler.PlaceAt(new Vector3(1.5f, 0.3f, -1));
+        enemy.bodyHandeler.ResetAgent();
+        Bruiser(0).bodyHandeler.PlaceAt(new Vector3(1.6f, 2.6f, 4.6f));
+        Until(() => enemy.controlHandeler.onGround && enemy.bodyHandeler.Ball.Position.Y > 2.4f, 60);
+        Assert.Equal(0, KZIATrepar.Colocaciones);
+    }
+
+    [Fact]
+    public void A_sleeping_enemy_waits_at_its_anchor_until_it_is_woken()
+    {
+        Begin();
+        Until(static () => Foes.Count > 0);
+        var (enemy, anchor) = (Foes[0], new GameObject("Anchor").Transform);
+        anchor.Position = new Vector3(4, 0, 0);
+        enemy.bodyHandeler.PlaceAt(new Vector3(2, 0.3f, 0));
+        Bruiser(0).bodyHandeler.PlaceAt(new Vector3(-3, 0.3f, -2));
+        SleepingEnemy.PutToSleep(enemy, anchor);
+        Seconds(6);
+        Assert.InRange(Vector3.Distance(enemy.bodyHandeler.Ball.Position, anchor.Position), 0, 1);
+        SleepingEnemy.Wake(enemy);
+        Until(static () => Bruiser(0).statusHandeler.health < 95, 15);
+    }
+
+    [Fact]
+    public void An_enemy_stops_cheering_over_a_corpse_and_goes_for_the_living()
+    {
+        Begin(players: 2);
+        Until(static () => Foes.Count > 0);
+        var (targeting, first, second) = (Foes[0].targetingHandeler, Bruiser(0), Bruiser(1));
+        Foes[0].bodyHandeler.PlaceAt(new Vector3(3, 0.3f, -1));
+        first.bodyHandeler.PlaceAt(new Vector3(4, 0.3f, -1));
+        second.bodyHandeler.PlaceAt(new Vector3(-5, 0.3f, -3));
+        Seconds(0.6f);
+        Kill(0);
+        Until(() => Foes[0].controlHandeler.lift, 1);
+        Until(() => targeting.currentTargetActor == second, 4.5);
+        Assert.True(first != null);
+    }
+
+    void Begin(int players = 1)
+    {
+        LocalGame.EnterMany(players);
+        LocalGame.Start(Arena.Key, GameModeEnum.Waves, wins: 1);
+        Listen();
+        UntilRound();
+    }
+
+    /// <summary>Kills the enemies of a wave as they come, and gives their sizes.</summary>
+    static List<float> Beat(int count)
+    {
+        var sizes = new List<float>();
+        while (sizes.Count < count)
+        {
+            Until(static () => Foes.Count > 0);
+            sizes.Add(Foes[0].Transform.LocalScale.X);
+            Foes[0].statusHandeler.TryKill(true);
+            Seconds(0.2f);
+        }
+        UntilState(GameState.PostGame, 1);
+        return sizes;
+    }
+}
