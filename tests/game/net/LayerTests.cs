@@ -262,6 +262,20 @@ public sealed class LayerTests : EngineTest
     }
 
     [Fact]
+    public void A_connection_whose_queue_overflows_costs_one_log_line_and_is_dropped()
+    {
+        manager.StartServer();
+        var client = peers.Join();
+        var lines = 0;
+        Log.Written += line => lines += line.Text.Contains("FAILED") ? 1 : 0;
+        var message = new StringMessage(new string('x', 1000));
+        for (var i = 0; i < 5000; i++) Skein.Messaging.NetMessenger.Send(NetworkServer.connections[client.Id], 500, message);
+        Assert.Equal(1, lines);
+        peers.Until(() => manager.Callbacks.Count == 3);
+        Assert.Equal(["start server", $"error {client.Id} {NetworkError.NoResources}", $"gone {client.Id}"], manager.Callbacks);
+    }
+
+    [Fact]
     public void Nothing_is_read_after_the_tenth_fault()
     {
         manager.StartServer();
