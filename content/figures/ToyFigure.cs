@@ -21,13 +21,14 @@ public static class ToyFigure
         var bones = CubSkeleton.Find(root.Transform);
         root.Add<SoftJoints>(joints => joints.Bones = bones);
         root.Add<Wobble>(wobble => wobble.Bones = bones);
-        Add(Head, SkinRegion.Head, HeadMaterial, FaceMaterial);
-        Add(Body, SkinRegion.Body, BodyMaterial);
-        Add(Ears, SkinRegion.Ears, HeadMaterial);
-        Add(Tail, SkinRegion.Tail, BodyMaterial);
+        var costume = root.Add<Costumes.ActorCostume>();
+        costume.Head = Add(Head, SkinRegion.Head, HeadMaterial, FaceMaterial);
+        costume.Body = Add(Body, SkinRegion.Body, BodyMaterial);
+        costume.Ears = Add(Ears, SkinRegion.Ears, HeadMaterial).GameObject;
+        costume.Tail = Add(Tail, SkinRegion.Tail, BodyMaterial).GameObject;
         foreach (var collider in root.GetAllInChildren<Collider>(inactive: true)) AddPlainShape(collider);
 
-        void Add(string name, SkinRegion region, params string[] materials) =>
+        SkinnedRenderer Add(string name, SkinRegion region, params string[] materials) =>
             new GameObject(name, root.Transform).Add<SkinnedRenderer>(renderer =>
             {
                 if (!Skins.TryGetValue(region, out var skin)) Skins[region] = skin = (Seen(region), CubSkin.Shadow(region));
@@ -37,12 +38,6 @@ public static class ToyFigure
             });
     }
 
-    /// <summary>Shows or hides the cub's own ears, as under a hood.</summary>
-    public static void ShowEars(GameObject root, bool shown) => Show(root, Ears, shown);
-
-    /// <summary>Shows or hides the cub's own tail, as beside another one.</summary>
-    public static void ShowTail(GameObject root, bool shown) => Show(root, Tail, shown);
-
     /// <summary>Enters the materials that all toys share until they are coloured.</summary>
     internal static void Register()
     {
@@ -50,8 +45,6 @@ public static class ToyFigure
             BuiltIn.Register($"Figures/{name}", () => new Material(Shader.Find(Flock)!) { Name = name });
         BuiltIn.Register($"Figures/{PartMaterial}", static () => Material.Lit(Colour.White, PartMaterial));
     }
-
-    static void Show(GameObject root, string mesh, bool shown) => root.Transform.Find(mesh)!.GameObject.SetActive(shown);
 
     static Material Shared(string name) => BuiltIn.Get<Material>($"Figures/{name}")!;
 

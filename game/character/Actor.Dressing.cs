@@ -1,3 +1,5 @@
+using Costumes;
+using KZ.Core;
 using KZ.Networking.Objects;
 using Skein.Model;
 using Skein.Utils;
@@ -5,68 +7,76 @@ using Wire;
 
 namespace Voriz;
 
-// What a bruiser looks like: the server takes it from the player's record, clients follow the record.
+// What a bruiser wears: the server takes it from the player's record, clients follow the record.
 partial class Actor
 {
-    Colour _primaryColor = new(0.6f, 0.6f, 0.6f), _costumeColor = new(0.4f, 0.4f, 0.4f);
+    readonly List<Collider> _costumeColliderCache = [];
+    ActorCostume? _CostumeCompRef;
+    Routine? _updateNetBruiserRoutine;
+
+    /// <summary>What a client's copy wears while there is no record.</summary>
+    CostumeSaveEntryStruct _fallbackCostume;
 
     /// <summary>The model whose player records this client's copy follows.</summary>
     NetModel? followed;
 
     /// <summary>What dresses the bruiser, or none.</summary>
-    public Costumes.ActorCostume? CostumeCompRef => Get<Costumes.ActorCostume>();
+    public ActorCostume? CostumeCompRef => _CostumeCompRef != null ? _CostumeCompRef : _CostumeCompRef = Get<ActorCostume>();
 
-    /// <summary>The player's colour.</summary>
-    public Colour primaryColor
+    /// <summary>The entry of what is worn.</summary>
+    public CostumeSaveEntry? Costume
     {
-        get => _primaryColor;
+        get => CostumeOrComplaint().Live()?.SaveEntry;
         set
         {
-            _primaryColor = value;
-            SetColor("Primary", value);
-            _nameBarHandler.Live()?.ChangeColour(value);
-            OnPrimaryColorSet?.Invoke(value);
-        }
-    }
-
-    /// <summary>The tint of the costume.</summary>
-    public Colour CostumeColor
-    {
-        get => _costumeColor;
-        set
-        {
-            _costumeColor = value;
-            OnCostumeColorChanged?.Invoke(value);
+            if (CostumeOrComplaint().Live() is { } costume) costume.SaveEntry = value ?? new CostumeSaveEntry();
         }
     }
 
     /// <summary>Whether the bruiser is to be seen; one that is not lives on quietly.</summary>
     public bool DrawBruiser
     {
-        get => bodyHandeler.MeshBody.PartRenderer == null || !bodyHandeler.MeshBody.PartRenderer.ForcedOff;
+        get => CostumeCompRef == null || CostumeCompRef.ShouldDraw;
         set
         {
-            foreach (var renderer in GetAllInChildren<Renderer>(inactive: true)) renderer.ForcedOff = !value;
+            if (CostumeCompRef != null) CostumeCompRef.ShouldDraw = value;
         }
-    }
-
-    /// <summary>Colours every material of the bruiser whose name contains a word: "Primary", "Costume" or "User".</summary>
-    public void SetColor(string materialID, Colour color)
-    {
-        foreach (var renderer in GetAllInChildren<Renderer>(inactive: true))
-            for (var i = 0; i < renderer.SharedMaterials.Length; i++)
-                // Whatever keeps its colour goes on sharing its material.
-                if (renderer.SharedMaterials[i].Name.Contains(materialID)) renderer.Materials[i].SetColour("_BaseColor", color);
     }
 
     /// <summary>Dresses the bruiser as its player's record says, and tells everybody whose it is; the server's part.</summary>
     public IEnumerator<Wait> DressBruiser()
     {
-        if (GetAssociatedNetBruiser() is not { } record) yield break;
-        record.IdentityId = netId;
-        UpdateStatusHandlerPlatform(record);
-        NetUtils.Model!.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, record);
-        Wear(record);
+        var record = GetAssociatedNetBruiser();
+        if (record is not null)
+        {
+            (record.IdentityId, playerID) = (netId, record.ConnectionId);
+            LogLV.LogFormatI("DressBruiser - identity ID {0}, playerID {1}, ControllerID {2}", netId, playerID, controllerID);
+            UpdateStatusHandlerPlatform(record);
+            NetUtils.Model!.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, record);
+        }
+        if (record?.Costume is null)
+        {
+            voice = GetRandomVoice(_controlledBy == ControlledTypes.Human, _controlledBy == ControlledTypes.AI);
+            yield break;
+        }
+        _fallbackCostume = new CostumeSaveEntryStruct(record.Costume.ExtractCostumeEntry());
+        yield return Wait.For(Wear(record, anew: true));
+    }
+
+    /// <summary>Dresses a client's copy that has no record.</summary>
+    public IEnumerator<Wait> FallbackDress()
+    {
+        yield return Wait.For(CostumeCompRef.Live()?.SetCostume(new CostumeSaveEntry(_fallbackCostume)));
+        SetupReceivedCostumeColour();
+        voice = GetVoiceFromString(_fallbackCostume.Voice);
+    }
+
+    /// <summary>Dresses a client's copy anew, if the record is its own; only the latest record counts.</summary>
+    public void UpdateNetBruiser(NetBruiser record)
+    {
+        if (this == null || !GameObject.Active || record.IdentityId != netId) return;
+        Stop(_updateNetBruiserRoutine);
+        _updateNetBruiserRoutine = Run(UpdateNetBeatInternal(record));
     }
 
     /// <summary>The record of the bruiser's player, or none.</summary>
@@ -80,14 +90,34 @@ partial class Actor
         return NetUtils.GetPlayer<NetBruiser>(netId) ?? NetUtils.GetPlayer<NetBruiser>(playerControllerId, ClientId);
     }
 
-    void Wear(NetBruiser record)
+    /// <summary>Finds what of the costume could collide, and keeps it from colliding with itself.</summary>
+    public void CollectCostumeColliders()
     {
-        playerID = record.ConnectionId;
-        primaryColor = record.PrimaryColor;
-        CostumeColor = record.CostumeColor;
-        voice = record.Costume.Voice;
-        NameBar.Live()?.ChangeColour(primaryColor);
-        UpdateStatusHandlerPlatform(record);
+        _costumeColliderCache.Clear();
+        _costumeColliderCache.AddRange(GetAllInChildren<Collider>().Where(static collider => !collider.Name.Contains("actor")));
+        DisableColliders();
+    }
+
+    public void DisableColliders()
+    {
+        foreach (var one in _costumeColliderCache)
+            foreach (var other in _costumeColliderCache)
+                if (one != null && other != null && one != other) Physics.Ignore(one, other);
+    }
+
+    /// <summary>In a match at one machine nothing of a bruiser is moved from outside.</summary>
+    public void LocalKinematicSetter()
+    {
+        if (!NetUtils.IsLocalGame || Scenes.Active.Name == Global.MENU_SCENE_NAME) return;
+        foreach (var body in GetAllInChildren<Body>()) body.Kinematic = false;
+    }
+
+    void ListenToCostume()
+    {
+        if (CostumeCompRef == null) return;
+        CostumeCompRef.OnCostumeSet += ForceSetColors;
+        CostumeCompRef.OnCostumeSet += CollectCostumeColliders;
+        CostumeCompRef.OnCostumeSet += LocalKinematicSetter;
     }
 
     IEnumerator<Wait> FirstDress()
@@ -99,22 +129,47 @@ partial class Actor
         else if (NetUtils.Model.Live() is { } model)
         {
             followed = model;
-            model.Subscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, UpdateNetBruiser, UpdateNetBruiser, null);
+            model.Subscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnHeldBruiserAdded, OnHeldBruiserUpdated, null);
             if (GetAssociatedNetBruiser() is { } record) UpdateNetBruiser(record);
+            else yield return Wait.For(FallbackDress());
         }
     }
 
-    /// <summary>The record of some player has changed on the server.</summary>
-    void UpdateNetBruiser(NetBruiser record)
+    void OnHeldBruiserAdded(NetBruiser record) => UpdateNetBruiser(record);
+    void OnHeldBruiserUpdated(NetBruiser record) => UpdateNetBruiser(record);
+
+    IEnumerator<Wait> UpdateNetBeatInternal(NetBruiser record)
     {
-        if (record.IdentityId != netId) return;
-        crewID = record.CrewId;
-        record.Instance = GameObject;
-        Wear(record);
+        _overrideDummyActor = record.Dummy;
+        LogLV.LogFormatI("UpdateNetBruiser - playerID {0}", playerID);
+        (playerID, crewID, record.Instance) = (record.ConnectionId, record.CrewId, GameObject);
+        yield return Wait.For(UpdateCostume(record));
+        UpdateStatusHandlerPlatform(record);
+    }
+
+    IEnumerator<Wait> UpdateCostume(NetBruiser record) => Wear(record, anew: false);
+
+    /// <summary>Colours and voice come first, so that nobody stands grey while a costume grows.</summary>
+    IEnumerator<Wait> Wear(NetBruiser record, bool anew)
+    {
+        NameBar.Live()?.ChangeColour(record.PrimaryColor);
+        (primaryColor, CostumeColor, voice) = (record.PrimaryColor, record.CostumeColor, record.Costume.Voice);
+        var entry = record.Costume.ExtractCostumeEntry();
+        if (CostumeCompRef != null && (anew || !CostumeCompRef.KZTieneTraje(entry))) yield return Wait.For(CostumeCompRef.SetCostume(entry));
+    }
+
+    ActorCostume? CostumeOrComplaint()
+    {
+        if (CostumeCompRef == null) LogLV.LogFormatI("No ActorCostume found on {0}", Name);
+        return CostumeCompRef;
     }
 
     void StopListening()
     {
-        if (followed != null) followed.Unsubscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, UpdateNetBruiser, UpdateNetBruiser, null);
+        if (followed != null) followed.Unsubscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnHeldBruiserAdded, OnHeldBruiserUpdated, null);
+        if (_CostumeCompRef == null) return;
+        _CostumeCompRef.OnCostumeSet -= ForceSetColors;
+        _CostumeCompRef.OnCostumeSet -= CollectCostumeColliders;
+        _CostumeCompRef.OnCostumeSet -= LocalKinematicSetter;
     }
 }

@@ -96,6 +96,7 @@ partial class Actor
 
     protected override void OnCreated()
     {
+        ListenToCostume();
         if (!initializeOnStart) return;
         _ActorCache.Add(this);
         Setup();
@@ -103,6 +104,7 @@ partial class Actor
 
     protected override void OnEnabled()
     {
+        DisableColliders();
         if (NetworkServer.active && ActorManager.Instance != null) ActorManager.Instance.AddActorTransform(Transform, this);
     }
 

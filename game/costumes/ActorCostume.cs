@@ -1,8 +1,212 @@
+using Voriz;
+
 namespace Costumes;
 
-/// <summary>What dresses a bruiser. There are no pieces to put on.</summary>
+/// <summary>Dresses a figure, and keeps what it wears.</summary>
 public sealed class ActorCostume : Component
 {
-    public void SetCostumeSeq(CostumeSaveEntry entry, RigCombine combiner, object? remover) { }
-    public void ResetCostume() { }
+    public delegate void CostumeSetHandler();
+
+    /// <summary>The wearer's own skin.</summary>
+    public SkinnedRenderer? Body, Head;
+
+    /// <summary>The wearer's own, which items may hide.</summary>
+    public GameObject? Ears, Tail;
+
+    /// <summary>Without it items have no look, and are on at once.</summary>
+    public bool GrowsMeshes = !Application.Headless;
+
+    readonly List<Piece> pieces = [];
+    readonly List<Renderer> hidden = [];
+    readonly List<(SkinnedRenderer Renderer, Mesh Whole)> trimmed = [];
+    Colour tint = Colour.White;
+    bool shouldDraw = true;
+    int latestRequest;
+
+    /// <summary>The latest request is on, also one for nothing.</summary>
+    public event CostumeSetHandler? OnCostumeSet;
+
+    /// <summary>What is worn; setting it changes no piece.</summary>
+    public CostumeSaveEntry SaveEntry { get; set; } = new();
+
+    /// <summary>A costume has been asked for and is not on yet.</summary>
+    public bool IsChanging { get; private set; }
+
+    /// <summary>The items that are on.</summary>
+    public IEnumerable<CostumeObject> Items => pieces.Select(static piece => piece.Item);
+
+    /// <summary>Hides all renderers of the figure, or brings back those that it hid.</summary>
+    public bool ShouldDraw
+    {
+        get => shouldDraw;
+        set
+        {
+            if (value == shouldDraw) return;
+            shouldDraw = value;
+            if (value) ShowAgain();
+            else Hide();
+        }
+    }
+
+    /// <summary>Starts <see cref="SetCostume"/>.</summary>
+    public void SetCostumeSeq(CostumeSaveEntry entry, RigCombine? rigCombine = null, RemoveUnseenMesh? removeUnseenMesh = null) =>
+        Run(SetCostume(entry, rigCombine, removeUnseenMesh));
+
+    /// <summary>Puts a costume on as soon as all of it has grown; until then the old one stays. A later request ends this one.</summary>
+    public IEnumerator<Wait> SetCostume(
+        CostumeSaveEntry costumeSaveEntry, RigCombine? rigCombine = null, RemoveUnseenMesh? removeUnseenMesh = null)
+    {
+        var request = ++latestRequest;
+        IsChanging = true;
+        var entry = costumeSaveEntry.Checked();
+        var chosen = Choose(entry);
+        if (GrowsMeshes)
+        {
+            var growth = Task.WhenAll(chosen.Select(static piece => piece.Item.Grow()));
+            while (!growth.IsCompleted && request == latestRequest) yield return Wait.NextFrame;
+            if (request != latestRequest) yield break;
+        }
+
+        TakeOff();
+        (SaveEntry, IsChanging) = (entry, false);
+        foreach (var piece in chosen) PutOn(piece, rigCombine ?? new RigCombine());
+        ShowOwnParts();
+        SetCostumeTint(tint);
+        if (removeUnseenMesh is not null) Trim(removeUnseenMesh);
+        if (!shouldDraw) Hide();
+        OnCostumeSet?.Invoke();
+    }
+
+    /// <summary>Takes everything off, and drops a request that is under way.</summary>
+    public void ResetCostume()
+    {
+        latestRequest++;
+        (SaveEntry, IsChanging) = (new CostumeSaveEntry(), false);
+        TakeOff();
+        ShowOwnParts();
+    }
+
+    /// <summary>Colours the "Costume" materials of what is worn, now and later.</summary>
+    public void SetCostumeTint(Colour colour)
+    {
+        tint = colour;
+        foreach (var piece in pieces) piece.Paint("Costume", colour);
+    }
+
+    /// <summary>Whether exactly this costume is on, with this voice, and stays on.</summary>
+    public bool KZTieneTraje(CostumeSaveEntry? entry) =>
+        pieces.Count > 0 && !IsChanging && SaveEntry.Match(entry) && SaveEntry.Voice == entry!.Voice;
+
+    protected override void OnCreated()
+    {
+        if (Get<Actor>() is not { } actor) return;
+        tint = actor.CostumeColor;
+        actor.OnCostumeColorChanged += SetCostumeTint;
+    }
+
+    protected override void OnDestroyed() => TakeOff();
+
+    /// <summary>The known items of an entry; of two for one slot, the later.</summary>
+    static List<Piece> Choose(CostumeSaveEntry entry)
+    {
+        var pool = CostumePool.I.Live();
+        var chosen = new List<Piece>();
+        var unknown = new List<ushort>();
+        foreach (var (id, dye) in entry.CostumeSaveItemList)
+        {
+            if (pool == null || pool.CostumeDatabase.Live()?.GetCostumeObjectWithID(id) is not { } item)
+            {
+                unknown.Add(id);
+                continue;
+            }
+            chosen.RemoveAll(piece => piece.Item.Slot == item.Slot);
+            chosen.Add(new Piece(item, dye == 0 ? null : pool.DyeDatabase.Live()?.GetColorOjectWithID(dye)?.GetColor(0)));
+        }
+        if (unknown.Count > 0) LogLV.LogFormatW("[COSTUMES] Unknown items are left out: {0}", string.Join(", ", unknown));
+        return chosen;
+    }
+
+    void PutOn(Piece piece, RigCombine rigCombine)
+    {
+        pieces.Add(piece);
+        if (!GrowsMeshes) return;
+        if (piece.Item.Grow().Exception is { } error) Log.Exception(error, this);
+        else piece.Show(piece.Item.Grow().Result, rigCombine, Transform);
+    }
+
+    void TakeOff()
+    {
+        foreach (var piece in pieces) piece.Destroy();
+        pieces.Clear();
+        hidden.RemoveAll(static renderer => renderer == null);
+        foreach (var (renderer, whole) in trimmed)
+        {
+            renderer.Mesh!.Destroy();
+            renderer.Mesh = whole;
+        }
+        trimmed.Clear();
+    }
+
+    void ShowOwnParts()
+    {
+        Ears.Live()?.SetActive(!Items.Any(static item => item.Hides.HasFlag(CostumeHides.Ears)));
+        Tail.Live()?.SetActive(!Items.Any(static item => item.Hides.HasFlag(CostumeHides.Tail)));
+    }
+
+    void Trim(RemoveUnseenMesh remover)
+    {
+        Garment[] garments = [.. pieces.Select(static piece => piece.Garment).OfType<Garment>()];
+        foreach (var skin in (ReadOnlySpan<SkinnedRenderer?>)[Body, Head])
+        {
+            if (skin == null || skin.Mesh == null) continue;
+            trimmed.Add((skin, skin.Mesh));
+            skin.Mesh = remover.Trim(skin.Mesh, garments);
+        }
+    }
+
+    void Hide()
+    {
+        foreach (var renderer in GetAllInChildren<Renderer>(inactive: true))
+        {
+            if (renderer.Enabled) hidden.Add(renderer);
+            renderer.Enabled = false;
+        }
+    }
+
+    void ShowAgain()
+    {
+        foreach (var renderer in hidden)
+            if (renderer != null) renderer.Enabled = true;
+        hidden.Clear();
+    }
+
+    /// <summary>An item on this wearer.</summary>
+    sealed class Piece(CostumeObject item, Colour? dye)
+    {
+        Material[] materials = [];
+
+        public CostumeObject Item => item;
+        public Garment? Garment { get; private set; }
+        public SkinnedRenderer? Look { get; private set; }
+
+        public void Show(Garment garment, RigCombine rigCombine, Transform wearer)
+        {
+            Garment = garment;
+            Look = rigCombine.Bind(item.Name, garment, wearer);
+            materials = Look.Materials;
+            Paint("User", dye ?? garment.OwnColour);
+        }
+
+        public void Paint(string name, Colour colour)
+        {
+            foreach (var material in materials)
+                if (material.Name.Contains(name)) material.SetColour("_BaseColor", colour);
+        }
+
+        public void Destroy()
+        {
+            foreach (var material in materials) material.Destroy();
+            Look.Live()?.GameObject.Destroy();
+        }
+    }
 }
