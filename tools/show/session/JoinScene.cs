@@ -1,5 +1,6 @@
 using KZ.Content;
 using KZ.Core;
+using KZ.Gamemodes.CTF;
 using KZ.Networking;
 using KZ.Networking.Components.Client;
 using KZ.Networking.Objects;
@@ -56,6 +57,7 @@ public sealed class JoinScene : GameScene
             round.OnClientJoined += static () => Tell("joined");
 
             round.OnGameStart += TellStage;
+            round.OnGameEnded += static () => Note($"prizes {Prizes()}");
             round.OnClientJoined += () => Later(TellStage, 1);
             round.OnPostGameEnded += TellScores;
             if (Again) round.OnGameStart += () => Run(LeaveAndReturn());
@@ -82,6 +84,14 @@ public sealed class JoinScene : GameScene
 
         static void Note(string what) => Console.WriteLine($": {what}");
     }
+
+    /// <summary>What hills, flags and bases show, and where the bases lie.</summary>
+    public static string Prizes() => string.Join(", ", Find.All<Wire.NetworkIdentity>().OrderBy(static thing => thing.netId.Value)
+        .Select(static thing =>
+            thing.Get<TheHill>() is { } hill ? $"hill {hill.targetColor}" :
+            thing.Get<Flag>() is { } flag ? $"flag {flag.CrewID} {KZNetUtils.GetCrewColour(flag.CrewID)}" :
+            thing.Get<FlagCapturePoint>() is { } home ? $"base {home.CrewID} {home.Transform.Position:F1}" : null)
+        .OfType<string>());
 
     /// <summary>Where the networked things of the stage are, in the order of their ids; for a bruiser its hips.</summary>
     public static IEnumerable<Vector3> Places() => Find.All<Wire.NetworkIdentity>().OrderBy(static thing => thing.netId.Value)

@@ -1,0 +1,36 @@
+using KZ.Config;
+using KZ.Content;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Gamemodes.CTF;
+using KZ.Online;
+using KZ.Show;
+using Tests.game.session;
+using Voriz;
+
+namespace Tests.game.rules;
+
+public sealed class RoomPrizeTests : SessionTest
+{
+    [Theory]
+    [InlineData(GameModeEnum.KingOfTheHill, "hill")]
+    [InlineData(GameModeEnum.CaptureTheFlag, "base")]
+    public void A_second_machine_sees_hill_flags_and_bases_as_the_host_does(GameModeEnum mode, string thing)
+    {
+        Host(HostKind.Room);
+        KZConexionDirecta.AnfitrionEnRed = true;
+        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Arena.Key], mode, 1, random: false, 4, 9), 0);
+        Until(static () => Scenes.Active.Name == Arena.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        var guest = Join("-players", "2");
+        Live(() => guest.Events.Contains("start"));
+
+        if (Find.First<TheHill>() is { } hill)
+        {
+            hill.Get<Body>()!.Position = Actor.CachedActors[0].bodyHandeler.Hips.Position with { Y = 0.2f };
+            Live(() => hill.currentOwner != null);
+        }
+        Live(() => guest.Events.Contains("ended"));
+        Assert.Contains(thing, JoinScene.Prizes());
+        Assert.Contains($": prizes {JoinScene.Prizes()}", guest.Lines);
+    }
+}
