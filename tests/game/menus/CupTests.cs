@@ -5,6 +5,7 @@ using KZ.Gamemodes;
 using KZ.Networking.Objects;
 using KZ.UI;
 using Skein.Contexts;
+using Voriz;
 
 namespace Tests.game.menus;
 
@@ -40,6 +41,21 @@ public sealed class CupTests : LocalTest
             BackToLocal();
             Press(2, A);
         }
+    }
+
+    [Fact]
+    public void A_cup_is_played_to_its_third_win_and_leads_back_to_the_page()
+    {
+        AtLocal(2, ready: 1);
+        OpenCups();
+        Press(1, GamepadButton.DpadDown, A);
+        for (var win = 0; win < 3; win++)
+        {
+            UntilRound(60);
+            Actor.CachedActors.MinBy(static bruiser => bruiser.crewID)!.actorState = Actor.ActorState.Dead;
+            Until(static () => GameManagerNew.Instance!.CurrentState != GameManagerNew.GameState.Active);
+        }
+        UntilPage("Local");
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using KZ.App;
 using KZ.Content.Interface;
 using KZ.Show;
 using KZ.UI;
+using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace Tests.game.ui;
 
@@ -21,12 +22,27 @@ public sealed class PageWalkTests() : GameTest(GameStart.WithoutMenu("-headless"
     });
 
     [Fact]
-    public void Every_page_of_the_menu_can_be_used_and_read() => Passes(Walk(static () =>
+    public void Every_page_of_the_menu_can_be_used_and_read()
     {
-        SceneLoader.LoadMainMenuWithLoadingScreen();
-        Until(static () => Scenes.Active.Name == KZ.Core.Global.MENU_SCENE_NAME && LoadScreen.IsClear);
-        Seconds(2);
-    }).Pages());
+        var walk = Walk(static () =>
+        {
+            SceneLoader.LoadMainMenuWithLoadingScreen();
+            Until(static () => Scenes.Active.Name == KZ.Core.Global.MENU_SCENE_NAME && LoadScreen.IsClear);
+            Seconds(2);
+        });
+        // Its panel is dimmed until somebody is ready, and only those steer it.
+        walk.Prepare["Local"] = static hands =>
+        {
+            var start = Find.ByName(StartGameCountdown.StartButtonName)!.Get<Button>()!;
+            var players = KZ.Platform.Lobby.LobbyManager.Instance!.LocalBruisers.PlayerInfo;
+            foreach (var (slot, press) in new (int, Action)[] { (0, () => hands.Type(Key.Space)), (1, () => hands.Push(GamepadButton.South)) })
+                for (var presses = 0; presses < 2 && players[slot].CurrentState != PlayerState.Ready; presses++) press();
+            Assert.True(start.IsInteractable);
+            // The tags follow the camera, which is still on its way.
+            Seconds(3);
+        };
+        Passes(walk.Pages());
+    }
 
     [Fact]
     public void Every_page_of_a_match_can_be_used_and_read() => Passes(Walk(static () => Play()).Pages());

@@ -8,7 +8,7 @@ using KZ.Networking.Utils;
 namespace KZ.Tour;
 
 /// <summary>Back at the menu there are no more objects, records and subscribers than before the match.</summary>
-sealed class NothingStays : Check
+public sealed class NothingStays : Check
 {
     const int MostNamed = 6;
     const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -32,7 +32,8 @@ sealed class NothingStays : Check
         line.Fail($"something stayed: {string.Join(", ", more.Take(MostNamed))}{(more.Count > MostNamed ? $" and {more.Count - MostNamed} more" : "")}");
     }
 
-    static Dictionary<string, int> Census() => Objects().Concat(Records()).Concat(Subscribers()).CountBy(static name => name).ToDictionary();
+    /// <summary>What outlives a scene, counted by its name.</summary>
+    public static Dictionary<string, int> Census() => Objects().Concat(Records()).Concat(Subscribers()).CountBy(static name => name).ToDictionary();
 
     /// <summary>The menu is made anew and opens on another page after a match; the loading screen holds another tip each time.</summary>
     static bool Counts(Component thing) =>

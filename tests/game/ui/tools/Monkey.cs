@@ -7,7 +7,7 @@ using LV.CorePlatform.Utils;
 namespace Tests.game.ui;
 
 /// <summary>Mashes buttons, sticks, keys and the mouse at random, plugs and pulls pads, and changes language and window size.</summary>
-public sealed class Monkey(Hands hands, int seed)
+public sealed class Monkey(Hands hands, int seed, int padCount = 4)
 {
     static readonly Key[] Keys =
     [
@@ -15,8 +15,16 @@ public sealed class Monkey(Hands hands, int seed)
         Key.Q, Key.M, Key.Comma, Key.Period, Key.Backspace,
     ];
 
+    // For a long run by hand, set KZ_MONKEY to "SEEDS SECONDS", such as "20 600".
+    static readonly int[] Run = [.. (Environment.GetEnvironmentVariable("KZ_MONKEY") ?? "1 120").Split(' ').Select(int.Parse)];
+
     readonly System.Random dice = new(seed);
-    readonly List<Gamepad> pads = [hands.Pad, .. Enumerable.Range(1, 3).Select(static number => new Gamepad($"pad {number}"))];
+    readonly List<Gamepad> pads = [hands.Pad, .. Enumerable.Range(1, padCount - 1).Select(static number => new Gamepad($"pad {number}"))];
+
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, Run[0])];
+    public static int Seconds => Run[1];
+
+    public IReadOnlyList<Gamepad> Pads => pads;
 
     /// <summary>What else may happen now and then, such as a dialog that opens.</summary>
     public List<Action> Mishaps { get; } = [];

@@ -124,10 +124,11 @@ public sealed class PageWalk(Func<Hands> begin)
         scene = Scenes.Active;
     }
 
-    /// <summary>Brings the place up anew, in a new game if the last press has left this one.</summary>
+    /// <summary>Brings the place up anew, in a new game if the last press has left this one or if it has to be prepared.</summary>
     void Open()
     {
-        var left = Application.Quitting || !ReferenceEquals(Scenes.Active, scene) || !Global.Instance.LevelLoadSystem!.IsClear;
+        var left = Prepare.ContainsKey(place.Name) || Application.Quitting
+            || !ReferenceEquals(Scenes.Active, scene) || !Global.Instance.LevelLoadSystem!.IsClear;
         if (left || Find.All<PlatformSystemMessenger>().Exists(static dialog => dialog.ShowingMessage)) Begin();
         Director.FlushModals();
         hands.Point(Vector2.Zero);
@@ -268,6 +269,7 @@ public sealed class PageWalk(Func<Hands> begin)
         Step(MoveDirection.Left, static () => false);
         Step(MoveDirection.Right, () =>
         {
+            Engine.Frame(0.02);
             check();
             return false;
         });
