@@ -4,7 +4,8 @@ using KZ.Core;
 
 namespace Tests;
 
-/// <summary>Starts an engine for each test, headless if nothing else is said, and steps it by hand. An error line that the test does not expect fails it, and so does a static that keeps a trace of it.</summary>
+/// <summary>Starts an engine for each test, headless if nothing else is said, and steps it by hand.</summary>
+/// <remarks>An error line that the test does not expect fails it, and so does a static that keeps a trace of it.</remarks>
 public abstract class EngineTest : IDisposable
 {
     readonly EngineOptions options;

@@ -137,7 +137,8 @@ sealed class GpuMesh : Geometry, IGpuOwned
                 if ((uint)index >= (uint)count) return $"index {index} is not among its {count} vertices";
         }
         foreach (var weight in mesh.Weights)
-            if ((uint)Math.Max(Math.Max(weight.Bone0, weight.Bone1), Math.Max(weight.Bone2, weight.Bone3)) >= (uint)Math.Clamp(mesh.BindPoses.Length, 1, SkinnedRenderer.MostBones)
+            if ((uint)Math.Max(Math.Max(weight.Bone0, weight.Bone1), Math.Max(weight.Bone2, weight.Bone3))
+                >= (uint)Math.Clamp(mesh.BindPoses.Length, 1, SkinnedRenderer.MostBones)
                 || Math.Min(Math.Min(weight.Bone0, weight.Bone1), Math.Min(weight.Bone2, weight.Bone3)) < 0) return "a vertex is bound to a bone that it does not have";
         return null;
 

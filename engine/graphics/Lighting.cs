@@ -69,7 +69,8 @@ sealed class Lighting
         Vector3 seenLeast = new(float.MaxValue), seenMost = new(float.MinValue);
         for (var i = 0; i < 8; i++)
         {
-            var corner = Vector3.Transform(camera.ViewToWorld(new Vector3(i & 1, i >> 1 & 1, i > 3 ? Math.Min(PictureSettings.ShadowDistance, camera.Far) : camera.Near)), turn);
+            var distance = i > 3 ? Math.Min(PictureSettings.ShadowDistance, camera.Far) : camera.Near;
+            var corner = Vector3.Transform(camera.ViewToWorld(new Vector3(i & 1, i >> 1 & 1, distance)), turn);
             seenLeast = Vector3.Min(seenLeast, corner);
             seenMost = Vector3.Max(seenMost, corner);
         }

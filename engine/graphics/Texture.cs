@@ -150,7 +150,9 @@ public class Texture : Asset
         Filter(gl, TextureTarget.Texture2D, Mips, smooth, wrap);
         if (!Mips) return;
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, Math.Min(PictureSettings.MipsSkipped, (int)Math.Log2(Math.Min(Width, Height))));
-        if (Gpu.MostAnisotropy > 1) gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)GLEnum.TextureMaxAnisotropy, PictureSettings.Anisotropic ? Gpu.MostAnisotropy : 1f);
+        if (Gpu.MostAnisotropy > 1)
+            gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)GLEnum.TextureMaxAnisotropy,
+                PictureSettings.Anisotropic ? Gpu.MostAnisotropy : 1f);
     }
 
     internal static void Filter(GL gl, TextureTarget target, bool mips, bool smooth, Wrap wrap)

@@ -4,7 +4,8 @@ public abstract class BehaviourSingleton<T> : Component where T : Component
     [KeptOnReset("a destroyed instance counts as none")]
     static T? _Instance;
 
-    /// <summary>The one active component of this kind. Null, with an error line, when there is none or several: ask <see cref="HasInstance"/> first where that can happen.</summary>
+    /// <summary>The one active component of this kind. Null, with an error line, when there is none or several.</summary>
+    /// <remarks>Ask <see cref="HasInstance"/> first where that can happen.</remarks>
     public static T Instance => GetInstance(true)!;
 
     /// <summary>Whether there is exactly one; never logs.</summary>

@@ -10,7 +10,8 @@ public class FigureTests : EngineTest
     {
         var doll = new FigureDoll("Toy");
         ToyFigure.Dress(doll.Root);
-        return (doll, doll.Root.Transform.Find("actor_head_skinnedMesh")!.Get<SkinnedRenderer>()!, doll.Root.Transform.Find("actor_body_skinnedMesh")!.Get<SkinnedRenderer>()!);
+        return (doll, doll.Root.Transform.Find("actor_head_skinnedMesh")!.Get<SkinnedRenderer>()!,
+            doll.Root.Transform.Find("actor_body_skinnedMesh")!.Get<SkinnedRenderer>()!);
     }
 
     [Fact]

@@ -98,7 +98,11 @@ public abstract partial class Joint : Component
     }
 
     /// <summary>Anchors that are held together and were torn further apart than this are pulled back after the step.</summary>
-    public float ProjectionDistance { get => projectionDistance; set => projectionDistance = Refusal.Accept(this, value >= 0, "projection distance") ? value : projectionDistance; }
+    public float ProjectionDistance
+    {
+        get => projectionDistance;
+        set => projectionDistance = Refusal.Accept(this, value >= 0, "projection distance") ? value : projectionDistance;
+    }
 
     /// <summary>Bodies that are held in line and were wrenched further than these degrees are turned back after the step.</summary>
     public float ProjectionAngle { get => projectionAngle; set => projectionAngle = Refusal.Accept(this, value >= 0, "projection angle") ? value : projectionAngle; }

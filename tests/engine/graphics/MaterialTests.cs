@@ -48,7 +48,8 @@ public sealed class MaterialTests : PictureTest
     public void A_cube_map_shows_the_side_that_one_looks_at()
     {
         Look();
-        Shader.Register("//! shader Test/Cube\n#include \"surface\"\nuniform samplerCube _Around;\n#ifdef FRAGMENT\nvoid main() { result = vec4(texture(_Around, position).rgb, 1.0); }\n#endif\n");
+        Shader.Register("//! shader Test/Cube\n#include \"surface\"\nuniform samplerCube _Around;\n"
+            + "#ifdef FRAGMENT\nvoid main() { result = vec4(texture(_Around, position).rgb, 1.0); }\n#endif\n");
         var material = Material.Make("Test/Cube")!;
         Box(new Vector3(0, 0, 2), Vector3.One, material);
         byte[][] sides = [[255, 0, 0], [0, 0, 0], [0, 0, 0], [0, 0, 0], [0, 255, 0], [0, 0, 255]];
@@ -86,7 +87,8 @@ public sealed class MaterialTests : PictureTest
         Assert.True(Shader.All.Count > 10);
         foreach (var shader in Shader.All)
             for (var keywords = 0; keywords < 1 << shader.KeywordCount; keywords++)
-                foreach (var variant in (Variant[])[Variant.Plain, Variant.Skinned, Variant.Depth, Variant.Skinned | Variant.Depth, Variant.Skinned | Variant.Lamps, Variant.HardShadows | Variant.Lamps])
+                foreach (var variant in (Variant[])[Variant.Plain, Variant.Skinned, Variant.Depth, Variant.Skinned | Variant.Depth,
+                    Variant.Skinned | Variant.Lamps, Variant.HardShadows | Variant.Lamps])
                     Assert.True(shader.Program(variant, keywords) is not null, $"{shader.Name}, {variant}, keywords {keywords}");
         Assert.Empty(Complaints);
     }

@@ -103,7 +103,8 @@ public sealed class SkinTests : PictureTest
         var mesh = MeshKit.Sweep([new Vector3(0, 0, 0), new Vector3(0, 0.5f, 0), new Vector3(0, 1, 0), new Vector3(0, 1.5f, 0), new Vector3(0, 2, 0)],
             [new Vector2(0.2f, 0.2f), new Vector2(0.2f, -0.2f), new Vector2(-0.2f, -0.2f), new Vector2(-0.2f, 0.2f)]).Copy();
         mesh.BindPoses = [Matrix4x4.Identity, Matrix4x4.CreateTranslation(0, -1, 0)];
-        mesh.Weights = Array.ConvertAll(mesh.Positions, static at => at.Y > 1.01f ? new BoneWeight(1, 1) : at.Y < 0.99f ? new BoneWeight(0, 1) : new BoneWeight(0, 0.5f, 1, 0.5f));
+        mesh.Weights = Array.ConvertAll(mesh.Positions, static at =>
+            at.Y > 1.01f ? new BoneWeight(1, 1) : at.Y < 0.99f ? new BoneWeight(0, 1) : new BoneWeight(0, 0.5f, 1, 0.5f));
         mesh.BlendShapes = [new BlendShape("Wide", Array.ConvertAll(mesh.Positions, static at => new Vector3(at.X, 0, 0)), new Vector3[mesh.Normals.Length])];
         mesh.Changed();
         var skin = new GameObject("Skin").Add<SkinnedRenderer>();

@@ -62,9 +62,11 @@ public class ActionTests : InputTest
         using var controls = new KerfuffleZooInputControls();
         Assert.Equal((14, 50), (controls.Player.Get().Actions.Count, controls.Player.Get().Bindings.Count));
         Assert.Equal((33, 73), (controls.UI.Get().Actions.Count, controls.UI.Get().Bindings.Count));
-        Assert.Equal(123 + 47 + 2, controls.Bindings.Select(static b => b.Id).Concat(controls.Actions.Select(static a => a.Id)).Concat(controls.Maps.Select(static m => m.Id)).Distinct().Count());
+        Assert.Equal(123 + 47 + 2, controls.Bindings.Select(static b => b.Id).Concat(controls.Actions.Select(static a => a.Id))
+            .Concat(controls.Maps.Select(static m => m.Id)).Distinct().Count());
 
-        var expected = Table.Split('\n').Select(static line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToDictionary(static words => words[0], static words => words[1..]);
+        var expected = Table.Split('\n').Select(static line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            .ToDictionary(static words => words[0], static words => words[1..]);
         var fired = new SortedSet<string>(StringComparer.Ordinal);
         foreach (var map in controls.Maps) map.Triggered += context => fired.Add(context.Action.ToString());
         controls.Enable();

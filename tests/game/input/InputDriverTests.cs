@@ -21,7 +21,8 @@ public sealed class InputDriverTests : BruiserTest
         Steps(2);
     }
 
-    (float X, float Z) Move => (bruiser.inputHandler!.GetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT), bruiser.inputHandler.GetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT));
+    (float X, float Z) Move => (bruiser.inputHandler!.GetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT),
+        bruiser.inputHandler.GetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT));
 
     /// <summary>The keys that are down from now on.</summary>
     void Keys(params Key[] down)

@@ -11,7 +11,8 @@ public sealed class FigureShapes : ShowScene
         FigureRow.Light();
         Vector3[] wave = [new(-0.5f, 0, 0), new(-0.2f, 0.5f, 0.15f), new(0.2f, 0.1f, -0.15f), new(0.5f, 0.6f, 0)];
         Vector3[] frame = [new(-0.45f, 0.1f, 0), new(0.45f, 0.1f, 0), new(0.45f, 1, 0), new(-0.45f, 1, 0)];
-        Vector2[] vase = [new(0, 0), new(0.2f, 0), new(0.32f, 0.25f), new(0.28f, 0.5f), new(0.14f, 0.72f), new(0.2f, 0.9f), new(0.15f, 0.9f), new(0.08f, 0.72f), new(0, 0.7f)];
+        Vector2[] vase = [new(0, 0), new(0.2f, 0), new(0.32f, 0.25f), new(0.28f, 0.5f), new(0.14f, 0.72f),
+            new(0.2f, 0.9f), new(0.15f, 0.9f), new(0.08f, 0.72f), new(0, 0.7f)];
         Vector2[] arrow = [new(-0.5f, -0.15f), new(0, -0.15f), new(0, -0.4f), new(0.5f, 0), new(0, 0.4f), new(0, 0.15f), new(-0.5f, 0.15f)];
         var lamp = MeshKit.Merge("Lamp",
             new MeshPart(MeshKit.Cylinder(0.2f, 0.1f, 0.04f), new(0, 0.05f, 0), new Colour(0.3f, 0.33f, 0.4f)),

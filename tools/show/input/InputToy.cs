@@ -69,7 +69,8 @@ sealed class InputToy : Component
     }
 
     static Mesh Shape() => MeshKit.Merge("Toy",
-        new MeshPart(MeshKit.Lathe([new(0, 0), new(0.26f, 0.02f), new(0.4f, 0.14f), new(0.42f, 0.32f), new(0.33f, 0.55f), new(0.2f, 0.68f), new(0, 0.72f)], 32), Vector3.Zero),
+        new MeshPart(MeshKit.Lathe([new(0, 0), new(0.26f, 0.02f), new(0.4f, 0.14f), new(0.42f, 0.32f),
+            new(0.33f, 0.55f), new(0.2f, 0.68f), new(0, 0.72f)], 32), Vector3.Zero),
         new MeshPart(MeshKit.Sphere(0.36f, 32), new Vector3(0, 0.98f, 0)),
         new MeshPart(MeshKit.Sphere(0.12f), new Vector3(-0.27f, 1.27f, 0)),
         new MeshPart(MeshKit.Sphere(0.12f), new Vector3(0.27f, 1.27f, 0)),

@@ -9,7 +9,8 @@ namespace KZ.Show;
 public sealed class NetJoin : GameScene
 {
     public override string Name => "net-join";
-    public override string Shows => "joins net-host; -port N, -loss PERCENT and -latency MILLISECONDS make the line worse, -record FILE keeps the movement, -again 1 comes back after each end";
+    public override string Shows => "joins net-host; -port N, -loss PERCENT and -latency MILLISECONDS make the line worse, "
+        + "-record FILE keeps the movement, -again 1 comes back after each end";
 
     public override void Build() => new GameObject("Guest").Add<Joiner>();
 
