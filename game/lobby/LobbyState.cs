@@ -63,6 +63,10 @@ public sealed class LobbyState : LobbyPart
         || (Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true })
         || Scenes.Active.Name != Global.MENU_SCENE_NAME;
 
+    /// <summary>No lobby is matched, and none is sent to a game's address: these have no effect.</summary>
+    public void MatchmakingComplete() { }
+    public void SendLobbyGameEvent(BaseUserInfo user, string address, int port) { }
+
     public override void ClearData()
     {
         Host = BaseUserInfo.Nobody;

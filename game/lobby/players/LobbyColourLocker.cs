@@ -86,6 +86,9 @@ public sealed class LobbyColourLocker : LobbyPart
         return colour;
     }
 
+    /// <summary>Colours cannot be handed out past the host's decision: it does nothing, and gives 0.</summary>
+    public int ManualAssignColour(BaseUserInfo user, int controller, int colour) => 0;
+
     public void ClearLocks()
     {
         foreach (var colour in _colourLocks) colour.Unlock();

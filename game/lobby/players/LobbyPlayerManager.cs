@@ -103,6 +103,14 @@ public sealed partial class LobbyPlayerManager : LobbyPart
         ? [.. Enumerable.Range(0, record.TotalAllowed).Where(controller => record.GetAllowed(controller) == Permission.In)]
         : null;
 
+    /// <summary>Always false: a slot is only ever had from the host.</summary>
+    public bool TryJoin(Messages.JoinRequest request) => false;
+
+    // Snapshots do not travel; every member tells a newcomer of its own slots.
+    public void SendLobbySnapshot(BaseUserInfo user) { }
+    public void RecievedCompleteState(BaseUserInfo user, Messages.LobbySnapshot snapshot) { }
+    public void RecievedCompleteLobbyStateRequest(BaseUserInfo user, Messages.LobbyMessage request) { }
+
     public override void ClearData() => _playerAllowance.Clear();
 
     public override void DrawInspector() => DeveloperGui.Box(() =>

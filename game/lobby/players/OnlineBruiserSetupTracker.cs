@@ -67,6 +67,11 @@ public sealed class OnlineBruiserSetupTracker : LobbyPart
 
     public void OnPlayerLeft(BaseUserInfo user) => RemoveBlock(_lobbyBruisers, user);
 
+    // A lobby's messages carry no choices; only the room fills the records.
+    public void OnBruiserCostumeRecieved(BaseUserInfo user, BruiserInfoMesssage message) { }
+    public void OnBruiserCostumeRecieved(BaseUserInfo user, Utils.BruiserInfo info) { }
+    public void ForceUpdateBruiser(BaseUserInfo user, Utils.BruiserInfo info) { }
+
     /// <summary>The room's blocks stay.</summary>
     public override void ClearData()
     {

@@ -2,7 +2,9 @@ using KZ.Gamemodes;
 using KZ.Input;
 using KZ.Menu;
 using KZ.Platform.Lobby;
+using Lumbervane.EngineServices.Matchmaking;
 using LV.CorePlatform;
+using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.UI;
 
@@ -85,6 +87,22 @@ partial class MenuHandlerGamemodes
     {
         if (ActiveAndEnabled) CancelMatchmaking();
     }
+
+    /// <summary>For a scene that wants the start button to follow the local players.</summary>
+    public void LocalBruiserSetupTracker_OnTeamChange(LocalPlayerInfomationCache player, int oldTeam) => CheckPlayerSetup();
+    public void LocalBruiserSetupTracker_OnStateChange(LocalPlayerInfomationCache player, PlayerState old) => CheckPlayerSetup();
+
+    public void OnControllerDisconnected(InputUser user, ref InputDevice device, int userIndex) =>
+        OnControllerDisconnected(ref device, userIndex);
+
+    // What a lobby may tell its set-up, and what changes nothing in it.
+    public void RefreshOnlineContextButtons() { }
+    public void OnAllowanceChanged() { }
+    public void OnMatchmakingComplete() { }
+    public void OnMatchmakingStateChanged(MatchmakingState state) { }
+    public void OnDisconnectUIOverride() { }
+    public void OnlineBruiserSetupTracker_OnTeamChange(OnlinePlayerInfomationCache player, int team) { }
+    public void OnlineBruiserSetupTracker_OnStateChange(OnlinePlayerInfomationCache player, PlayerState old) { }
 
     void FollowLobby()
     {

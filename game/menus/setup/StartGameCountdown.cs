@@ -17,6 +17,9 @@ public sealed class StartGameCountdown : Component
     /// <summary>A countdown has begun, or has been called off. Waiting and going on raise neither.</summary>
     public readonly Bindable OnTimerStart = new(), OnTimerEnded = new();
 
+    /// <summary>For a scene to raise; the countdown itself raises neither.</summary>
+    public readonly Bindable Start = new(), Terminated = new();
+
     public bool _resetOnStart = true;
     public float _countdownTimer = 4;
 
@@ -74,6 +77,8 @@ public sealed class StartGameCountdown : Component
         }
         StopTimer();
     }
+
+    public void OnControllerDisconnected(InputUser user, ref InputDevice device, int userIndex) => Abort();
 
     protected override void OnEnabled()
     {

@@ -1,4 +1,5 @@
 using KZ.Config;
+using KZ.Content;
 using KZ.Core;
 using KZ.Game;
 using KZ.Gamemodes;
@@ -43,17 +44,25 @@ public sealed class CupTests : LocalTest
         }
     }
 
-    [Fact]
-    public void A_cup_is_played_to_its_third_win_and_leads_back_to_the_page()
+    [Theory]
+    [InlineData(PlayListType.Survival, 3)]
+    [InlineData(PlayListType.Football, 2)]
+    [InlineData(PlayListType.Waves, 1)]
+    public void A_cup_is_played_to_its_last_win_and_leads_back_to_the_page(PlayListType kind, int stages)
     {
         AtLocal(2, ready: 1);
         OpenCups();
-        Press(1, GamepadButton.DpadDown, A);
-        for (var win = 0; win < 3; win++)
+        Press(1, [.. Enumerable.Repeat(GamepadButton.DpadRight, (int)kind), GamepadButton.DpadDown, A]);
+        for (var stage = 0; stage < stages; stage++)
         {
             UntilRound(60);
-            Actor.CachedActors.MinBy(static bruiser => bruiser.crewID)!.actorState = Actor.ActorState.Dead;
-            Until(static () => GameManagerNew.Instance!.CurrentState != GameManagerNew.GameState.Active);
+            if (kind == PlayListType.Survival) Actor.CachedActors.MinBy(static bruiser => bruiser.crewID)!.actorState = Actor.ActorState.Dead;
+            if (kind == PlayListType.Football) global::Football.Current!.Get<Body>()!.Position = new Vector3(Pitch.HalfLength + 1, 1, 0);
+            Until(static () =>
+            {
+                foreach (var enemy in Actor.CachedActors.FindAll(static bruiser => bruiser.IsAI)) enemy.actorState = Actor.ActorState.Dead;
+                return GameManagerNew.Instance!.CurrentState != GameManagerNew.GameState.Active;
+            }, 200);
         }
         UntilPage("Local");
     }

@@ -1,3 +1,4 @@
+using Costumes;
 using KZ.Config;
 using KZ.Data;
 using KZ.Game;
@@ -20,6 +21,7 @@ public sealed class PressTests : LocalTest
         var chosen = Joined.ToDictionary(static player => player.PlayerID, static player =>
             (Colour: player.ColourIndex, Crew: Players.MaxTeam > 0 ? player.TeamIndex % Players.MaxTeam : player.ColourIndex));
         Assert.Equal(players, chosen.Keys);
+        var costumes = Joined.ToDictionary(static player => player.PlayerID, static player => CostumePool.I!.GetCostumeEntry(player.CostumeIndex));
         UntilRound();
         Assert.False(KZUIInputHandler.OverrideUIInput);
         var bruisers = Actor.CachedActors.FindAll(static actor => !actor.IsAI);
@@ -32,6 +34,7 @@ public sealed class PressTests : LocalTest
             var moved = Assert.Single(bruisers, static actor => actor.inputHandler!.GetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT) != 0
                 || actor.inputHandler.GetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT) != 0);
             Assert.Equal((ColorCacheHandler.GetColourAtIndex(chosen[player].Colour).PlayerColour, chosen[player].Crew), (moved.primaryColor, moved.crewID));
+            Assert.True(moved.CostumeCompRef!.SaveEntry.Match(costumes[player]));
             Hands.Keyboard.Queue();
             if (player > 0 || players.Length == 8) Pad(player > 0 ? player : 8).Queue(default);
             Steps(2);
@@ -98,6 +101,8 @@ public sealed class PressTests : LocalTest
         Choose(GameModeEnum.CrewMelee);
         Press(2, GamepadButton.DpadUp, GamepadButton.DpadUp, GamepadButton.RightShoulder);
         Press(3, GamepadButton.DpadDown, GamepadButton.DpadDown);
+        Press(4, GamepadButton.DpadRight);
+        Assert.NotEmpty(CostumePool.I!.GetCostumeEntry(Players.PlayerInfo[4].CostumeIndex)!.CostumeSaveItemList);
         Assert.Equal([0, 1, 2, 3, 0, 1, 0, 1], Joined.Select(static player => player.TeamIndex));
         Press(9, A, A);
         Assert.Equal("dddddddd", Slots);

@@ -21,8 +21,10 @@ public sealed class PageWalkTests() : GameTest(GameStart.WithoutMenu("-headless"
         return hands;
     });
 
-    [Fact]
-    public void Every_page_of_the_menu_can_be_used_and_read()
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(8, true)]
+    public void Every_page_of_the_menu_can_be_used_and_read(int joined, bool cups)
     {
         var walk = Walk(static () =>
         {
@@ -31,13 +33,20 @@ public sealed class PageWalkTests() : GameTest(GameStart.WithoutMenu("-headless"
             Seconds(2);
         });
         // Its panel is dimmed until somebody is ready, and only those steer it.
-        walk.Prepare["Local"] = static hands =>
+        walk.Prepare["Local"] = hands =>
         {
             var start = Find.ByName(StartGameCountdown.StartButtonName)!.Get<Button>()!;
             var players = KZ.Platform.Lobby.LobbyManager.Instance!.LocalBruisers.PlayerInfo;
             foreach (var (slot, press) in new (int, Action)[] { (0, () => hands.Type(Key.Space)), (1, () => hands.Push(GamepadButton.South)) })
                 for (var presses = 0; presses < 2 && players[slot].CurrentState != PlayerState.Ready; presses++) press();
-            Assert.True(start.IsInteractable);
+            for (var player = 2; player < joined; player++)
+            {
+                var pad = InputDevices.Plug(new Gamepad($"pad {player}"));
+                Frames(2);
+                hands.Push(GamepadButton.South, pad);
+            }
+            Assert.Equal((true, joined), (start.IsInteractable, players.Count(static player => player.CurrentState != PlayerState.InActive)));
+            if (cups) Find.ByName("Cups")!.Get<Button>()!.Clicked.Raise();
             // The tags follow the camera, which is still on its way.
             Seconds(3);
         };
