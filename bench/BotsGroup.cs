@@ -49,7 +49,7 @@ sealed class BotsGroup : Group
         {
             Begin(Floor(), 1);
             var (began, hands) = (Clock.Now, bots[0].bodyHandeler);
-            if (Within(30, () => player.IsLimp)) knockOuts++;
+            if (Within(30, () => IsOut(player) || player.IsLimp) && !IsOut(player)) knockOuts++;
             if (Within(10, () => IsOut(player) || !player.IsLimp || hands.leftGrabJoint != null && hands.rightGrabJoint != null)
                 && !IsOut(player) && player.IsLimp)
             {
@@ -80,7 +80,7 @@ sealed class BotsGroup : Group
             Engine.Frame(Clock.Step);
             return GC.GetAllocatedBytesForCurrentThread() - before;
         });
-        Figure("allocated in nine of ten steps of eight", bytes.Order().ElementAt(450), "bytes", 0);
+        Figure("allocated in the median step of eight", bytes.Order().ElementAt(250), "bytes", 0);
     }
 
     bool Reaches(Vector3 place, float seconds)

@@ -39,6 +39,10 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     bool IsScripted => Targeting.Behavior == TargetingHandeler.TargettingBehavior.targetCustom;
     bool HoldsAny => Body.leftGrabJoint != null || Body.rightGrabJoint != null;
 
+    /// <summary>The agent arrives a metre before the body does: too far for short arms to pick a sleeper up.</summary>
+    bool ClosesIn => Targeting.throwTarget == null && Targeting.currentTargetActor.Live() is { actorState: State.Unconscious }
+        && WayTo(Agent.Transform.Position).Length() > Arrived;
+
     /// <summary>Jumps, unless the last jump was only a moment ago.</summary>
     public void Jump()
     {
@@ -138,7 +142,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
             var target = IsScripted ? Targeting.TargetOverride : Targeting.actorIntrest;
             if (target != null && WayTo(target.Position) is var way && way.Length() > Arrived) TurnTo(Vector3.Normalize(way));
         }
-        else if (Agent.RemainingLength > Arrived)
+        else if (Agent.RemainingLength > Arrived || ClosesIn)
         {
             TurnTo(100 * WayTo(Agent.Transform.Position));
         }

@@ -40,7 +40,8 @@ public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int
     /// <summary>Enters the players and starts a rotation of this one entry that never ends.</summary>
     public Pilots Launch()
     {
-        var pilots = Pilots.TakeOver(HandsOff);
+        // The computer's fighters wait for nobody.
+        var pilots = Pilots.TakeOver(Mode is GameModeEnum.Waves or GameModeEnum.Rumble ? 0 : HandsOff);
         LocalGame.EnterMany(Players, Crews);
         var rotation = KZConfigLoader.CreateRotationConfig([Stage], Mode, Wins, random: false, StageTime, Score);
         rotation.RestartOnCompletion = true;

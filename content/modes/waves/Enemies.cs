@@ -15,9 +15,9 @@ public static class Enemies
 
     [KeptOnReset("a table")] static readonly Kind[] Kinds =
     [
-        new("Enemy", 1, 1, 1.2f, 1.2f, 0.3f, 0.9f, 6, new(KeySize: 1, Turns: 200, new Colour(1, 0.76f, 0.2f), Brows: 0.7f)),
-        new("Heavy enemy", 1.25f, 1.5f, 0.7f, 1.6f, 0.45f, 0.8f, 5, new(KeySize: 1.3f, Turns: 80, new Colour(0.9f, 0.25f, 0.16f), Brows: 1.5f)),
-        new("Cheeky enemy", 0.85f, 0.8f, 1.6f, 0.7f, 0.2f, 1.1f, 6, new(KeySize: 0.85f, Turns: 760, new Colour(0.2f, 0.85f, 0.8f), Brows: 0)),
+        new("Enemy", 1, 1.7f, 1.2f, 1.2f, 0.3f, 0.9f, 6, new(KeySize: 1, Turns: 200, new Colour(1, 0.76f, 0.2f), Brows: 0.7f)),
+        new("Heavy enemy", 1.25f, 2.1f, 0.7f, 1.6f, 0.45f, 0.8f, 5, new(KeySize: 1.3f, Turns: 80, new Colour(0.9f, 0.25f, 0.16f), Brows: 1.5f)),
+        new("Cheeky enemy", 0.85f, 1.1f, 1.6f, 0.7f, 0.2f, 1.1f, 6, new(KeySize: 0.85f, Turns: 760, new Colour(0.2f, 0.85f, 0.8f), Brows: 0)),
     ];
 
     public static Template Template(int type) => BuiltIn.Get<Template>(Kinds[type].Key)!;
@@ -50,6 +50,8 @@ public static class Enemies
         root.Get<Actor>()!._aiProfile = Made.Once($"Profile of {kind.Key}", () => new AIProfile
         {
             _punchDamageModifer = new(kind.Deals),
+            // At a player's force they would punch their victim off the stage long before it is out.
+            _punchForceModifer = new(0.5f),
             _recievedDamageModifer = new(kind.Takes),
             _punchDelayModifier = new(kind.Pause),
             _punchWindup = new(kind.WindUp),

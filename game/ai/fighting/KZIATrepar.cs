@@ -67,9 +67,13 @@ public sealed partial class KZIATrepar
 
     public bool Tirando => Fase == FaseTrepar.Tirar;
 
+    /// <summary>The point that it chases. Who cheers over a corpse is not stuck, and must not leap after it.</summary>
+    Transform? Interest => _actor.targetingHandeler.currentTargetActor.Live() is { actorState: not Actor.ActorState.Dead }
+        ? _actor.targetingHandeler.actorIntrest
+        : null;
+
     BodyHandeler Cuerpo => _actor.bodyHandeler;
     NavAgent Agent => Cuerpo.agent;
-    Transform? Interest => _actor.targetingHandeler.actorIntrest;
     Vector3 PosBola => Cuerpo.Ball.Position;
     bool HoldsAny => Cuerpo.leftGrabJoint != null || Cuerpo.rightGrabJoint != null;
     bool LlevaAlguien => Cuerpo.leftGrabJoint != null && Cuerpo.rightGrabJoint != null && !Activa;

@@ -33,11 +33,10 @@ public sealed class WavesTests : MatchTest
     }
 
     [Fact]
-    public void A_player_who_does_nothing_is_knocked_out_thrown_off_and_loses()
+    public void A_player_who_does_nothing_is_driven_off_and_loses()
     {
         Begin();
         Until(() => Banners.Contains("<WAVES_OVER>"), 180);
-        Assert.True(KZLanzamientoGrupal.Lanzamientos > 0);
         UntilMenu();
     }
 
@@ -94,6 +93,32 @@ public sealed class WavesTests : MatchTest
     }
 
     [Fact]
+    public void Three_enemies_carry_a_sleeper_to_one_throw_point_and_throw_once()
+    {
+        KZWavesHooks.OverrideWave = static (_, _) => new Wave { bruisers = [new() { type = 0 }, new() { type = 0 }, new() { type = 0 }] };
+        Begin();
+        var victim = Bruiser(0);
+        victim.bodyHandeler.PlaceAt(new Vector3(0, 0.3f, -1));
+        KZWavesHooks.OnAISpawned += static (enemy, _) => SleepingEnemy.PutToSleep(enemy, enemy.Transform);
+        Foes.ForEach(static enemy => SleepingEnemy.PutToSleep(enemy, enemy.Transform));
+        Until(static () => Foes.Count == 3);
+        victim.statusHandeler.SetMaxUnconsciousTime(30);
+        victim.statusHandeler.healthDamage = 500;
+        Until(() => victim.IsLimp, 1);
+        foreach (var (i, enemy) in Foes.Index())
+        {
+            enemy.bodyHandeler.PlaceAt(new Vector3(i * 1.5f - 1.5f, 0.3f, 0.8f));
+            SleepingEnemy.Wake(enemy);
+        }
+
+        Until(() => KZLanzamientoGrupal.Senalado(victim), 20);
+        Assert.Single(Foes.Select(static enemy => enemy.targetingHandeler.throwTarget).OfType<GameObject>().Distinct());
+        Seconds(0.4f);
+        Assert.InRange(victim.bodyHandeler.Hips.PartRigidbody!.Velocity.Length(), 2, 16);
+        Assert.DoesNotContain(Foes, enemy => enemy.bodyHandeler.leftGrabInteractable?.actor == victim);
+    }
+
+    [Fact]
     public void A_sleeping_enemy_waits_at_its_anchor_until_it_is_woken()
     {
         Begin();
@@ -116,13 +141,13 @@ public sealed class WavesTests : MatchTest
         Until(static () => Foes.Count > 0);
         var (targeting, first, second) = (Foes[0].targetingHandeler, Bruiser(0), Bruiser(1));
         Foes[0].bodyHandeler.PlaceAt(new Vector3(3, 0.3f, -1));
+        Foes[0].bodyHandeler.ResetAgent();
         first.bodyHandeler.PlaceAt(new Vector3(4, 0.3f, -1));
         second.bodyHandeler.PlaceAt(new Vector3(-5, 0.3f, -3));
         Seconds(0.6f);
         Kill(0);
-        Until(() => Foes[0].controlHandeler.lift, 1);
-        Until(() => targeting.currentTargetActor == second, 4.5);
-        Assert.True(first != null);
+        Assert.InRange(Until(() => targeting.currentTargetActor == second), 2.5, 4.5);
+        Assert.InRange(Foes[0].bodyHandeler.Ball.Position.X, 1.5f, 5);
     }
 
     void Begin(int players = 1)
