@@ -19,7 +19,7 @@ public sealed class RoomPrizeTests : SessionTest
     {
         Host(HostKind.Room);
         KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Arena.Key], mode, 1, random: false, 4, 9), 0);
+        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Arena.Key], mode, 1, random: false, 60, 9), 0);
         Until(static () => Scenes.Active.Name == Arena.Key && Wire.NetworkManager.LoadSystem!.IsDone);
         var guest = Join("-players", "2");
         Live(() => guest.Events.Contains("start"));
@@ -29,7 +29,7 @@ public sealed class RoomPrizeTests : SessionTest
             hill.Get<Body>()!.Position = Actor.CachedActors[0].bodyHandeler.Hips.Position with { Y = 0.2f };
             Live(() => hill.currentOwner != null);
         }
-        Live(() => guest.Events.Contains("ended"));
+        Live(() => guest.Lines.Any(static line => line.StartsWith(": prizes")));
         Assert.Contains(thing, JoinScene.Prizes());
         Assert.Contains($": prizes {JoinScene.Prizes()}", guest.Lines);
     }

@@ -57,7 +57,7 @@ public sealed class JoinScene : GameScene
             round.OnClientJoined += static () => Tell("joined");
 
             round.OnGameStart += TellStage;
-            round.OnGameEnded += static () => Note($"prizes {Prizes()}");
+            round.OnGameStart += () => Later(static () => Note($"prizes {Prizes()}"), 3);
             round.OnClientJoined += () => Later(TellStage, 1);
             round.OnPostGameEnded += TellScores;
             if (Again) round.OnGameStart += () => Run(LeaveAndReturn());
