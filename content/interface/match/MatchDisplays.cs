@@ -75,15 +75,16 @@ static class MatchDisplays
         return root.GameObject;
     }
 
-    /// <summary>Gives a text of a very dark crew a light outline: in the dark one its letters would run together.</summary>
+    /// <summary>Gives a text in a dark colour a light outline: in the dark one its letters would run together.</summary>
     sealed class StandOut : Component
     {
-        const float Darkest = 0.45f;
+        const float Darkest = 0.4f;
 
         protected override void OnStarted()
         {
             var label = Get<Label>()!;
-            if (label.Colour.ToHsv().Value < Darkest) label.Outline = label.Outline!.Value with { Colour = HouseStyle.Text };
+            var brightness = 0.3f * label.Colour.R + 0.59f * label.Colour.G + 0.11f * label.Colour.B;
+            if (brightness < Darkest) label.Outline = label.Outline!.Value with { Colour = HouseStyle.Text };
         }
     }
 

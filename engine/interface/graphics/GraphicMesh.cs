@@ -43,7 +43,8 @@ sealed class GraphicMesh
 
         tint = tint.WithAlpha(tint.A * opacity);
         // Copies that cover each other must fade much faster, or they show through what they surround as a dark blot.
-        var faint = tint.WithAlpha(MathF.Pow(tint.A, 7));
+        // An outline keeps its own colour, whatever the graphic's.
+        var faint = Colour.White.WithAlpha(MathF.Pow(tint.A, 7));
         var at = 0;
         Span<Corner> room = stackalloc Corner[ClipRegion.Room];
         for (var i = 0; i < stretchCount; i++)

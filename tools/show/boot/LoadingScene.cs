@@ -19,7 +19,7 @@ public sealed class LoadingScene : GameScene
     {
         var system = Global.Instance.LevelLoadSystem!;
         yield return Wait.Until(() => base.Ready && system.IsClear);
-        Languages.Selected = Languages.Find(Option("-language", "en"));
+        Languages.Selected = Languages.ForSystem(Option("-language", "en"));
         var (screen, stage) = (system.LoadingScreen!, Option("-stage", Arena.Key));
         screen.SetSceneLoading(stage);
         screen.SetSubTitle(Array.Exists(Stages.All, row => row.Key == stage) ? stage : null);

@@ -14,7 +14,7 @@ public class MenuScene : GameScene
 
     public override void Build()
     {
-        Languages.Selected = Languages.Find(CommandLineParser.Instance.GetValueForKey("-language"));
+        Languages.Selected = Languages.ForSystem(CommandLineParser.Instance.GetValueForKey("-language"));
         PaintedSky.Build();
         Pages();
     }

@@ -50,7 +50,7 @@ public sealed class ScreensScene : GameScene
     IEnumerator<Wait> Arrive()
     {
         if (arrived) yield break;
-        Languages.Selected = Languages.Find(Option("-language", "en"));
+        Languages.Selected = Languages.ForSystem(Option("-language", "en"));
         yield return Wait.Until(static () => Page == "countdown" ? Find.First<DegradingTextMessage>() != null : State == GameState.Active);
         if (Page != "countdown") yield return 1.2f;
         switch (Page)
