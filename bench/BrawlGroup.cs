@@ -9,10 +9,10 @@ sealed class BrawlGroup : Group
     public override string Name => "brawl";
 
     /// <summary>Starts the engine with the brawl of seed 1, on one thread.</summary>
-    public static void Start()
+    public static void Start(KZ.Show.Brawl? brawl = null)
     {
         Dice.StartRun(1);
-        var brawl = new KZ.Show.Brawl();
+        brawl ??= new KZ.Show.Brawl();
         Engine.Start(brawl.Options(Arguments("-headless")));
         GameStart.StepUntil(() => brawl.Ready);
         Physics.Parallel = false;

@@ -1,4 +1,6 @@
 using KZ.NetworkedInput;
+using KZ.Networking.Sync;
+using Skein.StateSync.Routers;
 using Skein.StateSync.Syncs;
 using Voriz;
 using Wire;
@@ -33,6 +35,9 @@ static class BruiserTemplate
         foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true))
             AddSenses(part.GameObject, actor);
         RagdollSync.AddTo(root, carried: static body => body.GameObject.Name.Contains("ball"));
+        // For a hat that has come off.
+        root.Add<RigidbodySyncRouter>(static router => (router.Lazy, router.DeltaThreshold, router.RotationThreshold) = (true, 0.01f, 2));
+        root.Add<CostumeSyncHack>();
         if (!Application.Headless) root.Add<SeeingStars>();
         root.SetLayerBelow(Layers.Find("Actor"));
         return root;

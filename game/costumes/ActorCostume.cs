@@ -32,6 +32,9 @@ public sealed class ActorCostume : Component
     /// <summary>A costume has been asked for and is not on yet.</summary>
     public bool IsChanging { get; private set; }
 
+    /// <summary>The body of the hat, on the head or wherever it has fallen; none without a hat that comes off.</summary>
+    public LooseHat? Hat { get; private set; }
+
     /// <summary>The items that are on.</summary>
     public IEnumerable<CostumeObject> Items => pieces.Select(static piece => piece.Item);
 
@@ -129,13 +132,19 @@ public sealed class ActorCostume : Component
     void PutOn(Piece piece, RigCombine rigCombine)
     {
         pieces.Add(piece);
-        if (!GrowsMeshes) return;
-        if (piece.Item.Grow().Exception is { } error) Log.Exception(error, this);
-        else piece.Show(piece.Item.Grow().Result, rigCombine, Transform);
+        if (GrowsMeshes)
+        {
+            if (piece.Item.Grow().Exception is { } error) Log.Exception(error, this);
+            else piece.Show(piece.Item.Grow().Result, rigCombine, Transform);
+        }
+        // In the menu, and on a doll, a hat is only a picture.
+        if (piece.Item.HatBox is { } box && Get<Actor>() is { IgnoreNetworkSetup: false } wearer) Hat = LooseHat.PutOn(wearer, box,
+            piece.Look);
     }
 
     void TakeOff()
     {
+        Hat.Live()?.Remove();
         foreach (var piece in pieces) piece.Destroy();
         pieces.Clear();
         hidden.RemoveAll(static renderer => renderer == null);

@@ -16,7 +16,7 @@ static class Hoods
         t.Egg(Coral, new(0, 1.55f, 0.15f), new(0.06f, 0.13f, 0.085f), new(28, 0, 0))
             .Egg(Coral, new(0, 1.62f, 0.01f), new(0.068f, 0.18f, 0.1f))
             .Egg(Coral, new(0, 1.55f, -0.15f), new(0.06f, 0.14f, 0.09f), new(-32, 0, 0));
-        t.Both.Egg(Coral, new(0.045f, 0.81f, 0.325f), new(0.05f, 0.078f, 0.045f), new(-14, 0, 12))
+        t.Both.Egg(Coral, new(0.045f, 0.775f, 0.31f), new(0.05f, 0.078f, 0.045f), new(-14, 0, 12))
             .Spike(Fur, new(0.4f, 1.1f, 0), new(0.59f, 1.16f, -0.04f), 0.075f, 0.06f)
             .Spike(Fur, new(0.4f, 1.03f, 0), new(0.57f, 0.99f, -0.04f), 0.07f, 0.06f);
     }
@@ -44,7 +44,8 @@ static class Hoods
         t.Both.Egg(Trim, new(0.046f, 1.308f, 0.335f), new(0.058f, 0.042f, 0.042f));
         t.On(LeftEar).Both.Spike(Fur, new(0.25f, 1.37f, 0.02f), new(0.39f, 1.72f, 0.02f), 0.165f, 0.085f)
             .Spike(Rose, new(0.275f, 1.43f, 0.075f), new(0.365f, 1.655f, 0.05f), 0.09f, 0.04f);
-        for (var i = -1; i <= 1; i++) t.Both.Tube(Cream, 0.013f, 0.011f, new(0.4f, 1.06f + i * 0.04f, 0.15f), new(0.63f, 1.07f + i * 0.1f, 0.17f));
+        for (var i = -1; i <= 1; i++) t.Both.Tube(Cream, 0.013f, 0.011f, new(0.4f, 1.06f + i * 0.04f, 0.15f),
+            new(0.63f, 1.07f + i * 0.1f, 0.17f));
     }
 
     public static void Lion(Tailor t)
@@ -61,7 +62,8 @@ static class Hoods
     public static void Elephant(Tailor t)
     {
         t.Hood().Eyes(0.185f, 1.375f, 0.26f)
-            .Tube(Fur, 0.105f, 0.058f, new(0, 1.35f, 0.25f), new(0, 1.34f, 0.44f), new(0, 1.44f, 0.57f), new(0, 1.61f, 0.57f), new(0, 1.71f, 0.63f))
+            .Tube(Fur, 0.105f, 0.058f, new(0, 1.35f, 0.25f), new(0, 1.34f, 0.44f), new(0, 1.44f, 0.57f), new(0, 1.61f, 0.57f),
+                new(0, 1.71f, 0.63f))
             .Egg(Rose, new(0, 1.742f, 0.662f), new(0.042f, 0.018f, 0.042f), new(45, 0, 0));
         t.Both.Tube(Cream, 0.036f, 0.016f, new(0.13f, 1.3f, 0.3f), new(0.18f, 1.28f, 0.4f), new(0.21f, 1.33f, 0.48f))
             .Egg(Fur, new(0.58f, 1.22f, -0.02f), new(0.25f, 0.31f, 0.06f), new(0, 12, -14))
@@ -78,16 +80,17 @@ static class Hoods
             .Egg(Trim, new(0, 1.62f, -0.105f), new(0.055f, 0.06f, 0.02f))
             .Dots(Trim, Skull, HoodLift - 0.004f, 0.062f, new(0.2f, 1.35f, 0.22f), new(-0.13f, 1.34f, 0.26f), new(-0.32f, 1.32f, 0.08f),
                 new(0.36f, 1.27f, -0.05f), new(0.17f, 1.3f, -0.27f), new(-0.18f, 1.2f, -0.31f), new(0.1f, 1.04f, -0.33f));
-        t.Both.Tube(Fur, 0.024f, 0.022f, new(0.055f, 1.97f, 0.04f), new(0.075f, 2.07f, 0.03f)).Ball(Cocoa, new(0.077f, 2.085f, 0.03f), 0.04f)
+        t.Both.Tube(Fur, 0.024f, 0.022f, new(0.055f, 1.97f, 0.04f), new(0.075f, 2.07f, 0.03f))
+            .Ball(Cocoa, new(0.077f, 2.085f, 0.03f), 0.04f)
             .Egg(Fur, new(0.19f, 1.94f, 0.04f), new(0.09f, 0.045f, 0.028f), new(0, 0, 20)).Ball(Cocoa, new(0.04f, 1.87f, 0.292f), 0.014f);
     }
 
     public static void Penguin(Tailor t)
     {
-        t.Hood().Beak(0.16f);
-        t.Both.Egg(Trim, new(0.125f, 1.355f, 0.265f), new(0.105f, 0.095f, 0.05f), new(-36, 16, 0)).Eyes(0.135f, 1.38f, 0.3f);
-        for (var i = 0; i < 3; i++)
-            t.Both.Spike(Brass, new(0.24f, 1.41f, 0.14f), new(0.5f - i * 0.03f, 1.42f + i * 0.085f, 0.06f), 0.034f, 0.028f);
+        t.Hood().Beak(0.2f).Eyes(0.16f, 1.375f, 0.272f).Ball(Charcoal, new(0, 0.8f, 0.315f), 0.038f)
+            .Spike(Fur, new(0, 1.47f, 0), new(0, 1.6f, -0.09f), 0.05f, 0.05f);
+        t.Both.Spike(Charcoal, new(0.15f, 0.8f, 0.3f), new(0, 0.8f, 0.315f), 0.068f, 0.036f)
+            .Spike(Fur, new(0.03f, 1.47f, 0), new(0.09f, 1.565f, -0.06f), 0.04f, 0.04f);
     }
 
     public static void Frog(Tailor t)
@@ -109,12 +112,12 @@ static class Hoods
     public static void Shark(Tailor t)
     {
         t.Hood(Rose.Dyeable).Spike(Fur, new(0, 1.35f, 0.1f), new(0, 1.43f, 0.58f), 0.3f, 0.135f).Eyes(0.215f, 1.43f, 0.27f)
-            .Spike(Fur, new(0, 1.4f, -0.04f), new(0, 1.85f, -0.24f), 0.075f, 0.2f);
+            .Spike(Fur, new(0, 1.4f, -0.04f), new(0, 1.8f, -0.24f), 0.115f, 0.24f);
         foreach (var x in (float[])[0.05f, 0.15f, 0.25f])
         {
-            var (reach, z) = (0.185f - x * x * 0.5f, 0.345f - x * x * 1.3f);
-            t.Both.Spike(Cream, new(x, 1.075f + reach, z), new(x * 0.97f, 1f + reach, z + 0.035f), 0.042f, 0.022f)
-                .Spike(Cream, new(x, 1.06f - reach, z - 0.03f), new(x * 0.97f, 1.125f - reach, z + 0.015f), 0.038f, 0.022f);
+            var (reach, z) = (0.2f - x * x * 0.8f, 0.345f - x * x * 1.3f);
+            t.Both.Spike(Cream, new(x, 1.07f + reach, z), new(x * 0.97f, 1f + reach, z + 0.035f), 0.042f, 0.022f)
+                .Spike(Cream, new(x, 1.05f - reach, z - 0.075f), new(x * 0.97f, 1.11f - reach, z - 0.005f), 0.038f, 0.022f);
         }
     }
 
@@ -130,7 +133,8 @@ static class Hoods
     static Vector3 Middle => CubSkeleton.Of(Head).Centre;
 
     /// <summary>A place on an oval round the face, from the top on.</summary>
-    static Vector3 Round(float angle, float wide, float high, float z) => Middle + new Vector3(Sin(angle) * wide, Cos(angle) * high + 0.03f, z);
+    static Vector3 Round(float angle, float wide, float high, float z) =>
+        Middle + new Vector3(Sin(angle) * wide, Cos(angle) * high + 0.03f, z);
 
     static Tailor Hood(this Tailor t, Felt? hem = null) => t.Wear(Fur, Cowl, HoodLift, hem ?? Trim, 0.024f);
 

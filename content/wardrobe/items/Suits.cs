@@ -7,10 +7,12 @@ namespace KZ.Content;
 /// <summary>The animals' bodies, from the neck to the toes.</summary>
 static class Suits
 {
-    public static void Furry(Tailor t) => t.Suit(0.19f, 0.2f).Dots(Wood, Torso, OverLift, 0.026f, new(0, 0.6f, 0.33f), new(0, 0.49f, 0.35f));
+    public static void Furry(Tailor t) => t.Suit(0.19f, 0.2f)
+        .Dots(Wood, Torso, OverLift, 0.026f, new(0, 0.6f, 0.33f), new(0, 0.49f, 0.35f));
 
     public static void Scaly(Tailor t) => t.Suit(0, 0)
-        .Stripes(Trim, Brass, Torso.Inside(Oval(0, 0.54f, 0.2f, 0.25f)), OverLift, static at => at.Y, 0.41f, 0.435f, 0.52f, 0.545f, 0.63f, 0.655f);
+        .Stripes(Trim, Brass, Torso.Inside(Oval(0, 0.54f, 0.2f, 0.25f)), OverLift, static at => at.Y, 0.41f, 0.435f, 0.52f, 0.545f, 0.63f,
+            0.655f);
 
     public static void Spotted(Tailor t) => t.Suit(0.13f, 0.16f).Dots(Trim, Torso, TopLift - 0.004f, 0.055f,
         new(0.24f, 0.43f, 0.27f), new(-0.25f, 0.48f, 0.26f), new(0.18f, 0.7f, 0.24f), new(-0.14f, 0.73f, 0.25f), new(0.15f, 0.68f, -0.25f),
@@ -25,7 +27,7 @@ static class Suits
     }
 
     public static void Finned(Tailor t) => t.Suit(0.235f, 0.29f)
-        .On(LeftForarm).Both.Spike(Fur, new(0.42f, 0.66f, -0.04f), new(0.74f, 0.55f, -0.1f), 0.1f, 0.06f);
+        .On(LeftForarm).Both.Spike(Fur, new(0.43f, 0.66f, -0.04f), new(0.76f, 0.5f, -0.1f), 0.125f, 0.06f);
 
     public static void Legwarmers(Tailor t) => t.Wear(Fur, Legs.Above(0.135f), BottomLift);
 
@@ -33,7 +35,8 @@ static class Suits
     {
         t.Wear(Fur, Legs.Below(0.15f), ShoeLift);
         for (var i = -1; i <= 1; i++)
-            t.On(LeftBoot).Both.Spike(Trim, new(0.155f + i * 0.07f, 0.05f, 0.21f - i * i * 0.025f), new(0.155f + i * 0.09f, 0.035f, 0.31f - i * i * 0.025f), 0.036f, 0.034f);
+            t.On(LeftBoot).Both.Spike(Trim, new(0.155f + i * 0.07f, 0.05f, 0.21f - i * i * 0.025f),
+                new(0.155f + i * 0.09f, 0.035f, 0.31f - i * i * 0.025f), 0.036f, 0.034f);
     }
 
     public static void BirdFeet(Tailor t) => t.Toes(Brass.Dyeable);
@@ -43,7 +46,8 @@ static class Suits
     {
         t.Wear(felt, Legs.Below(0.13f), ShoeLift);
         for (var i = -1; i <= 1; i++)
-            t.On(LeftBoot).Both.Tube(felt, 0.05f, 0.044f, new(0.165f + i * 0.04f, 0.05f, 0.15f), new(0.18f + i * 0.105f, 0.04f, 0.33f - i * i * 0.04f));
+            t.On(LeftBoot).Both.Tube(felt, 0.05f, 0.044f, new(0.165f + i * 0.04f, 0.05f, 0.15f),
+                new(0.18f + i * 0.105f, 0.04f, 0.33f - i * i * 0.04f));
     }
 
     /// <summary>Fur with a belly patch of half this width and height, or none.</summary>

@@ -11,7 +11,7 @@ readonly record struct Felt(Tint Tint, Colour Colour, Marking Marking = Marking.
 
     public static readonly Felt Cream = Fixed("F6EDD8"), Charcoal = Fixed("3B3A45"), Wood = Fixed("B98A5A"), Cocoa = Fixed("6E5546");
     public static readonly Felt Brass = Fixed("E0B458"), Rose = Fixed("E3A3A3"), Coral = Fixed("D4705F"), Steel = Fixed("A9B4BF");
-    public static readonly Felt Glass = Fixed("BFE0E6"), Moss = Fixed("75865A");
+    public static readonly Felt Moss = Fixed("75865A");
 
     /// <summary>A shiny eye or nose.</summary>
     public static readonly Felt Bead = Fixed("1C1117") with { Marking = Marking.Bead };

@@ -12,7 +12,7 @@ static class Patterns
     public static Cloth Legs => Cloth.Of(SkinRegion.Legs);
 
     /// <summary>All of the head but the face.</summary>
-    public static Cloth Cowl => Skull.Outside(Oval(0, 1.07f, 0.37f, 0.185f, power: 2.5f));
+    public static Cloth Cowl => Skull.Outside(Oval(0, 1.055f, 0.365f, 0.212f, power: 2.1f));
 
     /// <summary>The head above a line that runs from the brow down to the nape.</summary>
     public static Cloth Scalp(float brow, float nape) => Skull.Inside(at => Maths.Lerp(nape, brow, at.Z / 0.62f + 0.5f) - at.Y);

@@ -9,7 +9,8 @@ sealed record Tailor
     const float HemRadius = 0.017f;
 
     static readonly Vector2[] SpikeProfile =
-        [new(0, -0.12f), new(0.7f, -0.1f), new(1, 0.05f), new(0.92f, 0.3f), new(0.62f, 0.62f), new(0.27f, 0.9f), new(0.14f, 0.975f), new(0, 1)];
+        [new(0, -0.12f), new(0.7f, -0.1f), new(1, 0.05f), new(0.92f, 0.3f), new(0.62f, 0.62f), new(0.27f, 0.9f), new(0.14f, 0.975f),
+            new(0, 1)];
 
     readonly List<(Felt Felt, Mesh Mesh)> parts = [];
     readonly HashSet<Vector3> covered = [];
@@ -29,7 +30,8 @@ sealed record Tailor
         var mesh = MeshKit.Merge(name, [.. parts.Select(part => new MeshPart(part.Mesh) { Slot = tints.IndexOf(part.Felt.Tint) })]);
         mesh.BindPoses = CubSkeleton.BindPoses;
         return new Garment(mesh, [.. Enum.GetValues<CubBone>().Select(static bone => CubSkeleton.Of(bone).Name)], ToyFigure.Flock,
-            [.. tints.Select(static tint => tint.ToString())], parts.Find(static part => part.Felt.Tint == Tint.User).Felt.Colour, tailor.covered);
+            [.. tints.Select(static tint => tint.ToString())], parts.Find(static part => part.Felt.Tint == Tint.User)
+                .Felt.Colour, tailor.covered);
     }
 
     /// <summary>Hangs shapes on another bone than the head. Name the left one of a pair.</summary>
@@ -73,7 +75,8 @@ sealed record Tailor
 
     /// <summary>A plump cone with a round tip: an ear, a tooth, a fin. Upright, it is wide along x and thick along z.</summary>
     public Tailor Spike(Felt felt, Vector3 from, Vector3 to, float wide, float thick) => Shape(felt,
-        Scaled(MeshKit.Lathe(SpikeProfile, SidesFor(Max(wide, thick))), new(wide, Vector3.Distance(from, to), thick)).Move(Along(from, to - from)));
+        Scaled(MeshKit.Lathe(SpikeProfile, SidesFor(Max(wide, thick))), new(wide, Vector3.Distance(from, to), thick))
+            .Move(Along(from, to - from)));
 
     /// <summary>A sausage through some points, whose radius goes from one value to another.</summary>
     public Tailor Tube(Felt felt, float first, float last, params Vector3[] points)

@@ -15,7 +15,7 @@ public sealed class LazySyncModel : Component
     /// <summary>Collects the syncs that are there now.</summary>
     public void Load()
     {
-        _Routers = GetAll<BaseSyncRouter>();
+        _Routers = GetAll<BaseSyncRouter>().FindAll(static router => router.Lazy);
         _Syncs = GetAllInChildren<BaseSync>(inactive: true).FindAll(static sync => sync.Lazy);
         _ModelLoaded = true;
         PrintDebugInfo();

@@ -5,7 +5,7 @@ namespace KZ.Show;
 /// <summary>One toy from all sides, bent as far as a brawl bends it.</summary>
 public sealed class FigurePoses : ShowScene
 {
-    static readonly (float Turn, float Lift, (string, Vector3)[] Bend)[] Poses =
+    internal static readonly (float Turn, float Lift, (string, Vector3)[] Bend)[] Poses =
     [
         (180, 0, []),
         (270, 0, [("leftForarm", new(-30, 0, 0)), ("rightForarm", new(-30, 0, 0))]),

@@ -20,7 +20,8 @@ public abstract class FittingRoom : GameScene
 
     /// <summary>The number behind an option of the command line.</summary>
     protected int Number(string option, int usual) =>
-        arguments.SkipWhile(word => word != option).ElementAtOrDefault(1) is { } given ? int.Parse(given, CultureInfo.InvariantCulture) : usual;
+        arguments.SkipWhile(word => word != option)
+            .ElementAtOrDefault(1) is { } given ? int.Parse(given, CultureInfo.InvariantCulture) : usual;
 
     /// <summary>A doll in one of the players' colours.</summary>
     protected FigureDoll Doll(CostumeSaveEntry costume, int colour)
@@ -39,7 +40,8 @@ public abstract class FittingRoom : GameScene
     {
         var rows = (dolls.Count + columns - 1) / columns;
         for (var i = 0; i < dolls.Count; i++)
-            dolls[i].Root.Transform.Position += new Vector3((i % columns - (columns - 1) / 2f) * Across, -(i / columns) * Up, -(i / columns) * 1.5f);
+            dolls[i].Root.Transform.Position += new Vector3((i % columns - (columns - 1) / 2f) * Across, -(i / columns) * Up,
+                -(i / columns) * 1.5f);
         for (var row = 0; row < rows; row++)
         {
             var shelf = new GameObject("Shelf").Add<MeshRenderer>();
@@ -48,8 +50,8 @@ public abstract class FittingRoom : GameScene
             shelf.SharedMaterial = Material.Lit(new Colour(0.74f, 0.72f, 0.68f), "Shelf");
         }
         Sun(new Colour(1, 0.95f, 0.86f));
-        var middle = new Vector3(0, 1.05f - (rows - 1) * Up / 2, -(rows - 1) * 0.75f);
-        Look(middle + new Vector3(0, 0.17f, -1) * Math.Max(rows * Up * 1.12f, columns * Across * 0.57f) * 2.3f, middle, 24);
+        var middle = new Vector3(0, 0.9f - (rows - 1) * Up / 2, -(rows - 1) * 0.75f);
+        Look(middle + new Vector3(0, 0.17f, -1) * Math.Max(rows * Up * 1.2f, columns * Across * 0.57f) * 2.3f, middle, 24);
     }
 
     /// <summary>Dresses its doll once that has come to life.</summary>

@@ -11,6 +11,10 @@ public sealed class WardrobeScene : FittingRoom
         var dolls = Presets.Skip(Number("-first", 0)).Take(Number("-count", Presets.Count))
             .Select((preset, i) => Doll(preset.CostumeSaveEntry, i % 12)).ToList();
         foreach (var doll in dolls) doll.Root.Transform.LocalEulerAngles = new Vector3(0, 180 + Number("-turn", 20), 0);
+        foreach (var doll in dolls) doll.Root.Get<Costumes.ActorCostume>()!.OnCostumeSet += () => PrintShares(doll.Root);
         Shelve(dolls, (int)Math.Ceiling(Math.Sqrt(dolls.Count * 2.8)));
     }
+
+    static void PrintShares(GameObject figure) =>
+        Console.WriteLine($"{figure.Name,-18} crew's colour from front, back, above: {string.Join("  ", ColourShares.Of(figure))}");
 }

@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using Costumes;
+using KZ.App;
+using KZ.Show;
+using Voriz;
+
+namespace Bench;
+
+/// <summary>What costumes add to a brawl of eight.</summary>
+sealed class CostumesGroup : Group
+{
+    public override string Name => "costumes";
+
+    public override void Run()
+    {
+        Start(new Brawl());
+        Steps();
+        var (bareStep, _) = Steps();
+        var bareTriangles = Triangles();
+        Engine.Close();
+
+        Start(new DressedBrawl());
+        foreach (var actor in Actor.CachedActors)
+        {
+            actor.CostumeCompRef!.GrowsMeshes = true;
+            Task.WaitAll(actor.CostumeCompRef.Items.Select(static item => item.Grow()));
+        }
+        var changes = Enumerable.Range(0, 40).Select(static i => Time(() => Redress(Actor.CachedActors.ElementAt(i % 8)))).Order().ToList();
+        var (step, bytes) = Steps();
+        var triangles = Triangles();
+        Engine.Close();
+
+        Figure("step of eight dressed brawlers against eight bare ones", step / bareStep, "times", 1.15);
+        Figure("their triangles", triangles / bareTriangles, "times", 2.5);
+        Figure("putting on a grown costume, against a bare step", changes[changes.Count / 2] / bareStep, "times", 5);
+        Figure("allocated in a steady step", bytes, "bytes", 0);
+    }
+
+    static void Start(Brawl brawl)
+    {
+        BrawlGroup.Start(brawl);
+        for (var i = 0; i < 500; i++) Engine.Frame(Clock.Step);
+    }
+
+    static void Redress(Actor actor) => actor.CostumeCompRef!.SetCostumeSeq(actor.Costume!);
+
+    static double Triangles() => Actor.CachedActors.Average(
+        static actor => actor.GetAllInChildren<SkinnedRenderer>().Sum(static renderer => renderer.Mesh!.TriangleCount));
+
+    /// <summary>The medians of many steps.</summary>
+    static (double Seconds, long Bytes) Steps()
+    {
+        var (times, bytes) = (new double[1500], new long[1500]);
+        for (var i = 0; i < times.Length; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            times[i] = Time(static () => Engine.Frame(Clock.Step));
+            bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        return (times.Order().ElementAt(times.Length / 2), bytes.Order().ElementAt(bytes.Length / 2));
+    }
+
+    static double Time(Action work)
+    {
+        var start = Stopwatch.GetTimestamp();
+        work();
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+}

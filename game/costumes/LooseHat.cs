@@ -1,0 +1,120 @@
+using Skein.StateSync.Syncs;
+using Skein.StateSync.Triggers;
+using Voriz;
+using Wire;
+
+namespace Costumes;
+
+/// <summary>The body of a hat that a good punch knocks off. On a head it touches nothing; fallen, it is a light, harmless thing.</summary>
+/// <remarks>Its picture stays below its owner, and follows the owner's head until the hat falls. Only then is the body synced.</remarks>
+public sealed class LooseHat : Component
+{
+    const float Mass = 0.5f, BreakForce = 300;
+
+    /// <summary>Seconds for which nothing knocks it off: after it was put on, and after the wearer's own headbutt.</summary>
+    const float Grace = 0.6f;
+
+    /// <summary>It hops off at this speed, so that everybody sees it go.</summary>
+    const float Hop = 3;
+
+    /// <summary>Further than this below its owner's start it falls no more.</summary>
+    const float Abyss = 80;
+
+    Body body = null!;
+    Transform head = null!;
+    Collider shape = null!, seat = null!;
+    RigidbodySync sync = null!;
+    BaseSyncTrigger trigger = null!;
+    SkinnedRenderer? look;
+    Actor? wearer;
+    float firmFor = Grace, lowest;
+
+    /// <summary>It has left its owner's head, though it may sit on a head again.</summary>
+    public bool HasFallen { get; private set; }
+
+    /// <summary>Puts a body on a bruiser's head.</summary>
+    /// <param name="box">What it collides as, in the head's space.</param>
+    public static LooseHat PutOn(Actor wearer, Bounds box, SkinnedRenderer? look)
+    {
+        var head = wearer.bodyHandeler.Head;
+        var made = new GameObject("Hat", head.PartTransform);
+        var body = made.Add<Body>(static body => (body.Mass, body.Kinematic) = (Mass, !NetworkServer.active));
+        var shape = made.Add<BoxCollider>(shape => (shape.Centre, shape.Size, shape.Enabled) = (box.Centre, box.Extents * 2, false));
+        var seat = made.Add<SphereCollider>(static seat => (seat.Radius, seat.Trigger, seat.Enabled) = (0.05f, true, false));
+        if (NetworkServer.active)
+        {
+            body.Velocity = head.PartRigidbody!.Velocity;
+            made.Add<FixedJoint>(joint => joint.Connected = head.PartRigidbody);
+        }
+        made.Add<ReattachUnsyncTrigger>(reattach => (reattach.reattachTrigger, reattach.reparentDownshift) = (seat, 0.05f));
+        var trigger = made.Add<BreakableJointSyncTrigger>();
+        var sync = made.Add<RigidbodySync>(static sync => sync.Lazy = true);
+        return made.Add<LooseHat>(hat =>
+        {
+            (hat.body, hat.shape, hat.seat, hat.sync, hat.trigger) = (body, shape, seat, sync, trigger);
+            (hat.wearer, hat.head, hat.look, hat.lowest) = (wearer, head.PartTransform, look, head.Position.Y - Abyss);
+            hat.Fasten();
+        });
+    }
+
+    /// <summary>Destroys it, and leaves its router idle for the next hat.</summary>
+    public void Remove()
+    {
+        trigger.TriggerStopSync();
+        GameObject.Destroy();
+    }
+
+    protected override void OnStep()
+    {
+        if (!NetworkServer.active) return;
+        if (Get<FixedJoint>() is not { } joint)
+        {
+            if (body.Position.Y < lowest) body.Kinematic = true;
+            return;
+        }
+        if (shape.Enabled) Fasten();
+        firmFor = wearer != null && wearer.controlHandeler.headbutt ? Grace : firmFor - Clock.Step;
+        var limit = firmFor > 0 ? float.PositiveInfinity : BreakForce;
+        if (joint.BreakForce != limit) joint.BreakForce = limit;
+    }
+
+    protected override void OnFrame()
+    {
+        if (NetworkServer.active) return;
+        if (!body.Kinematic) body.Kinematic = true;
+        if (sync.Syncing == HasFallen) return;
+        Transform.SetParent(sync.Syncing ? null : head);
+        ShowFallen(sync.Syncing);
+    }
+
+    protected override void OnJointBroke(Joint joint, float force)
+    {
+        Transform.SetParent(null);
+        ShowFallen(true);
+        shape.Enabled = seat.Enabled = true;
+        body.InertiaScale = Vector3.One;
+        body.Velocity += Transform.Up * Hop;
+        if (Get<InteractableObject>() != null) return;
+        GameObject.Add<InteractableObject>(static record =>
+            (record.damageModifier, record.priorityModifier) = (InteractableObject.Damage.Ignore, InteractableObject.Priority.Low));
+    }
+
+    // It may go with another's head, or in a stage's machinery.
+    protected override void OnDestroyed() => look.Live()?.GameObject.SetActive(false);
+
+    void Fasten()
+    {
+        wearer = GetInParents<Actor>();
+        shape.Enabled = seat.Enabled = false;
+        // Without a shape the body would turn like a wheel of a metre, and drag on the neck.
+        body.InertiaScale = new Vector3(0.01f);
+        firmFor = Grace;
+    }
+
+    void ShowFallen(bool fallen)
+    {
+        HasFallen = fallen;
+        var (from, to) = fallen ? (head, Transform) : (Transform, head);
+        if (look != null) look.Bones = Array.ConvertAll(look.Bones, bone => bone == from ? to : bone);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Skein.StateSync.Dominance;
+
+/// <summary>A body that clients do not simulate while a dominant beside it is synced.</summary>
+public sealed class SubmissiveRigidbody : Component
+{
+    readonly List<Demand> _Demands = [];
+    readonly List<IDominant> _Dominants = [];
+
+    public bool _SyncingAsClient { get; private set; }
+
+    /// <summary>What <see cref="SupplicateDemands"/> last gathered.</summary>
+    public IReadOnlyList<Demand> Demands => _Demands;
+
+    public void SetSyncing(bool syncing, bool isServer)
+    {
+        if (!isServer) ConfigureRigidbody(_SyncingAsClient = syncing);
+    }
+
+    public void ConfigureRigidbody(bool isKinematic)
+    {
+        if (Get<Body>() is { } body) body.Kinematic = isKinematic;
+    }
+
+    /// <summary>Asks all its dominants where they want it.</summary>
+    public void SupplicateDemands()
+    {
+        _Demands.Clear();
+        foreach (var dominant in _Dominants)
+            if (Exists(dominant) && dominant.Supplicate(this) is { Weight: > 0 } demand) _Demands.Add(demand);
+    }
+
+    /// <summary>Demands move nothing.</summary>
+    public void Acquiesce() { }
+
+    protected override void OnStarted() => Run(FindDominants());
+
+    IEnumerator<Wait> FindDominants()
+    {
+        yield return Wait.NextFrame;
+        _Dominants.AddRange((Transform.Parent.Live() ?? Transform).GetAllInChildren<IDominant>());
+    }
+}

@@ -1,0 +1,23 @@
+using Skein.StateSync.Dominance;
+using Skein.StateSync.Syncs;
+
+namespace KZ.Networking.StateSync.Syncs;
+
+/// <summary>Drives a body on clients, and holds the submissive bodies beside it still meanwhile.</summary>
+public sealed class DominantRigidbodySync : RigidbodySync, IDominant
+{
+    readonly Dictionary<SubmissiveRigidbody, Vector3> _SubmissiveOffsets = [];
+    bool _SubmissivesLoaded;
+
+    public override void SetSyncing(bool syncing, bool isServer)
+    {
+        base.SetSyncing(syncing, isServer);
+        if (!_SubmissivesLoaded) this.LoadSubmissiveOffsets(_SubmissiveOffsets, Transform);
+        _SubmissivesLoaded = true;
+        foreach (var submissive in _SubmissiveOffsets.Keys)
+            if (submissive != null) submissive.SetSyncing(syncing, isServer);
+    }
+
+    /// <summary>None before the first <see cref="SetSyncing"/>.</summary>
+    public Demand? Supplicate(SubmissiveRigidbody sub) => this.CreateDemand(sub, _SubmissiveOffsets, Transform);
+}
