@@ -25,9 +25,10 @@ sealed class CostumesGroup : Group
             actor.CostumeCompRef!.GrowsMeshes = true;
             Task.WaitAll(actor.CostumeCompRef.Items.Select(static item => item.Grow()));
         }
-        var changes = Enumerable.Range(0, 40).Select(static i => Time(() => Redress(Actor.CachedActors.ElementAt(i % 8)))).Order().ToList();
-        var (step, bytes) = Steps();
+        var changes = Enumerable.Range(0, 40).Select(static i => Time(() => Redress(Actor.CachedActors.ElementAt(i % Actor.CachedActors.Count)))).Order().ToList();
+        // Before anybody comes back: without a window they would do so without meshes.
         var triangles = Triangles();
+        var (step, bytes) = Steps();
         Engine.Close();
 
         Figure("step of eight dressed brawlers against eight bare ones", step / bareStep, "times", 1.15);

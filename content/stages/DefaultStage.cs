@@ -23,7 +23,8 @@ static class DefaultStage
             spawnTime = 8,
             bruisers = [.. Enumerable.Range(0, 12).Select(static colour => new BruiserSetup { colour = colour })],
             fallbackColourIndex = [.. Enumerable.Range(0, 12)],
-            fallbackCostumes = ["PLAIN"],
+            fallbackCostumes =
+                ["BEAR", "CHICKEN", "DINO", "CAT", "LION", "ELEPHANT", "GIRAFFE", "PENGUIN", "FROG", "RABBIT", "SHARK", "MONKEY"],
         },
     };
 }

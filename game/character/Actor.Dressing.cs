@@ -155,7 +155,8 @@ partial class Actor
         NameBar.Live()?.ChangeColour(record.PrimaryColor);
         (primaryColor, CostumeColor, voice) = (record.PrimaryColor, record.CostumeColor, record.Costume.Voice);
         var entry = record.Costume.ExtractCostumeEntry();
-        if (CostumeCompRef != null && (anew || !CostumeCompRef.KZTieneTraje(entry))) yield return Wait.For(CostumeCompRef.SetCostume(entry));
+        if (CostumeCompRef != null && (anew || !CostumeCompRef.KZTieneTraje(entry)))
+            yield return Wait.For(CostumeCompRef.SetCostume(entry));
     }
 
     ActorCostume? CostumeOrComplaint()

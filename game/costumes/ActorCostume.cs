@@ -125,7 +125,7 @@ public sealed class ActorCostume : Component
             chosen.RemoveAll(piece => piece.Item.Slot == item.Slot);
             chosen.Add(new Piece(item, dye == 0 ? null : pool.DyeDatabase.Live()?.GetColorOjectWithID(dye)?.GetColor(0)));
         }
-        if (unknown.Count > 0) LogLV.LogFormatW("[COSTUMES] Unknown items are left out: {0}", string.Join(", ", unknown));
+        if (unknown.Count > 0) Log.Warning($"[COSTUMES] Unknown items are left out: {string.Join(", ", unknown)}");
         return chosen;
     }
 

@@ -9,7 +9,10 @@ namespace Costumes;
 /// <remarks>Its picture stays below its owner, and follows the owner's head until the hat falls. Only then is the body synced.</remarks>
 public sealed class LooseHat : Component
 {
-    const float Mass = 0.5f, BreakForce = 300;
+    const float Mass = 0.5f;
+
+    /// <summary>Running and jumping load the joint with up to 110 N, punches with 80 to 220: every third gets past this.</summary>
+    const float BreakForce = 185;
 
     /// <summary>Seconds for which nothing knocks it off: after it was put on, and after the wearer's own headbutt.</summary>
     const float Grace = 0.6f;

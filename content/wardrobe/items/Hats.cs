@@ -66,7 +66,7 @@ static class Hats
 
     public static void KingsCrown(Tailor t)
     {
-        t.Dome(Fur, 0.23f, 0.24f).Band(Cream, 0.245f, 0.04f).Ball(Brass.Dyeable, On(0, 0.27f, 0), 0.045f);
+        t.Dome(Fur, 0.24f, 0.25f).Brim(Fur, 0.3f).Band(Cream, 0.245f, 0.055f).Ball(Brass.Dyeable, On(0, 0.27f, 0), 0.045f);
         for (var i = 0; i < 7; i++)
         {
             var way = new Vector3(Sin(i * Tau / 7), 0, Cos(i * Tau / 7));
@@ -80,9 +80,12 @@ static class Hats
         .Tube(Fur, 0.125f, 0.025f, On(0, 0.33f, -0.01f), On(0.03f, 0.5f, -0.03f), On(0.15f, 0.61f, -0.06f), On(0.28f, 0.56f, -0.08f))
         .Ball(Brass.Dyeable, On(0.31f, 0.52f, -0.08f), 0.05f);
 
-    public static void PartyHat(Tailor t) => t.Crown(Fur, new(0.2f, 0.02f), new(0.02f, 0.5f), new(0, 0.5f))
-        .Ball(Trim, On(0, 0.52f, 0), 0.065f)
-        .Band(Trim, 0.185f, 0.075f).Band(Trim, 0.125f, 0.21f).Band(Trim, 0.07f, 0.345f);
+    public static void PartyHat(Tailor t)
+    {
+        t.Crown(Fur, new(0.22f, 0.02f), new(0.02f, 0.5f), new(0, 0.5f)).Ball(Trim, On(0, 0.52f, 0), 0.065f)
+            .Band(Trim, 0.145f, 0.2f).Band(Trim, 0.08f, 0.345f);
+        for (var i = 0; i < 11; i++) t.Ball(DarkFur, On(Sin(i * Tau / 11) * 0.23f, 0.055f, Cos(i * Tau / 11) * 0.23f), 0.072f);
+    }
 
     /// <summary>A place measured from the middle of the rim.</summary>
     static Vector3 On(Vector3 at) => Seat + Vector3.Transform(at, Maths.FromEuler(Tilt));

@@ -57,6 +57,7 @@ static class Hoods
             t.Both.Egg(DarkFur, Round(angle, 0.47f, 0.4f, 0.03f), new(0.125f, 0.17f, 0.13f), new(0, 0, -angle / Maths.ToRadians));
         }
         for (var i = 0; i < 4; i++) t.Both.Ball(DarkFur, Round((i + 0.5f) * 0.66f, 0.33f, 0.27f, -0.19f), 0.15f);
+        for (var i = 0; i < 2; i++) t.Both.Ball(DarkFur, Round(0.8f + i * 1.6f, 0.16f, 0.15f, -0.29f), 0.15f);
     }
 
     public static void Elephant(Tailor t)

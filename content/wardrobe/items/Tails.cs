@@ -32,7 +32,7 @@ static class Tails
 
     public static void Lion(Tailor t) => t.On(Tail)
         .Tube(Fur, 0.05f, 0.035f, Root, new(0.03f, 0.36f, -0.5f), new(0.14f, 0.44f, -0.66f), new(0.2f, 0.6f, -0.7f))
-        .Spike(DarkFur, new(0.2f, 0.59f, -0.7f), new(0.25f, 0.81f, -0.7f), 0.095f, 0.095f);
+        .Egg(DarkFur, new(0.215f, 0.67f, -0.7f), new(0.095f, 0.125f, 0.095f), new(0, 0, -12));
 
     public static void Tassel(Tailor t) => t.On(Tail).Tube(Fur, 0.05f, 0.028f, Root, new(0, 0.44f, -0.44f), new(0.03f, 0.35f, -0.53f))
         .Spike(Cocoa.Dyeable, new(0.03f, 0.36f, -0.53f), new(0.05f, 0.2f, -0.57f), 0.06f, 0.06f);

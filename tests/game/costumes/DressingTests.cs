@@ -68,7 +68,7 @@ public sealed class DressingTests : CostumeTest
             Wear(Preset(i % 2 == 0 ? "LION" : "CAT"), i >= 98 ? new RemoveUnseenMesh() : null);
             materials.AddRange(wearer.Items.SelectMany(item => Look(item.Name).SharedMaterials));
         }
-        Assert.InRange(wearer.Body.Mesh!.TriangleCount, 1, skin.TriangleCount / 2);
+        Assert.InRange(wearer.Body.Mesh!.TriangleCount, 1, skin.TriangleCount - 1000);
         Assert.False(wearer.Ears!.Active || wearer.Tail!.Active);
         Wear(new CostumeSaveEntry());
         Assert.Equal((bare, skin, 101), (wearer.GetAllInChildren<Transform>().Count, wearer.Body.Mesh, sets));

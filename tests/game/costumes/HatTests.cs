@@ -12,7 +12,7 @@ public sealed class HatTests : BruiserTest
     {
         var king = Bruiser();
         var hat = Crown(king);
-        foreach (var input in (string[])["Jump", "Grab Left", "Grab Right", "Duck", "Jump", "Duck"])
+        foreach (var input in (string[])["Jump", "LeftGrab", "RightGrab", "Duck", "Jump", "Duck"])
         {
             Steer(king, input == "Duck" ? 0 : 1, 0);
             Tap(king, input);
@@ -28,10 +28,10 @@ public sealed class HatTests : BruiserTest
     {
         var (king, rebel) = (Bruiser(new(0, 0, 1.5f), 180), Bruiser());
         var hat = Crown(king);
-        for (var punch = 0; punch < 12 && !hat.HasFallen; punch++)
+        for (var punch = 0; punch < 20 && !hat.HasFallen; punch++)
         {
             Approach(rebel, king);
-            Tap(rebel, punch % 2 == 0 ? "Grab Left" : "Grab Right");
+            Tap(rebel, punch % 2 == 0 ? "LeftGrab" : "RightGrab");
             Seconds(0.8);
         }
         Seconds(3);

@@ -42,6 +42,37 @@ public class GuestTests : SessionTest
     }
 
     [Fact]
+    public void The_guest_sees_the_same_costume_dye_and_voice_and_the_same_fallen_hat()
+    {
+        Host(HostKind.Room);
+        var (here, round) = ("", NetRoundOrganiser.Instance!);
+        round.OnGameEnded += () => here = JoinScene.Looks();
+        var guest = Join("-players", "2");
+        Live(() => guest.Events.Contains("start"));
+        var king = KZNetUtils.GetActor(Bruisers[0])!;
+        Bruisers[0].Costume = new(new Costumes.CostumeSaveEntry([21, 8, 314, 0], includesColorIds: true) { Voice = "OOK" });
+        king.Run(king.DressBruiser());
+        LiveFor(1);
+        var hat = king.CostumeCompRef!.Hat!;
+        hat.Get<Body>()!.Velocity = new Vector3(0, 400, 0);
+        Live(() => hat.HasFallen);
+        hat.Get<Body>()!.Kinematic = true;
+        hat.Get<Body>()!.Teleport(new Vector3(2, 5, -1), Quaternion.Identity);
+        LiveFor(1);
+
+        foreach (var loser in KZNetUtils.GetBruisersInCrew(1)) KZNetUtils.GetActor(loser)!.actorState = Actor.ActorState.Dead;
+        Live(() => guest.Events.Contains("ended"));
+        Assert.Contains("OOK hat at", here);
+        Assert.Equal($": looks {here}", guest.Lines.Single(static line => line.StartsWith(": looks")));
+
+        void LiveFor(double seconds)
+        {
+            var until = Clock.RealNow + seconds;
+            Live(() => Clock.RealNow > until);
+        }
+    }
+
+    [Fact]
     public void A_late_joiner_watches_the_round_as_it_is_plays_on_the_next_stage_and_hears_when_the_host_goes()
     {
         Host(password: "Secret");

@@ -58,6 +58,7 @@ public sealed class JoinScene : GameScene
 
             round.OnGameStart += TellStage;
             round.OnGameStart += () => Later(static () => Note($"prizes {Prizes()}"), 3);
+            round.OnGameEnded += static () => Note($"looks {Looks()}");
             round.OnClientJoined += () => Later(TellStage, 1);
             round.OnPostGameEnded += TellScores;
             if (Again) round.OnGameStart += () => Run(LeaveAndReturn());
@@ -84,6 +85,11 @@ public sealed class JoinScene : GameScene
 
         static void Note(string what) => Console.WriteLine($": {what}");
     }
+
+    /// <summary>What everybody wears, in which dyes and with which voice, and where fallen hats lie, to a metre.</summary>
+    public static string Looks() => string.Join("; ", Actor.CachedActors.OrderBy(static actor => actor.netId.Value).Select(static actor =>
+        $"{string.Join(' ', actor.Costume!.CostumeSaveItemList)} {actor.voice}"
+        + (actor.CostumeCompRef!.Hat.Live() is { HasFallen: true } hat ? $" hat at {Vector3.Round(hat.Transform.Position)}" : "")));
 
     /// <summary>What hills, flags and bases show, and where the bases lie.</summary>
     public static string Prizes() => string.Join(", ", Find.All<Wire.NetworkIdentity>().OrderBy(static thing => thing.netId.Value)

@@ -28,7 +28,8 @@ public readonly record struct ColourShares(float Primary, float Costume)
         return new(Share("Primary"), Share("Costume"));
 
         float Share(string word) =>
-            picture.Count(pixel => pixel.Material?.Contains(word) == true) / (float)picture.Count(static pixel => pixel.Material is not null);
+            picture.Count(pixel => pixel.Material?.Contains(word) == true)
+            / (float)picture.Count(static pixel => pixel.Material is not null);
 
         void Fill(Vector3 a, Vector3 b, Vector3 c, string material)
         {

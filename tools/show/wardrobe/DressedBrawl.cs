@@ -19,7 +19,8 @@ public sealed class DressedBrawl : Brawl
         foreach (var (player, preset) in Worn.Index())
         {
             var record = LocalGame.Enter(player);
-            record.Costume = new NetCostume(CostumePool.I!.m_CostumePresetDatabase!.GetCostumeByPresetName(preset)!) { Voice = record.Costume.Voice };
+            var costume = CostumePool.I!.m_CostumePresetDatabase!.GetCostumeByPresetName(preset)!;
+            record.Costume = new NetCostume(costume) { Voice = record.Costume.Voice };
         }
         LocalGame.Start(stage);
     }
