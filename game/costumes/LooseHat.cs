@@ -11,7 +11,7 @@ public sealed class LooseHat : Component
 {
     const float Mass = 0.5f;
 
-    /// <summary>Running and jumping load the joint with up to 110 N, punches with 80 to 220: every third gets past this.</summary>
+    /// <summary>Running and landing load the joint with up to 110 N, punches with 80 to 220: every third gets past this.</summary>
     const float BreakForce = 185;
 
     /// <summary>Seconds for which nothing knocks it off: after it was put on, and after the wearer's own headbutt.</summary>
@@ -77,7 +77,8 @@ public sealed class LooseHat : Component
         }
         if (shape.Enabled) Fasten();
         firmFor = wearer != null && wearer.controlHandeler.headbutt ? Grace : firmFor - Clock.Step;
-        var limit = firmFor > 0 ? float.PositiveInfinity : BreakForce;
+        // A take-off jerks the head as hard as a punch does.
+        var limit = firmFor > 0 || wearer != null && wearer.actorState == Actor.ActorState.Jump ? float.PositiveInfinity : BreakForce;
         if (joint.BreakForce != limit) joint.BreakForce = limit;
     }
 

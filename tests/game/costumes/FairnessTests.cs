@@ -11,14 +11,14 @@ public sealed class FairnessTests : GameTest
     [Fact]
     public void A_brawl_goes_the_same_way_bare_and_in_costumes_without_hats()
     {
-        var bare = Brawl("PLAIN");
-        Assert.Equal(bare, Brawl("DINO"));
+        Assert.Equal(Brawl("PLAIN"), Brawl("DINO"));
     }
 
     Vector3[] Brawl(string preset)
     {
-        Dice.StartRun(1);
         Reboot("-headless");
+        Dice.StartRun(1);
+        Dice.Shared.Reseed(1);
         Physics.Parallel = false;
         Pilots.TakeOver();
         var costume = CostumePool.I!.m_CostumePresetDatabase!.GetCostumeByPresetName(preset)!;

@@ -14,7 +14,7 @@ public sealed class Menus : ShowScene
     public override string Name => "menus";
 
     public override string Shows =>
-        "a page of the menu: -page Main|Local|Cups|Exit|Countdown|Credits, -players N, -ready N, -mode ID, -language CODE";
+        "a page of the menu: -page Main|Local|Cups|Exit|Countdown|Credits, -players N, -ready N, -dress STEPS, -mode ID, -language CODE";
 
     public override bool Ready => !(way ??= Way().GetEnumerator()).MoveNext();
 
@@ -46,6 +46,8 @@ public sealed class Menus : ShowScene
         var modes = Find.First<MenuHandlerGamemodes>()!;
         modes.SetCurrentGameMode(GameModeHelpers.GamemodeIDToEnum(Option("-mode", "melee")), setTeamSize: true);
         modes.GenerateUI();
+        for (var step = 0; step < int.Parse(Option("-dress", "0")); step++)
+            foreach (var frame in pads.Skip(step / 3).SelectMany(static pad => Press(pad, GamepadButton.DpadRight))) yield return frame;
         var ready = page == "Exit" ? 0 : int.Parse(Option("-ready", $"{(pads.Count + 1) / 2}"));
         foreach (var frame in pads.Take(ready).SelectMany(static pad => Press(pad, GamepadButton.South))) yield return frame;
 
