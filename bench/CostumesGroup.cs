@@ -25,7 +25,8 @@ sealed class CostumesGroup : Group
             actor.CostumeCompRef!.GrowsMeshes = true;
             Task.WaitAll(actor.CostumeCompRef.Items.Select(static item => item.Grow()));
         }
-        var changes = Enumerable.Range(0, 40).Select(static i => Time(() => Redress(Actor.CachedActors.ElementAt(i % Actor.CachedActors.Count)))).Order().ToList();
+        var changes = Enumerable.Range(0, 40).Select(static i => Time(() => Redress(Actor.CachedActors.ElementAt(i % Actor.CachedActors.Count))))
+            .Order().ToList();
         // Before anybody comes back: without a window they would do so without meshes.
         var triangles = Triangles();
         var (step, bytes) = Steps();
