@@ -118,8 +118,12 @@ public sealed class PictureGroup : Group
     {
         Engine.Start(new EngineOptions
         {
-            Offscreen = true, Width = width, Height = height, StaticResets = GameHooks.StaticResets,
-            BeforeFirstScene = [Catalogue.Register, () => Scenes.Register("bench", build)], FirstScene = "bench",
+            Offscreen = true,
+            Width = width,
+            Height = height,
+            StaticResets = GameHooks.StaticResets,
+            BeforeFirstScene = [Catalogue.Register, () => Scenes.Register("bench", build)],
+            FirstScene = "bench",
         });
         for (var i = 0; i < 5; i++) Engine.Frame(Tick);
     }

@@ -86,9 +86,12 @@ public static class SoundContent
     {
         uiDefaultConfig = new UISoundConfig
         {
-            hightlightSFX = Clip("highlight"), highlightSFXVolume = 0.15f,
-            clickSFX = Clip("click"), clickSFXVolume = 0.2f,
-            changeValSFX = Clip("value"), changeValSFXVolume = 0.2f,
+            hightlightSFX = Clip("highlight"),
+            highlightSFXVolume = 0.15f,
+            clickSFX = Clip("click"),
+            clickSFXVolume = 0.2f,
+            changeValSFX = Clip("value"),
+            changeValSFXVolume = 0.2f,
             screenSounds =
             {
                 [InterfaceSound.PageForward] = (Clip("page-forward"), 0.1f),

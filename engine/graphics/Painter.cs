@@ -152,7 +152,10 @@ static class Painter
             Gaze = new Vector4(forward, camera.Near),
             Screen = new Vector4(width, height, 1f / width, 1f / height),
             Clock = new Vector4((float)Clock.Now, (float)Clock.RealNow, camera.Stacked ? 1 : camera.Backdrop == Backdrop.Colour ? -1 : 0, MathF.Pow(2, effects.Stops)),
-            Corner0 = Corner(0, 0), Corner1 = Corner(1, 0), Corner2 = Corner(0, 1), Corner3 = Corner(1, 1),
+            Corner0 = Corner(0, 0),
+            Corner1 = Corner(1, 0),
+            Corner2 = Corner(0, 1),
+            Corner3 = Corner(1, 1),
             Lens = new Vector4(effects.Vignette, effects.Fringe, effects.Grain, camera.Orthographic ? 1 : 0),
             Glow = new Vector4(effects.Bloom, effects.Threshold, effects.BlurStart, effects.BlurEnd),
         };

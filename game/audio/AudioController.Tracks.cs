@@ -119,8 +119,14 @@ public sealed partial class AudioController
         if (playing) LogLV.LogFormatI("Music is playing on this track. Fading out: {0}", track.audioSource.Clip!.Name);
         track.Next = new WaitingClip
         {
-            Clip = clip, FadeInTime = fadeInTime, Loop = loop, Volume = volume, MinDistance = minDistance, MaxDistance = maxDistance,
-            MixerGroup = mixerGroup, OnTrackSwitch = OnTrackSwitch,
+            Clip = clip,
+            FadeInTime = fadeInTime,
+            Loop = loop,
+            Volume = volume,
+            MinDistance = minDistance,
+            MaxDistance = maxDistance,
+            MixerGroup = mixerGroup,
+            OnTrackSwitch = OnTrackSwitch,
         };
         track.Held = false;
         track.animVolume.OnComplete = null;

@@ -28,13 +28,21 @@ public sealed class InputState : NetworkBehaviour
 
     readonly Dictionary<string, DigitalState> DigitalInputState = new()
     {
-        [INPUT_JUMP] = new(), [INPUT_JUMP_DOUBLE] = new(), [INPUT_DUCK] = new(), [INPUT_LIFT] = new(), [INPUT_KICK] = new(),
-        [INPUT_GRAB_LEFT] = new(), [INPUT_GRAB_RIGHT] = new(), [INPUT_RUN] = new(), [INPUT_TREPAR] = new(),
+        [INPUT_JUMP] = new(),
+        [INPUT_JUMP_DOUBLE] = new(),
+        [INPUT_DUCK] = new(),
+        [INPUT_LIFT] = new(),
+        [INPUT_KICK] = new(),
+        [INPUT_GRAB_LEFT] = new(),
+        [INPUT_GRAB_RIGHT] = new(),
+        [INPUT_RUN] = new(),
+        [INPUT_TREPAR] = new(),
     };
 
     readonly Dictionary<string, float> AnalogueInputState = new()
     {
-        [INPUT_HORIZONTAL_MOVEMENT] = 0, [INPUT_VERTICAL_MOVEMENT] = 0,
+        [INPUT_HORIZONTAL_MOVEMENT] = 0,
+        [INPUT_VERTICAL_MOVEMENT] = 0,
     };
 
     Actor? _Actor;

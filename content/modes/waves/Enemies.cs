@@ -13,7 +13,8 @@ public static class Enemies
     /// <param name="Out">Seconds of a knock-out.</param>
     sealed record Kind(string Key, float Size, float Deals, float Takes, float Pause, float WindUp, float Speed, float Out, WindUpToy.Look Look);
 
-    [KeptOnReset("a table")] static readonly Kind[] Kinds =
+    [KeptOnReset("a table")]
+    static readonly Kind[] Kinds =
     [
         new("Enemy", 1, 1.8f, 2.4f, 1.5f, 0.35f, 0.85f, 9, new(KeySize: 1, Turns: 200, new Colour(1, 0.76f, 0.2f), Brows: 0.7f)),
         new("Heavy enemy", 1.25f, 2.1f, 1.4f, 2.4f, 0.5f, 0.7f, 8, new(KeySize: 1.3f, Turns: 80, new Colour(0.9f, 0.25f, 0.16f), Brows: 1.5f)),

@@ -13,8 +13,15 @@ public sealed class DisabledIfPlatform : Component
     {
         var switches = new PlatformBools
         {
-            OnNone = OnNone, OnSteam = OnSteam, OnPS4VR = OnPS4VR, OnPS4NoneVR = OnPS4NoneVR, OnOculusVR = OnOculusVR,
-            OnOculusNoneVR = OnOculusNoneVR, OnXboxOne = OnXboxOne, OnSwitch = OnSwitch, OnOverride = OnOverride,
+            OnNone = OnNone,
+            OnSteam = OnSteam,
+            OnPS4VR = OnPS4VR,
+            OnPS4NoneVR = OnPS4NoneVR,
+            OnOculusVR = OnOculusVR,
+            OnOculusNoneVR = OnOculusNoneVR,
+            OnXboxOne = OnXboxOne,
+            OnSwitch = OnSwitch,
+            OnOverride = OnOverride,
         };
         if (switches.Pick() is { } off) GameObject.SetActive(!off);
     }

@@ -25,7 +25,8 @@ public sealed class MatchmakingClientComponent : Component
     public void StartMatchmaking(MatchmakingTicketModel ticket, string queueName, Action<MatchmakingResult>? completed) { }
 
     public void RunStartMatchmakingLogic(
-        MatchmakingTicketModel ticket, string queueName, Action<MatchmakingResult>? completed, bool allowPingUpdate) { }
+        MatchmakingTicketModel ticket, string queueName, Action<MatchmakingResult>? completed, bool allowPingUpdate)
+    { }
 
     public void CancelMatchmaking() { }
     public void OnMatchmakingComplete(MatchmakingResult result) { }

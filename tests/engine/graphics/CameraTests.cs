@@ -95,8 +95,10 @@ public sealed class CameraTests : PictureTest
         wall.GameObject.Layer = 1;
         wall.Mesh = new Mesh
         {
-            Positions = [new(-2, -2, 0), new(-2, 2, 0), new(2, 2, 0), new(2, -2, 0)], Coordinates = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
-            SubMeshes = [[0, 1, 2, 0, 2, 3]], Bounds = new Bounds(Vector3.Zero, new Vector3(2)),
+            Positions = [new(-2, -2, 0), new(-2, 2, 0), new(2, 2, 0), new(2, -2, 0)],
+            Coordinates = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+            SubMeshes = [[0, 1, 2, 0, 2, 3]],
+            Bounds = new Bounds(Vector3.Zero, new Vector3(2)),
         };
         wall.Mesh.Changed();
         var picture = Draw();

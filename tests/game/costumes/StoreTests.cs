@@ -82,7 +82,8 @@ public sealed class StoreTests : CostumeTest
             """));
         var sent = new NetCostume
         {
-            Name = new string('x', 99), Voice = (Actor.Voice)16,
+            Name = new string('x', 99),
+            Voice = (Actor.Voice)16,
             NetCostumeArticles = [.. Enumerable.Repeat(new NetCostumeArticle { ItemId = 1, ColorId = 13 }, 40)],
         };
         foreach (var entry in new[] { Pool.GetCostumeEntry(0)!, sent.ExtractCostumeEntry() })

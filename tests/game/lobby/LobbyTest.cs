@@ -39,7 +39,10 @@ public abstract class LobbyTest : EngineTest
     {
         Platform.Receive(member, new JoinRequest
         {
-            MessageType = MessageTypes.LOBBY_CLIENT_MESSAGE, UserInfo = inNameOf ?? member, ControllerID = controller, Allowed = join,
+            MessageType = MessageTypes.LOBBY_CLIENT_MESSAGE,
+            UserInfo = inNameOf ?? member,
+            ControllerID = controller,
+            Allowed = join,
         });
         Settle();
     }

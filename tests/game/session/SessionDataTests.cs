@@ -90,7 +90,8 @@ public class SessionDataTests : SessionTest
         new StageRow("Patterned", static () =>
         {
             foreach (var id in new[] { -1, 1, 2, 2, 3, 4 }) SpawnPoints.One(SpawnPoints.Start, default, default).ID = id;
-        }) { Data = () => new SceneData { SpawnPattern = patterns } }.Register();
+        })
+        { Data = () => new SceneData { SpawnPattern = patterns } }.Register();
         StartHost();
         Barrier.ChangeScene("Patterned");
         Until(static () => Scenes.Active.Name == "Patterned");

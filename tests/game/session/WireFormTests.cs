@@ -19,7 +19,7 @@ public class WireFormTests : EngineTest
         ["matchmade ids"] = (() => new NetAuthRequestMessage(true, [5, 300], false), "01 0200 05 F13C 00"),
         ["bruiser"] = (
             () => new NetBruiser(3, Costume(), Colour.White, Colour.Black, -1, NetPlayer.PlayerType.AI, true)
-                { ConnectionId = 2, Alive = true },
+            { ConnectionId = 2, Alive = true },
             $"02000000 03000000 00 01 00 | 01 010061 02000000 {NoText} 010063 {NoText}{NoText} 0100 0C03 | " +
             $"{White} {Zero}{Zero}{Zero}{One} FFFFFFFF 01000000 01"),
         ["bruiser by reference"] = (

@@ -129,7 +129,10 @@ public sealed class WidgetTests : GameTest
         foreach (var press in presses)
             hands.Push(press switch
             {
-                'A' => GamepadButton.South, 'B' => GamepadButton.East, '<' => GamepadButton.DpadLeft, _ => GamepadButton.DpadRight,
+                'A' => GamepadButton.South,
+                'B' => GamepadButton.East,
+                '<' => GamepadButton.DpadLeft,
+                _ => GamepadButton.DpadRight,
             });
     }
 }

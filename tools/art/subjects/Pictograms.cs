@@ -14,10 +14,23 @@ static class Pictograms
 
     static readonly Dictionary<string, Action> Moves = new()
     {
-        ["trepar1"] = ReachForWall, ["trepar2"] = Hang, ["trepar3"] = Hoist, ["trepar4"] = KneeOnTop,
-        ["agarrar"] = Grip, ["arrastrar"] = Drag, ["levantar"] = static () => Lift(0, Yellow, Blue, arrow: true), ["lanzar"] = Throw,
-        ["correr"] = Run, ["sentarse"] = Sit, ["noqueado"] = LieFlat, ["despertar"] = Wake,
-        ["golpe"] = Punch, ["patada"] = Kick, ["cabezazo"] = Headbutt, ["voladora"] = FlyingKick, ["gatear"] = Crawl,
+        ["trepar1"] = ReachForWall,
+        ["trepar2"] = Hang,
+        ["trepar3"] = Hoist,
+        ["trepar4"] = KneeOnTop,
+        ["agarrar"] = Grip,
+        ["arrastrar"] = Drag,
+        ["levantar"] = static () => Lift(0, Yellow, Blue, arrow: true),
+        ["lanzar"] = Throw,
+        ["correr"] = Run,
+        ["sentarse"] = Sit,
+        ["noqueado"] = LieFlat,
+        ["despertar"] = Wake,
+        ["golpe"] = Punch,
+        ["patada"] = Kick,
+        ["cabezazo"] = Headbutt,
+        ["voladora"] = FlyingKick,
+        ["gatear"] = Crawl,
         [Jump] = Leap,
     };
 

@@ -29,7 +29,8 @@ public sealed class DialogScene : MenuScene
             case "disconnect": director.DisplayDisconnectModal("MENU_ONLINE_CONNECTION_FAILED"); break;
             case "password": Template(Modals.PasswordKey, null, true, Languages.Text("MENU_CANCEL")); break;
             case "headset": Template(UIDirector.OrientationModalKey); break;
-            case "peripheral": Template(Modals.PeripheralKey, PeripheralFailure.NO_TRACKER,
+            case "peripheral":
+                Template(Modals.PeripheralKey, PeripheralFailure.NO_TRACKER,
                 new PeripheralMonitoring { allPresent = false }); break;
             case "system": Find.First<PlatformSystemMessenger>()!.ShowYESNO(Languages.Text("LOCAL_DATA_SAVE_RETRY"), null, null); break;
             case "prompts": AllGlyphs(); break;
