@@ -5,7 +5,6 @@ using KZ.Core;
 using KZ.Core.Loading;
 using KZ.Data.Loading;
 using KZ.Setup;
-using KZ.Show;
 using Voriz;
 
 namespace Bench;

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Costumes;
-using KZ.App;
 using KZ.Show;
 using Voriz;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using KZ.App;
-using KZ.Content;
 using KZ.Core;
 using KZ.NetworkedInput;
 using KZ.Platform.Lobby;

@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
-using KZ.Content;
-using KZ.Core;
 
 namespace Bench;
 

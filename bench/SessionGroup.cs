@@ -11,7 +11,6 @@ using KZ.Show;
 using Skein.Components;
 using Skein.Components.Server;
 using Skein.Messaging.Messages;
-using Skein.Utils;
 using Wire;
 using static KZ.Networking.Messaging.MessageCodes;
 using static Skein.Messaging.MessageCodes;

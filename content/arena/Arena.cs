@@ -1,6 +1,5 @@
 using KZ.Game.PlayArea;
 using KZ.Gamemodes;
-using Skein.StateSync.Routers;
 
 namespace KZ.Content;
 

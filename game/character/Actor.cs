@@ -1,5 +1,3 @@
-using KZ;
-using KZ.Input;
 using KZ.NetworkedInput;
 using Wire;
 

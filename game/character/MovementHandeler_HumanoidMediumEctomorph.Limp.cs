@@ -1,5 +1,3 @@
-using KZ.Core;
-
 namespace Voriz;
 
 // Hanging from the hands, swimming, driving a machine, and lying limp.

@@ -1,7 +1,6 @@
 using Audio;
 using KZ.Content.Sounds;
 using KZ.Game;
-using KZ.UI;
 using KZ.Content.Interface;
 using Skein.StateSync.Routers;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Skein.Messaging.Messages;
 using Skein.Messaging.Permissions;
 using Skein.Model;
 using Skein.Objects;

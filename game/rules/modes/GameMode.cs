@@ -7,7 +7,6 @@ using KZ.Networking.Messaging.Messages;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
-using KZ.Networking.Utils.Spawn;
 using Skein.Messaging.Messages;
 using Skein.Model;
 using Skein.Objects;

@@ -3,7 +3,6 @@ using KZ.Networking.Objects;
 using KZ.Networking.Utils.Spawn;
 using Skein.Utils;
 using Voriz;
-using Wire;
 using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Game;

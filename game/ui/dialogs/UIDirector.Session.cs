@@ -5,7 +5,6 @@ using KZ.Data.Audio;
 using KZ.Networking.Components.Client;
 using KZ.Networking.Messaging.Messages;
 using KZ.Networking.Model;
-using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using KZ.Online;
 using KZ.Platform;

@@ -1,5 +1,3 @@
-using KZ.Show;
-
 namespace Tests.engine.physics;
 
 public class ContactTests : PhysicsTest

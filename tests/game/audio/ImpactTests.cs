@@ -1,5 +1,4 @@
 using Audio;
-using KZ.Content;
 using KZ.Networking.Router;
 using KZ.Networking.Utils;
 using Voriz;

@@ -1,5 +1,3 @@
-using KZ.Content;
-using KZ.Input;
 using KZ.Tour;
 using Voriz;
 

@@ -1,4 +1,3 @@
-using KZ.Game.Gameplay;
 using Voriz;
 using Wire;
 using Damage = InteractableObject.Damage;

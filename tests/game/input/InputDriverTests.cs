@@ -1,4 +1,3 @@
-using KZ.Input;
 using KZ.NetworkedInput;
 using Tests.game.character;
 using Voriz;

@@ -2,7 +2,6 @@ using KZ.Core.UI;
 using KZ.Game;
 using KZ.Menu;
 using KZ.Platform.Lobby;
-using KZ.UI;
 
 namespace Tests.game.menus;
 

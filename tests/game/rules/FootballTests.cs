@@ -1,5 +1,4 @@
 using KZ.Content;
-using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using Voriz;

@@ -2,13 +2,9 @@ using KZ.Config;
 using KZ.Content;
 using KZ.Core;
 using KZ.Game;
-using KZ.Gamemodes;
-using KZ.Networking.Objects;
-using KZ.Networking.Utils;
 using KZ.Online;
 using KZ.Platform.Lobby;
 using KZ.Show;
-using Tests.game.session;
 using Voriz;
 using static KZ.Game.GameManagerNew;
 

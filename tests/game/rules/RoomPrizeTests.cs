@@ -2,7 +2,6 @@ using KZ.Config;
 using KZ.Content;
 using KZ.Game;
 using KZ.Gamemodes;
-using KZ.Gamemodes.CTF;
 using KZ.Online;
 using KZ.Show;
 using Tests.game.session;

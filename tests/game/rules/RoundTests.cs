@@ -1,6 +1,5 @@
 using KZ.Config;
 using KZ.Content;
-using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using KZ.Networking.Utils.Spawn;

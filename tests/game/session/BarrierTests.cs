@@ -4,7 +4,6 @@ using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using KZ.Show;
 using Skein.Components;
-using Skein.Components.Server;
 using Skein.Messaging.Messages;
 using Skein.Utils;
 using Wire;

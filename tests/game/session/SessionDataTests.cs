@@ -1,10 +1,8 @@
 using KZ.Content;
-using KZ.Core.Loading;
 using KZ.Data.Loading;
 using KZ.Gamemodes;
 using KZ.Networking.Components.Client;
 using KZ.Networking.Components.Server;
-using KZ.Networking.Model;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using KZ.Networking.Utils.Spawn;

@@ -1,4 +1,3 @@
-using KZ.Content;
 using KZ.Networking.Components.Server;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils.Spawn;

@@ -1,7 +1,6 @@
 using System.Reflection;
 using KZ.Content;
 using KZ.Core;
-using KZ.Core.Loading;
 using KZ.Data.Loading;
 using KZ.Networking.Utils;
 
