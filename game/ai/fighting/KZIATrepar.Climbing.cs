@@ -19,7 +19,8 @@ partial class KZIATrepar
         (Fase, _tiempo) = (phase, 0);
         if (phase != FaseTrepar.Alcanzar) return;
         _asidero.Transform.Position = BuscarRepisa(PosBola, _direccion, out var ledge) ? ledge : _salida;
-        _actor.targetingHandeler.asideroIA = _asidero;
+        // The next search for targets may be half a second away, and the jump is over by then.
+        _actor.targetingHandeler.upperIntrest = _actor.targetingHandeler.asideroIA = _asidero;
     }
 
     void Climb()
@@ -76,7 +77,9 @@ partial class KZIATrepar
         Mover(run: false);
         _control.leftGrab = _control.rightGrab = true;
         _control.liftSelf = HoldsAny;
-        if (HoldsAny && Cuerpo.Hips.Position.Y > Math.Max(GripHeight(Side.Left), GripHeight(Side.Right)) - 0.1f)
+        // A pull can stall before the hips are up: then it jumps from where it has got to.
+        var shortBy = _tiempo < 1 ? 0.1f : 0.6f;
+        if (HoldsAny && Cuerpo.Hips.Position.Y > Math.Max(GripHeight(Side.Left), GripHeight(Side.Right)) - shortBy)
         {
             Soltarse(jump: true);
             Empezar(FaseTrepar.Soltar);

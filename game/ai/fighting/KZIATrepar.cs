@@ -132,6 +132,8 @@ public sealed partial class KZIATrepar
         if (_control.onGround || KZTrawlerOleadas.Instancia != null || !IsDue(ref _proximaCaida, 0.1f)) return false;
         if (!NavMesh.NearestPoint(PosBola + Vector3.UnitY * 1.2f, CaidaAmplia ? 6 : 1.8f, out var floor)) return false;
         if (PosBola.Y > floor.Position.Y - 0.3f) return false;
+        // Who has jumped down from a ledge and is about to land must not turn round and climb it again.
+        if (NavMesh.NearestPoint(PosBola, 1, out var below) && below.Position.Y < PosBola.Y) return false;
         AimAt(floor.Position);
         if (!CaidaAmplia) return true;
 

@@ -119,6 +119,44 @@ public sealed class WavesTests : MatchTest
     }
 
     [Fact]
+    public void An_enemy_who_falls_past_the_edge_catches_it_and_climbs_back()
+    {
+        Begin();
+        Until(static () => Foes.Count > 0);
+        var enemy = Foes[0];
+        var back = 0;
+        Bruiser(0).statusHandeler.invulnerable = true;
+        for (var i = 0; i < 8; i++)
+        {
+            Bruiser(0).bodyHandeler.PlaceAt(new Vector3(0, 0.3f, 0));
+            enemy.bodyHandeler.PlaceAt(new Vector3(5, 0.3f, 0));
+            ((ControlHandeler_Computer)enemy.controlHandeler).trepar?.Interrumpir();
+            Seconds(0.5f);
+            enemy.bodyHandeler.PlaceAt(new Vector3(i - 3, -0.2f, -6.6f));
+            enemy.bodyHandeler.ResetAgent();
+            Until(() => enemy.bodyHandeler.Ball.Position is { Y: < -3 } or { Y: > 0, Z: > -5.5f });
+            if (enemy.bodyHandeler.Ball.Position.Y > 0) back++;
+        }
+        Assert.InRange(back, 4, 8);
+    }
+
+    [Fact]
+    public void An_enemy_who_may_not_swim_sinks_for_good()
+    {
+        Begin();
+        Until(static () => Foes.Count > 0);
+        KZIATrepar.SinNadar = true;
+        var body = Foes[0].bodyHandeler;
+        List<PartBuoyancy> floats = [.. new[] { body.Hips, body.Waist }.Select(static part => part.PartTransform.GameObject.Add<PartBuoyancy>())];
+        floats.ForEach(static part => part.InLiquid = true);
+        Steps(2);
+        floats.ForEach(static part => part.InLiquid = false);
+        Seconds(1);
+        Assert.DoesNotContain(floats, static part => part.IsEnabled);
+        Assert.Equal(Vector3.Zero, Foes[0].controlHandeler.rawDirection);
+    }
+
+    [Fact]
     public void A_sleeping_enemy_waits_at_its_anchor_until_it_is_woken()
     {
         Begin();
