@@ -59,7 +59,7 @@ static class Wigs
     public static void Clown(Tailor t)
     {
         foreach (var at in (Vector3[])[new(0.42f, 1.3f, 0), new(0.5f, 1.18f, -0.03f), new(0.33f, 1.39f, -0.06f), new(0.37f, 1.24f, -0.19f),
-            new(0.14f, 1.2f, -0.31f)])
+            new(0.24f, 1.15f, -0.27f), new(0.08f, 1.18f, -0.33f), new(0.16f, 1.3f, -0.27f)])
             t.Both.Ball(DarkFur, at, 0.125f);
         t.Shape(Fur, MeshKit.Cone(0.11f, 0.085f, 0.14f, 0.03f, 16), new(0, 1.53f, 0))
             .Shape(Fur, MeshKit.Cylinder(0.17f, 0.035f, 0.015f, 20), new(0, 1.47f, 0))

@@ -39,18 +39,19 @@ public abstract class FittingRoom : GameScene
     protected static void Shelve(IReadOnlyList<FigureDoll> dolls, int columns)
     {
         var rows = (dolls.Count + columns - 1) / columns;
+        var top = (rows - 1) * Up;
         for (var i = 0; i < dolls.Count; i++)
-            dolls[i].Root.Transform.Position += new Vector3((i % columns - (columns - 1) / 2f) * Across, -(i / columns) * Up,
+            dolls[i].Root.Transform.Position += new Vector3((i % columns - (columns - 1) / 2f) * Across, top - i / columns * Up,
                 -(i / columns) * 1.5f);
         for (var row = 0; row < rows; row++)
         {
             var shelf = new GameObject("Shelf").Add<MeshRenderer>();
             shelf.Mesh = MeshKit.Box(columns * Across + 8, Up + 0.2f, 1.7f, 0.08f);
-            shelf.Transform.Position = new Vector3(0, -(row + 0.5f) * Up - 0.1f, -row * 1.5f);
+            shelf.Transform.Position = new Vector3(0, top - (row + 0.5f) * Up - 0.1f, -row * 1.5f);
             shelf.SharedMaterial = Material.Lit(new Colour(0.74f, 0.72f, 0.68f), "Shelf");
         }
         Sun(new Colour(1, 0.95f, 0.86f));
-        var middle = new Vector3(0, 0.9f - (rows - 1) * Up / 2, -(rows - 1) * 0.75f);
+        var middle = new Vector3(0, 0.9f + top / 2, -(rows - 1) * 0.75f);
         Look(middle + new Vector3(0, 0.17f, -1) * Math.Max(rows * Up * 1.2f, columns * Across * 0.57f) * 2.3f, middle, 24);
     }
 
