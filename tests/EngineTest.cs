@@ -8,6 +8,9 @@ namespace Tests;
 /// <remarks>An error line that the test does not expect fails it, and so does a static that keeps a trace of it.</remarks>
 public abstract class EngineTest : IDisposable
 {
+    // Tests roll the same dice every time, so that a failure can be repeated. Set KZ_SEED to try others.
+    static readonly int Seed = int.Parse(Environment.GetEnvironmentVariable("KZ_SEED") ?? "1");
+
     readonly EngineOptions options;
     readonly string folder = Directory.CreateTempSubdirectory("toybox-test-").FullName;
     readonly List<LogLine> lines = [];
@@ -68,6 +71,7 @@ public abstract class EngineTest : IDisposable
     void Start(params string[] arguments)
     {
         Engine.Start(options with { Arguments = ["-userfolder", folder, .. options.Arguments, .. arguments], StaticResets = GameHooks.StaticResets });
+        Dice.StartRun(Seed);
         Languages.TextMissing += static key =>
         {
             if (KZ.Core.MissingTexts.IsFault(key)) Log.Error($"There is no text for {key}.");
