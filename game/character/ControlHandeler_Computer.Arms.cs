@@ -100,6 +100,12 @@ partial class ControlHandeler_Computer
         {
             Carry(enemy, Targeting.throwTarget.Transform.Position);
         }
+        else if (KZIATrepar.Avanzada && KZLanzamientoGrupal.Senalado(enemy))
+        {
+            // Who holds on with one hand has no throw point, and would be dragged over the edge.
+            leftGrab = rightGrab = false;
+            LetGo();
+        }
 
         if (!Cheers) return;
         Movement.ArmActionCheering();
