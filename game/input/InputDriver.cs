@@ -28,7 +28,8 @@ public sealed class InputDriver : Component
 
     bool Drives => _Actor != null && _Actor.ControlledBy == Actor.ControlledTypes.Human && _Actor.InputPlayer.Valid;
 
-    static bool PlayerIsAway => PauseManager.IsPaused || UIDirector.Current.Live() is { ShowingModal: true };
+    /// <summary>The keys belong to the pause or to a dialog, not to the stage.</summary>
+    internal static bool PlayerIsAway => PauseManager.IsPaused || UIDirector.Current.Live() is { ShowingModal: true };
 
     /// <summary>Binds the driver to a bruiser and listens to its player.</summary>
     public void Initialise(Actor controllingActor)

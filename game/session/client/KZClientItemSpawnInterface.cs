@@ -2,6 +2,7 @@ using KZ.Networking.Components.Server;
 using KZ.Networking.Messages;
 using Skein.Components;
 using Skein.Messaging;
+using KZ.NetworkedInput;
 using static KZ.Networking.Messaging.MessageCodes;
 
 namespace KZ.Networking.Components.Client;
@@ -39,7 +40,7 @@ public sealed class KZClientItemSpawnInterface : NetComponent
             _currentRequestCooldown += Clock.Delta;
             return;
         }
-        if (InputDevices.Keyboard is not { } keyboard) return;
+        if (InputDevices.Keyboard is not { } keyboard || InputDriver.PlayerIsAway) return;
         for (var id = 0; id < Keys.Length; id++)
         {
             var high = id >= FirstHighDrop;

@@ -34,6 +34,17 @@ public sealed class DroppingTests : GameTest
         Assert.Equal(2, Named(toy).Count);
     }
 
+    [Fact]
+    public void A_digit_key_drops_nothing_behind_the_pause()
+    {
+        KZ.UI.Menu.PauseManager.Instance!.SetPaused(true);
+        keyboard.Queue(Key.Digit3);
+        Frames(2);
+        keyboard.Queue();
+        Frames(5);
+        Assert.Empty(Named("Skittle"));
+    }
+
     [Theory]
     [InlineData(7, true)]
     [InlineData(3, false)]
