@@ -127,10 +127,10 @@ public sealed partial class KZServerMemberManager : NetServerMemberManager
         Model.UpdateCollectionItem(NetModelKeys.NET_MEMBERS, member);
     }
 
-    /// <summary>Takes the figures away that belong to no member.</summary>
+    /// <summary>Takes the figures away that belong to no member. Anybody may ask, so the computer's stay.</summary>
     static void OnCleanupRequest(NetNullMessage message, NetworkConnection connection)
     {
-        foreach (var actor in Actor.CachedActors.ToArray())
+        foreach (var actor in Actor.CachedActors.FindAll(static actor => !actor.IsAI && actor.ControlledBy != Actor.ControlledTypes.AI))
         {
             // The record of a figure that has just come does not know its network id yet.
             var record = NetUtils.GetPlayers<NetBruiser>().Find(one => one.Instance == actor.GameObject)

@@ -92,12 +92,15 @@ public sealed class HostileClientTests : SessionTest
     {
         var left = new ScriptedClient().Enter().Load();
         NetworkServer.Spawn(KZNetUtils.LoadPlayerPrefab()!.Instantiate(Vector3.UnitY)!);
+        var computers = KZNetUtils.LoadPlayerPrefab()!.Instantiate(Vector3.One)!;
+        computers.Get<Actor>()!.ControlledBy = Actor.ControlledTypes.AI;
+        NetworkServer.Spawn(computers);
         var before = Find.All<Body>().Count;
         left.Say(NET_SPAWN_OBJECT, new NetSpawnObjectMessage(0, Vector3.UnitY, false))
             .Say(NET_SPAWN_ACTOR, new NetSpawnObjectMessage(8, Vector3.UnitY, false));
         Assert.Equal(before, Find.All<Body>().Count);
         left.Say(NET_CLIENT_REQUEST_IMMEDIATE_CLEANUP);
-        Assert.Equal(2, Actor.CachedActors.Count);
+        Assert.Equal(3, Actor.CachedActors.Count);
     }
 
     [Theory]
