@@ -4,7 +4,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 namespace KZ.Content;
 
 /// <summary>Lays spawn points in a stage's recipe, at places on the ground. Give one an <c>ID</c> to let patterns disable it.</summary>
-/// <remarks>Start points are claimed by crews and stay locked, so a stage needs respawn points of their own.</remarks>
+/// <remarks>Start points are claimed by crews and stay locked, so a stage should have respawn points of their own.</remarks>
 public static class SpawnPoints
 {
     public const SpawnPointTypes Start = SpawnPointTypes.Player | SpawnPointTypes.StartPoint;

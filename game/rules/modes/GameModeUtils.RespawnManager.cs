@@ -72,6 +72,8 @@ partial class GameModeUtils
             if (avatar == null)
             {
                 FreeSpawnPoints();
+                // A stage without respawn points answers with its start points, which the start of the round has locked.
+                Unlock([.. KZServerSpawnManager.GetMatchingPoints(parameters, overrideFree: true, out _)]);
                 return false;
             }
             bruiser.Alive = true;

@@ -1,5 +1,6 @@
 using KZ.Gamemodes;
 using KZ.Networking.Objects;
+using KZ.Networking.Utils;
 using KZ.Networking.Utils.Spawn;
 using Skein.Utils;
 using Voriz;
@@ -78,7 +79,7 @@ public abstract class RaceToScore(GameModeEnum modeType) : GameMode(modeType)
     /// <summary>One more map point; null when there is no such crew, or when the round has been decided.</summary>
     protected NetCrew? Score(int crewId)
     {
-        if (IsRoundOver() || Networking.Utils.KZNetUtils.GetCrewByID(crewId) is not { } crew) return null;
+        if (IsRoundOver() || KZNetUtils.GetCrewByID(crewId) is not { } crew) return null;
         crew.CrewMapScore++;
         Publish(crew);
         return crew;

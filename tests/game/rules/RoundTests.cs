@@ -63,6 +63,24 @@ public sealed class RoundTests : MatchTest
         Assert.Equal(wins, Wins);
     }
 
+    [Theory]
+    [InlineData(GameModeEnum.KingOfTheHill, new[] { 1, 2, 0 }, "<GAME_WINNER:<NAME_CREW:<COLOUR_BLUE>>>", new[] { 0, 1, 0 })]
+    [InlineData(GameModeEnum.KingOfTheHill, new[] { 2, 2, 0 }, "<GAME_DRAW>", new[] { 0, 0, 0 })]
+    [InlineData(GameModeEnum.CaptureTheFlag, new[] { 0, 1, 0 }, "<GAME_WINNER:<NAME_CREW:<COLOUR_BLUE>>>", new[] { 0, 1, 0 })]
+    [InlineData(GameModeEnum.CaptureTheFlag, new[] { 0, 0, 0 }, "<GAME_DRAW>", new[] { 0, 0, 0 })]
+    public void When_the_clock_ends_a_race_the_leader_wins_alive_or_not(GameModeEnum mode, int[] scores, string banner, int[] wins)
+    {
+        LocalGame.EnterMany(3);
+        LocalGame.Start(Arena.Key, mode, seconds: 3, score: 3);
+        UntilRound();
+        Listen();
+        for (var crew = 0; crew < scores.Length; crew++) KZNetUtils.SetCrewMapScore(crew, scores[crew]);
+        Kill(1);
+        UntilState(GameState.DisplayingScores);
+        Assert.Equal([banner], Banners);
+        Assert.Equal(wins, Wins);
+    }
+
     [Fact]
     public void Big_fight_brings_a_crew_back_until_its_lives_are_spent()
     {
@@ -78,20 +96,21 @@ public sealed class RoundTests : MatchTest
     }
 
     [Theory]
-    [InlineData(GameModeEnum.BigFight)]
-    [InlineData(GameModeEnum.Libre)]
-    public void Everybody_comes_back_on_a_stage_with_two_respawn_points(GameModeEnum mode)
+    [InlineData(GameModeEnum.BigFight, 6, 2)]
+    [InlineData(GameModeEnum.Libre, 6, 2)]
+    [InlineData(GameModeEnum.KingOfTheHill, 8, 0)]
+    public void Everybody_comes_back_on_a_stage_with_few_respawn_points(GameModeEnum mode, int players, int points)
     {
-        Play(mode: mode, players: 6);
-        foreach (var point in Find.All<KZSpawnPoint>().Where(static point => point.SpawnPointType == SpawnPoints.Respawn).Skip(2).ToList())
+        Play(mode: mode, players: players);
+        foreach (var point in Find.All<KZSpawnPoint>().Where(static point => point.SpawnPointType == SpawnPoints.Respawn).Skip(points))
             point.GameObject.Destroy();
         for (var wave = 0; wave < 5; wave++)
         {
-            Kill(0, 1, 2, 3, 4, 5);
+            Kill([.. Enumerable.Range(0, players)]);
             Until(static () => Records.TrueForAll(static record => record.Alive), 12);
             Seconds(0.5);
         }
-        Assert.Equal(6, Actor.CachedActors.Count);
+        Assert.Equal(players, Actor.CachedActors.Count);
     }
 
     [Fact]
