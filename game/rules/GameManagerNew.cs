@@ -153,8 +153,9 @@ public sealed partial class GameManagerNew : NetServerGameManager
         Stop(startOfStage);
         if (NetRoundOrganiser.Instance == null) return;
         NetRoundOrganiser.Instance.RestartRound();
-        KZNetUtils.ResetCrewScores();
         StartGame();
+        // Only now: a mode that had moved players to other crews has given them their wins back.
+        KZNetUtils.ResetCrewScores();
     }
 
     protected override void OnAttached()

@@ -37,7 +37,8 @@ public sealed class GameMode_Football : GameMode
     NetCrew? Leader => Crews switch
     {
         [var one, var other] when one.CrewMapScore != other.CrewMapScore => one.CrewMapScore > other.CrewMapScore ? one : other,
-        [var only] when localSingleCrew => only,
+        // Also when the other side has left: a dedicated host would play an endless overtime.
+        [var only] => only,
         _ => null,
     };
 

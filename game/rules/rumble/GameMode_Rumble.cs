@@ -15,7 +15,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
 namespace KZ.Game;
 
-/// <summary>Rumble: entrants come in one by one, players first and then the computer's, each a crew of its own. It gives no points.</summary>
+/// <summary>Rumble: entrants come in one by one, the players first, each a crew of its own. It gives no points.</summary>
 public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
 {
     public const string ID = "rumble", OVERRIDE_INFO_FILE = "Rumble_Override.txt";
@@ -23,6 +23,10 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
 
     readonly record struct PlayerSpawnQueue(int connectionID, int controllerID);
 
+    /// <summary>What a player brought to this stage, and takes on to the next.</summary>
+    readonly record struct Home(int Crew, int Wins, NetCostume Costume, Colour PrimaryColor, Colour CostumeColor);
+
+    readonly Dictionary<NetBruiser, Home> homes = [];
     readonly List<Actor> _activeActors = [];
     readonly Queue<PlayerSpawnQueue> _spawnList = [];
     List<RumbleOverride.BruiserSpawnList?> _spawnOverrideList = [];
@@ -92,7 +96,7 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
 
     public override void EndRound() { }
 
-    /// <summary>The next stage finds the players ready to enter, and none of the computer's entrants.</summary>
+    /// <summary>The next stage finds the players as they came, and none of the computer's entrants.</summary>
     public override void Cleanup()
     {
         base.Cleanup();
@@ -106,6 +110,7 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
         foreach (var player in KZNetUtils.GetAllBruisers())
         {
             (player.GameOver, player.Alive, player.Instance) = (false, false, null);
+            if (homes.Remove(player, out var home)) SendHome(player, home);
             Publish(player);
         }
     }
@@ -116,17 +121,29 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
         Enqueue(bruiser);
         (bruiser.GameOver, bruiser.Alive) = (true, false);
         KZNetUtils.SetBruisersCrew(bruiser);
+        var wins = KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId);
+        homes.TryAdd(bruiser, new Home(bruiser.CrewId, wins, bruiser.Costume, bruiser.PrimaryColor, bruiser.CostumeColor));
     }
 
     protected override void InitCrew(int crewId) { }
     protected override bool GameWinnerFilter(NetCrew crew) => false;
 
-    static string NameOf(Actor actor) =>
-        actor.NameBar.Live()?.CachedNameText.Live() is { } label ? KZUtils.RawTextWrap(label.Text) : KZUtils.GetName(KZNetUtils.GetBruiserForActor(actor), null);
+    static string NameOf(Actor actor) => actor.NameBar.Live()?.CachedNameText.Live() is { } label
+        ? KZUtils.RawTextWrap(label.Text)
+        : KZUtils.GetName(KZNetUtils.GetBruiserForActor(actor), null);
+
+    // A crew's record goes with its last member, and its wins with it.
+    static void SendHome(NetBruiser player, Home home)
+    {
+        (player.Costume, player.PrimaryColor, player.CostumeColor) = (home.Costume, home.PrimaryColor, home.CostumeColor);
+        MoveToCrew(player, home.Crew);
+        KZNetUtils.SetCrewPlaylistScore(home.Crew, home.Wins);
+    }
 
     void Enqueue(NetBruiser bruiser) => _spawnList.Enqueue(new PlayerSpawnQueue(bruiser.ConnectionId, bruiser.ControllerId));
 
-    void SendTotals() => GameModeUtils.Broadcast(NETMESSAGE_BRUISER_TOTALCHANGE, new NetByteArray([(byte)_nextPlayer, (byte)_totalPlayers]));
+    void SendTotals() =>
+        GameModeUtils.Broadcast(NETMESSAGE_BRUISER_TOTALCHANGE, new NetByteArray([(byte)_nextPlayer, (byte)_totalPlayers]));
 
     void DataOverride()
     {
@@ -165,7 +182,12 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
         var connection = own is { playerID: >= 0 } ? own.playerID : head.connectionID;
         var type = own is { type: not RumbleOverride.BruiserSpawnList.KeepType } ? own.type : setup?.type ?? 0;
         var template = data.GetSpawnObject(type >= 0 && type < data.bruiserTypePref.Count ? type : 0);
-        if (template.Live()?.Instantiate(point.Position, point.Rotation) is not { } figure || figure.Get<Actor>() is not { } actor) return;
+        if (template.Live()?.Instantiate(point.Position, point.Rotation) is not { } figure) return;
+        if (figure.Get<Actor>() is not { } actor)
+        {
+            figure.Destroy();
+            return;
+        }
         if (connection == head.connectionID) _spawnList.TryDequeue(out _);
 
         var player = Players.Find(record => record is { playerType: NetPlayer.PlayerType.Player }

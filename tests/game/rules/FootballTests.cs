@@ -141,6 +141,15 @@ public sealed class FootballTests : PitchTest
     }
 
     [Fact]
+    public void A_side_whose_rivals_have_left_wins_when_the_time_is_up()
+    {
+        KickOff([0, 1], seconds: 2);
+        KZNetUtils.RemoveBruiserFromCrew(Records[1]);
+        UntilState(GameState.DisplayingScores, 10);
+        Assert.Equal([1], Wins);
+    }
+
+    [Fact]
     public void A_stage_without_goals_is_a_draw()
     {
         Expect("Football cannot initialise");

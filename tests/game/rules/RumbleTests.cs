@@ -3,6 +3,7 @@ using KZ.Content;
 using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
+using KZ.Networking.Utils.Spawn;
 using LV.CorePlatform.Utils;
 using Voriz;
 using static KZ.Game.GameManagerNew;
@@ -12,6 +13,8 @@ namespace Tests.game.rules;
 public sealed class RumbleTests : MatchTest
 {
     static List<Actor> Standing => Actor.CachedActors.FindAll(static actor => actor.actorState != Actor.ActorState.Dead);
+
+    static GameConfig Entry(string mode) => new() { Map = Arena.Key, Mode = mode };
 
     static void Override(string text)
     {
@@ -42,8 +45,38 @@ public sealed class RumbleTests : MatchTest
         }
         UntilRound(40);
         Assert.Equal((2, 2, 2), (Records.Count, Standing.Count, KZNetUtils.GetActiveCrewIDs().Count));
+    }
 
-        static GameConfig Entry(string mode) => new() { Map = Arena.Key, Mode = mode };
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Players_leave_a_rumble_with_the_crew_colour_and_wins_that_they_brought(bool restart, int wins)
+    {
+        Override("""{ "totalplayers": 4, "spawntime": 0.5 }""");
+        LocalGame.EnterMany(3, crews: 2);
+        LocalGame.Start(new RotationConfig { Wins = 3, GameConfigs = [Entry("crew"), Entry("rumble"), Entry("crew")] });
+        UntilRound();
+        Kill(1);
+        Until(static () => Match.ActiveGameMode is GameMode_Rumble && Standing.Count == 1 && Match.CurrentState == GameState.Active, 40);
+        Kill(0);
+        Until(static () => Standing.Count == 3);
+        if (restart) Match.OnRestart();
+        else Standing[1..].ForEach(static actor => actor.statusHandeler.TryKill(true));
+        UntilState(GameState.GameSetup);
+        Assert.Equal([0, 1, 0], Records.Select(static record => record.CrewId));
+        Assert.Equal(KZNetUtils.GetCrewColour(0), Records[0].PrimaryColor);
+        Assert.Equal([wins, 0], Wins);
+    }
+
+    [Fact]
+    public void A_rumble_without_a_point_to_enter_at_is_a_draw()
+    {
+        LocalGame.Start(Arena.Key, GameModeEnum.Rumble);
+        Listen();
+        UntilState(GameState.GameSetup);
+        Find.All<KZSpawnPoint>().ForEach(static point => point.GameObject.Destroy());
+        UntilState(GameState.DisplayingScores, 10);
+        Assert.Equal(["<GAME_DRAW>"], Banners);
     }
 
     [Theory]
