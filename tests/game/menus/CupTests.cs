@@ -58,10 +58,13 @@ public sealed class CupTests : LocalTest
             UntilRound(60);
             if (kind == PlayListType.Survival) Actor.CachedActors.MinBy(static bruiser => bruiser.crewID)!.actorState = Actor.ActorState.Dead;
             if (kind == PlayListType.Football) global::Football.Current!.Get<Body>()!.Position = new Vector3(Pitch.HalfLength + 1, 1, 0);
-            Until(static () =>
+            // Each wave is a round of its own on the same stage.
+            Until(() =>
             {
                 foreach (var enemy in Actor.CachedActors.FindAll(static bruiser => bruiser.IsAI)) enemy.actorState = Actor.ActorState.Dead;
-                return GameManagerNew.Instance!.CurrentState != GameManagerNew.GameState.Active;
+                return kind == PlayListType.Waves
+                    ? GameManagerNew.Instance == null
+                    : GameManagerNew.Instance!.CurrentState != GameManagerNew.GameState.Active;
             }, 200);
         }
         UntilPage("Local");
