@@ -1,3 +1,4 @@
+using KZ.Content.Music;
 using KZ.Game.PlayArea;
 using KZ.Gamemodes;
 
@@ -29,6 +30,7 @@ public static class Arena
         LocalModes = Modes,
         NetworkModes = Modes,
         View = new StageView(new Vector3(10.5f, 2.8f, -12), new Vector3(6.7f, 0, -1)),
+        Sound = new(Tunes.Stroll, Ambience.Sky),
     };
 
     /// <summary>The stage with its light, camera and players' places.</summary>

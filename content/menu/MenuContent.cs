@@ -1,3 +1,4 @@
+using KZ.Content.Music;
 using KZ.Core;
 
 namespace KZ.Content;
@@ -7,6 +8,7 @@ static class MenuContent
     public static StageRow Row => new(Global.MENU_SCENE_NAME, MainMenu.Build)
     {
         View = new StageView(new(-3.5f, 0.9f, -27), new(-6, 0, -12), 40),
+        Sound = new(Tunes.Picnic),
     };
 
     public static void Register()

@@ -1,5 +1,4 @@
-using KZ.Content.Sounds;
-using KZ.Data.Loading;
+using KZ.Content.Music;
 using KZ.Game;
 using KZ.Game.PlayArea;
 using KZ.Gamemodes;
@@ -42,12 +41,7 @@ public static class Pitch
         LocalModes = GameModeEnum.Football,
         NetworkModes = GameModeEnum.Football,
         View = new StageView(new Vector3(-1, 2.8f, -5.2f), new Vector3(5, 0, 2), 44),
-        Data = static () =>
-        {
-            var audio = SoundContent.Stage(Key);
-            audio.musicData.ambience = SoundContent.Clip("kitchen");
-            return new SceneData { AudioConfig = audio };
-        },
+        Sound = new(Tunes.Galop.In(Tonic.G, tempo: 138).On(Instrument.Kazoo, Instrument.Xylophone), Ambience.Kitchen),
     };
 
     /// <summary>The boards, from post to post round the far side and then round the near one.</summary>

@@ -1,4 +1,5 @@
 using Audio;
+using KZ.Content.Music;
 
 namespace KZ.Content.Sounds;
 
@@ -50,14 +51,6 @@ public static class SoundContent
         return clips;
     }
 
-    /// <summary>What a stage sounds like until it brings its own.</summary>
-    /// <remarks>Each has its own mixer, so that an old tune can fade out while the next begins.</remarks>
-    public static SceneAudioConfig Stage(string name) => new(name)
-    {
-        audioMixer = StageMixer(),
-        musicData = new MusicAudioConfig { maxVolume = 0.15f, aSide = Clip("tune-a"), bSide = Clip("tune-b"), drums = Clip("tune-drums") },
-    };
-
     // A damaged file is silence.
     static AudioClip Read(string file)
     {
@@ -70,16 +63,6 @@ public static class SoundContent
             Log.Error(error.Message);
             return new AudioClip(Path.GetFileNameWithoutExtension(file), []);
         }
-    }
-
-    // Each snapshot opens one layer of the tune and closes the other two.
-    static AudioMixer StageMixer()
-    {
-        var mixer = new AudioMixer("Stage", "ASide", "BSide", "Drums", "Warp", "Pause", "Ambience", "Voices", "Interface", "SFX");
-        mixer.AddSnapshot("ASide", 1, 0, 0, 1, 1, 1, 1, 1, 1);
-        mixer.AddSnapshot("BSide", 0, 1, 0, 1, 1, 1, 1, 1, 1);
-        mixer.AddSnapshot("Drums", 0, 0, 1, 1, 1, 1, 1, 1, 1);
-        return mixer;
     }
 
     static AudioConfig Config() => new()
@@ -101,7 +84,13 @@ public static class SoundContent
                 [InterfaceSound.Resume] = (Clip("resume"), 0.18f),
             },
         },
-        globalMusicConfig = new GlobalMusicConfig { audioSettingsModified = Clip("level-test"), audioSettingsModifiedVolume = 0.3f },
+        globalMusicConfig = new GlobalMusicConfig
+        {
+            pauseMusic = Tunes.Waiting.Clip(Layer.ASide),
+            warpVolume = Soundtrack.Volume,
+            audioSettingsModified = Clip("level-test"),
+            audioSettingsModifiedVolume = 0.3f,
+        },
         koSoundConfig = new KOSoundConfig { koSoundVolume = 0.25f, finalKOSound = Clip("final-sting"), KOSounds = Clips("sting") },
     };
 }

@@ -1,4 +1,4 @@
-using KZ.Content.Sounds;
+using KZ.Content.Music;
 using KZ.Data.Loading;
 using KZ.Game.Data;
 
@@ -13,7 +13,7 @@ static class DefaultStage
     {
         Name = Key,
         SpawnList = new SpawnList { WinItem = PartyPopper.Template, Spawnables = Toys.Spawnables },
-        AudioConfig = SoundContent.Stage("Default"),
+        AudioConfig = new Soundtrack(Tunes.Stroll).Config("Default"),
         WavesData = Enemies.Waves(),
         FootballData = new FootballData { Football = BeachBall.Template },
         KingOfTheHillData = new KingOfTheHillData { Hill = Hill.Template },

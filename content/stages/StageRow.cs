@@ -1,3 +1,4 @@
+using KZ.Content.Music;
 using KZ.Core.Loading;
 using KZ.Data.Loading;
 using KZ.Gamemodes;
@@ -19,6 +20,9 @@ public sealed record StageRow(string Key, Action Build)
     /// <summary>Makes what the stage has of its own; the rest comes from <see cref="DefaultStage"/>.</summary>
     public Func<SceneData> Data { get; init; } = static () => new SceneData();
 
+    /// <summary>Its tune and ambience, rendered while the scene loads.</summary>
+    public Soundtrack? Sound { get; init; }
+
     public GameModeEnum LocalModes { get; init; } = GameModeEnum.Melee | GameModeEnum.CrewMelee;
     public GameModeEnum NetworkModes { get; init; } = GameModeEnum.Melee | GameModeEnum.CrewMelee;
     public StageView View { get; init; }
@@ -37,6 +41,7 @@ public sealed record StageRow(string Key, Action Build)
     {
         var data = Data();
         (data.Name, data.SceneRef) = (Key + StageList.DataSuffix, new AssetReference(Key));
+        if (Sound is not null) data.AudioConfig = Sound.Config(Key, prepared: ExtraMapName is null);
         return data;
     }
 }

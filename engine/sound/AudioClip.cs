@@ -6,6 +6,9 @@ namespace Toybox;
 /// <summary>A sound in memory: mono or stereo, at any rate.</summary>
 public sealed class AudioClip : Asset
 {
+    volatile float[] samples;
+    Func<float[]>? render;
+
     /// <summary>From samples between -1 and 1; of stereo left and right take turns.</summary>
     public AudioClip(string name, float[] samples, int channels = 1, int rate = Sound.Rate)
     {
@@ -13,13 +16,14 @@ public sealed class AudioClip : Asset
         ArgumentOutOfRangeException.ThrowIfGreaterThan(channels, 2);
         ArgumentOutOfRangeException.ThrowIfLessThan(rate, 1);
         Name = name;
-        Samples = samples;
+        this.samples = samples;
+        Count = samples.Length / channels;
         Channels = channels;
         Rate = rate;
     }
 
-    /// <summary>The samples; they are never written to once the clip plays.</summary>
-    public float[] Samples { get; }
+    /// <summary>The samples; they are never written to once the clip plays. Empty while a rendered clip is not ready.</summary>
+    public float[] Samples => samples;
 
     public int Channels { get; }
 
@@ -27,10 +31,36 @@ public sealed class AudioClip : Asset
     public int Rate { get; }
 
     /// <summary>Samples of one channel.</summary>
-    public int Count => Samples.Length / Channels;
+    public int Count { get; private init; }
 
     /// <summary>Seconds at pitch 1.</summary>
     public float Length => Count / (float)Rate;
+
+    /// <summary>A mono clip whose samples a worker thread makes when it is first played or prepared, and never in a headless game.</summary>
+    /// <remarks>Until they are there it plays as silence and keeps time, so clips that began together stay together.</remarks>
+    public static AudioClip Rendered(string name, int count, int rate, Func<float[]> render) =>
+        new(name, [], rate: rate) { Count = count, render = render };
+
+    /// <summary>Starts to render a clip that is made so, ahead of its first play.</summary>
+    public void Prepare()
+    {
+        if (!Application.Headless) _ = RenderAsync();
+    }
+
+    internal async Task RenderAsync()
+    {
+        if (Interlocked.Exchange(ref render, null) is not { } make) return;
+        try
+        {
+            var made = await Task.Run(make).ConfigureAwait(false);
+            Array.Resize(ref made, Count);
+            samples = made;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The sound \"{Name}\" could not be rendered. {error}");
+        }
+    }
 
     /// <summary>Another clip over the same samples.</summary>
     public AudioClip Copy() => new(Name, Samples, Channels, Rate);

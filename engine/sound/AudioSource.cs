@@ -62,6 +62,7 @@ public sealed class AudioSource : Component
     {
         Stop();
         if (clip == null || clip.Count == 0 || !ActiveAndEnabled) return;
+        clip.Prepare();
         voice = Sound.Begin(clip, Math.Max(0, (int)(delay * Sound.Rate)));
         lastPosition = Transform.DrawnPosition;
         Sounding.Add(this);
@@ -88,7 +89,7 @@ public sealed class AudioSource : Component
     /// </summary>
     public void GetSpectrum(Span<float> bands)
     {
-        if (voice is null || Paused) bands.Clear();
+        if (voice is null || Paused || voice.Clip.Samples.Length == 0) bands.Clear();
         else Spectrum.Of(voice, bands);
     }
 

@@ -90,6 +90,13 @@ sealed class Voice
         var length = clip.Count;
         var stereo = clip.Channels == 2;
 
+        if (samples.Length == 0)
+        {
+            // The clip is still being rendered: keep time, and fade in when it comes.
+            (fade, level) = (0, wanted);
+            if (!silent) Advance(advance * (count - start));
+            return;
+        }
         if (fade <= 0 && silent) return;
         for (var i = start; i < count; i++)
         {
@@ -114,16 +121,18 @@ sealed class Voice
             block[i * 2] += (left * level.X + mono * level.Y) * fade;
             block[i * 2 + 1] += (right * level.X + mono * level.Z) * fade;
 
-            Position += advance;
-            if (Position < length) continue;
-            if (loop)
-            {
-                Position %= length;
-                continue;
-            }
-            ended = true;
-            break;
+            if (!Advance(advance)) break;
         }
         level = wanted;
+    }
+
+    /// <summary>False at the end of a clip that does not loop.</summary>
+    bool Advance(double by)
+    {
+        Position += by;
+        if (Position < clip.Count) return true;
+        if (loop) Position %= clip.Count;
+        else ended = true;
+        return loop;
     }
 }

@@ -6,6 +6,7 @@ static class AudioHooks
     {
         StaticResets =
         [
+            AudioReader.ResetStatics,
             Audio.StageSound.ResetStatics,
             Audio.PhysicsAudioManager.ResetStatics,
             Audio.VolumeLevels.ResetStatics,

@@ -1,9 +1,9 @@
 namespace KZ.Sounds;
 
-/// <summary>Football on the kitchen table: the ball, the referee, the fans, and the room itself.</summary>
+/// <summary>Football on the kitchen table: the ball, the referee and the fans.</summary>
 static class Kitchen
 {
-    const int Rate = 24000, Seconds = 12;
+    const int Rate = 24000;
 
     public static IEnumerable<Recipe> All =>
     [
@@ -16,7 +16,6 @@ static class Kitchen
         Recipe.Effect("whistle", static s => Blow(Blow(s, 0, 0.12f), 0.17f, 0.5f).Room(0.3f, 0.15f), 1),
         Recipe.Effect("final-whistle", static s => Blow(Blow(Blow(s, 0, 0.22f), 0.32f, 0.22f), 0.64f, 0.8f).Room(0.3f, 0.15f), 1),
         new("cheer", 1, Rate, static s => Cheer(s).Finish()),
-        new("kitchen", 1, Rate, static s => Morning(s).Round(Rate * Seconds, 0.5f)),
     ];
 
     // The pea rattles some forty times a second.
@@ -36,16 +35,5 @@ static class Kitchen
         }
         for (var clap = 0; clap < 70; clap++) s.Slap(s.Vary(1.2f, 0.9f), 0.02f, 0.12f, s.Vary(1000, 0.3f), s.Vary(2100, 0.2f));
         return s.Noise(0, 2.4f, 500, 2600, 0.3f, attack: 0.25f, hold: 0.9f).Room(0.5f, 0.25f);
-    }
-
-    // The clock on the wall, and a blackbird behind the window.
-    static Sketch Morning(Sketch s)
-    {
-        for (var second = 0; second < Seconds; second++) s.Struck(second, second % 2 == 0 ? 1250 : 980, 0.015f, 0.3f, 1, 2.3f);
-        foreach (var song in (ReadOnlySpan<float>)[0.6f, 3.3f, 5.2f, 8.7f, 10.4f])
-            for (var note = 0; note < 5; note++)
-                s.Tone(song + note * 0.15f, s.Vary(0.11f, 0.3f), s.Vary(2900, 0.25f), s.Vary(3200, 0.3f), 0.1f, attack: 0.02f, hold: 0.04f,
-                    wobble: 0.8f, wobbles: 30);
-        return s.Room(0.5f, 0.3f);
     }
 }

@@ -1,14 +1,16 @@
 using KZ.Sounds;
 
 // Writes every sound below the folder that is named, and with --sheet FILE a picture of them, or of those with a text in their names.
+// With --music it writes the tunes and ambiences instead, to be listened to: the game renders its own.
 if (args.Length == 0)
 {
-    Console.WriteLine("Options: FOLDER [--sheet FILE [TEXT]]");
+    Console.WriteLine("Options: FOLDER [--music] [--sheet FILE [TEXT]]");
     return 2;
 }
 
 var written = new List<(string Name, float[] Samples, int Rate)>();
-foreach (var recipe in Bodies.All.Concat(Things.All).Concat(Impacts.All).Concat(Kitchen.All).Concat(Lines.All).Concat(Tune.All))
+var effects = Bodies.All.Concat(Things.All).Concat(Impacts.All).Concat(Kitchen.All).Concat(Lines.All);
+foreach (var recipe in args.Contains("--music") ? Music.All : effects)
     foreach (var (file, samples) in recipe.All())
     {
         WaveFile.Write(Path.Combine(args[0], file + ".wav"), samples, recipe.Rate);

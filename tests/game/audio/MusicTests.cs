@@ -1,5 +1,4 @@
 using Audio;
-using KZ.Content.Sounds;
 using Tests.game.ui;
 using static Audio.AudioMixerController;
 
@@ -35,7 +34,6 @@ public sealed class MusicTests : MatchScreenTest
     [InlineData(1)]
     public void After_a_pause_of_any_length_only_the_stage_is_heard(double seconds)
     {
-        AudioResourceLoader.GlobalMusicData!.pauseMusic = SoundContent.Clip("tune-b");
         Melee();
         Seconds(3);
         var volume = MusicController._aSideSource!.Volume;

@@ -1,5 +1,6 @@
 using Audio;
 using KZ.Content;
+using KZ.Content.Music;
 using KZ.Content.Sounds;
 
 namespace KZ.Show;
@@ -21,7 +22,7 @@ sealed class SoundBoardPlayer : Component
     readonly float[] bands = new float[512];
     readonly float[] heights = new float[64];
     readonly AudioSource[] tracks = new AudioSource[3];
-    readonly SceneAudioConfig stage = SoundContent.Stage("board");
+    readonly SceneAudioConfig stage = new Soundtrack(Tunes.Stroll).Config("board");
     PooledAudioSource? slot;
     int place = Flat, variant, layer;
     float level, gaze;

@@ -1,9 +1,10 @@
-namespace KZ.Sounds;
+namespace Toybox.Synthesis;
 
-enum Shape { Sine, Triangle, Saw, Square }
+/// <summary>The form of a tone's wave.</summary>
+public enum Shape { Sine, Triangle, Saw, Square }
 
 /// <summary>A sound in the making: layers are added one over the other, then it is finished and written.</summary>
-sealed class Sketch(int rate, int seed)
+public sealed class Sketch(int rate, int seed)
 {
     readonly Random random = new(seed);
     float[] samples = new float[rate / 4];
@@ -236,21 +237,5 @@ sealed class Sketch(int rate, int seed)
     {
         if (end > samples.Length) Array.Resize(ref samples, Math.Max(end, samples.Length * 2));
         length = Math.Max(length, end);
-    }
-}
-
-/// <summary>A filter that rings at one frequency.</summary>
-struct Resonance
-{
-    float last, before;
-
-    public float Through(float source, float frequency, float width, int rate)
-    {
-        var radius = MathF.Exp(-MathF.PI * width / rate);
-        var turn = 2 * radius * MathF.Cos(MathF.Tau * Math.Min(frequency, rate * 0.45f) / rate);
-        var next = source * (1 - radius) + turn * last - radius * radius * before;
-        before = last;
-        last = next;
-        return next;
     }
 }

@@ -1,0 +1,29 @@
+namespace KZ.Content.Music;
+
+/// <summary>The key note, as semitones from C. A minor score lies three below it.</summary>
+public enum Tonic { G = -5, AFlat, A, BFlat, B, C, DFlat, D, EFlat, E, F }
+
+/// <summary>The three layers of a tune. They are equally long, and one is heard at a time.</summary>
+public enum Layer { ASide, BSide, Drums }
+
+/// <summary>A score in a key, at a tempo, on two instruments. Start from one of <see cref="Tunes"/>.</summary>
+/// <param name="Tempo">Beats a minute.</param>
+/// <param name="Lead">Plays the A side; <paramref name="Second"/> plays the B side. Each joins the other half way.</param>
+public sealed record Tune(Score Score, int Tempo, Instrument Lead, Instrument Second, Tonic Tonic = Tonic.C)
+{
+    /// <summary>Samples a second. Toys have nothing to say above 12 kHz.</summary>
+    public const int Rate = 24000;
+
+    /// <summary>Samples of each layer.</summary>
+    public int Count => (int)MathF.Round(Score.Bars * Score.Metre.Beats * 60f / Tempo * Rate);
+
+    public Tune In(Tonic tonic, int? tempo = null) => this with { Tonic = tonic, Tempo = tempo ?? Tempo };
+
+    public Tune On(Instrument lead, Instrument? second = null) =>
+        this with { Lead = lead, Second = second ?? (lead == Second ? Lead : Second) };
+
+    /// <summary>One layer as a seamless loop. It takes a moment and may run on any thread.</summary>
+    public float[] Render(Layer layer) => new Performance(this, layer).Render();
+
+    public AudioClip Clip(Layer layer) => AudioClip.Rendered($"{Score.Name}-{layer}", Count, Rate, () => Render(layer));
+}
