@@ -33,6 +33,9 @@ public static class PlatformContent
             new("ACHIEVEMENT_BIG_HEAD", "Big Head", "Dive at somebody head first."),
             new("ACHIEVEMENT_SHUTOUT", "Shutout", "Win a football match without letting a ball in."),
             new("ACHIEVEMENT_SHORT_WAVE", "Short Wave", "Survive a wave."),
+            new("ACHIEVEMENT_BACK_FOR_MORE", "Back for More", "Get from the apron back into the ring, and stay there."),
+            new("ACHIEVEMENT_LOOSE_ENDS", "Loose Ends", "Cut the third stay of the billboard's walkways."),
+            new("ACHIEVEMENT_GRAND_TOUR", "Grand Tour", "Cross the billboard: left deck, lid, right deck."),
             new("ACHIEVEMENT_COME_OUT_TO_PLAY", "Come Out to Play", "Play your first round.")), Group);
 
         Assets.Register("Platform/StatisticsData", static () => new PlatformStatisticsDatabase(), Group);

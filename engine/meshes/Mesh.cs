@@ -12,6 +12,9 @@ public record struct Bounds(Vector3 Centre, Vector3 Extents)
     public readonly Vector3 Min => Centre - Extents;
     public readonly Vector3 Max => Centre + Extents;
 
+    /// <summary>Whether two boxes touch or overlap.</summary>
+    public readonly bool Intersects(in Bounds other) => Vector3.LessThanOrEqualAll(Vector3.Abs(Centre - other.Centre), Extents + other.Extents);
+
     /// <summary>The smallest box round some points; empty at the origin when there are none.</summary>
     public static Bounds Around(ReadOnlySpan<Vector3> points)
     {

@@ -10,6 +10,7 @@ public sealed class TriggerDetection : Component
 {
     Action? objectEntered, objectExited;
     GameObject[] listenFor = [];
+    bool anything;
 
     BruiserAction? bruiserEntered, bruiserExited;
     bool everyPart;
@@ -24,6 +25,12 @@ public sealed class TriggerDetection : Component
         (objectEntered, objectExited, listenFor) = (onEnterResponse, onExitResponse, ListenFor);
     }
 
+    /// <summary>Listens for every solid collider, each by itself.</summary>
+    public void SetupForAnything(Action? onEnterResponse, Action? onExitResponse)
+    {
+        (objectEntered, objectExited, anything) = (onEnterResponse, onExitResponse, true);
+    }
+
     /// <summary>Listens for bruisers: told when the first listened part comes in and when the last one leaves.</summary>
     /// <param name="alwaysTrigger">Tells every further part that comes in, too.</param>
     /// <param name="listenParts">None, or <see cref="BodyEnum.Any"/>, for all parts.</param>
@@ -34,7 +41,7 @@ public sealed class TriggerDetection : Component
 
     protected override void OnTriggerEntered(Collider other)
     {
-        if (Array.IndexOf(listenFor, other.GameObject) >= 0) objectEntered?.Invoke();
+        if (IsListenedFor(other)) objectEntered?.Invoke();
         if (BruiserOf(other).Live() is not { } bruiser) return;
         var parts = inside.GetValueOrDefault(bruiser);
         inside[bruiser] = parts + 1;
@@ -43,7 +50,7 @@ public sealed class TriggerDetection : Component
 
     protected override void OnTriggerExited(Collider other)
     {
-        if (Array.IndexOf(listenFor, other.GameObject) >= 0) objectExited?.Invoke();
+        if (IsListenedFor(other)) objectExited?.Invoke();
         // One that has been destroyed inside has left, too.
         var bruiser = BruiserOf(other);
         if (ReferenceEquals(bruiser, null) || !inside.TryGetValue(bruiser, out var parts)) return;
@@ -55,6 +62,8 @@ public sealed class TriggerDetection : Component
         inside.Remove(bruiser);
         bruiserExited?.Invoke(bruiser);
     }
+
+    bool IsListenedFor(Collider other) => anything ? !other.Trigger : Array.IndexOf(listenFor, other.GameObject) >= 0;
 
     Actor? BruiserOf(Collider collider)
     {

@@ -1,0 +1,101 @@
+using KZ.Utils;
+using Skein.Threading;
+using Voriz;
+
+namespace KZ.Achievements;
+
+public enum ConditionArchtypes { BruiserState, ObjectArea }
+
+/// <summary>What must hold after a feat: a bruiser's state, or where an object is.</summary>
+public sealed class PostCondition
+{
+    public delegate bool Condition(Actor? bruiserRef);
+    public delegate void Response(bool status, Actor? bruiserRef);
+
+    /// <summary>For people only.</summary>
+    public string ConditionHumanName = "NEVER SEE ME";
+
+    public ConditionArchtypes ConditionType;
+
+    /// <summary>The bruiser must be in this state, or must not be, as <see cref="targetStateValue"/> says.</summary>
+    public Actor.ActorState targetState;
+
+    public bool targetStateValue;
+    public GameObject? targetObject;
+    public Collider? targetArea;
+    public bool targetShouldBeIn, targetStartsIn;
+
+    /// <summary>Seconds until the check, or for which it goes on.</summary>
+    public float Timer = 30;
+
+    /// <summary>It must hold all the time, not only at the end.</summary>
+    public bool Permanence;
+
+    /// <summary>Carried along; <see cref="Permanence"/> decides.</summary>
+    public bool ContinuouslyCheckTargetState;
+
+    Condition ConditionPredicate = Never;
+    Response? onComplete;
+    bool objectCurrentlyPresent;
+
+    public PostCondition() { }
+
+    public PostCondition(string name, ConditionArchtypes type, float timer, bool permanence) =>
+        (ConditionHumanName, ConditionType, Timer, Permanence) = (name, type, timer, permanence);
+
+    public TriggerDetection? heldTrigRef { get; private set; }
+
+    /// <summary>Its checks run on this component, and so end with it.</summary>
+    internal Component? Detector { get; set; }
+
+    public void Initialise()
+    {
+        if (ConditionType != ConditionArchtypes.ObjectArea) return;
+        objectCurrentlyPresent = targetStartsIn;
+        if (targetArea == null || targetObject == null) return;
+        heldTrigRef = targetArea.GameObject.Add<TriggerDetection>();
+        heldTrigRef.Setup(() => objectCurrentlyPresent = true, () => objectCurrentlyPresent = false, targetObject);
+    }
+
+    /// <summary>Begins a check; its result goes to the response of the latest start.</summary>
+    public void StartCondition(Response response, Actor? bruiserRef)
+    {
+        RecreateDelegate(bruiserRef);
+        onComplete = response;
+        var check = Permanence ? CheckContinualCondition(bruiserRef) : EngineThreadHandler.DelayAction(Timer, () => CheckCondition(bruiserRef));
+        if (Detector != null) Detector.Run(check);
+        else EngineThreadHandler.ExternalCoroutine(check);
+    }
+
+    public void RecreateDelegate(Actor? bruiserRef) =>
+        ConditionPredicate = ConditionType == ConditionArchtypes.ObjectArea ? ObjectIsPlaced : bruiserRef != null ? BruiserIsInState : Never;
+
+    public void CheckCondition(Actor? bruiserRef) => onComplete?.Invoke(ConditionPredicate(bruiserRef), bruiserRef);
+
+    /// <summary>Reports a failure when it comes, and success when the real seconds have passed.</summary>
+    public IEnumerator<Wait> CheckContinualCondition(Actor? bruiserRef)
+    {
+        for (var start = Clock.RealNow; Clock.RealNow - start < Timer;)
+        {
+            if (!ConditionPredicate(bruiserRef))
+            {
+                onComplete?.Invoke(false, bruiserRef);
+                yield break;
+            }
+            yield return Wait.NextFrame;
+        }
+        if (ConditionPredicate(bruiserRef)) onComplete?.Invoke(true, bruiserRef);
+    }
+
+    /// <summary>Ends at once, without a result.</summary>
+    public IEnumerator<Wait> WaitUntilCondition(Actor? bruiserRef)
+    {
+        yield break;
+    }
+
+    static bool Never(Actor? bruiser) => false;
+    bool ObjectIsPlaced(Actor? bruiser) => objectCurrentlyPresent == targetShouldBeIn;
+
+    // Each check asks about its own bruiser, so two at once do not earn each other's award. One that is gone counts as dead.
+    bool BruiserIsInState(Actor? bruiser) => (bruiser.Live()?.actorState ?? Actor.ActorState.Dead) == targetState == targetStateValue;
+}

@@ -1,0 +1,77 @@
+using Skein.StateSync;
+
+namespace KZ.MapFeatures;
+
+/// <summary>An object that an <see cref="Activator"/> moves between where it starts and a target pose.</summary>
+public sealed class ActivatorTarget
+{
+    [Flags]
+    public enum AnimationType { Position = 1, Rotation = 2, Both = Position | Rotation }
+
+    public enum AnimationStatus { Deactivated = 1, Activating, Activated, Deactivating }
+
+    const float NearEnough = 0.1f, StraightEnough = 0.2f;
+
+    public GameObject? ActivateTarget;
+    public AnimationType animType = AnimationType.Position;
+
+    /// <summary>The pose when activated, in the world; the rotation as Euler angles.</summary>
+    public Vector3 TargetPosition, TargetRotation;
+
+    /// <summary>Metres a second. It does not slow down at its goal: at more than 0.2 a frame it may never settle.</summary>
+    public float ActivationPosSpeed;
+
+    /// <summary>Degrees a second.</summary>
+    public float ActivationRotationSpeed;
+
+    Vector3 _cachedStartPosition, _cachedStartRotation;
+
+    public Body? TargetRB { get; private set; }
+    public AnimationStatus status { get; private set; } = AnimationStatus.Deactivated;
+
+    /// <summary>Whether it is on its way.</summary>
+    public bool IsActive() => status is AnimationStatus.Activating or AnimationStatus.Deactivating;
+
+    public bool AnimatingRotation() => (animType & AnimationType.Rotation) != 0;
+    public bool AnimatingPosition() => (animType & AnimationType.Position) != 0;
+
+    /// <summary>Takes the present pose as the one to come back to.</summary>
+    public void Setup()
+    {
+        if (ActivateTarget == null) return;
+        TargetRB = ActivateTarget.Get<Body>();
+        (_cachedStartPosition, _cachedStartRotation) = (ActivateTarget.Transform.Position, ActivateTarget.Transform.EulerAngles);
+    }
+
+    /// <summary>Reverses its direction.</summary>
+    public void Activate() =>
+        status = status is AnimationStatus.Activating or AnimationStatus.Activated ? AnimationStatus.Deactivating : AnimationStatus.Activating;
+
+    public void Deactivate() => status = AnimationStatus.Deactivating;
+
+    /// <summary>Moves on by the time of one frame or step.</summary>
+    public void Update()
+    {
+        if (!IsActive() || ActivateTarget == null || ActivateTarget.FollowsServer()) return;
+        var outwards = status == AnimationStatus.Activating;
+        var turned = !AnimatingRotation() || Turn(ActivateTarget.Transform, Maths.FromEuler(outwards ? TargetRotation : _cachedStartRotation));
+        var moved = !AnimatingPosition() || Move(ActivateTarget.Transform, outwards ? TargetPosition : _cachedStartPosition);
+        if (turned && moved) status = outwards ? AnimationStatus.Activated : AnimationStatus.Deactivated;
+    }
+
+    bool Turn(Transform thing, Quaternion goal)
+    {
+        var next = Maths.TurnTowards(thing.Rotation, goal, Clock.Delta * ActivationRotationSpeed);
+        if (TargetRB != null) TargetRB.TurnTo(next);
+        else thing.Rotation = next;
+        return Maths.Angle(goal, thing.Rotation) < StraightEnough;
+    }
+
+    bool Move(Transform thing, Vector3 goal)
+    {
+        var next = thing.Position + Maths.Direction(goal - thing.Position) * (Clock.Delta * ActivationPosSpeed);
+        if (TargetRB != null) TargetRB.MoveTo(next);
+        else thing.Position = next;
+        return Vector3.Distance(thing.Position, goal) < NearEnough;
+    }
+}

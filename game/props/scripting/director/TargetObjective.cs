@@ -1,0 +1,52 @@
+using Voriz;
+
+namespace KZ.Game.AI;
+
+/// <summary>Watches a director's step for one bruiser, and calls back when it is complete.</summary>
+public sealed class TargetObjective : Component
+{
+    public enum ObjectiveGoal { MoveTo }
+
+    public delegate bool GoalCondition();
+
+    /// <summary>Carried along; the step itself knows its goal.</summary>
+    public Transform? target;
+
+    public GoalCondition? ConditionPredicate;
+
+    Actor? _actorRef;
+    Routine? objectiveUpdate;
+
+    public AIBehaviourBase? _objective { get; private set; }
+    public bool ActiveRunning => objectiveUpdate is { Finished: false };
+
+    public void Initialize(Actor? bruiser)
+    {
+        StopCurrentObjective();
+        _actorRef = bruiser;
+    }
+
+    public bool Targeted(Actor bruiser) => _actorRef == bruiser;
+
+    public void SetObjective(AIBehaviourBase step, Action<Actor, TargetObjective> onComplete)
+    {
+        _objective = step;
+        StopCurrentObjective();
+        objectiveUpdate = Run(Watch(step, onComplete));
+    }
+
+    public void StopCurrentObjective()
+    {
+        Stop(objectiveUpdate);
+        objectiveUpdate = null;
+    }
+
+    protected override void OnDisabled() => StopCurrentObjective();
+
+    IEnumerator<Wait> Watch(AIBehaviourBase step, Action<Actor, TargetObjective> onComplete)
+    {
+        while (_actorRef != null && !step.isComplete) yield return Wait.NextFrame;
+        objectiveUpdate = null;
+        if (_actorRef != null) onComplete(_actorRef, this);
+    }
+}

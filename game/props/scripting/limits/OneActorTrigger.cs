@@ -1,0 +1,17 @@
+using Voriz;
+
+namespace KZ.Game.Tool.ActorEvents.Triggers;
+
+/// <summary>Admits each bruiser once; a player who respawns has a new one.</summary>
+public sealed class OneActorTrigger : TriggerCheck
+{
+    readonly HashSet<Actor> _triggered = [];
+
+    public override bool Blocked(Actor bruiser) => _triggered.Contains(bruiser);
+
+    public override bool Trigger(Actor bruiser)
+    {
+        _triggered.RemoveWhere(static one => one == null);
+        return _triggered.Add(bruiser);
+    }
+}

@@ -1,0 +1,12 @@
+using Voriz;
+
+namespace KZ.Game.Tool.ActorEvents.Triggers;
+
+/// <summary>Admits the first of each crew.</summary>
+public sealed class OneCrewTrigger : TriggerCheck
+{
+    readonly HashSet<int> _triggered = [];
+
+    public override bool Blocked(Actor bruiser) => _triggered.Contains(bruiser.crewID);
+    public override bool Trigger(Actor bruiser) => _triggered.Add(bruiser.crewID);
+}

@@ -1,0 +1,31 @@
+using KZ.Networking.Utils;
+using Voriz;
+
+namespace KZ.Game.Objective;
+
+/// <summary>Done by entering an area, and undone by leaving it.</summary>
+public class ObjectivePartInArea : ObjectivePartTrigger
+{
+    protected readonly List<Actor> _inArea = [];
+
+    /// <summary>A collider has left its trigger, or one that stands in for it. Who is destroyed inside leaves, too.</summary>
+    public void Exit(Collider other)
+    {
+        var bruiser = other.BruiserBy(BodyEnum.Chest);
+        if (!Listening || ReferenceEquals(bruiser, null)) return;
+        _inArea.Remove(bruiser);
+        _cooldowns.Remove(bruiser);
+        if (OnActorExited(bruiser)) OnRetract(KZNetUtils.GetBruiserForActor(bruiser));
+    }
+
+    protected override bool OnActorEntered(Actor bruiser)
+    {
+        _inArea.Add(bruiser);
+        return true;
+    }
+
+    /// <summary>Whether leaving undoes the part.</summary>
+    protected virtual bool OnActorExited(Actor bruiser) => true;
+
+    protected override void OnTriggerExited(Collider other) => Exit(other);
+}

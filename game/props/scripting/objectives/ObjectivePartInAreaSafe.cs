@@ -1,0 +1,36 @@
+using KZ.Networking.Utils;
+using Voriz;
+
+namespace KZ.Game.Objective;
+
+/// <summary>Done for as long as a bruiser stands safely in an area.</summary>
+public sealed class ObjectivePartInAreaSafe : ObjectivePartInArea
+{
+    /// <summary>The states that are safe, and those that never are, as bits.</summary>
+    public Actor.ActorState _neededState = Actor.ActorState.Stand,
+        _notStates = Actor.ActorState.Dead | Actor.ActorState.Unconscious | Actor.ActorState.Fall;
+
+    readonly HashSet<Actor> _awarded = [];
+
+    protected override bool OnActorEntered(Actor bruiser)
+    {
+        base.OnActorEntered(bruiser);
+        return IsSafe(bruiser) && _awarded.Add(bruiser);
+    }
+
+    protected override bool OnActorExited(Actor bruiser) => _awarded.Remove(bruiser);
+
+    protected override void OnFrame()
+    {
+        if (!Listening) return;
+        for (var i = 0; i < _inArea.Count; i++)
+        {
+            var bruiser = _inArea[i];
+            var safe = IsSafe(bruiser);
+            if (safe && _awarded.Add(bruiser)) OnComplete(KZNetUtils.GetBruiserForActor(bruiser));
+            else if (!safe && _awarded.Remove(bruiser)) OnRetract(KZNetUtils.GetBruiserForActor(bruiser));
+        }
+    }
+
+    bool IsSafe(Actor bruiser) => (bruiser.actorState & _neededState) != 0 && (bruiser.actorState & _notStates) == 0;
+}
