@@ -8,11 +8,27 @@ public static class StagePaths
 {
     /// <summary>The navigation mesh over the fixed, solid colliders in a box. Only a server builds it.</summary>
     public static NavSurface Mesh(Vector3 centre, Vector3 size, NavSettings? settings = null) =>
-        new GameObject("Navigation").Add<NavSurface>(surface =>
-            (surface.Bounds, surface.Settings, surface.Enabled) = (new Bounds(centre, size), settings ?? new(), !NetworkClient.active || NetworkServer.active));
+        Surface(new GameObject("Navigation"), settings, surface => surface.Bounds = new Bounds(centre, size));
+
+    /// <summary>A mesh that rides with a thing, over these colliders or else over all solid ones that the thing has by now.</summary>
+    public static NavSurface Deck(GameObject thing, NavSettings? settings = null, params Collider[] colliders) =>
+        Surface(thing, settings, surface => surface.Deck = colliders.Length > 0
+            ? colliders
+            : thing.GetAllInChildren<Collider>().FindAll(static collider => !collider.Trigger));
+
+    /// <summary>Links these meshes wherever and whenever their rims come near each other.</summary>
+    public static NavCrossings Crossings(params IEnumerable<NavSurface> meshes) =>
+        new GameObject("Crossings").Add<NavCrossings>(crossings => crossings.Surfaces.AddRange(meshes));
 
     /// <summary>While the stage lives, computer bruisers climb and work together, and those of a wave enter one by one.</summary>
     public static void FitForEnemies() => new GameObject("Enemies' skills").Add<EnemySkills>();
+
+    static NavSurface Surface(GameObject owner, NavSettings? settings, Action<NavSurface> setUp) => owner.Add<NavSurface>(surface =>
+    {
+        (surface.Settings, surface.LayerMask) = (settings ?? new(), KZIATrepar.WorldLayers);
+        surface.Enabled = !NetworkClient.active || NetworkServer.active;
+        setUp(surface);
+    });
 
     sealed class EnemySkills : Component
     {

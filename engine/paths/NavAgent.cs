@@ -18,6 +18,7 @@ public sealed class NavAgent : Component
     double plannedAt;
     int next, plannedVersion;
     float crossed;
+    bool goalMoved;
 
     /// <summary>Metres a second.</summary>
     public float Speed { get; set; } = 6;
@@ -51,7 +52,8 @@ public sealed class NavAgent : Component
     public float RemainingLength => HasPath ? Vector3.Distance(Transform.Position, path[next]) + path.LengthFrom(next) : 0;
 
     /// <summary>The link at which it stands or which it crosses, in its direction; else null.</summary>
-    public (Vector3 Start, Vector3 End, int Area)? Link => HasPath && CurrentLink is { } link ? (path[next - 1], path[next], link.Area) : null;
+    public (Vector3 Start, Vector3 End, int Area)? Link =>
+        HasPath && CurrentLink is { } link ? (path[next - 1], path[next], link.Area) : null;
 
     NavLink? CurrentLink => next > 0 && next < path.Count ? path.Corners[next - 1].Link : null;
 
@@ -63,7 +65,7 @@ public sealed class NavAgent : Component
     {
         if (!Hold() || NavMesh.LocateGoal(point, place!.Value.Instance) is not { } found) return false;
         var known = goal is { } old && old.SharesPatchWith(found) && Clock.StepNow - plannedAt < ReplanSeconds;
-        goal = found;
+        (goal, goalMoved) = (found, true);
         if (!known && CurrentLink is null) Plan();
         return true;
     }
@@ -87,8 +89,11 @@ public sealed class NavAgent : Component
     public void CompleteLink()
     {
         if (Link is not { End: var end }) return;
-        var wanted = goal;
-        if (Warp(end) && wanted is not null) SetDestination(wanted.Value.World);
+        // Another mesh may lie as near to that point.
+        var (wanted, (beyond, local, _)) = (goal, path.Corners[next]);
+        if (!Warp(end)) return;
+        if (beyond.Valid) place = NavMesh.LocateOn(beyond, local, Reach) ?? place;
+        if (wanted is not null) SetDestination(wanted.Value.World);
     }
 
     protected override void OnEnabled() => Warp(Transform.Position);
@@ -107,8 +112,8 @@ public sealed class NavAgent : Component
         else if (!Stopped && CrossesLinks) crossed += Speed * Clock.Step;
 
         if (crossed == 0) Transform.Position = place!.Value.World;
-        else if (crossed < Vector3.Distance(path[next - 1], path[next])) Transform.Position = Maths.MoveTowards(path[next - 1], path[next], crossed);
-        else CompleteLink();
+        else if (crossed >= Vector3.Distance(path[next - 1], path[next])) CompleteLink();
+        else Transform.Position = Maths.MoveTowards(path[next - 1], path[next], crossed);
     }
 
     /// <summary>Keeps its place when the mesh under it is rebuilt, replaced or removed. False when it is off the mesh.</summary>
@@ -125,13 +130,14 @@ public sealed class NavAgent : Component
         return true;
     }
 
-    /// <summary>Whether the mesh has changed under its path, or a link ahead has closed. A partial path is tried again now and then.</summary>
+    /// <summary>Whether the mesh has changed under its path, or a link ahead has closed.</summary>
+    /// <remarks>Now and then it also follows a goal that has moved, and tries a partial path again.</remarks>
     bool IsStale()
     {
         if (plannedVersion != place!.Value.Version) return true;
         for (var i = Math.Max(next - 1, 0); i < path.Count; i++)
             if (path.Corners[i].Link is { Open: false }) return true;
-        return path.Status == NavPathStatus.Partial && CurrentLink is null && Clock.StepNow - plannedAt >= ReplanSeconds;
+        return (goalMoved || path.Status == NavPathStatus.Partial) && CurrentLink is null && Clock.StepNow - plannedAt >= ReplanSeconds;
     }
 
     void Plan()
@@ -143,7 +149,7 @@ public sealed class NavAgent : Component
             return;
         }
         path.Plan(place!.Value, wanted, AreaMask, areaCosts);
-        (next, plannedAt, plannedVersion) = (1, Clock.StepNow, place.Value.Version);
+        (next, plannedAt, plannedVersion, goalMoved) = (1, Clock.StepNow, place.Value.Version, false);
         Walk(0);
     }
 

@@ -1,18 +1,33 @@
 namespace Toybox;
 
-/// <summary>A box that is cut out of the navigation mesh while this is enabled, where it stood when it was switched on.</summary>
+/// <summary>A box that is cut out of the navigation mesh while this is enabled. To move it, switch it off and on again.</summary>
+/// <remarks>It stays in the meshes that it touched when they first met, and rides with them. Instances of one data share holes.</remarks>
 public sealed class NavHole : Component
 {
+    // Each takes a point of that data into a space in which the hole is the cube of side 1.
+    readonly Dictionary<NavMeshData, Matrix4x4> cuts = new(ReferenceEqualityComparer.Instance);
+
     public Vector3 Size { get; set; } = Vector3.One;
 
-    /// <summary>Takes the cube of side 1 to the hole's place in the world.</summary>
-    internal Matrix4x4 Box { get; private set; }
+    /// <summary>Counts up with every hole that is opened.</summary>
+    internal int Serial { get; set; }
 
-    protected override void OnEnabled()
+    internal void Meet(NavInstance instance)
     {
-        Box = Matrix4x4.CreateScale(Size) * Transform.WorldMatrix;
-        NavMesh.Switch(this, open: true);
+        if (!Matrix4x4.Invert(instance.ToWorldMatrix(), out var toMesh)) return;
+        var box = Matrix4x4.CreateScale(Size) * Transform.WorldMatrix * toMesh;
+        var (reach, mesh) = (NavSource.Enclose(new Bounds(default, Vector3.One), box), instance.Data.Bounds);
+        var touches = Vector3.LessThanOrEqualAll(reach.Min, mesh.Max) && Vector3.LessThanOrEqualAll(mesh.Min, reach.Max);
+        if (touches && Matrix4x4.Invert(box, out var cut)) cuts.TryAdd(instance.Data, cut);
     }
 
-    protected override void OnDisabled() => NavMesh.Switch(this, open: false);
+    internal bool Cuts(NavMeshData data, out Matrix4x4 cut) => cuts.TryGetValue(data, out cut);
+
+    protected override void OnEnabled() => NavMesh.Switch(this, open: true);
+
+    protected override void OnDisabled()
+    {
+        cuts.Clear();
+        NavMesh.Switch(this, open: false);
+    }
 }

@@ -15,6 +15,12 @@ public sealed class NavInstance
     /// <summary>False once it has been removed.</summary>
     public bool Valid { get; internal set; } = true;
 
+    /// <summary>The transform that it follows, or null.</summary>
+    internal Transform? Deck => follows;
+
+    /// <summary>The serial number of the newest hole that it has been held against.</summary>
+    internal int LastHole { get; set; }
+
     public void Remove() => NavMesh.Remove(this);
 
     internal Vector3 ToWorld(Vector3 local)
@@ -46,6 +52,8 @@ public sealed class NavInstance
 readonly record struct NavPlace(NavInstance Instance, int Patch, Vector3 Local, int Version)
 {
     public Vector3 World => Instance.ToWorld(Local);
+
+    public int Area => Instance.Data.Patches[Patch].Area;
 
     /// <summary>False when the instance is gone or its data has changed.</summary>
     public bool IsCurrent => Instance.Valid && Version == Instance.Data.Version;

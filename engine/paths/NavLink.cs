@@ -51,20 +51,50 @@ public sealed class NavLink
     /// <summary>Its two places; only while it is valid.</summary>
     internal (NavPlace Start, NavPlace End) Places => (start.Hold()!.Value, end.Hold()!.Value);
 
+    /// <summary>A mesh has been added. It may be the one that an end was meant for.</summary>
+    internal void Meet(NavInstance instance)
+    {
+        start.Meet(instance);
+        end.Meet(instance);
+    }
+
+    internal void MoveTo(NavPlace from, NavPlace to) => (start, end) = (new Tip(from), new Tip(to));
+
     struct Tip(Vector3 given)
     {
-        // Where it first took hold. It looks for the mesh from there each time, so that rebuilds can't walk it away.
+        // So near to where it was given, an end has found its mesh.
+        const float Exact = 0.05f;
+
+        // Where it belongs. It looks for the mesh from there each time, so that rebuilds and withdrawals can't walk it away.
         NavPlace? anchor;
         NavPlace? held;
+
+        // The given point in the anchor's frame.
+        Vector3 wish;
+
+        public Tip(NavPlace place) : this(place.World) => (anchor, held, wish) = (place, place, place.Local);
 
         public readonly Vector3 Position => (held ?? anchor)?.World ?? given;
 
         public NavPlace? Hold()
         {
-            if (held is { } present && NavMesh.Renew(present, 0) == present) return held;
-            held = anchor is { } first ? NavMesh.Renew(first, Reach) : NavMesh.Locate(given, Reach);
-            if (held is { } place && anchor?.Instance != place.Instance) anchor = place;
-            return held;
+            if (anchor is not { } home) return NavMesh.Locate(given, Reach) is { } found ? Settle(found, given) : null;
+            if (NavMesh.Heir(home.Instance) is { } heir) anchor = home = home with { Instance = heir };
+            var stays = held is { } present && NavMesh.Renew(present, 0) == present && (present.Instance == home.Instance || !home.Instance.Valid);
+            return stays ? held : held = NavMesh.Renew(home, Reach);
+        }
+
+        public void Meet(NavInstance instance)
+        {
+            var (point, within) = anchor is { } home ? (home.Instance.ToWorld(wish), Vector3.Distance(home.Local, wish) - Exact) : (given, Reach);
+            if (within <= 0 || ReferenceEquals(anchor?.Instance.Data, instance.Data)) return;
+            if (NavMesh.LocateOn(instance, instance.ToLocal(point), within) is { } nearer) Settle(nearer, point);
+        }
+
+        NavPlace Settle(NavPlace place, Vector3 point)
+        {
+            (anchor, held, wish) = (place, place, place.Instance.ToLocal(point));
+            return place;
         }
     }
 }

@@ -1,7 +1,8 @@
 namespace Toybox;
 
 /// <summary>A point on the navigation mesh. On a border the normal points into the mesh; elsewhere it is zero.</summary>
-public readonly record struct NavHit(Vector3 Position, float Distance, int Area, Vector3 Normal = default);
+/// <param name="Deck">The transform that this mesh follows, or null.</param>
+public readonly record struct NavHit(Vector3 Position, float Distance, int Area, Transform? Deck, Vector3 Normal = default);
 
 /// <summary>All navigation meshes of the world, with their links and holes, and the queries over them.</summary>
 public static class NavMesh
@@ -13,6 +14,7 @@ public static class NavMesh
     static readonly List<NavHole> Holes = [];
     static readonly List<Matrix4x4> Cuts = [];
     static bool holesChanged;
+    static int lastHole;
 
     internal static readonly List<NavLink> AllLinks = [];
 
@@ -21,10 +23,12 @@ public static class NavMesh
     /// <summary>Adds data as it was built.</summary>
     public static NavInstance Add(NavMeshData data) => Add(data, Vector3.Zero, Quaternion.Identity);
 
-    public static NavInstance Add(NavMeshData data, Vector3 position, Quaternion rotation) => Add(new NavInstance(data, position, rotation));
+    public static NavInstance Add(NavMeshData data, Vector3 position, Quaternion rotation) =>
+        Add(new NavInstance(data, position, rotation));
 
     /// <summary>Adds data that moves and turns with a transform, as the deck of a boat does.</summary>
-    public static NavInstance Add(NavMeshData data, Transform follows) => Add(new NavInstance(data, follows.Position, follows.Rotation, follows));
+    public static NavInstance Add(NavMeshData data, Transform follows) =>
+        Add(new NavInstance(data, follows.Position, follows.Rotation, follows));
 
     public static void RemoveAll()
     {
@@ -44,7 +48,7 @@ public static class NavMesh
     {
         hit = default;
         if (Locate(point, within) is not { } place) return false;
-        hit = new NavHit(place.World, Vector3.Distance(point, place.World), place.Instance.Data.Patches[place.Patch].Area);
+        hit = new NavHit(place.World, Vector3.Distance(point, place.World), place.Area, place.Instance.Deck);
         return true;
     }
 
@@ -55,7 +59,8 @@ public static class NavMesh
         if (Locate(point, float.PositiveInfinity) is not { Instance: var instance } place) return false;
         var (local, least, nearest) = (instance.ToLocal(point), float.MaxValue, default(NavEdge));
         foreach (var edge in instance.Data.Edges)
-            if (edge.IsBorder && Vector3.DistanceSquared(edge.Nearest(local), local) is var distance && distance < least) (least, nearest) = (distance, edge);
+            if (edge.IsBorder && Vector3.DistanceSquared(edge.Nearest(local), local) is var distance && distance < least)
+                (least, nearest) = (distance, edge);
 
         var at = nearest.Nearest(local);
         var inward = Vector3.Zero;
@@ -68,7 +73,7 @@ public static class NavMesh
             inward += Maths.Direction(edge.Inward) * Vector3.Distance(edge.Nearest(at - along), edge.Nearest(at + along));
         }
         var normal = Maths.Direction(instance.ToWorld(at + inward) - instance.ToWorld(at));
-        hit = new NavHit(instance.ToWorld(at), MathF.Sqrt(least), instance.Data.Patches[place.Patch].Area, normal);
+        hit = new NavHit(instance.ToWorld(at), MathF.Sqrt(least), place.Area, instance.Deck, normal);
         return true;
     }
 
@@ -111,7 +116,8 @@ public static class NavMesh
         return
         [
             .. Instances.SelectMany(static instance =>
-                instance.Data.Edges.Where(static edge => edge.IsBorder).Select(edge => (instance.ToWorld(edge.From), instance.ToWorld(edge.To)))),
+                instance.Data.Edges.Where(static edge => edge.IsBorder)
+                    .Select(edge => (instance.ToWorld(edge.From), instance.ToWorld(edge.To)))),
         ];
     }
 
@@ -162,6 +168,7 @@ public static class NavMesh
 
     internal static void Switch(NavHole hole, bool open)
     {
+        hole.Serial = ++lastHole;
         if (open) Holes.Add(hole);
         else Holes.Remove(hole);
         holesChanged = true;
@@ -170,6 +177,7 @@ public static class NavMesh
     static NavInstance Add(NavInstance instance)
     {
         Instances.Add(instance);
+        foreach (var link in AllLinks) link.Meet(instance);
         holesChanged = true;
         return instance;
     }
@@ -181,9 +189,15 @@ public static class NavMesh
         holesChanged = false;
         foreach (var instance in Instances)
         {
+            foreach (var hole in Holes)
+                if (hole.Serial > instance.LastHole) hole.Meet(instance);
+            instance.LastHole = lastHole;
+        }
+        foreach (var instance in Instances)
+        {
             Cuts.Clear();
             foreach (var hole in Holes)
-                if (Matrix4x4.Invert(hole.Box, out var toHole)) Cuts.Add(instance.ToWorldMatrix() * toHole);
+                if (hole.Cuts(instance.Data, out var cut)) Cuts.Add(cut);
             instance.Data.Cut(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Cuts));
         }
     }
@@ -194,6 +208,6 @@ public static class NavMesh
         AllLinks.Clear();
         Holes.Clear();
         Cuts.Clear();
-        holesChanged = false;
+        (holesChanged, lastHole) = (false, 0);
     }
 }

@@ -12,6 +12,7 @@ public sealed class NavMeshData : Asset
     readonly FloorGrid grid = new();
     readonly PatchCutter cutter = new();
     readonly List<Matrix4x4> holes = [];
+    readonly float[] areaCosts = [.. Enumerable.Repeat(1f, NavArea.Count)];
 
     /// <summary>Without sources, or with empty bounds, the mesh is empty.</summary>
     public NavMeshData(IEnumerable<NavSource> sources, Bounds bounds, NavSettings? settings = null) => Rebuild(sources, bounds, settings);
@@ -21,12 +22,22 @@ public sealed class NavMeshData : Asset
     /// <summary>Counts up whenever the rectangles change.</summary>
     internal int Version { get; private set; }
 
+    internal Bounds Bounds { get; private set; }
+
+    /// <summary>What a metre of an area costs everybody here, against a metre of floor. An agent's own cost holds if it is higher.</summary>
+    public void SetAreaCost(int area, float cost) => areaCosts[area] = cost;
+
+    internal float CostOf(int area, ReadOnlySpan<float> own) => Math.Max(areaCosts[area], area < own.Length ? own[area] : 1);
+
     /// <summary>Builds it anew in place: its instances, and the agents and links on them, follow.</summary>
     public void Rebuild(IEnumerable<NavSource> sources, Bounds bounds, NavSettings? settings = null)
     {
         settings ??= new NavSettings();
-        columns.Fill(sources, bounds, settings);
+        Bounds = bounds;
+        var all = sources.ToLookup(static source => source.IsMark);
+        columns.Fill(all[false], bounds, settings);
         grid.Find(columns, settings);
+        foreach (var mark in all[true]) grid.Mark(mark.Matrix, mark.Area);
         Shape();
     }
 

@@ -21,6 +21,9 @@ public sealed class NavPath
     public int Count => Corners.Count;
     public Vector3 this[Index corner] => Corners[corner].World;
 
+    /// <summary>The link that leads from a corner to the next, or null where the way is walked.</summary>
+    public NavLink? LinkFrom(int corner) => Corners[corner].Link;
+
     public float Length => LengthFrom(0);
 
     public void Clear()

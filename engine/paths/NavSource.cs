@@ -11,11 +11,21 @@ public readonly record struct NavSource
     internal Mesh? Mesh { get; private init; }
     internal bool Convex { get; private init; }
 
+    /// <summary>It is not solid, and only gives its area to the floor inside.</summary>
+    internal bool IsMark { get; private init; }
+
+    internal Bounds Bounds => Enclose(Mesh?.Bounds ?? new Bounds(default, Vector3.One), Matrix);
+
     public static NavSource Box(Vector3 centre, Vector3 size, Quaternion? rotation = null, int area = NavArea.Floor) => new()
     {
-        Matrix = Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(rotation ?? Quaternion.Identity) * Matrix4x4.CreateTranslation(centre),
+        Matrix = Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(rotation ?? Quaternion.Identity)
+            * Matrix4x4.CreateTranslation(centre),
         Area = area,
     };
+
+    /// <summary>A box that is not solid: whatever floor lies in it is of this area.</summary>
+    public static NavSource Mark(Vector3 centre, Vector3 size, int area, Quaternion? rotation = null) =>
+        Box(centre, size, rotation, area) with { IsMark = true };
 
     /// <summary>A collider as it stands now: in the world, or seen from the position and rotation of a moving frame.</summary>
     public static NavSource Of(Collider collider, int area = NavArea.Floor, Transform? frame = null)
@@ -29,10 +39,20 @@ public readonly record struct NavSource
             _ => (Matrix4x4.Identity, (collider as MeshCollider)?.Mesh ?? new Mesh()),
         };
         var matrix = shape * collider.Transform.WorldMatrix;
-        if (frame != null) matrix *= Matrix4x4.CreateTranslation(-frame.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(frame.Rotation));
+        if (frame != null)
+            matrix *= Matrix4x4.CreateTranslation(-frame.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(frame.Rotation));
         return new NavSource { Matrix = matrix, Mesh = mesh, Convex = collider is not MeshCollider { Convex: false }, Area = area };
 
         static Matrix4x4 Lying(int axis) =>
             axis == 0 ? Matrix4x4.CreateRotationZ(MathF.PI / 2) : axis == 2 ? Matrix4x4.CreateRotationX(MathF.PI / 2) : Matrix4x4.Identity;
+    }
+
+    /// <summary>The upright box round a transformed one.</summary>
+    internal static Bounds Enclose(Bounds box, Matrix4x4 matrix)
+    {
+        var size = box.Max - box.Min;
+        return new Bounds(Vector3.Transform(box.Centre, matrix), Along(Vector3.UnitX) + Along(Vector3.UnitY) + Along(Vector3.UnitZ));
+
+        Vector3 Along(Vector3 axis) => Vector3.Abs(Vector3.TransformNormal(axis * size, matrix));
     }
 }

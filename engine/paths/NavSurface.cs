@@ -1,41 +1,75 @@
 namespace Toybox;
 
-/// <summary>Builds a navigation mesh from colliders when it starts, and keeps it and its links in the world for as long as it lives.</summary>
+/// <summary>Builds a navigation mesh from colliders when it starts. The mesh is in the world while this is enabled.</summary>
 public sealed class NavSurface : Component
 {
     readonly List<NavLink> links = [];
+    readonly List<NavSource> marks = [];
+    bool built;
 
-    /// <summary>In the world, or for a deck in its own frame.</summary>
-    public Bounds Bounds { get; set; }
+    /// <summary>In the world, or for a deck in its own frame. Null is the box round its colliders.</summary>
+    public Bounds? Bounds { get; set; }
 
     public NavSettings Settings { get; set; } = new();
 
-    /// <summary>Makes it a moving deck of these colliders, which follows its object. Null takes all fixed, solid colliders.</summary>
+    /// <summary>Makes it a moving deck of these colliders, which follows its object. Null takes all fixed, solid ones of no deck.</summary>
     public IReadOnlyList<Collider>? Deck { get; set; }
 
-    /// <summary>Null before the start.</summary>
-    public NavInstance? Instance { get; private set; }
+    /// <summary>The layers of the fixed colliders that count.</summary>
+    public int LayerMask { get; set; } = ~0;
 
-    /// <summary>A link that goes with this surface. Its ends take hold once the mesh is there.</summary>
+    /// <summary>Empty before the start. Its costs of areas can be set at any time.</summary>
+    public NavMeshData Data { get; } = new([], default);
+
+    /// <summary>Null before the start and while it is withdrawn.</summary>
+    public NavInstance? Instance { get => field is { Valid: true } ? field : null; private set; }
+
+    /// <summary>A link between two points of the world that goes with this surface. Its ends take hold once their meshes are there.</summary>
     public NavLink Link(Vector3 start, Vector3 end, float cost = 1, int area = NavArea.Floor, bool bothWays = true)
     {
         links.Add(NavMesh.AddLink(start, end, cost, area, bothWays));
         return links[^1];
     }
 
-    protected override void OnStarted()
+    /// <summary>Gives an area to the floor in a box, from the next build on. The box is in the frame of the bounds.</summary>
+    public void Mark(Vector3 centre, Vector3 size, int area) => marks.Add(NavSource.Mark(centre, size, area));
+
+    /// <summary>Builds it from the colliders as they stand now; agents and links on it follow.</summary>
+    public void Rebuild()
     {
-        var sources = Deck?.Select(collider => NavSource.Of(collider, frame: Transform))
-            ?? Find.All<Collider>().Where(static collider => collider is { ActiveAndEnabled: true, Trigger: false } && collider.Body == null)
-                .Select(static collider => NavSource.Of(collider));
-        var data = new NavMeshData(sources, Bounds, Settings);
-        Instance = Deck is null ? NavMesh.Add(data) : NavMesh.Add(data, Transform);
-        foreach (var link in links) _ = link.Valid;
+        List<NavSource> solids = Deck is null
+            ? [.. FixedColliders().Select(static collider => NavSource.Of(collider))]
+            : [.. Deck.Where(static collider => collider != null).Select(collider => NavSource.Of(collider, frame: Transform))];
+        Data.Rebuild([.. solids, .. marks], Bounds ?? Around(solids), Settings);
+        built = true;
     }
 
-    protected override void OnDestroyed()
+    protected override void OnEnabled()
     {
-        Instance?.Remove();
-        links.ForEach(static link => link.Remove());
+        if (built) Instance ??= Deck is null ? NavMesh.Add(Data) : NavMesh.Add(Data, Transform);
+    }
+
+    protected override void OnStarted()
+    {
+        Rebuild();
+        OnEnabled();
+    }
+
+    protected override void OnDisabled() => Instance?.Remove();
+
+    protected override void OnDestroyed() => links.ForEach(static link => link.Remove());
+
+    IEnumerable<Collider> FixedColliders()
+    {
+        var ofDecks = Find.All<NavSurface>(inactive: true).SelectMany(static surface => surface.Deck ?? []).ToHashSet();
+        return Find.All<Collider>().Where(collider => collider is { ActiveAndEnabled: true, Trigger: false } && collider.Body == null
+            && (LayerMask >> collider.GameObject.Layer & 1) != 0 && !ofDecks.Contains(collider));
+    }
+
+    static Bounds Around(List<NavSource> solids)
+    {
+        if (solids.Count == 0) return default;
+        var box = Toybox.Bounds.Around([.. solids.SelectMany(static solid => new[] { solid.Bounds.Min, solid.Bounds.Max })]);
+        return new Bounds(box.Centre, box.Max - box.Min + Vector3.UnitY);
     }
 }

@@ -7,7 +7,8 @@ sealed class PathSearch
 {
     /// <summary>How a rectangle is reached: at which point, and through which portal or from which end of a link.</summary>
     public readonly record struct Step(
-        NavInstance Instance, int Patch, Vector3 Entry, float Cost, int Before, NavEdge Portal = default, NavLink? Link = null, Vector3 LinkStart = default);
+        NavInstance Instance, int Patch, Vector3 Entry, float Cost, int Before,
+        NavEdge Portal = default, NavLink? Link = null, Vector3 LinkStart = default);
 
     readonly List<Step> steps = [], route = [];
     readonly List<(NavLink Link, NavPlace From, NavPlace To)> links = [];
@@ -29,10 +30,11 @@ sealed class PathSearch
             var patch = data.Patches[at];
             var aim = instance.ToLocal(target);
             var arrived = instance == goal.Instance && at == goal.Patch;
-            if (Vector3.Distance(patch.Nearest(aim), aim) is var distance && (arrived || distance < nearest)) (best, nearest) = (index, distance);
+            var distance = Vector3.Distance(patch.Nearest(aim), aim);
+            if (arrived || distance < nearest) (best, nearest) = (index, distance);
             if (arrived) break;
 
-            var price = patch.Area < areaCosts.Length ? areaCosts[patch.Area] : 1;
+            var price = data.CostOf(patch.Area, areaCosts);
             for (var e = patch.FirstEdge; e < patch.EndEdge; e++)
             {
                 var edge = data.Edges[e];

@@ -18,6 +18,12 @@ partial class BodyHandeler
         agent.Warp(Ball.Position);
     }
 
+    /// <summary>How the floor under the bruiser moves; zero on a fixed one and high in the air.</summary>
+    public Vector3 GroundVelocity() =>
+        Physics.Ray(Ball.Position, -Vector3.UnitY, out var floor, 1.5f, KZ.Game.KZIATrepar.WorldLayers) && floor.Collider.Body != null
+            ? floor.Collider.Body.VelocityAt(floor.Point)
+            : Vector3.Zero;
+
     /// <summary>Changes the velocity of every body.</summary>
     public void PushAll(Vector3 change)
     {

@@ -23,6 +23,11 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     /// <summary>Asleep: it only walks, in a straight line, to its scripted target.</summary>
     public bool dormida;
 
+    /// <summary>Free for stages and tools. The driver never kicks, and reads none of these.</summary>
+    public float legActionDelay, legActionTimer, leftKickTimer, rightKickTimer, leftArmActionTimer, rightArmActionTimer, _liftModifier = 1;
+    public Collider? leftKickTarget, rightKickTarget;
+    public int time;
+
     /// <summary>Seconds off the ground. The base's timer stays at 0, so a landing never hurts a computer bruiser as a fall.</summary>
     new float fallTimer;
 
@@ -156,7 +161,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     /// <summary>The body overshoots its agent: it turns back before that takes it over an edge.</summary>
     void ShyFromEdge()
     {
-        var drift = Body.Hips.PartRigidbody!.Velocity with { Y = 0 } * Foresight;
+        var drift = (Body.Hips.PartRigidbody!.Velocity - Body.GroundVelocity()) with { Y = 0 } * Foresight;
         var ahead = Body.Ball.Position + drift;
         if (drift.LengthSquared() < 0.01f || NavMesh.NearestPoint(ahead, 0.5f, out _)) return;
         if (Physics.Ray(ahead + Vector3.UnitY, -Vector3.UnitY, out _, SafeDrop + 1, KZIATrepar.WorldLayers)) return;

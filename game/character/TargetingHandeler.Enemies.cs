@@ -10,8 +10,13 @@ partial class TargetingHandeler
     /// <summary>Seconds that it cheers over the dead while there are living enemies.</summary>
     const float CheerTime = 3;
 
+    /// <summary>Once its choices of a throw point have taken so many seconds of frames, each looks for the points anew.</summary>
+    const float RequiredThrowPointRescanTime = 0.25f;
+
+    const int k_TargettingListInitialiseSize = 16;
+
     /// <summary>The enemies that it has ever met.</summary>
-    public readonly List<Actor> actorsToTarget = new(16);
+    public readonly List<Actor> actorsToTarget = new(k_TargettingListInitialiseSize);
 
     public Actor? currentTargetActor;
 
@@ -25,6 +30,7 @@ partial class TargetingHandeler
     public Collider? asideroIA;
 
     List<GameObject> _throwPoints = [];
+    float currentThrowPointRescanTime;
     double? cheerBegan;
 
     /// <summary>A scripted goal in place of an enemy; null lets the bruiser choose again.</summary>
@@ -72,8 +78,8 @@ partial class TargetingHandeler
 
     GameObject? ChooseThrowPoint(Vector3 from)
     {
-        // Stages move, make and switch their points; this runs once for each enemy that is picked up.
-        UpdateThrowpoints();
+        if (currentThrowPointRescanTime >= RequiredThrowPointRescanTime || _throwPoints.FirstOrDefault() == null) UpdateThrowpoints();
+        else currentThrowPointRescanTime += Clock.Delta;
         var agreed = KZIATrepar.MapaActivo ? KZLanzamientoGrupal.Punto(actor, currentTargetActor, _throwPoints) : null;
         return agreed != null ? agreed : KZLanzamientoGrupal.Nearest(_throwPoints, from);
     }

@@ -59,7 +59,8 @@ sealed class FloorGrid
                 ref readonly var span = ref columns[at];
                 var ceiling = span.Next >= 0 ? columns[span.Next].Bottom : float.MaxValue;
                 if (!span.Flat || ceiling - span.Top < with.Height || span.Top > columns.Highest) continue;
-                var floor = new Floor { X = cell % columns.Width, Z = cell / columns.Width, Y = span.Top, Ceiling = ceiling, Rise = span.Rise, Area = span.Area };
+                var floor = new Floor { Y = span.Top, Ceiling = ceiling, Rise = span.Rise, Area = span.Area };
+                (floor.Z, floor.X) = Math.DivRem(cell, columns.Width);
                 ((Span<int>)floor.Next).Fill(-1);
                 floors.Add(floor);
                 if (floor.X > 0) Join(floors.Count - 1, cell - 1, West);
@@ -68,12 +69,20 @@ sealed class FloorGrid
         }
     }
 
+    /// <summary>Gives an area to the floors in a box, which a matrix makes of the cube of side 1.</summary>
+    public void Mark(Matrix4x4 box, int area)
+    {
+        if (!Matrix4x4.Invert(box, out var toBox)) return;
+        foreach (ref var floor in Floors)
+            if (IsInside(floor, [toBox])) floor.Area = area;
+    }
+
     /// <summary>Cuts the holes out, shrinks what is left by the radius, and drops the smallest islands.</summary>
     /// <param name="holes">Each takes a point of the mesh into a space in which the hole is the cube of side 1.</param>
     public void Trim(ReadOnlySpan<Matrix4x4> holes)
     {
         var all = Floors;
-        foreach (ref var floor in all) (floor.Room, floor.Patch) = (IsInHole(floor, holes) ? 0 : float.MaxValue, -1);
+        foreach (ref var floor in all) (floor.Room, floor.Patch) = (IsInside(floor, holes) ? 0 : float.MaxValue, -1);
         foreach (ref var floor in all)
             foreach (var next in floor.Next)
                 if (floor.Room > 0 && (next < 0 || all[next].Room == 0)) floor.Room = 0.5f;
@@ -104,10 +113,10 @@ sealed class FloorGrid
         }
     }
 
-    bool IsInHole(in Floor floor, ReadOnlySpan<Matrix4x4> holes)
+    bool IsInside(in Floor floor, ReadOnlySpan<Matrix4x4> boxes)
     {
-        foreach (ref readonly var hole in holes)
-            if (Vector3.LessThanOrEqualAll(Vector3.Abs(Vector3.Transform(CentreOf(floor), hole)), new Vector3(0.501f))) return true;
+        foreach (ref readonly var box in boxes)
+            if (Vector3.LessThanOrEqualAll(Vector3.Abs(Vector3.Transform(CentreOf(floor), box)), new Vector3(0.501f))) return true;
         return false;
     }
 

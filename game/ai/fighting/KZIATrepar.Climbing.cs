@@ -10,7 +10,7 @@ partial class KZIATrepar
     public void Interrumpir()
     {
         if (Fase != FaseTrepar.Nada) Soltarse(jump: false);
-        Fase = FaseTrepar.Nada;
+        (Fase, _porEnlace) = (FaseTrepar.Nada, false);
         _actor.targetingHandeler.asideroIA = null;
     }
 
@@ -26,6 +26,7 @@ partial class KZIATrepar
     void Climb()
     {
         _tiempo += Clock.Step;
+        if (_porEnlace && FollowLink()) return;
         switch (Fase)
         {
             case FaseTrepar.Bajando: Descend(); break;

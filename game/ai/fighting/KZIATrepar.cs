@@ -114,10 +114,9 @@ public sealed partial class KZIATrepar
         }
         if (Fase != FaseTrepar.Nada) return;
 
-        if (Agent.Link is var (start, end, _))
+        if (Agent.Link is var (start, end, area))
         {
-            (_porEnlace, _salida, _direccion) = (true, end, Plano(end - start));
-            Empezar(end.Y < start.Y - 0.3f ? FaseTrepar.Bajando : FaseTrepar.Acercar);
+            TakeLink(start, end, area);
         }
         else if (BuscarCaida() || BuscarSaltoHueco() || BuscarAtasco())
         {

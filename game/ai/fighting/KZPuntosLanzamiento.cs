@@ -38,7 +38,12 @@ public static class KZPuntosLanzamiento
 
         var root = new GameObject(NombreRaiz);
         if (EscenaDelMapa() is var scene && scene != root.Scene) Scenes.Move(root, scene);
-        foreach (var point in points) new GameObject(Etiqueta, root.Transform) { Tag = Etiqueta }.Transform.Position = point + Vector3.UnitY;
+        foreach (var point in points)
+        {
+            // A moving deck takes its points along.
+            var parent = NavMesh.NearestPoint(point, 1, out var floor) && floor.Deck != null ? floor.Deck : root.Transform;
+            new GameObject(Etiqueta, parent) { Tag = Etiqueta }.Transform.Position = point + Vector3.UnitY;
+        }
         LogLV.LogFormatI("[KZ] Throw Points automaticos: {0} en los bordes con vacio ({1} muestras de borde) en '{2}'.",
             points.Count, candidates.Count, scene.Name);
     }

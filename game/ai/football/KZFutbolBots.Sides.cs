@@ -16,7 +16,7 @@ partial class KZFutbolBots
     static readonly Dictionary<FootballGoal, int> _crewsOriginales = [];
 
     /// <summary>The people who play for another crew than their own.</summary>
-    static Transfers? _originales;
+    static Transfers? _originalesLan;
 
     /// <summary>Fills the sides, once the ball is there. Two or more people at one machine play among themselves.</summary>
     public static void PrepararRonda(GameMode_Football? modo, FootballGoal[]? porterias, Football? balon, KZSpawnPoint? puntoBalon)
@@ -113,8 +113,9 @@ partial class KZFutbolBots
     static int NearerInColour(NetBruiser player, int first, int second)
     {
         var colour = KZConexionDirecta.ColorRgbDeSala(player);
-        return DistanciaColor(colour, KZNetUtils.GetCrewColour(first)) <= DistanciaColor(colour,
-            KZNetUtils.GetCrewColour(second)) ? first : second;
+        return Off(first) <= Off(second) ? first : second;
+
+        float Off(int crew) => DistanciaColor(colour, KZNetUtils.GetCrewColour(crew));
     }
 
     static float DistanciaColor(Colour one, Colour other) => ((Vector4)(one - other).WithAlpha(0)).LengthSquared();
@@ -122,8 +123,7 @@ partial class KZFutbolBots
     /// <summary>Puts the people on their sides and bots into the places that are left. Gives the middle of the pitch.</summary>
     static Vector3 FillSides(GameMode_Football modo, List<(NetBruiser Player, int Crew)> people, KZSpawnPoint? ballPoint)
     {
-        (_originales ??= new Transfers()).Lend(people);
-        _humanos.AddRange(people.Select(static one => KZNetUtils.GetActor(one.Player)!));
+        AsignarEquipoLan(people);
         modo.localSingleCrew = false;
 
         var centre = ballPoint != null ? ballPoint.Transform.Position : (Centro(_porteriaHumano) + Centro(_porteriaRival)) / 2;
@@ -132,10 +132,20 @@ partial class KZFutbolBots
         {
             KZNetUtils.GetCrewByID(crew, createIfMissing: true);
             KZNetUtils.SetCrewMapScore(crew, 0);
-            var places = JUGADORES_POR_EQUIPO - people.Count(one => one.Crew == crew);
-            for (var role = 0; role < places; role++) CrearBot(crew, (Rol)role, centre);
+            CrearEquipoLan(crew, JUGADORES_POR_EQUIPO - people.Count(one => one.Crew == crew), centre);
         }
         if (_director == null) _director = new GameObject("KZFutbolBots").Add<KZFutbolBotsDirector>();
         return centre;
+    }
+
+    static void AsignarEquipoLan(List<(NetBruiser Player, int Crew)> people)
+    {
+        (_originalesLan ??= new Transfers()).Lend(people);
+        _humanos.AddRange(people.Select(static one => KZNetUtils.GetActor(one.Player)!));
+    }
+
+    static void CrearEquipoLan(int crew, int places, Vector3 centre)
+    {
+        for (var role = 0; role < places; role++) CrearBot(crew, (Rol)role, centre);
     }
 }

@@ -84,7 +84,7 @@ public static partial class KZFutbolBots
                 if (KZNetUtils.GetBruisersInCrew(id).Count == 0 && KZNetUtils.GetCrewByID(id) is { } crew)
                     model.Remove(KZModelKeys.NET_CREWS, crew);
         }
-        _originales?.Restore();
+        _originalesLan?.Restore();
         foreach (var (goal, crew) in _crewsOriginales) goal.CrewID = crew;
         if (_director != null) _director.GameObject.Destroy();
         ResetStatics();
@@ -129,7 +129,7 @@ public static partial class KZFutbolBots
     /// <summary>As seen from above.</summary>
     internal static float Distance(Vector3 from, Vector3 to) => Plano(to - from).Length();
 
-    /// <summary>The horizontal direction; zero within so short a distance.</summary>
+    /// <summary>The horizontal direction; null within so short a distance.</summary>
     internal static Vector3? Way(Vector3 from, Vector3 to, float least) =>
         Distance(from, to) > least ? Vector3.Normalize(Plano(to - from)) : null;
 
@@ -153,7 +153,7 @@ public static partial class KZFutbolBots
         _humanos.Clear();
         _crewsOriginales.Clear();
         _pelosPartida.Clear();
-        (Modo, Balon, Humano, Terminado, _director, _originales) = (null, null, null, false, null, null);
+        (Modo, Balon, Humano, Terminado, _director, _originalesLan) = (null, null, null, false, null, null);
         (_porteriaHumano, _porteriaRival, _crewHumano, _crewRival) = (null, null, 0, 0);
     }
 }

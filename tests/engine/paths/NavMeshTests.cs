@@ -1,3 +1,5 @@
+using static Tests.engine.paths.SlabTable;
+
 namespace Tests.engine.paths;
 
 public sealed class NavMeshTests : EngineTest
@@ -6,10 +8,6 @@ public sealed class NavMeshTests : EngineTest
     static readonly Vector3 West = new(-4, 0, 0), East = new(4, 0, 0);
 
     readonly NavPath path = new();
-
-    /// <summary>A box by its extents along x and z, and its top.</summary>
-    static NavSource Slab(float x0, float x1, float z0, float z1, float top = 0, float thick = 0.2f, int area = 0) =>
-        NavSource.Box(new Vector3(x0 + x1, 2 * top - thick, z0 + z1) / 2, new Vector3(x1 - x0, thick, z1 - z0), area: area);
 
     static NavSource Ground => Slab(-5, 5, -3, 3);
 
@@ -70,6 +68,39 @@ public sealed class NavMeshTests : EngineTest
         agent.Destination = goal;
         Seconds(4);
         AssertNear(length is null ? path[^1] : goal, agent.Transform.Position);
+    }
+
+    [Fact]
+    public void The_finest_meshes_are_walked_from_end_to_end_with_their_links()
+    {
+        Walk(Chute, new(10, 2.5f, -2.3f), new(-6.7f, 1.5f, 7.7f), new(4.5f, 1.3f, 4), new(-4.5f, 2.5f, -6), new(6.7f, 1.5f, 7.7f));
+        Walk(Boat, new(-3.5f, 0, -12.5f), new(-2, 3, 2.5f), new(-2.6f, 0, -5), new(-2.6f, 0.6f, 5), new(0, 0.6f, 12), new(3, 0, -12));
+        Walk(Bridge, new(-14, -5.78f, 0), new(14, -5.78f, 0));
+
+        static void Walk(SlabTable table, params Vector3[] stops)
+        {
+            NavMesh.RemoveAll();
+            NavMesh.Add(table.Build());
+            Assert.All(table.Links, static ends => Assert.True(NavMesh.AddLink(ends.From, ends.To, 3).Valid));
+            var agent = Agent(stops[0]);
+            foreach (var stop in stops)
+            {
+                agent.Destination = stop;
+                Seconds(10);
+                AssertNear(stop, agent.Transform.Position);
+            }
+        }
+    }
+
+    [Fact]
+    public void An_agent_ends_at_the_last_of_two_goals_that_are_given_at_once()
+    {
+        Add(Ground);
+        var agent = Agent(West);
+        agent.Destination = East;
+        agent.Destination = East - Vector3.UnitX * 0.4f;
+        Seconds(3);
+        AssertNear(agent.Destination, agent.Transform.Position);
     }
 
     [Fact]

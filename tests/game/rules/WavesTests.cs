@@ -71,6 +71,56 @@ public sealed class WavesTests : MatchTest
     }
 
     [Fact]
+    public void Hooks_that_throw_leave_the_usual_wave()
+    {
+        Expect("A spring has snapped");
+        KZWavesHooks.OnWavesInit += static () => Snap<bool>();
+        KZWavesHooks.OverrideWave = static (_, _) => Snap<Wave>();
+        KZWavesHooks.BeforeWaveSpawn = static _ => Snap<IEnumerator<Wait>>();
+        KZWavesHooks.ResolveAISpawn = static (int _, int _, int _, out Vector3 _, out Quaternion _, out Transform? _) => throw Snap<Exception>();
+        KZWavesHooks.OnAISpawned += static (_, _) => Snap<bool>();
+        Begin();
+        Assert.Equal([1], Beat(1));
+
+        static T Snap<T>() => throw new InvalidOperationException("A spring has snapped");
+    }
+
+    [Fact]
+    public void A_reused_record_takes_the_crew_of_its_new_enemy()
+    {
+        KZWavesHooks.OverrideWave = static (round, _) => new Wave { bruisers = [new() { crewID = 11 + round }] };
+        Begin();
+        Beat(1);
+        Until(static () => Foes.Count > 0);
+        Assert.Equal((200, 12, 12), (Foes[0].controllerID, Foes[0].crewID, KZNetUtils.GetAllAIBruisers().Single().CrewId));
+        Assert.Empty(KZNetUtils.GetBruisersInCrew(11));
+    }
+
+    [Fact]
+    public void Without_wave_data_the_game_is_over_at_once_and_without_a_banner()
+    {
+        SceneLoader.WavesData!.Destroy();
+        Begin();
+        UntilMenu();
+        Assert.Empty(Banners);
+    }
+
+    [Fact]
+    public void A_melee_after_lost_waves_has_no_enemy_left()
+    {
+        Begin(players: 2);
+        Until(static () => Foes.Count > 0);
+        Kill(0, 1);
+        UntilMenu();
+        Play(mode: GameModeEnum.Melee, players: 2);
+        Seconds(3);
+        Assert.Equal([0, 1], Records.Select(static record => record.CrewId).Order());
+        Assert.Equal([0, 1], KZNetUtils.GetActiveCrewIDs().Order());
+        Assert.Equal(2, Actor.CachedActors.Count);
+        Assert.False(KZWavesHooks.WavesActive);
+    }
+
+    [Fact]
     public void Without_a_point_for_enemies_they_come_in_at_the_players_points()
     {
         KZWavesHooks.OnWavesInit += static () => Find.All<KZ.Networking.Utils.Spawn.KZSpawnPoint>()

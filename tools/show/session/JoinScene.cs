@@ -58,6 +58,7 @@ public sealed class JoinScene : GameScene
 
             round.OnGameStart += TellStage;
             round.OnGameStart += () => Later(static () => Note($"prizes {Prizes()}"), 3);
+            round.OnGameStart += () => Later(static () => Note($"enemies {Enemies()}"), 4);
             round.OnGameEnded += static () => Note($"looks {Looks()}");
             round.OnClientJoined += () => Later(TellStage, 1);
             round.OnPostGameEnded += TellScores;
@@ -90,6 +91,10 @@ public sealed class JoinScene : GameScene
     public static string Looks() => string.Join("; ", Actor.CachedActors.OrderBy(static actor => actor.netId.Value).Select(static actor =>
         $"{string.Join(' ', actor.Costume!.CostumeSaveItemList)} {actor.voice}"
         + (actor.CostumeCompRef!.Hat.Live() is { HasFallen: true } hat ? $" hat at {Vector3.Round(hat.Transform.Position)}" : "")));
+
+    /// <summary>The size and the colour of each computer bruiser.</summary>
+    public static string Enemies() => string.Join(", ", Actor.CachedActors.Where(static actor => actor.IsAI)
+        .OrderBy(static actor => actor.netId.Value).Select(static actor => $"{actor.Transform.LocalScale.X * 100:0} % {actor.primaryColor}"));
 
     /// <summary>What hills, flags and bases show, and where the bases lie.</summary>
     public static string Prizes() => string.Join(", ", Find.All<Wire.NetworkIdentity>().OrderBy(static thing => thing.netId.Value)

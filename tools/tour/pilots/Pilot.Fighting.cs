@@ -1,3 +1,4 @@
+using KZ.Game;
 using Voriz;
 using static KZ.NetworkedInput.InputState;
 
@@ -15,10 +16,13 @@ partial class Pilot
     /// <summary>Seconds after which a load that gets nowhere is dropped.</summary>
     const float Patience = 8;
 
+    const float NearThrowPoint = 2.5f;
     const float RandomButton = 0.1f;
 
     Actor? load;
     Vector3? drop;
+    GameObject? throwPoint;
+    List<GameObject> throwPoints = [];
     double nextBlow, pickedUp, nextGrab, nextLook, whimEnds;
     string whim = INPUT_JUMP;
 
@@ -37,11 +41,12 @@ partial class Pilot
     {
         Actor? nearest = null;
         foreach (var other in Actor.CachedActors)
-            if (IsEnemy(other) && Vector3.Distance(PlaceOf(other), place) is var distance && distance < within) (nearest, within) = (other, distance);
+            if (IsEnemy(other) && Vector3.Distance(PlaceOf(other), place) is var distance && distance < within)
+                (nearest, within) = (other, distance);
         return nearest;
     }
 
-    /// <summary>Goes to an enemy and hits them; takes one who is knocked out to the nearest drop. A load is carried on first.</summary>
+    /// <summary>Goes to an enemy and hits them; takes one who is knocked out to a throw point or a drop. A load is carried on first.</summary>
     public void Fight(Actor enemy)
     {
         if (Load.Live() is { } held) Carry(held);
@@ -64,7 +69,7 @@ partial class Pilot
         else if (Clock.Now >= whimEnds && Dice.Chance(RandomButton))
         {
             // Some of these become a jump, a dive or a crouch.
-            (whim, whimEnds) = (Buttons[Dice.Range(0, Buttons.Length - 1)], Clock.Now + Dice.Range(0.05f, 0.4f));
+            (whim, whimEnds) = (Buttons[Dice.Range(0, Buttons.Length - 2)], Clock.Now + Dice.Range(0.05f, 0.4f));
         }
         if (Clock.Now < whimEnds) Hold(whim);
     }
@@ -79,7 +84,7 @@ partial class Pilot
 
     void Carry(Actor held)
     {
-        if (Clock.Now >= nextLook) (drop, nextLook) = (Ground.NearestDrop(Place), Clock.Now + 1);
+        if (Clock.Now >= nextLook) LookForDrop();
         var carried = Clock.Now - pickedUp;
         if (carried < 0.4 && HandsOn(held.Transform) < 2)
         {
@@ -87,14 +92,26 @@ partial class Pilot
             Grab(held.Transform);
             return;
         }
-        if (drop is not { } edge || carried > Patience || DistanceTo(edge) < ThrowsFrom && carried > 0.7)
+        var aim = drop ?? throwPoint.Live()?.Transform.Position;
+        if (aim is not { } edge || carried > Patience || DistanceTo(edge) < ThrowsFrom && carried > 0.7)
         {
-            if (drop is { } aim) Face(aim);
+            if (aim is not null) Face(aim.Value);
             (load, nextGrab) = (null, Clock.Now + 0.8);
             return;
         }
-        Walk(edge);
+        if (drop is null) Travel(edge - Vector3.UnitY);
+        else Walk(edge);
         Grab(held.Transform);
         Hold(INPUT_LIFT);
+    }
+
+    /// <summary>Where the stage has throw points, only a drop beside the nearest one counts, and only once that is near.</summary>
+    void LookForDrop()
+    {
+        if (throwPoints.FirstOrDefault() == null) throwPoints = Find.AllByTag(KZPuntosLanzamiento.Etiqueta);
+        (throwPoint, drop) = (KZLanzamientoGrupal.Nearest(throwPoints, Place), Ground.NearestDrop(Place));
+        nextLook = Clock.Now + (throwPoint != null ? 0.3 : 1);
+        if (throwPoint == null || drop is not { } edge) return;
+        if (DistanceTo(throwPoint.Transform.Position) > NearThrowPoint || DistanceTo(edge) > NearThrowPoint + ThrowsFrom) drop = null;
     }
 }

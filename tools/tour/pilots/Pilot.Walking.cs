@@ -16,6 +16,9 @@ partial class Pilot
 
     const float CornerReached = 0.5f;
 
+    /// <summary>As the computer's bruisers see them.</summary>
+    static ReadOnlySpan<float> AreaCosts => [1, 1, 1, 6];
+
     readonly NavPath path = new();
     Vector3 stick, goal, lastProgress, detour;
     bool careful;
@@ -33,27 +36,23 @@ partial class Pilot
     /// <param name="mindEdges">False walks on where there is no ground.</param>
     public void Walk(Vector3 place, bool run = false, bool mindEdges = true)
     {
-        (goal, stick, careful) = (place, Maths.Direction((place - Place) with { Y = 0 }), mindEdges);
+        (goal, stick, careful) = (place, WayTo(place), mindEdges);
         // A held jump runs.
         if (run) Hold(INPUT_JUMP);
     }
 
-    /// <summary>Walks along the navigation mesh and jumps at its links; straight on where no path leads there.</summary>
-    public void Travel(Vector3 place)
+    /// <summary>Walks along the navigation mesh and jumps or climbs at its links; straight on from where no path leads further.</summary>
+    public void Travel(Vector3 place, bool run = false)
     {
-        Walk(place);
-        var feet = Actor.bodyHandeler.Ball.Position;
-        if (!NavMesh.FindPath(feet, place, path) || path.Status != NavPathStatus.Complete) return;
+        Walk(place, run);
+        if (!NavMesh.FindPath(Actor.bodyHandeler.Ball.Position, place, path, areaCosts: AreaCosts)) return;
         var next = 1;
-        while (next < path.Count && DistanceTo(path[next]) < CornerReached) next++;
-        if (next >= path.Count - 1) return;
-
-        stick = Maths.Direction((path[next] - Place) with { Y = 0 });
-        var isWall = path[next].Y - path[next - 1].Y > 0.8f && Ground.Between(path[next], path[next - 1]) < 1.5f;
-        if (!isWall) return;
-        if (OnGround) Tap(INPUT_JUMP);
-        Grab();
+        while (next < path.Count - 1 && DistanceTo(path[next]) < CornerReached && path.LinkFrom(next) is null) next++;
+        if (path.LinkFrom(next) is { } link && DistanceTo(path[next]) < RunUp && TakeLink(link, path[next], path[next + 1])) return;
+        if (next < path.Count - 1 || path.Status == NavPathStatus.Partial && DistanceTo(path[next]) > Arrived) stick = WayTo(path[next]);
     }
+
+    Vector3 WayTo(Vector3 place) => Maths.Direction((place - Place) with { Y = 0 });
 
     /// <summary>Turns towards a place and hardly moves.</summary>
     public void Face(Vector3 place)
@@ -96,8 +95,8 @@ partial class Pilot
     /// <summary>The way as it is, or the way back if the feet are about to find nothing.</summary>
     Vector3 Safe(Vector3 way)
     {
-        if (!Ground.IsBelow(Place)) return Maths.Direction((LastFooting - Place) with { Y = 0 });
-        var drift = Actor.bodyHandeler.Hips.PartRigidbody!.Velocity with { Y = 0 } * Foresight;
+        if (!Ground.IsBelow(Place)) return WayTo(LastFooting);
+        var drift = (Actor.bodyHandeler.Hips.PartRigidbody!.Velocity - Actor.bodyHandeler.GroundVelocity()) with { Y = 0 } * Foresight;
         var ahead = drift + Maths.Direction(way) * 0.4f;
         if (!Ground.IsBelow(Place + ahead)) return -Maths.Direction(ahead);
         if (OnGround) LastFooting = Place - ahead;

@@ -16,7 +16,8 @@ public sealed partial class Pilot : Component
 
     const int StepsPerDecision = 5;
 
-    static readonly string[] Buttons = [INPUT_JUMP, INPUT_GRAB_LEFT, INPUT_GRAB_RIGHT, INPUT_KICK, INPUT_DUCK, INPUT_LIFT, INPUT_JUMP_DOUBLE];
+    static readonly string[] Buttons =
+        [INPUT_JUMP, INPUT_GRAB_LEFT, INPUT_GRAB_RIGHT, INPUT_KICK, INPUT_DUCK, INPUT_LIFT, INPUT_JUMP_DOUBLE, INPUT_RUN];
 
     readonly bool[] wanted = new bool[Buttons.Length];
     Pilots pilots = null!;
@@ -90,7 +91,7 @@ public sealed partial class Pilot : Component
 
     protected override void OnStep()
     {
-        if (++steps % StepsPerDecision != 0 || !Actor.initialized || Actor.inputHandler == null) return;
+        if (Cross() || ++steps % StepsPerDecision != 0 || !Actor.initialized || Actor.inputHandler == null) return;
         if (Get<InputDriver>() is { } driver) driver.OverrideControl = true;
         if (!pilots.HaveBegun || Actor.actorState == Actor.ActorState.Dead) return;
 

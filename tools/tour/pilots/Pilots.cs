@@ -1,4 +1,5 @@
 using KZ.Game;
+using KZ.Gamemodes;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using Skein.Objects;
@@ -30,6 +31,10 @@ public sealed class Pilots : IDisposable
             if (KZNetUtils.GetActor(record).Live() is { } actor) pilots.Board(record, actor);
         return pilots;
     }
+
+    /// <summary>Steers one bruiser that has no record, as in a melee.</summary>
+    public static void Board(Actor actor) =>
+        actor.GameObject.Add<Pilot>(pilot => pilot.Board(new Pilots(0), actor, 0, GameModeEnum.Melee, Dice.Shared));
 
     /// <summary>Bruisers that come from now on get no pilot.</summary>
     public void Dispose()

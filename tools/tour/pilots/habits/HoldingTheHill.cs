@@ -15,7 +15,7 @@ sealed class HoldingTheHill : Habit
         if (hill == null || pilot.Load != null) return false;
         var top = hill.Transform.Position;
         if (pilot.NearestEnemy(top, within: 2).Live() is { } rival) pilot.Fight(rival);
-        else if (pilot.DistanceTo(top) > 0.5f) pilot.Walk(top, run: pilot.DistanceTo(top) > 3);
+        else if (pilot.DistanceTo(top) > 0.5f) pilot.Travel(top, run: pilot.DistanceTo(top) > 3);
         else pilot.Stand();
         return true;
     }

@@ -32,7 +32,7 @@ sealed class StealingFlags : Habit
         if (wanted == null || home == null) return false;
 
         var held = pilot.HandsOn(wanted.Transform) > 0;
-        pilot.Walk(held ? home.Transform.Position : wanted.Transform.Position);
+        pilot.Travel(held ? home.Transform.Position : wanted.Transform.Position);
         if (held || pilot.DistanceTo(wanted.Transform.Position) < 1.2f) pilot.Grab(wanted.Transform);
         return true;
     }

@@ -3,43 +3,65 @@ using KZ.Content;
 using KZ.Game;
 using KZ.Game.Data;
 using KZ.Networking.Utils;
+using KZ.Tour;
 using Voriz;
 using Wire;
 using State = Voriz.Actor.ActorState;
 
 namespace Bench;
 
-/// <summary>Plain enemies hunt a player who does nothing, on the arena, from random places.</summary>
-sealed class BotsGroup : Group
+/// <summary>Plain enemies hunt a player who does nothing, from random places.</summary>
+sealed partial class BotsGroup : Group
 {
     static readonly Vector3 Tower = new(1.6f, 2.3f, 4.5f), Ledge = new(-2.5f, 1.2f, 4.3f), Step = new(-5.4f, 0.6f, 4.1f);
 
     readonly Dice dice = new(22);
+    readonly Dictionary<Actor, (Vector3 Place, double Time)> lastMoved = [];
     Actor player = null!;
     List<Actor> bots = [];
+    int placementsBefore, lives, stuckLives, placedLives;
 
     public override string Name => "bots";
 
     public override void Run()
     {
-        Dice.StartRun(1);
-        Engine.Start(GameStart.WithoutMenu(Arguments("-headless")));
-        GameStart.StepUntil(static () => GameStart.Done);
-        LocalGame.Start(Arena.Key, seconds: 36000);
-        GameStart.StepUntil(static () => Actor.CachedActors.Count > 0, 60);
-        Within(3, static () => false);
-        KZPuntosLanzamiento.Asegurar();
-        // The match's own player stands aside.
-        Actor.CachedActors[0].GameObject.Destroy();
-
-        Figure("reaches floor, steps or ledge in 10 s", Count(100, i => Reaches(i % 4 == 0 ? Ledge : i % 4 == 1 ? Step : Floor(), 10)), "of 100", least: 95);
+        Open(Arena.Key);
+        var reached = Count(100, i => Reaches(i % 4 == 0 ? Ledge : i % 4 == 1 ? Step : Floor(), 10));
+        Figure("reaches floor, steps or ledge in 10 s", reached, "of 100", least: 95);
         Figure("reaches the tower in 30 s", Count(50, _ => Reaches(Tower, 30)), "of 50", least: 40);
         Fights();
         Figure("falls off awake, hunting alone at the edge", Count(100, _ => Falls(1) > 0), "in 100 hunts", 5);
         Figure("falls off awake, three together", Enumerable.Range(0, 100).Sum(_ => Falls(3)), "in 100 hunts", 25);
-        Figure("placements", KZIATrepar.Colocaciones, "in 700 lives", 35);
+        Figure("lives in which it is stuck for 10 s", 100.0 * stuckLives / lives, "of 100", 2);
+        Figure("lives with a placement", 100.0 * placedLives / lives, "of 100", 5);
         Crowd();
+        RollingDeck();
         Engine.Close();
+
+        Open(Pitch.Key);
+        Figure("pitch: reaches the player in 10 s", Count(100, _ => Reaches(Floor(), 10)), "of 100", least: 95);
+        Figure("pitch: knocks a standing player out in 30 s", Count(50, _ => KnocksOut()), "of 50", least: 45);
+        Engine.Close();
+    }
+
+    static void Open(string stage)
+    {
+        Dice.StartRun(1);
+        Engine.Start(GameStart.WithoutMenu(Arguments("-headless")));
+        Physics.Parallel = false;
+        GameStart.StepUntil(static () => GameStart.Done);
+        LocalGame.Start(stage, seconds: 36000);
+        GameStart.StepUntil(static () => Actor.CachedActors.Count > 0, 60);
+        GameStart.StepUntil(static () => false, 3);
+        KZPuntosLanzamiento.Asegurar();
+        // The match's own player stands aside.
+        Actor.CachedActors[0].GameObject.Destroy();
+    }
+
+    bool KnocksOut()
+    {
+        Begin(Floor(), 1);
+        return Within(30, () => IsOut(player) || player.IsLimp) && !IsOut(player);
     }
 
     void Fights()
@@ -47,9 +69,9 @@ sealed class BotsGroup : Group
         var (knockOuts, holds, throws, falls, outs) = (0, 0, 0, 0, 0);
         for (var i = 0; i < 50; i++)
         {
-            Begin(Floor(), 1);
-            var (began, hands) = (Clock.Now, bots[0].bodyHandeler);
-            if (Within(30, () => IsOut(player) || player.IsLimp) && !IsOut(player)) knockOuts++;
+            var began = Clock.Now;
+            if (KnocksOut()) knockOuts++;
+            var hands = bots[0].bodyHandeler;
             if (Within(10, () => IsOut(player) || !player.IsLimp || hands.leftGrabJoint != null && hands.rightGrabJoint != null)
                 && !IsOut(player) && player.IsLimp)
             {
@@ -68,19 +90,6 @@ sealed class BotsGroup : Group
         Figure("carries that end in a throw", 100.0 * throws / Math.Max(holds, 1), "%", least: 50);
         Figure("throws that end in a fall", 100.0 * falls / Math.Max(throws, 1), "%", least: 50);
         Figure("an idle player is out in 60 s", outs, "of 50", least: 45);
-    }
-
-    void Crowd()
-    {
-        Begin(Tower, 8);
-        player.statusHandeler.invulnerable = true;
-        var bytes = Enumerable.Range(0, 500).Select(static _ =>
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Engine.Frame(Clock.Step);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        });
-        Figure("allocated in the median step of eight", bytes.Order().ElementAt(250), "bytes", 0);
     }
 
     bool Reaches(Vector3 place, float seconds)
@@ -106,12 +115,20 @@ sealed class BotsGroup : Group
 
     void Begin(Vector3 place, int hunters)
     {
-        foreach (var actor in Actor.CachedActors.ToArray()) NetworkServer.Destroy(actor.GameObject);
+        Clear();
+        lives += hunters;
         player = Spawn(KZNetUtils.LoadPlayerPrefab()!, place, Actor.ControlledTypes.Human);
-        bots = [];
         while (bots.Count < hunters)
             if (Floor() is var start && Actor.CachedActors.TrueForAll(other => Vector3.Distance(other.Transform.Position, start) > 2))
                 bots.Add(Spawn(Enemies.Template(0), start, Actor.ControlledTypes.AI));
+    }
+
+    void Clear()
+    {
+        foreach (var actor in Actor.CachedActors.ToArray()) NetworkServer.Destroy(actor.GameObject);
+        bots = [];
+        lastMoved.Clear();
+        placementsBefore = KZIATrepar.Colocaciones;
     }
 
     Actor Spawn(Template template, Vector3 place, Actor.ControlledTypes driver)
@@ -129,10 +146,26 @@ sealed class BotsGroup : Group
 
     static int Count(int tries, Func<int, bool> attempt) => Enumerable.Range(0, tries).Count(attempt);
 
-    static bool Within(double seconds, Func<bool> done)
+    bool Within(double seconds, Func<bool> done)
     {
         for (var end = Clock.Now + seconds; !done(); Engine.Frame(Clock.Step))
+        {
             if (Clock.Now >= end) return false;
+            bots.ForEach(WatchProgress);
+            placedLives += KZIATrepar.Colocaciones - placementsBefore;
+            placementsBefore = KZIATrepar.Colocaciones;
+        }
         return true;
+    }
+
+    /// <summary>Stuck is who stays within half a metre for ten seconds, awake and away from a living player.</summary>
+    void WatchProgress(Actor bot)
+    {
+        if (IsOut(bot) || IsOut(player) || !bot.initialized || !player.initialized) return;
+        var place = Pilot.PlaceOf(bot);
+        var excused = bot.IsLimp || Vector3.Distance(place, Pilot.PlaceOf(player)) < 1.5f;
+        if (!lastMoved.TryGetValue(bot, out var last) || excused || Ground.Between(place, last.Place) > 0.5f)
+            lastMoved[bot] = (place, Clock.Now);
+        else if (Clock.Now - last.Time >= 10 && lastMoved.Remove(bot)) stuckLives++;
     }
 }

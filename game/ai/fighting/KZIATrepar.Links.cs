@@ -1,0 +1,79 @@
+namespace KZ.Game;
+
+// Links that are no wall to climb: seams between decks are walked over, and gaps are leapt.
+partial class KZIATrepar
+{
+    /// <summary>Ends that differ by no more than this in height are level.</summary>
+    public const float LevelRise = 0.5f;
+
+    [KeptOnReset("a scratch buffer")] static readonly RayHit[] Feeler = new RayHit[1];
+
+    /// <summary>How the present link is passed, and whether the bruiser has left the ground for it.</summary>
+    bool isLevel, isLeap, hasLeapt;
+
+    /// <summary>Whether a link must be jumped: one of the jump area, or a level one with a gap that the feet would fall into.</summary>
+    public static bool IsLeap(Vector3 start, Vector3 end, int area)
+    {
+        if (area == NavArea.Jump) return true;
+        if (Math.Abs(end.Y - start.Y) > LevelRise) return false;
+        foreach (var share in (ReadOnlySpan<float>)[0.3f, 0.5f, 0.7f])
+        {
+            var above = Vector3.Lerp(start, end, share) + Vector3.UnitY;
+            if (Physics.SphereCast(above, 0.2f, -Vector3.UnitY, Feeler, 1.4f, WorldLayers) == 0) return true;
+        }
+        return false;
+    }
+
+    void TakeLink(Vector3 start, Vector3 end, int area)
+    {
+        (_porEnlace, _salida, _direccion) = (true, end, Plano(end - start));
+        (isLeap, hasLeapt) = (IsLeap(start, end, area), false);
+        isLevel = isLeap || end.Y - start.Y is >= -0.3f and <= 0.35f;
+        Empezar(!isLeap && end.Y < start.Y - 0.3f ? FaseTrepar.Bajando : FaseTrepar.Acercar);
+    }
+
+    /// <summary>Keeps the exit on its moving deck, and steers over a level link. False leaves the step to the phases of a climb.</summary>
+    bool FollowLink()
+    {
+        var link = Agent.Link;
+        if (link is { End: var exit }) _salida = exit;
+        if (Fase is not (FaseTrepar.Acercar or FaseTrepar.Alcanzar)) return false;
+
+        // What was low enough to run or jump onto needs no hold, and running on would end in the deep.
+        var isThere = PosBola.Y - _salida.Y is > 0 and < 0.7f && Vector3.Dot(_salida - PosBola, _direccion) < 0.35f;
+        if (_control.onGround && isThere) Terminar(success: true);
+        else if (!isLevel || Fase != FaseTrepar.Acercar) return false;
+        else if (hasLeapt) Fly();
+        else if (link is var (start, _, _)) RunUp(start);
+        else Terminar(success: false);
+        return true;
+    }
+
+    void RunUp(Vector3 start)
+    {
+        _direccion = Plano(_salida - start);
+        var isAtStart = DistanceTo(start) < 0.3f || Vector3.Dot(start - PosBola, _direccion) < 0;
+        _control.Steer(Plano((isAtStart ? _salida : start) - PosBola));
+        (_control.run, _control.duck) = (!isLeap, false);
+        if (isLeap && isAtStart && _control.onGround) Leap();
+        else if (_tiempo > TiempoAcercar) Empezar(FaseTrepar.Alcanzar);
+    }
+
+    void Leap()
+    {
+        var deck = Cuerpo.GroundVelocity();
+        Lanzarse(_salida + Vector3.UnitY * 0.5f, 9);
+        Cuerpo.PushAll(deck);
+        (_control.groundCheckDelay, _actor.actorState) = (0.1f, Voriz.Actor.ActorState.Jump);
+        (hasLeapt, _tiempo) = (true, 0);
+    }
+
+    /// <summary>Who comes down short reaches for the far edge.</summary>
+    void Fly()
+    {
+        _control.Steer(Plano(_salida - PosBola));
+        _control.run = false;
+        var isShort = PosBola.Y < _salida.Y && Cuerpo.Ball.PartRigidbody!.Velocity.Y < 0;
+        if (isShort || _tiempo > TiempoAcercar) Empezar(FaseTrepar.Alcanzar);
+    }
+}

@@ -1,0 +1,28 @@
+using KZ.Config;
+using KZ.Content;
+using KZ.Game;
+using KZ.Game.Data;
+using KZ.Gamemodes;
+using KZ.Online;
+using KZ.Show;
+using Tests.game.session;
+
+namespace Tests.game.ai;
+
+public sealed class RoomWavesTests : SessionTest
+{
+    [Fact]
+    public void A_guest_sees_enemies_in_their_size_and_colour()
+    {
+        Host(HostKind.Room);
+        KZConexionDirecta.AnfitrionEnRed = true;
+        KZWavesHooks.OverrideWave = static (_, _) => new Wave { bruisers = [new() { type = 1 }, new() { type = 2, colour = 3 }] };
+        var rotation = KZConfigLoader.CreateRotationConfig([Arena.Key], GameModeEnum.Waves, 1, random: false, 60, 0);
+        GameManagerNew.Instance!.ChangeRotationConfig(rotation, 0);
+        Until(static () => Scenes.Active.Name == Arena.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        var guest = Join();
+        Live(() => guest.Lines.Any(static line => line.StartsWith(": enemies")));
+        Assert.Matches("^125 % .*, 85 % ", JoinScene.Enemies());
+        Assert.Contains($": enemies {JoinScene.Enemies()}", guest.Lines);
+    }
+}
