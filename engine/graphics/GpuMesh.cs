@@ -65,7 +65,7 @@ sealed class GpuMesh : Geometry, IGpuOwned
         if (count == 0) return;
 
         store.Open(gl);
-        var size = count * (sizeof(Vector3) * 2 + sizeof(Vector4) * 2 + sizeof(Vector2) * 4 + sizeof(Packed));
+        var size = count * (sizeof(Vector3) * 2 + sizeof(Vector4) * 2 + sizeof(Vector2) * 4 + sizeof(Packed)) + mesh.Own.Length * sizeof(OwnPoint);
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)size, null, BufferUsageARB.StaticDraw);
         nint offset = 0;
         Part<Vector3>(0, mesh.Positions, 3);
@@ -76,6 +76,7 @@ sealed class GpuMesh : Geometry, IGpuOwned
         Part<Vector2>(5, mesh.Coordinates2, 2);
         Part<Vector2>(8, mesh.Coordinates3, 2);
         Part<Vector2>(9, mesh.Coordinates4, 2);
+        Part<OwnPoint>(10, mesh.Own, 4, places: 2);
         Weights(mesh.Weights);
 
         var total = mesh.SubMeshes.Sum(static part => part.Length);
@@ -95,16 +96,19 @@ sealed class GpuMesh : Geometry, IGpuOwned
         }
         gl.BindVertexArray(0);
 
-        void Part<T>(uint place, T[] data, int numbers) where T : unmanaged
+        void Part<T>(uint place, T[] data, int numbers, int places = 1) where T : unmanaged
         {
-            if (data.Length == 0)
+            if (data.Length > 0) gl.BufferSubData<T>(BufferTargetARB.ArrayBuffer, offset, data);
+            for (var i = 0; i < places; i++, place++)
             {
-                gl.DisableVertexAttribArray(place);
-                return;
+                if (data.Length == 0)
+                {
+                    gl.DisableVertexAttribArray(place);
+                    continue;
+                }
+                gl.EnableVertexAttribArray(place);
+                gl.VertexAttribPointer(place, numbers, VertexAttribPointerType.Float, false, (uint)sizeof(T), (void*)(offset + i * numbers * 4));
             }
-            gl.BufferSubData<T>(BufferTargetARB.ArrayBuffer, offset, data);
-            gl.EnableVertexAttribArray(place);
-            gl.VertexAttribPointer(place, numbers, VertexAttribPointerType.Float, false, (uint)sizeof(T), (void*)offset);
             offset += data.Length * sizeof(T);
         }
 
@@ -129,7 +133,8 @@ sealed class GpuMesh : Geometry, IGpuOwned
     {
         var count = mesh.Positions.Length;
         if (!Fits(mesh.Normals) || !Fits(mesh.Tangents) || !Fits(mesh.Coordinates) || !Fits(mesh.Coordinates2) || !Fits(mesh.Coordinates3)
-            || !Fits(mesh.Coordinates4) || !Fits(mesh.Colours) || !Fits(mesh.Weights)) return "its arrays differ in length";
+            || !Fits(mesh.Coordinates4) || !Fits(mesh.Colours) || !Fits(mesh.Weights) || !Fits(mesh.Own))
+            return "its arrays differ in length";
         foreach (var part in mesh.SubMeshes)
         {
             if (part.Length % 3 != 0) return "its indices are no whole triangles";

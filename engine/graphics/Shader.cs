@@ -130,7 +130,8 @@ public sealed partial class Shader : Asset
             if (resource.EndsWith(".shader.glsl", StringComparison.Ordinal)) Enter(Read(resource), resource);
         var folder = Path.Combine(Application.ContentFolder, "shaders");
         if (!Directory.Exists(folder)) return;
-        foreach (var file in Directory.GetFiles(folder, "*.glsl")) Enter(File.ReadAllText(file), Path.GetFileName(file));
+        foreach (var file in Directory.GetFiles(folder, "*.glsl", SearchOption.AllDirectories))
+            if (Path.GetFileName(Path.GetDirectoryName(file)) != "parts") Enter(File.ReadAllText(file), Path.GetFileName(file));
 
         static void Enter(string text, string from)
         {

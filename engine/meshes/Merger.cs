@@ -6,7 +6,7 @@ static class Merger
     public static Mesh Merge(string name, ReadOnlySpan<MeshPart> parts)
     {
         int corners = 0, slots = 0;
-        bool coloured = false, textured = false, twice = false, skinned = parts.Length > 0;
+        bool coloured = false, textured = false, twice = false, owned = false, skinned = parts.Length > 0;
         foreach (var part in parts)
         {
             corners += part.Mesh.Positions.Length;
@@ -14,6 +14,7 @@ static class Merger
             coloured |= part.Colour is not null || part.Mesh.Colours.Length > 0;
             textured |= part.Mesh.Coordinates.Length > 0;
             twice |= part.Mesh.Coordinates2.Length > 0;
+            owned |= part.Mesh.Own.Length > 0;
             skinned &= part.Mesh.Weights.Length > 0;
         }
 
@@ -21,6 +22,7 @@ static class Merger
         if (coloured) merged.Paint(Colour.White);
         if (textured) merged.Coordinates = new Vector2[corners];
         if (twice) merged.Coordinates2 = new Vector2[corners];
+        if (owned) merged.Own = new OwnPoint[corners];
         if (skinned) (merged.Weights, merged.BindPoses) = (new BoneWeight[corners], parts[0].Mesh.BindPoses);
         var triangles = Enumerable.Range(0, slots).Select(static _ => new List<int>()).ToArray();
         var first = 0;
@@ -48,6 +50,7 @@ static class Merger
         }
         mesh.Coordinates.CopyTo(merged.Coordinates.AsSpan(mesh.Coordinates.Length > 0 ? first : 0));
         mesh.Coordinates2.CopyTo(merged.Coordinates2.AsSpan(mesh.Coordinates2.Length > 0 ? first : 0));
+        mesh.Own.CopyTo(merged.Own.AsSpan(mesh.Own.Length > 0 ? first : 0));
         if (merged.Weights.Length > 0) mesh.Weights.CopyTo(merged.Weights, first);
         if (part.Colour is { } colour) merged.Colours.AsSpan(first, mesh.Positions.Length).Fill(colour);
         else mesh.Colours.CopyTo(merged.Colours.AsSpan(mesh.Colours.Length > 0 ? first : 0));

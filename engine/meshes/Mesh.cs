@@ -45,6 +45,12 @@ public sealed class Mesh : Asset
     public Colour[] Colours = [];
     public BoneWeight[] Weights = [];
 
+    /// <summary>Where each vertex lies in the piece that it came from; see <see cref="OwnCoordinates"/>.</summary>
+    public OwnPoint[] Own = [];
+
+    /// <summary>How the mesh was made, and so how its first coordinates run.</summary>
+    public MeshForm Form;
+
     /// <summary>For each bone: from mesh space into the bone's space at rest.</summary>
     public Matrix4x4[] BindPoses = [];
     public BlendShape[] BlendShapes = [];
@@ -85,6 +91,8 @@ public sealed class Mesh : Asset
         Coordinates4 = [.. Coordinates4],
         Colours = [.. Colours],
         Weights = [.. Weights],
+        Own = [.. Own],
+        Form = Form,
         BindPoses = [.. BindPoses],
         BlendShapes = [.. BlendShapes],
         SubMeshes = [.. SubMeshes.Select(static corners => corners.ToArray())],
@@ -99,6 +107,7 @@ public sealed class Mesh : Asset
         Coordinates = Coordinates2 = Coordinates3 = Coordinates4 = [];
         Colours = [];
         Weights = [];
+        (Own, Form) = ([], MeshForm.Free);
         BindPoses = [];
         BlendShapes = [];
         SubMeshes = [];

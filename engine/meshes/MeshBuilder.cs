@@ -48,11 +48,12 @@ public sealed class MeshBuilder
     }
 
     /// <summary>The finished mesh, with its bounds.</summary>
-    public Mesh Build(string name)
+    public Mesh Build(string name, MeshForm form = MeshForm.Free)
     {
         var mesh = new Mesh
         {
             Name = name,
+            Form = form,
             Positions = [.. positions],
             Normals = [.. normals],
             Coordinates = [.. coordinates],

@@ -6,7 +6,7 @@ public static class MeshCells
     /// <summary>So many cells lie to each side of the middle one; the outermost have no end, or a wide floor would be thousands.</summary>
     const int Reach = 4;
 
-    readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector2 Coordinate, Colour Colour);
+    readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector2 Coordinate, Colour Colour, OwnPoint Own);
 
     sealed class Cell(int slots)
     {
@@ -15,7 +15,7 @@ public static class MeshCells
     }
 
     /// <summary>The pieces of a mesh in cubes of a size, one of them centred on the origin.</summary>
-    /// <remarks>They keep positions, normals, first coordinates, colours and material slots.</remarks>
+    /// <remarks>They keep positions, normals, first and own coordinates, colours and material slots.</remarks>
     public static List<Mesh> Cut(Mesh mesh, float size)
     {
         var cells = new OrderedDictionary<Vector3, Cell>();
@@ -26,7 +26,8 @@ public static class MeshCells
         }
         return [.. cells.Values.Select(cell => Build(mesh, cell))];
 
-        Vertex At(int index) => new(mesh.Positions[index], Or(mesh.Normals, index), Or(mesh.Coordinates, index), Or(mesh.Colours, index));
+        Vertex At(int index) =>
+            new(mesh.Positions[index], Or(mesh.Normals, index), Or(mesh.Coordinates, index), Or(mesh.Colours, index), Or(mesh.Own, index));
 
         void Place(ReadOnlySpan<Vertex> polygon, int slot)
         {
@@ -73,7 +74,8 @@ public static class MeshCells
             var position = Vector3.Lerp(low.Position, high.Position, share);
             position[axis] = plane;
             kept.Add(new Vertex(position, Vector3.Lerp(low.Normal, high.Normal, share),
-                Vector2.Lerp(low.Coordinate, high.Coordinate, share), Colour.Lerp(low.Colour, high.Colour, share)));
+                Vector2.Lerp(low.Coordinate, high.Coordinate, share), Colour.Lerp(low.Colour, high.Colour, share),
+                OwnPoint.Lerp(low.Own, high.Own, share)));
         }
         return [.. kept];
     }
@@ -87,6 +89,7 @@ public static class MeshCells
             Normals = Take(whole.Normals, static vertex => vertex.Normal),
             Coordinates = Take(whole.Coordinates, static vertex => vertex.Coordinate),
             Colours = Take(whole.Colours, static vertex => vertex.Colour),
+            Own = Take(whole.Own, static vertex => vertex.Own),
             SubMeshes = Array.ConvertAll(cell.Indices, static indices => indices.ToArray()),
         };
         piece.RecalculateBounds();

@@ -45,7 +45,7 @@ public static class MeshKit
                 if (row > 0) builder.Strip(first + (row - 1) * lines, first + row * lines, lines - 1);
             }
         }
-        return builder.Build("Box");
+        return builder.Build("Box", MeshForm.Box);
 
         // Each face reaches half way round its edges, to 45 degrees.
         float Slope(int line) => steps == 0 ? 0 : line <= steps
@@ -107,7 +107,7 @@ public static class MeshKit
             builder.Strip(lower, upper, sides);
             (lastRow, lastNormal) = (upper, to);
         }
-        return builder.Build(name);
+        return builder.Build(name, MeshForm.Turned);
 
         int Row(Vector2 point, Vector2 normal, float coordinate)
         {
@@ -171,7 +171,7 @@ public static class MeshKit
             }
             builder.Fill(first, cut, turned: front);
         }
-        return builder.Build("Extrusion");
+        return builder.Build("Extrusion", MeshForm.Extruded);
 
         (Vector2[], float, float) Rim(int step, int steps, int side)
         {

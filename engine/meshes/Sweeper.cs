@@ -53,7 +53,7 @@ static class Sweeper
             Close(builder, sections[0], points, atStart: true);
             Close(builder, sections[^1], points, atStart: false);
         }
-        return builder.Build("Sweep");
+        return builder.Build("Sweep", closed || roundEnds ? MeshForm.Tube : MeshForm.Free);
 
         int Corner(Section at, Vector2 point, Vector2 normal, float coordinate) =>
             builder.Vertex(at.At(point), at.Normal(normal), new Vector2(coordinate, at.Along));

@@ -10,5 +10,6 @@ static class VisualsHooks
             View.Effects.EffectsRegistry.ResetStatics,
             View.Effects.Fade.ResetStatics,
         ],
+        BeforeFirstScene = [OpaqueSurfaceFogRendererFeature.Install],
     };
 }

@@ -26,6 +26,15 @@ layout(location = 5) in vec2 inCoordinates2;
 out vec2 coordinates2;
 #endif
 
+#ifdef OWN_COORDINATES
+// See OwnPoint.cs: the place in the piece and the kind of face; the place on that face and half its size.
+layout(location = 10) in vec4 inOwn;
+layout(location = 11) in vec4 inOwnFace;
+out vec3 own;
+out vec2 ownSpot;
+flat out vec3 ownFace;
+#endif
+
 #ifdef SKINNED
 void blend(inout vec4 x, inout vec4 y, inout vec4 z, uint bone, float weight) {
     int at = int(bone) * 3;
@@ -59,6 +68,11 @@ void main() {
 #ifdef SECOND_COORDINATES
     coordinates2 = inCoordinates2;
 #endif
+#ifdef OWN_COORDINATES
+    own = inOwn.xyz;
+    ownSpot = inOwnFace.xy;
+    ownFace = vec3(inOwnFace.zw, inOwn.w);
+#endif
     colour = vec4(toLight(inColour.rgb), inColour.a);
     gl_Position = viewProjection * vec4(position, 1.0);
 }
@@ -72,6 +86,11 @@ in vec2 coordinates;
 in vec4 colour;
 #ifdef SECOND_COORDINATES
 in vec2 coordinates2;
+#endif
+#ifdef OWN_COORDINATES
+in vec3 own;
+in vec2 ownSpot;
+flat in vec3 ownFace;
 #endif
 out vec4 result;
 

@@ -86,11 +86,18 @@ public sealed class MaterialTests : PictureTest
     {
         Assert.True(Shader.All.Count > 10);
         foreach (var shader in Shader.All)
-            for (var keywords = 0; keywords < 1 << shader.KeywordCount; keywords++)
-                foreach (var variant in (Variant[])[Variant.Plain, Variant.Skinned, Variant.Depth, Variant.Skinned | Variant.Depth,
-                    Variant.Skinned | Variant.Lamps, Variant.HardShadows | Variant.Lamps])
-                    Assert.True(shader.Program(variant, keywords) is not null, $"{shader.Name}, {variant}, keywords {keywords}");
+        {
+            // Each keyword alone, and all of them in each variant: every mix of them would be a thousand programs.
+            Compile(shader, Variant.Plain, 0);
+            for (var keyword = 0; keyword < shader.KeywordCount; keyword++) Compile(shader, Variant.Plain, 1 << keyword);
+            foreach (var variant in (Variant[])[Variant.Plain, Variant.Skinned, Variant.Depth, Variant.Skinned | Variant.Depth,
+                Variant.Skinned | Variant.Lamps, Variant.HardShadows | Variant.Lamps])
+                Compile(shader, variant, (1 << shader.KeywordCount) - 1);
+        }
         Assert.Empty(Complaints);
+
+        static void Compile(Shader shader, Variant variant, int keywords) =>
+            Assert.True(shader.Program(variant, keywords) is not null, $"{shader.Name}, {variant}, keywords {keywords}");
     }
 
     [Fact]

@@ -1,0 +1,294 @@
+namespace KZ.Content;
+
+/// <summary>The light of a stage: sun, ambient, sky, fog and grading. Change any value with <c>with</c>. Colours are display colours.</summary>
+public sealed record Hour
+{
+    public static Hour Dawn => new()
+    {
+        Sun = new(1, 0.80f, 0.74f),
+        Strength = 1.55f,
+        Height = 24,
+        From = 62,
+        Above = new(0.64f, 0.63f, 0.82f),
+        Around = new(0.65f, 0.57f, 0.70f),
+        Below = new(0.60f, 0.50f, 0.58f),
+        Zenith = new(0.47f, 0.53f, 0.84f),
+        Horizon = new(1, 0.76f, 0.72f),
+        Fog = new(0.93f, 0.77f, 0.80f),
+        CloudColour = new(1, 0.86f, 0.86f),
+        Stars = 0.15f,
+    };
+
+    public static Hour Morning => new()
+    {
+        Sun = new(1, 0.93f, 0.80f),
+        Strength = 1.55f,
+        Height = 36,
+        From = 55,
+        Above = new(0.61f, 0.69f, 0.83f),
+        Around = new(0.60f, 0.63f, 0.70f),
+        Below = new(0.58f, 0.55f, 0.50f),
+        Zenith = new(0.40f, 0.66f, 0.93f),
+        Horizon = new(0.88f, 0.93f, 0.95f),
+        Fog = new(0.88f, 0.91f, 0.92f),
+    };
+
+    public static Hour Noon => new();
+
+    public static Hour Afternoon => new()
+    {
+        Sun = new(1, 0.90f, 0.73f),
+        Strength = 1.7f,
+        Height = 38,
+        From = -52,
+        Above = new(0.58f, 0.65f, 0.81f),
+        Around = new(0.60f, 0.59f, 0.65f),
+        Below = new(0.60f, 0.53f, 0.45f),
+        Zenith = new(0.33f, 0.58f, 0.88f),
+        Horizon = new(0.93f, 0.89f, 0.80f),
+        Fog = new(0.89f, 0.86f, 0.80f),
+        CloudColour = new(1, 0.96f, 0.88f),
+    };
+
+    public static Hour Golden => new()
+    {
+        Sun = new(1, 0.81f, 0.54f),
+        Strength = 2.2f,
+        Height = 25,
+        From = -60,
+        Above = new(0.57f, 0.59f, 0.76f),
+        Around = new(0.61f, 0.54f, 0.60f),
+        Below = new(0.62f, 0.49f, 0.38f),
+        Zenith = new(0.42f, 0.55f, 0.80f),
+        Horizon = new(1, 0.80f, 0.50f),
+        Fog = new(0.95f, 0.77f, 0.56f),
+        CloudColour = new(1, 0.87f, 0.68f),
+        Vignette = 0.22f,
+    };
+
+    public static Hour Dusk => new()
+    {
+        Sun = new(1, 0.68f, 0.48f),
+        Strength = 1.75f,
+        Height = 18,
+        From = -64,
+        Above = new(0.53f, 0.52f, 0.74f),
+        Around = new(0.53f, 0.46f, 0.62f),
+        Below = new(0.46f, 0.36f, 0.44f),
+        Zenith = new(0.25f, 0.26f, 0.56f),
+        Horizon = new(0.98f, 0.58f, 0.42f),
+        Fog = new(0.60f, 0.43f, 0.54f),
+        CloudColour = new(0.95f, 0.62f, 0.58f),
+        Stars = 0.3f,
+        Vignette = 0.25f,
+    };
+
+    public static Hour BlueHour => new()
+    {
+        Sun = new(0.86f, 0.84f, 1),
+        Strength = 0.62f,
+        Height = 32,
+        From = -50,
+        Above = new(0.44f, 0.52f, 0.76f),
+        Around = new(0.40f, 0.45f, 0.65f),
+        Below = new(0.32f, 0.33f, 0.48f),
+        Zenith = new(0.11f, 0.19f, 0.48f),
+        Horizon = new(0.50f, 0.50f, 0.76f),
+        Fog = new(0.27f, 0.35f, 0.60f),
+        CloudColour = new(0.48f, 0.52f, 0.76f),
+        Stars = 0.6f,
+        SunDisc = false,
+        Vignette = 0.28f,
+    };
+
+    /// <summary>A bright moon: dark, but all crews can be told apart.</summary>
+    public static Hour Night => new()
+    {
+        Sun = new(0.74f, 0.83f, 1),
+        Strength = 0.62f,
+        Height = 48,
+        From = 40,
+        Above = new(0.29f, 0.34f, 0.53f),
+        Around = new(0.28f, 0.31f, 0.46f),
+        Below = new(0.20f, 0.21f, 0.32f),
+        Zenith = new(0.04f, 0.06f, 0.19f),
+        Horizon = new(0.15f, 0.21f, 0.40f),
+        Fog = new(0.10f, 0.14f, 0.29f),
+        CloudColour = new(0.22f, 0.27f, 0.44f),
+        Clouds = 0.25f,
+        Stars = 1,
+        SunDisc = false,
+        Vignette = 0.32f,
+        FogDistance = 170,
+    };
+
+    /// <summary>A room by day, with the sun in its window.</summary>
+    public static Hour Window => Room with
+    {
+        Sun = new(1, 0.92f, 0.77f),
+        Strength = 1.5f,
+        Height = 39,
+        From = 68,
+        Above = new(0.66f, 0.69f, 0.78f),
+        Around = new(0.65f, 0.64f, 0.66f),
+        Below = new(0.62f, 0.56f, 0.47f),
+        Zenith = new(0.78f, 0.80f, 0.82f),
+        Horizon = new(0.86f, 0.83f, 0.77f),
+        Fog = new(0.85f, 0.82f, 0.77f),
+    };
+
+    /// <summary>A room in the evening: warm from above, and dark in its corners.</summary>
+    public static Hour Lamps => Room with
+    {
+        Sun = new(1, 0.86f, 0.66f),
+        Strength = 1.4f,
+        Height = 60,
+        From = 28,
+        Above = new(0.49f, 0.44f, 0.50f),
+        Around = new(0.50f, 0.43f, 0.46f),
+        Below = new(0.48f, 0.37f, 0.31f),
+        Zenith = new(0.13f, 0.09f, 0.14f),
+        Horizon = new(0.25f, 0.16f, 0.19f),
+        Fog = new(0.24f, 0.15f, 0.18f),
+        FogDistance = 115,
+        Vignette = 0.38f,
+    };
+
+    /// <summary>A dark room, and the beam of a torch on the stage.</summary>
+    public static Hour Torch => Room with
+    {
+        Sun = new(0.70f, 0.78f, 1),
+        Strength = 0.22f,
+        Height = 50,
+        From = -50,
+        Beam = 1.9f,
+        Above = new(0.28f, 0.30f, 0.44f),
+        Around = new(0.28f, 0.28f, 0.40f),
+        Below = new(0.24f, 0.21f, 0.27f),
+        Zenith = new(0.04f, 0.04f, 0.09f),
+        Horizon = new(0.09f, 0.09f, 0.17f),
+        Fog = new(0.08f, 0.08f, 0.16f),
+        FogDistance = 110,
+        Vignette = 0.42f,
+    };
+
+    static Hour Room => new() { Clouds = 0, SunDisc = false, Vignette = 0.2f };
+
+    public Colour Sun { get; init; } = new(1, 0.96f, 0.87f);
+    public float Strength { get; init; } = 1.45f;
+
+    /// <summary>How high the sun stands, in degrees.</summary>
+    public float Height { get; init; } = 54;
+
+    /// <summary>Where the sun stands, in degrees: 0 is behind a camera that looks along z, 90 on its left.</summary>
+    public float From { get; init; } = 48;
+
+    /// <summary>How bright a warm spot light is where it meets <see cref="BeamTarget"/>, in the sun's measure; 0 for none.</summary>
+    public float Beam { get; init; }
+
+    public Vector3 BeamPlace { get; init; } = new(-11, 13, -15);
+    public Vector3 BeamTarget { get; init; }
+
+    /// <summary>The ambient light from above.</summary>
+    public Colour Above { get; init; } = new(0.57f, 0.67f, 0.85f);
+
+    /// <summary>The ambient light from the sides.</summary>
+    public Colour Around { get; init; } = new(0.58f, 0.62f, 0.72f);
+
+    /// <summary>The ambient light from below.</summary>
+    public Colour Below { get; init; } = new(0.58f, 0.55f, 0.54f);
+
+    public Colour Zenith { get; init; } = new(0.28f, 0.56f, 0.92f);
+    public Colour Horizon { get; init; } = new(0.74f, 0.87f, 0.97f);
+    public Colour CloudColour { get; init; } = new(1, 0.99f, 0.97f);
+
+    /// <summary>How much of the sky is clouded, from 0 to 1.</summary>
+    public float Clouds { get; init; } = 0.5f;
+
+    /// <summary>How bright the stars are, from 0 to 1.</summary>
+    public float Stars { get; init; }
+
+    public bool SunDisc { get; init; } = true;
+
+    /// <summary>The colour in which all that is far ends.</summary>
+    public Colour Fog { get; init; } = new(0.81f, 0.89f, 0.96f);
+
+    /// <summary>Metres to where nothing but fog is seen.</summary>
+    public float FogDistance { get; init; } = 210;
+
+    /// <summary>The height below which a mist lies; it is full <see cref="MistDepth"/> lower. There is none unless set.</summary>
+    public float MistTop { get; init; } = -1000;
+
+    public float MistDepth { get; init; } = 30;
+
+    /// <summary>In stops.</summary>
+    public float Exposure { get; init; }
+
+    public float Vignette { get; init; } = 0.14f;
+
+    /// <summary>How strong the halo of whatever glows is.</summary>
+    public float Bloom { get; init; } = 0.7f;
+
+    /// <summary>Metres from which things get soft, as in a photograph of something small; 0 for none.</summary>
+    public float BlurFrom { get; init; } = 42;
+
+    /// <summary>Lights the scene that is being built.</summary>
+    /// <returns>The object that holds the sun, the fog's settings and the picture's volume.</returns>
+    public GameObject Build()
+    {
+        var hour = new GameObject("Hour");
+        var sun = new GameObject("Sun", hour.Transform).Add<Light>();
+        (sun.Sun, sun.CastsShadows, sun.Colour, sun.Intensity) = (true, true, Sun, Strength);
+        sun.Transform.LocalEulerAngles = new Vector3(Height, From, 0);
+        if (Beam > 0) AddBeam(hour.Transform);
+        (Surroundings.AmbientSky, Surroundings.AmbientSides, Surroundings.AmbientGround) = (Above, Around, Below);
+        Surroundings.Sky = Sky();
+        hour.Add<OpaqueSurfaceFogSceneSettings>(fog => (fog.rendererFeature, fog.settings) = (OpaqueSurfaceFogRendererFeature.Installed, new()
+        {
+            skyColor = Horizon,
+            fogColor = Fog,
+            fogLightScatterIntensity = SunDisc ? 0.06f : 0,
+            skyFogMaxDepth = FogDistance,
+            skyFogElevation = 400,
+            groundFogMaxDepth = MistDepth,
+            groundFogElevation = MistTop,
+        }));
+        hour.Add<Volume>(volume => volume.SharedProfile = Grading());
+        return hour;
+    }
+
+    void AddBeam(Transform hour)
+    {
+        var beam = new GameObject("Beam", hour).Add<Light>();
+        var reach = Vector3.Distance(BeamPlace, BeamTarget);
+        (beam.Kind, beam.CastsShadows, beam.Colour) = (LightKind.Spot, true, new Colour(1, 0.92f, 0.76f));
+        (beam.SpotAngle, beam.Range, beam.Intensity) = (50, reach * 4, Beam * reach * reach);
+        beam.Transform.Position = BeamPlace;
+        beam.Transform.LookAt(BeamTarget);
+    }
+
+    Material Sky()
+    {
+        var sky = Material.Make("Toybox/Sky")!;
+        sky.SetColour("_SkyTint", Zenith);
+        sky.SetColour("_HorizonColor", Horizon);
+        sky.SetColour("_GroundColor", Fog);
+        sky.SetColour("_CloudColor", CloudColour);
+        sky.SetFloat("_Clouds", Clouds);
+        sky.SetFloat("_Stars", Stars);
+        sky.SetFloat("_SunDisk", SunDisc ? 1 : 0);
+        return sky;
+    }
+
+    VolumeProfile Grading()
+    {
+        var grading = new VolumeProfile { Name = "Hour" };
+        grading.Add<Exposure>().Stops = Exposure;
+        grading.Add<Vignette>().Intensity = Vignette;
+        var halo = grading.Add<Bloom>();
+        (halo.Intensity, halo.Threshold) = (Bloom, 1.5f);
+        var blur = grading.Add<DepthOfField>();
+        (blur.Start, blur.End) = (BlurFrom, BlurFrom * 3);
+        return grading;
+    }
+}
