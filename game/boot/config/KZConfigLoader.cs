@@ -54,10 +54,19 @@ public static class KZConfigLoader
         var file = options.GetValueForKey(MapListOption);
         if (ReadFile(file, out var reason) is not { } config) return $"{MapListOption} \"{file}\" cannot be used. {reason}";
         var entries = config.GameConfigs ?? [];
-        foreach (var entry in entries.Where(static entry => !IsPlayable(entry)))
-            Log.Warning($"{MapListOption} \"{file}\": there is no stage \"{entry?.Map}\"; its entry is left out.");
+        foreach (var entry in entries)
+            if (Complaint(entry) is { } complaint) Log.Warning($"{MapListOption} \"{file}\": {complaint}.");
         return entries.Exists(IsPlayable) ? null : $"{MapListOption} \"{file}\" cannot be used. Its \"GameConfigs\" name no stage of this game.";
     }
+
+    static string? Complaint(GameConfig? entry) => entry switch
+    {
+        _ when !SceneLoader.IsStage(entry?.Map) => $"there is no stage \"{entry?.Map}\"; its entry is left out",
+        { Mode: null } => $"the entry of \"{entry.Map}\" has no mode and is left out",
+        { Mode: not "" and var id } when GameModeHelpers.GetGameModeID(GameModeHelpers.GamemodeIDToEnum(id)) != id =>
+            $"there is no mode \"{id}\"; \"{entry.Map}\" is played as a melee",
+        _ => null,
+    };
 
     static int MaxPlayersAskedFor =>
         int.TryParse(CommandLineParser.Instance.GetValueForKey(MaxPlayersOption), CultureInfo.InvariantCulture, out var count) ? count : 0;

@@ -90,7 +90,6 @@ public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
         SkeinBootstrapper.FlushEvents();
         NetClientMemberManager.FlushEvent();
         KZClientSceneManager.FlushSceneListener();
-        Game.GameManagerNew.FlushEvents();
         (NetRoundOrganiser.Instance as NetServerRoundOrganiser).Live()?.FlushEvents();
         if (NetworkObjRef != null) NetworkObjRef.Destroy();
         Skein.NetworkManager.FlushAllEvents();

@@ -4,7 +4,7 @@ namespace KZ.Platform.Utils;
 public sealed class DisabledIfPlatform : Component
 {
     public bool OnNone, OnSteam, OnPS4VR, OnPS4NoneVR, OnOculusVR, OnOculusNoneVR, OnXboxOne, OnSwitch;
-    public PlatformOverride OnOverride;
+    public PlatformOverride OnEditorOverride, OnOverride;
 
     protected override void OnCreated() => Check();
     protected override void OnEnabled() => Check();

@@ -14,6 +14,9 @@ public struct PlatformBools
     /// <summary>Takes the place of <see cref="OnXboxOne"/>, and of no other.</summary>
     public PlatformOverride OnOverride;
 
+    /// <summary>Carried for an editor; the running game does not read it.</summary>
+    public PlatformOverride OnEditorOverride;
+
     bool? value;
 
     /// <summary>The switch of the running platform, as it was when first asked.</summary>

@@ -70,7 +70,6 @@ public sealed class SystemWarning : Component
     protected override void OnCreated()
     {
         StringLoader.OnLanguageLoaded += LoadLanguage;
-        Languages.Changed += OnLanguageChanged;
         PlatformEvents.OnMainUserStateEvent += OnMainUserState;
         PlatformEvents.OnPlatformGameSleepEvent += OnSleep;
         Scenes.ActiveChanged += OnSceneChanged;
@@ -80,14 +79,11 @@ public sealed class SystemWarning : Component
     protected override void OnDestroyed()
     {
         StringLoader.OnLanguageLoaded -= LoadLanguage;
-        Languages.Changed -= OnLanguageChanged;
         PlatformEvents.OnMainUserStateEvent -= OnMainUserState;
         PlatformEvents.OnPlatformGameSleepEvent -= OnSleep;
         Scenes.ActiveChanged -= OnSceneChanged;
         LoadScreenSystem.OnLoadingScreenHidden -= OnPrimUserLost;
     }
-
-    void OnLanguageChanged(Locale? locale) => LoadLanguage();
 
     void OnSceneChanged(Scene from, Scene to)
     {

@@ -185,7 +185,7 @@ public sealed partial class UIDirector
         if (!ShowingDisconnect) shownReason = reason;
         var body = Text(Markup.Escape(reason, LongestReason));
         var confirm = StringLoader.LoadString("MODAL_PRESS_ANY_KEY") ?? "CONFIRM";
-        var title = Text("DISCONNECTED_TITLE");
+        var title = Text(reason == Skein.NetworkManager.StageFailed ? "LOAD_STAGE_FAILED_TITLE" : "DISCONNECTED_TITLE");
         CreateNewModal(false, new ModalSpawnParameters(ModalType.Disconnect, title, body, confirm, [reason], CheckMenuForce)
         {
             ModalPrefab = TemplateOf(ImageModalKey),
