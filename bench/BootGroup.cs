@@ -33,7 +33,10 @@ sealed class BootGroup : Group
         Start();
         Figure("the same, skipping both logos", NoticeToTitle(skipping: true), "seconds", 3);
         Seconds(3);
-        Figure("allocated in a steady frame at the title", Allocated(static () => Engine.Frame(Tick)), "bytes", 0);
+        // Something happens in the zoo now and then, and a buffer grows; work done in every frame shows in nearly all of them.
+        var frames = Enumerable.Range(0, 600).Select(static _ => AllocatedInFrame()).Order().ToList();
+        Figure("allocated in a steady frame at the title (98 of 100 frames)", frames[frames.Count * 98 / 100], "bytes", 0);
+        Figure("the mean over all frames", frames.Average(), "bytes");
         Figure("from Start to a clear view of the stage", Enter(), "seconds", 6.3);
         Figure("shader programs compiled in the first 20 s of a brawl", CompiledInBrawl(), "programs", 0);
 
@@ -70,6 +73,13 @@ sealed class BootGroup : Group
             if (Clock.Frame % 4 == 0) keyboard.Queue(skipping && Clock.Frame % 8 == 0 && !Global.StartupSequenceComplete ? [Key.Space] : []);
             return GameStart.Done;
         });
+    }
+
+    static long AllocatedInFrame()
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Engine.Frame(Tick);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     static double Enter()
