@@ -8,8 +8,8 @@ namespace Voriz;
 // Punching the awake, carrying off the sleeping, and cheering over the dead.
 partial class ControlHandeler_Computer
 {
-    /// <summary>From chest to chest. A sleeper's lies on the floor, behind its head or belly.</summary>
-    const float ArmsReach = 1, SleepersReach = 1.35f;
+    /// <summary>From chest to chest.</summary>
+    const float ArmsReach = 1;
 
     /// <summary>Seconds of a punch's wind-up, strike and recovery.</summary>
     public float _windupTime = 0.2f, _punchTime = 0.1f, _resetPunchTime = 0.2f;
@@ -55,8 +55,7 @@ partial class ControlHandeler_Computer
         var (enemy, aim) = (Targeting.currentTargetActor, Targeting.actorIntrest);
         if (aim == null) leftGrab = rightGrab = false;
         if (aim == null || enemy == null || armActionDelay > 0) return;
-        var reach = enemy.actorState == State.Unconscious ? SleepersReach * actor.Transform.LocalScale.X : ArmsReach;
-        if (Vector3.Distance(aim.Position, Body.Chest.Position) >= reach) return;
+        if (Vector3.Distance(aim.Position, Body.Chest.Position) >= ArmsReach) return;
 
         leftGrab = rightGrab = false;
         if (enemy.actorState == State.Unconscious)

@@ -78,9 +78,9 @@ partial class KZIATrepar
         Mover(run: false);
         _control.leftGrab = _control.rightGrab = true;
         _control.liftSelf = HoldsAny;
-        // A pull can stall before the hips are up: then it jumps from where it has got to.
-        var shortBy = _tiempo < 1 ? 0.1f : 0.6f;
-        if (HoldsAny && Cuerpo.Hips.Position.Y > Math.Max(GripHeight(Side.Left), GripHeight(Side.Right)) - shortBy)
+        // A take-off adds nothing while the hips still rise from the jump before.
+        var canJump = HoldsAny && Cuerpo.Hips.PartRigidbody!.Velocity.Y < 1;
+        if (canJump && Cuerpo.Hips.Position.Y > Math.Max(GripHeight(Side.Left), GripHeight(Side.Right)) - 0.1f)
         {
             Soltarse(jump: true);
             Empezar(FaseTrepar.Soltar);
