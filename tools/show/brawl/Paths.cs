@@ -11,7 +11,8 @@ public sealed class Paths : GameScene
     MatchPlan plan = new(Arena.Key, GameModeEnum.Waves, 1, 1);
 
     public override string Name => "paths";
-    public override string Shows => "the navigation mesh by area, with borders, links, throw points and each agent's way; --stage KEY, --mode ID";
+    public override string Shows =>
+        "the navigation mesh by area, with borders, links, throw points and each agent's way; --stage KEY, --mode ID";
     public override string Stage => plan.Stage;
 
     public override bool Ready => GameManagerNew.Instance.Live() is { CurrentState: GameManagerNew.GameState.Active };
@@ -43,7 +44,10 @@ public sealed class Paths : GameScene
             foreach (var link in NavMesh.Links) DebugDraw.Line(link.Start, link.End, link.Open ? Link : Border, depthTest: false);
             foreach (var point in Find.AllByTag(KZPuntosLanzamiento.Etiqueta)) DebugDraw.WireSphere(point.Transform.Position, 0.15f, Throw);
             foreach (var agent in Find.All<NavAgent>())
-                for (var i = 1; i < agent.Path.Count; i++) Line(agent.Path[i - 1], agent.Path[i], Way);
+            {
+                DebugDraw.WireSphere(agent.Transform.Position, 0.12f, Way);
+                for (var i = 1; i < agent.Path.Count; i++) DebugDraw.Line(agent.Path[i - 1], agent.Path[i], Way, depthTest: false);
+            }
         }
 
         static void Line(Vector3 from, Vector3 to, Colour colour) => DebugDraw.Line(from + Lift, to + Lift, colour);
