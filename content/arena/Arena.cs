@@ -44,7 +44,7 @@ public static class Arena
         if (!Application.Headless) ArenaScenery.Build();
         BuildView();
         new GameObject("Interactions").Add<InteractableObjectManager>();
-        Noise.AddToStage();
+        StageThings.AddToStage();
     }
 
     /// <summary>The fixed parts and the deep below.</summary>

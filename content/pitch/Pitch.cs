@@ -79,7 +79,7 @@ public static class Pitch
         StagePaths.Mesh(Vector3.UnitY / 2, new Vector3(2 * (HalfLength + GoalDepth + 1), 3, 2 * HalfWidth + 1));
         BuildView();
         new GameObject("Interactions").Add<InteractableObjectManager>();
-        Noise.AddToStage();
+        StageThings.AddToStage();
         if (!Application.Headless) PitchScenery.Build();
     }
 

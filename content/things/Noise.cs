@@ -12,8 +12,12 @@ public enum Clatter { Wood, Tin, Cloth, Plastic, Rubber, Cardboard, Glass, Ice }
 /// <summary>Makes things sound when they hit something, on every machine.</summary>
 public static class Noise
 {
-    /// <summary>Once in every stage that has sounding things.</summary>
-    public static void AddToStage()
+    const string SnapKey = "Impacts/Snap";
+
+    /// <summary>The sound of a joint that gives way; all its takes are hard ones.</summary>
+    internal static PhysicsAudioData Snap => BuiltIn.Get<PhysicsAudioData>(SnapKey)!;
+
+    internal static void AddToStage()
     {
         new GameObject("Impact timers").Add<PhysicsAudioManager>();
         var thing = new GameObject("Impact router");
@@ -21,6 +25,7 @@ public static class Noise
         var router = thing.Add<PhysicsAudioRouter>();
         // All of them at once, so that a thing that is spawned later can't shift the numbers.
         foreach (var clatter in Enum.GetValues<Clatter>()) router.RegisterEmitterData(DataOf(clatter));
+        router.RegisterEmitterData(Snap);
     }
 
     /// <summary>Call it after the thing has got its body and its sync.</summary>
@@ -33,6 +38,7 @@ public static class Noise
     internal static void Register()
     {
         foreach (var clatter in Enum.GetValues<Clatter>()) BuiltIn.Register($"Impacts/{clatter}", () => Make(clatter));
+        BuiltIn.Register(SnapKey, static () => new PhysicsAudioData { Name = "Snap", hardDirectImpactSound = [.. SoundContent.Clips("snap")] });
     }
 
     static PhysicsAudioData DataOf(Clatter clatter) => BuiltIn.Get<PhysicsAudioData>($"Impacts/{clatter}")!;

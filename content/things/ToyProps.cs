@@ -11,24 +11,28 @@ public static class ToyProps
         Lilac = new(0.62f, 0.52f, 0.74f);
 
     /// <summary>A wooden crate with a frame and a star on each side.</summary>
-    public static Mesh Crate(float size)
+    public static Mesh Crate(float size) => MeshKit.Merge("Crate", [.. CratePieces(size).Select(static piece => new MeshPart(piece))]);
+
+    /// <summary>The boards and beams of a crate, and the cracks that come first.</summary>
+    public static FractureCut BrokenCrate(float size) => new(
+        CratePieces(size), FractureCut.Cells(MeshKit.Box(new Vector3(size * 0.93f), 0.001f), seed: 3).SelectMany(static cell => cell.Seams));
+
+    static IEnumerable<Mesh> CratePieces(float size)
     {
-        var crate = new ToySet().Box(Vector3.Zero, new Vector3(size * 0.93f), Wood, 0.01f);
-        var beam = size * 0.16f;
-        var far = (size - beam) / 2;
+        float beam = size * 0.16f, far = (size - beam) / 2, inner = size * 0.93f, board = size * 0.07f, span = size - beam;
         for (var i = 0; i < 4; i++)
         {
-            var side = new Vector3(i % 2 * 2 - 1, i / 2 * 2 - 1, 0) * far;
-            crate.Box(new(side.X, 0, side.Y), new(beam, size, beam), Frame, beam * 0.25f);
-            crate.Box(new(0, side.Y, side.X), new(size, beam, beam), Frame, beam * 0.25f);
-        }
-        for (var i = 0; i < 4; i++)
-        {
-            var star = MeshKit.Extrude(Outline.Star(5, size * 0.24f, size * 0.12f), 0.01f, 0);
+            var side = new Vector3(i % 2 * 2 - 1, i / 2 * 2 - 1, 0);
+            yield return new ToySet().Box(new Vector3(side.X, 0, side.Y) * far, new(beam, size, beam), Frame, beam * 0.25f).Join("Post");
+            yield return new ToySet().Box(new Vector3(0, side.Y, side.X) * far, new(size, beam, beam), Frame, beam * 0.25f).Join("Beam");
+            var lid = new Vector3(0, side.Y * (inner - board) / 2, side.X * span / 4);
+            yield return new ToySet().Box(lid, new(inner, board, span / 2), Wood, 0.008f).Join("Lid");
+
             var (sine, cosine) = MathF.SinCos(i * MathF.PI / 2);
-            crate.Add(star, new Vector3(-sine, 0, -cosine) * (size * 0.465f), Cream, new Vector3(0, i * 90, 0));
+            Vector3 outward = new(-sine, 0, -cosine), turn = new(0, i * 90, 0);
+            yield return new ToySet().Box(outward * (inner - board) / 2, new(span, inner - 2 * board, board), Wood, 0.008f, turn)
+                .Add(MeshKit.Extrude(Outline.Star(5, size * 0.24f, size * 0.12f), 0.01f, 0), outward * inner / 2, Cream, turn).Join("Side");
         }
-        return crate.Join("Crate");
     }
 
     /// <summary>A ball with stripes, so that one sees it roll.</summary>

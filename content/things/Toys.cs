@@ -22,7 +22,9 @@ public static class Toys
             new SpawnInfo(toy.Name == BotKey ? SpawnType.Actor : SpawnType.Object, BuiltIn.Get<Template>(Folder + toy.Name))),
     ];
 
-    public static GameObject Crate() => Toy("Crate", Clatter.Wood, 18, static () => ToyProps.Crate(0.6f), Box(0.6f, 0.6f, 0.6f));
+    /// <summary>It bursts into its boards.</summary>
+    public static GameObject Crate() => Toy("Crate", Clatter.Wood, 18, static () => ToyProps.Crate(0.6f), Box(0.6f, 0.6f, 0.6f))
+        .Breakable(fragments: static () => Made.Once(Folder + "Crate boards", static () => ToyProps.BrokenCrate(0.6f)));
 
     public static GameObject Ball(float radius = 0.34f)
     {

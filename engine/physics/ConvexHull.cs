@@ -33,6 +33,8 @@ sealed class ConvexHull
         return hull;
     }
 
+    public static bool IsKnown(Mesh mesh) => Known.TryGetValue(mesh, out var known) && known.Item1 == mesh.Version;
+
     static ConvexHull? Make(Vector3[] points)
     {
         if (points.Length < 3) return null;

@@ -24,6 +24,12 @@ public sealed class MeshCollider : Collider
     /// <summary>Whether the convex hull stands for the mesh also on fixed and kinematic things.</summary>
     public bool Convex { get => convex; set => Set(ref convex, value, sound: true); }
 
+    /// <summary>Works out the hull of a mesh ahead of time, so that a collider that is switched on during play costs little.</summary>
+    public static void PrepareHull(Mesh mesh) => ConvexHull.Of(mesh);
+
+    /// <summary>Whether the hull of a mesh has been worked out.</summary>
+    public static bool HasHull(Mesh mesh) => ConvexHull.IsKnown(mesh);
+
     private protected override void Fit(in Matrix4x4 place, Vector3 centreOfMass, bool mustBeConvex)
     {
         Forms.Clear();

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Utils;
 
 /// <summary>Strips objects of components, and gives them copies of others.</summary>
@@ -29,7 +31,7 @@ public static class ComponentUtils
             if (component is Transform) continue;
             if (component is Body && to.Get<Body>() is { } body)
             {
-                Copier.CopyValues(component, body);
+                GetCopyOf(body, component);
                 continue;
             }
             foreach (var old in to.GetAll<Component>())
@@ -40,4 +42,27 @@ public static class ComponentUtils
 
     /// <summary>Adds a copy of a component, also of a joint, to another object.</summary>
     public static T AddComponent<T>(GameObject go, T toAdd) where T : Component => (T)Copier.CopyTo(toAdd, go);
+
+    /// <summary>Gives a component the authored values of another, and returns it; null when their types differ.</summary>
+    public static T? GetCopyOf<T>(T comp, Component other) where T : Component
+    {
+        if (comp.GetType() != other.GetType()) return null;
+        Copier.CopyValues(other, comp);
+        return comp;
+    }
+
+    /// <summary>The public instance properties of a type. Of an interface, those of the interfaces that it extends come first.</summary>
+    public static PropertyInfo[] GetPublicProperties(Type type)
+    {
+        const BindingFlags open = BindingFlags.Public | BindingFlags.Instance;
+        if (!type.IsInterface) return type.GetProperties(open);
+        var properties = new List<PropertyInfo>();
+        List<Type> met = [type];
+        for (var i = 0; i < met.Count; i++)
+        {
+            met.AddRange([.. met[i].GetInterfaces().Except(met)]);
+            properties.InsertRange(0, [.. met[i].GetProperties(open).Except(properties)]);
+        }
+        return [.. properties];
+    }
 }

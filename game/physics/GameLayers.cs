@@ -5,8 +5,12 @@ namespace KZ;
 /// <summary>Names the layers that the game tells apart.</summary>
 static class GameLayers
 {
+    /// <summary>What is only a picture: it lies on the stage, and no bruiser, trigger volume or query meets it.</summary>
+    public const int Debris = Physics.UnseenLayer;
+
     public static void Register()
     {
+        SetName(Debris, "Debris");
         SetName(5, "UI");
         SetName(8, "Actor");
         SetName(9, "Kill Volume");
@@ -17,6 +21,7 @@ static class GameLayers
         {
             Physics.SetCollide(Layers.Find("Ignore All"), layer, false);
             Physics.SetCollide(Layers.Find("Ball Only"), layer, layer == Layers.Find("Ball"));
+            Physics.SetCollide(Debris, layer, layer == 0);
         }
         SetName(Core.Loading.LoadScreenSystem.Layer, "Loading");
     }

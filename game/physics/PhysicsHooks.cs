@@ -12,6 +12,7 @@ static class PhysicsHooks
             ForceBruiserTarget.ResetStatics,
             GameplayModifiers.ResetStatics,
             MasterBreakCache.ResetStatics,
+            Shard.ResetStatics,
         ],
     };
 }

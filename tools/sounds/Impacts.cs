@@ -22,9 +22,33 @@ static class Impacts
         Recipe.Effect("ice-hard", static s => s
             .Struck(0, s.Vary(760), 0.03f, 0.8f, 1, 2.8f, 5.1f).Noise(0, 0.12f, 1800, 7000, 0.5f).Slap(0, 0.04f, 0.8f, s.Vary(380), 1700)),
 
+        // Fibres give one after the other; when the thing bursts, its boards clatter after them.
+        Recipe.Effect("crack", static s => Splinter(s, 0, 5).Struck(0, s.Vary(310), 0.04f, 0.6f, 1, 2.7f).Drive(1.6f)),
+        Recipe.Effect("burst", static s => Scatter(Splinter(s, 0, 8).Tone(0, 0.13f, 190, 80, 0.9f).Drive(2), 7, 460, 0.03f, 1, 2.6f, 4.1f)),
+        Recipe.Effect("shatter", static s => Scatter(
+            s.Slap(0, 0.04f, 1, s.Vary(620), 1900, 4400).Noise(0, 0.3f, 2600, 11000, 0.7f), 16, 2700, 0.035f, 1, 1.43f, 2.32f)),
+        // A nail squeaks out, and the piece springs free.
+        Recipe.Effect("snap", static s => Splinter(s.Tone(0, 0.05f, s.Vary(700), 1500, 0.3f, Shape.Saw), 0.04f, 3)
+            .Tone(0.05f, 0.26f, s.Vary(260), 150, 0.55f, Shape.Triangle, wobble: 2.5f, wobbles: 26).Drive(1.4f)),
+        Recipe.Effect("twang", static s => s
+            .Pluck(0, s.Vary(165), 0.3f, 0.9f).Tone(0, 0.28f, s.Vary(330), 300, 0.3f, Shape.Triangle, wobble: 1.2f, wobbles: 19)),
+
         // It is looped, and played at half speed for the first four seconds of a fall: so it is high and level.
         new("falling-wind-loop", 1, 22050, static s => s
             .Noise(0, 2.4f, 900, 4200, 0.8f, attack: 0.3f, hold: 1.9f).Noise(0, 2.4f, 1900, 2200, 0.6f, attack: 0.3f, hold: 1.9f)
             .Round(44100, 0.9f)),
     ];
+
+    static Sketch Splinter(Sketch s, float at, int fibres)
+    {
+        for (var i = 0; i < fibres; i++) s.Slap(at + i * s.Vary(0.016f, 0.3f), 0.012f, 1.1f / (1 + i * 0.3f), s.Vary(1100, 0.4f), s.Vary(2900, 0.3f));
+        return s;
+    }
+
+    /// <summary>Pieces that land one after the other, ever softer.</summary>
+    static Sketch Scatter(Sketch s, int pieces, float pitch, float ring, params ReadOnlySpan<float> partials)
+    {
+        for (var i = 0; i < pieces; i++) s.Struck(s.Vary(0.03f + 0.26f * i / pieces, 0.15f), s.Vary(pitch, 0.45f), ring, 0.5f - 0.35f * i / pieces, partials);
+        return s;
+    }
 }

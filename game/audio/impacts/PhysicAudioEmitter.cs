@@ -87,7 +87,7 @@ public sealed class PhysicAudioEmitter : Component
 
     protected override void OnContactBegan(Contact contact)
     {
-        if (retriggerDelay <= 0 && enableTimer <= 0) ImpactSoundCheck(contact);
+        if (retriggerDelay <= 0 && enableTimer <= 0 && !Shard.Is(contact.Other)) ImpactSoundCheck(contact);
     }
 
     protected override void OnDisabled() => PhysicsAudioManager.Instance.Live()?.RemovePhysicsAudioEmitter(this);

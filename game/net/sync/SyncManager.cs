@@ -1,3 +1,4 @@
+using KZ.Online;
 using Skein.StateSync.Routers;
 
 namespace Skein.StateSync.Syncs;
@@ -38,7 +39,7 @@ public sealed class SyncManager : Component
     protected override void OnFrame()
     {
         for (var i = 0; i < m_BaseSyncsOnUpdate.Count; i++) m_BaseSyncsOnUpdate[i].TryUpdate();
-        StateResender.Run(m_BaseSyncRouters);
+        KZSincronizarJuntasLan.Revisar(m_BaseSyncRouters);
         for (var i = 0; i < m_BaseSyncRouters.Count; i++)
         {
             var router = m_BaseSyncRouters[i];
@@ -67,6 +68,5 @@ public sealed class SyncManager : Component
         m_BaseSyncRouters.Clear();
         m_RoutersConError.Clear();
         m_Instance = null;
-        StateResender.ResetStatics();
     }
 }

@@ -28,7 +28,6 @@ public abstract class PoseSyncRouter : BaseSyncRouter
 
     readonly float rotationRange;
     readonly Signatures signatures;
-    readonly ResendSchedule resends = new();
     bool ignoreThresholds;
 
     private protected PoseSyncRouter(int rotationChannels, float rotationRange, Signatures signatures)
@@ -56,6 +55,11 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     /// <summary>The paired sync, if it is one that has a pose.</summary>
     protected TransformSync? _syncCache => SyncTarget as TransformSync;
 
+    internal ResendSchedule Resends { get; } = new();
+
+    /// <summary>The dirty bits of all that the router carries.</summary>
+    private protected virtual uint WholeState => Bit(channels.Length) - 1;
+
     int Scale => channels.Length - 3;
 
     /// <summary>A channel; a new value marks it dirty.</summary>
@@ -76,8 +80,8 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     {
         if (!NetworkServer.active) return;
         CacheCurrentTransform();
-        SetDirtyBit(Bit(channels.Length) - 1);
-        resends.SentWhole();
+        SetDirtyBit(WholeState);
+        Resends.SentWhole();
     }
 
     protected override void InitMappings()
@@ -139,15 +143,15 @@ public abstract class PoseSyncRouter : BaseSyncRouter
 
     internal override bool ResendIfDue()
     {
-        if (!resends.TakeDue(Syncing)) return false;
+        if (!Resends.TakeDue(Syncing)) return false;
         KZReenviarEstado();
         return true;
     }
 
-    private protected override void OnSyncingChanged() => resends.FlagChanged();
+    private protected override void OnSyncingChanged() => Resends.FlagChanged();
 
     /// <summary>A channel has crossed its threshold.</summary>
-    private protected virtual void OnChannelMoved(int channel) => resends.Moved();
+    private protected virtual void OnChannelMoved(int channel) => Resends.Moved();
 
     private protected override bool WriteChannels(NetworkWriter writer, bool all)
     {

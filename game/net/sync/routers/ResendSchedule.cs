@@ -1,3 +1,5 @@
+using static KZ.Online.KZSincronizarJuntasLan;
+
 namespace Skein.StateSync.Routers;
 
 /// <summary>When a router's whole state is sent again. Its channel may lose packets, and only changes travel on it.</summary>
@@ -8,11 +10,17 @@ sealed class ResendSchedule
 
     /// <summary>Seconds after a change of the syncing flag, and after the last movement.</summary>
     static ReadOnlySpan<double> AfterFlag => [0.1, 0.5, 2];
-    static ReadOnlySpan<double> AfterRest => [0.6, 1.4, 2.4];
+    static ReadOnlySpan<double> AfterRest => [EsperaAsentar, 1.4, 4 * EsperaAsentar];
 
     double flagChanged, moved, sentWhole;
     int flagResends = AfterFlag.Length, restResends = AfterRest.Length;
     bool changed;
+
+    /// <summary>Real seconds since the whole state last went out.</summary>
+    public double SinceWhole => Clock.RealNow - sentWhole;
+
+    /// <summary>Somebody else repeats the flag.</summary>
+    public void SkipFlag() => flagResends = AfterFlag.Length;
 
     public void FlagChanged() => (flagChanged, flagResends) = (Clock.RealNow, 0);
     public void Moved() => (moved, restResends, changed) = (Clock.RealNow, 0, true);

@@ -1,3 +1,4 @@
+using KZ.Online;
 using Wire;
 
 namespace Skein.StateSync.Syncs;
@@ -44,7 +45,9 @@ public class RigidbodySync : TransformSync
         if (isServer) return;
         Syncing = syncing;
         // What belongs to the stage is the host's alone; a bruiser's parts fall by themselves while they are not synced.
-        ConfigureRigidbody(syncing || GameObject.GetInParents<Voriz.Actor>(inactive: true) == null);
+        var ofStage = GameObject.GetInParents<Voriz.Actor>(inactive: true) == null;
+        ConfigureRigidbody(syncing || ofStage);
+        if (ofStage) KZSeguirJuntaCliente.Registrar(this);
     }
 
     public override void SetPosition(Vector3 position, bool teleport)

@@ -73,7 +73,7 @@ public class TransformSync : BaseSync
             SetTransformAbsolute(state);
             _hasRecievedState = true;
         }
-        else if (StateMeaningfullyDifferent(state))
+        else if (StateCount == 0 || StateMeaningfullyDifferent(state))
         {
             ShuffleBuffer();
             _StateBuffer[0].Set(state);

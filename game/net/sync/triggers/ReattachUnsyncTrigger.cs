@@ -40,7 +40,7 @@ public class ReattachUnsyncTrigger : BaseSyncTrigger
     protected override void OnStarted()
     {
         if (!NetworkServer.active) return;
-        cachedJoints = [.. GetAll<Joint>().Select(static joint => new JointCache(joint.BreakForce, joint.BreakTorque))];
+        cachedJoints = [.. GetAll<Joint>().Select(JointLimits.Of)];
         if (reattachTrigger != null)
             reattachTrigger.GameObject.Add<TriggerDetection>().Setup(OnBruiserEnter, OnBruiserExit, true, listenBodyPart);
         else LogLV.LogFormatW("UnsyncTrigger Error. Trigger or Trigger.go invalid: ");

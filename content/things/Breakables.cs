@@ -1,0 +1,52 @@
+using KZ.Content.Sounds;
+using KZ.Environment.Breakable;
+using Skein.Environment.Fracturing;
+
+namespace KZ.Content;
+
+/// <summary>Things that burst into shards. Call these last, on an object that has its collider and its look, a convex mesh.</summary>
+public static class Breakables
+{
+    /// <summary>The speed of a punch or a throw; nobody walks so fast.</summary>
+    public const float GlassSpeed = 9;
+
+    const float PaneThickness = 0.12f;
+
+    /// <summary>Wears out under blows: three to five punches, or two hard throws.</summary>
+    /// <param name="fragments">Its own pieces, in place of a cut through its look. Never asked for on a headless host.</param>
+    public static GameObject Breakable(this GameObject thing, float health = 9, Func<FractureCut>? fragments = null)
+    {
+        Fracturing(thing, float.PositiveInfinity, "burst", fragments);
+        thing.Add<ObjectHealth>(wear => (wear.MaxHealth, wear.MostPerHit, wear.CrashSpeed) = (health, 0.34f, 7.5f));
+        if (!Application.Headless) thing.Add<Bruising>();
+        return thing;
+    }
+
+    /// <summary>Shatters at the first contact of such a speed.</summary>
+    public static GameObject Brittle(this GameObject thing, float speed = GlassSpeed) => Fracturing(thing, speed, "shatter", null);
+
+    /// <summary>A fixed pane of sugar glass, upright in its own x and y.</summary>
+    public static GameObject Pane(string name, Vector2 size, Colour? tint = null)
+    {
+        var pane = new GameObject(name);
+        var measures = new Vector3(size, PaneThickness);
+        pane.Add<BoxCollider>(box => box.Size = measures);
+        pane.Sounding(Clatter.Glass);
+        if (Application.Headless) return pane.Brittle();
+
+        var colour = tint ?? SugarGlass.Mint;
+        var look = pane.Add<MeshRenderer>();
+        look.Mesh = Made.Once($"Pane {size} {colour}", () => SugarGlass.Slab(measures, colour));
+        (look.SharedMaterial, look.CastsShadows) = (SugarGlass.Material, false);
+        return pane.Brittle();
+    }
+
+    static GameObject Fracturing(GameObject thing, float speed, string sound, Func<FractureCut>? fragments)
+    {
+        if (thing.Get<InteractableObject>() == null) thing.Add<InteractableObject>();
+        var clip = Audio.StageSound.AnyOf([.. SoundContent.Clips(sound)]);
+        thing.Add<NetFractureSync>(sync => (sync.FractureRequiredForce, sync.FractureAudioClip) = (speed, clip));
+        thing.Add<Fracture>(fracture => fracture.Cut = Application.Headless ? null : fragments?.Invoke());
+        return thing;
+    }
+}

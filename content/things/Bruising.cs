@@ -1,0 +1,72 @@
+using Audio;
+using KZ.Content.Sounds;
+using KZ.Environment.Breakable;
+
+namespace KZ.Content;
+
+/// <summary>Shows how a thing suffers: a flash and a puff at each hit, and cracks below half its health.</summary>
+sealed class Bruising : Component
+{
+    const float FlashSeconds = 0.16f, CrackWidth = 0.009f, CrackLift = 0.003f;
+
+    static readonly Property Glow = "_EmissionColor";
+
+    readonly PropertyBlock flash = new();
+    ObjectHealth health = null!;
+    MeshRenderer? look, cracks;
+    ParticleSystem puffs = null!;
+    float flashLeft;
+
+    protected override void OnAttached()
+    {
+        (health, look) = (Get<ObjectHealth>()!, GetInChildren<MeshRenderer>());
+        health.OnHit += ShowHit;
+        health.OnBroken += () => Puff(health.BrokeUnseen ? 0 : 14);
+        // Apart from the thing, which is switched off when it breaks.
+        puffs = new GameObject(Name + " puffs").Add<ParticleSystem>(static dust =>
+        {
+            (dust.Rate, dust.Limit, dust.Lifetime, dust.Speed, dust.Size) = (0, 24, (0.3f, 0.55f), (1.6f, 3), (0.16f, 0.3f));
+            (dust.Shape, dust.SpeedOverLife, dust.SizeOverLife) = (EmissionShape.Cone(180, 0.2f), Curve.Linear(0, 1, 1, 0), Curve.Linear(0, 1, 1, 0));
+            (dust.Colour, dust.SharedMaterial) = (new Colour(0.96f, 0.92f, 0.84f), ParticleMaterials.Puff);
+        });
+        if (Get<Fracture>().Live()?.Cut.Live() is not { } cut) return;
+        cracks = new GameObject("Cracks", Transform).Add<MeshRenderer>();
+        cracks.Mesh = Made.Once($"Cracks {cut.GetHashCode()}", () => Lines(cut.Seams));
+        cracks.SharedMaterial = Made.Once("Cracks", static () => Material.Lit(new Colour(0.2f, 0.13f, 0.1f), "Cracks"));
+        (cracks.CastsShadows, cracks.Enabled) = (false, false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (cracks != null) cracks.Enabled = health.Left < 0.5f;
+        if (flashLeft <= 0 || look == null) return;
+        flashLeft -= Clock.Delta;
+        flash.SetColour(Glow, (Colour.White * (0.8f * flashLeft / FlashSeconds)).WithAlpha(1));
+        look.SetBlock(flashLeft > 0 ? flash : null);
+    }
+
+    protected override void OnDestroyed() => puffs.Live()?.GameObject.Destroy();
+
+    void ShowHit()
+    {
+        flashLeft = FlashSeconds;
+        Puff(6);
+        // The worse it is, the deeper it cracks.
+        StageSound.PlayEffect(StageSound.AnyOf([.. SoundContent.Clips("crack")]), Transform.Position, 0.7f, 0.85f + 0.4f * health.Left);
+    }
+
+    void Puff(int count) => puffs.Emit(Transform.DrawnPosition, count);
+
+    static Mesh Lines(ConvexCell.Seam[] seams)
+    {
+        var lines = new MeshBuilder();
+        foreach (var (from, to, normal) in seams)
+        {
+            Vector3 side = Maths.Direction(Vector3.Cross(to - from, normal)) * CrackWidth, lift = normal * CrackLift;
+            lines.Quad(Corner(from - side), Corner(from + side), Corner(to + side), Corner(to - side));
+
+            int Corner(Vector3 place) => lines.Vertex(place + lift, normal);
+        }
+        return lines.Build("Cracks");
+    }
+}

@@ -1,0 +1,17 @@
+using Audio;
+using KZ.Networking.Router;
+
+namespace KZ.Content;
+
+/// <summary>Lets all machines hear a joint of its object give way. Only the server knows, so the sound travels like an impact.</summary>
+sealed class JointSnap : Component
+{
+    protected override void OnJointBroke(Joint joint, float force)
+    {
+        var (snaps, place) = (Noise.Snap, Transform.PointToWorld(joint.Anchor));
+        if (snaps.hardDirectImpactSound.Length == 0) return;
+        var (take, pitch) = (StageSound.Dice.Range(0, snaps.hardDirectImpactSound.Length), StageSound.Dice.Range(0.9f, 1.1f));
+        StageSound.PlayEffect(snaps.hardDirectImpactSound[take], place, 1, pitch);
+        if (Find.First<PhysicsAudioRouter>().Live() is { isServer: true } router) router.SendEmittionEvent(snaps, take, true, place.AsVector2(), 1, pitch);
+    }
+}

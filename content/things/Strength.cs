@@ -1,0 +1,14 @@
+namespace KZ.Content;
+
+/// <summary>What a joint bears, in newtons. A bruiser loads it with 2,400 standing, 20,000 after a jump and 27,000 from two metres.</summary>
+public static class Strength
+{
+    /// <summary>Carries three who stand; gives way to a jump or a pulling hand.</summary>
+    public const float Weak = 12_000;
+
+    /// <summary>Holds one jump; breaks under a fall from two metres.</summary>
+    public const float Firm = 23_000;
+
+    /// <summary>Breaks only when code says so.</summary>
+    public const float Solid = float.PositiveInfinity;
+}

@@ -1,0 +1,59 @@
+namespace Utils;
+
+/// <summary>A snapshot of a joint's settings, from which one of the same kind can be made again.</summary>
+public class JointData
+{
+    public enum JointType { Fixed, Hinge, Configurable }
+
+    public JointType jointType;
+    public Body? connectedBody;
+    public Vector3 axis = Vector3.UnitX, anchor, connectedAnchor;
+    public bool autoConfigureConnectedAnchor = true;
+    public float breakForce = float.PositiveInfinity, breakTorque = float.PositiveInfinity;
+    public bool enableCollision;
+    public float projectionDistance = float.PositiveInfinity, projectionAngle = float.PositiveInfinity;
+
+    /// <summary>The snapshot of a joint; null for none.</summary>
+    public static JointData? CreateInstance(Joint? oldJoint)
+    {
+        if (oldJoint == null) return null;
+        var data = oldJoint switch
+        {
+            FixedJoint => new JointData(),
+            HingeJoint hinge => new HingeJointData(hinge),
+            ConfigurableJoint configurable => new ConfigurableJointData(configurable),
+            _ => throw Unknown(oldJoint),
+        };
+        (data.connectedBody, data.anchor, data.connectedAnchor) = (oldJoint.Connected, oldJoint.Anchor, oldJoint.ConnectedAnchor);
+        (data.autoConfigureConnectedAnchor, data.enableCollision) = (oldJoint.AutoAnchor, oldJoint.Collides);
+        (data.breakForce, data.breakTorque) = (oldJoint.BreakForce, oldJoint.BreakTorque);
+        (data.projectionDistance, data.projectionAngle) = (oldJoint.ProjectionDistance, oldJoint.ProjectionAngle);
+        return data;
+    }
+
+    /// <summary>Adds a joint with the snapshot's settings. It is without strain in the pose that the object has now.</summary>
+    public static Joint CreateJointFromData(JointData jointData, GameObject gameObject) => jointData.jointType switch
+    {
+        JointType.Fixed => gameObject.Add<FixedJoint>(jointData.Apply),
+        JointType.Hinge => gameObject.Add<HingeJoint>(jointData.Apply),
+        JointType.Configurable => gameObject.Add<ConfigurableJoint>(jointData.Apply),
+        _ => throw new ArgumentOutOfRangeException(nameof(jointData)),
+    };
+
+    /// <summary>Makes nothing and answers null; <see cref="ComponentUtils.AddComponent"/> copies a joint.</summary>
+    public static Joint? CreateJointFromOtherJoint(Joint joint, GameObject gameObject) => null;
+
+    private protected virtual void Apply(Joint joint)
+    {
+        (joint.Connected, joint.Anchor, joint.ConnectedAnchor) = (connectedBody, anchor, connectedAnchor);
+        (joint.AutoAnchor, joint.Collides) = (autoConfigureConnectedAnchor, enableCollision);
+        (joint.BreakForce, joint.BreakTorque) = (breakForce, breakTorque);
+        (joint.ProjectionDistance, joint.ProjectionAngle) = (projectionDistance, projectionAngle);
+    }
+
+    static ArgumentOutOfRangeException Unknown(Joint oldJoint)
+    {
+        Log.Error("Type of joint not recognised:" + oldJoint.GetType().Name);
+        return new ArgumentOutOfRangeException(nameof(oldJoint));
+    }
+}

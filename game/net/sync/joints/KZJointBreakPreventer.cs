@@ -1,0 +1,39 @@
+using Skein.Components;
+using Skein.StateSync;
+using Wire;
+
+namespace KZ.Networking.Utils;
+
+/// <summary>Keeps joints from breaking: on the server until the round starts, on a client for good.</summary>
+public sealed class KZJointBreakPreventer : Component
+{
+    /// <summary>Off, the server's joints can break from the first step.</summary>
+    public bool _preventEarlyBreak = true;
+
+    /// <summary>All of the object's, when it is left empty.</summary>
+    public Joint[] joints = [];
+
+    /// <summary>Whether the joints are guarded now.</summary>
+    public bool _invulnerable { get; private set; }
+
+    protected override void OnAttached()
+    {
+        if (NetworkServer.active && !_preventEarlyBreak) return;
+        if (joints.Length == 0) joints = [.. GetAll<Joint>()];
+        _invulnerable = !NetworkServer.active || joints.Length > 0;
+        foreach (var joint in joints)
+            if (joint != null) JointLimits.Guard(joint);
+        if (!NetworkServer.active || !_invulnerable) return;
+        if (NetRoundOrganiser.Instance == null) GameStarted();
+        else RoundStart.Await(GameStarted);
+    }
+
+    protected override void OnDestroyed() => RoundStart.Forget(GameStarted);
+
+    void GameStarted()
+    {
+        RoundStart.Forget(GameStarted);
+        _invulnerable = false;
+        foreach (var joint in joints) JointLimits.Release(joint);
+    }
+}

@@ -1,0 +1,108 @@
+using Skein.StateSync.Syncs;
+using Voriz;
+using Wire;
+
+namespace KZ.Online;
+
+/// <summary>On a remote client, where no joint acts: moves a piece that is not synced rigidly with the body on which it hangs.</summary>
+public sealed class KZSeguirJuntaCliente : Component
+{
+    const int Deepest = 16;
+    const float LeastWay = 0.001f, LeastTurn = 0.05f;
+
+    static readonly List<Seguidor> _seguidores = [];
+    static readonly Dictionary<Body, Seguidor> _porCuerpo = [];
+    static KZSeguirJuntaCliente? _instancia;
+    static bool _ordenado;
+
+    /// <summary>How many pieces were moved in the last frame.</summary>
+    public static int Siguiendo { get; private set; }
+
+    public static int Registrados => _seguidores.Count;
+
+    static bool OnRemoteClient => NetworkClient.active && !NetworkServer.active;
+
+    /// <summary>Remembers how a piece lies against the first body of the stage to which it is jointed.</summary>
+    public static void Registrar(RigidbodySync? sync)
+    {
+        if (sync == null || !OnRemoteClient || sync.Get<Body>() is not { } body || _porCuerpo.ContainsKey(body)) return;
+        if (sync.Get<Joint>() == null || Holder(body) is not { } target) return;
+        var (own, other) = (sync.Transform, target.Transform);
+        var follower = new Seguidor(sync, body, target, other.PointToLocal(own.Position), Quaternion.Inverse(other.Rotation) * own.Rotation);
+        _seguidores.Add(_porCuerpo[body] = follower);
+        _ordenado = false;
+        if (_instancia == null) _instancia = new GameObject("KZ Seguir Juntas (cliente)").Add<KZSeguirJuntaCliente>();
+    }
+
+    /// <summary>Sorts the pieces so that each is moved before those that hang on it.</summary>
+    public static void Ordenar()
+    {
+        _ordenado = true;
+        foreach (var follower in _seguidores)
+        {
+            follower.orden = 0;
+            var at = follower;
+            while (follower.orden < Deepest && at.objetivo != null && _porCuerpo.TryGetValue(at.objetivo, out at) && at != follower)
+                follower.orden++;
+        }
+        _seguidores.Sort(static (a, b) => a.orden.CompareTo(b.orden));
+    }
+
+    /// <summary>Forgets all pieces.</summary>
+    public static void Reiniciar()
+    {
+        _seguidores.Clear();
+        _porCuerpo.Clear();
+        (_instancia, _ordenado, Siguiendo) = (null, false, 0);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!OnRemoteClient) return;
+        if (!_ordenado) Ordenar();
+        for (var i = _seguidores.Count - 1; i >= 0; i--)
+        {
+            var follower = _seguidores[i];
+            if (follower.sync != null && follower.cuerpo != null && follower.objetivo != null) continue;
+            _porCuerpo.Remove(follower.cuerpo!);
+            _seguidores.RemoveAt(i);
+        }
+        Siguiendo = 0;
+        foreach (var follower in _seguidores)
+            if (follower.Follow()) Siguiendo++;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(_instancia, this)) Reiniciar();
+    }
+
+    static Body? Holder(Body body)
+    {
+        foreach (var joint in body.GetAll<Joint>())
+            if (joint.Connected.Live() is { } other && other != body && other.GetInParents<Actor>(inactive: true) == null) return other;
+        return null;
+    }
+
+    /// <param name="posicion">Where the piece is, in the space of the body on which it hangs.</param>
+    sealed class Seguidor(RigidbodySync piece, Body body, Body target, Vector3 posicion, Quaternion rotacion)
+    {
+        public readonly RigidbodySync sync = piece;
+        public readonly Body cuerpo = body, objetivo = target;
+
+        /// <summary>How many followers lie between it and a body that follows none.</summary>
+        public int orden;
+
+        /// <summary>Answers whether the piece had to be moved.</summary>
+        public bool Follow()
+        {
+            if (sync.Syncing || !cuerpo.Kinematic || !sync.ActiveAndEnabled || !objetivo.Kinematic) return false;
+            var transform = sync.Transform;
+            var (position, rotation) = (objetivo.Transform.PointToWorld(posicion), objetivo.Transform.Rotation * rotacion);
+            if (Vector3.Distance(transform.Position, position) <= LeastWay && Maths.Angle(transform.Rotation, rotation) <= LeastTurn)
+                return false;
+            transform.SetPose(position, rotation);
+            return true;
+        }
+    }
+}

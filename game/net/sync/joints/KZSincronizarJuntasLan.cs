@@ -1,0 +1,156 @@
+using KZ.Networking.Sync;
+using Skein.StateSync.Parameters;
+using Skein.StateSync.Routers;
+using Skein.StateSync.Syncs;
+using Skein.StateSync.Triggers;
+using Voriz;
+using Wire;
+
+namespace KZ.Online;
+
+/// <summary>
+/// States travel on a channel that may lose them. Every server sends again what nobody would correct: whether a thing is synced at
+/// all, and where it has come to rest. The host of a room also syncs jointed pieces before they break, and repeats that it does.
+/// </summary>
+public static class KZSincronizarJuntasLan
+{
+    /// <summary>The most resends and forcings in one frame, all together.</summary>
+    public const int PorFotograma = 6;
+
+    /// <summary>A thing that has not moved for so many seconds has come to rest.</summary>
+    public const double EsperaAsentar = 0.6;
+
+    /// <summary>How often the state of a forced router is repeated.</summary>
+    public const int Repeticiones = 4;
+
+    const double SearchEvery = 0.5;
+
+    /// <summary>Off, nothing is forced or sent again.</summary>
+    public static bool Activo = true;
+
+    static readonly HashSet<BaseSyncRouter> _descartados = [], _enCola = [];
+    static readonly Queue<BaseSyncRouter> _porForzar = [];
+    static readonly List<Forzado> _repitiendo = [];
+    static bool _enRed;
+    static double _proximaBusqueda, nextSample;
+    static int _indiceRepeticion, nextRouter;
+
+    /// <summary>For inspection: resends after a change, routers forced, and repeats of those.</summary>
+    public static int Asentados { get; private set; }
+    public static int Forzados { get; private set; }
+    public static int Reenvios { get; private set; }
+
+    /// <summary>The seconds before each repeat of a forced router.</summary>
+    static ReadOnlySpan<double> EsperaRepeticion => [1.5, 3, 6, 12];
+
+    /// <summary>One frame's work on the server.</summary>
+    public static void Revisar(List<BaseSyncRouter> routers)
+    {
+        if (!Activo || !NetworkServer.active) return;
+        var now = Clock.RealNow;
+        if (now >= _proximaBusqueda)
+        {
+            (_proximaBusqueda, _enRed) = (now + SearchEvery, KZConexionDirecta.AnfitrionEnRed);
+            if (_enRed) Buscar(routers);
+        }
+        var left = PorFotograma;
+        Settle(routers, now, ref left);
+        if (!_enRed) return;
+        Force(now, ref left);
+        Repeat(now, ref left);
+    }
+
+    /// <summary>Queues the jointed pieces of the stage that are not synced.</summary>
+    public static void Buscar(List<BaseSyncRouter> routers)
+    {
+        _descartados.RemoveWhere(static router => router == null);
+        foreach (var router in routers)
+        {
+            if (router == null || router.Syncing || router.Lazy || _descartados.Contains(router) || _enCola.Contains(router)) continue;
+            if (router.SyncTarget.Live() is not { } sync) continue;
+            var ofStage = sync is RigidbodySync && sync.Get<Body>() != null && sync.GetInParents<Actor>(inactive: true) == null;
+            if (!ofStage || !TieneDisparadorDeJunta(sync)) _descartados.Add(router);
+            else if (_enCola.Add(router)) _porForzar.Enqueue(router);
+        }
+    }
+
+    /// <summary>Whether the object of a sync has a trigger that waits for a joint to break.</summary>
+    public static bool TieneDisparadorDeJunta(BaseSync sync) =>
+        sync.Get<JointBreakSyncTrigger>() != null || sync.Get<BreakableJointSyncTrigger>() != null;
+
+    /// <summary>Forgets which routers were forced or ruled out.</summary>
+    public static void Reiniciar()
+    {
+        _descartados.Clear();
+        _enCola.Clear();
+        _porForzar.Clear();
+        _repitiendo.Clear();
+        (_proximaBusqueda, _indiceRepeticion, Forzados, Reenvios) = (0, 0, 0, 0);
+    }
+
+    internal static void ResetStatics()
+    {
+        Reiniciar();
+        (Activo, _enRed, nextSample, nextRouter, Asentados) = (true, false, 0, 0, 0);
+    }
+
+    static void Settle(List<BaseSyncRouter> routers, double now, ref int left)
+    {
+        var sampling = now >= nextSample;
+        if (sampling) nextSample = SyncParams.NextSampleTime(now);
+        // Goes on where the last frame stopped, so that no router starves.
+        for (var i = 0; i < routers.Count && left > 0; i++)
+        {
+            var router = routers[nextRouter = (nextRouter + 1) % routers.Count];
+            var pose = router as TransformSyncRouter;
+            // A bruiser's go with its samples: a message of their own would cost two bytes for every other router of the object.
+            if (router._Lock || !(sampling || (pose != null && pose.KZEsDelMapa())) || !router.ResendIfDue()) continue;
+            if (pose != null && pose.KZAsentarPendiente > 0 && now - pose.KZUltimoCambio >= EsperaAsentar) pose.KZAsentarPendiente--;
+            Asentados++;
+            left--;
+        }
+    }
+
+    static void Force(double now, ref int left)
+    {
+        while (left > 0 && _porForzar.TryDequeue(out var router))
+        {
+            _enCola.Remove(router);
+            if (router == null || !router.KZForzarSyncServidor()) continue;
+            Forzados++;
+            left--;
+            if (router is not TransformSyncRouter pose) continue;
+            pose.Resends.SkipFlag();
+            _repitiendo.Add(new Forzado(pose) { proxima = now + EsperaRepeticion[0] });
+        }
+    }
+
+    static void Repeat(double now, ref int left)
+    {
+        for (var seen = 0; left > 0 && seen < _repitiendo.Count; seen++)
+        {
+            if (_indiceRepeticion >= _repitiendo.Count) _indiceRepeticion = 0;
+            var forced = _repitiendo[_indiceRepeticion];
+            if (forced.router == null || forced.hechas >= Repeticiones)
+            {
+                _repitiendo.RemoveAt(_indiceRepeticion);
+                continue;
+            }
+            _indiceRepeticion++;
+            if (now < forced.proxima || !forced.router.Syncing) continue;
+            forced.proxima = now + EsperaRepeticion[Math.Min(++forced.hechas, Repeticiones - 1)];
+            // A state that has just gone out for another reason counts.
+            if (forced.router.Resends.SinceWhole < EsperaAsentar) continue;
+            forced.router.KZReenviarEstado();
+            Reenvios++;
+            left--;
+        }
+    }
+
+    sealed class Forzado(TransformSyncRouter forced)
+    {
+        public readonly TransformSyncRouter router = forced;
+        public int hechas;
+        public double proxima;
+    }
+}

@@ -1,0 +1,101 @@
+using Skein.StateSync.Routers;
+using Wire;
+
+namespace KZ.Networking.Router;
+
+/// <summary>Tells clients of each of the first sixteen triggers whether it is syncing. The body is synced while all of them are.</summary>
+public abstract class TriggerMaskRouter : RigidbodySyncRouter
+{
+    const int Bits = 16;
+
+    readonly uint maskBit;
+    ushort _triggerSyncs;
+
+    /// <param name="maskBit">The dirty bit of the triggers' states.</param>
+    private protected TriggerMaskRouter(uint maskBit) => this.maskBit = maskBit;
+
+    private protected override uint WholeState => base.WholeState | maskBit;
+
+    /// <summary>What goes before the triggers' states in a delta; its lowest bit says that they follow.</summary>
+    private protected abstract uint DeltaHeader { get; }
+
+    /// <summary>How many triggers, from the first on, take part.</summary>
+    private protected virtual int TriggerCount => _Triggers.Length;
+
+    /// <summary>Stores the states and hands each trigger its own. Before the triggers are loaded they are only stored.</summary>
+    public void SetTriggerSync(ushort bits)
+    {
+        SetSyncVar(bits, ref _triggerSyncs, maskBit);
+        for (var i = 0; i < Math.Min(TriggerCount, Bits); i++) _Triggers[i].Live()?.OverrideSync(GetState(i));
+    }
+
+    public bool GetState(int index) => index is >= 0 and < Bits && (_triggerSyncs >> index & 1) != 0;
+
+    /// <summary>Records the state of one trigger, for the clients.</summary>
+    public void UpdateTriggerSync(int index, bool value)
+    {
+        if (index is < 0 or >= Bits || GetState(index) == value) return;
+        // The host's triggers are the source of these bits: handing them back would undo those that are not recorded yet.
+        SetSyncVar((ushort)(_triggerSyncs ^ 1 << index), ref _triggerSyncs, maskBit);
+        Resends.FlagChanged();
+    }
+
+    public override bool OnSerialize(NetworkWriter writer, bool forceAll)
+    {
+        var wrote = base.OnSerialize(writer, forceAll);
+        if (!forceAll) writer.WritePackedUInt32(DeltaHeader);
+        if (!forceAll && (DeltaHeader & 1) == 0) return wrote;
+        writer.WritePackedUInt32(_triggerSyncs);
+        return true;
+    }
+
+    public override void OnDeserialize(NetworkReader reader, bool initialState)
+    {
+        base.OnDeserialize(reader, initialState);
+        if (initialState) _triggerSyncs = (ushort)reader.ReadPackedUInt32();
+        else if ((reader.ReadPackedUInt32() & 1) != 0) SetTriggerSync((ushort)reader.ReadPackedUInt32());
+    }
+
+    protected override void OnCreated()
+    {
+        if (!NetworkServer.active) LoadSyncTrigger();
+    }
+
+    protected override void InitSync()
+    {
+        base.InitSync();
+        // Who joins late learns here what has come loose before.
+        if (!NetworkServer.active) SetTriggerSync(_triggerSyncs);
+    }
+
+    protected override void OnStartSync()
+    {
+        if (!NetworkServer.active || !RecordTriggers() || Syncing) return;
+        ForceSync();
+        base.OnStartSync();
+    }
+
+    protected override void OnStopSync()
+    {
+        if (NetworkServer.active && !RecordTriggers() && Syncing) base.OnStopSync();
+    }
+
+    protected override void LoadSyncTrigger()
+    {
+        base.LoadSyncTrigger();
+        if (NetworkServer.active) RecordTriggers();
+        else SetTriggerSync(_triggerSyncs);
+    }
+
+    /// <summary>Records the states of all triggers, and answers whether all are syncing.</summary>
+    private protected bool RecordTriggers()
+    {
+        var all = true;
+        for (var i = 0; i < TriggerCount; i++)
+        {
+            UpdateTriggerSync(i, _Triggers[i].Syncing);
+            all &= _Triggers[i].Syncing;
+        }
+        return all;
+    }
+}

@@ -1,0 +1,51 @@
+using KZ;
+using Skein.Environment.Fracturing;
+
+/// <summary>Cuts its object into shards when the stage is built, and hands them hidden to the object's fracture sync.</summary>
+/// <remarks>An object that has no look, as on a headless host, gets none.</remarks>
+public sealed class Fracture : Component
+{
+    /// <summary>Light enough for the push of a break to move it.</summary>
+    const float ShardMass = 0.1f;
+
+    /// <summary>What is cut: a convex mesh in the object's space. Unless it is set, that of the object's first renderer.</summary>
+    public Mesh? Shape;
+
+    /// <summary>Objects with the same shape and seed break alike.</summary>
+    public int Seed = 1;
+
+    /// <summary>Made from the shape, unless the object brings its own fragments.</summary>
+    public FractureCut? Cut;
+
+    GameObject? holder;
+
+    protected override void OnLoaded()
+    {
+        if (Shape == null) Shape = GetInChildren<MeshRenderer>(inactive: true).Live()?.Mesh;
+        if (Cut == null && Shape != null) Cut = FractureCut.Of(Shape, Seed);
+    }
+
+    protected override void OnAttached()
+    {
+        if (Cut == null || Get<NetFractureSync>() is not { } sync) return;
+        var material = GetInChildren<MeshRenderer>(inactive: true).Live()?.SharedMaterial;
+        holder = new GameObject(Name + " shards");
+        holder.SetActive(false);
+        holder.Transform.LocalScale = Transform.WorldScale;
+        foreach (var piece in Cut.Pieces) AddShard(holder.Transform, piece, material);
+        sync.ParentCheckRef = holder;
+        sync.AutoScanChildren();
+    }
+
+    protected override void OnDestroyed() => holder.Live()?.Destroy();
+
+    static void AddShard(Transform parent, FractureCut.Piece piece, Material? material)
+    {
+        var shard = new GameObject("Shard", parent) { Layer = GameLayers.Debris };
+        shard.Transform.LocalPosition = piece.Centre;
+        shard.Add<MeshCollider>(hull => (hull.Mesh, hull.Convex) = (piece.Mesh, true));
+        shard.Add<Body>(static body => (body.Mass, body.SpinLimit, body.SpinDrag, body.Bounciness) = (ShardMass, 14, 0.5f, 0.2f));
+        var look = new GameObject("Look", shard.Transform).Add<MeshRenderer>(look => (look.Mesh, look.SharedMaterial) = (piece.Mesh, material));
+        shard.Add<Shard>().Look = look.Transform;
+    }
+}

@@ -1,0 +1,50 @@
+/// <summary>Ties a link of a chain to a body further up as with a slack rope, so that a heavy load does not stretch the chain.</summary>
+/// <remarks>The way up leads along the first joint of each link. The support goes as soon as one of these is gone.</remarks>
+public sealed class JoinedRigidbodysStabilizer : Component
+{
+    /// <summary>How many joints the support spans; fewer where the chain ends.</summary>
+    public int Span = 2;
+
+    readonly List<Joint> spanned = [];
+
+    /// <summary>The chain has parted.</summary>
+    public bool IsBroken { get; private set; }
+
+    /// <summary>The joint that takes the load; null before the first frame and after the break.</summary>
+    public ConfigurableJoint? Support { get; private set; }
+
+    public void JointDestroyed()
+    {
+        (IsBroken, Enabled) = (true, false);
+        Support.Live()?.Destroy();
+    }
+
+    protected override void OnStarted()
+    {
+        for (var joint = Get<Joint>(); joint != null && spanned.Count < Span; joint = joint.Connected.Live()?.Get<Joint>())
+            spanned.Add(joint);
+        if (IsBroken || spanned.Count < 2) return;
+
+        var length = 0f;
+        for (var i = 1; i < spanned.Count; i++) length += Vector3.Distance(PlaceOf(spanned[i - 1]), PlaceOf(spanned[i]));
+        Support = GameObject.Add<ConfigurableJoint>(rope =>
+        {
+            (rope.Connected, rope.Anchor, rope.ConnectedAnchor) = (spanned[^1].Connected, spanned[0].Anchor, spanned[^1].ConnectedAnchor);
+            rope.MoveX = rope.MoveY = rope.MoveZ = JointMotion.Limited;
+            rope.TurnX = rope.TurnY = rope.TurnZ = JointMotion.Free;
+            (rope.MoveLimit, rope.Collides) = (new JointLimit(length), true);
+        });
+
+        static Vector3 PlaceOf(Joint joint) => joint.Transform.PointToWorld(joint.Anchor);
+    }
+
+    protected override void OnStep()
+    {
+        if (spanned.Exists(static joint => joint == null)) JointDestroyed();
+    }
+
+    protected override void OnJointBroke(Joint joint, float force)
+    {
+        if (spanned.Contains(joint)) JointDestroyed();
+    }
+}
