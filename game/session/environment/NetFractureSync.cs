@@ -76,7 +76,7 @@ public sealed class NetFractureSync : Component
     public void Vanish()
     {
         _hasFractured = true;
-        Grips.ReleaseAll(GameObject);
+        Grips.Release(GameObject);
         GameObject.SetActive(false);
     }
 

@@ -30,7 +30,7 @@ public sealed class NetworkedFractureObject : Component
     {
         if (!hasInitialised) Log.Warning("NetworkedFracture object was not yet initialised! Forcing init...", this);
         Get<FixedJoint>().Live()?.Destroy();
-        Grips.ReleaseAll(GameObject);
+        Grips.Release(GameObject);
         Transform.Position = OutOfSight;
         if (Get<Body>() is { } body) body.Kinematic = true;
         hasFractured = true;
