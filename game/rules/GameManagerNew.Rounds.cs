@@ -209,7 +209,7 @@ partial class GameManagerNew
     static void CloseGame()
     {
         LogLV.LogFormatI("[GAMEMANAGER] Closing down the server");
-        LogLV.LogFormatE("[GAMEMANAGER] CloseGame: Closing down the server | {0}", Environment.StackTrace);
+        LogLV.LogFormatE("[GAMEMANAGER] CloseGame: Closing down the server | {0}", System.Environment.StackTrace);
         Engine.Quit();
     }
 }

@@ -207,7 +207,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
         DropMode();
         if (CurrentGameType == GameType.Matchmaker && CurrentState != GameState.Inactive && !Application.Quitting)
         {
-            LogLV.LogFormatE("[GAMEMANAGER] OnDestroy: Deallocate ourselves | {0}", Environment.StackTrace);
+            LogLV.LogFormatE("[GAMEMANAGER] OnDestroy: Deallocate ourselves | {0}", System.Environment.StackTrace);
             Engine.Quit();
         }
         if (ReferenceEquals(Instance, this)) Instance = null;

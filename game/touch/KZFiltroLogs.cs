@@ -8,7 +8,7 @@ public static class KZFiltroLogs
     /// <summary>Start-up hook.</summary>
     public static void Aplicar()
     {
-        var playTest = !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("KZ_PLAYTEST_SECONDS"));
+        var playTest = !string.IsNullOrEmpty(System.Environment.GetEnvironmentVariable("KZ_PLAYTEST_SECONDS"));
         if (playTest || Application.DevelopmentBuild || Preferences.Get(Clave, 0) == 1)
         {
             Restaurar();

@@ -29,7 +29,7 @@ public sealed class TourOptions(string[] arguments)
     public string? Pictures => Text("--pictures");
 
     /// <summary>Processes side by side.</summary>
-    public int Jobs => Whole("--jobs", 1, 256) ?? Math.Max(1, Environment.ProcessorCount / 2);
+    public int Jobs => Whole("--jobs", 1, 256) ?? Math.Max(1, System.Environment.ProcessorCount / 2);
 
     /// <summary>A plan for each stage and mode that the options leave, with the first seed.</summary>
     public List<MatchPlan> Plans()

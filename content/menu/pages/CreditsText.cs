@@ -13,7 +13,7 @@ sealed class CreditsText : Component
 
     protected override void OnEnabled()
     {
-        Roll.textFile = new TextAsset(string.Join(Environment.NewLine, Lines()));
+        Roll.textFile = new TextAsset(string.Join(System.Environment.NewLine, Lines()));
         Roll.forgrounds = [.. Stages.All.Select(static stage => KZPantallaCargaClasica.Miniatura(stage.Key)).OfType<Texture>()];
     }
 

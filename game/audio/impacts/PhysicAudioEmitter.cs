@@ -1,3 +1,4 @@
+using KZ;
 using KZ.Networking.Router;
 using Skein.StateSync.Routers;
 using Wire;

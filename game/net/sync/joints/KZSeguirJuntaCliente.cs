@@ -26,7 +26,7 @@ public sealed class KZSeguirJuntaCliente : Component
     public static void Registrar(RigidbodySync? sync)
     {
         if (sync == null || !OnRemoteClient || sync.Get<Body>() is not { } body || _porCuerpo.ContainsKey(body)) return;
-        if (sync.Get<Joint>() == null || Holder(body) is not { } target) return;
+        if (sync.Get<Joint>() == null || Holder(body).Live() is not { } target) return;
         var (own, other) = (sync.Transform, target.Transform);
         var follower = new Seguidor(sync, body, target, other.PointToLocal(own.Position), Quaternion.Inverse(other.Rotation) * own.Rotation);
         _seguidores.Add(_porCuerpo[body] = follower);
