@@ -1,5 +1,4 @@
 using Skein.Environment.Fracturing;
-using Wire;
 
 namespace KZ.Content;
 

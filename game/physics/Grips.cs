@@ -1,4 +1,5 @@
 using Voriz;
+using Side = Voriz.MovementHandeler.Side;
 
 namespace KZ;
 
