@@ -1,5 +1,6 @@
 using KZ.Content;
 using KZ.Networking.Utils;
+using KZ.Show;
 using Voriz;
 
 namespace Bench;
@@ -9,7 +10,7 @@ partial class BotsGroup
 {
     void RollingDeck()
     {
-        var boat = StageBlocks.Solid("Deck", Boat.Home, new Vector3(8, 1, 14), isTarget: false);
+        var boat = Solids.Box("Deck", Boat.Home, new Vector3(8, 1, 14), isTarget: false);
         boat.Get<InteractableObject>()!.movingPlatform = true;
         boat.Add<Body>(static body => body.Kinematic = true);
         boat.Add<BoxCollider>(static box => (box.Size, box.Centre) = (new Vector3(3, 2.5f, 6), new Vector3(0, 1.75f, 0)));

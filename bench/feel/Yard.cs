@@ -2,6 +2,7 @@ using KZ.App;
 using KZ.Content;
 using KZ.Core;
 using KZ.Input;
+using KZ.Show;
 using Skein.Contexts;
 using Voriz;
 using Wire;
@@ -90,7 +91,7 @@ sealed class Yard
 
     /// <summary>A fixed box that hands look for.</summary>
     public GameObject Block(Vector3 centre, Vector3 size, bool isTarget = true) =>
-        Keep(StageBlocks.Solid("Block", centre, size, isTarget), new(0.62f, 0.68f, 0.6f));
+        Keep(Solids.Box("Block", centre, size, isTarget), new(0.62f, 0.68f, 0.6f));
 
     /// <summary>A box like those of the arena, for throwing.</summary>
     public Body Crate(Vector3 centre, float mass = 18)
@@ -122,7 +123,11 @@ sealed class Yard
         return done();
     }
 
-    void Slab(Vector3 top, float width, float depth) => Keep(StageBlocks.Floor("Floor", top, width, depth), new(0.74f, 0.78f, 0.82f));
+    void Slab(Vector3 top, float width, float depth) => Keep(Piece.Make("Slab", slab =>
+    {
+        slab.Transform.Position = top;
+        slab.Floor("Floor", width / 2, depth / 2, 0, Stuff.Wood).Unseen();
+    }), new(0.74f, 0.78f, 0.82f));
 
     GameObject Keep(GameObject thing, Colour colour)
     {

@@ -1,13 +1,27 @@
+using static KZ.Content.Dyes;
+
 namespace KZ.Content;
 
-/// <summary>The world round the arena: a stage of building blocks above the clouds, and the big ones of the zoo who came to watch.</summary>
+/// <summary>What is only seen of the arena: its trimmings, the blocks below it, and the big ones of the zoo who came to watch.</summary>
 static class ArenaScenery
 {
-    public static void Build()
+    static readonly Vector2[] Star = Outline.Rounded(Outline.Star(5, 1, 0.52f), 0.12f, 2);
+
+    public static Print Stars => Print.Picture("Arena star", static side => side.Fill(Star, Sage.Toned(1.2f), scale: 0.55f)).Repeated(1.25f).On(Faces.Sides);
+
+    /// <summary>The tower sleeps through it all.</summary>
+    public static Print Sleeper => Print.Picture("Sleeper", static face =>
     {
-        Light();
-        ArenaStage.Build();
-        PaintedSky.Build();
+        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            face.Arc(new(side * 0.48f, 0.1f), 0.2f, 190, 350, 0.055f, Navy).Oval(new(side * 0.8f, -0.2f), new(0.15f, 0.1f), Pink);
+        face.Arc(new(0, -0.16f), 0.12f, 200, 340, 0.055f, Navy);
+    }, size: 3).On(Faces.Front);
+
+    public static void Build(Stage stage)
+    {
+        Kerb(stage);
+        Rug(stage);
+        stage.Mirror(side => Pillar(stage, side));
         CloudSea.Build();
         new GameObject("Cloud puffs").Add<CloudPuffs>();
         Zoo();
@@ -15,26 +29,37 @@ static class ArenaScenery
         Skyline();
     }
 
-    static void Light()
+    /// <summary>A frame of painted blocks, so that one sees at a glance where the floor ends.</summary>
+    static void Kerb(Stage stage) => stage.Mirror(side =>
     {
-        var sun = new GameObject("Sun").Add<Light>();
-        sun.Sun = sun.CastsShadows = true;
-        sun.Intensity = 2.1f;
-        sun.Colour = new Colour(1, 0.92f, 0.78f);
-        sun.Transform.Forward = new Vector3(0.66f, -0.66f, 0.42f);
-        Surroundings.AmbientSky = new Colour(0.56f, 0.66f, 0.86f);
-        Surroundings.AmbientSides = new Colour(0.52f, 0.58f, 0.72f);
-        Surroundings.AmbientGround = new Colour(0.55f, 0.55f, 0.62f);
+        stage.Row(8, new(-7, -0.6f, side * 5.76f), new(7, -0.6f, side * 5.76f), (foot, i) => Stone(foot, new(2.02f, 0.612f, 0.5f), i));
+        stage.Row(5, new(side * 7.76f, -0.6f, -4.4f), new(side * 7.76f, -0.6f, 4.4f), (foot, i) => Stone(foot, new(0.5f, 0.612f, 2.22f), side < 0 ? i + 1 : i));
 
-        var air = new GameObject("Air");
-        air.Add<ClearAir>();
-        air.Add<Volume>(static volume =>
+        Piece Stone(Vector3 foot, Vector3 size, int number) => stage.Block("Kerb", foot, size, Stuff.Wood.Dyed(number % 2 == 0 ? Slate.Toned(0.85f) : Cream));
+    });
+
+    /// <summary>A felt rug with a paw print: the place to fight on.</summary>
+    static void Rug(Stage stage)
+    {
+        var paw = Print.Picture("Paw", static sheet =>
         {
-            volume.SharedProfile = new VolumeProfile { Name = "Diorama" };
-            // Far things are a little soft, as in a photograph of something small.
-            var blur = volume.SharedProfile.Add<DepthOfField>();
-            (blur.Start, blur.End) = (48, 130);
+            sheet.Oval(new(0, -0.2f), new(0.36f, 0.33f), Cream.Toned(0.86f));
+            foreach (var toe in Outline.Circle(0.6f, 12)[1..5]) sheet.Disc(Vector2.Transform(toe, Matrix3x2.CreateRotation(0.26f)) - new Vector2(0, 0.24f), 0.14f, Cream.Toned(0.86f));
         });
+        stage.Cylinder("Hem", new(0, -0.02f, -1.1f), 3.1f, 0.028f, Stuff.Felt.Dyed(Slate)).Transform.LocalScale = new Vector3(1.25f, 1, 1);
+        stage.Cylinder("Rug", new(0, -0.02f, -1.1f), 2.75f, 0.036f, Stuff.Felt.Dyed(Cream).Printed(paw.On(Faces.Top))).Transform.LocalScale = new Vector3(1.27f, 1, 1);
+    }
+
+    /// <summary>Blocks upon blocks, down into the clouds.</summary>
+    static void Pillar(Stage stage, float side)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            var paint = i == 1 ? Cream : i == 0 == side < 0 ? Rose : side < 0 ? Sage : Slate;
+            var sign = Print.Shape(i == 1 == side < 0 ? Outline.Circle(0.8f) : Star, i == 1 ? Coral : Cream, 2.1f).On(Faces.Sides);
+            stage.Block("Pillar", new(side * 3.4f, -5.65f - i * 3, 0), new Vector3(4.4f, 3, 4.4f), Stuff.Wood.Dyed(paint).Scaled(2).Printed(sign))
+                .Turned(0, -side * 5.5f * (i + 0.5f), 0);
+        }
     }
 
     /// <summary>The animals stand in the clouds all round and follow the brawl.</summary>

@@ -1,7 +1,7 @@
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using KZ.UI;
-using static KZ.Content.Paints;
+using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
@@ -17,26 +17,20 @@ sealed class BeadFrame : Component
     float Side => crew == 0 ? -1 : 1;
 
     /// <summary>The whole frame, with both crews' beads and numbers.</summary>
-    public static void Build(Vector3 foot)
+    public static void Build(Stage stage, Vector3 foot)
     {
-        var frame = new GameObject("Bead frame").Transform;
-        frame.Position = foot;
-        var wood = new ToySet()
-            .Box(new(0, 2.3f, 0), new(2 * HalfWidth, 0.24f, 0.4f), Walnut, 0.08f)
-            .Box(new(0, 4, 0), new(2 * HalfWidth, 0.24f, 0.4f), Walnut, 0.08f)
-            .Box(new(0, 3.15f, 0), new(3.5f, 2.1f, 0.5f), Walnut, 0.15f);
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+        var (frame, wood) = (stage.Group("Bead frame", foot), Stuff.Wood.Dyed(Walnut));
+        frame.Mirror(end => frame.Block("Bar", HalfWidth, (3.03f + end * 0.85f, 3.27f + end * 0.85f), 0.2f, wood));
+        frame.Block("Board", 1.75f, (2.1f, 4.2f), 0.25f, wood);
+        frame.Mirror(side =>
         {
-            wood.Box(new(side * HalfWidth, 2.1f, 0), new(0.36f, 4.2f, 0.5f), Walnut, 0.1f)
-                .Box(new(side * HalfWidth, 0.15f, 0), new(0.6f, 0.3f, 1.8f), Walnut, 0.1f)
-                .Egg(new(side * HalfWidth, 4.4f, 0), new(0.3f), Butter, sides: 12)
-                .Box(new(side * 0.82f, 3.15f, -0.22f), new(1.5f, 1.75f, 0.12f), new(0.98f, 0.95f, 0.88f), 0.05f);
-        }
-        for (var wire = 0; wire < Wires; wire++)
-            wood.Add(MeshKit.Cylinder(0.04f, 2 * HalfWidth, 0, 6), new(0, HeightOf(wire), 0), Cream, new(0, 0, 90));
-        var material = ToyAir.Painted("Bead frame", 0, 0.5f);
-        wood.Show("Wood", material).Transform.Position = foot;
-        for (var crew = 0; crew < 2; crew++) frame.GameObject.Add<BeadFrame>().Thread(crew, material);
+            frame.Block("Post", new(side * HalfWidth, 0, 0), new Vector3(0.36f, 4.2f, 0.5f), wood);
+            frame.Block("Foot", new(side * HalfWidth, 0, 0), new Vector3(0.6f, 0.3f, 1.8f), wood);
+            frame.Ball("Knob", new(side * HalfWidth, 4.4f, 0), 0.3f, Stuff.Wood.Dyed(Butter));
+            frame.Block("Card", new(side * 0.82f, 2.28f, -0.22f), new Vector3(1.5f, 1.75f, 0.12f), Stuff.Paper.Dyed(new(0.98f, 0.95f, 0.88f)));
+        });
+        for (var wire = 0; wire < Wires; wire++) frame.Rod("Wire", new(-HalfWidth, HeightOf(wire), 0), new(HalfWidth, HeightOf(wire), 0), 0.04f, Stuff.Steel);
+        for (var crew = 0; crew < 2; crew++) frame.Add<BeadFrame>().Thread(frame, crew);
     }
 
     protected override void OnFrame()
@@ -55,17 +49,11 @@ sealed class BeadFrame : Component
         return new Vector3(Side * (first + bead % Beads * Gap), HeightOf(bead / Beads), 0);
     }
 
-    void Thread(int ofCrew, Material material)
+    void Thread(Piece frame, int ofCrew)
     {
         crew = ofCrew;
-        var shape = new ToySet().Egg(default, new(Gap / 2, 0.28f, 0.28f), PitchField.PaintOf(crew), sides: 12).Join("Bead");
         for (var i = 0; i < Beads * Wires; i++)
-        {
-            var bead = new GameObject("Bead", Transform)
-                .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.SharedMaterial) = (shape, material));
-            bead.Transform.LocalPosition = PlaceOf(i, counted: false);
-            beads.Add(bead.Transform);
-        }
+            beads.Add(frame.Egg("Bead", PlaceOf(i, counted: false), new(Gap / 2, 0.28f, 0.28f), Stuff.China.Dyed(PitchField.PaintOf(crew))).Apart().Transform);
 
         var card = RectArea.Create("Score", Transform);
         (card.SizeDelta, card.LocalScale, card.LocalPosition) =

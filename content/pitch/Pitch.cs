@@ -1,6 +1,5 @@
 using KZ.Content.Music;
 using KZ.Game;
-using KZ.Game.PlayArea;
 using KZ.Gamemodes;
 using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
@@ -21,8 +20,6 @@ public static class Pitch
     /// <summary>The felt lies at height 0, on a board that lies on the table.</summary>
     internal const float TableTop = -0.35f;
 
-    internal static readonly Vector3 TableCentre = new(0, TableTop - 0.6f, 2), TableSize = new(62, 1.2f, 36);
-
     /// <summary>A straight piece of the fence, by the ends of its inner foot; the field lies to its right.</summary>
     internal readonly record struct Stretch(Vector3 From, Vector3 To)
     {
@@ -34,6 +31,9 @@ public static class Pitch
         public Vector3 Angles => new(0, MathF.Atan2(Outward.X, Outward.Z) * Maths.ToDegrees, 0);
 
         public Vector3 At(float height, float outside = 0) => Middle + Outward * outside + Vector3.UnitY * height;
+
+        /// <summary>A group at its middle, with those axes.</summary>
+        public Piece Frame(Stage stage, string name) => stage.Group(name, Middle, Angles).Merged();
     }
 
     public static StageRow Row => new(Key, Build)
@@ -65,103 +65,64 @@ public static class Pitch
 
     static float SideOf(int crew) => crew == 0 ? -1 : 1;
 
-    static void Build()
+    static void Build(Stage stage)
     {
-        BuildTable();
-        foreach (var board in Boards) BuildFence(board);
+        stage.Light(Hour.Window);
+        stage.Block("Board", x: HalfLength + GoalDepth + 1, y: (-1, 0), z: HalfWidth + 1, Stuff.Wood).Target(false).Unseen();
+        stage.Block("Table", x: 31, y: (TableTop - 1.2f, TableTop), z: (-16, 20), PitchScenery.TableCloth).Target(false).Shadowless();
+        stage.Deep("Kitchen floor", below: -7);
+        stage.PlayArea(x: 40, y: (-4, 36), z: 30).Paths(x: HalfLength + GoalDepth + 1, y: (-1, 2), z: HalfWidth + 0.5f);
+        foreach (var board in Boards) Fence(stage, board);
         for (var crew = 0; crew < 2; crew++)
         {
-            BuildGoal(crew);
-            BuildStarts(crew);
+            Goal(stage, crew);
+            // Both crews stand alike as seen from their own goal, and clear of the places where bots wait.
+            foreach (var at in (Vector3[])[new(2.8f, 0, 0), new(4.2f, 0, 4), new(4.2f, 0, -4.4f), new(6.6f, 0, 0)])
+                stage.Starts((Spots)(at * SideOf(crew)) with { Crew = crew, Facing = Vector3.Zero });
         }
-        SpawnPoints.One(SpawnPointTypes.FootballPoint, Vector3.UnitY, Vector3.UnitY);
-        SpawnPoints.Ring(SpawnPoints.Respawn, 8, default, new Vector2(6, 4), turn: 22.5f);
-        StagePaths.Mesh(Vector3.UnitY / 2, new Vector3(2 * (HalfLength + GoalDepth + 1), 3, 2 * HalfWidth + 1));
-        BuildView();
-        new GameObject("Interactions").Add<InteractableObjectManager>();
-        StageThings.AddToStage();
-        if (!Application.Headless) PitchScenery.Build();
-    }
-
-    static void BuildTable()
-    {
-        StageBlocks.Solid("Felt", new(0, -0.5f, 0), new(2 * (HalfLength + GoalDepth + 1), 1, 2 * HalfWidth + 2), isTarget: false);
-        StageBlocks.Solid("Table", TableCentre, TableSize, isTarget: false);
-
-        var floor = new GameObject("Kitchen floor") { Tag = "Helper (Falling Kill Volume)", Layer = Layers.Find("Kill Volume") };
-        floor.Transform.Position = new Vector3(0, -9, 0);
-        floor.Add<BoxCollider>(static box => (box.Size, box.Trigger) = (new Vector3(200, 4, 200), true));
-        new GameObject("Air").Add<PlayAreaCube>(static area => area._range = new Vector3(40, 20, 30))
-            .Transform.Position = new Vector3(0, 16, 0);
+        stage.Lay(SpawnPointTypes.FootballPoint, Vector3.UnitY);
+        View(stage);
+        stage.Drawn(() => PitchScenery.Build(stage));
     }
 
     /// <summary>Board and net are flush on the inside, so that nobody finds a ledge to stand on.</summary>
-    static void BuildFence(Stretch board)
+    static void Fence(Stage stage, Stretch board)
     {
-        Wall("Board", board.At(BoardHeight / 2, Thickness / 2), new(board.Length, BoardHeight, Thickness), board.Angles);
-        Net(board, BoardHeight);
+        var fence = board.Frame(stage, "Fence");
+        Wall(fence, "Board", board.Length / 2, (0, BoardHeight), (0, Thickness));
+        Wall(fence, "Net", board.Length / 2, (BoardHeight, NetHeight), (0, Thickness)).Slick();
         // Beside a goal it must not reach into that.
-        Popper(board, 0, longer: board.Length > CutOff ? 3 : -Thickness);
+        Popper(fence, board.Length + (board.Length > CutOff ? 3 : -Thickness), foot: 0);
     }
 
-    static void BuildGoal(int crew)
+    static void Goal(Stage stage, int crew)
     {
-        var mouth = Mouth(crew);
-        var along = Maths.Direction(mouth.To - mouth.From) * (GoalWidth + Thickness) / 2;
-        var deep = GoalDepth + Thickness;
-        Wall("Goal's back", mouth.At(GoalHeight / 2, GoalDepth + Thickness / 2), new(GoalWidth, GoalHeight, Thickness), mouth.Angles);
-        Wall("Goal's roof", mouth.At(GoalHeight + Thickness / 2, deep / 2), new(GoalWidth + 2 * Thickness, Thickness, deep), mouth.Angles);
-        Wall("Goal's side", mouth.At(GoalHeight / 2, deep / 2) + along, new(Thickness, GoalHeight, deep), mouth.Angles);
-        Wall("Goal's side", mouth.At(GoalHeight / 2, deep / 2) - along, new(Thickness, GoalHeight, deep), mouth.Angles);
-        Net(mouth, GoalHeight + Thickness);
-        Popper(mouth, GoalHeight + Thickness, longer: 2 * HalfWidth);
-
-        const float line = 0.9f;
-        Volume("Goal", mouth.At(GoalHeight / 2, (line + GoalDepth) / 2), new(GoalWidth, GoalHeight, GoalDepth - line), mouth.Angles)
-            .Add<FootballGoal>().CrewID = crew;
+        const float half = GoalWidth / 2, deep = GoalDepth + Thickness, roof = GoalHeight + Thickness, line = 0.9f;
+        var goal = Mouth(crew).Frame(stage, "Goal mouth");
+        Wall(goal, "Goal's back", half, (0, GoalHeight), (GoalDepth, deep));
+        Wall(goal, "Goal's roof", half + Thickness, (GoalHeight, roof), (0, deep));
+        goal.Mirror(side => Wall(goal, "Goal's side", (side * half, side * (half + Thickness)), (0, GoalHeight), (0, deep)));
+        Wall(goal, "Net", half, (roof, NetHeight), (0, Thickness)).Slick();
+        Popper(goal, GoalWidth + 2 * HalfWidth, foot: roof);
+        goal.Trigger("Goal", half, (0, GoalHeight), (line, GoalDepth)).Add<FootballGoal>().CrewID = crew;
     }
 
-    static void BuildStarts(int crew)
+    static void View(Stage stage)
     {
-        // Both crews stand alike as seen from their own goal, and clear of the places where bots wait.
-        foreach (var (back, aside) in (ReadOnlySpan<(float, float)>)[(2.8f, 0), (4.2f, 4), (4.2f, -4.4f), (6.6f, 0)])
-            SpawnPoints.One(SpawnPoints.Start, new Vector3(back, 0, aside) * SideOf(crew), default, crew);
-    }
-
-    static void BuildView()
-    {
-        var framing = GameCamera.AddView(new Vector3(0, 0.6f, 1.5f), new(0, 11, -19), new(0, 17, -13), new(0, 7.5f, -21));
-        (framing.m_GroupFramingSize, framing.m_MaximumDistance, framing.ScreenY) = (0.86f, 46, 0.57f);
-        // It slides along the side and never turns: turned towards a scrum, it would lose the other keeper.
-        framing.DeadZoneWidth = framing.SoftZoneWidth;
+        stage.Middle = new Vector3(0, 0, 1.5f);
+        stage.Angles(new(0, 11, -19), new(0, 17, -13), new(0, 7.5f, -21)).Framing(static framing =>
+        {
+            (framing.m_GroupFramingSize, framing.m_MaximumDistance, framing.ScreenY) = (0.86f, 46, 0.57f);
+            // It slides along the side and never turns: turned towards a scrum, it would lose the other keeper.
+            framing.DeadZoneWidth = framing.SoftZoneWidth;
+        });
         for (var crew = 0; crew < 2; crew++) GoalInView.Add(Mouth(crew).At(1, 0.4f));
     }
 
-    static void Net(Stretch stretch, float foot) =>
-        Wall("Net", stretch.At((foot + NetHeight) / 2, Thickness / 2), new(stretch.Length, NetHeight - foot, Thickness), stretch.Angles)
-            .Get<InteractableObject>()!.grabModifier = InteractableObject.Grab.Ignore;
-
     /// <summary>The air outside a stretch. It begins within the net's thickness, so that no ball comes to rest on top of that.</summary>
-    /// <param name="longer">By how much it reaches beyond both ends together.</param>
-    static void Popper(Stretch stretch, float foot, float longer)
-    {
-        const float height = 14, depth = 8, gap = Thickness / 2;
-        Volume("Popper", stretch.At(foot + height / 2, gap + depth / 2), new(stretch.Length + longer, height, depth), stretch.Angles)
-            .Add<FootballPopper>();
-    }
+    static void Popper(Piece stretch, float length, float foot) =>
+        stretch.Trigger("Popper", length / 2, (foot, foot + 14), (Thickness / 2, Thickness / 2 + 8)).Add<FootballPopper>();
 
-    static GameObject Wall(string name, Vector3 centre, Vector3 size, Vector3 angles)
-    {
-        var wall = StageBlocks.Solid(name, centre, size, isTarget: false);
-        wall.Transform.LocalEulerAngles = angles;
-        return wall;
-    }
-
-    static GameObject Volume(string name, Vector3 centre, Vector3 size, Vector3 angles)
-    {
-        var volume = new GameObject(name);
-        volume.Transform.SetPose(centre, Maths.FromEuler(angles));
-        volume.Add<BoxCollider>(box => (box.Size, box.Trigger) = (size, true));
-        return volume;
-    }
+    /// <summary>What is seen of it are nets and panes, which hide no ball.</summary>
+    static Piece Wall(Piece stretch, string name, Reach x, Reach y, Reach z) => stretch.Block(name, x, y, z, Stuff.Wood).Target(false).Unseen();
 }

@@ -1,5 +1,5 @@
 using KZ.Example;
-using static KZ.Content.Paints;
+using static KZ.Content.Dyes;
 using static KZ.Content.Pitch;
 
 namespace KZ.Content;
@@ -9,101 +9,64 @@ static class PitchScenery
 {
     const float Wall = 20, Sill = 1.2f;
 
-    public static void Build()
+    public static Stuff TableCloth => Stuff.Canvas.Dyed(White).Printed(Print.Gingham(Sand.Toned(0.92f), 1.2f)) with { Bevel = 0.4f };
+
+    public static void Build(Stage stage)
     {
-        Light();
-        PitchField.Build();
-        Table();
-        Kitchen();
-        BeadFrame.Build(new Vector3(0, TableTop, 8.6f));
+        PitchField.Build(stage);
+        Table(stage);
+        Kitchen(stage);
+        BeadFrame.Build(stage, new Vector3(0, TableTop, 8.6f));
         new GameObject("Player rings").Add<PlayerRings>();
         new GameObject("Goal party").Add<GoalParty>(static party => (party.Lamps, party.Fans) = ([Lamp(0), Lamp(1)], Fans()));
     }
 
-    static void Light()
+    static void Table(Stage stage)
     {
-        var sun = new GameObject("Sun").Add<Light>();
-        (sun.Sun, sun.CastsShadows, sun.Intensity, sun.Colour) = (true, true, 1.9f, new Colour(1, 0.9f, 0.72f));
-        sun.Transform.Forward = new Vector3(0.72f, -0.62f, 0.2f);
-        Surroundings.AmbientSky = new Colour(0.66f, 0.7f, 0.8f);
-        Surroundings.AmbientSides = new Colour(0.66f, 0.64f, 0.66f);
-        Surroundings.AmbientGround = new Colour(0.62f, 0.56f, 0.46f);
-
-        var air = new GameObject("Kitchen air");
-        air.Add<ClearAir>();
-        air.Add<Volume>(static volume =>
-        {
-            volume.SharedProfile = new VolumeProfile { Name = "Kitchen" };
-            var blur = volume.SharedProfile.Add<DepthOfField>();
-            (blur.Start, blur.End) = (44, 90);
-        });
-    }
-
-    static void Table()
-    {
-        var cloth = Material.Lit(Colour.White, "Table cloth");
-        cloth.SetTexture("_BaseMap", Made.Once("Gingham", Cloths.Gingham));
-        cloth.SetTextureScale("_BaseMap", new Vector2(TableSize.X, TableSize.Z) / 2.4f);
-        cloth.SetFloat("_Smoothness", 0);
-        var top = new GameObject("Table cloth").Add<MeshRenderer>();
-        (top.Mesh, top.SharedMaterial, top.CastsShadows) = (MeshKit.Box(TableSize, 0.4f), cloth, false);
-        top.Transform.Position = TableCentre;
-
-        var laid = new ToySet();
-        Lay(Breakfast.Mug(Rose), -7.2f, 10, 200);
-        Lay(Breakfast.Mug(Lilac), 7.2f, 10, -15);
-        Lay(Breakfast.Mug(Teal), -16.4f, 2.5f, 170);
-        Lay(Breakfast.FruitBowl(), 14, 12.2f, 10);
-        Lay(Breakfast.Teapot(), -14.5f, 12.5f, 170);
-        Lay(Breakfast.Milk(), -8.5f, 16, 20);
-        Lay(Breakfast.JamJar(), 7, 15.5f, 10);
-        Lay(Breakfast.JamJar(), -21, 7.5f, -30);
-        Lay(Breakfast.Plate(), 18.2f, 1.5f, 10);
-        Lay(Breakfast.Plate(), -18, -6.5f, 150);
-        Lay(Breakfast.EggCup(), 15.3f, 6.6f, 0);
-        Lay(Breakfast.EggCup(), -15, 7, 0);
-        Lay(Breakfast.Spoon(), 15.5f, -5.5f, 25);
-        Lay(Breakfast.Spoon(), -4, -10.6f, 80);
-        Lay(Breakfast.Mug(Butter), 22, 9, 0);
+        foreach (var (glaze, x, z, turn) in ((Colour, float, float, float)[])
+            [(Rose, -7.2f, 10, 200), (Lilac, 7.2f, 10, -15), (Teal, -16.4f, 2.5f, 170), (Butter, 22, 9, 0)])
+            Lay(() => Breakfast.Mug(glaze), Stuff.China, (x, z, turn));
+        Lay(Breakfast.FruitBowl, Stuff.China, (14, 12.2f, 10));
+        Lay(Breakfast.Teapot, Stuff.China, (-14.5f, 12.5f, 170));
+        Lay(Breakfast.Milk, Stuff.Paper, (-8.5f, 16, 20));
+        Lay(Breakfast.JamJar, Stuff.China, (7, 15.5f, 10), (-21, 7.5f, -30));
+        Lay(Breakfast.Plate, Stuff.China, (18.2f, 1.5f, 10), (-18, -6.5f, 150));
+        Lay(Breakfast.EggCup, Stuff.China, (15.3f, 6.6f, 0), (-15, 7, 0));
+        Lay(Breakfast.Spoon, Stuff.Steel, (15.5f, -5.5f, 25), (-4, -10.6f, 80));
+        Lay(Breakfast.Plant, Stuff.Felt, (22, 16.5f, 0));
         var dice = new Dice(4);
         for (var i = 0; i < 26; i++)
         {
             // Somebody has spilt the cereal.
             var place = (i % 2 == 0 ? new Vector2(8, -11) : new Vector2(16.5f, -8)) + dice.InCircle() * new Vector2(4, 1.9f);
-            laid.Add(MeshKit.Ring(0.2f, 0.11f, 10), new(place.X, TableTop + 0.1f, place.Y), i % 3 == 0 ? Brick : Walnut.Shade(1.35f));
+            stage.Shape("Cereal", new(place.X, TableTop + 0.1f, place.Y), static () => MeshKit.Ring(0.2f, 0.11f, 10), Stuff.Sand.Dyed(i % 3 == 0 ? Ochre : Cocoa));
         }
-        laid.Show("Breakfast", ToyAir.Painted("Breakfast", 0.02f, 0.5f));
 
-        void Lay(Mesh thing, float x, float z, float turn) => laid.Add(thing, new(x, TableTop, z), angles: new(0, turn, 0));
+        void Lay(Func<Mesh> thing, Stuff stuff, params (float X, float Z, float Turn)[] places)
+        {
+            foreach (var (x, z, turn) in places) stage.Shape("Breakfast", new(x, TableTop, z), thing, stuff).Turned(0, turn, 0);
+        }
     }
 
     /// <summary>The table stands against a tiled wall, below the window.</summary>
-    static void Kitchen()
+    static void Kitchen(Stage stage)
     {
         const float half = 11, height = 16;
-        var room = new ToySet();
-        var (tile, mint) = (MeshKit.Box(new Vector3(2.5f, 2.5f, 0.4f), 0.1f), new Colour(0.64f, 0.76f, 0.72f));
-        room.Box(new(0, 6, Wall + 0.75f), new(150, 60, 1), Cream, 0).Box(new(0, -19, 0), new(150, 1, 120), Walnut, 0);
-        room.Box(new(-57, 6, -20), new(1, 60, 82), mint, 0).Box(new(57, 6, -20), new(1, 60, 82), mint, 0);
-        for (var column = -22; column < 22; column++)
+        var room = stage.Group("Kitchen").Merged();
+        Stuff tiles = Stuff.Tile.Scaled(3.2f), paint = Stuff.Wood.Dyed(White).Scaled(2);
+        room.Block("Wall", x: 57, y: (-19, 36), z: (Wall + 0.25f, Wall + 1), tiles);
+        room.Block("Floor", x: 57, y: (-20, -18.5f), z: (-60, Wall + 1), Stuff.Planks.Dyed(Cocoa).Scaled(4));
+        room.Block("Sill", x: half + 1.5f, y: (Sill - 0.3f, Sill + 0.3f), z: (Wall - 1.9f, Wall + 0.7f), paint);
+        room.Row(3, new(-half, Sill, Wall), new(half, Sill, Wall), (foot, i) => room.Block("Bar", foot, new(i == 1 ? 0.7f : 1.2f, height, 0.8f), paint));
+        room.Row(3, new(0, Sill + 0.15f, Wall), new(0, Sill + height, Wall), (foot, _) => room.Block("Bar", foot, new(2 * half, 0.7f, 0.7f), paint));
+        room.Mirror(side =>
         {
-            var x = (column + 0.5f) * 2.6f;
-            for (var row = -3; row < (MathF.Abs(x) > half ? 7 : 1); row++)
-                room.Add(tile, new(x, row * 2.6f, Wall + 0.3f), mint.Shade((column + row) % 2 == 0 ? 1 : 1.08f));
-        }
-
-        var paint = new Colour(0.9f, 0.88f, 0.84f);
-        room.Box(new(0, Sill, Wall - 0.6f), new(2 * half + 3, 0.6f, 2.6f), paint, 0.2f);
-        for (var bar = -1; bar <= 1; bar++)
-            room.Box(new(bar * half, Sill + height / 2, Wall), new(bar == 0 ? 0.7f : 1.2f, height, 0.8f), paint, 0.15f);
-        for (var bar = 0; bar <= 2; bar++) room.Box(new(0, Sill + 0.5f + bar * height / 2, Wall), new(2 * half, 0.7f, 0.7f), paint, 0.15f);
-        foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            for (var fold = 0; fold < 5; fold++)
-                room.Add(MeshKit.Capsule(0.6f, height, 10), new(side * (half + 2 - fold * 0.85f), Sill + 1 + height / 2, Wall - 0.9f),
-                    Rose.Shade(fold % 2 == 0 ? 1.05f : 1.15f));
-        room.Add(Breakfast.Plant(), new(-5, Sill + 0.3f, Wall - 1), scale: 0.7f)
-            .Add(Breakfast.Plant(), new(22, TableTop, 16.5f), scale: 1.3f);
-        room.Show("Kitchen", ToyAir.Painted("Kitchen", 0.08f), fill: static renderer => renderer.CastsShadows = false);
+            room.Block("Wall", x: (side * 57, side * 58), y: (-19, 36), z: (-60, Wall + 1), tiles);
+            room.Row(5, new(side * (half + 2), Sill + 1.6f, Wall - 0.9f), new(side * (half - 1.4f), Sill + 1.6f, Wall - 0.9f), (foot, fold) =>
+                room.Rod("Curtain", foot, foot + Vector3.UnitY * height, 0.6f, Stuff.Canvas.Dyed(Rose.Toned(1.05f + fold % 2 * 0.1f)).Scaled(2)));
+        });
+        room.Shape("Plant", new(-5, Sill + 0.3f, Wall - 1), Breakfast.Plant, Stuff.Felt).Transform.LocalScale = new Vector3(0.7f);
+        room.Shadowless();
         Garden(half, height);
     }
 

@@ -14,7 +14,7 @@ public static class StagePaths
     public static NavSurface Deck(GameObject thing, NavSettings? settings = null, params Collider[] colliders) =>
         Surface(thing, settings, surface => surface.Deck = colliders.Length > 0
             ? colliders
-            : thing.GetAllInChildren<Collider>().FindAll(static collider => !collider.Trigger));
+            : thing.GetAllInChildren<Collider>(inactive: true).FindAll(static collider => !collider.Trigger));
 
     /// <summary>Links these meshes wherever and whenever their rims come near each other.</summary>
     public static NavCrossings Crossings(params IEnumerable<NavSurface> meshes) =>
@@ -37,7 +37,7 @@ public static class StagePaths
         protected override void OnStarted()
         {
             KZIATrepar.MapaActivo = KZIATrepar.Avanzada = true;
-            KZWavesHooks.AISpawnInterval = SecondsBetween;
+            KZWavesHooks.AISpawnInterval ??= SecondsBetween;
         }
 
         protected override void OnDestroyed()

@@ -41,12 +41,15 @@ public static class Noise
         BuiltIn.Register(SnapKey, static () => new PhysicsAudioData { Name = "Snap", hardDirectImpactSound = [.. SoundContent.Clips("snap")] });
     }
 
+    /// <summary>How the names of its clips begin.</summary>
+    internal static string SoundOf(Clatter clatter) => clatter == Clatter.Tin ? "metal" : clatter.ToString().ToLowerInvariant();
+
     static PhysicsAudioData DataOf(Clatter clatter) => BuiltIn.Get<PhysicsAudioData>($"Impacts/{clatter}")!;
 
     // A crate that falls a metre lands at 6 m/s.
     static PhysicsAudioData Make(Clatter clatter)
     {
-        var sound = clatter == Clatter.Tin ? "metal" : clatter.ToString().ToLowerInvariant();
+        var sound = SoundOf(clatter);
         return new PhysicsAudioData
         {
             Name = clatter.ToString(),

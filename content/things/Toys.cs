@@ -4,7 +4,7 @@ using Skein.StateSync.Routers;
 namespace KZ.Content;
 
 /// <summary>The things that lie about on stages or are dropped there, each whole: shape, weight, look, sound and sync.</summary>
-public static class Toys
+public static partial class Toys
 {
     const string Folder = "Toys/", BotKey = "Computer bruiser";
 
@@ -23,7 +23,7 @@ public static class Toys
     ];
 
     /// <summary>It bursts into its boards.</summary>
-    public static GameObject Crate() => Toy("Crate", Clatter.Wood, 18, static () => ToyProps.Crate(0.6f), Box(0.6f, 0.6f, 0.6f))
+    public static GameObject Crate() => Toy("Crate", Clatter.Wood, 18, static () => ToyProps.Crate(0.6f), Cuboid(0.6f, 0.6f, 0.6f))
         .Breakable(fragments: static () => Made.Once(Folder + "Crate boards", static () => ToyProps.BrokenCrate(0.6f)));
 
     public static GameObject Ball(float radius = 0.34f)
@@ -43,7 +43,7 @@ public static class Toys
 
     public static GameObject Cushion()
     {
-        var cushion = Toy("Cushion", Clatter.Cloth, 5, ToyProps.Cushion, Box(0.84f, 0.24f, 0.84f));
+        var cushion = Toy("Cushion", Clatter.Cloth, 5, ToyProps.Cushion, Cuboid(0.84f, 0.24f, 0.84f));
         cushion.Get<InteractableObject>()!.damageModifier = InteractableObject.Damage.Ignore;
         return cushion;
     }
@@ -59,9 +59,9 @@ public static class Toys
     public static GameObject Crayon() => Toy("Crayon", Clatter.Cardboard, 10, ToyProps.Crayon, static toy =>
         toy.Add<CapsuleCollider>(static stick => (stick.Axis, stick.Radius, stick.Height) = (0, 0.11f, 1.4f)));
 
-    public static GameObject Ruler() => Toy("Ruler", Clatter.Wood, 20, ToyProps.Ruler, Box(3, 0.08f, 0.55f));
+    public static GameObject Ruler() => Toy("Ruler", Clatter.Wood, 20, ToyProps.Ruler, Cuboid(3, 0.08f, 0.55f));
 
-    public static GameObject Die() => Toy("Die", Clatter.Plastic, 60, ToyProps.Die, Box(1, 1, 1)).Add<Crushing>().GameObject;
+    public static GameObject Die() => Toy("Die", Clatter.Plastic, 60, ToyProps.Die, Cuboid(1, 1, 1)).Add<Crushing>().GameObject;
 
     internal static void Register()
     {
@@ -86,7 +86,7 @@ public static class Toys
         return toy;
     }
 
-    static Action<GameObject> Box(float width, float height, float depth) =>
+    static Action<GameObject> Cuboid(float width, float height, float depth) =>
         toy => toy.Add<BoxCollider>(box => box.Size = new Vector3(width, height, depth));
 
     static Action<GameObject> Sphere(float radius) => toy => toy.Add<SphereCollider>(sphere => sphere.Radius = radius);

@@ -15,6 +15,9 @@ public sealed class NavSurface : Component
     /// <summary>Makes it a moving deck of these colliders, which follows its object. Null takes all fixed, solid ones of no deck.</summary>
     public IReadOnlyList<Collider>? Deck { get; set; }
 
+    /// <summary>Colliders that count as fixed although they have a body, also while they are switched off.</summary>
+    public List<Collider> Also { get; } = [];
+
     /// <summary>The layers of the fixed colliders that count.</summary>
     public int LayerMask { get; set; } = ~0;
 
@@ -38,7 +41,7 @@ public sealed class NavSurface : Component
     public void Rebuild()
     {
         List<NavSource> solids = Deck is null
-            ? [.. FixedColliders().Select(static collider => NavSource.Of(collider))]
+            ? [.. FixedColliders().Concat(Also.Where(static collider => collider != null)).Select(static collider => NavSource.Of(collider))]
             : [.. Deck.Where(static collider => collider != null).Select(collider => NavSource.Of(collider, frame: Transform))];
         Data.Rebuild([.. solids, .. marks], Bounds ?? Around(solids), Settings);
         built = true;

@@ -51,6 +51,8 @@ public sealed class InteractableObjectData
         cachedTransform = owner.Transform;
         cachedRigidbody = owner.Get<Body>();
         cachedColliders = [.. owner.GetAll<Collider>()];
+        // A body that is put together of parts has its shape below it.
+        if (cachedColliders.Length == 0 && cachedRigidbody != null) cachedColliders = [.. owner.GetAllInChildren<Collider>(inactive: true)];
         actor = owner.GetInParents<Actor>(inactive: true);
     }
 }

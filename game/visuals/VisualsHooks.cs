@@ -9,6 +9,7 @@ static class VisualsHooks
             View.Effects.KawaseBlur.ResetStatics,
             View.Effects.EffectsRegistry.ResetStatics,
             View.Effects.Fade.ResetStatics,
+            Game.Tool.KZFadeableObject.ResetStatics,
         ],
         BeforeFirstScene = [OpaqueSurfaceFogRendererFeature.Install],
     };

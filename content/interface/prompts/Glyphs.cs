@@ -7,7 +7,7 @@ namespace KZ.Content.Interface;
 static class Glyphs
 {
     /// <summary>One control: its width in pixels, and its colour at a point seen from its middle.</summary>
-    public readonly record struct Piece(int Width, Func<Vector2, Colour> ColourAt);
+    public readonly record struct Layer(int Width, Func<Vector2, Colour> ColourAt);
 
     const int Height = 104, Gap = 8, Rim = 4;
     const float Half = Height / 2f, Lip = 4;
@@ -15,41 +15,41 @@ static class Glyphs
     public static Colour Cream => new(0.98f, 0.95f, 0.9f);
 
     /// <summary>A picture of controls side by side.</summary>
-    public static Sprite Of(params Piece[] pieces)
+    public static Sprite Of(params Layer[] layers)
     {
-        var width = pieces.Sum(static piece => piece.Width + Gap) - Gap;
+        var width = layers.Sum(static layer => layer.Width + Gap) - Gap;
         return new Sprite(Paint("Glyph", width + 2 * Rim, Height + 2 * Rim, ColourAt), pixelsPerUnit: 2) { Rim = Rim };
 
         Colour ColourAt(Vector2 at)
         {
             var x = at.X + width / 2f;
             var index = 0;
-            for (; index < pieces.Length - 1 && x > pieces[index].Width + Gap / 2f; index++) x -= pieces[index].Width + Gap;
-            return pieces[index].ColourAt(at with { X = x - pieces[index].Width / 2f });
+            for (; index < layers.Length - 1 && x > layers[index].Width + Gap / 2f; index++) x -= layers[index].Width + Gap;
+            return layers[index].ColourAt(at with { X = x - layers[index].Width / 2f });
         }
     }
 
-    public static Piece Letter(string letter, Colour colour) => Face(colour, Lettering(letter, 78, out _));
+    public static Layer Letter(string letter, Colour colour) => Face(colour, Lettering(letter, 78, out _));
 
-    public static Piece Cross(Colour colour) =>
+    public static Layer Cross(Colour colour) =>
         Face(colour, static at => Stroke(Segment(Vector2.Abs(at), Vector2.Zero, new Vector2(18))));
 
-    public static Piece Circle(Colour colour) => Face(colour, static at => Stroke(at.Length() - 22));
+    public static Layer Circle(Colour colour) => Face(colour, static at => Stroke(at.Length() - 22));
 
-    public static Piece Square(Colour colour) => Face(colour, static at => Stroke(Rounded(at, new Vector2(19), 3)));
+    public static Layer Square(Colour colour) => Face(colour, static at => Stroke(Rounded(at, new Vector2(19), 3)));
 
-    public static Piece Peak(Colour colour) => Face(colour, static at => Stroke(Triangle(at, new(-22, -14), new(0, 24), new(22, -14))));
+    public static Layer Peak(Colour colour) => Face(colour, static at => Stroke(Triangle(at, new(-22, -14), new(0, 24), new(22, -14))));
 
     /// <summary>The small button left of a pad's middle.</summary>
-    public static Piece Select() => Cap(112, Cream, static at => Rounded(at, new Vector2(56, 34), 34),
+    public static Layer Select() => Cap(112, Cream, static at => Rounded(at, new Vector2(56, 34), 34),
         static at => Edge(new Vector2(MathF.Abs(MathF.Abs(at.X) - 13) - 13, at.Y).Length() - 8));
 
     /// <summary>A shoulder button, rounder on its outer side: -1 for the left one, 1 for the right.</summary>
-    public static Piece Shoulder(string name, int side) =>
+    public static Layer Shoulder(string name, int side) =>
         Cap(112, Cream, at => Rounded(at, new Vector2(56, 42), at.Y > 0 && at.X * side > 0 ? 42 : 14), Lettering(name, 56, out _));
 
     /// <summary>A stick, with arrows along the axis that it is pushed on; without one it is pressed in.</summary>
-    public static Piece Stick(string letter, Vector2 axis)
+    public static Layer Stick(string letter, Vector2 axis)
     {
         var lettering = Lettering(letter, 54, out _);
         return Face(Cream, at =>
@@ -60,7 +60,7 @@ static class Glyphs
         });
     }
 
-    public static Piece Key(string name)
+    public static Layer Key(string name)
     {
         var lettering = Lettering(name, name.Length > 1 ? 54 : char.IsLetter(name[0]) ? 70 : 120, out var written);
         var width = Math.Max(96, written + 48);
@@ -68,14 +68,14 @@ static class Glyphs
     }
 
     /// <summary>The mouse with its left button marked.</summary>
-    public static Piece Mouse() => Cap(76, Cream, static at => Rounded(at, new Vector2(38, Half), 38), static at => Math.Max(
+    public static Layer Mouse() => Cap(76, Cream, static at => Rounded(at, new Vector2(38, Half), 38), static at => Math.Max(
         Edge(Math.Min(Segment(at, new(-40, 0), new(40, 0)), Segment(at, Vector2.Zero, new(0, 50))) - 2.5f),
         Edge(Math.Max(Rounded(at, new Vector2(31, 42), 31), Math.Max(at.X, -at.Y)))));
 
-    static Piece Face(Colour colour, Func<Vector2, float> ink) => Cap(Height, colour, static at => at.Length() - Half, ink);
+    static Layer Face(Colour colour, Func<Vector2, float> ink) => Cap(Height, colour, static at => at.Length() - Half, ink);
 
     /// <summary>A body with a darker lip below and ink on its face.</summary>
-    static Piece Cap(int width, Colour colour, Func<Vector2, float> body, Func<Vector2, float> ink) => new(width, at =>
+    static Layer Cap(int width, Colour colour, Func<Vector2, float> body, Func<Vector2, float> ink) => new(width, at =>
     {
         var face = Edge(Math.Max(body(at), body(at - new Vector2(0, 2 * Lip))));
         var lit = colour * Mix(0.66f, Mix(0.93f, 1, Smooth(-40, 40, at.Y)), face);

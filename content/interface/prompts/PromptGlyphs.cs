@@ -25,7 +25,7 @@ static class PromptGlyphs
         };
     }
 
-    static List<InputActionMap> Pad(Piece south, Piece east, Piece west, Piece north, string left, string right) =>
+    static List<InputActionMap> Pad(Layer south, Layer east, Layer west, Layer north, string left, string right) =>
     [
         .. For(Of(south), Accept, System_Option_A, Change_Costume_Piece_Tint),
         .. For(Of(east), Cancel, System_Option_B),

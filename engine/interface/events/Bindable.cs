@@ -1,7 +1,7 @@
 namespace Toybox;
 
 /// <summary>An event of a component that menus and code bind operations to. Listeners are called over a snapshot.</summary>
-public sealed class Bindable
+public class Bindable
 {
     Action? listeners;
 

@@ -12,6 +12,9 @@ public static class KZModeFallbackSetup
 {
     public const int HillPointCount = 3;
 
+    /// <summary>The tag of the places that a stage wants its bases at; the crews are not known before the round.</summary>
+    public const string BasePlace = "Base Place";
+
     const SpawnPointTypes AnyTime = SpawnPointTypes.StartPoint | SpawnPointTypes.RespawnPoint;
 
     static readonly List<GameObject> _generated = [];
@@ -44,7 +47,8 @@ public static class KZModeFallbackSetup
         if (hasFlagPoints && hasBases) return;
         var places = PlayerSpawnPositions();
         var safe = places.FindAll(static place => IsSafe(Ground(place), 1.5f));
-        var spread = SpreadPositions(safe.Count < crewIds.Count ? places : safe, crewIds.Count);
+        var marked = Find.AllByTag(BasePlace).ConvertAll(static place => place.Transform.Position);
+        var spread = SpreadPositions(marked.Count >= crewIds.Count ? marked : safe.Count < crewIds.Count ? places : safe, crewIds.Count);
         for (var i = 0; i < crewIds.Count && spread.Count > 0; i++)
         {
             var (crew, ground) = (crewIds[i], Ground(spread[i % spread.Count]));

@@ -2,6 +2,7 @@ using KZ.App;
 using KZ.Content;
 using KZ.Game;
 using KZ.Game.Data;
+using KZ.Show;
 using KZ.Tour;
 using Voriz;
 using Wire;
@@ -77,7 +78,7 @@ public sealed class CrossingTests : GameTest
 
         NavSurface Deck(Vector3 top)
         {
-            var deck = StageBlocks.Solid("Deck", top - Vector3.UnitY * 1.25f, new Vector3(6, 2.5f, 6), isTarget: false);
+            var deck = Solids.Box("Deck", top - Vector3.UnitY * 1.25f, new Vector3(6, 2.5f, 6), isTarget: false);
             deck.Add<Body>(static body => body.Kinematic = true);
             deck.Get<InteractableObject>()!.movingPlatform = speed > 0;
             deck.Add<Traveller>().Speed = speed;

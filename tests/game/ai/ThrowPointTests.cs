@@ -1,5 +1,6 @@
 using KZ.Content;
 using KZ.Game;
+using KZ.Show;
 
 namespace Tests.game.ai;
 
@@ -12,14 +13,14 @@ public sealed class ThrowPointTests : GameTest
     [InlineData(7, false, true, false)]
     public void Throw_points_lie_only_along_borders_with_a_deadly_drop(float drop, bool kills, bool walled, bool expected)
     {
-        StageBlocks.Solid("Slab", new(0, -0.25f, 0), new(10, 0.5f, 10));
-        var below = StageBlocks.Solid("Below", new(0, -drop - 0.25f, 0), new(40, 0.5f, 40));
+        Solids.Box("Slab", new(0, -0.25f, 0), new(10, 0.5f, 10));
+        var below = Solids.Box("Below", new(0, -drop - 0.25f, 0), new(40, 0.5f, 40));
         if (kills) (below.Tag, below.Get<Collider>()!.Trigger) = ("Helper (Kill Volume)", true);
-        if (kills) StageBlocks.Solid("Bed", new(0, -drop - 1, 0), new(40, 0.5f, 40));
+        if (kills) Solids.Box("Bed", new(0, -drop - 1, 0), new(40, 0.5f, 40));
         foreach (var side in walled ? (float[])[-5.3f, 5.3f] : [])
         {
-            StageBlocks.Solid("Wall", new(side, 2, 0), new(0.4f, 4, 12));
-            StageBlocks.Solid("Wall", new(0, 2, side), new(12, 4, 0.4f));
+            Solids.Box("Wall", new(side, 2, 0), new(0.4f, 4, 12));
+            Solids.Box("Wall", new(0, 2, side), new(12, 4, 0.4f));
         }
         StagePaths.Mesh(default, new Vector3(11, 2, 11));
         Frames(2);

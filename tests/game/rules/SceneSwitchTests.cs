@@ -17,7 +17,7 @@ public sealed class SceneSwitchTests : PitchTest
         GameObject things = null!;
         new StageRow("Switches", () =>
         {
-            Arena.Build();
+            Arena.Row.Build();
             things = new GameObject("Things");
             Thing("kept").Add<DisableByGamemode>().ActiveModes = GameModeEnum.CrewMelee | GameModeEnum.Waves;
             things.Add<GamemodeEnabled>(off =>

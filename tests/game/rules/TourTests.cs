@@ -3,6 +3,7 @@ using KZ.Content;
 using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Setup;
+using KZ.Show;
 using KZ.Tour;
 using Voriz;
 
@@ -38,7 +39,7 @@ public sealed class TourTests() : GameTest(GameStart.Options("-headless", Global
         string[] faults = ["start points", "a play area", "a kill volume", "hands off", "stuck", "A cog is loose", "Lost property"];
         Assert.All(faults, fault => Assert.Contains(verdict.Faults, found => found.Text.Contains(fault)));
 
-        static void Box(Vector3 centre, Vector3 size) => StageBlocks.Solid("Block", centre, size);
+        static void Box(Vector3 centre, Vector3 size) => Solids.Box("Block", centre, size);
     }
 
     [Fact]

@@ -1,0 +1,122 @@
+using KZ.Game.PlayArea;
+using KZ.Game.Tool;
+using KZ.Gamemodes;
+using Wire;
+
+namespace KZ.Content;
+
+/// <summary>What a stage's recipe builds on. It says what is its own; managers, camera, play area and paths come without asking.</summary>
+public sealed partial class Stage : Site
+{
+    /// <summary>How far the play area reaches beyond the starts, and the deep to each side.</summary>
+    const float Air = 60, Headroom = 36, DeepReach = 300, DeepDepth = 8;
+
+    Hour hour = Hour.Noon;
+    Vector3[] angles = [new(0, 10, -18), new(17, 9, -7), new(-17, 9, -7)];
+    Action<KerfuffleZooGroupComposer>? framing;
+    Vector3? middle;
+    Bounds? playArea;
+    float? deep;
+
+    Stage(string key, GameModeEnum modes) : base(new Workbench(isScene: true))
+    {
+        (Key, Modes) = (key, modes);
+        Drawn(() => hour.Build());
+    }
+
+    public string Key { get; }
+
+    /// <summary>The modes that its row offers.</summary>
+    public GameModeEnum Modes { get; }
+
+    /// <summary>This machine decides what happens: it is no remote client.</summary>
+    public static bool Leads => NetworkServer.active || !NetworkClient.active;
+
+    /// <summary>The spot on the ground that starts face and the camera keeps in view; between the starts unless set.</summary>
+    public Vector3 Middle
+    {
+        get => middle ?? StartBounds.Centre;
+        set => middle = value;
+    }
+
+    /// <summary>Runs a stage's recipe inside a scene's, and adds what it has left unsaid.</summary>
+    public static void Build(string key, GameModeEnum modes, Action<Stage> recipe)
+    {
+        var stage = new Stage(key, modes);
+        stage.AddManagers();
+        recipe(stage);
+        stage.FinishPlaces();
+        stage.FinishPaths();
+        stage.AddView();
+        stage.events.Started += () => StageChecks.Run(stage);
+        stage.Bench.Finish();
+    }
+
+    /// <summary>Builds a play-set in which no match is played: pieces and light, and nothing else.</summary>
+    public static void BuildSet(string name, Action<Stage> recipe)
+    {
+        var set = new Stage(name, default);
+        recipe(set);
+        set.Bench.Finish();
+    }
+
+    /// <summary>Sun, ambient light, sky, fog and grading; noon unless set.</summary>
+    public Stage Light(Hour light)
+    {
+        hour = light;
+        return this;
+    }
+
+    /// <summary>Where the camera can stand, seen from the middle; the first is the usual one.</summary>
+    public Stage Angles(params Vector3[] offsets)
+    {
+        angles = offsets;
+        return this;
+    }
+
+    /// <summary>Tunes how the camera frames the crowd, for a stage that needs more or less room.</summary>
+    public Stage Framing(Action<KerfuffleZooGroupComposer> tune)
+    {
+        framing += tune;
+        return this;
+    }
+
+    /// <summary>A kill volume under everything; the tour counts deaths by its name.</summary>
+    /// <param name="despawn">Removes the body too.</param>
+    public Piece Deep(string name, float below, bool despawn = false)
+    {
+        deep = Math.Min(below, deep ?? below);
+        var volume = KillVolume(name, DeepReach, (below - DeepDepth, below), DeepReach, despawn);
+        if (despawn) volume.Object.Get<Game.KillVolume>()!._deathType = Voriz.Actor.DeathType.Falling;
+        else volume.Object.Tag = "Helper (Falling Kill Volume)";
+        return volume;
+    }
+
+    /// <summary>Who leaves this box dies. Unless set it reaches far round the starts, and down into the deep.</summary>
+    public Stage PlayArea(Reach x, Reach y, Reach z)
+    {
+        playArea = Box(x, y, z);
+        return this;
+    }
+
+    static Bounds Box(Reach x, Reach y, Reach z) => new(new(x.Middle, y.Middle, z.Middle), new Vector3(x.Length, y.Length, z.Length) / 2);
+
+    void AddManagers()
+    {
+        new GameObject("Interactions").Add<InteractableObjectManager>();
+        StageThings.AddToStage();
+        new GameObject("Fader").Add<KZObjectFader>().Enabled = !Application.Headless;
+        AddEvents();
+        StagePaths.FitForEnemies();
+        Navigation = StagePaths.Mesh(default, default);
+    }
+
+    void AddView()
+    {
+        var (least, most) = (StartBounds.Min - new Vector3(Air), StartBounds.Max + new Vector3(Air, Headroom, Air));
+        var area = playArea ?? Bounds.Between(least with { Y = deep - DeepDepth / 2 ?? least.Y }, most);
+        new GameObject("Air").Add<PlayAreaCube>(air => air._range = area.Extents).Transform.Position = area.Centre;
+        var composer = GameCamera.AddView(Middle + Vector3.UnitY * 0.6f, angles);
+        framing?.Invoke(composer);
+    }
+}

@@ -1,0 +1,156 @@
+using KZ.Game.Tool;
+
+namespace KZ.Content;
+
+/// <summary>One object of a stage. It stands at the middle of its shape, and further pieces can be built in its frame.</summary>
+/// <remarks>The calls that describe it give it back, so that they chain; those on a group hold for all that it has by then.</remarks>
+public sealed partial class Piece : Site
+{
+    readonly List<Piece> children = [];
+    bool apart;
+
+    internal Piece(Site site, string name, Vector3 at, Form? form) : this(site.Bench, site as Piece, name, at, form) { }
+
+    Piece(Workbench bench, Piece? parent, string name, Vector3 at, Form? form) : base(bench)
+    {
+        (Parent, Form, IsScenery) = (parent, form, bench.Drawing || parent is { IsScenery: true });
+        Object = new GameObject(name, parent?.Transform);
+        Transform.LocalPosition = at;
+        parent?.children.Add(this);
+        bench.Pieces.Add(this);
+        if (IsScenery || form is null) return;
+        Collider = form.AddCollider(Object);
+        if (Collider != null) _ = Record;
+    }
+
+    /// <summary>For plain C#. Code that moves or hides a fixed piece without being a component on it needs <see cref="Apart"/>.</summary>
+    public GameObject Object { get; }
+
+    public Transform Transform => Object.Transform;
+
+    /// <summary>Null for a group and for scenery.</summary>
+    public Collider? Collider { get; private set; }
+
+    /// <summary>How bruisers deal with it. Their touch counts for the record of the piece that has the body.</summary>
+    public InteractableObject Record => Object.Get<InteractableObject>().Live() ?? Add<InteractableObject>(record =>
+        (record.priorityModifier, record.interactableObjectData.targetForActors) = (InteractableObject.Priority.Lowest, Collider != null));
+
+    /// <summary>The box round its shape in its own frame; for a group, round its solid pieces.</summary>
+    public Bounds Bounds => Form?.Bounds ?? BoundsOf(Tree.Where(static piece => piece.Collider != null));
+
+    internal Piece? Parent { get; }
+    internal Form? Form { get; }
+    internal bool IsScenery { get; private set; }
+    internal bool IsUnseen { get; private set; }
+    internal bool IsRamp { get; set; }
+    internal bool CastsShadow { get; private set; } = true;
+    internal MeshRenderer? OwnRenderer { get; private set; }
+
+    /// <summary>The object below it that shows its look and that of its fixed pieces; null while that is merged elsewhere.</summary>
+    internal Transform? Look { get; set; }
+
+    /// <summary>The piece and all that has been built in it.</summary>
+    internal IEnumerable<Piece> Tree => children.SelectMany(static child => child.Tree).Prepend(this);
+
+    /// <summary>Whatever might move, vanish or change keeps its look; a component that the kit has not added might do any of that.</summary>
+    internal bool KeepsLook => apart || !Object.ActiveSelf
+        || Object.GetAll<Component>().Exists(static part => part is not (Toybox.Transform or Toybox.Collider or InteractableObject));
+
+    /// <summary>Builds a thing that belongs to no stage's recipe, such as a template or a toy, and gives its object.</summary>
+    public static GameObject Make(string name, Action<Piece> build)
+    {
+        var thing = new Piece(new Workbench(isScene: false), null, name, default, null).Apart();
+        // Outside a recipe it would come to life half built.
+        thing.Object.SetActive(false);
+        build(thing);
+        thing.Bench.LayDecks();
+        thing.Bench.Finish();
+        thing.Object.SetActive(true);
+        return thing.Object;
+    }
+
+    /// <summary>Adds a component to its object, and gives the component.</summary>
+    public T Add<T>(Action<T>? fill = null) where T : Component, new() => fill is null ? Object.Add<T>() : Object.Add(fill);
+
+    /// <summary>Adds a component to its object, and gives the piece.</summary>
+    public Piece With<T>(Action<T>? fill = null) where T : Component, new()
+    {
+        Add(fill);
+        return this;
+    }
+
+    /// <summary>Turns it further about its middle, by degrees about the axes of the frame that it was built in.</summary>
+    public Piece Turned(float x, float y, float z) => Turned(new Vector3(x, y, z));
+
+    public Piece Turned(Vector3 angles)
+    {
+        Transform.LocalRotation = Maths.FromEuler(angles) * Transform.LocalRotation;
+        return this;
+    }
+
+    /// <summary>Only seen: it touches nothing, and a headless host has none of it.</summary>
+    public Piece Scenery() => Each(static piece =>
+    {
+        piece.IsScenery = true;
+        piece.Collider.Live()?.Destroy();
+        piece.Object.Get<InteractableObject>().Live()?.Destroy();
+        piece.Collider = null;
+    });
+
+    /// <summary>It collides and is not drawn: for a plain shape under a look that is built of finer pieces.</summary>
+    public Piece Unseen() => Each(static piece => piece.IsUnseen = true);
+
+    /// <summary>It casts no shadow: for walls, roofs and what lies far off.</summary>
+    public Piece Shadowless() => Each(static piece => piece.CastsShadow = false);
+
+    /// <summary>Collides by its triangles in place of its hull. Only for what is fixed or driven.</summary>
+    public Piece Hollow() => Each(static piece => (piece.Collider as MeshCollider).Live()?.Convex = false);
+
+    /// <summary>Whether hands and fists look for it. They do for all but floors, and for anything else first.</summary>
+    public Piece Target(bool wanted = true, InteractableObject.Priority priority = InteractableObject.Priority.Lowest) => Each(piece =>
+    {
+        if (piece.Collider != null) (piece.Record.interactableObjectData.targetForActors, piece.Record.priorityModifier) = (wanted, priority);
+    });
+
+    /// <summary>No hand holds on to it.</summary>
+    public Piece Slick() => Target(false).Each(static piece =>
+    {
+        if (piece.Collider != null || piece == piece.Machine) piece.Record.grabModifier = InteractableObject.Grab.Ignore;
+    });
+
+    /// <summary>A ramp that is meant to be too steep to walk up.</summary>
+    public Piece Slide() => Each(static piece => piece.IsRamp = false);
+
+    /// <summary>Turns see-through while it hides a bruiser. It needs a collider for that; scenery fades with the piece it is built in.</summary>
+    public Piece Fades() => With<KZFadeableObject>();
+
+    /// <summary>Keeps its look out of the merged ones, so that it goes where the object goes.</summary>
+    public Piece Apart()
+    {
+        apart = true;
+        return this;
+    }
+
+    /// <summary>Lets the looks of a group that never moves be merged with the stage's.</summary>
+    public Piece Merged()
+    {
+        apart = false;
+        return this;
+    }
+
+    /// <summary>A renderer on the object itself, also on a headless host, for code that measures, searches or paints renderers.</summary>
+    /// <remarks>Its mesh comes when the recipe ends. A first material that is set before then stays.</remarks>
+    public MeshRenderer Renderer() => OwnRenderer = OwnRenderer.Live() ?? Add<MeshRenderer>(renderer => renderer.SharedMaterial = Form?.Stuff.Material);
+
+    /// <summary>The box round some pieces, in this one's frame.</summary>
+    internal Bounds BoundsOf(IEnumerable<Piece> pieces) => Bounds.Around([.. pieces.SelectMany(piece =>
+        Enumerable.Range(0, 8).Select(corner => piece.Form!.Bounds is var (centre, half)
+            ? Transform.PointToLocal(piece.Transform.PointToWorld(centre + half * new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1)))
+            : default))]);
+
+    Piece Each(Action<Piece> change)
+    {
+        foreach (var piece in Tree) change(piece);
+        return this;
+    }
+}

@@ -1,0 +1,44 @@
+using Audio;
+using KZ.Content.Sounds;
+
+namespace KZ.Content;
+
+/// <summary>Shakes a piece's look ever harder, with a glow and a clatter, and then goes. What collides stays where it is.</summary>
+sealed class Rattling : Component
+{
+    const float Shake = 0.045f, Knocks = 11, Heard = 14;
+
+    static readonly Property Emission = "_EmissionColor";
+    static readonly Colour Glow = new(0.55f, 0.3f, 0.12f);
+
+    readonly PropertyBlock block = new();
+    List<Renderer> renderers = [];
+    AudioClip[] clips = [];
+    float age;
+    int knocks;
+
+    public Transform? Look { get; set; }
+    public Clatter? Clatter { get; set; }
+
+    protected override void OnCreated()
+    {
+        renderers = GetAllInChildren<Renderer>();
+        if (Clatter is { } clatter) clips = [.. SoundContent.Clips(Noise.SoundOf(clatter) + "-soft")];
+    }
+
+    protected override void OnFrame()
+    {
+        age += Clock.Delta;
+        var zest = age < Stage.Warning ? 0.4f + 0.6f * age / Stage.Warning : 0;
+        if (Look != null) Look.LocalPosition = new Vector3(MathF.Sin(age * 61), MathF.Sin(age * 83), MathF.Sin(age * 47)) * (Shake * zest);
+        block.SetColour(Emission, Glow * (zest * (0.6f + 0.4f * MathF.Sin(age * 25))));
+        foreach (var renderer in renderers) renderer.SetBlock(zest > 0 ? block : null);
+        if (zest == 0)
+        {
+            Destroy();
+            return;
+        }
+        if (clips.Length == 0 || age * Knocks < knocks || !AudioController.HasInstance) return;
+        AudioController.Instance.Play3DAt(clips[knocks++ % clips.Length], Transform.Position, volume: zest, pitch: 0.7f + zest / 2, minDistance: Heard);
+    }
+}

@@ -1,0 +1,149 @@
+namespace KZ.Content;
+
+/// <summary>Where pieces are built: the stage itself, or a piece, in whose own frame the measures then count.</summary>
+/// <remarks>One call makes look, collider and interaction record. A piece is fixed until it is told otherwise.</remarks>
+public abstract partial class Site
+{
+    /// <summary>How far a floor's side goes down, with its sill; how far that stands out, and how high it is.</summary>
+    public const float EdgeHeight = 1.2f, SillDepth = 0.2f, SillHeight = 0.3f;
+
+    const float StepHeight = 0.3f, PostsApart = 2;
+
+    private protected Site(Workbench bench) => Bench = bench;
+
+    internal Workbench Bench { get; }
+
+    /// <summary>An empty frame for pieces that belong together. It keeps their looks, so it can be moved or switched off.</summary>
+    public Piece Group(string name, Vector3 at = default, Vector3 angles = default) => Add(name, at).Turned(angles).Apart();
+
+    /// <summary>A box, by the middle of its underside.</summary>
+    public Piece Block(string name, Vector3 foot, Vector3 size, Stuff stuff) =>
+        Add(name, foot + Vector3.UnitY * (size.Y / 2), Form.Box(size, stuff));
+
+    /// <summary>A box, by its reach along each axis.</summary>
+    public Piece Block(string name, Reach x, Reach y, Reach z, Stuff stuff) =>
+        Add(name, new(x.Middle, y.Middle, z.Middle), Form.Box(new(x.Length, y.Length, z.Length), stuff));
+
+    /// <summary>Ground to walk on. Without a thickness it gets the edges that a falling bruiser can catch and climb.</summary>
+    /// <param name="sills">The sides that lie over the deep. A sill checks a fall, or the hands would tear off.</param>
+    public Piece Floor(string name, Reach x, Reach z, float top, Stuff stuff, float? thick = null, Edge sills = Edge.All)
+    {
+        var floor = Block(name, x, (top - (thick ?? EdgeHeight), top), z, stuff).Walkable();
+        if (thick is null && sills != Edge.None)
+        {
+            floor.Block("Sill", (-x.Length / 2 - Out(Edge.Left), x.Length / 2 + Out(Edge.Right)),
+                (-EdgeHeight / 2, SillHeight - EdgeHeight / 2), (-z.Length / 2 - Out(Edge.Front), z.Length / 2 + Out(Edge.Back)), stuff);
+        }
+        return floor.Target(false);
+
+        // Where there is no sill it ends just inside the floor, so that no two faces lie in one plane.
+        float Out(Edge side) => sills.HasFlag(side) ? SillDepth : -0.01f;
+    }
+
+    /// <summary>A sloping slab, by the middles of the two ends of its upper side. Beyond 25 degrees mark it as a slide.</summary>
+    public Piece Ramp(string name, Vector3 from, Vector3 to, float width, Stuff stuff, float thick = 0.2f)
+    {
+        var lie = Maths.LookRotation(to - from, Vector3.UnitY);
+        var middle = (from + to) / 2 - Vector3.Transform(Vector3.UnitY * (thick / 2), lie);
+        var ramp = Add(name, middle, Form.Box(new(width, thick, Vector3.Distance(from, to)), stuff));
+        (ramp.Transform.LocalRotation, ramp.IsRamp) = (lie, true);
+        return ramp.Walkable().Target(false);
+    }
+
+    /// <summary>Solid steps from the middle of their foot to the middle of their upper end; each is at most 0.3 high unless counted.</summary>
+    public Piece Stairs(string name, Vector3 from, Vector3 to, float width, Stuff stuff, int? steps = null)
+    {
+        if (to.Y < from.Y) (from, to) = (to, from);
+        var way = (to - from) with { Y = 0 };
+        var count = steps ?? Math.Max((int)MathF.Ceiling((to.Y - from.Y) / StepHeight - 0.01f), 1);
+        var (rise, run) = ((to.Y - from.Y) / count, way.Length() / count);
+        var stairs = Add(name, from + way / 2);
+        stairs.Transform.LocalRotation = Maths.LookRotation(way, Vector3.UnitY);
+        for (var i = 0; i < count; i++)
+            stairs.Block("Step", new Vector3(0, 0, (i + 0.5f - count / 2f) * run), new Vector3(width, (i + 1) * rise, run), stuff);
+        return stairs.Walkable().Target(false);
+    }
+
+    /// <summary>An upright cylinder by the middle of its underside; with another radius at its top, a cone.</summary>
+    public Piece Cylinder(string name, Vector3 foot, float radius, float height, Stuff stuff, float? top = null) =>
+        Add(name, foot + Vector3.UnitY * (height / 2), Form.Cone(radius, top ?? radius, height, stuff));
+
+    public Piece Ball(string name, Vector3 centre, float radius, Stuff stuff) => Add(name, centre, Form.Ball(radius, stuff));
+
+    /// <summary>A ball with a radius for each axis.</summary>
+    public Piece Egg(string name, Vector3 centre, Vector3 radii, Stuff stuff) => Add(name, centre, Form.Egg(radii, stuff));
+
+    /// <summary>A stick with round ends, which stand out beyond the two points. Its own y runs along it.</summary>
+    public Piece Rod(string name, Vector3 from, Vector3 to, float radius, Stuff stuff)
+    {
+        var rod = Add(name, (from + to) / 2, Form.Rod(radius, Vector3.Distance(from, to), stuff));
+        rod.Transform.LocalRotation = Maths.FromTo(Vector3.UnitY, to - from);
+        return rod;
+    }
+
+    /// <summary>A bent rod that runs smoothly through some points: a handle, a pipe, a piece of yarn.</summary>
+    public Piece Tube(string name, float radius, Stuff stuff, params Vector3[] through)
+    {
+        var middle = Bounds.Around(through).Centre;
+        var way = MeshKit.Smooth(Array.ConvertAll(through, point => point - middle), 5);
+        var tube = Add(name, middle, Form.Ghost(() => MeshKit.Tube(way, radius, radius < 0.06f ? 6 : 10), stuff));
+        for (var i = 5; i < way.Length && !tube.IsScenery; i += 5) tube.Rod(name, way[i - 5], way[i], radius, stuff).Unseen();
+        return tube;
+    }
+
+    /// <summary>A handrail on posts, above a line of points on the ground.</summary>
+    public Piece Rail(string name, float height, Stuff stuff, params Vector3[] along)
+    {
+        const float radius = 0.06f;
+        var middle = Bounds.Around(along).Centre;
+        var (rail, up) = (Add(name, middle), Vector3.UnitY * height);
+        for (var i = 1; i < along.Length; i++)
+        {
+            var (from, to) = (along[i - 1] - middle, along[i] - middle);
+            rail.Rod("Bar", from + up, to + up, radius, stuff);
+            var gaps = Math.Max((int)MathF.Round(Vector3.Distance(from, to) / PostsApart), 1);
+            for (var post = i == 1 ? 0 : 1; post <= gaps; post++)
+            {
+                var foot = Vector3.Lerp(from, to, post / (float)gaps);
+                rail.Rod("Post", foot + Vector3.UnitY * radius, foot + up, radius, stuff);
+                rail.Ball("Knob", foot + up, radius * 1.7f, stuff).Scenery();
+            }
+        }
+        return rail;
+    }
+
+    /// <summary>A shape as from a lathe. The profile runs upwards along the outside: x is the radius, y the height above the foot.</summary>
+    public Piece Lathe(string name, Vector3 foot, Stuff stuff, params Vector2[] profile) =>
+        Shape(name, foot, () => MeshKit.Lathe(profile, Form.SidesFor(profile.Max(static point => point.X))), stuff);
+
+    /// <summary>An outline with a thickness along z; turn it by 90 degrees about x to lay it flat.</summary>
+    public Piece Extrusion(string name, Vector3 at, Vector2[] outline, float depth, Stuff stuff) =>
+        Shape(name, at, () => MeshKit.Extrude(outline, depth, depth < 0.05f ? 0 : Math.Min(stuff.Bevel, depth / 4)), stuff);
+
+    /// <summary>Any mesh; it collides as its convex hull unless it is made hollow. Headless scenery never asks for the mesh.</summary>
+    public Piece Shape(string name, Vector3 at, Func<Mesh> mesh, Stuff stuff) => Add(name, at, Form.Hull(mesh, stuff));
+
+    /// <summary>An unseen box that only reports who is in it.</summary>
+    public Piece Trigger(string name, Reach x, Reach y, Reach z)
+    {
+        var volume = Add(name, new(x.Middle, y.Middle, z.Middle));
+        volume.Add<BoxCollider>(box => (box.Size, box.Trigger) = (new Vector3(x.Length, y.Length, z.Length), true));
+        return volume;
+    }
+
+    /// <summary>A box that kills; the tour counts deaths by its name.</summary>
+    /// <param name="despawn">Removes the body too.</param>
+    public Piece KillVolume(string name, Reach x, Reach y, Reach z, bool despawn = false)
+    {
+        var volume = Trigger(name, x, y, z);
+        (volume.Object.Tag, volume.Object.Layer) = ("Helper (Kill Volume)", Layers.Find("Kill Volume"));
+        volume.Add<Game.KillVolume>(kills => kills._despawn = despawn);
+        return volume;
+    }
+
+    /// <summary>Builds what is only seen: last of all, and never on a headless host. All pieces made in it are scenery.</summary>
+    /// <remarks>What collides or is synced so has the same name, sibling index and network id on every machine.</remarks>
+    public void Drawn(Action build) => Bench.Draw(build);
+
+    Piece Add(string name, Vector3 at, Form? form = null) => new(this, name, at, form);
+}

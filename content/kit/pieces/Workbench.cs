@@ -1,0 +1,104 @@
+namespace KZ.Content;
+
+/// <summary>The pieces of one recipe. When that ends it gives them their looks, in as few renderers as will do.</summary>
+/// <param name="isScene">It builds a whole scene, not a single thing.</param>
+sealed class Workbench(bool isScene)
+{
+    /// <summary>A renderer gets only eight lamps, so what is fixed is cut into cells; scenery lies wider and is seldom lit by any.</summary>
+    const float Cell = 8, SceneryCell = 24;
+
+    readonly List<Action> drawn = [];
+    int dressed;
+
+    public List<Piece> Pieces { get; } = [];
+    public List<Piece> Sounding { get; } = [];
+
+    /// <summary>What is only seen is being built.</summary>
+    public bool Drawing { get; private set; }
+
+    public void Draw(Action build)
+    {
+        if (Drawing) build();
+        else if (!Application.Headless) drawn.Add(build);
+    }
+
+    /// <summary>The pieces that have a body, each with its solid pieces that are ground.</summary>
+    public IEnumerable<IGrouping<Piece, Piece>> Grounds => Pieces
+        .Where(static piece => piece is { Area: not null, Machine: not null } && piece.Collider != null).GroupBy(static piece => piece.Machine!);
+
+    /// <summary>Gives each travelling piece that has ground a navigation mesh of its own.</summary>
+    public void LayDecks()
+    {
+        foreach (var ground in Grounds.Where(static ground => ground.Key.Travels).ToList()) _ = ground.Key.Deck;
+    }
+
+    public void Finish()
+    {
+        Sounding.ForEach(static piece => piece.AddSound());
+        Drawing = true;
+        drawn.ForEach(static build => build());
+
+        var scenery = isScene && !Application.Headless ? new GameObject("Scenery").Transform : null;
+        var keepers = Pieces.Where(static piece => piece.KeepsLook).ToHashSet();
+        var seen = Pieces.Where(static piece => piece is { Form: not null, IsUnseen: false } && piece.Object != null).ToList();
+        var looks = seen.ToLookup(piece => KeeperOf(piece, keepers));
+        foreach (var look in looks)
+            if (look.Key is { } keeper && (!Application.Headless || keeper.OwnRenderer != null)) Show(keeper, look);
+        if (scenery != null) ShowFixed([.. looks[null]], scenery);
+        ClearAway(keepers, scenery);
+    }
+
+    static Piece? KeeperOf(Piece? piece, HashSet<Piece> keepers) =>
+        piece is null || keepers.Contains(piece) ? piece : KeeperOf(piece.Parent, keepers);
+
+    /// <summary>One renderer with a slot for each stuff.</summary>
+    void Show(Piece keeper, IEnumerable<Piece> pieces)
+    {
+        var stuffs = pieces.GroupBy(static piece => piece.Form!.Stuff.Material).ToList();
+        var materials = stuffs.ConvertAll(static stuff => stuff.Key).ToArray();
+        var renderer = keeper.OwnRenderer;
+        if (renderer == null) renderer = (keeper.Look = new GameObject("Look", keeper.Transform).Transform).GameObject.Add<MeshRenderer>();
+        else if (renderer.SharedMaterial != null) materials[0] = renderer.SharedMaterial;
+        renderer.Mesh = MeshKit.Merge(keeper.Object.Name,
+            [.. stuffs.SelectMany((stuff, slot) => stuff.Select(piece => PartOf(piece, keeper.Transform) with { Slot = slot }))]);
+        (renderer.SharedMaterials, renderer.CastsShadows) = (materials, pieces.Any(static piece => piece.CastsShadow));
+        renderer.ShadesGround = keeper.Object.Get<InteractableObject>() is { damageModifier: InteractableObject.Damage.Object };
+    }
+
+    void ShowFixed(List<Piece> pieces, Transform parent)
+    {
+        var bounds = Bounds.Around([.. Pieces.Where(static piece => piece.Collider != null).Select(static piece => piece.Transform.Position)]);
+        var alike = pieces.GroupBy(piece => (piece.Form!.Stuff.Material, piece.CastsShadow,
+            Far: Vector3.Distance(piece.Transform.Position, Vector3.Clamp(piece.Transform.Position, bounds.Min, bounds.Max)) > Cell));
+        foreach (var group in alike)
+        {
+            var (material, shadow, far) = group.Key;
+            foreach (var mesh in MeshCells.Cut(MeshKit.Merge(material.Name, [.. group.Select(piece => PartOf(piece, parent))]), far ? SceneryCell : Cell))
+                new GameObject("Cell", parent).Add<MeshRenderer>(cell => (cell.Mesh, cell.SharedMaterial, cell.CastsShadows) = (mesh, material, shadow));
+        }
+        ContactShade.Build(pieces, parent);
+    }
+
+    MeshPart PartOf(Piece piece, Transform frame) =>
+        new(piece.Form!.Stuff.Dress(piece.Form.Mesh, ++dressed), frame.PointToLocal(piece.Transform.Position))
+        {
+            Angles = Maths.ToEuler(Quaternion.Inverse(frame.Rotation) * piece.Transform.Rotation),
+            Scale = piece.Transform.WorldScale / frame.WorldScale,
+        };
+
+    /// <summary>Scenery that has been merged needs no object. What is left of it steps behind all that every machine has.</summary>
+    void ClearAway(HashSet<Piece> keepers, Transform? scenery)
+    {
+        // The first piece of a single thing is what its maker gets back.
+        for (var i = Pieces.Count - 1; i >= (isScene ? 0 : 1); i--)
+        {
+            if (Pieces[i] is not { IsScenery: true } piece || piece.Object == null || IsOnEveryMachine(piece)) continue;
+            if (Application.Headless || !keepers.Contains(piece) && piece.Transform.ChildCount == 0) piece.Object.Destroy();
+            else if (piece.Parent is not null) piece.Transform.Index = int.MaxValue;
+            else piece.Transform.SetParent(scenery);
+        }
+    }
+
+    static bool IsOnEveryMachine(Piece scenery) => scenery.Tree.Any(static piece => piece.OwnRenderer != null)
+        || scenery.Object.GetAllInChildren<Component>(inactive: true).Exists(static part => part is IPlaced or Body or Collider);
+}

@@ -1,0 +1,69 @@
+using KZ.Game;
+
+namespace KZ.Content;
+
+/// <summary>Where computer bruisers and pilots can go.</summary>
+public sealed partial class Stage
+{
+    /// <summary>A climb takes far longer than its length tells.</summary>
+    public const float ClimbCost = 2;
+
+    /// <summary>How far beyond the stage's points its mesh may reach.</summary>
+    const float Roaming = 24;
+
+    Bounds? walked;
+
+    /// <summary>The mesh over all that is fixed, and over ground that can give way. Travelling pieces have one of their own.</summary>
+    public NavSurface Navigation { get; private set; } = null!;
+
+    /// <summary>Keeps the navigation mesh to a box; unless set it covers the solid pieces round the stage's points.</summary>
+    public Stage Paths(Reach x, Reach y, Reach z)
+    {
+        walked = Box(x, y, z);
+        return this;
+    }
+
+    /// <summary>A way that is climbed. Its ends lie on the ground, at least 0.4 from edges and walls, and ride with it.</summary>
+    public NavLink Climb(Vector3 from, Vector3 to) => Navigation.Link(from, to, ClimbCost);
+
+    /// <summary>A way that is jumped. Between travelling pieces say within which gap it is open: <see cref="NavLink.OpenWithin"/>.</summary>
+    public NavLink Jump(Vector3 from, Vector3 to, bool bothWays = true) => Navigation.Link(from, to, 1, NavArea.Jump, bothWays);
+
+    void FinishPaths()
+    {
+        Bench.LayDecks();
+        var standing = Bench.Pieces.FindAll(static piece => piece.Collider != null && piece.Machine is null or { Travels: false });
+        Navigation.Bounds = walked ?? WalkedAmong(standing);
+        foreach (var piece in standing)
+        {
+            if (piece is { Area: not null, Machine: not null }) Navigation.Also.Add(piece.Collider!);
+            if (piece.Area is { } area and not NavArea.Floor && piece.Collider!.Bounds is var box)
+                Navigation.Mark(box.Centre, box.Extents * 2 + Vector3.UnitY * 0.3f, area);
+        }
+        foreach (var ground in Bench.Grounds.Where(static ground => !ground.Key.Travels).ToList()) AddFooting(ground.Key, ground.Key.BoundsOf(ground));
+        events.Started += () => Run(LayThrowPoints());
+    }
+
+    Bounds WalkedAmong(List<Piece> pieces)
+    {
+        var solid = Bounds.Around([.. pieces.SelectMany(static piece => new[] { piece.Collider!.Bounds.Min, piece.Collider.Bounds.Max })]);
+        var near = Bounds.Around([.. Points.Select(static point => point.Transform.Position)]);
+        var least = Vector3.Max(solid.Min - new Vector3(0.5f), (near.Min - new Vector3(Roaming)) with { Y = deep ?? near.Min.Y - Roaming });
+        return Bounds.Between(least, Vector3.Max(least + Vector3.One, Vector3.Min(solid.Max + new Vector3(0.5f, 2, 0.5f), near.Max + new Vector3(Roaming))));
+    }
+
+    static void AddFooting(Piece machine, Bounds ground)
+    {
+        var hole = new GameObject("Gap").Add<NavHole>(gap => (gap.Size, gap.Enabled) = (ground.Extents * 2 + Vector3.UnitY * 0.3f, false));
+        hole.Transform.SetPose(machine.Transform.PointToWorld(ground.Centre), machine.Transform.Rotation);
+        machine.Add<Footing>(footing => (footing.Hole, footing.Enabled) = (hole, Leads));
+    }
+
+    /// <summary>Once every mesh is there.</summary>
+    static IEnumerator<Wait> LayThrowPoints()
+    {
+        yield return Wait.NextFrame;
+        // Waves lay them when their director has brought its own meshes.
+        if (Networking.Utils.KZNetUtils.GetCurrentMode() != Gamemodes.GameModeEnum.Waves) KZPuntosLanzamiento.Asegurar();
+    }
+}

@@ -1,0 +1,125 @@
+using KZ.Gamemodes;
+using KZ.Networking.Utils.Spawn;
+using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
+
+namespace KZ.Content;
+
+/// <summary>Where bruisers, prizes and toys appear.</summary>
+public sealed partial class Stage
+{
+    const float ToyGap = 0.01f, ToyMargin = 0.7f;
+
+    readonly List<KZSpawnPoint> facingTheMiddle = [];
+    readonly List<(GameObject Toy, Piece On)> strewn = [];
+    Dice? dice;
+
+    /// <summary>Dice that fall alike on every machine and in every round, for a layout that is to look unplanned.</summary>
+    public Dice Layout => dice ??= new Dice(Key.Aggregate(0, static (seed, letter) => seed * 31 + letter));
+
+    internal List<KZSpawnPoint> Points { get; } = [];
+    internal List<GameObject> LaidToys { get; } = [];
+    internal bool HasBases { get; private set; }
+    internal bool HasEnemies { get; private set; }
+    internal IEnumerable<KZSpawnPoint> StartPoints => Points.Where(static point => point.SpawnPointType.HasFlag(SpawnPoints.Start));
+
+    Bounds StartBounds => Bounds.Around([.. StartPoints.Select(static point => point.Transform.Position)]);
+
+    /// <summary>Where players begin, and come back. Gives the start points.</summary>
+    public KZSpawnPoint[] Starts(params Spots[] spots)
+    {
+        // Start points are claimed by crews and stay locked.
+        Respawns(Array.ConvertAll(spots, static some => some with { Crew = null }));
+        return Lay(SpawnPoints.Start, spots);
+    }
+
+    /// <summary>Further places to come back at.</summary>
+    public KZSpawnPoint[] Respawns(params Spots[] spots) => Lay(SpawnPoints.Respawn, spots);
+
+    /// <summary>Where the enemies of a wave enter. A stage whose own director places them names none.</summary>
+    public KZSpawnPoint[] Enemies(params Spots[] spots)
+    {
+        HasEnemies = true;
+        return Lay(SpawnPoints.Enemy, spots);
+    }
+
+    /// <summary>Where the hill begins, and then where one that has fallen is replaced.</summary>
+    public KZSpawnPoint[] Hills(params Spots[] spots)
+    {
+        var points = Lay(SpawnPoints.NextHill, spots);
+        points[0].SpawnPointType = SpawnPoints.FirstHill | (points.Length == 1 ? SpawnPoints.NextHill : 0);
+        return points;
+    }
+
+    /// <summary>Where the bases with their flags stand. When more crews play than there are places, the starts serve.</summary>
+    public void Bases(params Spots[] spots)
+    {
+        HasBases = true;
+        foreach (var point in spots.SelectMany(static some => some.Points))
+            new GameObject(KZModeFallbackSetup.BasePlace) { Tag = KZModeFallbackSetup.BasePlace }.Transform.Position = point;
+    }
+
+    /// <summary>Points of any kind.</summary>
+    public KZSpawnPoint[] Lay(SpawnPointTypes type, params Spots[] spots) => [.. spots.SelectMany(some => some.Points.Select(at =>
+    {
+        var point = SpawnPoints.One(type, at, some.Facing ?? at, some.Crew ?? PARMVALUES.KZ_SPAWNTEAM_OPEN);
+        if (some.On is { } piece) point.Transform.SetParent(piece.Transform);
+        if (some.Facing is null) facingTheMiddle.Add(point);
+        Points.Add(point);
+        return point;
+    }))];
+
+    /// <summary>Puts a toy down at a place on the ground, turned by so many degrees.</summary>
+    public GameObject Toy(Func<GameObject> make, Vector3 at, float turn = 0)
+    {
+        var toy = make();
+        LaidToys.Add(toy);
+        Rest(toy, at, turn);
+        return toy;
+    }
+
+    /// <summary>Puts a toy somewhere on a piece, clear of starts, other toys and whatever stands there.</summary>
+    public GameObject Toy(Func<GameObject> make, Piece on)
+    {
+        var toy = make();
+        strewn.Add((toy, on));
+        return toy;
+    }
+
+    /// <summary>Strews so many different toys from the toy box over a piece; they are the same on every machine.</summary>
+    public GameObject[] AnyToys(int count, Piece on)
+    {
+        var box = Toys.Box;
+        Layout.Shuffle(box);
+        return [.. Enumerable.Range(0, count).Select(i => Toy(box[i % box.Length], on))];
+    }
+
+    static void Rest(GameObject toy, Vector3 at, float turn)
+    {
+        toy.Transform.SetPose(at, Maths.FromEuler(0, turn, 0) * toy.Transform.Rotation);
+        var lowest = toy.GetAllInChildren<Collider>(inactive: true).Min(static collider => collider.Bounds.Min.Y);
+        toy.Transform.Position += Vector3.UnitY * (at.Y - lowest + ToyGap);
+    }
+
+    void FinishPlaces()
+    {
+        foreach (var point in facingTheMiddle)
+            if ((Middle - point.Transform.Position) with { Y = 0 } is var ahead && ahead.Length() > 0.01f) point.Transform.Forward = Maths.Direction(ahead);
+
+        foreach (var (toy, on) in strewn)
+        {
+            var room = Vector3.Max(on.Bounds.Extents - new Vector3(ToyMargin), Vector3.Zero) * (on.Form is { IsBox: false } ? 0.7f : 1);
+            var tries = Enumerable.Range(0, 16).Select(_ => on.OnTop(Layout.Range(-room.X, room.X), Layout.Range(-room.Z, room.Z))).ToList();
+            Rest(toy, tries.MaxBy(at => Elbowroom(at, on)), Layout.Range(0, 360f));
+            LaidToys.Add(toy);
+        }
+    }
+
+    /// <summary>How far it is from a place on a piece to the nearest thing that is in a toy's way.</summary>
+    float Elbowroom(Vector3 at, Piece on)
+    {
+        var standing = Bench.Pieces.Where(piece => piece != on && piece.Collider != null).Select(static piece => piece.Collider!.Bounds)
+            .Where(box => box.Max.Y > at.Y + 0.05f && box.Min.Y < at.Y + 1).Select(box => Vector3.Clamp(at, box.Min, box.Max));
+        return Points.Select(static point => point.Transform.Position).Concat(LaidToys.Select(static toy => toy.Transform.Position))
+            .Concat(standing).Select(other => Vector3.Distance(other, at)).DefaultIfEmpty().Min();
+    }
+}

@@ -1,0 +1,11 @@
+using System.ComponentModel;
+using KZ.Game.Objective;
+
+namespace KZ.Game.Escalation;
+
+/// <summary>Fires when a joint on its object has broken.</summary>
+[DisplayName("Joint Break")]
+public sealed class EscalationObjectiveJointTrigger : EscalationObjectivePartTrigger
+{
+    public override void OnInitialize() => AssignObjective<ObjectiveJointBreak>();
+}

@@ -1,0 +1,133 @@
+namespace KZ.Game.Tool;
+
+/// <summary>Marks something that turns see-through while it hides a bruiser. It swaps its materials for transparent twins meanwhile.</summary>
+public sealed class KZFadeableObject : Component
+{
+    const string Vinyl = "KerfuffleZoo/Surface/VinylOrMetal", VinylFade = "KerfuffleZoo/Surface/VinylOrMetalFade";
+    const float Opaque = 0.999f;
+
+    static readonly Property BaseColorId = "_BaseColor", ColorId = "_Color";
+    static readonly Dictionary<Material, Material> _gemelosCreados = [];
+    static PropertyBlock? _bloque;
+
+    /// <summary>All below the object, unless some are named.</summary>
+    public List<Renderer> renderers = [];
+
+    /// <summary>Materials to use in place of the twins, by the running number of the slot over all renderers.</summary>
+    public List<Material?> materialesFade = [];
+
+    public float alpha = 1;
+
+    /// <summary>The fader's last check that found it in the way, and the last in which a bruiser held it.</summary>
+    public int marca = -1, protegido = -1;
+
+    /// <summary>It is on the fader's list.</summary>
+    public bool activo;
+
+    Material[][] _originales = [], _fades = [];
+    Colour[][] _colores = [];
+    bool _enFade, _preparado;
+
+    /// <summary>A material that looks the same and can be seen through.</summary>
+    public static Material CrearMaterialFade(Material source)
+    {
+        var twin = Twin(source);
+        (twin.Name, twin.Queue) = (source.Name + "_Fade", 3000);
+        foreach (var (name, value) in (ReadOnlySpan<(string, float)>)[("_Surface", 1), ("_Blend", 0), ("_SrcBlend", 5), ("_DstBlend", 10), ("_ZWrite", 1)])
+            twin.SetFloat(name, value);
+        twin.SetTag("RenderType", "Transparent");
+        twin.SetKeyword("_SURFACE_TYPE_TRANSPARENT", true);
+        foreach (var keyword in (ReadOnlySpan<string>)["_ALPHATEST_ON", "_ALPHAPREMULTIPLY_ON", "_ALPHAMODULATE_ON"]) twin.SetKeyword(keyword, false);
+        return twin;
+    }
+
+    public static Colour ColorBase(Material? material) =>
+        material == null ? Colour.White
+        : material.Has(BaseColorId) ? material.GetColour(BaseColorId)
+        : material.Has(ColorId) ? material.GetColour(ColorId)
+        : Colour.White;
+
+    /// <summary>Finds renderers and twins; only the first call does anything.</summary>
+    public void Preparar()
+    {
+        if (_preparado) return;
+        _preparado = true;
+        if (renderers.Count == 0) renderers = GetAllInChildren<Renderer>(inactive: true);
+        _originales = [.. renderers.Select(static renderer => renderer != null ? renderer.SharedMaterials : [])];
+        var slot = 0;
+        _fades = Array.ConvertAll(_originales, own => Array.ConvertAll(own, material => FadeOf(material, slot++)));
+        _colores = Array.ConvertAll(_fades, static fades => Array.ConvertAll(fades, ColorBase));
+    }
+
+    /// <summary>Shows the object at an alpha.</summary>
+    public void Aplicar(float a)
+    {
+        Preparar();
+        if (a >= Opaque)
+        {
+            Restaurar();
+            return;
+        }
+        _bloque ??= new PropertyBlock();
+        for (var i = 0; i < _fades.Length; i++)
+        {
+            if (renderers[i] == null) continue;
+            if (!_enFade) renderers[i].SharedMaterials = _fades[i];
+            for (var slot = 0; slot < _colores[i].Length; slot++)
+            {
+                var colour = _colores[i][slot].WithAlpha(_colores[i][slot].A * a);
+                _bloque.Clear();
+                _bloque.SetColour(BaseColorId, colour);
+                _bloque.SetColour(ColorId, colour);
+                renderers[i].SetBlock(_bloque, slot);
+            }
+        }
+        _enFade = true;
+    }
+
+    /// <summary>Gives the renderers their own materials back.</summary>
+    public void Restaurar()
+    {
+        if (!_enFade) return;
+        _enFade = false;
+        for (var i = 0; i < _originales.Length; i++)
+        {
+            if (renderers[i] == null) continue;
+            renderers[i].SharedMaterials = _originales[i];
+            for (var slot = 0; slot < _originales[i].Length; slot++) renderers[i].SetBlock(null, slot);
+        }
+    }
+
+    protected override void OnCreated() => Preparar();
+
+    protected override void OnDisabled()
+    {
+        Restaurar();
+        (alpha, activo) = (1, false);
+    }
+
+    static Material Twin(Material source)
+    {
+        if (source.Shader.Name == Vinyl && Shader.Find(VinylFade) is { } fade)
+            return new Material(source) { Shader = fade, Colour = ColorBase(source).WithAlpha(1) };
+        if (source.Has("_Surface")) return new Material(source);
+
+        var lit = new Material(Shader.Find("Toybox/Lit").Live() ?? source.Shader) { Colour = ColorBase(source) };
+        if (lit.Has("_BaseMap")) lit.SetTexture("_BaseMap", source.GetTexture("_BaseMap").Live() ?? source.GetTexture("_MainTex"));
+        return lit;
+    }
+
+    Material FadeOf(Material own, int slot)
+    {
+        if (materialesFade.ElementAtOrDefault(slot).Live() is { } given) return given;
+        if (own == null) return own!;
+        if (!_gemelosCreados.TryGetValue(own, out var twin) || twin == null) _gemelosCreados[own] = twin = CrearMaterialFade(own);
+        return twin;
+    }
+
+    internal static void ResetStatics()
+    {
+        _gemelosCreados.Clear();
+        _bloque = null;
+    }
+}
