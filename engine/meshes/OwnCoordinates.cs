@@ -9,6 +9,7 @@ public sealed class OwnCoordinates
     readonly Mesh shape;
     readonly Bounds box;
     readonly int longest;
+    readonly Vector3 corner;
 
     // Of the face that goes round the shape: metres along it for each first coordinate, and half its size.
     readonly Dictionary<float, float> metres = [];
@@ -20,6 +21,7 @@ public sealed class OwnCoordinates
         (this.shape, box) = (shape, Bounds.Around(shape.Positions));
         var size = box.Extents;
         longest = shape.Form == MeshForm.Turned ? 1 : size.X >= size.Y && size.X >= size.Z ? 0 : size.Z >= size.Y ? 2 : 1;
+        if (shape.Form == MeshForm.Box) corner = Vector3.Abs(shape.Positions[0] - box.Centre);
         if (shape.Form is MeshForm.Turned or MeshForm.Tube or MeshForm.Extruded) Unroll();
     }
 
@@ -38,16 +40,16 @@ public sealed class OwnCoordinates
             for (var i = 0; i + 2 < corners.Length; i += 3)
             {
                 var face = FaceOf(corners[i], corners[i + 1], corners[i + 2]);
-                for (var corner = i; corner < i + 3; corner++)
+                for (var at = i; at < i + 3; at++)
                 {
-                    var vertex = corners[corner];
+                    var vertex = corners[at];
                     if (made[vertex].Face != face)
                     {
                         made[vertex] = (face, own.Count);
                         sources.Add(vertex);
                         own.Add(PointOf(vertex, face, shift));
                     }
-                    indices[corner] = made[vertex].Index;
+                    indices[at] = made[vertex].Index;
                 }
             }
             return indices;
@@ -91,6 +93,8 @@ public sealed class OwnCoordinates
         if (face.Kind is not (FaceKind.Band or FaceKind.Skin))
         {
             var half = face.Kind == FaceKind.Disc ? new Vector2(face.Radius) : Vector2.Abs(Flat(box.Extents, face.Side));
+            // The faces of a box meet half way round its bevel.
+            if (face.Kind == FaceKind.Rectangle) half = Vector2.Abs(Flat(corner, face.Side));
             return new(place + shift, code, Flat(at, face.Side), half);
         }
         var share = shape.Coordinates[vertex];

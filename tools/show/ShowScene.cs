@@ -47,6 +47,9 @@ public abstract class ShowScene
         return camera;
     }
 
+    /// <summary>What follows an option on the command line, or null.</summary>
+    protected static string? Given(string option) => Application.Arguments.SkipWhile(word => word != option).ElementAtOrDefault(1);
+
     /// <summary>All show scenes by name.</summary>
     public static IReadOnlyList<ShowScene> All { get; } =
     [

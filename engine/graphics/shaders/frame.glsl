@@ -60,7 +60,8 @@ vec4 haze(vec3 point) {
     float far = length(way);
     vec3 ray = way / max(far, 1e-4);
     float full = hazeColour.w;
-    float share = min(far / full, 1.0);
+    // The first stretch is clear: even a trace of bright air turns what is near and dark to grey.
+    float share = clamp(far / full * 1.12 - 0.12, 0.0, 1.0);
     float high = max(eye.y + ray.y * min(far, full), 0.0);
     float air = share * share * (3.0 - 2.0 * share) * (1.0 - smoothstep(0.0, hazeHeights.x, high));
     float mist = smoothstep(0.0, 1.0, (hazeHeights.y - point.y) / hazeHeights.z);

@@ -4,8 +4,8 @@
 
 #ifdef FRAGMENT
 void main() {
-    // A plain backdrop is meant as it is; a sky lies in the air like everything else.
-    if (clock.z < -0.5 && texture(sceneDepth, place).r == 1.0) discard;
+    // A plain backdrop is meant as it is; a sky fades into the air by itself.
+    if (texture(sceneDepth, place).r == 1.0) discard;
     result = haze(pointAt(place));
 }
 #endif

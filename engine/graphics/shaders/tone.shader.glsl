@@ -9,8 +9,10 @@ uniform sampler2D third;  // the glow of bright things
 #ifdef _EFFECTS
 vec3 lightAt(vec2 at) {
     vec3 light = texture(source, at).rgb;
-    if (glow.w > 0.0) light = mix(light, texture(second, at).rgb, smoothstep(glow.z, glow.w, alongAt(at)));
-    return light;
+    if (glow.w <= 0.0) return light;
+    // The sky stays half sharp, or it would lose its stars.
+    float along = alongAt(at);
+    return mix(light, texture(second, at).rgb, smoothstep(glow.z, glow.w, along) * (along > eye.w * 0.98 ? 0.5 : 1.0));
 }
 #endif
 void main() {

@@ -35,11 +35,10 @@ public sealed class StuffsScene : ShowScene
         }
         set.Show("Samples");
 
-        var near = Array.IndexOf(Application.Arguments.ToArray(), "--near");
-        if (near < 0) Look(new(0, 15, -23), new(0, 0, -0.8f), 32);
+        if (Given("--near") is not { } near) Look(new(0, 15, -23), new(0, 0, -0.8f), 32);
         else
         {
-            var middle = PlaceOf(int.Parse(Application.Arguments[near + 1]) * 2) + new Vector3(Apart / 2, 0.5f, 0);
+            var middle = PlaceOf(int.Parse(near) * 2) + new Vector3(Apart / 2, 0.5f, 0);
             Look(middle + new Vector3(0, 4.2f, -6.2f), middle, 32);
         }
     }

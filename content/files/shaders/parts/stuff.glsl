@@ -60,6 +60,8 @@ float fromMark(float apart) {
 }
 // Noise round 0 in cells of a size, gone where it would shimmer.
 float speckle(float size) { return (noise(place.yzx / size + place.zxy * (0.35 / size)) - 0.5) * seen(size * 1.5); }
+bool slender() { return kind >= BAND && halfSize.y > halfSize.x * 0.75; }
+bool ball() { return kind == SKIN && !slender(); }
 float narrowest() { return min(halfSize.x, halfSize.y); }
 float brightness(vec3 c) { return dot(c, vec3(0.3, 0.55, 0.15)); }
 // A thread that shows on this cloth.
@@ -132,8 +134,10 @@ void main() {
     if (look.shine > 0.0) {
         // Toys stand in rooms: bright windows slide over whatever is polished.
         vec3 ray = reflect(-view, n);
-        float window = smoothstep(0.5 - 0.3 * (1.1 - look.polish), 0.6, abs(fract(ray.x * 1.1 + ray.y * 0.9 + 0.2) - 0.5) * 2.0);
-        vec3 room = mirrored(ray) * (0.55 + 1.5 * window * look.polish * smoothstep(-0.7, 0.1, ray.y));
+        float blur = 0.08 + 0.5 * (1.0 - look.polish), round_ = ray.x * inversesqrt(dot(ray.xz, ray.xz) + 1e-4);
+        float window = smoothstep(-blur, blur, abs(fract(round_ * 0.62 + 0.26) - 0.5) * 2.0 - 0.62);
+        window *= smoothstep(-blur, blur, 0.62 - abs(ray.y - 0.12));
+        vec3 room = mix(mirrored(ray), vec3(brightness(ambientSky.rgb) * shadowSizes.w * 2.8), window * look.polish);
         float steep = grazing * grazing;
         light += room * mix(vec3(look.shine * (0.11 + 0.5 * steep * steep)), mirror * 0.8, look.metal) * open;
     }

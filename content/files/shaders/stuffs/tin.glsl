@@ -6,8 +6,10 @@ void pattern(inout Look look) {
     float roll = min(0.1, narrowest() * 0.3) + 1e-4, rim = inside(edge - roll);
     float riveted = step(0.24, narrowest()), dent = noise(place * 1.1);
     // A tin ball is two halves, pressed together.
-    float from = kind == SKIN ? abs(spot.y) + 0.07 : edge, toRivet = length(vec2(fromMark(0.55), from - 0.23));
-    if (kind == SKIN) rim = inside(from - 0.11) * riveted;
+    float from = ball() ? abs(spot.y) + 0.07 : edge, toRivet = length(vec2(fromMark(0.55), from - 0.23));
+    if (ball()) rim = inside(from - 0.11) * riveted;
+    // Two rows share the rivet in their corner.
+    if (kind == RECTANGLE && halfAlong - abs(along) < 0.5) toRivet = length(halfSize - abs(spot) - 0.23);
     float rivet = inside(toRivet - 0.05) * riveted;
 
     vec2 slanted = vec2(spot.x + spot.y * 0.55, spot.y - spot.x * 0.55 + dent * 0.35) + place.x * vec2(0.0, 0.03);

@@ -6,7 +6,7 @@
 
 void pattern(inout Look look) {
     float girth = halfSize.x * 2.0;
-    if (kind >= BAND && halfSize.y > halfSize.x * 0.75) {
+    if (slender()) {
         float ply = (spot.x / girth + spot.y / (girth * 1.25)) * 3.0;
         float fibres = abs(fract(ply * 4.0 + spot.y / girth * 3.0) - 0.5) * seen(girth * 0.06);
         wool(look, sqrt(dome(fract(ply) - 0.5, 0.51)) * (1.0 - fibres * 0.25), girth * 0.28);

@@ -242,7 +242,7 @@ public sealed record Hour
         sun.Transform.LocalEulerAngles = new Vector3(Height, From, 0);
         if (Beam > 0) AddBeam(hour.Transform);
         (Surroundings.AmbientSky, Surroundings.AmbientSides, Surroundings.AmbientGround) = (Above, Around, Below);
-        Surroundings.Sky = Sky();
+        Paint(Surroundings.Sky!);
         hour.Add<OpaqueSurfaceFogSceneSettings>(fog => (fog.rendererFeature, fog.settings) = (OpaqueSurfaceFogRendererFeature.Installed, new()
         {
             skyColor = Horizon,
@@ -267,9 +267,8 @@ public sealed record Hour
         beam.Transform.LookAt(BeamTarget);
     }
 
-    Material Sky()
+    void Paint(Material sky)
     {
-        var sky = Material.Make("Toybox/Sky")!;
         sky.SetColour("_SkyTint", Zenith);
         sky.SetColour("_HorizonColor", Horizon);
         sky.SetColour("_GroundColor", Fog);
@@ -277,7 +276,6 @@ public sealed record Hour
         sky.SetFloat("_Clouds", Clouds);
         sky.SetFloat("_Stars", Stars);
         sky.SetFloat("_SunDisk", SunDisc ? 1 : 0);
-        return sky;
     }
 
     VolumeProfile Grading()

@@ -3,6 +3,9 @@ namespace KZ.Content;
 /// <summary>A small round world of cotton clouds below a stage. It curves away, so that a camera that looks down still sees a horizon.</summary>
 public sealed class CloudSea
 {
+    /// <summary>The height of the ground below the clouds, unless a stage asks for another.</summary>
+    public const float UsualFloor = -11.5f;
+
     /// <summary>The sea is made of equal slices, so that only those in view are drawn.</summary>
     const int Slices = 4, Sides = 36, Rings = 78;
     const float Nearest = 1.5f, Farthest = 100, Bend = 180;
@@ -10,6 +13,8 @@ public sealed class CloudSea
     static readonly Colour Hollow = new(0.36f, 0.47f, 0.74f), Crest = new(0.80f, 0.79f, 0.82f);
 
     readonly List<(Vector2 Centre, float Radius)> big = [], small = [], nearBig = [], nearSmall = [];
+
+    static Stuff Cotton => Stuff.Cotton.Scaled(3.5f);
 
     CloudSea()
     {
@@ -19,14 +24,16 @@ public sealed class CloudSea
     }
 
     /// <summary>How high the ground below the clouds lies at a distance from the middle.</summary>
-    public static float Height(float distance) => -11.5f - distance * distance / (2 * Bend);
+    public static float Height(float distance) => UsualFloor - distance * distance / (2 * Bend);
 
     /// <summary>Shows the sea; it drifts slowly round the stage.</summary>
-    public static void Build()
+    public static GameObject Build(float floor = UsualFloor)
     {
-        var slice = Made.Once("Cloud sea", static () => new CloudSea().Slice());
-        var material = ToyAir.Painted("Clouds", 0.06f, 0);
+        var slice = Made.Once("Cloud sea", static () => Cotton.Dress(new CloudSea().Slice()));
+        var material = Cotton.Material;
+        Surroundings.Sky!.SetFloat("_Dip", 0.33f);
         var sea = new GameObject("Clouds");
+        sea.Transform.Position = new Vector3(0, floor - UsualFloor, 0);
         sea.Add<Turning>(static turning => turning.Speed = new Vector3(0, 0.25f, 0));
         for (var i = 0; i < Slices; i++)
         {
@@ -39,6 +46,7 @@ public sealed class CloudSea
             });
         }
         Banks(sea.Transform, material);
+        return sea;
     }
 
     /// <summary>Heaps of cotton balls that stand out of the sea.</summary>
@@ -64,14 +72,14 @@ public sealed class CloudSea
 
     static Mesh Heap(Dice dice)
     {
-        var heap = new ToySet();
+        var heap = new StuffSet();
         for (var i = 0; i < 10; i++)
         {
             var along = (i - 4.5f) / 4.5f;
             var radius = (1.9f - along * along) * dice.Range(0.75f, 1.15f);
-            heap.Egg(new Vector3(along * 4.6f, radius * dice.Range(0.5f, 1.1f), dice.Range(-1.6f, 1.6f)), new Vector3(radius), Crest, sides: 14);
+            heap.Ball(Cotton, new Vector3(along * 4.6f, radius * dice.Range(0.5f, 1.1f), dice.Range(-1.6f, 1.6f)), radius, 14);
         }
-        var mesh = heap.Join("Cotton");
+        var mesh = heap.Join("Cotton").Mesh;
         for (var i = 0; i < mesh.Colours.Length; i++)
             mesh.Colours[i] = Colour.Lerp(Hollow, Crest, mesh.Positions[i].Y / 2.6f * 0.7f + mesh.Normals[i].Y * 0.3f + 0.2f);
         return mesh;
