@@ -45,6 +45,7 @@ public sealed class InteractableObjectManager : BehaviourSingleton<InteractableO
     protected override void OnEnabled()
     {
         // What came to life before the registry is entered now.
-        foreach (var thing in Find.All<InteractableObject>()) thing.Register(this);
+        foreach (var thing in Find.All<InteractableObject>())
+            if (thing.Enabled) thing.Register(this);
     }
 }

@@ -1,0 +1,35 @@
+/// <summary>Works out the routes of a critter graph while its stage is built.</summary>
+public static class NodeRoutes
+{
+    /// <summary>Makes two nodes each other's neighbours.</summary>
+    public static void Join(MovementNode a, MovementNode b)
+    {
+        a.adjacentNodes = [.. (a.adjacentNodes ?? []).Union([b])];
+        b.adjacentNodes = [.. (b.adjacentNodes ?? []).Union([a])];
+    }
+
+    /// <summary>Fills each node's lists with its shortest routes, by the distances between neighbours.</summary>
+    public static void Fill(params IEnumerable<MovementNode> nodes)
+    {
+        foreach (var start in nodes) FillFrom(start);
+    }
+
+    static void FillFrom(MovementNode start)
+    {
+        start.NodePathKeys.Clear();
+        start.NodePathValues.Clear();
+        var reached = new HashSet<MovementNode>();
+        var open = new PriorityQueue<(MovementNode Node, MovementNode Before), float>([((start, start), 0)]);
+        while (open.TryDequeue(out var step, out var length))
+        {
+            if (!reached.Add(step.Node)) continue;
+            if (step.Node != start)
+            {
+                start.NodePathKeys.Add(step.Node);
+                start.NodePathValues.Add(step.Before);
+            }
+            foreach (var next in step.Node.adjacentNodes ?? [])
+                if (next != null) open.Enqueue((next, step.Node), length + Vector3.Distance(step.Node.Transform.Position, next.Transform.Position));
+        }
+    }
+}

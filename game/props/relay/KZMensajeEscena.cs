@@ -1,0 +1,12 @@
+using Wire;
+
+namespace KZ.Online;
+
+/// <summary>Carries the states or one event of the scene relay.</summary>
+public sealed class KZMensajeEscena : MessageBase
+{
+    public byte[]? datos;
+
+    public override void Serialize(NetworkWriter writer) => writer.WriteBytesFull(datos);
+    public override void Deserialize(NetworkReader reader) => datos = reader.ReadBytesAndSize();
+}

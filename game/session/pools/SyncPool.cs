@@ -1,0 +1,4 @@
+namespace Skein.Pooling;
+
+/// <summary>A pool of networked items.</summary>
+public sealed class SyncPool : Pool;
