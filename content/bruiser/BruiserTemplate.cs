@@ -34,6 +34,7 @@ static class BruiserTemplate
         root.Add<Scamper>(legs => legs.Bones = CubSkeleton.Find(root.Transform));
         foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true))
             AddSenses(part.GameObject, actor);
+        foreach (var body in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Body>(inactive: true)) AddFloat(body.GameObject);
         RagdollSync.AddTo(root, carried: static body => body.GameObject.Name.Contains("ball"));
         // For a hat that has come off.
         root.Add<RigidbodySyncRouter>(static router => (router.Lazy, router.DeltaThreshold, router.RotationThreshold) = (true, 0.01f, 2));
@@ -65,6 +66,14 @@ static class BruiserTemplate
         if (walks) part.Add<GroundCollisionHandler>();
         if (!isBall) AddRecord(part);
     }
+
+    /// <summary>Every body floats, or the others drag it down. The hips make the one splash, and the head trails the rings.</summary>
+    static void AddFloat(GameObject part) => part.Add<SimpleBuoyancy>(buoyancy =>
+    {
+        var isHead = part.Name.Contains("head");
+        (buoyancy.lift, buoyancy.height, buoyancy.width) = (1.3f, isHead ? 0.48f : 0.3f, 0.8f);
+        buoyancy.marks = isHead ? SimpleBuoyancy.Marks.Rings : part.Name.Contains("hips") ? SimpleBuoyancy.Marks.Splash : default;
+    });
 
     static void AddRecord(GameObject part) => part.Add<InteractableObject>(record =>
     {

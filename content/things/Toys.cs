@@ -76,7 +76,7 @@ public static partial class Toys
         toy.Add<InteractableObject>(static record => record.damageModifier = InteractableObject.Damage.Object);
         toy.Add<Body>(body => (body.Mass, body.SpinLimit) = (mass, 20));
         toy.Add<RigidbodySyncRouter>();
-        toy.Sounding(clatter);
+        toy.Sounding(clatter).Floating(clatter);
         if (Application.Headless) return toy;
 
         var renderer = toy.Add<MeshRenderer>();

@@ -13,6 +13,9 @@ sealed class CameraSurfaces : IGpuOwned
 
     public readonly DepthMap Depth = new(compare: false);
 
+    /// <summary>A copy of the depths for see-through surfaces, which can't read those that they are tested against.</summary>
+    readonly DepthMap opaqueDepth = new(compare: false);
+
     /// <summary>The finished picture, and its second half for steps that read it.</summary>
     public Surface Shown = new(InternalFormat.Rgba8), Spare = new(InternalFormat.Rgba8);
 
@@ -26,6 +29,19 @@ sealed class CameraSurfaces : IGpuOwned
     {
         if (light) (Light, SpareLight) = (SpareLight, Light);
         else (Shown, Spare) = (Spare, Shown);
+    }
+
+    /// <summary>Copies light and depths as they are now, and lets surfaces read them as "source" and "sceneDepth".</summary>
+    public void KeepOpaque(GL gl, int width, int height)
+    {
+        Light.Bind(gl, width, height, Depth);
+        SpareLight.Bind(gl, width, height, opaqueDepth);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Light.Frame);
+        DrawState.Set(gl, 1, 0, true, 2);
+        const ClearBufferMask both = ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit;
+        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, both, BlitFramebufferFilter.Nearest);
+        FullScreen.Read(gl, TextureUnit.Texture3, opaqueDepth.Name);
+        FullScreen.Read(gl, TextureUnit.Texture4, SpareLight.Colour);
     }
 
     public unsafe Picture? Read(int width, int height)
@@ -43,6 +59,7 @@ sealed class CameraSurfaces : IGpuOwned
         Light.Free();
         SpareLight.Free();
         Depth.Free();
+        opaqueDepth.Free();
         Shown.Free();
         Spare.Free();
         Shade.Free();

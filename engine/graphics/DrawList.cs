@@ -182,6 +182,15 @@ sealed class DrawList
         }
     }
 
+    /// <summary>Whether a see-through surface in the picture reads the opaque scene behind it.</summary>
+    public bool LooksBehind()
+    {
+        Enclose(picture);
+        for (var i = 0; i < count; i++)
+            if (items[i].Material is { Shader.LooksBehind: true, Queue: > 2500 } && Sees(boxes[items[i].Matrix])) return true;
+        return false;
+    }
+
     /// <summary>Draws the opaque surfaces from front to back, or the see-through ones by queue and from back to front.</summary>
     public void Surfaces(in Matrix4x4 viewProjection, Vector3 eye, Vector3 forward, bool clear)
     {

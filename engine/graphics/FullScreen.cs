@@ -33,7 +33,8 @@ static class FullScreen
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    static void Read(GL gl, TextureUnit unit, uint texture)
+    /// <summary>Puts a texture on a unit, if there is one.</summary>
+    public static void Read(GL gl, TextureUnit unit, uint texture)
     {
         if (texture == 0) return;
         gl.ActiveTexture(unit);

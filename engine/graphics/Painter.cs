@@ -130,6 +130,7 @@ static class Painter
             if (camera.Backdrop == Backdrop.Sky && Surroundings.Sky is { } sky) FullScreen.Draw(gl, sky, behind: true);
             if (samples > 1) into.Samples.Resolve(gl, into.Light, into.Depth);
             RenderFeature.DrawAll(Picture);
+            if (List.LooksBehind()) into.KeepOpaque(gl, width, height);
             into.Light.Bind(gl, width, height, into.Depth);
             Surfaces(gl, camera, seen, clear: true);
             Finish(gl, camera, into, width, height);

@@ -26,6 +26,7 @@ public sealed partial class Shader : Asset
     Shader(string text)
     {
         this.text = Expand(text);
+        LooksBehind = this.text.Contains("vec3 lightBehind(");
         foreach (var (state, value) in OpaqueState) Enter(state, new Vector4(value, 0, 0, 0), null);
         foreach (Match line in Directives().Matches(this.text))
         {
@@ -57,6 +58,9 @@ public sealed partial class Shader : Asset
 
     /// <summary>Where materials of this shader are drawn: opaque up to 2500, then see-through from 3000 on.</summary>
     public int Queue { get; } = 2000;
+
+    /// <summary>Whether it takes in the part "behind", and so needs a copy of the opaque scene.</summary>
+    internal bool LooksBehind { get; }
 
     /// <summary>The shader of that name, or null.</summary>
     public static Shader? Find(string name)

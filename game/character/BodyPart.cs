@@ -19,6 +19,7 @@ public sealed class BodyPart
     public Collider? PartCollider { get; private set; }
     public InteractableObjectData? PartInteractable { get; private set; }
     public CollisionHandeler? PartCollisionHandeler { get; private set; }
+    public SimpleBuoyancy? PartBuoyancy { get; private set; }
 
     /// <summary>The plain shape that the debug view shows, or a skinned mesh.</summary>
     public Renderer? PartRenderer { get; private set; }
@@ -42,9 +43,19 @@ public sealed class BodyPart
         PartInteractable = InteractableObjectData.GetFromTransform(transform);
         PartCollider = transform.Get<Collider>();
         PartCollisionHandeler = transform.Get<CollisionHandeler>();
+        PartBuoyancy = transform.Get<SimpleBuoyancy>();
         PartRenderer = transform.Get<Renderer>();
         UnregisterCallbacks();
         if (PartRenderer != null) BodyHandeler.OnToggleRenderers += ToggleRenderer;
+    }
+
+    /// <summary>How many of the parts are in a liquid.</summary>
+    public static int CountInLiquid(params ReadOnlySpan<BodyPart> parts)
+    {
+        var count = 0;
+        foreach (var part in parts)
+            if (part.PartBuoyancy != null && part.PartBuoyancy.currentLiquid != null) count++;
+        return count;
     }
 
     public void UnregisterCallbacks() => BodyHandeler.OnToggleRenderers -= ToggleRenderer;

@@ -197,6 +197,15 @@ public class ControlHandeler(Actor actor)
     /// <summary>The bruiser has taken the seat of a machine.</summary>
     public virtual void SetDriveTarget(IControlHandeler_DriveTarget target) { }
 
+    /// <summary>Who is off the ground with legs and trunk in a liquid, all but one part, is in the water.</summary>
+    protected void TestForWater()
+    {
+        var body = actor.bodyHandeler;
+        if (swimCheckDelay > 0) (swimCheckDelay, inWater) = (swimCheckDelay - Clock.Step, false);
+        else if (!onGround)
+            inWater = BodyPart.CountInLiquid(body.LeftLeg, body.LeftThigh, body.RightLeg, body.RightThigh, body.Hips, body.Waist, body.Chest) > 5;
+    }
+
     protected virtual void DirectionCheck() { }
     protected virtual void GroundCheck() { }
     protected virtual void SwimCheck() { }

@@ -182,25 +182,14 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
 
     protected override void SwimCheck()
     {
-        if (KZIATrepar.SinNadar)
-        {
-            inWater = false;
-        }
-        else if (swimCheckDelay > 0)
-        {
-            swimCheckDelay -= Clock.Step;
-            inWater = false;
-        }
-        else if (!onGround)
-        {
-            inWater = PartBuoyancy.CountInLiquid(Body.LeftLeg, Body.LeftThigh, Body.RightLeg, Body.RightThigh, Body.Hips, Body.Waist, Body.Chest) > 5;
-        }
+        if (KZIATrepar.SinNadar) inWater = false;
+        else TestForWater();
     }
 
     protected override void FallCheck()
     {
         const float LongFall = 1.5f;
-        if (onGround || HoldsAny) fallTimer = 0;
+        if (onGround || HoldsAny || inWater) fallTimer = 0;
         else if (fallTimer < LongFall) fallTimer += Clock.Step;
         if (onGround) return;
 

@@ -78,9 +78,12 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
         }
     }
 
+    protected override void SwimCheck() => TestForWater();
+
     protected override void FallCheck()
     {
-        if (onGround)
+        // A swimmer would change to falling and back in every step.
+        if (onGround || inWater)
         {
             fallTimer = 0;
             return;

@@ -13,6 +13,7 @@ static class PhysicsHooks
             GameplayModifiers.ResetStatics,
             MasterBreakCache.ResetStatics,
             Shard.ResetStatics,
+            Liquid.ResetStatics,
         ],
     };
 }

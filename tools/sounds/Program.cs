@@ -9,7 +9,7 @@ if (args.Length == 0)
 }
 
 var written = new List<(string Name, float[] Samples, int Rate)>();
-var effects = Bodies.All.Concat(Things.All).Concat(Impacts.All).Concat(Kitchen.All).Concat(Lines.All);
+var effects = Bodies.All.Concat(Things.All).Concat(Impacts.All).Concat(Kitchen.All).Concat(Lines.All).Concat(Water.All);
 foreach (var recipe in args.Contains("--music") ? Music.All : effects)
     foreach (var (file, samples) in recipe.All())
     {

@@ -10,7 +10,7 @@ partial class KZIATrepar
     double _atascoProxMedida, _atascoCooldown, _colocarProxima, _proximaMuestraFlotar;
     int _atascoSaltos;
 
-    bool EnAgua => PartBuoyancy.CountInLiquid(Cuerpo.Hips, Cuerpo.Waist, Cuerpo.Chest) >= 2;
+    bool EnAgua => Voriz.BodyPart.CountInLiquid(Cuerpo.Hips, Cuerpo.Waist, Cuerpo.Chest) >= 2;
 
     /// <summary>Drowning is for good.</summary>
     void Ahogarse()
@@ -20,7 +20,7 @@ partial class KZIATrepar
             _ahogandose = true;
             Interrumpir();
             foreach (var part in Cuerpo.MovingParts)
-                if (part.PartTransform.Get<PartBuoyancy>() is { } buoyancy) buoyancy.IsEnabled = false;
+                if (part.PartBuoyancy.Live() is { } buoyancy) buoyancy.IsEnabled = false;
         }
         _control.direction = _control.rawDirection = Vector3.Zero;
         _control.leftGrab = _control.rightGrab = _control.jump = _control.run = false;

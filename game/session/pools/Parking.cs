@@ -22,7 +22,7 @@ static class Parking
         foreach (var component in thing.GetAllInChildren<Component>(inactive: true))
         {
             if (component is Body body) body.Velocity = body.Spin = Vector3.Zero;
-            else if (component is InteractableObject or PhysicAudioEmitter) component.Enabled = on;
+            else if (component is InteractableObject or PhysicAudioEmitter or SimpleBuoyancy) component.Enabled = on;
         }
     }
 }

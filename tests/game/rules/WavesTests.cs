@@ -197,12 +197,11 @@ public sealed class WavesTests : MatchTest
         Until(static () => Foes.Count > 0);
         KZIATrepar.SinNadar = true;
         var body = Foes[0].bodyHandeler;
-        List<PartBuoyancy> floats = [.. new[] { body.Hips, body.Waist }.Select(static part => part.PartTransform.GameObject.Add<PartBuoyancy>())];
-        floats.ForEach(static part => part.InLiquid = true);
-        Steps(2);
-        floats.ForEach(static part => part.InLiquid = false);
-        Seconds(1);
-        Assert.DoesNotContain(floats, static part => part.IsEnabled);
+        var water = Water.Fill("Water", new Vector3(20, 0, 0), new Vector3(10, 20, 10));
+        body.PlaceAt(new Vector3(20, -1, 0));
+        Seconds(0.7);
+        Assert.True(body.Head.Position.Y < water.Level - 1.5f);
+        Assert.DoesNotContain(body.MovingParts.ToArray(), static part => part.PartBuoyancy!.IsEnabled);
         Assert.Equal(Vector3.Zero, Foes[0].controlHandeler.rawDirection);
     }
 

@@ -1,0 +1,32 @@
+using Audio;
+using Voriz;
+
+namespace KZ.Content;
+
+/// <summary>On a liquid: a splash by the speed of what falls in, and the strokes of swimmers. Each machine plays its own.</summary>
+sealed class WaterSounds : Component
+{
+    /// <summary>Speed times width from which a splash is a big one.</summary>
+    const float BigFrom = 4;
+
+    public AudioClip[] Small = [], Big = [], Stroke = [];
+
+    protected override void OnCreated()
+    {
+        var liquid = Get<Liquid>()!;
+        liquid.Splashed += Splash;
+        liquid.Stirred += Paddle;
+    }
+
+    void Splash(Liquid.Disturbance splash)
+    {
+        var clips = splash.Speed * splash.By.width >= BigFrom ? Big : Small;
+        StageSound.PlayEffect(StageSound.AnyOf(clips), splash.Point, Math.Min(splash.Speed / 9, 1), StageSound.Dice.Range(0.9f, 1.1f));
+    }
+
+    void Paddle(Liquid.Disturbance stir)
+    {
+        if (stir.By.GetInParents<Actor>().Live()?.actorState != Actor.ActorState.Swim) return;
+        StageSound.PlayEffect(StageSound.AnyOf(Stroke), stir.Point, Math.Min(stir.Speed * 0.3f, 0.35f), StageSound.Dice.Range(0.85f, 1.15f));
+    }
+}
