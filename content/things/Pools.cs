@@ -2,6 +2,7 @@ using Audio;
 using KZ.Networking.Router;
 using Skein.Pooling;
 using Skein.StateSync.Routers;
+using Skein.StateSync.Triggers;
 using Skein.StateSyncs.Syncs;
 
 namespace KZ.Content;
@@ -55,7 +56,7 @@ public static class Pools
             triggers.Add(part.Add<PooledObjectSyncTrigger>());
             var router = thing.Add<PooledObjectSyncRouter>(made => made.TargetChild = part);
             if (part.Get<PhysicAudioEmitter>() is { } emitter) emitter.Sync = router;
-            if (plain.Find(old => (old.TargetChild.Live() ?? old.GameObject) == part) is not { } replaced) continue;
+            if (plain.Find(old => (old.TargetChild.Live() ?? old.GameObject) == part).Live() is not { } replaced) continue;
             (router.CustomSyncRange, router.SyncRange) = (replaced.CustomSyncRange, replaced.SyncRange);
             (router.DeltaThreshold, router.RotationThreshold) = (replaced.DeltaThreshold, replaced.RotationThreshold);
             replaced.Destroy();

@@ -199,8 +199,8 @@ public sealed class WavesTests : MatchTest
         var body = Foes[0].bodyHandeler;
         var water = Water.Fill("Water", new Vector3(20, 0, 0), new Vector3(10, 20, 10));
         body.PlaceAt(new Vector3(20, -1, 0));
-        Seconds(0.7);
-        Assert.True(body.Head.Position.Y < water.Level - 1.5f);
+        Seconds(1);
+        Assert.InRange(water.Level - body.Head.Position.Y, 1.5f, 5);
         Assert.DoesNotContain(body.MovingParts.ToArray(), static part => part.PartBuoyancy!.IsEnabled);
         Assert.Equal(Vector3.Zero, Foes[0].controlHandeler.rawDirection);
     }
