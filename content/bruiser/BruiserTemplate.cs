@@ -12,13 +12,16 @@ static class BruiserTemplate
 {
     public const string Key = "Player";
 
+    /// <summary>Just cancels the drag of the rig on a moving floor; find it again when that changes.</summary>
+    const float RidingPull = 1.65f;
+
     public static GameObject Build()
     {
         var rig = new BruiserRig();
         var root = rig.Root;
         new GameObject("helper_agent", new GameObject("helpers", root.Transform).Transform);
         var chest = root.Transform.FindDeep("actor_chest_collider")!;
-        var shown = new GameObject("helper_camera_target", chest) { Tag = "Camera Target (Track)" };
+        var shown = new GameObject("helper_camera_target", chest) { Tag = CameraTargets.Tag };
         shown.Transform.LocalPosition = new Vector3(0, -0.1f, 0);
         shown.Add<CMTargetObject>();
         ToyFigure.Dress(root);
@@ -35,6 +38,9 @@ static class BruiserTemplate
         foreach (var part in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Collider>(inactive: true))
             AddSenses(part.GameObject, actor);
         foreach (var body in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Body>(inactive: true)) AddFloat(body.GameObject);
+        Body[] bodies = [.. root.GetAllInChildren<Body>(inactive: true)];
+        root.Add<MovingPlatformFix>(fix => (fix.actor, fix.rigidbodyParts, fix.forceAdjustment) = (actor, bodies, RidingPull));
+        root.Add<FlamableActor>(fire => (fire.actor, fire.flamables) = (actor, Kindling(root, "head", "chest", "hips", "leftHand", "rightHand")));
         RagdollSync.AddTo(root, carried: static body => body.GameObject.Name.Contains("ball"));
         // For a hat that has come off.
         root.Add<RigidbodySyncRouter>(static router => (router.Lazy, router.DeltaThreshold, router.RotationThreshold) = (true, 0.01f, 2));
@@ -43,6 +49,9 @@ static class BruiserTemplate
         root.SetLayerBelow(Layers.Find("Actor"));
         return root;
     }
+
+    static Flamable[] Kindling(GameObject root, params string[] parts) =>
+        Array.ConvertAll(parts, part => root.Transform.FindDeep($"actor_{part}_collider")!.GameObject.Add<Flamable>());
 
     /// <summary>Lets a part feel, hurt, hold and be held.</summary>
     static void AddSenses(GameObject part, Actor actor)

@@ -38,6 +38,18 @@ public static class Find
     /// <summary>All active objects with a tag.</summary>
     public static List<GameObject> AllByTag(string tag) => Objects(thing => thing.Tag == tag);
 
+    /// <summary>Fills a list with the active objects that have a tag, without allocating.</summary>
+    public static void AllByTag(string tag, List<Transform> into)
+    {
+        into.Clear();
+        foreach (var scene in Scenes.Open) All(scene, into);
+        All(Scenes.Kept, into);
+        var kept = 0;
+        for (var i = 0; i < into.Count; i++)
+            if (into[i].GameObject.Tag == tag) into[kept++] = into[i];
+        into.RemoveRange(kept, into.Count - kept);
+    }
+
     /// <summary>The first active object with exactly that name.</summary>
     public static GameObject? ByName(string name) => Object(thing => thing.Name == name);
 

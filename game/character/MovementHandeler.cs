@@ -1,3 +1,5 @@
+using KZ.Utils;
+
 namespace Voriz;
 
 /// <summary>
@@ -35,19 +37,11 @@ public abstract class MovementHandeler(Actor actor)
         emoteTime = time;
     }
 
-    /// <summary>Turns an axis of a part towards a target, like a spring that aims at where the axis is about to be.</summary>
-    /// <param name="targetVector">Its length counts: a longer one pulls harder.</param>
-    /// <param name="stability">How far ahead the spring looks; more is calmer.</param>
+    /// <inheritdoc cref="Aligning.Align"/>
     public void AlignToVector(Body? part, Vector3 alignmentVector, Vector3 targetVector, float stability, float speed)
     {
         if (part == null) return;
-        var spin = part.Spin;
-        var rate = spin.Length();
-        var axis = alignmentVector;
-        if (rate > 1e-6f) axis = Vector3.Transform(axis, Quaternion.CreateFromAxisAngle(spin / rate, rate * stability / speed));
-        var torque = Vector3.Cross(axis, targetVector * 10) * (speed * speed);
-        if (!Maths.IsFinite(torque)) return;
-        part.Twist(torque);
+        part.Align(alignmentVector, targetVector, stability, speed);
 
         if (!actor.showForces) return;
         DebugDraw.Ray(part.Position, alignmentVector * LineScale, new Colour(1, 0, 0), Clock.Step, depthTest: false);

@@ -4,7 +4,7 @@ static class PropsHooks
 {
     public static Hooks All => new()
     {
-        StaticResets = [Online.KZRedEscena.ReiniciarEstaticos],
+        StaticResets = [Online.KZRedEscena.ReiniciarEstaticos, Decoration.ResetDice],
         AfterFirstScene = [Online.KZRedEscena.Crear],
     };
 }

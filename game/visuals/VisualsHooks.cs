@@ -10,7 +10,9 @@ static class VisualsHooks
             View.Effects.EffectsRegistry.ResetStatics,
             View.Effects.Fade.ResetStatics,
             Game.Tool.KZFadeableObject.ResetStatics,
+            Game.Tool.KZNightMode.ResetStatics,
         ],
         BeforeFirstScene = [OpaqueSurfaceFogRendererFeature.Install],
+        AfterFirstScene = [Game.Tool.KZNightMode.AutoInstall, Game.Tool.KZSceneFogOverrides.Install],
     };
 }

@@ -1,4 +1,3 @@
-using KZ.Content;
 using KZ.Content.Music;
 
 namespace KZ.Sounds;
@@ -9,7 +8,7 @@ static class Music
     public static IEnumerable<Recipe> All =>
     [
         .. typeof(Tunes).GetProperties().Select(static score => (Tune)score.GetValue(null)!).SelectMany(static tune => Layers(tune.Score.Name, tune)),
-        .. Stages.All.Where(static stage => stage.Sound is not null).SelectMany(static stage => Of(stage.Key, stage.Sound!)),
+        .. Content.Stages.All.Where(static stage => stage.Sound is not null).SelectMany(static stage => Of(stage.Key, stage.Sound!)),
     ];
 
     static IEnumerable<Recipe> Of(string stage, Soundtrack sound) =>

@@ -34,11 +34,11 @@ public sealed class TourOptions(string[] arguments)
     /// <summary>A plan for each stage and mode that the options leave, with the first seed.</summary>
     public List<MatchPlan> Plans()
     {
-        var stages = Stages.All;
+        var stages = Content.Stages.All;
         if (Text("--stage") is { } key)
         {
             stages = Array.FindAll(stages, stage => stage.Key.Equals(key, StringComparison.OrdinalIgnoreCase));
-            if (stages.Length == 0) throw Unknown($"There is no stage \"{key}\"", Stages.All.Select(static stage => stage.Key));
+            if (stages.Length == 0) throw Unknown($"There is no stage \"{key}\"", Content.Stages.All.Select(static stage => stage.Key));
         }
         var id = Text("--mode");
         List<MatchPlan> plans =

@@ -8,7 +8,7 @@ namespace KZ.Content.Interface;
 /// <summary>What lies over a running match: the server's messages, names, the timer and the scores.</summary>
 static class MatchDisplays
 {
-    const float MessageSize = 110, TimerSize = 76, NameSize = 28, BarHeight = 40;
+    const float MessageSize = 110, TimerSize = 76, StatusSize = 54, NameSize = 28, BarHeight = 40;
 
     /// <summary>From so many seconds down the timer hurries the players.</summary>
     const int LastSeconds = 10;
@@ -23,6 +23,7 @@ static class MatchDisplays
             var canvas = MatchCanvas.Create("Canvas", node.Transform);
             Timer(canvas);
             ScoreStrip.Build(canvas, top: TimerSize + 44);
+            Spectating(canvas);
         });
     }
 
@@ -52,6 +53,15 @@ static class MatchDisplays
             digits.Colour = seconds <= LastSeconds ? HouseStyle.Selected : HouseStyle.Text;
             if (seconds <= LastSeconds) beat.Restart();
         });
+    }
+
+    static void Spectating(RectArea canvas)
+    {
+        var label = MatchCanvas.Outlined(canvas, StatusSize);
+        label.GameObject.Name = "Spectating label";
+        label.Area!.Pin(new Vector2(0.5f, 0), new Vector2(0.5f), new Vector2(0, 150), new Vector2(1400, StatusSize * 1.3f));
+        label.GameObject.Add<TextBinding>();
+        canvas.GameObject.Add<CameraTrackingHandler>().spectatingUI = label.GameObject;
     }
 
     // The bar's own place is the end of its tip.

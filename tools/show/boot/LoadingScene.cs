@@ -22,7 +22,7 @@ public sealed class LoadingScene : GameScene
         Languages.Selected = Languages.ForSystem(Option("-language", "en"));
         var (screen, stage) = (system.LoadingScreen!, Option("-stage", Arena.Key));
         screen.SetSceneLoading(stage);
-        screen.SetSubTitle(Array.Exists(Stages.All, row => row.Key == stage) ? stage : null);
+        screen.SetSubTitle(Array.Exists(Content.Stages.All, row => row.Key == stage) ? stage : null);
         screen.SetTitle(stage == Global.MENU_SCENE_NAME ? null : Option("-mode", "melee"));
         system.ShowLoadingScreen(0, () =>
         {

@@ -29,6 +29,8 @@ public sealed class ActivatorTarget
     public Body? TargetRB { get; private set; }
     public AnimationStatus status { get; private set; } = AnimationStatus.Deactivated;
 
+    float Elapsed => TargetRB != null ? Clock.Step : Clock.Delta;
+
     /// <summary>Whether it is on its way.</summary>
     public bool IsActive() => status is AnimationStatus.Activating or AnimationStatus.Deactivating;
 
@@ -61,7 +63,7 @@ public sealed class ActivatorTarget
 
     bool Turn(Transform thing, Quaternion goal)
     {
-        var next = Maths.TurnTowards(thing.Rotation, goal, Clock.Delta * ActivationRotationSpeed);
+        var next = Maths.TurnTowards(thing.Rotation, goal, Elapsed * ActivationRotationSpeed);
         if (TargetRB != null) TargetRB.TurnTo(next);
         else thing.Rotation = next;
         return Maths.Angle(goal, thing.Rotation) < StraightEnough;
@@ -69,7 +71,7 @@ public sealed class ActivatorTarget
 
     bool Move(Transform thing, Vector3 goal)
     {
-        var next = thing.Position + Maths.Direction(goal - thing.Position) * (Clock.Delta * ActivationPosSpeed);
+        var next = thing.Position + Maths.Direction(goal - thing.Position) * (Elapsed * ActivationPosSpeed);
         if (TargetRB != null) TargetRB.MoveTo(next);
         else thing.Position = next;
         return Vector3.Distance(thing.Position, goal) < NearEnough;

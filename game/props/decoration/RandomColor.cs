@@ -1,0 +1,6 @@
+/// <summary>Paints the renderer on its object in any colour.</summary>
+public sealed class RandomColor : Decoration
+{
+    protected override void OnStarted() =>
+        Get<Renderer>().Live()?.Material.Live()?.SetColour("_BaseColor", new Colour(Dice.Unit(), Dice.Unit(), Dice.Unit()));
+}

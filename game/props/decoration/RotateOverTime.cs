@@ -1,0 +1,17 @@
+/// <summary>Turns its object steadily about its own axes.</summary>
+public sealed class RotateOverTime : Component
+{
+    /// <summary>It stands still outside a session.</summary>
+    public bool stopIfNoNetwork;
+
+    public bool rotate = true;
+
+    /// <summary>Degrees a second.</summary>
+    public Vector3 rotationSpeed;
+
+    protected override void OnFrame()
+    {
+        if (!rotate || stopIfNoNetwork && !Wire.NetworkServer.active && !Wire.NetworkClient.active) return;
+        Transform.LocalRotation = Quaternion.Normalize(Transform.LocalRotation * Maths.FromEuler(rotationSpeed * Clock.Delta));
+    }
+}

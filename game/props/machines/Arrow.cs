@@ -1,0 +1,31 @@
+using KZ.Utils;
+
+/// <summary>Flies nose first along its up axis, and sticks to what its capsule, a trigger until then, meets.</summary>
+[Needs(typeof(Body), typeof(CapsuleCollider))]
+public sealed class Arrow : Component
+{
+    public float velocity = 2;
+
+    /// <summary>What pulls it out again, in newtons; with 0 nothing does.</summary>
+    public float breakForce;
+
+    Body thisRigidbody = null!;
+    CapsuleCollider thisCollider = null!;
+
+    protected override void OnStarted()
+    {
+        (thisRigidbody, thisCollider) = (Get<Body>()!, Get<CapsuleCollider>()!);
+        thisRigidbody.Velocity = Transform.Up * velocity;
+    }
+
+    protected override void OnStep() => thisRigidbody.Align(Transform.Up, thisRigidbody.Velocity, stability: 0.1f, speed: 10);
+
+    protected override void OnTriggerEntered(Collider other)
+    {
+        if (other.Name == "Arrow") return;
+        var joint = GameObject.Add<FixedJoint>(joint => joint.Connected = other.Body);
+        if (breakForce > 0) joint.BreakForce = breakForce;
+        thisCollider.Trigger = false;
+        Destroy();
+    }
+}

@@ -1,0 +1,25 @@
+using Skein.StateSync;
+
+/// <summary>A platform on a kinematic body that begins to rise after a delay, and stops at a height.</summary>
+public sealed class MovePlatform : Component
+{
+    public float delay;
+
+    /// <summary>The height to reach.</summary>
+    public float targetPosition;
+
+    public float speed;
+    public Body? thisRigidbody;
+    public bool go;
+
+    public void Go() => go = true;
+
+    protected override void OnStarted() => Later(Go, delay);
+
+    protected override void OnStep()
+    {
+        if (!go || GameObject.FollowsServer()) return;
+        if (thisRigidbody == null) thisRigidbody = Get<Body>();
+        else if (Transform.Position.Y < targetPosition) thisRigidbody.MoveTo(thisRigidbody.Position + Vector3.UnitY * (speed * Clock.Step));
+    }
+}

@@ -1,0 +1,23 @@
+using Skein.StateSync;
+
+/// <summary>A lift on a kinematic body that goes up while its lever leans towards -z, and down while it leans towards +z.</summary>
+public sealed class scaffoldLift : Component
+{
+    /// <summary>The highest and the lowest height.</summary>
+    public float startPos, endPos;
+
+    public Transform lever = null!;
+    public Body lift = null!;
+    public float speed;
+
+    /// <summary>Compared with the x of the lever's quaternion: the sine of half the angle, so 0.13 for 15 degrees.</summary>
+    public float triggerAngle;
+
+    protected override void OnStep()
+    {
+        if (lever == null || lift == null || lift.GameObject.FollowsServer()) return;
+        var (lean, way) = (lever.Rotation.X, Vector3.UnitY * (speed * Clock.Step));
+        if (lean <= -triggerAngle && lift.Position.Y < startPos) lift.MoveTo(lift.Position + way);
+        if (lean >= triggerAngle && lift.Position.Y > endPos) lift.MoveTo(lift.Position - way);
+    }
+}

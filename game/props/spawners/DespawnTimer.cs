@@ -1,0 +1,11 @@
+/// <summary>Destroys its object after some seconds.</summary>
+public sealed class DespawnTimer : Component
+{
+    public float delay, timer;
+
+    protected override void OnFrame()
+    {
+        timer += Clock.Delta;
+        if (delay <= timer) GameObject.Destroy();
+    }
+}

@@ -1,0 +1,23 @@
+/// <summary>Shows one object of a set, chosen at the start and again with the key T.</summary>
+public sealed class Random_Picker : Decoration
+{
+    /// <summary>The index of the one that is shown.</summary>
+    public int randomPicker = 1;
+
+    public GameObject[] objectsToTurnOff = [];
+
+    protected override void OnStarted() => Pick();
+
+    protected override void OnFrame()
+    {
+        if (InputDevices.Keyboard is { } keys && keys[Key.T].Pressed) Pick();
+    }
+
+    void Pick()
+    {
+        if (objectsToTurnOff.Length == 0) return;
+        randomPicker = Dice.Range(0, objectsToTurnOff.Length);
+        foreach (var thing in objectsToTurnOff) thing.SetActive(false);
+        objectsToTurnOff[randomPicker].SetActive(true);
+    }
+}

@@ -1,0 +1,25 @@
+using Wire;
+
+/// <summary>Scatters copies of a template around itself at random intervals. They exist on the server only.</summary>
+public sealed class SpawnBump : Component
+{
+    public Template? spawnObject;
+    public float delayMin, delayMax;
+
+    /// <summary>The corners of the patch, from the spawner; their height is not used.</summary>
+    public Vector3 offsetMin, offsetMax;
+
+    public void Spawn()
+    {
+        var offset = new Vector3(Dice.Shared.Range(offsetMin.X, offsetMax.X), 0, Dice.Shared.Range(offsetMin.Z, offsetMax.Z));
+        spawnObject.Live()?.Instantiate(Transform.Position + offset, Transform.Rotation);
+        Schedule();
+    }
+
+    protected override void OnStarted()
+    {
+        if (NetworkServer.active) Schedule();
+    }
+
+    void Schedule() => Later(Spawn, Dice.Shared.Range(delayMin, delayMax));
+}

@@ -1,0 +1,44 @@
+namespace KZ.Game.Tool;
+
+/// <summary>Makes the particles on its object a box of slowly drifting fog.</summary>
+[Needs(typeof(ParticleSystem))]
+public sealed class KZNieblaInterior : Component
+{
+    /// <summary>The box's centre and size, in the object's space.</summary>
+    public Vector3 centro, tamano = new(1, 0.8f, 1);
+
+    public Colour color = new(0, 0, 0, 0.85f);
+
+    /// <summary>Puffs a second.</summary>
+    public float densidad = 10;
+
+    /// <summary>A puff's size, as a share of the box's smallest side.</summary>
+    public float tamanoNube = 0.9f;
+
+    /// <summary>How long a puff lives, and how fast it drifts at most.</summary>
+    public float vida = 4, velocidad = 0.08f;
+
+    /// <summary>Starts the fog anew with the present settings.</summary>
+    public void Aplicar()
+    {
+        if (Get<ParticleSystem>().Live() is not { } fog) return;
+        var sides = Vector3.Abs(tamano);
+        var puff = Math.Max(0.05f, Math.Min(sides.X, Math.Min(sides.Y, sides.Z))) * tamanoNube;
+        var (clear, spin) = (Colour.White.WithAlpha(0), 0.4f * Maths.ToDegrees);
+
+        fog.Stop();
+        fog.Clear();
+        fog.Loop = fog.Prewarm = fog.PlayAtStart = fog.Local = true;
+        (fog.Duration, fog.Lifetime) = (Math.Max(vida, 1), (vida * 0.75f, vida * 1.25f));
+        (fog.Speed, fog.Size, fog.Gravity) = ((0, velocidad), (puff * 0.8f, puff * 1.2f), 0);
+        (fog.Rotation, fog.Spin) = ((0, 360), (-spin, spin));
+        (fog.Colour, fog.OtherColour) = (color, null);
+        fog.ColourOverLife = new Gradient((0, clear), (0.25f, Colour.White), (0.75f, Colour.White), (1, clear));
+        (fog.Rate, fog.Limit) = (densidad, Math.Clamp((int)MathF.Ceiling(densidad * vida * 1.5f), 4, 120));
+        fog.Shape = EmissionShape.Box(tamano, centro);
+        fog.CastsShadows = fog.ReceivesShadows = false;
+        fog.Play();
+    }
+
+    protected override void OnCreated() => Aplicar();
+}

@@ -1,0 +1,39 @@
+namespace KZ.Game.Tool;
+
+// The two stages that have a night without asking for it.
+public sealed partial class KZNightMode
+{
+    /// <summary>Where the lamps of "Billboard" stand, and what they shine at.</summary>
+    public static List<Floodlight> BillboardFloodlights =>
+    [
+        new(new(-6, 3, -4), new(0, 8, -3)) { shadows = true },
+        new(new(-6, 3, 4), new(0, 8, 3)),
+        new(new(6, 3, -4), new(0, 8, -3)),
+        new(new(6, 3, 4), new(0, 8, 3)) { shadows = true },
+        new(new(0, 16, 0), new(0, 6, 0)) { color = new(0.7f, 0.8f, 1), intensity = 25, range = 22, spotAngle = 100 },
+    ];
+
+    /// <summary>From now on they get a night mode when they load, unless they bring their own.</summary>
+    public static void AutoInstall()
+    {
+        Scenes.Loaded -= OnSceneLoaded;
+        Scenes.Loaded += OnSceneLoaded;
+    }
+
+    internal static void ResetStatics() => (ForceNight, CurrentIsNight) = (-1, false);
+
+    static void OnSceneLoaded(Scene scene, LoadMode mode)
+    {
+        if (scene.Name is not ("Trucks" or "Billboard") || Find.First<KZNightMode>(scene, inactive: true) != null) return;
+        var holder = new GameObject("KZ Night Mode");
+        Scenes.Move(holder, scene);
+        var night = holder.Add<KZNightMode>();
+        if (scene.Name == "Billboard")
+        {
+            night.floodlights = BillboardFloodlights;
+            return;
+        }
+        night.lightNameContains = ["_truck_left_light", "_truck_right_light"];
+        (night.sceneLightRangeMul, night.sceneLightIntensityMul, night.sceneLightPitch, night.sceneLightSpotAngle) = (3.5f, 30, 6, 65);
+    }
+}

@@ -1,0 +1,124 @@
+namespace KZ.Game.Tool;
+
+/// <summary>Decides by chance whether this visit of a stage is at night, and then darkens sun, ambient light, sky and fog.</summary>
+/// <remarks>Each machine decides for itself. What glows or is unlit stays as bright as by day.</remarks>
+public sealed partial class KZNightMode : Decoration
+{
+    const float NightReflections = 0.15f;
+
+    /// <summary>Below 0 chance decides, 1 is night and anything else day.</summary>
+    public static int ForceNight = -1;
+
+    public float nightChance = 0.5f;
+    public float sunIntensity = 0.12f;
+    public Colour sunColor = new(0.55f, 0.65f, 1), ambientColor = new(0.045f, 0.06f, 0.11f);
+    public float skyExposure = 0.08f;
+    public Colour skyTint = new(0.25f, 0.3f, 0.55f), skyGround = new(0.02f, 0.02f, 0.04f);
+    public bool darkenFog = true;
+    public Colour fogColor = new(0.02f, 0.03f, 0.06f);
+
+    /// <summary>The stage's own lamps that are switched on and strengthened, by a part of their name.</summary>
+    public List<string> lightNameContains = [];
+
+    public float sceneLightRangeMul = 1, sceneLightIntensityMul = 1;
+
+    /// <summary>Degrees by which those that are spots are tilted down, and their new angle; 0 keeps it.</summary>
+    public float sceneLightPitch, sceneLightSpotAngle;
+
+    public List<Floodlight> floodlights = [];
+
+    bool _decided;
+
+    /// <summary>The stage that is open is at night.</summary>
+    public static bool CurrentIsNight { get; set; }
+
+    public bool IsNight { get; private set; }
+
+    /// <summary>Lets night fall, unless it has.</summary>
+    public void ForceNightNow()
+    {
+        if (!IsNight) Decide(night: true);
+    }
+
+    public bool MatchesName(string lightName) =>
+        lightNameContains.Exists(part => !string.IsNullOrEmpty(part) && lightName.Contains(part, StringComparison.OrdinalIgnoreCase));
+
+    protected override void OnStarted()
+    {
+        if (!_decided) Decide(ForceNight < 0 ? Dice.Chance(nightChance) : ForceNight == 1);
+    }
+
+    protected override void OnDestroyed() => CurrentIsNight = false;
+
+    void Decide(bool night)
+    {
+        _decided = true;
+        IsNight = CurrentIsNight = night;
+        if (!night) return;
+
+        // What is kept across scenes, such as the light of the scores, would stay dark for good.
+        var lights = Find.All<Light>(inactive: true).FindAll(static light => light.GameObject.Scene != Scenes.Kept);
+        var sun = Light.TheSun;
+        foreach (var light in lights.Where(static light => light.Kind == LightKind.Directional))
+            (light.Colour, light.Intensity) = (sunColor, light == sun ? sunIntensity : 0);
+        Surroundings.SetAmbient(ambientColor);
+        Surroundings.ReflectionIntensity = NightReflections;
+        if (Surroundings.Sky != null) Surroundings.Sky = NightSky(Surroundings.Sky);
+        if (darkenFog) DarkenFog();
+        Surroundings.LightMaps.Clear();
+        Surroundings.Recompute();
+        foreach (var light in lights.Where(light => light.Kind != LightKind.Directional && MatchesName(light.Name))) Strengthen(light);
+        for (var i = 0; i < floodlights.Count; i++) floodlights[i].Shine(new GameObject($"KZ Night Floodlight {i}", Transform));
+    }
+
+    Material NightSky(Material day)
+    {
+        var sky = new Material(day);
+        if (sky.Has("_Exposure")) sky.SetFloat("_Exposure", skyExposure);
+        if (sky.Has("_SkyTint")) sky.SetColour("_SkyTint", skyTint);
+        if (sky.Has("_GroundColor")) sky.SetColour("_GroundColor", skyGround);
+        if (!sky.Has("_SunDisk")) return sky;
+        sky.SetFloat("_SunDisk", 0);
+        sky.SetKeyword("_SUNDISK_HIGH_QUALITY", false);
+        sky.SetKeyword("_SUNDISK_SIMPLE", false);
+        sky.SetKeyword("_SUNDISK_NONE", true);
+        return sky;
+    }
+
+    void DarkenFog()
+    {
+        foreach (var fog in Find.All<OpaqueSurfaceFogSceneSettings>(inactive: true))
+        {
+            (fog.settings.skyColor, fog.settings.fogColor) = (fogColor * 1.5f, fogColor);
+            fog.settings.fogLightScatterIntensity *= 0.1f;
+            fog.rendererFeature?.UpdateSettings(fog.settings);
+        }
+    }
+
+    void Strengthen(Light lamp)
+    {
+        lamp.Enabled = true;
+        lamp.GameObject.SetActive(true);
+        lamp.Range *= sceneLightRangeMul;
+        lamp.Intensity *= sceneLightIntensityMul;
+        if (lamp.Kind != LightKind.Spot) return;
+        if (sceneLightSpotAngle > 0) lamp.SpotAngle = sceneLightSpotAngle;
+        if (sceneLightPitch != 0) lamp.Transform.Rotation = Maths.AxisAngle(lamp.Transform.Right, sceneLightPitch) * lamp.Transform.Rotation;
+    }
+
+    /// <summary>A spot light that night brings, from one point of the world at another.</summary>
+    public sealed record Floodlight(Vector3 position, Vector3 target)
+    {
+        public Colour color = new(1, 0.85f, 0.6f);
+        public float intensity = 40, range = 18, spotAngle = 70;
+        public bool shadows;
+
+        internal void Shine(GameObject lamp)
+        {
+            lamp.Transform.Position = position;
+            lamp.Transform.LookAt(target);
+            lamp.Add<Light>(light => (light.Kind, light.Colour, light.Intensity, light.Range, light.SpotAngle, light.CastsShadows) =
+                (LightKind.Spot, color, intensity, range, spotAngle, shadows));
+        }
+    }
+}
