@@ -15,6 +15,7 @@ public sealed class PictureGroup : Group
     {
         Still();
         Match();
+        Stuffs();
     }
 
     void Still()
@@ -86,6 +87,48 @@ public sealed class PictureGroup : Group
         Engine.Close();
     }
 
+    /// <summary>The same picture of a match on the arena, in turns with its stuffs and with the plain lit shader in their place.</summary>
+    void Stuffs()
+    {
+        var match = new KZ.Show.Match();
+        Engine.Start(match.Options("--stage", Arena.Key, "--players", "2") with { Offscreen = true, Width = 1280, Height = 720 });
+        Window.Paused = true;
+        KZ.App.GameStart.StepUntil(() => match.Ready);
+        for (var i = 0; i < 8 / Tick; i++) Engine.Frame(Tick);
+        Window.Paused = false;
+        var stuffs = Find.All<Renderer>().SelectMany(static renderer => renderer.SharedMaterials).Distinct()
+            .Where(static material => material.Shader.Name.Contains("/Stuff/")).ToDictionary(static material => material, static material => material.Shader);
+        var (dressed, plain) = (double.MaxValue, double.MaxValue);
+        var work = new double[2];
+        for (var turn = 0; turn < 8; turn++)
+        {
+            dressed = Math.Min(dressed, Drawn(null));
+            plain = Math.Min(plain, Drawn(Shader.Find("Toybox/Lit")));
+        }
+        Figure("arena, materials of stuffs", stuffs.Count, "materials");
+        Figure("arena in stuffs, 1280 x 720", dressed * 1000, "ms");
+        Figure("arena in stuffs against the plain lit shader", dressed / plain, "times", 1.5);
+        // Where the processor draws, this holds on a busy machine too.
+        Figure("the same in processor time", work[0] / work[1], "times", 1.5);
+        Engine.Close();
+
+        double Drawn(Shader? instead)
+        {
+            foreach (var (material, own) in stuffs) material.Shader = instead != null ? instead : own;
+            Draw();
+            var before = Environment.CpuUsage.TotalTime;
+            var least = Least(Draw, 4);
+            work[instead == null ? 0 : 1] += (Environment.CpuUsage.TotalTime - before).TotalSeconds;
+            return least;
+        }
+
+        static void Draw()
+        {
+            Engine.Frame(0);
+            Gpu.Gl!.Finish();
+        }
+    }
+
     static readonly Mesh CrateMesh = MeshKit.Box(0.34f, 0.34f, 0.34f);
 
     static double MedianAllocated(Action call)
@@ -102,10 +145,10 @@ public sealed class PictureGroup : Group
     }
 
     /// <summary>The quickest of several runs: a busy machine slows some of them down, never the other way round.</summary>
-    static double Least(Action call)
+    static double Least(Action call, int runs = 40)
     {
         var least = double.MaxValue;
-        for (var i = 0; i < 40; i++)
+        for (var i = 0; i < runs; i++)
         {
             var start = System.Diagnostics.Stopwatch.GetTimestamp();
             call();

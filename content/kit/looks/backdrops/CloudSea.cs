@@ -10,7 +10,7 @@ public sealed class CloudSea
     const int Slices = 4, Sides = 36, Rings = 78;
     const float Nearest = 1.5f, Farthest = 100, Bend = 180;
 
-    static readonly Colour Hollow = new(0.36f, 0.47f, 0.74f), Crest = new(0.80f, 0.79f, 0.82f);
+    static readonly Colour Hollow = new(0.45f, 0.57f, 0.80f), Crest = new(0.83f, 0.82f, 0.82f);
 
     readonly List<(Vector2 Centre, float Radius)> big = [], small = [], nearBig = [], nearSmall = [];
 
@@ -114,7 +114,24 @@ public sealed class CloudSea
         }
         var slice = builder.Build("Cloud sea");
         slice.Colours = colours;
-        return slice;
+        return MeshKit.Merge(slice.Name, [new(slice), .. Puffs()]);
+    }
+
+    /// <summary>Round tops that stand out of the waves: without them it would be snow.</summary>
+    IEnumerable<MeshPart> Puffs()
+    {
+        var dice = new Dice(3);
+        Vector2[] profile = [.. Enumerable.Range(-1, 7).Select(static row => MathF.SinCos(MathF.PI / 10 * row)).Select(static way => new Vector2(Math.Max(way.Cos, 0), way.Sin))];
+        var dome = MeshKit.Lathe(profile, 14);
+        dome.Colours = [.. dome.Positions.Select(static at => Colour.Lerp(Hollow, Crest, 0.08f + at.Y * 0.95f))];
+        foreach (var (centre, radius) in small)
+        {
+            if (centre.X < 0 || centre.Y < 0 || centre.Length() > 66 || dice.Chance(0.3f)) continue;
+            Choose(big, nearBig, centre.Length());
+            Choose(small, nearSmall, centre.Length());
+            var size = radius * dice.Range(0.55f, 0.85f);
+            yield return new(dome, new(centre.X, At(centre).Height - size * 0.62f, centre.Y)) { Scale = new(size) };
+        }
     }
 
     /// <summary>Strews balls of cotton, bigger towards the distance, and alike in each slice.</summary>

@@ -5,9 +5,9 @@ public sealed record Hour
 {
     public static Hour Dawn => new()
     {
-        Sun = new(1, 0.80f, 0.74f),
-        Strength = 1.55f,
-        Height = 24,
+        Sun = new(1, 0.85f, 0.76f),
+        Strength = 1.65f,
+        Height = 28,
         From = 62,
         Above = new(0.64f, 0.63f, 0.82f),
         Around = new(0.65f, 0.57f, 0.70f),
@@ -52,9 +52,9 @@ public sealed record Hour
 
     public static Hour Golden => new()
     {
-        Sun = new(1, 0.81f, 0.54f),
-        Strength = 2.2f,
-        Height = 25,
+        Sun = new(1, 0.84f, 0.58f),
+        Strength = 2.05f,
+        Height = 28,
         From = -60,
         Above = new(0.57f, 0.59f, 0.76f),
         Around = new(0.61f, 0.54f, 0.60f),
@@ -68,11 +68,11 @@ public sealed record Hour
 
     public static Hour Dusk => new()
     {
-        Sun = new(1, 0.68f, 0.48f),
-        Strength = 1.75f,
-        Height = 18,
+        Sun = new(1, 0.75f, 0.54f),
+        Strength = 1.8f,
+        Height = 22,
         From = -64,
-        Above = new(0.53f, 0.52f, 0.74f),
+        Above = new(0.53f, 0.55f, 0.76f),
         Around = new(0.53f, 0.46f, 0.62f),
         Below = new(0.46f, 0.36f, 0.44f),
         Zenith = new(0.25f, 0.26f, 0.56f),
@@ -126,9 +126,9 @@ public sealed record Hour
     public static Hour Window => Room with
     {
         Sun = new(1, 0.92f, 0.77f),
-        Strength = 1.5f,
-        Height = 39,
-        From = 68,
+        Strength = 1.6f,
+        Height = 42,
+        From = 60,
         Above = new(0.66f, 0.69f, 0.78f),
         Around = new(0.65f, 0.64f, 0.66f),
         Below = new(0.62f, 0.56f, 0.47f),
@@ -172,16 +172,16 @@ public sealed record Hour
         Vignette = 0.42f,
     };
 
-    static Hour Room => new() { Clouds = 0, SunDisc = false, Vignette = 0.2f };
+    static Hour Room => new() { Clouds = 0, SunDisc = false, Vignette = 0.14f };
 
     public Colour Sun { get; init; } = new(1, 0.96f, 0.87f);
-    public float Strength { get; init; } = 1.45f;
+    public float Strength { get; init; } = 1.35f;
 
     /// <summary>How high the sun stands, in degrees.</summary>
     public float Height { get; init; } = 54;
 
     /// <summary>Where the sun stands, in degrees: 0 is behind a camera that looks along z, 90 on its left.</summary>
-    public float From { get; init; } = 48;
+    public float From { get; init; } = 56;
 
     /// <summary>How bright a warm spot light is where it meets <see cref="BeamTarget"/>, in the sun's measure; 0 for none.</summary>
     public float Beam { get; init; }
@@ -224,7 +224,7 @@ public sealed record Hour
     /// <summary>In stops.</summary>
     public float Exposure { get; init; }
 
-    public float Vignette { get; init; } = 0.14f;
+    public float Vignette { get; init; } = 0.1f;
 
     /// <summary>How strong the halo of whatever glows is.</summary>
     public float Bloom { get; init; } = 0.7f;
