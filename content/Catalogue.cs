@@ -15,6 +15,7 @@ public static class Catalogue
         FigureContent.Register();
         BruiserContent.Register();
         WardrobeContent.Register();
+        SkinsContent.Register();
         SceneryContent.Register();
         ThingContent.Register();
         SessionContent.Register();

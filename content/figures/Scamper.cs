@@ -51,6 +51,8 @@ sealed class Scamper : Component
         var hips = Bones[(int)Hips].DrawnRotation;
         var ahead = Vector3.Transform(Vector3.UnitZ, hips);
         var runs = actor.actorState == Actor.ActorState.Run && Vector3.Transform(Vector3.UnitY, hips).Y > 0.75f;
+        // Bones that are seen hang on the rig, and would be left behind.
+        runs &= Get<Visual.KZMaterialesEspeciales>().Live() is not { ShowsBones: true };
         var ground = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(MathF.Atan2(ahead.X, ahead.Z));
         ground.Translation = ball.DrawnPosition - new Vector3(0, CubSkeleton.BallRadius * size, 0);
         Step(-1, runs && !driver.leftKick, share, ground);

@@ -65,6 +65,9 @@ public sealed class Dice(int seed)
         return new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * MathF.Sqrt(Unit());
     }
 
+    /// <summary>A point inside a sphere of radius 1.</summary>
+    public Vector3 InSphere() => Direction() * MathF.Cbrt(Unit());
+
     /// <summary>A rotation, each as likely as the other.</summary>
     public Quaternion Rotation()
     {

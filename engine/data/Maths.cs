@@ -155,4 +155,8 @@ public static class Maths
         speed = Vector3.Zero;
         return goal;
     }
+
+    /// <summary>The matrix that scales, then turns, then moves.</summary>
+    public static Matrix4x4 Pose(Vector3 position, Quaternion rotation, Vector3 scale) =>
+        (Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation)) with { Translation = position };
 }

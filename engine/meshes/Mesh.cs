@@ -11,6 +11,13 @@ public record struct Bounds(Vector3 Centre, Vector3 Extents)
 {
     public readonly Vector3 Min => Centre - Extents;
     public readonly Vector3 Max => Centre + Extents;
+    public readonly Vector3 Size => Extents * 2;
+
+    /// <summary>The smallest box round this one and another.</summary>
+    public readonly Bounds With(in Bounds other) => Between(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+
+    /// <summary>The box round this one after it has been moved, turned and scaled.</summary>
+    public readonly Bounds Transformed(in Matrix4x4 by) => Renderer.Around(this, by);
 
     /// <summary>Whether two boxes touch or overlap.</summary>
     public readonly bool Intersects(in Bounds other) => Vector3.LessThanOrEqualAll(Vector3.Abs(Centre - other.Centre), Extents + other.Extents);

@@ -1,4 +1,5 @@
 using Costumes;
+using KZ.Visual;
 
 namespace Voriz;
 
@@ -50,7 +51,13 @@ partial class Actor
     public void SetupReceivedCostumeColour() => (primaryColor, CostumeColor) = (_primaryColor, _costumeColor);
 
     /// <summary>Colours every material of the bruiser whose name contains a word: "Primary", "Costume" or "User".</summary>
+    /// <remarks>A reserved colour for "Primary" puts a special skin on instead.</remarks>
     public void SetColor(string meterialID, Colour color)
+    {
+        if (meterialID != "Primary" || !KZMaterialesEspeciales.Aplicar(this, color)) Tint(meterialID, color);
+    }
+
+    internal void Tint(string meterialID, Colour color)
     {
         var drawn = GetAllInChildren<Renderer>(inactive: true).Select(static renderer => renderer.GameObject);
         foreach (var material in MaterialsFromGos.GetGosMaterialsByPartialName(meterialID, drawn)) material.SetColour("_BaseColor", color);

@@ -141,6 +141,8 @@ partial class BodyHandeler
     /// <summary>Gives the bruiser its own skin materials, in its colour.</summary>
     protected void CopySkin()
     {
+        // A special skin's material is everybody's: it must not be taken for this one's. Colouring puts it on again.
+        Get<KZ.Visual.KZMaterialesEspeciales>().Live()?.Restaurar();
         if (MeshHead.PartRenderer != null) headMaterial = MeshHead.PartRenderer.Material;
         if (MeshBody.PartRenderer != null) bodyMaterial = MeshBody.PartRenderer.Material;
         SetSkinColor(actor.primaryColor);

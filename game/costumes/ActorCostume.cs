@@ -38,6 +38,10 @@ public sealed class ActorCostume : Component
     /// <summary>The items that are on.</summary>
     public IEnumerable<CostumeObject> Items => pieces.Select(static piece => piece.Item);
 
+    /// <summary>The renderers of the wearer's own head, body, ears and tail.</summary>
+    public IEnumerable<Renderer> OwnSkin =>
+        new[] { Body, Head, Ears.Live()?.Get<Renderer>(), Tail.Live()?.Get<Renderer>() }.Where(static skin => skin != null)!;
+
     /// <summary>Hides all renderers of the figure, or brings back those that it hid.</summary>
     public bool ShouldDraw
     {
@@ -50,6 +54,9 @@ public sealed class ActorCostume : Component
             else Hide();
         }
     }
+
+    /// <summary>A renderer that was hidden with the figure is not to come back with it.</summary>
+    public void LeaveHidden(Renderer renderer) => hidden.RemoveAll(one => one == renderer);
 
     /// <summary>Starts <see cref="SetCostume"/>.</summary>
     public void SetCostumeSeq(CostumeSaveEntry entry, RigCombine? rigCombine = null, RemoveUnseenMesh? removeUnseenMesh = null) =>

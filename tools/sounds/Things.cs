@@ -27,6 +27,14 @@ static class Things
             .Tone(0, 0.12f, 200, 95, 0.5f)
             .Drive(1.6f)),
 
+        // A seam gives way stitch by stitch, ever faster, and the stuffing pops out.
+        Recipe.Effect("rip", static s =>
+        {
+            for (var (at, gap) = (0f, 0.022f); at < 0.17f; at += s.Vary(gap *= 0.9f, 0.3f) + 0.003f)
+                s.Noise(at, 0.014f, 600 + at * 5000, 3000 + at * 14000, 0.5f + at * 2, attack: 0.001f);
+            s.Tone(0.18f, 0.08f, 240, 760, 1).Slap(0.18f, 0.02f, 0.5f, 900, 2400).Noise(0.2f, 0.22f, 200, 1100, 0.3f, attack: 0.02f);
+        }, 1),
+
         Recipe.Effect("highlight", static s => s.Struck(0, 784, 0.025f, 0.7f, 1, 3.9f), 1),
         Recipe.Effect("click", static s => s.Tone(0, 0.05f, 520, 784, 0.6f, Shape.Triangle).Struck(0.035f, 1046.5f, 0.05f, 0.6f, 1, 3.9f), 1),
         Recipe.Effect("value", static s => s.Struck(0, 1046.5f, 0.03f, 0.8f, 1, 2.7f), 1),

@@ -1,0 +1,187 @@
+using Costumes;
+using Voriz;
+
+namespace KZ.Visual;
+
+/// <summary>Gives a player whose colour is a reserved one a special skin in place of a tint. Each machine does so for itself.</summary>
+public sealed partial class KZMaterialesEspeciales : Component
+{
+    Actor _actor = null!;
+    KZTipoEspecial _aplicado;
+    readonly Dictionary<Renderer, Material[]> _originales = [];
+    readonly Dictionary<MeshRenderer, (bool Enabled, Material[] Materials, Mesh? Mesh, bool CastsShadows)> _huesos = [];
+    bool _huesosVisibles = true;
+    readonly List<GameObject> _esqueleto = [];
+    readonly List<Renderer> _esqueletoRender = [], _ocultos = [];
+    bool _esqueletoVisible = true;
+    int _versionAjustes = -1;
+
+    /// <summary>How many pieces the skeleton has.</summary>
+    public int PiezasEsqueleto => _esqueleto.Count;
+
+    /// <summary>How many parts are bones inside slime.</summary>
+    public int HuesosTotales => _huesos.Count;
+
+    /// <summary>Whether bones are seen, which follow the rig and not the drawn limbs.</summary>
+    public bool ShowsBones => _esqueleto.Count + _huesos.Count > 0;
+
+    /// <summary>How many of the bones inside slime are drawn.</summary>
+    public int HuesosEncendidos() => _huesos.Keys.Count(static bone => bone != null && bone.Enabled);
+
+    /// <summary>Whether no computer plays the bruiser.</summary>
+    public static bool EsPersona(Actor actor) => !actor.IsAI && actor.ControlledBy != Actor.ControlledTypes.AI;
+
+    /// <summary>Whether a renderer shows the plain shape of one of the body's parts, other than the ball.</summary>
+    public static bool EsColisionadorDelCuerpo(Renderer renderer) =>
+        renderer is MeshRenderer && renderer.Name.StartsWith("actor_") && renderer.Name.EndsWith("_collider") && !renderer.Name.Contains("ball");
+
+    /// <summary>Puts on the skin of a colour, or takes a skin off for a plain colour.</summary>
+    /// <returns>Whether a skin covers the bruiser now, so that it must not be tinted.</returns>
+    public static bool Aplicar(Actor? actor, Colour color)
+    {
+        if (actor == null) return false;
+        var tipo = EsPersona(actor) ? TipoDe(color) : KZTipoEspecial.Ninguno;
+        var skin = actor.Get<KZMaterialesEspeciales>();
+        if (skin == null)
+        {
+            if (tipo == KZTipoEspecial.Ninguno) return false;
+            skin = actor.GameObject.Add<KZMaterialesEspeciales>();
+            skin._actor = actor;
+            if (actor.CostumeCompRef != null) actor.CostumeCompRef.OnCostumeSet += skin.AlCambiarRopa;
+        }
+        skin.Poner(tipo);
+        return tipo != KZTipoEspecial.Ninguno;
+    }
+
+    /// <summary>Changes to a skin, by way of none.</summary>
+    public void Poner(KZTipoEspecial tipo)
+    {
+        if (tipo == _aplicado) return;
+        Restaurar();
+        if (tipo == KZTipoEspecial.Ninguno) return;
+        _aplicado = tipo;
+        if (tipo == KZTipoEspecial.Esqueleto)
+        {
+            PonerEsqueleto();
+            return;
+        }
+        foreach (var renderer in GetAllInChildren<Renderer>(inactive: true))
+        {
+            if (tipo == KZTipoEspecial.Slime && EsColisionadorDelCuerpo(renderer)) TurnToBone((MeshRenderer)renderer);
+            else if (renderer is SkinnedRenderer or MeshRenderer) Cover(renderer);
+        }
+    }
+
+    /// <summary>Undoes whatever skin is on.</summary>
+    public void Restaurar()
+    {
+        foreach (var (renderer, materials) in _originales)
+            if (renderer != null) renderer.Materials = materials;
+        _originales.Clear();
+        foreach (var (bone, before) in _huesos)
+        {
+            if (bone == null) continue;
+            (bone.Enabled, bone.SharedMaterials, bone.Mesh, bone.CastsShadows) = before;
+            if (!before.Enabled) _actor.CostumeCompRef.Live()?.LeaveHidden(bone);
+        }
+        _huesos.Clear();
+        _huesosVisibles = true;
+        QuitarEsqueleto();
+        _aplicado = KZTipoEspecial.Ninguno;
+    }
+
+    /// <summary>Hides the bruiser's own skin and fits the bones in; what it wears stays.</summary>
+    public void PonerEsqueleto()
+    {
+        if (_actor.CostumeCompRef.Live() is not { } costume || !KZEsqueletoSkin.Disponible) return;
+        foreach (var skin in costume.OwnSkin)
+        {
+            if (skin.ForcedOff) continue;
+            skin.ForcedOff = true;
+            _ocultos.Add(skin);
+        }
+        // What items have in the skin's colour gets no tint while this skin is on.
+        _actor.Tint("Primary", KZEsqueletoSkin.ColorHueso);
+
+        _versionAjustes = KZEsqueletoAjustes.Version;
+        _esqueleto.AddRange(KZEsqueletoSkin.Poner(_actor));
+        if (KZEsqueletoSkin.Registro) Log.Info($"[Esqueleto] PonerEsqueleto: {_esqueleto.Count} piezas (t={Clock.Frame})");
+        _esqueletoRender.AddRange(_esqueleto.SelectMany(static piece => piece.GetAllInChildren<Renderer>(inactive: true)));
+        _esqueletoVisible = true;
+    }
+
+    public void QuitarEsqueleto()
+    {
+        if (KZEsqueletoSkin.Registro && _esqueleto.Count > 0)
+            Log.Info($"[Esqueleto] QuitarEsqueleto: {_esqueleto.Count} piezas (t={Clock.Frame})\n{Environment.StackTrace}");
+        foreach (var skin in _ocultos)
+            if (skin != null) skin.ForcedOff = false;
+        _ocultos.Clear();
+        foreach (var piece in _esqueleto) piece.Destroy();
+        _esqueleto.Clear();
+        _esqueletoRender.Clear();
+    }
+
+    /// <summary>Puts the skin on once more, for the sake of a new costume.</summary>
+    public void AlCambiarRopa()
+    {
+        if (KZEsqueletoSkin.Registro) Log.Info($"[Esqueleto] AlCambiarRopa aplicado={_aplicado} (t={Clock.Frame})");
+        var worn = _aplicado;
+        if (worn == KZTipoEspecial.Ninguno) return;
+        Restaurar();
+        Poner(worn);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_aplicado == KZTipoEspecial.Esqueleto && _versionAjustes != KZEsqueletoAjustes.Version)
+        {
+            QuitarEsqueleto();
+            PonerEsqueleto();
+            _esqueletoVisible = true;
+        }
+
+        var shown = _actor.CostumeCompRef.Live()?.Body.Live() is not { } body || body.ActiveAndEnabled;
+        if (_esqueletoRender.Count > 0 && shown != _esqueletoVisible) Show(_esqueletoRender, _esqueletoVisible = shown);
+        if (_huesos.Count > 0 && shown != _huesosVisibles) Show(_huesos.Keys, _huesosVisibles = shown);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Get<ActorCostume>().Live() is { } costume) costume.OnCostumeSet -= AlCambiarRopa;
+    }
+
+    static void Show(IEnumerable<Renderer> renderers, bool shown)
+    {
+        foreach (var renderer in renderers)
+            if (renderer != null) renderer.Enabled = shown;
+    }
+
+    void TurnToBone(MeshRenderer part)
+    {
+        if (Hueso().Live() is not { } bone) return;
+        _huesos[part] = (part.Enabled, part.SharedMaterials, part.Mesh, part.CastsShadows);
+        (part.SharedMaterial, part.Enabled, part.CastsShadows) = (bone, true, false);
+        part.Mesh = BuiltIn.Get<Mesh>(SlimeBones + part.Name).Live() ?? part.Mesh;
+    }
+
+    void Cover(Renderer renderer)
+    {
+        Material[]? covered = null;
+        for (var slot = 0; slot < renderer.SharedMaterials.Length; slot++)
+        {
+            if (Replacement(renderer, renderer.SharedMaterials[slot]).Live() is not { } replacement) continue;
+            covered ??= [.. _originales[renderer] = renderer.Materials];
+            covered[slot] = replacement;
+        }
+        // Given as the renderer's own, or the next dye would copy them all and part an item from its materials. No tint is for their names.
+        if (covered is not null) renderer.Materials = covered;
+    }
+
+    Material? Replacement(Renderer renderer, Material material)
+    {
+        if (material == null) return null;
+        if (material.Name.Contains("Primary")) return MaterialDe(_aplicado, material);
+        return _aplicado == KZTipoEspecial.Oro && renderer.Name.Contains("head_skinnedMesh") ? OjosNegros(material) : null;
+    }
+}

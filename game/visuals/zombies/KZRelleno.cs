@@ -1,0 +1,53 @@
+using Voriz;
+
+namespace KZ.Zombis;
+
+/// <summary>The tufts of stuffing that burst from the seams of a bruiser that comes apart.</summary>
+public static class KZRelleno
+{
+    const int TuftsASeam = 10;
+
+    public static readonly Colour Peluche = new(0.96f, 0.91f, 0.8f), Verde = new(0.55f, 0.76f, 0.36f);
+
+    static ParticleSystem? _ps;
+    static Dice? dice;
+
+    /// <summary>None until the first use.</summary>
+    public static ParticleSystem? Sistema => _ps;
+
+    /// <summary>How many tufts there have been.</summary>
+    public static int Emitidas { get; private set; }
+
+    /// <summary>Builds the particle system, which outlives the scene and emits only when told.</summary>
+    public static void Crear()
+    {
+        var carrier = new GameObject("KZ Relleno de peluche");
+        carrier.KeepAcrossScenes();
+        _ps = carrier.Add<ParticleSystem>(static system =>
+        {
+            (system.Loop, system.PlayAtStart, system.Duration, system.Rate) = (false, false, 1, 0);
+            (system.Lifetime, system.Size, system.Gravity, system.Limit) = ((0.9f, 1.6f), (0.04f, 0.1f), 1.1f, 600);
+            system.SizeOverLife = Curve.Linear(0, 1, 1, 0);
+            system.SharedMaterial = new Material(ParticleMaterials.Puff) { Name = "KZ Relleno" };
+        });
+        _ps.Play();
+    }
+
+    /// <summary>Lets tufts fly from head, arms and legs.</summary>
+    public static void Soltar(BodyHandeler b, float fuerza)
+    {
+        if (_ps == null) Crear();
+        dice ??= Dice.Own(nameof(KZRelleno));
+        BodyPart[] seams = [b.Head, b.LeftArm, b.RightArm, b.LeftForarm, b.RightForarm, b.LeftThigh, b.RightThigh, b.LeftLeg, b.RightLeg];
+        foreach (var seam in seams.Where(static part => part is { Found: true }))
+            for (var i = 0; i < TuftsASeam; i++, Emitidas++)
+            {
+                var place = seam.Position + dice.InSphere() * 0.05f;
+                var velocity = dice.InSphere() * fuerza * 0.6f + Vector3.UnitY * dice.Range(1f, 3f);
+                var colour = Colour.Lerp(Peluche, Verde, dice.Chance(0.35f) ? dice.Range(0.6f, 1) : dice.Range(0, 0.15f));
+                _ps!.Emit(new Particle(place, velocity, colour, _ps.Size.Draw(dice), _ps.Lifetime.Draw(dice)));
+            }
+    }
+
+    internal static void ResetStatics() => (_ps, dice, Emitidas) = (null, null, 0);
+}

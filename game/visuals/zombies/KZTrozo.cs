@@ -1,0 +1,172 @@
+namespace KZ.Zombis;
+
+/// <summary>One flying chunk of a bruiser that has come apart, and the pool of them all. Take it, fill it, launch it.</summary>
+public sealed class KZTrozo : Component
+{
+    /// <summary>From so many on, a request takes over the chunk that is nearest its end.</summary>
+    public const int Maximo = 60;
+
+    /// <summary>The key of the material that shows the inside of cut skin.</summary>
+    public const string Lining = "KZMateriales/KZForro";
+
+    static readonly List<KZTrozo> _todos = [];
+    static readonly Queue<KZTrozo> _libres = [];
+    static Transform? _raiz;
+
+    readonly List<Pieza> _piezas = [];
+    int _usadas;
+    Body _rb = null!;
+    BoxCollider _caja = null!;
+    Bounds _limites;
+    bool _hayLimites;
+
+    /// <summary>When it begins to shrink, and how far that has come.</summary>
+    double _fin;
+    float _encoger;
+
+    public static int Creados { get; private set; }
+
+    /// <summary>How many requests were served without making a chunk.</summary>
+    public static int Reutilizados { get; private set; }
+
+    public static int Activos => _todos.Count(static chunk => chunk != null && chunk.GameObject.Active);
+    public static IReadOnlyList<KZTrozo> Todos => _todos;
+
+    /// <summary>An empty chunk at a pose, switched off until it is launched.</summary>
+    public static KZTrozo Obtener(string nombre, Vector3 position, Quaternion rotation)
+    {
+        _todos.RemoveAll(static gone => gone == null);
+        KZTrozo? chunk = null;
+        while (chunk == null && _libres.Count > 0) chunk = _libres.Dequeue();
+        if (chunk == null && _todos.Count >= Maximo) chunk = _todos.MinBy(static flying => flying._fin);
+        if (chunk == null) chunk = Create();
+        else Reutilizados++;
+
+        chunk.GameObject.Name = "KZ Trozo " + nombre;
+        chunk.GameObject.SetActive(false);
+        chunk.Transform.SetPose(position, rotation);
+        chunk.Transform.LocalScale = Vector3.One;
+        // Without an end it is not taken over once more by the same cut.
+        (chunk._usadas, chunk._hayLimites, chunk._fin) = (0, false, double.PositiveInfinity);
+        foreach (var piece in chunk._piezas) piece.go.SetActive(false);
+        return chunk;
+    }
+
+    /// <summary>Adds a whole mesh, where and as a renderer shows it.</summary>
+    public void AnadirFija(Mesh malla, MeshRenderer origen)
+    {
+        var piece = SiguientePieza();
+        origen.GetBlock(piece.bloqueTemporal ??= new PropertyBlock());
+        piece.Show(malla, origen.SharedMaterials, piece.bloqueTemporal, origen.CastsShadows, lined: false);
+        piece.go.Transform.SetPose(origen.Transform.Position, origen.Transform.Rotation);
+        piece.go.Transform.LocalScale = origen.Transform.WorldScale;
+        Matrix4x4.Invert(Transform.WorldMatrix, out var toChunk);
+        Abarcar(malla.Bounds.Transformed(origen.Transform.WorldMatrix * toChunk));
+    }
+
+    /// <summary>Adds cut skin that lies in the chunk's space; all lists are copied.</summary>
+    /// <param name="n">Without normals it gets smooth ones.</param>
+    /// <param name="uv2">With the colours, what the toys' shader needs to paint marks and faces.</param>
+    public void AnadirPiel(List<Vector3> v, List<Vector3>? n, List<Vector2>? uv, List<List<int>> submallas, Material[] materiales,
+        PropertyBlock bloque, bool sombras, List<Vector2>? uv2 = null, List<Colour>? colours = null)
+    {
+        var piece = SiguientePieza();
+        var mesh = piece.propia = piece.propia.Live() ?? new Mesh { Name = "KZ Trozo" };
+        mesh.Clear();
+        (mesh.Positions, mesh.Normals, mesh.Colours) = ([.. v], [.. n ?? []], [.. colours ?? []]);
+        (mesh.Coordinates, mesh.Coordinates2) = ([.. uv ?? []], [.. uv2 ?? []]);
+        mesh.SubMeshes = [.. submallas.Select(static corners => corners.ToArray())];
+        mesh.RecalculateBounds();
+        if (n is null) mesh.RecalculateNormals();
+        piece.Show(mesh, materiales, bloque, sombras, lined: true);
+        Abarcar(mesh.Bounds);
+    }
+
+    /// <summary>Lets the chunk's box also hold this one, in the chunk's space.</summary>
+    public void Abarcar(Bounds box) => (_limites, _hayLimites) = (_hayLimites ? _limites.With(box) : box, true);
+
+    /// <summary>Throws it.</summary>
+    /// <param name="vida">Seconds until it begins to shrink away.</param>
+    public void Lanzar(float masa, Vector3 velocity, Vector3 spin, float vida)
+    {
+        var box = _hayLimites ? _limites : new Bounds(default, new Vector3(0.1f));
+        (_caja.Centre, _caja.Size) = (box.Centre, Vector3.Max(box.Size * 0.8f, new Vector3(0.06f)));
+        (_rb.Mass, _fin, _encoger) = (masa, Clock.Now + vida, 0);
+        foreach (var piece in _piezas) piece.Whole = (piece.go.Transform.LocalPosition, piece.go.Transform.LocalScale);
+        GameObject.SetActive(true);
+        (_rb.Kinematic, _rb.Velocity, _rb.Spin) = (false, velocity, spin);
+    }
+
+    // Only the picture shrinks: a collider that changed in every frame would be built anew as often.
+    protected override void OnFrame()
+    {
+        if (Clock.Now < _fin) return;
+        _encoger += 2 * Clock.Delta;
+        var size = Math.Max(1 - _encoger, 0.01f);
+        foreach (var piece in _piezas)
+        {
+            piece.go.Transform.LocalPosition = Vector3.Lerp(_caja.Centre, piece.Whole.Position, size);
+            piece.go.Transform.LocalScale = piece.Whole.Scale * size;
+        }
+        if (_encoger < 1) return;
+        GameObject.SetActive(false);
+        _libres.Enqueue(this);
+    }
+
+    static KZTrozo Create()
+    {
+        if (_raiz == null) _raiz = new GameObject("KZ Trozos (pool)").Transform;
+        var made = new GameObject("KZ Trozo", _raiz);
+        made.SetActive(false);
+        var chunk = made.Add<KZTrozo>();
+        chunk._rb = made.Add<Body>(static body => (body.Smoothed, body.Drag, body.SpinDrag) = (true, 0.1f, 0.4f));
+        chunk._caja = made.Add<BoxCollider>();
+        _todos.Add(chunk);
+        Creados++;
+        return chunk;
+    }
+
+    Pieza SiguientePieza()
+    {
+        if (_usadas == _piezas.Count) _piezas.Add(new Pieza(new GameObject("Malla", Transform)));
+        var piece = _piezas[_usadas++];
+        piece.go.SetActive(true);
+        var place = piece.go.Transform;
+        (place.LocalPosition, place.LocalRotation, place.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        return piece;
+    }
+
+    internal static void Reiniciar()
+    {
+        _todos.Clear();
+        _libres.Clear();
+        (_raiz, Creados, Reutilizados) = (null, 0, 0);
+    }
+
+    /// <summary>One mesh of a chunk; kept for its next use.</summary>
+    sealed class Pieza(GameObject carrier)
+    {
+        public readonly GameObject go = carrier;
+        public Mesh? propia;
+        public PropertyBlock? bloqueTemporal;
+
+        /// <summary>How it lies in the chunk before that shrinks.</summary>
+        public (Vector3 Position, Vector3 Scale) Whole;
+
+        readonly MeshRenderer render = carrier.Add<MeshRenderer>(static outside => outside.ShadesGround = true);
+        readonly MeshRenderer lining = carrier.Add<MeshRenderer>(static inside => inside.CastsShadows = false);
+
+        public void Show(Mesh mesh, Material[] materials, PropertyBlock block, bool castsShadows, bool lined)
+        {
+            foreach (var old in render.SharedMaterials) old.Live()?.Destroy();
+            // Copies, for a bruiser's own materials go with it, long before its chunks do.
+            render.Materials = Array.ConvertAll(materials, static material => material == null ? material! : new Material(material));
+            (render.Mesh, render.CastsShadows) = (mesh, castsShadows);
+            render.SetBlock(block);
+
+            var stuffing = lined ? BuiltIn.Get<Material>(Lining) : null;
+            (lining.Mesh, lining.Enabled) = (mesh, stuffing != null);
+            if (stuffing != null) lining.SharedMaterials = Array.ConvertAll(materials, _ => stuffing);
+        }
+    }
+}
