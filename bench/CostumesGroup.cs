@@ -1,5 +1,9 @@
 using System.Diagnostics;
+using Costumes;
+using KZ.App;
+using KZ.Core;
 using KZ.Show;
+using KZ.Zombis;
 using Voriz;
 
 namespace Bench;
@@ -28,12 +32,52 @@ sealed class CostumesGroup : Group
         // Before anybody comes back: without a window they would do so without meshes.
         var triangles = Triangles();
         var (step, bytes) = Steps();
+        var cut = Cut();
         Engine.Close();
 
         Figure("step of eight dressed brawlers against eight bare ones", step / bareStep, "times", 1.15);
         Figure("their triangles", triangles / bareTriangles, "times", 2.5);
         Figure("putting on a grown costume, against a bare step", changes[changes.Count / 2] / bareStep, "times", 5);
+        Figure("cutting a dressed bruiser into chunks, against a bare step", cut / bareStep, "times", 15);
         Figure("allocated in a steady step", bytes, "bytes", 0);
+        Figure("allocated in a steady step with all special skins on", InSkins(), "bytes", 0);
+        Figure("costume meshes grown before the title shows", GrownAtTitle(), "meshes", 0);
+    }
+
+    /// <summary>The median of a cut of each brawler, in its costume.</summary>
+    static double Cut()
+    {
+        var actors = Actor.CachedActors.ToList();
+        foreach (var actor in actors)
+        {
+            actor.CostumeCompRef!.GrowsMeshes = true;
+            Redress(actor);
+        }
+        return actors.Select(static actor => Time(() => KZDesmembrar.Desmembrar(actor, 4))).Order().ElementAt(actors.Count / 2);
+    }
+
+    static long InSkins()
+    {
+        Start(new SkinsBrawl());
+        var (_, bytes) = Steps();
+        Engine.Close();
+        return bytes;
+    }
+
+    /// <summary>Drawn offscreen, for a headless game would grow none anyway.</summary>
+    static int GrownAtTitle()
+    {
+        Engine.Start(GameStart.Options(Arguments()) with { Offscreen = true, Width = 160, Height = 90 });
+        Window.Paused = true;
+        var keyboard = InputDevices.Keyboard ?? InputDevices.Add(new Keyboard());
+        var reached = GameStart.StepUntil(() =>
+        {
+            keyboard.Queue(Clock.Frame % 8 == 0 && !Global.StartupSequenceComplete ? [Key.Space] : []);
+            return GameStart.Done;
+        });
+        var grown = reached ? CostumePool.I!.CostumeDatabase!.GetAllCostumeObjects().Count(static item => item.IsGrowing) : int.MaxValue;
+        Engine.Close();
+        return grown;
     }
 
     static void Start(Brawl brawl)

@@ -23,10 +23,10 @@ static class ToyBones
         Add("Pelvis", Pelvis());
         foreach (var (side, suffix) in new[] { (-1, "_Izq"), (1, "_Der") })
         {
-            Add("Humero" + suffix, Long(CubSkeleton.UpperArm, 0.05f));
-            Add("Antebrazo" + suffix, Long(CubSkeleton.Reach - CubSkeleton.UpperArm, 0.046f));
+            Add("Humero" + suffix, Long(CubSkeleton.UpperArm, 0.044f));
+            Add("Antebrazo" + suffix, Long(CubSkeleton.Reach - CubSkeleton.UpperArm, 0.04f));
             Add("Mano" + suffix, Hand(side));
-            Add("Voriz" + suffix, Long(ThighLength, 0.054f));
+            Add("Voriz" + suffix, Long(ThighLength, 0.046f));
             Add("Tibia" + suffix, Shin());
         }
         return model;
@@ -42,10 +42,10 @@ static class ToyBones
         [
             new() { pieza = "Craneo", tamano = 1.05f, desplazamientoCm = new(0, 0, 1) },
             new() { pieza = "Pecho", tamano = 1.15f, desplazamientoCm = new(0, -20, 0) },
-            new() { pieza = "Columna" },
+            new() { pieza = "Columna", grosor = 1 },
             new() { pieza = "Pelvis", tamano = 1.4f, desplazamientoCm = new(0, -1.5f, 0) },
             new() { pieza = "Antebrazo", tamano = 0.75f },
-            new() { pieza = "Tibia" },
+            new() { pieza = "Tibia", grosor = 1 },
         ],
     };
 
@@ -141,11 +141,11 @@ static class ToyBones
 
     /// <summary>A dog's bone: two knobs at each end.</summary>
     static Mesh Long(float length, float knob) => Hanging(length, Join("Bone",
-        [Rod(new(0, -knob, 0), new(0, knob - length, 0), knob * 0.72f), .. Knobs(-knob * 0.55f, knob), .. Knobs(knob * 0.55f - length, knob)]));
+        [Rod(new(0, -knob, 0), new(0, knob - length, 0), knob * 0.8f), .. Knobs(-knob * 0.55f, knob), .. Knobs(knob * 0.55f - length, knob)]));
 
     static Mesh Shin() => Hanging(ShinLength, Join("Shin",
     [
-        Rod(new(0, -0.04f, 0), new(0, -ShinLength, 0), 0.038f), .. Knobs(-0.03f, 0.05f), Lump(new(0, -ShinLength, 0.03f), new(0.085f, 0.05f, 0.11f)),
+        Rod(new(0, -0.04f, 0), new(0, -ShinLength, 0), 0.038f), .. Knobs(-0.03f, 0.044f), Lump(new(0, -ShinLength, 0.03f), new(0.085f, 0.05f, 0.11f)),
         .. new[] { -1, 0, 1 }.Select(static toe => Ball(new(toe * 0.056f, -ShinLength - 0.012f, 0.14f - toe * toe * 0.022f), 0.038f)),
     ]));
 

@@ -60,6 +60,7 @@ partial class Actor
     internal void Tint(string meterialID, Colour color)
     {
         var drawn = GetAllInChildren<Renderer>(inactive: true).Select(static renderer => renderer.GameObject);
+        if (bodyHandeler == null) GetRefrences();
         foreach (var material in MaterialsFromGos.GetGosMaterialsByPartialName(meterialID, drawn)) material.SetColour("_BaseColor", color);
     }
 }

@@ -74,7 +74,7 @@ partial class Actor
     /// <summary>Dresses a client's copy anew, if the record is its own; only the latest record counts.</summary>
     public void UpdateNetBruiser(NetBruiser record)
     {
-        if (this == null || !GameObject.Active || record.IdentityId != netId) return;
+        if (this == null || !GameObject.Active || (Get<NetworkIdentity>() != null && record.IdentityId != netId)) return;
         Stop(_updateNetBruiserRoutine);
         _updateNetBruiserRoutine = Run(UpdateNetBeatInternal(record));
     }
@@ -82,11 +82,9 @@ partial class Actor
     /// <summary>The record of the bruiser's player, or none.</summary>
     public NetBruiser? GetAssociatedNetBruiser()
     {
-        if (IsAI)
-        {
-            return NetUtils.GetPlayers<NetBruiser>()
-                .Find(record => record.playerType == Skein.Objects.NetPlayer.PlayerType.AI && record.ControllerId == controllerID);
-        }
+        if (IsAI) return KZNetUtils.GetAI(controllerID);
+        LogLV.LogFormatI("[NETBRUISER] Get Net Bruiser. NetID {0} CONNID {0}, PLAYERID{1}, CONTID {2}, PCONTID {3}",
+            netId, playerID, controllerID, playerControllerId);
         return NetUtils.GetPlayer<NetBruiser>(netId) ?? NetUtils.GetPlayer<NetBruiser>(playerControllerId, ClientId);
     }
 
@@ -129,7 +127,7 @@ partial class Actor
         else if (NetUtils.Model.Live() is { } model)
         {
             followed = model;
-            model.Subscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnHeldBruiserAdded, OnHeldBruiserUpdated, null);
+            model.Subscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnHeldBruiserAdded, OnHeldBruiserUpdated, OnHeldBruiserRemoved);
             if (GetAssociatedNetBruiser() is { } record) UpdateNetBruiser(record);
             else yield return Wait.For(FallbackDress());
         }
@@ -138,9 +136,13 @@ partial class Actor
     void OnHeldBruiserAdded(NetBruiser record) => UpdateNetBruiser(record);
     void OnHeldBruiserUpdated(NetBruiser record) => UpdateNetBruiser(record);
 
+    // A bruiser whose player has left keeps its look.
+    void OnHeldBruiserRemoved(NetBruiser record) { }
+
     IEnumerator<Wait> UpdateNetBeatInternal(NetBruiser record)
     {
         _overrideDummyActor = record.Dummy;
+        if (record.IdentityId != netId) yield break;
         LogLV.LogFormatI("UpdateNetBruiser - playerID {0}", playerID);
         (playerID, crewID, record.Instance) = (record.ConnectionId, record.CrewId, GameObject);
         yield return Wait.For(UpdateCostume(record));
@@ -167,7 +169,7 @@ partial class Actor
 
     void StopListening()
     {
-        if (followed != null) followed.Unsubscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnHeldBruiserAdded, OnHeldBruiserUpdated, null);
+        followed.Live()?.Unsubscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnHeldBruiserAdded, OnHeldBruiserUpdated, OnHeldBruiserRemoved);
         if (_CostumeCompRef == null) return;
         _CostumeCompRef.OnCostumeSet -= ForceSetColors;
         _CostumeCompRef.OnCostumeSet -= CollectCostumeColliders;

@@ -13,7 +13,6 @@ public static class ColorCacheHandler
     static readonly List<(ColorCache Pair, string LocCode)> Colours = [];
     static readonly HashSet<int> Taken = [];
     static bool initialised;
-    static int plainCount;
 
     /// <summary>The number of colours, taken or not; -1 before the pool has read them.</summary>
     public static int TotalColoursAvailable => initialised ? Colours.Count : -1;
@@ -25,7 +24,6 @@ public static class ColorCacheHandler
         ResetStatics();
         foreach (var colour in CostumePool.I.PlayerColorDatabase.GetColorObjects())
             if (colour.HasColors) Add(colour.LocCode, colour.GetColor(0), colour.GetColor(1));
-        plainCount = Colours.Count;
         foreach (var (code, skin, costume) in ColorDatabase.Reserved)
             if (KZContenidoBuild.Piel(code)) Add(code, skin, costume);
         initialised = true;
@@ -65,7 +63,11 @@ public static class ColorCacheHandler
     public static int GetPrevFreeIndex(int index) => FindFree(Math.Max(index, 0), -1);
 
     /// <summary>Any free index; -1 when all are taken.</summary>
-    public static int GetRandomFreeIndex() => DrawFree(Colours.Count);
+    public static int GetRandomFreeIndex()
+    {
+        var free = Enumerable.Range(0, Colours.Count).Except(Taken).ToList();
+        return free.Count > 0 ? Dice.Shared.Pick(free) : -1;
+    }
 
     public static void LockColourAtIndex(int index)
     {
@@ -74,7 +76,7 @@ public static class ColorCacheHandler
 
     public static void UnlockColourAtIndex(int index) => Taken.Remove(index);
 
-    /// <summary>Takes this pair if it is free, else any free one, special skins last; grey when none is left.</summary>
+    /// <summary>Takes this pair if it is free, else any free one; grey when none is left.</summary>
     public static ColorCache TakeColour(Colour player, Colour costume)
     {
         if (!initialised) return Grey;
@@ -82,8 +84,7 @@ public static class ColorCacheHandler
         if (index < 0 || Taken.Contains(index))
         {
             LogLV.LogFormatI("Player requested a taken colour. Returning a random one...");
-            // A special skin that nobody chose is too like a plain colour: gold beside yellow.
-            index = DrawFree(plainCount) is >= 0 and var plain ? plain : GetRandomFreeIndex();
+            index = GetRandomFreeIndex();
         }
         LockColourAtIndex(index);
         return GetAllColourAtIndex(index);
@@ -93,12 +94,6 @@ public static class ColorCacheHandler
     public static void ReturnColour(Colour player, Colour costume) => UnlockColourAtIndex(GetIndexForColors(player, costume));
 
     static bool Exists(int index) => index >= 0 && index < Colours.Count;
-
-    static int DrawFree(int amongFirst)
-    {
-        var free = Enumerable.Range(0, amongFirst).Except(Taken).ToList();
-        return free.Count > 0 ? Dice.Shared.Pick(free) : -1;
-    }
 
     static int FindFree(int from, int direction)
     {
@@ -114,6 +109,6 @@ public static class ColorCacheHandler
     {
         Colours.Clear();
         Taken.Clear();
-        (initialised, plainCount) = (false, 0);
+        initialised = false;
     }
 }

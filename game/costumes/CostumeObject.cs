@@ -21,6 +21,9 @@ public sealed record CostumeObject(ushort Id, string Name, CostumeSlot Slot, str
     /// <summary>For a hat that comes off: the box that it is then, round the middle of the head.</summary>
     public Bounds? HatBox { get; init; }
 
+    /// <summary>Whether anybody has asked for its look.</summary>
+    public bool IsGrowing => growth is not null;
+
     /// <summary>Its look, begun at the first call and kept.</summary>
     public Task<Garment> Grow() => growth ??= Task.Run(Recipe);
 }

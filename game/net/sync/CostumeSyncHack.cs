@@ -11,6 +11,9 @@ public sealed class CostumeSyncHack : Component
 {
     List<RigidbodySyncRouter> _Routers = [];
 
+    /// <summary>Whose pieces they are; nothing reads it.</summary>
+    public ActorCostume? _costume;
+
     public void OnCostumeSet()
     {
         foreach (var router in _Routers)

@@ -66,7 +66,6 @@ public sealed class ColourTests : CostumeTest
     {
         var (player, costume, _) = GetColourAtIndex(5);
         var taken = Enumerable.Range(0, 19).Select(_ => TakeColour(player, costume).DatabaseIndex).ToList();
-        Assert.Equal(Enumerable.Range(12, 7), taken[12..].Order());
         Assert.Equal(5, taken[0]);
         Assert.Equal(Enumerable.Range(0, 19), taken.Order());
 

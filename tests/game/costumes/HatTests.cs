@@ -47,6 +47,58 @@ public sealed class HatTests : BruiserTest
         Assert.True(next == null);
     }
 
+    [Fact]
+    public void A_fallen_hat_is_picked_up_and_thrown()
+    {
+        var throws = Enumerable.Range(0, 6).Select(lane => Throw(new Vector3(lane * 6 - 15, 0, 0))).ToList();
+        Assert.True(throws.Count(static far => far > 2) >= 400, $"thrown {string.Join(", ", throws)} m");
+
+        float Throw(Vector3 place)
+        {
+            var hat = KnockOff(Bruiser(place - new Vector3(0, 0, 12), settles: 0), place + new Vector3(0, 0.2f, 1.5f));
+            var finder = Bruiser(place, settles: 1);
+            Hold(finder, "LeftGrab", "RightGrab");
+            for (var i = 0; i < 200 && finder.bodyHandeler.leftGrabRigidbody != hat && finder.bodyHandeler.rightGrabRigidbody != hat; i++)
+            {
+                var way = (hat.WorldCentreOfMass - finder.bodyHandeler.Hips.Position) with { Y = 0 };
+                way = way.Length() > 0.6f ? Vector3.Normalize(way) : default;
+                Steer(finder, way.X, way.Z);
+                Steps(1);
+            }
+            Steer(finder, 0, 0);
+            Hold(finder, "Lift");
+            Seconds(1.2);
+            var from = hat.WorldCentreOfMass;
+            Steer(finder, 0, 1);
+            Seconds(0.3);
+            Release(finder, "LeftGrab", "RightGrab", "Lift");
+            Steer(finder, 0, 0);
+            Seconds(1.5);
+            return from.Y > 0.6f ? Apart(from, hat.WorldCentreOfMass) : 0;
+        }
+    }
+
+    [Fact]
+    public void A_hat_that_drops_onto_a_head_sits_there_as_on_its_owners()
+    {
+        var hat = KnockOff(Bruiser(settles: 0), new Vector3(9, 0.2f, 0));
+        var head = Bruiser(new(4, 0, 0), settles: 2).bodyHandeler.Head.PartTransform;
+        hat.Teleport(head.Position + new Vector3(0, 0.6f, 0), head.Rotation);
+        Seconds(1);
+        Assert.Same(head, hat.Transform.Parent);
+        Assert.InRange(hat.Transform.LocalPosition.Length(), 0, 0.1f);
+    }
+
+    static Body KnockOff(Actor wearer, Vector3 to)
+    {
+        var hat = Crown(wearer).Get<Body>()!;
+        hat.Velocity = new Vector3(0, 40, 0);
+        Steps(5);
+        hat.Teleport(to, Quaternion.Identity);
+        hat.Velocity = hat.Spin = default;
+        return hat;
+    }
+
     static BaseSyncRouter RouterOf(Actor wearer) => wearer.GetAll<BaseSyncRouter>().Single(static router => router.Lazy);
 
     static LooseHat Crown(Actor wearer)

@@ -9,6 +9,9 @@ public sealed class DominantRigidbodySync : RigidbodySync, IDominant
     readonly Dictionary<SubmissiveRigidbody, Vector3> _SubmissiveOffsets = [];
     bool _SubmissivesLoaded;
 
+    /// <summary>The costume that the group belongs to; nothing reads it.</summary>
+    public Costumes.ActorCostume? _Costume;
+
     public override void SetSyncing(bool syncing, bool isServer)
     {
         base.SetSyncing(syncing, isServer);
