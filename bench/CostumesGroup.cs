@@ -27,8 +27,8 @@ sealed class CostumesGroup : Group
             actor.CostumeCompRef!.GrowsMeshes = true;
             Task.WaitAll(actor.CostumeCompRef.Items.Select(static item => item.Grow()));
         }
-        var changes = Enumerable.Range(0, 40).Select(static i => Time(() => Redress(Actor.CachedActors.ElementAt(i % Actor.CachedActors.Count))))
-            .Order().ToList();
+        var changes = Enumerable.Range(0, 40)
+            .Select(static i => Time(() => Redress(Actor.CachedActors.ElementAt(i % Actor.CachedActors.Count)))).Order().ToList();
         // Before anybody comes back: without a window they would do so without meshes.
         var triangles = Triangles();
         var (step, bytes) = Steps();
@@ -69,10 +69,10 @@ sealed class CostumesGroup : Group
     {
         Engine.Start(GameStart.Options(Arguments()) with { Offscreen = true, Width = 160, Height = 90 });
         Window.Paused = true;
-        var keyboard = InputDevices.Keyboard ?? InputDevices.Add(new Keyboard());
-        var reached = GameStart.StepUntil(() =>
+        if (InputDevices.Keyboard is null) InputDevices.Add(new Keyboard());
+        var reached = GameStart.StepUntil(static () =>
         {
-            keyboard.Queue(Clock.Frame % 8 == 0 && !Global.StartupSequenceComplete ? [Key.Space] : []);
+            InputDevices.Keyboard!.Queue(Clock.Frame % 8 == 0 && !Global.StartupSequenceComplete ? [Key.Space] : []);
             return GameStart.Done;
         });
         var grown = reached ? CostumePool.I!.CostumeDatabase!.GetAllCostumeObjects().Count(static item => item.IsGrowing) : int.MaxValue;

@@ -1,6 +1,7 @@
 using Costumes;
 using KZ.Core;
 using KZ.Networking.Objects;
+using KZ.Networking.Utils;
 using Skein.Model;
 using Skein.Utils;
 using Wire;
@@ -12,6 +13,7 @@ partial class Actor
 {
     readonly List<Collider> _costumeColliderCache = [];
     ActorCostume? _CostumeCompRef;
+    int _playerID;
     Routine? _updateNetBruiserRoutine;
 
     /// <summary>What a client's copy wears while there is no record.</summary>

@@ -104,7 +104,7 @@ public sealed partial class Actor : NetworkBehaviour
     public bool initialized { get; private set; }
 
     /// <summary>The connection that the bruiser's player sits at.</summary>
-    public int playerID { get; set; }
+    public int playerID { get => _playerID; set => _playerID = value; }
 
     public int crewID
     {

@@ -145,8 +145,8 @@ public sealed class ActorCostume : Component
             else piece.Show(piece.Item.Grow().Result, rigCombine, Transform);
         }
         // In the menu, and on a doll, a hat is only a picture.
-        if (piece.Item.HatBox is { } box && Get<Actor>() is { IgnoreNetworkSetup: false } wearer) Hat = LooseHat.PutOn(wearer, box,
-            piece.Look);
+        if (piece.Item.HatBox is { } box && Get<Actor>() is { IgnoreNetworkSetup: false } wearer)
+            Hat = LooseHat.PutOn(wearer, box, piece.Look);
     }
 
     void TakeOff()

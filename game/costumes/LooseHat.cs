@@ -42,14 +42,16 @@ public sealed class LooseHat : Component
         var head = wearer.bodyHandeler.Head;
         var made = new GameObject("Hat", head.PartTransform);
         var body = made.Add<Body>(static body => (body.Mass, body.Kinematic) = (Mass, !NetworkServer.active));
-        var shape = made.Add<BoxCollider>(shape => (shape.Centre, shape.Size, shape.Enabled) = (box.Centre, box.Extents * 2, false));
-        var seat = made.Add<SphereCollider>(static seat => (seat.Radius, seat.Trigger, seat.Enabled) = (0.05f, true, false));
+        var shape = made.Add<BoxCollider>(shape => (shape.Centre, shape.Size, shape.Enabled) = (box.Centre, box.Size, false));
+        // Under the hat's rim: it meets a head only when the hat is nearly on.
+        var seat = made.Add<SphereCollider>(seat =>
+            (seat.Centre, seat.Radius, seat.Trigger, seat.Enabled) = (box.Centre with { Y = box.Min.Y }, 0.05f, true, false));
         if (NetworkServer.active)
         {
             body.Velocity = head.PartRigidbody!.Velocity;
             made.Add<FixedJoint>(joint => joint.Connected = head.PartRigidbody);
         }
-        made.Add<ReattachUnsyncTrigger>(reattach => (reattach.reattachTrigger, reattach.reparentDownshift) = (seat, 0.05f));
+        made.Add<ReattachUnsyncTrigger>(reattach => reattach.reattachTrigger = seat);
         var trigger = made.Add<BreakableJointSyncTrigger>();
         var sync = made.Add<RigidbodySync>(static sync => sync.Lazy = true);
         return made.Add<LooseHat>(hat =>

@@ -22,7 +22,8 @@ void main() {
     // On a round shape the square of this falls evenly towards the outline, so its slope tells how many pixels away that is.
     float facing = max(dot(n, view), 0.0), square = facing * facing;
     float away = square / max(length(vec2(dFdx(square), dFdy(square))), 1e-5);
-    float width = max(0.028 * screen.y / distance(eye.xyz, position) * length(vec3(viewProjection[0].y, viewProjection[1].y, viewProjection[2].y)) * 0.5, 1.4);
+    float zoom = length(vec3(viewProjection[0].y, viewProjection[1].y, viewProjection[2].y));
+    float width = max(0.014 * screen.y * zoom / distance(eye.xyz, position), 1.4);
     float ink = smoothstep(width + 0.6, width - 0.6, away) * step(facing, 0.75);
 
     vec3 flatLight = skyLight(view) + directLight(sunDirection.xyz, 1.0) * 0.42;

@@ -17,7 +17,8 @@ float stars(vec3 p, float share, float size) {
     vec3 across = normalize(cross(dFdx(p), dFdy(p)));
     float depth = dot(off, across), radius = min(max(size, length(fwidth(p)) * 0.6), 0.3);
     float twinkle = 0.75 + 0.25 * sin(clock.x * 4.0 + chance.y * 50.0);
-    return step(chance.x, share) * smoothstep(radius, radius * 0.3, length(off - across * depth)) * smoothstep(0.42, 0.25, abs(depth)) * twinkle;
+    float star = smoothstep(radius, radius * 0.3, length(off - across * depth)) * smoothstep(0.42, 0.25, abs(depth));
+    return step(chance.x, share) * star * twinkle;
 }
 
 void main() {
@@ -32,7 +33,8 @@ void main() {
     float shade = sunlight(n);
     vec3 light = sky * (0.45 + skyLight(n) * 0.6 + directLight(n, shade) * 0.4);
     light += vec3(0.3, 0.2, 1.0) * pow(1.0 - clamp(dot(n, view), 0.0, 1.0), 3.0) * 0.8;
-    light += vec3(2.6, 2.3, 1.6) * stars((place + drift) * 7.0, 0.75, 0.13) + vec3(0.9, 1.1, 1.6) * stars((place - drift) * 17.0, 0.4, 0.11);
+    light += vec3(2.6, 2.3, 1.6) * stars((place + drift) * 7.0, 0.75, 0.13);
+    light += vec3(0.9, 1.1, 1.6) * stars((place - drift) * 17.0, 0.4, 0.11);
     result = finish(light + highlight(n, view, shade, 300.0) * 0.1, 1.0);
 }
 #endif

@@ -41,7 +41,13 @@ void main() {
     float small = smoothstep(0.0, 1.0, pow(spot, 40.0 + 500.0 * _Smoothness * _Smoothness) * 1.6);
     float broad = pow(spot, 14.0);
     light += sunColour.rgb * shade * (small * _Smoothness * mix(vec3(1.0), base, _Metallic) + broad * mix(vec3(0.05), base * 0.5, _Metallic));
-    light += (mirror + grazing * 0.45 * _Smoothness) * mirrored(reflect(-view, n)) * mix(0.3, 1.0, open);
+    vec3 ray = reflect(-view, n);
+    light += (mirror + grazing * 0.45 * _Smoothness) * mirrored(ray) * mix(0.3, 1.0, open);
+    // Metal has no colour but what it mirrors, and the sky alone leaves it dull: it also gets a bright horizon and a cloud round the sun.
+    float horizon = smoothstep(-0.08, 0.0, ray.y) * smoothstep(0.55, 0.05, ray.y);
+    float cloud = smoothstep(0.78, 0.86, dot(ray, sunDirection.xyz)) * shade;
+    vec3 gleam = around * (0.1 + horizon * 1.9) + sunny * (lit * 0.08 + cloud * 0.9 + grazing * 0.5);
+    light += _Metallic * mix(base, vec3(1.0), max(horizon * 0.12, cloud * 0.3)) * gleam;
 #ifdef LAMPS
     for (int i = 0; i < lightCount; i++) {
         vec3 towards;

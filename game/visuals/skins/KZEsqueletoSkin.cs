@@ -13,7 +13,7 @@ public static partial class KZEsqueletoSkin
     public static readonly Colour ColorHueso = new(0.93f, 0.89f, 0.78f);
 
     /// <summary>It glows in the dark.</summary>
-    static readonly Colour Afterglow = new(0.17f, 0.3f, 0.16f);
+    static readonly Colour Afterglow = new(0.15f, 0.3f, 0.16f);
 
     /// <summary>Writes lines about putting skeletons on and off.</summary>
     public static bool Registro;

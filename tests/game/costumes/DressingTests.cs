@@ -23,8 +23,8 @@ public sealed class DressingTests : CostumeTest
     public void The_wardrobe_has_what_other_code_asks_for()
     {
         var items = Pool.CostumeDatabase!.GetAllCostumeObjects();
-        Assert.Empty(new ushort[] { 266, 192, 275, 25, 128, 48, 93, 89, 32, 125, 91, 198,
-            57 }.Except(items.Select(static item => item.Id)));
+        Assert.Empty(new ushort[] { 266, 192, 275, 25, 128, 48, 93, 89, 32, 125, 91, 198, 57 }
+            .Except(items.Select(static item => item.Id)));
         Assert.Empty(new[] { "welderGloves", "securityPants" }.Except(items.Select(static item => item.Name)));
         Assert.All(Enum.GetValues<CostumeSlot>(), slot => Assert.True(items.Count(item => item.Slot == slot) >= 4));
         Assert.All(items, static item => Assert.True(item.Grow().Result.Mesh.Positions.All(Maths.IsFinite), item.Name));
@@ -103,7 +103,7 @@ public sealed class DressingTests : CostumeTest
 
     static CostumeSaveEntry Preset(string name) => Pool.m_CostumePresetDatabase!.GetCostumeByPresetName(name)!;
 
-    static void Grow(CostumeSaveEntry entry) => Task.WaitAll(entry.CostumeSaveItemList
+    internal static void Grow(CostumeSaveEntry entry) => Task.WaitAll(entry.CostumeSaveItemList
         .Select(static item => Pool.CostumeDatabase!.GetCostumeObjectWithID(item.ItemId)?.Grow() ?? Task.CompletedTask));
 
     Renderer Look(string item) => wearer.Transform.Find(item)!.Get<Renderer>()!;

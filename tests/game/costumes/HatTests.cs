@@ -51,7 +51,7 @@ public sealed class HatTests : BruiserTest
     public void A_fallen_hat_is_picked_up_and_thrown()
     {
         var throws = Enumerable.Range(0, 6).Select(lane => Throw(new Vector3(lane * 6 - 15, 0, 0))).ToList();
-        Assert.True(throws.Count(static far => far > 2) >= 400, $"thrown {string.Join(", ", throws)} m");
+        Assert.True(throws.Count(static far => far > 2) >= 4, $"thrown {string.Join(", ", throws)} m");
 
         float Throw(Vector3 place)
         {
@@ -83,8 +83,9 @@ public sealed class HatTests : BruiserTest
     {
         var hat = KnockOff(Bruiser(settles: 0), new Vector3(9, 0.2f, 0));
         var head = Bruiser(new(4, 0, 0), settles: 2).bodyHandeler.Head.PartTransform;
-        hat.Teleport(head.Position + new Vector3(0, 0.6f, 0), head.Rotation);
-        Seconds(1);
+        hat.Teleport(head.Position + new Vector3(0, 0.3f, 0), head.Rotation);
+        hat.Velocity = new Vector3(0, -2, 0);
+        Seconds(0.3);
         Assert.Same(head, hat.Transform.Parent);
         Assert.InRange(hat.Transform.LocalPosition.Length(), 0, 0.1f);
     }

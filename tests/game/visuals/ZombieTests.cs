@@ -55,7 +55,7 @@ public sealed class ZombieTests : BruiserTest
         var actor = Bruiser(settles: 0.1);
         var costume = actor.CostumeCompRef!;
         var king = CostumePool.I!.m_CostumePresetDatabase!.GetCostumeByPresetName("KING")!;
-        Task.WaitAll(king.CostumeSaveItemList.Select(static item => CostumePool.I.CostumeDatabase!.GetCostumeObjectWithID(item.ItemId)!.Grow()));
+        costumes.DressingTests.Grow(king);
         costume.GrowsMeshes = true;
         costume.SetCostumeSeq(king);
         Seconds(1);

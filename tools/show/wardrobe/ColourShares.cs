@@ -41,8 +41,8 @@ public readonly record struct ColourShares(float Primary, float Costume)
                     var shares = new Vector3(Area(at, b, c), Area(a, at, c), Area(a, b, at)) / Area(a, b, c);
                     var depth = Vector3.Dot(shares, new(a.Z, b.Z, c.Z));
                     ref var pixel = ref picture[y * Pixels + x];
-                    if (shares is { X: >= 0, Y: >= 0, Z: >= 0 } && (pixel.Material is null || depth < pixel.Depth)) pixel = (depth,
-                        material);
+                    if (shares is { X: >= 0, Y: >= 0, Z: >= 0 } && (pixel.Material is null || depth < pixel.Depth))
+                        pixel = (depth, material);
                 }
         }
     }

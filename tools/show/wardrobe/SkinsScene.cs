@@ -23,6 +23,6 @@ public sealed class SkinsScene : LiveRow
             Bruiser(new Vector3((i - (count - 1) / 2f) * Gap * body * head, 0.05f, 0), worn, pair.PlayerColour, pair.CostumeColour);
         }
         var (size, middle) = (body * head, new Vector3(0, 0.8f * body * head, 0));
-        Look(middle + new Vector3(0, 0.25f, -1) * Math.Max(count * Gap * 1.5f, 4.5f) * size, middle, 22);
+        Look(middle + new Vector3(0, 0.25f, -1) * Math.Max(count * Gap * 1.55f, 4.5f) * size, middle, 22);
     }
 }
