@@ -84,15 +84,18 @@ static class ToyBones
         }
         Dark(MeshKit.Tube([.. Enumerable.Range(-6, 13).Select(static i => OnFace(Smile(i / 6f), 0))], 0.011f, 6));
         for (var tooth = -1.5f; tooth <= 1.5f; tooth++)
-            Dark(MeshKit.Tube([.. new[] { 1, 0, -1 }.Select(up => OnFace(Smile(tooth * 0.44f) + new Vector2(0, up * 0.024f), 0))], 0.009f, 6));
+            Dark(Stitch(Smile(tooth * 0.44f)));
         return MeshKit.Merge("Skull", [.. parts]);
 
         void Dark(Mesh mesh) => parts.Add(painted ? new(mesh, Colour: new Colour(0.3f, 0.3f, 0.3f)) : new(mesh) { Slot = 1 });
+        static Mesh Stitch(Vector2 at) =>
+            MeshKit.Tube([OnFace(at with { Y = at.Y + 0.024f }, 0), OnFace(at, 0), OnFace(at with { Y = at.Y - 0.024f }, 0)], 0.009f, 6);
         static Vector2 Smile(float across) => new(across * 0.15f, -0.205f + across * across * 0.045f);
     }
 
-    static float Dome(Vector3 p) =>
-        Melt(Egg(p - new Vector3(0, 0.035f, 0), new(0.385f, 0.28f, 0.325f)), Egg(p - new Vector3(0, -0.16f, 0.09f), new(0.235f, 0.135f, 0.225f)), 0.08f);
+    static float Dome(Vector3 p) => Melt(
+        Egg(p - new Vector3(0, 0.035f, 0), new(0.385f, 0.28f, 0.325f)),
+        Egg(p - new Vector3(0, -0.16f, 0.09f), new(0.235f, 0.135f, 0.225f)), 0.08f);
 
     static Vector3 OnFace(Vector2 at, float lift)
     {
@@ -121,10 +124,12 @@ static class ToyBones
     /// <summary>Three hoops and a breastbone, under a bar from shoulder to shoulder.</summary>
     static Mesh Ribs()
     {
-        List<Mesh> parts = [Rod(new(0, 0.1f, 0.175f), new(0, -0.06f, 0.2f), 0.04f), Rod(new(-0.22f, 0.115f, 0), new(0.22f, 0.115f, 0), 0.036f)];
+        List<Mesh> parts =
+            [Rod(new(0, 0.1f, 0.175f), new(0, -0.06f, 0.2f), 0.04f), Rod(new(-0.22f, 0.115f, 0), new(0.22f, 0.115f, 0), 0.036f)];
         foreach (var (height, width) in new[] { (0.1f, 0.19f), (0.005f, 0.235f), (-0.09f, 0.215f) })
         {
-            var hoop = Outline.Circle(1, 20).Select(way => new Vector3(way.X * width, height - way.X * way.X * 0.025f, way.Y * width * 0.85f));
+            var hoop = Outline.Circle(1, 20)
+                .Select(way => new Vector3(way.X * width, height - way.X * way.X * 0.025f, way.Y * width * 0.85f));
             parts.Add(MeshKit.Tube([.. hoop], 0.03f, 8, closed: true));
         }
         return Join("Ribs", parts);
@@ -141,21 +146,26 @@ static class ToyBones
 
     /// <summary>A dog's bone: two knobs at each end.</summary>
     static Mesh Long(float length, float knob) => Hanging(length, Join("Bone",
-        [Rod(new(0, -knob, 0), new(0, knob - length, 0), knob * 0.8f), .. Knobs(-knob * 0.55f, knob), .. Knobs(knob * 0.55f - length, knob)]));
+    [
+        Rod(new(0, -knob, 0), new(0, knob - length, 0), knob * 0.8f), .. Knobs(-knob * 0.55f, knob), .. Knobs(knob * 0.55f - length, knob),
+    ]));
 
     static Mesh Shin() => Hanging(ShinLength, Join("Shin",
     [
-        Rod(new(0, -0.04f, 0), new(0, -ShinLength, 0), 0.038f), .. Knobs(-0.03f, 0.044f), Lump(new(0, -ShinLength, 0.03f), new(0.085f, 0.05f, 0.11f)),
+        Rod(new(0, -0.04f, 0), new(0, -ShinLength, 0), 0.038f), .. Knobs(-0.03f, 0.044f),
+        Lump(new(0, -ShinLength, 0.03f), new(0.085f, 0.05f, 0.11f)),
         .. new[] { -1, 0, 1 }.Select(static toe => Ball(new(toe * 0.056f, -ShinLength - 0.012f, 0.14f - toe * toe * 0.022f), 0.038f)),
     ]));
 
     /// <summary>Three fat fingers and a thumb, curled towards the body.</summary>
     static Mesh Hand(int side)
     {
-        List<Mesh> parts = [Lump(new(0, -0.085f, 0), new(0.062f, 0.078f, 0.092f)), Rod(new(0, -0.06f, 0.06f), new(-side * 0.04f, -0.085f, 0.125f), 0.035f)];
+        List<Mesh> parts =
+            [Lump(new(0, -0.085f, 0), new(0.062f, 0.078f, 0.092f)), Rod(new(0, -0.06f, 0.06f), new(-side * 0.04f, -0.085f, 0.125f), 0.035f)];
         for (var finger = -1; finger <= 1; finger++)
         {
-            Vector3 knuckle = new(side * 0.012f, -0.165f, finger * 0.062f), tip = knuckle + new Vector3(-side * 0.05f, -0.035f, finger * 0.006f);
+            var knuckle = new Vector3(side * 0.012f, -0.165f, finger * 0.062f);
+            var tip = knuckle + new Vector3(-side * 0.05f, -0.035f, finger * 0.006f);
             parts.AddRange(Ball(knuckle, 0.04f), Rod(knuckle, tip, 0.033f));
         }
         return Hanging(0.24f, Join("Hand", parts));
@@ -169,7 +179,8 @@ static class ToyBones
         return bone;
     }
 
-    static Mesh[] Knobs(float height, float radius) => [Ball(new(-radius * 0.55f, height, 0), radius), Ball(new(radius * 0.55f, height, 0), radius)];
+    static Mesh[] Knobs(float height, float radius) =>
+        [Ball(new(-radius * 0.55f, height, 0), radius), Ball(new(radius * 0.55f, height, 0), radius)];
     static Mesh Ball(Vector3 at, float radius) => Lump(at, new Vector3(radius));
     static Mesh Lump(Vector3 at, Vector3 radii) => MeshKit.Merge("Lump", new MeshPart(MeshKit.Sphere(1, 12), at) { Scale = radii });
     static Mesh Rod(Vector3 from, Vector3 to, float radius) => MeshKit.Tube([from, to], radius, 10);

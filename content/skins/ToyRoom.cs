@@ -2,7 +2,7 @@ using static System.MathF;
 
 namespace KZ.Content;
 
-/// <summary>The nursery that the metal skin mirrors: bright windows and a lamp, dark boards, and a row of coloured blocks between.</summary>
+/// <summary>The nursery that the metal skin mirrors: bright windows and a lamp, dark boards, and toy blocks between.</summary>
 static class ToyRoom
 {
     const int Size = 96;

@@ -145,8 +145,9 @@ public sealed class ActorCostume : Component
             else piece.Show(piece.Item.Grow().Result, rigCombine, Transform);
         }
         // In the menu, and on a doll, a hat is only a picture.
-        if (piece.Item.HatBox is { } box && Get<Actor>() is { IgnoreNetworkSetup: false } wearer)
-            Hat = LooseHat.PutOn(wearer, box, piece.Look);
+        if (piece.Item.HatBox is not { } box || Get<Actor>() is not { IgnoreNetworkSetup: false } wearer) return;
+        Hat = LooseHat.PutOn(wearer, box, piece.Look);
+        Hat.FallenChanged += ShowOwnParts;
     }
 
     void TakeOff()
@@ -165,8 +166,10 @@ public sealed class ActorCostume : Component
 
     void ShowOwnParts()
     {
-        Ears.Live()?.SetActive(!Items.Any(static item => item.Hides.HasFlag(CostumeHides.Ears)));
-        Tail.Live()?.SetActive(!Items.Any(static item => item.Hides.HasFlag(CostumeHides.Tail)));
+        var bareheaded = Hat != null && Hat.HasFallen;
+        var worn = Items.Where(item => !bareheaded || item.HatBox is null).ToList();
+        Ears.Live()?.SetActive(!worn.Exists(static item => item.Hides.HasFlag(CostumeHides.Ears)));
+        Tail.Live()?.SetActive(!worn.Exists(static item => item.Hides.HasFlag(CostumeHides.Tail)));
     }
 
     void Trim(RemoveUnseenMesh remover)

@@ -35,6 +35,8 @@ public sealed class LooseHat : Component
     /// <summary>It has left its owner's head, though it may sit on a head again.</summary>
     public bool HasFallen { get; private set; }
 
+    public event Action? FallenChanged;
+
     /// <summary>Puts a body on a bruiser's head.</summary>
     /// <param name="box">What it collides as, in the head's space.</param>
     public static LooseHat PutOn(Actor wearer, Bounds box, SkinnedRenderer? look)
@@ -122,5 +124,6 @@ public sealed class LooseHat : Component
         HasFallen = fallen;
         var (from, to) = fallen ? (head, Transform) : (Transform, head);
         if (look != null) look.Bones = Array.ConvertAll(look.Bones, bone => bone == from ? to : bone);
+        FallenChanged?.Invoke();
     }
 }

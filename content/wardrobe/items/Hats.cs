@@ -3,7 +3,7 @@ using static KZ.Content.Felt;
 
 namespace KZ.Content;
 
-/// <summary>What sits between the cub's ears, and can be knocked off.</summary>
+/// <summary>What sits between the cub's ears or over them, and can be knocked off.</summary>
 static class Hats
 {
     /// <summary>The middle of a hat's rim.</summary>

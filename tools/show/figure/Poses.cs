@@ -1,7 +1,7 @@
 namespace KZ.Show;
 
 /// <summary>What a bruiser can do, one beside the other; nothing is posed, everybody really does it.</summary>
-public sealed class Poses : GameScene
+public class Poses : GameScene
 {
     /// <summary>Between two neighbours.</summary>
     public const float Gap = 1.9f;
