@@ -113,7 +113,7 @@ public sealed partial class KZMaterialesEspeciales : Component
     public void QuitarEsqueleto()
     {
         if (KZEsqueletoSkin.Registro && _esqueleto.Count > 0)
-            Log.Info($"[Esqueleto] QuitarEsqueleto: {_esqueleto.Count} piezas (t={Clock.Frame})\n{Environment.StackTrace}");
+            Log.Info($"[Esqueleto] QuitarEsqueleto: {_esqueleto.Count} piezas (t={Clock.Frame})\n{System.Environment.StackTrace}");
         foreach (var skin in _ocultos)
             if (skin != null) skin.ForcedOff = false;
         _ocultos.Clear();
