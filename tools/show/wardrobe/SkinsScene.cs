@@ -21,8 +21,7 @@ public sealed class SkinsScene : LiveRow
             var pair = ColorCacheHandler.GetColourAtIndex(first + i);
             var worn = Presets[preset == 0 ? 0 : (preset + i) % Presets.Count].Name;
             var place = new Vector3((i - (count - 1) / 2f) * Gap * body * head, 0.05f, 0);
-            // Else they would look at each other.
-            Bruiser(place, worn, pair.PlayerColour, pair.CostumeColour).targetingHandeler.Enabled = false;
+            Bruiser(place, worn, pair.PlayerColour, pair.CostumeColour);
         }
         var (size, middle) = (body * head, new Vector3(0, 0.8f * body * head, 0));
         Look(middle + new Vector3(0, 0.25f, -1) * Math.Max(count * Gap * 1.55f, 4.5f) * size, middle, 22);
