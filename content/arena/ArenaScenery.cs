@@ -22,11 +22,11 @@ static class ArenaScenery
         Kerb(stage);
         Rug(stage);
         stage.Mirror(side => Pillar(stage, side));
-        CloudSea.Build();
+        Backdrops.Clouds();
         new GameObject("Cloud puffs").Add<CloudPuffs>();
         Zoo();
-        Ducks();
-        Skyline();
+        Ducks(stage.Group("Ducks").With<Turning>(static turning => turning.Speed = new Vector3(0, -2.2f, 0)));
+        Skyline(stage.Group("Skyline").Merged());
     }
 
     /// <summary>A frame of painted blocks, so that one sees at a glance where the floor ends.</summary>
@@ -62,80 +62,43 @@ static class ArenaScenery
         }
     }
 
-    /// <summary>The animals stand in the clouds all round and follow the brawl.</summary>
-    static void Zoo()
-    {
-        Mesh giraffe = Made.Once("Giraffe", ZooAnimals.Giraffe), elephant = Made.Once("Elephant", ZooAnimals.Elephant);
-        Mesh lion = Made.Once("Lion", ZooAnimals.Lion), bear = Made.Once("Bear", ZooAnimals.Bear);
-        var near = ToyAir.Painted("Zoo", 0.02f);
-        var far = ToyAir.Painted("Zoo afar", 0.07f);
-        Seat(giraffe, near, -27, 37, 2.7f, 0);
-        Seat(elephant, near, 33, 38, 2.7f, 4.8f);
-        Seat(lion, near, 13, 45, 2.7f, 4);
-        Seat(bear, near, 66, 36, 2.5f, 3.4f);
-        Seat(giraffe, far, 92, 42, 2.5f, 0);
-        Seat(elephant, near, -64, 38, 2.5f, 4.6f);
-        Seat(lion, near, -94, 38, 2.4f, 3.2f);
+    /// <summary>The animals sit in the clouds all round and follow the brawl.</summary>
+    static void Zoo() => Onlookers.Seat(
+        [At(-27, 37, 0), At(33, 38, 1.6f), At(11, 46, 2.6f), At(66, 36, 1.2f), At(92, 42, 0), At(-64, 38, 1.6f), At(-94, 38, 1.2f)],
+        Animal.Giraffe, Animal.Elephant, Animal.Lion, Animal.Bear, Animal.Giraffe, Animal.Hippo, Animal.Penguin);
 
-        void Seat(Mesh animal, Material material, float around, float distance, float scale, float above) =>
-            Place(animal, material, around, distance, above, scale).Add<Onlooker>();
-    }
+    static Seat At(float around, float distance, float above) => new(InClouds(around, distance, above), Size: 8);
 
     /// <summary>A duck and her three little ones swim round the stage.</summary>
-    static void Ducks()
+    static void Ducks(Piece ring)
     {
-        var duck = BigToys.Duck();
-        var material = ToyAir.Painted("Ducks", 0, 0.5f);
-        var ring = new GameObject("Ducks").Transform;
-        ring.GameObject.Add<Turning>(static turning => turning.Speed = new Vector3(0, -2.2f, 0));
-        Swim(-85, 1.8f);
-        for (var i = 0; i < 3; i++) Swim(-69 + i * 12, 0.9f);
-
-        void Swim(float around, float scale)
-        {
-            var place = Place(duck, material, around, 14.5f, 4 - scale / 2, scale);
-            place.Transform.LocalEulerAngles += new Vector3(0, 90, 0);
-            place.Transform.SetParent(ring);
-            place.Add<Bobbing>();
-        }
+        foreach (var (around, scale) in ((float, float)[])[(-85, 1.8f), (-69, 0.9f), (-57, 0.9f), (-45, 0.9f)])
+            Place(ring, BigToys.Duck, Stuff.China, around, 14.5f, 4 - scale / 2).Turned(0, 90, 0).Scaled(scale).With<Bobbing>();
     }
 
-    static void Skyline()
+    static void Skyline(Piece far)
     {
-        var material = ToyAir.Painted("Skyline", 0.26f);
-        Place(BigToys.Castle(), material, -16, 70, 0, 1);
-        Place(BigToys.Rings(), material, 4, 74, 2, 0.9f);
-        Place(BigToys.Rings(), material, -80, 68, 0, 0.9f);
-        Place(BigToys.Castle(), material, 77, 70, 0, 1);
-        foreach (var around in (ReadOnlySpan<float>)[47, -48])
+        var wood = BigThings.Painted(Cream);
+        foreach (var around in (float[])[-16, 77]) Place(far, BigToys.Castle, wood, around, 70, 0);
+        foreach (var around in (float[])[4, -80]) far.Show("Rings", InClouds(around, 72, 2), BigThings.RingTower).Merged();
+        foreach (var around in (float[])[47, -48])
         {
-            var mill = Place(BigToys.Mill(), material, around, 66, 0, 1.1f);
-            var sails = Place(BigToys.Sails(), material, around, 66, 0, 1.1f).Transform;
-            sails.SetParent(mill.Transform);
-            sails.LocalPosition = new Vector3(0, 9.6f, 2.4f);
-            sails.GameObject.Add<Turning>(static turning => turning.Speed = new Vector3(0, 0, 20));
+            Place(far, BigToys.Mill, wood, around, 66, 0).Scaled(1.1f).Shape("Sails", new(0, 9.6f, 2.4f), BigToys.Sails, Stuff.Paper)
+                .With<Turning>(static turning => turning.Speed = new Vector3(0, 0, 20));
         }
-        var balloon = BigToys.Balloon();
-        var cloth = ToyAir.Painted("Balloons", 0.1f);
-        foreach (var (around, distance) in (ReadOnlySpan<(float, float)>)[(-9, 54), (60, 60), (-76, 52), (104, 56)])
-            Place(balloon, cloth, around, distance, 6.2f, 0.8f).Add<Bobbing>(static bobbing => (bobbing.Height, bobbing.Period) = (0.8f, 11));
+        foreach (var (around, distance) in ((float, float)[])[(-9, 54), (60, 60), (-76, 52), (104, 56)])
+        {
+            Place(far, BigToys.Balloon, Stuff.Canvas.Scaled(2), around, distance, 6.2f).Scaled(0.8f)
+                .With<Bobbing>(static bobbing => (bobbing.Height, bobbing.Period) = (0.8f, 11));
+        }
+        far.Shadowless();
     }
 
-    /// <summary>Puts a piece into the clouds, looking at the stage.</summary>
+    /// <summary>Puts a toy into the clouds, looking at the stage.</summary>
+    static Piece Place(Site site, Func<Mesh> toy, Stuff stuff, float around, float distance, float above) =>
+        site.Shape("Toy", InClouds(around, distance, above), toy, stuff).Turned(0, around + 180, 0);
+
     /// <param name="around">Degrees from straight behind the stage.</param>
-    /// <param name="above">How high it stands above the ground below the clouds.</param>
-    static GameObject Place(Mesh mesh, Material material, float around, float distance, float above, float scale)
-    {
-        var (sine, cosine) = MathF.SinCos(around * Maths.ToRadians);
-        var place = new GameObject(mesh.Name);
-        place.Transform.Position = new Vector3(sine * distance, CloudSea.Height(distance) + above, cosine * distance);
-        place.Transform.LocalEulerAngles = new Vector3(0, around + 180, 0);
-        place.Transform.LocalScale = new Vector3(scale);
-        place.Add<MeshRenderer>(renderer =>
-        {
-            (renderer.Mesh, renderer.SharedMaterial) = (mesh, material);
-            renderer.CastsShadows = renderer.ReceivesShadows = false;
-        });
-        return place;
-    }
+    /// <param name="above">How high above the ground below the clouds.</param>
+    static Vector3 InClouds(float around, float distance, float above) => Seats.Round(around, distance, CloudSea.Height(distance) + above);
 }

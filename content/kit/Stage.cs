@@ -67,6 +67,13 @@ public sealed partial class Stage : Site
         return this;
     }
 
+    /// <summary>Seats plush animals who follow the fight.</summary>
+    public Stage Onlookers(IEnumerable<Seat> seats, params Animal[] animals)
+    {
+        Drawn(() => Content.Onlookers.Seat(seats, animals));
+        return this;
+    }
+
     /// <summary>Where the camera can stand, seen from the middle; the first is the usual one.</summary>
     public Stage Angles(params Vector3[] offsets)
     {

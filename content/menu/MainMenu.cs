@@ -9,9 +9,13 @@ public static class MainMenu
 {
     public static void Build()
     {
-        var reels = Grandstand.BuildPlaces();
+        Transform[] reels = [];
+        Stage.BuildSet("Menu", set =>
+        {
+            reels = Grandstand.Build(set.Light(ZooScenery.Light));
+            set.Drawn(() => ZooScenery.Build(set));
+        });
         MenuCamera.Build(MenuViews.Title);
-        if (!Application.Headless) ZooScenery.Build();
         new GameObject("Interactions").Add<InteractableObjectManager>();
 
         var canvas = InterfaceRoot.MenuCanvas("Main menu");

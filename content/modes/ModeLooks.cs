@@ -8,7 +8,7 @@ static class ModeLooks
     {
         var renderer = new GameObject(name, thing.Transform).Add<MeshRenderer>();
         renderer.Mesh = Made.Once(name, build);
-        renderer.SharedMaterial = Made.Once("Felt of the modes", static () => ToyAir.Painted("Felt", smoothness: 0.12f));
+        renderer.SharedMaterial = Made.Once("Felt of the modes", static () => ToySet.Paint("Felt", smoothness: 0.12f));
         return renderer;
     }
 

@@ -1,4 +1,4 @@
-using static KZ.Content.Paints;
+using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
@@ -8,7 +8,7 @@ static class Breakfast
     public const float MugHeight = 2.7f, BowlHeight = 2;
 
     static readonly Colour
-        China = new(0.88f, 0.86f, 0.82f), Cocoa = new(0.36f, 0.23f, 0.17f), Crust = new(0.62f, 0.39f, 0.2f),
+        China = new(0.88f, 0.86f, 0.82f), Crust = new(0.62f, 0.39f, 0.2f),
         Crumb = new(0.88f, 0.72f, 0.46f), Yolk = new(0.95f, 0.68f, 0.16f), Orange = new(0.9f, 0.55f, 0.2f),
         Jam = new(0.55f, 0.2f, 0.27f), Steel = new(0.7f, 0.73f, 0.78f);
 
@@ -19,7 +19,7 @@ static class Breakfast
             .Add(MeshKit.Lathe([new(0, 0), new(1, 0), new(1.2f, 0.15f), new(1.28f, 0.5f), new(1.3f, MugHeight)], 28), default, glaze)
             .Add(MeshKit.Lathe([new(1.14f, MugHeight), new(1.14f, 2.2f)], 28), default, China)
             .Add(MeshKit.Ring(1.22f, 0.1f, 28), new(0, MugHeight, 0), China)
-            .Add(MeshKit.Cylinder(1.15f, 0.05f), new(0, 2.25f, 0), Cocoa)
+            .Add(MeshKit.Cylinder(1.15f, 0.05f), new(0, 2.25f, 0), Walnut)
             .Add(Bent(0.17f, new(1.25f, 2.15f, 0), new(2, 2.1f, 0), new(2.1f, 1.2f, 0), new(1.25f, 0.65f, 0)), default, glaze);
         for (var i = 0; i < 14; i++)
         {
@@ -41,11 +41,11 @@ static class Breakfast
             (ReadOnlySpan<(float, float, Colour)>)[(-2, -0.6f, Orange), (2, -0.5f, Rose), (-1.3f, 1.5f, Sage), (1.4f, 1.6f, Orange)])
         {
             bowl.Egg(new(x, 2.15f, z), new(1.1f, 1, 1.1f), colour, sides: 20);
-            bowl.Egg(new(x + 0.2f, 3.2f, z), new(0.34f, 0.06f, 0.16f), Leaf, new(0, 0, 25), 8);
+            bowl.Egg(new(x + 0.2f, 3.2f, z), new(0.34f, 0.06f, 0.16f), Moss, new(0, 0, 25), 8);
         }
         var banana = MeshKit.Smooth([new(-1.9f, 2.5f, -2.1f), new(-0.8f, 2, -2.4f), new(0.7f, 2, -2.4f), new(1.8f, 2.6f, -2.1f)], 4);
         return bowl.Add(MeshKit.Tube(banana, 0.42f, 7), default, Butter)
-            .Egg(banana[^1] + new Vector3(0.35f, 0.25f, 0.1f), new(0.17f), Cocoa, sides: 8)
+            .Egg(banana[^1] + new Vector3(0.35f, 0.25f, 0.1f), new(0.17f), Walnut, sides: 8)
             .Join("Fruit bowl");
     }
 
@@ -73,7 +73,7 @@ static class Breakfast
             .Add(MeshKit.Extrude(slice, 0.36f, 0.08f), toast, Crust, flat)
             .Add(MeshKit.Extrude(slice, 0.46f, 0.02f), toast, Crumb, flat, 0.86f)
             .Box(toast + new Vector3(0, 0.27f, 0), new(0.8f, 0.18f, 0.7f), new(0.96f, 0.86f, 0.5f), 0.06f, new(0, 15, 0))
-            .Egg(new(1.5f, 0.22f, -0.3f), new(1.15f, 0.14f, 1.45f), Colour.White.Shade(0.95f), new(0, 20, 0))
+            .Egg(new(1.5f, 0.22f, -0.3f), new(1.15f, 0.14f, 1.45f), Colour.White.Toned(0.95f), new(0, 20, 0))
             .Egg(new(1.5f, 0.32f, -0.4f), new(0.55f, 0.32f, 0.55f), Yolk)
             .Join("Plate");
     }
@@ -88,7 +88,7 @@ static class Breakfast
         .Add(MeshKit.Cylinder(1.3f, 2.7f, 0.35f), new(0, 1.35f, 0), Jam)
         .Add(MeshKit.Cylinder(1.32f, 1.2f), new(0, 1.3f, 0), Cream)
         .Egg(new(0, 1.3f, -1.3f), new(0.36f, 0.42f, 0.08f), Jam, sides: 12)
-        .Egg(new(0, 1.7f, -1.33f), new(0.26f, 0.1f, 0.08f), Leaf, sides: 8)
+        .Egg(new(0, 1.7f, -1.33f), new(0.26f, 0.1f, 0.08f), Moss, sides: 8)
         .Add(MeshKit.Cylinder(1.25f, 0.5f, 0.1f), new(0, 2.9f, 0), Butter)
         .Join("Jam");
 
@@ -126,7 +126,7 @@ static class Breakfast
         {
             var lean = new Vector3(18 + i % 3 * 16, i * 137, 0);
             var centre = new Vector3(0, 2, 0) + Vector3.Transform(new Vector3(0, 1.6f, 0), Maths.FromEuler(lean));
-            plant.Egg(centre, new(0.55f, 1.5f, 0.12f), i % 2 == 0 ? Leaf : Sage, lean, 10);
+            plant.Egg(centre, new(0.55f, 1.5f, 0.12f), i % 2 == 0 ? Moss : Sage, lean, 10);
         }
         return plant.Join("Plant");
     }

@@ -17,6 +17,6 @@ sealed class Bulb : Component
     {
         var glow = lamp.Enabled ? 0.65f + 0.35f * MathF.Sin((float)(Clock.Now * FlashesASecond % 1) * MathF.Tau) : 0;
         lamp.Intensity = intensity * glow;
-        glass.SetColour("_EmissionColor", lamp.Colour.Shade(glow * 2.2f));
+        glass.SetColour("_EmissionColor", lamp.Colour.Toned(glow * 2.2f));
     }
 }

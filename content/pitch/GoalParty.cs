@@ -11,23 +11,18 @@ namespace KZ.Content;
 /// <summary>Lamps, whistle and cheering for a goal. It goes by the score, since a goal's own events stay on the server.</summary>
 sealed class GoalParty : Component
 {
-    const float Seconds = 2.6f, HopHeight = 0.8f, HopsASecond = 2.3f;
+    const float Seconds = 2.6f;
 
     AudioClip? whistle, finalWhistle, cheer;
     int goals = int.MaxValue;
-    Routine? hopping;
-    Vector3[] seats = [];
 
     /// <summary>Those of the goal at -x, and of the one at +x.</summary>
     public ExampleGoalBehaviour[] Lamps { get; set; } = [];
 
-    public List<Transform> Fans { get; set; } = [];
+    public Audience? Fans { get; set; }
 
-    protected override void OnCreated()
-    {
+    protected override void OnCreated() =>
         (whistle, finalWhistle, cheer) = (SoundContent.Clip("whistle"), SoundContent.Clip("final-whistle"), SoundContent.Clip("cheer"));
-        seats = [.. Fans.Select(static fan => fan.Position)];
-    }
 
     protected override void OnEnabled() => KZClientGameRoundEventHandler.PreRoundEndEvent += OnRoundDecided;
     protected override void OnDisabled() => KZClientGameRoundEventHandler.PreRoundEndEvent -= OnRoundDecided;
@@ -48,23 +43,10 @@ sealed class GoalParty : Component
         lamps.DisableLights(Seconds);
         Play(whistle, 0.14f);
         Play(cheer, 0.22f);
-        Stop(hopping);
-        hopping = Run(Hop());
+        Fans.Live()?.Cheer(Seconds);
     }
 
     void OnRoundDecided() => Play(finalWhistle, 0.14f);
-
-    IEnumerator<Wait> Hop()
-    {
-        for (var time = 0f; ; time = Math.Min(time + Clock.Delta, Seconds))
-        {
-            var zest = Math.Min(1, Math.Min(time * 6, (Seconds - time) * 2));
-            for (var i = 0; i < Fans.Count; i++)
-                Fans[i].Position = seats[i] + Vector3.UnitY * MathF.Abs(MathF.Sin(time * HopsASecond * MathF.PI + i)) * HopHeight * zest;
-            if (time >= Seconds) yield break;
-            yield return Wait.NextFrame;
-        }
-    }
 
     static void Play(AudioClip? clip, float volume)
     {

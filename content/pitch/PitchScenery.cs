@@ -87,25 +87,12 @@ static class PitchScenery
     }
 
     /// <summary>The mugs and the fruit bowl are the stands.</summary>
-    static List<Transform> Fans()
+    static Audience Fans()
     {
-        var plush = Material.Make(ToyFigure.Flock)!;
-        return
-        [
-            Seat(Made.Once("Lion", ZooAnimals.Lion), new(-7.2f, 2.2f, 10), 1.05f),
-            Seat(Made.Once("Bear", ZooAnimals.Bear), new(7.2f, 2.2f, 10), 0.95f),
-            Seat(Made.Once("Giraffe", ZooAnimals.Giraffe), new(-16.4f, 1.2f, 2.5f), 1.2f),
-            Seat(Made.Once("Elephant", ZooAnimals.Elephant), new(14, 2.3f, 12.4f), 1.25f),
-        ];
-
-        Transform Seat(Mesh animal, Vector3 place, float scale)
-        {
-            var fan = new GameObject(animal.Name);
-            fan.Transform.SetPose(place, Maths.LookRotation(new Vector3(0, place.Y, -12) - place, Vector3.UnitY));
-            fan.Transform.LocalScale = new Vector3(scale);
-            fan.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.SharedMaterial) = (animal, plush));
-            return fan.Add<Onlooker>().Transform;
-        }
+        var field = new Vector3(0, 0, -12);
+        return Onlookers.Seat(
+            [new(new(-7.2f, 1.3f, 10), 3.3f, field), new(new(7.2f, 1.4f, 10), 3.1f, field), new(new(-16.4f, 0.6f, 2.5f), 3.3f, field), new(new(14, 1.6f, 12.4f), 4, field)],
+            Animal.Lion, Animal.Bear, Animal.Giraffe, Animal.Elephant);
     }
 
     /// <summary>A bulb on each post of a goal.</summary>

@@ -34,7 +34,7 @@ sealed class PlayerRings : Component
     }
 
     static Mesh Ring(int crew) => new ToySet()
-        .Add(MeshKit.Lathe([new(0.88f, 0), new(0.79f, 0)], 32), default, Colour.White.Shade(1.1f))
+        .Add(MeshKit.Lathe([new(0.88f, 0), new(0.79f, 0)], 32), default, Colour.White.Toned(1.1f))
         .Add(MeshKit.Lathe([new(0.79f, 0), new(0.55f, 0)], 32), default, KZNetUtils.GetCrewColour(crew))
         .Join("Ring");
 }

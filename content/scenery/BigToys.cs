@@ -78,15 +78,6 @@ public static class BigToys
         }
     }
 
-    /// <summary>Rings on a stick, the smallest on top, 13 m tall.</summary>
-    public static Mesh Rings()
-    {
-        var rings = new ToySet();
-        ReadOnlySpan<Colour> colours = [Slate, Sage, Butter, Rose, Cream];
-        for (var i = 0; i < colours.Length; i++) rings.Add(MeshKit.Ring(2.7f - i * 0.42f, 1.15f, 16), new(0, 1.2f + i * 2.15f, 0), colours[i]);
-        return rings.Egg(new(0, 12.2f, 0), new(1.15f), Wood).Join("Rings");
-    }
-
     /// <summary>The four sails of a paper windmill; they turn about z.</summary>
     public static Mesh Sails()
     {

@@ -81,7 +81,7 @@ public static partial class Toys
 
         var renderer = toy.Add<MeshRenderer>();
         renderer.Mesh = Made.Once(Folder + (lookName ?? name), look);
-        renderer.SharedMaterial = Made.Once(Folder + "Paint", static () => ToyAir.Painted("Toy"));
+        renderer.SharedMaterial = Made.Once(Folder + "Paint", static () => ToySet.Paint("Toy"));
         renderer.ShadesGround = true;
         return toy;
     }

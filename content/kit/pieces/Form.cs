@@ -13,6 +13,7 @@ sealed class Form
     public Stuff Stuff { get; }
     public Mesh Mesh => mesh.Value;
     public bool IsBox { get; private init; }
+    bool IsDressed { get; init; }
     public Bounds Bounds => size is { } known ? new Bounds(default, known / 2) : Bounds.Around(Mesh.Positions);
 
     /// <summary>Kilograms; a round shape counts as filling most of its box.</summary>
@@ -43,8 +44,14 @@ sealed class Form
     /// <summary>A look whose colliders are pieces of their own.</summary>
     public static Form Ghost(Func<Mesh> mesh, Stuff stuff) => new(stuff, mesh, static (_, _) => null);
 
+    /// <summary>A look that has its stuff's coordinates already.</summary>
+    public static Form Dressed(Mesh look, Stuff stuff) => new(stuff, () => look, static (_, _) => null) { IsDressed = true };
+
     /// <summary>Enough sides for a circle to look round from the game's camera.</summary>
     public static int SidesFor(float radius) => Math.Clamp((int)(MathF.Sqrt(radius) * 7) * 4, 8, 56);
+
+    /// <param name="seed">Gives equal pieces different parts of the pattern.</param>
+    public Mesh Look(int seed) => IsDressed ? Mesh : Stuff.Dress(Mesh, seed);
 
     public Collider? AddCollider(GameObject thing) => collide(thing, this);
 }

@@ -88,6 +88,13 @@ public sealed partial class Piece : Site
         return this;
     }
 
+    /// <summary>Makes it larger or smaller, pattern and all.</summary>
+    public Piece Scaled(float by)
+    {
+        Transform.LocalScale *= by;
+        return this;
+    }
+
     /// <summary>Only seen: it touches nothing, and a headless host has none of it.</summary>
     public Piece Scenery() => Each(static piece =>
     {

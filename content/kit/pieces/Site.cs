@@ -123,6 +123,15 @@ public abstract partial class Site
     /// <summary>Any mesh; it collides as its convex hull unless it is made hollow. Headless scenery never asks for the mesh.</summary>
     public Piece Shape(string name, Vector3 at, Func<Mesh> mesh, Stuff stuff) => Add(name, at, Form.Hull(mesh, stuff));
 
+    /// <summary>A group of scenery from a ready set, such as one of <see cref="BigThings"/>. A headless host never asks for the set.</summary>
+    public Piece Show(string name, Vector3 at, Func<StuffSet> set)
+    {
+        var group = Group(name, at).Scenery();
+        foreach (var (stuff, part) in Application.Headless ? [] : set().Parts)
+            group.Add(name, part.At, Form.Dressed(part.Mesh, stuff)).Turned(part.Angles).Transform.LocalScale = part.Scale;
+        return group;
+    }
+
     /// <summary>An unseen box that only reports who is in it.</summary>
     public Piece Trigger(string name, Reach x, Reach y, Reach z)
     {

@@ -80,7 +80,7 @@ sealed class Workbench(bool isScene)
     }
 
     MeshPart PartOf(Piece piece, Transform frame) =>
-        new(piece.Form!.Stuff.Dress(piece.Form.Mesh, ++dressed), frame.PointToLocal(piece.Transform.Position))
+        new(piece.Form!.Look(++dressed), frame.PointToLocal(piece.Transform.Position))
         {
             Angles = Maths.ToEuler(Quaternion.Inverse(frame.Rotation) * piece.Transform.Rotation),
             Scale = piece.Transform.WorldScale / frame.WorldScale,

@@ -1,4 +1,4 @@
-using static KZ.Content.Paints;
+using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
@@ -9,32 +9,42 @@ static class Grandstand
 
     public static Vector3 Centre => new(19, 0, -1);
 
-    /// <summary>The reels' tops and what bears them: the front row from the left, then the back row.</summary>
-    public static Transform[] BuildPlaces()
+    /// <summary>Builds it, and gives the reels' tops: the front row from the left, then the back row.</summary>
+    public static Transform[] Build(Site set)
     {
-        var stand = new GameObject("Grandstand").Transform;
-        var places = new Transform[8];
-        for (var i = 0; i < places.Length; i++)
+        var stand = set.Group("Grandstand").Merged();
+        stand.Drawn(() => Books(stand));
+        return [.. Enumerable.Range(0, 8).Select(i =>
         {
-            var reel = new GameObject("Reel", stand);
-            reel.Transform.Position = Top(i) - new Vector3(0, ReelHeight / 2, 0);
-            reel.Add<BoxCollider>(static box => box.Size = new Vector3(ReelRadius * 2, ReelHeight, ReelRadius * 2));
-            places[i] = new GameObject($"Point {i}", stand).Transform;
-            places[i].SetPose(Top(i), Maths.FromEuler(0, 180, 0));
-        }
-        return places;
+            var reel = stand.Block("Reel", Top(i) - Vector3.UnitY * ReelHeight, new Vector3(ReelRadius * 2, ReelHeight, ReelRadius * 2), Stuff.Wood);
+            reel.Target(false).Unseen().Drawn(() => Wind(reel, InTurn(i + i / 4)));
+            return stand.Group($"Point {i}", Top(i), angles: new(0, 180, 0)).Transform;
+        })];
     }
 
-    public static void Add(ToySet set)
+    /// <summary>A book that lies flat, with its spine to the front.</summary>
+    public static void Book(Site set, Vector3 foot, Vector3 size, Colour cover, float turn)
     {
-        for (var i = 0; i < 8; i++) Reel(set, Top(i), Bright(i + i / 4));
-        Book(set, Centre + new Vector3(0, 0, 0.9f), new(7.5f, FrontBooks, 3.9f), Teal, 0);
+        const float Board = 0.06f;
+        var (book, half) = (set.Group("Book", foot, new(0, turn, 0)).Merged(), size / 2);
+        var cloth = Stuff.Canvas.Scaled(0.4f).Dyed(cover);
+        book.Block("Cover", half.X, (0, Board), half.Z, cloth);
+        book.Block("Cover", half.X, (size.Y - Board, size.Y), half.Z, cloth);
+        book.Block("Pages", half.X - 0.1f, (Board, size.Y - Board), half.Z - 0.1f, Stuff.Paper.Printed(Print.Stripes(Cream, 0.025f, slant: 90)));
+        book.Block("Spine", half.X + 0.005f, (-0.002f, size.Y + 0.002f), (-half.Z - 0.02f, 0.18f - half.Z), cloth with { Bevel = 0.2f });
+        foreach (var along in (float[])[-0.43f, -0.4f, 0.4f, 0.43f])
+            book.Block("Band", new(size.X * along, 0.01f, 0.07f - half.Z), new Vector3(0.07f, size.Y - 0.02f, 0.2f), cloth.Dyed(Cream));
+    }
+
+    static void Books(Site set)
+    {
         const int Stacked = 4;
         const float Thick = (BackBooks - FrontBooks) / Stacked;
+        Book(set, Centre + new Vector3(0, 0, 0.9f), new(7.5f, FrontBooks, 3.9f), Teal, 0);
         for (var i = 0; i < Stacked; i++)
         {
             var foot = Centre + new Vector3(0.3f + (i % 2 - 0.5f) * 0.22f, FrontBooks + i * Thick, RowDepth + 0.4f);
-            Book(set, foot, new(6.8f - i * 0.15f, Thick, 2.1f), Colour.Lerp(Bright(i * 5 + 4), Cream, 0.25f), i % 2 * 3 - 1.5f);
+            Book(set, foot, new(6.8f - i * 0.15f, Thick, 2.1f), Colour.Lerp(InTurn(i * 5 + 4), Cream, 0.25f), i % 2 * 3 - 1.5f);
         }
     }
 
@@ -45,30 +55,12 @@ static class Grandstand
             row * RowDepth);
     }
 
-    static void Reel(ToySet set, Vector3 top, Colour thread)
+    static void Wind(Piece reel, Colour thread)
     {
         const float Rim = 0.09f;
-        const int Turns = 6;
-        set.Add(MeshKit.Cylinder(ReelRadius, Rim, 0.035f, 28), top - new Vector3(0, Rim / 2, 0), Beech);
-        set.Add(MeshKit.Cylinder(ReelRadius, Rim, 0.035f, 28), top - new Vector3(0, ReelHeight - Rim / 2, 0), Beech);
-        set.Add(MeshKit.Cylinder(ReelRadius * 0.68f, 0.008f, 0, 24), top, Cream);
-        var pitch = (ReelHeight - Rim * 2) / Turns;
-        var wound = new Vector2[Turns * 2 + 1];
-        for (var i = 0; i < wound.Length; i++) wound[i] = new(ReelRadius * 0.8f + i % 2 * 0.014f, i * pitch / 2);
-        set.Add(MeshKit.Lathe(wound), top - new Vector3(0, ReelHeight - Rim, 0), thread);
-    }
-
-    /// <summary>A book that lies flat, with its spine to the front.</summary>
-    public static void Book(ToySet set, Vector3 foot, Vector3 size, Colour cover, float turn)
-    {
-        const float Board = 0.06f;
-        var book = new ToySet()
-            .Box(new(0, Board / 2, 0), size with { Y = Board }, cover, 0.025f)
-            .Box(new(0, size.Y - Board / 2, 0), size with { Y = Board }, cover, 0.025f)
-            .Box(new(0, size.Y / 2, 0), size - new Vector3(0.2f, Board, 0.2f), Cream.Shade(1.06f), 0)
-            .Box(new(0, size.Y / 2, 0.08f - size.Z / 2), size with { Z = 0.2f }, cover, 0.09f);
-        foreach (var along in (ReadOnlySpan<float>)[-0.43f, -0.4f, 0.4f, 0.43f])
-            book.Box(new(size.X * along, size.Y / 2, 0.07f - size.Z / 2), new(0.07f, size.Y * 0.96f, 0.2f), Cream, 0.03f);
-        set.Add(book.Join("Book"), foot, angles: new(0, turn, 0));
+        reel.Mirror(end => reel.Cylinder("Rim", new(0, end * (ReelHeight - Rim) / 2 - Rim / 2, 0), ReelRadius, Rim, Garden.Wood(Beech)));
+        reel.Cylinder("Label", new(0, ReelHeight / 2, 0), ReelRadius * 0.68f, 0.004f, Stuff.Paper.Dyed(Cream));
+        reel.Row(5, new(0, -0.13f, 0), new(0, 0.13f, 0), (at, _) => reel.Shape("Thread", at, static () =>
+            MeshKit.Tube([.. Spots.Ring(24, default, ReelRadius * 0.76f).Points], 0.04f, 6, closed: true), Stuff.Yarn.Scaled(0.6f).Dyed(thread)));
     }
 }

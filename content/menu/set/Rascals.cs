@@ -5,9 +5,9 @@ namespace KZ.Content;
 /// <summary>Cubs round the gate for whom the kerfuffle has already begun. They are dolls, posed by hand.</summary>
 static class Rascals
 {
-    public static void Build(Material paint)
+    public static void Build()
     {
-        CarriedOff(paint);
+        CarriedOff();
 
         // One hangs on to the beam, by one mitten.
         var hanging = Doll(new(0.3f, 0.68f, 0.2f), FaceShape.Surprised, FaceShape.MouthSurprised)
@@ -22,20 +22,20 @@ static class Rascals
         Swing(stuck, new(-5.3f, 0.72f, -1.6f), new(0, 0.85f, 0), new(0, 20, 168), 0, 6, 0.9f);
     }
 
-    static void CarriedOff(Material paint)
+    static void CarriedOff()
     {
         var doll = Doll(new(0.95f, 0.42f, 0.66f), FaceShape.Happy, FaceShape.MouthHappy)
             .Bend(("leftArm", new(0, 0, -155)), ("rightArm", new(0, 0, 95)), ("leftThigh", new(-30, 0, -10)),
                 ("rightThigh", new(15, 0, 16)));
         var hand = Swing(doll, new(8.2f, 6.75f, 4.2f), new(-0.42f, 1.15f, 0), new(0, 195, -16), 0.2f, 3, 6);
-        var balloons = new ToySet();
+        var balloons = new StuffSet();
         ReadOnlySpan<Vector3> places = [new(-0.35f, 1.05f, 0.1f), new(0.45f, 0.9f, -0.1f), new(0.12f, 1.35f, 0.5f)];
         for (var i = 0; i < places.Length; i++)
         {
-            balloons.Egg(places[i], new(0.42f, 0.5f, 0.42f), Paints.Bright(i).Shade(1.08f), new(0, 0, -places[i].X * 20), 20);
-            balloons.Add(MeshKit.Tube([Vector3.Zero, places[i]], 0.012f, 4), default, Paints.Cream);
+            balloons.Egg(Stuff.China.Dyed(Dyes.InTurn(i)), places[i], new(0.42f, 0.5f, 0.42f), new(0, 0, -places[i].X * 20), 20);
+            balloons.Rod(Stuff.China, 0.012f, Vector3.Zero, places[i]);
         }
-        balloons.Show("Balloons", paint, hand);
+        balloons.Show("Balloons", hand);
     }
 
     static FigureDoll Doll(Colour colour, params ReadOnlySpan<FaceShape> face)

@@ -15,7 +15,7 @@ public class MenuScene : GameScene
     public override void Build()
     {
         Languages.Selected = Languages.ForSystem(CommandLineParser.Instance.GetValueForKey("-language"));
-        PaintedSky.Build();
+        Hour.Noon.Build();
         Pages();
     }
 

@@ -20,7 +20,7 @@ public sealed class WidgetsScene : GameScene
 
     public override void Build()
     {
-        PaintedSky.Build();
+        Hour.Noon.Build();
         Pages(CommandLineParser.Instance.GetValueForKey("-page"));
     }
 

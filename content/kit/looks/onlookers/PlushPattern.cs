@@ -9,9 +9,12 @@ public sealed class PlushPattern
     static readonly Colour Milk = new(0.86f, 0.80f, 0.70f);
 
     readonly Stuff fur, pale;
+    readonly bool asleep;
 
-    public PlushPattern(Animal animal)
+    /// <param name="asleep">Its eyes are stitched shut.</param>
+    public PlushPattern(Animal animal, bool asleep = false)
     {
+        this.asleep = asleep;
         (fur, pale) = (Stuff.Plush.Dyed(FurOf(animal)), Stuff.Plush.Dyed(BellyOf(animal)));
         Body.Egg(fur, new(0, 0.92f, 0), new(0.88f, 0.98f, 0.78f), sides: 20).Egg(pale, new(0, 0.85f, 0.52f), new(0.56f, 0.64f, 0.36f), sides: 20);
         if (animal is Animal.Penguin or Animal.Seal) Arm.Egg(fur, new(0, -0.48f, 0), new(0.13f, 0.62f, 0.32f), sides: 12);
@@ -206,6 +209,12 @@ public sealed class PlushPattern
     /// <summary>Buttons with a raised rim, two holes and a light in them.</summary>
     void Eyes(Vector3 at, float radius) => Pair(side =>
     {
+        if (asleep)
+        {
+            var lid = MeshKit.Smooth([new(-radius * 1.1f, radius * 0.3f, 0), new(0, -radius * 0.4f, 0.03f), new(radius * 1.1f, radius * 0.3f, 0)], 3);
+            Head.Add(Thread, MeshKit.Tube(lid, 0.03f, 6), new(at.X * side, at.Y, at.Z + 0.025f), new(-12, side * 24, 0));
+            return;
+        }
         ReadOnlySpan<Vector2> profile =
             [new(radius, -0.08f), new(radius, 0.02f), new(radius * 0.88f, 0.05f), new(radius * 0.7f, 0.03f), new(0, 0.035f)];
         var button = new StuffSet().Add(Stuff.China.Dyed(Dyes.Ink), MeshKit.Lathe(profile, 14));

@@ -5,6 +5,9 @@ public sealed class StuffSet
 {
     readonly List<(Stuff Stuff, MeshPart Part)> parts = [];
 
+    /// <summary>The shapes, dressed and placed.</summary>
+    internal IEnumerable<(Stuff Stuff, MeshPart Part)> Parts => parts;
+
     /// <summary>Adds a shape of its true size.</summary>
     public StuffSet Add(Stuff stuff, Mesh shape, Vector3 at = default, Vector3 angles = default)
     {

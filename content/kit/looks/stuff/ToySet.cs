@@ -1,11 +1,19 @@
 namespace KZ.Content;
 
-/// <summary>Collects painted pieces that stand together, so that they are drawn in few calls.</summary>
+/// <summary>Collects plainly painted shapes into one mesh. That is drawn with <see cref="Paint"/>, or dressed in a stuff as a whole.</summary>
 public sealed class ToySet
 {
     const float CellSize = 8;
 
     readonly List<MeshPart> parts = [];
+
+    /// <summary>A smooth surface whose colours come from its vertices.</summary>
+    public static Material Paint(string name, float smoothness = 0.25f)
+    {
+        var material = Material.Lit(Colour.White, name);
+        material.SetFloat("_Smoothness", smoothness);
+        return material;
+    }
 
     /// <summary>Adds a block with round edges that many hands have worn pale.</summary>
     /// <param name="foot">How much darker its foot is than its top.</param>
@@ -21,15 +29,6 @@ public sealed class ToySet
             box.Colours[i] = ((edge ? worn : colour) * (1 - foot * below * below)).WithAlpha(1);
         }
         return Add(box, centre, angles: angles);
-    }
-
-    /// <summary>Adds a board in a floor, of which one sees only the top.</summary>
-    public ToySet Board(Vector3 top, Vector2 size, Colour colour, float bevel)
-    {
-        var board = MeshKit.Box(new Vector3(size.X, 0.2f, size.Y), bevel);
-        var seen = board.SubMeshes[0].Chunk(3).Where(triangle => Array.TrueForAll(triangle, corner => board.Normals[corner].Y > 0.5f));
-        board.SubMeshes[0] = [.. seen.SelectMany(static triangle => triangle)];
-        return Add(board, top - new Vector3(0, 0.1f, 0), colour);
     }
 
     /// <summary>Adds an egg-shaped piece.</summary>
