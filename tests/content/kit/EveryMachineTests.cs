@@ -49,7 +49,8 @@ public sealed class EveryMachineTests() : GameTest(GameStart.WithoutMenu() with 
         {
             var parts = new List<Component>();
             Find.All(scene, parts, inactive: true);
-            lines.AddRange(parts.Where(static part => part is Collider or IPlaced && !(part is Collider debris && Shard.Is(debris))).Select(static part =>
+            lines.AddRange(parts.Where(static part => part is Collider or IPlaced && !(part is Collider debris && KZ.Shard.Is(debris)))
+                .Select(static part =>
                 $"{PathOf(part.Transform)} {part.GetType().Name} {part.GameObject.PlacementId} {(part as Collider).Live()?.Bounds}"));
         }
     }
