@@ -107,7 +107,8 @@ static class MatchDisplays
         protected override void OnStarted()
         {
             var label = Get<Label>()!;
-            if (label.Text.Length > Longest) return;
+            // A number over a bruiser's head would hide the bruiser.
+            if (label.Text.Length > Longest || GetInParents<Canvas>()!.Mode == CanvasMode.World) return;
             label.Style = label.Style with { Size = Size, LargestSize = Size };
             label.Outline = label.Outline!.Value with { Offset = new Vector2(13) };
         }

@@ -81,10 +81,11 @@ public sealed partial class Pilot : Component
         return null;
     }
 
-    internal void Board(Pilots all, Actor actor, int number, GameModeEnum mode, Dice dice)
+    internal void Board(Pilots all, Actor actor, int number, GameModeEnum mode, Dice dice, Habit? only = null)
     {
         (pilots, Actor, Number, Dice) = (all, actor, number, dice);
-        habits = [.. Subclasses.Of<Habit>().Where(habit => habit.Suits(Scenes.Active.Name, mode)).OrderBy(static habit => habit.Urgency)];
+        habits = only is not null ? [only]
+            : [.. Subclasses.Of<Habit>().Where(habit => habit.Suits(Scenes.Active.Name, mode)).OrderBy(static habit => habit.Urgency)];
         // Not all in the same step.
         steps = number;
     }

@@ -33,8 +33,9 @@ public sealed class Pilots : IDisposable
     }
 
     /// <summary>Steers one bruiser that has no record, as in a melee.</summary>
-    public static void Board(Actor actor) =>
-        actor.GameObject.Add<Pilot>(pilot => pilot.Board(new Pilots(0), actor, 0, GameModeEnum.Melee, Dice.Shared));
+    /// <param name="only">Its one habit, in place of the usual ones.</param>
+    public static void Board(Actor actor, Habit? only = null) =>
+        actor.GameObject.Add<Pilot>(pilot => pilot.Board(new Pilots(0), actor, 0, GameModeEnum.Melee, Dice.Shared, only));
 
     /// <summary>Bruisers that come from now on get no pilot.</summary>
     public void Dispose()
