@@ -1,6 +1,7 @@
 using KZ.Content;
 using KZ.Gamemodes;
 using KZ.Gamemodes.CTF;
+using KZ.Show;
 
 namespace Tests.content.kit;
 
@@ -51,6 +52,22 @@ public sealed class MachineryTests : KitTest
         Assert.True(NavMesh.NearestPoint(new(8, 2, 3), 0.3f, out _));
         Assert.False(NavMesh.NearestPoint(new(0, 2, 0), 1, out _));
         Assert.All(Find.All<KZ.Networking.Utils.Spawn.KZSpawnPoint>(), static point => Assert.InRange(point.Position.X, 7.9f, 8.1f));
+    }
+
+    [Fact]
+    public void Sliders_and_springs_give_to_a_shove_and_come_back()
+    {
+        Sampler.Register();
+        Play(Sampler.Key, GameModeEnum.Libre);
+        foreach (var body in ((string[])["Rope", "Punch bag"]).Select(static name => Find.ByName(name)!.Get<Body>()!))
+        {
+            var home = body.Position;
+            body.Push(new Vector3(0, 0, -6), PushKind.Velocity);
+            Steps(4);
+            Assert.InRange(home.Z - body.Position.Z, 0.1f, 0.7f);
+            Seconds(6);
+            Assert.InRange(Vector3.Distance(home, body.Position), 0, 0.03f);
+        }
     }
 
     [Fact]

@@ -31,6 +31,7 @@ public sealed class JoinScene : GameScene
         protected override void OnStarted()
         {
             GameObject.KeepAcrossScenes();
+            Sampler.Register(static what => Tell($"stage {what}"));
             NetClientExit.OnClientDisconnected += static reason => Tell($"left {reason}");
             KZClientTextMessage.OnMessageReceived += static text => Tell($"text {text.message}");
             Core.Loading.LoadScreenSystem.OnLoadingScreenHidden += static () => Tell($"sees {Scenes.Active.Name}");

@@ -1,0 +1,42 @@
+using System.Globalization;
+using KZ.Config;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Online;
+using KZ.Show;
+using Tests.game.session;
+
+namespace Tests.content.kit;
+
+public sealed class SecondMachineTests : SessionTest
+{
+    [Fact]
+    public void Each_machine_has_an_event_once_and_a_late_joiner_catches_up_on_what_lasts()
+    {
+        List<string> here = [];
+        Sampler.Register(here.Add);
+        Host(HostKind.Room);
+        KZConexionDirecta.AnfitrionEnRed = true;
+        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Sampler.Key], GameModeEnum.Melee, 1, random: false, 60, 9), 0);
+        Until(static () => Scenes.Active.Name == Sampler.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        var early = Join("-players", "2");
+        Live(() => here.Contains("early") && Find.First<KZ.Game.Escalation.EscalationManager>()!.EscalationTimeRemaining < 11);
+
+        var late = Join();
+        Live(() => Places(late).Any());
+        var both = JoinScene.Places().Zip(Places(late)).Where(static pair => pair.First.Y > -5).ToList();
+        Assert.True(both.Count > 15);
+        Assert.All(both, static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
+        Assert.Equal(JoinScene.Places().Count(static at => at.Y < -5), Places(late).Count(static at => at.Y < -5));
+
+        Live(() => Heard(early).Contains("late") && Heard(late).Contains("late"));
+        Assert.Equal(["bell", "warned", "early", "late"], here);
+        Assert.Equal(here, Heard(early));
+        Assert.Equal(["early", "late"], Heard(late));
+    }
+
+    static IEnumerable<string> Heard(Guest guest) => guest.Events.Where(static told => told.StartsWith("stage ")).Select(static told => told[6..]);
+
+    static IEnumerable<Vector3> Places(Guest guest) => guest.Lines.Where(static line => line.StartsWith(": at "))
+        .Select(static line => new Vector3([.. line.Split(' ')[2..].Select(static number => float.Parse(number, CultureInfo.InvariantCulture))]));
+}
