@@ -17,32 +17,33 @@ static class BruiserSounds
         (SoundType.ArmSwing, "swing"), (SoundType.KO, "knock-out"), (SoundType.Death, "death"),
     ];
 
-    static readonly (VoiceType, string)[] Lines =
-    [
-        (VoiceType.DeathDefault, "death-default"), (VoiceType.DeathFalling, "death-falling"), (VoiceType.Knockout, "knockout"),
-        (VoiceType.Laugh, "laugh"), (VoiceType.NieNie, "nienie"), (VoiceType.UU, "uu"), (VoiceType.Mungy, "mungy"),
-        (VoiceType.BudBud, "budbud"), (VoiceType.Meh, "meh"), (VoiceType.Vert, "vert"), (VoiceType.Da, "da"), (VoiceType.Dee, "dee"),
-        (VoiceType.Doh, "doh"),
-    ];
-
-    /// <summary>Enters the voices; until there are more, all speak with the first two.</summary>
     public static void Register()
     {
-        foreach (var voice in Enum.GetValues<Actor.Voice>())
-            BuiltIn.Register($"Voices/{voice}", () => Speak(voice.ToString(), (int)voice % 2 == 0 ? "squeaky" : "grumbly"));
+        foreach (var voice in Enum.GetNames<Actor.Voice>()) BuiltIn.Register($"Voices/{voice}", () => Speak(voice));
     }
 
     public static void Give(Actor actor, EffectsHandeler effects)
     {
         foreach (var (type, name) in Body) effects.SetSounds(type, SoundContent.Clips(name));
         effects.SetSounds(SoundType.Jump, [SoundContent.Clip("jump")!]);
-        actor.voicePack = [.. Enum.GetValues<Actor.Voice>().Select(static voice => BuiltIn.Get<VoicePack>($"Voices/{voice}")!)];
+        actor.voicePack = Packs();
     }
 
-    static VoicePack Speak(string name, string folder)
+    /// <summary>The packs of all voices, in their order.</summary>
+    public static VoicePack[] Packs() => [.. Enum.GetValues<Actor.Voice>().Select(static voice => BuiltIn.Get<VoicePack>($"Voices/{voice}")!)];
+
+    static VoicePack Speak(string voice) => new(voice, line => SoundContent.Clips($"{SoundContent.VoiceFolder}{voice}/{FileOf(line)}"))
     {
-        var pack = new VoicePack(name);
-        foreach (var (type, line) in Lines) pack.SetLines(type, SoundContent.Clips($"{folder}/{line}"));
-        return pack;
-    }
+        grabbing = 40,
+        idle = 15,
+        healthy = 400,
+        lowHealth = 2,
+    };
+
+    static string FileOf(VoiceType line) => line switch
+    {
+        VoiceType.DeathDefault => "death-default",
+        VoiceType.DeathFalling => "death-falling",
+        _ => line.ToString().ToLowerInvariant(),
+    };
 }

@@ -6,6 +6,9 @@ namespace KZ.Content.Sounds;
 /// <summary>The sounds that ship with the game. The tool in tools/sounds makes the files.</summary>
 public static class SoundContent
 {
+    /// <summary>What lies here is read when it is first spoken, and not at the start.</summary>
+    public const string VoiceFolder = "voices/";
+
     const string Label = AudioResourceLoader.AUDIO_ADDRESSABLE_LABEL;
 
     static string Folder => Path.Combine(Application.ContentFolder, "sounds");
@@ -19,6 +22,7 @@ public static class SoundContent
         {
             var key = "sounds/" + Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/');
             BuiltIn.Register(key, () => Read(file));
+            if (key.StartsWith("sounds/" + VoiceFolder, StringComparison.Ordinal)) continue;
             // Whoever releases this one must not silence the others.
             Assets.Register(key, () => BuiltIn.Get<AudioClip>(key)!.Copy(), Label);
         }

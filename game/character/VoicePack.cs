@@ -3,14 +3,15 @@ using VoiceType = Voriz.EffectsHandeler.VoiceType;
 namespace Voriz;
 
 /// <summary>The voice of a bruiser: clips for each kind of line, and how talkative it is.</summary>
-public sealed class VoicePack(string name) : Asset
+/// <param name="read">Gives the clips of a line; asked when the line is first spoken.</param>
+public sealed class VoicePack(string name, Func<VoiceType, IReadOnlyList<AudioClip>>? read = null) : Asset
 {
     readonly Dictionary<VoiceType, IReadOnlyList<AudioClip>> lines = [];
 
     public string Voice { get; } = name;
 
     /// <summary>Chances in 10,000 for a line in each frame: while holding on, idling, hurt, and when all is well.</summary>
-    public float grabbing = 40, idle = 15, healthy = 400, lowHealth = 2;
+    public float grabbing = 4, idle = 4, healthy = 10, lowHealth = 5;
 
     public IReadOnlyList<AudioClip>? budBud => Lines(VoiceType.BudBud);
     public IReadOnlyList<AudioClip>? deathDefault => Lines(VoiceType.DeathDefault);
@@ -29,7 +30,8 @@ public sealed class VoicePack(string name) : Asset
     public IReadOnlyList<AudioClip>? doh => Lines(VoiceType.Doh);
 
     /// <summary>The clips of a kind of line; null when the voice cannot say it.</summary>
-    public IReadOnlyList<AudioClip>? Lines(VoiceType type) => lines.GetValueOrDefault(type);
+    public IReadOnlyList<AudioClip>? Lines(VoiceType type) =>
+        lines.TryGetValue(type, out var clips) || read is null ? clips : lines[type] = read(type);
 
     public void SetLines(VoiceType type, IReadOnlyList<AudioClip> clips) => lines[type] = clips;
 }

@@ -1,35 +1,38 @@
 namespace KZ.Sounds;
 
-/// <summary>What toys say. No words: a line is a little melody of syllables.</summary>
+/// <summary>What toys say. No words: a line is a little melody, which each voice sings on its own syllables.</summary>
 static class Lines
 {
-    static readonly Voice[] Voices =
-    [
-        new("squeaky", 310, 1.32f, 0.3f, 0, 1.1f),
-        new("grumbly", 122, 1.05f, 0.35f, 0.6f, 0.92f),
-    ];
+    const int Rate = 24000;
 
-    static readonly (string Name, Syllable[] Syllables)[] Melodies =
+    static readonly (string Name, Syllable[] Notes)[] Melodies =
     [
-        ("death-default", [new("wa", 4, 11, 0.16f), new("aou", 11, -5, 0.55f)]),
-        ("death-falling", [new("wa", 4, 12, 0.2f), new("aaoou", 12, -12, 1.2f)]),
-        ("knockout", [new("hu", 7, -2, 0.12f), new("bo", -3, -6, 0.12f, 0.8f), new("lu", -6, -11, 0.24f, 0.7f)]),
-        ("laugh",
-            [new("ha", 7, 5, 0.09f), new("ha", 7, 5, 0.09f), new("hi", 10, 8, 0.09f), new("ha", 5, 3, 0.1f), new("ha", 2, -1, 0.18f, 0.8f)]),
+        ("death-default", [Note(4, 11, 0.16f), Note(11, -5, 0.55f)]),
+        ("death-falling", [Note(4, 12, 0.2f), Note(12, -12, 1.1f)]),
+        ("knockout", [Note(7, -2, 0.12f), Note(-3, -6, 0.12f, 0.8f), Note(-6, -11, 0.24f, 0.7f)]),
+        ("laugh", [Note(7, 5, 0.09f), Note(10, 8, 0.09f), Note(5, 3, 0.1f), Note(2, -1, 0.18f, 0.8f)]),
         // The tune with which children everywhere make fun of each other.
-        ("nienie", [new("nje", 7, 7, 0.07f), new("nje", 4, 4, 0.07f), new("ne", 9, 9, 0.06f), new("ne", 7, 7, 0.06f), new("nje", 4, 3, 0.24f)]),
-        ("uu", [new("u", 0, 3, 0.14f, 0.8f), new("wu", 5, 10, 0.3f)]),
-        ("mungy", [new("mu", -1, 1, 0.12f), new("gi", 5, 4, 0.1f), new("wa", 2, -2, 0.2f)]),
-        ("budbud", [new("bu", 2, 3, 0.07f), new("di", 7, 6, 0.08f), new("bu", 2, 3, 0.07f), new("di", 8, 12, 0.2f)]),
-        ("meh", [new("me", 2, -5, 0.36f)]),
-        ("vert", [new("ve", -2, 3, 0.14f), new("ti", 7, 9, 0.11f)]),
-        ("da", [new("da", 6, 1, 0.2f)]),
-        ("dee", [new("di", 3, 10, 0.24f)]),
-        ("doh", [new("dou", 5, -5, 0.36f)]),
+        ("nienie", [Note(7, 7, 0.07f), Note(4, 4, 0.07f), Note(9, 9, 0.06f), Note(7, 7, 0.06f), Note(4, 3, 0.24f)]),
+        ("uu", [Note(0, 3, 0.12f, 0.8f), Note(5, 10, 0.3f)]),
+        ("mungy", [Note(-1, 1, 0.12f), Note(5, 4, 0.1f), Note(2, -2, 0.2f)]),
+        ("budbud", [Note(2, 3, 0.07f), Note(7, 6, 0.08f), Note(2, 3, 0.07f), Note(8, 12, 0.2f)]),
+        ("meh", [Note(2, -5, 0.36f)]),
+        ("exert", [Note(-3, 4, 0.15f)]),
+        ("victory", [Note(0, 0, 0.08f), Note(4, 4, 0.08f), Note(7, 7, 0.08f), Note(11, 13, 0.4f)]),
+        ("vert", [Note(-2, 3, 0.14f), Note(7, 9, 0.11f)]),
+        ("da", [Note(6, 1, 0.2f)]),
+        ("dee", [Note(3, 10, 0.24f)]),
+        ("doh", [Note(5, -5, 0.28f)]),
     ];
 
+    /// <summary>Two takes of each; three of the laugh, whose last the voice panel leaves out.</summary>
     public static IEnumerable<Recipe> All =>
-        from voice in Voices
+        from voice in Voices.All
         from line in Melodies
-        select new Recipe($"{voice.Name}/{line.Name}", 3, 24000, sketch => voice.Say(sketch, line.Syllables));
+        select new Recipe($"voices/{voice.Name}/{line.Name}", line.Name == "laugh" ? 3 : 2, Rate, sketch => voice.Say(sketch, line.Notes))
+        {
+            Packed = true,
+        };
+
+    static Syllable Note(float from, float to, float seconds, float loud = 1) => new("", from, to, seconds, loud);
 }

@@ -9,14 +9,15 @@ if (args.Length == 0)
 }
 
 var written = new List<(string Name, float[] Samples, int Rate)>();
+var bytes = 0;
 var effects = Bodies.All.Concat(Things.All).Concat(Impacts.All).Concat(Kitchen.All).Concat(Lines.All).Concat(Water.All);
 foreach (var recipe in args.Contains("--music") ? Music.All : effects)
     foreach (var (file, samples) in recipe.All())
     {
-        WaveFile.Write(Path.Combine(args[0], file + ".wav"), samples, recipe.Rate);
+        bytes += WaveFile.Write(Path.Combine(args[0], file + ".wav"), samples, recipe.Rate, recipe.Packed);
         written.Add((file, samples, recipe.Rate));
     }
-Console.WriteLine($"{written.Count} sounds, {written.Sum(static sound => sound.Samples.Length * 2) / 1e6:0.0} MB");
+Console.WriteLine($"{written.Count} sounds, {bytes / 1e6:0.0} MB");
 
 if (Array.IndexOf(args, "--sheet") is > 0 and var at && at + 1 < args.Length)
     Sheet.Draw(at + 2 < args.Length ? written.FindAll(sound => sound.Name.Contains(args[at + 2])) : written, args[at + 1]);

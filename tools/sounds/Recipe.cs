@@ -3,6 +3,9 @@ namespace KZ.Sounds;
 /// <summary>One sound: its name, how many variants, and how it is made.</summary>
 sealed record Recipe(string Name, int Variants, int Rate, Func<Sketch, float[]> Make)
 {
+    /// <summary>It is written with four bits a sample.</summary>
+    public bool Packed { get; init; }
+
     /// <summary>An effect in three variants.</summary>
     public static Recipe Effect(string name, Action<Sketch> add, int variants = 3, float peak = 0.95f) => new(name, variants, 48000, sketch =>
     {

@@ -6,9 +6,25 @@ namespace KZ.Sounds;
 /// <param name="Breath">How much air goes along, from 0 to 1.</param>
 /// <param name="Growl">How rough it is, from 0 to 1.</param>
 /// <param name="Pace">How fast it speaks.</param>
-sealed record Voice(string Name, float Pitch, float Throat, float Breath, float Growl, float Pace)
+/// <param name="Syllables">What it sings short notes on, in turn.</param>
+/// <param name="Held">What it sings a long note on.</param>
+sealed record Voice(string Name, float Pitch, float Throat, float Breath, float Growl, float Pace, string Syllables, string Held)
 {
-    const float Step = 0.002f;
+    const float Step = 0.002f, Decibels = -13;
+    const string Vowels = "aeiou";
+
+    /// <summary>The share of a melody's leaps that it follows.</summary>
+    public float Range { get; init; } = 1;
+
+    public (float Semitones, float Hertz) Vibrato { get; init; } = (0.3f, 5.8f);
+
+    /// <summary>A beating of its loudness, from 0 to 1: slow it wobbles, faster it purrs, very fast it rings like tin.</summary>
+    public (float Depth, float Hertz) Tremolo { get; init; }
+
+    /// <summary>What it makes of each note.</summary>
+    public Func<Syllable, IEnumerable<Syllable>> Manner { get; init; } = static note => [note];
+
+    public Func<Sketch, Sketch> Effect { get; init; } = static sketch => sketch;
 
     /// <summary>A mouth at one moment: its resonances, and how much voice, air and hiss comes out.</summary>
     readonly record struct Mouth(float Low, float Middle, float High, float Sung = 0, float Air = 0, float Hiss = 0, float HissAt = 4000)
@@ -42,43 +58,71 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
         'g' => [(new(200, 2000, 2300, 0.07f), 0.035f), (new(300, 2000, 2300, 0.3f, 0, 0.6f, 1900), 0.012f), (vowel, 0.045f)],
         't' => [(vowel with { Sung = 0 }, 0.045f), (vowel with { Sung = 0, Air = 0.3f, Hiss = 1, HissAt = 4600 }, 0.02f), (vowel, 0.02f)],
         'k' => [(vowel with { Sung = 0 }, 0.045f), (vowel with { Sung = 0, Air = 0.5f, Hiss = 0.9f, HissAt = 2000 }, 0.028f), (vowel, 0.02f)],
+        'p' => [(vowel with { Sung = 0 }, 0.035f), (vowel with { Sung = 0, Air = 0.5f, Hiss = 0.6f, HissAt = 900 }, 0.012f), (vowel, 0.02f)],
+        'r' => [(new(420, 1150, 1600, 0.2f), 0.015f), (new(420, 1150, 1600, 0.8f), 0.02f), (new(420, 1150, 1600, 0.2f), 0.015f), (vowel, 0.03f)],
+        's' => [(vowel with { Sung = 0, Hiss = 0.6f, HissAt = 4800 }, 0.05f), (vowel, 0.02f)],
+        'z' => [(new(260, 1600, 2600, 0.4f, 0, 0.4f, 4800), 0.05f), (vowel, 0.02f)],
         'h' => [(vowel with { Sung = 0, Air = 1 }, 0.055f), (vowel, 0.025f)],
         'f' => [(vowel with { Sung = 0, Air = 0.1f, Hiss = 0.45f, HissAt = 5500 }, 0.07f), (vowel, 0.02f)],
         'v' => [(new(260, 1100, 2300, 0.35f, 0, 0.2f, 5000), 0.05f), (vowel, 0.03f)],
         _ => throw new ArgumentException($"\"{letter}\" is no consonant."),
     };
 
-    /// <summary>Speaks syllables, each in its place of the melody.</summary>
-    public float[] Say(Sketch sketch, params ReadOnlySpan<Syllable> line)
+    /// <summary>Sings a melody on its own syllables, in its own manner. All voices are equally loud, however deep they are.</summary>
+    public float[] Say(Sketch sketch, IEnumerable<Syllable> melody)
+    {
+        var own = Syllables.Split(' ');
+        // Most takes begin with the first, after which the voice is named.
+        var next = sketch.Hiss() < 0.3f ? 0 : 1;
+        Syllable[] line =
+        [
+            .. melody.Select(note => note with { Sounds = note.IsLong ? Held : own[next++ % own.Length] })
+                .SelectMany(note => Manner(note with { From = note.From * Range, To = note.To * Range })),
+        ];
+        var sung = Effect(Sing(sketch, Articulate(sketch, line)).Drive(1.5f + 2 * Growl));
+        // What is all peaks and pauses is pressed until it is loud enough.
+        for (var tries = 0; tries < 8; tries++, sung.Drive(1.6f))
+        {
+            var said = sung.Finish();
+            var share = MathF.Pow(10, (Decibels - Loudness.Of(said, sketch.Rate)) / 20);
+            if (share <= 1) return Array.ConvertAll(said, sample => sample * share);
+        }
+        throw new InvalidOperationException($"{Name} cannot be made as loud as the others.");
+    }
+
+    /// <summary>The mouth and the tone for every step of a line.</summary>
+    List<(Mouth Mouth, float Tone)> Articulate(Sketch sketch, Syllable[] line)
     {
         List<(Mouth Mouth, float Tone)> moments = [];
-        var tune = sketch.Hiss() * 2;
+        var tune = sketch.Hiss();
         var mouth = Vowel('u') with { Sung = 0 };
-        foreach (var syllable in line)
+        // A quick voice has quick consonants; a slow one draws out its vowels.
+        var haste = Math.Max(Pace, 1);
+        foreach (var (sounds, start, end, length, loud, struck) in line)
         {
-            var vowels = syllable.Sounds.TrimStart([.. "mnwjlbdgtkhfv"]);
-            var first = Vowel(vowels[0]) with { Sung = syllable.Loud };
-            var seconds = sketch.Vary(syllable.Seconds, 0.18f) / Pace;
-            float from = syllable.From + tune + sketch.Hiss() * 0.7f, to = syllable.To + tune + sketch.Hiss() * 0.7f;
-
-            foreach (var letter in syllable.Sounds[..^vowels.Length])
-                foreach (var (shape, time) in Consonant(letter, first)) Move(shape, time, from, from, glide: shape == first ? 1 : 0.4f);
-            if (vowels == syllable.Sounds) Move(first, 0.025f, from, from, 1);
-            var part = (seconds - 0.03f) / vowels.Length;
-            for (var i = 0; i < vowels.Length; i++)
+            var part = Math.Max(sketch.Vary(length, 0.18f) / Pace - 0.03f, 0.025f) / sounds.Count(Vowels.Contains);
+            var (tone, leap) = (start + tune + sketch.Hiss() * 0.7f, (end - start) / sounds.Count(Vowels.Contains));
+            for (var i = 0; i < sounds.Length; i++)
             {
-                float start = from + (to - from) * i / vowels.Length, end = from + (to - from) * (i + 1) / vowels.Length;
-                Move(Vowel(vowels[i]) with { Sung = syllable.Loud }, part, start, end, glide: i == 0 ? 0.1f : 0.6f);
+                var ahead = sounds.AsSpan(i).IndexOfAny(Vowels);
+                if (ahead == 0)
+                {
+                    var vowel = Vowel(sounds[i]) with { Sung = loud };
+                    if (i == 0) Move(vowel, 0.025f, tone, tone, 1);
+                    var glide = i > 0 && Vowels.Contains(sounds[i - 1]) ? 0.6f : 0.1f;
+                    Move(struck ? vowel with { Sung = loud * 0.2f } : vowel, part, tone, tone += leap, struck ? 1 : glide);
+                    continue;
+                }
+                // One that closes the syllable opens into nothing.
+                var into = ahead > 0 ? Vowel(sounds[i + ahead]) with { Sung = loud } : mouth with { Sung = 0 };
+                var shapes = Consonant(sounds[i], into);
+                foreach (var (shape, time) in ahead == 1 ? shapes : shapes[..^1])
+                    Move(shape, time / haste * (struck && shape == into ? 0.3f : 1), tone, tone, glide: shape == into ? 1 : 0.4f);
             }
-            Move(mouth with { Sung = 0.25f * syllable.Loud, Air = 0.2f * syllable.Loud }, 0.03f, to, to - 0.5f, 1);
+            Move(mouth with { Sung = 0.25f * mouth.Sung, Air = 0.2f * loud, Hiss = 0 }, 0.03f / haste, tone, tone - 0.5f, 1);
         }
-        Move(mouth with { Sung = 0, Air = 0 }, 0.05f, line[^1].To + tune, line[^1].To + tune - 1, 1);
-
-        // All voices are equally loud, however deep they are.
-        var said = Sing(sketch, moments).Drive(1.5f + 2 * Growl).Finish();
-        var share = Math.Min(1, MathF.Pow(10, (-11 - Loudness.Of(said, sketch.Rate)) / 20));
-        for (var i = 0; i < said.Length; i++) said[i] *= share;
-        return said;
+        Move(mouth with { Sung = 0, Air = 0 }, 0.05f, moments[^1].Tone, moments[^1].Tone - 1, 1);
+        return moments;
 
         // The mouth takes a share of the time to get there and stays for the rest.
         void Move(Mouth next, float seconds, float from, float to, float glide)
@@ -123,6 +167,7 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
                 sung += (level[k] + (levelNow[k] - level[k]) * share) * MathF.Sin(turn * (k + 1) - (lag[k] + (lagNow[k] - lag[k]) * share));
             // Every other pulse of a rough throat is weaker.
             sung *= 1 + Growl * 0.7f * MathF.Sin(turn / 2);
+            sung *= 1 - Tremolo.Depth * (0.5f - 0.5f * MathF.Cos(MathF.Tau * Tremolo.Hertz * t));
 
             airNow += (mouth.Air + mouth.Sung * Breath * 0.35f - airNow) * 0.01f;
             hissNow += (mouth.Hiss - hissNow) * 0.02f;
@@ -135,7 +180,7 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
         });
     }
 
-    float Hertz(float tone, float t) => Pitch * MathF.Pow(2, (tone + 0.3f * MathF.Sin(MathF.Tau * 5.8f * t)) / 12);
+    float Hertz(float tone, float t) => Pitch * MathF.Pow(2, (tone + Vibrato.Semitones * MathF.Sin(MathF.Tau * Vibrato.Hertz * t)) / 12);
 
     void Shape(Mouth mouth, float pitch, float[] level, float[] lag)
     {
@@ -167,5 +212,9 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
     }
 }
 
-/// <summary>One syllable: consonants, then vowels; its melody from one semitone to another, its length, and how loud it is.</summary>
-readonly record struct Syllable(string Sounds, float From, float To, float Seconds, float Loud = 1);
+/// <summary>One syllable: its letters, its melody from one semitone to another, its length, and how loud it is.</summary>
+/// <param name="Struck">It is loudest at once, and dies away.</param>
+readonly record struct Syllable(string Sounds, float From, float To, float Seconds, float Loud = 1, bool Struck = false)
+{
+    public bool IsLong => Seconds >= 0.3f;
+}

@@ -26,7 +26,20 @@ public sealed class Menus : ShowScene
 
     public override void Build() { }
 
-    static string Option(string key, string fallback) =>
+    /// <summary>The button that a sign stands for in a written row of presses: A, B, X, and ^ v &lt; &gt; for the d-pad.</summary>
+    public static GamepadButton? ButtonOf(char sign) => sign switch
+    {
+        'A' => GamepadButton.South,
+        'B' => GamepadButton.East,
+        'X' => GamepadButton.West,
+        '^' => GamepadButton.DpadUp,
+        'v' => GamepadButton.DpadDown,
+        '<' => GamepadButton.DpadLeft,
+        '>' => GamepadButton.DpadRight,
+        _ => null,
+    };
+
+    internal static string Option(string key, string fallback) =>
         CommandLineParser.Instance.GetValueForKey(key) is { Length: > 0 } value ? value : fallback;
 
     static void Click(string button) => Find.ByName(button)!.Get<Button>()!.Clicked.Raise();
@@ -56,7 +69,7 @@ public sealed class Menus : ShowScene
         else if (page == "Exit") Find.First<UI.Bruisers.LocalBruiserCostumeApplicator>()!.PromptExit();
     }
 
-    static IEnumerable<bool> Press(Gamepad pad, GamepadButton button)
+    internal static IEnumerable<bool> Press(Gamepad pad, GamepadButton button)
     {
         pad.Queue(default(GamepadState).With(button));
         yield return false;

@@ -1,5 +1,6 @@
 using Audio;
 using KZ.Content;
+using KZ.Content.Sounds;
 using KZ.UI;
 
 namespace KZ.Show;
@@ -11,7 +12,8 @@ public sealed class SoundBoard : ShowScene
     const float Far = 2.6f;
 
     public override string Name => "sounds";
-    public override string Shows => "a sound board: choose a name, hear it flat and from eight places; Q, W and E change the tune";
+    public override string Shows =>
+        "a sound board: choose a name, hear it flat and from eight places; Q, W and E change the tune; -voice NAME, -other NAME";
 
     /// <summary>The sounds by name, without their variants.</summary>
     static IEnumerable<string> Names(string folder) =>
@@ -59,7 +61,13 @@ public sealed class SoundBoard : ShowScene
         string[] all = [.. Names("sounds")];
         var half = (all.Length + 1) / 2;
         List(canvas, new Vector2(0, 0.5f), player, ("toys", 264, all[..half]), ("and things", 214, all[half..]));
-        List(canvas, new Vector2(1, 0.5f), player, ("squeaky", 214, [.. Names("sounds/squeaky")]), ("grumbly", 214, [.. Names("sounds/grumbly")]));
+        List(canvas, new Vector2(1, 0.5f), player, Lines(Menus.Option("-voice", "GOO")), Lines(Menus.Option("-other", "DOF")));
+
+        static (string, float, string[]) Lines(string voice) => (voice, 214,
+        [
+            .. BuiltIn.All<AudioClip>($"sounds/{SoundContent.VoiceFolder}{voice}/")
+                .Select(clip => $"{SoundContent.VoiceFolder}{voice}/{clip.Name[..^2]}").Distinct(),
+        ]);
     }
 
     static void List(RectArea canvas, Vector2 side, SoundBoardPlayer player,

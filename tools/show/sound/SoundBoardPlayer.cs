@@ -53,7 +53,7 @@ sealed class SoundBoardPlayer : Component
         Open(0, 0);
         // Nobody presses a key for a picture.
         var shown = Application.Arguments.Contains("--picture");
-        var first = shown ? names.IndexOf("squeaky/laugh") : 0;
+        var first = shown ? names.FindIndex(static name => name.EndsWith("/laugh", StringComparison.Ordinal)) : 0;
         buttons[first].Select();
         if (shown) GoRound(names[first]);
     }
