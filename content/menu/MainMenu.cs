@@ -10,9 +10,11 @@ public static class MainMenu
     public static void Build()
     {
         Transform[] reels = [];
+        UI.Bruisers.BruiserMenuSpawner turntable = null!;
         Stage.BuildSet("Menu", set =>
         {
             reels = Grandstand.Build(set.Light(ZooScenery.Light));
+            turntable = FittingCorner.Build(set);
             set.Drawn(() => ZooScenery.Build(set));
         });
         MenuCamera.Build(MenuViews.Title);
@@ -24,9 +26,10 @@ public static class MainMenu
         var start = StartPage.Build(menu, main).At(MenuViews.Title);
         var local = LocalPage.Build(canvas, menu, reels).At(MenuViews.Grandstand);
         var credits = CreditsPage.Build(menu).At(MenuViews.Pond);
-        MainPage.Fill(main, menu, local, credits);
+        var costumes = CostumesPage.Build(menu, turntable).At(MenuViews.Fitting);
+        MainPage.Fill(main, menu, local, costumes, credits);
 
-        menu.SetMenuScreens(start, main, local, credits);
+        menu.SetMenuScreens(start, main, local, costumes, credits);
         (menu.defaultScreen, menu._startOnDefault) = (main, false);
         canvas.GameObject.Add<MenuFocusDisabler>().menuGroupRefs = [canvas.GameObject.Add<ControlGroup>()];
         canvas.GameObject.Add<MenuScreenForcer>(forcer =>
@@ -36,7 +39,7 @@ public static class MainMenu
         });
     }
 
-    static BaseMenuScreen At(this BaseMenuScreen page, MenuView view)
+    static T At<T>(this T page, MenuView view) where T : BaseMenuScreen
     {
         page.cameraTarget = new GameObject(page.GameObject.Name + " view");
         page.cameraTarget.Transform.SetPose(view.At, view.Rotation);

@@ -8,9 +8,13 @@ public sealed class CostumeSaveLoad
     public const string SaveFile = "costumes.dat", DamagedFile = "costumes.bad";
 
     readonly List<CostumeSaveEntry> saves = [];
+    int newShares;
 
     /// <summary>Whether the file has been read. Nothing is saved before, for that would write over it.</summary>
     public bool HasLoaded { get; private set; }
+
+    /// <summary>What went wrong in the call of the costume service whose callback came last.</summary>
+    public CloudFailure LastCloudFailure { get; private set; }
 
     public int Count => saves.Count;
 
@@ -27,8 +31,9 @@ public sealed class CostumeSaveLoad
         var saved = entry.Checked();
         if (index is { } place && Exists(place))
         {
-            saved.CloudData = saves[place].CloudData;
-            saves[place] = saved;
+            // In place: it may be on its way to the costume service.
+            var kept = saves[place];
+            (kept.Version, kept.Name, kept.Voice, kept.CostumeSaveItemList) = (saved.Version, saved.Name, saved.Voice, saved.CostumeSaveItemList);
         }
         else if (saves.Count < CostumeSaveDatabase.MAX_SAVES)
         {
@@ -51,6 +56,40 @@ public sealed class CostumeSaveLoad
         saves.RemoveAt(index);
         Write();
         return true;
+    }
+
+    /// <summary>Fetches the costume of a code, without its cloud record. It is not saved.</summary>
+    public void CloudLoadCostume(string code, Action<bool, CostumeSaveEntry?> callback) => CostumeCloudSaveLoad.Fetch(code, answer =>
+    {
+        LastCloudFailure = answer.Failure;
+        callback(answer.Failure == CloudFailure.None, answer.Entry);
+    });
+
+    /// <summary>Shares an entry, under its old code if it has one. It gets the cloud record, and so does the costume at the index.</summary>
+    public void CloudSaveCostumeAtIndex(int? index, CostumeSaveEntry entry, Action<bool> callback)
+    {
+        var kept = index is { } place && Exists(place) ? saves[place] : null;
+        var known = (kept ?? entry).CloudData;
+        var added = known is null ? 1 : 0;
+        if (known is null && saves.Count(static saved => saved.CloudData is not null) + newShares >= CostumeSaveDatabase.MAX_CLOUD_SAVES)
+        {
+            LastCloudFailure = CloudFailure.TooManyShared;
+            callback(false);
+            return;
+        }
+        newShares += added;
+        CostumeCloudSaveLoad.Post(entry, known?.id, answer =>
+        {
+            newShares -= added;
+            LastCloudFailure = answer.Failure;
+            if (answer.Record is { } record)
+            {
+                entry.CloudData = record;
+                kept?.CloudData = record;
+                if (kept is not null) Write();
+            }
+            callback(answer.Record is not null);
+        });
     }
 
     /// <summary>Forgets that a costume was shared. The service keeps its copy.</summary>

@@ -1,4 +1,4 @@
-using Costumes;
+using KZ.Content.Interface;
 using KZ.Core;
 using KZ.Data;
 using KZ.Input;
@@ -80,11 +80,7 @@ sealed partial class PlayerTag : Component
 
         costume.GameObject.SetActive(designing);
         ready.GameObject.SetActive(!designing);
-        // A player's own costume has a name, not a key.
-        var preset = CostumePool.I!.GetPreset(now.Costume);
-        costume.useCode = preset is not null;
-        costume.LastCode = preset?.TextKey ?? CostumePool.I.GetCostumeEntry(now.Costume)?.Name;
-        costume.UpdateText();
+        costume.ShowCostumeName(now.Costume);
 
         crew.Transform.Parent!.GameObject.SetActive(now.Team >= 0);
         if (now.Team < 0) return;

@@ -31,6 +31,15 @@ static class Signs
         return face.WithAlpha(Edge(at.Length() - 46));
     });
 
+    /// <summary>Marks what a player has made.</summary>
+    public static Sprite SewnButton => Picture("Sewn button", 96, 96, static at =>
+    {
+        var face = Colour.Lerp(new Colour(1, 0.6f, 0.62f), new Colour(0.85f, 0.4f, 0.48f), Edge(MathF.Abs(at.Length() - 33) - 2.5f));
+        face = Colour.Lerp(face, HouseStyle.Ink, Edge(Vector2.Distance(Vector2.Abs(at), new(12)) - 7));
+        face = Colour.Lerp(face, Colour.White, Edge(Segment(Vector2.Abs(at), default, new(11)) - 3.5f));
+        return face.WithAlpha(Edge(at.Length() - 46));
+    });
+
     public static Sprite Trophy => Picture("Trophy", 256, 256, static at =>
     {
         var side = at with { X = MathF.Abs(at.X) };

@@ -10,7 +10,7 @@ static class MainPage
 {
     const float Width = 360;
 
-    public static void Fill(BaseMenuScreen page, MenuController menu, BaseMenuScreen local, BaseMenuScreen credits)
+    public static void Fill(BaseMenuScreen page, MenuController menu, BaseMenuScreen local, CostumesPage costumes, BaseMenuScreen credits)
     {
         page.GameObject.Add<SelfStateChanger>();
         // Anchored to the middle, so that it stays beside the gate however wide the window is.
@@ -19,6 +19,11 @@ static class MainPage
         buttons.GameObject.Add<FitContent>().Height = true;
 
         page.defaultSelection = Button("Local", "MENU_PLAY", HouseStyle.BigButtonSize, () => Open(local));
+        Button("Costumes", "MENU_COSTUMES", HouseStyle.ButtonSize, () =>
+        {
+            costumes.Reserve(KZUIInputHandler.Current!.LastActiveUIPlayer);
+            Open(costumes);
+        });
         Button("Credits", "MENU_CREDITS", HouseStyle.ButtonSize, () => Open(credits));
         Button("Quit", "MENU_QUIT", HouseStyle.ButtonSize, page.GameObject.Add<UtilityCalls>().Quit);
         Version(page.Transform);

@@ -4,9 +4,33 @@ namespace Costumes;
 public sealed class MoveSelectedButtonTo : Component
 {
     public readonly List<Button> Buttons = [];
+
+    /// <summary>Lies above the first row, and beside a list of one column.</summary>
     public Button? BackButton;
-    public int LastIndex;
+
+    public int Columns = 1, LastIndex;
 
     /// <summary>The remembered button, else the first, else the way back.</summary>
-    public void SelectLastButton() => (Buttons.ElementAtOrDefault(LastIndex).Live() ?? Buttons.FirstOrDefault().Live() ?? BackButton).Live()?.Select();
+    public void SelectLastButton() =>
+        (Buttons.ElementAtOrDefault(LastIndex).Live() ?? Buttons.FirstOrDefault().Live() ?? BackButton).Live()?.Select();
+
+    /// <summary>Replaces the buttons, and links them row by row, round the ends.</summary>
+    public void UpdateButtonsList(IEnumerable<Button> buttons)
+    {
+        Button[] before = [.. Buttons], now = [.. buttons];
+        Buttons.Clear();
+        Buttons.AddRange(now);
+        for (var i = 0; i < now.Length; i++)
+        {
+            var button = now[i];
+            button.Navigation = new Navigation(NavigationMode.Explicit,
+                Left: Columns > 1 ? At(i - 1) : BackButton,
+                Right: Columns > 1 ? At(i + 1) : BackButton,
+                Up: i < Columns && BackButton != null ? BackButton : At(i - Columns),
+                Down: At(i + Columns));
+            if (!before.Contains(button)) EventTrigger.On(button.GameObject).Add(EventKind.Select, _ => LastIndex = Buttons.IndexOf(button));
+        }
+
+        Button At(int index) => now[(index % now.Length + now.Length) % now.Length];
+    }
 }

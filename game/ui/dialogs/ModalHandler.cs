@@ -11,6 +11,8 @@ public class ModalHandler : Component, ITakesCancel
     /// <summary>Real seconds in which a new dialog takes no press: the one that opened it must not answer it.</summary>
     protected const float Delay = 0.1f;
 
+    protected const string WrongParameters = "Failed to cast pre-init parameters - were the values correct?";
+
     public ModalType _typeFlag = ModalType.General;
     public Label? SelfTitleReference, SelfBodyReference;
     public Button? SelfConfirmReference;
@@ -119,6 +121,13 @@ public class ModalHandler : Component, ITakesCancel
         if (!ended) Guard.Raise(chain);
     }
 
+    /// <summary>Closes the modal without running its actions.</summary>
+    protected void Dismiss()
+    {
+        DestroyModal();
+        TellDirector();
+    }
+
     protected void TellDirector() => UIDirector.Current.Live()?.AlertModalEnded(this);
 
     /// <summary>Joins the parameters from a place on, which must all be actions or null.</summary>
@@ -133,7 +142,7 @@ public class ModalHandler : Component, ITakesCancel
         return true;
     }
 
-    protected static void ReportWrongParameters() => LogLV.LogFormatI("Failed to cast pre-init parameters - were the values correct?");
+    protected static void ReportWrongParameters() => LogLV.LogFormatI(WrongParameters);
 
     protected static void Caption(Button? button, string? text) => Show(button.Live()?.GetInChildren<Label>(inactive: true), text);
 

@@ -39,6 +39,20 @@ public sealed class LocalisedText : Label
         set => _lastCode = value;
     }
 
+    /// <summary>Goes into key mode with this key.</summary>
+    public void ShowKey(string key)
+    {
+        (useCode, _lastCode) = (true, key);
+        UpdateText();
+    }
+
+    /// <summary>Leaves key mode for a text that a player has typed, or a name: it is not looked up, and obeys no tags.</summary>
+    public void ShowVerbatim(string shown)
+    {
+        (useCode, _lastCode, Markup) = (false, shown, false);
+        UpdateText();
+    }
+
     /// <summary>Shows the key's text, or the key when it has none.</summary>
     public void UpdateText() => Text = (useCode ? StringLoader.LoadString(_lastCode) : null) ?? _lastCode ?? "";
 

@@ -61,7 +61,7 @@ public sealed class SoundBoard : ShowScene
         string[] all = [.. Names("sounds")];
         var half = (all.Length + 1) / 2;
         List(canvas, new Vector2(0, 0.5f), player, ("toys", 264, all[..half]), ("and things", 214, all[half..]));
-        List(canvas, new Vector2(1, 0.5f), player, Lines(Menus.Option("-voice", "GOO")), Lines(Menus.Option("-other", "DOF")));
+        List(canvas, new Vector2(1, 0.5f), player, Lines(TitleScene.Option("-voice", "GOO")), Lines(TitleScene.Option("-other", "DOF")));
 
         static (string, float, string[]) Lines(string voice) => (voice, 214,
         [

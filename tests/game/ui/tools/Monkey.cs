@@ -54,7 +54,13 @@ public sealed class Monkey(Hands hands, int seed, int padCount = 4)
         for (var i = 0; !GameStart.StepUntil(goal, 3); i++)
         {
             if (i == presses) return false;
-            hands.Push(i % 4 == 3 ? GamepadButton.South : GamepadButton.East);
+            var yes = i % 4 == 3 || Find.First<KZ.UI.Widgets.ConfermationModal>() != null;
+            // A page may belong to whoever opened it.
+            var owner = KZ.UI.KZUIInputHandler.Current!.AllowedInputPlayerID is [var only] && Find.First<KZ.Content.CostumesPage>() != null
+                ? KZ.Input.EngineInputSystemManager.Instance.GetUser(only)
+                : null;
+            if (owner is not null && owner == hands.Keyboard.User) hands.Type(yes ? Key.Enter : Key.Escape);
+            else hands.Push(yes ? GamepadButton.South : GamepadButton.East, pads.Find(pad => owner is not null && pad.User == owner));
         }
         return true;
     }

@@ -37,6 +37,9 @@ public sealed class PageWalk(Func<Hands> begin)
     /// <summary>What a page needs once it is open before it can be steered, by its name: a player who is ready, say.</summary>
     public Dictionary<string, Action<Hands>> Prepare { get; } = [];
 
+    /// <summary>The start-up parameters of the dialogs that need some, by their keys.</summary>
+    public Dictionary<string, List<object?>> Parameters { get; } = [];
+
     /// <summary>The names of the pages and dialogs that have been walked.</summary>
     public List<string> Walked { get; } = [];
 
@@ -64,7 +67,7 @@ public sealed class PageWalk(Func<Hands> begin)
         Begin();
         return Walk([.. Assets.KeysOf(UIDirector.CacheLabel)
             .Where(static key => Director.TemplateOf(key).Live()?.Specimen.Live()?.Get<ModalHandler>() != null)
-            .Select(static key => new Place(key, () => OpenModal(key), IsRoot: false))]);
+            .Select(key => new Place(key, () => OpenModal(key), IsRoot: false))]);
     }
 
     static MenuController? MenuOf(BaseMenuScreen page) =>
@@ -88,10 +91,13 @@ public sealed class PageWalk(Func<Hands> begin)
         }
     }
 
-    static Transform OpenModal(string key)
+    Transform OpenModal(string key)
     {
         Director.CreateNewModal(false,
-            new ModalSpawnParameters("Kerfuffle", "Kerfuffle Zoo", null) { ModalPrefab = Director.TemplateOf(key) });
+            new ModalSpawnParameters("Kerfuffle", "Kerfuffle Zoo", null, Parameters.GetValueOrDefault(key))
+            {
+                ModalPrefab = Director.TemplateOf(key),
+            });
         return Director.GetCurrentModalOfType<ModalHandler>()!.Transform;
     }
 

@@ -1,0 +1,71 @@
+using Costumes;
+using KZ.UI;
+using KZ.UI.Widgets;
+
+namespace KZ.Content;
+
+/// <summary>The dyes for one slot's item. The model tries the selected one on; Cancel takes it off again.</summary>
+sealed class DyePanel : Component
+{
+    const int Columns = 4;
+    const string Undyed = "DYE_NONE";
+
+    readonly List<Button> swatches = [];
+    CostumeCustomization editor = null!;
+    CostumeCustomization.Slot slot = null!;
+    LocalisedText title = null!;
+    ushort before;
+
+    public static DyePanel Build(Transform page, CostumeCustomization editor)
+    {
+        var popup = Popup.Beside(page, "Dyes");
+        popup.GameObject.Add<UserSelectableColors>();
+        var panel = popup.GameObject.Add<DyePanel>();
+        (panel.editor, panel.title, popup.Cancelled) = (editor, MenuKit.Heading(popup.Panel, Undyed, 64), panel.Cancel);
+        panel.Add(MenuKit.Button(popup.Panel, Undyed, HouseStyle.TextSize), 0, Undyed);
+        foreach (var dyes in Palette.Dyes().GetColorObjects().Chunk(Columns))
+        {
+            var row = MenuKit.ButtonRow(popup.Panel, "Swatches", 18);
+            foreach (var dye in dyes) panel.Add(Swatch(row, dye), dye.Id, dye.LocCode);
+        }
+        return panel;
+    }
+
+    /// <summary>An empty slot has nothing to dye.</summary>
+    public void Open(CostumeCustomization.Slot dyed)
+    {
+        if (dyed.Item is null) return;
+        (slot, before) = (dyed, dyed.Dye);
+        Get<Popup>()!.Open(swatches[before]);
+    }
+
+    static Button Swatch(RectArea row, ColorObject dye)
+    {
+        var button = MenuKit.Button(row, "");
+        button.Name = dye.LocCode;
+        MenuKit.Sized(button.Area!, 100, 130);
+        MenuKit.AddPlate(button.Area!, "Felt", "pill", dye.GetColor(0), 9);
+        return button;
+    }
+
+    void Add(Button button, ushort dye, string key)
+    {
+        swatches.Add(button);
+        var events = button.GameObject.Add<ColorSelectEvent>(events => events.ColorDatabaseUID = dye);
+        events.Selected += id =>
+        {
+            title.Code = key;
+            if (slot.Dye != id) editor.SetDye(slot, id);
+        };
+        events.Submit += Take;
+        events.Cancel += Cancel;
+    }
+
+    void Cancel() => Take(before);
+
+    void Take(ushort dye)
+    {
+        editor.SetDye(slot, dye);
+        GameObject.SetActive(false);
+    }
+}

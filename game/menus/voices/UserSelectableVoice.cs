@@ -1,0 +1,92 @@
+using Audio;
+using Costumes;
+using Voriz;
+
+namespace KZ.UI;
+
+/// <summary>A panel with a button for each voice. Selecting one plays a sample; only submitting takes it.</summary>
+public sealed class UserSelectableVoice : Component
+{
+    public delegate void Callback();
+
+    public CostumeCustomization CostumeCustomizationRefrence = null!;
+
+    /// <summary>Where the buttons go.</summary>
+    public Transform Items = null!;
+
+    public GameObject SelectableVoicePanel = null!;
+    public Button? Back;
+
+    /// <summary>A button with a label below it.</summary>
+    public Template VoiceButton = null!;
+
+    public MoveSelectedButtonTo MoveSelectedButtonTo = null!;
+    public Actor.Voice DefaultVoice;
+    public Actor.Voice[] AllowedVoices = [];
+
+    /// <summary>In the order of the voices.</summary>
+    public VoicePack[] voicePack = [];
+
+    public AudioSource Speaker = null!;
+
+    readonly List<Button> _voiceButtons = [];
+    readonly Dice dice = Dice.Own("Voice samples");
+    Callback? _callback;
+    string _originalVoice = "";
+
+    /// <summary>Opens the panel on the editor's voice; the callback comes when it closes, either way.</summary>
+    public void ActivateUserVoiceSelection(Callback? callback)
+    {
+        _callback = callback;
+        _originalVoice = Actor.GetVoiceString(CostumeCustomizationRefrence.voice) ?? Actor.GetVoiceString(DefaultVoice)!;
+        SelectableVoicePanel.SetActive(true);
+        _voiceButtons.Find(button => button.Get<VoiceSelectEvent>()!.Voice == _originalVoice).Live()?.Select();
+    }
+
+    /// <summary>Plays any of the voice's laughs but its last.</summary>
+    public void OnSelect(string voice)
+    {
+        if (!Enum.TryParse<Actor.Voice>(voice, out var named)) return;
+        if (voicePack.ElementAtOrDefault((int)named).Live()?.laugh is not { Count: > 0 } laughs) return;
+        (Speaker.Clip, Speaker.SpatialBlend, Speaker.DopplerLevel) = (laughs[dice.Range(0, Math.Max(laughs.Count - 1, 1))], 1, 0);
+        if (AudioController.HasInstance) AudioController.Instance.SetAudiosourceVolume(VolumeLevels.SoundType.Vocal, 0.5f, Speaker);
+        Speaker.Play();
+    }
+
+    public void OnSubmit(string voice)
+    {
+        CostumeCustomizationRefrence.Voice = Actor.GetVoiceFromString(voice);
+        _callback?.Invoke();
+        SelectableVoicePanel.SetActive(false);
+    }
+
+    public void OnCancel() => OnExit();
+
+    /// <summary>Closes the panel with the voice that it opened on.</summary>
+    public void OnExit() => OnSubmit(_originalVoice);
+
+    /// <summary>Makes the buttons, in the order of the voices' numbers.</summary>
+    public void SetupUserColorButtons()
+    {
+        foreach (var voice in Enum.GetValues<Actor.Voice>().Intersect(AllowedVoices)) CreateVoiceButton(Actor.GetVoiceString(voice)!);
+        MoveSelectedButtonTo.UpdateButtonsList(_voiceButtons);
+    }
+
+    public void CreateVoiceButton(string voice)
+    {
+        var made = VoiceButton.Instantiate(parent: Items)!;
+        (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        made.Name = voice;
+        var button = made.Get<Button>()!;
+        button.Caption().ShowVerbatim(voice);
+        _voiceButtons.Add(button);
+
+        var events = made.Add<VoiceSelectEvent>(events => events.Voice = voice);
+        events.Selected += OnSelect;
+        events.Submit += OnSubmit;
+        events.Cancel += OnCancel;
+        made.SetActive(true);
+    }
+
+    protected override void OnStarted() => SetupUserColorButtons();
+}

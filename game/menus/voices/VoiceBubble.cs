@@ -1,0 +1,68 @@
+using Costumes;
+using Voriz;
+
+namespace KZ.UI;
+
+/// <summary>A speech bubble beside the editor's model. It grows with the voice's name whenever that changes, and shrinks again.</summary>
+public sealed class VoiceBubble : Component
+{
+    const float _showTime = 1;
+
+    public CostumeCustomization CostumeCustomization = null!;
+    public Label VoiceText = null!;
+    public float ScaleSpeed = 2;
+
+    Actor.Voice _currentVoice = Actor.Voice.BOO;
+    bool _scaleIn;
+    float _showTimeLeft, _scaleTime;
+    Routine? showing;
+
+    public void UpdateVoice()
+    {
+        _currentVoice = CostumeCustomization.voice;
+        VoiceText.Text = Actor.GetVoiceString(_currentVoice) ?? "";
+        TriggerSpeechBubble();
+    }
+
+    /// <summary>Keeps it up for a second from now.</summary>
+    public void TriggerSpeechBubble()
+    {
+        (_scaleIn, _showTimeLeft) = (true, _showTime);
+        if (showing is not { Finished: false } && ActiveAndEnabled) showing = Run(ShowBubble());
+    }
+
+    public void OnVoiceSelect() => TriggerSpeechBubble();
+    public void OnVoiceDeselect() => (_showTimeLeft, _scaleIn) = (-1, false);
+
+    public void CloseSpeechBubble()
+    {
+        Stop(showing);
+        (showing, _showTimeLeft, _scaleIn) = (null, 0, false);
+    }
+
+    // Its routine ends with the page, and would leave it up for good.
+    protected override void OnEnabled()
+    {
+        CloseSpeechBubble();
+        (_scaleTime, Transform.LocalScale) = (0, Vector3.Zero);
+    }
+
+    protected override void OnStarted() => UpdateVoice();
+
+    protected override void OnFrame()
+    {
+        var scale = Math.Clamp(_scaleTime + (_scaleIn ? 1 : -1) * Clock.Delta * ScaleSpeed, 0, 1);
+        if (CostumeCustomization.voice != _currentVoice) UpdateVoice();
+        if (scale != _scaleTime) Transform.LocalScale = new Vector3(_scaleTime = scale);
+    }
+
+    IEnumerator<Wait> ShowBubble()
+    {
+        while (_showTimeLeft > 0)
+        {
+            _showTimeLeft -= Clock.RealDelta;
+            yield return Wait.NextFrame;
+        }
+        _scaleIn = false;
+    }
+}

@@ -1,0 +1,20 @@
+namespace KZ.UI;
+
+/// <summary>One button of the voice panel: it tells when it is looked at, chosen or left.</summary>
+public sealed class VoiceSelectEvent : Component, ITakesSelect, ITakesPointerEnter, ITakesSubmit, ITakesPointerClick, ITakesCancel
+{
+    public string Voice = "";
+
+    public event Action<string>? Selected, Submit;
+    public event Action? Cancel;
+
+    public void SendSelectedEvent() => Selected?.Invoke(Voice);
+    public void SendSubmitEvent() => Submit?.Invoke(Voice);
+    public void SendCancelEvent() => Cancel?.Invoke();
+
+    public void OnSelect(InterfaceEvent e) => SendSelectedEvent();
+    public void OnPointerEnter(PointerEvent e) => SendSelectedEvent();
+    public void OnSubmit(InterfaceEvent e) => SendSubmitEvent();
+    public void OnPointerClick(PointerEvent e) => SendSubmitEvent();
+    public void OnCancel(InterfaceEvent e) => SendCancelEvent();
+}
