@@ -36,7 +36,7 @@ public class StuffTests() : PictureTest(96, 96)
         var stuff = Striped with { Name = name };
         Show(stuff.Dress(MeshKit.Box(900, 900, 1)), stuff, new(0, 0, 40));
         var far = Contrast(Draw());
-        Assert.True(far < 0.1f, $"neighbouring pixels differ by {far}");
+        Assert.True(far < 0.025f, $"neighbouring pixels differ by {far}");
     }
 
     [Fact]

@@ -137,7 +137,8 @@ void main() {
         float blur = 0.08 + 0.5 * (1.0 - look.polish), round_ = ray.x * inversesqrt(dot(ray.xz, ray.xz) + 1e-4);
         float window = smoothstep(-blur, blur, abs(fract(round_ * 0.62 + 0.26) - 0.5) * 2.0 - 0.62);
         window *= smoothstep(-blur, blur, 0.62 - abs(ray.y - 0.12));
-        vec3 room = mix(mirrored(ray), vec3(brightness(ambientSky.rgb) * shadowSizes.w * 2.8), window * look.polish);
+        vec3 room = mirrored(ray);
+        room = mix(mix(room, vec3(brightness(room)), 0.5), vec3(brightness(ambientSky.rgb) * shadowSizes.w * 2.8), window * look.polish);
         float steep = grazing * grazing;
         light += room * mix(vec3(look.shine * (0.11 + 0.5 * steep * steep)), mirror * 0.8, look.metal) * open;
     }

@@ -3,7 +3,7 @@
 
 #ifdef PATTERN
 void pattern(inout Look look) {
-    float lumps = speckle(0.55), apart = fitted(1.05, halfSize.x);
+    float lumps = speckle(0.55), apart = fitted(ball() ? min(halfSize.x * 0.4, 1.05) : 1.05, halfSize.x);
     vec2 at = (spot + vec2(halfSize.x, 0.5 * apart)) / apart;
     vec4 dice = hash4(floor(at.x) + floor(at.y) * 31.0 + float(side) * 5.0 + vec4(3.0, 210.0, 430.0, 770.0));
     vec2 off = (fract(at) - 0.38 - dice.xy * 0.24) * apart, way = normalize(dice.zw - 0.5 + 1e-3);

@@ -123,7 +123,7 @@ public sealed class CloudSea
         var dice = new Dice(3);
         Vector2[] profile = [.. Enumerable.Range(-1, 7).Select(static row => MathF.SinCos(MathF.PI / 10 * row)).Select(static way => new Vector2(Math.Max(way.Cos, 0), way.Sin))];
         var dome = MeshKit.Lathe(profile, 14);
-        dome.Colours = [.. dome.Positions.Select(static at => Colour.Lerp(Hollow, Crest, 0.08f + at.Y * 0.95f))];
+        dome.Colours = [.. dome.Positions.Select(static at => Colour.Lerp(Hollow, Crest, 0.3f + at.Y * 0.72f))];
         foreach (var (centre, radius) in small)
         {
             if (centre.X < 0 || centre.Y < 0 || centre.Length() > 66 || dice.Chance(0.3f)) continue;

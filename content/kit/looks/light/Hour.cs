@@ -30,7 +30,7 @@ public sealed record Hour
         Below = new(0.58f, 0.55f, 0.50f),
         Zenith = new(0.40f, 0.66f, 0.93f),
         Horizon = new(0.88f, 0.93f, 0.95f),
-        Fog = new(0.88f, 0.91f, 0.92f),
+        Fog = new(0.82f, 0.92f, 0.96f),
     };
 
     public static Hour Noon => new();
@@ -46,7 +46,7 @@ public sealed record Hour
         Below = new(0.60f, 0.53f, 0.45f),
         Zenith = new(0.33f, 0.58f, 0.88f),
         Horizon = new(0.93f, 0.89f, 0.80f),
-        Fog = new(0.89f, 0.86f, 0.80f),
+        Fog = new(0.94f, 0.89f, 0.77f),
         CloudColour = new(1, 0.96f, 0.88f),
     };
 
@@ -130,11 +130,11 @@ public sealed record Hour
         Height = 42,
         From = 60,
         Above = new(0.66f, 0.69f, 0.78f),
-        Around = new(0.65f, 0.64f, 0.66f),
+        Around = new(0.69f, 0.67f, 0.69f),
         Below = new(0.62f, 0.56f, 0.47f),
         Zenith = new(0.78f, 0.80f, 0.82f),
         Horizon = new(0.86f, 0.83f, 0.77f),
-        Fog = new(0.85f, 0.82f, 0.77f),
+        Fog = new(0.93f, 0.87f, 0.78f),
     };
 
     /// <summary>A room in the evening: warm from above, and dark in its corners.</summary>
@@ -214,7 +214,7 @@ public sealed record Hour
     public Colour Fog { get; init; } = new(0.81f, 0.89f, 0.96f);
 
     /// <summary>Metres to where nothing but fog is seen.</summary>
-    public float FogDistance { get; init; } = 210;
+    public float FogDistance { get; init; } = 270;
 
     /// <summary>The height below which a mist lies; it is full <see cref="MistDepth"/> lower. There is none unless set.</summary>
     public float MistTop { get; init; } = -1000;
