@@ -70,7 +70,8 @@ public sealed class PictureGroup : Group
                 (system.Rate, system.Prewarm, system.SharedMaterial) = (200, true, ParticleMaterials.Glow));
             sparks.Transform.Position = new Vector3(0, 1, -0.5f);
             text = new QuadBatch { Visible = true };
-            for (var i = 0; i < 2000; i++) text.Add(new Vector2(i % 60 * 10, i / 60 * 10), new Vector2(i % 60 * 10 + 8, i / 60 * 10 + 8), Colour.White);
+            for (var i = 0; i < 2000; i++) text.Add(new Vector2(i % 60 * 10, i / 60 * 10), new Vector2(i % 60 * 10 + 8, i / 60 * 10 + 8),
+                Colour.White);
         });
         var turn = 0f;
         void Frame()
@@ -97,7 +98,8 @@ public sealed class PictureGroup : Group
         for (var i = 0; i < 8 / Tick; i++) Engine.Frame(Tick);
         Window.Paused = false;
         var stuffs = Find.All<Renderer>().SelectMany(static renderer => renderer.SharedMaterials).Distinct()
-            .Where(static material => material.Shader.Name.Contains("/Stuff/")).ToDictionary(static material => material, static material => material.Shader);
+            .Where(static material => material.Shader.Name.Contains("/Stuff/"))
+            .ToDictionary(static material => material, static material => material.Shader);
         var (dressed, plain) = (double.MaxValue, double.MaxValue);
         var work = new double[2];
         for (var turn = 0; turn < 8; turn++)

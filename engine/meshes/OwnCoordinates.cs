@@ -77,7 +77,8 @@ public sealed class OwnCoordinates
         return shape.Form switch
         {
             MeshForm.Box => new(FaceKind.Rectangle, SideOf(shape.Normals[a] + shape.Normals[b] + shape.Normals[c])),
-            MeshForm.Turned when MathF.Abs(p.Y - q.Y) + MathF.Abs(q.Y - r.Y) < 1e-5f => new(FaceKind.Disc, side, MathF.Round(Math.Max(Radius(p), Math.Max(Radius(q), Radius(r))), 3)),
+            MeshForm.Turned when MathF.Abs(p.Y - q.Y) + MathF.Abs(q.Y - r.Y) < 1e-5f =>
+                new(FaceKind.Disc, side, MathF.Round(Math.Max(Radius(p), Math.Max(Radius(q), Radius(r))), 3)),
             MeshForm.Extruded when p.Z == q.Z && q.Z == r.Z => new(FaceKind.Free, side),
             MeshForm.Extruded => new(FaceKind.Band, Faces.Left | Faces.Right),
             MeshForm.Turned or MeshForm.Tube => new(rims ? FaceKind.Band : FaceKind.Skin, Faces.Sides),

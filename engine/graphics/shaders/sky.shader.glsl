@@ -17,6 +17,9 @@ uniform float _Dip; // 0
 
 const float TURN = 6.2831853;
 
+// A sky that is turned down far enough is a night sky, whatever it was before.
+float nightly() { return 1.0 - smoothstep(0.1, 0.25, _Exposure); }
+
 // A ring of heaps of round puffs on flat feet. The place is in turns round the viewer and up from the ring's foot.
 vec3 cloudRing(vec3 light, vec2 at, float count, float thin) {
     at *= count;
@@ -30,7 +33,7 @@ vec3 cloudRing(vec3 light, vec2 at, float count, float thin) {
     float depth = max(max(inside.x, inside.y), max(inside.z, inside.w));
     float cover = smoothstep(0.0, 0.06, depth) * smoothstep(-0.1, 0.05, spot.y);
     vec3 cloud = mix(mix(_CloudColor.rgb, _SkyTint.rgb, 0.3), _CloudColor.rgb, smoothstep(-0.05, 0.45, spot.y + 0.15 - depth * 0.6));
-    return mix(light, cloud, cover * thin);
+    return mix(light, mix(cloud, _SkyTint.rgb * 3.0, nightly()), cover * thin);
 }
 
 float stars(vec2 at) {
@@ -45,7 +48,7 @@ float stars(vec2 at) {
 void main() {
     vec3 ray = normalize(rayAt(place));
     float up = ray.y + _Dip;
-    vec3 light = mix(_HorizonColor.rgb, _SkyTint.rgb, 1.0 - pow(1.0 - clamp(up, 0.0, 1.0), 5.0 + 14.0 * _Dip));
+    vec3 light = mix(mix(_HorizonColor.rgb, _SkyTint.rgb * 2.5, nightly()), _SkyTint.rgb, 1.0 - pow(1.0 - clamp(up, 0.0, 1.0), 5.0 + 14.0 * _Dip));
     // Warm and bright towards the sun, where the air is thick.
     vec2 side = normalize(ray.xz + 1e-5) * normalize(sunDirection.xz + 1e-5);
     light += sunColour.rgb * vec3(0.10, 0.06, 0.02) * exp(-max(up, 0.0) * 5.0) * (0.5 + 0.5 * (side.x + side.y)) * _SunDisk;
@@ -53,8 +56,7 @@ void main() {
     light += sunColour.rgb * _SunDisk * (pow(near, 24.0) * 0.12 + smoothstep(0.9985, 0.9993, near) * 4.0);
 
     vec2 at = vec2(atan(ray.x, ray.z), asin(clamp(up, -1.0, 1.0))) / TURN;
-    // A sky that is turned down far enough is a night sky, whatever it was before.
-    float starry = max(_Stars, 1.0 - smoothstep(0.1, 0.25, _Exposure));
+    float starry = max(_Stars, nightly());
     if (starry > 0.0) light += vec3(1.0, 0.95, 0.8) * stars(at) * starry * smoothstep(0.02, 0.12, up) / max(_Exposure, 0.01);
     if (_Clouds > 0.0) {
         light = cloudRing(light, at + vec2(clock.x * 0.0001, -0.004), 31.0, 0.6);

@@ -71,7 +71,8 @@ public class StuffTests() : PictureTest(96, 96)
         Assert.Equal(once.R, Draw()[48, 48].G, 0.03f);
         settings.UpdateSettings();
         Assert.Equal(once.R, Draw()[48, 48].R, 0.02f);
-        Assert.Equal(new Vector4(-1, 1, 1, 0) * new Vector4(0.577f, 0.577f, 1, 0), GlobalValues.GetVector("_ViewDirTL"), static (a, b) => Vector4.Distance(a, b) < 0.01f);
+        Assert.Equal(new Vector4(-1, 1, 1, 0) * new Vector4(0.577f, 0.577f, 1, 0), GlobalValues.GetVector("_ViewDirTL"), static (a, b) =>
+            Vector4.Distance(a, b) < 0.01f);
     }
 
     static MeshRenderer Show(Mesh mesh, Stuff stuff, Vector3 at)

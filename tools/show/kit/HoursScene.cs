@@ -9,7 +9,8 @@ public sealed class HoursScene : ShowScene
     static readonly (string Hour, string Backdrop)[] Turns =
     [
         ("Dawn", "Clouds"), ("Morning", "Bathroom"), ("Noon", "Clouds"), ("Afternoon", "Garden"), ("Golden", "Nursery"), ("Dusk", "Garden"),
-        ("BlueHour", "Kitchen"), ("Night", "Clouds"), ("Window", "Kitchen"), ("Window", "Nursery"), ("Lamps", "Nursery"), ("Torch", "Nursery"),
+        ("BlueHour", "Kitchen"), ("Night", "Clouds"), ("Window", "Kitchen"), ("Window", "Nursery"), ("Lamps", "Nursery"),
+            ("Torch", "Nursery"),
     ];
 
     public override string Name => "hours";
@@ -60,7 +61,8 @@ public sealed class HoursScene : ShowScene
                 "Garden" => Backdrops.Garden(floor),
                 _ => Backdrops.Clouds(floor),
             };
-            var audience = Onlookers.Seat(Seats.Arc(21, floor + (backdrop == "Clouds" ? 2 : 0), 2, -36, 36, size: 7), (Animal)(turn % 8), (Animal)((turn + 3) % 8));
+            var audience = Onlookers.Seat(Seats.Arc(21, floor + (backdrop == "Clouds" ? 2 : 0), 2, -36, 36, size: 7), (Animal)(turn % 8),
+                (Animal)((turn + 3) % 8));
             yield return 0.999f;
             foreach (var old in (GameObject[])[light, world, audience.GameObject]) old.Destroy();
         }

@@ -12,9 +12,11 @@ public sealed class OnlookersScene : ShowScene
     {
         Hour.Window.Build();
         var stands = new StuffSet().Box(Stuff.Planks, new(0, -0.5f, 20), new(80, 1, 60));
-        for (var row = 0; row < 3; row++) stands.Box(Stuff.Wood.Dyed(Dyes.Slate), new(0, 1.5f + row * 0.6f, 23 + row * 2), new(40, 3 + row * 1.2f, 2));
+        for (var row = 0; row < 3; row++) stands.Box(Stuff.Wood.Dyed(Dyes.Slate), new(0, 1.5f + row * 0.6f, 23 + row * 2),
+            new(40, 3 + row * 1.2f, 2));
         stands.Show("Stands");
-        var crowd = Enumerable.Range(0, 3).SelectMany(static row => Seats.Line(new(-16, 3 + row * 1.2f, 23 + row * 2), new(16, 3 + row * 1.2f, 23 + row * 2), 22));
+        var crowd = Enumerable.Range(0, 3)
+            .SelectMany(static row => Seats.Line(new(-16, 3 + row * 1.2f, 23 + row * 2), new(16, 3 + row * 1.2f, 23 + row * 2), 22));
         Audience[] all = [Onlookers.Seat(Seats.Line(new(-9.8f, 0, 18), new(9.8f, 0, 18), 8, 3.2f)), Onlookers.Crowd(crowd)];
         Look(new(0, 6, -5), new(0, 3, 18), 32);
         Playing.Begin(Stir(all));

@@ -13,7 +13,8 @@ public sealed class StuffsScene : ShowScene
 
     public static Stuff[] Samples =>
     [
-        Stuff.Felt, Stuff.Plush, Stuff.Wood, Stuff.Wood.Dyed(Dyes.Slate), Stuff.Tin.Printed(Print.Border(Dyes.Butter, 0.07f, 0.38f)), Stuff.Cardboard,
+        Stuff.Felt, Stuff.Plush, Stuff.Wood, Stuff.Wood.Dyed(Dyes.Slate), Stuff.Tin.Printed(Print.Border(Dyes.Butter, 0.07f, 0.38f)),
+            Stuff.Cardboard,
         Stuff.Plastic.Studded(0.6f), Stuff.Rubber, Stuff.Yarn, Stuff.Paper, Stuff.Tile, Stuff.Dough,
         Stuff.Canvas.Printed(Print.Stripes(Dyes.Cherry, 0.3f)), Stuff.Knit, Stuff.Steel, Stuff.China.Printed(Print.Dots(Dyes.Slate, 0.45f)),
         Stuff.Sand, Stuff.Cotton,
@@ -31,7 +32,8 @@ public sealed class StuffsScene : ShowScene
             set.Box(stuff, at + new Vector3(-0.5f, 0.65f, 0.3f), new(1.9f, 1.3f, 1.3f), new(0, 20, 0))
                 .Ball(stuff with { Studs = 0 }, at + new Vector3(1.05f, 0.55f, -0.5f), 0.55f, 32)
                 .Rod(stuff with { Studs = 0 }, 0.13f, at + new Vector3(-1.3f, 0.13f, -0.9f), at + new Vector3(0.5f, 0.13f, -1.4f));
-            if (stuff.Name is "Cardboard" or "Paper") set.Box(stuff, at + new Vector3(-0.9f, 1.4f, 0.5f), new(1.1f, 0.2f, 0.9f), new(0, -10, 0));
+            if (stuff.Name is "Cardboard" or "Paper") set.Box(stuff, at + new Vector3(-0.9f, 1.4f, 0.5f), new(1.1f, 0.2f, 0.9f),
+                new(0, -10, 0));
         }
         set.Show("Samples");
 

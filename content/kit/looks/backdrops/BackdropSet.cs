@@ -80,7 +80,8 @@ public sealed class BackdropSet(float floor, float clear)
         Ground.Show("Ground", backdrop.Transform, castsShadows: false);
         foreach (var slice in slices) slice.Show("Things", backdrop.Transform, castsShadows: false);
         var dark = new GameObject("Shades", backdrop.Transform).Add<MeshRenderer>();
-        (dark.Mesh, dark.SharedMaterial, dark.CastsShadows) = (MeshKit.Merge("Shades", [.. shades]), Material.Make("Toybox/Particle"), false);
+        (dark.Mesh, dark.SharedMaterial, dark.CastsShadows) = (MeshKit.Merge("Shades", [.. shades]), Material.Make("Toybox/Particle"),
+            false);
         dark.Transform.LocalPosition = new Vector3(0, top - 0.02f, 0);
         return backdrop;
     }
@@ -97,7 +98,8 @@ public sealed class BackdropSet(float floor, float clear)
     static Mesh Shade()
     {
         var disc = MeshKit.Lathe([new(1.9f, 0), new(1.4f, 0), new(0.9f, 0), new(0, 0)], 16);
-        disc.Colours = [.. disc.Positions.Select(static at => new Colour(0.03f, 0.02f, 0.06f, at.Length() switch { > 1.6f => 0, > 1 => 0.25f, _ => 0.72f }))];
+        disc.Colours = [.. disc.Positions.Select(static at =>
+            new Colour(0.03f, 0.02f, 0.06f, at.Length() switch { > 1.6f => 0, > 1 => 0.25f, _ => 0.72f }))];
         return disc;
     }
 }

@@ -13,7 +13,8 @@ public static class Backdrops
         var paper = Stuff.Cotton.Dyed(new(0.62f, 0.72f, 0.78f)).Scaled(0.1f)
             .Printed(Print.Shape(Outline.Star(5, 0.42f, 0.2f), Cream).Repeated(6));
         var room = new BackdropSet(floor, clear)
-            .Room(Stuff.Planks.Dyed(new(0.70f, 0.58f, 0.46f)).Scaled(3.5f), Stuff.Wood.Dyed(Cream).Scaled(4).Printed(Print.Stripes(Sage, 1.6f)), paper,
+            .Room(Stuff.Planks.Dyed(new(0.70f, 0.58f, 0.46f)).Scaled(3.5f), Stuff.Wood.Dyed(Cream).Scaled(4)
+            .Printed(Print.Stripes(Sage, 1.6f)), paper,
                 Painted(White), 11);
         var rug = Stuff.Knit.Scaled(3);
         room.Mat(rug.Dyed(Slate), clear + 9).Mat(rug.Dyed(Cream.Toned(0.92f)), clear + 7, 2).Mat(rug.Dyed(Rose), clear + 4.5f, 3)
@@ -57,7 +58,8 @@ public static class Backdrops
             .Room(tiles.Dyed(new(0.55f, 0.68f, 0.75f)), tiles.Dyed(Mint), tiles.Dyed(White), Stuff.China.Dyed(Slate).Scaled(3), 14);
         var mat = Stuff.Plush.Scaled(3);
         room.Mat(mat.Dyed(White.Toned(0.92f)), clear + 2).Mat(mat.Dyed(new(0.74f, 0.62f, 0.62f)), clear, 2);
-        room.Strew(7, 4, 12, 1.9f, static _ => Duck()).Strew(10, 6, 26, -3, Foam).Strew(5, 13, 17, 2.4f, Soap).Strew(4, 8, 14, -4.6f, Toothbrush)
+        room.Strew(7, 4, 12, 1.9f, static _ => Duck()).Strew(10, 6, 26, -3, Foam).Strew(5, 13, 17, 2.4f, Soap)
+            .Strew(4, 8, 14, -4.6f, Toothbrush)
             .Strew(9, 21, 27, 2.2f, Bottle, turn: 20).Strew(4, 30, 33, 6, Towels, turn: 25);
         for (var wall = 0; wall < 4; wall++) room.AtWall(wall % 2 == 0 ? Tub() : Drawers(Mint), wall, wall % 2 == 0 ? -14 : 20);
         return room.AtWall(Window(Sky), 3, -10, up: 17).AtWall(Window(Sky), 0, 30, up: 17).Show("Bathroom");
@@ -70,8 +72,10 @@ public static class Backdrops
         var lawn = Stuff.Felt.Dyed(new(0.46f, 0.59f, 0.37f)).Scaled(5).Printed(Print.Stripes(new(0.50f, 0.63f, 0.39f), 7, slant: 30));
         garden.Ground.Add(lawn, MeshKit.Box(900, 2, 900, 0), new(0, -1, 0));
         garden.Put(WateringCan(), 24, 27, 4.6f, turn: 15).Put(WateringCan(), -130, 27, 4.6f);
-        garden.Strew(36, 1, 14, 0.8f, Grass).Strew(50, 14, 38, 0.8f, Grass).Strew(16, 3, 22, 1.6f, Pebbles).Strew(16, 4, 16, 0.9f, Flower, turn: 40)
-            .Strew(26, 18, 38, 0.9f, Flower, turn: 40).Strew(8, 10, 26, 2, static _ => Toadstool()).Strew(4, 30, 34, 4, static _ => FlowerPot())
+        garden.Strew(36, 1, 14, 0.8f, Grass).Strew(50, 14, 38, 0.8f, Grass).Strew(16, 3, 22, 1.6f, Pebbles)
+            .Strew(16, 4, 16, 0.9f, Flower, turn: 40)
+            .Strew(26, 18, 38, 0.9f, Flower, turn: 40).Strew(8, 10, 26, 2, static _ => Toadstool())
+            .Strew(4, 30, 34, 4, static _ => FlowerPot())
             .Strew(26, 49, 55, -4, Bush).Strew(13, 66, 85, 9, Tree);
         const float panel = 12;
         var panels = (int)(MathF.Tau * (clear + 42) / panel) + 1;

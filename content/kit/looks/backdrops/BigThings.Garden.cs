@@ -28,7 +28,8 @@ public static partial class BigThings
         var head = new StuffSet().Egg(Leafy(Ochre.Toned(1.1f)), new(0, 0.1f, 0), new(0.55f, 0.3f, 0.55f), sides: 10);
         for (var i = 0; i < 8; i++) head.Egg(petal, Seats.Round(i * 45, 1), new(0.36f, 0.08f, 0.66f), new(-8, i * 45, 0), 8);
         var top = new Vector3(0.3f, 3 + number % 3 * 0.8f, -0.4f);
-        return new StuffSet().Add(head, top, new(-28, 0, 0)).Add(Leafy(Moss), MeshKit.Tube([default, new(0, top.Y / 2, 0.1f), top], 0.11f, 5))
+        return new StuffSet().Add(head, top, new(-28, 0, 0))
+            .Add(Leafy(Moss), MeshKit.Tube([default, new(0, top.Y / 2, 0.1f), top], 0.11f, 5))
             .Egg(Leafy(Moss), new(0.7f, 1, 0), new(0.85f, 0.08f, 0.36f), new(0, 0, 35), 8);
     }
 

@@ -14,18 +14,23 @@ public static partial class BigThings
 
     public static StuffSet Plate(int number)
     {
-        var plate = new StuffSet().Add(Glazed(White), MeshKit.Lathe([new(3, 0), new(5, 0.8f), new(4.9f, 0.95f), new(3.3f, 0.4f), new(0, 0.4f)], 28))
+        var plate = new StuffSet()
+            .Add(Glazed(White), MeshKit.Lathe([new(3, 0), new(5, 0.8f), new(4.9f, 0.95f), new(3.3f, 0.4f), new(0, 0.4f)], 28))
             .Add(Glazed(InTurn(number)), MeshKit.Ring(4.85f, 0.2f, 28), new(0, 0.9f, 0));
-        for (var i = 0; i < 4; i++) plate.Add(number % 2 == 0 ? Fruit(i) : Biscuit(i), Seats.Round(i * 120, i / 3 == 0 ? 1.7f : 0, 0.4f + i / 3 * (number % 2 == 0 ? 2 : 0.5f)));
+        for (var i = 0; i < 4; i++) plate.Add(number % 2 == 0 ? Fruit(i) : Biscuit(i),
+            Seats.Round(i * 120, i / 3 == 0 ? 1.7f : 0, 0.4f + i / 3 * (number % 2 == 0 ? 2 : 0.5f)));
         return plate;
     }
 
     public static StuffSet Biscuit(int number) => new StuffSet()
-        .Drum(Stuff.Sand.Dyed(number % 3 == 0 ? Cocoa : Honey).Printed(Print.Dots(Walnut, 0.7f, 0.3f).On(Faces.Top)), new(0, 0.3f, 0), 1.2f, 0.5f, sides: 14);
+        .Drum(Stuff.Sand.Dyed(number % 3 == 0 ? Cocoa : Honey)
+        .Printed(Print.Dots(Walnut, 0.7f, 0.3f).On(Faces.Top)), new(0, 0.3f, 0), 1.2f, 0.5f, sides: 14);
 
     public static StuffSet Fruit(int number) => new StuffSet()
-        .Egg(Glazed((number % 3) switch { 0 => Coral, 1 => new(0.63f, 0.70f, 0.36f), _ => new(0.86f, 0.60f, 0.30f) }), new(0, 1.4f, 0), new(1.55f, 1.4f, 1.55f))
-        .Rod(Painted(Walnut), 0.1f, new(0, 2.6f, 0), new(0.15f, 3.3f, 0)).Egg(Glazed(Moss), new(0.6f, 3, 0), new(0.55f, 0.08f, 0.3f), new(0, 0, 20), 8);
+        .Egg(Glazed((number % 3) switch { 0 => Coral, 1 => new(0.63f, 0.70f, 0.36f), _ => new(0.86f, 0.60f, 0.30f) }), new(0, 1.4f, 0),
+            new(1.55f, 1.4f, 1.55f))
+        .Rod(Painted(Walnut), 0.1f, new(0, 2.6f, 0), new(0.15f, 3.3f, 0))
+        .Egg(Glazed(Moss), new(0.6f, 3, 0), new(0.55f, 0.08f, 0.3f), new(0, 0, 20), 8);
 
     public static StuffSet Spoon() => new StuffSet()
         .Egg(Stuff.Steel, new(-3, 0.35f, 0), new(1.5f, 0.3f, 1)).Egg(Stuff.Steel, new(1.4f, 0.35f, 0), new(3.4f, 0.16f, 0.38f), sides: 12);
@@ -39,13 +44,15 @@ public static partial class BigThings
     public static StuffSet Jar(int number)
     {
         var height = 6 + number % 3 * 1.8f;
-        return new StuffSet().Drum(Glazed(InTurn(number)), new(0, height / 2, 0), 3, height).Drum(Glazed(Cream), new(0, height * 0.45f, 0), 3.06f, height * 0.4f)
+        return new StuffSet().Drum(Glazed(InTurn(number)), new(0, height / 2, 0), 3, height)
+            .Drum(Glazed(Cream), new(0, height * 0.45f, 0), 3.06f, height * 0.4f)
             .Drum(Painted(Beech), new(0, height + 0.4f, 0), 3.1f, 0.9f).Ball(Painted(Beech), new(0, height + 1.3f, 0), 0.7f, 10);
     }
 
     public static StuffSet Carton(Colour dye) => new StuffSet().Box(
         Stuff.Cardboard.Dyed(dye).Scaled(3).Printed(Print.Picture("Bowl", static drawing => drawing
-            .Disc(default, 0.95f, Cream).Disc(new(-0.3f, 0.15f), 0.22f, Ochre).Disc(new(0.3f, 0.15f), 0.22f, Ochre).Disc(new(0, 0.3f), 0.24f, Honey)
+            .Disc(default, 0.95f, Cream).Disc(new(-0.3f, 0.15f), 0.22f, Ochre).Disc(new(0.3f, 0.15f), 0.22f, Ochre)
+            .Disc(new(0, 0.3f), 0.24f, Honey)
             .Fill([new(-0.7f, 0.05f), new(-0.4f, -0.55f), new(0.4f, -0.55f), new(0.7f, 0.05f)], Slate)).On(Faces.Front | Faces.Back)),
         new(0, 7, 0), new(10, 14, 4));
 }

@@ -22,15 +22,18 @@ public static partial class BigThings
 
     public static StuffSet BlockTower(int number) => new StuffSet()
         .Add(Block(number), new(-1.6f, 0, 0), new(0, 8, 0)).Add(Block(number + 1), new(1.6f, 0, 0), new(0, -6, 0))
-        .Add(Block(number + 2), new(0, 2.8f, 0), new(0, 20, 0)).Add(Painted(InTurn(number + 4)), MeshKit.Cone(1.7f, 0, 2.8f, 0.1f, 16), new(0, 7, 0));
+        .Add(Block(number + 2), new(0, 2.8f, 0), new(0, 20, 0))
+        .Add(Painted(InTurn(number + 4)), MeshKit.Cone(1.7f, 0, 2.8f, 0.1f, 16), new(0, 7, 0));
 
     public static StuffSet Crayon(int number) => new StuffSet().Add(new StuffSet()
-        .Add(Stuff.China.Dyed(InTurn(number)).Scaled(3), MeshKit.Lathe([new(0, -3), new(0.42f, -3), new(0.42f, 2.2f), new(0.1f, 3.4f), new(0, 3.4f)], 10))
+        .Add(Stuff.China.Dyed(InTurn(number))
+        .Scaled(3), MeshKit.Lathe([new(0, -3), new(0.42f, -3), new(0.42f, 2.2f), new(0.1f, 3.4f), new(0, 3.4f)], 10))
         .Add(Stuff.China.Dyed(Colour.Lerp(InTurn(number), White, 0.5f)).Scaled(3), MeshKit.Cylinder(0.46f, 4, 0, 10), new(0, -0.5f, 0)),
         new(0, 0.5f, 0), new(0, 0, 90));
 
     public static StuffSet Ball(Colour dye) => new StuffSet()
-        .Add(Stuff.China.Dyed(dye).Scaled(3).Printed(Print.Stripes(White, 2.4f)), MeshKit.Sphere(2.4f, 24), new(0, 2.4f, 0), new(35, 0, 20));
+        .Add(Stuff.China.Dyed(dye).Scaled(3)
+        .Printed(Print.Stripes(White, 2.4f)), MeshKit.Sphere(2.4f, 24), new(0, 2.4f, 0), new(35, 0, 20));
 
     public static StuffSet Books(int number)
     {
@@ -38,7 +41,8 @@ public static partial class BigThings
         for (var i = 0; i < 2 + number % 3; i++)
         {
             var cover = Stuff.Canvas.Dyed(InTurn(number + i)).Scaled(3);
-            var book = new StuffSet().Box(Painted(White), new(0.1f, 0.6f, 0), new(5.4f, 0.9f, 7)).Box(cover, new(-2.8f, 0.6f, 0), new(0.4f, 1.2f, 7.5f))
+            var book = new StuffSet().Box(Painted(White), new(0.1f, 0.6f, 0), new(5.4f, 0.9f, 7))
+                .Box(cover, new(-2.8f, 0.6f, 0), new(0.4f, 1.2f, 7.5f))
                 .Box(cover, new(0, 0.1f, 0), new(6, 0.2f, 7.5f)).Box(cover, new(0, 1.1f, 0), new(6, 0.2f, 7.5f));
             books.Add(book, new(0, i * 1.2f, 0), new(0, i * 47 % 35, 0), 1 - i * 0.06f);
         }
@@ -48,7 +52,8 @@ public static partial class BigThings
     public static StuffSet RingTower()
     {
         var tower = new StuffSet().Ball(Painted(Beech), new(0, 8.4f, 0), 1.1f);
-        for (var i = 0; i < 5; i++) tower.Add(Stuff.China.Dyed(InTurn(i)).Scaled(3), MeshKit.Ring(2.6f - i * 0.4f, 0.85f, 20), new(0, 0.85f + i * 1.5f, 0));
+        for (var i = 0; i < 5; i++) tower.Add(Stuff.China.Dyed(InTurn(i))
+            .Scaled(3), MeshKit.Ring(2.6f - i * 0.4f, 0.85f, 20), new(0, 0.85f + i * 1.5f, 0));
         return tower;
     }
 
@@ -75,7 +80,8 @@ public static partial class BigThings
     public static StuffSet Cot()
     {
         var wood = Painted(White);
-        var cot = new StuffSet().Box(Stuff.Canvas.Dyed(White).Scaled(3).Printed(Print.Gingham(Rose, 1.4f)), new(0, 7, -7), new(30, 3.4f, 11.5f));
+        var cot = new StuffSet().Box(Stuff.Canvas.Dyed(White).Scaled(3)
+            .Printed(Print.Gingham(Rose, 1.4f)), new(0, 7, -7), new(30, 3.4f, 11.5f));
         for (var i = 0; i <= 12; i++)
         {
             var post = i % 12 == 0;
@@ -91,7 +97,8 @@ public static partial class BigThings
 
     public static StuffSet Drawers(Colour dye)
     {
-        var chest = new StuffSet().Box(Painted(Cream), new(0, 10, -4.5f), new(20, 16, 8)).Box(Painted(Beech), new(0, 18.4f, -4.5f), new(21.5f, 0.9f, 9));
+        var chest = new StuffSet().Box(Painted(Cream), new(0, 10, -4.5f), new(20, 16, 8))
+            .Box(Painted(Beech), new(0, 18.4f, -4.5f), new(21.5f, 0.9f, 9));
         for (var side = -1; side <= 1; side += 2)
         {
             chest.Ball(Painted(Beech), new(side * 8, 1.1f, -7), 1.3f, 10);

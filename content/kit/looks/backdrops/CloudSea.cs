@@ -1,6 +1,8 @@
 namespace KZ.Content;
 
-/// <summary>A small round world of cotton clouds below a stage. It curves away, so that a camera that looks down still sees a horizon.</summary>
+/// <summary>
+/// A small round world of cotton clouds below a stage. It curves away, so that a camera that looks down still sees a horizon.
+/// </summary>
 public sealed class CloudSea
 {
     /// <summary>The height of the ground below the clouds, unless a stage asks for another.</summary>
@@ -121,7 +123,8 @@ public sealed class CloudSea
     IEnumerable<MeshPart> Puffs()
     {
         var dice = new Dice(3);
-        Vector2[] profile = [.. Enumerable.Range(-1, 7).Select(static row => MathF.SinCos(MathF.PI / 10 * row)).Select(static way => new Vector2(Math.Max(way.Cos, 0), way.Sin))];
+        Vector2[] profile = [.. Enumerable.Range(-1, 7).Select(static row => MathF.SinCos(MathF.PI / 10 * row))
+            .Select(static way => new Vector2(Math.Max(way.Cos, 0), way.Sin))];
         var dome = MeshKit.Lathe(profile, 14);
         dome.Colours = [.. dome.Positions.Select(static at => Colour.Lerp(Hollow, Crest, 0.3f + at.Y * 0.72f))];
         foreach (var (centre, radius) in small)

@@ -1,6 +1,8 @@
 namespace KZ.Content;
 
-/// <summary>The light of a stage: sun, ambient, sky, fog and grading. Change any value with <c>with</c>. Colours are display colours.</summary>
+/// <summary>
+/// The light of a stage: sun, ambient, sky, fog and grading. Change any value with <c>with</c>. Colours are display colours.
+/// </summary>
 public sealed record Hour
 {
     public static Hour Dawn => new()
@@ -243,16 +245,17 @@ public sealed record Hour
         if (Beam > 0) AddBeam(hour.Transform);
         (Surroundings.AmbientSky, Surroundings.AmbientSides, Surroundings.AmbientGround) = (Above, Around, Below);
         Paint(Surroundings.Sky!);
-        hour.Add<OpaqueSurfaceFogSceneSettings>(fog => (fog.rendererFeature, fog.settings) = (OpaqueSurfaceFogRendererFeature.Installed, new()
-        {
-            skyColor = Horizon,
-            fogColor = Fog,
-            fogLightScatterIntensity = SunDisc ? 0.06f : 0,
-            skyFogMaxDepth = FogDistance,
-            skyFogElevation = 400,
-            groundFogMaxDepth = MistDepth,
-            groundFogElevation = MistTop,
-        }));
+        hour.Add<OpaqueSurfaceFogSceneSettings>(fog =>
+            (fog.rendererFeature, fog.settings) = (OpaqueSurfaceFogRendererFeature.Installed, new()
+            {
+                skyColor = Horizon,
+                fogColor = Fog,
+                fogLightScatterIntensity = SunDisc ? 0.06f : 0,
+                skyFogMaxDepth = FogDistance,
+                skyFogElevation = 400,
+                groundFogMaxDepth = MistDepth,
+                groundFogElevation = MistTop,
+            }));
         hour.Add<Volume>(volume => volume.SharedProfile = Grading());
         return hour;
     }

@@ -13,7 +13,8 @@ public sealed class PlushOnlooker
     readonly float temper;
     Vector2 gaze;
 
-    internal PlushOnlooker(Transform seat, float temper, PlushPattern? pattern = null, Func<string, StuffSet, Transform, Transform>? show = null)
+    internal PlushOnlooker(Transform seat, float temper, PlushPattern? pattern = null, Func<string, StuffSet, Transform,
+        Transform>? show = null)
     {
         (Seat, this.temper) = (seat, temper);
         Head = body = pattern is null ? new GameObject("Body", seat).Transform : show!("Body", pattern.Body, seat);
@@ -50,7 +51,8 @@ public sealed class PlushOnlooker
         var jointed = arms.Length > 0;
         body.LocalPosition = new Vector3(0, hop * (jointed ? 0.45f : 1.1f), 0);
         body.LocalScale = new Vector3(1 / MathF.Sqrt(stretch), stretch, 1 / MathF.Sqrt(stretch));
-        body.LocalRotation = Maths.FromEuler(-12 * fright, gaze.Y * (jointed ? 0.25f : 1), MathF.Sin(time * (jointed ? 0.7f : 1.6f)) * (jointed ? 1.5f : 4));
+        body.LocalRotation = Maths.FromEuler(-12 * fright, gaze.Y * (jointed ? 0.25f : 1),
+            MathF.Sin(time * (jointed ? 0.7f : 1.6f)) * (jointed ? 1.5f : 4));
         if (!jointed) return;
 
         Head.LocalRotation = Maths.FromEuler(gaze.X + 26 * fright - 12 * joy, gaze.Y * 0.75f * (1 - fright), MathF.Sin(time * 0.5f) * 6);

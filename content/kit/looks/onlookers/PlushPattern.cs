@@ -16,7 +16,8 @@ public sealed class PlushPattern
     {
         this.asleep = asleep;
         (fur, pale) = (Stuff.Plush.Dyed(FurOf(animal)), Stuff.Plush.Dyed(BellyOf(animal)));
-        Body.Egg(fur, new(0, 0.92f, 0), new(0.88f, 0.98f, 0.78f), sides: 20).Egg(pale, new(0, 0.85f, 0.52f), new(0.56f, 0.64f, 0.36f), sides: 20);
+        Body.Egg(fur, new(0, 0.92f, 0), new(0.88f, 0.98f, 0.78f), sides: 20)
+            .Egg(pale, new(0, 0.85f, 0.52f), new(0.56f, 0.64f, 0.36f), sides: 20);
         if (animal is Animal.Penguin or Animal.Seal) Arm.Egg(fur, new(0, -0.48f, 0), new(0.13f, 0.62f, 0.32f), sides: 12);
         else Limbs(animal == Animal.Giraffe ? Dyes.Cocoa : Milk);
         Action sew = animal switch
@@ -83,7 +84,8 @@ public sealed class PlushPattern
         }
         Head.Egg(fur, new(0, 0.42f, 0.05f), new(0.62f, 0.56f, 0.6f), sides: 20).Egg(pale, new(0, 0.16f, 0.56f), new(0.52f, 0.37f, 0.46f));
         Pair(side => Head
-            .Rod(fur, 0.07f, new(side * 0.22f, 0.85f, -0.05f), new(side * 0.32f, 1.3f, -0.1f)).Ball(patch, new(side * 0.33f, 1.34f, -0.1f), 0.13f, 10)
+            .Rod(fur, 0.07f, new(side * 0.22f, 0.85f, -0.05f), new(side * 0.32f, 1.3f, -0.1f))
+            .Ball(patch, new(side * 0.33f, 1.34f, -0.1f), 0.13f, 10)
             .Egg(fur, new(side * 0.8f, 0.7f, -0.05f), new(0.32f, 0.17f, 0.1f), new(0, 0, side * 20), 10)
             .Egg(patch, new(side * 0.17f, 0.33f, 0.94f), new(0.05f, 0.06f, 0.04f), sides: 8));
         Eyes(new(0.33f, 0.64f, 0.5f), 0.12f);
@@ -93,10 +95,12 @@ public sealed class PlushPattern
     void Elephant()
     {
         Skull(new(0.82f, 0.75f, 0.72f));
-        Head.Add(fur, MeshKit.Tube(MeshKit.Smooth([new(0, 0.6f, 0.5f), new(0, 0.35f, 0.95f), new(0, 0.12f, 1.3f), new(0, 0.3f, 1.66f), new(0, 0.66f, 1.72f)], 3), 0.21f, 10));
+        Head.Add(fur, MeshKit.Tube(MeshKit.Smooth([new(0, 0.6f, 0.5f), new(0, 0.35f, 0.95f), new(0, 0.12f, 1.3f), new(0, 0.3f, 1.66f),
+            new(0, 0.66f, 1.72f)], 3), 0.21f, 10));
         Pair(side => Head
             .Egg(fur, new(side * 1.2f, 0.72f, -0.12f), new(0.68f, 0.8f, 0.13f), new(0, side * -15, side * -10))
-            .Egg(Stuff.Canvas.Dyed(Dyes.Pink).Printed(Print.Dots(Dyes.White, 0.26f)), new(side * 1.22f, 0.7f, -0.04f), new(0.48f, 0.6f, 0.11f), new(0, side * -15, side * -10)));
+            .Egg(Stuff.Canvas.Dyed(Dyes.Pink).Printed(Print.Dots(Dyes.White, 0.26f)), new(side * 1.22f, 0.7f, -0.04f),
+                new(0.48f, 0.6f, 0.11f), new(0, side * -15, side * -10)));
         Eyes(new(0.42f, 0.84f, 0.6f), 0.14f);
     }
 
@@ -106,7 +110,8 @@ public sealed class PlushPattern
         for (var i = 0; i < 11; i++)
         {
             var (sine, cosine) = MathF.SinCos(MathF.Tau * i / 11);
-            Head.Ball(Stuff.Yarn.Scaled(0.5f).Dyed(i % 2 == 0 ? Dyes.Brick : new(0.7f, 0.43f, 0.26f)), new(sine * 0.82f, 0.65f + cosine * 0.78f, -0.14f), 0.38f, 12);
+            Head.Ball(Stuff.Yarn.Scaled(0.5f)
+                .Dyed(i % 2 == 0 ? Dyes.Brick : new(0.7f, 0.43f, 0.26f)), new(sine * 0.82f, 0.65f + cosine * 0.78f, -0.14f), 0.38f, 12);
         }
         RoundEars(new(0.58f, 1.22f, 0.22f), 0.22f);
         Cheeks(0.64f);
@@ -137,7 +142,8 @@ public sealed class PlushPattern
         });
         Eyes(new(0.29f, 0.74f, 0.72f), 0.115f);
         var scarf = Stuff.Knit.Dyed(Dyes.Coral).Scaled(0.6f);
-        Body.Add(scarf, MeshKit.Ring(0.56f, 0.17f, 18), new(0, 1.66f, 0.04f)).Box(scarf, new(0.36f, 1.28f, 0.72f), new(0.34f, 0.75f, 0.12f), new(-20, 20, 8));
+        Body.Add(scarf, MeshKit.Ring(0.56f, 0.17f, 18), new(0, 1.66f, 0.04f))
+            .Box(scarf, new(0.36f, 1.28f, 0.72f), new(0.34f, 0.75f, 0.12f), new(-20, 20, 8));
     }
 
     void Seal()
@@ -149,7 +155,8 @@ public sealed class PlushPattern
         Pair(side =>
         {
             Body.Egg(fur, new(1.6f, 0.55f, -0.75f + side * 0.22f), new(0.45f, 0.1f, 0.24f), new(0, 20 - side * 30, 35), 10);
-            for (var i = -1; i <= 1; i++) Head.Rod(Thread, 0.014f, new(side * 0.3f, 0.43f + i * 0.05f, 0.8f), new(side * 0.85f, 0.42f + i * 0.16f, 0.76f));
+            for (var i = -1; i <= 1; i++) Head.Rod(Thread, 0.014f, new(side * 0.3f, 0.43f + i * 0.05f, 0.8f),
+                new(side * 0.85f, 0.42f + i * 0.16f, 0.76f));
         });
         Crown = new(0, 1.24f, 0);
     }
@@ -211,7 +218,8 @@ public sealed class PlushPattern
     {
         if (asleep)
         {
-            var lid = MeshKit.Smooth([new(-radius * 1.1f, radius * 0.3f, 0), new(0, -radius * 0.4f, 0.03f), new(radius * 1.1f, radius * 0.3f, 0)], 3);
+            var lid = MeshKit.Smooth([new(-radius * 1.1f, radius * 0.3f, 0), new(0, -radius * 0.4f, 0.03f),
+                new(radius * 1.1f, radius * 0.3f, 0)], 3);
             Head.Add(Thread, MeshKit.Tube(lid, 0.03f, 6), new(at.X * side, at.Y, at.Z + 0.025f), new(-12, side * 24, 0));
             return;
         }
@@ -219,7 +227,8 @@ public sealed class PlushPattern
             [new(radius, -0.08f), new(radius, 0.02f), new(radius * 0.88f, 0.05f), new(radius * 0.7f, 0.03f), new(0, 0.035f)];
         var button = new StuffSet().Add(Stuff.China.Dyed(Dyes.Ink), MeshKit.Lathe(profile, 14));
         button.Egg(Stuff.China, new(radius * 0.3f, 0.045f, -radius * 0.32f), new(radius * 0.27f, 0.02f, radius * 0.27f), sides: 8);
-        Pair(way => button.Egg(Stuff.China.Dyed(Dyes.Pebble), new(way * radius * 0.24f, 0.035f, radius * 0.2f), new(radius * 0.09f), sides: 6));
+        Pair(way => button.Egg(Stuff.China.Dyed(Dyes.Pebble), new(way * radius * 0.24f, 0.035f, radius * 0.2f), new(radius * 0.09f),
+            sides: 6));
         Head.Add(button, at with { X = at.X * side }, new(78, side * 24, 0));
     });
 }

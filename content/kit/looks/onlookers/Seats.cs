@@ -13,7 +13,8 @@ public static class Seats
 
     /// <summary>Full arcs behind each other for a crowd, each a step further out and higher than the one before.</summary>
     public static IEnumerable<Seat> Rows(
-        float radius, float y = 0, int rows = 3, float from = -110, float to = 110, float size = 1.6f, float step = 1.7f, float rise = 0.9f) =>
+        float radius, float y = 0, int rows = 3, float from = -110, float to = 110, float size = 1.6f, float step = 1.7f,
+            float rise = 0.9f) =>
         Enumerable.Range(0, rows).SelectMany(row =>
         {
             var away = radius + row * step;

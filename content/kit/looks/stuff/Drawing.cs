@@ -1,6 +1,8 @@
 namespace KZ.Content;
 
-/// <summary>A small clear sheet for the picture of a <see cref="Print"/>. It reaches from -1 to 1, with y up; later marks cover earlier ones.</summary>
+/// <summary>
+/// A small clear sheet for the picture of a <see cref="Print"/>. It reaches from -1 to 1, with y up; later marks cover earlier ones.
+/// </summary>
 public sealed class Drawing
 {
     const int Size = 256;
@@ -17,7 +19,8 @@ public sealed class Drawing
     public Drawing Oval(Vector2 centre, Vector2 radii, Colour colour) =>
         Mark(centre - radii, centre + radii, colour, point => (((point - centre) / radii).Length() - 1) * Math.Min(radii.X, radii.Y));
 
-    public Drawing Box(Vector2 centre, Vector2 size, Colour colour, float round = 0) => Mark(centre - size / 2, centre + size / 2, colour, point =>
+    public Drawing Box(Vector2 centre, Vector2 size, Colour colour, float round = 0) =>
+        Mark(centre - size / 2, centre + size / 2, colour, point =>
     {
         var over = Vector2.Abs(point - centre) - size / 2 + new Vector2(round);
         return Vector2.Max(over, Vector2.Zero).Length() + Math.Min(Math.Max(over.X, over.Y), 0) - round;
@@ -71,7 +74,8 @@ public sealed class Drawing
         for (var i = 1; i < line.Length; i++)
         {
             Vector2 way = line[i] - line[i - 1], off = point - line[i - 1];
-            least = Math.Min(least, (off - way * Math.Clamp(Vector2.Dot(off, way) / Math.Max(way.LengthSquared(), 1e-9f), 0, 1)).LengthSquared());
+            least = Math.Min(least, (off - way * Math.Clamp(Vector2.Dot(off, way) / Math.Max(way.LengthSquared(), 1e-9f), 0, 1))
+                .LengthSquared());
         }
         return MathF.Sqrt(least);
     }

@@ -22,7 +22,12 @@ public sealed class StuffSet
         foreach (var (stuff, part) in other.parts)
         {
             var turned = Maths.ToEuler(turn * Maths.FromEuler(part.Angles));
-            parts.Add((stuff, part with { At = at + Vector3.Transform(part.At * scale, turn), Angles = turned, Scale = part.Scale * scale }));
+            parts.Add((stuff, part with
+            {
+                At = at + Vector3.Transform(part.At * scale, turn),
+                Angles = turned,
+                Scale = part.Scale * scale
+            }));
         }
         return this;
     }
@@ -33,7 +38,8 @@ public sealed class StuffSet
 
     /// <summary>Adds an upright cylinder.</summary>
     public StuffSet Drum(Stuff stuff, Vector3 centre, float radius, float height, Vector3 angles = default, int sides = 20) =>
-        Add(stuff, MeshKit.Cylinder(radius, height, Math.Min(stuff.Bevel * stuff.Scale, Math.Min(radius, height) / 3), sides), centre, angles);
+        Add(stuff, MeshKit.Cylinder(radius, height, Math.Min(stuff.Bevel * stuff.Scale, Math.Min(radius, height) / 3), sides), centre,
+            angles);
 
     public StuffSet Ball(Stuff stuff, Vector3 centre, float radius, int sides = 20) => Add(stuff, MeshKit.Sphere(radius, sides), centre);
 

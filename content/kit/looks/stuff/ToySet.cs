@@ -1,6 +1,8 @@
 namespace KZ.Content;
 
-/// <summary>Collects plainly painted shapes into one mesh. That is drawn with <see cref="Paint"/>, or dressed in a stuff as a whole.</summary>
+/// <summary>
+/// Collects plainly painted shapes into one mesh. That is drawn with <see cref="Paint"/>, or dressed in a stuff as a whole.
+/// </summary>
 public sealed class ToySet
 {
     const float CellSize = 8;
