@@ -90,6 +90,20 @@ public sealed class HatTests : BruiserTest
         Assert.InRange(hat.Transform.LocalPosition.Length(), 0, 0.1f);
     }
 
+    [Fact]
+    public void A_big_heads_hat_stays_on_through_a_run_and_keeps_its_size_when_it_falls()
+    {
+        KZ.Game.Gameplay.GameplayModifiers.headScaleMul = 1.6f;
+        var wearer = Bruiser(settles: 1);
+        var hat = Dress(wearer);
+        Steer(wearer, 1, 0);
+        Seconds(2);
+        Assert.False(hat.HasFallen);
+        hat.Get<Body>()!.Velocity = new Vector3(0, 40, 0);
+        Steps(5);
+        Assert.Equal((true, 1.6f), (hat.HasFallen, MathF.Round(hat.Transform.WorldScale.Y, 2)));
+    }
+
     static Body KnockOff(Actor wearer, Vector3 to)
     {
         var hat = Dress(wearer).Get<Body>()!;
