@@ -10,7 +10,7 @@ const int STRIPES = 0, CHECKS = 1, GINGHAM = 2, DOTS = 3, BORDER = 4, PICTURE = 
 float striped(float at, float share, float blur) {
     vec2 ends = at + share * 0.5 + vec2(-0.5, 0.5) * blur;
     vec2 sums = floor(ends) * share + min(fract(ends), share);
-    return (sums.y - sums.x) / blur;
+    return mix((sums.y - sums.x) / blur, share, smoothstep(0.3, 0.6, blur));
 }
 
 vec4 printed() {
