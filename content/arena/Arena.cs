@@ -16,7 +16,7 @@ public static class Arena
         LocalModes = Modes,
         NetworkModes = Modes,
         Sound = new(Tunes.Stroll, Ambience.Sky),
-        View = new StageView(new Vector3(10.5f, 2.8f, -12), new Vector3(6.7f, 0, -1)),
+        View = new StageView(new Vector3(11.6f, 3.6f, -11.5f), new Vector3(6.7f, 0, -1)),
     };
 
     static void Build(Stage stage)
@@ -38,9 +38,10 @@ public static class Arena
     static void Blocks(Stage stage)
     {
         stage.Stairs("Steps", from: new(-6.5f, 0, 4.1f), to: new(-4.4f, 0.9f, 4.1f), width: 2.6f, Stuff.Wood.Dyed(Apricot));
-        Lidded(stage.Block("Ledge", foot: new(-2.5f, 0, 4.1f), size: new(3.8f, 1.2f, 2.8f), Stuff.Wood.Dyed(Sage).Printed(ArenaScenery.Stars)));
-        Lidded(stage.Block("Tower", foot: new(1.6f, 0, 4.3f), size: new(4.4f, 2.3f, 2.4f), Stuff.Wood.Dyed(Slate).Printed(ArenaScenery.Sleeper)));
-        stage.Mirror(side => Lidded(stage.Block("Post", foot: new(side * 6.9f, 0, -4.9f), size: new(0.7f, 0.9f, 0.7f), Stuff.Wood.Dyed(Rose))));
+        Stuff starred = Stuff.Wood.Dyed(Sage).Printed(ArenaScenery.Stars), asleep = Stuff.Wood.Dyed(Slate).Printed(ArenaScenery.Sleeper);
+        Lidded(stage.Block("Ledge", foot: new(-2.5f, 0, 4.1f), size: new(3.8f, 1.2f, 2.8f), starred));
+        Lidded(stage.Block("Tower", foot: new(1.6f, 0, 4.3f), size: new(4.4f, 2.3f, 2.4f), asleep));
+        stage.Mirror(side => Lidded(stage.Block("Post", new(side * 6.9f, 0, -4.9f), size: new(0.7f, 0.9f, 0.7f), Stuff.Wood.Dyed(Rose))));
 
         stage.Climb(new(-2.5f, 0, 2.2f), new(-2.5f, 1.2f, 3.3f));
         stage.Climb(new(-1.1f, 1.2f, 4.3f), new(0, 2.3f, 4.3f));

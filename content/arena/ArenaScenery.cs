@@ -7,7 +7,8 @@ static class ArenaScenery
 {
     static readonly Vector2[] Star = Outline.Rounded(Outline.Star(5, 1, 0.52f), 0.12f, 2);
 
-    public static Print Stars => Print.Picture("Arena star", static side => side.Fill(Star, Sage.Toned(1.2f), scale: 0.55f)).Repeated(1.25f).On(Faces.Sides);
+    public static Print Stars =>
+        Print.Picture("Arena star", static side => side.Fill(Star, Sage.Toned(1.2f), scale: 0.55f)).Repeated(1.25f).On(Faces.Sides);
 
     /// <summary>The tower sleeps through it all.</summary>
     public static Print Sleeper => Print.Picture("Sleeper", static face =>
@@ -33,9 +34,11 @@ static class ArenaScenery
     static void Kerb(Stage stage) => stage.Mirror(side =>
     {
         stage.Row(8, new(-7, -0.6f, side * 5.76f), new(7, -0.6f, side * 5.76f), (foot, i) => Stone(foot, new(2.02f, 0.612f, 0.5f), i));
-        stage.Row(5, new(side * 7.76f, -0.6f, -4.4f), new(side * 7.76f, -0.6f, 4.4f), (foot, i) => Stone(foot, new(0.5f, 0.612f, 2.22f), side < 0 ? i + 1 : i));
+        stage.Row(5, new(side * 7.76f, -0.6f, -4.4f), new(side * 7.76f, -0.6f, 4.4f), (foot, i) =>
+            Stone(foot, new(0.5f, 0.612f, 2.22f), side < 0 ? i + 1 : i));
 
-        Piece Stone(Vector3 foot, Vector3 size, int number) => stage.Block("Kerb", foot, size, Stuff.Wood.Dyed(number % 2 == 0 ? Slate.Toned(0.85f) : Cream));
+        Piece Stone(Vector3 foot, Vector3 size, int number) =>
+            stage.Block("Kerb", foot, size, Stuff.Wood.Dyed(number % 2 == 0 ? Slate.Toned(0.85f) : Cream));
     });
 
     /// <summary>A felt rug with a paw print: the place to fight on.</summary>
@@ -44,10 +47,11 @@ static class ArenaScenery
         var paw = Print.Picture("Paw", static sheet =>
         {
             sheet.Oval(new(0, -0.2f), new(0.36f, 0.33f), Cream.Toned(0.86f));
-            foreach (var toe in Outline.Circle(0.6f, 12)[1..5]) sheet.Disc(Vector2.Transform(toe, Matrix3x2.CreateRotation(0.26f)) - new Vector2(0, 0.24f), 0.14f, Cream.Toned(0.86f));
+            foreach (var toe in (Vector2[])[new(-0.42f, 0.2f), new(-0.16f, 0.36f), new(0.16f, 0.36f), new(0.42f, 0.2f)])
+                sheet.Disc(toe, 0.14f, Cream.Toned(0.86f));
         });
-        stage.Cylinder("Hem", new(0, -0.02f, -1.1f), 3.1f, 0.028f, Stuff.Felt.Dyed(Slate)).Transform.LocalScale = new Vector3(1.25f, 1, 1);
-        stage.Cylinder("Rug", new(0, -0.02f, -1.1f), 2.75f, 0.036f, Stuff.Felt.Dyed(Cream).Printed(paw.On(Faces.Top))).Transform.LocalScale = new Vector3(1.27f, 1, 1);
+        stage.Cylinder("Hem", new(0, -0.02f, -1.1f), 3.1f, 0.028f, Stuff.Felt.Dyed(Slate)).Scaled(1.25f, 1, 1);
+        stage.Cylinder("Rug", new(0, -0.02f, -1.1f), 2.75f, 0.036f, Stuff.Felt.Dyed(Cream).Printed(paw.On(Faces.Top))).Scaled(1.27f, 1, 1);
     }
 
     /// <summary>Blocks upon blocks, down into the clouds.</summary>
@@ -57,7 +61,8 @@ static class ArenaScenery
         {
             var paint = i == 1 ? Cream : i == 0 == side < 0 ? Rose : side < 0 ? Sage : Slate;
             var sign = Print.Shape(i == 1 == side < 0 ? Outline.Circle(0.8f) : Star, i == 1 ? Coral : Cream, 2.1f).On(Faces.Sides);
-            stage.Block("Pillar", new(side * 3.4f, -5.65f - i * 3, 0), new Vector3(4.4f, 3, 4.4f), Stuff.Wood.Dyed(paint).Scaled(2).Printed(sign))
+            stage.Block("Pillar", new(side * 3.4f, -5.65f - i * 3, 0), new Vector3(4.4f, 3, 4.4f), Stuff.Wood.Dyed(paint).Scaled(2)
+                .Printed(sign))
                 .Turned(0, -side * 5.5f * (i + 0.5f), 0);
         }
     }

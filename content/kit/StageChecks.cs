@@ -18,7 +18,8 @@ static class StageChecks
 
     static IEnumerable<string> Starts(Stage stage)
     {
-        var starts = stage.StartPoints.Where(static point => point != null && point.GameObject.Active).Select(static point => point.Transform.Position).ToList();
+        var starts = stage.StartPoints.Where(static point => point != null && point.GameObject.Active)
+            .Select(static point => point.Transform.Position).ToList();
         var apart = stage.Modes.HasFlag(GameModeEnum.CaptureTheFlag) && !stage.HasBases ? BaseRoom : Elbowroom;
         var found = new Collider[1];
         foreach (var (i, at) in starts.Index())
@@ -41,7 +42,8 @@ static class StageChecks
     /// <summary>What nothing holds would be shot out of whatever it begins in.</summary>
     static IEnumerable<string> Overlaps(Stage stage)
     {
-        var things = stage.Bench.Pieces.Select(static piece => piece.Object).Concat(stage.LaidToys).Where(static thing => thing != null && thing.Active);
+        var things = stage.Bench.Pieces.Select(static piece => piece.Object).Concat(stage.LaidToys)
+            .Where(static thing => thing != null && thing.Active);
         var near = new Collider[32];
         var told = new HashSet<Body>();
         foreach (var body in things.Select(static thing => thing.Get<Body>()))
@@ -65,8 +67,10 @@ static class StageChecks
     {
         if (!Has(SpawnPoints.Start)) yield return "it has no starts";
         if (stage.Modes.HasFlag(GameModeEnum.Waves) && !stage.HasEnemies) yield return "it offers waves, and has no points for enemies";
-        if (stage.Modes.HasFlag(GameModeEnum.KingOfTheHill) && !Has(SpawnPointTypes.HillPoint)) yield return "it offers koth, and has no hill";
-        if (stage.Modes.HasFlag(GameModeEnum.Football) && !Has(SpawnPointTypes.FootballPoint)) yield return "it offers football, and has no spot for the ball";
+        if (stage.Modes.HasFlag(GameModeEnum.KingOfTheHill) && !Has(SpawnPointTypes.HillPoint))
+            yield return "it offers koth, and has no hill";
+        if (stage.Modes.HasFlag(GameModeEnum.Football) && !Has(SpawnPointTypes.FootballPoint))
+            yield return "it offers football, and has no spot for the ball";
 
         bool Has(SpawnPointTypes type) => stage.Points.Exists(point => point.SpawnPointType.HasFlag(type));
     }

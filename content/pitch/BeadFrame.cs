@@ -27,9 +27,11 @@ sealed class BeadFrame : Component
             frame.Block("Post", new(side * HalfWidth, 0, 0), new Vector3(0.36f, 4.2f, 0.5f), wood);
             frame.Block("Foot", new(side * HalfWidth, 0, 0), new Vector3(0.6f, 0.3f, 1.8f), wood);
             frame.Ball("Knob", new(side * HalfWidth, 4.4f, 0), 0.3f, Stuff.Wood.Dyed(Butter));
-            frame.Block("Card", new(side * 0.82f, 2.28f, -0.22f), new Vector3(1.5f, 1.75f, 0.12f), Stuff.Paper.Dyed(new(0.98f, 0.95f, 0.88f)));
+            frame.Block("Card", new(side * 0.82f, 2.28f, -0.22f), new Vector3(1.5f, 1.75f, 0.12f),
+                Stuff.Paper.Dyed(new(0.98f, 0.95f, 0.88f)));
         });
-        for (var wire = 0; wire < Wires; wire++) frame.Rod("Wire", new(-HalfWidth, HeightOf(wire), 0), new(HalfWidth, HeightOf(wire), 0), 0.04f, Stuff.Steel);
+        for (var wire = 0; wire < Wires; wire++)
+            frame.Rod("Wire", new(-HalfWidth, HeightOf(wire), 0), new(HalfWidth, HeightOf(wire), 0), 0.04f, Stuff.Steel);
         for (var crew = 0; crew < 2; crew++) frame.Add<BeadFrame>().Thread(frame, crew);
     }
 
@@ -53,7 +55,8 @@ sealed class BeadFrame : Component
     {
         crew = ofCrew;
         for (var i = 0; i < Beads * Wires; i++)
-            beads.Add(frame.Egg("Bead", PlaceOf(i, counted: false), new(Gap / 2, 0.28f, 0.28f), Stuff.China.Dyed(PitchField.PaintOf(crew))).Apart().Transform);
+            beads.Add(frame.Egg("Bead", PlaceOf(i, counted: false), new(Gap / 2, 0.28f, 0.28f), Stuff.China.Dyed(PitchField.PaintOf(crew)))
+                .Apart().Transform);
 
         var card = RectArea.Create("Score", Transform);
         (card.SizeDelta, card.LocalScale, card.LocalPosition) =

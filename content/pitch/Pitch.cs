@@ -124,5 +124,6 @@ public static class Pitch
         stretch.Trigger("Popper", length / 2, (foot, foot + 14), (Thickness / 2, Thickness / 2 + 8)).Add<FootballPopper>();
 
     /// <summary>What is seen of it are nets and panes, which hide no ball.</summary>
-    static Piece Wall(Piece stretch, string name, Reach x, Reach y, Reach z) => stretch.Block(name, x, y, z, Stuff.Wood).Target(false).Unseen();
+    static Piece Wall(Piece stretch, string name, Reach x, Reach y, Reach z) =>
+        stretch.Block(name, x, y, z, Stuff.Wood).Target(false).Unseen();
 }

@@ -15,7 +15,8 @@ static class PitchField
         const float x = HalfLength, z = HalfWidth, cut = CutOff;
         Vector2[] half = [new(cut - x, -z), new(x - cut, -z), new(x, cut - z), new(x, z - cut)];
         var mown = Stuff.Felt.Dyed(Grass).Printed(Print.Stripes(Grass.Toned(1.1f), 2.05f));
-        stage.Extrusion("Felt", new(0, -0.01f, 0), [.. half, .. half.Select(static corner => -corner)], 0.02f, mown).Turned(Flat).Shadowless();
+        stage.Extrusion("Felt", new(0, -0.01f, 0), [.. half, .. half.Select(static corner => -corner)], 0.02f, mown).Turned(Flat)
+            .Shadowless();
         stage.Block("Board", x: x + GoalDepth + 1, y: (TableTop, -0.02f), z: z + 1, Stuff.Wood);
 
         var netting = new Netting();
@@ -34,12 +35,13 @@ static class PitchField
     {
         Seam(17, static along => new(0, 0, (along * 2 - 1) * (HalfWidth - 0.1f)));
         Seam(18, static along => Round(along * 360) * 2.1f);
-        stage.Cylinder("Centre spot", default, 0.26f, 0.02f, Stuff.Felt.Dyed(Chalk));
+        stage.Cylinder("Centre spot", default, 0.26f, 0.02f, Stuff.Cotton.Dyed(Chalk));
         for (var crew = 0; crew < 2; crew++)
         {
             var mouth = Mouth(crew);
             var (area, patch) = (mouth.Frame(stage, "Goal area"), Stuff.Felt.Dyed(Colour.Lerp(PaintOf(crew), Chalk.Toned(0.8f), 0.62f)));
-            area.Extrusion("Patch", default, [.. Outline.Circle(3.1f, 48)[..25].Select(static point => -point)], 0.016f, patch).Turned(Flat);
+            area.Extrusion("Patch", default, [.. Outline.Circle(3.1f, 48)[..25].Select(static point => -point)], 0.016f, patch)
+                .Turned(Flat);
             area.Block("Patch", x: GoalWidth / 2, y: (-0.03f, 0.008f), z: (0, GoalDepth), patch);
             Seam(13, along => mouth.Middle + Round(mouth.Angles.Y + 90 + along * 180) * 2.9f);
             Seam(6, along => Vector3.Lerp(mouth.From, mouth.To, along));
@@ -71,7 +73,8 @@ static class PitchField
             fence.Block("Rail", half + 0.1f, (BoardHeight - 0.14f, BoardHeight), (-0.03f, Thickness + 0.03f), Stuff.Wood);
             var panels = (int)MathF.Round(half);
             for (var i = 0; i < panels; i++)
-                fence.Block("Panel", ((2f * i / panels - 1) * half, (2f * (i + 1) / panels - 1) * half), (0, BoardHeight - 0.1f), (0, Thickness), Panel(i));
+                fence.Block("Panel", ((2f * i / panels - 1) * half, (2f * (i + 1) / panels - 1) * half), (0, BoardHeight - 0.1f),
+                    (0, Thickness), Panel(i));
         }
         netting.Hang(board.From, board.To, BoardHeight, NetHeight, near ? 0.07f : 0.32f);
         Vector3 from = board.From + Maths.Direction(board.From) * 0.2f, to = board.To + Maths.Direction(board.To) * 0.2f;
@@ -120,15 +123,18 @@ static class PitchField
             foreach (var (x, z) in ((float, float)[])[(10.4f, 6.5f), (12.3f, 4.4f), (11.9f, 6.3f)])
             {
                 stage.Cylinder("Cork", new(side * x, -0.02f, z), 0.42f, 0.7f, Stuff.Sand.Dyed(Kraft), top: 0.36f)
-                    .Shape("Fork", default, Breakfast.Fork, Stuff.Steel).Turned(dice.Range(-6f, 6f), dice.Range(-25f, 25f), -side * dice.Range(0f, 12f));
+                    .Shape("Fork", default, Breakfast.Fork, Stuff.Steel)
+                    .Turned(dice.Range(-6f, 6f), dice.Range(-25f, 25f), -side * dice.Range(0f, 12f));
             }
-            foreach (var (x, z) in ((float, float)[])[(10.2f, -6.6f), (12.3f, -4.2f), (11.6f, -5.6f), (12.4f, -6.7f)]) Cheese(new(side * x, -0.02f, z), 1.7f);
+            foreach (var (x, z) in ((float, float)[])[(10.2f, -6.6f), (12.3f, -4.2f), (11.6f, -5.6f), (12.4f, -6.7f)])
+                Cheese(new(side * x, -0.02f, z), 1.7f);
         });
         for (var i = 0; i < 6; i++) Cheese(new(-7.5f + i * 3, TableTop, -8.1f + dice.Range(-0.2f, 0.2f)), 1.2f);
 
         void Cheese(Vector3 foot, float stick)
         {
-            var cheese = stage.Block("Cheese", foot, new Vector3(0.52f), Stuff.Dough.Dyed(Butter).Scaled(0.3f)).Turned(0, dice.Range(0f, 90f), 0);
+            var cheese = stage.Block("Cheese", foot, new Vector3(0.52f), Stuff.Dough.Dyed(Butter).Scaled(0.3f))
+                .Turned(0, dice.Range(0f, 90f), 0);
             cheese.Cylinder("Stick", default, 0.055f, stick, Stuff.Wood.Dyed(Cream), top: 0);
             cheese.Egg("Grape", new(0, 0.46f, 0), new(0.19f, 0.23f, 0.19f), Stuff.China.Dyed(dice.Chance(0.5f) ? Lilac : Moss));
         }

@@ -39,7 +39,8 @@ static class PitchScenery
         {
             // Somebody has spilt the cereal.
             var place = (i % 2 == 0 ? new Vector2(8, -11) : new Vector2(16.5f, -8)) + dice.InCircle() * new Vector2(4, 1.9f);
-            stage.Shape("Cereal", new(place.X, TableTop + 0.1f, place.Y), static () => MeshKit.Ring(0.2f, 0.11f, 10), Stuff.Sand.Dyed(i % 3 == 0 ? Ochre : Cocoa));
+            stage.Shape("Cereal", new(place.X, TableTop + 0.1f, place.Y), static () =>
+                MeshKit.Ring(0.2f, 0.11f, 10), Stuff.Sand.Dyed(i % 3 == 0 ? Ochre : Cocoa));
         }
 
         void Lay(Func<Mesh> thing, Stuff stuff, params (float X, float Z, float Turn)[] places)
@@ -57,13 +58,17 @@ static class PitchScenery
         room.Block("Wall", x: 57, y: (-19, 36), z: (Wall + 0.25f, Wall + 1), tiles);
         room.Block("Floor", x: 57, y: (-20, -18.5f), z: (-60, Wall + 1), Stuff.Planks.Dyed(Cocoa).Scaled(4));
         room.Block("Sill", x: half + 1.5f, y: (Sill - 0.3f, Sill + 0.3f), z: (Wall - 1.9f, Wall + 0.7f), paint);
-        room.Row(3, new(-half, Sill, Wall), new(half, Sill, Wall), (foot, i) => room.Block("Bar", foot, new(i == 1 ? 0.7f : 1.2f, height, 0.8f), paint));
-        room.Row(3, new(0, Sill + 0.15f, Wall), new(0, Sill + height, Wall), (foot, _) => room.Block("Bar", foot, new(2 * half, 0.7f, 0.7f), paint));
+        room.Row(3, new(-half, Sill, Wall), new(half, Sill, Wall), (foot, i) =>
+            room.Block("Bar", foot, new(i == 1 ? 0.7f : 1.2f, height, 0.8f), paint));
+        room.Row(3, new(0, Sill + 0.15f, Wall), new(0, Sill + height, Wall), (foot, _) =>
+            room.Block("Bar", foot, new(2 * half, 0.7f, 0.7f), paint));
         room.Mirror(side =>
         {
             room.Block("Wall", x: (side * 57, side * 58), y: (-19, 36), z: (-60, Wall + 1), tiles);
-            room.Row(5, new(side * (half + 2), Sill + 1.6f, Wall - 0.9f), new(side * (half - 1.4f), Sill + 1.6f, Wall - 0.9f), (foot, fold) =>
-                room.Rod("Curtain", foot, foot + Vector3.UnitY * height, 0.6f, Stuff.Canvas.Dyed(Rose.Toned(1.05f + fold % 2 * 0.1f)).Scaled(2)));
+            room.Row(5, new(side * (half + 2), Sill + 1.6f, Wall - 0.9f), new(side * (half - 1.4f), Sill + 1.6f, Wall - 0.9f),
+                (foot, fold) =>
+                room.Rod("Curtain", foot, foot + Vector3.UnitY * height, 0.6f, Stuff.Canvas.Dyed(Rose.Toned(1.05f + fold % 2 * 0.1f))
+                    .Scaled(2)));
         });
         room.Shape("Plant", new(-5, Sill + 0.3f, Wall - 1), Breakfast.Plant, Stuff.Felt).Transform.LocalScale = new Vector3(0.7f);
         room.Shadowless();
@@ -91,7 +96,8 @@ static class PitchScenery
     {
         var field = new Vector3(0, 0, -12);
         return Onlookers.Seat(
-            [new(new(-7.2f, 1.3f, 10), 3.3f, field), new(new(7.2f, 1.4f, 10), 3.1f, field), new(new(-16.4f, 0.6f, 2.5f), 3.3f, field), new(new(14, 1.6f, 12.4f), 4, field)],
+            [new(new(-7.2f, 1.3f, 10), 3.3f, field), new(new(7.2f, 1.4f, 10), 3.1f, field), new(new(-16.4f, 0.6f, 2.5f), 3.3f, field),
+            new(new(14, 1.6f, 12.4f), 4, field)],
             Animal.Lion, Animal.Bear, Animal.Giraffe, Animal.Elephant);
     }
 

@@ -16,7 +16,8 @@ public sealed record StageRow
     readonly Action<StageRow> build;
 
     /// <param name="recipe">Builds the stage with the kit; it runs in one frame.</param>
-    public StageRow(string key, Action<Stage> recipe) => (Key, build) = (key, row => Stage.Build(key, row.LocalModes | row.NetworkModes, recipe));
+    public StageRow(string key, Action<Stage> recipe) =>
+        (Key, build) = (key, row => Stage.Build(key, row.LocalModes | row.NetworkModes, recipe));
 
     /// <param name="scene">Builds the whole scene by itself.</param>
     public StageRow(string key, Action scene) => (Key, build) = (key, _ => scene());

@@ -7,7 +7,8 @@ public static partial class Toys
 {
     /// <summary>All that weigh between 3 and 25 kg and fit on any floor.</summary>
     public static Func<GameObject>[] Box =>
-        [Crate, static () => Ball(), Skittle, Cushion, Crayon, Spoon, CottonReel, SmallDie, Domino, Eraser, StuddedBrick, ClothesPeg, SpinningTop];
+        [Crate, static () => Ball(), Skittle, Cushion, Crayon, Spoon, CottonReel, SmallDie, Domino, Eraser, StuddedBrick, ClothesPeg,
+        SpinningTop];
 
     public static GameObject Spoon() => Piece.Make("Spoon", static spoon =>
     {
@@ -20,7 +21,8 @@ public static partial class Toys
     public static GameObject CottonReel() => Piece.Make("Cotton reel", static reel =>
     {
         reel.Cylinder("Reel", new(0, -0.3f, 0), 0.29f, 0.6f, Stuff.Wood).Unseen();
-        reel.Cylinder("Thread", new(0, -0.22f, 0), 0.255f, 0.44f, Stuff.Plastic.Dyed(Rose).Printed(Print.Stripes(Cherry, 0.025f, slant: 88))).Scenery();
+        reel.Cylinder("Thread", new(0, -0.22f, 0), 0.255f, 0.44f, Stuff.Plastic.Dyed(Rose)
+            .Printed(Print.Stripes(Cherry, 0.025f, slant: 88))).Scenery();
         reel.Mirror(end => reel.Cylinder("Rim", new(0, end * 0.255f - 0.045f, 0), 0.29f, 0.09f, Stuff.Wood).Scenery());
         reel.Cylinder("Hole", new(0, -0.304f, 0), 0.07f, 0.608f, Stuff.Wood.Dyed(Walnut)).Scenery();
         reel.Toy(12);
@@ -29,7 +31,8 @@ public static partial class Toys
     public static GameObject SmallDie() => Piece.Make("Small die", static die =>
     {
         die.Block("Cube", x: 0.26f, y: 0.26f, z: 0.26f, Stuff.Plastic).Unseen();
-        die.Shape("Pips", default, static () => MeshKit.Merge("Die", new MeshPart(ToyProps.Die()) { Scale = new(0.52f) }), Stuff.China).Scenery();
+        die.Shape("Pips", default, static () => MeshKit.Merge("Die", new MeshPart(ToyProps.Die()) { Scale = new(0.52f) }), Stuff.China)
+            .Scenery();
         die.Toy(14);
     });
 
@@ -60,7 +63,8 @@ public static partial class Toys
 
     public static GameObject ClothesPeg() => Piece.Make("Clothes peg", static peg =>
     {
-        peg.Mirror(side => peg.Block("Leg", new Vector3(0, -0.09f, side * 0.09f), new Vector3(1.2f, 0.18f, 0.1f), Stuff.Wood).Turned(0, side * 4, 0));
+        peg.Mirror(side => peg.Block("Leg", new Vector3(0, -0.09f, side * 0.09f), new Vector3(1.2f, 0.18f, 0.1f), Stuff.Wood)
+            .Turned(0, side * 4, 0));
         peg.Cylinder("Spring", new(0.1f, -0.1f, 0), 0.085f, 0.2f, Stuff.Steel).Scenery();
         peg.Toy(5);
     });
@@ -68,7 +72,8 @@ public static partial class Toys
     public static GameObject SpinningTop() => Piece.Make("Spinning top", static top =>
     {
         var tin = Stuff.Tin.Dyed(Coral).Printed(Print.Stripes(Cream, 0.07f, slant: 90));
-        top.Lathe("Body", new(0, -0.25f, 0), tin, new(0, 0), new(0.08f, 0.08f), new(0.36f, 0.24f), new(0.36f, 0.3f), new(0.2f, 0.43f), new(0, 0.46f));
+        top.Lathe("Body", new(0, -0.25f, 0), tin, new(0, 0), new(0.08f, 0.08f), new(0.36f, 0.24f), new(0.36f, 0.3f), new(0.2f, 0.43f),
+            new(0, 0.46f));
         top.Rod("Stem", new(0, 0.2f, 0), new(0, 0.42f, 0), 0.05f, Stuff.Wood);
         top.Toy(10);
     });

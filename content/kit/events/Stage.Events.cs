@@ -19,7 +19,7 @@ public sealed partial class Stage
     /// <summary>This machine has joined late and is running the effects that it missed: leave out their noise.</summary>
     public bool CatchingUp => events.CatchingUp;
 
-    /// <summary>An event at so many percent of the clock: first the warning, then the effect. Outside melee only minor ones happen.</summary>
+    /// <summary>An event at a percentage of the clock: the warning, then the effect. Outside melee only minor ones happen.</summary>
     /// <param name="lead">Seconds between the two; at least one.</param>
     public void At(float percent, Escalation type, Action? warn, Action then, float lead = Warning) =>
         When(percent, type, Warned(warn, then, lead, lasts: true).Fire);
@@ -36,7 +36,8 @@ public sealed partial class Stage
 
     /// <summary>The same event for one thing after another, every so many seconds from a share of the clock on.</summary>
     public void InTurn<T>(
-        float percent, Escalation type, float every, IEnumerable<T> things, Action<T>? warn, Action<T> then, bool shuffled = false, float lead = Warning)
+        float percent, Escalation type, float every, IEnumerable<T> things, Action<T>? warn, Action<T> then,
+        bool shuffled = false, float lead = Warning)
     {
         var left = CuesFor(things, warn, then, lead);
         When(percent, type, () => Run(FireAll()));
@@ -101,7 +102,8 @@ public sealed partial class Stage
 
     void When(float percent, Escalation type, Action fire)
     {
-        var trigger = events.Manager.GameObject.Add<EscalationTimeTrigger>(time => (time.triggerOnPercent, time.escalationType) = (percent, type));
+        var trigger = events.Manager.GameObject.Add<EscalationTimeTrigger>(time => (time.triggerOnPercent, time.escalationType) =
+            (percent, type));
         trigger.OnActive.Add(fire);
         // Each wave is a round of its own and would bring it again.
         trigger.OnActive.Add(trigger.OnActive.RemoveAll);

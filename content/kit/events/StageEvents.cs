@@ -59,7 +59,8 @@ sealed class StageEvents : NetworkBehaviour
         if (!initialState) return;
         past.Clear();
         for (var left = reader.CheckCount((int)reader.ReadPackedUInt32()); left > 0; left--)
-            if (reader.ReadPackedUInt32() is var key && key < cues.Count && cues[(int)key].Lasts && !past.Contains((int)key)) past.Add((int)key);
+            if (reader.ReadPackedUInt32() is var key && key < cues.Count && cues[(int)key].Lasts && !past.Contains((int)key))
+                past.Add((int)key);
     }
 
     public override void OnStartServer()

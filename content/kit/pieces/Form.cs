@@ -20,7 +20,8 @@ sealed class Form
     public float Mass => Bounds.Extents is var half ? Stuff.Density * half.X * half.Y * half.Z * (IsBox ? 8 : 5) : 0;
 
     public static Form Box(Vector3 size, Stuff stuff) => new(stuff,
-        () => MeshKit.Box(size, Math.Min(stuff.Bevel * stuff.Scale, Math.Min(size.X, Math.Min(size.Y, size.Z)) / 3), stuff.Bevel > 0.12f ? 2 : 1),
+        () => MeshKit.Box(size, Math.Min(stuff.Bevel * stuff.Scale, Math.Min(size.X, Math.Min(size.Y, size.Z)) / 3),
+            stuff.Bevel > 0.12f ? 2 : 1),
         (thing, _) => thing.Add<BoxCollider>(box => box.Size = size), size)
     { IsBox = true };
 

@@ -33,7 +33,8 @@ public sealed partial class Piece
     /// <summary>The piece whose body it is part of, or null.</summary>
     internal Piece? Machine => Object.Get<Body>() != null ? this : Parent?.Machine;
 
-    Stuff? MainStuff => Tree.Where(static piece => piece.Form is not null).OrderBy(static piece => piece.IsScenery).FirstOrDefault()?.Form!.Stuff;
+    Stuff? MainStuff => Tree.Where(static piece => piece.Form is not null).OrderBy(static piece => piece.IsScenery)
+        .FirstOrDefault()?.Form!.Stuff;
 
     /// <summary>Falls, and can be pushed about. Without a mass it weighs what its stuff does: build its parts first.</summary>
     /// <param name="synced">False for what a component of the game moves on every machine or relays itself.</param>
@@ -95,7 +96,8 @@ public sealed partial class Piece
     }
 
     /// <summary>Turns about an axis through a point, both in its own frame.</summary>
-    public Piece Hinged(Vector3 at, Vector3 axis, HingeLimits? limits = null, HingeSpring? spring = null, float? mass = null, Piece? to = null) =>
+    public Piece Hinged(Vector3 at, Vector3 axis, HingeLimits? limits = null, HingeSpring? spring = null, float? mass = null,
+        Piece? to = null) =>
         Jointed<HingeJoint>(mass, to, hinge =>
         {
             (hinge.Anchor, hinge.Axis, hinge.UseLimits, hinge.UseSpring) = (at, axis, limits is not null, spring is not null);
@@ -144,7 +146,8 @@ public sealed partial class Piece
     /// <summary>In play: trembles, glows and clatters for a moment, as a warning. The piece must have a body, or be apart.</summary>
     public void Rattle()
     {
-        if (Object != null && Object.Active && !Application.Headless) Add<Rattling>(rattling => (rattling.Look, rattling.Clatter) = (Look, MainStuff?.Clatter));
+        if (Object != null && Object.Active && !Application.Headless)
+            Add<Rattling>(rattling => (rattling.Look, rattling.Clatter) = (Look, MainStuff?.Clatter));
     }
 
     /// <summary>In play: the stay gives way, and the piece swings on its hinge.</summary>

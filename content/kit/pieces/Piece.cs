@@ -28,7 +28,7 @@ public sealed partial class Piece : Site
 
     public Transform Transform => Object.Transform;
 
-    /// <summary>Null for a group and for scenery.</summary>
+    /// <summary>Its solid collider; null for a group, a trigger and scenery.</summary>
     public Collider? Collider { get; private set; }
 
     /// <summary>How bruisers deal with it. Their touch counts for the record of the piece that has the body.</summary>
@@ -52,7 +52,7 @@ public sealed partial class Piece : Site
     /// <summary>The piece and all that has been built in it.</summary>
     internal IEnumerable<Piece> Tree => children.SelectMany(static child => child.Tree).Prepend(this);
 
-    /// <summary>Whatever might move, vanish or change keeps its look; a component that the kit has not added might do any of that.</summary>
+    /// <summary>Whatever might move, vanish or change keeps its look; any further component might do that.</summary>
     internal bool KeepsLook => apart || !Object.ActiveSelf
         || Object.GetAll<Component>().Exists(static part => part is not (Toybox.Transform or Toybox.Collider or InteractableObject));
 
@@ -89,9 +89,11 @@ public sealed partial class Piece : Site
     }
 
     /// <summary>Makes it larger or smaller, pattern and all.</summary>
-    public Piece Scaled(float by)
+    public Piece Scaled(float by) => Scaled(by, by, by);
+
+    public Piece Scaled(float x, float y, float z)
     {
-        Transform.LocalScale *= by;
+        Transform.LocalScale *= new Vector3(x, y, z);
         return this;
     }
 
@@ -116,7 +118,8 @@ public sealed partial class Piece : Site
     /// <summary>Whether hands and fists look for it. They do for all but floors, and for anything else first.</summary>
     public Piece Target(bool wanted = true, InteractableObject.Priority priority = InteractableObject.Priority.Lowest) => Each(piece =>
     {
-        if (piece.Collider != null) (piece.Record.interactableObjectData.targetForActors, piece.Record.priorityModifier) = (wanted, priority);
+        if (piece.Collider != null)
+            (piece.Record.interactableObjectData.targetForActors, piece.Record.priorityModifier) = (wanted, priority);
     });
 
     /// <summary>No hand holds on to it.</summary>
@@ -128,7 +131,7 @@ public sealed partial class Piece : Site
     /// <summary>A ramp that is meant to be too steep to walk up.</summary>
     public Piece Slide() => Each(static piece => piece.IsRamp = false);
 
-    /// <summary>Turns see-through while it hides a bruiser. It needs a collider for that; scenery fades with the piece it is built in.</summary>
+    /// <summary>Turns see-through while it hides a bruiser. That takes a collider; scenery built in it fades along.</summary>
     public Piece Fades() => With<KZFadeableObject>();
 
     /// <summary>Keeps its look out of the merged ones, so that it goes where the object goes.</summary>
@@ -147,13 +150,19 @@ public sealed partial class Piece : Site
 
     /// <summary>A renderer on the object itself, also on a headless host, for code that measures, searches or paints renderers.</summary>
     /// <remarks>Its mesh comes when the recipe ends. A first material that is set before then stays.</remarks>
-    public MeshRenderer Renderer() => OwnRenderer = OwnRenderer.Live() ?? Add<MeshRenderer>(renderer => renderer.SharedMaterial = Form?.Stuff.Material);
+    public MeshRenderer Renderer() =>
+        OwnRenderer = OwnRenderer.Live() ?? Add<MeshRenderer>(renderer => renderer.SharedMaterial = Form?.Stuff.Material);
 
     /// <summary>The box round some pieces, in this one's frame.</summary>
-    internal Bounds BoundsOf(IEnumerable<Piece> pieces) => Bounds.Around([.. pieces.SelectMany(piece =>
-        Enumerable.Range(0, 8).Select(corner => piece.Form!.Bounds is var (centre, half)
-            ? Transform.PointToLocal(piece.Transform.PointToWorld(centre + half * new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1)))
-            : default))]);
+    internal Bounds BoundsOf(IEnumerable<Piece> pieces) =>
+        Bounds.Around([.. pieces.SelectMany(static piece => piece.Corners()).Select(Transform.PointToLocal)]);
+
+    IEnumerable<Vector3> Corners()
+    {
+        var (centre, half) = Form!.Bounds;
+        for (var i = 0; i < 8; i++)
+            yield return Transform.PointToWorld(centre + half * new Vector3(i % 2 * 2 - 1, (i & 2) - 1, i / 4 * 2 - 1));
+    }
 
     Piece Each(Action<Piece> change)
     {

@@ -50,7 +50,7 @@ public abstract partial class Site
         return ramp.Walkable().Target(false);
     }
 
-    /// <summary>Solid steps from the middle of their foot to the middle of their upper end; each is at most 0.3 high unless counted.</summary>
+    /// <summary>Solid steps, by the middles of their foot and of their upper end; each is at most 0.3 high unless counted.</summary>
     public Piece Stairs(string name, Vector3 from, Vector3 to, float width, Stuff stuff, int? steps = null)
     {
         if (to.Y < from.Y) (from, to) = (to, from);
@@ -112,7 +112,7 @@ public abstract partial class Site
         return rail;
     }
 
-    /// <summary>A shape as from a lathe. The profile runs upwards along the outside: x is the radius, y the height above the foot.</summary>
+    /// <summary>A turned shape. Its profile runs up the outside: x is the radius, y the height above the foot.</summary>
     public Piece Lathe(string name, Vector3 foot, Stuff stuff, params Vector2[] profile) =>
         Shape(name, foot, () => MeshKit.Lathe(profile, Form.SidesFor(profile.Max(static point => point.X))), stuff);
 
@@ -123,7 +123,7 @@ public abstract partial class Site
     /// <summary>Any mesh; it collides as its convex hull unless it is made hollow. Headless scenery never asks for the mesh.</summary>
     public Piece Shape(string name, Vector3 at, Func<Mesh> mesh, Stuff stuff) => Add(name, at, Form.Hull(mesh, stuff));
 
-    /// <summary>A group of scenery from a ready set, such as one of <see cref="BigThings"/>. A headless host never asks for the set.</summary>
+    /// <summary>A group of scenery from a ready set, such as one of <see cref="BigThings"/>. A headless host makes none.</summary>
     public Piece Show(string name, Vector3 at, Func<StuffSet> set)
     {
         var group = Group(name, at).Scenery();

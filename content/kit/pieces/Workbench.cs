@@ -4,7 +4,7 @@ namespace KZ.Content;
 /// <param name="isScene">It builds a whole scene, not a single thing.</param>
 sealed class Workbench(bool isScene)
 {
-    /// <summary>A renderer gets only eight lamps, so what is fixed is cut into cells; scenery lies wider and is seldom lit by any.</summary>
+    /// <summary>A renderer gets only eight lamps, so what is fixed is cut into cells; what lies far off is seldom lit by any.</summary>
     const float Cell = 8, SceneryCell = 24;
 
     readonly List<Action> drawn = [];
@@ -24,7 +24,8 @@ sealed class Workbench(bool isScene)
 
     /// <summary>The pieces that have a body, each with its solid pieces that are ground.</summary>
     public IEnumerable<IGrouping<Piece, Piece>> Grounds => Pieces
-        .Where(static piece => piece is { Area: not null, Machine: not null } && piece.Collider != null).GroupBy(static piece => piece.Machine!);
+        .Where(static piece => piece is { Area: not null, Machine: not null } && piece.Collider != null)
+        .GroupBy(static piece => piece.Machine!);
 
     /// <summary>Gives each travelling piece that has ground a navigation mesh of its own.</summary>
     public void LayDecks()
@@ -67,14 +68,17 @@ sealed class Workbench(bool isScene)
 
     void ShowFixed(List<Piece> pieces, Transform parent)
     {
-        var bounds = Bounds.Around([.. Pieces.Where(static piece => piece.Collider != null).Select(static piece => piece.Transform.Position)]);
+        var bounds = Bounds.Around([.. Pieces.Where(static piece => piece.Collider != null)
+            .Select(static piece => piece.Transform.Position)]);
         var alike = pieces.GroupBy(piece => (piece.Form!.Stuff.Material, piece.CastsShadow,
             Far: Vector3.Distance(piece.Transform.Position, Vector3.Clamp(piece.Transform.Position, bounds.Min, bounds.Max)) > Cell));
         foreach (var group in alike)
         {
             var (material, shadow, far) = group.Key;
-            foreach (var mesh in MeshCells.Cut(MeshKit.Merge(material.Name, [.. group.Select(piece => PartOf(piece, parent))]), far ? SceneryCell : Cell))
-                new GameObject("Cell", parent).Add<MeshRenderer>(cell => (cell.Mesh, cell.SharedMaterial, cell.CastsShadows) = (mesh, material, shadow));
+            foreach (var mesh in MeshCells.Cut(MeshKit.Merge(material.Name, [.. group.Select(piece => PartOf(piece, parent))]),
+                far ? SceneryCell : Cell))
+                new GameObject("Cell", parent)
+                    .Add<MeshRenderer>(cell => (cell.Mesh, cell.SharedMaterial, cell.CastsShadows) = (mesh, material, shadow));
         }
         ContactShade.Build(pieces, parent);
     }

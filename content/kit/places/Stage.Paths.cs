@@ -26,7 +26,7 @@ public sealed partial class Stage
     /// <summary>A way that is climbed. Its ends lie on the ground, at least 0.4 from edges and walls, and ride with it.</summary>
     public NavLink Climb(Vector3 from, Vector3 to) => Navigation.Link(from, to, ClimbCost);
 
-    /// <summary>A way that is jumped. Between travelling pieces say within which gap it is open: <see cref="NavLink.OpenWithin"/>.</summary>
+    /// <summary>A way that is jumped. Between travelling pieces, give it <see cref="NavLink.OpenWithin"/>.</summary>
     public NavLink Jump(Vector3 from, Vector3 to, bool bothWays = true) => Navigation.Link(from, to, 1, NavArea.Jump, bothWays);
 
     void FinishPaths()
@@ -40,7 +40,8 @@ public sealed partial class Stage
             if (piece.Area is { } area and not NavArea.Floor && piece.Collider!.Bounds is var box)
                 Navigation.Mark(box.Centre, box.Extents * 2 + Vector3.UnitY * 0.3f, area);
         }
-        foreach (var ground in Bench.Grounds.Where(static ground => !ground.Key.Travels).ToList()) AddFooting(ground.Key, ground.Key.BoundsOf(ground));
+        foreach (var ground in Bench.Grounds.Where(static ground => !ground.Key.Travels).ToList())
+            AddFooting(ground.Key, ground.Key.BoundsOf(ground));
         events.Started += () => Run(LayThrowPoints());
     }
 
@@ -49,7 +50,8 @@ public sealed partial class Stage
         var solid = Bounds.Around([.. pieces.SelectMany(static piece => new[] { piece.Collider!.Bounds.Min, piece.Collider.Bounds.Max })]);
         var near = Bounds.Around([.. Points.Select(static point => point.Transform.Position)]);
         var least = Vector3.Max(solid.Min - new Vector3(0.5f), (near.Min - new Vector3(Roaming)) with { Y = deep ?? near.Min.Y - Roaming });
-        return Bounds.Between(least, Vector3.Max(least + Vector3.One, Vector3.Min(solid.Max + new Vector3(0.5f, 2, 0.5f), near.Max + new Vector3(Roaming))));
+        return Bounds.Between(least,
+            Vector3.Max(least + Vector3.One, Vector3.Min(solid.Max + new Vector3(0.5f, 2, 0.5f), near.Max + new Vector3(Roaming))));
     }
 
     static void AddFooting(Piece machine, Bounds ground)

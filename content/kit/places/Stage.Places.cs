@@ -103,12 +103,14 @@ public sealed partial class Stage
     void FinishPlaces()
     {
         foreach (var point in facingTheMiddle)
-            if ((Middle - point.Transform.Position) with { Y = 0 } is var ahead && ahead.Length() > 0.01f) point.Transform.Forward = Maths.Direction(ahead);
+            if ((Middle - point.Transform.Position) with { Y = 0 } is var ahead && ahead.Length() > 0.01f)
+                point.Transform.Forward = Maths.Direction(ahead);
 
         foreach (var (toy, on) in strewn)
         {
             var room = Vector3.Max(on.Bounds.Extents - new Vector3(ToyMargin), Vector3.Zero) * (on.Form is { IsBox: false } ? 0.7f : 1);
-            var tries = Enumerable.Range(0, 16).Select(_ => on.OnTop(Layout.Range(-room.X, room.X), Layout.Range(-room.Z, room.Z))).ToList();
+            var tries = Enumerable.Range(0, 16).Select(_ => on.OnTop(Layout.Range(-room.X, room.X), Layout.Range(-room.Z, room.Z)))
+                .ToList();
             Rest(toy, tries.MaxBy(at => Elbowroom(at, on)), Layout.Range(0, 360f));
             LaidToys.Add(toy);
         }

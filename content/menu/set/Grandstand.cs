@@ -16,7 +16,8 @@ static class Grandstand
         stand.Drawn(() => Books(stand));
         return [.. Enumerable.Range(0, 8).Select(i =>
         {
-            var reel = stand.Block("Reel", Top(i) - Vector3.UnitY * ReelHeight, new Vector3(ReelRadius * 2, ReelHeight, ReelRadius * 2), Stuff.Wood);
+            var reel = stand.Block("Reel", Top(i) - Vector3.UnitY * ReelHeight, new Vector3(ReelRadius * 2, ReelHeight, ReelRadius * 2),
+                Stuff.Wood);
             reel.Target(false).Unseen().Drawn(() => Wind(reel, InTurn(i + i / 4)));
             return stand.Group($"Point {i}", Top(i), angles: new(0, 180, 0)).Transform;
         })];
@@ -30,7 +31,8 @@ static class Grandstand
         var cloth = Stuff.Canvas.Scaled(0.4f).Dyed(cover);
         book.Block("Cover", half.X, (0, Board), half.Z, cloth);
         book.Block("Cover", half.X, (size.Y - Board, size.Y), half.Z, cloth);
-        book.Block("Pages", half.X - 0.1f, (Board, size.Y - Board), half.Z - 0.1f, Stuff.Paper.Printed(Print.Stripes(Cream, 0.025f, slant: 90)));
+        book.Block("Pages", half.X - 0.1f, (Board, size.Y - Board), half.Z - 0.1f,
+            Stuff.Paper.Printed(Print.Stripes(Cream, 0.025f, slant: 90)));
         book.Block("Spine", half.X + 0.005f, (-0.002f, size.Y + 0.002f), (-half.Z - 0.02f, 0.18f - half.Z), cloth with { Bevel = 0.2f });
         foreach (var along in (float[])[-0.43f, -0.4f, 0.4f, 0.43f])
             book.Block("Band", new(size.X * along, 0.01f, 0.07f - half.Z), new Vector3(0.07f, size.Y - 0.02f, 0.2f), cloth.Dyed(Cream));
@@ -61,6 +63,7 @@ static class Grandstand
         reel.Mirror(end => reel.Cylinder("Rim", new(0, end * (ReelHeight - Rim) / 2 - Rim / 2, 0), ReelRadius, Rim, Garden.Wood(Beech)));
         reel.Cylinder("Label", new(0, ReelHeight / 2, 0), ReelRadius * 0.68f, 0.004f, Stuff.Paper.Dyed(Cream));
         reel.Row(5, new(0, -0.13f, 0), new(0, 0.13f, 0), (at, _) => reel.Shape("Thread", at, static () =>
-            MeshKit.Tube([.. Spots.Ring(24, default, ReelRadius * 0.76f).Points], 0.04f, 6, closed: true), Stuff.Yarn.Scaled(0.6f).Dyed(thread)));
+            MeshKit.Tube([.. Spots.Ring(24, default, ReelRadius * 0.76f).Points], 0.04f, 6, closed: true), Stuff.Yarn.Scaled(0.6f)
+                .Dyed(thread)));
     }
 }

@@ -8,11 +8,13 @@ static class Plush
     static readonly Vector3 GiraffeNape = new(0.1f, 3.6f, 1.55f);
 
     /// <param name="turn">Degrees from facing the viewer.</param>
-    public static Piece Sitting(Site set, Animal animal, Vector3 at, float turn, float lean, bool asleep = false) => set.Show(animal.ToString(), at, () =>
+    public static Piece Sitting(Site set, Animal animal, Vector3 at, float turn, float lean, bool asleep = false) =>
+        set.Show(animal.ToString(), at, () =>
     {
         var pattern = new PlushPattern(animal, asleep);
         var toy = new StuffSet().Add(pattern.Body).Add(pattern.Head, pattern.Nape, new(asleep ? 6 : 0, 0, lean));
-        for (var side = -1; side <= 1; side += 2) toy.Add(pattern.Arm, PlushPattern.Shoulder * new Vector3(side, 1, 1), new(-32, 0, side * 24));
+        for (var side = -1; side <= 1; side += 2)
+            toy.Add(pattern.Arm, PlushPattern.Shoulder * new Vector3(side, 1, 1), new(-32, 0, side * 24));
         return toy;
     }).Turned(0, 180 + turn, lean / 2);
 
@@ -20,7 +22,8 @@ static class Plush
     public static void Attendant(Site booth)
     {
         Stuff fur = Stuff.Plush.Dyed(PlushPattern.FurOf(Animal.Giraffe)), patch = Stuff.Plush.Dyed(new(0.62f, 0.40f, 0.25f));
-        Vector3[] bends = [new(0, 1, 0), new(0, 1.55f, 0.55f), new(0.02f, 1.95f, 1.3f), new(0.08f, 2.7f, 1.62f), GiraffeNape + new Vector3(0, 0.15f, 0)];
+        Vector3[] bends = [new(0, 1, 0), new(0, 1.55f, 0.55f), new(0.02f, 1.95f, 1.3f), new(0.08f, 2.7f, 1.62f),
+            GiraffeNape + new Vector3(0, 0.15f, 0)];
         var giraffe = booth.Group("Giraffe", angles: new(0, 180, 0)).Merged();
         giraffe.Egg("Body", new(0, 0.95f, 0), new(0.62f, 0.8f, 0.55f), fur);
         giraffe.Tube("Neck", 0.29f, fur, bends);
@@ -34,7 +37,8 @@ static class Plush
         {
             // A ball that barely breaks through the cloth makes a round patch.
             foreach (var turn in (int[])[i * 97, i * 97 + 170])
-                giraffe.Ball("Patch", neck[i] + Vector3.Transform(Vector3.UnitX, Maths.AxisAngle(neck[i + 1] - neck[i], turn)) * 0.13f, 0.19f, patch);
+                giraffe.Ball("Patch", neck[i] + Vector3.Transform(Vector3.UnitX, Maths.AxisAngle(neck[i + 1] - neck[i], turn)) * 0.13f,
+                    0.19f, patch);
         }
 
         var head = giraffe.Show("Head", GiraffeNape, static () => new PlushPattern(Animal.Giraffe).Head).Turned(6, 14, -10).Scaled(0.9f)

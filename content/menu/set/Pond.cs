@@ -24,7 +24,8 @@ static class Pond
             pond.Egg("Pebble", at, new Vector3(1.2f, 0.6f, 1) * dice.Range(0.26f, 0.42f), clay).Turned(0, dice.Range(0, 180f), 0);
         }
         foreach (var at in (Vector3[])[new(3, 0, -1.1f), new(-1.6f, 0, -1.9f), new(-2.9f, 0, 0.6f)])
-            pond.Cylinder("Pad", at, 0.42f, 0.09f, Garden.Felt(Garden.Lime)).Show("Lily", new(0, -0.2f, 0), static () => Garden.Flower(Rose)).Merged();
+            pond.Cylinder("Pad", at, 0.42f, 0.09f, Garden.Felt(Garden.Lime))
+                .Show("Lily", new(0, -0.2f, 0), static () => Garden.Flower(Rose)).Merged();
         for (var i = 0; i < 7; i++)
         {
             var foot = new Vector3(4.7f + i % 3 * 0.25f, 0, -0.9f + i * 0.16f);
@@ -41,7 +42,8 @@ static class Pond
         pond.Shape("Duck", new(-1.6f, 0.12f, 0.2f), BigToys.Duck, Stuff.China).Turned(0, 130, 0).Scaled(0.5f)
             .With<Bobbing>(static bobbing => (bobbing.Height, bobbing.Period) = (0.04f, 5));
 
-        void Doze(Animal animal, Vector3 at, float turn, float scale, float lean) => Plush.Sitting(pond, animal, at, turn, lean, asleep: true).Scaled(scale)
+        void Doze(Animal animal, Vector3 at, float turn, float scale, float lean) =>
+            Plush.Sitting(pond, animal, at, turn, lean, asleep: true).Scaled(scale)
             .With<Bobbing>(static breath => (breath.Height, breath.Lean, breath.Period) = (0.03f, 1.2f, 5));
     }
 }

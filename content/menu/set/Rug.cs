@@ -34,7 +34,7 @@ static class Rug
 
     /// <summary>An oval of felt; it has its seam by itself.</summary>
     public static void Patch(Site rug, Vector3 top, Vector2 radii, Colour colour) =>
-        rug.Cylinder("Patch", top - Vector3.UnitY * 0.04f, radii.Y, 0.04f, Garden.Felt(colour)).Transform.LocalScale = new Vector3(radii.X / radii.Y, 1, 1);
+        rug.Cylinder("Patch", top - Vector3.UnitY * 0.04f, radii.Y, 0.04f, Garden.Felt(colour)).Scaled(radii.X / radii.Y, 1, 1);
 
     static void Path(Site rug, float halfWidth, float top, params Vector3[] points)
     {
@@ -47,13 +47,15 @@ static class Rug
 
     static void Stitch(Site rug, Vector3[] seam)
     {
-        var (thread, stitch) = (Garden.Felt(Gravel.Toned(0.8f)), MeshKit.Merge("Stitch", new MeshPart(MeshKit.Box(0.06f, 0.012f, 0.27f, 0))));
+        var (thread, stitch) = (Garden.Felt(Gravel.Toned(0.8f)),
+            MeshKit.Merge("Stitch", new MeshPart(MeshKit.Box(0.06f, 0.012f, 0.27f, 0))));
         var next = 0f;
         for (var i = 1; i < seam.Length; i++)
         {
             var step = seam[i] - seam[i - 1];
             for (; next < step.Length(); next += 0.5f)
-                rug.Shape("Stitch", seam[i - 1] + Vector3.Normalize(step) * next, () => stitch, thread).Turned(0, MathF.Atan2(step.X, step.Z) * Maths.ToDegrees, 0);
+                rug.Shape("Stitch", seam[i - 1] + Vector3.Normalize(step) * next, () => stitch, thread)
+                    .Turned(0, MathF.Atan2(step.X, step.Z) * Maths.ToDegrees, 0);
             next -= step.Length();
         }
     }

@@ -16,7 +16,8 @@ static class ZooGate
         set.Block("Lintel", PillarsAt - Block / 2 + 0.05f, (Lintel - 0.34f, Lintel), (-0.85f, 0.25f), Stuff.Wood);
         set.Mirror(side =>
         {
-            for (var i = 0; i < 3; i++) PictureBlock(set, new(side * PillarsAt, i * Block, 0), Block, (i % 2 * 2 - 1) * side * 5, side < 0 ? i : 5 - i);
+            for (var i = 0; i < 3; i++)
+                PictureBlock(set, new(side * PillarsAt, i * Block, 0), Block, (i % 2 * 2 - 1) * side * 5, side < 0 ? i : 5 - i);
             set.Block("Capital", new(side * PillarsAt, Block * 3, 0), new Vector3(1.5f, 0.22f, 1.35f), Wood(Cream));
             Door(set.Group("Door", new(side * (PillarsAt - Block / 2), 0, 0.4f), new(0, side * 62, 0)).Merged(), side);
         });
@@ -42,10 +43,12 @@ static class ZooGate
             case 1:
                 face.Oval(new(0, -0.2f), new(0.33f, 0.27f), ink);
                 for (var toe = 0; toe < 4; toe++)
-                    face.Oval(new(MathF.Sin((toe - 1.5f) * 0.6f) * 0.54f, MathF.Cos((toe - 1.5f) * 0.6f) * 0.54f - 0.2f), new(0.13f, 0.16f), ink);
+                    face.Oval(new(MathF.Sin((toe - 1.5f) * 0.6f) * 0.54f, MathF.Cos((toe - 1.5f) * 0.6f) * 0.54f - 0.2f),
+                        new(0.13f, 0.16f), ink);
                 break;
             default:
-                face.Disc(new(-0.24f, 0.2f), 0.29f, ink).Disc(new(0.24f, 0.2f), 0.29f, ink).Fill([new(0, -0.52f), new(0.46f, 0.01f), new(0, 0.2f), new(-0.46f, 0.01f)], ink);
+                face.Disc(new(-0.24f, 0.2f), 0.29f, ink).Disc(new(0.24f, 0.2f), 0.29f, ink)
+                    .Fill([new(0, -0.52f), new(0.46f, 0.01f), new(0, 0.2f), new(-0.46f, 0.01f)], ink);
                 break;
         }
     }
@@ -64,7 +67,8 @@ static class ZooGate
         // Rays fill the arch behind the Zoo.
         const int Rays = 13;
         var centre = new Vector2(0, Lintel - hub.Y - 0.1f);
-        for (var i = 0; i < Rays; i++) set.Extrusion("Ray", hub, [centre, RayEnd(i + 1), RayEnd(i)], 0.04f, Felt(Teal.Toned(i % 2 == 0 ? 1.05f : 1.25f)));
+        for (var i = 0; i < Rays; i++)
+            set.Extrusion("Ray", hub, [centre, RayEnd(i + 1), RayEnd(i)], 0.04f, Felt(Teal.Toned(i % 2 == 0 ? 1.05f : 1.25f)));
 
         Vector2 RayEnd(int ray) => ray is 0 or Rays
             ? centre with { X = ray == 0 ? -PillarsAt : PillarsAt }
@@ -78,8 +82,10 @@ static class ZooGate
     static void Door(Site door, float side)
     {
         door.Row(6, new(-side * 0.1f, 0.1f, 0), new(-side * 1.9f, 0.1f, 0), (foot, bar) =>
-            door.Cylinder("Bar", foot, 0.05f, 1.2f + bar * 0.09f, Wood(Cream)).Ball("Knob", new(0, 0.65f + bar * 0.045f, 0), 0.11f, Wood(Butter)));
-        foreach (var height in (float[])[0.23f, 0.98f]) door.Block("Rail", new(-side, height, 0), new Vector3(2.1f, 0.14f, 0.13f), Wood(Rose));
+            door.Cylinder("Bar", foot, 0.05f, 1.2f + bar * 0.09f, Wood(Cream))
+                .Ball("Knob", new(0, 0.65f + bar * 0.045f, 0), 0.11f, Wood(Butter)));
+        foreach (var height in (float[])[0.23f, 0.98f])
+            door.Block("Rail", new(-side, height, 0), new Vector3(2.1f, 0.14f, 0.13f), Wood(Rose));
     }
 
     static void TicketBooth(Site booth)
@@ -105,7 +111,8 @@ static class ZooGate
         var paper = Stuff.Paper.Dyed(Butter);
         booth.Cylinder("Roll", new(-0.62f, 1.15f, -0.8f), 0.18f, 0.26f, paper).Turned(0, 0, 90);
         var way = MeshKit.Smooth(
-            [new(-0.62f, 1.3f, -0.9f), new(-0.62f, 1.1f, -1.15f), new(-0.62f, 0.5f, -1.17f), new(-0.66f, 0.06f, -1.35f), new(-0.8f, 0.04f, -1.9f)], 3);
+            [new(-0.62f, 1.3f, -0.9f), new(-0.62f, 1.1f, -1.15f), new(-0.62f, 0.5f, -1.17f), new(-0.66f, 0.06f, -1.35f),
+            new(-0.8f, 0.04f, -1.9f)], 3);
         for (var i = 1; i < way.Length; i++)
         {
             var step = way[i] - way[i - 1];

@@ -82,7 +82,8 @@ static class ZooScenery
             foreach (var plant in plants)
             {
                 var at = new Vector3(bed.X + dice.Range(-0.9f, 0.9f), 0, bed.Y + dice.Range(-0.4f, 0.4f));
-                set.Show("Plant", at, () => plant).Turned(0, dice.Range(-25f, 25f), dice.Range(-10f, 10f)).Scaled(dice.Range(0.85f, 1.25f)).Merged();
+                set.Show("Plant", at, () => plant).Turned(0, dice.Range(-25f, 25f), dice.Range(-10f, 10f)).Scaled(dice.Range(0.85f, 1.25f))
+                    .Merged();
             }
         }
     }

@@ -112,7 +112,8 @@ public sealed class EscalationManager : Component
 
     void Take(GameModeEscalation entry)
     {
-        (_allowMinors, _allowMajors, _allowFinals) = (entry.enableMinorEscalations, entry.enableMajorEscalations, entry.enableFinalEscalations);
+        (_allowMinors, _allowMajors, _allowFinals) =
+            (entry.enableMinorEscalations, entry.enableMajorEscalations, entry.enableFinalEscalations);
         _escalationDuration = _escalationTimeRemaining = entry.escalationDuration;
         _canEscalateOnPlayerDeath = entry.enableEscalateOnPlayerDeath;
         // However many rounds are set up, a death counts once.

@@ -1,13 +1,18 @@
+using System.Runtime.CompilerServices;
+
 namespace KZ.Game.Tool;
 
-/// <summary>Marks something that turns see-through while it hides a bruiser. It swaps its materials for transparent twins meanwhile.</summary>
+/// <summary>Marks something that turns see-through while it hides a bruiser. Meanwhile it has twins of its materials.</summary>
 public sealed class KZFadeableObject : Component
 {
     const string Vinyl = "KerfuffleZoo/Surface/VinylOrMetal", VinylFade = "KerfuffleZoo/Surface/VinylOrMetalFade";
     const float Opaque = 0.999f;
 
     static readonly Property BaseColorId = "_BaseColor", ColorId = "_Color";
-    static readonly Dictionary<Material, Material> _gemelosCreados = [];
+
+    /// <summary>A twin lives as long as its source: a stage that has gone leaves none behind.</summary>
+    static readonly ConditionalWeakTable<Material, Material> _gemelosCreados = [];
+
     static PropertyBlock? _bloque;
 
     /// <summary>All below the object, unless some are named.</summary>
@@ -33,11 +38,13 @@ public sealed class KZFadeableObject : Component
     {
         var twin = Twin(source);
         (twin.Name, twin.Queue) = (source.Name + "_Fade", 3000);
-        foreach (var (name, value) in (ReadOnlySpan<(string, float)>)[("_Surface", 1), ("_Blend", 0), ("_SrcBlend", 5), ("_DstBlend", 10), ("_ZWrite", 1)])
+        foreach (var (name, value) in
+            (ReadOnlySpan<(string, float)>)[("_Surface", 1), ("_Blend", 0), ("_SrcBlend", 5), ("_DstBlend", 10), ("_ZWrite", 1)])
             twin.SetFloat(name, value);
         twin.SetTag("RenderType", "Transparent");
         twin.SetKeyword("_SURFACE_TYPE_TRANSPARENT", true);
-        foreach (var keyword in (ReadOnlySpan<string>)["_ALPHATEST_ON", "_ALPHAPREMULTIPLY_ON", "_ALPHAMODULATE_ON"]) twin.SetKeyword(keyword, false);
+        foreach (var keyword in (ReadOnlySpan<string>)["_ALPHATEST_ON", "_ALPHAPREMULTIPLY_ON", "_ALPHAMODULATE_ON"])
+            twin.SetKeyword(keyword, false);
         return twin;
     }
 
@@ -121,7 +128,7 @@ public sealed class KZFadeableObject : Component
     {
         if (materialesFade.ElementAtOrDefault(slot).Live() is { } given) return given;
         if (own == null) return own!;
-        if (!_gemelosCreados.TryGetValue(own, out var twin) || twin == null) _gemelosCreados[own] = twin = CrearMaterialFade(own);
+        if (!_gemelosCreados.TryGetValue(own, out var twin) || twin == null) _gemelosCreados.AddOrUpdate(own, twin = CrearMaterialFade(own));
         return twin;
     }
 

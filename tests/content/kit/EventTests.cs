@@ -50,7 +50,8 @@ public sealed class EventTests : KitTest
             Plain(stage);
             plank = stage.Block("Plank", (8, 9), (0, 0.2f), 1, Stuff.Wood).Hanging();
             plank.Add<EscalationObjectiveJointTrigger>().OnActive.Add(Note("joint"));
-            stage.Group("Window").Add<EscalationTimeRangeTrigger>(static window => (window.triggerOnPercentMin, window.triggerOnPercentMax) = (50, 80))
+            stage.Group("Window").Add<EscalationTimeRangeTrigger>(static window =>
+                (window.triggerOnPercentMin, window.triggerOnPercentMax) = (50, 80))
                 .OnActive.Add(Note("window"));
             foreach (var needed in (int[])[2, 3])
                 stage.Trigger("Room", 7, (2, 6), 5).Add<EscalationObjectiveAreaTrigger>(area => area.minNumberOfBruisersToTrigger = needed)
@@ -60,7 +61,8 @@ public sealed class EventTests : KitTest
         Assert.Empty(heard);
         plank.Joint!.BreakForce = 0;
         Seconds(0.2);
-        foreach (var body in Voriz.Actor.CachedActors.SelectMany(static actor => actor.GetAllInChildren<Body>())) body.Velocity = Vector3.UnitY * 12;
+        foreach (var body in Voriz.Actor.CachedActors.SelectMany(static actor => actor.GetAllInChildren<Body>()))
+            body.Velocity = Vector3.UnitY * 12;
         Until(() => heard.Contains("window"));
         Assert.InRange(Manager.EscalationTimeRemaining, 1.9f, 5);
         Assert.Equal(["joint", "2 inside", "window"], heard);

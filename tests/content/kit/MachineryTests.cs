@@ -16,7 +16,8 @@ public sealed class MachineryTests : KitTest
         Play(stage =>
         {
             Plain(stage);
-            flap = stage.Floor("Flap", x: (6.3f, 9.3f), z: 1.5f, top: 0, Stuff.Cardboard, thick: 0.2f).Hinged(edge, new HingeLimits(0, 35)).Stayed(45_000);
+            flap = stage.Floor("Flap", x: (6.3f, 9.3f), z: 1.5f, top: 0, Stuff.Cardboard, thick: 0.2f).Hinged(edge, new HingeLimits(0, 35))
+                .Stayed(45_000);
             stage.Starts(flap.Spot());
         }, GameModeEnum.Libre, players: 5);
         var middle = new Vector3(7.8f, 0, 0);

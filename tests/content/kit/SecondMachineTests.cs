@@ -17,7 +17,8 @@ public sealed class SecondMachineTests : SessionTest
         Sampler.Register(here.Add);
         Host(HostKind.Room);
         KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Sampler.Key], GameModeEnum.Melee, 1, random: false, 60, 9), 0);
+        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Sampler.Key], GameModeEnum.Melee, 1,
+            random: false, 60, 9), 0);
         Until(static () => Scenes.Active.Name == Sampler.Key && Wire.NetworkManager.LoadSystem!.IsDone);
         var early = Join("-players", "2");
         Live(() => here.Contains("early") && Find.First<KZ.Game.Escalation.EscalationManager>()!.EscalationTimeRemaining < 11);
@@ -35,8 +36,10 @@ public sealed class SecondMachineTests : SessionTest
         Assert.Equal(["early", "late"], Heard(late));
     }
 
-    static IEnumerable<string> Heard(Guest guest) => guest.Events.Where(static told => told.StartsWith("stage ")).Select(static told => told[6..]);
+    static IEnumerable<string> Heard(Guest guest) =>
+        guest.Events.Where(static told => told.StartsWith("stage ")).Select(static told => told[6..]);
 
     static IEnumerable<Vector3> Places(Guest guest) => guest.Lines.Where(static line => line.StartsWith(": at "))
-        .Select(static line => new Vector3([.. line.Split(' ')[2..].Select(static number => float.Parse(number, CultureInfo.InvariantCulture))]));
+        .Select(static line => new Vector3([.. line.Split(' ')[2..].Select(static number =>
+        float.Parse(number, CultureInfo.InvariantCulture))]));
 }

@@ -11,7 +11,8 @@ public sealed class StageCheckTests : GameTest
         ["has no head room, because of \"Beam\""] = (0, static stage => stage.Block("Beam", 1, (1.2f, 1.4f), 1, Stuff.Wood)),
         ["is closer than 1.2 m"] = (0, static stage => stage.Starts(new Spots(1.1f, 0, 0))),
         ["is closer than 2 m"] = (GameModeEnum.CaptureTheFlag, static stage => stage.Starts(new Spots(1.5f, 0, 0))),
-        ["the start at (22, 0, 0) has no kill volume below"] = (0, static stage => stage.Starts(stage.Floor("Far", (20, 24), 2, 0, Stuff.Wood).Spot())),
+        ["the start at (22, 0, 0) has no kill volume below"] =
+            (0, static stage => stage.Starts(stage.Floor("Far", (20, 24), 2, 0, Stuff.Wood).Spot())),
         ["the ramp \"Roof\" is steeper"] = (0, static stage => stage.Ramp("Roof", new(2, 0, 2), new(4, 1.1f, 2), 1, Stuff.Wood)),
         ["the loose \"Crate\" overlaps \"Pebble\""] = (0, static stage =>
         {

@@ -22,17 +22,20 @@ public static class Sampler
         stage.AnyToys(Toys.Box.Length, on: stage.Floor("Shelf", x: 7, z: (5, 9), top: 1.2f, Stuff.Planks, sills: Edge.Back));
         Shapes(stage);
 
-        var flap = stage.Floor("Flap", x: (7.3f, 10), z: (2, 4), top: 0, Stuff.Cardboard, thick: 0.2f).Hinged(Edge.Left, new(0, 35)).Stayed(45_000);
+        var flap = stage.Floor("Flap", x: (7.3f, 10), z: (2, 4), top: 0, Stuff.Cardboard, thick: 0.2f).Hinged(Edge.Left, new(0, 35))
+            .Stayed(45_000);
         var planks = stage.Row(3, new(8.6f, -0.15f, -2.5f), new(8.6f, -0.15f, 0.5f), (foot, i) =>
             stage.Block("Plank", foot, new(2.6f, 0.15f, 1.4f), Stuff.Wood.Dyed(InTurn(i))).Walkable().Hanging(Strength.Firm));
-        stage.Rod("Rope", new(-2, 0.75f, -4.5f), new(2, 0.75f, -4.5f), 0.08f, Stuff.Yarn).Sliding(Vector3.UnitZ, 0.7f, new(8000, 40), mass: 30);
+        stage.Rod("Rope", new(-2, 0.75f, -4.5f), new(2, 0.75f, -4.5f), 0.08f, Stuff.Yarn)
+            .Sliding(Vector3.UnitZ, 0.7f, new(8000, 40), mass: 30);
         stage.Cylinder("Punch bag", new(5, 0.1f, -3.8f), 0.3f, 1.4f, Stuff.Rubber).Sprung(new(0, -0.7f, 0), new(4000, 100), mass: 30);
         Cart(stage);
 
         var bell = stage.Cue(() => told("bell"));
         stage.At(15, EscalationType.Major, warn: flap.Rattle, then: flap.Sag);
         stage.At(20, EscalationType.Minor, warn: () => told("warned"), then: () => told("early"));
-        stage.OneByOne((25, 35), EscalationType.Major, planks, static plank => plank.Rattle(), static plank => plank.Drop(), shuffled: true);
+        stage.OneByOne((25, 35), EscalationType.Major, planks, static plank => plank.Rattle(), static plank =>
+            plank.Drop(), shuffled: true);
         stage.At(100, EscalationType.Final, warn: floor.Rattle, then: () =>
         {
             floor.Drop();
@@ -51,7 +54,8 @@ public static class Sampler
     {
         stage.Stairs("Stairs", from: new(-5.5f, 0, 3), to: new(-5.5f, 1.2f, 5), width: 2, Stuff.Plastic.Dyed(Coral));
         stage.Ramp("Ramp", from: new(-3, 0, 2.3f), to: new(-3, 1.2f, 5), width: 2, Stuff.Tin);
-        stage.Lathe("Vase", new(0, 0, 3.5f), Stuff.China.Dyed(Sky), new(0, 0), new(0.4f, 0), new(0.7f, 0.5f), new(0.3f, 1.1f), new(0, 1.1f));
+        stage.Lathe("Vase", new(0, 0, 3.5f), Stuff.China.Dyed(Sky), new(0, 0), new(0.4f, 0), new(0.7f, 0.5f), new(0.3f, 1.1f),
+            new(0, 1.1f));
         stage.Extrusion("Star", new(2, 0.65f, 3.5f), Outline.Rounded(Outline.Star(5, 0.8f, 0.45f), 0.08f), 0.4f, Stuff.Dough.Dyed(Butter));
         stage.Tube("Handle", 0.12f, Stuff.Steel, new(3.5f, 0, 3.5f), new(3.8f, 1.2f, 3.5f), new(5.2f, 1.2f, 3.5f), new(5.5f, 0, 3.5f));
         stage.Rail("Rail", 0.9f, Stuff.Wood.Dyed(Slate), new(-6.8f, 1.2f, 8.8f), new(6.8f, 1.2f, 8.8f));
