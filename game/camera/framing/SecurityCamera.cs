@@ -12,6 +12,9 @@ public sealed class SecurityCamera : Component
     /// <summary>The point that it faces.</summary>
     public Vector3 targetPosition;
 
+    /// <summary>Carried along; with nobody to watch it stays as it is.</summary>
+    public Vector3 _restTarget;
+
     Body? thisRigidbody;
     ConfigurableJoint? thisJoint;
 

@@ -1,6 +1,7 @@
 using Skein.StateSync;
 
 /// <summary>A pad on a joint that shoots along its up axis while anything touches it, and else sinks back.</summary>
+/// <remarks>A touch at its rim counts too: sink it flush with the floor, and let it rest on its joint, touching nothing.</remarks>
 [Needs(typeof(Body))]
 public sealed class Launchpad : Component
 {

@@ -32,7 +32,8 @@ public sealed partial class Workshop
 
         stage.Cylinder("Launch pad", middle + new Vector3(2.6f, 0.33f, -0.8f), 0.9f, 0.12f, Stuff.Rubber.Dyed(Dyes.Coral))
             .Sliding(Vector3.UnitY, travel: 0.3f, mass: 40).Add<Launchpad>(static pad => (pad.activeForce, pad.idleForce) = (16_000, 100));
-        at.Visit((-0.5f, -2, 1), (2.6f, -0.8f, 1.5f));
+        at.Site.Ramp("Run-up", from: new(-0.6f, 0.02f, -0.8f), to: new(1.6f, 0.4f, -0.8f), width: 1.6f, Stuff.Cardboard, thick: 0.1f);
+        at.Visit((-1.5f, -2.5f, 0), (-1.3f, -0.8f, 1), (2.4f, -0.8f, 2), (2.6f, -2.8f, 0));
     }
 
     /// <summary>Arrows fly at a board; the pilot spurs and brakes a roller, and wakes a block that hangs in the air.</summary>

@@ -16,6 +16,8 @@ public sealed class BruiserDirector : Component, IActorOnTriggerEvent
     public OnActorEventBase? _onCompleteEventTrigger;
 
     public List<Transform> _aiMovementNode = [];
+    public Dictionary<GameObject, Actor.ControlledTypes> _controllerStore = [];
+    public List<TargetObjective> _targetPool = [];
     public int _poolStartSize = 3;
     public bool _refreshCamera = true;
 
