@@ -1,3 +1,4 @@
+using Skein.Utils;
 using Wire;
 using KZ.Input;
 using KZ.NetworkedInput;
@@ -54,6 +55,8 @@ partial class Actor
     /// <summary>Gives the bruiser its player of this device, unless the player sits elsewhere.</summary>
     public override void OnStartLocalPlayer()
     {
+        // A host's own client may hear that this bruiser is its player only after the bruiser has started.
+        if (!NetUtils.IsLocalGame && _RemoteActors.Remove(this)) _LocalActors.Add(this);
         if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !SitsHere) return;
         // Its user may come later, or never: a script moves such a bruiser.
         if (EngineInputSystemManager.HasInstance)

@@ -42,6 +42,28 @@ public sealed class GateTests : MatchTest
     }
 
     [Fact]
+    public void The_host_is_told_that_others_still_load_and_when_it_is_out_whom_the_camera_follows()
+    {
+        new ScriptedClient().Enter().Load();
+        var slow = new ScriptedClient().Enter();
+        Seconds(5);
+        var handler = Find.First<CameraTrackingHandler>()!;
+        var label = handler.spectatingUI!.Get<Label>()!;
+        Assert.Equal(("Waiting for the others...", true, 1f), (label.Text, label.ActiveAndEnabled, label.Tint.A));
+
+        slow.Load();
+        UntilRound(8);
+        Assert.Equal("", label.Text);
+        Actor.LocalPlayers[0].statusHandeler.TryKill(true);
+        Until(() => handler.SpectatingTarget != null);
+        Seconds(1);
+        var named = Assert.Single(Actor.RemoteActors, static one => one.NameBar!.ShowName);
+        Assert.True(handler.SpectatingTarget!.IsBelow(named.Transform));
+        Seconds(3);
+        Assert.False(named.NameBar!.ShowName);
+    }
+
+    [Fact]
     public void Without_a_missing_member_the_match_starts_after_two_minutes_and_goes_on()
     {
         var guest = new ScriptedClient().Enter().Load();

@@ -99,7 +99,8 @@ public sealed partial class Workshop
         Show(-3.3f).With<RotateOverTime>(static turning => turning.rotationSpeed = new(0, 90, 0));
         Show(-2.2f).With<RotateTyre>(static tyre => tyre.speed = 200);
         Show(-1.1f).With<PositionalJitter>(static moth => moth.Range = new(0.3f));
-        Show(0).With<RandomColor>().With<Inflate>(static balloon => (balloon.startDelay, balloon.endDelay) = (8, 16)).Renderer();
+        site.Egg("Balloon", new(0, 1.5f, 1.3f), new(0.25f, 0.32f, 0.25f), Stuff.Plastic.Dyed(Colour.White)).Scenery()
+            .With<RandomColor>().With<Inflate>(static balloon => (balloon.startDelay, balloon.endDelay) = (8, 16)).Renderer();
         Show(1.1f).Turned(0, 0, 20).With<FlipOnLoad>(static flip => flip.orientation = [new(-1, 1, 1)])
             .With<RotatePanelOnStart>(static panel => panel.run = true);
         site.Add<Random_Picker>().objectsToTurnOff =
