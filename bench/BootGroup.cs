@@ -111,7 +111,8 @@ sealed class BootGroup : Group
     }
 
     static (int Objects, int Items, int Templates) Held() => (
-        Find.All<Transform>(inactive: true).Count,
+        // The last tip stays built, and tips differ in size.
+        Find.All<Transform>(inactive: true).Count(static node => node.Parent.Live()?.Name != KZPantallaCargaClasica.NombreCapa),
         Resources.DebugRawAssets.Sum(static item => item.References),
         NetObjectRegistery.Templates.Count);
 
