@@ -50,6 +50,9 @@ public sealed class Mesh : Asset
     public Vector4[] Tangents = [];
     public Vector2[] Coordinates = [], Coordinates2 = [], Coordinates3 = [], Coordinates4 = [];
     public Colour[] Colours = [];
+
+    /// <summary>A second set of colours, a byte a channel. It is only stored: nothing draws it.</summary>
+    public uint[] PackedColours = [];
     public BoneWeight[] Weights = [];
 
     /// <summary>Where each vertex lies in the piece that it came from; see <see cref="OwnCoordinates"/>.</summary>
@@ -97,6 +100,7 @@ public sealed class Mesh : Asset
         Coordinates3 = [.. Coordinates3],
         Coordinates4 = [.. Coordinates4],
         Colours = [.. Colours],
+        PackedColours = [.. PackedColours],
         Weights = [.. Weights],
         Own = [.. Own],
         Form = Form,
@@ -112,7 +116,7 @@ public sealed class Mesh : Asset
         Positions = Normals = [];
         Tangents = [];
         Coordinates = Coordinates2 = Coordinates3 = Coordinates4 = [];
-        Colours = [];
+        (Colours, PackedColours) = ([], []);
         Weights = [];
         (Own, Form) = ([], MeshForm.Free);
         BindPoses = [];

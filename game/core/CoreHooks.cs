@@ -12,6 +12,8 @@ static class CoreHooks
             LogLV.ResetStatics,
             CommandLineParser.ResetStatics,
             CLArguments.ResetStatics,
+            Paths.Cleanup,
+            Serializer.ResetStatics,
             MeshUtils.WipeAllCachedMeshes,
             VoiceTag.ResetStatics,
             TaggedObjectManager.ResetStatics,
