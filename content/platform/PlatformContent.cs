@@ -39,6 +39,7 @@ public static class PlatformContent
             new("ACHIEVEMENT_COME_OUT_TO_PLAY", "Come Out to Play", "Play your first round.")), Group);
 
         Assets.Register("Platform/StatisticsData", static () => new PlatformStatisticsDatabase(), Group);
+        Assets.Register("Platform/AgeRatingData", static () => new PlatformAgeRatingDatabase(), Group);
         Assets.Register("Platform/NetworkData", static () => new PlatformNetworkDatabase(), Group);
         Assets.Register("PlatformSystemMessageUI", SystemDialog.Build, Group);
         GlobalObject.Hang("System warning", static node => node.Add<SystemWarning>());

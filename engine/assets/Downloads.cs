@@ -17,6 +17,15 @@ public static class Downloads
     /// <summary>Takes the place of that, for content that lies elsewhere. It gets each key once.</summary>
     public static Func<IReadOnlyList<string>, DownloadRequest>? Source { get; set; }
 
+    /// <summary>May change each request for content before it is sent, as to sign it.</summary>
+    public static Action<HttpRequestMessage>? WebRequestOverride { get; set; }
+
+    /// <summary>A file of the game's own content from the web, for a <see cref="Source"/>.</summary>
+    public static Task<byte[]> FetchContent(string address) => Fetch(address, int.MaxValue, WebRequestOverride);
+
+    /// <summary>Any other file from the web, which gets no credentials. Only "http" and "https" are served.</summary>
+    public static Task<byte[]> Fetch(string address, int mostBytes) => Fetch(address, mostBytes, null);
+
     /// <summary>Asks for keys, labels and <see cref="AssetReference"/>s together.</summary>
     public static DownloadRequest Request(IEnumerable<object> wanted)
     {
@@ -27,5 +36,14 @@ public static class Downloads
         return request;
     }
 
-    internal static void Reset() => Source = null;
+    static async Task<byte[]> Fetch(string address, int mostBytes, Action<HttpRequestMessage>? prepare)
+    {
+        using var client = new HttpClient { MaxResponseContentBufferSize = mostBytes };
+        using var request = new HttpRequestMessage(HttpMethod.Get, address);
+        prepare?.Invoke(request);
+        using var response = await client.SendAsync(request).ConfigureAwait(false);
+        return await response.EnsureSuccessStatusCode().Content.ReadAsByteArrayAsync().ConfigureAwait(false);
+    }
+
+    internal static void Reset() => (Source, WebRequestOverride) = (null, null);
 }

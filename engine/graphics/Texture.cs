@@ -13,7 +13,7 @@ public class Texture : Asset
     byte[] pixels = [];
     readonly GpuName name = new(GpuKind.Texture);
     int dirtyFrom = int.MaxValue, dirtyTo;
-    bool stale = true;
+    bool stale = true, resized;
     int settings;
     Wrap wrap = Wrap.Repeat;
     bool smooth = true;
@@ -33,7 +33,7 @@ public class Texture : Asset
     public int Height { get; protected set; }
 
     /// <summary>Has smaller copies for the distance.</summary>
-    public bool Mips { get; }
+    public bool Mips { get; private set; }
 
     /// <summary>What lies beyond the edge.</summary>
     public Wrap Wrap
@@ -61,6 +61,14 @@ public class Texture : Asset
     public Span<byte> Pixels => pixels;
 
     public void Changed() => Touch(0, Height);
+
+    /// <summary>Gives it another size, and clears it. Whoever shows it goes on doing so.</summary>
+    public void Resize(int width, int height, bool mips)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        (Width, Height, Mips, pixels, resized) = (width, height, mips, new byte[width * height * Channels], true);
+    }
 
     /// <summary>Replaces a part; the rows lie one after the other, the lowest first. What lies outside is left out.</summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> rgba)
@@ -96,8 +104,11 @@ public class Texture : Asset
     }
 
     /// <summary>From the bytes of a PNG or JPEG file.</summary>
-    public static Texture FromBytes(byte[] file, bool mips = true)
+    /// <param name="longestSide">A small file can hold a huge picture: one from outside the game should be bounded.</param>
+    public static Texture FromBytes(byte[] file, bool mips = true, int longestSide = int.MaxValue)
     {
+        if (ImageInfo.FromStream(new MemoryStream(file)) is { } size && Math.Max(size.Width, size.Height) > longestSide)
+            throw new InvalidDataException($"A picture of {size.Width} by {size.Height} is too large.");
         var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
         return new Texture(image.Width, image.Height, Flip(image.Data, image.Width), mips);
     }
@@ -123,9 +134,11 @@ public class Texture : Asset
     internal virtual void Bind(GL gl, int unit)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        if (name.Make())
+        var isNew = name.Make();
+        if (isNew) Gpu.Watch(this, name);
+        if (isNew || resized)
         {
-            Gpu.Watch(this, name);
+            resized = false;
             gl.BindTexture(TextureTarget.Texture2D, name.Name);
             unsafe
             {

@@ -6,6 +6,9 @@ namespace Toybox;
 /// <summary>A sound in memory: mono or stereo, at any rate.</summary>
 public sealed class AudioClip : Asset
 {
+    /// <summary>Samples that a streamed clip asks for at a time: few, so that a voice is not late.</summary>
+    internal const int StreamBlock = 256;
+
     volatile float[] samples;
     Func<float[]>? render;
 
@@ -40,6 +43,25 @@ public sealed class AudioClip : Asset
     /// <remarks>Until they are there it plays as silence and keeps time, so clips that began together stay together.</remarks>
     public static AudioClip Rendered(string name, int count, int rate, Func<float[]> render) =>
         new(name, [], rate: rate) { Count = count, render = render };
+
+    /// <summary>A mono clip without an end, for one source, whose samples the mix asks for on its own thread.</summary>
+    /// <param name="count">Its nominal length.</param>
+    public static AudioClip Streamed(string name, int count, int rate, Action<float[]> read)
+    {
+        // The last sample of one block stands before the next, so that they join smoothly.
+        float[] block = new float[StreamBlock], joined = new float[StreamBlock + 1];
+        return new AudioClip(name, joined, rate: rate) { Count = Math.Max(count, 1), PullBlock = Pull };
+
+        void Pull()
+        {
+            read(block);
+            joined[0] = joined[^1];
+            block.CopyTo(joined, 1);
+        }
+    }
+
+    /// <summary>Of a streamed clip: replaces the samples by the next block.</summary>
+    internal Action? PullBlock { get; private init; }
 
     /// <summary>Starts to render a clip that is made so, ahead of its first play.</summary>
     public void Prepare()

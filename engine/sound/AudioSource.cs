@@ -46,6 +46,12 @@ public sealed class AudioSource : Component
 
     public float DopplerLevel { get; set; }
 
+    /// <summary>Stored only: the mix has no spread, pan, effects or reverb to pass by.</summary>
+    public float Spread, PanStereo;
+
+    /// <inheritdoc cref="Spread"/>
+    public bool BypassEffects, BypassReverbZones, BypassListenerEffects;
+
     /// <summary>Start by itself when switched on.</summary>
     public bool PlayOnEnable { get; set; }
 

@@ -16,13 +16,14 @@ static class Spectrum
     public static void Of(Voice voice, Span<float> bands)
     {
         var clip = voice.Clip;
+        var count = clip.Samples.Length / clip.Channels;
         var advance = voice.Pitch * clip.Rate / (double)Sound.Rate;
         var from = voice.Position - advance * Size;
         for (var i = 0; i < Size; i++)
         {
             var at = from + advance * i;
-            var index = (int)Math.Floor(at) % clip.Count;
-            if (index < 0) index += clip.Count;
+            var index = (int)Math.Floor(at) % count;
+            if (index < 0) index += count;
             // Reversed bits put the samples where the transform wants them.
             Work[Reversed(i)] = new Complex32(clip.Samples[index * clip.Channels] * Window[i], 0);
         }

@@ -87,7 +87,7 @@ sealed class Voice
         var advance = pitch * clip.Rate / (double)Sound.Rate;
         var silent = leaving || paused || advance == 0;
         var samples = clip.Samples;
-        var length = clip.Count;
+        var length = samples.Length / clip.Channels;
         var stereo = clip.Channels == 2;
 
         if (samples.Length == 0)
@@ -130,6 +130,11 @@ sealed class Voice
     bool Advance(double by)
     {
         Position += by;
+        if (clip.PullBlock is { } pull)
+        {
+            for (; Position >= AudioClip.StreamBlock; Position -= AudioClip.StreamBlock) pull();
+            return true;
+        }
         if (Position < clip.Count) return true;
         if (loop) Position %= clip.Count;
         else ended = true;

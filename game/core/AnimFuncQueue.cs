@@ -1,7 +1,7 @@
 /// <summary>A fixed number of delayed callbacks that its owner moves on. Their order is not kept.</summary>
 public sealed class AnimFuncQueue(int maxSize)
 {
-    record struct Func(float time, Action? func, Action<object?>? funcWithUserData, object? userData)
+    record struct Func(float time, Action? func, Action<object?>? funcWithUserData, object? userData, int queuedIn = 0)
     {
         public readonly void Run()
         {
@@ -11,7 +11,7 @@ public sealed class AnimFuncQueue(int maxSize)
     }
 
     readonly Func[] funcs = new Func[maxSize];
-    int funcsNum;
+    int funcsNum, walk;
 
     /// <summary>Calls back after so many seconds; below 0 at once.</summary>
     public void Queue(Action func, float time) => Queue(new Func(time, func, null, null));
@@ -20,11 +20,13 @@ public sealed class AnimFuncQueue(int maxSize)
 
     public void Update() => Update(Clock.Delta);
 
+    /// <summary>What a callback queues waits for the next update.</summary>
     public void Update(float timeStep)
     {
+        walk++;
         for (var i = 0; i < funcsNum;)
         {
-            if ((funcs[i].time -= timeStep) > 0)
+            if (funcs[i].queuedIn == walk || (funcs[i].time -= timeStep) > 0)
             {
                 i++;
                 continue;
@@ -40,6 +42,6 @@ public sealed class AnimFuncQueue(int maxSize)
     {
         if (funcsNum == funcs.Length) Log.Error("AnimFuncQueue: Ran out of space!");
         else if (entry.time < 0) entry.Run();
-        else funcs[funcsNum++] = entry;
+        else funcs[funcsNum++] = entry with { queuedIn = walk };
     }
 }

@@ -49,9 +49,11 @@ public sealed class CommandLineParser
     void Store(string key, string? value)
     {
         _CommandLineOptions[key] = value ?? "";
+        var secret = key == PasswordKey || key.Contains(CcdRuntimeConfig.AccessTokenOption, StringComparison.Ordinal);
+
         // A password has no place in a log, also not one that begins with a dash and so passes for the next key.
-        var (shownKey, shownValue) = (passwordMissing ? "***" : key, key == PasswordKey ? "***" : value);
-        passwordMissing = key == PasswordKey && value is null;
+        var (shownKey, shownValue) = (passwordMissing ? "***" : key, secret ? "***" : value);
+        passwordMissing = secret && value is null;
         Log.Info("Commandline Key: " + shownKey + (value is null ? "" : " | Commandline Arg: " + shownValue));
     }
 

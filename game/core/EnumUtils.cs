@@ -3,6 +3,10 @@ namespace KZ.Utils;
 /// <summary>Small helpers for enumerations.</summary>
 public static class EnumUtils
 {
+    /// <summary>Tells an editor to show a field as a set of flags. The game does not look at it.</summary>
+    [AttributeUsage(AttributeTargets.Field)]
+    public sealed class EnumFlagsAttribute : Attribute;
+
     /// <summary>Whether a value holds every bit of another one of the same enumeration.</summary>
     public static bool HasFlag(Enum? value, Enum checkValue)
     {

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using KZ.Data;
 using KZ.Gamemodes;
 using KZ.Networking.Objects;
@@ -13,7 +14,7 @@ namespace KZ.Utils;
 /// A token is a key in angle brackets, with up to ten parameters after colons; key and parameters may hold tokens themselves.
 /// What stands between the characters 2 and 3 is shown as it is.
 /// </remarks>
-public static class KZUtils
+public static partial class KZUtils
 {
     const char RAWTEXT_CODE_START = '\u0002', RAWTEXT_CODE_END = '\u0003';
     const int PARACARRIER_MAX = 10;
@@ -23,6 +24,9 @@ public static class KZUtils
 
     // These texts come over the network: without a bound, a few thousand brackets would end the process.
     const int DeepestToken = 16;
+
+    [KeptOnReset("never changes")]
+    static readonly string[] Places = [.. Enumerable.Range(0, PARACARRIER_MAX).Select(static number => $"{{{number}}}")];
 
     /// <summary>Scenes in which nobody needs to be signed in.</summary>
     public static IReadOnlyList<string> NoUserSafeScenes { get; } = ["Menu", "_globalSystems", "_bootScene"];
@@ -121,7 +125,13 @@ public static class KZUtils
                 parameters[index] = ReadPart(text, ref cursor, depth);
             }
         }
-        var words = StringLoader.LoadRawString(key, parameters, 0, index + 1);
-        return words is null ? "" : words.Replace("\\n", "\n");
+
+        // Fetched with its places still open and filled in one pass: a place without a parameter stays, and so do a parameter's own braces.
+        var words = StringLoader.LoadRawString(key, Places, 0, index + 1) ?? "";
+        return Place().Replace(words, place => place.Value[1] - '0' is var number && number <= index ? parameters[number] : place.Value)
+            .Replace("\\n", "\n");
     }
+
+    [GeneratedRegex(@"\{[0-9]\}")]
+    private static partial Regex Place();
 }

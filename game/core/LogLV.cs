@@ -18,6 +18,12 @@ public static class LogLV
     /// <summary>Whether anything reaches the engine's log at all.</summary>
     public static bool LogToEngineConsole = true;
 
+    /// <summary>There is no log file besides the engine's.</summary>
+    public static bool LogToCustomFile => false;
+
+    /// <summary>Does nothing.</summary>
+    public static void Setup(string logFile) { }
+
     /// <summary>Writes a line with the UTC time and the caller; a depth of 2 names the calling method.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     public static void Log(object? logMessage, LogType type, int stackTraceDepth = 2, bool alwaysLog = false)

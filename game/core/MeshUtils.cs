@@ -4,14 +4,21 @@ namespace Utils;
 public static class MeshUtils
 {
     const float WIDTH_HEIGHT_RATIO = 1;
+    const int UsualSides = 20;
 
     static readonly Dictionary<int, Mesh> _Cylinders = [];
 
     public static Mesh GetCylinderMesh(int sides)
     {
-        if (!HaveCylinder(sides)) _Cylinders[sides] = CreateCylinderMeshProgrammatically(sides, WIDTH_HEIGHT_RATIO);
-        return _Cylinders[sides];
+        if (HaveCylinder(sides)) return _Cylinders[sides];
+        LogLV.LogFormatI("<color=blue>Create new cylinder mesh, </color>{0}<color=blue> sides </color>", sides);
+        return _Cylinders[sides] = CreateCylinderMesh(sides, WIDTH_HEIGHT_RATIO);
     }
+
+    // There is no ready-made cylinder: all of these build one.
+    public static Mesh CreateCylinderMesh(int sides, float widthHeightRatio) => CreateCylinderMeshProgrammatically(sides, widthHeightRatio);
+    public static Mesh GetPrebuiltCylinderMesh() => GetCylinderMesh(UsualSides);
+    public static Mesh GetEngineCylinderMesh() => GetCylinderMesh(UsualSides);
 
     public static bool HaveCylinder(int sides) => _Cylinders.TryGetValue(sides, out var mesh) && mesh != null;
 

@@ -5,7 +5,7 @@ using LV.CorePlatform.Server;
 namespace LV.CorePlatform;
 
 // The answers of a machine without any platform services: one signed-in user, nobody online, nothing to unlock.
-// Only what a platform really does differently is abstract, and what one with services would answer is virtual.
+// A platform overrides what it does differently.
 public abstract partial class BasePlatformManager
 {
     // Shop, forum and support are one page; without an address they do nothing.
@@ -18,141 +18,159 @@ public abstract partial class BasePlatformManager
     public virtual bool MainUserSignedIn => true;
     public virtual int MainController => -1;
     public virtual bool DynamicUsers => false;
-    public OnlineID GetUserID => 0;
-    public abstract int MaxLocalPlayers { get; }
+    public virtual OnlineID GetUserID => 0;
+    public virtual int MaxLocalPlayers => 8;
     public abstract PlatformKeys GetKey();
     public abstract BaseUserInfo GetUserBaseInfo();
-    public string GetUserName() => "";
+    public virtual string GetUserName() => "";
     public virtual string GetUserName(int controller) => "";
     public virtual OnlineID GetUserOnlineID(int controller) => GetUserID;
-    public int UserLocalID(int controlller) => controlller;
-    public bool UserActive(int controlller) => true;
-    public bool UserJoined(int controller) => true;
+    public virtual int UserLocalID(int controlller) => controlller;
+    public virtual bool UserActive(int controlller) => true;
+    public virtual bool UserJoined(int controller) => true;
     public virtual void UserLeave(int controller) { }
-    public void ClearMainUser() => StopGame();
-    public void OpenUserProfile(BaseUserInfo userInfo) { }
-    public void GuestJoin(int localID) { }
-    public void GuestLeave(int localID) { }
-    public BaseUserInfo[]? FriendsList => null;
+    public virtual void ClearMainUser() => StopGame();
+    public virtual void OpenUserProfile(BaseUserInfo userInfo) { }
+    public virtual void GuestJoin(int localID) { }
+    public virtual void GuestLeave(int localID) { }
+    public virtual BaseUserInfo[]? FriendsList => null;
 
     /// <summary>The answer comes as an event, with no list.</summary>
-    public bool UpdateFriendsList()
+    public virtual bool UpdateFriendsList()
     {
         AddToNextUpdate(static () => PlatformEvents.FriendsListUpdated(null));
         return true;
     }
 
     /// <summary>Whether the picture comes; there is none here, and the texture stays.</summary>
-    public bool SetToLocalUserImage(int localID, ref Texture? terxtureSetting) => true;
-    public bool SetToUserImage(BaseUserInfo userInfo, ref Texture? terxtureSetting) => false;
+    public virtual bool SetToLocalUserImage(int localID, ref Texture? terxtureSetting) => true;
+    public virtual bool SetToUserImage(BaseUserInfo userInfo, ref Texture? terxtureSetting) => true;
 
     // Saved files: storing and reading work in memory, the disk is a matter of SendSavedData and LoadSavedData.
 
     /// <summary>Whether saving and loading pass the disk by, because the player said so.</summary>
-    public abstract bool StorageDisabled { get; set; }
-    public abstract bool IsLocalSaving { get; }
-    public abstract bool IsLocalLoading { get; }
+    public virtual bool StorageDisabled { get => true; set { } }
+    public virtual bool IsLocalSaving => false;
+    public virtual bool IsLocalLoading => false;
 
     /// <summary>The names of the files held; null during a load.</summary>
-    public abstract string[]? Loaded();
+    public virtual string[]? Loaded() => null;
 
     /// <summary>The number of bytes held for a file.</summary>
-    public abstract int Loaded(string file);
+    public virtual int Loaded(string file) => 0;
 
     /// <summary>The bytes of a file and their number; null when there is no such file, or during a load.</summary>
-    public abstract int Load(string file, out byte[]? data, bool copy = false);
+    public virtual int Load(string file, out byte[]? data, bool copy = false)
+    {
+        data = null;
+        return 0;
+    }
 
     /// <summary>The text of a file and its length; null when there is no such file, or during a load.</summary>
-    public abstract int Load(string file, out string? data);
+    public virtual int Load(string file, out string? data)
+    {
+        data = null;
+        return 0;
+    }
 
     /// <summary>Stores a whole file; without <paramref name="copy"/> the caller must not change the bytes afterwards.</summary>
-    public abstract bool Save(string file, byte[]? data, int size = 0, bool copy = false);
+    public virtual bool Save(string file, byte[]? data, int size = 0, bool copy = false) => true;
 
     /// <summary>Stores a whole file; an empty text deletes it.</summary>
-    public abstract bool Save(string file, string? data);
+    public virtual bool Save(string file, string? data) => true;
 
     /// <summary>Writes what has changed to the disk, some frames later.</summary>
-    public abstract void SendSavedData();
+    public virtual void SendSavedData() { }
 
     /// <summary>Reads files from the disk; without a list all that the game keeps.</summary>
-    public abstract void LoadSavedData(string[]? files = null);
+    public virtual void LoadSavedData(string[]? files = null) => AddToNextUpdate(PlatformEvents.LoadLocalComplete);
 
     /// <summary>Drops a file from memory; on the disk it stays.</summary>
-    public abstract void ForgetFile(string file);
+    public virtual void ForgetFile(string file) { }
 
     /// <summary>Copies an unreadable file of the disk to "NAME.broken", before something new takes its place.</summary>
     /// <returns>False when no copy could be made: then the file is never written in this run.</returns>
-    public abstract bool KeepBroken(string file);
+    public virtual bool KeepBroken(string file) => false;
 
     // Dialogs: the answer comes a frame later or more. False when nobody could see the question.
 
-    public abstract bool GUIActive { get; }
-    public abstract bool ShowSystemMessageYESNO(string body, Action? yesAction, Action? noAction);
-    public abstract bool ShowSystemMessageOK(string body, Action? action);
+    public virtual bool GUIActive => false;
+    public virtual bool ShowSystemMessageYESNO(string body, Action? yesAction, Action? noAction) => false;
+    public virtual bool ShowSystemMessageYESNO(string body, Action? yesAction, Action? noAction, string yesMessage, string noMessage) => false;
+    public virtual bool ShowSystemMessageOK(string body, Action? action) => false;
+    public virtual bool ShowSystemMessageOK(string body, Action? action, string okMessage) => false;
 
     // Online
 
-    public abstract bool IsOnlineAllowed { get; }
-    public abstract TryOnlineResult TryToGoOnline(bool showMessage);
-    public abstract TryOnlineResult TryToGoOnline(int controller, bool showMessage);
+    public virtual bool IsOnlineAllowed => true;
+    public virtual TryOnlineResult TryToGoOnline(bool showMessage) => TryOnlineResult.PASS;
+    public virtual TryOnlineResult TryToGoOnline(int controller, bool showMessage) => TryOnlineResult.PASS;
 
     /// <summary>The answer comes as an event.</summary>
-    public abstract void UpdateOnlinePermistion(int controller);
-    public bool ShowOnlineFailReason(int controller) => false;
-    public void OnlineUpdate() { }
+    public virtual void UpdateOnlinePermistion(int controller) =>
+        AddToNextUpdate(() => PlatformEvents.OnlineCheckComplete(controller, TryOnlineResult.PASS));
+    public virtual bool ShowOnlineFailReason(int controller) => false;
+    public virtual void OnlineUpdate() { }
     public virtual void SetOnlineState(int controller, bool active) { }
-    public bool RequestNetwork() => true;
-    public bool IsNetworkRequestInProgress() => false;
-    public bool IsNetworkAvailable() => true;
-    public bool IsLocalWirelessNetworkAvailable() => false;
-    public void ResetNetworkSettings(Action f) => f();
-    public void ShutdownNetwork() { }
+    public virtual bool RequestNetwork() => true;
+    public virtual bool IsNetworkRequestInProgress() => false;
+    public virtual bool IsNetworkAvailable() => true;
+    public virtual bool IsLocalWirelessNetworkAvailable() => false;
+    public virtual void ResetNetworkSettings(Action f) => f();
+    public virtual void ShutdownNetwork() { }
     public bool IsCrossplayEnabled() => false;
     public void SetCrossplayEnabled(bool value) { }
 
     // Presence, achievements, statistics, web pages
 
-    public void SetRichPresenceDetails(string? presenceKey, string[]? parameter) { }
-    public void SetRichPresenceStatus(string? statusKey) { }
-    public void SetRichPresenceLargeImage(string? imageKey) { }
-    public void SetRichPresenceSmallImage(string? imageKey) { }
-    public void SendRichPresence() { }
-    public void ClearPresence() { }
-    public void UnlockAchievement(string achievementName) { }
-    public bool IsAchievementUnlocked(string achievementName) => false;
+    public virtual void SetRichPresenceDetails(string? presenceKey, string[]? parameter) { }
+    public virtual void SetRichPresenceStatus(string? statusKey) { }
+    public virtual void SetRichPresenceLargeImage(string? imageKey) { }
+    public virtual void SetRichPresenceSmallImage(string? imageKey) { }
+    public virtual void SendRichPresence() { }
+
+    public void ClearPresence()
+    {
+        SetRichPresenceDetails(null, null);
+        SetRichPresenceStatus(null);
+        SetRichPresenceLargeImage(null);
+        SetRichPresenceSmallImage(null);
+    }
+    public virtual void UnlockAchievement(string achievementName) { }
+    public virtual bool IsAchievementUnlocked(string achievementName) => false;
 
     /// <summary>Whether all of these are unlocked; empty names do not count.</summary>
     public bool IsAchievementUnlocked(IEnumerable<string>? achievementNames) =>
         achievementNames is null || achievementNames.All(name => string.IsNullOrEmpty(name) || IsAchievementUnlocked(name));
 
-    public void IncrementStatistic(string statisticName, float amount) { }
-    public void SetStatistic(string statisticName, float value) { }
-    public float GetStatistic(string statisticName) => 0;
-    public void ShowWebsite(string address) => Application.OpenAddress(address);
-    public void ShowGameStore() => ShowWebsite(GameAddress);
-    public void ShowGameForum() => ShowWebsite(GameAddress);
-    public void ShowGameSupport() => ShowWebsite(GameAddress);
+    public virtual void IncrementStatistic(string statisticName, float amount) { }
+    public virtual void SetStatistic(string statisticName, float value) { }
+    public virtual float GetStatistic(string statisticName) => 0;
+    public virtual void ShowWebsite(string address) => Application.OpenAddress(address);
+    public virtual void ShowGameStore() => ShowWebsite(GameAddress);
+    public virtual void ShowGameForum() => ShowWebsite(GameAddress);
+    public virtual void ShowGameSupport() => ShowWebsite(GameAddress);
 
     // Lobbies
 
-    public ILobbyID? CurrentLobbyID => null;
+    public virtual ILobbyID? CurrentLobbyID => null;
     public virtual bool IsInLobby => false;
     public virtual bool IsLobbyHost => false;
     public virtual bool IsJoiningLobby => false;
-    public bool IsJoinable { get => false; set { } }
-    public bool IsLAN { get => false; set { } }
-    public int TotalInLobby => 0;
+    public virtual bool IsJoinable { get => false; set { } }
+    public virtual bool IsLAN { get => false; set { } }
+    public virtual int TotalInLobby => 0;
     public virtual bool HasLobbyInvite => false;
-    public string LobbyInviteHostName => "";
-    public void CreateLobby(LOBBY_TYPE lobbyType, uint maxSlots) { }
+    public virtual string LobbyInviteHostName => "";
+    public virtual void CreateLobby(LOBBY_TYPE lobbyType, uint maxSlots) { }
     public virtual void LeaveLobby() { }
-    public void JoinLobby(ILobbyID id) { }
-    public void JoinLobbyViaCode(string joinCode) { }
-    public void GatherLobbies(List<LobbyInformation> info) { }
-    public void SendLobbyData() { }
-    public bool SetLobbyData(string dataKey, string dataIn) => false;
+    public virtual void JoinLobby(ILobbyID id) { }
+    public virtual void JoinLobbyViaCode(string joinCode) { }
+    public virtual void GatherLobbies(List<LobbyInformation> info) { }
+    public virtual void SendLobbyData() { }
+    public virtual bool SetLobbyData(string dataKey, string dataIn) => false;
 
-    public bool GetLobbyData(string dataKey, out string? dataOut)
+    public virtual bool GetLobbyData(string dataKey, out string? dataOut)
     {
         dataOut = null;
         return false;
@@ -160,62 +178,62 @@ public abstract partial class BasePlatformManager
 
     public virtual BaseUserInfo LobbyHost() => default;
 
-    public bool GetLobbyInfo(out LobbyInformation lobbyInfo)
+    public virtual bool GetLobbyInfo(out LobbyInformation lobbyInfo)
     {
-        lobbyInfo = new LobbyInformation { lobbyType = LOBBY_TYPE.PRIVATE };
+        lobbyInfo = new LobbyInformation { host = BaseUserInfo.Nobody, lobbyType = LOBBY_TYPE.PRIVATE };
         return false;
     }
 
-    public bool GetLobbyUser(OnlineID userID, out BaseUserInfo userData)
-    {
-        userData = default;
-        return false;
-    }
-
-    public bool GetLobbyUser(int index, out BaseUserInfo userData)
+    public virtual bool GetLobbyUser(OnlineID userID, out BaseUserInfo userData)
     {
         userData = default;
         return false;
     }
 
-    public bool LobbyKickUser(BaseUserInfo info) => false;
-    public bool UserIsInLobby(BaseUserInfo user) => false;
-    public bool UserIsLobbyHost(BaseUserInfo user) => false;
-    public bool InviteUserToLobby(BaseUserInfo user) => false;
-    public bool JoinInviteLobby() => false;
-    public bool ShowPlatformLobbyMenu() => false;
+    public virtual bool GetLobbyUser(int index, out BaseUserInfo userData)
+    {
+        userData = default;
+        return false;
+    }
+
+    public virtual bool LobbyKickUser(BaseUserInfo info) => false;
+    public virtual bool UserIsInLobby(BaseUserInfo user) => false;
+    public virtual bool UserIsLobbyHost(BaseUserInfo user) => false;
+    public virtual bool InviteUserToLobby(BaseUserInfo user) => false;
+    public virtual bool JoinInviteLobby() => false;
+    public virtual bool ShowPlatformLobbyMenu() => false;
     public virtual bool SendLobbyMessage(BaseUserInfo userInfo, PlatformMessageBase message) => false;
     public virtual bool SendLobbyMessage(PlatformMessageBase message) => false;
 
     // Voice
 
-    public bool VoiceEnabled { get => false; set { } }
-    public float DefaultVoiceVolume { get => 1; set { } }
-    public bool DefaultVoiceMute { get => true; set { } }
-    public void AddVoiceConnection(BaseUserInfo userInfo) { }
-    public void RemoveVoiceConnection(BaseUserInfo userInfo) { }
-    public void ClearVoiceConectionsClear() { }
-    public bool MicPresent(int controller) => true;
-    public bool VoiceActive(int controller) => false;
-    public void StartVoice(int controller) { }
-    public void StopVoice(int controller) { }
-    public void SetVoiceMuted(BaseUserInfo userInfo, bool mute) { }
-    public bool GetVoiceMuted(BaseUserInfo userInfo) => false;
-    public void SetVoiceMutes(bool mute) { }
-    public void SetVoiceVolumes(float volume) { }
-    public float GetVoiceVolume(BaseUserInfo userInfo) => 1;
-    public void SetVoiceVolume(BaseUserInfo userInfo, float volume) { }
+    public virtual bool VoiceEnabled { get => false; set { } }
+    public virtual float DefaultVoiceVolume { get => 1; set { } }
+    public virtual bool DefaultVoiceMute { get => true; set { } }
+    public virtual void AddVoiceConnection(BaseUserInfo userInfo) { }
+    public virtual void RemoveVoiceConnection(BaseUserInfo userInfo) { }
+    public virtual void ClearVoiceConectionsClear() { }
+    public virtual bool MicPresent(int controller) => true;
+    public virtual bool VoiceActive(int controller) => false;
+    public virtual void StartVoice(int controller) { }
+    public virtual void StopVoice(int controller) { }
+    public virtual void SetVoiceMuted(BaseUserInfo userInfo, bool mute) { }
+    public virtual bool GetVoiceMuted(BaseUserInfo userInfo) => false;
+    public virtual void SetVoiceMutes(bool mute) { }
+    public virtual void SetVoiceVolumes(float volume) { }
+    public virtual float GetVoiceVolume(BaseUserInfo userInfo) => 1;
+    public virtual void SetVoiceVolume(BaseUserInfo userInfo, float volume) { }
 
     // Game servers, messages between players, controllers
 
-    public void JoinGameServer(ServerInfo info) { }
-    public void UpdateGameServer(ServerInfo info) { }
-    public void LeftGameServer() { }
-    public void SetPlayedWith(BaseUserInfo userInfo) { }
-    public bool SendMessage(BaseUserInfo userInfo, PlatformMessageBase message, bool reliable) => false;
-    public bool MessageConnectionReady(BaseUserInfo userInfo) => false;
-    public void MessageStartConnecting(BaseUserInfo userInfo) { }
-    public void MessageDiconnect(BaseUserInfo userInfo) { }
-    public void MessageDiconnectAll() { }
-    public bool SetControllerColour(int controllerID, Colour colour) => false;
+    public virtual void JoinGameServer(ServerInfo info) { }
+    public virtual void UpdateGameServer(ServerInfo info) { }
+    public virtual void LeftGameServer() { }
+    public virtual void SetPlayedWith(BaseUserInfo userInfo) { }
+    public virtual bool SendMessage(BaseUserInfo userInfo, PlatformMessageBase message, bool reliable) => false;
+    public virtual bool MessageConnectionReady(BaseUserInfo userInfo) => false;
+    public virtual void MessageStartConnecting(BaseUserInfo userInfo) { }
+    public virtual void MessageDiconnect(BaseUserInfo userInfo) { }
+    public virtual void MessageDiconnectAll() { }
+    public virtual bool SetControllerColour(int controllerID, Colour colour) => false;
 }

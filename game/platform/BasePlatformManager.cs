@@ -8,6 +8,9 @@ namespace LV.CorePlatform;
 /// </summary>
 public abstract partial class BasePlatformManager : Component
 {
+    /// <summary>A manager has set its parts up; a second one must not.</summary>
+    protected static bool _InitializedPlatformAPI;
+
     static bool initialized;
 
     readonly Lock _lockSend = new();
@@ -79,6 +82,18 @@ public abstract partial class BasePlatformManager : Component
 
     public static void StopGame() => GameSetup = false;
 
+    /// <summary>Ends this manager's time as the running one.</summary>
+    public virtual void Shutdown()
+    {
+        if (Instance != this) return;
+        Instance = null!;
+        Initialized = false;
+        Log.Warning("[CorePlatform] Shutdown");
+    }
+
+    /// <summary>Once a frame, before the queued actions.</summary>
+    protected virtual void PlatformUpdate() { }
+
     protected override void OnAttached()
     {
         if (Instance == null) Instance = this;
@@ -87,6 +102,7 @@ public abstract partial class BasePlatformManager : Component
 
     protected override void OnFrame()
     {
+        PlatformUpdate();
         lock (_lockSend) (_CallNextUpdate, _CallThisUpdate) = (_CallThisUpdate, _CallNextUpdate);
         foreach (var action in _CallThisUpdate)
         {
@@ -103,13 +119,7 @@ public abstract partial class BasePlatformManager : Component
     }
 
     // Not earlier: whoever ends before this manager may still have something to store.
-    protected override void OnDestroyed()
-    {
-        if (Instance != this) return;
-        Instance = null!;
-        Initialized = false;
-        Log.Info("[CorePlatform] Shutdown");
-    }
+    protected override void OnDestroyed() => Shutdown();
 
     void RecheckBlockComplete()
     {
@@ -121,7 +131,7 @@ public abstract partial class BasePlatformManager : Component
     internal static void ResetStatics()
     {
         Instance = null!;
-        initialized = GameSetup = false;
+        initialized = GameSetup = _InitializedPlatformAPI = false;
         IsRunning2D = true;
     }
 }

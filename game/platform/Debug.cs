@@ -5,15 +5,21 @@ namespace LV.CorePlatform.Utils;
 /// <summary>The log of the platform services, with one prefix for the main thread and one for others.</summary>
 public static class Debug
 {
-    public static void LogError(string message, params object?[] args) => Log.Error("[LVPLATFORM] " + Format(message, args));
-    public static void LogWarning(string message, params object?[] args) => Log.Warning("[LVPLATFORM] " + Format(message, args));
-    public static void ThreadLogError(string message, params object?[] args) => Log.Error("[LVPLATFORM-THREAD] " + Format(message, args));
-    public static void ThreadLogWarning(string message, params object?[] args) => Log.Warning("[LVPLATFORM-THREAD] " + Format(message, args));
+    public static void LogError(string message, params object?[]? args) => Log.Error("[LVPLATFORM] " + Format(message, args));
+    public static void LogWarning(string message, params object?[]? args) => Log.Warning("[LVPLATFORM] " + Format(message, args));
+    public static void ThreadLogError(string message, params object?[]? args) => Log.Error("[LVPLATFORM-THREAD] " + Format(message, args));
+    public static void ThreadLogWarning(string message, params object?[]? args) => Log.Warning("[LVPLATFORM-THREAD] " + Format(message, args));
+
+    /// <summary>Writes nothing.</summary>
+    public static void LogInfo(string message, params object?[]? args) { }
+
+    /// <summary>Writes nothing.</summary>
+    public static void ThreadLogInfo(string message, params object?[]? args) { }
 
     /// <summary>The message with its places filled; one with broken places stays as it is.</summary>
-    public static string Format(string message, params object?[] args)
+    public static string Format(string message, params object?[]? args)
     {
-        if (args.Length == 0) return message;
+        if (args is null or []) return message;
         try
         {
             return string.Format(CultureInfo.InvariantCulture, message, args);

@@ -1,4 +1,5 @@
 using LV.CorePlatform.Base.Client.Part;
+using LV.CorePlatform.None.Client.Part;
 using LV.CorePlatform.Utils;
 
 namespace LV.CorePlatform.None.Client;
@@ -6,14 +7,15 @@ namespace LV.CorePlatform.None.Client;
 /// <summary>The platform manager of a machine without an online platform: one user, files in a folder, the game's own dialogs.</summary>
 public class NonePlatformManager : BasePlatformManager
 {
-    bool _guiActive;
-
     /// <summary>The store of saved files.</summary>
     public BaseStorage Storage { get; private set; } = null!;
 
     /// <summary>Shows the dialogs.</summary>
     public PlatformSystemMessenger Dialog { get; private set; } = null!;
 
+    public NoneUtils? Utils { get; private set; }
+
+    public override bool SetToUserImage(BaseUserInfo userInfo, ref Texture? terxtureSetting) => false;
     public override int MaxLocalPlayers => IsRunning2D ? 8 : 1;
     public override PlatformKeys GetKey() => PlatformKeys.None;
     public override BaseUserInfo GetUserBaseInfo() => new(0, PlatformKeys.None, "PLAYER");
@@ -38,7 +40,7 @@ public class NonePlatformManager : BasePlatformManager
     public override bool KeepBroken(string file) => Storage.KeepBroken(file);
 
     /// <summary>Whether a dialog covers the game.</summary>
-    public override bool GUIActive => _guiActive;
+    public override bool GUIActive => Utils != null && Utils.GUIActive;
 
     // A dialog that nobody can see would pause a headless host for good.
     public override bool ShowSystemMessageYESNO(string body, Action? yesAction, Action? noAction)
@@ -61,32 +63,33 @@ public class NonePlatformManager : BasePlatformManager
     public override void UpdateOnlinePermistion(int controller) =>
         AddToNextUpdate(() => PlatformEvents.OnlineCheckComplete(controller, TryOnlineResult.FAIL));
 
-    protected override void OnAttached()
+    // While it is still the running manager: the preferences are stored through that.
+    public override void Shutdown()
     {
-        base.OnAttached();
-        if (Instance != this) return;
-        Storage = new BaseStorage(this);
-        Dialog = Utils.Random.CreateGameBasedUI(GameObject)!;
-        PlatformSystemMessenger.OnMessageChange += OnMessageChange;
-        Initialized = true;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (Instance == this)
+        if (Instance == this && Storage is not null)
         {
-            PlatformSystemMessenger.OnMessageChange -= OnMessageChange;
             Guard.Run(null, KZ.Data.PrefManager.SaveData);
             Storage.Close();
         }
-        base.OnDestroyed();
+        base.Shutdown();
     }
 
-    void OnMessageChange(bool showing)
+    protected override void OnAttached()
     {
-        var covered = showing || (Dialog != null && Dialog.ShowingMessage);
-        if (covered == _guiActive) return;
-        _guiActive = covered;
-        PlatformEvents.PlatformGamePause(covered);
+        base.OnAttached();
+        if (_InitializedPlatformAPI)
+        {
+            Log.Error("[CorePlatform] We're trying to initialise the 'None' platform when a platform has already been initialised... "
+                + "we shouldnt be doing this!");
+            return;
+        }
+        if (Instance == this && !Initialized)
+        {
+            Storage = new BaseStorage(this);
+            Dialog = CorePlatform.Utils.Random.CreateGameBasedUI(GameObject);
+            Utils = GameObject.Add<NoneUtils>();
+            Initialized = _InitializedPlatformAPI = true;
+        }
+        if (!Initialized) Log.Error("[NonePlatform] Initialize() failed");
     }
 }

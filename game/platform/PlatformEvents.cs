@@ -90,37 +90,45 @@ public static class PlatformEvents
 #pragma warning restore CS0067
 
     // Each handler is called by itself: settings, costumes and key bindings all wait for the same event.
-    internal static void GameSetup() => Guard.Raise(OnGameSetup);
-    internal static void PlatformInitialized() => Guard.Raise(OnPlatformInitializedEvent);
-    internal static void PlatformLoadUnblocked() => Guard.Raise(OnPlatformLoadUnblockedEvent);
-    internal static void OnlineConnectionLost() => Guard.Raise(OnOnlineConnectionLost);
-    internal static void PlatformGamePause(bool on) => Guard.Raise(OnPlatformGamePauseEvent, on);
-    internal static void SaveLocalStarted() => Guard.Raise(OnSaveLocalStartedEvent);
-    internal static void SaveLocalFilesCompleteEvent(string[] files) => Guard.Raise(OnSaveLocalFilesCompleteEvent, files);
-    internal static void SaveLocalComplete() => Guard.Raise(OnSaveLocalCompleteEvent);
-    internal static void LoadLocalStarted() => Guard.Raise(OnLoadLocalStartedEvent);
-    internal static void LoadLocalFilesComplete(string[] files) => Guard.Raise(OnLoadLocalFilesCompleteEvent, files);
-    internal static void LoadLocalComplete() => Guard.Raise(OnLoadLocalCompleteEvent);
-    internal static void OffMainThreadDataLoaded(string file, byte[] data) => Guard.Raise(OnOffMainThreadDataLoaded, file, data);
-    internal static void SaveLoadFail(bool save) => Guard.Raise(OnSaveLoadFailEvent, save);
+    public static void GameSetup() => Guard.Raise(OnGameSetup);
+    public static void PlatformInitialized() => Guard.Raise(OnPlatformInitializedEvent);
+    public static void PlatformLoadUnblocked() => Guard.Raise(OnPlatformLoadUnblockedEvent);
+    public static void OnlineConnectionLost() => Guard.Raise(OnOnlineConnectionLost);
+    public static void PlatformGamePause(bool on) => Guard.Raise(OnPlatformGamePauseEvent, on);
+    public static void SaveLocalStarted() => Guard.Raise(OnSaveLocalStartedEvent);
+    public static void SaveLocalFilesCompleteEvent(string[] files) => Guard.Raise(OnSaveLocalFilesCompleteEvent, files);
+    public static void SaveLocalComplete() => Guard.Raise(OnSaveLocalCompleteEvent);
+    public static void LoadLocalStarted() => Guard.Raise(OnLoadLocalStartedEvent);
+    public static void LoadLocalFilesComplete(string[] files) => Guard.Raise(OnLoadLocalFilesCompleteEvent, files);
+    public static void LoadLocalComplete() => Guard.Raise(OnLoadLocalCompleteEvent);
+    public static void OffMainThreadDataLoaded(string file, byte[] data) => Guard.Raise(OnOffMainThreadDataLoaded, file, data);
+    public static void SaveLoadFail(bool save) => Guard.Raise(OnSaveLoadFailEvent, save);
 
-    internal static void OnlineCheckComplete(int controller, TryOnlineResult result) =>
+    public static void OnlineCheckComplete(int controller, TryOnlineResult result) =>
         Guard.Raise(OnOnlineCheckCompleteEvent, controller, result);
 
-    internal static void FriendsListUpdated(BaseUserInfo[]? list) => Guard.Raise(OnFriendsListUpdatedEvent, list);
+    public static void FriendsListUpdated(BaseUserInfo[]? list) => Guard.Raise(OnFriendsListUpdatedEvent, list);
 
-    internal static void MainUserState(bool signedIn) => Guard.Raise(OnMainUserStateEvent, signedIn);
-    internal static void PlatformGameSleep(bool asleep) => Guard.Raise(OnPlatformGameSleepEvent, asleep);
-    internal static void LobbyCreating() => Guard.Raise(OnLobbyCreatingEvent);
-    internal static void LobbyLeft() => Guard.Raise(OnLobbyLeftEvent);
-    internal static void LobbyUserLeft(BaseUserInfo user) => Guard.Raise(OnLobbyUserLeftEvent, user);
-    internal static void LobbyNewHost(BaseUserInfo host) => Guard.Raise(OnLobbyNewHostEvent, host);
-    internal static void ReceivedLobbyHostMessage(DataReader data) => Guard.Raise(OnReceivedLobbyHostMessageEvent, data);
+    public static void MainUserState(bool signedIn) => Guard.Raise(OnMainUserStateEvent, signedIn);
+    public static void PlatformGameSleep(bool asleep) => Guard.Raise(OnPlatformGameSleepEvent, asleep);
+    public static void LobbyCreating() => Guard.Raise(OnLobbyCreatingEvent);
+    public static void LobbyJoined() => Guard.Raise(OnLobbyJoinedEvent);
+    public static void LobbyHost() => Guard.Raise(OnLobbyHostEvent);
+    public static void LobbyDataUpdated() => Guard.Raise(OnLobbyDataUpdatedEvent);
+    public static void LobbyUserJoined(BaseUserInfo user) => Guard.Raise(OnLobbyUserJoinedEvent, user);
+    public static void UserPictureLoaded(BaseUserInfo user) => Guard.Raise(OnUserPictureLoadedEvent, user);
+    public static void VoiceActiveStateChanged(BaseUserInfo user, bool active) => Guard.Raise(OnVoiceActiveStateChangedEvent, user, active);
+    public static void VoiceMicChange(bool allowed, int controller) => Guard.Raise(OnVoiceMicChangeEvent, allowed, controller);
+    public static void LobbyLeaving() => Guard.Raise(OnLobbyLeavingEvent);
+    public static void LobbyLeft() => Guard.Raise(OnLobbyLeftEvent);
+    public static void LobbyUserLeft(BaseUserInfo user) => Guard.Raise(OnLobbyUserLeftEvent, user);
+    public static void LobbyNewHost(BaseUserInfo host) => Guard.Raise(OnLobbyNewHostEvent, host);
+    public static void ReceivedLobbyHostMessage(DataReader data) => Guard.Raise(OnReceivedLobbyHostMessageEvent, data);
 
-    internal static void ReceivedLobbyClientMessage(BaseUserInfo sender, DataReader data) =>
+    public static void ReceivedLobbyClientMessage(BaseUserInfo sender, DataReader data) =>
         Guard.Raise(OnReceivedLobbyClientMessageEvent, sender, data);
 
-    internal static void ReceivedLobbyUserMessage(BaseUserInfo sender, DataReader data) =>
+    public static void ReceivedLobbyUserMessage(BaseUserInfo sender, DataReader data) =>
         Guard.Raise(OnReceivedLobbyUserMessageEvent, sender, data);
 
     internal static void ResetStatics()

@@ -10,6 +10,7 @@ static class PlatformHooks
     {
         StaticResets =
         [
+            ThreadHandler.ResetStatics,
             PlatformEvents.ResetStatics,
             BasePlatformManager.ResetStatics,
             BaseStorage.ResetStatics,
@@ -19,6 +20,12 @@ static class PlatformHooks
             Acheivements.ResetStatics,
             Statistics.ResetStatics,
             Network.ResetStatics,
+            AgeRating.ResetStatics,
+            Requests.ResetStatics,
+            Lumbervane.Platform.Users.ResetStatics,
+            Lumbervane.EngineServices.Authentication.EngineAuthWrapper.ResetStatics,
+            LVStartupCalls.ResetStatics,
+            CcdRuntimeConfig.ResetStatics,
             Data.PrefManager.ResetStatics,
         ],
     };

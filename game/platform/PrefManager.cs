@@ -50,15 +50,26 @@ public static class PrefManager
     public static bool Read(string tag, bool fallback) =>
         (Value(tag, JsonValueKind.True) ?? Value(tag, JsonValueKind.False)) is { } value ? value.GetValue<bool>() : fallback;
 
-    public static string Read(string tag, string fallback) =>
-        Value(tag, JsonValueKind.String) is { } value ? value.GetValue<string>() : fallback;
+    public static string Read(string tag, string fallback)
+    {
+        if (GetLevel(tag, create: false, out _) is null) return fallback;
+        var text = Value(tag, JsonValueKind.String)?.GetValue<string>() ?? fallback;
+        Log.Info("READING: " + text);
+        return text;
+    }
 
     /// <summary>The object at a path, or null. Changes to it are not seen as such: write it back.</summary>
     public static JsonObject? Read(string tag) => GetLevel(tag, create: false, out var name)?[name] as JsonObject;
 
     public static bool Write(string tag, int value) => Put(tag, JsonSerializer.SerializeToElement(value));
     public static bool Write(string tag, bool value) => Put(tag, JsonSerializer.SerializeToElement(value));
-    public static bool Write(string tag, string value) => Put(tag, JsonSerializer.SerializeToElement(value));
+
+    /// <summary>The text is logged, as is every one that is read: keep secrets elsewhere.</summary>
+    public static bool Write(string tag, string value)
+    {
+        Log.Info("WRITING: " + value);
+        return Put(tag, JsonSerializer.SerializeToElement(value));
+    }
 
     /// <summary>Writes a number; one that is not finite is refused.</summary>
     public static bool Write(string tag, float value) => float.IsFinite(value) && Put(tag, JsonSerializer.SerializeToElement(value));
@@ -143,9 +154,11 @@ public static class PrefManager
             Write(@"Voip\Mute", 0);
             Write("PrefsVersion", TARGET_VERSION);
         }
-        else if (version > TARGET_VERSION)
+        else if (version != TARGET_VERSION)
         {
-            LogLV.Log("prefs data current version is larger than target version", LogLV.LogType.LogInfo);
+            var newer = version > TARGET_VERSION;
+            LogLV.Log(newer ? "prefs data current version is larger than target version" : "prefs data not upgraded to target version",
+                LogLV.LogType.LogInfo);
         }
     }
 

@@ -5,6 +5,9 @@ public static class Random
 {
     static string _gameBaseUIObject = "";
 
+    /// <summary>A kind of component to add as the dialog screen, in place of the template.</summary>
+    public static Type? _gameBaseUIScript { get; set; }
+
     /// <summary>Gives the data stored under a key, or null with an error line. The start-up sets it first of all.</summary>
     public static Func<string, object?>? LoadData { get; set; }
 
@@ -14,7 +17,12 @@ public static class Random
     /// <summary>Makes the game's dialog screen below an object, or the plain window on it when there is none.</summary>
     public static PlatformSystemMessenger CreateGameBasedUI(GameObject on)
     {
-        if (_gameBaseUIObject == "")
+        if (_gameBaseUIScript is { } script)
+        {
+            if (on.Add(script).Live() is PlatformSystemMessenger added) return added;
+            Debug.LogError("[PlatformUtil] Dialog Setup Failed: Converting to PlatformSystemMessenger | Made: {0}", script);
+        }
+        else if (_gameBaseUIObject == "")
         {
             Debug.LogError("[PlatformUtil] Dialog Setup Failed: No component or object found | Script: {0} | Object: {1}", "", "");
         }
@@ -37,6 +45,7 @@ public static class Random
     {
         var manager = BasePlatformManager.Instance;
         if (manager.MainUserID >= 0) return true;
+        Debug.LogInfo("[PlatformUtil] LogMainUserIn: Not logged in forcing relog on 0");
         manager.UserLeave(target);
         return manager.UserJoined(target);
     }
@@ -49,7 +58,7 @@ public static class Random
 
     internal static void ResetStatics()
     {
-        LoadData = null;
+        (LoadData, _gameBaseUIScript) = (null, null);
         _gameBaseUIObject = "";
     }
 }

@@ -87,6 +87,7 @@ public sealed class PlatformBootstrapper : Bootstrapper
         Statistics.StatisticsSetup();
         Storage.StorageSetup();
         KZRutasDatos.AjustarAlmacenamiento();
+        AgeRating.AgeRatingSetup();
         Network.NetworkSetup();
         BasePlatformManager.IsRunning2D = !VRUtils.IsVR;
         PlatformData.SetGameBasedUI(BasePlatformManager.IsRunning2D ? "PlatformSystemMessageUI" : "VRSystemMessages");

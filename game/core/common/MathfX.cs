@@ -62,4 +62,16 @@ public static class MathfX
         -Math.Abs(springConst) * currentSpringDisplacement - Math.Abs(dampingCoefficient) * velocity;
 
     public static float Step(float edge, float x) => x < edge ? 0 : 1;
+
+    /// <summary>The box round an object's renderer, or round its place, and round all that hangs below it.</summary>
+    public static Bounds GetWorldBounds(GameObject thing)
+    {
+        var bounds = thing.Get<Renderer>() is { } renderer ? renderer.Bounds : new Bounds(thing.Transform.Position, Vector3.Zero);
+        for (var i = 0; i < thing.Transform.ChildCount; i++)
+        {
+            var child = GetWorldBounds(thing.Transform.GetChild(i).GameObject);
+            bounds = Bounds.Around([bounds.Min, bounds.Max, child.Min, child.Max]);
+        }
+        return bounds;
+    }
 }

@@ -41,4 +41,6 @@ public static class OctDirX
     }
 
     public static OctDir Negative(this OctDir dir) => (OctDir)(((int)dir + 4) % 8);
+
+    public static v2i ToV2i(this OctDir direction) => new(direction.ToV3XZ().xz());
 }

@@ -7,6 +7,8 @@ public static class VectorX
     public static float Max(this Vector3 v) => Math.Max(v.X, Math.Max(v.Y, v.Z));
     public static float Min(this Vector2 v) => Math.Min(v.X, v.Y);
     public static float Max(this Vector2 v) => Math.Max(v.X, v.Y);
+    public static Vector2 Min(Vector2 a, Vector2 b) => Vector2.Min(a, b);
+    public static Vector2 Max(Vector2 a, Vector2 b) => Vector2.Max(a, b);
 
     /// <summary>Two directions across a third one and across each other, of any length.</summary>
     public static void OrthoNormal(Vector3 foward, ref Vector3 up, ref Vector3 right)

@@ -33,8 +33,8 @@ public struct v2i(int x, int y) : Serializer.ISelfConstructor, IEquatable<v2i>
     public static v2i operator -(v2i a) => new(-a.x, -a.y);
     public static v2i operator *(v2i a, int factor) => new(a.x * factor, a.y * factor);
     public static v2i operator /(v2i a, int divisor) => InvScale(a, new v2i(divisor, divisor));
-    public static v2i operator +(v2i a, OctDir direction) => a + DirectionXZ(direction.ToV3XZ());
-    public static v2i operator -(v2i a, OctDir direction) => a - DirectionXZ(direction.ToV3XZ());
+    public static v2i operator +(v2i a, OctDir direction) => a + direction.ToV2i();
+    public static v2i operator -(v2i a, OctDir direction) => a - direction.ToV2i();
     public static bool operator ==(v2i a, v2i b) => a.x == b.x && a.y == b.y;
     public static bool operator !=(v2i a, v2i b) => !(a == b);
 

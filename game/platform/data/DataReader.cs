@@ -1,36 +1,14 @@
-using System.Buffers.Binary;
-
 namespace LV.CorePlatform.Utils.Data;
 
 /// <summary>Reads the fields of a received record. Past its end there are only zeros and empty texts, never an exception.</summary>
 public sealed class DataReader : DataStream
 {
-    bool highFirst;
-
     public DataReader() { }
 
-    public DataReader(byte[]? data, bool copy = false) => ApplyDataSteam(data, copy);
+    public DataReader(byte[]? data, bool copy = false) : base(data, copy) { }
 
     /// <summary>How many bytes are left to read.</summary>
     public int Left => _data is null ? 0 : Math.Max(0, _dataSize - _bufferPoint);
-
-    /// <summary>Takes received bytes, copied or shared. Refuses, and changes nothing, when there is no whole header or its size is shorter than that.</summary>
-    public bool ApplyDataSteam(byte[]? newData, bool copy)
-    {
-        if (newData is null || newData.Length < HEADER_DATA_START) return false;
-        var flipped = newData[0] != 0;
-        var amount = newData.AsSpan(HEADER_DATA_AMOUNT);
-        var size = flipped ? BinaryPrimitives.ReadUInt32BigEndian(amount) : BinaryPrimitives.ReadUInt32LittleEndian(amount);
-        if (size < HEADER_DATA_START) return false;
-        if (size > newData.Length)
-            Debug.LogError("[PD] Appling data with size larger then byte array | Thinks: {0} | Is: {1}", size, newData.Length);
-
-        highFirst = flipped;
-        _bufferPoint = HEADER_DATA_START;
-        _dataSize = (int)Math.Min(size, newData.Length);
-        _data = copy ? newData[.._dataSize] : newData;
-        return true;
-    }
 
     public byte ReadByte() => (byte)Number(1);
     public bool ReadBool() => ReadByte() != 0;
@@ -48,7 +26,7 @@ public sealed class DataReader : DataStream
         var count = ReadInt32();
         if (count <= 0) return "";
         var there = Math.Min(count, Left / 2);
-        var text = TextBytes.Read(_data.AsSpan(_bufferPoint, there * 2), highFirst);
+        var text = TextBytes.Read(_data.AsSpan(_bufferPoint, there * 2), _dataNeedsFlipped);
         _bufferPoint += there * 2;
         if (there < count)
             Debug.LogError("[PDR] String data starved | Expected: {0} | Got: {1} | Data: {2} | At: {3}", count, there, _data!.Length, _bufferPoint);
@@ -60,7 +38,7 @@ public sealed class DataReader : DataStream
     {
         if (Left < width) return 0;
         var number = 0ul;
-        for (var i = 0; i < width; i++) number = number << 8 | _data![_bufferPoint + (highFirst ? i : width - 1 - i)];
+        for (var i = 0; i < width; i++) number = number << 8 | _data![_bufferPoint + (_dataNeedsFlipped ? i : width - 1 - i)];
         _bufferPoint += width;
         return number;
     }

@@ -3,29 +3,10 @@ using System.Buffers.Binary;
 namespace LV.CorePlatform.Utils.Data;
 
 /// <summary>Writes the fields of a record, low byte first.</summary>
-public sealed class DataWriter : DataStream
+/// <param name="bufferSize">Room behind the header; more is made when needed.</param>
+public sealed class DataWriter(int bufferSize = 0) : DataStream(bufferSize)
 {
-    /// <summary>Makes room for so many bytes behind the header; more is made when needed.</summary>
-    public DataWriter(int bufferSize = 0)
-    {
-        _data = new byte[HEADER_DATA_START + bufferSize];
-        _bufferPoint = HEADER_DATA_START;
-    }
-
-    /// <summary>The buffer with its size entered; it may be longer than the record.</summary>
-    public byte[] DataBuffer
-    {
-        get
-        {
-            BinaryPrimitives.WriteInt32LittleEndian(_data.AsSpan(HEADER_DATA_AMOUNT), _dataSize);
-            return _data!;
-        }
-    }
-
-    public void SetFlag(byte flag) => _data![HEADER_TYPE_START] = flag;
-
-    /// <summary>Starts the fields anew; the flag stays.</summary>
-    public void ClearStream() => _bufferPoint = _dataSize = HEADER_DATA_START;
+    public void SetFlag(byte flag) => Flag = flag;
 
     public void WriteByte(byte value) => Take(1)[0] = value;
     public void WriteBool(bool value) => WriteByte(value ? (byte)1 : (byte)0);
@@ -42,14 +23,5 @@ public sealed class DataWriter : DataStream
         value ??= "";
         WriteInt32(value.Length);
         TextBytes.Write(value, Take(value.Length * 2));
-    }
-
-    Span<byte> Take(int count)
-    {
-        var start = _bufferPoint;
-        _bufferPoint += count;
-        _dataSize = Math.Max(_dataSize, _bufferPoint);
-        if (_bufferPoint > _data!.Length) Array.Resize(ref _data, Math.Max(_bufferPoint, _data.Length * 2));
-        return _data.AsSpan(start, count);
     }
 }

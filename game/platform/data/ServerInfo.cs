@@ -31,6 +31,9 @@ public sealed class ServerInfo : PlatformDataWrapper
     /// <summary>The users who play; null when there is no list.</summary>
     public List<BaseUserInfo>? Players { get; set; }
 
+    /// <summary>Back to a record without a server.</summary>
+    public void Clear() => (Version, supportJoinOn, serverIP, serverPort, Hosts, Players, xboxInfo) = (0, false, null, 0, null, null, default);
+
     protected override void Serialize(DataWriter writer)
     {
         writer.WriteUInt64(_version);
@@ -49,7 +52,8 @@ public sealed class ServerInfo : PlatformDataWrapper
         var joinOn = reader.ReadBool();
         var address = reader.ReadString();
         var port = reader.ReadInt32();
-        if (!TryRead(reader, out var hosts) || !TryRead(reader, out var players)) return;
+        var complained = false;
+        if (!TryRead(reader, out var hosts, ref complained) || !TryRead(reader, out var players, ref complained)) return;
 
         Version = version;
         supportJoinOn = joinOn;
@@ -71,7 +75,7 @@ public sealed class ServerInfo : PlatformDataWrapper
         }
     }
 
-    static bool TryRead(DataReader reader, out List<BaseUserInfo>? users)
+    static bool TryRead(DataReader reader, out List<BaseUserInfo>? users, ref bool complained)
     {
         users = null;
         var count = reader.ReadInt32();
@@ -82,7 +86,14 @@ public sealed class ServerInfo : PlatformDataWrapper
         }
         if (count == 0) return true;
         users = new List<BaseUserInfo>(count);
-        for (var i = 0; i < count; i++) users.Add(new BaseUserInfo(reader.ReadString(), reader.ReadInt32(), reader.ReadString()));
+        for (var i = 0; i < count; i++)
+        {
+            var (id, platform, name) = (reader.ReadString(), reader.ReadInt32(), reader.ReadString());
+            // An unknown platform is an error line, and a record may hold thousands.
+            var unknown = platform is < 0 or >= (int)PlatformKeys.Max;
+            users.Add(new BaseUserInfo(id, unknown && complained ? (int)PlatformKeys.None : platform, name));
+            complained |= unknown;
+        }
         return true;
     }
 }
@@ -96,6 +107,9 @@ public record struct XboxInfo(uint version, uint maxPlayers, string? sessionSear
         writer.WriteUInt32(maxPlayers);
         writer.WriteString(sessionSearchHandle);
     }
+
+    public override readonly int GetHashCode() =>
+        unchecked((sessionSearchHandle?.GetHashCode() ?? 0) - 2087829359 * (int)version - 1521134295 * (int)maxPlayers + 1425942741);
 
     public void ReadData(DataReader reader) => this = new XboxInfo(reader.ReadUInt32(), reader.ReadUInt32(), reader.ReadString());
 }

@@ -1,3 +1,5 @@
+using Lumbervane.Platform.Systems.UI;
+
 namespace LV.CorePlatform.Utils;
 
 /// <summary>Shows dialogs one after the other, in the order in which they were asked for. A screen derives from it and draws the active one.</summary>
@@ -31,6 +33,26 @@ public abstract class PlatformSystemMessenger : Component
         ShowMessage(new MessageInfo(body, SYSTEM_MESSAGE_YES, yes, SYSTEM_MESSAGE_NO, no));
 
     public void ShowOK(string body, Action? action) => ShowMessage(new MessageInfo(body, SYSTEM_MESSAGE_OK, action));
+
+    /// <summary>Does nothing: dialogs with captions of their own are not offered.</summary>
+    public void ShowYESNO(string body, Action? yes, Action? no, string yesMessage, string noMessage) { }
+
+    /// <summary>Does nothing, likewise.</summary>
+    public void ShowOK(string body, Action? action, string messageCode) { }
+
+    /// <summary>Shows a back-end's question or notice in a later frame, and tells it the answer. From any thread.</summary>
+    public virtual void Show(IDisplayTask taskResult) => BasePlatformManager.Instance.AddToNextUpdate(() =>
+    {
+        if (taskResult.YesNo) ShowYESNO(taskResult.Message, () => Answer(true), () => Answer(false));
+        else ShowOK(taskResult.Message, () => Answer(true));
+
+        void Answer(bool result) => (taskResult.Result, taskResult.Closed) = (result, true);
+    });
+
+    /// <summary>Does nothing here.</summary>
+    public virtual void Closed() { }
+
+    public string? DebugDataStoreInfo() => null;
 
     public void ShowMessage(MessageInfo newMessage)
     {

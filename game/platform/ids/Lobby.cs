@@ -8,6 +8,8 @@ namespace LV.CorePlatform.Utils;
 /// <summary>Lobby ids in network messages and as texts: a kind, the value, the platform. No id is the kind 0 alone.</summary>
 public static class Lobby
 {
+    public const string LobbyDataUpdateFlag = "LOBBY_UPDATE";
+
     enum Kind : byte { None, Guid, Text, Number }
 
     public static void Serialize(NetworkWriter writer, ILobbyID? lobbyID)

@@ -6,7 +6,8 @@ namespace LV.CorePlatform.Base.Client.Part;
 /// The game's saved files, held whole in memory. Storing and reading never wait for the disk: a save pass gets the changed files
 /// with the bytes that they have at its start, a load pass hands over what it has read at its end.
 /// </summary>
-public sealed class BaseStorage(BasePlatformManager manager)
+/// <remarks>As it stands it keeps them in a folder. A store of another kind overrides the two passes and completes them.</remarks>
+public class BaseStorage(BasePlatformManager manager)
 {
     public static string LOCALCONTINUEWITHOUTSAVINGMESSAGE = "CONTINUE WITHOUT SAVING?";
     public static string LOCALCANCELSAVEMESSAGE = "CANCEL SAVING?";
@@ -14,7 +15,7 @@ public sealed class BaseStorage(BasePlatformManager manager)
     public static string LOCALRETRYLOADMESSAGE = "RETRY LOADING?";
     public static string LOCALCONTINUEWITHOUTLOADINGMESSAGE = "CONTINUE WITHOUT LOADING?";
 
-    readonly ThreadHandler _saveloadThread = new(manager);
+    readonly ThreadHandler _saveloadThread = new("BaseSaveLoad") { RunThreadOnce = true };
 
     // Bytes are replaced, never altered: the worker may be reading them.
     readonly Dictionary<string, byte[]> _storedData = [];
@@ -29,8 +30,11 @@ public sealed class BaseStorage(BasePlatformManager manager)
 
     /// <summary>Whether no save or load is under way, also not one that waits for the player's answer.</summary>
     public bool IsReady { get; private set; } = true;
-    public bool IsSaving { get; private set; }
-    public bool IsLoading { get; private set; }
+    /// <summary>Whether the worker is at the disk.</summary>
+    public virtual bool IsBusy => _saveloadThread.Running;
+
+    public bool IsSaving { get; protected set; }
+    public bool IsLoading { get; protected set; }
 
     /// <summary>Whether requests pass the disk by and only report their end.</summary>
     public bool StorageDisabled { get; set; }
@@ -121,86 +125,126 @@ public sealed class BaseStorage(BasePlatformManager manager)
     /// <summary>Waits until the disk is done; the end of the request still comes with a frame.</summary>
     public void WaitForWorker() => _saveloadThread.Wait();
 
-    void RunWaiting()
-    {
-        if (!IsReady || !(_saveWaits || _loadWaits)) return;
-        IsReady = false;
-        if (_saveWaits)
-        {
-            _saveWaits = false;
-            SaveData();
-        }
-        else
-        {
-            _loadWaits = false;
-            _reading = [.. _loadFiles];
-            _loadFiles.Clear();
-            LoadData();
-        }
-    }
+    public string? DebugDataStoreInfo() => null;
 
-    void SaveData()
+    /// <summary>Starts to write <see cref="GetFiles"/>. It ends in <see cref="CompleteSaveData"/> or <see cref="FailData"/>.</summary>
+    protected virtual void SaveData()
     {
-        if (StorageDisabled)
-        {
-            _writing = Changed();
-            manager.AddToNextUpdate(CompleteSaveData);
-            return;
-        }
         IsSaving = true;
         _succeeded = false;
         PlatformEvents.SaveLocalStarted();
-        var directory = Storage.StorageNoneDirectory();
-        var files = _writing = Changed();
-        _saveloadThread.Start(() => _succeeded = SystemSaveLoad.SaveToFiles(directory, files), SaveComplete);
+        var (directory, files) = (Storage.StorageNoneDirectory(), _writing = Changed());
+        Work(() => _succeeded = SystemSaveLoad.SaveToFiles(directory, files), SaveComplete);
     }
 
-    void SaveComplete()
+    /// <summary>Starts to read <see cref="GetLoadFiles"/>. It ends in <see cref="CompleteLoadData"/> or <see cref="FailData"/>.</summary>
+    protected virtual void LoadData()
     {
-        IsSaving = false;
-        if (_succeeded) CompleteSaveData();
-        else AskToRetrySaving();
+        IsLoading = true;
+        PlatformEvents.LoadLocalStarted();
+        var (directory, names) = (Storage.StorageNoneDirectory(), _reading);
+        var read = new List<StoredFile>();
+        var succeeded = false;
+        Work(() => succeeded = SystemSaveLoad.LoadFromFiles(directory, names, read), () => LoadComplete(read, succeeded));
     }
 
-    void CompleteSaveData()
+    /// <summary>The names that the running save pass writes, and those that the running load pass reads.</summary>
+    protected IEnumerable<string> GetFiles() => _writing.Select(static file => file.Name);
+
+    /// <inheritdoc cref="GetFiles"/>
+    protected IEnumerable<string> GetLoadFiles() => _reading;
+
+    protected byte[]? GetData(string file) => _storedData.GetValueOrDefault(file);
+
+    /// <summary>Takes over a file that has been read, on the main thread. What has been changed meanwhile stays.</summary>
+    protected void LogicAddData(string file, byte[]? data)
     {
-        string[] names = [.. _writing.Select(static file => file.Name)];
+        if (!_dirtyFiles.Contains(file)) _storedData[file] = data ?? [];
+    }
+
+    /// <summary>Drops the files that were read without any bytes.</summary>
+    protected void RemoveUnused()
+    {
+        foreach (var (name, data) in _storedData)
+            if (data.Length == 0) _storedData.Remove(name);
+    }
+
+    protected void CompleteSaveData()
+    {
+        string[] names = [.. GetFiles()];
         TakeOffWritten();
         PlatformEvents.SaveLocalFilesCompleteEvent(names);
         PlatformEvents.SaveLocalComplete();
         BecomeReady();
     }
 
-    void LoadData()
+    protected void CompleteLoadData()
     {
-        if (StorageDisabled)
+        PlatformEvents.LoadLocalFilesComplete(_reading);
+        PlatformEvents.LoadLocalComplete();
+        BecomeReady();
+    }
+
+    /// <summary>A pass has failed: asks the player what to do or, when that is handled, ends the request. Changed files stay changed.</summary>
+    protected void FailData(bool save, bool handled)
+    {
+        if (handled)
         {
-            manager.AddToNextUpdate(CompleteLoadData);
-            return;
+            PlatformEvents.SaveLoadFail(save);
+            BecomeReady();
         }
-        IsLoading = true;
-        PlatformEvents.LoadLocalStarted();
-        var directory = Storage.StorageNoneDirectory();
-        var names = _reading;
-        var read = new List<StoredFile>();
-        var succeeded = false;
-        _saveloadThread.Start(() => succeeded = SystemSaveLoad.LoadFromFiles(directory, names, read), () => LoadComplete(read, succeeded));
+        else if (save)
+        {
+            AskToRetrySaving();
+        }
+        else
+        {
+            AskToRetryLoading();
+        }
+    }
+
+    void RunWaiting()
+    {
+        if (!IsReady || !(_saveWaits || _loadWaits)) return;
+        IsReady = false;
+        if (_saveWaits)
+        {
+            (_saveWaits, _writing) = (false, Changed());
+            if (StorageDisabled) manager.AddToNextUpdate(CompleteSaveData);
+            else SaveData();
+        }
+        else
+        {
+            _loadWaits = false;
+            _reading = [.. _loadFiles];
+            _loadFiles.Clear();
+            if (StorageDisabled) manager.AddToNextUpdate(CompleteLoadData);
+            else LoadData();
+        }
+    }
+
+    void Work(Action pass, Action completion)
+    {
+        _saveloadThread.ClearComplete();
+        _saveloadThread.ClearParts();
+        _saveloadThread.OnCompletion += completion;
+        _saveloadThread.AddPart(pass);
+        _saveloadThread.Start();
+    }
+
+    void SaveComplete()
+    {
+        IsSaving = false;
+        if (_succeeded) CompleteSaveData();
+        else FailData(save: true, handled: false);
     }
 
     void LoadComplete(List<StoredFile> read, bool succeeded)
     {
         IsLoading = false;
-        foreach (var (name, data) in read)
-            if (!_dirtyFiles.Contains(name)) _storedData[name] = data!;
+        foreach (var (name, data) in read) LogicAddData(name, data);
         if (succeeded) CompleteLoadData();
-        else AskToRetryLoading();
-    }
-
-    void CompleteLoadData()
-    {
-        PlatformEvents.LoadLocalFilesComplete(_reading);
-        PlatformEvents.LoadLocalComplete();
-        BecomeReady();
+        else FailData(save: false, handled: false);
     }
 
     void BecomeReady()
@@ -216,12 +260,7 @@ public sealed class BaseStorage(BasePlatformManager manager)
 
     void AskToCancelSaving() => manager.ShowSystemMessageYESNO(LOCALCANCELSAVEMESSAGE, FailSaving, AskToRetrySaving);
 
-    // The files stay changed: the next save writes them again.
-    void FailSaving()
-    {
-        PlatformEvents.SaveLoadFail(true);
-        BecomeReady();
-    }
+    void FailSaving() => FailData(save: true, handled: true);
 
     void AskToRetryLoading()
     {

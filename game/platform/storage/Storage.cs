@@ -10,12 +10,18 @@ public static class Storage
     /// <summary>The folder above all saved files, with its last separator.</summary>
     internal static string Directory { get; set; } = "";
 
-    /// <summary>Fetches the table of files. Without it nothing is restored at the start.</summary>
-    public static void StorageSetup(string? databaseLocation = null) =>
+    /// <summary>Takes the user's folder as the root, and fetches the table of files; without that nothing is restored at the start.</summary>
+    public static void StorageSetup(string? databaseLocation = null)
+    {
+        if (Random.LoadData is null) return;
         Random.LoadTable(databaseLocation, "Platform/StorageData", ref _storageInfomation);
+        Log.Info($"[STORAGE] Using Application Data Path: {Application.UserFolder}");
+        Directory = KZ.Core.KZRutasDatos.CarpetaEscribible + "/";
+        Log.Info($"[STORAGE] Setup Platform Path. Path {Directory}");
+    }
 
     /// <summary>The folder of the saved files, with its last separator.</summary>
-    public static string StorageNoneDirectory() => Directory + _storageInfomation.Live()?.directory;
+    public static string StorageNoneDirectory() => Directory + _storageInfomation.Live()?.None.directory;
 
     /// <summary>The names of all files that the game keeps; null without the table.</summary>
     public static IReadOnlyList<string>? StorageFiles() => _storageInfomation.Live()?.allFiles;

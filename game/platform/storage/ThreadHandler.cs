@@ -1,28 +1,194 @@
 namespace LV.CorePlatform.Utils;
 
-/// <summary>Runs one piece of work at a time beside the game and reports its end on the main thread.</summary>
-public sealed class ThreadHandler(BasePlatformManager manager)
+/// <summary>Runs a list of parts on one named thread, once or round and round. Every member may be called from any thread.</summary>
+/// <remarks>Requests are seen between two parts, never within one.</remarks>
+public sealed class ThreadHandler(string name)
 {
-    Task _work = Task.CompletedTask;
+    static readonly List<ThreadHandler> WithThread = [];
 
-    /// <summary>Starts the work; the completion comes with one of the next frames, also after work that threw.</summary>
-    public void Start(Action part, Action onCompletion)
+    /// <summary>Held while a part runs; taken before <see cref="_threadLock"/>, never after it.</summary>
+    readonly Lock _threadCallLock = new();
+
+    /// <summary>Guards all other state, and is what the thread and whoever blocks wait on.</summary>
+    readonly object _threadLock = new();
+
+    readonly List<Action?> _threadCalls = [];
+    BasePlatformManager? manager;
+    Thread? _thread;
+    bool _threadWait, _threadPause = true, _threadPaused = true, _threadAbort, _threadComplete, _threadRestart;
+    int _numberCalling;
+
+    /// <summary>A pass has ended; raised on the main thread, in a later frame. Not after an abort.</summary>
+    public event Action? OnCompletion;
+
+    /// <summary>Between two parts; 0 for no pause.</summary>
+    public int SleepTimeMS { get; set; } = 5;
+
+    /// <summary>Parks the thread after a pass, for the next start.</summary>
+    public bool ReuseThread { get; set; }
+
+    public bool RunThreadOnce { get; set; }
+
+    /// <summary>A thread exists and is not parked.</summary>
+    public bool Running => Read(() => _thread is not null && !_threadWait);
+
+    /// <summary>The thread has seen the request to pause.</summary>
+    public bool ThreadPaused => Read(() => _threadPaused && _threadPause);
+
+    public bool PauseThread
     {
-        Wait();
-        _work = Task.Run(() =>
+        get => Read(() => _threadPause);
+        set => Change(() => _threadPause = value);
+    }
+
+    public bool AbortThread
+    {
+        get => Read(() => _threadAbort);
+        set => Change(() => _threadAbort = value);
+    }
+
+    /// <summary>Starts or wakes the thread. On a running one it cancels an abort, or else repeats a single pass.</summary>
+    public void Start() => Change(() =>
+    {
+        if (Running)
         {
+            _threadRestart |= RunThreadOnce && !_threadAbort;
+            _threadAbort = false;
+            return;
+        }
+        _threadAbort = _threadPause = _threadPaused = _threadComplete = _threadWait = false;
+        (_threadRestart, manager) = (true, BasePlatformManager.Instance);
+        if (_thread is not null) return;
+        lock (WithThread) WithThread.Add(this);
+        _thread = new Thread(Loop) { Name = name, Priority = ThreadPriority.BelowNormal, IsBackground = true };
+        _thread.Start();
+    });
+
+    /// <summary>Goes on with the first part.</summary>
+    public void Restart() => Change(() => _threadRestart = true);
+
+    /// <summary>Ends the pass after the next part, also one that goes round.</summary>
+    public void Complete() => Change(() => _threadComplete = true);
+
+    public void Pause(bool block)
+    {
+        PauseThread = true;
+        if (block) WaitWhile(() => Running && _threadPause && !_threadPaused);
+    }
+
+    /// <summary>Ends the thread, also a parked one.</summary>
+    public void Abort(bool block)
+    {
+        AbortThread = true;
+        if (block) WaitWhile(() => _thread is not null && _threadAbort);
+    }
+
+    /// <summary>Blocks until the pass is over; its completion still comes with a frame.</summary>
+    public void Wait() => WaitWhile(() => Running);
+
+    public void AddPart(Action? part)
+    {
+        lock (_threadCallLock) _threadCalls.Add(part);
+    }
+
+    public void ClearParts()
+    {
+        lock (_threadCallLock) _threadCalls.Clear();
+    }
+
+    public void ClearComplete() => OnCompletion = null;
+
+    /// <summary>Parks the thread or, when it is not to be used again, lets it go.</summary>
+    public void ClearThread() => Change(() =>
+    {
+        _threadWait = ReuseThread && !_threadAbort;
+        if (_threadWait) return;
+        _thread = null;
+        lock (WithThread) WithThread.Remove(this);
+    });
+
+    void Loop()
+    {
+        while (AwaitTurn()) EndTurn(RunNextPart());
+    }
+
+    /// <summary>False when the thread is to end.</summary>
+    bool AwaitTurn()
+    {
+        lock (_threadLock)
+        {
+            while (_thread == Thread.CurrentThread && !_threadAbort && (_threadWait || _threadPause))
+            {
+                if (_threadPaused != _threadPause) Change(() => _threadPaused = _threadPause);
+                Monitor.Wait(_threadLock);
+            }
+            if (_thread == Thread.CurrentThread && _threadAbort) ClearThread();
+            if (_thread != Thread.CurrentThread) return false;
+            if (_threadRestart) _numberCalling = 0;
+            _threadRestart = _threadPaused = false;
+            return true;
+        }
+    }
+
+    /// <summary>True after the last part.</summary>
+    bool RunNextPart()
+    {
+        lock (_threadCallLock)
+        {
+            var part = _threadCalls.ElementAtOrDefault(_numberCalling);
             try
             {
-                part();
+                part?.Invoke();
             }
             catch (Exception error)
             {
-                Debug.ThreadLogError("Failed Update | Call: {0} | Source: {1} | Message: {2}", part.Method, error.TargetSite, error.Message);
+                Debug.ThreadLogError("Failed Update | Call: {0} | Source: {1} | Message: {2}", part!.Method, error.TargetSite, error.Message);
             }
-            manager.AddToNextUpdate(onCompletion);
-        });
+            if (++_numberCalling >= _threadCalls.Count) _numberCalling = 0;
+            return _numberCalling == 0;
+        }
     }
 
-    /// <summary>Waits until the work is done; its completion still comes with a frame.</summary>
-    public void Wait() => _work.Wait();
+    void EndTurn(bool wasLast)
+    {
+        lock (_threadLock)
+        {
+            if (_threadComplete || (wasLast && RunThreadOnce && !_threadRestart))
+            {
+                if (OnCompletion is { } handlers) manager.Live()?.AddToNextUpdate(handlers);
+                ClearThread();
+            }
+            else if (SleepTimeMS > 0 && !_threadAbort)
+            {
+                Monitor.Wait(_threadLock, SleepTimeMS);
+            }
+        }
+    }
+
+    bool Read(Func<bool> state)
+    {
+        lock (_threadLock) return state();
+    }
+
+    void Change(Action change)
+    {
+        lock (_threadLock)
+        {
+            change();
+            Monitor.PulseAll(_threadLock);
+        }
+    }
+
+    void WaitWhile(Func<bool> holds)
+    {
+        lock (_threadLock)
+            while (holds() && _thread != Thread.CurrentThread) Monitor.Wait(_threadLock);
+    }
+
+    internal static void ResetStatics()
+    {
+        ThreadHandler[] left;
+        lock (WithThread) left = [.. WithThread];
+        foreach (var handler in left) handler.Abort(block: true);
+    }
 }

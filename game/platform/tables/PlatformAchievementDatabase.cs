@@ -16,4 +16,16 @@ public sealed class PlatformAchievementDatabase(params IEnumerable<AchievementIn
     public string? OculusAPI(string key) => Row(key)?.oculusAPI;
     public string? XboxAPI(string key) => Row(key)?.xboxAPI;
     public string? GOGAPI(string key) => Row(key)?.gogAPI;
+
+    /// <summary>-1 for an empty table.</summary>
+    public int LargesPS4() => Rows.Values.Select(static row => row.ps4Index).DefaultIfEmpty(-1).Max();
+
+    /// <summary>The identifiers by key, of the rows that have one.</summary>
+    public Dictionary<string, string> DictionaryListXbox() => Identifiers(static row => row.xboxAPI);
+
+    /// <inheritdoc cref="DictionaryListXbox"/>
+    public Dictionary<string, string> DictionaryListSteam() => Identifiers(static row => row.steamAPI);
+
+    Dictionary<string, string> Identifiers(Func<AchievementInfo, string> of) =>
+        Rows.Values.Where(row => of(row) != "").ToDictionary(static row => row.key, of);
 }

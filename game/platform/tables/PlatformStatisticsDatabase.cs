@@ -23,6 +23,9 @@ public sealed class PlatformStatisticsDatabase(params IEnumerable<StatisticInfo>
     /// <summary>How large that file will be: a header, and key and value of each row.</summary>
     public int EstFileSize => DataStream.HEADER_DATA_START + Rows.Keys.Sum(static key => 2 * key.Length + 6);
 
+    /// <summary>Null when there are none.</summary>
+    public string[]? XboxAPIs => NullIfEmpty(Rows.Values.Select(static row => row.xboxAPI).Where(static api => api != ""));
+
     public new string? Name(string key) => Row(key)?.name;
     public string? Description(string key) => Row(key)?.description;
     public string? SteamAPI(string key) => Row(key)?.steamAPI;
@@ -39,16 +42,16 @@ public sealed class PlatformStatisticsDatabase(params IEnumerable<StatisticInfo>
         Links(key).ElementAtOrDefault(index) is { } link && value >= link.achievementUnlock ? link.achievementKey : null;
 
     /// <summary>Calls back for each achievement that a value unlocks.</summary>
-    public void AchievementUnlock(string key, float value, Action<string> unlockCall)
+    public void AchievementUnlock(string key, float value, Action<string>? unlockCall)
     {
         foreach (var link in Links(key))
-            if (link.achievementUnlock <= value) unlockCall(link.achievementKey);
+            if (link.achievementUnlock <= value) unlockCall?.Invoke(link.achievementKey);
     }
 
     /// <summary>Calls back for each linked achievement with the value and the one that unlocks it.</summary>
-    public void AchievementUpdate(string key, float value, Action<string, float, float> update)
+    public void AchievementUpdate(string key, float value, Action<string, float, float>? update)
     {
-        foreach (var link in Links(key)) update(link.achievementKey, value, link.achievementUnlock);
+        foreach (var link in Links(key)) update?.Invoke(link.achievementKey, value, link.achievementUnlock);
     }
 
     IReadOnlyList<AchievementLink> Links(string key) => Row(key)?.achievements ?? [];

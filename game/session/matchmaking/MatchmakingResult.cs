@@ -17,6 +17,9 @@ public record struct MatchmakingResult
     public int Port;
     public MatchmakingTicketModel? originalTicket;
 
+    /// <summary>Keeps neither value.</summary>
+    public MatchmakingResult(MatchmakingState state, string? message) { }
+
     /// <summary>No service is connected that could succeed.</summary>
     public readonly bool IsSuccess => false;
 }

@@ -46,9 +46,33 @@ public sealed class HelperTests : EngineTest
             (new(0, -1), ComplexAngle.cwQuarter * Vector2.UnitX),
             (new(0, 1), ComplexAngle.Slerp(ComplexAngle.zero, ComplexAngle.cwHalf, 0.5f).direction),
             (new(MathF.PI / 2, 0), new(ComplexAngle.GetEulerBetween(ComplexAngle.zero, ComplexAngle.cwQuarter), 0)),
+            (new(6, 8), new Rect(0, 0, 4, 4).ExpandedFromCenterBy(new(2, 4)).Max),
+            (new(9, 1), RectX.LerpPosition(new Rect(0, 0, 2, 2), new Vector2(10, 2), 3).Min),
             (new(0, 0), ComplexAngle.FromVec(new Vector2(1e-6f, 0)).direction),
         ];
         Assert.All(cases, static row => Assert.True(Vector2.Distance(row.Expected, row.Got) < 1e-5f, $"{row.Got} is not {row.Expected}"));
+    }
+
+    [Fact]
+    public void A_callback_that_queues_itself_waits_for_the_next_update()
+    {
+        var (queue, calls) = (new AnimFuncQueue(2), 0);
+        queue.Queue(Again, 0);
+        queue.Update(1);
+        Assert.Equal(1, calls);
+
+        void Again()
+        {
+            if (++calls < 5) queue.Queue(Again, 0.1f);
+        }
+    }
+
+    [Fact]
+    public void A_token_fills_the_places_that_it_has_parameters_for_and_leaves_their_braces()
+    {
+        Languages.GetTable(Languages.Texts).Set("WINS", "{0} wins{1}");
+        Assert.Equal("Bob wins{1}", KZ.Utils.KZUtils.StringConvert("<WINS:Bob>"));
+        Assert.Equal("{1} wins!", KZ.Utils.KZUtils.StringConvert("<WINS:{1}:!>"));
     }
 
     [Theory]

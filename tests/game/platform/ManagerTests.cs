@@ -113,6 +113,7 @@ public class ManagerTests : PlatformTest
     [Fact]
     public void A_second_manager_does_not_replace_the_first()
     {
+        Expect("a platform has already been initialised");
         Expect("Aready Been Set");
         var first = Manager;
         new GameObject("another").Add<NonePlatformManager>().GameObject.Destroy();

@@ -1,0 +1,27 @@
+using Skein.Messages;
+using Wire;
+
+namespace Skein.MasterServer;
+
+/// <summary>A hosted game as a game browser keeps it.</summary>
+public sealed class HostedGameInfo()
+{
+    public string? IPAddress, GameName, ModeName, MapName;
+    public int Port, CurrentPlayers, MaxPlayers;
+    public bool IsPassworded, IsOfficial;
+
+    /// <summary>In seconds.</summary>
+    public float TimeSinceUpdate;
+
+    public NetworkConnection? RelatedConnection;
+
+    public HostedGameInfo(SmallerGameInfoMessage message) : this() => (IPAddress, Port, GameName) = (message.IPAddress, message.Port, message.GameName);
+
+    public HostedGameInfo(GameInfoMessage message) : this(new Server(message.IPAddress, message.Port, message.GameName, message.ModeName,
+        message.MapName, message.CurrentPlayers, message.MaxPlayers, message.IsPassworded))
+    {
+    }
+
+    public HostedGameInfo(Server server) : this() =>
+        (IPAddress, Port, GameName, ModeName, MapName, CurrentPlayers, MaxPlayers, IsPassworded) = server;
+}

@@ -1,0 +1,7 @@
+namespace Skein;
+
+/// <summary>Keys of reasons for a disconnection.</summary>
+public static class NetDisconnectKeys
+{
+    public const string GENERIC_DISCONNECT_MESSAGE = nameof(GENERIC_DISCONNECT_MESSAGE);
+}

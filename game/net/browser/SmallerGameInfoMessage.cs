@@ -1,0 +1,20 @@
+using Wire;
+
+namespace Skein.Messages;
+
+/// <summary>Only where a game is and what it is called.</summary>
+public sealed class SmallerGameInfoMessage : MessageBase
+{
+    public string? IPAddress, GameName;
+    public int Port;
+
+    public override void Serialize(NetworkWriter writer)
+    {
+        writer.Write(IPAddress);
+        writer.WritePackedUInt32((uint)Port);
+        writer.Write(GameName);
+    }
+
+    public override void Deserialize(NetworkReader reader) =>
+        (IPAddress, Port, GameName) = (reader.ReadString(), (int)reader.ReadPackedUInt32(), reader.ReadString());
+}
