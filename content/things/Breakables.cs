@@ -12,6 +12,9 @@ public static class Breakables
 
     const float PaneThickness = 0.12f;
 
+    /// <summary>A break is heard in full as far as an impact.</summary>
+    const float Heard = 10;
+
     /// <summary>Wears out under blows: three to five punches, or two hard throws.</summary>
     /// <param name="fragments">Its own pieces, in place of a cut through its look. Never asked for on a headless host.</param>
     public static GameObject Breakable(this GameObject thing, float health = 9, Func<FractureCut>? fragments = null)
@@ -34,10 +37,10 @@ public static class Breakables
         pane.Sounding(Clatter.Glass);
         if (Application.Headless) return pane.Brittle();
 
-        var colour = tint ?? SugarGlass.Mint;
+        var glass = Stuff.Glass.Dyed((tint ?? new Colour(0.45f, 0.85f, 0.8f)).WithAlpha(0.42f));
         var look = pane.Add<MeshRenderer>();
-        look.Mesh = Made.Once($"Pane {size} {colour}", () => SugarGlass.Slab(measures, colour));
-        (look.SharedMaterial, look.CastsShadows) = (SugarGlass.Material, false);
+        look.Mesh = Made.Once($"Pane {size} {glass.Dye}", () => glass.Dress(MeshKit.Box(measures, 0.035f)));
+        (look.SharedMaterial, look.CastsShadows) = (glass.Material, false);
         return pane.Brittle();
     }
 
@@ -45,7 +48,7 @@ public static class Breakables
     {
         if (thing.Get<InteractableObject>() == null) thing.Add<InteractableObject>();
         var clip = Audio.StageSound.AnyOf([.. SoundContent.Clips(sound)]);
-        thing.Add<NetFractureSync>(sync => (sync.FractureRequiredForce, sync.FractureAudioClip) = (speed, clip));
+        thing.Add<NetFractureSync>(sync => (sync.FractureRequiredForce, sync.FractureAudioClip, sync.AudioMinDistance) = (speed, clip, Heard));
         thing.Add<Fracture>(fracture => fracture.Cut = Application.Headless ? null : fragments?.Invoke());
         return thing;
     }

@@ -7,18 +7,16 @@ namespace KZ.Content;
 /// <summary>The look of a link of yarn: each hit twangs and sheds fluff, and it wears thin as its health falls.</summary>
 sealed class Fraying : Component
 {
-    const int Strands = 3;
-    const float MetresPerTurn = 0.6f;
-
     ObjectHealth health = null!;
     Transform yarn = null!;
     ParticleSystem fluff = null!;
 
     public static void Add(GameObject link, float length, float radius, Colour colour)
     {
+        var (wool, end) = (Stuff.Yarn.Dyed(colour), Vector3.UnitY * length / 2);
         var yarn = new GameObject("Yarn", link.Transform).Add<MeshRenderer>();
-        yarn.Mesh = Made.Once($"Yarn {length:F2} {radius} {colour}", () => Twine(length, radius, colour));
-        yarn.SharedMaterial = Made.Once("Yarn", static () => Material.Lit(Colour.White, "Yarn"));
+        yarn.Mesh = Made.Once($"Yarn {length:F2} {radius} {colour}", () => wool.Dress(MeshKit.Tube([-end, end], radius)));
+        yarn.SharedMaterial = wool.Material;
         var fluff = new GameObject("Fluff", link.Transform).Add<ParticleSystem>(tufts =>
         {
             (tufts.Rate, tufts.Limit, tufts.Lifetime, tufts.Speed, tufts.Size) = (0, 30, (0.6f, 1.1f), (1, 2.4f), (0.05f, 0.11f));
@@ -49,24 +47,5 @@ sealed class Fraying : Component
     {
         var girth = Maths.Lerp(0.45f, 1, health.Left);
         yarn.LocalScale = new Vector3(girth, 1, girth);
-    }
-
-    /// <summary>Whole turns, so that the strands of one link run on into the next.</summary>
-    static Mesh Twine(float length, float radius, Colour colour)
-    {
-        var turns = Math.Max(1, (int)MathF.Round(length / MetresPerTurn));
-        var path = new Vector3[turns * 10 + 1];
-        var strands = new MeshPart[Strands];
-        for (var strand = 0; strand < Strands; strand++)
-        {
-            for (var i = 0; i < path.Length; i++)
-            {
-                var share = i / (path.Length - 1f);
-                var (sine, cosine) = MathF.SinCos(MathF.Tau * (share * turns + strand / (float)Strands));
-                path[i] = new Vector3(sine * radius / 2, (share - 0.5f) * length, cosine * radius / 2);
-            }
-            strands[strand] = new MeshPart(MeshKit.Tube(path, radius * 0.55f, 7), default, Colour.Lerp(colour, Colour.White, strand * 0.09f));
-        }
-        return MeshKit.Merge("Yarn", strands);
     }
 }

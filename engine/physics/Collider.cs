@@ -40,6 +40,9 @@ public abstract class Collider : Component
         }
     }
 
+    /// <summary>Off, it still collides, but no component hears of its contacts, nor of its entering a trigger.</summary>
+    public bool Reported { get; set; } = true;
+
     /// <summary>How little others slide on it, from 0; a touching pair takes the lower one.</summary>
     public float Friction
     {

@@ -229,6 +229,7 @@ static class Touches
     static void Tell(Pair pair, Action<Component, Collider> call)
     {
         var (a, b, bodyA, bodyB) = (pair.A, pair.B, pair.BodyA, pair.BodyB);
+        if (!a.Reported || !b.Reported) return;
         Tell(a, bodyA, triggers: true, b, call);
         Tell(b, bodyB, triggers: true, a, call);
     }
@@ -236,6 +237,7 @@ static class Touches
     static void Tell(Pair pair, Action<Component, Contact> call)
     {
         var (a, b, bodyA, bodyB) = (pair.A, pair.B, pair.BodyA, pair.BodyB);
+        if (!a.Reported || !b.Reported) return;
         var toA = new Contact(a, b, bodyB, pair.Approach, pair.Points.AsSpan(0, pair.Count), 1);
         var toB = new Contact(b, a, bodyA, -pair.Approach, pair.Points.AsSpan(0, pair.Count), -1);
         Tell(a, bodyA, triggers: false, toA, call);

@@ -1,4 +1,3 @@
-using KZ;
 using KZ.Networking.Router;
 using Skein.StateSync.Routers;
 using Wire;
@@ -88,7 +87,7 @@ public sealed class PhysicAudioEmitter : Component
 
     protected override void OnContactBegan(Contact contact)
     {
-        if (retriggerDelay <= 0 && enableTimer <= 0 && !Shard.Is(contact.Other)) ImpactSoundCheck(contact);
+        if (retriggerDelay <= 0 && enableTimer <= 0) ImpactSoundCheck(contact);
     }
 
     protected override void OnDisabled() => PhysicsAudioManager.Instance.Live()?.RemovePhysicsAudioEmitter(this);

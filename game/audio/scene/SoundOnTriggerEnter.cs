@@ -9,6 +9,9 @@ public sealed class SoundOnTriggerEnter : Component
     /// <summary>Seconds until it can sound again; without any it never sounds.</summary>
     public float resetDelay = 10;
 
+    /// <summary>Carried for stages that set it; the sound is a single one either way.</summary>
+    public bool usePlayOneShot;
+
     /// <summary>Takes volume and pitch from the speed of the body.</summary>
     public bool checkVelocity;
 

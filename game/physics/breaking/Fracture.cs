@@ -43,7 +43,8 @@ public sealed class Fracture : Component
     {
         var shard = new GameObject("Shard", parent) { Layer = GameLayers.Debris };
         shard.Transform.LocalPosition = piece.Centre;
-        shard.Add<MeshCollider>(hull => (hull.Mesh, hull.Convex) = (piece.Mesh, true));
+        // Its touch must decide nothing: a headless host has no shards.
+        shard.Add<MeshCollider>(hull => (hull.Mesh, hull.Convex, hull.Reported) = (piece.Mesh, true, false));
         shard.Add<Body>(static body => (body.Mass, body.SpinLimit, body.SpinDrag, body.Bounciness) = (ShardMass, 14, 0.5f, 0.2f));
         var look = new GameObject("Look", shard.Transform).Add<MeshRenderer>(look => (look.Mesh, look.SharedMaterial) = (piece.Mesh, material));
         shard.Add<Shard>().Look = look.Transform;

@@ -103,7 +103,7 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
 
     protected override void OnContactBegan(Contact contact)
     {
-        if (!NetworkServer.active || Clock.Now < nextHit || Shard.Is(contact.Other) || contact.Points.Length == 0) return;
+        if (!NetworkServer.active || Clock.Now < nextHit || contact.Points.Length == 0) return;
         if (!(started |= JointBreakSyncTrigger.JointsActive)) return;
         var damage = HitDamage.Of(contact);
         if (damage < HitDamage.Fatal) damage = Math.Min(damage, MaxHealth * MostPerHit);

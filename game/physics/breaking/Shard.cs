@@ -18,9 +18,6 @@ public sealed class Shard : Component
 
     public static int Alive => Living.Count;
 
-    /// <summary>Whether a collider is debris, whose touch must decide nothing: a headless host has none.</summary>
-    public static bool Is(Collider collider) => collider.GameObject.Layer == GameLayers.Debris;
-
     internal static void ResetStatics() => Living.Clear();
 
     protected override void OnEnabled()

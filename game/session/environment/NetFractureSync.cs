@@ -30,6 +30,9 @@ public sealed class NetFractureSync : Component
 
     public AudioClip? FractureAudioClip;
 
+    /// <summary>The clip has its full strength up to this distance.</summary>
+    public float AudioMinDistance = 1;
+
     List<Body>? PostFractureRBs;
 
     /// <summary>Raised once on the server, with no bruiser; the answers are ignored.</summary>
@@ -52,7 +55,7 @@ public sealed class NetFractureSync : Component
         if (_hasFractured) return;
         var velocity = Get<Body>().Live()?.Velocity ?? default;
         Vanish();
-        if (FractureAudioClip != null) AudioController.Instance.Live()?.Play3DAt(FractureAudioClip, Transform);
+        if (FractureAudioClip != null) AudioController.Instance.Live()?.Play3DAt(FractureAudioClip, Transform, minDistance: AudioMinDistance);
         if (!NetworkClient.active && !SimulateFragmentsServerside) return;
 
         if (ParentCheckRef != null && ParentCheckRef != GameObject)
@@ -109,7 +112,7 @@ public sealed class NetFractureSync : Component
     protected override void OnContactBegan(Contact contact)
     {
         var speed = contact.RelativeVelocity.Length();
-        if (speed >= FractureRequiredForce && contact.Points.Length > 0 && !Shard.Is(contact.Other)) Break(contact.Points[0].Position, speed);
+        if (speed >= FractureRequiredForce && contact.Points.Length > 0) Break(contact.Points[0].Position, speed);
     }
 
     void GatherBodies()

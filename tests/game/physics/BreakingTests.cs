@@ -1,0 +1,249 @@
+using KZ;
+using KZ.Content;
+using KZ.Environment.Breakable;
+using KZ.Networking.Environment;
+using Skein.Environment.Fracturing;
+using Voriz;
+using Wire;
+using static KZ.NetworkedInput.InputState;
+using Damage = InteractableObject.Damage;
+
+namespace Tests.game.physics;
+
+public sealed class BreakingTests : ThingTest
+{
+    [Theory]
+    [InlineData(Damage.Ignore, 10f, 5, 0)]
+    [InlineData(Damage.Default, null, -5, 0.2f)]
+    [InlineData(Damage.Object, 400f, 5, 2)]
+    [InlineData(Damage.Punch, 10f, 5, 2.5f)]
+    [InlineData(Damage.DivingKick, 10f, 5, 7.5f)]
+    [InlineData(Damage.Knockout, 1f, 0, 1_000_000)]
+    public void Hit_damage_goes_by_kind_mass_and_speed(Damage kind, float? mass, float speed, float damage) =>
+        Assert.Equal(damage, HitDamage.Of(kind, mass, speed), 0.001f);
+
+    [Theory]
+    [InlineData("walked against", false)]
+    [InlineData("run against", false)]
+    [InlineData("walked on", false)]
+    [InlineData("punched", true)]
+    [InlineData("hit by a crate", true)]
+    [InlineData("hit by a bruiser", true)]
+    public void A_pane_breaks_by_violence_only(string deed, bool breaks)
+    {
+        var pane = Stand(static () => At(Breakables.Pane("Pane", new(3, 2)), 0, 1, 2));
+        if (deed == "walked on") pane.Transform.SetPose(new(0, 0.06f, 2), Maths.FromEuler(90, 0, 0));
+        var bruiser = Bruiser(new(0, 0, deed == "punched" ? 1.2f : deed == "run against" ? -4 : 0), settles: 1);
+        StartRound();
+        if (deed == "run against") Hold(bruiser, INPUT_RUN);
+        if (deed == "punched") Punch(bruiser, pane, 2);
+        else if (deed == "hit by a crate") Crate(new(1, 1.2f, 0.5f)).Velocity = Vector3.UnitZ * ThrowSpeed;
+        else if (deed == "hit by a bruiser") foreach (var part in bruiser.bodyHandeler.GetAllRigidbodies()) part.Velocity = new(0, 3, ThrowSpeed);
+        else Steer(bruiser, 0, 1);
+        Seconds(4);
+        Assert.Equal(breaks, !pane.Active);
+    }
+
+    const float ThrowSpeed = 8;
+
+    [Fact]
+    public void Measure()
+    {
+        var text = "";
+        StartRound();
+        foreach (var deed in new[] { "walk", "run", "on", "runon", "jump", "punch", "throw" })
+        {
+            var fast = new List<float>();
+            for (var i = 0; i < 6; i++)
+            {
+                var pane = Block(new(0, 1, 2), new(3, 2, 0.12f));
+                if (deed is "on" or "runon" or "jump") { pane.Transform.SetPose(new(0, 0.06f, 2), Maths.FromEuler(90, 0, 0)); pane.Get<InteractableObject>()!.interactableObjectData.targetForActors = false; }
+                if (deed == "throw") pane.Transform.Position = new(0, 1, 40);
+                var spy = pane.Add<Spy>();
+                var b = Bruiser(new(i * 0.1f, 0, deed == "punch" ? 1.0f + i * 0.06f : deed == "jump" ? 2 : -3 + i * 0.13f), settles: 1);
+                if (deed.StartsWith("run")) Hold(b, INPUT_RUN);
+                GameObject? c = null;
+                if (deed == "punch") Tap(b, INPUT_GRAB_RIGHT); else if (deed == "jump") Tap(b, INPUT_JUMP);
+                else if (deed == "throw")
+                {
+                    c = Crate(new(i * 0.1f, 0.3f, -1.5f)).GameObject;
+                    Hold(b, INPUT_GRAB_LEFT, INPUT_GRAB_RIGHT); Steer(b, 0, 1); Seconds(1); Hold(b, INPUT_LIFT); if (i % 2 == 0) Hold(b, INPUT_RUN); Seconds(1.2);
+                    spy = c.Add<Spy>();
+                    Release(b, INPUT_GRAB_LEFT, INPUT_GRAB_RIGHT, INPUT_LIFT); Steer(b, 0, 0); Steps(8);
+                    text += $"[{c.Get<Body>()!.Velocity:F1}]";
+                }
+                else Steer(b, 0, 1);
+                Seconds(3);
+                text += $" {spy.Fast:F1}/{spy.Normal:F1}/{spy.Hurt:F1}";
+                NetworkServer.Destroy(b.GameObject); pane.Destroy(); c.Live()?.Destroy();
+            }
+            text += " " + deed + "\n";
+        }
+        File.WriteAllText("/tmp/things-measure.txt", text);
+    }
+
+    sealed class Spy : Component
+    {
+        public float Fast, Hurt, Normal;
+        protected override void OnContactBegan(Contact c) => (Fast, Normal, Hurt) = (Math.Max(Fast, c.RelativeVelocity.Length()), Math.Max(Normal, MathF.Abs(Vector3.Dot(c.RelativeVelocity, c.Points[0].Normal))), Math.Max(Hurt, HitDamage.Of(c)));
+    }
+
+    [Fact]
+    public void A_crate_lasts_three_to_five_punches_and_none_before_the_round()
+    {
+        var crate = Stand(static () => At(Toys.Crate(), 0, 0.9f, 0.9f));
+        crate.Get<Body>()!.Kinematic = true;
+        var (health, hits, breaks) = (crate.Get<ObjectHealth>()!, 0, 0);
+        health.OnHit += () => hits++;
+        health.OnBroken += () => breaks++;
+        var bruiser = Bruiser(settles: 1);
+        Punch(bruiser, crate, 3);
+        Assert.Equal(1, health.Left);
+
+        StartRound();
+        Punch(bruiser, crate, 12);
+        health.Break();
+        Assert.Equal((1, false, bruiser), (breaks, crate.Active, health.LastHitBy));
+        Assert.InRange(hits + 1, 3, 5);
+    }
+
+    [Fact]
+    public void A_crate_survives_one_hard_throw_and_bursts_at_the_second()
+    {
+        var crate = Stand(static () => At(Toys.Crate(), 0, 0.3f, 0));
+        Block(new(0, 2, 2), new(4, 4, 1));
+        StartRound();
+        foreach (var whole in new[] { true, false })
+        {
+            crate.Get<Body>()!.Teleport(new(0, 1.2f, 0), Quaternion.Identity);
+            crate.Get<Body>()!.Velocity = new Vector3(0, 1, ThrowSpeed);
+            Seconds(2);
+            Assert.Equal(whole, crate.Active);
+        }
+    }
+
+    [Fact]
+    public void Carrying_and_standing_do_not_wear_a_crate_and_its_break_opens_the_hands()
+    {
+        var (carried, stoodOn) = Stand(static () => (At(Toys.Crate(), 0, 0.3f, 1.5f), At(Toys.Crate(), 10, 0.3f, 0)));
+        StartRound();
+        Bruiser(new(10, 0.65f, 0), settles: 0);
+        var carrier = Bruiser(settles: 1);
+        Hold(carrier, INPUT_GRAB_LEFT, INPUT_GRAB_RIGHT);
+        Steer(carrier, 0, 1);
+        Seconds(1);
+        Hold(carrier, INPUT_LIFT);
+        for (var turn = 0f; turn < 12; turn += 0.7f)
+        {
+            Steer(carrier, -MathF.Sin(turn), MathF.Cos(turn));
+            Seconds(0.5);
+        }
+        var hands = carrier.bodyHandeler;
+        Assert.True(hands.leftGrabRigidbody == carried.Get<Body>() || hands.rightGrabRigidbody == carried.Get<Body>());
+        Assert.Equal((1, 1), (carried.Get<ObjectHealth>()!.Left, stoodOn.Get<ObjectHealth>()!.Left));
+
+        carried.Get<ObjectHealth>()!.Break();
+        Assert.True(hands.leftGrabJoint == null && hands.rightGrabJoint == null);
+    }
+
+    [Fact]
+    public void Shards_start_where_the_turned_thing_stood_touch_nobody_and_go_again()
+    {
+        var panes = Stand(static () => Enumerable.Range(0, 9).Select(static i =>
+        {
+            var pane = At(Breakables.Pane("Pane", new(2, 2)), i * 3, 1, 0);
+            pane.Get<Fracture>()!.Shape = MeshKit.Box(2, 2, 0.12f);
+            pane.Transform.Rotation = Maths.FromEuler(0, 90, 0);
+            return pane.Get<NetFractureSync>()!;
+        }).ToArray());
+        Assert.Single(panes.Select(static pane => pane.Get<Fracture>()!.Cut).Distinct());
+        var (told, last) = (0, panes[^1]);
+        last.AdditionalOnFracture += _ => ++told > 0;
+        foreach (var pane in panes) pane.Break(pane.Transform.Position, 20);
+        last.Break(default, 20);
+
+        Assert.Equal((1, Shard.MostAlive), (told, Shard.Alive));
+        Assert.False(panes[0].PostFractureObjects[0].Active);
+        Assert.All(last.PostFractureObjects, static shard => Assert.True(shard.Active && MathF.Abs(shard.Transform.Position.X - 24) < 0.02f));
+        var witness = Stand(static () => At(Breakables.Pane("Below", new(4, 4)), 24, 0.06f, 0));
+        (witness.Transform.Rotation, witness.Get<NetFractureSync>()!.FractureRequiredForce) = (Maths.FromEuler(90, 0, 0), 0.1f);
+        Seconds(Shard.Life - 0.5);
+        Assert.True(witness.Active && Shard.Alive > 0);
+        Seconds(1);
+        Assert.Equal(0, Shard.Alive);
+    }
+
+    [Fact]
+    public void A_cable_carries_its_load_until_it_is_punched_through_and_names_who_did_it()
+    {
+        var (load, cable) = Stand(static () =>
+        {
+            var load = Piece(new(0, 0.35f, 0.8f), new(0.2f), 200).Get<Body>()!;
+            return (load, Cables.Tie("Yarn", new(new(0, 3.3f, 0.8f)), new(new(0, 0.45f, 0.8f), load)));
+        });
+        var credited = new List<Actor?>();
+        cable.OnBreak += credited.Add;
+        var bruiser = Bruiser(settles: 1);
+        StartRound();
+        Assert.InRange(load.Position.Y, 0.3f, 0.4f);
+        for (var swings = 0; swings < 30 && !cable.IsBroken; swings++) Punch(bruiser, cable.Links[^1].GameObject, 1);
+        cable.Break();
+        Seconds(1);
+        Assert.Equal([bruiser], credited);
+        Assert.True(load.Position.Y < 0.2f);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(5, 3)]
+    public void A_picker_keeps_so_many_targets_and_only_those_cull_their_children(int keep, int kept)
+    {
+        var choices = Stand(() =>
+        {
+            var made = Enumerable.Range(0, 3).Select(static _ =>
+            {
+                var (stays, goes) = (new GameObject("Stays").Add<NetworkIdentity>(), new GameObject("Goes").Add<NetworkIdentity>());
+                var target = new GameObject("Target").Add<NetRandomPickerTarget>(target => target.ChildrenToDestroy = [stays]);
+                var cull = target.GameObject.Add<NetDespawnerIndivCull>();
+                cull.AddChild(stays.GameObject, 0);
+                cull.AddChild(goes.GameObject, 1);
+                return (target, stays, goes);
+            }).ToArray();
+            new GameObject("Picker").Add<NetRandomPicker>(picker =>
+                (picker.TargetObjects, picker.NumObjectsToKeep) = ([.. made.Select(static choice => choice.target)], keep));
+            return made;
+        });
+        Assert.Equal(kept, choices.Count(static choice => choice.target != null));
+        Assert.All(choices, static choice => Assert.Equal((choice.target != null, choice.target == null), (choice.stays != null, choice.goes != null)));
+    }
+
+    [Theory]
+    [InlineData(3.3f, "Actor", false)]
+    [InlineData(3.6f, "Actor", true)]
+    [InlineData(9, "Ball", false)]
+    public void A_breakaway_object_goes_only_under_a_bruisers_hard_hit(float speed, string layer, bool goes)
+    {
+        var thing = Piece(new(0, 3, 0), Vector3.One).Add<FixedJoint>().GameObject.Add<NetworkedFractureObject>();
+        var striker = Crate(new(0, 3, -1.2f), mass: 50);
+        (striker.GameObject.Layer, striker.UsesGravity, striker.Velocity) = (Layers.Find(layer), false, Vector3.UnitZ * speed);
+        Seconds(0.5);
+        Assert.Equal((goes, goes ? -500 : 3), (thing.hasFractured, MathF.Round(thing.Transform.Position.Y)));
+    }
+
+    static void Punch(Actor bruiser, GameObject thing, int times)
+    {
+        for (var i = 0; i < times && thing.Active; i++)
+        {
+            Vector3 way;
+            for (var steps = 0; steps < 100 && (way = (thing.Transform.Position - bruiser.bodyHandeler.Hips.Position) with { Y = 0 }).Length() > 0.95f; steps++)
+            {
+                Steer(bruiser, way.X, way.Z);
+                Steps(1);
+            }
+            Steer(bruiser, 0, 0);
+            Tap(bruiser, i % 2 == 0 ? INPUT_GRAB_RIGHT : INPUT_GRAB_LEFT);
+            Seconds(0.7);
+        }
+    }
+}
