@@ -7,8 +7,13 @@ namespace KZ.Content;
 /// <summary>Things that burst into shards. Call these last, on an object that has its collider and its look, a convex mesh.</summary>
 public static class Breakables
 {
-    /// <summary>The speed of a punch or a throw; nobody walks so fast.</summary>
-    public const float GlassSpeed = 9;
+    public const float CrateHealth = 9;
+
+    /// <summary>A fist lands at 50 m/s; the hands of a runner swing at up to 11.6.</summary>
+    const float GlassSpeed = 13;
+
+    /// <summary>A crate that is thrown from a walk lands at 8.5 m/s, from a run at 11.</summary>
+    const float HardThrow = 7.5f;
 
     const float PaneThickness = 0.12f;
 
@@ -17,16 +22,17 @@ public static class Breakables
 
     /// <summary>Wears out under blows: three to five punches, or two hard throws.</summary>
     /// <param name="fragments">Its own pieces, in place of a cut through its look. Never asked for on a headless host.</param>
-    public static GameObject Breakable(this GameObject thing, float health = 9, Func<FractureCut>? fragments = null)
+    public static GameObject Breakable(this GameObject thing, float health = CrateHealth, Func<FractureCut>? fragments = null)
     {
         Fracturing(thing, float.PositiveInfinity, "burst", fragments);
-        thing.Add<ObjectHealth>(wear => (wear.MaxHealth, wear.MostPerHit, wear.CrashSpeed) = (health, 0.34f, 7.5f));
+        thing.Add<ObjectHealth>(wear => (wear.MaxHealth, wear.MostPerHit, wear.CrashSpeed) = (health, 0.26f, HardThrow));
         if (!Application.Headless) thing.Add<Bruising>();
         return thing;
     }
 
-    /// <summary>Shatters at the first contact of such a speed.</summary>
-    public static GameObject Brittle(this GameObject thing, float speed = GlassSpeed) => Fracturing(thing, speed, "shatter", null);
+    /// <summary>Shatters under a punch, a thrown toy or a thrown bruiser, and at any contact of such a speed.</summary>
+    public static GameObject Brittle(this GameObject thing, float speed = GlassSpeed) =>
+        Fracturing(thing.Add<ThrownThrough>().GameObject, speed, "shatter", null);
 
     /// <summary>A fixed pane of sugar glass, upright in its own x and y.</summary>
     public static GameObject Pane(string name, Vector2 size, Colour? tint = null)

@@ -3,6 +3,7 @@ using KZ.Networking.Sync;
 using KZ.Networking.Utils;
 using Skein.StateSync;
 using Skein.StateSync.Routers;
+using Skein.StateSync.Syncs;
 using Skein.StateSync.Triggers;
 
 namespace KZ.Content;
@@ -28,6 +29,7 @@ public static class HangingPieces
         // What is welded lies still, and costs no traffic until it is loose. Everything else is synced from the start.
         if (joint is FixedJoint) piece.Add<JointBreakSyncTrigger>(trigger => trigger.Joint = joint);
         else piece.Add<KZJointBreakPreventer>(preventer => preventer.joints = [joint]);
+        if (piece.Get<RigidbodySync>() == null) piece.Add<MultiTriggerRigidbodySync>();
         Furnish<MultiTriggerRigidbodySyncRouter>(piece);
         return joint;
     }

@@ -84,7 +84,10 @@ public static class ConvexCutter
                 continue;
             }
             // Fanned from the middle: many corners of a cut lie in a row.
-            vertices.AddRange(corners.Prepend(Middle(corners)).Select(corner => corner with { Normal = normal, Colour = inside(corner.Colour) }));
+            vertices.AddRange(corners.Prepend(Middle(corners)).Select(corner => corner with
+            {
+                Normal = normal, Colour = inside(corner.Colour), Own = corner.Own with { Face = (float)FaceKind.Free },
+            }));
             for (var i = 0; i < corners.Count; i++) triangles.AddRange([first, first + 1 + i, first + 1 + (i + 1) % corners.Count]);
         }
         var mesh = new Mesh
@@ -94,6 +97,7 @@ public static class ConvexCutter
             Normals = [.. vertices.Select(static vertex => Maths.Direction(vertex.Normal))],
             Colours = [.. vertices.Select(static vertex => vertex.Colour)],
             Tangents = whole.Tangents.Length == 0 ? [] : [.. vertices.Select(static vertex => vertex.Tangent)],
+            Own = whole.Own.Length == 0 ? [] : [.. vertices.Select(static vertex => vertex.Own)],
             Coordinates = Channel(whole.Coordinates, static vertex => new(vertex.Low.X, vertex.Low.Y)),
             Coordinates2 = Channel(whole.Coordinates2, static vertex => new(vertex.Low.Z, vertex.Low.W)),
             Coordinates3 = Channel(whole.Coordinates3, static vertex => new(vertex.High.X, vertex.High.Y)),
@@ -129,15 +133,17 @@ public static class ConvexCutter
     sealed record Face(List<Vertex> Corners, Vector3? Cut);
 
     /// <param name="Low">The first two sets of coordinates; <paramref name="High"/> the other two.</param>
-    readonly record struct Vertex(Vector3 Position, Vector3 Normal, Colour Colour, Vector4 Tangent, Vector4 Low, Vector4 High)
+    readonly record struct Vertex(Vector3 Position, Vector3 Normal, Colour Colour, Vector4 Tangent, Vector4 Low, Vector4 High, OwnPoint Own)
     {
         public static Vertex Of(Mesh mesh, int i) => new(
             mesh.Positions[i], mesh.Normals.ElementAtOrDefault(i), mesh.Colours.Length > 0 ? mesh.Colours[i] : Colour.White,
-            mesh.Tangents.ElementAtOrDefault(i), Pair(mesh.Coordinates, mesh.Coordinates2, i), Pair(mesh.Coordinates3, mesh.Coordinates4, i));
+            mesh.Tangents.ElementAtOrDefault(i), Pair(mesh.Coordinates, mesh.Coordinates2, i), Pair(mesh.Coordinates3, mesh.Coordinates4, i),
+            mesh.Own.ElementAtOrDefault(i));
 
         public static Vertex Lerp(Vertex a, Vertex b, float share) => new(
             Vector3.Lerp(a.Position, b.Position, share), Vector3.Lerp(a.Normal, b.Normal, share), Colour.Lerp(a.Colour, b.Colour, share),
-            Vector4.Lerp(a.Tangent, b.Tangent, share), Vector4.Lerp(a.Low, b.Low, share), Vector4.Lerp(a.High, b.High, share));
+            Vector4.Lerp(a.Tangent, b.Tangent, share), Vector4.Lerp(a.Low, b.Low, share), Vector4.Lerp(a.High, b.High, share),
+            OwnPoint.Lerp(a.Own, b.Own, share));
 
         static Vector4 Pair(Vector2[] first, Vector2[] second, int i) =>
             new(first.ElementAtOrDefault(i), second.ElementAtOrDefault(i).X, second.ElementAtOrDefault(i).Y);

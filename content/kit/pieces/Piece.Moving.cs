@@ -1,5 +1,4 @@
 using Skein.StateSync.Routers;
-using Skein.StateSync.Triggers;
 
 namespace KZ.Content;
 
@@ -136,8 +135,7 @@ public sealed partial class Piece
     public Piece Hanging(float strength = Strength.Solid, float? mass = null, Piece? to = null)
     {
         Embody(mass, synced: false);
-        // Nailed to the world it costs no traffic until it is loose.
-        if (to?.Machine is not null) Add<ImmediateSyncTrigger>();
+        // It costs no traffic until it is loose: other machines move it with what it hangs on.
         Jointed<FixedJoint>(mass, to, static _ => { }).Joint!.GivingWay(strength);
         if (Object.Get<RigidbodySyncRouter>() is { } router) (router.DeltaThreshold, router.RotationThreshold) = (FinePlace, FineTurn);
         return this;

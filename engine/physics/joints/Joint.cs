@@ -113,6 +113,9 @@ public abstract partial class Joint : Component
     /// <summary>What the joint bore in the last step against being turned, in newton metres.</summary>
     public float TorqueLoad => twist.Length() / Clock.Step;
 
+    /// <summary>The torque with which it held its own body in the last step, about the world's axes.</summary>
+    public Vector3 HoldingTorque => twist / Clock.Step;
+
     /// <summary>The body of the own object.</summary>
     public Body? Body => body is not null ? body : Get<Body>();
 

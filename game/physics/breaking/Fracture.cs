@@ -2,7 +2,7 @@ using KZ;
 using Skein.Environment.Fracturing;
 
 /// <summary>Cuts its object into shards when the stage is built, and hands them hidden to the object's fracture sync.</summary>
-/// <remarks>An object that has no look, as on a headless host, gets none.</remarks>
+/// <remarks>A headless host makes none.</remarks>
 public sealed class Fracture : Component
 {
     /// <summary>Light enough for the push of a break to move it.</summary>
@@ -21,32 +21,33 @@ public sealed class Fracture : Component
 
     protected override void OnLoaded()
     {
-        if (Shape == null) Shape = GetInChildren<MeshRenderer>(inactive: true).Live()?.Mesh;
+        if (Shape == null && !Application.Headless) Shape = GetInChildren<MeshRenderer>(inactive: true).Live()?.Mesh;
         if (Cut == null && Shape != null) Cut = FractureCut.Of(Shape, Seed);
     }
 
     protected override void OnAttached()
     {
         if (Cut == null || Get<NetFractureSync>() is not { } sync) return;
-        var material = GetInChildren<MeshRenderer>(inactive: true).Live()?.SharedMaterial;
+        var whole = GetInChildren<MeshRenderer>(inactive: true);
         holder = new GameObject(Name + " shards");
         holder.SetActive(false);
         holder.Transform.LocalScale = Transform.WorldScale;
-        foreach (var piece in Cut.Pieces) AddShard(holder.Transform, piece, material);
+        foreach (var piece in Cut.Pieces) AddShard(holder.Transform, piece, whole);
         sync.ParentCheckRef = holder;
         sync.AutoScanChildren();
     }
 
     protected override void OnDestroyed() => holder.Live()?.Destroy();
 
-    static void AddShard(Transform parent, FractureCut.Piece piece, Material? material)
+    static void AddShard(Transform parent, FractureCut.Piece piece, MeshRenderer? whole)
     {
         var shard = new GameObject("Shard", parent) { Layer = GameLayers.Debris };
         shard.Transform.LocalPosition = piece.Centre;
         // Its touch must decide nothing: a headless host has no shards.
         shard.Add<MeshCollider>(hull => (hull.Mesh, hull.Convex, hull.Reported) = (piece.Mesh, true, false));
         shard.Add<Body>(static body => (body.Mass, body.SpinLimit, body.SpinDrag, body.Bounciness) = (ShardMass, 14, 0.5f, 0.2f));
-        var look = new GameObject("Look", shard.Transform).Add<MeshRenderer>(look => (look.Mesh, look.SharedMaterial) = (piece.Mesh, material));
+        var look = new GameObject("Look", shard.Transform).Add<MeshRenderer>(look => look.Mesh = piece.Mesh);
+        if (whole != null) (look.SharedMaterial, look.CastsShadows) = (whole.SharedMaterial, whole.CastsShadows);
         shard.Add<Shard>().Look = look.Transform;
     }
 }

@@ -15,6 +15,7 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
     /// <summary>Fist, forearm and elbow land one after the other, and are one blow.</summary>
     const float Respite = 0.25f;
 
+    const float CrashShare = 0.55f;
     const byte Whole = byte.MaxValue;
 
     public float MaxHealth = 12;
@@ -26,10 +27,13 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
     public float CrashSpeed = float.PositiveInfinity;
 
     Body? body;
-    float lost;
+    float lost, speed;
     byte share = Whole;
     double nextHit;
     bool started;
+
+    /// <summary>Dropped onto the stage during a round, it is spared its first landing.</summary>
+    bool falling;
 
     public event Action? OnBroken;
 
@@ -99,7 +103,11 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
     protected override void OnStarted()
     {
         if (NetworkServer.active) RoundStart.Await(GameStarted);
+        falling = started && body != null && !body.Kinematic;
     }
+
+    // By the time of a contact the body has been stopped.
+    protected override void OnStep() => speed = body != null ? body.Velocity.Length() : 0;
 
     protected override void OnContactBegan(Contact contact)
     {
@@ -107,7 +115,8 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
         if (!(started |= JointBreakSyncTrigger.JointsActive)) return;
         var damage = HitDamage.Of(contact);
         if (damage < HitDamage.Fatal) damage = Math.Min(damage, MaxHealth * MostPerHit);
-        if (Crashes(contact)) damage = Math.Max(damage, MaxHealth * 0.55f);
+        if (Crashes(contact) && !falling) damage = Math.Max(damage, MaxHealth * CrashShare);
+        falling = false;
         if (damage < LeastDamage) return;
         nextHit = Clock.Now + Respite;
         Damage(damage, MasterBreakCache.LookupBruiser(contact.Other));
@@ -117,14 +126,10 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
 
     void GameStarted() => started = true;
 
-    bool Crashes(in Contact contact)
-    {
-        if (body == null) return false;
-        var normal = contact.Points[0].Normal;
-        // A limb that flies at it is a blow, not a crash; and what is carried is spared.
-        var own = (contact.OtherBody.Live()?.Velocity ?? default) - contact.RelativeVelocity;
-        return MathF.Abs(Vector3.Dot(normal, contact.RelativeVelocity)) >= CrashSpeed && own.Length() >= CrashSpeed && body.TiedBy.IsEmpty;
-    }
+    /// <summary>A limb that flies at it is a blow, not a crash; and what is carried is spared.</summary>
+    bool Crashes(in Contact contact) =>
+        body != null && body.TiedBy.IsEmpty && Math.Min(speed, contact.RelativeVelocity.Length()) >= CrashSpeed
+        && Vector3.Dot(contact.Points[0].Normal, contact.RelativeVelocity) >= CrashSpeed / 2;
 
     void SetShare(byte value)
     {

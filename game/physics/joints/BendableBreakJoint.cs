@@ -29,6 +29,10 @@ public sealed class BendableBreakJoint : Component
     {
         if (!NetworkServer.active || joint != Joint || BendsLeft <= 0) return;
         BendsLeft--;
+        // The joint has swallowed the whole blow before it broke: the piece goes on the way that it was pushed.
+        var body = joint.Body!;
+        body.Spin = -Maths.Direction(joint.HoldingTorque) * (GiveAngle * Maths.ToRadians / GiveSeconds);
+        body.Velocity = Vector3.Cross(body.Spin, body.WorldCentreOfMass - Transform.PointToWorld(joint.Anchor));
         Run(Bend(JointData.CreateInstance(joint)!));
     }
 

@@ -12,6 +12,9 @@ namespace Tests.game.physics;
 
 public sealed class BreakingTests : ThingTest
 {
+    /// <summary>Between a throw from a walk and one from a run.</summary>
+    const float ThrowSpeed = 8;
+
     [Theory]
     [InlineData(Damage.Ignore, 10f, 5, 0)]
     [InlineData(Damage.Default, null, -5, 0.2f)]
@@ -26,66 +29,24 @@ public sealed class BreakingTests : ThingTest
     [InlineData("walked against", false)]
     [InlineData("run against", false)]
     [InlineData("walked on", false)]
+    [InlineData("jumped on", false)]
     [InlineData("punched", true)]
     [InlineData("hit by a crate", true)]
     [InlineData("hit by a bruiser", true)]
     public void A_pane_breaks_by_violence_only(string deed, bool breaks)
     {
         var pane = Stand(static () => At(Breakables.Pane("Pane", new(3, 2)), 0, 1, 2));
-        if (deed == "walked on") pane.Transform.SetPose(new(0, 0.06f, 2), Maths.FromEuler(90, 0, 0));
-        var bruiser = Bruiser(new(0, 0, deed == "punched" ? 1.2f : deed == "run against" ? -4 : 0), settles: 1);
+        if (deed.EndsWith(" on")) pane.Transform.SetPose(new(0, 0.06f, 2), Maths.FromEuler(90, 0, 0));
+        var bruiser = Bruiser(new(0, 0.13f, deed switch { "punched" => 1.2f, "run against" => -4, "jumped on" => 2, _ => 0 }), settles: 1);
         StartRound();
         if (deed == "run against") Hold(bruiser, INPUT_RUN);
         if (deed == "punched") Punch(bruiser, pane, 2);
+        else if (deed == "jumped on") Tap(bruiser, INPUT_JUMP);
         else if (deed == "hit by a crate") Crate(new(1, 1.2f, 0.5f)).Velocity = Vector3.UnitZ * ThrowSpeed;
-        else if (deed == "hit by a bruiser") foreach (var part in bruiser.bodyHandeler.GetAllRigidbodies()) part.Velocity = new(0, 3, ThrowSpeed);
+        else if (deed == "hit by a bruiser") Fling(bruiser);
         else Steer(bruiser, 0, 1);
         Seconds(4);
         Assert.Equal(breaks, !pane.Active);
-    }
-
-    const float ThrowSpeed = 8;
-
-    [Fact]
-    public void Measure()
-    {
-        var text = "";
-        StartRound();
-        foreach (var deed in new[] { "walk", "run", "on", "runon", "jump", "punch", "throw" })
-        {
-            var fast = new List<float>();
-            for (var i = 0; i < 6; i++)
-            {
-                var pane = Block(new(0, 1, 2), new(3, 2, 0.12f));
-                if (deed is "on" or "runon" or "jump") { pane.Transform.SetPose(new(0, 0.06f, 2), Maths.FromEuler(90, 0, 0)); pane.Get<InteractableObject>()!.interactableObjectData.targetForActors = false; }
-                if (deed == "throw") pane.Transform.Position = new(0, 1, 40);
-                var spy = pane.Add<Spy>();
-                var b = Bruiser(new(i * 0.1f, 0, deed == "punch" ? 1.0f + i * 0.06f : deed == "jump" ? 2 : -3 + i * 0.13f), settles: 1);
-                if (deed.StartsWith("run")) Hold(b, INPUT_RUN);
-                GameObject? c = null;
-                if (deed == "punch") Tap(b, INPUT_GRAB_RIGHT); else if (deed == "jump") Tap(b, INPUT_JUMP);
-                else if (deed == "throw")
-                {
-                    c = Crate(new(i * 0.1f, 0.3f, -1.5f)).GameObject;
-                    Hold(b, INPUT_GRAB_LEFT, INPUT_GRAB_RIGHT); Steer(b, 0, 1); Seconds(1); Hold(b, INPUT_LIFT); if (i % 2 == 0) Hold(b, INPUT_RUN); Seconds(1.2);
-                    spy = c.Add<Spy>();
-                    Release(b, INPUT_GRAB_LEFT, INPUT_GRAB_RIGHT, INPUT_LIFT); Steer(b, 0, 0); Steps(8);
-                    text += $"[{c.Get<Body>()!.Velocity:F1}]";
-                }
-                else Steer(b, 0, 1);
-                Seconds(3);
-                text += $" {spy.Fast:F1}/{spy.Normal:F1}/{spy.Hurt:F1}";
-                NetworkServer.Destroy(b.GameObject); pane.Destroy(); c.Live()?.Destroy();
-            }
-            text += " " + deed + "\n";
-        }
-        File.WriteAllText("/tmp/things-measure.txt", text);
-    }
-
-    sealed class Spy : Component
-    {
-        public float Fast, Hurt, Normal;
-        protected override void OnContactBegan(Contact c) => (Fast, Normal, Hurt) = (Math.Max(Fast, c.RelativeVelocity.Length()), Math.Max(Normal, MathF.Abs(Vector3.Dot(c.RelativeVelocity, c.Points[0].Normal))), Math.Max(Hurt, HitDamage.Of(c)));
     }
 
     [Fact]
@@ -229,6 +190,13 @@ public sealed class BreakingTests : ThingTest
         (striker.GameObject.Layer, striker.UsesGravity, striker.Velocity) = (Layers.Find(layer), false, Vector3.UnitZ * speed);
         Seconds(0.5);
         Assert.Equal((goes, goes ? -500 : 3), (thing.hasFractured, MathF.Round(thing.Transform.Position.Y)));
+    }
+
+    /// <summary>As fast as one who is carried and let go.</summary>
+    static void Fling(Actor bruiser)
+    {
+        bruiser.actorState = Actor.ActorState.Unconscious;
+        foreach (var part in bruiser.bodyHandeler.GetAllRigidbodies()) part.Velocity = new(0, 4, 5);
     }
 
     static void Punch(Actor bruiser, GameObject thing, int times)

@@ -22,6 +22,8 @@ public sealed class CutTests : EngineTest
             "ball" => MeshKit.Sphere(0.5f, 16),
             _ => MeshKit.Cone(0.6f, 0, 1),
         }).Paint(new Colour(0.5f, 0, 0));
+        // The rounded corners of a box are themselves a little dented.
+        var allowed = Dent(whole) + 0.003f;
         for (var seed = 0; seed < 8; seed++)
         {
             var cells = FractureCut.Cells(whole, seed).ConvertAll(static cell => cell.Mesh);
@@ -31,13 +33,16 @@ public sealed class CutTests : EngineTest
             {
                 Assert.True(Volume(cell) > 0);
                 Assert.True(Faces(cell).Aggregate(Vector3.Zero, static (sum, face) => sum + face.Area).Length() < 1e-3f, "It is open.");
-                foreach (var (corner, area) in Faces(cell).Where(static face => face.Area.Length() > 1e-4f))
-                    Assert.True(cell.Positions.Max(point => Vector3.Dot(point - corner, Vector3.Normalize(area))) < 0.003f, "It is not convex.");
+                Assert.InRange(Dent(cell), 0, allowed);
                 Assert.Contains(cell.Colours, static colour => colour.G > 0.3f);
             }
             Assert.Contains(cells[0].Colours, static colour => colour.G == 0);
         }
     }
+
+    /// <summary>How far a vertex stands out before a face.</summary>
+    static float Dent(Mesh mesh) => Faces(mesh).Where(static face => face.Area.Length() > 1e-4f)
+        .Max(face => mesh.Positions.Max(point => Vector3.Dot(point - face.Corner, Vector3.Normalize(face.Area))));
 
     static float Volume(Mesh mesh) => Faces(mesh).Sum(static face => Vector3.Dot(face.Corner, face.Area)) / 3;
 

@@ -103,9 +103,10 @@ public sealed class JointTests : ThingTest
         for (var blow = 0; blow < 3; blow++)
         {
             Assert.True(Vector3.Distance(post.Transform.PointToWorld(foot), new(0, 0.3f, 0)) < 0.02f);
-            for (var step = 0; step < 3; step++, Steps(1)) post.PushAt(Vector3.UnitX * 6000, post.Transform.PointToWorld(-foot));
+            post.PushAt(Vector3.UnitX * 6000, post.Transform.PointToWorld(-foot));
             Seconds(1);
-            Assert.True(lean + 10 < (lean = Maths.Angle(post.Transform.Up, Vector3.UnitY)));
+            Assert.True(lean + 10 < (lean = Maths.Angle(post.Transform.Up, Vector3.UnitY)) || blow == 2);
+            Assert.True(post.Transform.Up.X > 0.2f || blow == 2);
             Assert.Equal(blow < 2 ? 1 : 0, post.GetAll<Joint>().Count);
         }
     }

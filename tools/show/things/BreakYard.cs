@@ -1,5 +1,4 @@
 using KZ.Content;
-using Skein.StateSync.Routers;
 
 namespace KZ.Show;
 
@@ -8,7 +7,8 @@ public static class BreakYard
 {
     public const string Key = "BreakYard";
 
-    public static void Register() => new StageRow(Key, Build).Register();
+    /// <param name="more">Adds to the yard.</param>
+    public static void Register(Action<Stage>? more = null) => new StageRow(Key, (Action<Stage>)Build + more).Register();
 
     /// <summary>Puts a thing somewhere and sets it flying.</summary>
     public static void Hurl(string name, Vector3 from, Vector3 velocity)
@@ -19,46 +19,30 @@ public static class BreakYard
         (body.Velocity, body.Spin) = (velocity, default);
     }
 
-    static void Build()
+    static void Build(Stage stage)
     {
-        new GameObject("Interactions").Add<InteractableObjectManager>();
-        StageThings.AddToStage();
-        Block("Floor", new(0, -0.5f, 0), new(30, 1, 20), Stuff.Felt.Dyed(Dyes.Sage));
-        Block("Wall", new(0, 1.5f, 5), new(30, 3, 0.6f), Stuff.Cardboard);
+        var floor = stage.Floor("Floor", x: 14, z: (-9, 5), top: 0, Stuff.Felt.Dyed(Dyes.Sage));
+        stage.Block("Wall", new(0, 0, 4.7f), new(28, 3, 0.6f), Stuff.Cardboard);
+        stage.Starts(floor.Along(8, aside: -5));
+        stage.Deep("Deep", below: -6);
 
         Breakables.Pane("Pane", new(2.2f, 2)).Transform.Position = new Vector3(-6, 1, 1);
-        Breakables.Pane("Rosy pane", new(1.4f, 2), Dyes.Pink).Transform.SetPose(new(-3.8f, 1, 1), Maths.FromEuler(0, 25, 0));
-        for (var i = 0; i < 3; i++) Place(Toys.Crate(), $"Crate {i + 1}", new(-2.2f + i * 0.9f, 0.3f, -1.5f));
-        Block("Brick", new(-1.3f, 0.5f, 2), new(1), Stuff.Wood.Dyed(Dyes.Coral)).Breakable();
-        Place(Toys.Ball(), "Ball", new(-5, 0.35f, -4));
-        Place(Toys.Die(), "Die", new(9, 0.5f, -1));
+        stage.Block("Rosy pane", new(-3.8f, 0, 1), new(1.4f, 2, 0.14f), Stuff.Glass.Dyed(Dyes.Coral.WithAlpha(0.4f))).Turned(0, 25, 0).Brittle();
+        for (var i = 0; i < 3; i++) stage.Toy(Toys.Crate, new Vector3(-2.2f + i * 0.9f, 0, -1.5f)).Name = $"Crate {i + 1}";
+        stage.Block("Brick", new(-1.3f, 0, 2), new Vector3(1), Stuff.Wood.Dyed(Dyes.Coral)).Breakable();
+        stage.Toy(static () => Toys.Ball(), new Vector3(-5, 0, -4));
+        stage.Toy(Toys.Die, new Vector3(9, 0, -1));
 
-        foreach (var x in (ReadOnlySpan<float>)[0.6f, 4.9f]) Block("Pier", new(x, 0.6f, 0), new(1, 1.2f, 2), Stuff.Wood.Dyed(Dyes.Slate));
+        stage.Mirror(side => stage.Block("Pier", new(2.75f + side * 2.15f, 0, 0), new(1, 1.2f, 2), Stuff.Wood.Dyed(Dyes.Slate)));
         for (var i = 0; i < 4; i++)
-            Loose($"Plank {i + 1}", new(1.55f + i * 0.8f, 1.13f, 0), new(0.74f, 0.14f, 2), Stuff.Wood, 30).Hanging(Strength.Weak).Sounding(Clatter.Wood);
-        Loose("Post", new(6.6f, 0.95f, -1.5f), new(0.25f, 1.8f, 0.25f), Stuff.Tin, 40).Bending(Strength.Weak / 2, new(0, -0.9f, 0)).Sounding(Clatter.Tin);
+            stage.Block($"Plank {i + 1}", new(1.55f + i * 0.8f, 1.06f, 0), new(0.74f, 0.14f, 2), Stuff.Wood).Hanging(Strength.Weak, mass: 30);
+        stage.Block("Post", new(6.6f, 0.05f, -1.5f), new(0.25f, 1.8f, 0.25f), Stuff.Tin).Bending(Strength.Weak / 2, mass: 40);
 
-        Block("Beam", new(3, 5.2f, 3), new(4, 0.4f, 0.4f), Stuff.Wood.Dyed(Dyes.Walnut));
-        var sign = Loose("Sign", new(3, 2.6f, 3), new(2.4f, 0.9f, 0.2f), Stuff.Wood.Dyed(Dyes.Ochre), 80);
-        sign.Add<RigidbodySyncRouter>().GameObject.Sounding(Clatter.Wood);
-        Cables.Tie("Left yarn", new(new(2, 4.95f, 3)), new(new(2, 3.1f, 3), sign.Get<Body>()));
-        Cables.Tie("Right yarn", new(new(4, 4.95f, 3)), new(new(4, 3.1f, 3), sign.Get<Body>()));
-
-        foreach (var type in new[] { SpawnPoints.Start, SpawnPoints.Respawn }) SpawnPoints.Ring(type, 8, new(0, 0, -6.5f), new(7, 2));
-        GameCamera.AddView(new(0, 0.6f, 0), new Vector3(0, 8, -18));
-        if (!Application.Headless) Hour.Noon.Build();
-    }
-
-    static void Place(GameObject thing, string name, Vector3 at) => (thing.Name, thing.Transform.Position) = (name, at);
-
-    static GameObject Loose(string name, Vector3 centre, Vector3 size, Stuff stuff, float mass) =>
-        Block(name, centre, size, stuff).Add<Body>(body => body.Mass = mass).GameObject;
-
-    static GameObject Block(string name, Vector3 centre, Vector3 size, Stuff stuff)
-    {
-        var block = StageBlocks.Solid(name, centre, size, isTarget: centre.Y > 0);
-        if (!Application.Headless)
-            block.Add<MeshRenderer>(look => (look.Mesh, look.SharedMaterial) = (stuff.Dress(MeshKit.Box(size, stuff.Bevel)), stuff.Material));
-        return block;
+        stage.Block("Beam", new(3, 5, 3), new(4, 0.4f, 0.4f), Stuff.Wood.Dyed(Dyes.Walnut));
+        var sign = stage.Block("Sign", new(3, 2.15f, 3), new(2.4f, 0.9f, 0.2f), Stuff.Wood.Dyed(Dyes.Ochre)).Loose(80);
+        stage.Ball("Knob", new(3, 2.6f, 2.8f), 0.22f, Stuff.Plastic).Hanging(mass: 5, to: sign);
+        Cables.Tie("Left yarn", new(new(2, 4.95f, 3)), new(new(2, 3.1f, 3), sign.Body));
+        Cables.Tie("Right yarn", new(new(4, 4.95f, 3)), new(new(4, 3.1f, 3), sign.Body));
+        stage.Drawn(static () => Backdrops.Nursery(-7));
     }
 }

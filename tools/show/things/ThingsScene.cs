@@ -1,3 +1,4 @@
+using KZ.Content;
 using KZ.Environment.Breakable;
 using KZ.Game;
 using KZ.Misc;
@@ -28,7 +29,7 @@ public sealed class ThingsScene : GameScene
         Hurl("Die", new(2.75f, 3, 0), new(0, -9, 0));
         yield return 1;
         Hurl("Crate 2", new(-1.3f, 2.5f, -1.2f), new(0, -9, 0));
-        Hurl("Die", new(8.4f, 1.5f, -1.5f), new(-7, 1, 0));
+        Hurl("Die", new(7.7f, 1.5f, -1.5f), new(-8, 0, 0));
         Find.ByName("Brick")!.Get<ObjectHealth>()!.Break();
         Find.ByName("Right yarn")!.Get<Cable>()!.Links[0].Damage(6);
         yield return 1;
@@ -37,7 +38,7 @@ public sealed class ThingsScene : GameScene
 
     protected override void Launch(string stage)
     {
-        Register();
+        Register(static _ => Pools.Synced("Skittles", 3, Toys.Skittle).Spawning(new(8.5f, 4, 2), 1, 2, new(1, 0, 1)));
         base.Launch(stage);
     }
 

@@ -1,6 +1,5 @@
 using Skein.StateSync.Syncs;
 using Voriz;
-using Wire;
 
 namespace KZ.Online;
 
@@ -20,15 +19,12 @@ public sealed class KZSeguirJuntaCliente : Component
 
     public static int Registrados => _seguidores.Count;
 
-    static bool OnRemoteClient => NetworkClient.active && !NetworkServer.active;
-
     /// <summary>Remembers how a piece lies against the first body of the stage to which it is jointed.</summary>
     public static void Registrar(RigidbodySync? sync)
     {
-        if (sync == null || !OnRemoteClient || sync.Get<Body>() is not { } body || _porCuerpo.ContainsKey(body)) return;
-        if (sync.Get<Joint>() == null || Holder(body).Live() is not { } target) return;
-        var (own, other) = (sync.Transform, target.Transform);
-        var follower = new Seguidor(sync, body, target, other.PointToLocal(own.Position), Quaternion.Inverse(other.Rotation) * own.Rotation);
+        if (sync == null || !KZRedEscena.EsClienteRemoto || sync.Get<Body>() is not { } body || _porCuerpo.ContainsKey(body)) return;
+        if ((sync.BuiltHold ?? HoldOf(sync)) is not { } hold || hold.Target == null) return;
+        var follower = new Seguidor(sync, body, hold.Target, hold.Position, hold.Rotation);
         _seguidores.Add(_porCuerpo[body] = follower);
         _ordenado = false;
         if (_instancia == null) _instancia = new GameObject("KZ Seguir Juntas (cliente)").Add<KZSeguirJuntaCliente>();
@@ -58,7 +54,7 @@ public sealed class KZSeguirJuntaCliente : Component
 
     protected override void OnLateFrame()
     {
-        if (!OnRemoteClient) return;
+        if (!KZRedEscena.EsClienteRemoto) return;
         if (!_ordenado) Ordenar();
         for (var i = _seguidores.Count - 1; i >= 0; i--)
         {
@@ -77,12 +73,21 @@ public sealed class KZSeguirJuntaCliente : Component
         if (ReferenceEquals(_instancia, this)) Reiniciar();
     }
 
-    static Body? Holder(Body body)
+    /// <summary>How a piece lies now against the body of the stage on which it hangs; null when it hangs on none.</summary>
+    internal static Hold? HoldOf(Component piece)
     {
-        foreach (var joint in body.GetAll<Joint>())
-            if (joint.Connected.Live() is { } other && other != body && other.GetInParents<Actor>(inactive: true) == null) return other;
+        if (!KZRedEscena.EsClienteRemoto || piece.Get<Joint>() == null) return null;
+        foreach (var joint in piece.GetAll<Joint>())
+        {
+            if (joint.Connected.Live() is not { } target || target.GameObject == piece.GameObject) continue;
+            if (target.GetInParents<Actor>(inactive: true) != null) continue;
+            var (own, other) = (piece.Transform, target.Transform);
+            return new Hold(target, other.PointToLocal(own.Position), Quaternion.Inverse(other.Rotation) * own.Rotation);
+        }
         return null;
     }
+
+    internal sealed record Hold(Body Target, Vector3 Position, Quaternion Rotation);
 
     /// <param name="posicion">Where the piece is, in the space of the body on which it hangs.</param>
     sealed class Seguidor(RigidbodySync piece, Body body, Body target, Vector3 posicion, Quaternion rotacion)

@@ -17,6 +17,9 @@ public class RigidbodySync : TransformSync
     /// <summary>Whether the host drives the body now.</summary>
     public bool Syncing { get; protected set; }
 
+    /// <summary>How it hung when its scene was built. The spawn of a late client moves it, but does not turn it.</summary>
+    internal KZSeguirJuntaCliente.Hold? BuiltHold { get; private set; }
+
     /// <summary>The body on the same object, or null.</summary>
     protected Body? RigidbodyTest
     {
@@ -65,6 +68,8 @@ public class RigidbodySync : TransformSync
     }
 
     public Vector3 GetScale() => Transform.LocalScale;
+
+    protected override void OnLoaded() => BuiltHold = KZSeguirJuntaCliente.HoldOf(this);
 
     /// <summary>Makes the body and all below it kinematic or dynamic, and frees their axes.</summary>
     protected void ConfigureRigidbody(bool isKinematic)

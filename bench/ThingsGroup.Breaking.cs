@@ -1,0 +1,89 @@
+using System.Diagnostics;
+using KZ;
+using KZ.App;
+using KZ.Content;
+using KZ.Game;
+using KZ.Show;
+using KZ.Tour;
+using Skein.Environment.Fracturing;
+
+namespace Bench;
+
+// What shards cost while they fly, and what things cost while they wait.
+sealed partial class ThingsGroup
+{
+    const int Turns = 3, Panes = 8;
+
+    void MeasureBreaking()
+    {
+        var (plain, flying, waiting) = (new List<Cost>(), new List<Cost>(), new List<Cost>());
+        for (var turn = 0; turn < Turns; turn++)
+        {
+            plain.Add(Wreck(null, shatters: false));
+            flying.Add(Wreck(AddPanes, shatters: true));
+            waiting.Add(Wreck(AddWaiting, shatters: false));
+        }
+        Figure($"eight brawlers with {flying[0].Shards} flying shards against none", Least(flying) / Least(plain), "times", 3);
+        Figure("allocated in a steady step with them", flying[^1].Bytes, "bytes", 0);
+        Figure("meshes and hulls built at the break", flying[0].Built, "meshes", 0);
+        Figure("eight brawlers with 200 parked items and 50 breakables against none", Least(waiting) / Least(plain), "times", 1.05);
+        Figure("allocated in a steady step with those", waiting[^1].Bytes, "bytes", 0);
+
+        static double Least(List<Cost> costs) => costs.Min(static cost => cost.Seconds);
+    }
+
+    /// <summary>A headless host has no shards unless it is given their shape. They fall for two seconds, behind the wall.</summary>
+    static void AddPanes(Stage stage)
+    {
+        stage.Floor("Tray", x: 14, z: (8, 16), top: 0, Stuff.Felt);
+        for (var i = 0; i < Panes; i++)
+        {
+            var pane = Breakables.Pane("High pane", new(2, 2));
+            (pane.Transform.Position, pane.Get<Fracture>()!.Shape) = (new Vector3(i * 3 - 10, 3 + i * 4, 12), MeshKit.Box(2, 2, 0.12f));
+        }
+    }
+
+    static void AddWaiting(Stage stage)
+    {
+        stage.Floor("Tray", x: 14, z: (8, 16), top: 0, Stuff.Felt);
+        Pools.Synced("Parked", 200, static () => Toys.Ball());
+        for (var i = 0; i < 50; i++)
+        {
+            var at = new Vector3(i % 10 * 2.5f - 11, 0, 9 + i / 10 * 1.4f);
+            if (i % 2 == 0) stage.Toy(Toys.Crate, at);
+            else Breakables.Pane("Idle pane", new(1, 1)).Transform.Position = at + Vector3.UnitY / 2;
+        }
+    }
+
+    /// <summary>The median of two seconds of a brawl in the yard.</summary>
+    static Cost Wreck(Action<Stage>? more, bool shatters)
+    {
+        Dice.StartRun(1);
+        Engine.Start(GameStart.WithoutMenu(Arguments("-headless")));
+        GameStart.StepUntil(static () => GameStart.Done);
+        Physics.Parallel = false;
+        BreakYard.Register(more);
+        Pilots.TakeOver();
+        LocalGame.EnterMany(8);
+        LocalGame.Start(BreakYard.Key);
+        GameStart.StepUntil(static () => GameManagerNew.Instance.Live()?.CurrentState == GameManagerNew.GameState.Active);
+        for (var step = 0; step < 600; step++) Engine.Frame(Clock.Step);
+
+        var ready = Find.All<MeshCollider>(inactive: true).Select(static hull => hull.Mesh!).Where(MeshCollider.HasHull).ToHashSet();
+        if (shatters)
+            foreach (var pane in Find.All<NetFractureSync>().Where(static sync => sync.Name == "High pane")) pane.Break(pane.Transform.Position, 20);
+        var (shards, built) = (Shard.Alive, Find.All<Shard>().Count(shard => !ready.Contains(shard.Get<MeshCollider>()!.Mesh!)));
+
+        var (times, bytes) = (new double[100], new long[100]);
+        for (var step = 0; step < times.Length; step++)
+        {
+            var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+            Engine.Frame(Clock.Step);
+            (times[step], bytes[step]) = (Stopwatch.GetElapsedTime(start).TotalSeconds, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Engine.Close();
+        return new Cost(times.Order().ElementAt(times.Length / 2), bytes.Order().ElementAt(bytes.Length / 2), shards, built);
+    }
+
+    readonly record struct Cost(double Seconds, long Bytes, int Shards, int Built);
+}

@@ -1,0 +1,27 @@
+namespace KZ.Content;
+
+/// <summary>Pieces that are destroyed. Each is one convex shape, with nothing built in it.</summary>
+public sealed partial class Piece
+{
+    /// <summary>Wears out under blows, cracks, and bursts into shards.</summary>
+    public Piece Breakable(float health = Breakables.CrateHealth)
+    {
+        Target(priority: InteractableObject.Priority.Low).Renderer().GameObject.Breakable(health);
+        return this;
+    }
+
+    /// <summary>Shatters like glass, under a punch or whatever is thrown at it.</summary>
+    public Piece Brittle()
+    {
+        Renderer().GameObject.Brittle();
+        return this;
+    }
+
+    /// <summary>Planted by its foot: it bends twice under so many newtons, and then comes off.</summary>
+    public Piece Bending(float strength, float? mass = null, Piece? to = null)
+    {
+        Embody(mass, synced: true).Kinematic = false;
+        Joint = Object.Bending(strength, Bounds.Centre - Bounds.Extents * Vector3.UnitY, to?.Machine?.Body).Get<FixedJoint>();
+        return this;
+    }
+}
