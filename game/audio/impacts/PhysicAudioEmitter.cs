@@ -27,7 +27,8 @@ public sealed class PhysicAudioEmitter : Component
 
     float enableTimer, retriggerDelay = 0.5f;
 
-    bool Synced => Sync != null && Sync.Syncing;
+    /// <summary>A piece of the stage is the server's also while it lies still: on a client it is kinematic, and has no contacts.</summary>
+    bool Synced => Sync != null && (Sync.Syncing || Sync.KZEsDelMapa());
 
     /// <summary>Begins the silence of a thing that has just appeared.</summary>
     public void OnReset() => enableTimer = audioData.Live()?.enableCooldownDelay ?? enableTimer;

@@ -18,6 +18,9 @@ public sealed class Shard : Component
 
     public static int Alive => Living.Count;
 
+    /// <summary>Whether a collider is debris, of which a headless host has none.</summary>
+    public static bool Is(Collider collider) => collider.GameObject.Layer == GameLayers.Debris;
+
     internal static void ResetStatics() => Living.Clear();
 
     protected override void OnEnabled()

@@ -9,7 +9,7 @@ public sealed class ThrownThrough : Component
 {
     const float SpeedKept = 0.65f;
 
-    /// <summary>Straight into the pane, in metres a second: a toy, a limp bruiser, and one who is awake and may only have jumped.</summary>
+    /// <summary>Straight into the pane, in metres a second: a toy, any part of a limp bruiser, and the head or trunk of one who is awake.</summary>
     public float ToySpeed = 5, SleeperSpeed = 3.5f, BruiserSpeed = 6.5f;
 
     protected override void OnContactBegan(Contact contact)
@@ -17,21 +17,19 @@ public sealed class ThrownThrough : Component
         if (!NetworkServer.active || contact.Points.Length == 0 || contact.OtherBody == null) return;
         var (point, normal, _) = contact.Points[0];
         var speed = Vector3.Dot(contact.RelativeVelocity, normal);
-        if (speed < SleeperSpeed || !IsThrown(contact, normal, speed)) return;
+        if (speed < SleeperSpeed || !IsThrown(contact, speed)) return;
         // The step has bounced it off what is no longer there.
         contact.OtherBody.Velocity = (contact.Own.Body.Live()?.Velocity ?? default) + contact.RelativeVelocity * SpeedKept;
         Get<NetFractureSync>().Live()?.Break(point, speed);
     }
 
-    bool IsThrown(in Contact contact, Vector3 inwards, float speed)
+    bool IsThrown(in Contact contact, float speed)
     {
         if (contact.OtherBody!.GetInParents<Voriz.Actor>() is not { } bruiser)
             return speed >= ToySpeed && HitDamage.Striker(contact) is { damageModifier: not InteractableObject.Damage.Ignore };
-        // The part that touches first has been stopped; the others still fly.
-        var (momentum, mass) = (contact.RelativeVelocity * contact.OtherBody.Mass, contact.OtherBody.Mass);
-        var own = contact.Own.Body.Live()?.Velocity ?? default;
-        foreach (var part in bruiser.bodyHandeler.GetAllRigidbodies())
-            if (part != contact.OtherBody) (momentum, mass) = (momentum + (part.Velocity - own) * part.Mass, mass + part.Mass);
-        return Vector3.Dot(momentum / mass, inwards) >= (bruiser.IsLimp ? SleeperSpeed : BruiserSpeed);
+        if (bruiser.IsLimp) return true;
+        var rig = bruiser.bodyHandeler;
+        var part = contact.OtherBody;
+        return speed >= BruiserSpeed && (part == rig.Head.PartRigidbody || part == rig.Chest.PartRigidbody || part == rig.Hips.PartRigidbody);
     }
 }

@@ -37,7 +37,7 @@ public sealed class BreakingTests : ThingTest
     {
         var pane = Stand(static () => At(Breakables.Pane("Pane", new(3, 2)), 0, 1, 2));
         if (deed.EndsWith(" on")) pane.Transform.SetPose(new(0, 0.06f, 2), Maths.FromEuler(90, 0, 0));
-        var bruiser = Bruiser(new(0, 0.13f, deed switch { "punched" => 1.2f, "run against" => -4, "jumped on" => 2, _ => 0 }), settles: 1);
+        var bruiser = Bruiser(new(0, 0.13f, deed switch { "punched" => 1.2f, "run against" => -4, "jumped on" => 2, _ => 0.5f }), settles: 1);
         StartRound();
         if (deed == "run against") Hold(bruiser, INPUT_RUN);
         if (deed == "punched") Punch(bruiser, pane, 2);
@@ -195,7 +195,9 @@ public sealed class BreakingTests : ThingTest
     /// <summary>As fast as one who is carried and let go.</summary>
     static void Fling(Actor bruiser)
     {
-        bruiser.actorState = Actor.ActorState.Unconscious;
+        Seconds(3.2);
+        bruiser.statusHandeler.AddDamage(Damage.Punch, 60, null);
+        Steps(3);
         foreach (var part in bruiser.bodyHandeler.GetAllRigidbodies()) part.Velocity = new(0, 4, 5);
     }
 

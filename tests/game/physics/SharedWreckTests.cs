@@ -55,11 +55,11 @@ public sealed class SharedWreckTests : NetTest
         Vector3[] poses = [.. ThingsJoin.Pieces().SelectMany(static piece => new[] { piece.Position, piece.Up })];
         foreach (var guest in guests)
         {
-            Assert.Equal(damage, Told(guest, "damage").Single());
+            Assert.True(damage == Told(guest, "damage").Single(), $"Here: {damage}\nThere: {Told(guest, "damage").Single()}");
             Vector3[] theirs = [.. Told(guest, "at").Select(static line => new Vector3([.. line.Split(' ').Select(Number)]))];
             Assert.Equal(poses, theirs, static (here, there) => Vector3.Distance(here, there) < 0.05f);
         }
-        Assert.Equal(ears.ToString(), Told(early, "heard").Single());
+        Assert.True(ears.ToString() == Told(early, "heard").Single(), $"Here: {ears} There: {Told(early, "heard").Single()}");
         Assert.DoesNotMatch("[1-9]", Told(late, "heard").Single());
 
         static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

@@ -21,7 +21,7 @@ public sealed class ThingsJoin : GameScene
     public static string Damage() => string.Join(", ", Find.All<Component>(inactive: true).Select(static part => part switch
     {
         ObjectHealth { IsBroken: false, Left: < 1 } worn => $"{part.Name} has {worn.Left:F2}",
-        NetFractureSync { GameObject.Active: false } => $"{part.Name} is gone",
+        NetFractureSync { _hasFractured: true, GameObject.Active: false } => $"{part.Name} is gone",
         Cable { IsBroken: true } => $"{part.Name} is cut",
         Networking.Sync.JointBreakSyncTrigger nail when nail.Joint == null => $"{part.Name} is loose",
         _ => null,
@@ -63,8 +63,9 @@ public sealed class ThingsJoin : GameScene
             Guest.WorsenLine(Global.Instance.WireManager!);
             Core.Loading.LoadScreenSystem.OnLoadingScreenHidden += static () => Guest.Tell($"sees {Scenes.Active.Name}");
             RemoteGame.Join("127.0.0.1", (int)NetTrial.Number("-port", NetTrial.Port));
-            Global.Instance.Model!.Subscribe<NetString>(NetTrial.StateKey, _ =>
+            Global.Instance.Model!.Subscribe<NetString>(NetTrial.StateKey, state =>
             {
+                if (state?.Value != NetTrial.End) return;
                 Console.WriteLine($": damage {Damage()}");
                 Console.WriteLine($": heard {ears}");
                 foreach (var piece in Pieces())
