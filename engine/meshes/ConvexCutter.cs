@@ -86,7 +86,9 @@ public static class ConvexCutter
             // Fanned from the middle: many corners of a cut lie in a row.
             vertices.AddRange(corners.Prepend(Middle(corners)).Select(corner => corner with
             {
-                Normal = normal, Colour = inside(corner.Colour), Own = corner.Own with { Face = (float)FaceKind.Free },
+                Normal = normal,
+                Colour = inside(corner.Colour),
+                Own = corner.Own with { Face = (float)FaceKind.Free },
             }));
             for (var i = 0; i < corners.Count; i++) triangles.AddRange([first, first + 1 + i, first + 1 + (i + 1) % corners.Count]);
         }

@@ -114,6 +114,7 @@ static class Touches
         {
             ref var data = ref contacts[place.Index];
             if (Simulation.OwnerOf(data.Key.Key1) is not { } a || Simulation.OwnerOf(data.Key.Key2) is not { } b) continue;
+            if (!a.Reported || !b.Reported) continue;
             var centre = CentreOf(a, data.Body1.Data.Position);
             var touching = LookAhead.Touching(ref data, centre, CentreOf(b, data.Body2.Data.Position));
             if (touching == 0) continue;
@@ -237,7 +238,6 @@ static class Touches
     static void Tell(Pair pair, Action<Component, Contact> call)
     {
         var (a, b, bodyA, bodyB) = (pair.A, pair.B, pair.BodyA, pair.BodyB);
-        if (!a.Reported || !b.Reported) return;
         var toA = new Contact(a, b, bodyB, pair.Approach, pair.Points.AsSpan(0, pair.Count), 1);
         var toB = new Contact(b, a, bodyA, -pair.Approach, pair.Points.AsSpan(0, pair.Count), -1);
         Tell(a, bodyA, triggers: false, toA, call);

@@ -107,7 +107,7 @@ public class ObjectHealth : NetworkBehaviour, IBreakable
     }
 
     // By the time of a contact the body has been stopped.
-    protected override void OnStep() => speed = body != null ? body.Velocity.Length() : 0;
+    protected override void OnStep() => speed = body != null && !body.Asleep ? body.Velocity.Length() : 0;
 
     protected override void OnContactBegan(Contact contact)
     {

@@ -31,7 +31,7 @@ public static class KZSincronizarJuntasLan
     static readonly HashSet<BaseSyncRouter> _descartados = [], _enCola = [];
     static readonly Queue<BaseSyncRouter> _porForzar = [];
     static readonly List<Forzado> _repitiendo = [];
-    static bool _enRed;
+    static bool _enRed, backlog;
     static double _proximaBusqueda, nextSample;
     static int _indiceRepeticion, nextRouter;
 
@@ -91,13 +91,14 @@ public static class KZSincronizarJuntasLan
     internal static void ResetStatics()
     {
         Reiniciar();
-        (Activo, _enRed, nextSample, nextRouter, Asentados) = (true, false, 0, 0, 0);
+        (Activo, _enRed, backlog, nextSample, nextRouter, Asentados) = (true, false, false, 0, 0, 0);
     }
 
     static void Settle(List<BaseSyncRouter> routers, double now, ref int left)
     {
         var sampling = now >= nextSample;
         if (sampling) nextSample = SyncParams.NextSampleTime(now);
+        if (!sampling && !backlog) return;
         // Goes on where the last frame stopped, so that no router starves.
         for (var i = 0; i < routers.Count && left > 0; i++)
         {
@@ -109,6 +110,7 @@ public static class KZSincronizarJuntasLan
             Asentados++;
             left--;
         }
+        backlog = left == 0;
     }
 
     static void Force(double now, ref int left)
