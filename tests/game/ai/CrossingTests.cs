@@ -67,6 +67,8 @@ public sealed class CrossingTests : GameTest
             return isBack;
         });
         Assert.Equal(wide, back >= Tries / 2);
+        // From above it steers back in the air, and needs no launch.
+        Assert.Equal(wide && height < 0, KZIATrepar.Rescates > 0);
     }
 
     /// <summary>Two decks of six metres square beside the arena, which travel together.</summary>
