@@ -16,7 +16,7 @@ public static class Arena
         LocalModes = Modes,
         NetworkModes = Modes,
         Sound = new(Tunes.Stroll, Ambience.Sky),
-        View = new StageView(new Vector3(11.6f, 3.6f, -11.5f), new Vector3(6.7f, 0, -1)),
+        View = new StageView(new Vector3(8.6f, 3.2f, -12.5f), new Vector3(6.7f, 0, -1)),
     };
 
     static void Build(Stage stage)

@@ -7,7 +7,7 @@ static class MenuContent
 {
     public static StageRow Row => new(Global.MENU_SCENE_NAME, MainMenu.Build)
     {
-        View = new StageView(new(-7.5f, 2.2f, -21), new(-6.5f, 0, -7.5f), 46),
+        View = new StageView(new(-3.5f, 0.9f, -26), new(-6, 0, -12), 44),
         Sound = new(Tunes.Picnic),
     };
 
