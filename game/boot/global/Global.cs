@@ -71,6 +71,7 @@ public sealed class Global : BehaviourSingleton<Global>, IDeferredActivator
     public UI.UIDirector? UIDirector => Cached(ref field);
     public KZ.UI.KZUIInputHandler? UIinputHandler => Cached(ref field);
     public Menu.PersistantButtonController? buttonController => Cached(ref field);
+    public CameraTrackingHandler? cameraTrackingHandler => Cached(ref field);
     public View.UI.BoundUIController? BoundUIParent => Cached(ref field);
     public GraphicsManager? Graphics => Cached(ref field);
     public DebugHandler? Debug => Cached(ref field);

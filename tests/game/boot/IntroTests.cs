@@ -37,6 +37,8 @@ public class IntroTests : GameTest
     [Fact]
     public void A_press_cuts_each_logo_short()
     {
+        // The disk works in real time, and the first logo stays until it is done.
+        Until(static () => Global.HasInstance && !GlobalSceneLoader.Instance!.IsWaitingOnAsyncResourceLoading);
         PassNotice();
         var began = Clock.RealNow;
         while (!Global.StartupSequenceComplete) Press("pad");

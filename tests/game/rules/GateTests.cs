@@ -47,7 +47,7 @@ public sealed class GateTests : MatchTest
         new ScriptedClient().Enter().Load();
         var slow = new ScriptedClient().Enter();
         Seconds(5);
-        var handler = Find.First<CameraTrackingHandler>()!;
+        var handler = Global.Instance.cameraTrackingHandler!;
         var label = handler.spectatingUI!.Get<Label>()!;
         Assert.Equal(("Waiting for the others...", true, 1f), (label.Text, label.ActiveAndEnabled, label.Tint.A));
 
