@@ -1,6 +1,7 @@
 using Costumes;
 using KZ.Menu;
 using KZ.Show;
+using KZ.UI;
 using KZ.UI.Widgets;
 using Tests.game.menus;
 using Tests.game.ui;
@@ -114,6 +115,38 @@ public sealed class EditorTests : LocalTest
     }
 
     [Fact]
+    public void A_voice_is_heard_when_it_is_selected_and_its_bubble_goes_a_second_after_the_last_change()
+    {
+        AtList();
+        Go("A", Editing);
+        var bubble = Editor.Bubble!;
+        Presses("^^ <<<");
+        Seconds(0.8);
+        Presses("<");
+        Seconds(0.8);
+        Assert.Equal(("YUP", 1), (bubble.VoiceText.Text, bubble.Transform.LocalScale.X));
+        Assert.Contains(Find.All<AudioSource>(), static source => Editor.actorInstance!.VoicePack!.laugh!.Contains(source.Clip));
+        Seconds(0.8);
+        Assert.Equal(0, bubble.Transform.LocalScale.X);
+
+        var (panel, heard) = (Find.First<UserSelectableVoice>()!, new HashSet<AudioClip?>());
+        Presses("A");
+        for (var i = 0; i < 20; i++)
+        {
+            Presses("< >");
+            heard.Add(panel.Speaker.Clip);
+        }
+        Assert.True(heard.SetEquals(panel.voicePack[(int)Actor.Voice.YUP].laugh!.Take(2)));
+        Presses("B X");
+        Assert.Equal(Actor.Voice.BOO, Editor.voice);
+
+        Seconds(3);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(100);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 100, 0, 16);
+    }
+
+    [Fact]
     public void Players_keep_their_costumes_through_saves_and_deletes()
     {
         AtList(Hood(1, "one"), Hood(2, "two"), Hood(3, "three"));
@@ -186,6 +219,10 @@ public sealed class EditorTests : LocalTest
         Pad(1).Queue(default);
         Seconds(3);
         Assert.InRange(Maths.Angle(ahead, chest.Forward), 135, 175);
+        foreach (var x in (float[])[0.9f, 0.9f, 0.85f, 0.8f, 0.72f]) Hands.Point(ScreenArea.Size * new Vector2(x, 0.5f), MouseButtons.Left);
+        Hands.Point(Vector2.Zero);
+        Seconds(3);
+        Assert.InRange(Maths.Angle(ahead, chest.Forward), 0, 60);
 
         InputDevices.Pull(Pad(1));
         Frames(3);
