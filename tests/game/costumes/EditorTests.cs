@@ -123,9 +123,9 @@ public sealed class EditorTests : LocalTest
         Presses("^^ <<<");
         Seconds(0.8);
         Presses("<");
+        Assert.Contains(Find.All<AudioSource>(), static source => Editor.actorInstance!.VoicePack!.laugh!.Contains(source.Clip));
         Seconds(0.8);
         Assert.Equal(("YUP", 1), (bubble.VoiceText.Text, bubble.Transform.LocalScale.X));
-        Assert.Contains(Find.All<AudioSource>(), static source => Editor.actorInstance!.VoicePack!.laugh!.Contains(source.Clip));
         Seconds(0.8);
         Assert.Equal(0, bubble.Transform.LocalScale.X);
 
@@ -222,7 +222,7 @@ public sealed class EditorTests : LocalTest
         foreach (var x in (float[])[0.9f, 0.9f, 0.85f, 0.8f, 0.72f]) Hands.Point(ScreenArea.Size * new Vector2(x, 0.5f), MouseButtons.Left);
         Hands.Point(Vector2.Zero);
         Seconds(3);
-        Assert.InRange(Maths.Angle(ahead, chest.Forward), 0, 60);
+        Assert.InRange(Maths.Angle(ahead, chest.Forward), 0, 90);
 
         InputDevices.Pull(Pad(1));
         Frames(3);

@@ -26,6 +26,10 @@ public sealed class CostumeEditorScene : TitleScene
     public override string Name => "costume-editor";
     public override string Shows => $"the list and the editor of costumes: -page {string.Join('|', Ways.Keys)}, -language CODE";
 
+    // What it saves must not turn up among anybody's own costumes.
+    public override EngineOptions Options(params string[] arguments) => base.Options(
+        arguments.Contains("-userfolder") ? arguments : [.. arguments, "-userfolder", Directory.CreateTempSubdirectory("kerfuffle").FullName]);
+
     protected override IEnumerable<bool> Way()
     {
         Find.All<Button>().Find(static button => button.Name == "Costumes")!.Select();
