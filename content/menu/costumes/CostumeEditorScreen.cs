@@ -73,7 +73,8 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
         if (selected != before && KZUIInputHandler.Current.Live()?.Dialog == null) TurnFor(selected);
         // Tint lies on the button of Accept.
         var worn = selected?.Slot?.Item is not null;
-        ShowPrompts((selected?.Slot is null, worn, worn || selected is { Slot: null }));
+        var wanted = (selected?.Slot is null, worn, worn || selected is { Slot: null });
+        if (wanted != prompts) ShowPrompts(wanted);
     }
 
     void TurnFor(Line? line)
@@ -96,7 +97,7 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
 
     void ShowPrompts((bool Accept, bool Tint, bool Reset) wanted)
     {
-        if (wanted == prompts || PersistantButtonController.Current.Live() is not { } bar) return;
+        if (PersistantButtonController.Current.Live() is not { } bar) return;
         prompts = wanted;
         Offer(InputMapActions.Accept, wanted.Accept, null);
         Offer(InputMapActions.Change_Costume_Piece_Tint, wanted.Tint, () => selected?.Inputs.Press(SelectedMenuInputEvent.Tint));

@@ -143,7 +143,7 @@ public sealed class EditorTests : LocalTest
         Seconds(3);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Frames(100);
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 100, 0, 16);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 100, 0, 8);
     }
 
     [Fact]
