@@ -38,7 +38,7 @@ public sealed class SyncManager : Component
 
     protected override void OnFrame()
     {
-        for (var i = 0; i < m_BaseSyncsOnUpdate.Count; i++) m_BaseSyncsOnUpdate[i].TryUpdate();
+        PlayBack(m_BaseSyncsOnUpdate);
         KZSincronizarJuntasLan.Revisar(m_BaseSyncRouters);
         for (var i = 0; i < m_BaseSyncRouters.Count; i++)
         {
@@ -56,9 +56,12 @@ public sealed class SyncManager : Component
         }
     }
 
-    protected override void OnStep()
+    protected override void OnStep() => PlayBack(m_BaseSyncsOnFixedUpdate);
+
+    static void PlayBack(List<BaseSync> syncs)
     {
-        for (var i = 0; i < m_BaseSyncsOnFixedUpdate.Count; i++) m_BaseSyncsOnFixedUpdate[i].TryUpdate();
+        if (Wire.NetworkServer.active) return;
+        for (var i = 0; i < syncs.Count; i++) syncs[i].TryUpdate();
     }
 
     internal static void ResetStatics()
