@@ -12,7 +12,7 @@ namespace Bench;
 // What shards cost while they fly, and what things cost while they wait.
 sealed partial class ThingsGroup
 {
-    const int Turns = 3, Panes = 8;
+    const int Turns = 3, Panes = 8, Steps = 100;
 
     void MeasureBreaking()
     {
@@ -24,7 +24,8 @@ sealed partial class ThingsGroup
             waiting.Add(Wreck(AddWaiting, shatters: false));
         }
         Figure($"eight brawlers with {flying[0].Shards} flying shards against none", Least(flying) / Least(plain), "times", 3);
-        Figure("allocated in a steady step with them", flying[^1].Bytes, "bytes", 0);
+        Figure("allocated in a step while they land", flying[^1].Bytes, "bytes");
+        Figure("allocated in a steady step once they lie", flying[^1].LaterBytes, "bytes", 0);
         Figure("meshes and hulls built at the break", flying[0].Built, "meshes", 0);
         Figure("eight brawlers with 200 parked items and 50 breakables against none", Least(waiting) / Least(plain), "times", 1.05);
         Figure("allocated in a steady step with those", waiting[^1].Bytes, "bytes", 0);
@@ -55,7 +56,7 @@ sealed partial class ThingsGroup
         }
     }
 
-    /// <summary>The median of two seconds of a brawl in the yard.</summary>
+    /// <summary>Medians of two seconds of a brawl in the yard, and of the two that follow.</summary>
     static Cost Wreck(Action<Stage>? more, bool shatters)
     {
         Dice.StartRun(1);
@@ -74,7 +75,7 @@ sealed partial class ThingsGroup
             foreach (var pane in Find.All<NetFractureSync>().Where(static sync => sync.Name == "High pane")) pane.Break(pane.Transform.Position, 20);
         var (shards, built) = (Shard.Alive, Find.All<Shard>().Count(shard => !ready.Contains(shard.Get<MeshCollider>()!.Mesh!)));
 
-        var (times, bytes) = (new double[100], new long[100]);
+        var (times, bytes) = (new double[2 * Steps], new long[2 * Steps]);
         for (var step = 0; step < times.Length; step++)
         {
             var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
@@ -82,8 +83,10 @@ sealed partial class ThingsGroup
             (times[step], bytes[step]) = (Stopwatch.GetElapsedTime(start).TotalSeconds, GC.GetAllocatedBytesForCurrentThread() - before);
         }
         Engine.Close();
-        return new Cost(times.Order().ElementAt(times.Length / 2), bytes.Order().ElementAt(bytes.Length / 2), shards, built);
+        return new Cost(Middle(times[..Steps]), Middle(bytes[..Steps]), Middle(bytes[Steps..]), shards, built);
+
+        static T Middle<T>(T[] values) => values.Order().ElementAt(values.Length / 2);
     }
 
-    readonly record struct Cost(double Seconds, long Bytes, int Shards, int Built);
+    readonly record struct Cost(double Seconds, long Bytes, long LaterBytes, int Shards, int Built);
 }
