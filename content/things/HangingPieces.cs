@@ -54,7 +54,8 @@ public static class HangingPieces
 
     static void Furnish<TRouter>(GameObject piece) where TRouter : RigidbodySyncRouter, new()
     {
-        if (piece.Get<InteractableObject>() == null) piece.Add<InteractableObject>(static record => record.interactableObjectData.targetForActors = false);
+        if (piece.Get<InteractableObject>() == null)
+            piece.Add<InteractableObject>(static record => record.interactableObjectData.targetForActors = false);
         if (piece.Get<RigidbodySyncRouter>() == null) piece.Add<TRouter>();
         if (piece.Get<JointSnap>() == null) piece.Add<JointSnap>();
     }

@@ -12,6 +12,7 @@ sealed class JointSnap : Component
         if (snaps.hardDirectImpactSound.Length == 0) return;
         var (take, pitch) = (StageSound.Dice.Range(0, snaps.hardDirectImpactSound.Length), StageSound.Dice.Range(0.9f, 1.1f));
         StageSound.PlayEffect(snaps.hardDirectImpactSound[take], place, 1, pitch);
-        if (Find.First<PhysicsAudioRouter>().Live() is { isServer: true } router) router.SendEmittionEvent(snaps, take, true, place.AsVector2(), 1, pitch);
+        if (Find.First<PhysicsAudioRouter>().Live() is { isServer: true } router)
+            router.SendEmittionEvent(snaps, take, true, place.AsVector2(), 1, pitch);
     }
 }

@@ -176,7 +176,8 @@ public sealed class BreakingTests : ThingTest
             return made;
         });
         Assert.Equal(kept, choices.Count(static choice => choice.target != null));
-        Assert.All(choices, static choice => Assert.Equal((choice.target != null, choice.target == null), (choice.stays != null, choice.goes != null)));
+        Assert.All(choices, static choice =>
+            Assert.Equal((choice.target != null, choice.target == null), (choice.stays != null, choice.goes != null)));
     }
 
     [Theory]
@@ -205,9 +206,10 @@ public sealed class BreakingTests : ThingTest
     {
         for (var i = 0; i < times && thing.Active; i++)
         {
-            Vector3 way;
-            for (var steps = 0; steps < 100 && (way = (thing.Transform.Position - bruiser.bodyHandeler.Hips.Position) with { Y = 0 }).Length() > 0.95f; steps++)
+            for (var steps = 0; steps < 100; steps++)
             {
+                var way = (thing.Transform.Position - bruiser.bodyHandeler.Hips.Position) with { Y = 0 };
+                if (way.Length() <= 0.95f) break;
                 Steer(bruiser, way.X, way.Z);
                 Steps(1);
             }

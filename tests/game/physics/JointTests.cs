@@ -148,7 +148,8 @@ public sealed class JointTests : ThingTest
     public void A_snapshot_makes_the_same_hinge_again()
     {
         var hinge = Piece(new(0, 3, 0), Vector3.One).Add<HingeJoint>(static made =>
-            (made.Axis, made.Anchor, made.Limits, made.Motor, made.UseMotor, made.BreakTorque) = (Vector3.UnitZ, Vector3.One, new(-5, 40), new(3, 9), true, 7));
+            (made.Axis, made.Anchor, made.Limits, made.Motor, made.UseMotor, made.BreakTorque) =
+                (Vector3.UnitZ, Vector3.One, new(-5, 40), new(3, 9), true, 7));
         var again = (HingeJoint)JointData.CreateJointFromData(JointData.CreateInstance(hinge)!, Piece(new(5, 3, 0), Vector3.One));
         Assert.Equal(Settings(hinge), Settings(again));
 

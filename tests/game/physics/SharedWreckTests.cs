@@ -50,7 +50,8 @@ public sealed class SharedWreckTests : NetTest
         Live(() => guests.TrueForAll(static guest => guest.Events.Contains("end")));
 
         var damage = ThingsJoin.Damage();
-        foreach (var part in new[] { "Pane is gone", "Crate 2 is gone", "Crate 1 has", "Plank 2 is loose", "Left yarn is cut" }) Assert.Contains(part, damage);
+        foreach (var part in new[] { "Pane is gone", "Crate 2 is gone", "Crate 1 has", "Plank 2 is loose", "Left yarn is cut" })
+            Assert.Contains(part, damage);
         Assert.True(Find.ByName("Post")!.Transform.Up.Y < 0.99f, "The post is not bent.");
         Vector3[] poses = [.. ThingsJoin.Pieces().SelectMany(static piece => new[] { piece.Position, piece.Up })];
         foreach (var guest in guests)
