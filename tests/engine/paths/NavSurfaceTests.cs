@@ -32,7 +32,10 @@ public sealed class NavSurfaceTests : EngineTest
         Assert.False(NavMesh.NearestPoint(Vector3.Zero, 0.5f, out _));
 
         (deck.Transform.Position, passing.Transform.Position) = (new Vector3(0, 0, 20), Vector3.Zero);
-        new GameObject("Far away") { Transform = { Position = new Vector3(50) } }.Add<NavHole>();
+        var hatch = new Vector3(1.3f, 0, 1.3f);
+        new GameObject("Hatch") { Transform = { Position = hatch } }.Add<NavHole>();
+        Steps(1);
+        Assert.False(NavMesh.NearestPoint(hatch, 0.4f, out _));
         Assert.False(NavMesh.NearestPoint(deck.Transform.Position, 0.5f, out _));
         Assert.True(NavMesh.NearestPoint(Vector3.Zero, 0.01f, out _));
     }
