@@ -38,6 +38,7 @@ sealed class Stuffing : Component
         }
         var driver = actor.controlHandeler;
         HoldOut(Side.Left, -Body.Chest.Right, driver.leftArmOverride, driver.leftGrab || driver.leftPunch);
+        if (Objetos.KZEscudoCapitan.Lleva(actor, out var shield) && shield.UsaBrazo) return;
         HoldOut(Side.Right, Body.Chest.Right, driver.rightArmOverride, driver.rightGrab || driver.rightPunch);
     }
 

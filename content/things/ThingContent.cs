@@ -7,5 +7,6 @@ static class ThingContent
         Toys.Register();
         PartyPopper.Register();
         Noise.Register();
+        PotLid.Register();
     }
 }

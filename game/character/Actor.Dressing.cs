@@ -94,7 +94,8 @@ partial class Actor
     public void CollectCostumeColliders()
     {
         _costumeColliderCache.Clear();
-        _costumeColliderCache.AddRange(GetAllInChildren<Collider>().Where(static collider => !collider.Name.Contains("actor")));
+        _costumeColliderCache.AddRange(GetAllInChildren<Collider>()
+            .Where(static collider => !collider.Name.Contains("actor") && !KZ.Objetos.KZEscudoCapitan.Owns(collider)));
         DisableColliders();
     }
 

@@ -1,3 +1,4 @@
+using KZ.Objetos;
 using Side = Voriz.MovementHandeler.Side;
 
 namespace Voriz;
@@ -46,6 +47,12 @@ partial class ControlHandeler_Human
     /// <summary>A tap punches, a hold grabs, letting go throws.</summary>
     void PunchGrab(Arm which, Limb arm, ref bool grab, ref bool punch, ref bool armOverride)
     {
+        if (which == Arm.Right && KZEscudoCapitan.Lleva(actor, out var shield))
+        {
+            shield.TickBrazo(this);
+            (grab, punch, armOverride, arm.Held, arm.Strike) = (false, shield.Golpeando, shield.UsaBrazo, 0, 0);
+            return;
+        }
         var side = (Side)which;
         var hand = Body.Grab(side);
         if (IsThisArmJustDown(which))

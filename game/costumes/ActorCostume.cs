@@ -187,6 +187,7 @@ public sealed class ActorCostume : Component
     {
         foreach (var renderer in GetAllInChildren<Renderer>(inactive: true))
         {
+            if (KZ.Objetos.KZEscudoCapitan.Owns(renderer)) continue;
             if (renderer.Enabled) hidden.Add(renderer);
             renderer.Enabled = false;
         }

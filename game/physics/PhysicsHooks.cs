@@ -14,6 +14,8 @@ static class PhysicsHooks
             MasterBreakCache.ResetStatics,
             Shard.ResetStatics,
             Liquid.ResetStatics,
+            Objetos.KZEscudoCapitan.ResetStatics,
         ],
+        AfterFirstScene = [Objetos.KZEscudoCapitan.RegisterTemplate],
     };
 }

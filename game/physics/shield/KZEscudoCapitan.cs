@@ -1,7 +1,206 @@
+using Audio;
+using KZ.Config;
+using KZ.Data.Loading;
+using KZ.Game.PlayArea;
+using Skein.StateSync.Syncs;
+using Voriz;
+using Wire;
+
 namespace KZ.Objetos;
 
-/// <summary>The shield. The game has none: <see cref="Crear"/> makes nothing.</summary>
-public sealed class KZEscudoCapitan : Component
+/// <summary>The shield: a prop until a player walks up to it, and then a part of the right forearm that strikes and guards.</summary>
+/// <remarks>The server decides everything. Its outer side is -z.</remarks>
+public sealed partial class KZEscudoCapitan : NetworkBehaviour
 {
-    public static KZEscudoCapitan? Crear(Vector3 position, Quaternion rotation) => null;
+    /// <summary>The key of its built-in template, and the name of its object.</summary>
+    public const string Key = "KZ Escudo";
+
+    /// <summary>A chest that comes so near, level and in height, picks it up.</summary>
+    const float Reach = 1.3f, ReachHeight = 1.5f;
+
+    /// <summary>Seconds after a drop in which the shield passes through its carrier, and in which that one can't take it again.</summary>
+    const float PassesThrough = 0.4f, Refused = 1.5f;
+
+    static readonly List<KZEscudoCapitan> Loose = [], Carried = [];
+
+    Body body = null!;
+    Collider shape = null!;
+    Actor? lastCarrier;
+    Collider[] ignored = [];
+    double droppedAt;
+    (Vector3 Position, Quaternion Rotation) home;
+
+    /// <summary>Logs each change of carrier and phase.</summary>
+    public static bool Registro { get; set; }
+
+    /// <summary>The shields that nobody carries.</summary>
+    public static IReadOnlyList<KZEscudoCapitan> Sueltos => Loose;
+
+    public Actor? Portador { get; private set; }
+
+    static Template? Pattern => KZContenidoBuild.Escudo ? BuiltIn.Get<Template>(Key) : null;
+
+    /// <summary>Lays a shield down; one that leaves the stage comes back there. Null when the build has none.</summary>
+    public static KZEscudoCapitan? Crear(Vector3 posicion, Quaternion rotacion)
+    {
+        if (Pattern.Live()?.Instantiate(posicion, rotacion) is not { } made) return null;
+        if (NetworkServer.active) NetworkServer.Spawn(made);
+        return made.Get<KZEscudoCapitan>();
+    }
+
+    public static bool Lleva(Actor? actor, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out KZEscudoCapitan? escudo)
+    {
+        foreach (var carried in Carried)
+        {
+            escudo = carried;
+            if (carried.Portador == actor) return true;
+        }
+        escudo = null;
+        return false;
+    }
+
+    /// <summary>Whether something that hangs below a bruiser is a piece of a shield, and so none of its body or costume.</summary>
+    public static bool Owns(Component piece) => piece.GetInParents<KZEscudoCapitan>(inactive: true) != null;
+
+    protected override void OnAttached()
+    {
+        (body, shape) = (Get<Body>()!, Get<Collider>()!);
+        home = (Transform.Position, Transform.Rotation);
+    }
+
+    protected override void OnEnabled()
+    {
+        (Portador != null ? Carried : Loose).Add(this);
+        Actor.OnActorDestroyed += CarrierGoes;
+    }
+
+    protected override void OnDisabled()
+    {
+        Loose.Remove(this);
+        Carried.Remove(this);
+        Actor.OnActorDestroyed -= CarrierGoes;
+    }
+
+    protected override void OnStep()
+    {
+        if (ignored.Length > 0 && Portador == null && Clock.Now > droppedAt + PassesThrough) Ignore([]);
+        if (!NetworkServer.active) FollowHost();
+        else if (Portador == null) Lie();
+        else if (!IsFit(Portador)) Drop();
+    }
+
+    void Lie()
+    {
+        if (PlayAreaCache.InPlayArea(Transform.Position) is null) ComeBack();
+        else if (NearestTaker() is { } taker) PickUp(taker);
+    }
+
+    protected override void OnTriggerStay(Collider other)
+    {
+        if (NetworkServer.active && Portador == null && other.GameObject.Layer == Layers.Find("Kill Volume")) ComeBack();
+    }
+
+    static bool IsFit(Actor actor) => !actor.IsLimp && actor.ControlledBy == Actor.ControlledTypes.Human;
+
+    Actor? NearestTaker()
+    {
+        var (taker, nearest) = ((Actor?)null, Reach);
+        foreach (var actor in Actor.CachedActors)
+        {
+            if (!IsFit(actor) || actor.bodyHandeler.rightGrabJoint != null || Lleva(actor, out _)) continue;
+            if (actor == lastCarrier && Clock.Now < droppedAt + Refused) continue;
+            var way = actor.bodyHandeler.Chest.Position - Transform.Position;
+            var level = (way with { Y = 0 }).Length();
+            if (level <= nearest && MathF.Abs(way.Y) <= ReachHeight) (taker, nearest) = (actor, level);
+        }
+        return taker;
+    }
+
+    void PickUp(Actor taker)
+    {
+        Grips.Release(GameObject);
+        PutOn(taker);
+        // A punch that is cut short would leave its mark on the hand.
+        taker.movementHandeler.ArmActionPunchResetting(MovementHandeler.Side.Right);
+        SetSyncVar(taker.netId.Value, ref carrierId, StateBit);
+        (heldFor, tapping, lastLift) = (0, false, double.NegativeInfinity);
+        Note("recogido");
+    }
+
+    void Drop()
+    {
+        var outwards = Maths.Direction(-Transform.Forward with { Y = 0 });
+        Note("soltado");
+        SetPhase(Fase.Nada);
+        TakeOff();
+        SetSyncVar(0u, ref carrierId, StateBit);
+        (body.Velocity, body.Spin) = (outwards * 1.2f + Vector3.UnitY * 3, Vector3.Cross(outwards, Vector3.UnitY) * 5);
+    }
+
+    /// <summary>It must leave the tree before that is torn down.</summary>
+    void CarrierGoes(Actor actor)
+    {
+        if (!ReferenceEquals(actor, Portador)) return;
+        if (NetworkServer.active) Drop();
+        else TakeOff();
+    }
+
+    void ComeBack()
+    {
+        Grips.Release(GameObject);
+        body.Teleport(home.Position, home.Rotation);
+        body.Velocity = body.Spin = Vector3.Zero;
+    }
+
+    void PutOn(Actor carrier)
+    {
+        Portador = carrier;
+        Ignore([.. carrier.GetAllInChildren<Collider>()]);
+        BeProp(false);
+        // Between the outside of the arm and its end: upright at the side of who stands, and ahead when the arm is raised.
+        var outer = Vector3.Normalize(new Vector3(1, -1, 0));
+        Transform.SetParent(carrier.bodyHandeler.RightForarm.PartTransform, keepWorld: false);
+        Transform.LocalPosition = new Vector3(0, -0.115f, 0) + outer * 0.135f;
+        Transform.LocalRotation = Maths.LookRotation(-outer, new Vector3(1, 1, 0));
+    }
+
+    void TakeOff()
+    {
+        (lastCarrier, Portador, droppedAt) = (Portador, null, Clock.Now);
+        Transform.SetParent(null);
+        Transform.LocalScale = Vector3.One;
+        BeProp(true);
+    }
+
+    /// <summary>Without its own body the collider belongs to the forearm's.</summary>
+    void BeProp(bool loose)
+    {
+        (loose ? Carried : Loose).Remove(this);
+        (loose ? Loose : Carried).Add(this);
+        foreach (var part in GetAll<Component>())
+            if (part is Body or InteractableObject or SimpleBuoyancy or PhysicAudioEmitter or RigidbodySync) part.Enabled = loose;
+        Get<RigidbodySync>().Live()?.BlitzBuffer();
+    }
+
+    void Ignore(Collider[] colliders)
+    {
+        foreach (var collider in ignored)
+            if (collider != null) Physics.Ignore(shape, collider, false);
+        foreach (var collider in ignored = colliders) Physics.Ignore(shape, collider);
+    }
+
+    void Note(string what)
+    {
+        if (Registro) Log.Info($"[Escudo] {Portador.Live()?.Name}: {what}");
+    }
+
+    /// <summary>Any stage can get one, so clients always know the template.</summary>
+    internal static void RegisterTemplate() => NetObjectRegistery.Register(Pattern);
+
+    internal static void ResetStatics()
+    {
+        Loose.Clear();
+        Carried.Clear();
+        Registro = GuardiaAntiguaPrueba = false;
+    }
 }

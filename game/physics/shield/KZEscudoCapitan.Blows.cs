@@ -1,0 +1,94 @@
+using KZ.Game.Gameplay;
+using Voriz;
+using static InteractableObject;
+
+namespace KZ.Objetos;
+
+// The blows that the shield deals, and those that it takes for its carrier.
+partial class KZEscudoCapitan
+{
+    /// <summary>As much as two punches.</summary>
+    const float Harm = 40;
+
+    const float LaunchSpeed = 8;
+
+    /// <summary>A strike reaches so far round a point just ahead of the shield.</summary>
+    const float StrikeRadius = 0.42f, StrikeLead = 0.12f;
+
+    /// <summary>Heavier things are sent off slower.</summary>
+    const float HeaviestLaunched = 50;
+
+    /// <summary>Degrees to each side from which the guard covers head and trunk.</summary>
+    const float GuardAngle = 60;
+
+    const float SlowestClang = 4;
+
+    /// <summary>The bruisers and bodies that this strike has hit.</summary>
+    readonly List<Component> struck = [];
+    readonly Collider[] found = new Collider[48];
+
+    /// <summary>The velocity that the last bruiser who was hit has been given.</summary>
+    public Vector3 UltimoLanzamiento { get; private set; }
+
+    /// <summary>Whether the shield takes a contact of its carrier's, which then does no harm: one on itself, or a blow that it guards.</summary>
+    /// <remarks>The head is wider than the shield, so the guard counts for all that comes at head and trunk from ahead.</remarks>
+    public bool Takes(in Contact contact, Damage kind)
+    {
+        var blow = kind is >= Damage.Object and <= Damage.DivingHeadbutt or Damage.CritterAttack;
+        var guarded = blow && contact.Points.Length > 0 && contact.Points[0].Position.Y > Rig.Hips.Position.Y
+            && Guards(contact.OtherObject.Transform.Position);
+        if (!guarded && contact.Own != shape) return false;
+        if (contact.RelativeVelocity.Length() > (blow ? 1 : SlowestClang)) Clang();
+        return true;
+    }
+
+    bool Guards(Vector3 from) =>
+        FaseActual == Fase.Bloqueo && Maths.Angle(Level(from - Rig.Chest.Position, -FrenteAtaque), FrenteAtaque) < GuardAngle;
+
+    void FindVictims(Vector3 way)
+    {
+        var count = Physics.OverlapSphere(Transform.Position + way * StrikeLead, StrikeRadius, found);
+        foreach (var collider in found.AsSpan(0, count))
+        {
+            if (collider.GetInParents<Actor>() is { } victim)
+            {
+                if (victim != Portador && IsFirstHit(victim)) Hit(victim);
+            }
+            else if (collider.Body.Live() is { Kinematic: false } thing && IsFirstHit(thing))
+            {
+                thing.Push(LaunchAt(thing.Position) * Math.Min(HeaviestLaunched / thing.Mass, 1), PushKind.Velocity);
+                Clang();
+            }
+        }
+        Array.Clear(found, 0, count);
+    }
+
+    bool IsFirstHit(Component target)
+    {
+        if (struck.Contains(target)) return false;
+        struck.Add(target);
+        return true;
+    }
+
+    void Hit(Actor victim)
+    {
+        Clang();
+        var launch = LaunchAt(victim.bodyHandeler.Chest.Position);
+        if (Lleva(victim, out var other) && other.Guards(Rig.Chest.Position))
+        {
+            victim.bodyHandeler.PushAll(launch / 2);
+            return;
+        }
+        var harm = Harm * GameplayModifiers.punchStrengthMul * Portador!.punchDamageModifer;
+        victim.statusHandeler.AddDamage(Damage.Punch, harm, Rig.RightForarm.PartTransform.GameObject);
+        victim.statusHandeler.NoteHit(Transform.Position);
+        victim.bodyHandeler.SetVelocity(UltimoLanzamiento = launch);
+        victim.inputHandler.Live()?.SetVibration(1, 0, CollisionHandeler.DAMAGE_HAPTIC_DURATION);
+    }
+
+    Vector3 LaunchAt(Vector3 target)
+    {
+        var (away, along) = Move.Launch;
+        return Maths.Direction(Level(target - Rig.Chest.Position, FrenteAtaque) * away + Aim(along)) * LaunchSpeed;
+    }
+}

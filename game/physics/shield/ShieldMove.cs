@@ -1,0 +1,24 @@
+namespace KZ.Objetos;
+
+/// <summary>One of the shield's strikes. Directions are right, up and ahead, seen along the attack.</summary>
+/// <param name="Drawn">Where the arm points while it winds up; the trunk turns right by <paramref name="Twist"/> degrees.</param>
+/// <param name="Bow">Degrees by which the trunk bows in the wind-up; the strike turns it the other way.</param>
+/// <param name="Swing">Where the arm is flung at first, and <paramref name="End"/> at last.</param>
+/// <param name="Lunge">The velocity that the whole carrier gains as the strike begins.</param>
+/// <param name="Launch">Where a victim flies: <c>Away</c> from the carrier, and <c>Along</c> a direction of the attack.</param>
+readonly record struct ShieldMove(
+    Vector3 Drawn, float Twist, float Bow, Vector3 Swing, Vector3 End, Vector3 Lunge, (float Away, Vector3 Along) Launch)
+{
+    static readonly ShieldMove[] Moves =
+    [
+        /* Barrido */ new(new(-1, 0, 0.7f), -42, 5, new(1, 0, 0.5f), new(1, 0, -0.1f), new(1, 0, 0), (0.6f, new(0.5f, 0.4f, 0))),
+        /* Embestida */ new(new(0.45f, 0, -1), 36, -10, new(-0.1f, 0, 1), new(-0.2f, 0, 1), new(0, 1.2f, 5), (0.3f, new(0, 0.4f, 0.7f))),
+        /* Gancho */ new(new(0.5f, -1, -0.3f), 20, 30, new(0, 1, 0.55f), new(0.25f, 1, 0.3f), new(0, 3, 1.5f), (0.2f, new(0, 1, 0))),
+        /* Picado */ new(new(0.55f, 1, -0.1f), 10, -25, new(0, -0.8f, 1), new(0, -1, 0.3f), new(0, -3, 3.5f), (0.9f, new(0, -0.45f, 0))),
+    ];
+
+    /// <summary>Where the arm points in the guard.</summary>
+    public static Vector3 GuardArm => new(-0.55f, 0.2f, 0.8f);
+
+    public static ShieldMove Of(KZEscudoCapitan.Movimiento move) => Moves[(int)move];
+}
