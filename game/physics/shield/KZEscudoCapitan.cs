@@ -1,5 +1,5 @@
 using Audio;
-using KZ.Config;
+using KZ.Core;
 using KZ.Data.Loading;
 using KZ.Game.PlayArea;
 using Skein.StateSync.Syncs;
@@ -92,7 +92,7 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     void Lie()
     {
         if (PlayAreaCache.InPlayArea(Transform.Position) is null) ComeBack();
-        else if (NearestTaker() is { } taker) PickUp(taker);
+        else if (NearestTaker().Live() is { } taker) PickUp(taker);
     }
 
     protected override void OnTriggerStay(Collider other)

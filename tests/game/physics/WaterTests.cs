@@ -1,0 +1,124 @@
+using KZ.Content;
+using KZ.Show;
+using Voriz;
+
+namespace Tests.game.physics;
+
+public sealed class WaterTests : TubTest
+{
+    static Liquid Bath => Find.First<Liquid>()!;
+    static float Head => First.bodyHandeler.Head.Position.Y;
+
+    [Fact]
+    public void A_bruiser_falls_in_with_one_splash_treads_water_and_crawls()
+    {
+        Begin();
+        var (splashes, changes) = (0, 0);
+        Bath.Splashed += _ => splashes++;
+        First.Put(new Vector3(-4, 2, -1), Vector3.UnitX);
+        Seconds(5);
+        Assert.Equal((1, Actor.ActorState.Swim), (splashes, First.actorState));
+        Assert.InRange(Head, 0.05f, 0.4f);
+
+        Actor.OnActorStateChangedServer += (_, _, _) => changes++;
+        First.Steer(Vector3.UnitX);
+        Seconds(2);
+        var from = First.bodyHandeler.Chest.Position.X;
+        Seconds(3);
+        Assert.InRange((First.bodyHandeler.Chest.Position.X - from) / 3, 0.7f, 1.5f);
+        Assert.Equal((0, 1), (changes, splashes));
+    }
+
+    [Fact]
+    public void A_swimmer_grabs_the_rim_and_climbs_out()
+    {
+        Begin();
+        var climbed = 0;
+        for (var attempt = 0; attempt < 6; attempt++)
+        {
+            First.Put(new Vector3(4, -1, attempt - 3), Vector3.UnitX);
+            First.statusHandeler.stamina = 100;
+            Seconds(2);
+            if (ClimbsOut(First, Vector3.UnitX)) climbed++;
+        }
+        Assert.InRange(climbed, 5, 6);
+    }
+
+    [Fact]
+    public void A_knocked_out_bruiser_drifts_and_one_without_buoyancy_sinks_but_knows_its_liquid()
+    {
+        Begin();
+        Seconds(4);
+        First.Put(new Vector3(0, -1, -1));
+        First.statusHandeler.SetMaxUnconsciousTime(30);
+        First.statusHandeler.healthDamage += 60;
+        Seconds(6);
+        Assert.Equal(Actor.ActorState.Unconscious, First.actorState);
+        Assert.InRange(Head, -0.3f, 0.4f);
+
+        foreach (var part in First.bodyHandeler.MovingParts) part.PartBuoyancy!.IsEnabled = false;
+        Seconds(1.5);
+        Assert.True(Head < -2);
+        Assert.Same(Bath, First.bodyHandeler.Head.PartBuoyancy!.currentLiquid);
+    }
+
+    [Fact]
+    public void A_raft_rights_itself_and_carries_a_bruiser_while_a_tin_sinks()
+    {
+        Body raft = null!, tin = null!;
+        Begin(more: () => (raft, tin) = (Tub.Raft(Vector3.Zero), Tub.Tin(new Vector3(4, 0, 0))));
+        raft.Teleport(Vector3.Zero, Maths.FromEuler(0, 0, 60));
+        Seconds(8);
+        Assert.True(MathF.Abs(raft.Transform.Up.Y) > 0.99f);
+        var empty = raft.Position.Y;
+
+        First.Put(raft.Position + Vector3.UnitY * 0.3f);
+        Seconds(6);
+        Assert.Equal(Actor.ActorState.Stand, First.actorState);
+        Assert.InRange(empty - raft.Position.Y, 0.02f, 0.15f);
+        Assert.True(tin.Position.Y < 0.5f - Tub.Depth);
+    }
+
+    [Fact]
+    public void A_body_in_two_liquids_floats_once_on_the_higher_and_is_dry_when_they_are_gone()
+    {
+        GameObject crate = null!;
+        Liquid higher = null!;
+        Begin(more: () =>
+        {
+            higher = Water.Fill("Flood", new Vector3(0, 1, 0), new Vector3(6, 4, 6));
+            (crate = Toys.Crate()).Transform.Position = new Vector3(0, -0.5f, 0);
+        });
+        Seconds(10);
+        Assert.Same(higher, crate.Get<SimpleBuoyancy>()!.Liquid);
+        Assert.InRange(crate.Transform.Position.Y, 0.9f, 1.1f);
+
+        foreach (var liquid in Find.All<Liquid>()) liquid.GameObject.Destroy();
+        Assert.Null(crate.Get<SimpleBuoyancy>()!.Liquid);
+    }
+
+    /// <summary>As a player does: swim at the wall with both hands out, jump when they hold, and let go on top.</summary>
+    static bool ClimbsOut(Actor swimmer, Vector3 way)
+    {
+        swimmer.Steer(way);
+        Hands(true);
+        var rig = swimmer.bodyHandeler;
+        for (var end = Clock.Now + 8; Clock.Now < end && !IsOut();)
+        {
+            Seconds(0.4);
+            if (rig.leftGrabJoint != null || rig.rightGrabJoint != null) Tap(swimmer, "Jump");
+            Hands(rig.Ball.Position.Y < Tub.Rim);
+        }
+        Hands(false);
+        swimmer.Steer(default);
+        return IsOut();
+
+        bool IsOut() => swimmer.controlHandeler.onGround && rig.Ball.Position.Y > Tub.Rim;
+
+        void Hands(bool grab)
+        {
+            swimmer.Press("LeftGrab", grab);
+            swimmer.Press("RightGrab", grab);
+        }
+    }
+}
