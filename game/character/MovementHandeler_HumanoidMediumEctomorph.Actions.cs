@@ -125,7 +125,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         {
             if (Maths.Angle(Driver.direction, Body.Chest.Forward) >= 45) return;
             var ahead = Driver.direction;
-            if (actor.actorState == Actor.ActorState.Climb) ahead += Up * 0.5f;
+            if (actor.actorState is Actor.ActorState.Climb or Actor.ActorState.Swim) ahead += Up * 0.5f;
             arm.Push(ahead * -5 * Effort);
             hand.Push(ahead * 5 * Effort);
             return;

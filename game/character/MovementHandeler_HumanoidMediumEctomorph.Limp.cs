@@ -97,7 +97,8 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     {
         var direction = Driver.direction;
         LookAhead(2.5f);
-        if (Moving)
+        // In the crawl the short arms don't get past the big head: who reaches for something comes upright.
+        if (Moving && !Driver.leftGrab && !Driver.rightGrab)
         {
             Body.Chest.Push(new Vector3(0, 5, 0) + direction);
             Body.Hips.Push(new Vector3(0, -5, 0) + direction * -0.5f);
@@ -109,6 +110,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         {
             Body.Chest.Push(Up * 2);
             Body.Hips.Push(Down * 2);
+            if (Moving) Body.Waist.Push(direction * 0.5f);
             Align(Body.Chest, Body.Chest.Forward, direction, 10);
             Align(Body.Waist, Body.Waist.Forward, direction, 10);
             Align(Body.Hips, Body.Hips.Forward, direction, 10);

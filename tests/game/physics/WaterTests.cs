@@ -97,19 +97,22 @@ public sealed class WaterTests : TubTest
         Assert.Null(crate.Get<SimpleBuoyancy>()!.Liquid);
     }
 
-    /// <summary>As a player does: swim at the wall with both hands out, jump when they hold, and let go on top.</summary>
+    /// <summary>As at any ledge: both hands out, up with the arms, and off with a second press.</summary>
     static bool ClimbsOut(Actor swimmer, Vector3 way)
     {
-        swimmer.Steer(way);
-        Hands(true);
         var rig = swimmer.bodyHandeler;
-        for (var end = Clock.Now + 8; Clock.Now < end && !IsOut();)
+        swimmer.Steer(way);
+        for (var attempt = 0; attempt < 2 && !IsOut(); attempt++)
         {
+            Hands(true);
+            KZ.App.GameStart.StepUntil(() => swimmer.actorState == Actor.ActorState.Climb, 4);
+            Seconds(0.3);
+            Tap(swimmer, "Jump", 0.6);
+            Tap(swimmer, "DoubleJump");
             Seconds(0.4);
-            if (rig.leftGrabJoint != null || rig.rightGrabJoint != null) Tap(swimmer, "Jump");
-            Hands(rig.Ball.Position.Y < Tub.Rim);
+            Hands(false);
+            KZ.App.GameStart.StepUntil(IsOut, 1);
         }
-        Hands(false);
         swimmer.Steer(default);
         return IsOut();
 

@@ -65,11 +65,11 @@ public sealed class TubGuestTests : NetTest
         Tub.Register();
         OpenRoom();
         LobbyManager.Instance!.LobbyStates.CurrentState = LobbyState.SetStates.Playing;
-        LocalGame.Enter(0);
+        LocalGame.EnterMany(2);
         Skein.NetworkManager.OnServerPreLoad += () => Skein.NetworkManager.NetServerConfig = new ServerConfig { ServerPort = port };
         GameManagerNew.WhenCreated(static manager =>
             manager.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Tub.Key], GameModeEnum.Libre, 3, random: false, 300, 0), 0));
         Manager.LaunchHost();
-        UntilRound();
+        Until(static () => KZEscudoCapitan.Sueltos.Count > 0);
     }
 }
