@@ -8,5 +8,7 @@ sealed partial class ThingsGroup : Group
     public override void Run()
     {
         MeasureBreaking();
+        MeasureWater();
+        MeasureShield();
     }
 }

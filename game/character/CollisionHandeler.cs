@@ -62,7 +62,7 @@ public sealed class CollisionHandeler : Component
         if (InteractableObjectManager.GetInstance(false).Live() is not { } registry) return;
         var touched = contact.OtherObject.Transform;
         if (registry.GetInteractableObjectFromTransform(touched, InteractableObjectSearchType.DamageDealing) is not { } record) return;
-        if (KZEscudoCapitan.Lleva(actor, out var shield) && shield.Takes(contact, record.damageModifier)) return;
+        if (KZEscudoCapitan.Lleva(actor, out var shield) && shield.Takes(contact, record)) return;
 
         if (grabCheck) GrabCheck(actor, Transform, record, contact);
         if (damageCheck) DamageCheck(record, contact);

@@ -149,10 +149,10 @@ partial class KZEscudoCapitan
             Face(FrenteAtaque, 16);
             return;
         }
-        Hold(ShieldMove.GuardArm, Vector3.UnitZ, 1);
+        Hold(ShieldMove.GuardArm, Vector3.UnitZ, 1.3f);
         var chest = Rig.Chest.PartRigidbody!;
         foreach (var part in (ReadOnlySpan<BodyPart>)[Rig.RightArm, Rig.RightForarm, Rig.RightHand])
-            part.Turn((chest.Spin - part.PartRigidbody!.Spin) * 0.5f);
+            part.Turn((chest.Spin - part.PartRigidbody!.Spin) * 0.3f);
     }
 
     Quaternion Heading => Maths.LookRotation(FrenteAtaque, Vector3.UnitY);

@@ -32,11 +32,12 @@ partial class KZEscudoCapitan
 
     /// <summary>Whether the shield takes a contact of its carrier's, which then does no harm: one on itself, or a blow that it guards.</summary>
     /// <remarks>The head is wider than the shield, so the guard counts for all that comes at head and trunk from ahead.</remarks>
-    public bool Takes(in Contact contact, Damage kind)
+    public bool Takes(in Contact contact, InteractableObjectData other)
     {
-        var blow = kind is >= Damage.Object and <= Damage.DivingHeadbutt or Damage.CritterAttack;
-        var guarded = blow && contact.Points.Length > 0 && contact.Points[0].Position.Y > Rig.Hips.Position.Y
-            && Guards(contact.OtherObject.Transform.Position);
+        // A fist comes round the side: what counts is where its owner stands.
+        var from = other.actor != null ? other.actor.bodyHandeler.Chest.Position : other.cachedTransform.Position;
+        var blow = other.damageModifier is >= Damage.Object and <= Damage.DivingHeadbutt or Damage.CritterAttack;
+        var guarded = blow && contact.Points.Length > 0 && contact.Points[0].Position.Y > Rig.Hips.Position.Y && Guards(from);
         if (!guarded && contact.Own != shape) return false;
         if (contact.RelativeVelocity.Length() > (blow ? 1 : SlowestClang)) Clang();
         return true;

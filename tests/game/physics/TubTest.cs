@@ -12,7 +12,7 @@ public abstract class TubTest : GameTest
 
     /// <summary>Starts the match, and takes away the shield that free mode has laid down.</summary>
     /// <param name="more">Adds to the stage's recipe.</param>
-    protected static void Begin(int players = 1, Action? more = null)
+    protected static void Begin(int players = 1, Action<KZ.Content.Stage>? more = null)
     {
         Physics.Parallel = false;
         Tub.Register(more: more);

@@ -29,16 +29,19 @@ public sealed class WaterTests : TubTest
         Assert.Equal((0, 1), (changes, splashes));
     }
 
-    [Fact]
-    public void A_swimmer_grabs_the_rim_and_climbs_out()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_swimmer_grabs_a_rim_or_a_floe_and_climbs_out(bool ontoFloe)
     {
-        Begin();
+        Body? floe = null;
+        Begin(more: stage => floe = ontoFloe ? stage.Floe(new Vector3(2, -0.5f, 0)) : null);
         var climbed = 0;
         for (var attempt = 0; attempt < 6; attempt++)
         {
-            First.Put(new Vector3(4, -1, attempt - 3), Vector3.UnitX);
-            First.statusHandeler.stamina = 100;
-            Seconds(2);
+            floe.Live()?.Teleport(new Vector3(2, 0, 0), Quaternion.Identity);
+            First.Put(new Vector3(ontoFloe ? -1.5f : 4, -1, attempt * 0.3f - 0.8f), Vector3.UnitX);
+            Seconds(4);
             if (ClimbsOut(First, Vector3.UnitX)) climbed++;
         }
         Assert.InRange(climbed, 5, 6);
@@ -66,7 +69,7 @@ public sealed class WaterTests : TubTest
     public void A_raft_rights_itself_and_carries_a_bruiser_while_a_tin_sinks()
     {
         Body raft = null!, tin = null!;
-        Begin(more: () => (raft, tin) = (Tub.Raft(Vector3.Zero), Tub.Tin(new Vector3(4, 0, 0))));
+        Begin(more: stage => (raft, tin) = (stage.Raft(Vector3.Zero), stage.Tin(new Vector3(4, 0, 0))));
         raft.Teleport(Vector3.Zero, Maths.FromEuler(0, 0, 60));
         Seconds(8);
         Assert.True(MathF.Abs(raft.Transform.Up.Y) > 0.99f);
@@ -84,7 +87,7 @@ public sealed class WaterTests : TubTest
     {
         GameObject crate = null!;
         Liquid higher = null!;
-        Begin(more: () =>
+        Begin(more: _ =>
         {
             higher = Water.Fill("Flood", new Vector3(0, 1, 0), new Vector3(6, 4, 6));
             (crate = Toys.Crate()).Transform.Position = new Vector3(0, -0.5f, 0);
@@ -116,7 +119,7 @@ public sealed class WaterTests : TubTest
         swimmer.Steer(default);
         return IsOut();
 
-        bool IsOut() => swimmer.controlHandeler.onGround && rig.Ball.Position.Y > Tub.Rim;
+        bool IsOut() => swimmer.controlHandeler.onGround && rig.Ball.Position.Y > 0.45f;
 
         void Hands(bool grab)
         {

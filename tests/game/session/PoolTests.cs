@@ -43,7 +43,7 @@ public sealed class PoolTests : TubTest
     public void Items_come_on_the_timer_only_in_the_round_and_return_when_lost_or_enabled_again()
     {
         Pool balls = null!;
-        Tub.Register(more: () => (balls = Pools.Synced("Balls", 3, static () => Toys.Ball())).Spawning(new Vector3(-10, 2, -8), 1, 1));
+        Tub.Register(_ => (balls = Pools.Synced("Balls", 3, static () => Toys.Ball())).Spawning(new Vector3(-10, 2, -8), 1, 1));
         LocalGame.EnterMany(2);
         LocalGame.Start(Tub.Key, KZ.Gamemodes.GameModeEnum.Melee);
         UntilRound();
@@ -63,7 +63,7 @@ public sealed class PoolTests : TubTest
     public void A_trigger_spawns_while_somebody_is_inside_and_stops_when_that_one_is_destroyed()
     {
         Pool balls = null!;
-        Begin(more: () =>
+        Begin(more: _ =>
         {
             balls = Pools.Local<PooledLocalItem>("Marbles", 9, static () => new GameObject("Marble"));
             var pad = new GameObject("Pad");

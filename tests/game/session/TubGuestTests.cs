@@ -22,12 +22,12 @@ public sealed class TubGuestTests : NetTest
     {
         var port = RawPeer.FreePort();
         Host(port);
-        var (host, spawner, shield) = (Actor.CachedActors[0], Tub.Toybox.Get<PoolSpawner>()!, KZEscudoCapitan.Sueltos[0]);
+        var (host, spawner, shield) = (Actor.LocalPlayers[0], Tub.Toybox.Get<PoolSpawner>()!, KZEscudoCapitan.Sueltos[0]);
         host.Put(shield.Transform.Position with { Y = Tub.Rim });
         for (var i = 0; i < 2; i++) spawner.ForceSpawn();
         Tub.Door.Spin = Vector3.UnitY * 4;
         Seconds(1);
-        Assert.Equal((host, 0), (shield.Portador, KZRedEscena.MessagesSent));
+        Assert.Same(host, shield.Portador);
 
         using var guest = new Guest("tub-join", port, "-loss", "10", "-latency", "10");
         Assert.True(Guest.Live(() => guest.Events.Length > 0, 40, guest), string.Join('\n', guest.Lines));
@@ -65,11 +65,17 @@ public sealed class TubGuestTests : NetTest
         Tub.Register();
         OpenRoom();
         LobbyManager.Instance!.LobbyStates.CurrentState = LobbyState.SetStates.Playing;
-        LocalGame.EnterMany(2);
+        LocalGame.Enter(0);
         Skein.NetworkManager.OnServerPreLoad += () => Skein.NetworkManager.NetServerConfig = new ServerConfig { ServerPort = port };
         GameManagerNew.WhenCreated(static manager =>
             manager.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Tub.Key], GameModeEnum.Libre, 3, random: false, 300, 0), 0));
         Manager.LaunchHost();
-        Until(static () => KZEscudoCapitan.Sueltos.Count > 0);
+        Until(static () => Scenes.Active.Name == Tub.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        Seconds(1);
+        Assert.Equal(0, KZRedEscena.MessagesSent);
+
+        // A room's round begins only with somebody from elsewhere.
+        new ScriptedClient().Enter(1).Load();
+        UntilRound();
     }
 }

@@ -5,14 +5,14 @@ using Voriz;
 
 namespace KZ.Show;
 
-/// <summary>Four bruisers with a pot lid each make the four strikes at the same moment; a fifth holds the guard.</summary>
+/// <summary>Four bruisers with a pot lid each make the four strikes at the same moment, and then hold the guard.</summary>
 public sealed class ShieldScene : GameScene
 {
-    /// <summary>Seconds from the round's start until the strikes begin, and from one round of strikes to the next.</summary>
-    const float First = 4.5f, Every = 8;
+    /// <summary>Seconds from the round's start until the strikes begin.</summary>
+    const float First = 4.5f;
 
     public override string Name => "shield";
-    public override string Shows => "the shield's four strikes side by side, from 4.5 s on, and its guard; -close 0..4 shows one of them";
+    public override string Shows => "the shield's four strikes side by side, from 4.5 s on, and its guard; -close 0..3 shows one of them";
     public override string Stage => Tub.Key;
     public override bool Ready => GameManagerNew.Instance.Live()?.CurrentState == GameManagerNew.GameState.Active;
 
@@ -25,11 +25,11 @@ public sealed class ShieldScene : GameScene
     protected override void Launch(string stage)
     {
         Tub.Register();
-        LocalGame.EnterMany(5);
+        LocalGame.EnterMany(8);
         base.Launch(stage);
     }
 
-    static Vector3 Place(float number) => Tub.Yard + new Vector3((number - 2) * 3, 0, 0);
+    static Vector3 Place(float number) => Tub.Yard + new Vector3((number - 1.5f) * 3, 0, 0);
 
     sealed class Coach : Component
     {
@@ -37,29 +37,25 @@ public sealed class ShieldScene : GameScene
         {
             var close = NetTrial.Number("-close", -1);
             if (close >= 0) Look(Place(close) + new Vector3(-3.4f, 2.4f, -4.8f), Place(close) + new Vector3(0, 0.9f, -0.9f), 34);
-            else Look(Tub.Yard + new Vector3(-3, 6, -15), Tub.Yard + new Vector3(0, 0.6f, -0.5f), 31);
+            else Look(Tub.Yard + new Vector3(-4, 6, -12), Tub.Yard + new Vector3(0, 0.6f, -0.8f), 31);
             yield return Wait.Until(ready);
-            Actor[] carriers = [.. Actor.CachedActors];
-            foreach (var spare in KZEscudoCapitan.Sueltos.ToArray()) spare.Get<Body>()!.Position = Tub.Yard + new Vector3(7, 0.2f, -3);
-            var targets = Array.ConvertAll(carriers[..4], static _ => Target());
+            Actor[] carriers = [.. Actor.CachedActors[..4]], targets = [.. Actor.CachedActors[4..]];
+            Wire.NetworkServer.Destroy(Find.First<KZEscudoCapitan>()!.GameObject);
             for (var i = 0; i < carriers.Length; i++) KZEscudoCapitan.Crear(Place(i) + Vector3.UnitY, Quaternion.Identity);
             for (var pause = First; ; pause = 2)
             {
-                for (var i = 0; i < carriers.Length; i++) carriers[i].Put(Place(i) + Vector3.UnitZ * (i == 0 ? 1.5f : 0), -Vector3.UnitZ);
-                for (var i = 0; i < targets.Length; i++) targets[i].Put(Place(i) + new Vector3(0, 0, 12), Vector3.UnitZ);
+                for (var i = 0; i < carriers.Length; i++)
+                {
+                    carriers[i].Put(Place(i) + Vector3.UnitZ * (i == 0 ? 1 : 0), -Vector3.UnitZ);
+                    targets[i].Put(Place(i) + new Vector3(0, 0, 12), Vector3.UnitZ);
+                }
                 yield return pause;
-                for (var i = 0; i < targets.Length; i++) Run(new ShieldTrial(carriers[i], targets[i], (KZEscudoCapitan.Movimiento)i).Play());
-                carriers[4].Press("RightGrab");
-                yield return Every - 2;
-                carriers[4].Press("RightGrab", false);
+                for (var i = 0; i < carriers.Length; i++) Run(new ShieldTrial(carriers[i], targets[i], (KZEscudoCapitan.Movimiento)i).Play());
+                yield return 3;
+                foreach (var carrier in carriers) carrier.Press("RightGrab");
+                yield return 4;
+                foreach (var carrier in carriers) carrier.Press("RightGrab", false);
             }
-        }
-
-        static Actor Target()
-        {
-            var made = Assets.Request<Template>("Player").Result!.Instantiate(Tub.Yard + Vector3.UnitZ * 12)!;
-            Wire.NetworkServer.Spawn(made);
-            return made.Get<Actor>()!;
         }
     }
 }

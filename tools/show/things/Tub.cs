@@ -1,5 +1,4 @@
 using KZ.Content;
-using KZ.Game.PlayArea;
 using Skein.Pooling;
 
 namespace KZ.Show;
@@ -18,67 +17,43 @@ public static class Tub
     public static Pool Toybox => Find.First<Pool>()!;
     public static Body Door => Find.ByName("Door")!.Get<Body>()!;
 
-    /// <param name="more">Adds to the scene's recipe.</param>
-    public static void Register(Hour? hour = null, Action? more = null) => new StageRow(Key, () =>
+    /// <param name="more">Adds to the stage's recipe.</param>
+    public static void Register(Action<Stage>? more = null) => new StageRow(Key, stage =>
     {
-        BuildDoor();
-        BuildBasin();
+        var door = stage.Block("Door", new Vector3(-10, Rim + 0.1f, 7), new Vector3(1.6f, 2, 0.15f), Stuff.Wood.Dyed(Dyes.Coral));
+        door.Loose(30, synced: false).Body.SpinDrag = 3;
+        door.With<HingeJoint>(static hinge => (hinge.Anchor, hinge.Axis) = (new Vector3(-0.8f, 0, 0), Vector3.UnitY)).Object.Relayed();
+
+        BuildBasin(stage);
         Water.Fill("Water", Vector3.Zero, new Vector3(HalfWidth * 2 + 1, Depth + 0.5f, HalfLength * 2 + 1));
         Pools.Synced("Toybox", 3, Toys.Skittle).Spawning(new Vector3(-10, 2, 0), -1, -1, new Vector3(2, 0, 4));
-        more?.Invoke();
-
-        foreach (var type in new[] { SpawnPoints.Start, SpawnPoints.Respawn }) SpawnPoints.Ring(type, 8, Yard, new Vector2(7));
-        new GameObject("Air").Add<PlayAreaCube>(static area => area._range = new Vector3(60, 20, 60));
-        GameCamera.AddView(Vector3.Zero, new Vector3(0, 10, -18));
-        new GameObject("Interactions").Add<InteractableObjectManager>();
-        StageThings.AddToStage();
-        if (!Application.Headless) (hour ?? Hour.Noon).Build();
+        stage.Starts(Spots.Ring(8, Yard, 7));
+        stage.Deep("Drain", below: -8);
+        more?.Invoke(stage);
     }).Register();
 
     /// <summary>Planks of 3 by 2.2 m that carry two bruisers.</summary>
-    public static Body Raft(Vector3 at) => Loose("Raft", at, new Vector3(3, 0.35f, 2.2f), Stuff.Planks, 300);
+    public static Body Raft(this Stage stage, Vector3 at) => Afloat(stage.Block("Raft", at, new Vector3(3, 0.35f, 2.2f), Stuff.Planks), 300, Clatter.Wood);
 
-    public static Body Tin(Vector3 at) => Loose("Tin", at, new Vector3(0.5f, 0.7f, 0.5f), Stuff.Tin.Dyed(Dyes.Cherry), 30);
+    /// <summary>Ice that stands half a metre out of the water.</summary>
+    public static Body Floe(this Stage stage, Vector3 at) => Afloat(stage.Block("Floe", at, new Vector3(3.5f, 1, 3.5f), Stuff.Ice), 1000, Clatter.Ice);
 
-    static Body Loose(string name, Vector3 at, Vector3 size, Stuff stuff, float mass)
-    {
-        var body = Block(name, at, size, stuff).Add<Body>(made => made.Mass = mass);
-        body.GameObject.Add<Skein.StateSync.Routers.RigidbodySyncRouter>();
-        body.GameObject.Floating(stuff.Clatter);
-        return body;
-    }
+    public static Body Tin(this Stage stage, Vector3 at) =>
+        Afloat(stage.Cylinder("Tin", at, 0.3f, 0.7f, Stuff.Tin.Dyed(Dyes.Cherry)), 30, Clatter.Tin);
 
-    static void BuildDoor()
-    {
-        var door = Block("Door", new Vector3(-10, Rim + 1.1f, 7), new Vector3(1.6f, 2, 0.15f), Stuff.Wood.Dyed(Dyes.Coral));
-        door.Add<Body>(static body => (body.Mass, body.SpinDrag) = (30, 3));
-        door.Add<HingeJoint>(static hinge => (hinge.Anchor, hinge.Axis) = (new Vector3(-0.8f, 0, 0), Vector3.UnitY));
-        door.Relayed();
-    }
+    static Body Afloat(Piece piece, float mass, Clatter stuff) => piece.Loose(mass).Object.Floating(stuff).Get<Body>()!;
 
-    static void BuildBasin()
+    static void BuildBasin(Stage stage)
     {
         const float west = -14, east = 36, reach = 14;
-        Wall(west, -HalfWidth, -reach, reach);
-        Wall(HalfWidth, east, -reach, reach);
-        Wall(-HalfWidth, HalfWidth, HalfLength, reach);
-        Wall(-HalfWidth, HalfWidth, -reach, -HalfLength);
-        var floor = Stuff.Tile.Dyed(Dyes.White);
-        Block("Bottom", new Vector3(0, -Depth - 0.5f, 0), new Vector3(HalfWidth * 2, 1, HalfLength * 2), floor);
+        var (yard, lining) = (Stuff.Tile.Dyed(Dyes.Cream), Stuff.Tile.Dyed(Dyes.White));
+        Reach wall = (-Depth - 1, Rim);
+        stage.Block("Rim", (west, -HalfWidth), wall, reach, yard).Target(false);
+        stage.Block("Rim", (HalfWidth, east), wall, reach, yard).Target(false);
+        stage.Block("Rim", HalfWidth, wall, (HalfLength, reach), yard).Target(false);
+        stage.Block("Rim", HalfWidth, wall, (-reach, -HalfLength), yard).Target(false);
+        stage.Block("Bottom", HalfWidth, (-Depth - 1, -Depth), HalfLength, lining).Target(false);
         for (var step = 0; step < 4; step++)
-            Block("Step", new Vector3(-5.6f + step * 0.8f, -1.5f + 0.15f - step * 0.35f, 3.2f), new Vector3(0.8f, 3, 2.6f), floor);
-
-        static void Wall(float fromX, float toX, float fromZ, float toZ) => Block("Rim",
-            new Vector3(fromX + toX, Rim - Depth - 1, fromZ + toZ) / 2, new Vector3(toX - fromX, Rim + Depth + 1, toZ - fromZ), Stuff.Tile.Dyed(Dyes.Cream));
-    }
-
-    static GameObject Block(string name, Vector3 centre, Vector3 size, Stuff stuff)
-    {
-        var block = new GameObject(name);
-        block.Transform.Position = centre;
-        block.Add<BoxCollider>(box => box.Size = size);
-        block.Add<InteractableObject>(record => record.interactableObjectData.targetForActors = name != "Bottom" && size.X < 10);
-        if (!Application.Headless) new StuffSet().Box(stuff, default, size).Show(name, block.Transform);
-        return block;
+            stage.Block("Step", (step * 0.8f - HalfWidth, step * 0.8f - HalfWidth + 0.8f), (-Depth, 0.15f - step * 0.35f), (1.9f, HalfLength), lining);
     }
 }

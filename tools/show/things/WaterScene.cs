@@ -20,10 +20,11 @@ public sealed class WaterScene : GameScene
 
     protected override void Launch(string stage)
     {
-        Tub.Register(NetTrial.Number("-night") > 0 ? Hour.Night : Hour.Noon, static () =>
+        Tub.Register(static tub =>
         {
-            Tub.Raft(new Vector3(3.2f, 0.1f, 2));
-            Tub.Tin(new Vector3(1, Tub.Rim + 0.4f, 5.5f));
+            if (NetTrial.Number("-night") > 0) tub.Light(Hour.Night);
+            tub.Raft(new Vector3(3.2f, -0.1f, 2));
+            tub.Tin(new Vector3(1, Tub.Rim, 5.5f));
             Toys.Ball().Transform.Position = new Vector3(-1.5f, 0.2f, 2.5f);
             Toys.BeachBall().Transform.Position = new Vector3(4.6f, 0.4f, -1.8f);
             Toys.Crate().Transform.Position = new Vector3(-3.6f, 0, -2.4f);
@@ -45,7 +46,8 @@ public sealed class WaterScene : GameScene
             all[1].Put(new Vector3(1.5f, -1, -2.5f));
             all[2].Put(new Vector3(3.2f, 0.3f, 2), -Vector3.UnitZ);
             all[3].Put(new Vector3(-3.6f, -1, 0));
-            all[3].statusHandeler.TryKill(true);
+            all[3].statusHandeler.SetMaxUnconsciousTime(600);
+            all[3].statusHandeler.healthDamage += 60;
             all[4].Put(new Vector3(-4.4f, -0.2f, 3.2f), -Vector3.UnitZ);
             all[5].Put(new Vector3(-1, Tub.Rim, 6), -Vector3.UnitZ);
             Run(Circle(all[1]));

@@ -1,0 +1,106 @@
+using System.Diagnostics;
+using KZ.App;
+using KZ.Content;
+using KZ.Game;
+using KZ.Objetos;
+using KZ.Online;
+using KZ.Show;
+using Voriz;
+
+namespace Bench;
+
+// What floating, parking and the relay cost, and how surely the shield hits.
+sealed partial class ThingsGroup
+{
+    void MeasureWater()
+    {
+        var (wet, dry) = (new List<double>(), new List<double>());
+        for (var turn = 0; turn < 3; turn++)
+        {
+            dry.Add(Bathe(afloat: false).Seconds);
+            var (seconds, bytes, messages) = Bathe(afloat: true);
+            wet.Add(seconds);
+            if (turn > 0) continue;
+            Figure("allocated in a steady step, afloat", bytes, "bytes", 0);
+            Figure("relay messages without a remote client", messages, "messages", 0);
+        }
+        Figure("eight swimmers and 40 floating props against the same on land", wet.Min() / dry.Min(), "times", 1.5);
+    }
+
+    void MeasureShield()
+    {
+        const int tries = 20;
+        StartTub(2, null);
+        var (carrier, target) = (Actor.CachedActors[0], Actor.CachedActors[1]);
+        var shield = KZEscudoCapitan.Sueltos[0];
+        carrier.Put(shield.Transform.Position with { Y = Tub.Rim });
+        foreach (var move in Enum.GetValues<KZEscudoCapitan.Movimiento>())
+        {
+            var trials = new List<ShieldTrial>();
+            for (var i = 0; i < tries; i++)
+            {
+                var heading = Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(0, i * 137.5f, 0));
+                GameStart.StepUntil(() => !target.IsLimp, 30);
+                carrier.Put(Tub.Yard, heading);
+                target.Put(Tub.Yard - heading * 4);
+                Pass(6 + i * 0.02);
+                trials.Add(new ShieldTrial(carrier, target, move));
+                shield.Run(trials[^1].Play());
+                GameStart.StepUntil(() => trials[^1].Done, 5);
+            }
+            Figure($"shield, {move}: hits in {tries} tries", trials.Count(trial => trial.Seen == move && trial.Launch != default), "hits", least: 18);
+            Figure("  slowest forearm along the strike", trials.Min(static trial => trial.ArmSpeed), "m/s", least: 6);
+            Figure("  worst error of the wind-up", trials.Max(static trial => MathF.Abs(trial.Charge - trial.ExpectedCharge)), "s", 0.15);
+            Figure("  median harm", trials.Select(static trial => trial.Harm).Order().ElementAt(tries / 2), "health", 50, 30);
+        }
+        Engine.Close();
+    }
+
+    /// <summary>Eight bruisers who go round in circles among 40 props, in the bath or beside it.</summary>
+    static (double Seconds, long Bytes, int Messages) Bathe(bool afloat)
+    {
+        var middle = afloat ? Vector3.Zero : Tub.Yard;
+        StartTub(8, _ =>
+        {
+            for (var i = 0; i < 40; i++)
+            {
+                var toy = i % 4 == 0 ? Toys.Crayon() : i % 4 == 1 ? Toys.Cushion() : Toys.Ball();
+                toy.Transform.Position = middle + new Vector3(i % 8 * 1.3f - 4.5f, 0.5f, i / 8 * 1.4f - 3.6f);
+                toy.Get<Body>()!.NeverSleeps = true;
+            }
+        });
+        Wire.NetworkServer.Destroy(KZEscudoCapitan.Sueltos[0].GameObject);
+        var all = Actor.CachedActors;
+        for (var i = 0; i < all.Count; i++) all[i].Put(middle + new Vector3(i % 4 * 2.4f - 3.6f, 1.2f, i / 4 * 3 - 2.5f));
+        var (times, bytes) = (new double[800], new long[800]);
+        for (var step = -200; step < times.Length; step++)
+        {
+            for (var i = 0; i < all.Count; i++) all[i].Steer(new Vector3(MathF.Cos(step * 0.08f + i), 0, MathF.Sin(step * 0.08f + i)));
+            var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+            Engine.Frame(Clock.Step);
+            if (step >= 0) (times[step], bytes[step]) = (Stopwatch.GetElapsedTime(start).TotalSeconds, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        var messages = KZRedEscena.MessagesSent;
+        Engine.Close();
+        Array.Sort(times);
+        Array.Sort(bytes);
+        return (times[times.Length / 2], bytes[bytes.Length / 2], messages);
+    }
+
+    static void StartTub(int players, Action<Stage>? more)
+    {
+        Dice.StartRun(1);
+        Engine.Start(GameStart.WithoutMenu(Arguments("-headless")));
+        GameStart.StepUntil(static () => GameStart.Done);
+        Physics.Parallel = false;
+        Tub.Register(more);
+        LocalGame.EnterMany(players);
+        LocalGame.Start(Tub.Key);
+        GameStart.StepUntil(static () => GameManagerNew.Instance.Live()?.CurrentState == GameManagerNew.GameState.Active);
+    }
+
+    static void Pass(double seconds)
+    {
+        for (var end = Clock.Now + seconds; Clock.Now < end;) Engine.Frame(Clock.Step);
+    }
+}
