@@ -34,6 +34,7 @@ sealed partial class ThingsGroup
         var (carrier, target) = (Actor.CachedActors[0], Actor.CachedActors[1]);
         var shield = KZEscudoCapitan.Sueltos[0];
         carrier.Put(shield.Transform.Position with { Y = Tub.Rim });
+        Pass(1);
         foreach (var move in Enum.GetValues<KZEscudoCapitan.Movimiento>())
         {
             var trials = new List<ShieldTrial>();

@@ -56,6 +56,7 @@ partial class KZEscudoCapitan
         Advance(driver);
         switch (FaseActual)
         {
+            case Fase.Nada: Face(Rig.Chest.Right + Rig.Chest.Forward * 0.5f, 3); break;
             case Fase.Carga: WindUp(driver); break;
             case Fase.Golpe: Strike(driver); break;
             case Fase.Recuperar: Hold(Move.End, Move.End, 0.5f * (1 - phaseTime / RecoverTime)); break;
@@ -95,11 +96,15 @@ partial class KZEscudoCapitan
         }
     }
 
-    static Movimiento Choose(ControlHandeler driver) =>
-        driver.actor.actorState is Actor.ActorState.Jump or Actor.ActorState.Fall ? Movimiento.Picado
+    Movimiento Choose(ControlHandeler driver) =>
+        driver.actor.actorState is Actor.ActorState.Jump or Actor.ActorState.Fall && !Crouches(driver) ? Movimiento.Picado
         : driver.duck ? Movimiento.Gancho
         : driver.rawDirection != Vector3.Zero ? Movimiento.Barrido
         : Movimiento.Embestida;
+
+    /// <summary>Bending down lifts the feet for a moment, which is no jump.</summary>
+    bool Crouches(ControlHandeler driver) =>
+        driver.duck && Physics.Line(Rig.Ball.Position, Rig.Ball.Position - Vector3.UnitY * 0.55f, out _, Physics.SeenLayers & ~(1 << Portador!.GameObject.Layer));
 
     /// <summary>Who has just got out of a machine has no direction yet.</summary>
     Vector3 Facing(ControlHandeler driver) => Level(driver.direction, Level(Rig.Chest.Forward, FrenteAtaque));
@@ -150,6 +155,7 @@ partial class KZEscudoCapitan
             return;
         }
         Hold(ShieldMove.GuardArm, Vector3.UnitZ, 1.3f);
+        if (!driver.duck) Lean(0, 0);
         var chest = Rig.Chest.PartRigidbody!;
         foreach (var part in (ReadOnlySpan<BodyPart>)[Rig.RightArm, Rig.RightForarm, Rig.RightHand])
             part.Turn((chest.Spin - part.PartRigidbody!.Spin) * 0.3f);
@@ -180,14 +186,17 @@ partial class KZEscudoCapitan
     void Lean(float twist, float bow)
     {
         var pose = Heading * Maths.FromEuler(bow, twist, 0);
-        Align(Rig.Chest, Rig.Chest.Forward, Vector3.Transform(Vector3.UnitZ, pose), 8);
-        Align(Rig.Chest, Rig.Chest.Up, Vector3.Transform(Vector3.UnitY, pose), 8);
+        foreach (var part in (ReadOnlySpan<BodyPart>)[Rig.Waist, Rig.Chest])
+        {
+            Align(part, part.Forward, Vector3.Transform(Vector3.UnitZ, pose), 8);
+            Align(part, part.Up, Vector3.Transform(Vector3.UnitY, pose), 8);
+        }
     }
 
     /// <summary>The trunk takes most of the recoil, or a strike upwards would be a way to fly.</summary>
     void Fling(Vector3 way)
     {
-        const float change = 6, recoil = 0.8f;
+        const float change = 7, recoil = 0.8f;
         Rig.RightForarm.Push(way * change);
         Rig.RightHand.Push(way * change);
         var impulse = way * (change * (Rig.RightForarm.PartRigidbody!.Mass + Rig.RightHand.PartRigidbody!.Mass) * recoil);

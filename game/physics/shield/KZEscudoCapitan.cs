@@ -21,12 +21,16 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     /// <summary>Seconds after a drop in which the shield passes through its carrier, and in which that one can't take it again.</summary>
     const float PassesThrough = 0.4f, Refused = 1.5f;
 
+    /// <summary>Of the forearm with the shield on, in kg m².</summary>
+    const float ArmInertia = 0.15f;
+
     static readonly List<KZEscudoCapitan> Loose = [], Carried = [];
 
     Body body = null!;
     Collider shape = null!;
     Actor? lastCarrier;
     Collider[] ignored = [];
+    Vector3 bareInertiaScale;
     double droppedAt;
     (Vector3 Position, Quaternion Rotation) home;
 
@@ -157,15 +161,21 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         Portador = carrier;
         Ignore([.. carrier.GetAllInChildren<Collider>()]);
         BeProp(false);
+        // The big collider would make the arm droop and turn like a wheel: it keeps its centre, and grows only a little slower.
+        var forearm = carrier.bodyHandeler.RightForarm.PartRigidbody!;
+        var centre = forearm.CentreOfMass;
         // Between the outside of the arm and its end: upright at the side of who stands, and ahead when the arm is raised.
         var outer = Vector3.Normalize(new Vector3(1, -1, 0));
-        Transform.SetParent(carrier.bodyHandeler.RightForarm.PartTransform, keepWorld: false);
+        Transform.SetParent(forearm.Transform, keepWorld: false);
         Transform.LocalPosition = new Vector3(0, -0.115f, 0) + outer * 0.135f;
         Transform.LocalRotation = Maths.LookRotation(-outer, new Vector3(1, 1, 0));
+        (forearm.CentreOfMass, bareInertiaScale) = (centre, forearm.InertiaScale);
+        forearm.InertiaScale *= new Vector3(ArmInertia) / forearm.Inertia;
     }
 
     void TakeOff()
     {
+        if (Portador != null) Rig.RightForarm.PartRigidbody!.InertiaScale = bareInertiaScale;
         (lastCarrier, Portador, droppedAt) = (Portador, null, Clock.Now);
         Transform.SetParent(null);
         Transform.LocalScale = Vector3.One;

@@ -22,7 +22,7 @@ public sealed class TubGuestTests : NetTest
     {
         var port = RawPeer.FreePort();
         Host(port);
-        var (host, spawner, shield) = (Actor.LocalPlayers[0], Tub.Toybox.Get<PoolSpawner>()!, KZEscudoCapitan.Sueltos[0]);
+        var (host, spawner, shield) = (Actor.CachedActors[0], Tub.Toybox.Get<PoolSpawner>()!, Find.First<KZEscudoCapitan>()!);
         host.Put(shield.Transform.Position with { Y = Tub.Rim });
         for (var i = 0; i < 2; i++) spawner.ForceSpawn();
         Tub.Door.Spin = Vector3.UnitY * 4;
@@ -50,7 +50,7 @@ public sealed class TubGuestTests : NetTest
             var until = Clock.RealNow + 6;
             Guest.Live(() => Clock.RealNow > until, 10, guest);
             var there = guest.Events[^1].Split('|');
-            Assert.StartsWith(toys, there[0]);
+            Assert.StartsWith(toys, TubGuest.State());
             Assert.Equal(TubGuest.State(), there[0]);
             Assert.All(TubGuest.Places().Zip(there[1..]), static pair =>
             {

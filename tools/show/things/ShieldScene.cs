@@ -29,25 +29,25 @@ public sealed class ShieldScene : GameScene
         base.Launch(stage);
     }
 
-    static Vector3 Place(float number) => Tub.Yard + new Vector3((number - 1.5f) * 3, 0, 0);
+    static Vector3 Place(float number) => Tub.Yard + new Vector3(number % 2 * 5 - 3.5f, 0, number < 2 ? 2.4f : -2.4f);
 
     sealed class Coach : Component
     {
         public IEnumerator<Wait> Train(Func<bool> ready)
         {
             var close = NetTrial.Number("-close", -1);
-            if (close >= 0) Look(Place(close) + new Vector3(-3.4f, 2.4f, -4.8f), Place(close) + new Vector3(0, 0.9f, -0.9f), 34);
-            else Look(Tub.Yard + new Vector3(-4, 6, -12), Tub.Yard + new Vector3(0, 0.6f, -0.8f), 31);
+            if (close >= 0) Look(Place(close) + new Vector3(3, 2.6f, -4), Place(close) + new Vector3(0.6f, 0.9f, 0), 38);
+            else Look(Tub.Yard + new Vector3(3, 8, -12), Tub.Yard + new Vector3(0, 0.6f, -0.3f), 25);
             yield return Wait.Until(ready);
-            Actor[] carriers = [.. Actor.CachedActors[..4]], targets = [.. Actor.CachedActors[4..]];
+            Actor[] carriers = [.. Actor.CachedActors[4..]], targets = [.. Actor.CachedActors[..4]];
             Wire.NetworkServer.Destroy(Find.First<KZEscudoCapitan>()!.GameObject);
             for (var i = 0; i < carriers.Length; i++) KZEscudoCapitan.Crear(Place(i) + Vector3.UnitY, Quaternion.Identity);
             for (var pause = First; ; pause = 2)
             {
                 for (var i = 0; i < carriers.Length; i++)
                 {
-                    carriers[i].Put(Place(i) + Vector3.UnitZ * (i == 0 ? 1 : 0), -Vector3.UnitZ);
-                    targets[i].Put(Place(i) + new Vector3(0, 0, 12), Vector3.UnitZ);
+                    carriers[i].Put(Place(i) - Vector3.UnitX * (i == 0 ? 1 : 0), Vector3.UnitX);
+                    targets[i].Put(Tub.Yard + new Vector3(i * 2, 0, 12), -Vector3.UnitX);
                 }
                 yield return pause;
                 for (var i = 0; i < carriers.Length; i++) Run(new ShieldTrial(carriers[i], targets[i], (KZEscudoCapitan.Movimiento)i).Play());
