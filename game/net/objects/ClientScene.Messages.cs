@@ -9,7 +9,8 @@ partial class ClientScene
     /// <summary>What instantiating one object of a tree takes from the server's budget.</summary>
     const int ObjectCost = 100;
 
-    const float FarthestPosition = 1e6f;
+    /// <summary>Beyond where free pooled items are parked.</summary>
+    const float FarthestPosition = 2e6f;
 
     internal static void RegisterHandlers(HandlerTable handlers)
     {
