@@ -60,13 +60,13 @@ sealed class Splashes : QuadRenderer
         var (radius, force) = (Math.Min(splash.By.width / 2, 1.5f), Math.Min(splash.Speed / 10, 1));
         for (var i = 0; i < 2; i++) Spread(new(splash.Point, Clock.Now + i * 0.22, 1.3f, radius, radius + (0.6f + force) * (1 - i * 0.35f), 0.9f));
         // A crown of drops round the rim, and a few fat ones straight up.
-        for (var i = (int)(8 + 70 * force * Math.Min(radius * 2.5f, 1.3f)); i > 0; i--)
+        for (var i = (int)(10 + 100 * force * Math.Min(radius * 2.5f, 1.3f)); i > 0; i--)
         {
             var outwards = Level(dice.Direction());
             var jet = i % 5 == 0;
-            var up = (2.2f + 4.2f * force) * (jet ? dice.Range(0.9f, 1.2f) : dice.Range(0.4f, 0.9f));
-            Drop(splash.Point + outwards * radius * (jet ? 0.4f : 1), outwards * (jet ? 0.3f : dice.Range(0.5f, 1 + 1.5f * force)), up,
-                dice.Range(0.07f, 0.15f + 0.1f * force));
+            var up = (2.4f + 5 * force) * (jet ? dice.Range(0.9f, 1.2f) : dice.Range(0.4f, 0.9f));
+            Drop(splash.Point + outwards * radius * (jet ? 0.4f : 1), outwards * (jet ? 0.3f : dice.Range(0.5f, 1.2f + 2 * force)), up,
+                dice.Range(0.08f, 0.16f + 0.2f * force));
         }
     }
 

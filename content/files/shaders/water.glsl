@@ -33,17 +33,25 @@ float ripples(vec2 at) {
     return 1.0 - smoothstep(0.0, 0.62, abs(net));
 }
 
-// How near something comes to this point of the surface. Looking round it finds the far sides of things too.
-float nearest(vec2 here, vec3 below) {
+float touch(vec3 point) { return 1.0 - smoothstep(RIM * 0.3, RIM * 1.3, distance(point, position)); }
+
+// How much of what lies round this point of the surface pierces it. Looking round finds the flanks of things too.
+float foamAt(vec2 here) {
     vec4 spot = viewProjection * vec4(position + normalize(corners[1].xyz - corners[0].xyz) * RIM, 1.0);
     vec2 reach = abs(spot.x / spot.w * 0.5 + 0.5 - here.x) * vec2(1.0, screen.x * screen.w * max(abs(normalize(eye.xyz - position).y), 0.3));
-    float least = distance(below, position);
-    for (int i = 0; i < 8; i++) {
-        float angle = float(i) * 0.785398;
-        vec3 way = pointBehind(here + reach * vec2(cos(angle), sin(angle)) * (i % 2 == 0 ? 0.5 : 0.85)) - position;
-        least = min(least, length(way));
+    float sum = 0.0;
+    for (int i = 0; i < 12; i++) {
+        float angle = float(i) * 2.39996;
+        sum += touch(pointBehind(here + reach * vec2(cos(angle), sin(angle)) * sqrt((float(i) + 0.5) / 12.0) * 0.8));
     }
-    return least;
+    return smoothstep(0.0, 4.5, sum);
+}
+
+// The sun mostly stands behind the viewer, where no true glint is seen: these are round spots that swell and go.
+float twinkle(vec2 at) {
+    vec2 cell = floor(at / 1.1), luck = fract(sin(vec2(dot(cell, vec2(12.99, 78.23)), dot(cell, vec2(39.35, 11.14)))) * 437.585);
+    float size = 0.09 * (sin(clock.x * (0.8 + luck.x) + luck.y * 40.0) - 0.6) / 0.4;
+    return size > 0.0 ? 1.0 - smoothstep(size * 0.5, size, distance(at, (cell + 0.15 + 0.7 * luck) * 1.1)) : 0.0;
 }
 
 float glint(vec3 n, vec3 view, vec3 towards) { return smoothstep(0.9988, 0.9994, dot(reflect(-view, n), towards)); }
@@ -56,7 +64,7 @@ void main() {
     vec3 n = normalize(vec3(-slope.x, 1.0, -slope.y));
     float shade = sunlight(up);
     vec3 day = ambientSky.rgb + sunColour.rgb * max(sunDirection.y, 0.0) * mix(0.35, 1.0, shade);
-    vec3 shine = sunColour.rgb * shade * glint(n, view, sunDirection.xyz) * 1.5;
+    vec3 shine = sunColour.rgb * shade * (glint(n, view, sunDirection.xyz) * 1.5 + twinkle(position.xz + slope) * calm * calm * 0.8);
 #ifdef LAMPS
     for (int i = 0; i < lightCount; i++) {
         vec3 towards;
@@ -86,8 +94,7 @@ void main() {
     vec3 sky = mix(hazeColour.rgb, hazeSky.rgb, smoothstep(0.0, 0.5, ray.y));
     light = mix(light, sky, 0.03 + 0.8 * pow(1.0 - abs(dot(n, view)), 4.0)) + shine;
 
-    float rim = RIM * (0.92 + 1.6 * (slope.x + slope.y));
-    float foam = 1.0 - smoothstep(rim * 0.55, rim, nearest(here, straight));
-    result = finish(mix(light, _FoamColor.rgb * day * 0.85, foam * 0.85), 1.0, true);
+    float foam = foamAt(here);
+    result = finish(mix(light, _FoamColor.rgb * day * 0.85, foam * 0.9), 1.0, true);
 }
 #endif

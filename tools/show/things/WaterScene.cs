@@ -47,7 +47,6 @@ public sealed class WaterScene : GameScene
             all[2].Put(new Vector3(3.2f, 0.3f, 2), -Vector3.UnitZ);
             all[3].Put(new Vector3(-3.6f, -1, 0));
             all[3].statusHandeler.SetMaxUnconsciousTime(600);
-            all[3].statusHandeler.healthDamage += 60;
             all[4].Put(new Vector3(-4.4f, -0.2f, 3.2f), -Vector3.UnitZ);
             all[5].Put(new Vector3(-1, Tub.Rim, 6), -Vector3.UnitZ);
             Run(Circle(all[1]));
@@ -56,6 +55,7 @@ public sealed class WaterScene : GameScene
                 yield return 3;
                 all[5].Put(new Vector3(0, 2.5f, 0.3f));
                 yield return 1;
+                if (!all[3].IsLimp) all[3].statusHandeler.healthDamage += 60;
                 tin.Teleport(new Vector3(2.2f, 2, -0.5f), Maths.FromEuler(20, 0, 40));
                 yield return 3;
             }
