@@ -129,7 +129,9 @@ partial class KZEscudoCapitan
             FrenteAtaque = Level(Vector3.Transform(Vector3.UnitZ, turned), FrenteAtaque);
         }
         Hold(Move.Drawn, Move.Drawn, 1);
-        if (!driver.duck) Lean(Move.Twist, Move.Bow);
+        // Who is bent over would swing round with the arm.
+        if (driver.duck) Align(Rig.Chest, Rig.Chest.Right, Aim(Vector3.UnitX), 10);
+        else Lean(Move.Twist, Move.Bow);
     }
 
     void Strike(ControlHandeler driver)

@@ -13,7 +13,7 @@ partial class KZEscudoCapitan
     const float LaunchSpeed = 8;
 
     /// <summary>A strike reaches so far round a point just ahead of the shield.</summary>
-    const float StrikeRadius = 0.42f, StrikeLead = 0.12f;
+    const float StrikeRadius = 0.42f, StrikeLead = 0.25f;
 
     /// <summary>Heavier things are sent off slower.</summary>
     const float HeaviestLaunched = 50;
@@ -48,7 +48,7 @@ partial class KZEscudoCapitan
 
     void FindVictims(Vector3 way)
     {
-        var count = Physics.OverlapSphere(Transform.Position + way * StrikeLead, StrikeRadius, found);
+        var count = Physics.OverlapSphere(Transform.Position + Level(way, FrenteAtaque) * StrikeLead, StrikeRadius, found);
         foreach (var collider in found.AsSpan(0, count))
         {
             if (collider.GetInParents<Actor>() is { } victim)
