@@ -104,7 +104,7 @@ partial class KZEscudoCapitan
 
     /// <summary>Bending down lifts the feet for a moment, which is no jump.</summary>
     bool Crouches(ControlHandeler driver) =>
-        driver.duck && Physics.Line(Rig.Ball.Position, Rig.Ball.Position - Vector3.UnitY * 0.55f, out _, Physics.SeenLayers & ~(1 << Portador!.GameObject.Layer));
+        driver.duck && Physics.Line(Rig.Ball.Position, Rig.Ball.Position - Vector3.UnitY * 0.55f, out _, AllButBruisers);
 
     /// <summary>Who has just got out of a machine has no direction yet.</summary>
     Vector3 Facing(ControlHandeler driver) => Level(driver.direction, Level(Rig.Chest.Forward, FrenteAtaque));

@@ -30,6 +30,8 @@ partial class KZEscudoCapitan
     /// <summary>The velocity that the last bruiser who was hit has been given.</summary>
     public Vector3 UltimoLanzamiento { get; private set; }
 
+    int AllButBruisers => Physics.SeenLayers & ~(1 << Portador!.GameObject.Layer);
+
     /// <summary>Whether the shield takes a contact of its carrier's, which then does no harm: one on itself, or a blow that it guards.</summary>
     /// <remarks>The head is wider than the shield, so the guard counts for all that comes at head and trunk from ahead.</remarks>
     public bool Takes(in Contact contact, InteractableObjectData other)
@@ -53,7 +55,7 @@ partial class KZEscudoCapitan
         {
             if (collider.GetInParents<Actor>() is { } victim)
             {
-                if (victim != Portador && IsFirstHit(victim)) Hit(victim);
+                if (victim != Portador && !IsWalledOff(victim) && IsFirstHit(victim)) Hit(victim);
             }
             else if (collider.Body.Live() is { Kinematic: false } thing && IsFirstHit(thing))
             {
@@ -63,6 +65,11 @@ partial class KZEscudoCapitan
         }
         Array.Clear(found, 0, count);
     }
+
+    /// <summary>The query reaches through thin walls; loose things are no cover.</summary>
+    bool IsWalledOff(Actor victim) =>
+        Physics.Line(Rig.Head.Position, victim.bodyHandeler.Head.Position, out var hit, AllButBruisers)
+        && hit.Collider.Body.Live() is null or { Kinematic: true };
 
     bool IsFirstHit(Component target)
     {

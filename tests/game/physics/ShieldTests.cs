@@ -97,6 +97,17 @@ public sealed class ShieldTests : TubTest
     }
 
     [Fact]
+    public void A_strike_does_not_reach_through_a_wall()
+    {
+        PickUp();
+        Solids.Box("Wall", Chest + Vector3.UnitZ * 0.9f, new Vector3(4, 4, 0.1f));
+        Second.Put((Chest + Vector3.UnitZ * 1.35f) with { Y = Tub.Rim }, -Vector3.UnitZ);
+        Tap(First, "RightGrab");
+        Seconds(1.5);
+        Assert.Equal(Vector3.Zero, shield.UltimoLanzamiento);
+    }
+
+    [Fact]
     public void The_stick_turns_a_strike_while_it_is_wound_up()
     {
         PickUp();
