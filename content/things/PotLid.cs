@@ -19,11 +19,12 @@ sealed class PotLid : Component
     AudioClip[] whoosh = [], clang = [];
     double nextGlint;
 
-    public static void Register() => BuiltIn.Register(KZEscudoCapitan.Key, static () => new Template(KZEscudoCapitan.Key, Build));
+    public static void Register() =>
+        BuiltIn.Register(KZEscudoCapitan.TemplateKey, static () => new Template(KZEscudoCapitan.TemplateKey, Build));
 
     static GameObject Build()
     {
-        var lid = new GameObject(KZEscudoCapitan.Key);
+        var lid = new GameObject(KZEscudoCapitan.TemplateKey);
         lid.Add<MeshCollider>(static disc => (disc.Mesh, disc.Convex) = (Made.Once("Pot lid/Shape", Shape), true));
         lid.Add<InteractableObject>(static record => record.damageModifier = InteractableObject.Damage.Object);
         lid.Add<Body>(static body => (body.Mass, body.SpinLimit, body.SpinDrag) = (4, 20, 1.5f));

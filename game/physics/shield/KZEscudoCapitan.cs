@@ -13,7 +13,7 @@ namespace KZ.Objetos;
 public sealed partial class KZEscudoCapitan : NetworkBehaviour
 {
     /// <summary>The key of its built-in template, and the name of its object.</summary>
-    public const string Key = "KZ Escudo";
+    public const string TemplateKey = "KZ Escudo";
 
     /// <summary>A chest that comes so near, level and in height, picks it up.</summary>
     const float Reach = 1.3f, ReachHeight = 1.5f;
@@ -42,7 +42,7 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
 
     public Actor? Portador { get; private set; }
 
-    static Template? Pattern => KZContenidoBuild.Escudo ? BuiltIn.Get<Template>(Key) : null;
+    static Template? Pattern => KZContenidoBuild.Escudo ? BuiltIn.Get<Template>(TemplateKey) : null;
 
     /// <summary>Lays a shield down; one that leaves the stage comes back there. Null when the build has none.</summary>
     public static KZEscudoCapitan? Crear(Vector3 posicion, Quaternion rotacion)

@@ -1,4 +1,3 @@
-using KZ.Objetos;
 using KZ.Show;
 using Voriz;
 using static KZ.Objetos.KZEscudoCapitan;
