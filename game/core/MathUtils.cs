@@ -23,6 +23,8 @@ public static class MathUtils
     /// <summary>Curves through their first and last point, pulled by those between. The parameter is not held between 0 and 1.</summary>
     public static class BezierCurveUtils
     {
+        public enum CurveType { Linear, Quadratic, Cubic }
+
         public static float Linear(float a, float b, float t) => a + (b - a) * t;
         public static float LinearDerivative(float a, float b, float t) => b - a;
         public static float Quadratic(float a, float b, float c, float t) => Quadratic(new Vector2(a), new Vector2(b), new Vector2(c), t).X;

@@ -1,7 +1,9 @@
+using System.Text.Json.Serialization;
+
 namespace Lumbervane;
 
-/// <summary>A dictionary for a store that knows only arrays. The store calls the two hooks round its work.</summary>
-public class SerialisableDictionary<TK, TV> where TK : notnull
+/// <summary>A dictionary for a store that knows only arrays. The store calls the two hooks round its work, as JSON does.</summary>
+public class SerialisableDictionary<TK, TV> : IJsonOnSerializing, IJsonOnDeserialized where TK : notnull
 {
     /// <summary>The stored form; null once the dictionary has been built from it.</summary>
     public TK[]? keys;
@@ -14,7 +16,7 @@ public class SerialisableDictionary<TK, TV> where TK : notnull
     Dictionary<TK, TV>? dict_;
 
     /// <summary>A new object after each save: don't keep it.</summary>
-    [System.Text.Json.Serialization.JsonIgnore]
+    [JsonIgnore]
     public Dictionary<TK, TV> dict
     {
         get
@@ -24,7 +26,7 @@ public class SerialisableDictionary<TK, TV> where TK : notnull
         }
     }
 
-    [System.Text.Json.Serialization.JsonIgnore]
+    [JsonIgnore]
     public bool unconstructed => keys is not null || dict_ is null;
 
     /// <summary>A repeated key throws, and the stored form stays.</summary>
@@ -42,4 +44,7 @@ public class SerialisableDictionary<TK, TV> where TK : notnull
     {
         if (autoReconstruct) Reconstruct();
     }
+
+    void IJsonOnSerializing.OnSerializing() => BeforeStoring();
+    void IJsonOnDeserialized.OnDeserialized() => AfterLoading();
 }

@@ -20,7 +20,7 @@ public static class VectorX
     }
 
     /// <summary>Where the lines through two rays meet; nowhere when they run side by side.</summary>
-    public static Vector2? Intersection(Vector2 origin1, Vector2 direction1, Vector2 origin2, Vector2 direction2)
+    public static Vector2? IntersectionWith(Vector2 origin1, Vector2 direction1, Vector2 origin2, Vector2 direction2)
     {
         var det = Cross(direction1, direction2);
         if (det == 0) return null;

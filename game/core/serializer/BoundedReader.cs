@@ -6,10 +6,13 @@ namespace Lumbervane.Common;
 /// <summary>Reads a stream that may lie: no count in it reserves memory that its bytes don't fill.</summary>
 sealed class BoundedReader(Stream input) : BinaryReader(input, Encoding.UTF8, leaveOpen: true)
 {
-    const int Chunk = 1 << 16;
+    const int Chunk = 1 << 16, SmallObject = 4096;
 
-    /// <summary>Bytes that arrays may still have beyond their saved elements.</summary>
+    /// <summary>Bytes that a load may still reserve without filling them from the stream.</summary>
     long spareRoom = 64 << 20;
+
+    /// <summary>Bytes of blocks that have arrived, less what constructors have reserved for them.</summary>
+    long arrived;
 
     /// <summary>How many things follow, each of at least one byte.</summary>
     public int ReadCount() => (int)Bounded(ReadInt32());
@@ -20,9 +23,17 @@ sealed class BoundedReader(Stream input) : BinaryReader(input, Encoding.UTF8, le
     {
         var length = ReadInt32();
         if (length < saved) throw new InvalidDataException($"{saved} elements don't fit into a length of {length}.");
-        if (element is not null && (spareRoom -= (long)(length - saved) * RuntimeHelpers.SizeOf(element.TypeHandle)) < 0)
-            throw new InvalidDataException("The arrays ask for too much room that nothing fills.");
+        if (element is not null) Spend((long)(length - saved) * RuntimeHelpers.SizeOf(element.TypeHandle));
         return length;
+    }
+
+    /// <summary>Books what a constructor has allocated: a short record can name a type that makes large buffers.</summary>
+    public void Constructed(long bytes)
+    {
+        arrived -= Math.Max(bytes - SmallObject, 0);
+        if (arrived >= 0) return;
+        Spend(-arrived);
+        arrived = 0;
     }
 
     /// <summary>So many bytes. The buffer grows as they arrive.</summary>
@@ -34,6 +45,7 @@ sealed class BoundedReader(Stream input) : BinaryReader(input, Encoding.UTF8, le
             if (filled > 0) Array.Resize(ref bytes, (int)Math.Min(count, filled * 2L));
             BaseStream.ReadExactly(bytes.AsSpan(filled));
         }
+        arrived += count;
         return bytes;
     }
 
@@ -47,6 +59,11 @@ sealed class BoundedReader(Stream input) : BinaryReader(input, Encoding.UTF8, le
         {
             throw new InvalidDataException("A text has no length.", error);
         }
+    }
+
+    void Spend(long bytes)
+    {
+        if ((spareRoom -= bytes) < 0) throw new InvalidDataException("The stream asks for too much room that nothing fills.");
     }
 
     long Bounded(long count) => count >= 0 && count <= (BaseStream.CanSeek ? BaseStream.Length - BaseStream.Position : Array.MaxLength)

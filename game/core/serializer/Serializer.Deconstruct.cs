@@ -64,7 +64,9 @@ partial class Serializer
     static int Deconstruct(object obj, int owner, int limit, Stack<Level> levels)
     {
         var type = obj.GetType();
-        if (!Held.deconObjIdxs.TryGetValue(obj, out var index))
+        var index = owner;
+        var isOwner = owner != NoOwner && ReferenceEquals(obj, Held.deconObjs[owner].obj);
+        if (!isOwner && !Held.deconObjIdxs.TryGetValue(obj, out index))
         {
             index = IsExcluded(type) ? excluded : !EngineObject.Exists(obj) ? nullValue : Held.AddObject(obj, type);
             if (index >= 0)

@@ -8,6 +8,8 @@ partial class Serializer
     // From records to objects.
     partial class Load
     {
+        const int MostPartsOfKey = 256;
+
         /// <summary>From the last record to the first: a structure or a key must be whole before its owner copies it.</summary>
         static void FillAll()
         {
@@ -34,14 +36,31 @@ partial class Serializer
                     break;
                 case Hint.Dictionary:
                     foreach (var member in members)
+                    {
+                        CheckKey(member.key, MostPartsOfKey);
                         if (Resolve(member.key, out var key) && key is not null && Resolve(member.val, out var value))
                             ((IDictionary)record.obj)[key] = value;
+                    }
                     break;
                 default:
                     FillFields(record, members[RestoreFlags(record, members)..]);
                     break;
             }
         }
+
+        /// <summary>A structure or a record hashes its fields: one that holds itself would overflow the stack, which ends the process.</summary>
+        /// <returns>How many parts the key may still have.</returns>
+        static int CheckKey(Value key, int parts)
+        {
+            if (!key.IsReference || CheckIndex(key.index) < 0) return parts;
+            var record = Held.deconObjs[key.index];
+            if (record.obj is null or EngineObject || record.memQty == 0 || IsHashedByIdentity(record.type)) return parts;
+            if (--parts < 0) throw new InvalidDataException("A dictionary's key holds itself, or too much.");
+            foreach (var member in Held.MembersOf(record)) parts = CheckKey(member.val, parts);
+            return parts;
+        }
+
+        static bool IsHashedByIdentity(Type type) => type.GetMethod(nameof(GetHashCode), Type.EmptyTypes)?.DeclaringType == typeof(object);
 
         /// <summary>Says how many members were flags.</summary>
         static int RestoreFlags(in DeconstructedObject record, Span<DeconstructedMember> members)

@@ -139,6 +139,7 @@ partial class Serializer
         object? ReadObject(Type type, int index)
         {
             var count = reader.ReadCount();
+            var allocated = GC.GetAllocatedBytesForCurrentThread();
             object? obj;
             try
             {
@@ -150,6 +151,7 @@ partial class Serializer
                 LogFailedReconstruction(type, index);
                 throw;
             }
+            reader.Constructed(GC.GetAllocatedBytesForCurrentThread() - allocated);
             ReadMembers(index, count);
             return obj;
         }

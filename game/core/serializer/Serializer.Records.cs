@@ -65,6 +65,7 @@ partial class Serializer
     readonly record struct DeconstructedPrefab(byte order, Serializer_Prefab instance);
 
     /// <summary>All that exists only while the serializer is retained.</summary>
+    [Exclude]
     sealed class Tables
     {
         public DeconstructedObject[] deconObjs = new DeconstructedObject[initialObjectCapacity];

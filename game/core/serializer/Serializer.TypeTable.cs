@@ -12,9 +12,10 @@ partial class Serializer
     /// </remarks>
     sealed class TypeTable(TypeTable? below)
     {
-        const int DeepestNesting = 8;
+        const int DeepestNesting = 8, MostComposed = 1024;
 
         readonly Dictionary<string, Type> byName = [];
+        int composed;
 
         /// <summary>The full name, without assembly or version.</summary>
         public static string NameOf(Type type) => type.ToString();
@@ -59,7 +60,14 @@ partial class Serializer
         Type? Find(string name, int depth)
         {
             if (Listed(name) is { } listed) return listed;
-            if (depth == 0 || !name.EndsWith(']')) return null;
+            if (depth == 0 || !name.EndsWith(']') || Compose(name, depth) is not { } type) return null;
+            // The runtime never frees a type that it has made.
+            if (++composed > MostComposed) throw new InvalidDataException("The stream names too many kinds of collection.");
+            return byName[name] = type;
+        }
+
+        Type? Compose(string name, int depth)
+        {
             if (name.EndsWith("[]", StringComparison.Ordinal)) return Find(name[..^2], depth - 1)?.MakeArrayType();
 
             var open = Array.Find([typeof(List<>), typeof(Dictionary<,>)], type => name.StartsWith(type.FullName + "[", StringComparison.Ordinal));

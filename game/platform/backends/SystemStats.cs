@@ -3,7 +3,7 @@ using LV.CorePlatform.Utils.Data;
 
 namespace LV.CorePlatform.Base.Client.Part;
 
-/// <summary>Keeps statistics in a file, for a platform that has no service for them. From any thread.</summary>
+/// <summary>Keeps statistics in a file, for a platform that has no service for them. From any thread, but for writing.</summary>
 /// <remarks>The file holds unsigned whole numbers: fractions are lost, and -1 comes back as four billion.</remarks>
 public class SystemStats : Component
 {

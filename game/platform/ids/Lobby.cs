@@ -14,15 +14,34 @@ public static class Lobby
 
     public static void Serialize(NetworkWriter writer, ILobbyID? lobbyID)
     {
-        writer.Write((byte)KindOf(lobbyID));
         switch (lobbyID)
         {
-            case LobbyGUID id: writer.Write(id.Value.ToByteArray(), 16); break;
-            case LobbyStringID id: writer.Write(id.Value); break;
-            case LobbyLongID id: writer.Write(id.Value); break;
-            default: return;
+            case LobbyGUID id: SerializeGUID(writer, id); break;
+            case LobbyStringID id: SerializeString(writer, id); break;
+            case LobbyLongID id: SerializeLong(writer, id); break;
+            default: writer.Write((byte)Kind.None); break;
         }
-        writer.Write((byte)lobbyID.Platform);
+    }
+
+    public static void SerializeGUID(NetworkWriter writer, LobbyGUID serialize)
+    {
+        writer.Write((byte)Kind.Guid);
+        writer.Write(serialize.Value.ToByteArray(), 16);
+        writer.Write((byte)serialize.Platform);
+    }
+
+    public static void SerializeString(NetworkWriter writer, LobbyStringID serialize)
+    {
+        writer.Write((byte)Kind.Text);
+        writer.Write(serialize.Value);
+        writer.Write((byte)serialize.Platform);
+    }
+
+    public static void SerializeLong(NetworkWriter writer, LobbyLongID serialize)
+    {
+        writer.Write((byte)Kind.Number);
+        writer.Write(serialize.Value);
+        writer.Write((byte)serialize.Platform);
     }
 
     /// <summary>Reads exactly what was written: more fields follow.</summary>

@@ -30,6 +30,7 @@ public class BaseStorage(BasePlatformManager manager)
 
     /// <summary>Whether no save or load is under way, also not one that waits for the player's answer.</summary>
     public bool IsReady { get; private set; } = true;
+
     /// <summary>Whether the worker is at the disk.</summary>
     public virtual bool IsBusy => _saveloadThread.Running;
 
@@ -64,11 +65,7 @@ public class BaseStorage(BasePlatformManager manager)
     {
         if (data is not null && (copy || (amount != 0 && amount != data.Length))) data = data[..(amount == 0 ? data.Length : amount)];
         if (data is { Length: 0 }) data = null;
-        if (Same(_storedData.GetValueOrDefault(fileName), data)) return true;
-
-        if (data is null) _storedData.Remove(fileName);
-        else _storedData[fileName] = data;
-        if (!_dirtyFiles.Contains(fileName)) _dirtyFiles.Add(fileName);
+        if (LogicSaveData(fileName, data) && !_dirtyFiles.Contains(fileName)) _dirtyFiles.Add(fileName);
         return true;
     }
 
@@ -154,7 +151,17 @@ public class BaseStorage(BasePlatformManager manager)
     /// <inheritdoc cref="GetFiles"/>
     protected IEnumerable<string> GetLoadFiles() => _reading;
 
+    /// <summary>On the main thread: a pass takes its bytes along when it starts.</summary>
     protected byte[]? GetData(string file) => _storedData.GetValueOrDefault(file);
+
+    /// <summary>Holds a file's bytes, or none; false when that changes nothing.</summary>
+    protected bool LogicSaveData(string file, byte[]? data)
+    {
+        if (Same(GetData(file), data)) return false;
+        if (data is null) _storedData.Remove(file);
+        else _storedData[file] = data;
+        return true;
+    }
 
     /// <summary>Takes over a file that has been read, on the main thread. What has been changed meanwhile stays.</summary>
     protected void LogicAddData(string file, byte[]? data)

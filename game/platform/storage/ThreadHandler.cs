@@ -153,6 +153,8 @@ public sealed class ThreadHandler(string name)
     {
         lock (_threadLock)
         {
+            // Let go during its part: the handler may have another thread by now.
+            if (_thread != Thread.CurrentThread) return;
             if (_threadComplete || (wasLast && RunThreadOnce && !_threadRestart))
             {
                 if (OnCompletion is { } handlers) manager.Live()?.AddToNextUpdate(handlers);

@@ -18,7 +18,7 @@ public sealed class PlatformStatisticsDatabase(params IEnumerable<StatisticInfo>
     : PlatformTable<StatisticInfo>("[PUSD] Deserialize: Found multiple of key '{0}' | Skipping new", statistics)
 {
     /// <summary>The name of the file that keeps the values.</summary>
-    public string SystemStatsStorageLocation => "Statistics";
+    public string SystemStatsStorageLocation { get; set; } = "Statistics";
 
     /// <summary>How large that file will be: a header, and key and value of each row.</summary>
     public int EstFileSize => DataStream.HEADER_DATA_START + Rows.Keys.Sum(static key => 2 * key.Length + 6);

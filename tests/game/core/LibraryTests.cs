@@ -45,7 +45,7 @@ public class LibraryTests : EngineTest
         { 0.5, MathfX.SineRemapLerp(0.5f, MathfX.SineRemapEaseType.InOut, 0, 1, 0, 1) },
         { 6, MathUtils.BezierCurveUtils.CubicDerivative(1, 2, 3, 5, 1) },
         { 3, MathUtils.BezierCurveUtils.CubicDerivative(1, 2, 3, 5, 0) },
-        { 2.5, VectorX.Intersection(Vector2.Zero, Vector2.UnitX, new Vector2(2.5f, 9), Vector2.UnitY)!.Value.X },
+        { 2.5, VectorX.IntersectionWith(Vector2.Zero, Vector2.UnitX, new Vector2(2.5f, 9), Vector2.UnitY)!.Value.X },
     };
 
     [Theory]

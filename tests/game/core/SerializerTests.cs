@@ -33,6 +33,13 @@ public sealed class SerializerTests : EngineTest
         public short number;
     }
 
+    record struct Tag(object? Owner);
+
+    sealed class Barn
+    {
+        public byte[] hay = new byte[1 << 20];
+    }
+
     sealed class Crate : Component
     {
         public int apples;
@@ -79,6 +86,13 @@ public sealed class SerializerTests : EngineTest
         // A saved null is restored; an excluded value leaves what the constructor gave.
         Assert.Equal((true, false), (cub.wake is null, cub.friend.wake is null));
         Assert.Null(Serializer.DeserialiseFromMemory<Cub>(Save(null)));
+    }
+
+    [Fact]
+    public void What_constructors_reserve_is_no_burden_when_the_stream_fills_it()
+    {
+        var barns = Enumerable.Range(0, 70).Select(static _ => new Barn()).ToList();
+        Assert.Equal(70, Serializer.DeserialiseFromMemory<List<Barn>>(Save(barns))!.Count);
     }
 
     [Fact]
@@ -153,6 +167,13 @@ public sealed class SerializerTests : EngineTest
         { "two billion empty places", Bytes(0, 1, "System.String[]", 0, 2_000_000_000) },
         { "empty places that add up", Bytes(0, 2, "System.Byte[]", 0, 40_000_000, "System.Byte[]", 0, 40_000_000) },
         { "more elements than places", Bytes(0, 1, "System.Byte[]", 2, 1, (short)0) },
+        { "constructors that add up", Bytes([0, 200, .. Enumerable.Repeat(Bytes(typeof(Barn).FullName!, 0), 200)]) },
+        { "thousands of kinds of list", Bytes([0, 2000, .. KindsOfList().Take(2000).Select(static name => Bytes(name, 0, 0))]) },
+        {
+            "a key that holds itself",
+            Bytes(0, 2, typeof(Dictionary<object, object>).ToString(), 1, (byte)1, 1, (byte)0,
+                typeof(Tag).FullName!, 1, "<Owner>k__BackingField", (byte)1, 1, false)
+        },
         { "a negative count", Bytes(-1, 0) },
         { "a long text", Bytes(0, 1, new byte[] { 255, 255, 255, 255, 7 }) },
         { "a wrong index", Bytes(0, 1, "System.Object[]", 1, 1, (byte)1, 1) },
@@ -170,7 +191,7 @@ public sealed class SerializerTests : EngineTest
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             Assert.Throws<InvalidDataException>(() => Serializer.DeserialiseFromStream<object>(stream));
-            Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 64 << 20, what);
+            Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 68 << 20, what);
         }
         Assert.Empty(Find.All<Crate>());
         Assert.Equal("Zoë", Serializer.DeserialiseFromStream<Cub>(new Unmeasured(good))!.name);
@@ -205,6 +226,13 @@ public sealed class SerializerTests : EngineTest
         Assert.Contains("[00000] .pal.friend = (Cub) ", log);
         Assert.Contains("got exception System.InvalidOperationException: Decimal", log);
     }
+
+    static IEnumerable<string> KindsOfList() =>
+        from key in Enum.GetNames<TypeCode>()[3..14]
+        from value in Enum.GetNames<TypeCode>()[3..14]
+        from other in (string[])["String", "Object", "Type", "DateTime", "String[]", "Object[]", "Type[]", "DateTime[]"]
+        from shape in (string[])["[]", "[][]", "[][][]"]
+        select $"{typeof(Dictionary<,>).FullName}[System.{key}[],{typeof(Dictionary<,>).FullName}[System.{value}[],System.{other}]]{shape}";
 
     static Template RegisterCrate(bool marked)
     {
