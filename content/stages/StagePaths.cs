@@ -7,8 +7,8 @@ namespace KZ.Content;
 public static class StagePaths
 {
     /// <summary>The navigation mesh over the fixed, solid colliders in a box. Only a server builds it.</summary>
-    public static NavSurface Mesh(Vector3 centre, Vector3 size, NavSettings? settings = null) =>
-        Surface(new GameObject("Navigation"), settings, surface => surface.Bounds = new Bounds(centre, size));
+    public static NavSurface Mesh(Vector3 centre, Vector3 extents, NavSettings? settings = null) =>
+        Surface(new GameObject("Navigation"), settings, surface => surface.Bounds = new Bounds(centre, extents));
 
     /// <summary>A mesh that rides with a thing, over these colliders or else over all solid ones that the thing has by now.</summary>
     public static NavSurface Deck(GameObject thing, NavSettings? settings = null, params Collider[] colliders) =>

@@ -14,7 +14,9 @@ public readonly record struct NavSource
     /// <summary>It is not solid, and only gives its area to the floor inside.</summary>
     internal bool IsMark { get; private init; }
 
-    internal Bounds Bounds => Enclose(Mesh?.Bounds ?? new Bounds(default, Vector3.One), Matrix);
+    internal static Bounds UnitCube => new(default, new Vector3(0.5f));
+
+    internal Bounds Bounds => Enclose(Mesh?.Bounds ?? UnitCube, Matrix);
 
     public static NavSource Box(Vector3 centre, Vector3 size, Quaternion? rotation = null, int area = NavArea.Floor) => new()
     {
@@ -50,9 +52,8 @@ public readonly record struct NavSource
     /// <summary>The upright box round a transformed one.</summary>
     internal static Bounds Enclose(Bounds box, Matrix4x4 matrix)
     {
-        var size = box.Max - box.Min;
         return new Bounds(Vector3.Transform(box.Centre, matrix), Along(Vector3.UnitX) + Along(Vector3.UnitY) + Along(Vector3.UnitZ));
 
-        Vector3 Along(Vector3 axis) => Vector3.Abs(Vector3.TransformNormal(axis * size, matrix));
+        Vector3 Along(Vector3 axis) => Vector3.Abs(Vector3.TransformNormal(axis * box.Extents, matrix));
     }
 }

@@ -73,6 +73,6 @@ public sealed class NavSurface : Component
     {
         if (solids.Count == 0) return default;
         var box = Toybox.Bounds.Around([.. solids.SelectMany(static solid => new[] { solid.Bounds.Min, solid.Bounds.Max })]);
-        return new Bounds(box.Centre, box.Max - box.Min + Vector3.UnitY);
+        return new Bounds(box.Centre, box.Extents + new Vector3(0.2f, 0.5f, 0.2f));
     }
 }
