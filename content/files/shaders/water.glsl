@@ -87,12 +87,13 @@ void main() {
     seen *= pow(_ShallowColor.rgb, vec3(0.55 + min(way, 3.0) * 0.22));
     float murk = 1.0 - 0.84 * exp(-way * 0.27 - way * way * 0.035);
     vec3 own = mix(_ShallowColor.rgb * 0.6, _DeepColor.rgb, smoothstep(0.0, 1.3, way) * 0.5 + 0.5);
-    vec3 light = mix(seen, own * day * 0.8, murk);
+    // The water's own colour takes little of the light's, or a sunset would turn it to mud.
+    vec3 light = mix(seen, own * mix(day, vec3(max(max(day.r, day.g), day.b)), 0.75) * 0.8, murk);
     light += _ShallowColor.rgb * day * 0.06 * ripples(position.xz * 0.6 + 7.0) * calm;
 
     vec3 ray = reflect(-view, n);
     vec3 sky = mix(hazeColour.rgb, hazeSky.rgb, smoothstep(0.0, 0.5, ray.y));
-    light = mix(light, sky, 0.03 + 0.8 * pow(1.0 - abs(dot(n, view)), 4.0)) + shine;
+    light = mix(light, sky, 0.02 + 0.7 * pow(1.0 - abs(dot(n, view)), 9.0)) + shine;
 
     float foam = foamAt(here);
     result = finish(mix(light, _FoamColor.rgb * day * 0.85, foam * 0.9), 1.0, true);
