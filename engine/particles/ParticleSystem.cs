@@ -32,6 +32,9 @@ public sealed class ParticleSystem : QuadRenderer
     /// <summary>How much of the world's gravity pulls; below 0 they rise.</summary>
     public float Gravity;
 
+    /// <summary>How much of the wind of each <see cref="WindZone"/> they take.</summary>
+    public float Windage;
+
     /// <summary>The most that may live at once; more are not emitted.</summary>
     public int Limit = 200;
 
@@ -208,6 +211,7 @@ public sealed class ParticleSystem : QuadRenderer
             particle.Age += delta;
             if (particle.Age >= particle.Lifetime) continue;
             particle.Velocity += pull;
+            if (Windage != 0) particle.Velocity += WindAt(particle.Position) * (Windage * delta);
             var life = particle.Age / particle.Lifetime;
             var drift = new Vector3(VelocityOverLife.X?.At(life) ?? 0, VelocityOverLife.Y?.At(life) ?? 0, VelocityOverLife.Z?.At(life) ?? 0);
             particle.Position += (particle.Velocity * (SpeedOverLife?.At(life) ?? 1) + drift) * delta;
@@ -223,6 +227,8 @@ public sealed class ParticleSystem : QuadRenderer
         }
         Count = alive;
     }
+
+    Vector3 WindAt(Vector3 place) => Local ? Transform.DirectionToLocal(WindZone.At(Transform.PointToWorld(place))) : WindZone.At(place);
 
     void Measure()
     {

@@ -105,11 +105,14 @@ partial class Actor
     protected override void OnEnabled()
     {
         DisableColliders();
-        if (NetworkServer.active && ActorManager.Instance != null) ActorManager.Instance.AddActorTransform(Transform, this);
+        if (!NetworkServer.active) return;
+        foreach (var volume in PushVolumeCacher.Volumes) volume.RegisterActorRBs(this);
+        if (ActorManager.Instance != null) ActorManager.Instance.AddActorTransform(Transform, this);
     }
 
     protected override void OnDisabled()
     {
+        foreach (var volume in PushVolumeCacher.Volumes) volume.UnregisterActorRBs(this);
         if (ActorManager.Instance != null) ActorManager.Instance.RemoveActorTransform(Transform);
     }
 

@@ -22,5 +22,12 @@ public static class StageSound
             mixerGroup: GroupOf(MixerGroup.SFX));
     }
 
+    /// <summary>Sets the volume of a source that a machine holds itself, as far as the player's levels allow.</summary>
+    public static void SetVolume(AudioSource source, float volume)
+    {
+        if (AudioController.HasInstance) AudioController.Instance.SetAudiosourceVolume(VolumeLevels.SoundType.SFX, volume, source);
+        else source.Volume = volume;
+    }
+
     public static void ResetStatics() => dice = null;
 }
