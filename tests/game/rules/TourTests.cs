@@ -21,7 +21,12 @@ public sealed class TourTests() : GameTest(GameStart.Options("-headless", Global
             Box(new(0, -0.5f, 0), new(30, 1, 30));
             // One start is walled in, the other hangs over nothing.
             SpawnPoints.One(SpawnPoints.Start, default, Vector3.UnitZ);
-            foreach (var side in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ]) Box(side * 1.05f, new(1.1f, 8, 1.1f));
+            // Thick and without a notch: an enemy who comes near would be to blame for the standstill.
+            foreach (var side in (float[])[-1.25f, 1.25f])
+            {
+                Box(new(side, 0, 0), new(1.5f, 8, 4));
+                Box(new(0, 0, side), new(4, 8, 1.5f));
+            }
             Box(new(0, 2.2f, 0), new(3, 0.5f, 3));
             SpawnPoints.One(SpawnPoints.Start, new(25, 0, 0), default);
             SpawnPoints.One(SpawnPoints.Respawn, new(8, 0, 0), default);
