@@ -1,4 +1,6 @@
+using KZ.Environment.Breakable;
 using KZ.Game.Gameplay;
+using Skein.Environment.Fracturing;
 using Voriz;
 using static InteractableObject;
 
@@ -9,6 +11,9 @@ partial class KZEscudoCapitan
 {
     /// <summary>As much as two punches.</summary>
     const float Harm = 40;
+
+    /// <summary>What a bare fist does to a thing, and how fast it lands.</summary>
+    const float FistDamage = 13, FistSpeed = 50;
 
     const float LaunchSpeed = 8;
 
@@ -53,15 +58,8 @@ partial class KZEscudoCapitan
         var count = Physics.OverlapSphere(Transform.Position + Level(way, FrenteAtaque) * StrikeLead, StrikeRadius, found);
         foreach (var collider in found.AsSpan(0, count))
         {
-            if (collider.GetInParents<Actor>() is { } victim)
-            {
-                if (victim != Portador && !IsWalledOff(victim) && IsFirstHit(victim)) Hit(victim);
-            }
-            else if (collider.Body.Live() is { Kinematic: false } thing && IsFirstHit(thing))
-            {
-                thing.Push(LaunchAt(thing.Position) * Math.Min(HeaviestLaunched / thing.Mass, 1), PushKind.Velocity);
-                Clang();
-            }
+            if (collider.GetInParents<Actor>() is not { } victim) Hit(collider);
+            else if (victim != Portador && !IsWalledOff(victim) && IsFirstHit(victim)) Hit(victim);
         }
         Array.Clear(found, 0, count);
     }
@@ -92,6 +90,23 @@ partial class KZEscudoCapitan
         victim.statusHandeler.NoteHit(Transform.Position);
         victim.bodyHandeler.SetVelocity(UltimoLanzamiento = launch);
         victim.inputHandler.Live()?.SetVibration(1, 0, CollisionHandeler.DAMAGE_HAPTIC_DURATION);
+    }
+
+    /// <summary>What is loose flies, and what a fist would break takes two blows.</summary>
+    void Hit(Collider thing)
+    {
+        if (thing.Body.Live() is { Kinematic: false } loose && IsFirstHit(loose))
+        {
+            loose.Push(LaunchAt(loose.Position) * Math.Min(HeaviestLaunched / loose.Mass, 1), PushKind.Velocity);
+            Clang();
+        }
+        if (thing.GetInParents<ObjectHealth>() is { } health && IsFirstHit(health))
+        {
+            health.Damage(2 * Math.Min(FistDamage, health.MaxHealth * health.MostPerHit), Portador);
+            Clang();
+        }
+        if (thing.GetInParents<NetFractureSync>() is { FractureRequiredForce: <= FistSpeed } brittle)
+            brittle.Break(Transform.Position, FistSpeed);
     }
 
     Vector3 LaunchAt(Vector3 target)

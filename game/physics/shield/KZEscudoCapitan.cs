@@ -24,6 +24,9 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     /// <summary>Of the forearm with the shield on, in kg m².</summary>
     const float ArmInertia = 0.15f;
 
+    /// <summary>A shield that has neither risen nor fallen for so many steps lies on something.</summary>
+    const int StepsToRest = 25;
+
     static readonly List<KZEscudoCapitan> Loose = [], Carried = [];
 
     Body body = null!;
@@ -33,6 +36,11 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     Vector3 bareInertiaScale;
     double droppedAt;
     (Vector3 Position, Quaternion Rotation) home;
+
+    // Whether it has rested or been taken since it last appeared.
+    bool homeHolds;
+    bool isLost;
+    int levelSteps, homesTried;
 
     /// <summary>Logs each change of carrier and phase.</summary>
     public static bool Registro { get; set; }
@@ -45,6 +53,7 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     static Template? Pattern => KZContenidoBuild.Escudo ? BuiltIn.Get<Template>(TemplateKey) : null;
 
     /// <summary>Lays a shield down; one that leaves the stage comes back there. Null when the build has none.</summary>
+    /// <remarks>Where nothing holds it, it comes back at a spawn point.</remarks>
     public static KZEscudoCapitan? Crear(Vector3 posicion, Quaternion rotacion)
     {
         if (Pattern.Live()?.Instantiate(posicion, rotacion) is not { } made) return null;
@@ -95,13 +104,15 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
 
     void Lie()
     {
-        if (PlayAreaCache.InPlayArea(Transform.Position) is null) ComeBack();
+        levelSteps = MathF.Abs(body.Velocity.Y) < 0.5f ? levelSteps + 1 : 0;
+        homeHolds |= levelSteps >= StepsToRest;
+        if (isLost || PlayAreaCache.InPlayArea(Transform.Position) is null) ComeBack();
         else if (NearestTaker().Live() is { } taker) PickUp(taker);
     }
 
     protected override void OnTriggerStay(Collider other)
     {
-        if (NetworkServer.active && Portador == null && other.GameObject.Layer == Layers.Find("Kill Volume")) ComeBack();
+        if (NetworkServer.active && Portador == null && other.GameObject.Layer == Layers.Find("Kill Volume")) isLost = true;
     }
 
     static bool IsFit(Actor actor) => !actor.IsLimp && actor.ControlledBy == Actor.ControlledTypes.Human;
@@ -127,7 +138,7 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         // A punch that is cut short would leave its mark on the hand.
         taker.movementHandeler.ArmActionPunchResetting(MovementHandeler.Side.Right);
         SetSyncVar(taker.netId.Value, ref carrierId, StateBit);
-        (heldFor, tapping, lastLift) = (0, false, double.NegativeInfinity);
+        (heldFor, tapping, lastLift, homeHolds) = (0, false, double.NegativeInfinity, true);
         Note("recogido");
     }
 
@@ -152,6 +163,10 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     void ComeBack()
     {
         Grips.Release(GameObject);
+        // It was laid over the void, or its floor has gone: where bruisers appear there is ground.
+        if (!homeHolds && NetworkManager.startPositions is { Count: > 0 } starts)
+            home.Position = starts[homesTried++ % starts.Count].Position + Vector3.UnitY;
+        (isLost, homeHolds, levelSteps) = (false, false, 0);
         body.Teleport(home.Position, home.Rotation);
         body.Velocity = body.Spin = Vector3.Zero;
     }

@@ -134,6 +134,31 @@ public sealed class BreakingTests : ThingTest
         Assert.Equal(0, Shard.Alive);
     }
 
+    [Theory]
+    [InlineData(0u, 0f, 20f, true)]
+    [InlineData(0u, 1e30f, float.MaxValue, true)]
+    [InlineData(1u, 0f, 20f, false)]
+    [InlineData(uint.MaxValue, 0f, 20f, false)]
+    [InlineData(0u, float.NaN, 20f, false)]
+    [InlineData(0u, 0f, float.NegativeInfinity, false)]
+    public void A_call_breaks_only_a_listed_thing_and_only_with_finite_numbers(uint index, float centre, float force, bool breaks)
+    {
+        var (pane, router) = Stand(static () =>
+        {
+            var pane = At(Breakables.Pane("Pane", new(2, 2)), 0, 1, 0);
+            pane.Get<Fracture>()!.Shape = MeshKit.Box(2, 2, 0.12f);
+            return (pane, new GameObject("Router").Add<NetFractureRouter>(router => router.FractureSyncs = [pane.Get<NetFractureSync>()!]));
+        });
+        var call = new NetworkWriter();
+        call.WritePackedUInt32(index);
+        call.Write(new Vector3(centre));
+        call.Write(force);
+        Assert.True(router.InvokeRPC(0x2F6B91C4, new NetworkReader(call.Written.ToArray())));
+        Steps(5);
+        Assert.Equal(breaks, !pane.Active);
+        Assert.All(Find.All<Shard>(), static shard => Assert.InRange(shard.Transform.Position.Length(), 0, 4));
+    }
+
     [Fact]
     public void A_cable_carries_its_load_until_it_is_punched_through_and_names_who_did_it()
     {

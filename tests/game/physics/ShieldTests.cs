@@ -108,6 +108,40 @@ public sealed class ShieldTests : TubTest
     }
 
     [Fact]
+    public void One_that_is_laid_over_the_void_finds_a_place_on_the_stage()
+    {
+        var lost = Crear(new Vector3(50, 2, 0), Maths.FromEuler(90, 0, 0))!;
+        Seconds(6);
+        Assert.True(lost.Get<Body>()!.Velocity.Length() < 0.5f && lost.Transform.Position.X < 40, $"{lost.Transform.Position}");
+    }
+
+    [Fact]
+    public void A_strike_breaks_a_pane_and_cracks_a_crate()
+    {
+        PickUp();
+        var (pane, crate) = (Spawn(static () => Breakables.Pane("Pane", new(2, 2))), Spawn(Toys.Crate));
+        pane.Transform.Position = Chest + Vector3.UnitZ * 1.2f;
+        Tap(First, "RightGrab");
+        Seconds(2);
+        Assert.False(pane.Active);
+
+        First.Put(Tub.Yard, Vector3.UnitZ);
+        Seconds(1);
+        crate.Get<Body>()!.Kinematic = true;
+        crate.Transform.Position = Chest + Vector3.UnitZ * 1.3f;
+        Tap(First, "RightGrab");
+        Seconds(2);
+        Assert.InRange(crate.Get<KZ.Environment.Breakable.ObjectHealth>()!.Left, 0.2f, 0.5f);
+
+        static GameObject Spawn(Func<GameObject> build)
+        {
+            var made = new Template("Thing", build).Instantiate(Tub.Yard + new Vector3(-2, 1, -2))!;
+            if (made.Get<Wire.NetworkIdentity>() != null) Wire.NetworkServer.Spawn(made);
+            return made;
+        }
+    }
+
+    [Fact]
     public void The_stick_turns_a_strike_while_it_is_wound_up()
     {
         PickUp();
