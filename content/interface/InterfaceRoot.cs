@@ -16,6 +16,8 @@ public static class InterfaceRoot
         GlobalObject.Hang("Interface settings", static node => node.Add<UIManager>());
         GlobalObject.Hang("Button prompts", PromptBar.Build);
         GlobalObject.Hang("Director", Director);
+        GlobalObject.Hang("Bound interface", static node => RectArea.Create("Room", node.Transform)
+            .Pin(Vector2.Zero, new Vector2(0.5f), Vector2.Zero, new Vector2(1920, 1080)).GameObject.Add<View.UI.BoundUIController>());
         Assets.Register(UIDirector.CacheLabel, static () => AddressableDataCache.OfLabel(UIDirector.CacheLabel));
         Assets.Register(CameraKey, static () => StackedCamera().GameObject, UIDirector.CacheLabel);
     }

@@ -131,6 +131,42 @@ public static partial class MenuKit
         }));
     }
 
+    /// <summary>A row with a title and one of many texts, which are no keys. The game's own pages use <see cref="ChoiceRow"/>.</summary>
+    public static Dropdown Dropdown(Transform parent, string key, params string[] options)
+    {
+        const int MostShown = 5;
+        const float EntryHeight = 78, Spacing = 10;
+
+        var area = Sized(RectArea.Create(key, parent), height: RowHeight);
+        var dropdown = area.GameObject.Add<Dropdown>();
+        Dress(area, dropdown, key, HouseStyle.TextSize, Align.Left).Area!.Stretch(36, 8, 0, 4).AnchorMax = new Vector2(0.44f, 1);
+        var choice = Label(area, "", HouseStyle.TextSize, Align.Centre).Fitted();
+        choice.Area!.Stretch(0, 8, 84, 4).AnchorMin = new Vector2(0.44f, 0);
+        var corner = RectArea.Create("Arrow", area).Pin(new Vector2(1, 0.5f), new Vector2(0.5f), new Vector2(-52, 2), new Vector2(34));
+        corner.LocalRotation = Maths.FromEuler(0, 0, -90);
+        var arrow = corner.GameObject.Add<Image>(static image => (image.Sprite, image.TakesHits) = (HouseStyle.Picture("arrow"), false));
+        area.GameObject.Get<ControlLook>()!.Texts.AddRange(choice, arrow);
+
+        dropdown.MakeList = static (over, entries) =>
+        {
+            var height = Math.Min(entries, MostShown) * (EntryHeight + Spacing) + 44;
+            var list = List(over, "List", height, Spacing);
+            list.Area!.Size = new Vector2(0, height);
+            list.Content!.Get<Column>()!.Padding = new Padding(38, 38, 16, 16);
+            list.GetInChildren<Image>()!.Colour = HouseStyle.Well.WithAlpha(1);
+            return list;
+        };
+        dropdown.MakeEntry = static (list, text) =>
+        {
+            var entry = Button(list, text, HouseStyle.TextSize);
+            Sized(entry.Area!, height: EntryHeight);
+            entry.Caption().ShowVerbatim(text);
+            return entry;
+        };
+        (choice.Markup, dropdown.Caption, dropdown.Options) = (false, choice, options);
+        return dropdown;
+    }
+
     /// <summary>Gives a control of one's own making the sounds and the navigation of all others.</summary>
     public static T Equip<T>(T control) where T : Control
     {

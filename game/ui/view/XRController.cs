@@ -88,7 +88,8 @@ public sealed class XRController : ViewController
 
     void ReplaceCamera()
     {
-        var (oldObject, oldCamera) = (_CameraObject, ActiveCamera);
+        // At the start the rig's own camera is not switched on yet, and so is not the main one.
+        var (oldObject, oldCamera) = (_CameraObject, _ActiveCamera.Live() ?? Get<Camera>() ?? ActiveCamera);
         _CameraObject = new GameObject("VRCamera", Transform) { Tag = "MainCamera" };
         var eye = _CameraObject.Add<Camera>();
         eye.Near = CameraNearClipOverride;

@@ -76,6 +76,40 @@ public sealed class MatchDisplayTests : MatchScreenTest
     }
 
     [Fact]
+    public void A_name_keeps_its_place_over_a_running_bruiser_in_every_frame_between_the_steps()
+    {
+        Melee();
+        Hands.Keyboard.Queue(Key.Q, Key.D);
+        Seconds(0.3);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Frames(1, 1 / 144.0);
+            var head = Camera.Main!.WorldToView(Bruiser(0).bodyHandeler.Head.PartTransform.DrawnPosition + new Vector3(-0.1f, 0.56f, 0));
+            Assert.InRange(Vector3.Distance(head with { Z = 8 }, Camera.Main.WorldToView(Bruiser(0).NameBar!.Transform.DrawnPosition)), 0, 0.0005f);
+        }
+    }
+
+    [Fact]
+    public void In_a_headset_the_game_starts_without_an_error_and_is_seen_through_the_eye_alone()
+    {
+        Reboot("-RunVR");
+        Play();
+        Assert.Equal("VRCamera", Find.All<Camera>().Single(static camera => camera.GameObject.Tag == "MainCamera").Name);
+    }
+
+    [Fact]
+    public void On_a_phone_a_long_low_message_stays_on_the_screen()
+    {
+        Reboot("-mobile");
+        Play();
+        Window.Set(1024, 768, false);
+        GameModeUtils.Broadcast(NET_SERVER_TEXT_MESSAGE, new NetServerMessage("Quite a long message", 5) { offSet = new Vector3(900, -2000, 0) });
+        Seconds(1);
+        var shown = Hands.OnScreen(Find.All<DegradingTextMessage>().Select(static one => one._textComp!).Single(static label => label.Text.Length > 9));
+        Assert.True(ScreenArea.Safe.Contains(shown.Min) && ScreenArea.Safe.Contains(shown.Max), $"{shown}");
+    }
+
+    [Fact]
     public void A_foreign_name_is_shown_without_markup_and_cut()
     {
         var platform = new NetPlatform();

@@ -66,6 +66,26 @@ public sealed class ViewTests : EngineTest
     }
 
     [Fact]
+    public void Helpers_face_the_viewer_copy_its_pose_and_frame_a_rectangle()
+    {
+        var (view, anchor) = Headset<XRController>();
+        view.Anchors!.ChangeToAnchor(anchor);
+        var (facing, turned, twin) = (new GameObject("Facing"), new GameObject("Turned"), new GameObject("Twin"));
+        facing.Add<AlwaysFaceCamera>().Transform.Position = new Vector3(5, 0, 7);
+        turned.Add<OrientateToCamera>();
+        twin.Add<Camera>().FieldOfView = 11;
+        twin.Add<MatchMainCameraLocation>().MatchFOV = true;
+        var target = RectArea.Create("Target").Pin(Vector2.Zero, Vector2.Zero, Vector2.One, new Vector2(100, 50));
+        var frame = RectArea.Create("Frame");
+        frame.GameObject.Add<VRUIObjectSurround>(made => (made._targetObject, made._targetEffect) = (target, new Vector2(10)));
+        Seconds(1);
+        Near(Vector3.UnitZ, facing.Transform.Forward);
+        Near(Vector3.UnitX, turned.Transform.Forward);
+        Near(anchor.Transform.Position, twin.Transform.Position);
+        Assert.Equal((view.ActiveCamera!.FieldOfView, new Vector2(110, 60)), (twin.Get<Camera>()!.FieldOfView, frame.Size));
+    }
+
+    [Fact]
     public void The_mouse_presses_a_button_through_its_collider()
     {
         var hands = new Hands();

@@ -39,6 +39,46 @@ public sealed class WidgetTests : GameTest
         })));
     }
 
+    // From the third of eight, of which five show.
+    [Theory]
+    [InlineData("AvvvvvvA", "Owl")]
+    [InlineData("AvB", "")]
+    [InlineData("AA", "")]
+    public void A_dropdown_tells_only_a_new_choice_and_keeps_its_Cancel_from_the_page(string presses, string told)
+    {
+        var (dropdown, heard) = OpenDropdown();
+        foreach (var press in presses) hands.Push(press switch { 'A' => GamepadButton.South, 'B' => GamepadButton.East, _ => GamepadButton.DpadDown });
+        Seconds(0.8);
+        Assert.Equal((told, told == "" ? "Frog" : told), (string.Concat(heard), dropdown.Caption!.Text));
+        Assert.Equal((false, "Dropdown"), (dropdown.IsOpen, Selected));
+    }
+
+    [Fact]
+    public void A_dropdowns_list_takes_the_clicks_over_the_page_and_closes_on_one_beside_it_or_with_its_page()
+    {
+        var (dropdown, heard) = OpenDropdown();
+        hands.Click(dropdown);
+        hands.Click(Named<Button>("Shark"));
+        hands.Click(dropdown);
+        Assert.True(dropdown.IsOpen);
+        hands.Click(new Vector2(5, 300));
+        Assert.Equal(("Shark", false, "Dropdown"), (string.Concat(heard), dropdown.IsOpen, Selected));
+
+        hands.Click(dropdown);
+        Find.First<KZ.UI.Menu.MenuController>()!.PopScreen();
+        Seconds(0.8);
+        Assert.Equal((false, "Values"), (dropdown.IsOpen, Selected));
+    }
+
+    (Dropdown, List<string> Heard) OpenDropdown()
+    {
+        Open("Texts");
+        var (dropdown, heard) = (Named<Dropdown>("Dropdown"), new List<string>());
+        dropdown.Value = 2;
+        dropdown.Changed.Add(index => heard.Add(dropdown.Options[index]));
+        return (dropdown, heard);
+    }
+
     [Fact]
     public void Moves_skip_grey_controls_and_a_panel_remembers_its_selection()
     {

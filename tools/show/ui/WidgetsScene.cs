@@ -160,6 +160,8 @@ public sealed class WidgetsScene : GameScene
     static void Texts(RectArea panel)
     {
         Note(panel, "<GAME_WINNER:<COLOUR_RED>>").GameObject.Add<TextReplacer>();
+        var animals = MenuKit.Dropdown(panel, "Dropdown", "Lion", "Bear", "Frog", "Shark", "Penguin", "Panda", "Fox", "Owl");
+        animals.GameObject.Add<ErrorStringLocaleDropdown>()._dropdown = animals;
         var news = panel.GameObject.Add<MenuNotification>(made => made.NotificationText = Note(panel, ""));
 
         var target = MenuKit.Field(panel, "Target", "Momo", longest: 8);

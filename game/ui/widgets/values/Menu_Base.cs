@@ -7,6 +7,7 @@ public abstract class Menu_Base : Component, ITakesPointerEnter, ITakesPointerEx
 
     static readonly Colour Yellow = new(1, 235 / 255f, 4 / 255f);
 
+    /// <summary>The label on its first child, unless another is named.</summary>
     public Label rightText = null!;
 
     /// <summary>The label on its own object, unless another is named.</summary>
@@ -59,6 +60,7 @@ public abstract class Menu_Base : Component, ITakesPointerEnter, ITakesPointerEx
     {
         btn = Get<Button>()!;
         if (leftText == null) leftText = Get<Label>()!;
+        if (rightText == null) rightText = Transform.GetChild(0).Get<Label>()!;
     }
 
     protected override void OnStarted()
