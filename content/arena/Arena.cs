@@ -9,7 +9,8 @@ public static class Arena
 {
     public const string Key = "Arena";
 
-    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.Waves | GameModeEnum.CrewMelee | GameModeEnum.Libre | KZExtraModes.Modes;
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.Waves | GameModeEnum.CrewMelee | GameModeEnum.Libre
+        | GameModeEnum.KingOfTheHill | GameModeEnum.CaptureTheFlag | GameModeEnum.BigFight;
 
     public static StageRow Row => new(Key, Build)
     {

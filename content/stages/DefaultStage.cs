@@ -18,13 +18,15 @@ static class DefaultStage
         FootballData = new FootballData { Football = BeachBall.Template },
         KingOfTheHillData = new KingOfTheHillData { Hill = Hill.Template },
         CaptureTheFlagData = new CaptureTheFlagData { Flag = Pennant.Template, FlagCount = 1, CapturePoint = FlagBase.Template },
-        RumbleData = new RumbleData
-        {
-            spawnTime = 8,
-            bruisers = [.. Enumerable.Range(0, 12).Select(static colour => new BruiserSetup { colour = colour })],
-            fallbackColourIndex = [.. Enumerable.Range(0, 12)],
-            fallbackCostumes =
-                ["BEAR", "CHICKEN", "DINO", "CAT", "LION", "ELEPHANT", "GIRAFFE", "PENGUIN", "FROG", "RABBIT", "SHARK", "MONKEY"],
-        },
+        RumbleData = LineUp(secondsApart: 8),
+    };
+
+    /// <summary>Twelve entrants for a rumble, each in a colour of its own and dressed as an animal.</summary>
+    public static RumbleData LineUp(float secondsApart) => new()
+    {
+        spawnTime = secondsApart,
+        bruisers = [.. Enumerable.Range(0, 12).Select(static colour => new BruiserSetup { colour = colour })],
+        fallbackColourIndex = [.. Enumerable.Range(0, 12)],
+        fallbackCostumes = ["BEAR", "CHICKEN", "DINO", "CAT", "LION", "ELEPHANT", "GIRAFFE", "PENGUIN", "FROG", "RABBIT", "SHARK", "MONKEY"],
     };
 }

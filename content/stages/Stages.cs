@@ -6,6 +6,7 @@ public static class Stages
     public static StageRow[] All =>
     [
         Arena.Row,
+        Ring.Row,
         Pitch.Row,
     ];
 }

@@ -10,7 +10,7 @@ if (args.Length == 0)
 
 var written = new List<(string Name, float[] Samples, int Rate)>();
 var bytes = 0;
-var effects = Bodies.All.Concat(Things.All).Concat(Impacts.All).Concat(Kitchen.All).Concat(Lines.All).Concat(Water.All);
+var effects = Bodies.All.Concat(Things.All).Concat(Impacts.All).Concat(Kitchen.All).Concat(Lines.All).Concat(Water.All).Concat(Circus.All);
 foreach (var recipe in args.Contains("--music") ? Music.All : effects)
     foreach (var (file, samples) in recipe.All())
     {

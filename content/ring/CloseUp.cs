@@ -1,0 +1,35 @@
+using KZ.Game.Tool;
+using KZ.Game.Tool.ActorEvents;
+using KZ.Stages.Ring;
+using Voriz;
+
+namespace KZ.Content;
+
+/// <summary>Puts a bruiser on the screen for a while, filmed from a side on which the mat is not in the way.</summary>
+sealed class CloseUp : Component, IActorOnTriggerEvent
+{
+    public StageScreenBruiser Part { get; set; } = null!;
+    public TimedEvent Timer { get; set; } = null!;
+
+    /// <summary>Carries the part's viewpoints round the ring; they lie along its z.</summary>
+    public Transform Crane { get; set; } = null!;
+
+    public void Event(Actor bruiser)
+    {
+        // The fallen lie below the edge, and an entrant faces the far side.
+        var at = bruiser.bodyHandeler.Head.Position;
+        Crane.Rotation = Maths.FromEuler(0, MathF.Atan2(at.X, at.Z) * Maths.ToDegrees + (bruiser.IsLimp ? 0 : 180), 0);
+        Part.Event(bruiser);
+        if (Part._manager.ActivePart == Part) Part.OnFocusGained();
+        Timer.StartTimer(restart: true);
+    }
+
+    protected override void OnEnabled() => Actor.OnActorStateChangedClient += OnStateChanged;
+    protected override void OnDisabled() => Actor.OnActorStateChangedClient -= OnStateChanged;
+
+    // The trigger for deaths fires on the server only.
+    void OnStateChanged(Actor bruiser, int connection, Actor.ActorState state)
+    {
+        if (!Stage.Leads && state == Actor.ActorState.Dead && bruiser.initialized) Event(bruiser);
+    }
+}

@@ -1,0 +1,46 @@
+using Voriz;
+
+namespace KZ.Content;
+
+/// <summary>A spot light that stays on one living bruiser after another, and sweeps the mat while there is none for it.</summary>
+sealed class FollowSpot : Component
+{
+    const float Angle = 17, Brightness = 0.8f, SecondsEach = 9;
+
+    Vector3 aim;
+    int number;
+    float age;
+
+    /// <param name="number">Spots with different numbers follow different bruisers.</param>
+    public static void Add(Piece lamp, int number, Colour colour)
+    {
+        var reach = lamp.Transform.Position.Length();
+        lamp.With<FollowSpot>(spot => spot.number = number).Add<Light>(light =>
+            (light.Kind, light.Colour, light.SpotAngle, light.Range, light.Intensity) =
+            (LightKind.Spot, colour, Angle, reach * 3, Brightness * reach * reach));
+
+        var length = reach * 1.25f;
+        var cone = MeshKit.Lathe([new(0.3f, 0), new(length * MathF.Tan(Angle / 2 * Maths.ToRadians), length)], 20);
+        cone.Coordinates = Array.ConvertAll(cone.Positions, at => new Vector2(0, at.Y / length));
+        var dust = lamp.Group("Beam", angles: new(90, 0, 0)).Add<MeshRenderer>();
+        (dust.Mesh, dust.CastsShadows, dust.SharedMaterial) = (cone, false, Material.Make("Unlit/VolumeLight"));
+        dust.SharedMaterial!.SetColour("_BaseColor", colour.WithAlpha(0.14f));
+    }
+
+    protected override void OnLateFrame()
+    {
+        age += Clock.Delta;
+        aim = Vector3.Lerp(aim, Wanted(), 1 - MathF.Exp(-3 * Clock.Delta));
+        Transform.LookAt(aim);
+    }
+
+    Vector3 Wanted()
+    {
+        var living = 0;
+        foreach (var actor in Actor.CachedActors) living += actor.actorState != Actor.ActorState.Dead ? 1 : 0;
+        var turn = number < living ? (number + (living > 3 ? (int)(age / SecondsEach) * 3 : 0)) % living : -1;
+        foreach (var actor in Actor.CachedActors)
+            if (actor.actorState != Actor.ActorState.Dead && turn-- == 0) return actor.bodyHandeler.Hips.PartTransform.DrawnPosition;
+        return Seats.Round(age * 50 + number * 120, 2.4f);
+    }
+}

@@ -1,0 +1,45 @@
+using KZ.Game.Tool.ActorEvents;
+using Voriz;
+
+namespace KZ.Stages.Ring;
+
+/// <summary>A close-up of the bruiser that a trigger hands over, with its name in its colour. It stays until it is told to go.</summary>
+public sealed class StageScreenBruiser : StageScreenPart, IActorOnTriggerEvent
+{
+    public GameObject _rootObject = null!;
+    public Label? _nameBox;
+
+    /// <summary>The back camera films from one of these.</summary>
+    public Transform[] _cameraPoints = [];
+
+    Actor? _target;
+
+    /// <summary>The bruiser that was handed over last.</summary>
+    public Actor? Target => _target;
+
+    public void Event(Actor bruiser)
+    {
+        if (_nameBox != null)
+            (_nameBox.Colour, _nameBox.Text) = (bruiser.primaryColor, bruiser.NameBar.Live()?.CachedNameText.Live()?.Text ?? "");
+        (_target, _show) = (bruiser, true);
+    }
+
+    public override void OnFocusGained()
+    {
+        Display(true);
+        if (_cameraPoints.Length > 0) _manager.BackCamera.Transform.Position = _manager.Dice.Pick(_cameraPoints).Position;
+    }
+
+    public override void OnFocusLossed() => Display(false);
+
+    public override void UpdateActive()
+    {
+        if (_target != null) _manager.BackCamera.Transform.LookAt(_target.bodyHandeler.Head.PartTransform.DrawnPosition);
+    }
+
+    void Display(bool on)
+    {
+        _rootObject.SetActive(on);
+        _nameBox.Live()?.GameObject.SetActive(on);
+    }
+}
