@@ -20,12 +20,13 @@ static class BigTop
         Strength = 0.5f,
         Height = 62,
         From = 20,
-        Beam = 0.75f,
+        Beam = 1,
         BeamPlace = new(-2, 15, -8),
         Above = new(0.40f, 0.34f, 0.42f),
         Around = new(0.42f, 0.34f, 0.39f),
         Fog = new(0.15f, 0.07f, 0.13f),
         FogDistance = 95,
+        Vignette = 0.3f,
     };
 
     public static Stuff Bulb => Stuff.Plastic.Dyed(Butter).Glowing();

@@ -25,7 +25,7 @@ public static class Ring
         NetworkModes = Modes,
         Data = static () => new SceneData { RumbleData = DefaultStage.LineUp(secondsApart: 12) },
         Sound = new(Tunes.Galop, Ambience.Circus),
-        View = new StageView(new Vector3(3.6f, 3.4f, -9.6f), new Vector3(1.9f, 0, 0), Angle: 44),
+        View = new StageView(new Vector3(2.6f, 1.7f, -4.2f), new Vector3(1.8f, 0, 2.2f), Angle: 56),
     };
 
     static void Build(Stage stage)
@@ -56,7 +56,7 @@ public static class Ring
     static void WithTheScreen(KerfuffleZooGroupComposer view)
     {
         view.Get<VirtualCamera>()!.Lens = new LensSettings(40);
-        (view.m_MinimumDistance, view.m_MaximumDistance, view.ScreenY) = (16, 22, 0.64f);
+        (view.m_MinimumDistance, view.m_MaximumDistance, view.ScreenY) = (16.5f, 22, 0.61f);
     }
 
     static Piece Mat(Stage stage)
@@ -130,8 +130,9 @@ public static class Ring
     /// <summary>From beyond the ropes back onto the mat within eight seconds, and alive three seconds later.</summary>
     static void BackForMore(Stage stage)
     {
-        var outside = stage.Ring(4, default, Apron + 0.35f, (at, _) => Volume(stage.Group("Outside", at), Apron, (Ground, 1), 0.3f));
-        var inside = Volume(stage.Group("Inside"), Ropes - 0.6f, (0, 1.5f), Ropes - 0.6f);
+        var outside = stage.Ring(4, default, Apron + 0.35f, (at, _) =>
+            stage.Trigger("Outside", (at.X - Apron, at.X + Apron), (Ground, 1), (at.Z - 0.3f, at.Z + 0.3f)));
+        var inside = stage.Trigger("Inside", Ropes - 0.6f, (0, 1.5f), Ropes - 0.6f);
         new GameObject("Back for more").Add<AchievementTriggerDetector>(feat =>
         {
             (feat.RelatedAchievementName, feat.OrderImportant, feat.ElementTriggerReqNum) = ("ACHIEVEMENT_BACK_FOR_MORE", true, 2);
@@ -139,13 +140,11 @@ public static class Ring
             feat.AddPostCondition(new("Alive", ConditionArchtypes.BruiserState, 3, false) { targetState = Actor.ActorState.Dead });
         });
 
-        static Piece Volume(Piece frame, Reach x, Reach y, Reach z) => frame.Trigger("Volume", x, y, z).Parent!;
-
-        static AchievementTrigger Entering(params Piece[] frames) => new()
+        static AchievementTrigger Entering(params Piece[] volumes) => new()
         {
             TriggerType = AchievementTriggerType.OnSpecificBruiserPartEnter,
             ActorListenPart = [BodyEnum.Waist],
-            TriggerColliders = [.. frames.Select(static frame => frame.Object.GetInChildren<Collider>()!)],
+            TriggerColliders = [.. volumes.Select(static volume => volume.Object.Get<Collider>()!)],
             TriggerCancelTime = 8,
         };
     }

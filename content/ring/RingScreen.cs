@@ -30,8 +30,9 @@ static class RingScreen
         var bruiser = screen.Add<StageScreenBruiser>(part =>
         {
             part._rootObject = Page("Close-up", texts);
-            part._nameBox = Line(part._rootObject, 88, new(0, -165));
-            part._cameraPoints = [Viewpoint(crane, new(-2.5f, 1.6f, 10)), Viewpoint(crane, new(2.5f, 1.6f, 10))];
+            Banner(part._rootObject);
+            part._nameBox = Line(part._rootObject, 84, new(0, -172));
+            part._cameraPoints = [Viewpoint(crane, new(-2.5f, 2.8f, 10)), Viewpoint(crane, new(2.5f, 2.8f, 10))];
         });
         var countdown = screen.Add<StageScreenCountdown>(part =>
         {
@@ -81,6 +82,11 @@ static class RingScreen
         page.SetActive(false);
         return page;
     }
+
+    /// <summary>A pale strip, on which dark colours can be read too.</summary>
+    static void Banner(GameObject page) =>
+        RectArea.Create("Banner", page.Transform).Pin(new(0.5f, 0), new(0.5f, 0), default, new(Size.X * UnitsAMetre, 104))
+            .GameObject.Add<Image>(static strip => (strip.Colour, strip.TakesHits) = (new Colour(1, 0.95f, 0.84f, 0.92f), false));
 
     static Label Line(GameObject page, float size, Vector2 at)
     {

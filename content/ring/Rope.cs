@@ -1,5 +1,6 @@
 using Audio;
 using KZ.Content.Sounds;
+using Voriz;
 
 namespace KZ.Content;
 
@@ -13,11 +14,18 @@ public sealed class Rope : Component
 
     const float Travel = 0.7f, Mass = 30;
 
+    /// <summary>Pressed out further than this it twangs, and adds so many metres a second for each metre to its own rebound.</summary>
+    const float Twangs = 0.2f, Sling = 5;
+
     /// <summary>At 3,000 a jump gets a bruiser out.</summary>
     static readonly JointDrive Spring = new(8_000, Damper: 40);
 
     Piece bar = null!;
     RopeLook? look;
+    AudioClip[] twangs = [], snaps = [];
+    Vector3 outwards;
+    float furthest;
+    bool returning;
 
     public bool IsSnapped { get; private set; }
 
@@ -26,9 +34,9 @@ public sealed class Rope : Component
     {
         var (middle, half) = (Seats.Round(side, Ring.Ropes, height), Seats.Round(side + 90, Ring.Ropes - 0.25f));
         var bar = stage.Rod("Rope", middle - half, middle + half, Radius, yarn).Unseen().Target(false);
-        var outwards = Vector3.Transform(Seats.Round(side, 1), Quaternion.Inverse(bar.Transform.Rotation));
-        bar.Sliding(outwards, Travel, Spring, Mass, to: mat).Body.UsesGravity = false;
-        var rope = bar.Add<Rope>(rope => rope.bar = bar);
+        var rope = bar.Add<Rope>(rope => (rope.bar, rope.outwards) = (bar, Seats.Round(side, 1)));
+        var ownAxis = Vector3.Transform(rope.outwards, Quaternion.Inverse(bar.Transform.Rotation));
+        bar.Sliding(ownAxis, Travel, Spring, Mass, to: mat).Body.UsesGravity = false;
         stage.Drawn(() => rope.look = RopeLook.Add(mat.Group("Yarn", mat.Transform.PointToLocal(middle), new(0, side, 0)), bar, yarn));
         return rope;
     }
@@ -38,21 +46,44 @@ public sealed class Rope : Component
     {
         bar.Rattle();
         look.Live()?.Hum();
-        Sound("twang");
+        Sound(twangs);
     }
 
     /// <param name="unseen">It happened before this machine joined.</param>
     public void Snap(bool unseen = false)
     {
         if (IsSnapped) return;
-        IsSnapped = true;
+        (IsSnapped, Enabled) = (true, false);
         Grips.Release(GameObject);
         bar.Joint.Live()?.Destroy();
         (bar.Collider!.Enabled, bar.Body.Kinematic) = (false, true);
         look.Live()?.Part(atOnce: unseen);
-        if (!unseen) Sound("snap");
+        if (!unseen) Sound(snaps);
     }
 
-    void Sound(string name) =>
-        StageSound.PlayEffect(StageSound.AnyOf([.. SoundContent.Clips(name)]), Transform.Position, 0.5f, StageSound.Dice.Range(0.7f, 1));
+    protected override void OnCreated() => (twangs, snaps) = ([.. SoundContent.Clips("twang")], [.. SoundContent.Clips("snap")]);
+
+    protected override void OnStep()
+    {
+        var pressed = Vector3.Dot(Transform.Position, outwards) - Ring.Ropes;
+        if (pressed < Twangs) (furthest, returning) = (0, false);
+        else if (pressed >= furthest) furthest = pressed;
+        else if (!returning) Rebound();
+    }
+
+    // A floppy body swallows most of what the spring gives back.
+    void Rebound()
+    {
+        returning = true;
+        Sound(twangs);
+        if (!Stage.Leads) return;
+        foreach (var actor in Actor.CachedActors)
+        {
+            var way = actor.bodyHandeler.Waist.Position - Transform.Position;
+            if (Vector3.Dot(way, outwards) is > -0.55f and < 0 && MathF.Abs(way.Y) < 0.8f)
+                actor.bodyHandeler.PushAll(outwards * (-Sling * furthest));
+        }
+    }
+
+    void Sound(AudioClip[] takes) => StageSound.PlayEffect(StageSound.AnyOf(takes), Transform.Position, 0.4f, StageSound.Dice.Range(0.6f, 0.9f));
 }

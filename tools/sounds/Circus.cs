@@ -12,10 +12,9 @@ static class Circus
         new("drum-roll", 1, 24000, static s => Roll(s).Finish()),
     ];
 
-    static Sketch Shutter(Sketch s)
+    static void Shutter(Sketch s)
     {
         for (var slat = 0; slat < 8; slat++) s.Struck(slat * 0.04f, s.Vary(520 + slat * 45), 0.04f, 0.5f, 1, 1.51f, 2.44f, 3.9f);
-        return s;
     }
 
     // It swells for three seconds, and ends on the cymbal.

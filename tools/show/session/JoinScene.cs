@@ -58,6 +58,7 @@ public sealed class JoinScene : GameScene
             round.OnClientJoined += static () => Tell("joined");
 
             round.OnGameStart += TellStage;
+            round.OnGameStart += RingWatch.Begin;
             round.OnGameStart += () => Later(static () => Note($"prizes {Prizes()}"), 3);
             round.OnGameStart += () => Later(static () => Note($"enemies {Enemies()}"), 4);
             round.OnGameEnded += static () => Note($"looks {Looks()}");
