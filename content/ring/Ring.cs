@@ -25,7 +25,7 @@ public static class Ring
         NetworkModes = Modes,
         Data = static () => new SceneData { RumbleData = DefaultStage.LineUp(secondsApart: 12) },
         Sound = new(Tunes.Galop, Ambience.Circus),
-        View = new StageView(new Vector3(2.6f, 1.7f, -4.2f), new Vector3(1.8f, 0, 2.2f), Angle: 56),
+        View = new StageView(new Vector3(3.7f, 3.9f, -8.6f), new Vector3(1.9f, 0, -0.6f), Angle: 42),
     };
 
     static void Build(Stage stage)
