@@ -8,5 +8,6 @@ public static class Stages
         Arena.Row,
         Ring.Row,
         Pitch.Row,
+        Billboard.Row,
     ];
 }

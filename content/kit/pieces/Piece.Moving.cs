@@ -141,6 +141,10 @@ public sealed partial class Piece
         return this;
     }
 
+    /// <summary>Makes a sound whenever it has moved so many metres: for lifts, hinges and catapults.</summary>
+    public Piece Creaks(string sound, float every, float pitch = 1) =>
+        With<Creaking>(creak => (creak.Sound, creak.Every, creak.Pitch, creak.Enabled) = (sound, every, pitch, !Application.Headless));
+
     /// <summary>In play: trembles, glows and clatters for a moment, as a warning. The piece must have a body, or be apart.</summary>
     public void Rattle()
     {

@@ -17,7 +17,7 @@ sealed class Footing : Component
     protected override void OnAttached()
     {
         (place, turn) = (Transform.Position, Transform.Rotation);
-        points = GetAllInChildren<KZSpawnPoint>().FindAll(static point => point.SpawnPointType.HasFlag(SpawnPoints.Respawn));
+        points = GetAllInChildren<KZSpawnPoint>().FindAll(static point => point.SpawnPointType.HasFlag(KZSpawnPoint.SpawnPointTypes.RespawnPoint));
     }
 
     protected override void OnStep()

@@ -1,5 +1,6 @@
 using KZ.Content;
 using KZ.Game;
+using KZ.Game.Tool;
 using KZ.Gamemodes;
 using KZ.Tour;
 
@@ -11,7 +12,10 @@ public sealed class Match : GameScene
     MatchPlan plan = new(Arena.Key, GameModeEnum.Melee, 8, 1);
 
     public override string Name => "match";
-    public override string Shows => "a match of pilots, who begin 10 s into the round; --stage KEY, --mode ID, --players N, --seed S";
+
+    public override string Shows =>
+        "a match of pilots, who begin 10 s into the round; --stage KEY, --mode ID, --players N, --seed S, --night 0|1";
+
     public override string Stage => plan.Stage;
 
     public override bool Ready => GameManagerNew.Instance.Live() is { CurrentState: GameManagerNew.GameState.Active };
@@ -25,5 +29,9 @@ public sealed class Match : GameScene
 
     public override void Build() { }
 
-    protected override void Launch(string stage) => plan.Launch();
+    protected override void Launch(string stage)
+    {
+        if (int.TryParse(Given("--night"), out var night)) KZNightMode.ForceNight = night;
+        plan.Launch();
+    }
 }

@@ -11,8 +11,17 @@ public sealed class Drawing
     // Multiplied by their alpha, or the clear ones would darken the picture's edges from afar.
     readonly Vector4[] pixels = new Vector4[Size * Size];
 
+    Vector2 middle;
+
+    /// <summary>Makes the sheet the part round a point of a larger picture, for one that goes over several pieces.</summary>
+    public Drawing Round(Vector2 point)
+    {
+        middle = point;
+        return this;
+    }
+
     /// <summary>Covers the whole sheet.</summary>
-    public Drawing Ground(Colour colour) => Mark(-Vector2.One, Vector2.One, colour, static _ => -1);
+    public Drawing Ground(Colour colour) => Mark(middle - Vector2.One, middle + Vector2.One, colour, static _ => -1);
 
     public Drawing Disc(Vector2 centre, float radius, Colour colour) => Oval(centre, new Vector2(radius), colour);
 
@@ -55,11 +64,12 @@ public sealed class Drawing
 
     Drawing Mark(Vector2 least, Vector2 most, Colour colour, Func<Vector2, float> outside)
     {
+        (least, most) = (least - middle, most - middle);
         for (var y = Index(least.Y - Pixel); y <= Index(most.Y + Pixel); y++)
         {
             for (var x = Index(least.X - Pixel); x <= Index(most.X + Pixel); x++)
             {
-                var cover = Math.Clamp(0.5f - outside(new Vector2(x + 0.5f, y + 0.5f) * Pixel - Vector2.One) / Pixel, 0, 1);
+                var cover = Math.Clamp(0.5f - outside(new Vector2(x + 0.5f, y + 0.5f) * Pixel - Vector2.One + middle) / Pixel, 0, 1);
                 pixels[y * Size + x] = Vector4.Lerp(pixels[y * Size + x], colour.WithAlpha(1), cover * colour.A);
             }
         }

@@ -1,0 +1,137 @@
+using KZ.Achievements;
+using KZ.Content.Music;
+using KZ.Game.Objective;
+using KZ.Gamemodes;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>A cereal box on drinking straws, high over a cardboard town. Its walkways hang on yarn, and give way one by one.</summary>
+public static class Billboard
+{
+    public const string Key = "Billboard";
+
+    /// <summary>The heights of walkways and decks, of the box's lid, and of the town's streets.</summary>
+    public const float Level = 6, Lid = 9.2f, Ground = -3;
+
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill;
+    const float FinalStep = 8;
+
+    public static StageRow Row => new(Key, Build)
+    {
+        LocalModes = Modes,
+        NetworkModes = Modes,
+        Sound = new(Tunes.Stroll.In(Tonic.F, tempo: 88).On(Instrument.Recorder), Ambience.Town),
+        View = new StageView(new Vector3(-7.5f, 9.6f, -15.5f), new Vector3(-0.6f, Level, -2.3f)),
+    };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(Hour.Dusk with { From = -38, Height = 27, FogDistance = 135, MistTop = 3, MistDepth = 24, Fog = new(0.43f, 0.34f, 0.54f) })
+            .Angles(new(0, 8, -17), new(14, 8, -10), new(0, 8, 17), new(-14, 8, -10));
+        stage.Deep("Street", below: 1);
+        stage.Block("Pavement", x: 40, y: (Ground - 2, Ground), z: 40, Stuff.Cardboard).Target(false).Unseen();
+        stage.PlayArea(x: 40, y: (0, 40), z: 40).Paths(x: 9, y: (Level - 1, Lid + 2), z: 4.5f);
+
+        var box = new CerealBox(stage);
+        var walkways = stage.Mirror(side => Enumerable.Range(-2, 5).Select(number => new Walkway(stage, side, number)).ToArray());
+        var decks = stage.Mirror(side => Deck(stage, side));
+        var withDecks = WaysUp.Build(stage, decks[0], decks[1]);
+        Legs(stage);
+        stage.Mirror(side => Perches(stage, side));
+        Places(stage, walkways, decks, box);
+        Playthings(stage);
+        Events(stage, [.. walkways[0], .. walkways[1]], [.. decks, .. withDecks], box);
+        Achievements(stage, [.. walkways[0], .. walkways[1]]);
+        stage.Drawn(() => BillboardLamps.Build(stage));
+        stage.Drawn(() => CardboardTown.Build(stage));
+    }
+
+    /// <summary>A striped drinking straw.</summary>
+    internal static Stuff Straw(Colour stripe) => Stuff.Plastic.Dyed(White).Printed(Print.Stripes(stripe, 0.22f, slant: 55));
+
+    /// <summary>A sardine tin, with a rail at its outer end.</summary>
+    static Piece Deck(Stage stage, float side)
+    {
+        var tin = Stuff.Tin.Dyed(Teal).Printed(Print.Border(Cream, 0.09f, 0.2f));
+        var deck = stage.Floor("Deck", x: (side * 5.02f, side * 8), z: 3.4f, top: Level, tin,
+            sills: Edge.Front | Edge.Back | (side < 0 ? Edge.Left : Edge.Right));
+        deck.Rail("Rail", 0.9f, Stuff.Plastic.Dyed(Cream), new(side * 1.42f, 0.6f, -3.25f), new(side * 1.42f, 0.6f, 3.25f));
+        return deck.Held(mass: 900);
+    }
+
+    static void Legs(Stage stage) => stage.Mirror(side =>
+    {
+        stage.Rod("Leg", new(side * 1.5f, Ground, 0), new(side * 1.5f, Level - 0.2f, 0), 0.24f, Straw(Coral)).Slick();
+        stage.Rod("Leg", new(side * 5, Ground, 0), new(side * 4.3f, Level - 0.2f, 0), 0.24f, Straw(Coral)).Slick();
+        stage.Rod("Brace", new(side * 4.9f, Ground + 1, 0.3f), new(side * 1.5f, 4, 0.3f), 0.14f, Straw(Slate)).Scenery();
+        stage.Rod("Brace", new(side * 1.5f, Ground + 1, -0.3f), new(side * 4.4f, 4, -0.3f), 0.14f, Straw(Slate)).Scenery();
+        foreach (var x in (float[])[1.5f, 5])
+            stage.Egg("Putty", new(side * x, Ground + 0.2f, 0), new(0.9f, 0.7f, 0.9f), Stuff.Dough.Dyed(Sky)).Scenery();
+    });
+
+    /// <summary>A telegraph pole with three places for a gull, out of everybody's reach.</summary>
+    static void Perches(Stage stage, float side)
+    {
+        var top = new Vector3(side * 11.5f, 11, 2.5f);
+        stage.Rod("Pole", top with { Y = Ground }, top - Vector3.UnitY * 0.3f, 0.16f, Stuff.Wood.Dyed(Cocoa)).Scenery();
+        var bar = stage.Block("Crossbar", top - Vector3.UnitY * 0.14f, new Vector3(3.6f, 0.14f, 0.6f), Stuff.Wood).Slick();
+        foreach (var at in bar.Along(3).Points)
+            stage.Group("Perch", at + Vector3.UnitY * 0.5f).Add<MovementNode>(static perch => (perch.type, perch.radius) = (MovementNode.NodeType.Idle, 0.6f));
+    }
+
+    static void Places(Stage stage, Walkway[][] walkways, Piece[] decks, CerealBox box)
+    {
+        stage.Middle = new Vector3(0, Level + 0.4f, 0);
+        foreach (var walkway in walkways)
+            stage.Starts(walkway[0].Floor.Spot(0.4f), walkway[2].Floor.Spot(0.6f), walkway[4].Floor.Spot(-0.4f));
+        stage.Starts(decks[0].Spot(-0.4f, 2.3f), decks[1].Spot(0.4f, 2.3f));
+        // The one on the walkway lies between two stays.
+        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill,
+            box.Flaps[2].Spot(), decks[0].Spot(0.2f, -2.35f), decks[1].Spot(-0.2f, -2.35f), walkways[0][3].Floor.Spot(-0.8f, -0.32f));
+    }
+
+    static void Playthings(Stage stage)
+    {
+        stage.Toy(PasteToys.Bucket, at: new(-2.4f, Level, -1.5f));
+        stage.Toy(PasteToys.Brush, at: new(-1.2f, Level, -1.45f), turn: 12);
+        Vector3[] rings = [new(-3.2f, Lid, 0.2f), new(3.6f, Lid, -0.2f), new(2, Level, 1.6f), new(7.2f, Level, 1)];
+        foreach (var (i, at) in rings.Index()) stage.Toy(() => PasteToys.CerealRing(i), at);
+    }
+
+    static void Events(Stage stage, Walkway[] walkways, Piece[] ends, CerealBox box)
+    {
+        stage.OneByOne(percent: (20, 35), Escalation.Minor, box.LoosePanels, box.Loosen, box.Peel);
+        stage.OneByOne(percent: (40, 90), Escalation.Major, walkways, static walkway => walkway.Fray(), static walkway => walkway.Stay.Break(),
+            shuffled: true);
+        stage.At(100, Escalation.Final, () => Array.ForEach(ends, static end => end.Rattle()), () => Array.ForEach(ends, WaysUp.Drop));
+        // From both ends inwards. The first turn is the decks'.
+        Piece?[] flaps = [null, box.Flaps[0], box.Flaps[4], box.Flaps[1], box.Flaps[3], box.Flaps[2]];
+        stage.InTurn(100, Escalation.Final, every: FinalStep, flaps, static flap => flap?.Rattle(), flap =>
+        {
+            if (flap is not null) box.FoldIn(flap);
+        });
+    }
+
+    static void Achievements(Stage stage, Walkway[] walkways)
+    {
+        var cuts = Array.ConvertAll(walkways, static walkway => walkway.Stay.GameObject.Add<JointBreakDetect>());
+        stage.Group("Loose ends").Add<AchievementBreakDetector>(detector =>
+        {
+            (detector.RelatedAchievementName, detector.GroupCompletionsRequired) = ("ACHIEVEMENT_LOOSE_ENDS", 1);
+            detector.ReferencedBreakDetectGroups = [new() { BreaksRequired = 3, ReferencedBreakDectections = cuts }];
+        });
+
+        ObjectivePart[] legs =
+        [
+            stage.Trigger("Left deck", x: (-8, -5.5f), y: (Level, Level + 1.5f), z: 3.4f).Add<ObjectivePartTrigger>(),
+            stage.Trigger("Lid", x: 5, y: (Lid + 0.3f, Lid + 1.5f), z: 0.8f).Add<ObjectivePartTrigger>(),
+            stage.Trigger("Right deck", x: (5.5f, 8), y: (Level, Level + 1.5f), z: 3.4f).Add<ObjectivePartTrigger>(),
+        ];
+        stage.Group("Grand tour").Add<Objective>(tour =>
+        {
+            (tour._active, tour._careOrder, tour._objectiveLevel) = (true, true, ObjectiveLevel.SoloTargeted);
+            (tour._objectives, tour._completeTarget, tour._achievementOnComplete) = (legs, legs.Length, "ACHIEVEMENT_GRAND_TOUR");
+        });
+    }
+}

@@ -1,0 +1,142 @@
+using Audio;
+using KZ.Content.Sounds;
+using KZ.Game.Tool;
+using KZ.Stages.Billboard;
+using static KZ.Content.Billboard;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>The sign itself: a hollow box with a lid of five flaps, and a poster of ten panels on its face.</summary>
+sealed class CerealBox
+{
+    const float Wall = 0.13f, Long = 5 - Wall, Deep = 1 - Wall, FoldAngle = 72, FoldSeconds = 1.2f;
+    const int Columns = 5, Panels = 10;
+
+    static readonly Stuff Card = Stuff.Cardboard.Dyed(Coral);
+    static readonly Vector3 PanelSize = new(1.95f, 1.5f, 0.03f);
+
+    /// <summary>The panels that peel off; both are in the upper row.</summary>
+    static readonly int[] Loose = [8, 5];
+
+    readonly Stage stage;
+
+    /// <summary>Until a panel comes loose it is drawn as part of the box, and fades with that.</summary>
+    readonly List<(Piece Panel, Piece Look, bool Pasted)> looks = [];
+
+    public CerealBox(Stage stage)
+    {
+        this.stage = stage;
+        var box = stage.Group("Box").Fades();
+        box.Block("Bottom", Long, (Level, Level + Wall), Deep, Card).Target(false);
+        // Each layer that has faded still veils who is behind it, so the poster alone stands for this wall.
+        box.Block("Face", 5, (Level, Lid), (-1, -Deep), Card).Unseen();
+        foreach (var y in (float[])[Level, Lid - Wall]) box.Block("Rim", Long, (y, y + Wall), (-1, -Deep), Card).Scenery();
+        box.Block("Back", Long, (Level, Lid), (Deep, 1), Card.Printed(Posters.Rings.On(Faces.Back)));
+        box.Mirror(side => box.Block("End", (side * Long, side * 5), (Level, Lid), 1, Card.Printed(Posters.Label.On(Faces.Left | Faces.Right))));
+        stage.KillVolume("Cereal", x: 4.4f, y: (Level + 0.4f, Level + 1.3f), z: 0.4f);
+
+        Flaps = stage.Row(5, new(-0.8f * Long, Lid - Wall, 0), new(0.8f * Long, Lid - Wall, 0), (foot, i) =>
+            stage.Block("Flap", foot, new Vector3(0.4f * Long - 0.02f, Wall, 2 * Deep - 0.02f), Stuff.Cardboard.Dyed(i % 2 == 0 ? Butter : Cream))
+                .Walkable().Target(false).Held().Fades());
+        LoosePanels = Array.ConvertAll(Loose, panel => stage.Block("Panel", PlaceOf(panel) - new Vector3(0, PanelSize.Y / 2, 0),
+            PanelSize with { Z = 0.06f }, Stuff.Paper).Unseen().Toy(6).Held().Target(false).Fades());
+        stage.Group("Panel settings").With<BillboardStartModifier>();
+        stage.Drawn(() => Paste(box));
+        stage.Drawn(() => Fill(box));
+    }
+
+    public Piece[] Flaps { get; }
+    public Piece[] LoosePanels { get; }
+
+    /// <summary>The warning: the panel flutters.</summary>
+    public void Loosen(Piece panel)
+    {
+        ShowLoose(panel);
+        panel.Rattle();
+    }
+
+    /// <summary>The panel tips off the wall, and is a toy from then on.</summary>
+    public void Peel(Piece panel)
+    {
+        ShowLoose(panel);
+        Rip(panel);
+        panel.Target(priority: InteractableObject.Priority.Medium).Drop();
+        if (Stage.Leads) panel.Body.PushAt(new Vector3(0, 0, -7), panel.Body.Position + Vector3.UnitY * 0.4f, PushKind.Impulse);
+    }
+
+    /// <summary>The flap swings down into the box, about its back edge.</summary>
+    public void FoldIn(Piece flap)
+    {
+        Rip(flap);
+        var arm = new Vector3(0, 0, -Deep);
+        var hinge = flap.Transform.Position - arm;
+        flap.Driven((body, time) =>
+        {
+            var turn = Maths.FromEuler(-FoldAngle * AnimValue<float>.SmoothStep(time / FoldSeconds), 0, 0);
+            body.MoveTo(hinge + Vector3.Transform(arm, turn));
+            body.TurnTo(turn);
+        });
+    }
+
+    void ShowLoose(Piece panel)
+    {
+        foreach (var look in looks.Where(look => look.Panel == panel)) look.Look.Object.SetActive(!look.Pasted);
+    }
+
+    void Rip(Piece piece)
+    {
+        if (!stage.CatchingUp) StageSound.PlayEffect(SoundContent.Clip("rip"), piece.Transform.Position, 1, 0.8f);
+    }
+
+    /// <summary>The middle of a panel on the poster; they count from the lower left.</summary>
+    static Vector2 OnPoster(int panel) => new((panel % Columns - 2) * 1.97f, (panel / Columns - 0.5f) * 1.52f);
+
+    static Vector3 PlaceOf(int panel) => new(OnPoster(panel) + new Vector2(0, (Level + Lid) / 2), -1.045f);
+
+    /// <summary>All three posters are there, and each machine shows one of them.</summary>
+    void Paste(Piece box)
+    {
+        var posters = Enumerable.Range(0, Posters.Count).Select(_ => box.Group("Poster")).ToArray();
+        box.Add<Random_Picker>().objectsToTurnOff = Array.ConvertAll(posters, static poster => poster.Object);
+        for (var panel = 0; panel < Panels; panel++)
+        {
+            var pasted = posters.Select((poster, number) => Sheet(poster, PlaceOf(panel), Posters.Panel(number, OnPoster(panel)))
+                .With<RotatePanelOnStart>(static askew => askew.run = true)).ToArray();
+            if (Array.IndexOf(Loose, panel) is >= 0 and var loose) PrepareLoose(LoosePanels[loose], box, posters, pasted);
+        }
+    }
+
+    /// <summary>What is seen once a panel is loose: its own picture, and the paste where it has been.</summary>
+    void PrepareLoose(Piece panel, Piece box, Piece[] posters, Piece[] pasted)
+    {
+        var own = panel.Group("Look");
+        panel.Look = own.Transform;
+        foreach (var (poster, sheet) in posters.Zip(pasted))
+        {
+            var copy = Sheet(own, default, sheet.Form!.Stuff).Apart();
+            own.Add<EnableIfAnyActive>(shown => (shown.toActivate, shown.checkForActive) = (copy.Object, [poster.Object]));
+            looks.Add((panel, sheet, Pasted: true));
+        }
+        var bare = Sheet(box, panel.Transform.Position with { Z = -0.96f }, Card.Printed(Posters.Paste));
+        foreach (var look in (Piece[])[own, bare])
+        {
+            look.Object.SetActive(false);
+            looks.Add((panel, look, Pasted: false));
+        }
+    }
+
+    static Piece Sheet(Site site, Vector3 middle, Stuff paper) =>
+        site.Block("Sheet", middle - Vector3.UnitY * (PanelSize.Y / 2), PanelSize, paper).Shadowless();
+
+    /// <summary>What is left of the cereal, and its sugar dust.</summary>
+    void Fill(Piece box)
+    {
+        var dice = new Dice(3);
+        box.Row(20, new(-4.4f, Level + 0.28f, 0), new(4.4f, Level + 0.28f, 0), (at, i) =>
+            box.Shape("Cereal", at + new Vector3(0, i % 3 * 0.05f, (i % 2 - 0.5f) * 0.7f), PasteToys.RingShape, PasteToys.Cereal(i))
+                .Turned(dice.Range(-25f, 25f), 0, dice.Range(-25f, 25f)));
+        stage.Group("Sugar dust", new(0, Level + 0.8f, 0)).With<ParticleSystem>(static dust => dust.SharedMaterial = ParticleMaterials.Puff)
+            .Add<KZNieblaInterior>(static dust => (dust.tamano, dust.color) = (new Vector3(8.4f, 0.8f, 0.8f), Pink.WithAlpha(0.1f)));
+    }
+}

@@ -1,0 +1,94 @@
+using KZ.Gamemodes;
+using KZ.Misc;
+using KZ.Networking.Utils;
+using static KZ.Content.Billboard;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>One section of a walkway: a small carton, hinged at the box and held by a stay. Without that it sags, and then falls.</summary>
+sealed class Walkway
+{
+    const float StayStrength = 45_000, SagAngle = 35, SagSeconds = 6, DownSeconds = 15, HaulSeconds = 4;
+
+    /// <summary>Where the stay hangs: how far from the middle of the box, and from how high.</summary>
+    public const float StayOut = 3.52f, StayTop = 9.9f;
+
+    readonly Stage stage;
+    readonly Vector3 home;
+    readonly Cue fall, hauled;
+
+    /// <param name="side">-1 in front of the box, 1 behind it.</param>
+    /// <param name="number">From -2 on the left to 2 on the right.</param>
+    public Walkway(Stage stage, float side, int number)
+    {
+        this.stage = stage;
+        var (inner, outer) = side < 0 ? (Edge.Back, Edge.Front) : (Edge.Front, Edge.Back);
+        var carton = Stuff.Cardboard.Dyed(number % 2 == 0 ? Cream : Apricot).Printed(Posters.Label.On(Faces.Front | Faces.Back));
+        Floor = stage.Floor("Walkway", x: (number * 2 - 0.98f, number * 2 + 0.98f), z: (side * 1.02f, side * 3.4f), top: Level, carton, sills: outer);
+        home = Floor.Transform.Position;
+
+        var eye = new Vector3(StayAt(number), Level + 0.05f, side * StayOut);
+        Floor.Shape("Eyelet", eye - home - Vector3.UnitY * 0.1f, static () => MeshKit.Ring(0.17f, 0.05f, 12), Stuff.Steel).Scenery();
+        Floor.Hinged(inner, new HingeLimits(-1, SagAngle), new HingeSpring(0, 9000), mass: 250).Creaks("rasp", every: 0.12f, pitch: 0.7f);
+        Floor.Joint!.GivingWay(Strength.Solid);
+
+        var tip = eye with { Y = StayTop };
+        stage.Rod("Arm", new(eye.X, Lid - 0.5f, side * 1.05f), tip + Vector3.UnitY * 0.25f, 0.08f, Straw(Teal)).Slick();
+        Stay = Cables.Tie("Stay", new(tip), new(eye, Floor.Body), StayStrength);
+        Stay.OnBroken += () =>
+        {
+            if (Stage.Leads) stage.Run(GiveWay());
+        };
+
+        fall = stage.Warned(Floor.Rattle, Floor.Drop);
+        var wire = stage.Rod("Wire", eye, tip, 0.035f, Stuff.Steel).Scenery().Apart().Object;
+        wire.SetActive(false);
+        hauled = stage.Cue(() => wire.SetActive(true), lasts: true);
+    }
+
+    public Piece Floor { get; }
+    public Cable Stay { get; }
+
+    /// <summary>Where a section's stay hangs along x; they leave room for the hill between them.</summary>
+    public static float StayAt(int number) => number * 2 + Math.Sign(number) * 0.4f;
+
+    /// <summary>The warning: the yarn twangs, sheds fluff and wears thin.</summary>
+    public void Fray()
+    {
+        if (Stay.IsBroken) return;
+        Floor.Rattle();
+        if (Stage.Leads) stage.Run(Wear(Stay.Links[Stay.Links.Length / 2]));
+
+        static IEnumerator<Wait> Wear(CableLink link)
+        {
+            for (var i = 0; i < 4; i++)
+            {
+                link.Damage(link.MaxHealth * link.Left * 0.4f);
+                yield return Stage.Warning / 4;
+            }
+        }
+    }
+
+    IEnumerator<Wait> GiveWay()
+    {
+        yield return SagSeconds - Stage.Warning;
+        fall.Fire();
+        if (KZNetUtils.GetCurrentMode() != GameModeEnum.KingOfTheHill) yield break;
+        yield return Stage.Warning + DownSeconds;
+        HaulUp();
+    }
+
+    /// <summary>It comes back on a wire, which no fist can cut: first under its place and upright, then straight up.</summary>
+    void HaulUp()
+    {
+        var (from, turn) = (Floor.Body.Position, Floor.Body.Rotation);
+        hauled.Fire();
+        Floor.Driven((body, time) =>
+        {
+            float aligned = AnimValue<float>.SmoothStep(time / (HaulSeconds / 3)), risen = AnimValue<float>.SmoothStep(time / HaulSeconds);
+            body.MoveTo(Vector3.Lerp(from, home, aligned) with { Y = float.Lerp(from.Y, home.Y, risen) });
+            body.TurnTo(Quaternion.Slerp(turn, Quaternion.Identity, aligned));
+        });
+    }
+}

@@ -1,0 +1,88 @@
+using static KZ.Content.Billboard;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>From the decks onto the lid: on the left matchboxes and a spoon that flips, on the right a glue stick as a lift.</summary>
+static class WaysUp
+{
+    const float LiftRadius = 0.8f, LeverLean = 28;
+
+    /// <summary>Gives the machinery that stands on the decks, and falls with them.</summary>
+    public static Piece[] Build(Stage stage, Piece left, Piece right)
+    {
+        Matchboxes(left);
+        stage.Mirror(side => stage.Mirror(end =>
+            stage.Climb(new(end * 3.4f, Level, side * 1.6f), new(end * 3.4f, Lid, side * 0.4f))));
+        Spoon(stage, left);
+        return [Lift(stage, right)];
+    }
+
+    /// <summary>In play: lets a deck or the lift fall.</summary>
+    public static void Drop(Piece piece)
+    {
+        piece.Object.Get<scaffoldLift>().Live()?.Destroy();
+        piece.Drop();
+    }
+
+    /// <summary>Three on top of each other, their drawers pulled out into steps.</summary>
+    static void Matchboxes(Piece deck)
+    {
+        const float high = 0.78f;
+        for (var i = 0; i < 3; i++)
+        {
+            var (foot, pulled) = (0.6f + i * high, (2 - i) * 0.55f);
+            deck.Block("Matchbox", x: (0.6f, 1.48f), y: (foot, foot + high), z: (0.2f, 1.3f),
+                Stuff.Cardboard.Dyed(InTurn(i + 1)).Printed(Print.Border(Cocoa, 0.07f, 0.1f)));
+            if (pulled == 0) continue;
+            deck.Block("Drawer", x: (0.64f, 1.44f), y: (foot + 0.02f, foot + high - 0.04f), z: (0.2f - pulled, 0.2f), Stuff.Cardboard.Dyed(White));
+            deck.Row(5, new(0.76f, foot + high - 0.05f, 0.33f - pulled), new(1.32f, foot + high - 0.05f, 0.33f - pulled), (head, _) =>
+            {
+                deck.Rod("Match", head, head with { Z = 0.2f }, 0.04f, Stuff.Wood).Scenery();
+                return deck.Egg("Head", head, new(0.06f, 0.06f, 0.09f), Stuff.Rubber.Dyed(Cherry)).Scenery();
+            });
+        }
+    }
+
+    /// <summary>Its bowl lies on the deck, and flips whoever steps into it over its handle, towards the lid.</summary>
+    static void Spoon(Stage stage, Piece deck)
+    {
+        var bowl = new Vector3(-7.35f, Level + 0.05f, -0.1f);
+        var spoon = stage.Group("Spoon", bowl);
+        spoon.Cylinder("Bowl", new(0, -0.25f, 0), 0.45f, 0.25f, Stuff.Steel).Unseen();
+        spoon.Lathe("Hollow", new(0, -0.06f, 0), Stuff.Steel, new(0, -0.04f), new(0.35f, -0.02f), new(0.48f, 0.1f), new(0.44f, 0.11f), new(0.3f, 0.04f),
+            new(0, 0.02f)).Scenery();
+        spoon.Egg("Handle", new(0.9f, -0.02f, 0), new(0.55f, 0.04f, 0.13f), Stuff.Steel).Scenery();
+        spoon.Slick().Hinged(at: new(1.45f, 0, 0), axis: -Vector3.UnitZ, new HingeLimits(0, 22), mass: 40, to: deck)
+            .Creaks("twang", every: 0.45f, pitch: 0.6f).Add<Launchpad>(static pad => (pad.activeForce, pad.idleForce) = (30_000, 100));
+        deck.Cylinder("Mat", bowl - deck.Transform.Position - Vector3.UnitY * 0.06f, 0.6f, 0.02f, Stuff.Felt.Dyed(Butter)).Scenery();
+        KeepOff(bowl, 0.9f);
+    }
+
+    /// <summary>It slides through its deck, so nobody gets under it. The lever rides on it, and stays where it is pushed.</summary>
+    static Piece Lift(Stage stage, Piece deck)
+    {
+        const float tall = Lid - Level + 0.3f;
+        var top = new Vector3(5.03f + LiftRadius, Level + 0.1f, 0.2f);
+        var lift = stage.Cylinder("Lift", top - Vector3.UnitY * tall, LiftRadius, tall, Stuff.Plastic.Dyed(Lilac)
+            .Printed(Print.Shape([new(0, 0.7f), new(-0.55f, 0), new(-0.2f, 0), new(-0.2f, -0.6f), new(0.2f, -0.6f), new(0.2f, 0), new(0.55f, 0)], Cream)))
+            .Target(false).Held(mass: 300).Carries().Creaks("rasp", every: 0.25f, pitch: 1.2f);
+        var tube = top - deck.Transform.Position;
+        deck.Cylinder("Tube", tube - Vector3.UnitY * (tall + 0.1f), LiftRadius + 0.12f, tall + 0.04f, Stuff.Plastic.Dyed(Butter)).Scenery();
+
+        var lever = stage.Group("Lever", top + new Vector3(0.55f, 0.08f, 0), new(LeverLean, 0, 0));
+        lever.Rod("Stick", new(0, 0.15f, 0), new(0, 0.9f, 0), 0.06f, Stuff.Steel);
+        lever.Ball("Knob", new(0, 1, 0), 0.17f, Stuff.Plastic.Dyed(Cherry));
+        lever.Ball("Pivot", default, 0.16f, Stuff.Steel).Scenery();
+        lever.Hinged(at: default, axis: Vector3.UnitX, new HingeLimits(-2 * LeverLean, 0), new HingeSpring(0, 20), mass: 20, to: lift);
+        lift.Add<scaffoldLift>(winch => (winch.lift, winch.lever, winch.startPos, winch.endPos, winch.speed, winch.triggerAngle) =
+            (lift.Body, lever.Transform, Lid - tall / 2, lift.Transform.Position.Y, 1.1f, 0.13f));
+        foreach (var part in deck.Object.GetAllInChildren<Collider>(inactive: true)) Physics.Ignore(part, lift.Collider!);
+        KeepOff(top, 2 * LiftRadius - 0.3f);
+        return lift;
+    }
+
+    /// <summary>Computer bruisers walk round it.</summary>
+    static void KeepOff(Vector3 at, float width) =>
+        new GameObject("Keep off").Add<NavHole>(hole => hole.Size = new Vector3(width, 1, width)).Transform.Position = at;
+}

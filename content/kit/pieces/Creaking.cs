@@ -1,0 +1,28 @@
+using Audio;
+using KZ.Content.Sounds;
+
+namespace KZ.Content;
+
+/// <summary>Plays a sound each time its object has gone some way. It goes by what is seen, so it needs no word from the host.</summary>
+sealed class Creaking : Component
+{
+    /// <summary>Seconds; what falls is not to purr.</summary>
+    const float LeastGap = 0.18f;
+
+    AudioClip[] clips = [];
+    Vector3 heardAt;
+    double next;
+
+    public string Sound { get; set; } = "";
+    public float Every { get; set; }
+    public float Pitch { get; set; }
+
+    protected override void OnStarted() => (clips, heardAt) = ([.. SoundContent.Clips(Sound)], Transform.Position);
+
+    protected override void OnFrame()
+    {
+        if (Clock.Now < next || Vector3.Distance(Transform.Position, heardAt) < Every) return;
+        (heardAt, next) = (Transform.Position, Clock.Now + LeastGap);
+        StageSound.PlayEffect(StageSound.AnyOf(clips), heardAt, 0.7f, Pitch);
+    }
+}

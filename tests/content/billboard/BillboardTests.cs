@@ -1,0 +1,138 @@
+using KZ.Content;
+using KZ.Game.Escalation;
+using KZ.Gamemodes;
+using KZ.Misc;
+using KZ.Networking.Messages;
+using KZ.Networking.Messaging;
+using Tests.game.props;
+using Tests.game.rules;
+using Voriz;
+using static KZ.Content.Billboard;
+
+namespace Tests.content.billboard;
+
+public sealed class BillboardTests : MatchTest
+{
+    static readonly Vector3 LeftDeck = new(-6.6f, Level, -2), OnLid = new(0, Lid, 0), RightDeck = new(6.6f, Level, -2);
+
+    readonly List<string> unlocks = [];
+
+    static List<Cable> Stays => Find.All<Cable>();
+
+    [Theory]
+    [InlineData(GameModeEnum.Melee, false)]
+    [InlineData(GameModeEnum.KingOfTheHill, true)]
+    public void A_section_whose_stay_is_cut_sags_then_falls_and_in_koth_comes_back(GameModeEnum mode, bool comesBack)
+    {
+        Begin(mode);
+        var section = Named("Walkway")[6];
+        var home = section.Position;
+        Seconds(1);
+        Assert.InRange(Tilt(section), 0, 1);
+
+        Stays[6].Break();
+        Seconds(5.5);
+        Assert.InRange(Tilt(section), 33, 37);
+        Assert.InRange(section.Position.Y, Level - 2, Level);
+        Seconds(14);
+        Assert.InRange(section.Position.Y, Ground, 0);
+        Seconds(7);
+        Assert.Equal(comesBack, Vector3.Distance(section.Position, home) < 0.02f && Tilt(section) < 1);
+    }
+
+    [Fact]
+    public void A_stay_bears_a_jump_from_the_lid()
+    {
+        Begin();
+        Bruiser(0).Put(new(-2, Lid, 2.6f));
+        Seconds(2);
+        Assert.DoesNotContain(Stays, static stay => stay.IsBroken);
+    }
+
+    [Fact]
+    public void The_spoon_flips_a_bruiser_onto_the_lid()
+    {
+        Begin();
+        Bruiser(0).Put(Named("Spoon")[0].Position);
+        Seconds(4);
+        Assert.InRange(Bruiser(0).bodyHandeler.Hips.Position.Y, Lid, Lid + 1.5f);
+    }
+
+    [Fact]
+    public void The_lift_carries_its_rider_up_to_the_lid_while_its_lever_leans_forward()
+    {
+        Begin();
+        var (lift, lever) = (Named("Lift")[0], Named("Lever")[0]);
+        var low = lift.Position;
+        Bruiser(0).Put(low with { X = low.X - 0.15f, Y = Level + 0.1f });
+        Seconds(1);
+        Assert.Equal(low, lift.Position);
+
+        lever.Twist(new Vector3(-40, 0, 0), PushKind.Impulse);
+        Seconds(5);
+        Assert.InRange(Bruiser(0).bodyHandeler.Hips.Position.Y, Lid, Lid + 1.5f);
+    }
+
+    [Fact]
+    public void In_the_end_nothing_is_left_to_stand_on_and_the_last_flap_tips_into_the_cereal()
+    {
+        Begin();
+        Bruiser(0).Put(OnLid + new Vector3(-0.45f, 0, 0));
+        Bruiser(1).Put(OnLid + new Vector3(0.45f, 0, 0));
+        var clock = Find.First<EscalationManager>()!;
+        Until(() => clock.EscalationTimeRemaining == 0, clock.EscalationDuration + 1);
+        Seconds(38);
+        Assert.All(((string[])["Walkway", "Deck", "Lift", "Panel"]).SelectMany(Named), static piece => Assert.True(piece.Position.Y < 1, piece.Name));
+        Assert.DoesNotContain(Actor.CachedActors, static actor => actor.actorState == Actor.ActorState.Dead);
+        Until(static () => Actor.CachedActors.Any(static actor => actor.actorState == Actor.ActorState.Dead), 10);
+    }
+
+    [Fact]
+    public void Loose_ends_goes_once_to_who_cuts_the_third_stay()
+    {
+        Begin();
+        List<int> after = [];
+        foreach (var stay in (int[])[1, 3, 6, 8])
+        {
+            Stays[stay].Links[1].Damage(100, Bruiser(1));
+            Frames(2);
+            after.Add(unlocks.Count);
+        }
+        Assert.Equal([0, 0, 1, 1], after);
+        Assert.Equal(["ACHIEVEMENT_LOOSE_ENDS"], unlocks);
+    }
+
+    [Fact]
+    public void The_grand_tour_counts_only_in_its_order_and_for_one_bruiser()
+    {
+        Begin();
+        Walk(0, new Vector3(2, Level, 2.2f));
+        Walk(0, RightDeck, OnLid, LeftDeck, new(-2, Level, 2.2f));
+        Walk(1, RightDeck, new(2, Level, -2.2f));
+        Assert.Empty(unlocks);
+        Walk(0, OnLid, RightDeck);
+        Assert.Equal(["ACHIEVEMENT_GRAND_TOUR"], unlocks);
+        Walk(0, OnLid, RightDeck, LeftDeck);
+        Assert.Single(unlocks);
+    }
+
+    static List<Body> Named(string name) => Find.All<Body>().FindAll(body => body.Name == name);
+    static float Tilt(Body body) => Maths.Angle(body.Transform.Up, Vector3.UnitY);
+
+    static void Walk(int player, params Vector3[] places)
+    {
+        foreach (var place in places)
+        {
+            Bruiser(player).Put(place);
+            Seconds(1.2);
+        }
+    }
+
+    void Begin(GameModeEnum mode = GameModeEnum.Melee)
+    {
+        Play(Billboard.Key, mode, players: 2);
+        UntilRound();
+        Skein.Messaging.NetMessenger.RegisterFromServerHandler<NetAchievementMessage>(
+            MessageCodes.NET_ACHIEVEMENT_UNLOCK, (message, _) => unlocks.Add(message.achievementCode));
+    }
+}
