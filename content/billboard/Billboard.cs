@@ -2,6 +2,7 @@ using KZ.Achievements;
 using KZ.Content.Music;
 using KZ.Game.Objective;
 using KZ.Gamemodes;
+using KZ.Networking.Objects;
 using static KZ.Content.Dyes;
 
 namespace KZ.Content;
@@ -15,7 +16,9 @@ public static class Billboard
     public const float Level = 6, Lid = 9.2f, Ground = -3;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill;
-    const float FinalStep = 8;
+    const float FinalStep = 8, RailHeight = 0.8f;
+
+    static Stuff Railing => Stuff.Plastic.Dyed(White);
 
     public static StageRow Row => new(Key, Build)
     {
@@ -32,6 +35,7 @@ public static class Billboard
         stage.Deep("Street", below: 1);
         stage.Block("Pavement", x: 40, y: (Ground - 2, Ground), z: 40, Stuff.Cardboard).Target(false).Unseen();
         stage.PlayArea(x: 40, y: (0, 40), z: 40).Paths(x: 9, y: (Level - 1, Lid + 2), z: 4.5f);
+        stage.Fader.alphaOculto = 0.2f;
 
         var box = new CerealBox(stage);
         var walkways = stage.Mirror(side => Enumerable.Range(-2, 5).Select(number => new Walkway(stage, side, number)).ToArray());
@@ -50,13 +54,22 @@ public static class Billboard
     /// <summary>A striped drinking straw.</summary>
     internal static Stuff Straw(Colour stripe) => Stuff.Plastic.Dyed(White).Printed(Print.Stripes(stripe, 0.22f, slant: 55));
 
-    /// <summary>A sardine tin, with a rail at its outer end.</summary>
+    /// <summary>Two bars along a line on the ground. The lower one stops who is knocked out, and lets the hill's rim through.</summary>
+    internal static void Fence(Piece floor, params Vector3[] along)
+    {
+        foreach (var (from, to) in along.Zip(along.Skip(1)))
+            foreach (var up in (Vector3[])[Vector3.UnitY * 0.33f, Vector3.UnitY * RailHeight]) floor.Rod("Bar", from + up, to + up, 0.045f, Railing).Target(false);
+    }
+
+    /// <summary>A sardine tin, with a rail round its outer sides.</summary>
     static Piece Deck(Stage stage, float side)
     {
         var tin = Stuff.Tin.Dyed(Teal).Printed(Print.Border(Cream, 0.09f, 0.2f));
         var deck = stage.Floor("Deck", x: (side * 5.02f, side * 8), z: 3.4f, top: Level, tin,
             sills: Edge.Front | Edge.Back | (side < 0 ? Edge.Left : Edge.Right));
-        deck.Rail("Rail", 0.9f, Stuff.Plastic.Dyed(Cream), new(side * 1.42f, 0.6f, -3.25f), new(side * 1.42f, 0.6f, 3.25f));
+        Vector3[] rim = [new(side * -1.3f, 0.6f, -3.5f), new(side * 1.55f, 0.6f, -3.5f), new(side * 1.55f, 0.6f, 3.5f), new(side * -1.3f, 0.6f, 3.5f)];
+        Fence(deck, rim);
+        foreach (var post in rim) deck.Rod("Post", post - Vector3.UnitY * 0.85f, post + Vector3.UnitY * RailHeight, 0.07f, Railing);
         return deck.Held(mass: 900);
     }
 
@@ -85,7 +98,7 @@ public static class Billboard
         stage.Middle = new Vector3(0, Level + 0.4f, 0);
         foreach (var walkway in walkways)
             stage.Starts(walkway[0].Floor.Spot(0.4f), walkway[2].Floor.Spot(0.6f), walkway[4].Floor.Spot(-0.4f));
-        stage.Starts(decks[0].Spot(-0.4f, 2.3f), decks[1].Spot(0.4f, 2.3f));
+        stage.Starts(decks[0].Spot(-0.3f, 2.3f), decks[1].Spot(0.3f, 2.3f));
         // The one on the walkway lies between two stays.
         stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill,
             box.Flaps[2].Spot(), decks[0].Spot(0.2f, -2.35f), decks[1].Spot(-0.2f, -2.35f), walkways[0][3].Floor.Spot(-0.8f, -0.32f));
@@ -128,10 +141,16 @@ public static class Billboard
             stage.Trigger("Lid", x: 5, y: (Lid + 0.3f, Lid + 1.5f), z: 0.8f).Add<ObjectivePartTrigger>(),
             stage.Trigger("Right deck", x: (5.5f, 8), y: (Level, Level + 1.5f), z: 3.4f).Add<ObjectivePartTrigger>(),
         ];
-        stage.Group("Grand tour").Add<Objective>(tour =>
+        stage.Group("Grand tour").Add<OnceEach>(tour =>
         {
             (tour._active, tour._careOrder, tour._objectiveLevel) = (true, true, ObjectiveLevel.SoloTargeted);
             (tour._objectives, tour._completeTarget, tour._achievementOnComplete) = (legs, legs.Length, "ACHIEVEMENT_GRAND_TOUR");
         });
+    }
+
+    /// <summary>A plain objective awards again with every further step onto a deck.</summary>
+    sealed class OnceEach : Objective
+    {
+        public override bool ObjectiveAchieved(NetBruiser? player, ObjectivePart part) => !Completed(player) && base.ObjectiveAchieved(player, part);
     }
 }

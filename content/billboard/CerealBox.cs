@@ -16,8 +16,8 @@ sealed class CerealBox
     static readonly Stuff Card = Stuff.Cardboard.Dyed(Coral);
     static readonly Vector3 PanelSize = new(1.95f, 1.5f, 0.03f);
 
-    /// <summary>The panels that peel off; both are in the upper row.</summary>
-    static readonly int[] Loose = [8, 5];
+    /// <summary>The panels that peel off; both are in the lower row, clear of the stays' arms.</summary>
+    static readonly int[] Loose = [3, 0];
 
     readonly Stage stage;
 
@@ -34,11 +34,13 @@ sealed class CerealBox
         foreach (var y in (float[])[Level, Lid - Wall]) box.Block("Rim", Long, (y, y + Wall), (-1, -Deep), Card).Scenery();
         box.Block("Back", Long, (Level, Lid), (Deep, 1), Card.Printed(Posters.Rings.On(Faces.Back)));
         box.Mirror(side => box.Block("End", (side * Long, side * 5), (Level, Lid), 1, Card.Printed(Posters.Label.On(Faces.Left | Faces.Right))));
+        // Who fights behind it is hard enough to see without its shadow.
+        box.Shadowless();
         stage.KillVolume("Cereal", x: 4.4f, y: (Level + 0.4f, Level + 1.3f), z: 0.4f);
 
         Flaps = stage.Row(5, new(-0.8f * Long, Lid - Wall, 0), new(0.8f * Long, Lid - Wall, 0), (foot, i) =>
             stage.Block("Flap", foot, new Vector3(0.4f * Long - 0.02f, Wall, 2 * Deep - 0.02f), Stuff.Cardboard.Dyed(i % 2 == 0 ? Butter : Cream))
-                .Walkable().Target(false).Held().Fades());
+                .Walkable().Target(false).Shadowless().Held().Fades());
         LoosePanels = Array.ConvertAll(Loose, panel => stage.Block("Panel", PlaceOf(panel) - new Vector3(0, PanelSize.Y / 2, 0),
             PanelSize with { Z = 0.06f }, Stuff.Paper).Unseen().Toy(6).Held().Target(false).Fades());
         stage.Group("Panel settings").With<BillboardStartModifier>();
@@ -62,7 +64,7 @@ sealed class CerealBox
         ShowLoose(panel);
         Rip(panel);
         panel.Target(priority: InteractableObject.Priority.Medium).Drop();
-        if (Stage.Leads) panel.Body.PushAt(new Vector3(0, 0, -7), panel.Body.Position + Vector3.UnitY * 0.4f, PushKind.Impulse);
+        if (Stage.Leads) panel.Body.PushAt(new Vector3(0, 0, -12), panel.Body.Position + Vector3.UnitY * 0.4f, PushKind.Impulse);
     }
 
     /// <summary>The flap swings down into the box, about its back edge.</summary>

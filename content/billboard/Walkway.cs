@@ -30,6 +30,9 @@ sealed class Walkway
 
         var eye = new Vector3(StayAt(number), Level + 0.05f, side * StayOut);
         Floor.Shape("Eyelet", eye - home - Vector3.UnitY * 0.1f, static () => MeshKit.Ring(0.17f, 0.05f, 12), Stuff.Steel).Scenery();
+        var rim = (eye - home) with { Y = Site.EdgeHeight / 2, Z = side * (StayOut + 0.08f) - home.Z };
+        Fence(Floor, rim with { X = -0.9f }, rim with { X = 0.9f });
+        Floor.Rod("Post", rim - Vector3.UnitY * 0.85f, rim + Vector3.UnitY * 0.8f, 0.05f, Stuff.Plastic.Dyed(White)).Scenery();
         Floor.Hinged(inner, new HingeLimits(-1, SagAngle), new HingeSpring(0, 9000), mass: 250).Creaks("rasp", every: 0.12f, pitch: 0.7f);
         Floor.Joint!.GivingWay(Strength.Solid);
 

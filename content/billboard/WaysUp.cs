@@ -44,18 +44,21 @@ static class WaysUp
         }
     }
 
-    /// <summary>Its bowl lies on the deck, and flips whoever steps into it over its handle, towards the lid.</summary>
+    /// <summary>It lies on a plunger that leans towards the lid, and shoots whoever steps into its bowl up there.</summary>
     static void Spoon(Stage stage, Piece deck)
     {
-        var bowl = new Vector3(-7.35f, Level + 0.05f, -0.1f);
-        var spoon = stage.Group("Spoon", bowl);
-        spoon.Cylinder("Bowl", new(0, -0.25f, 0), 0.45f, 0.25f, Stuff.Steel).Unseen();
-        spoon.Lathe("Hollow", new(0, -0.06f, 0), Stuff.Steel, new(0, -0.04f), new(0.35f, -0.02f), new(0.48f, 0.1f), new(0.44f, 0.11f), new(0.3f, 0.04f),
-            new(0, 0.02f)).Scenery();
-        spoon.Egg("Handle", new(0.9f, -0.02f, 0), new(0.55f, 0.04f, 0.13f), Stuff.Steel).Scenery();
-        spoon.Slick().Hinged(at: new(1.45f, 0, 0), axis: -Vector3.UnitZ, new HingeLimits(0, 22), mass: 40, to: deck)
-            .Creaks("twang", every: 0.45f, pitch: 0.6f).Add<Launchpad>(static pad => (pad.activeForce, pad.idleForce) = (30_000, 100));
-        deck.Cylinder("Mat", bowl - deck.Transform.Position - Vector3.UnitY * 0.06f, 0.6f, 0.02f, Stuff.Felt.Dyed(Butter)).Scenery();
+        const float stroke = 0.8f;
+        var (bowl, lean) = (new Vector3(-7.3f, Level + 0.12f, -0.1f), new Vector3(0, 0, -24));
+        // A slider is built in the middle of its way; it sinks to the end by itself.
+        var spoon = stage.Group("Spoon", bowl + Vector3.Transform(Vector3.UnitY * (stroke / 2), Maths.FromEuler(lean)), lean);
+        spoon.Cylinder("Plunger", new(0, -1, 0), 0.48f, 1, Stuff.Steel).Unseen();
+        spoon.Cylinder("Spring", new(0, -1, 0), 0.38f, 0.95f, Stuff.Plastic.Dyed(Butter).Printed(Print.Stripes(Cocoa, 0.06f, slant: 82))).Scenery();
+        spoon.Lathe("Bowl", new(0, -0.01f, 0), Stuff.China, new(0, -0.04f), new(0.36f, -0.02f), new(0.48f, 0.12f), new(0.43f, 0.13f),
+            new(0.3f, 0.05f), new(0, 0.03f)).Scaled(1, 1, 1.25f).Scenery();
+        spoon.Egg("Handle", new(0, 0.08f, 1.25f), new(0.15f, 0.05f, 0.8f), Stuff.China).Scenery();
+        spoon.Slick().Sliding(Vector3.UnitY, travel: stroke / 2, mass: 35, to: deck).Creaks("twang", every: 0.6f, pitch: 0.6f)
+            .Add<Launchpad>(static pad => (pad.activeForce, pad.idleForce) = (38_000, 100));
+        deck.Cylinder("Mat", (bowl - deck.Transform.Position) with { Y = 0.59f }, 0.64f, 0.02f, Stuff.Felt.Dyed(Butter)).Scenery();
         KeepOff(bowl, 0.9f);
     }
 

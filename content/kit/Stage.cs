@@ -29,6 +29,9 @@ public sealed partial class Stage : Site
     /// <summary>The modes that its row offers.</summary>
     public GameModeEnum Modes { get; }
 
+    /// <summary>Fades what hides a bruiser; a stage with several layers in the way makes them fainter.</summary>
+    public KZObjectFader Fader { get; private set; } = null!;
+
     /// <summary>This machine decides what happens: it is no remote client.</summary>
     public static bool Leads => NetworkServer.active || !NetworkClient.active;
 
@@ -112,7 +115,7 @@ public sealed partial class Stage : Site
     {
         new GameObject("Interactions").Add<InteractableObjectManager>();
         StageThings.AddToStage();
-        new GameObject("Fader").Add<KZObjectFader>().Enabled = !Application.Headless;
+        Fader = new GameObject("Fader").Add<KZObjectFader>(static fader => fader.Enabled = !Application.Headless);
         AddEvents();
         StagePaths.FitForEnemies();
         Navigation = StagePaths.Mesh(default, default);

@@ -233,7 +233,11 @@ sealed class DrawList
         if (program.LightCount >= 0) SendLamps(program, ref lamps[item.Matrix]);
         var geometry = depth && item.Shadow is not null ? item.Shadow : item.Geometry!;
         geometry.Bind(gl);
+        // A scale that mirrors turns the triangles inside out.
+        var mirrored = !depth && skin is null && matrices[item.Matrix].GetDeterminant() < 0;
+        if (mirrored) gl.FrontFace(FrontFaceDirection.Ccw);
         geometry.Draw(gl, item.Part);
+        if (mirrored) gl.FrontFace(FrontFaceDirection.CW);
         Calls++;
     }
 

@@ -53,9 +53,9 @@ public sealed class BillboardTests : MatchTest
     public void The_spoon_flips_a_bruiser_onto_the_lid()
     {
         Begin();
+        Seconds(1);
         Bruiser(0).Put(Named("Spoon")[0].Position);
-        Seconds(4);
-        Assert.InRange(Bruiser(0).bodyHandeler.Hips.Position.Y, Lid, Lid + 1.5f);
+        Until(static () => Bruiser(0).bodyHandeler.Hips.Position is { X: > -5, Y: > Lid, Z: > -1 and < 1 }, 2);
     }
 
     [Fact]
@@ -68,8 +68,10 @@ public sealed class BillboardTests : MatchTest
         Seconds(1);
         Assert.Equal(low, lift.Position);
 
-        lever.Twist(new Vector3(-40, 0, 0), PushKind.Impulse);
-        Seconds(5);
+        lever.ConstantForce = new Vector3(0, 0, -300);
+        Seconds(1);
+        lever.ConstantForce = default;
+        Seconds(4);
         Assert.InRange(Bruiser(0).bodyHandeler.Hips.Position.Y, Lid, Lid + 1.5f);
     }
 

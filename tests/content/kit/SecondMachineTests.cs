@@ -1,4 +1,3 @@
-using System.Globalization;
 using KZ.Config;
 using KZ.Game;
 using KZ.Gamemodes;
@@ -24,11 +23,11 @@ public sealed class SecondMachineTests : SessionTest
         Live(() => here.Contains("early") && Find.First<KZ.Game.Escalation.EscalationManager>()!.EscalationTimeRemaining < 11);
 
         var late = Join();
-        Live(() => Places(late).Any());
-        var both = JoinScene.Places().Zip(Places(late)).Where(static pair => pair.First.Y > -5).ToList();
+        Live(() => late.Places.Any());
+        var both = JoinScene.Places().Zip(late.Places).Where(static pair => pair.First.Y > -5).ToList();
         Assert.True(both.Count > 15);
         Assert.All(both, static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
-        Assert.Equal(JoinScene.Places().Count(static at => at.Y < -5), Places(late).Count(static at => at.Y < -5));
+        Assert.Equal(JoinScene.Places().Count(static at => at.Y < -5), late.Places.Count(static at => at.Y < -5));
 
         Live(() => Heard(early).Contains("late") && Heard(late).Contains("late"));
         Assert.Equal(["bell", "warned", "early", "late"], here);
@@ -38,8 +37,4 @@ public sealed class SecondMachineTests : SessionTest
 
     static IEnumerable<string> Heard(Guest guest) =>
         guest.Events.Where(static told => told.StartsWith("stage ")).Select(static told => told[6..]);
-
-    static IEnumerable<Vector3> Places(Guest guest) => guest.Lines.Where(static line => line.StartsWith(": at "))
-        .Select(static line => new Vector3([.. line.Split(' ')[2..].Select(static number =>
-        float.Parse(number, CultureInfo.InvariantCulture))]));
 }

@@ -1,0 +1,38 @@
+using KZ.Config;
+using KZ.Content;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Misc;
+using KZ.Online;
+using KZ.Show;
+using Tests.game.session;
+
+namespace Tests.content.billboard;
+
+public sealed class BillboardSecondMachineTests : SessionTest
+{
+    [Fact]
+    public void A_second_process_sees_the_same_sections_up_and_down()
+    {
+        Host(HostKind.Room);
+        KZConexionDirecta.AnfitrionEnRed = true;
+        GameManagerNew.Instance!.ChangeRotationConfig(
+            KZConfigLoader.CreateRotationConfig([Billboard.Key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
+        Until(static () => Scenes.Active.Name == Billboard.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        Join("-players", "2");
+        Live(static () => State == GameManagerNew.GameState.Active);
+
+        // Nobody starts on these two.
+        var stays = Find.All<Cable>();
+        stays[1].Break();
+        stays[8].Break();
+        Seconds(12);
+        var late = Join();
+        Live(() => late.Places.Any());
+
+        var sections = Find.All<Body>().FindAll(static body => body.Name == "Walkway");
+        Assert.Equal(2, sections.Count(static section => section.Position.Y < 0));
+        Assert.Equal(JoinScene.Places().Count(), late.Places.Count());
+        Assert.All(JoinScene.Places().Zip(late.Places), static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
+    }
+}

@@ -1,0 +1,34 @@
+using KZ.Content;
+using KZ.Gamemodes;
+
+namespace KZ.Tour;
+
+/// <summary>Wherever the hill is laid, somebody must get onto it.</summary>
+sealed class BillboardHills : Check
+{
+    const string Laid = "hill laid on ", Reached = "hill reached on ";
+
+    TheHill? hill;
+    string? waiting;
+
+    public override Place Order => Place.Stage;
+
+    public override bool Suits(MatchPlan plan) => plan is { Stage: Billboard.Key, Mode: GameModeEnum.KingOfTheHill };
+
+    public override void Step(Line line)
+    {
+        if ((hill == null || !hill.Captureable) && Find.All<TheHill>().Find(static one => one.Captureable).Live() is { } next)
+        {
+            (hill, waiting) = (next, NameOf(next.Transform.Position));
+            line.Tally.Add(Laid + waiting);
+        }
+        if (waiting is null || hill == null || hill.currentOwner == null) return;
+        line.Tally.Add(Reached + waiting);
+        waiting = null;
+    }
+
+    public override string Column(MatchPlan plan, Tally tally) => "hills reached: " +
+        string.Join(", ", tally.Under(Laid).Select(place => $"{place.Name} {tally.Count(Reached + place.Name)} of {place.Count}"));
+
+    static string NameOf(Vector3 at) => at.Y > Billboard.Level + 2 ? "lid" : at.X < -5 ? "left deck" : at.X > 5 ? "right deck" : "walkway";
+}
