@@ -18,20 +18,31 @@ public static class Billboard
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill;
     const float FinalStep = 8, RailHeight = 0.8f;
 
-    static Stuff Railing => Stuff.Plastic.Dyed(White);
+    internal static Stuff Railing => Stuff.Plastic.Dyed(White);
 
     public static StageRow Row => new(Key, Build)
     {
         LocalModes = Modes,
         NetworkModes = Modes,
         Sound = new(Tunes.Stroll.In(Tonic.F, tempo: 88).On(Instrument.Recorder), Ambience.Town),
-        View = new StageView(new Vector3(-7.5f, 9.6f, -15.5f), new Vector3(-0.6f, Level, -2.3f)),
+        View = new StageView(new Vector3(-6.5f, 15.2f, -22.5f), new Vector3(-0.4f, Lid, 0)),
+    };
+
+    /// <summary>The sun is on the poster, and the town sinks into a violet mist.</summary>
+    static Hour Evening => Hour.Dusk with
+    {
+        Sun = new(1, 0.81f, 0.63f),
+        From = -38,
+        Height = 27,
+        Fog = new(0.43f, 0.34f, 0.54f),
+        FogDistance = 135,
+        MistTop = 3,
+        MistDepth = 24,
     };
 
     static void Build(Stage stage)
     {
-        stage.Light(Hour.Dusk with { From = -38, Height = 27, FogDistance = 135, MistTop = 3, MistDepth = 24, Fog = new(0.43f, 0.34f, 0.54f) })
-            .Angles(new(0, 8, -17), new(14, 8, -10), new(0, 8, 17), new(-14, 8, -10));
+        stage.Light(Evening).Angles(new(0, 8, -17), new(14, 8, -10), new(0, 8, 17), new(-14, 8, -10));
         stage.Deep("Street", below: 1);
         stage.Block("Pavement", x: 40, y: (Ground - 2, Ground), z: 40, Stuff.Cardboard).Target(false).Unseen();
         stage.PlayArea(x: 40, y: (0, 40), z: 40).Paths(x: 9, y: (Level - 1, Lid + 2), z: 4.5f);
@@ -51,6 +62,8 @@ public static class Billboard
         stage.Drawn(() => CardboardTown.Build(stage));
     }
 
+    internal static Vector3 PoleTop(float side) => new(side * 11.5f, 11, 2.5f);
+
     /// <summary>A striped drinking straw.</summary>
     internal static Stuff Straw(Colour stripe) => Stuff.Plastic.Dyed(White).Printed(Print.Stripes(stripe, 0.22f, slant: 55));
 
@@ -58,7 +71,8 @@ public static class Billboard
     internal static void Fence(Piece floor, params Vector3[] along)
     {
         foreach (var (from, to) in along.Zip(along.Skip(1)))
-            foreach (var up in (Vector3[])[Vector3.UnitY * 0.33f, Vector3.UnitY * RailHeight]) floor.Rod("Bar", from + up, to + up, 0.045f, Railing).Target(false);
+            foreach (var up in (Vector3[])[Vector3.UnitY * 0.33f, Vector3.UnitY * RailHeight])
+                floor.Rod("Bar", from + up, to + up, 0.045f, Railing).Target(false);
     }
 
     /// <summary>A sardine tin, with a rail round its outer sides.</summary>
@@ -67,7 +81,8 @@ public static class Billboard
         var tin = Stuff.Tin.Dyed(Teal).Printed(Print.Border(Cream, 0.09f, 0.2f));
         var deck = stage.Floor("Deck", x: (side * 5.02f, side * 8), z: 3.4f, top: Level, tin,
             sills: Edge.Front | Edge.Back | (side < 0 ? Edge.Left : Edge.Right));
-        Vector3[] rim = [new(side * -1.3f, 0.6f, -3.5f), new(side * 1.55f, 0.6f, -3.5f), new(side * 1.55f, 0.6f, 3.5f), new(side * -1.3f, 0.6f, 3.5f)];
+        float inner = side * -1.3f, outer = side * 1.55f, top = Site.EdgeHeight / 2;
+        Vector3[] rim = [new(inner, top, -3.5f), new(outer, top, -3.5f), new(outer, top, 3.5f), new(inner, top, 3.5f)];
         Fence(deck, rim);
         foreach (var post in rim) deck.Rod("Post", post - Vector3.UnitY * 0.85f, post + Vector3.UnitY * RailHeight, 0.07f, Railing);
         return deck.Held(mass: 900);
@@ -86,11 +101,12 @@ public static class Billboard
     /// <summary>A telegraph pole with three places for a gull, out of everybody's reach.</summary>
     static void Perches(Stage stage, float side)
     {
-        var top = new Vector3(side * 11.5f, 11, 2.5f);
+        var top = PoleTop(side);
         stage.Rod("Pole", top with { Y = Ground }, top - Vector3.UnitY * 0.3f, 0.16f, Stuff.Wood.Dyed(Cocoa)).Scenery();
         var bar = stage.Block("Crossbar", top - Vector3.UnitY * 0.14f, new Vector3(3.6f, 0.14f, 0.6f), Stuff.Wood).Slick();
         foreach (var at in bar.Along(3).Points)
-            stage.Group("Perch", at + Vector3.UnitY * 0.5f).Add<MovementNode>(static perch => (perch.type, perch.radius) = (MovementNode.NodeType.Idle, 0.6f));
+            stage.Group("Perch", at + Vector3.UnitY * 0.5f)
+                .Add<MovementNode>(static perch => (perch.type, perch.radius) = (MovementNode.NodeType.Idle, 0.6f));
     }
 
     static void Places(Stage stage, Walkway[][] walkways, Piece[] decks, CerealBox box)
@@ -115,7 +131,8 @@ public static class Billboard
     static void Events(Stage stage, Walkway[] walkways, Piece[] ends, CerealBox box)
     {
         stage.OneByOne(percent: (20, 35), Escalation.Minor, box.LoosePanels, box.Loosen, box.Peel);
-        stage.OneByOne(percent: (40, 90), Escalation.Major, walkways, static walkway => walkway.Fray(), static walkway => walkway.Stay.Break(),
+        stage.OneByOne(percent: (40, 90), Escalation.Major, walkways, static walkway => walkway.Fray(),
+            static walkway => walkway.Stay.Break(),
             shuffled: true);
         stage.At(100, Escalation.Final, () => Array.ForEach(ends, static end => end.Rattle()), () => Array.ForEach(ends, WaysUp.Drop));
         // From both ends inwards. The first turn is the decks'.
@@ -151,6 +168,7 @@ public static class Billboard
     /// <summary>A plain objective awards again with every further step onto a deck.</summary>
     sealed class OnceEach : Objective
     {
-        public override bool ObjectiveAchieved(NetBruiser? player, ObjectivePart part) => !Completed(player) && base.ObjectiveAchieved(player, part);
+        public override bool ObjectiveAchieved(NetBruiser? player, ObjectivePart part) =>
+            !Completed(player) && base.ObjectiveAchieved(player, part);
     }
 }

@@ -4,7 +4,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The tin floodlights and the string of bulbs. By night real lamps shine among the bulbs, so that crews can be told apart.</summary>
+/// <summary>The tin floodlights and the string of bulbs. By night real lamps join them, so that crews can be told apart.</summary>
 sealed class BillboardLamps : Component
 {
     static readonly Colour Warm = new(1, 0.93f, 0.82f);
@@ -14,13 +14,15 @@ sealed class BillboardLamps : Component
     public static void Build(Stage stage)
     {
         var lit = stage.Group("Lit by night");
-        foreach (var flood in KZNightMode.BillboardFloodlights.Where(static flood => flood.position.Y < Level)) Floodlight(stage, lit, flood);
+        foreach (var flood in KZNightMode.BillboardFloodlights.Where(static flood => flood.position.Y < Level))
+            Floodlight(stage, lit, flood);
         stage.Mirror(side =>
         {
             Vector3[] hooks =
             [
-                new(-11.5f, 10.5f, 2.5f), .. Enumerable.Range(-2, 5).Select(i => new Vector3(Walkway.StayAt(i), Walkway.StayTop + 0.25f, side * Walkway.StayOut)),
-                new(11.5f, 10.5f, 2.5f),
+                PoleTop(-1) - Vector3.UnitY / 2,
+                .. Enumerable.Range(-2, 5).Select(number => Walkway.ArmTip(side, number)),
+                PoleTop(1) - Vector3.UnitY / 2,
             ];
             for (var i = 1; i < hooks.Length; i++) Garland(stage, hooks[i - 1], hooks[i]);
             foreach (var x in (float[])[-5.5f, 0, 5.5f]) Lamp(lit, new(x, 10.8f, side * 5.6f), Warm, intensity: 22, range: 14);
@@ -41,7 +43,8 @@ sealed class BillboardLamps : Component
         var way = Vector3.Normalize(flood.target - flood.position);
         var (turn, back) = (Maths.ToEuler(Maths.FromTo(Vector3.UnitY, way)), flood.position - way * 0.75f);
         var lamp = stage.Group("Floodlight", back, turn).Merged();
-        lamp.Lathe("Shade", default, Stuff.Tin.Dyed(Slate), new(0, 0), new(0.25f, 0.03f), new(0.4f, 0.3f), new(0.62f, 0.62f), new(0.56f, 0.62f),
+        lamp.Lathe("Shade", default, Stuff.Tin.Dyed(Slate), new(0, 0), new(0.25f, 0.03f), new(0.4f, 0.3f), new(0.62f, 0.62f),
+            new(0.56f, 0.62f),
             new(0, 0.5f)).Shadowless();
         lamp.Egg("Glass", new(0, 0.56f, 0), new(0.5f, 0.12f, 0.5f), Stuff.China.Dyed(Butter).Glowing(0.7f)).Shadowless();
         lit.Egg("Glare", back + way * 0.58f, new(0.5f, 0.14f, 0.5f), Stuff.China.Dyed(Cream).Glowing(4)).Turned(turn).Shadowless();

@@ -3,7 +3,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The town under the billboard: blocks of carton houses with lit windows, cars, clouds, and the zoo's big ones in its parks.</summary>
+/// <summary>The town under the billboard: carton houses with lit windows, cars, clouds, and the zoo's big ones in its parks.</summary>
 static class CardboardTown
 {
     /// <summary>Metres from one street to the next, and how wide a block is.</summary>
@@ -49,7 +49,8 @@ static class CardboardTown
             }
         }
         // The green on which the billboard stands.
-        town.Ground.Add(Card.Dangerous(), MeshKit.Box(Pitch + 8, 0.26f, Block, 0)).Add(Lawn, MeshKit.Box(Pitch + 6.8f, 0.3f, Block - 1.2f, 0));
+        town.Ground.Add(Card.Dangerous(), MeshKit.Box(Pitch + 8, 0.26f, Block, 0))
+            .Add(Lawn, MeshKit.Box(Pitch + 6.8f, 0.3f, Block - 1.2f, 0));
     }
 
     static void BuildBlock(Stage stage, BackdropSet town, StuffSet[] houses, int x, int z)
@@ -99,7 +100,8 @@ static class CardboardTown
     {
         const float half = 1.9f, gable = 1.4f;
         var (dice, eaves) = (new Dice(kind), Eaves(kind));
-        var (wall, roof) = (Card.Dyed(kind % 2 == 0 ? Kraft : Colour.Lerp(InTurn(kind / 2), Cream, 0.4f)), Card.Dyed(dice.Pick([Brick, Slate, Teal, Cocoa])));
+        var wall = Card.Dyed(kind % 2 == 0 ? Kraft : Colour.Lerp(InTurn(kind / 2), Cream, 0.4f));
+        var roof = Card.Dyed(dice.Pick([Brick, Slate, Teal, Cocoa]));
         var house = new StuffSet().Add(wall, MeshKit.Box(2 * half, eaves, 2 * half, 0), new(0, eaves / 2, 0))
             .Add(wall, MeshKit.Extrude([new(-half, 0), new(half, 0), new(0, gable)], 2 * half, 0), new(0, eaves, 0))
             .Add(Card.Dyed(Cream), MeshKit.Box(0.55f, 1.4f, 0.55f, 0), ChimneyOf(kind))
@@ -132,7 +134,8 @@ static class CardboardTown
         {
             car.Ball("Headlamp", new(1.18f, 0.58f, side * 0.33f), 0.13f, Stuff.China.Dyed(Butter).Glowing(4));
             var axle = car.Group("Axle", new(side * 0.72f, 0.3f, 0)).With<RotateTyre>(static tyre => tyre.speed = -760);
-            axle.Cylinder("Wheels", new(0, -0.63f, 0), 0.3f, 1.26f, Stuff.Rubber.Dyed(Ink).Printed(Print.Stripes(Cream, 0.1f))).Turned(90, 0, 0);
+            axle.Cylinder("Wheels", new(0, -0.63f, 0), 0.3f, 1.26f, Stuff.Rubber.Dyed(Ink).Printed(Print.Stripes(Cream, 0.1f)))
+                .Turned(90, 0, 0);
         });
         car.Shadowless().With<Traffic>();
     }

@@ -33,13 +33,15 @@ sealed class CerealBox
         box.Block("Face", 5, (Level, Lid), (-1, -Deep), Card).Unseen();
         foreach (var y in (float[])[Level, Lid - Wall]) box.Block("Rim", Long, (y, y + Wall), (-1, -Deep), Card).Scenery();
         box.Block("Back", Long, (Level, Lid), (Deep, 1), Card.Printed(Posters.Rings.On(Faces.Back)));
-        box.Mirror(side => box.Block("End", (side * Long, side * 5), (Level, Lid), 1, Card.Printed(Posters.Label.On(Faces.Left | Faces.Right))));
+        box.Mirror(side => box.Block("End", (side * Long, side * 5), (Level, Lid), 1,
+            Card.Printed(Posters.Label.On(Faces.Left | Faces.Right))));
         // Who fights behind it is hard enough to see without its shadow.
         box.Shadowless();
         stage.KillVolume("Cereal", x: 4.4f, y: (Level + 0.4f, Level + 1.3f), z: 0.4f);
 
         Flaps = stage.Row(5, new(-0.8f * Long, Lid - Wall, 0), new(0.8f * Long, Lid - Wall, 0), (foot, i) =>
-            stage.Block("Flap", foot, new Vector3(0.4f * Long - 0.02f, Wall, 2 * Deep - 0.02f), Stuff.Cardboard.Dyed(i % 2 == 0 ? Butter : Cream))
+            stage.Block("Flap", foot, new Vector3(0.4f * Long - 0.02f, Wall, 2 * Deep - 0.02f),
+                Stuff.Cardboard.Dyed(i % 2 == 0 ? Butter : Cream))
                 .Walkable().Target(false).Shadowless().Held().Fades());
         LoosePanels = Array.ConvertAll(Loose, panel => stage.Block("Panel", PlaceOf(panel) - new Vector3(0, PanelSize.Y / 2, 0),
             PanelSize with { Z = 0.06f }, Stuff.Paper).Unseen().Toy(6).Held().Target(false).Fades());

@@ -20,7 +20,8 @@ static class PasteToys
     {
         brush.Rod("Handle", new(-0.6f, 0, 0), new(0.1f, 0, 0), 0.07f, Stuff.Wood.Dyed(Cherry));
         brush.Block("Ferrule", x: (0.1f, 0.3f), y: 0.08f, z: 0.24f, Stuff.Steel);
-        brush.Block("Bristles", x: (0.3f, 0.65f), y: 0.07f, z: 0.25f, Stuff.Canvas.Dyed(Honey).Printed(Print.Stripes(Cocoa, 0.025f, slant: 90)));
+        brush.Block("Bristles", x: (0.3f, 0.65f), y: 0.07f, z: 0.25f,
+            Stuff.Canvas.Dyed(Honey).Printed(Print.Stripes(Cocoa, 0.025f, slant: 90)));
         brush.Toy(8);
     });
 

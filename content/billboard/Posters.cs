@@ -5,7 +5,7 @@ namespace KZ.Content;
 /// <summary>What is printed on the cereal box. A poster is 10 by 3 metres, and is drawn in metres from its middle.</summary>
 static class Posters
 {
-    static readonly (Colour Paper, Action<Drawing> Draw)[] All = [(Butter, Lion), (Sky, Hippo), (Mint, Penguin)];
+    static readonly (Colour Paper, Action<Drawing> Draw)[] All = [(Teal, Lion), (Sky.Toned(0.85f), Hippo), (Mint, Penguin)];
 
     public static int Count => All.Length;
 
@@ -31,25 +31,27 @@ static class Posters
     static void Lion(Drawing poster)
     {
         var head = new Vector2(-2.7f, 0.05f);
-        Rays(poster, head, Apricot);
+        Rays(poster, head, Teal.Toned(1.25f));
         poster.Fill(Outline.Rounded(Outline.Star(11, 1.55f, 1.1f), 0.12f, 2), Brick, head);
         Ears(poster, head, Honey);
         poster.Disc(head, 0.95f, Honey).Oval(head + new Vector2(0, -0.33f), new(0.55f, 0.42f), Cream);
-        poster.Oval(head + new Vector2(0, -0.12f), new(0.17f, 0.11f), Walnut).Arc(head + new Vector2(0, -0.25f), 0.3f, 205, 335, 0.07f, Walnut);
+        poster.Oval(head + new Vector2(0, -0.12f), new(0.17f, 0.11f), Walnut)
+            .Arc(head + new Vector2(0, -0.25f), 0.3f, 205, 335, 0.07f, Walnut);
         Eyes(poster, head + new Vector2(0, 0.25f));
-        Bowl(poster, new(2.2f, -0.35f), Teal);
+        Bowl(poster, new(2.2f, -0.35f), Coral);
     }
 
     /// <summary>A hippo, into whose mouth the rings fly.</summary>
     static void Hippo(Drawing poster)
     {
         var head = new Vector2(2.8f, 0.35f);
-        Rays(poster, head, Frost);
+        Rays(poster, head, Sky);
         Ears(poster, head, Lilac);
         poster.Disc(head, 0.9f, Lilac).Oval(head + new Vector2(0, -0.85f), new(1.35f, 0.95f), Lilac.Toned(1.15f))
             .Oval(head + new Vector2(0, -1.05f), new(0.95f, 0.5f), Plum).Oval(head + new Vector2(0, -1.32f), new(0.55f, 0.22f), Rose);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            poster.Box(head + new Vector2(side * 0.5f, -0.77f), new(0.26f, 0.34f), White, 0.08f).Disc(head + new Vector2(side * 0.4f, -0.25f), 0.09f, Plum);
+            poster.Box(head + new Vector2(side * 0.5f, -0.77f), new(0.26f, 0.34f), White, 0.08f)
+                .Disc(head + new Vector2(side * 0.4f, -0.25f), 0.09f, Plum);
         Eyes(poster, head + new Vector2(0, 0.35f));
         for (var i = 0; i < 4; i++) Ring(poster, new(-0.9f + i * 0.72f, 1.05f - i * i * 0.13f), 0.19f, i);
         Bowl(poster, new(-2.7f, -0.35f), Coral);
@@ -79,7 +81,8 @@ static class Posters
     static void Eyes(Drawing poster, Vector2 between)
     {
         foreach (var side in (ReadOnlySpan<float>)[-0.36f, 0.36f])
-            poster.Oval(between + new Vector2(side, 0), new(0.12f, 0.16f), Ink).Disc(between + new Vector2(side + 0.04f, 0.06f), 0.045f, White);
+            poster.Oval(between + new Vector2(side, 0), new(0.12f, 0.16f), Ink)
+                .Disc(between + new Vector2(side + 0.04f, 0.06f), 0.045f, White);
     }
 
     /// <param name="heap">Layers of rings.</param>
@@ -87,8 +90,10 @@ static class Posters
     {
         poster.Oval(rim, new(1.7f, 0.3f), White);
         for (var layer = heap - 1; layer >= 0; layer--)
-            for (var i = 0; i < 5 - layer; i++) Ring(poster, rim + new Vector2((i - 2 + layer / 2f) * 0.6f, 0.15f + layer * 0.45f), 0.21f, i + layer * 2);
-        Vector2[] side = [.. Outline.Circle(1, 32).Where(static point => point.Y < 0.01f).Select(static point => point * new Vector2(1.75f, 1))
+            for (var i = 0; i < 5 - layer; i++)
+                Ring(poster, rim + new Vector2((i - 2 + layer / 2f) * 0.6f, 0.15f + layer * 0.45f), 0.21f, i + layer * 2);
+        Vector2[] side = [.. Outline.Circle(1, 32).Where(static point => point.Y < 0.01f)
+            .Select(static point => point * new Vector2(1.75f, 1))
             .OrderBy(static point => point.X)];
         poster.Fill(side, china, rim).Line([rim + new Vector2(-1.45f, -0.3f), rim + new Vector2(1.45f, -0.3f)], 0.12f, Cream);
     }

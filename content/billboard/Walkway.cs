@@ -11,9 +11,6 @@ sealed class Walkway
 {
     const float StayStrength = 45_000, SagAngle = 35, SagSeconds = 6, DownSeconds = 15, HaulSeconds = 4;
 
-    /// <summary>Where the stay hangs: how far from the middle of the box, and from how high.</summary>
-    public const float StayOut = 3.52f, StayTop = 9.9f;
-
     readonly Stage stage;
     readonly Vector3 home;
     readonly Cue fall, hauled;
@@ -24,20 +21,21 @@ sealed class Walkway
     {
         this.stage = stage;
         var (inner, outer) = side < 0 ? (Edge.Back, Edge.Front) : (Edge.Front, Edge.Back);
-        var carton = Stuff.Cardboard.Dyed(number % 2 == 0 ? Cream : Apricot).Printed(Posters.Label.On(Faces.Front | Faces.Back));
-        Floor = stage.Floor("Walkway", x: (number * 2 - 0.98f, number * 2 + 0.98f), z: (side * 1.02f, side * 3.4f), top: Level, carton, sills: outer);
+        var carton = Stuff.Cardboard.Dyed(number % 2 == 0 ? Cream : Mint).Printed(Posters.Label.On(Faces.Front | Faces.Back));
+        Floor = stage.Floor("Walkway", x: (number * 2 - 0.98f, number * 2 + 0.98f), z: (side * 1.02f, side * 3.4f), top: Level, carton,
+            sills: outer);
         home = Floor.Transform.Position;
 
-        var eye = new Vector3(StayAt(number), Level + 0.05f, side * StayOut);
+        var arm = ArmTip(side, number);
+        var (tip, eye) = (arm - Vector3.UnitY * 0.25f, arm with { Y = Level + 0.05f });
         Floor.Shape("Eyelet", eye - home - Vector3.UnitY * 0.1f, static () => MeshKit.Ring(0.17f, 0.05f, 12), Stuff.Steel).Scenery();
-        var rim = (eye - home) with { Y = Site.EdgeHeight / 2, Z = side * (StayOut + 0.08f) - home.Z };
+        var rim = (eye - home) with { Y = Site.EdgeHeight / 2, Z = eye.Z + side * 0.08f - home.Z };
         Fence(Floor, rim with { X = -0.9f }, rim with { X = 0.9f });
-        Floor.Rod("Post", rim - Vector3.UnitY * 0.85f, rim + Vector3.UnitY * 0.8f, 0.05f, Stuff.Plastic.Dyed(White)).Scenery();
+        Floor.Rod("Post", rim - Vector3.UnitY * 0.85f, rim + Vector3.UnitY * 0.8f, 0.05f, Railing).Scenery();
         Floor.Hinged(inner, new HingeLimits(-1, SagAngle), new HingeSpring(0, 9000), mass: 250).Creaks("rasp", every: 0.12f, pitch: 0.7f);
         Floor.Joint!.GivingWay(Strength.Solid);
 
-        var tip = eye with { Y = StayTop };
-        stage.Rod("Arm", new(eye.X, Lid - 0.5f, side * 1.05f), tip + Vector3.UnitY * 0.25f, 0.08f, Straw(Teal)).Slick();
+        stage.Rod("Arm", new(eye.X, Lid - 0.5f, side * 1.05f), arm, 0.08f, Straw(Teal)).Slick();
         Stay = Cables.Tie("Stay", new(tip), new(eye, Floor.Body), StayStrength);
         Stay.OnBroken += () =>
         {
@@ -53,8 +51,8 @@ sealed class Walkway
     public Piece Floor { get; }
     public Cable Stay { get; }
 
-    /// <summary>Where a section's stay hangs along x; they leave room for the hill between them.</summary>
-    public static float StayAt(int number) => number * 2 + Math.Sign(number) * 0.4f;
+    /// <summary>The end of the straw from which a section's stay hangs. The stays leave room for the hill between them.</summary>
+    public static Vector3 ArmTip(float side, int number) => new(number * 2 + Math.Sign(number) * 0.4f, 10.15f, side * 3.52f);
 
     /// <summary>The warning: the yarn twangs, sheds fluff and wears thin.</summary>
     public void Fray()

@@ -3,7 +3,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>From the decks onto the lid: on the left matchboxes and a spoon that flips, on the right a glue stick as a lift.</summary>
+/// <summary>From the decks onto the lid: on the left matchboxes and a spoon that shoots, on the right a glue stick as a lift.</summary>
 static class WaysUp
 {
     const float LiftRadius = 0.8f, LeverLean = 28;
@@ -35,7 +35,8 @@ static class WaysUp
             deck.Block("Matchbox", x: (0.6f, 1.48f), y: (foot, foot + high), z: (0.2f, 1.3f),
                 Stuff.Cardboard.Dyed(InTurn(i + 1)).Printed(Print.Border(Cocoa, 0.07f, 0.1f)));
             if (pulled == 0) continue;
-            deck.Block("Drawer", x: (0.64f, 1.44f), y: (foot + 0.02f, foot + high - 0.04f), z: (0.2f - pulled, 0.2f), Stuff.Cardboard.Dyed(White));
+            deck.Block("Drawer", x: (0.64f, 1.44f), y: (foot + 0.02f, foot + high - 0.04f), z: (0.2f - pulled, 0.2f),
+                Stuff.Cardboard.Dyed(White));
             deck.Row(5, new(0.76f, foot + high - 0.05f, 0.33f - pulled), new(1.32f, foot + high - 0.05f, 0.33f - pulled), (head, _) =>
             {
                 deck.Rod("Match", head, head with { Z = 0.2f }, 0.04f, Stuff.Wood).Scenery();
@@ -52,7 +53,8 @@ static class WaysUp
         // A slider is built in the middle of its way; it sinks to the end by itself.
         var spoon = stage.Group("Spoon", bowl + Vector3.Transform(Vector3.UnitY * (stroke / 2), Maths.FromEuler(lean)), lean);
         spoon.Cylinder("Plunger", new(0, -1, 0), 0.48f, 1, Stuff.Steel).Unseen();
-        spoon.Cylinder("Spring", new(0, -1, 0), 0.38f, 0.95f, Stuff.Plastic.Dyed(Butter).Printed(Print.Stripes(Cocoa, 0.06f, slant: 82))).Scenery();
+        spoon.Cylinder("Spring", new(0, -1, 0), 0.38f, 0.95f, Stuff.Plastic.Dyed(Butter).Printed(Print.Stripes(Cocoa, 0.06f, slant: 82)))
+            .Scenery();
         spoon.Lathe("Bowl", new(0, -0.01f, 0), Stuff.China, new(0, -0.04f), new(0.36f, -0.02f), new(0.48f, 0.12f), new(0.43f, 0.13f),
             new(0.3f, 0.05f), new(0, 0.03f)).Scaled(1, 1, 1.25f).Scenery();
         spoon.Egg("Handle", new(0, 0.08f, 1.25f), new(0.15f, 0.05f, 0.8f), Stuff.China).Scenery();
@@ -68,7 +70,8 @@ static class WaysUp
         const float tall = Lid - Level + 0.3f;
         var top = new Vector3(5.03f + LiftRadius, Level + 0.1f, 0.2f);
         var lift = stage.Cylinder("Lift", top - Vector3.UnitY * tall, LiftRadius, tall, Stuff.Plastic.Dyed(Lilac)
-            .Printed(Print.Shape([new(0, 0.7f), new(-0.55f, 0), new(-0.2f, 0), new(-0.2f, -0.6f), new(0.2f, -0.6f), new(0.2f, 0), new(0.55f, 0)], Cream)))
+            .Printed(Print.Shape([new(0, 0.7f), new(-0.55f, 0), new(-0.2f, 0), new(-0.2f, -0.6f), new(0.2f, -0.6f), new(0.2f, 0),
+                new(0.55f, 0)], Cream)))
             .Target(false).Held(mass: 300).Carries().Creaks("rasp", every: 0.25f, pitch: 1.2f);
         var tube = top - deck.Transform.Position;
         deck.Cylinder("Tube", tube - Vector3.UnitY * (tall + 0.1f), LiftRadius + 0.12f, tall + 0.04f, Stuff.Plastic.Dyed(Butter)).Scenery();

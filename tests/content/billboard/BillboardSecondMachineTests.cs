@@ -33,6 +33,7 @@ public sealed class BillboardSecondMachineTests : SessionTest
         var sections = Find.All<Body>().FindAll(static body => body.Name == "Walkway");
         Assert.Equal(2, sections.Count(static section => section.Position.Y < 0));
         Assert.Equal(JoinScene.Places().Count(), late.Places.Count());
-        Assert.All(JoinScene.Places().Zip(late.Places), static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
+        Assert.All(JoinScene.Places().Zip(late.Places),
+            static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
     }
 }

@@ -84,7 +84,8 @@ public sealed class BillboardTests : MatchTest
         var clock = Find.First<EscalationManager>()!;
         Until(() => clock.EscalationTimeRemaining == 0, clock.EscalationDuration + 1);
         Seconds(38);
-        Assert.All(((string[])["Walkway", "Deck", "Lift", "Panel"]).SelectMany(Named), static piece => Assert.True(piece.Position.Y < 1, piece.Name));
+        Assert.All(((string[])["Walkway", "Deck", "Lift", "Panel"]).SelectMany(Named),
+            static piece => Assert.True(piece.Position.Y < 1, piece.Name));
         Assert.DoesNotContain(Actor.CachedActors, static actor => actor.actorState == Actor.ActorState.Dead);
         Until(static () => Actor.CachedActors.Any(static actor => actor.actorState == Actor.ActorState.Dead), 10);
     }

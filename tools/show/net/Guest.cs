@@ -44,7 +44,8 @@ public sealed class Guest : IDisposable
 
     /// <summary>Where it has said that the networked things are, in the order of their ids.</summary>
     public IEnumerable<Vector3> Places => Lines.Where(static line => line.StartsWith(": at ", StringComparison.Ordinal))
-        .Select(static line => new Vector3([.. line.Split(' ')[2..].Select(static number => float.Parse(number, CultureInfo.InvariantCulture))]));
+        .Select(static line => new Vector3([.. line.Split(' ')[2..]
+            .Select(static number => float.Parse(number, CultureInfo.InvariantCulture))]));
 
     /// <summary>What has happened to it, in order.</summary>
     public string[] Events => [.. told.Where(static line => line.StartsWith("> ")).Select(static line => line[2..])];
