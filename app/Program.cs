@@ -2,7 +2,7 @@ using KZ.App;
 
 try
 {
-    Engine.Start(GameStart.Options(args));
+    Engine.Start(GameStart.Options(args).Before(KZ.Online.LanReach.Open));
 }
 catch (StartException reason)
 {

@@ -3,14 +3,20 @@ namespace KZ.Content;
 /// <summary>Turns the menu's camera with the point that it follows. In a narrow window it steps back, so that the sides stay in.</summary>
 sealed class MenuCamera : CameraAim
 {
+    /// <summary>The vertical angle of view.</summary>
+    public const float Angle = 34;
+
     const float FramedFor = 16 / 9f;
+
+    /// <summary>How many times its offset the camera stands away in a window of this shape.</summary>
+    public static float StepBack(float aspect) => Math.Max(FramedFor / aspect, 1);
 
     public static void Build(MenuView first)
     {
         var point = new GameObject("Camera point").Transform;
         point.SetPose(first.At, first.Rotation);
         var view = new GameObject("Menu view");
-        view.Add<VirtualCamera>(camera => (camera.Follow, camera.Lens) = (point, new LensSettings(34)));
+        view.Add<VirtualCamera>(camera => (camera.Follow, camera.Lens) = (point, new LensSettings(Angle)));
         // The pages smooth the way themselves.
         view.Add<OffsetFollow>(follow => (follow.Offset, follow.Damping) = (first.Offset, Vector3.Zero));
         view.Add<MenuCamera>();
@@ -20,6 +26,6 @@ sealed class MenuCamera : CameraAim
     {
         var point = camera.Follow!;
         state.Rotation = point.Rotation;
-        state.Correction = (state.RawPosition - point.Position) * Math.Max(FramedFor / state.Lens.Aspect - 1, 0);
+        state.Correction = (state.RawPosition - point.Position) * (StepBack(state.Lens.Aspect) - 1);
     }
 }

@@ -134,6 +134,7 @@ public static class Application
         FrameCap = 0;
         UserFolder = "";
         languageOverride = null;
+        StandInDevice.Reset();
     }
 }
 

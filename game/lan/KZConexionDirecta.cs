@@ -1,36 +1,177 @@
+using System.Net;
+using KZ.Core;
+using KZ.Game;
+using KZ.Networking;
+using KZ.Platform.Lobby;
+using KZ.UI;
+using Skein.Contexts;
+using Wire;
+using static KZ.UI.Bruisers.BruiserUtils;
+using NetworkManager = Skein.NetworkManager;
+
 namespace KZ.Online;
 
-/// <summary>Ties rooms to the matches that they host.</summary>
-public static class KZConexionDirecta
+/// <summary>Ties rooms to the matches that they host and join.</summary>
+public static partial class KZConexionDirecta
 {
+    public const int JugadoresSalaGrande = 4, PaquetesSalaGrande = 256;
+
+    const float LeastLoadingTime = 2;
+
+    static int _totalEsperado;
+    static bool _avisarAlArrancar;
+
     /// <summary>This process hosts a match for a room.</summary>
     public static bool AnfitrionEnRed { get; set; }
+
+    /// <summary>This process has joined a match by its address.</summary>
+    public static bool ClienteEnRed { get; private set; }
 
     /// <summary>The machines that the room sends into its match; 0 without a room.</summary>
     public static int MiembrosEsperados { get; set; }
 
-    public static bool DiagnosticoActivo => AnfitrionEnRed;
+    /// <summary>The latest news, for developers.</summary>
+    public static string UltimoEstado { get; private set; } = "";
 
-    /// <summary>Comes before every launch of a host. There is no room whose match it would be.</summary>
-    public static void PrepararAnfitrion() => AnfitrionEnRed = false;
+    public static bool DiagnosticoActivo => AnfitrionEnRed || ClienteEnRed || KZSalaRed.Activa;
+    public static bool EnMenu => Scenes.Active.Name == Global.MENU_SCENE_NAME;
 
-    /// <summary>Takes the framework's diagnostic lines; nobody reads them yet.</summary>
+    /// <summary>How many have joined at this machine.</summary>
+    public static int JugadoresLocales =>
+        LobbyParts.Local.Live() is { } players ? players.TotalPlayers - players.TotalInState(PlayerState.InActive) : 0;
+
+    /// <summary>Comes before every launch of a host; in a room it makes the match the room's.</summary>
+    public static void PrepararAnfitrion()
+    {
+        AnfitrionEnRed = false;
+        ForgetCrews();
+        if (!KZSalaRed.EsAnfitrion || LobbyParts.State.Live() is not { } lobby) return;
+
+        var room = KZSalaRed.Instancia;
+        EngancharEventosServidor();
+        // Somebody may have joined at a member's machine since the countdown; the match has no place for a ninth.
+        (_totalEsperado, MiembrosEsperados) = (Math.Clamp(room.TotalBrutas, 1, KZSalaRed.MaxBrutas), room.Miembros.Count);
+        GameManagerNew.OnGameManagerCreated -= AlCrearGameManager;
+        GameManagerNew.OnGameManagerCreated += AlCrearGameManager;
+        (_avisarAlArrancar, lobby.SelfState, NetMemberContext.LocalHostedGame, AnfitrionEnRed) = (true, LobbyState.Game.Wireless, false, true);
+        Puerto = room.Puerto;
+        UltimoEstado = $"Hospedando en el puerto {Puerto} (UDP).";
+        Log.Info($"[Red] {UltimoEstado} IPs de este equipo: {string.Join(", ", IpsLocales())}");
+    }
+
+    /// <summary>Listens to the present networking object, after all others: the port is set in a configuration that they load.</summary>
+    public static void EngancharEventosServidor()
+    {
+        NetworkManager.OnServerPreLoad -= AlPrecargarServidor;
+        NetworkManager.OnServerPreLoad += AlPrecargarServidor;
+        NetworkManager.OnServerStarted -= AlArrancarServidor;
+        NetworkManager.OnServerStarted += AlArrancarServidor;
+        NetworkManager.OnServerStopped -= AlPararServidor;
+        NetworkManager.OnServerStopped += AlPararServidor;
+        NetworkManager.OnClientStopped -= AlPararCliente;
+        NetworkManager.OnClientStopped += AlPararCliente;
+        NetworkManager.OnConnectFailed -= OnServerFailed;
+        NetworkManager.OnConnectFailed += OnServerFailed;
+    }
+
+    /// <summary>Takes this machine's players into a match elsewhere; without any, whoever has last steered the menu.</summary>
+    /// <param name="resolved">The address of a name. Looking it up takes time, so it is the caller's to do: see <see cref="LanReach.Resolve"/>.</param>
+    public static bool Unirse(string? ip, int puerto, IPAddress? resolved = null)
+    {
+        EngancharEventosServidor();
+        ip = ip?.Trim() ?? "";
+        if ((resolved ?? LanReach.Literal(ip)) is not { } address || !LanReach.Allows(address)) return Refuse($"IP no valida: {ip}");
+        if (NetworkClient.active || NetworkServer.active) return Refuse("Ya hay una partida en marcha.");
+        if (!Global.HasInstance || Global.Instance.WireManager == null || LobbyParts.State == null || LobbyParts.Local.Live() is not { } players)
+            return Refuse("El juego aun no esta listo.");
+
+        (Ip, Puerto) = (ip, puerto);
+        var presser = JugadoresLocales > 0 ? null
+            : players.GetPlayerInfo(KZUIInputHandler.Current.Live()?.LastActiveUIPlayer ?? 0) ?? players.GetPlayerInfo(0);
+        presser?.CurrentState = PlayerState.Ready;
+        var count = players.SetupNetMemberContext(lobby: false);
+        // No page is open that would free the slot again.
+        presser?.CurrentState = PlayerState.InActive;
+
+        (LobbyParts.State.SelfState, ClienteEnRed) = (LobbyState.Game.Online, true);
+        UltimoEstado = $"Conectando a {ip}:{puerto} con {count} jugador(es)...";
+        Log.Info($"[Red] {UltimoEstado}");
+        RemoteGame.Join(address.ToString(), puerto, LeastLoadingTime);
+        return true;
+
+        static bool Refuse(string why)
+        {
+            UltimoEstado = why;
+            return false;
+        }
+    }
+
+    /// <summary>Lets more wait to be sent to a member of a large room.</summary>
+    public static void AjustarEnviosSalaGrande(NetworkConnection? connection)
+    {
+        if (!AnfitrionEnRed || connection is null or { connectionId: 0 } || _totalEsperado < JugadoresSalaGrande) return;
+        for (var channel = 0; channel < NetworkServer.numChannels; channel++)
+            connection.SetChannelOption(channel, ChannelOption.MaxPendingBuffers, PaquetesSalaGrande);
+        Log.Info($"[Red] Sala de {_totalEsperado} jugadores: margen de envio ampliado en la conexion {connection.connectionId}");
+    }
+
+    /// <summary>Takes the framework's diagnostic lines, and keeps none.</summary>
     public static void Diagnostico(string text) { }
 
-    /// <summary>Has nothing to widen: the buffers of every connection are large enough for a full room.</summary>
-    public static void AjustarEnviosSalaGrande(Wire.NetworkConnection connection) { }
+    /// <summary>The menu is back after a match over the network.</summary>
+    public static void ReiniciarTrasVolverAlMenu()
+    {
+        (AnfitrionEnRed, ClienteEnRed, MiembrosEsperados, _avisarAlArrancar) = (false, false, 0, false);
+        ForgetCrews();
+    }
 
-    /// <summary>Would record the players' crews and colours for their room. There are no rooms, so it keeps nothing.</summary>
-    public static void RepartirBandas(Game.GameMode mode) { }
+    static void AlPrecargarServidor()
+    {
+        if (AnfitrionEnRed) NetworkManager.NetServerConfig?.ServerPort = Puerto;
+    }
 
-    /// <summary>The crew that a player has in its room. There are no rooms, so it is the one of its record.</summary>
-    public static int ColorDeSala(Networking.Objects.NetBruiser? bruiser) => bruiser?.CrewId ?? -1;
+    static void AlArrancarServidor()
+    {
+        if (!AnfitrionEnRed || !_avisarAlArrancar || !KZSalaRed.EsAnfitrion) return;
+        _avisarAlArrancar = false;
+        KZSalaRed.Instancia.EnviarEmpezar(Puerto, _totalEsperado);
+    }
 
-    /// <summary>The same for its colour.</summary>
-    public static Colour ColorRgbDeSala(Networking.Objects.NetBruiser? bruiser) => bruiser?.PrimaryColor ?? Colour.Grey;
+    static void OnServerFailed()
+    {
+        if (!AnfitrionEnRed || !_avisarAlArrancar) return;
+        AlPararServidor();
+        KZSalaRed.Instancia.ReopenDoors();
+        KZSalaRed.Instancia.PonerEstado(KZTextosRed.T("no_abrir", Puerto), error: true);
+    }
 
-    /// <summary>The menu is back after a match over the network. Without rooms there is nothing to tidy.</summary>
-    public static void ReiniciarTrasVolverAlMenu() { }
+    static void AlPararServidor()
+    {
+        if (!AnfitrionEnRed) return;
+        (AnfitrionEnRed, UltimoEstado) = (false, "Partida en red terminada.");
+        if (LobbyParts.State.Live() is { SelfState: LobbyState.Game.Wireless } lobby) lobby.SelfState = LobbyState.Game.Local;
+    }
 
-    internal static void ReiniciarEstaticos() => (AnfitrionEnRed, MiembrosEsperados) = (false, 0);
+    static void AlPararCliente()
+    {
+        if (!ClienteEnRed) return;
+        (ClienteEnRed, UltimoEstado) = (false, "Desconectado.");
+        if (!EnMenu || LobbyParts.State.Live() is not { } lobby) return;
+        // It has never left the menu, whose page is still open.
+        (lobby.SelfState, lobby.CurrentState) = (JugadoresLocales > 0 ? LobbyState.Game.Local : LobbyState.Game.Menu, LobbyState.SetStates.LobbyIdle);
+    }
+
+    static void AlCrearGameManager()
+    {
+        GameManagerNew.OnGameManagerCreated -= AlCrearGameManager;
+        if (!AnfitrionEnRed || GameManagerNew.Instance == null) return;
+        GameManagerNew.Instance.SetWirelessData(new GameManagerNew.LocalWirelessConfig(_totalEsperado));
+        Log.Info($"[Red] El servidor espera {_totalEsperado} brutas.");
+    }
+
+    internal static void ReiniciarEstaticos()
+    {
+        ReiniciarTrasVolverAlMenu();
+        (UltimoEstado, _totalEsperado, _ipsCache, _ipsCacheHasta) = ("", 0, null, 0);
+    }
 }

@@ -1,3 +1,6 @@
+using KZ.Offline;
+using KZ.Online;
+
 namespace KZ.Core;
 
 static class LanHooks
@@ -6,7 +9,15 @@ static class LanHooks
     {
         StaticResets =
         [
-            Online.KZConexionDirecta.ReiniciarEstaticos,
+            LanReach.ResetStatics,
+            KZConexionDirecta.ReiniciarEstaticos,
+            KZSalaRed.ReiniciarEstaticos,
+            KZWifiBajaLatencia.ReiniciarEstaticos,
+            KZDescubrimientoLan.ReiniciarEstaticos,
+            KZMenuRed.ReiniciarEstaticos,
+            KZOfflineMode.ResetStatics,
+            RoomPanelLink.ResetStatics,
         ],
+        AfterFirstScene = [KZDescubrimientoLan.Crear, KZMenuRed.Crear, KZOfflineMode.Init],
     };
 }

@@ -24,6 +24,7 @@ static class MatchDisplays
             Timer(canvas);
             ScoreStrip.Build(canvas, top: TimerSize + 44);
             Spectating(canvas);
+            NetworkDisplays.Ping(canvas);
         });
     }
 

@@ -42,6 +42,7 @@ public static class PausePages
         MenuKit.Button(panel, "PAUSE_RESUME", () => pause.SetPaused(false));
         pause.restartButton = MenuKit.Button(panel, "PAUSE_RESTART", pause.OnRestartRound).GameObject;
         MenuKit.Button(panel, "PAUSE_LEAVE", pause.OnReturnToMenu);
+        NetworkDisplays.Players(both, above: PictureHeight / 2 + Gap);
         if (!Assets.Known(ControlsPictureKey)) return;
 
         panel.AnchoredPosition = new Vector2(-(PictureWidth + Gap) / 2, 0);

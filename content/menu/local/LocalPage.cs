@@ -1,3 +1,4 @@
+using KZ.Online;
 using KZ.UI;
 using KZ.UI.Bruisers;
 using KZ.UI.Menu;
@@ -25,11 +26,14 @@ static class LocalPage
         page.Steering = page.GameObject.Add<UIPlayerInputManager>();
         page.GameObject.Add<GrandstandCheer>().Stand = stand;
 
+        var room = page.GameObject.Add<RoomLayout>(layout => layout.Page = page);
         var tags = RectArea.Create("Tags", page.Transform).Stretch(bottom: -HouseStyle.PromptStrip);
-        for (var point = 0; point < reels.Count; point++) PlayerTag.Build(tags, stand, point, slots);
+        for (var point = 0; point < reels.Count; point++) PlayerTag.Build(tags, stand, point, slots, room);
         page.Setup = SetupPanel.Build(page);
         page.Cups = CupsPanel.Build(page);
         ExitPrompt(page, main);
+        page.GameObject.Add<RoomPanelLink>(link =>
+            (link.From, link.Cover) = ([.. page.Setup.First.Transform.Parent!.GetAllInChildren<Control>(inactive: true)], slots._blockingObject));
         Notices(canvas);
         return page;
 

@@ -12,13 +12,15 @@ partial class PlayerTag
     readonly List<GameObject> arrows = [];
     RectArea card = null!, sign = null!;
     Image header = null!, device = null!, crew = null!, joinGlyph = null!;
+    Label member = null!;
     LocalisedText number = null!, costume = null!, ready = null!, crewName = null!;
 
-    public static void Build(RectArea layer, BruiserMenuManager stand, int point, LocalBruiserCostumeApplicator slots)
+    public static void Build(RectArea layer, BruiserMenuManager stand, int point, LocalBruiserCostumeApplicator slots, RoomLayout room)
     {
         var tag = MenuKit.Area($"Tag {point}", layer).GameObject.Add<PlayerTag>();
         var points = stand._bruiserSpawnPoints;
         (tag.slots, tag.reel, tag.inFront) = (slots, points._spawnPoint![point], point < points.TotalPoints / 2);
+        (tag.room, tag.Area!.Pivot) = (room, Vector2.Zero);
         tag.BuildCard();
         tag.BuildSign();
         var tick = Picture(tag.header.Transform, "Steers", Signs.Tick).Area!.Pin(Vector2.One, new(0.5f), new(4, -8), new(46));
@@ -43,6 +45,10 @@ partial class PlayerTag
         header.Area!.Stretch(30, 0, 30, 0);
         number = MenuKit.Text(header.Transform, "", 36).Fitted();
         number.Area!.Stretch(12, 0, 64, 0);
+        member = MenuKit.Label(header.Transform, "", 32, Align.Centre).Fitted();
+        member.Style = member.Style with { Wrap = false, Overflow = Overflow.Ellipsis };
+        member.Markup = false;
+        member.Area!.Stretch(10, 0, 10, 0);
         device = Picture(header.Transform, "Device", null);
         device.Area!.Pin(new(1, 0.5f), new(1, 0.5f), new(-16, 0), new(48, 32));
 

@@ -3,6 +3,7 @@ using KZ.Core;
 using KZ.Data;
 using KZ.Input;
 using KZ.Menu;
+using KZ.Online;
 using KZ.Platform.Lobby;
 using KZ.UI;
 using KZ.UI.Bruisers;
@@ -18,10 +19,15 @@ sealed partial class PlayerTag : Component
 {
     const float AboveHead = 1.78f, BelowFeet = -0.1f, SignHeight = 0.7f;
 
-    readonly record struct Choices(int Player, PlayerState State, int Colour, int Costume, int Team, bool OnKeys);
+    /// <summary>The metres that a tag may be wide in a room, where the bruisers stand smaller in the picture.</summary>
+    const float WidthInRoom = 1.47f;
+
+    /// <param name="Member">The name of the machine that the player sits at; null for this one.</param>
+    readonly record struct Choices(int Player, PlayerState State, int Colour, int Costume, int Team, bool OnKeys, string? Member = null);
 
     NamebarHandler bar = null!;
     LocalBruiserCostumeApplicator slots = null!;
+    RoomLayout room = null!;
     Transform reel = null!;
     bool inFront;
     Choices shown;
@@ -30,17 +36,28 @@ sealed partial class PlayerTag : Component
 
     protected override void OnLateFrame()
     {
-        var player = Players.GetPlayerInfo(bar.PlayerID);
-        card.GameObject.SetActive(player is not null);
-        if (player is not null)
+        var choices = ChoicesOf(bar.PlayerID);
+        card.GameObject.SetActive(choices is not null);
+        if (choices is not null)
         {
-            var team = Players.MaxTeam >= 2 ? TeamLoop(player.TeamIndex, Players.MaxTeam) : -1;
-            Show(new Choices(player.PlayerID, player.CurrentState, player.ColourIndex, player.CostumeIndex, team, OnKeys(player.PlayerID)));
+            Show(choices.Value);
             Follow(card, inFront ? BelowFeet : AboveHead);
         }
         if (!sign.GameObject.ActiveSelf) return;
         joinGlyph.Sprite = JoinGlyph();
         Follow(sign, SignHeight + 0.05f * MathF.Sin((float)(Clock.RealNow * 4 % Math.Tau)));
+    }
+
+    static Choices? ChoicesOf(int id)
+    {
+        if (Players.GetPlayerInfo(id) is { } own)
+            return new Choices(id, own.CurrentState, own.ColourIndex, own.CostumeIndex, Team(own.TeamIndex), OnKeys(id));
+        if (!KZSalaRed.Activa || KZSalaRed.Instancia.MemberOf(id) is not { } member) return null;
+        if (LobbyManager.Instance!.OnlineBruisers.GetPlayerInfo(id) is not { } remote) return null;
+        var name = member.nombre == "" ? KZTextosRed.T("jugador") : member.nombre;
+        return new Choices(id, remote.State, remote.Colour, 0, Team(remote.TeamIndex), OnKeys: false, name);
+
+        static int Team(int index) => Players.MaxTeam >= 2 ? TeamLoop(index, Players.MaxTeam) : -1;
     }
 
     static bool OnKeys(int player)
@@ -63,8 +80,12 @@ sealed partial class PlayerTag : Component
     {
         if (GlobalCamera.Current.Live()?.CameraRef.Live() is not { } camera) return;
         var onScreen = camera.WorldToScreen(reel.Position + new Vector3(0, height, 0));
+        var units = Area!.Size / ScreenArea.Size;
+        var across = (camera.WorldToScreen(reel.Position + new Vector3(WidthInRoom, height, 0)).X - onScreen.X) * units.X;
+        var scale = float.Lerp(1, Math.Clamp(across / Width, 0.5f, 1), room.Share);
+        if (MathF.Abs(scale - Transform.LocalScale.X) > 0.002f) Transform.LocalScale = new Vector3(scale, scale, 1);
         // The camera is still turned away while the page comes up.
-        thing.AnchoredPosition = onScreen.Z > 0 ? onScreen.AsVector2() / ScreenArea.Size * Area!.Size : -Area!.Size;
+        thing.AnchoredPosition = (onScreen.Z > 0 ? onScreen.AsVector2() * units : -Area.Size) / Transform.LocalScale.X;
     }
 
     void Show(Choices now)
@@ -72,15 +93,19 @@ sealed partial class PlayerTag : Component
         if (now == shown) return;
         shown = now;
         var designing = now.State == PlayerState.Designing;
-        foreach (var arrow in arrows) arrow.SetActive(designing);
+        var own = now.Member is null;
+        foreach (var arrow in arrows) arrow.SetActive(designing && own);
 
-        number.Code = $"MENU_PLAYER_SHORT:{now.Player + 1}";
+        number.Code = own ? $"MENU_PLAYER_SHORT:{now.Player + 1}" : "";
+        (member.Text, device.Enabled) = (now.Member ?? "", own);
+        header.Area!.Stretch(own ? 30 : 8, 0, own ? 30 : 8, 0);
         device.Sprite = now.OnKeys ? Signs.Keyboard : Signs.Pad;
-        device.Colour = number.Colour = Paint(header, now.Colour);
+        device.Colour = number.Colour = member.Colour = Paint(header, now.Colour);
 
         costume.GameObject.SetActive(designing);
         ready.GameObject.SetActive(!designing);
-        costume.ShowCostumeName(now.Costume);
+        if (own) costume.ShowCostumeName(now.Costume);
+        else costume.ShowKey("MENU_CHOOSING");
 
         crew.Transform.Parent!.GameObject.SetActive(now.Team >= 0);
         if (now.Team < 0) return;
@@ -90,7 +115,7 @@ sealed partial class PlayerTag : Component
         // Gives the colour that can be read on it.
         static Colour Paint(Image plate, int colour)
         {
-            var paint = plate.Colour = ColorCacheHandler.GetColourAtIndex(colour).PlayerColour;
+            var paint = plate.Colour = ColorCacheHandler.GetAllColourAtIndex(colour).PlayerColour;
             return 0.3f * paint.R + 0.6f * paint.G + 0.1f * paint.B > 0.62f ? HouseStyle.Ink : HouseStyle.Text;
         }
     }

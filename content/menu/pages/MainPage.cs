@@ -1,4 +1,5 @@
 using KZ.Config;
+using KZ.Online;
 using KZ.UI;
 using KZ.UI.Menu;
 using KZ.UI.Utils;
@@ -19,6 +20,8 @@ static class MainPage
         buttons.GameObject.Add<FitContent>().Height = true;
 
         page.defaultSelection = Button("Local", "MENU_PLAY", HouseStyle.BigButtonSize, () => Open(local));
+        // The rooms give it its caption and its effect.
+        Button("Online", "", HouseStyle.ButtonSize, null);
         Button("Costumes", "MENU_COSTUMES", HouseStyle.ButtonSize, () =>
         {
             costumes.Reserve(KZUIInputHandler.Current!.LastActiveUIPlayer);
@@ -27,8 +30,9 @@ static class MainPage
         Button("Credits", "MENU_CREDITS", HouseStyle.ButtonSize, () => Open(credits));
         Button("Quit", "MENU_QUIT", HouseStyle.ButtonSize, page.GameObject.Add<UtilityCalls>().Quit);
         Version(page.Transform);
+        page.GameObject.Add<RoomPanelLink>().From = [.. buttons.GetAllInChildren<Control>(inactive: true)];
 
-        Button Button(string name, string caption, float size, Action clicked)
+        Button Button(string name, string caption, float size, Action? clicked)
         {
             var button = MenuKit.Button(buttons, caption, size, clicked);
             button.GameObject.Name = name;

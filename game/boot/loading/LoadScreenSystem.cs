@@ -104,12 +104,12 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
     }
 
     /// <summary>Runs something behind the loading screen, whatever state that is in: at once, or after the show that it takes.</summary>
-    public void WhenCovered(Action action)
+    public void WhenCovered(Action action, float minimumDisplayTime = 0)
     {
-        if (hiding) internalOnHideCompleted += () => WhenCovered(action);
+        if (hiding) internalOnHideCompleted += () => WhenCovered(action, minimumDisplayTime);
         else if (LoadScreenActive) action();
         else if (ShowFadeActive) internalOnShowCompleted += () => WhenCovered(action);
-        else ShowLoadingScreen(0, action);
+        else ShowLoadingScreen(minimumDisplayTime, action);
     }
 
     /// <summary>Makes the next show wait for a routine, which is advanced once a frame whatever it yields.</summary>

@@ -38,7 +38,7 @@ partial class PlaylistMenuHandler
 
     public void OnCountdownComplete()
     {
-        if (type != MenuType.Local || selectedPlaylist is null) return;
+        if (type != MenuType.Local || selectedPlaylist is null || !HostLaunch.MayLaunch(localCountdown)) return;
         KZOleadasInfinitas.Activo = false;
         SetupNetMemberContext();
         SetupLoadScreen();

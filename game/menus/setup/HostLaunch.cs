@@ -32,6 +32,15 @@ static class HostLaunch
         return LobbyParts.AnybodyReady;
     }
 
+    /// <summary>Asks the room again when the countdown is over, for somebody may have come meanwhile. A no calls the start off.</summary>
+    public static bool MayLaunch(StartGameCountdown? countdown)
+    {
+        if (KZSalaRed.CloseDoors(out var reason)) return true;
+        KZMenuRed.Aviso(reason);
+        countdown.Live()?.TerminateTimer();
+        return false;
+    }
+
     public static void Refuse(string key) => NotificationTicker.Instance.Live()?.ShowMessage(key, true, RefusalTime, broadcastToLobby: false);
 
     public static void ShowStage(string? stage)

@@ -68,7 +68,7 @@ partial class MenuHandlerGamemodes
     public void OnCountdownComplete()
     {
         Log.Info("[MenuHandlerGameMode] OnCountdownComplete : Should start matchmaking");
-        if (type != MenuType.Local || selectedConfig is null) return;
+        if (type != MenuType.Local || selectedConfig is null || !HostLaunch.MayLaunch(localCountdown)) return;
         OnCountdownTerminated();
         LobbyParts.Announce(LobbyState.SetStates.Playing);
         SetupNetMemberContext();

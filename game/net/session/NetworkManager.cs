@@ -250,7 +250,7 @@ public sealed class NetworkManager : Wire.NetworkManager
         }
         networkPort = settings.ServerPort;
         networkAddress = settings.Ip;
-        serverBindAddress = NetUtils.InRoom ? "" : settings.Ip;
+        serverBindAddress = NetUtils.InRoom ? KZ.Online.LanReach.ListenAddress.ToString() : settings.Ip;
         NetworkServer.dontListen = NetMemberContext.LocalHostedGame;
         Log.Info($"[NetworkManager] Server launching on {networkAddress}:{networkPort}");
         if (!StartServer())

@@ -1,9 +1,7 @@
-using KZ.UI;
-
-namespace KZ.Content.Interface;
+namespace KZ.UI;
 
 /// <summary>Keys on the screen, for those who hold a pad.</summary>
-static class ScreenKeys
+public static class ScreenKeys
 {
     /// <summary>Adds four rows of characters, and one with the change of case and the eraser.</summary>
     public static void Add(Transform panel, Action<string> type, Action erase, bool withSpace = false)

@@ -1,0 +1,68 @@
+using KZ.Online;
+using KZ.UI;
+
+namespace KZ.Content;
+
+/// <summary>Fits the page to a room: the grandstand goes between the two panels, and a joiner only watches what the host chooses.</summary>
+sealed class RoomLayout : Component
+{
+    /// <summary>The metres across the bruisers and their tags, and from the grandstand's middle to that of the picture's height.</summary>
+    const float StandWidth = 7.3f, StandHeight = 2.1f;
+
+    /// <summary>The seconds that the panels and tags take to follow.</summary>
+    const float Ease = 0.3f;
+
+    public LocalScreen Page = null!;
+
+    Control cups = null!;
+    Control[] rows = [];
+    bool joiner;
+    float speed;
+
+    /// <summary>How far the page has gone over to the room's layout, from 0 to 1.</summary>
+    public float Share { get; private set; }
+
+    protected override void OnCreated()
+    {
+        rows = [.. Page.Setup.GetAllInChildren<MenuSelector>(inactive: true)];
+        cups = Page.Setup.First.Transform.Parent!.Find("Cups")!.Get<Control>()!;
+    }
+
+    protected override void OnFrame()
+    {
+        // A joiner has left the room by the time that its picture fades.
+        Follow(KZSalaRed.EsCliente || KZConexionDirecta.ClienteEnRed);
+        var crowded = KZMenuRed.PanelShown || KZSalaRed.Activa || joiner;
+        if (!crowded && Share == 0) return;
+
+        var canvas = Area!.Canvas!.Root.Area!.Size;
+        Share = Maths.SmoothDamp(Share, crowded ? 1 : 0, ref speed, Ease, Clock.RealDelta);
+        if (!crowded && Share < 0.001f) Share = 0;
+        var panels = KZMenuRed.PanelScale(canvas.X);
+        var scale = float.Lerp(1, panels, Share);
+        Page.Setup.Transform.LocalScale = Page.Cups.Transform.LocalScale = new Vector3(scale, scale, 1);
+
+        var view = crowded ? Between(canvas, canvas.X - 2 * (KZMenuRed.PanelMargin + KZMenuRed.PanelWidth * panels)) : MenuViews.Grandstand;
+        (Page.cameraTarget!.Transform.Position, Page.cameraOffset) = (view.At, view.Offset);
+    }
+
+    /// <summary>The view, in the usual direction, in which the grandstand fills so many units in the middle of the canvas.</summary>
+    static MenuView Between(Vector2 canvas, float free)
+    {
+        var usual = MenuViews.Grandstand.Offset;
+        var distance = StandWidth / free * canvas.Y / (2 * MathF.Tan(float.DegreesToRadians(MenuCamera.Angle / 2)));
+        var further = distance / usual.Length() / MenuCamera.StepBack(canvas.X / canvas.Y);
+        return new MenuView(Grandstand.Centre + new Vector3(0, StandHeight, 0), usual * Math.Max(further, 1));
+    }
+
+    void Follow(bool isJoiner)
+    {
+        if (joiner == isJoiner) return;
+        joiner = isJoiner;
+        if (joiner && Page.Cups.GameObject.ActiveSelf) Page.Show(Page.Setup);
+        if (joiner && (cups.IsSelected || Array.Exists(rows, static row => row.IsSelected))) Page.Setup.First.Select();
+        cups.GameObject.SetActive(!joiner);
+        Page.Setup.First.Get<LayoutSize>()!.FlexibleWidth = joiner ? 1 : 0;
+        foreach (var row in rows) row.Interactable = !joiner;
+    }
+}

@@ -1,0 +1,53 @@
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using Skein.Objects;
+
+namespace KZ.Online;
+
+// A room's match deals the crews anew, as a public game does; football asks what everybody had chosen.
+partial class KZConexionDirecta
+{
+    static readonly Dictionary<long, int> _coloresSala = [];
+    static readonly Dictionary<long, Colour> _coloresRgbSala = [];
+    static GameModeEnum? _modoBandas;
+    static int _brutasBandas;
+
+    /// <summary>The crew with which a player came from the room.</summary>
+    public static int ColorDeSala(NetBruiser? bruiser) => bruiser is null ? -1 : _coloresSala.GetValueOrDefault(ClaveBruta(bruiser), bruiser.CrewId);
+
+    /// <summary>The same for its colour.</summary>
+    public static Colour ColorRgbDeSala(NetBruiser? bruiser) =>
+        bruiser is null ? Colour.Grey : _coloresRgbSala.GetValueOrDefault(ClaveBruta(bruiser), bruiser.PrimaryColor);
+
+    /// <summary>Before each stage. Crews change only with the mode or the number of players, who take their wins along.</summary>
+    public static void RepartirBandas(GameMode mode)
+    {
+        var bruisers = KZNetUtils.GetParticipatingPlayers(includeAI: true);
+        foreach (var bruiser in bruisers)
+            if (bruiser.playerType != NetPlayer.PlayerType.AI && _coloresSala.TryAdd(ClaveBruta(bruiser), bruiser.CrewId))
+                _coloresRgbSala[ClaveBruta(bruiser)] = bruiser.PrimaryColor;
+
+        if (_modoBandas != mode.ModeType || _brutasBandas != bruisers.Count)
+        {
+            var wins = bruisers.ConvertAll(static bruiser => Math.Max(KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId), 0));
+            mode.SetupCrewIDsForOnlineSession(bruisers.Count, privateGame: false);
+            foreach (var (bruiser, won) in bruisers.Zip(wins))
+                if (KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId) < won) KZNetUtils.SetCrewPlaylistScore(bruiser.CrewId, won);
+            (_modoBandas, _brutasBandas) = (mode.ModeType, bruisers.Count);
+        }
+        if (mode.ModeType == GameModeEnum.Football) PreasignarFutbol(mode, bruisers);
+    }
+
+    static void PreasignarFutbol(GameMode mode, List<NetBruiser> bruisers) => KZFutbolBots.PreasignarEquiposLan(mode, bruisers);
+
+    static long ClaveBruta(NetBruiser bruiser) => ((long)bruiser.ConnectionId << 32) | (uint)bruiser.ControllerId;
+
+    static void ForgetCrews()
+    {
+        (_modoBandas, _brutasBandas) = (null, 0);
+        _coloresSala.Clear();
+        _coloresRgbSala.Clear();
+    }
+}

@@ -1,0 +1,84 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using static KZ.Online.KZDescubrimientoLan;
+
+namespace KZ.Online;
+
+/// <summary>Listens for announcements on a thread of its own.</summary>
+sealed class RoomFinder : IDisposable
+{
+    public const int MostRooms = 64;
+
+    const int LongestDatagram = 2048, PauseAfterFailure = 200;
+
+    readonly Socket _escucha = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+    readonly ConcurrentDictionary<string, Sala> _salas = [];
+    volatile bool _escuchando = true;
+    double _ahoraHilo;
+
+    /// <summary>Throws <see cref="SocketException"/> when the port cannot be had.</summary>
+    /// <param name="own">This machine's addresses. A room here is heard from each of them, and counts once.</param>
+    public RoomFinder(IPEndPoint at, double version, HashSet<IPAddress> own, double now)
+    {
+        Now = now;
+        try
+        {
+            _escucha.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+            _escucha.EnableBroadcast = true;
+            _escucha.Bind(at);
+        }
+        catch
+        {
+            _escucha.Dispose();
+            throw;
+        }
+        new Thread(() => Listen(version, own)) { Name = "KZ LAN (escucha)", IsBackground = true }.Start();
+    }
+
+    /// <summary>The game's time, with which rooms are stamped.</summary>
+    public double Now
+    {
+        get => Volatile.Read(ref _ahoraHilo);
+        set => Volatile.Write(ref _ahoraHilo, value);
+    }
+
+    /// <summary>The rooms that are still heard; the others are forgotten.</summary>
+    public List<Sala> Rooms()
+    {
+        foreach (var entry in _salas)
+            if (Now - entry.Value.vista > Caducidad) _salas.TryRemove(entry);
+        return [.. _salas.Values];
+    }
+
+    public void Dispose()
+    {
+        _escuchando = false;
+        _escucha.Dispose();
+    }
+
+    void Listen(double version, HashSet<IPAddress> own)
+    {
+        var buffer = new byte[LongestDatagram];
+        while (_escuchando)
+        {
+            try
+            {
+                EndPoint sender = new IPEndPoint(IPAddress.Any, 0);
+                var length = _escucha.ReceiveFrom(buffer, ref sender);
+                var address = ((IPEndPoint)sender).Address;
+                if (own.Contains(address) || IPAddress.IsLoopback(address)) address = IPAddress.Loopback;
+                if (Leer(buffer.AsSpan(0, length), address.ToString(), version) is not { } room) continue;
+                if (_salas.Count < MostRooms || _salas.ContainsKey(room.Key)) _salas[room.Key] = room with { vista = Now };
+            }
+            catch (SocketException error)
+            {
+                if (_escuchando && error.SocketErrorCode != SocketError.MessageSize) Thread.Sleep(PauseAfterFailure);
+            }
+            catch (ObjectDisposedException)
+            {
+                return;
+            }
+        }
+    }
+}

@@ -1,0 +1,183 @@
+using System.Text;
+using Costumes;
+using KZ.Gamemodes;
+using KZ.Networking.Objects;
+using KZ.Platform.Lobby;
+using KZ.UI;
+using KZ.UI.Bruisers;
+using Voriz;
+using Wire;
+using static KZ.UI.Bruisers.BruiserUtils;
+
+namespace KZ.Online;
+
+// Between the room and the menu: own choices go out, the others' become players of the lobby, and the host's set-up is everybody's.
+partial class KZSalaRed
+{
+    readonly Dictionary<int, Actor.Voice> _vocesFijas = [];
+    readonly Dictionary<int, (byte[]? Bytes, string Key)> _trajesAplicados = [];
+    readonly HashSet<int> _visibles = [];
+    RoomProtocol.Options hostOptions = RoomProtocol.Options.None;
+    string _firmaLocal = "";
+    double _proximaLectura, _proximasOpciones;
+    BruiserMenuManager? stand;
+    MenuHandlerGamemodes? setUp;
+
+    /// <summary>What this machine's set-up shows; empty for a row that it lacks.</summary>
+    public string OpcionModo { get; private set; } = "";
+    public string OpcionMapa { get; private set; } = "";
+    public string OpcionVictorias { get; private set; } = "";
+
+    BruiserMenuManager? Stand => stand != null ? stand : stand = Find.All<BruiserMenuManager>(inactive: true).FirstOrDefault();
+
+    /// <summary>Equal for bytes that describe the same costume.</summary>
+    public static string ClaveTraje(byte[]? traje)
+    {
+        if (traje is null or []) return "";
+        if (ReadCostume(traje, out _) is not { } costume) return $"?{HuellaBytes(traje)}";
+        return $"{(int)costume.Voice}|{string.Concat(costume.NetCostumeArticles.Select(static item => $"{item.ItemId}:{item.ColorId},"))}";
+    }
+
+    public static int HuellaBytes(byte[] bytes) => bytes.Aggregate(17, static (hash, next) => unchecked(hash * 31 + next));
+
+    public static bool MismosBytes(byte[]? one, byte[]? other) =>
+        one == other || (one is not null && other is not null && one.AsSpan().SequenceEqual(other));
+
+    public static CostumeSaveEntry? TrajeDesdeBytes(byte[]? traje) => TrajeDesdeBytes(traje, complain: true);
+
+    /// <summary>A costume of the pool as it travels. One without a voice keeps the one that it is given first.</summary>
+    public byte[]? TrajeSerializado(int indice)
+    {
+        if (CostumePool.I.Live()?.GetCostumeEntry(indice) is not { } entry) return null;
+        var costume = new NetCostume(entry);
+        if (Actor.GetVoiceString(costume.Voice) != entry.Voice && !_vocesFijas.TryAdd(indice, costume.Voice)) costume.Voice = _vocesFijas[indice];
+        var writer = new NetworkWriter();
+        costume.Serialize(writer);
+        if (writer.Written.Length <= RoomProtocol.LongestCostume) return writer.ToArray();
+        Log.Warning($"[Sala] No se pudo preparar el traje {indice}: {writer.Written.Length} bytes");
+        return null;
+    }
+
+    /// <summary>Takes this machine's choices into its member; true when they have changed.</summary>
+    public bool LeerBrutasLocales(bool forzar)
+    {
+        if (!forzar && Now < _proximaLectura) return false;
+        _proximaLectura = Now + ReadInterval;
+        if (LobbyParts.Local.Live() is not { } players) return false;
+
+        var signature = new StringBuilder();
+        (_yo.brutas, _yo.nombre, _yo.grupo) = ([], Nombre, MiGrupo);
+        foreach (var player in players.PlayerInfo)
+        {
+            if (player.CurrentState == PlayerState.InActive) continue;
+            var own = new Bruta((byte)player.CurrentState, player.ColourIndex, player.TeamIndex, TrajeSerializado(player.CostumeIndex));
+            _yo.brutas.Add(own);
+            signature.Append($"{player.PlayerID}:{own.estado},{own.color},{own.equipo},{player.CostumeIndex},{ClaveTraje(own.traje)};");
+        }
+        if (signature.Equals(_firmaLocal.AsSpan())) return false;
+        _firmaLocal = signature.ToString();
+        Revision++;
+        return true;
+    }
+
+    /// <summary>The member whose bruiser has a player id, or null.</summary>
+    public Miembro? MemberOf(int playerID) => PlayerIDLobby(playerID) ? _miembros.GetValueOrDefault((playerID - PlayerID_Lobby) / BlockSize) : null;
+
+    /// <summary>Makes the lobby's remote players and the bruisers of the menu match the other members.</summary>
+    public void AplicarMiembrosRemotos()
+    {
+        membersChanged = false;
+        Revision++;
+        if (LobbyParts.Remote.Live() is not { } tracker) return;
+        // Those who have gone make room first.
+        foreach (var group in tracker.KZGrupos())
+            if (!_miembros.ContainsKey(group)) QuitarGrupo(tracker, Stand, group);
+        foreach (var member in _miembros.Values)
+            foreach (var player in tracker.KZGrupo(member.grupo))
+            {
+                if (player.ControllerID < member.brutas.Count) Show(player, member.brutas[player.ControllerID]);
+                else if (player.State != PlayerState.InActive || _visibles.Contains(player.PlayerID)) Hide(player, Stand);
+            }
+    }
+
+    public void QuitarGrupo(OnlineBruiserSetupTracker tracker, BruiserMenuManager? menu, int grupo)
+    {
+        foreach (var player in tracker.KZGrupo(grupo)) Hide(player, menu);
+        tracker.KZQuitarGrupo(grupo);
+    }
+
+    public void QuitarBrutasRemotas()
+    {
+        if (LobbyParts.Remote.Live() is not { } tracker) return;
+        foreach (var group in tracker.KZGrupos()) QuitarGrupo(tracker, Stand, group);
+    }
+
+    /// <summary>The host reads its set-up, and answers whether it has changed; a joiner's set-up is made to show the same.</summary>
+    public bool LeerOpciones()
+    {
+        if (setUp == null) setUp = Find.All<MenuHandlerGamemodes>(inactive: true).Find(static menu => menu.type == MenuType.Local);
+        if (setUp == null) return false;
+
+        var before = hostOptions;
+        if (RolActual == Rol.Cliente && before.Mode >= 0) setUp.KZAplicarOpcionesRed((GameModeEnum)before.Mode, before.Map, before.Wins);
+        var (maps, wins) = (setUp.mapSetup.Live(), setUp.winsSetup.Live() is { GameObject.ActiveSelf: true } row ? row : null);
+        if (RolActual != Rol.Cliente) hostOptions = new((int)setUp.CurrentGamemode, maps.Live()?.KZClaveActual ?? "", wins.Live()?.CurrentValue ?? -1);
+
+        var texts = (TextOf(setUp.currentGamemodeText), TextOf(maps.Live()?.mapValueText), TextOf(wins.Live()?.valueText));
+        if (texts != (OpcionModo, OpcionMapa, OpcionVictorias)) Revision++;
+        (OpcionModo, OpcionMapa, OpcionVictorias) = texts;
+        return hostOptions != before;
+
+        static string TextOf(Label? label) => label.Live()?.Text ?? "";
+    }
+
+    static CostumeSaveEntry? TrajeDesdeBytes(byte[]? traje, bool complain)
+    {
+        if (traje is null or []) return null;
+        if (ReadCostume(traje, out var fault) is { } costume) return costume.ExtractCostumeEntry();
+        if (complain) Log.Warning($"[Sala] Traje no valido: {fault}");
+        return null;
+    }
+
+    static NetCostume? ReadCostume(byte[] bytes, out string fault)
+    {
+        var costume = new NetCostume();
+        try
+        {
+            costume.Deserialize(new NetworkReader(bytes));
+        }
+        catch (IndexOutOfRangeException error)
+        {
+            fault = error.Message;
+            return null;
+        }
+        fault = "";
+        return costume;
+    }
+
+    void Show(OnlinePlayerInfomationCache player, Bruta bruiser)
+    {
+        CostumeSaveEntry? costume = null;
+        var known = _trajesAplicados.TryGetValue(player.PlayerID, out var applied);
+        if (!known || !MismosBytes(applied.Bytes, bruiser.traje))
+        {
+            var key = ClaveTraje(bruiser.traje);
+            // One line for a player, however many spoilt costumes follow.
+            if (!known || key != applied.Key) costume = TrajeDesdeBytes(bruiser.traje, complain: !known || !applied.Key.StartsWith('?'));
+            _trajesAplicados[player.PlayerID] = (bruiser.traje, key);
+        }
+        var state = bruiser.Ready ? PlayerState.Ready : PlayerState.Designing;
+        player.KZAplicarRed(state, Math.Max(bruiser.color, 0), Math.Max(bruiser.equipo, 0), player.Voice, costume, costume is not null);
+        _visibles.Add(player.PlayerID);
+        if (Stand.Live() is { ActiveAndEnabled: true } menu && !menu.KZTienePunto(player.PlayerID))
+            menu.SpawnBruiser(player.PlayerID, player.TeamIndex);
+    }
+
+    void Hide(OnlinePlayerInfomationCache player, BruiserMenuManager? menu)
+    {
+        _trajesAplicados.Remove(player.PlayerID);
+        _visibles.Remove(player.PlayerID);
+        player.KZAplicarRed(PlayerState.InActive, player.Colour, player.TeamIndex, player.Voice, null, false);
+        menu.Live()?.DespawnBruiser(player.PlayerID);
+    }
+}

@@ -1,0 +1,141 @@
+using System.Net.Sockets;
+using static KZ.Online.KZTextosRed;
+
+namespace KZ.Online;
+
+// The host's side: who gets in, what all are told, and the start.
+partial class KZSalaRed
+{
+    const float CloseAfterStart = 1.5f;
+
+    readonly Dictionary<int, Conexion> _clientes = [];
+    Routine? closing;
+
+    /// <summary>The match has been decided on, with those who are in.</summary>
+    bool starting;
+
+    /// <summary>Whether a match may start, and if not why. Without a room it may.</summary>
+    public static bool PuedeEmpezar(out string motivo)
+    {
+        motivo = EsCliente ? T("solo_anfitrion") : EsAnfitrion ? Instancia.Objection() : "";
+        return motivo == "";
+    }
+
+    /// <summary>The same test at the end of the countdown, and whether the match can have its port. After it nobody gets in.</summary>
+    public static bool CloseDoors(out string motivo)
+    {
+        if (!PuedeEmpezar(out motivo)) return false;
+        if (!EsAnfitrion) return true;
+        if (!LanReach.IsUdpPortFree(Instancia.Puerto)) motivo = T("no_abrir", Instancia.Puerto);
+        return Instancia.starting = motivo == "";
+    }
+
+    /// <summary>The match has not come about; the room goes on.</summary>
+    public void ReopenDoors() => starting = false;
+
+    public bool Hospedar(int puerto)
+    {
+        Salir(limpiarEstado: true);
+        try
+        {
+            sockets = RoomSockets.Listen(puerto);
+        }
+        catch (Exception error) when (error is SocketException or ArgumentOutOfRangeException)
+        {
+            Log.Warning($"[Sala] No se pudo abrir la sala: {error.Message}");
+            PonerEstado(T("no_abrir", puerto), error: true);
+            return false;
+        }
+        (RolActual, Puerto, MiGrupo) = (Rol.Anfitrion, puerto, 0);
+        PonerEstado(T("abierta"));
+        Log.Info($"[Sala] Abierta en el puerto TCP {puerto}");
+        return true;
+    }
+
+    /// <summary>Calls everybody into the match that now runs here, and closes the room behind them.</summary>
+    public void EnviarEmpezar(int puertoJuego, int total)
+    {
+        if (RolActual != Rol.Anfitrion) return;
+        starting = true;
+        var start = RoomProtocol.Start(puertoJuego, total);
+        foreach (var connection in _clientes.Values) connection.Enviar(start);
+        Log.Info($"[Sala] Empezar: total {total} brutas.");
+        (_vueltaRol, _vueltaPuerto) = (Rol.Anfitrion, Puerto);
+        Schedule(ref closing, CloseAfterStart, CerrarTrasEmpezar);
+    }
+
+    void CerrarTrasEmpezar() => Salir(limpiarEstado: false);
+
+    string Objection()
+    {
+        sendDue |= LeerBrutasLocales(forzar: true);
+        if (TotalBrutas > MaxBrutas) return T("max_brutas", TotalBrutas, MaxBrutas);
+        return _miembros.Values.FirstOrDefault(static member => !member.Listo) is { } late ? T("no_listo", Called(late)) : "";
+    }
+
+    void HandleAsHost(RoomEvent next)
+    {
+        var from = next.From!;
+        if (next.Kind == RoomEventKind.Connected)
+        {
+            (_clientes[from.grupo], from.Deadline) = (from, Now + HelloTime);
+        }
+        else if (next.Kind == RoomEventKind.Lost || next.Type == MsgDesconectado)
+        {
+            Drop(from);
+        }
+        else if (next.Type == MsgHola && !from.Expelled && _clientes.ContainsKey(from.grupo))
+        {
+            Admit(from, RoomProtocol.ReadHello(next.Payload.Span));
+        }
+        else if (next.Type == MsgBrutas && _miembros.TryGetValue(from.grupo, out var member))
+        {
+            member.brutas = RoomProtocol.ReadBruisers(next.Payload.Span);
+            membersChanged = sendDue = true;
+        }
+    }
+
+    void Admit(Conexion from, (double Version, string Name) hello)
+    {
+        var refusal = !RoomProtocol.SameVersion(hello.Version, KZDescubrimientoLan.VersionRed) ? "version"
+            : starting || from.grupo >= RoomProtocol.Groups ? "sala_llena" : null;
+        if (refusal is not null)
+        {
+            (from.Expelled, from.Deadline) = (true, Now + ExpelTime);
+            from.Enviar(RoomProtocol.Expel(Codificar(refusal)));
+            return;
+        }
+        var isNew = !_miembros.ContainsKey(from.grupo);
+        var member = _miembros[from.grupo] = new Miembro { grupo = from.grupo, nombre = hello.Name };
+        from.Deadline = double.PositiveInfinity;
+        membersChanged = sendDue = true;
+        if (!isNew) return;
+        PonerEstado(T("entro", Called(member)));
+        Chime(came: true);
+    }
+
+    void DropOverdue()
+    {
+        foreach (var connection in _clientes.Values)
+            if (IsOverdue(connection)) Drop(connection);
+    }
+
+    void Drop(Conexion connection)
+    {
+        sockets!.Drop(connection);
+        _clientes.Remove(connection.grupo);
+        if (!_miembros.Remove(connection.grupo, out var member)) return;
+        membersChanged = sendDue = true;
+        // They are on their way into the match.
+        if (closing is { Finished: false }) return;
+        PonerEstado(T("salio", Called(member)));
+        Chime(came: false);
+    }
+
+    void DifundirSala()
+    {
+        if (_miembros.Count == 0) return;
+        var (options, members) = (RoomProtocol.SetUp(hostOptions), RoomProtocol.Members(Miembros));
+        foreach (var group in _miembros.Keys) _clientes[group].SendNewest(options, RoomProtocol.RoomHead(group, members), members);
+    }
+}

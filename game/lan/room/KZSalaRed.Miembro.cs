@@ -1,0 +1,28 @@
+using static KZ.UI.Bruisers.BruiserUtils;
+
+namespace KZ.Online;
+
+partial class KZSalaRed
+{
+    public enum Rol { Ninguno = 0, Anfitrion = 1, Cliente = 2 }
+
+    /// <summary>What one player has chosen.</summary>
+    /// <param name="estado">A <see cref="PlayerState"/>.</param>
+    /// <param name="traje">The costume as it travels, or null.</param>
+    public sealed record Bruta(byte estado, int color, int equipo, byte[]? traje)
+    {
+        public bool Ready => estado == (byte)PlayerState.Ready;
+    }
+
+    /// <summary>One machine in the room.</summary>
+    public sealed class Miembro
+    {
+        /// <summary>0 for the host; the others count connections since the room was opened.</summary>
+        public int grupo;
+
+        public string nombre = "";
+        public List<Bruta> brutas = [];
+
+        public bool Listo => brutas.Count > 0 && brutas.TrueForAll(static bruiser => bruiser.Ready);
+    }
+}

@@ -1,0 +1,192 @@
+using KZ.Movil;
+using KZ.Networking.Utils;
+using KZ.UI;
+using Wire;
+using static KZ.Online.KZTextosRed;
+
+namespace KZ.Online;
+
+/// <summary>The room in which machines gather before a match, as its host or as a joiner. It lasts for the whole run.</summary>
+public sealed partial class KZSalaRed : Component
+{
+    public const byte MsgHola = 1, MsgBrutas = 2, MsgSala = 3, MsgEmpezar = 4, MsgExpulsar = 5, MsgOpciones = 6, MsgDesconectado = 250;
+    public const int MaxBrutas = 8;
+    public const string ClaveNombre = "KZ_RED_NOMBRE";
+
+    /// <summary>The seconds after which the other side is given up: without a hello, without a frame, not reading, expelled.</summary>
+    public const double HelloTime = 10, SilenceTime = 15, StuckTime = 5, ExpelTime = 1;
+
+    const double SendInterval = 1, ReadInterval = 0.25;
+
+    static KZSalaRed? _instancia;
+
+    readonly Miembro _yo = new();
+    readonly Dictionary<int, Miembro> _miembros = [];
+    RoomSockets? sockets;
+    double _proximoEnvio;
+    bool _enPausa, membersChanged, sendDue;
+
+    public static KZSalaRed Instancia => _instancia != null ? _instancia : _instancia = Lasting.Make<KZSalaRed>("KZ Sala Red");
+
+    public static bool Activa => _instancia != null && _instancia.RolActual != Rol.Ninguno;
+    public static bool EsAnfitrion => _instancia != null && _instancia.RolActual == Rol.Anfitrion;
+    public static bool EsCliente => _instancia != null && _instancia.RolActual == Rol.Cliente;
+
+    /// <summary>What the others call this machine: the player's choice, else the name of the user or the phone.</summary>
+    public static string Nombre
+    {
+        get
+        {
+            var name = Preferences.Get(ClaveNombre, "");
+            if (name == "") name = KZPlataforma.EsMovil ? StandInDevice.Model : System.Environment.UserName;
+            return name == "" ? T("jugador") : ForeignText.Clean(name);
+        }
+        set
+        {
+            Preferences.Set(ClaveNombre, value?.Trim() ?? "");
+            Preferences.Flush();
+        }
+    }
+
+    public Rol RolActual { get; private set; }
+
+    /// <summary>The latest news, as plain text that may quote another machine.</summary>
+    public string Estado { get; private set; } = "";
+    public bool EstadoEsError { get; private set; }
+
+    public string IpAnfitrion { get; private set; } = "";
+    public int Puerto { get; private set; } = KZConexionDirecta.PuertoPorDefecto;
+
+    /// <summary>0 on the host; on a joiner -1 until it is admitted.</summary>
+    public int MiGrupo { get; private set; }
+
+    /// <summary>Grows whenever something that a menu shows of the room may have changed.</summary>
+    public int Revision { get; private set; }
+
+    /// <summary>A new list of everybody, this machine included, by group.</summary>
+    public List<Miembro> Miembros
+    {
+        get
+        {
+            (_yo.grupo, _yo.nombre) = (MiGrupo, Nombre);
+            return [.. _miembros.Values.Concat(RolActual == Rol.Ninguno ? [] : [_yo]).OrderBy(static member => member.grupo)];
+        }
+    }
+
+    public int TotalBrutas => _yo.brutas.Count + _miembros.Values.Sum(static member => member.brutas.Count);
+
+    static double Now => Clock.RealNow;
+
+    public bool EsYo(Miembro member) => member == _yo;
+
+    /// <summary>Leaves the room or closes it.</summary>
+    /// <param name="cancelarVuelta">Also ends the tries to get back after a match.</param>
+    public void Salir(bool limpiarEstado, bool cancelarVuelta = true)
+    {
+        if (cancelarVuelta) _reintentarHasta = 0;
+        Stop(closing);
+        sockets?.Dispose();
+        (sockets, _servidor) = (null, null);
+        _clientes.Clear();
+        _miembros.Clear();
+        QuitarBrutasRemotas();
+        (_yo.brutas, _firmaLocal, hostOptions) = ([], "", RoomProtocol.Options.None);
+        OpcionModo = OpcionMapa = OpcionVictorias = "";
+        membersChanged = sendDue = starting = false;
+        RolActual = Rol.Ninguno;
+        Revision++;
+        if (limpiarEstado) PonerEstado("");
+    }
+
+    public void PonerEstado(string? texto, bool error = false)
+    {
+        (Estado, EstadoEsError) = (texto ?? "", error);
+        Revision++;
+        if (Estado != "") Log.Info($"[Sala] {Estado}");
+    }
+
+    protected override void OnCreated() => StandInDevice.Paused += OnApplicationPause;
+
+    protected override void OnFrame()
+    {
+        KZWifiBajaLatencia.Actualizar(!_enPausa && KZConexionDirecta.DiagnosticoActivo);
+        ReintentarVuelta();
+        // What has come is heard before anybody is judged silent, or one long frame would drop them all.
+        Drain();
+        if (RolActual == Rol.Anfitrion) DropOverdue();
+        else if (_servidor is not null && IsOverdue(_servidor)) LoseHost(T("perdida"));
+        if (membersChanged) AplicarMiembrosRemotos();
+        if (RolActual == Rol.Ninguno || !KZConexionDirecta.EnMenu || NetworkClient.active || NetworkServer.active) return;
+
+        sendDue |= LeerBrutasLocales(forzar: false);
+        if (Now >= _proximasOpciones)
+        {
+            _proximasOpciones = Now + ReadInterval;
+            sendDue |= LeerOpciones();
+        }
+        if (!sendDue && Now < _proximoEnvio) return;
+        (sendDue, _proximoEnvio) = (false, Now + SendInterval);
+        if (RolActual == Rol.Anfitrion) DifundirSala();
+        else _servidor?.SendNewest(RoomProtocol.Bruisers(_yo.brutas));
+    }
+
+    protected override void OnQuitting() => Salir(limpiarEstado: true);
+
+    protected override void OnDestroyed()
+    {
+        StandInDevice.Paused -= OnApplicationPause;
+        Salir(limpiarEstado: true);
+    }
+
+    static string Called(Miembro member) => member.nombre == "" ? T("un_jugador") : member.nombre;
+
+    static bool IsOverdue(Conexion connection) =>
+        connection.StuckFor(Now) > StuckTime || Now - connection.LastHeard > SilenceTime || Now > connection.Deadline;
+
+    static void Chime(bool came) => LobbyAudio.Instance.Live()?.PlayAudioClip(came ? "join" : "leave", broadcastToLobby: false);
+
+    void OnApplicationPause(bool paused)
+    {
+        _enPausa = paused;
+        KZWifiBajaLatencia.Actualizar(!paused && KZConexionDirecta.DiagnosticoActivo);
+    }
+
+    // Only what was there when the frame began: a flood is refilled as fast as it is taken.
+    void Drain()
+    {
+        if (sockets is not { } source) return;
+        for (var left = source.Waiting; left > 0 && sockets == source && source.TryTake(out var next); left--)
+        {
+            if (next.From is { } from) from.LastHeard = Now;
+            try
+            {
+                if (RolActual == Rol.Anfitrion) HandleAsHost(next);
+                else HandleAsJoiner(next);
+            }
+            catch (InvalidDataException error)
+            {
+                if (!next.From!.Complained) Log.Warning($"[Sala] Mensaje {next.Type} descartado (conexion {next.From.grupo}): {error.Message}");
+                next.From.Complained = true;
+            }
+        }
+    }
+
+    /// <summary>Does something after real seconds, in place of what still waits in that slot.</summary>
+    void Schedule(ref Routine? slot, float seconds, Action operation)
+    {
+        Stop(slot);
+        slot = Run(After());
+
+        IEnumerator<Wait> After()
+        {
+            yield return Wait.RealSeconds(seconds);
+            operation();
+        }
+    }
+
+    internal static void ReiniciarEstaticos()
+    {
+        _instancia = null;
+        (_vueltaRol, _vueltaIp, _vueltaPuerto, _partidaCompletada) = (Rol.Ninguno, "", 0, false);
+    }
+}

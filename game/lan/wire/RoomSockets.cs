@@ -1,0 +1,127 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+
+namespace KZ.Online;
+
+/// <summary>The sockets and threads of one stay in one room. Whatever they still say after it has ended reaches nobody.</summary>
+sealed class RoomSockets : IDisposable
+{
+    public const int MostConnections = 64;
+
+    const int ConnectMilliseconds = 6000, PauseAfterFailure = 200;
+
+    readonly ConcurrentQueue<RoomEvent> _entrada = [];
+    readonly HashSet<Conexion> open = [];
+    readonly CancellationTokenSource ended = new();
+    Socket? _escucha;
+    int _siguienteGrupo = 1;
+
+    public int Waiting => _entrada.Count;
+
+    /// <summary>Opens a room; throws <see cref="SocketException"/> when the port cannot be had.</summary>
+    public static RoomSockets Listen(int port)
+    {
+        // No address reuse: with it two copies of the game would share the port, and neither would know.
+        var listener = NewSocket();
+        try
+        {
+            listener.Bind(new IPEndPoint(LanReach.ListenAddress, port));
+            listener.Listen();
+        }
+        catch
+        {
+            listener.Dispose();
+            throw;
+        }
+        var sockets = new RoomSockets { _escucha = listener };
+        new Thread(() => sockets.Accept(listener)) { Name = "KZ Sala (escucha)", IsBackground = true }.Start();
+        return sockets;
+    }
+
+    public static RoomSockets Connect(string host, int port)
+    {
+        var sockets = new RoomSockets();
+        new Thread(() => sockets.Reach(host, port)) { Name = "KZ Sala (conexion)", IsBackground = true }.Start();
+        return sockets;
+    }
+
+    public bool TryTake(out RoomEvent next)
+    {
+        if (!_entrada.TryDequeue(out next)) return false;
+        if (next.Kind == RoomEventKind.Frame) next.From!.Handled(next.Payload.Length);
+        return true;
+    }
+
+    /// <summary>Closes a connection and frees its place.</summary>
+    public void Drop(Conexion connection)
+    {
+        connection.Cerrar();
+        lock (open) open.Remove(connection);
+    }
+
+    public void Dispose()
+    {
+        ended.Cancel();
+        _escucha?.Dispose();
+        lock (open)
+            foreach (var connection in open) connection.Cerrar();
+    }
+
+    static Socket NewSocket() => new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+
+    void Accept(Socket listener)
+    {
+        while (!ended.IsCancellationRequested)
+        {
+            Socket? tcp = null;
+            try
+            {
+                tcp = listener.Accept();
+                if (Adopt(tcp, _siguienteGrupo, $"KZ Sala (cliente {_siguienteGrupo})")) _siguienteGrupo++;
+            }
+            catch (Exception error) when (error is SocketException or IOException or ObjectDisposedException)
+            {
+                if (tcp is null) ended.Token.WaitHandle.WaitOne(PauseAfterFailure);
+                else tcp.Dispose();
+            }
+        }
+    }
+
+    void Reach(string host, int port)
+    {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(ended.Token);
+        patience.CancelAfter(ConnectMilliseconds);
+        Socket? tcp = null;
+        try
+        {
+            var address = LanReach.Resolve(host, patience.Token).WaitAsync(patience.Token).GetAwaiter().GetResult()
+                ?? throw new SocketException((int)SocketError.HostNotFound);
+            (tcp = NewSocket()).ConnectAsync(address, port, patience.Token).AsTask().GetAwaiter().GetResult();
+            Adopt(tcp, 0, "KZ Sala (anfitrion)");
+        }
+        catch (Exception error) when (error is SocketException or IOException or OperationCanceledException or ArgumentException)
+        {
+            tcp?.Dispose();
+            _entrada.Enqueue(new(RoomEventKind.Unreachable, null, Reason: error is OperationCanceledException ? "sin respuesta" : error.Message));
+        }
+    }
+
+    bool Adopt(Socket tcp, int group, string name)
+    {
+        tcp.NoDelay = true;
+        var connection = new Conexion(group, tcp, _entrada.Enqueue);
+        lock (open)
+        {
+            if (ended.IsCancellationRequested || open.Count >= MostConnections)
+            {
+                connection.Cerrar();
+                return false;
+            }
+            open.Add(connection);
+        }
+        _entrada.Enqueue(new RoomEvent(RoomEventKind.Connected, connection));
+        connection.Start(name);
+        return true;
+    }
+}
