@@ -14,7 +14,7 @@ sealed class RoomFinder : IDisposable
 
     readonly Socket _escucha = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
     readonly ConcurrentDictionary<string, Sala> _salas = [];
-    volatile bool _escuchando = true;
+    readonly CancellationTokenSource ended = new();
     double _ahoraHilo;
 
     /// <summary>Throws <see cref="SocketException"/> when the port cannot be had.</summary>
@@ -53,14 +53,14 @@ sealed class RoomFinder : IDisposable
 
     public void Dispose()
     {
-        _escuchando = false;
+        ended.Cancel();
         _escucha.Dispose();
     }
 
     void Listen(double version, HashSet<IPAddress> own)
     {
         var buffer = new byte[LongestDatagram];
-        while (_escuchando)
+        while (!ended.IsCancellationRequested)
         {
             try
             {
@@ -73,7 +73,7 @@ sealed class RoomFinder : IDisposable
             }
             catch (SocketException error)
             {
-                if (_escuchando && error.SocketErrorCode != SocketError.MessageSize) Thread.Sleep(PauseAfterFailure);
+                if (error.SocketErrorCode != SocketError.MessageSize) ended.Token.WaitHandle.WaitOne(PauseAfterFailure);
             }
             catch (ObjectDisposedException)
             {

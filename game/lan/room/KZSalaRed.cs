@@ -75,6 +75,9 @@ public sealed partial class KZSalaRed : Component
 
     public int TotalBrutas => _yo.brutas.Count + _miembros.Values.Sum(static member => member.brutas.Count);
 
+    /// <summary>The events that wait for the next frame.</summary>
+    internal int Unhandled => sockets?.Waiting ?? 0;
+
     static double Now => Clock.RealNow;
 
     public bool EsYo(Miembro member) => member == _yo;

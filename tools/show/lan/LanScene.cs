@@ -34,15 +34,17 @@ public sealed class LanScene : TitleScene
     {
         Nombre = "Mia";
         var page = Option("-page", "Local");
-        if (page != "Main") Click("Online");
-        return page switch
+        if (page == "Main") yield break;
+        Find.ByName("Online")!.Get<Button>()!.Select();
+        foreach (var frame in Press(Pads[0], GamepadButton.South)) yield return frame;
+        var way = page switch
         {
-            "Main" => [],
             "Rooms" => Rooms(),
             "Address" or "Keys" => Address(keys: page == "Keys"),
             "Local" => Host(),
             _ => Joiner(closed: page == "Closed"),
         };
+        foreach (var frame in way) yield return frame;
     }
 
     static IEnumerable<bool> Rooms()

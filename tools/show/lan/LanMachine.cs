@@ -1,0 +1,112 @@
+using KZ.Core;
+using KZ.Game;
+using KZ.Networking.Utils;
+using KZ.Online;
+using KZ.UI;
+using Voriz;
+using static KZ.Show.Guest;
+
+namespace KZ.Show;
+
+/// <summary>One machine of a room, at which somebody presses the buttons by themselves. It tells on the console what happens to them.</summary>
+public sealed class LanMachine : TitleScene
+{
+    public override string Name => "lan-machine";
+
+    public override string Shows =>
+        "plays in a room by itself: joins the first that it finds, or -ip ADDRESS; -members N hosts for so many machines and -matches N, " +
+        "the first after -linger SECONDS; " +
+        "-network 1 uses the real network, else it listens on loopback at -port";
+
+    static KZSalaRed Room => KZSalaRed.Instancia;
+    static bool InLocal => KZSalaRed.Activa && Takes("Local") && Global.Instance.LevelLoadSystem!.IsClear;
+    static Button? Button(string name) => Find.All<Button>().Find(button => button.Name == name);
+
+    protected override IEnumerable<bool> Way()
+    {
+        if (Option("-network", "") != "") LanReach.Open();
+        else LanReach.DiscoveryPort = int.Parse(Option("-port", "0"));
+        KZSalaRed.Nombre = Option("-name", "Guest");
+        Application.FrameCap = 30;
+        Room.Run(Watch());
+        Room.Run(Option("-members", "") is { Length: > 0 } members ? Host(int.Parse(members), int.Parse(Option("-matches", "1"))) : Join());
+        yield break;
+    }
+
+    IEnumerator<Wait> Watch()
+    {
+        var (status, row, scores) = ("", "", "");
+        while (true)
+        {
+            Changed("status", ref status, Room.Estado);
+            Changed("row", ref row, Button("Sala").Live()?.Caption().Text ?? "");
+            var crews = KZNetUtils.GetActiveCrewIDs();
+            var won = crews.Exists(static crew => KZNetUtils.GetCrewPlaylistScore(crew) > 0);
+            if (won && scores == "") Tell(scores = $"winner {crews.MaxBy(KZNetUtils.GetCrewPlaylistScore)} of {crews.Count}");
+            if (KZConexionDirecta.EnMenu) scores = "";
+            if (Core.UI.UIDirector.Current!.ShowingModal) yield return Push();
+            yield return Wait.RealSeconds(0.05f);
+        }
+
+        static void Changed(string what, ref string told, string now)
+        {
+            if (now != told) Tell($"{what} {told = now}".TrimEnd());
+        }
+    }
+
+    Wait Push(string? button = null)
+    {
+        if (button is not null) Button(button)!.Select();
+        return Wait.For(Press(Pads[0], GamepadButton.South).Select(static _ => Wait.NextFrame).GetEnumerator());
+    }
+
+    IEnumerator<Wait> Join()
+    {
+        yield return Push("Online");
+        Tell("searching");
+        if (Option("-ip", "") is { Length: > 0 } address)
+        {
+            yield return Wait.RealSeconds(3);
+            yield return Push("por_ip");
+            Find.First<InputField>()!.Text = address;
+            yield return Push("conectar");
+        }
+        else
+        {
+            yield return Wait.Until(static () => Button("Sala").Live() is { Interactable: true });
+            yield return Push("Sala");
+        }
+        while (true)
+        {
+            yield return Wait.Until(static () => InLocal && Room.MiGrupo > 0);
+            yield return Push();
+            Tell("ready");
+            yield return Wait.Until(static () => !KZConexionDirecta.EnMenu && Actor.LocalPlayers.Count > 0);
+            Tell($"playing {Scenes.Active.Name}");
+        }
+    }
+
+    IEnumerator<Wait> Host(int members, int matches)
+    {
+        yield return Push("Online");
+        yield return Push("crear");
+        for (var match = 0; ; match++)
+        {
+            yield return Wait.Until(static () => InLocal);
+            yield return Push();
+            Tell("ready");
+            yield return Wait.Until(() => Room.Miembros.Count == members && Room.Miembros.TrueForAll(static member => member.Listo));
+            Tell("full");
+            if (match == matches) yield break;
+            yield return Wait.RealSeconds(match == 0 ? int.Parse(Option("-linger", "0")) : 0);
+            Find.First<MenuHandlerWins>()!.KZSeleccionar(1);
+            Find.First<MenuHandlerMaps>()!.KZSeleccionar(Content.Arena.Key);
+            yield return Push(StartGameCountdown.StartButtonName);
+            yield return Wait.Until(static () => GameManagerNew.Instance is { CurrentState: GameManagerNew.GameState.Active });
+            Tell($"playing {Scenes.Active.Name}");
+            yield return Wait.RealSeconds(2);
+            foreach (var loser in KZNetUtils.GetAllBruisers().Where(bruiser => bruiser.CrewId != match % members))
+                KZNetUtils.GetActor(loser)!.actorState = Actor.ActorState.Dead;
+        }
+    }
+}
