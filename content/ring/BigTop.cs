@@ -109,7 +109,7 @@ static class BigTop
         tent.Shadowless();
     }
 
-    /// <summary>The screen's frame on two striped poles, with a curtain below it, bulbs all round, and garlands out to the stands.</summary>
+    /// <summary>The screen's frame on two striped poles, with a curtain below, bulbs all round, and garlands out to the stands.</summary>
     static void Proscenium(Stage stage)
     {
         var (centre, x, y) = (RingScreen.Centre, RingScreen.Size.X / 2 + 0.28f, RingScreen.Size.Y / 2 + 0.28f);
@@ -131,7 +131,8 @@ static class BigTop
             Bulbs(Spots.Row(7, new(side * x, -y * 0.75f, -0.05f), new(side * x, y * 0.75f, -0.05f)).Points);
 
             var (from, to) = (pole with { Y = 0.9f }, Seats.Round(side * 72, 19, 5) - centre);
-            Vector3[] cord = [.. Enumerable.Range(0, 21).Select(i => Vector3.Lerp(from, to, i / 20f) - Vector3.UnitY * (i * (20 - i) / 55f))];
+            Vector3[] cord =
+                [.. Enumerable.Range(0, 21).Select(i => Vector3.Lerp(from, to, i / 20f) - Vector3.UnitY * (i * (20 - i) / 55f))];
             front.Tube("Cord", 0.04f, Stuff.Yarn.Dyed(Walnut), cord);
             front.Rod("Mast", to, to with { Y = floor }, 0.2f, Stuff.Wood.Dyed(Cream));
             Bulbs(cord.Select(static at => at - Vector3.UnitY * 0.15f));
@@ -164,7 +165,8 @@ static class BigTop
     {
         var box = stage.Cylinder("Popcorn", foot, 0.7f, 1.9f, Stuff.Paper.Printed(Print.Stripes(Cherry, 0.26f).On(Faces.Sides)), top: 1);
         for (var i = 0; i < 22; i++)
-            box.Show("Heap", Seats.Round(i * 137.5f, MathF.Sqrt(i / 22f) * 0.85f, 1.5f - i * 0.023f), Popcorn.Puff).Turned(0, i * 70, 0).Merged();
+            box.Show("Heap", Seats.Round(i * 137.5f, MathF.Sqrt(i / 22f) * 0.85f, 1.5f - i * 0.023f), Popcorn.Puff)
+                .Turned(0, i * 70, 0).Merged();
         stage.Group("Popper", foot + Vector3.UnitY * 2.1f).Add<SpawnInArea>(popper =>
         {
             (popper.meat, popper.minFrequency, popper.maxFrequency) = ([new Template("Popcorn", Popcorn.Build)], 0.5f, 2);

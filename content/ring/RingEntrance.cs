@@ -33,13 +33,15 @@ static class RingEntrance
 
         // Without a timer the zone shows no numbers, and the protection lasts until it is taken away.
         var backstage = way.Trigger("Backstage", Side, (0, 2.5f), (Gate - 1, Back));
-        backstage.Add<InvulnerableZone>(zone => (zone._bounds, zone._timer, zone._invulnerable) = (backstage.Object.Get<Collider>(), 0, true));
+        backstage.Add<InvulnerableZone>(zone =>
+            (zone._bounds, zone._timer, zone._invulnerable) = (backstage.Object.Get<Collider>(), 0, true));
         var count = CountForDawdlers(way);
         Pass(backstage, count);
 
         Component[] letIn =
         [
-            way.Add<OnTriggerTimedStop>(stop => stop._target = count), way.Add<HealthPowerupSetter>(static safe => safe._setInvulnerable = true),
+            way.Add<OnTriggerTimedStop>(stop => stop._target = count),
+            way.Add<HealthPowerupSetter>(static safe => safe._setInvulnerable = true),
         ];
         var spring = way.Add<JumpPad>(pad => (pad._landTarget, pad._force) = (way.Group("Landing", new(0, 2, 2)).Transform, new(250, 800)));
         var board = way.Group("Springboard", new(0, 0.6f, Board))

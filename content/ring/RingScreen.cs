@@ -22,7 +22,8 @@ static class RingScreen
     {
         var screen = new GameObject("Screen");
         var camera = new GameObject("Back camera", screen.Transform).Add<Camera>(static camera =>
-            (camera.Enabled, camera.Effects, camera.Mask) = (false, false, ~(1 << Layer | 1 << LoadScreenSystem.Layer | Layers.Mask("UI"))));
+            (camera.Enabled, camera.Effects, camera.Mask) =
+                (false, false, ~(1 << Layer | 1 << LoadScreenSystem.Layer | Layers.Mask("UI"))));
         var manager = screen.Add<StageScreenPartManager>(manager => manager._backCamera = camera);
         var texts = Texts(screen.Transform);
         var crane = new GameObject("Crane", screen.Transform).Transform;
@@ -44,7 +45,8 @@ static class RingScreen
         {
             (part._rootObject, part._show) = (Page("Default", texts), true);
             (part._timer, part._players) = (Line(part._rootObject, 84, new(-200, -165)), Line(part._rootObject, 84, new(215, -165)));
-            part._cameraPoints = [.. ((float[])[-135, -70, 70, 135]).Select(angle => Viewpoint(screen.Transform, Seats.Round(angle, 8.5f, 4)))];
+            part._cameraPoints =
+                [.. ((float[])[-135, -70, 70, 135]).Select(angle => Viewpoint(screen.Transform, Seats.Round(angle, 8.5f, 4)))];
         });
         manager._parts = [bruiser, countdown, rumble];
         manager._parts.ForEach(part => part._manager = manager);

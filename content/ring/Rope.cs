@@ -85,5 +85,6 @@ public sealed class Rope : Component
         }
     }
 
-    void Sound(AudioClip[] takes) => StageSound.PlayEffect(StageSound.AnyOf(takes), Transform.Position, 0.4f, StageSound.Dice.Range(0.6f, 0.9f));
+    void Sound(AudioClip[] takes) =>
+        StageSound.PlayEffect(StageSound.AnyOf(takes), Transform.Position, 0.4f, StageSound.Dice.Range(0.6f, 0.9f));
 }

@@ -39,7 +39,8 @@ sealed class RopeLook : Component
 
         for (var half = 0; half < 2; half++)
         {
-            for (var i = 0; i < Bones; i++) points[i] = snappedFor < 0 ? Taut(Along(half, i), pressed) : Flying(Along(half, i), half * 2 - 1);
+            for (var i = 0; i < Bones; i++)
+                points[i] = snappedFor < 0 ? Taut(Along(half, i), pressed) : Flying(Along(half, i), half * 2 - 1);
             for (var i = 0; i < Bones; i++)
             {
                 var bone = bones[half * Bones + i];
@@ -56,7 +57,8 @@ sealed class RopeLook : Component
         var mesh = yarn.Dress(MeshKit.Tube([.. Enumerable.Range(0, Bones).Select(i => Vector3.UnitX * Along(half, i))], Rope.Radius, 8));
         mesh.Weights = Array.ConvertAll(mesh.Positions, at =>
             new BoneWeight(half * Bones + Math.Clamp((int)MathF.Round((at.X / Length + 1 - half) * (Bones - 1)), 0, Bones - 1), 1));
-        mesh.BindPoses = [.. Enumerable.Range(0, 2 * Bones).Select(static i => Matrix4x4.CreateTranslation(-Along(i / Bones, i % Bones), 0, 0))];
+        mesh.BindPoses =
+            [.. Enumerable.Range(0, 2 * Bones).Select(static i => Matrix4x4.CreateTranslation(-Along(i / Bones, i % Bones), 0, 0))];
         return mesh;
     }
 

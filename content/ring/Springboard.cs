@@ -14,14 +14,15 @@ sealed class Springboard : Component
         var star = Print.Shape(Outline.Star(5, 0.8f, 0.4f), Cherry).On(Faces.Top);
         var board = frame.Add<Springboard>();
         frame.Cylinder("Rim", new(0, -0.05f, 0), 0.98f, 0.07f, Stuff.Tin.Dyed(Teal));
-        board.pad = frame.Group("Top").Cylinder("Skin", new(0, -0.06f, 0), 0.85f, 0.1f, Stuff.Rubber.Dyed(Butter).Printed(star)).Parent!.Transform;
+        board.pad = frame.Cylinder("Pad", new(0, -0.05f, 0), 0.85f, 0.1f, Stuff.Rubber.Dyed(Butter).Printed(star)).Apart().Transform;
         foreach (var dye in (Colour[])[Coral, Butter, Sky])
         {
             var burst = frame.Group("Confetti", angles: new(-100, 0, 0)).With<ParticleSystem>(paper =>
             {
                 (paper.Loop, paper.Duration, paper.Rate, paper.Lifetime, paper.Size) = (false, 0.15f, 260, (1.2f, 2), (0.1f, 0.18f));
                 (paper.Shape, paper.Speed, paper.Gravity, paper.Spin) = (EmissionShape.Cone(28, 0.8f), (4, 10), 0.3f, (-500, 500));
-                (paper.SpeedOverLife, paper.Colour, paper.SharedMaterial) = (Curve.Linear(0, 1, 1, 0.1f), dye.Toned(1.2f), ParticleMaterials.Paper);
+                (paper.SpeedOverLife, paper.Colour, paper.SharedMaterial) =
+                    (Curve.Linear(0, 1, 1, 0.1f), dye.Toned(1.2f), ParticleMaterials.Paper);
             }).With<ParticleAutoDisable>().Object;
             burst.SetActive(false);
             board.confetti.Add(burst);

@@ -27,6 +27,7 @@ static class DefaultStage
         spawnTime = secondsApart,
         bruisers = [.. Enumerable.Range(0, 12).Select(static colour => new BruiserSetup { colour = colour })],
         fallbackColourIndex = [.. Enumerable.Range(0, 12)],
-        fallbackCostumes = ["BEAR", "CHICKEN", "DINO", "CAT", "LION", "ELEPHANT", "GIRAFFE", "PENGUIN", "FROG", "RABBIT", "SHARK", "MONKEY"],
+        fallbackCostumes =
+            ["BEAR", "CHICKEN", "DINO", "CAT", "LION", "ELEPHANT", "GIRAFFE", "PENGUIN", "FROG", "RABBIT", "SHARK", "MONKEY"],
     };
 }

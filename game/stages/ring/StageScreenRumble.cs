@@ -6,7 +6,7 @@ using Wire;
 
 namespace KZ.Stages.Ring;
 
-/// <summary>The screen's default view: it cuts between viewpoints, and tells when a rumble's next entrant comes and how many have.</summary>
+/// <summary>The default view: it cuts between viewpoints, and tells when a rumble's next entrant comes and how many have.</summary>
 public sealed class StageScreenRumble : StageScreenPart
 {
     public GameObject _rootObject = null!;

@@ -28,6 +28,7 @@ public sealed class RingGuestTests : SessionTest
         var closeUp = RingWatch.State;
         Assert.Contains("close-up", closeUp);
         Live(() => guest.Events.Contains("ring 8 ropes"));
-        Assert.Equal(["ring 12 ropes", closeUp, "ring 12 ropes", RingWatch.State], guest.Events.Where(static told => told.StartsWith("ring ")));
+        Assert.Equal(["ring 12 ropes", closeUp, "ring 12 ropes", RingWatch.State],
+            guest.Events.Where(static told => told.StartsWith("ring ")));
     }
 }

@@ -13,7 +13,8 @@ public sealed class RingScreenTests : MatchTest
     static StageScreenPartManager Screen => Find.First<StageScreenPartManager>()!;
 
     /// <summary>What can be read on it.</summary>
-    static string Texts => string.Join('|', Screen.GetAllInChildren<Label>().Select(static label => label.Text).Where(static text => text != ""));
+    static string Texts =>
+        string.Join('|', Screen.GetAllInChildren<Label>().Select(static label => label.Text).Where(static text => text != ""));
 
     public RingScreenTests()
     {

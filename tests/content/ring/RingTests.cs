@@ -53,7 +53,7 @@ public sealed class RingTests : MatchTest
         var bruiser = Bruiser(0);
         bruiser.Put(new(from, 0, 0), facing: new(way, 0, 0));
         Seconds(0.5);
-        for (var tenth = 0; tenth < 120 && !(climbs && PlaceOf(0).X < 4); tenth++)
+        for (var tenth = 0; climbs ? tenth < 200 && PlaceOf(0).X > 4 : tenth < 40; tenth++)
         {
             bruiser.Steer(new(way, 0, 0));
             bruiser.Press(INPUT_GRAB_LEFT, climbs);

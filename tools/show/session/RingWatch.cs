@@ -10,7 +10,8 @@ public sealed class RingWatch : Component
 
     /// <summary>How many ropes hold, and whose close-up is on the screen.</summary>
     public static string State => $"ring {Find.All<Rope>().Count(static rope => !rope.IsSnapped)} ropes"
-        + (Find.First<StageScreenPartManager>()!.ActivePart.Live() is StageScreenBruiser part ? $", close-up {part.Target.Live()?.netId}" : "");
+        + (Find.First<StageScreenPartManager>()!.ActivePart.Live() is StageScreenBruiser part
+            ? $", close-up {part.Target.Live()?.netId}" : "");
 
     internal static void Begin() => Find.First<StageScreenPartManager>().Live()?.GameObject.Add<RingWatch>();
 
