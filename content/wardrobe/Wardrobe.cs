@@ -38,15 +38,15 @@ public static class Wardrobe
         Hood(27, "hairnet", "COSTUME_BAKER", Wigs.Hairnet),
         Hood(28, "clownWig", "COSTUME_CLOWN", Wigs.Clown),
         Hood(29, "spaceHelmet", "COSTUME_ASTRONAUT", Wigs.SpaceHelmet),
-        Hood(32, "bowlWig", "ITEM_BOWL", Wigs.Bowl),
-        Hood(48, "longWig", "ITEM_LONG_HAIR", Wigs.LongHair),
+        Hood(32, "bowlWig", "ITEM_BOWL", Wigs.Bowl).CrewOnly(),
+        Hood(48, "longWig", "ITEM_LONG_HAIR", Wigs.LongHair).CrewOnly(),
         Hood(57, "pigtailWig", "ITEM_PIGTAILS", Wigs.Pigtails),
         Hood(89, "bunWig", "ITEM_BUN", Wigs.Bun),
         Hood(91, "ponytailWig", "ITEM_PONYTAIL", Wigs.Ponytail),
-        Hood(93, "curlyWig", "ITEM_CURLS", Wigs.Curls),
-        Hood(125, "spikyWig", "ITEM_SPIKES", Wigs.Spikes),
+        Hood(93, "curlyWig", "ITEM_CURLS", Wigs.Curls).CrewOnly(),
+        Hood(125, "spikyWig", "ITEM_SPIKES", Wigs.Spikes).CrewOnly(),
         Hood(128, "crestWig", "ITEM_CREST", Wigs.Crest),
-        Hood(198, "quiffWig", "ITEM_QUIFF", Wigs.Quiff),
+        Hood(198, "quiffWig", "ITEM_QUIFF", Wigs.Quiff).CrewOnly(),
 
         Item(200, "eyePatch", Face, "COSTUME_PIRATE", Masks.EyePatch),
         Item(201, "divingMask", Face, "COSTUME_DIVER", Masks.DivingMask),
@@ -60,8 +60,8 @@ public static class Wardrobe
         Item(302, "spottedSuit", Top, "COSTUME_GIRAFFE", Suits.Spotted),
         Item(303, "featheredSuit", Top, "COSTUME_CHICKEN", Suits.Feathered),
         Item(304, "finnedSuit", Top, "COSTUME_PENGUIN", Suits.Finned),
-        Item(266, "stripedShirt", Top, "ITEM_STRIPES", Tops.Striped),
-        Item(275, "hoopedShirt", Top, "ITEM_HOOPS", Tops.Hooped),
+        Item(266, "stripedShirt", Top, "ITEM_STRIPES", Tops.Striped).CrewOnly(),
+        Item(275, "hoopedShirt", Top, "ITEM_HOOPS", Tops.Hooped).CrewOnly(),
         Item(305, "pirateShirt", Top, "COSTUME_PIRATE", Tops.Pirate),
         Item(306, "wetsuit", Top, "COSTUME_DIVER", Tops.Wetsuit),
         Item(307, "patchedCoat", Top, "COSTUME_HOBO", Tops.PatchedCoat),
@@ -82,16 +82,16 @@ public static class Wardrobe
         Item(702, "furryMittens", Hands, "COSTUME_BEAR", Gear.FurryMittens),
         Item(703, "spaceGloves", Hands, "COSTUME_ASTRONAUT", Gear.SpaceGloves),
 
-        Item(400, "furryLegs", Bottom, "COSTUME_BEAR", Suits.Legwarmers),
-        Item(192, "shorts", Bottom, "ITEM_SHORTS", Gear.Shorts),
-        Item(25, "longShorts", Bottom, "ITEM_LONG_SHORTS", Gear.LongShorts),
-        Item(401, "trousers", Bottom, "ITEM_TROUSERS", Gear.Trousers),
+        Item(400, "furryLegs", Bottom, "COSTUME_BEAR", Suits.Legwarmers).CrewOnly(),
+        Item(192, "shorts", Bottom, "ITEM_SHORTS", Gear.Shorts).CrewOnly(),
+        Item(25, "longShorts", Bottom, "ITEM_LONG_SHORTS", Gear.LongShorts).CrewOnly(),
+        Item(401, "trousers", Bottom, "ITEM_TROUSERS", Gear.Trousers).CrewOnly(),
         Item(402, "securityPants", Bottom, "COSTUME_GUARD", Gear.BeltedTrousers),
         Item(403, "dungarees", Bottom, "COSTUME_WELDER", Gear.Dungarees),
 
         Item(500, "paws", Feet, "COSTUME_BEAR", Suits.Paws),
         Item(501, "birdFeet", Feet, "COSTUME_CHICKEN", Suits.BirdFeet),
-        Item(502, "frogFeet", Feet, "COSTUME_FROG", Suits.FrogFeet),
+        Item(502, "frogFeet", Feet, "COSTUME_FROG", Suits.FrogFeet).CrewOnly(),
         Item(503, "boots", Feet, "ITEM_BOOTS", Gear.Boots),
         Item(504, "flippers", Feet, "COSTUME_DIVER", Gear.Flippers),
         Item(505, "clownShoes", Feet, "COSTUME_CLOWN", Gear.ClownShoes),
@@ -100,16 +100,16 @@ public static class Wardrobe
         Item(611, "plait", Back, "ITEM_PLAIT", Wigs.Plait),
         Item(612, "cape", Back, "COSTUME_KING", Gear.Cape),
         Item(613, "rockets", Back, "COSTUME_ASTRONAUT", Gear.Rockets),
-        Tail(600, "stubTail", "COSTUME_BEAR", Tails.Stub),
+        Tail(600, "stubTail", "COSTUME_BEAR", Tails.Stub).CrewOnly(),
         Tail(601, "chickenTail", "COSTUME_CHICKEN", Tails.Chicken),
         Tail(602, "dinoTail", "COSTUME_DINO", Tails.Dino),
         Tail(603, "catTail", "COSTUME_CAT", Tails.Cat),
-        Tail(604, "lionTail", "COSTUME_LION", Tails.Lion),
+        Tail(604, "lionTail", "COSTUME_LION", Tails.Lion).CrewOnly(),
         Tail(605, "tasselTail", "COSTUME_ELEPHANT", Tails.Tassel),
-        Tail(606, "penguinTail", "COSTUME_PENGUIN", Tails.Penguin),
+        Tail(606, "penguinTail", "COSTUME_PENGUIN", Tails.Penguin).CrewOnly(),
         Tail(607, "rabbitTail", "COSTUME_RABBIT", Tails.Rabbit),
-        Tail(608, "sharkTail", "COSTUME_SHARK", Tails.Shark),
-        Tail(609, "monkeyTail", "COSTUME_MONKEY", Tails.Monkey));
+        Tail(608, "sharkTail", "COSTUME_SHARK", Tails.Shark).CrewOnly(),
+        Tail(609, "monkeyTail", "COSTUME_MONKEY", Tails.Monkey).CrewOnly());
 
     /// <summary>One row for each preset. Players' saved choices are places in this list: a new one goes to the end.</summary>
     public static CostumePresetDatabase Presets() => new(
@@ -154,6 +154,9 @@ public static class Wardrobe
 
     static CostumeObject Tail(ushort id, string name, string textKey, Action<Tailor> recipe) =>
         Item(id, name, Back, textKey, recipe) with { Hides = CostumeHides.Tail };
+
+    /// <summary>All of it is in the crew's colour, so the editor offers no dye.</summary>
+    static CostumeObject CrewOnly(this CostumeObject item) => item with { TakesDye = false };
 
     static CostumePreset Preset(string name, string textKey, params ushort[] items) =>
         new(new CostumeSaveEntry(items, includesColorIds: false) { Name = name }, textKey);

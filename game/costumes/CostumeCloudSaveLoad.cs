@@ -31,6 +31,7 @@ public static class CostumeCloudSaveLoad
     public const string AddressOption = "-costumeservice", AddressSetting = @"Costumes\serviceAddress";
     public const int ShortestCode = 4, LongestCode = 16;
 
+    const string NewPath = "new_costume_post";
     const int LongestAnswer = 64 * 1024, LongestId = 128;
     const float Patience = 10;
 
@@ -58,7 +59,7 @@ public static class CostumeCloudSaveLoad
 
     /// <summary>Sends a costume; with an id it takes the place of the one that was sent before.</summary>
     public static void Post(CostumeSaveEntry entry, string? id, Action<Answer> answered) => Call(
-        IsId(id) ? "update_costume_post/" + Uri.EscapeDataString(id!) : "new_costume_post",
+        IsId(id) ? "update_costume_post/" + Uri.EscapeDataString(id!) : NewPath,
         JsonBase64Serialize.Serialize(new CostumeSaveEntry(entry) { CloudData = null }), answered);
 
     // It becomes a part of a path, where dots alone would lead elsewhere.
@@ -93,7 +94,9 @@ public static class CostumeCloudSaveLoad
         try
         {
             using var response = await client.SendAsync(request, stop);
-            if (response.StatusCode == HttpStatusCode.NotFound) return new Answer(CloudFailure.UnknownCode);
+            // A new costume has no code yet: then it is the service that was not found.
+            if (response.StatusCode == HttpStatusCode.NotFound && !target.AbsolutePath.EndsWith("/" + NewPath, StringComparison.Ordinal))
+                return new Answer(CloudFailure.UnknownCode);
             return response.IsSuccessStatusCode
                 ? Read(await response.Content.ReadAsByteArrayAsync(stop), needsId: costume is not null)
                 : new Answer(CloudFailure.BadAnswer);

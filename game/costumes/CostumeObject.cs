@@ -18,6 +18,9 @@ public sealed record CostumeObject(ushort Id, string Name, CostumeSlot Slot, str
 
     public CostumeHides Hides { get; init; }
 
+    /// <summary>Whether it has a part that a dye colours.</summary>
+    public bool TakesDye { get; init; } = true;
+
     /// <summary>For a hat that comes off: the box that it is then, round the middle of the head.</summary>
     public Bounds? HatBox { get; init; }
 

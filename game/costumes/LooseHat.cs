@@ -20,6 +20,9 @@ public sealed class LooseHat : Component
     /// <summary>It hops off at this speed, so that everybody sees it go.</summary>
     const float Hop = 3;
 
+    /// <summary>The most that it keeps of the head's speed, or it would leave the stage before anybody could pick it up.</summary>
+    const float Carried = 3;
+
     /// <summary>Further than this below its owner's start it falls no more.</summary>
     const float Abyss = 80;
 
@@ -101,7 +104,7 @@ public sealed class LooseHat : Component
         ShowFallen(true);
         shape.Enabled = seat.Enabled = true;
         body.InertiaScale = Vector3.One;
-        body.Velocity += Transform.Up * Hop;
+        body.Velocity = Maths.MoveTowards(Vector3.Zero, body.Velocity, Carried) + Vector3.UnitY * Hop;
         if (Get<InteractableObject>() != null) return;
         GameObject.Add<InteractableObject>(static record =>
             (record.damageModifier, record.priorityModifier) = (InteractableObject.Damage.Ignore, InteractableObject.Priority.Low));

@@ -72,8 +72,7 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
             if (line.Row.IsSelected) selected = line;
         if (selected != before && KZUIInputHandler.Current.Live()?.Dialog == null) TurnFor(selected);
         // Tint lies on the button of Accept.
-        var worn = selected?.Slot?.Item is not null;
-        var wanted = (selected?.Slot is null, worn, worn || selected is { Slot: null });
+        var wanted = (selected?.Slot is null, selected is { Slot.TakesDye: true }, selected is { Slot: null or { Item: not null } });
         if (wanted != prompts) ShowPrompts(wanted);
     }
 
@@ -90,7 +89,7 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
         {
             if (slot is null) continue;
             value.ShowKey(slot.Item?.TextKey ?? "COSTUMES_NONE");
-            var dye = slot.Item is null ? null : CostumePool.I!.DyeDatabase!.GetColorOjectWithID(slot.Dye);
+            var dye = CostumePool.I!.DyeDatabase!.GetColorOjectWithID(slot.WornDye);
             (swatch!.Enabled, swatch.Colour) = (dye is not null, dye?.GetColor(0) ?? default);
         }
     }

@@ -78,7 +78,12 @@ partial class CostumeListScreen
     {
         if (CostumeCloudSaveLoad.Address is null) Complain(CloudFailure.NoService);
         else if (page.StoreIsFull) page.Say("COSTUMES_FULL", bad: true);
-        else codeEntry.Activate(Fetch, static () => { }, typedCode);
+        else
+        {
+            codeEntry.Activate(Fetch, static () => { }, typedCode);
+            // There is nothing to confirm yet, and a keyboard can type at once.
+            codeEntry.InputFieldRef.Select();
+        }
     }
 
     void Fetch(string typed)

@@ -31,10 +31,10 @@ sealed class DyePanel : Component
         return panel;
     }
 
-    /// <summary>An empty slot has nothing to dye.</summary>
+    /// <summary>Stays shut for a slot with nothing to dye.</summary>
     public void Open(CostumeCustomization.Slot dyed)
     {
-        if (dyed.Item is null) return;
+        if (!dyed.TakesDye) return;
         (slot, before) = (dyed, dyed.Dye);
         Get<Popup>()!.Open(swatches[before]);
     }

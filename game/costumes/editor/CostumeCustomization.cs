@@ -23,6 +23,12 @@ public sealed class CostumeCustomization : Component
         public ushort Dye { get; internal set; }
 
         public CostumeObject? Item => Items.ElementAtOrDefault(CurrentIndex);
+
+        /// <summary>There is an item, and it has something to dye.</summary>
+        public bool TakesDye => Item is { TakesDye: true };
+
+        /// <summary>The dye that shows on the item; 0 for none.</summary>
+        public ushort WornDye => TakesDye ? Dye : default;
     }
 
     public readonly List<Slot> Slots = [];
@@ -81,7 +87,7 @@ public sealed class CostumeCustomization : Component
         CostumeSaveItemList =
         [
             .. Slots.Where(static slot => slot.Item is not null)
-                .Select(static slot => new CostumeSaveEntry.CostumeSaveItem(slot.Item!.Id, slot.Dye)),
+                .Select(static slot => new CostumeSaveEntry.CostumeSaveItem(slot.Item!.Id, slot.WornDye)),
         ],
     };
 

@@ -15,7 +15,9 @@ public sealed class UserSelectableVoice : Component
     public Transform Items = null!;
 
     public GameObject SelectableVoicePanel = null!;
-    public Button? Back;
+
+    /// <summary>For the page to fill; the panel itself uses neither.</summary>
+    public Button? Back, _lastActiveButton;
 
     /// <summary>A button with a label below it.</summary>
     public Template VoiceButton = null!;

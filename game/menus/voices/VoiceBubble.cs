@@ -8,6 +8,8 @@ public sealed class VoiceBubble : Component
 {
     const float _showTime = 1;
 
+    static readonly Vector3 _vector3zero = Vector3.Zero, _vector3one = Vector3.One;
+
     public CostumeCustomization CostumeCustomization = null!;
     public Label VoiceText = null!;
     public float ScaleSpeed = 2;
@@ -44,7 +46,7 @@ public sealed class VoiceBubble : Component
     protected override void OnEnabled()
     {
         CloseSpeechBubble();
-        (_scaleTime, Transform.LocalScale) = (0, Vector3.Zero);
+        (_scaleTime, Transform.LocalScale) = (0, _vector3zero);
     }
 
     protected override void OnStarted() => UpdateVoice();
@@ -53,7 +55,7 @@ public sealed class VoiceBubble : Component
     {
         var scale = Math.Clamp(_scaleTime + (_scaleIn ? 1 : -1) * Clock.Delta * ScaleSpeed, 0, 1);
         if (CostumeCustomization.voice != _currentVoice) UpdateVoice();
-        if (scale != _scaleTime) Transform.LocalScale = new Vector3(_scaleTime = scale);
+        if (scale != _scaleTime) Transform.LocalScale = Vector3.Lerp(_vector3zero, _vector3one, _scaleTime = scale);
     }
 
     IEnumerator<Wait> ShowBubble()

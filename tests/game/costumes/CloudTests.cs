@@ -93,7 +93,7 @@ public sealed class CloudTests : CostumeTest
         service.Forced = (status, what == "too long" ? body.PadRight(64 * 1024 + 1) : body);
         Store.SetCostumeSaveAtIndex(null, Lion);
         Assert.Equal((failure, null), Fetch("code"));
-        Assert.Equal(failure, Share(0));
+        Assert.Equal(CloudFailure.BadAnswer, Share(0));
         Assert.Null(Store.GetCostumeSaveAtIndex(0)!.CloudData);
         Assert.Equal(2, service.Requests.Count);
     }

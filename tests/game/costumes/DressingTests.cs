@@ -28,6 +28,8 @@ public sealed class DressingTests : CostumeTest
         Assert.Empty(new[] { "welderGloves", "securityPants" }.Except(items.Select(static item => item.Name)));
         Assert.All(Enum.GetValues<CostumeSlot>(), slot => Assert.True(items.Count(item => item.Slot == slot) >= 4));
         Assert.All(items, static item => Assert.True(item.Grow().Result.Mesh.Positions.All(Maths.IsFinite), item.Name));
+        Assert.Empty(items.Where(static item => item.TakesDye != item.Grow().Result.Materials.Contains("User"))
+            .Select(static item => item.Name));
         Assert.All(
             ["BEAR", "CHICKEN", "DINO", "CAT", "Pirate", "Scuba", "Hobo", "Trucker", "Construction 01", "Construction 02", "Security",
                 "Security female", "FOOD PRODUCTION 1", "FOOD PRODUCTION 2"],

@@ -115,6 +115,20 @@ public sealed class EditorTests : LocalTest
     }
 
     [Fact]
+    public void An_item_with_nothing_to_dye_offers_no_dye_and_keeps_none()
+    {
+        const ushort Helmet = 29, BowlWig = 32;
+        AtList(new CostumeSaveEntry([Helmet, 3], includesColorIds: true));
+        Go("v A A", Editing);
+        Presses("> A");
+        Assert.Equal([new(BowlWig)], Worn.CostumeSaveItemList);
+        Assert.Equal("SLOT_HEAD", Selected);
+        Assert.DoesNotContain(InputMapActions.Change_Costume_Piece_Tint, PersistantButtonController.Current!.CurrentlyShownInputs);
+        Presses("<");
+        Assert.Equal([new(Helmet, 3)], Worn.CostumeSaveItemList);
+    }
+
+    [Fact]
     public void A_voice_is_heard_when_it_is_selected_and_its_bubble_goes_a_second_after_the_last_change()
     {
         AtList();
@@ -197,6 +211,9 @@ public sealed class EditorTests : LocalTest
         CostumeService.Await(static () => Shows("code1"));
         Until(static () => !LV.CorePlatform.BasePlatformManager.Instance.IsLocalSaving);
         Presses("B < > A");
+        Assert.True(Find.First<NameEntry>()!.InputFieldRef.IsSelected);
+        Presses("v");
+        Assert.Matches(@"^\d$", Selected);
         foreach (var letter in "code1") Hands.Click(Find.ByName($"{letter}")!.Get<Button>()!);
         Hands.Click(Find.First<NameEntry>()!.OkButton!);
         CostumeService.Await(static () => Notice != "");

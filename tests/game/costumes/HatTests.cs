@@ -43,6 +43,7 @@ public sealed class HatTests : BruiserTest
         keeper.bodyHandeler.Head.PartRigidbody!.Velocity = new Vector3(40, 0, 0);
         Steps(5);
         Assert.True(next.HasFallen && RouterOf(keeper).Syncing);
+        Assert.InRange(next.Get<Body>()!.Velocity.Length(), 1, 7);
         keeper.GameObject.Destroy();
         Assert.True(next == null);
     }

@@ -9,7 +9,10 @@ namespace KZ.Show;
 public sealed class SoundBoard : ShowScene
 {
     const int Places = 8, Bars = 40;
-    const float Far = 2.6f;
+    const float Far = 2.6f, RowHeight = 44;
+
+    /// <summary>A longer column scrolls.</summary>
+    const int MostRows = 18;
 
     public override string Name => "sounds";
     public override string Shows =>
@@ -59,8 +62,7 @@ public sealed class SoundBoard : ShowScene
         });
 
         string[] all = [.. Names("sounds")];
-        var half = (all.Length + 1) / 2;
-        List(canvas, new Vector2(0, 0.5f), player, ("toys", 264, all[..half]), ("and things", 214, all[half..]));
+        List(canvas, new Vector2(0, 0.5f), player, ("toys and things", 440, all));
         List(canvas, new Vector2(1, 0.5f), player, Lines(TitleScene.Option("-voice", "GOO")), Lines(TitleScene.Option("-other", "DOF")));
 
         static (string, float, string[]) Lines(string voice) => (voice, 214,
@@ -83,10 +85,11 @@ public sealed class SoundBoard : ShowScene
             var column = MenuKit.Sized(RectArea.Create("Column", row), room);
             MenuKit.Column(column, 0);
             MenuKit.Label(column, title, 36, Align.Left, HouseStyle.Selected);
+            Transform rows = names.Length > MostRows ? MenuKit.List(column, "Names", MostRows * RowHeight, 0).Content! : column;
             foreach (var name in names)
             {
-                var label = MenuKit.Label(column, Path.GetFileName(name), 30);
-                MenuKit.Sized(label.Area!, height: 44);
+                var label = MenuKit.Label(rows, Path.GetFileName(name), 30);
+                MenuKit.Sized(label.Area!, height: RowHeight);
                 label.Wrap = false;
                 label.TakesHits = true;
                 var button = label.GameObject.Add<Button>(button =>

@@ -1,4 +1,7 @@
+using System.Net;
+using System.Net.Sockets;
 using Costumes;
+using KZ.Data;
 using LV.CorePlatform;
 
 namespace KZ.Show;
@@ -21,7 +24,11 @@ public sealed class CostumeEditorScene : TitleScene
         ["saved"] = Lion + "^ AA",
         ["code"] = Lion + "^ AA # A",
         ["no-service"] = "> A",
+        ["enter-code"] = "@ > A",
+        ["waiting"] = Lion + "@ ^ AA A v A",
     };
+
+    TcpListener? service;
 
     public override string Name => "costume-editor";
     public override string Shows => $"the list and the editor of costumes: -page {string.Join('|', Ways.Keys)}, -language CODE";
@@ -39,10 +46,19 @@ public sealed class CostumeEditorScene : TitleScene
         {
             while (BasePlatformManager.Instance.IsLocalSaving || !Takes("Costume list") && !Takes("Costume editor")) yield return false;
             if (sign == '#') PretendShared();
+            if (sign == '@') OpenSilentService();
             if (ButtonOf(sign) is not { } button) continue;
             foreach (var frame in Press(Pads[0], button)) yield return frame;
         }
         while (Find.First<CostumeCustomization>()!.actorInstance!.CostumeCompRef!.IsChanging) yield return false;
+    }
+
+    // It takes a call and never answers.
+    void OpenSilentService()
+    {
+        service = new TcpListener(IPAddress.Loopback, 0);
+        service.Start();
+        PrefManager.Write(CostumeCloudSaveLoad.AddressSetting, $"http://{service.LocalEndpoint}");
     }
 
     static void PretendShared()
