@@ -11,8 +11,8 @@ public sealed class LooseHat : Component
 {
     const float Mass = 0.5f;
 
-    /// <summary>Running and landing load the joint with up to 110 N, punches with 80 to 220: every third gets past this.</summary>
-    const float BreakForce = 185;
+    /// <summary>Running and landing load the joint with up to 110 N, punches with 80 to 220, of which a good one gets past this.</summary>
+    const float BreakForce = 160;
 
     /// <summary>Seconds for which nothing knocks it off: after it was put on, and after the wearer's own headbutt.</summary>
     const float Grace = 0.6f;
@@ -20,8 +20,11 @@ public sealed class LooseHat : Component
     /// <summary>It hops off at this speed, so that everybody sees it go.</summary>
     const float Hop = 3;
 
-    /// <summary>The most that it keeps of the head's speed, or it would leave the stage before anybody could pick it up.</summary>
-    const float Carried = 3;
+    /// <summary>The fastest that the punched head shoves it away, or it would leave the stage before anybody could pick it up.</summary>
+    const float Shove = 3.5f;
+
+    /// <summary>Seconds until it is clear of that head.</summary>
+    const float Parting = 0.2f;
 
     /// <summary>Further than this below its owner's start it falls no more.</summary>
     const float Abyss = 80;
@@ -33,7 +36,7 @@ public sealed class LooseHat : Component
     BaseSyncTrigger trigger = null!;
     SkinnedRenderer? look;
     Actor? wearer;
-    float firmFor = Grace, lowest;
+    float firmFor = Grace, partingFor, lowest;
 
     /// <summary>It has left its owner's head, though it may sit on a head again.</summary>
     public bool HasFallen { get; private set; }
@@ -80,6 +83,8 @@ public sealed class LooseHat : Component
         if (Get<FixedJoint>() is not { } joint)
         {
             if (body.Position.Y < lowest) body.Kinematic = true;
+            if ((partingFor -= Clock.Step) < 0) return;
+            body.Velocity = Maths.MoveTowards(Vector3.Zero, body.Velocity with { Y = 0 }, Shove) with { Y = body.Velocity.Y };
             return;
         }
         if (shape.Enabled) Fasten();
@@ -104,7 +109,8 @@ public sealed class LooseHat : Component
         ShowFallen(true);
         shape.Enabled = seat.Enabled = true;
         body.InertiaScale = Vector3.One;
-        body.Velocity = Maths.MoveTowards(Vector3.Zero, body.Velocity, Carried) + Vector3.UnitY * Hop;
+        body.Velocity += Vector3.UnitY * Hop;
+        partingFor = Parting;
         if (Get<InteractableObject>() != null) return;
         GameObject.Add<InteractableObject>(static record =>
             (record.damageModifier, record.priorityModifier) = (InteractableObject.Damage.Ignore, InteractableObject.Priority.Low));

@@ -43,7 +43,8 @@ public sealed class HatTests : BruiserTest
         keeper.bodyHandeler.Head.PartRigidbody!.Velocity = new Vector3(40, 0, 0);
         Steps(5);
         Assert.True(next.HasFallen && RouterOf(keeper).Syncing);
-        Assert.InRange(next.Get<Body>()!.Velocity.Length(), 1, 7);
+        Seconds(0.3);
+        Assert.InRange(Apart(default, next.Get<Body>()!.Velocity), 0, 5);
         keeper.GameObject.Destroy();
         Assert.True(next == null);
     }

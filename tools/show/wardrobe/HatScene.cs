@@ -1,3 +1,4 @@
+using System.Globalization;
 using Costumes;
 using KZ.Content;
 using KZ.Core;
@@ -18,13 +19,14 @@ public sealed class HatScene : GameScene
     Actor lion = null!;
 
     public override string Name => "hat";
-    public override string Shows => "a hat that is punched off, picked up and thrown over the edge";
+    public override string Shows => "a hat that is punched off, picked up and thrown over the edge; -seed N";
     public override string Stage => Arena.Key;
 
     public override void Build() => Global.Instance.Run(Play());
 
     protected override void Launch(string stage)
     {
+        Dice.StartRun(int.Parse(Given("-seed") ?? "3", CultureInfo.InvariantCulture));
         pad = InputDevices.Plug(new Gamepad("pad"));
         EngineInputSystemManager.Instance.AddDevice(pad, 1, clearOld: true);
         foreach (var (player, preset) in new[] { (1, "LION"), (0, "KEEPER") })
@@ -47,6 +49,7 @@ public sealed class HatScene : GameScene
         yield return Wait.For(Walk(() => stand + outwards, 0.5f));
         for (var punch = 0; !hat.HasFallen; punch++)
         {
+            if (keeper == null || lion == null) yield break;
             yield return Wait.For(Walk(() => Pilot.PlaceOf(keeper), 0.8f));
             yield return Hold(default, 0.06f, punch % 2 == 0 ? GamepadButton.LeftShoulder : GamepadButton.RightShoulder);
             yield return Hold(default, 0.7f);
@@ -66,19 +69,21 @@ public sealed class HatScene : GameScene
     {
         GamepadButton[] grab = [GamepadButton.LeftShoulder, GamepadButton.RightShoulder], lift = [.. grab, GamepadButton.North];
         yield return Wait.For(Walk(() => hat.WorldCentreOfMass, 1.4f));
-        for (var end = Clock.Now + 3; Clock.Now < end && !Held();) yield return Hold(Towards(hat.WorldCentreOfMass, 0.6f), 0.02f, grab);
+        for (var end = Clock.Now + 3; Clock.Now < end && !Held();)
+            yield return Hold(Towards(hat.WorldCentreOfMass, 0.8f) * 0.6f, 0.02f, grab);
         if (!Held()) yield break;
         yield return Hold(default, 1.2f, lift);
         while (Held() && Pilot.PlaceOf(lion).Z > Brink) yield return Hold(-Vector3.UnitZ, 0.02f, lift);
         pad.Queue(default);
-        if (Held()) Console.WriteLine($"{Clock.Now:0.0} s: the hat is thrown");
+        if (Held()) Console.WriteLine($"{Clock.Now:0.0} s: the hat is thrown, from {hat.WorldCentreOfMass:0.0}");
 
         bool Held() => Pilot.HandsOn(lion, hat.Transform) > 0;
     }
 
     IEnumerator<Wait> Walk(Func<Vector3> place, float near)
     {
-        while (Towards(place(), near) is var way && way != default) yield return Hold(way, 0.02f);
+        for (var end = Clock.Now + 3; Clock.Now < end && Towards(place(), near) is var way && way != default;)
+            yield return Hold(way, 0.02f);
     }
 
     /// <summary>The way to a place; none when it is that near.</summary>
