@@ -12,7 +12,7 @@ public sealed class LooseHat : Component
     const float Mass = 0.5f;
 
     /// <summary>Running and landing load the joint with up to 110 N, punches with 80 to 220, of which a good one gets past this.</summary>
-    const float BreakForce = 160;
+    const float BreakForce = 175;
 
     /// <summary>Seconds for which nothing knocks it off: after it was put on, and after the wearer's own headbutt.</summary>
     const float Grace = 0.6f;
