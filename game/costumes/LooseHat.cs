@@ -36,6 +36,7 @@ public sealed class LooseHat : Component
     BaseSyncTrigger trigger = null!;
     SkinnedRenderer? look;
     Actor? wearer;
+    Joint? broken;
     float firmFor = Grace, partingFor, lowest;
 
     /// <summary>It has left its owner's head, though it may sit on a head again.</summary>
@@ -80,7 +81,8 @@ public sealed class LooseHat : Component
     protected override void OnStep()
     {
         if (!NetworkServer.active) return;
-        if (Get<FixedJoint>() is not { } joint)
+        // A broken joint is there until the frame ends, which may be several steps later.
+        if (Get<FixedJoint>() is not { } joint || joint == broken)
         {
             if (body.Position.Y < lowest) body.Kinematic = true;
             if ((partingFor -= Clock.Step) < 0) return;
@@ -105,6 +107,7 @@ public sealed class LooseHat : Component
 
     protected override void OnJointBroke(Joint joint, float force)
     {
+        broken = joint;
         Transform.SetParent(null);
         ShowFallen(true);
         shape.Enabled = seat.Enabled = true;

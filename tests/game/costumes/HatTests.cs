@@ -50,6 +50,16 @@ public sealed class HatTests : BruiserTest
     }
 
     [Fact]
+    public void A_hat_that_comes_off_early_in_a_long_frame_lands_on_the_floor()
+    {
+        var hat = Dress(Bruiser(settles: 0));
+        hat.Get<Body>()!.Velocity = new Vector3(40, 0, 0);
+        for (var frame = 0; frame < 30; frame++) Engine.Frame(0.1);
+        Assert.True(hat.HasFallen);
+        Assert.InRange(hat.Get<Body>()!.WorldCentreOfMass.Y, 0, 0.5f);
+    }
+
+    [Fact]
     public void A_fallen_hat_is_picked_up_and_thrown()
     {
         var throws = Enumerable.Range(0, 6).Select(lane => Throw(new Vector3(lane * 6 - 15, 0, 0))).ToList();
