@@ -26,7 +26,7 @@ public sealed class HatScene : GameScene
 
     protected override void Launch(string stage)
     {
-        Dice.StartRun(int.Parse(Given("-seed") ?? "3", CultureInfo.InvariantCulture));
+        Dice.StartRun(int.Parse(Given("-seed") ?? "4", CultureInfo.InvariantCulture));
         pad = InputDevices.Plug(new Gamepad("pad"));
         EngineInputSystemManager.Instance.AddDevice(pad, 1, clearOld: true);
         foreach (var (player, preset) in new[] { (1, "LION"), (0, "KEEPER") })
