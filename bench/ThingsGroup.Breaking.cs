@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using KZ;
-using KZ.App;
 using KZ.Content;
-using KZ.Game;
 using KZ.Show;
 using KZ.Tour;
 using Skein.Environment.Fracturing;
@@ -16,21 +14,44 @@ sealed partial class ThingsGroup
 
     void MeasureBreaking()
     {
-        var (plain, flying, waiting) = (new List<Cost>(), new List<Cost>(), new List<Cost>());
+        var (plain, flying) = (new List<Cost>(), new List<Cost>());
         for (var turn = 0; turn < Turns; turn++)
         {
             plain.Add(Wreck(null, shatters: false));
             flying.Add(Wreck(AddPanes, shatters: true));
-            waiting.Add(Wreck(AddWaiting, shatters: false));
         }
         Figure($"eight brawlers with {flying[0].Shards} flying shards against none", Least(flying) / Least(plain), "times", 3);
         Figure("allocated in a step while they land", flying[^1].Bytes, "bytes");
         Figure("allocated in a steady step once they lie", flying[^1].LaterBytes, "bytes", 0);
         Figure("meshes and hulls built at the break", flying[0].Built, "meshes", 0);
-        Figure("eight brawlers with 200 parked items and 50 breakables against none", Least(waiting) / Least(plain), "times", 1.05);
-        Figure("allocated in a steady step with those", waiting[^1].Bytes, "bytes", 0);
 
         static double Least(List<Cost> costs) => costs.Min(static cost => cost.Seconds);
+    }
+
+    void MeasureWaiting()
+    {
+        var (plain, waiting) = (new List<(double Seconds, long Bytes)>(), new List<(double Seconds, long Bytes)>());
+        for (var turn = 0; turn < 2 * Turns; turn++)
+        {
+            plain.Add(Jog(null));
+            waiting.Add(Jog(AddWaiting));
+        }
+        var ratio = waiting.Min().Seconds / plain.Min().Seconds;
+        Figure("eight runners with 200 parked items and 50 breakables against none", ratio, "times", 1.05);
+        Figure("allocated in a steady step with those", waiting[^1].Bytes, "bytes", 0);
+    }
+
+    /// <summary>Eight bruisers who run in circles, each by itself. No two brawls cost the same within a twentieth.</summary>
+    static (double Seconds, long Bytes) Jog(Action<Stage>? more)
+    {
+        Boot();
+        BreakYard.Register(more);
+        StartMatch(BreakYard.Key, 8);
+        var all = Voriz.Actor.CachedActors;
+        for (var i = 0; i < all.Count; i++) all[i].Put(new Vector3(i * 3 - 10.5f, 0, -7));
+        var cost = Circle(400);
+        Engine.Close();
+        return cost;
     }
 
     /// <summary>A headless host has no shards unless it is given their shape. They fall for two seconds, behind the wall.</summary>
@@ -59,15 +80,10 @@ sealed partial class ThingsGroup
     /// <summary>Medians of two seconds of a brawl in the yard, and of the two that follow.</summary>
     static Cost Wreck(Action<Stage>? more, bool shatters)
     {
-        Dice.StartRun(1);
-        Engine.Start(GameStart.WithoutMenu(Arguments("-headless")));
-        GameStart.StepUntil(static () => GameStart.Done);
-        Physics.Parallel = false;
+        Boot();
         BreakYard.Register(more);
         Pilots.TakeOver();
-        LocalGame.EnterMany(8);
-        LocalGame.Start(BreakYard.Key);
-        GameStart.StepUntil(static () => GameManagerNew.Instance.Live()?.CurrentState == GameManagerNew.GameState.Active);
+        StartMatch(BreakYard.Key, 8);
         for (var step = 0; step < 600; step++) Engine.Frame(Clock.Step);
 
         var ready = Find.All<MeshCollider>(inactive: true).Select(static hull => hull.Mesh!).Where(MeshCollider.HasHull).ToHashSet();

@@ -1,7 +1,5 @@
-using System.Diagnostics;
 using KZ.App;
 using KZ.Content;
-using KZ.Game;
 using KZ.Objetos;
 using KZ.Online;
 using KZ.Show;
@@ -73,31 +71,17 @@ sealed partial class ThingsGroup
         Wire.NetworkServer.Destroy(KZEscudoCapitan.Sueltos[0].GameObject);
         var all = Actor.CachedActors;
         for (var i = 0; i < all.Count; i++) all[i].Put(middle + new Vector3(i % 4 * 2.4f - 3.6f, 1.2f, i / 4 * 3 - 2.5f));
-        var (times, bytes) = (new double[800], new long[800]);
-        for (var step = -200; step < times.Length; step++)
-        {
-            for (var i = 0; i < all.Count; i++) all[i].Steer(new Vector3(MathF.Cos(step * 0.08f + i), 0, MathF.Sin(step * 0.08f + i)));
-            var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
-            Engine.Frame(Clock.Step);
-            if (step >= 0) (times[step], bytes[step]) = (Stopwatch.GetElapsedTime(start).TotalSeconds, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
+        var (seconds, bytes) = Circle(800);
         var messages = KZRedEscena.MessagesSent;
         Engine.Close();
-        Array.Sort(times);
-        Array.Sort(bytes);
-        return (times[times.Length / 2], bytes[bytes.Length / 2], messages);
+        return (seconds, bytes, messages);
     }
 
     static void StartTub(int players, Action<Stage>? more)
     {
-        Dice.StartRun(1);
-        Engine.Start(GameStart.WithoutMenu(Arguments("-headless")));
-        GameStart.StepUntil(static () => GameStart.Done);
-        Physics.Parallel = false;
+        Boot();
         Tub.Register(more);
-        LocalGame.EnterMany(players);
-        LocalGame.Start(Tub.Key);
-        GameStart.StepUntil(static () => GameManagerNew.Instance.Live()?.CurrentState == GameManagerNew.GameState.Active);
+        StartMatch(Tub.Key, players);
     }
 
     static void Pass(double seconds)
