@@ -18,7 +18,8 @@ public static class ComponentUtils
         foreach (var component in target.GetAll<T>()) component.Destroy();
     }
 
-    /// <summary>Gives an object a copy of every component of another one, in place of what it has of the same types. Its body stays and takes the values over.</summary>
+    /// <summary>Gives an object a copy of every component of another one, in place of what it has of the same types.</summary>
+    /// <remarks>Its body stays and takes the values over.</remarks>
     public static void CopyComponentsFrom(GameObject to, GameObject? from)
     {
         if (from == null)

@@ -20,7 +20,10 @@ public sealed class AudioBoxLabel : Component
         if (_emitter == null) return;
         if (InputDevices.Mouse is { } mouse && (mouse.LeftButton.Pressed || mouse.RightButton.Pressed) && PointsAtEmitter(mouse)
             && _emitter.audioData.Live() is { } data)
-            _emitter.ImpactSoundCheck(mouse.RightButton.Pressed ? data.hardTriggerThreshold + 0.1f : data.softTriggerThreshold, _emitter.Transform.Position);
+        {
+            var magnitude = mouse.RightButton.Pressed ? data.hardTriggerThreshold + 0.1f : data.softTriggerThreshold;
+            _emitter.ImpactSoundCheck(magnitude, _emitter.Transform.Position);
+        }
 
         var colour = _emitter.currentImpactState switch
         {

@@ -70,7 +70,8 @@ public sealed class PhysicAudioEmitter : Component
 
         StageSound.PlayEffect(clips[index], position, volume, pitch);
         (currentImpactState, retriggerDelay) = (hard ? ImpactState.Hard : ImpactState.Soft, RetriggerSeconds);
-        if (NetworkServer.active && Synced && AudioRouter != null) AudioRouter.SendEmittionEvent(data, index, hard, position.AsVector2(), volume, pitch);
+        if (NetworkServer.active && Synced && AudioRouter != null)
+            AudioRouter.SendEmittionEvent(data, index, hard, position.AsVector2(), volume, pitch);
     }
 
     protected override void OnCreated()

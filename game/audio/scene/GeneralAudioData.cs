@@ -14,5 +14,7 @@ public sealed class GeneralAudioData : Asset
     public float minPitchModifier = 0.8f, maxPitchModifier = 1.2f;
 
     public AudioDataResult GetClip() => new(
-        StageSound.AnyOf(clips), StageSound.Dice.Range(minVolumeModifier, maxVolumeModifier), StageSound.Dice.Range(minPitchModifier, maxPitchModifier));
+        StageSound.AnyOf(clips),
+        StageSound.Dice.Range(minVolumeModifier, maxVolumeModifier),
+        StageSound.Dice.Range(minPitchModifier, maxPitchModifier));
 }

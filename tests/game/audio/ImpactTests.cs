@@ -32,6 +32,15 @@ public sealed class ImpactTests : GameTest
     }
 
     [Fact]
+    public void Things_still_sound_when_the_stage_has_been_loaded_again()
+    {
+        var first = Find.ByName("Crate")!;
+        KZ.Core.Global.Instance.WireManager!.Get<Skein.Components.Server.NetServerSceneManager>()!.ChangeScene(KZ.Content.Arena.Key);
+        Until(() => first == null && Find.ByName("Crate") != null);
+        A_dropped_crate_sounds_by_its_speed_where_it_lands(4, ImpactState.Hard);
+    }
+
+    [Fact]
     public void A_very_fast_hit_still_ends()
     {
         Find.ByName("Crate")!.Get<PhysicAudioEmitter>()!.ImpactSoundCheck(200, Vector3.Zero);

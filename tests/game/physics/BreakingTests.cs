@@ -206,6 +206,21 @@ public sealed class BreakingTests : ThingTest
     }
 
     [Theory]
+    [InlineData(false, 1, true, false)]
+    [InlineData(true, 0, true, true)]
+    [InlineData(true, 1, false, true)]
+    public void A_despawner_draws_for_its_children_or_for_itself(bool all, float chanceOfAll, bool stays, bool childStays)
+    {
+        var (despawner, child) = Stand(() =>
+        {
+            var (own, child) = (new GameObject("Despawner").Add<NetworkIdentity>(), new GameObject("Child").Add<NetworkIdentity>());
+            return (own.GameObject.Add<NetDespawner>(made =>
+                (made.DespawnAll, made.DespawnAllChance, made.ChildrenToDespawn) = (all, chanceOfAll, [new(child.GameObject, 1)])), child);
+        });
+        Assert.Equal((stays, childStays), (despawner != null, child != null));
+    }
+
+    [Theory]
     [InlineData(3.3f, "Actor", false)]
     [InlineData(3.6f, "Actor", true)]
     [InlineData(9, "Ball", false)]
