@@ -9,5 +9,6 @@ public static class Stages
         Ring.Row,
         Pitch.Row,
         Billboard.Row,
+        Vents.Row,
     ];
 }

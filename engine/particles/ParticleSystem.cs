@@ -49,6 +49,9 @@ public sealed class ParticleSystem : QuadRenderer
     /// <remarks>The axes are the world's, or the object's when <see cref="Local"/>. <see cref="SpeedOverLife"/> does not scale it.</remarks>
     public (Curve? X, Curve? Y, Curve? Z) VelocityOverLife;
 
+    /// <summary>Multiplies <see cref="VelocityOverLife"/> along each axis.</summary>
+    public Vector3 VelocityScale = Vector3.One;
+
     /// <summary>How many seconds of its way a particle draws behind it.</summary>
     public float TrailTime;
 
@@ -214,7 +217,7 @@ public sealed class ParticleSystem : QuadRenderer
             if (Windage != 0) particle.Velocity += WindAt(particle.Position) * (Windage * delta);
             var life = particle.Age / particle.Lifetime;
             var drift = new Vector3(VelocityOverLife.X?.At(life) ?? 0, VelocityOverLife.Y?.At(life) ?? 0, VelocityOverLife.Z?.At(life) ?? 0);
-            particle.Position += (particle.Velocity * (SpeedOverLife?.At(life) ?? 1) + drift) * delta;
+            particle.Position += (particle.Velocity * (SpeedOverLife?.At(life) ?? 1) + drift * VelocityScale) * delta;
             particle.Rotation += particle.Spin * delta;
             if (trails.Length > 0)
             {

@@ -1,6 +1,8 @@
 namespace Toybox;
 
-/// <summary>Wind along the object's z. It bends the particles of systems that have <see cref="ParticleSystem.Windage"/>, and no body.</summary>
+/// <summary>
+/// Wind along the object's z. It bends the particles of systems that have <see cref="ParticleSystem.Windage"/>, and no body.
+/// </summary>
 public sealed class WindZone : Component
 {
     static readonly List<WindZone> Blowing = [];

@@ -25,6 +25,10 @@ public readonly record struct NavSource
         Area = area,
     };
 
+    /// <summary>A thin level box, by its reach along x and z and its top.</summary>
+    public static NavSource Slab(float x0, float x1, float z0, float z1, float top, int area = NavArea.Floor) =>
+        Box(new((x0 + x1) / 2, top - 0.1f, (z0 + z1) / 2), new(x1 - x0, 0.2f, z1 - z0), area: area);
+
     /// <summary>A box that is not solid: whatever floor lies in it is of this area.</summary>
     public static NavSource Mark(Vector3 centre, Vector3 size, int area, Quaternion? rotation = null) =>
         Box(centre, size, rotation, area) with { IsMark = true };

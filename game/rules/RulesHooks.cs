@@ -16,6 +16,7 @@ static class RulesHooks
             Football.ResetStatics,
             KZOleadasInfinitas.Reiniciar,
             KZWavesHooks.ResetStatics,
+            KZVentsOleadas.ResetStatics,
         ],
     };
 }

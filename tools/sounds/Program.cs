@@ -10,7 +10,9 @@ if (args.Length == 0)
 
 var written = new List<(string Name, float[] Samples, int Rate)>();
 var bytes = 0;
-var effects = Bodies.All.Concat(Things.All).Concat(Impacts.All).Concat(Kitchen.All).Concat(Lines.All).Concat(Water.All).Concat(Circus.All);
+// Every class of this tool that has a list of recipes named All is found by itself.
+var effects = typeof(Recipe).Assembly.GetTypes().Where(static type => type != typeof(Music)).OrderBy(static type => type.Name)
+    .SelectMany(static type => type.GetProperty("All")?.GetValue(null) as IEnumerable<Recipe> ?? []);
 foreach (var recipe in args.Contains("--music") ? Music.All : effects)
     foreach (var (file, samples) in recipe.All())
     {

@@ -67,7 +67,7 @@ public static class KZPuntosLanzamiento
 
     static bool Dinamico(Collider collider) => collider.Body != null && !collider.Body.Kinematic;
 
-    static Scene EscenaDelMapa() => Find.First<KZSpawnPoint>(inactive: true).Live()?.GameObject.Scene ?? Scenes.Active;
+    internal static Scene EscenaDelMapa() => Find.First<KZSpawnPoint>(inactive: true).Live()?.GameObject.Scene ?? Scenes.Active;
 
     /// <summary>The sides that only one triangle has, once vertices are welded on a grid of 5 cm.</summary>
     static IEnumerable<Arista> Borders(Vector3[] vertices, int[] indices)

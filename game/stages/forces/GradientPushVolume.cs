@@ -1,6 +1,8 @@
 using Audio;
 
-/// <summary>Pushes with a force in newtons that grows towards its bottom, like water; what enters it fast splashes on every machine.</summary>
+/// <summary>
+/// Pushes with a force in newtons that grows towards its bottom, like water; what enters it fast splashes on every machine.
+/// </summary>
 public sealed class GradientPushVolume : PushVolume
 {
     /// <summary>The force grows towards the top instead.</summary>

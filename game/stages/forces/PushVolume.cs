@@ -17,7 +17,9 @@ public class PushVolume : Component
     /// <summary>Pushes with a force at each corner of a body, in place of changing its velocity.</summary>
     public bool ApplyAtBounds;
 
-    /// <summary>The push eases towards <see cref="targetPushForce"/> while the volume is active, and towards zero while it is not.</summary>
+    /// <summary>
+    /// The push eases towards <see cref="targetPushForce"/> while the volume is active, and towards zero while it is not.
+    /// </summary>
     public bool AnimatedElsewhere = true;
 
     public Vector3 targetPushForce;

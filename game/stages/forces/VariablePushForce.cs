@@ -1,7 +1,9 @@
 namespace KZ.Stages.Vents;
 
 /// <summary>The wind of a fan: it keeps to its box, and falls off with the squared distance from a centre.</summary>
-/// <remarks>The length of the push that it starts with is its strength at the centre; from then on the push only steers and scales it.</remarks>
+/// <remarks>
+/// The length of the push that it starts with is its strength at the centre; from then on the push only steers and scales it.
+/// </remarks>
 public sealed class VariablePushForce : PushVolume
 {
     /// <summary>Where it is strongest, and a point as far away as it reaches.</summary>

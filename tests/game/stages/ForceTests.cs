@@ -99,7 +99,8 @@ public sealed class ForceTests : BruiserTest
         Volume("gradient");
         var ball = Ball();
         var client = ball.GameObject.Add<PushVolumeClient>(static soaks =>
-            (soaks.degradeAfterFirstForce, soaks.degradationDelayTime, soaks.degradationDelayVariance, soaks.degradationTime) = (true, 1, 0, 2));
+            (soaks.degradeAfterFirstForce, soaks.degradationDelayTime, soaks.degradationDelayVariance, soaks.degradationTime) =
+                (true, 1, 0, 2));
         Seconds(2);
         Assert.Equal(0.5f, client.forceOverrideMultiplier, 0.05f);
         Assert.False(ball.Kinematic);

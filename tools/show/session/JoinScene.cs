@@ -81,6 +81,9 @@ public sealed class JoinScene : GameScene
         {
             Note($"bruisers {Actor.CachedActors.Count} own {Actor.LocalPlayers.Count} records {NetUtils.GetPlayers<NetBruiser>().Count}");
             foreach (var place in Places()) Note(FormattableString.Invariant($"at {place.X} {place.Y} {place.Z}"));
+            Note("fans " + string.Join(", ", Find.All<Fan>().OrderBy(static fan => fan.Transform.Position.X).Select(static fan =>
+                $"{fan.Transform.Position.X} pitch {fan.Get<Stages.Vents.FanAnimator>()!.Pitch} "
+                + (fan.Controller.Loop != null ? "heard" : "silent"))));
         }
 
         static void TellScores() => Note(

@@ -1,0 +1,148 @@
+using Audio;
+using KZ.Content.Music;
+using KZ.Content.Sounds;
+using KZ.Game;
+using KZ.Gamemodes;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>A bridge of lolly sticks over two pinwheels, inside a tin wind machine. The wind lifts you, and then it stops.</summary>
+public static class Vents
+{
+    public const string Key = KZVentsOleadas.Escena;
+
+    /// <summary>The top of the floors, and the height of the pinwheels.</summary>
+    public const float Top = KZVentsOleadas.SueloPlataforma, Hub = -12.5f;
+
+    /// <summary>How far from the middle the pinwheels and the end walls are, and the back wall.</summary>
+    internal const float FanX = 5, EndX = 14.7f, BackZ = 5.5f, FanRadius = 2.8f;
+
+    const float DoorX = 10.2f, DoorHeight = 2.3f, RailHeight = 0.9f, SpanZ = 1.2f;
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves;
+
+    public static StageRow Row => new(Key, Build)
+    {
+        LocalModes = Modes,
+        NetworkModes = Modes,
+        Sound = new(Tunes.Clockwork.In(Tonic.D, tempo: 116).On(Instrument.Recorder),
+            Ambience.Silence.With(Bed.Wind).With(Bed.Hum, 0.3f).With(Sprinkle.Creaks, 2, 0.5f)),
+        View = new StageView(new Vector3(-3.5f, 1.2f, -17), new Vector3(0.4f, Top, 0), 42),
+    };
+
+    static Stuff Deck => Stuff.Tin.Dyed(Cream).Printed(Print.Border(Ochre, 0.14f, 0.2f).On(Faces.Top));
+
+    static void Build(Stage stage)
+    {
+        stage.Light(VentsScenery.Light).Angles(new(0, 11, -19), new(7, 10, -18), new(-7, 10, -18));
+        // The picture keeps the pinwheels in view.
+        stage.Middle = new Vector3(0, -9, 0);
+        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance, view.m_GroupFramingSize) = (21, 32, 0.8f));
+        stage.Deep("Pinwheels", below: Hub + 1, despawn: true).With<Shredder>();
+
+        var middle = stage.Floor("Middle", x: 2.1f, z: 2.1f, Top, Deck).Apart();
+        Rail(stage, x: 2, z: 2);
+        var sides = stage.Mirror(side => Side(stage, side));
+        var planks = stage.Mirror(side => Span(stage, side)).SelectMany(static span => span).ToList();
+        var fans = stage.Mirror(side => Pinwheel(stage, side));
+        stage.Starts(middle.Around(4, 1.5f), sides[0].Along(2), sides[1].Along(2));
+        stage.Enemies();
+        var whirl = new Whirlwind(stage, Playthings(stage), middle.Rattle);
+
+        stage.At(25, Escalation.Minor, null, () => Array.ForEach(fans, static fan => fan.Controller.FanDisabledTime = 6));
+        stage.OneByOne((45, 90), Escalation.Major, planks, Creak, static plank => plank.Drop(), shuffled: true);
+        stage.At(100, Escalation.Final, null, whirl.Begin);
+        stage.Drawn(() => VentsScenery.Build(stage, fans));
+    }
+
+    /// <summary>A floor with a pipe to climb, and behind its door the tunnel that enemies come through.</summary>
+    static Piece Side(Stage stage, float side)
+    {
+        var floor = stage.Floor("Side", (side * 7.9f, side * 10.1f), z: 1.9f, Top, Deck);
+        Rail(stage, (side * 8, side * 10), z: 1.82f);
+        var pipe = Stuff.Steel.Dyed(Ochre);
+        stage.Tube("Pipe", 0.13f, pipe, new(side * 8.6f, Top - 0.6f, 2.02f), new(side * 8.6f, Top + 1.5f, 2.02f),
+            new(side * 8.6f, Top + 2.9f, 2.1f),
+            new(side * 8.6f, Top + 3.5f, 2.9f), new(side * 8.6f, Top + 3.6f, BackZ));
+
+        Reach duct = (side * (DoorX + 0.15f), side * EndX), inside = (Top, Top + DoorHeight), above =
+            (Top + DoorHeight, Top + DoorHeight + 0.2f);
+        var tin = Stuff.Tin.Dyed(Mint);
+        stage.Floor("Tunnel", (side * 10.1f, side * EndX), z: 1.2f, Top, Deck, thick: 0.4f);
+        stage.Block("Roof", duct, above, z: 1.2f, tin).Slick().Fades();
+        stage.Block("Tunnel wall", duct, inside, (-1.2f, -1), tin).Slick().Fades();
+        stage.Block("Tunnel wall", duct, inside, (1, 1.2f), tin).Slick();
+        stage.Block("Tunnel end", (side * 14.5f, side * EndX), inside, z: 1, tin).Slick();
+        stage.Block("Door rail", (side * (DoorX - 0.14f), side * (DoorX + 0.15f)), above, z: 2.1f, pipe).Slick();
+        stage.SlidingDoor(new(side * DoorX, Top, 0), 2, DoorHeight, Stuff.Tin.Dyed(Coral).Printed(VentsScenery.Gust), GameModeEnum.Waves);
+        stage.Block(KZVentsOleadas.NombreBloqueo, (side * (DoorX + 0.1f), side * (DoorX + 0.25f)), inside, z: 1, tin).Slick().Unseen();
+        return floor;
+    }
+
+    /// <summary>Six planks between two frames, with a rail of yarn at the back. Gives the planks.</summary>
+    static Piece[] Span(Stage stage, float side)
+    {
+        var frame = Stuff.Tin.Dyed(Ochre);
+        stage.Block(KZVentsOleadas.NombreMarcoInicial, (side * 2.1f, side * 2.5f), (Top - 0.2f, Top), SpanZ, frame).Target(false);
+        stage.Block(KZVentsOleadas.NombreMarcoFinal, (side * 7.5f, side * 7.9f), (Top - 0.2f, Top), SpanZ, frame).Target(false);
+
+        Rail(stage, (side * 2.3f, side * 7.7f), SpanZ + 0.08f);
+        stage.Row(5, new(side * 2.8f, Top + RailHeight, SpanZ), new(side * 7.2f, Top + RailHeight, SpanZ), (at, i) =>
+            stage.Ribbon(at, i % 2 == 0 ? Butter : Pink));
+        // Those under the open edge are not hidden by the planks while they point down.
+        stage.Mirror(end => stage.Ribbon(new(side * (FanX + end * 2.55f), Top - 0.2f, -SpanZ), Butter, length: 1.8f));
+
+        return stage.Row(6, new(side * 2.917f, Top - 0.15f, 0), new(side * 7.083f, Top - 0.15f, 0), (foot, i) =>
+        {
+            var name = $"{KZVentsOleadas.NombreTablon}{(side < 0 ? i : i + 6):00}";
+            var plank = stage.Block(name, foot, new(0.8f, 0.15f, 2 * SpanZ), Stuff.Wood).Unseen();
+            VentsScenery.LollyStick(plank, side < 0 ? i : i + 3);
+            return plank.Hanging(Strength.Firm, mass: 20).Walkable().Target(false);
+        });
+    }
+
+    /// <summary>Two strands of yarn between two pegs.</summary>
+    static void Rail(Stage stage, Reach x, float z)
+    {
+        foreach (var y in (float[])[Top + RailHeight, Top + RailHeight / 2])
+            stage.Rod("Rail", new(x.From, y, z), new(x.To, y, z), 0.06f, Stuff.Yarn.Dyed(Cherry));
+        foreach (var end in (float[])[x.From, x.To])
+            stage.Rod("Peg", new(end, Top - 0.2f, z), new(end, Top + RailHeight + 0.1f, z), 0.09f, Stuff.Wood);
+    }
+
+    static Fan Pinwheel(Stage stage, float side)
+    {
+        var fan = stage.Fan("Pinwheel", new(side * FanX, Hub, 0), FanRadius, reach: 12, blowsFirst: side < 0);
+        // Half way to the camera, or it would hardly be heard.
+        fan.Controller.audioSourcePlayTransform = stage.Group("Pinwheel's voice", new(side * FanX, -1, -11)).Transform;
+        return fan;
+    }
+
+    static GameObject[] Playthings(Stage stage)
+    {
+        GameObject[] toys =
+        [
+            .. stage.Mirror(side => stage.Toy(() => PaperCup(Coral), at: new(side * 4.6f, Top, 0.45f))),
+            .. stage.Mirror(side => stage.Toy(() => PaperCup(Slate), at: new(side * 6.25f, Top, -0.3f))),
+            .. stage.Mirror(side => stage.Toy(Toys.CottonReel, at: new(0, Top, side * 1.5f))),
+        ];
+        foreach (var toy in toys) toy.Add<PushVolumeClient>();
+        return toys;
+    }
+
+    static GameObject PaperCup(Colour dye) => Piece.Make("Paper cup", cup =>
+    {
+        var paper = Stuff.Paper.Printed(Print.Dots(dye, 0.2f, 0.5f).On(Faces.Sides));
+        cup.Cylinder("Cup", new(0, -0.28f, 0), 0.27f, 0.56f, paper, top: 0.19f);
+        cup.Shape("Rim", new(0, -0.25f, 0), static () => MeshKit.Ring(0.27f, 0.03f, 20), Stuff.Paper).Scenery();
+        cup.Toy(4);
+    });
+
+    static void Creak(Piece plank)
+    {
+        // One that has gone already has nothing to warn of.
+        if (plank.Object == null || plank.Transform.Position.Y < Top - 1) return;
+        plank.Rattle();
+        StageSound.PlayEffect(StageSound.Dice.Pick(SoundContent.Clips("plank-creak")), plank.Transform.Position, 0.5f, 1);
+    }
+}

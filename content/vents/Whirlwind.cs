@@ -1,0 +1,91 @@
+using KZ.Content.Sounds;
+using Voriz;
+using static KZ.Content.Dyes;
+using static VentsMechanics;
+
+namespace KZ.Content;
+
+/// <summary>The big rotor at the bottom of the wind machine. While it runs, all bruisers and toys circle beyond the middle floor.</summary>
+sealed class Whirlwind
+{
+    const float Radius = Vents.BackZ, Runs = 8, Rests = 5, Swirl = 0.2f;
+
+    readonly Stage stage;
+    readonly GameObject[] toys;
+    readonly VentsMechanics rotor;
+    readonly VentsWindVolume wind;
+    readonly Cue clockwise, anticlockwise, stop;
+
+    /// <param name="warn">Runs on every machine, two seconds before each run.</param>
+    public Whirlwind(Stage stage, GameObject[] toys, Action warn)
+    {
+        (this.stage, this.toys) = (stage, toys);
+        var axle = stage.Group("Rotor", new(0, Vents.Hub - 2, 0), new(-90, 0, 0));
+        rotor = axle.Held(synced: false).Add<VentsMechanics>(made =>
+            (made.fanAxle, made.startSound, made.runningLoopSound) =
+            (axle.Body, SoundContent.Clip("rotor-start"), [SoundContent.Clip("rotor-loop")!]));
+        wind = stage.Group("Whirlwind").Add<VentsWindVolume>(static whirl =>
+            (whirl.innerForce, whirl.verticalForce, whirl.maxHeight, whirl.Enabled) = (0.05f, 0.6f, Vents.Top + 1.5f, false));
+        (clockwise, anticlockwise, stop) = (Switch(State.Clockwise), Switch(State.Anticlockwise), Switch(State.Stop));
+        stage.Drawn(() => Draw(axle));
+
+        Cue Switch(State to) => stage.Cue(() =>
+        {
+            rotor.state = to;
+            if (to != State.Stop && !stage.CatchingUp) warn();
+        }, lasts: true);
+    }
+
+    /// <summary>From now on it runs again and again, the other way round each time.</summary>
+    public void Begin()
+    {
+        if (Stage.Leads) stage.Run(Cycle());
+    }
+
+    IEnumerator<Wait> Cycle()
+    {
+        for (var way = 1; ; way = -way)
+        {
+            (way > 0 ? clockwise : anticlockwise).Fire();
+            yield return rotor.spinDelay;
+            wind.rigidbodies =
+            [
+                .. toys.Where(static toy => toy != null).Select(static toy => toy.Get<Body>()!),
+                .. Actor.CachedActors.SelectMany(static bruiser => bruiser.bodyHandeler.GetAllRigidbodies()),
+            ];
+            (wind.centripicalForce, wind.Enabled) = (way * Swirl, true);
+            yield return Runs;
+            wind.Enabled = false;
+            stop.Fire();
+            yield return Rests - rotor.spinDelay;
+        }
+    }
+
+    void Draw(Piece axle)
+    {
+        var blade = Outline.Rounded([new(-0.4f, 0), new(0.4f, 0), new(1.7f, Radius - 0.4f), new(-1.7f, Radius - 0.4f)], 0.7f);
+        for (var i = 0; i < 5; i++)
+            axle.Extrusion("Blade", default, blade, 0.12f, Stuff.Tin.Dyed(Navy).Scaled(2)).Turned(0, 10, 0).Turned(0, 0, i * 72);
+        axle.Egg("Cap", default, new(1.3f, 1.3f, 0.7f), Stuff.Steel.Dyed(Ochre));
+        axle.Shadowless();
+
+        // Streaks that are carried round with it.
+        var funnel = stage.Group("Funnel", new(0, Vents.Top, 0)).With<Funnel>(made => made.Rotor = rotor);
+        rotor.windEffect = funnel.Add<ParticleSystem>(static streaks =>
+        {
+            (streaks.SharedMaterial, streaks.Colour, streaks.OtherColour) = (ParticleMaterials.Paper, White, Butter);
+            (streaks.Shape, streaks.Speed, streaks.Rate, streaks.Local) = (EmissionShape.Box(new(12, 9, 8)), 0, 0, true);
+            (streaks.Lifetime, streaks.Size, streaks.Spin, streaks.Limit) = ((0.7f, 1.2f), (0.08f, 0.2f), (-400, 400), 260);
+            streaks.VelocityOverLife.Y = Curve.Linear(0, 0.1f, 1, 0.3f);
+        });
+    }
+
+    sealed class Funnel : Component
+    {
+        public VentsMechanics Rotor { get; set; } = null!;
+
+        protected override void OnFrame() =>
+            Transform.LocalRotation =
+                Quaternion.Normalize(Transform.LocalRotation * Maths.FromEuler(0, Rotor.speed * 0.6f * Clock.Delta, 0));
+    }
+}

@@ -1,0 +1,61 @@
+namespace KZ.Game;
+
+// The sliding doors: an open one stops nobody, also while its leaves are still on their way.
+partial class KZVentsOleadas
+{
+    /// <summary>The name of the collider that bars a doorway.</summary>
+    public const string NombreBloqueo = "ActorBlocker";
+
+    /// <summary>A leaf that is further than this from the middle line is out of the way.</summary>
+    const float OpenBeyond = 1.05f;
+
+    readonly List<OnTriggerStayApplyForce> _puertas = [];
+    readonly List<Collider> _bloqueos = [], leafColliders = [];
+
+    /// <summary>Forces the doors open on the side -1 or 1, or with 0 on both.</summary>
+    public void AbrirPuertas(int lado, float segundos)
+    {
+        foreach (var door in _puertas)
+            if (door != null && (lado == 0 || SideOf(door.Transform.Position) == Math.Sign(lado))) door.KZForzarAbrir(segundos);
+    }
+
+    /// <summary>What happens before a wave is announced.</summary>
+    public IEnumerator<Wait> AbrirPuertasRonda(int ronda)
+    {
+        AbrirPuertas(0, 3.5f);
+        yield return 0.8f;
+    }
+
+    void BuscarPuertas() => _puertas.AddRange(Find.All<OnTriggerStayApplyForce>(inactive: true)
+        .FindAll(door => door.Transform.Parent.Live()?.Name == OnTriggerStayApplyForce.SlidingDoor && !_puertas.Contains(door)));
+
+    void BuscarBloqueos() => _bloqueos.AddRange(Find.All<Collider>(inactive: true).FindAll(collider =>
+        collider.Name == NombreBloqueo && Vector3.Abs(collider.Bounds.Centre) is { X: > 9.5f and < 11.5f, Z: < 2 }
+        && !_bloqueos.Contains(collider)));
+
+    bool LadoAbierto(int lado)
+    {
+        foreach (var door in _puertas)
+            if (door != null && door.KZAbierta && SideOf(door.Transform.Position) == lado) return true;
+        return false;
+    }
+
+    void ActualizarColisionPuertas()
+    {
+        if (_bloqueos.Count <= 1) BuscarBloqueos();
+        foreach (var blocker in _bloqueos)
+            if (blocker != null) blocker.Enabled = !LadoAbierto(SideOf(blocker.Transform.Position));
+        foreach (var door in _puertas)
+            if (door != null && door.KZHoja != null)
+                SetSolid(door.KZHoja, !door.KZAbierta && MathF.Abs(door.KZHoja.Position.Z) <= OpenBeyond);
+    }
+
+    void SetSolid(Body? leaf, bool solid, bool triggersToo = false)
+    {
+        if (leaf == null) return;
+        leafColliders.Clear();
+        leaf.GameObject.GetAllInChildren(leafColliders, inactive: true);
+        foreach (var collider in leafColliders)
+            if (triggersToo || !collider.Trigger) collider.Enabled = solid;
+    }
+}

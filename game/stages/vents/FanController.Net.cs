@@ -1,0 +1,101 @@
+using Wire;
+
+namespace KZ.Stages.Vents;
+
+// What travels to the clients: four variables and four calls.
+partial class FanController
+{
+    const uint MoveBit = 1, StopBit = 2, AnimationBit = 4, SpeedBit = 8;
+    const int CWFlipCall = unchecked((int)0xE4F964DF), ACFlipCall = unchecked((int)0xE075DD8D), StartedCall = 0x44885E31, StoppedCall =
+        0x454CAF7D;
+
+    bool _shouldTriggerFanMove, _shouldTriggerFanStop = true;
+    float _animationSpeed = 1, speedShare;
+    Action<float>? speedHook;
+
+    static FanController()
+    {
+        NetworkCRC.RegisterBehaviour(nameof(FanController), 0);
+        RegisterCall(CWFlipCall, "Rpc_TriggerCWFlip", static fan => fan.CWFlip());
+        RegisterCall(ACFlipCall, "Rpc_TriggerACFlip", static fan => fan.ACFlip());
+        RegisterCall(StartedCall, nameof(Rpc_NotifyFanStarted), static fan => fan.Rpc_NotifyFanStarted());
+        RegisterCall(StoppedCall, nameof(Rpc_NotifyFanStopped), static fan => fan.Rpc_NotifyFanStopped());
+    }
+
+    /// <summary>The share of its full speed at which it spins; next to 0 while it rests.</summary>
+    public float FanSpeedTValue => speedShare;
+
+    bool Network_shouldTriggerFanMove { set => SetSyncVar(value, ref _shouldTriggerFanMove, MoveBit, OnShouldMove); }
+    bool Network_shouldTriggerFanStop { set => SetSyncVar(value, ref _shouldTriggerFanStop, StopBit, OnShouldStop); }
+    float Network_animationSpeed { set => SetSyncVar(value, ref _animationSpeed, AnimationBit, OnAnimationSpeed); }
+    float NetworkFanSpeedTValue { set => SetSyncVar(value, ref speedShare, SpeedBit, speedHook ??= SetPitch); }
+
+    public void CallRpc_TriggerCWFlip() => Call(CWFlipCall, "Rpc_TriggerCWFlip");
+    public void CallRpc_TriggerACFlip() => Call(ACFlipCall, "Rpc_TriggerACFlip");
+    public void CallRpc_NotifyFanStarted() => Call(StartedCall, nameof(Rpc_NotifyFanStarted));
+    public void CallRpc_NotifyFanStopped() => Call(StoppedCall, nameof(Rpc_NotifyFanStopped));
+
+    public override bool OnSerialize(NetworkWriter writer, bool initialState)
+    {
+        var bits = initialState ? MoveBit | StopBit | AnimationBit | SpeedBit : syncVarDirtyBits;
+        if (!initialState) writer.WritePackedUInt32(bits);
+        if ((bits & MoveBit) != 0) writer.Write(_shouldTriggerFanMove);
+        if ((bits & StopBit) != 0) writer.Write(_shouldTriggerFanStop);
+        if ((bits & AnimationBit) != 0) writer.Write(_animationSpeed);
+        if ((bits & SpeedBit) != 0) writer.Write(speedShare);
+        return bits != 0;
+    }
+
+    public override void OnDeserialize(NetworkReader reader, bool initialState)
+    {
+        if (initialState)
+        {
+            (_shouldTriggerFanMove, _shouldTriggerFanStop) = (reader.ReadBoolean(), reader.ReadBoolean());
+            (_animationSpeed, speedShare) = (reader.ReadSingle(), ReadShare(reader));
+            return;
+        }
+        var bits = reader.ReadPackedUInt32();
+        if ((bits & MoveBit) != 0) OnShouldMove(reader.ReadBoolean());
+        if ((bits & StopBit) != 0) OnShouldStop(reader.ReadBoolean());
+        if ((bits & AnimationBit) != 0) OnAnimationSpeed(reader.ReadSingle());
+        if ((bits & SpeedBit) != 0) SetPitch(speedShare = ReadShare(reader));
+    }
+
+    static float ReadShare(NetworkReader reader) => reader.ReadSingle() is > 0 and var share ? Math.Min(share, 1) : 0;
+
+    static void RegisterCall(int id, string name, Action<FanController> run) => RegisterRpcDelegate<FanController>(id, (fan, _) =>
+    {
+        if (NetworkClient.active) run(fan);
+        else Log.Error($"RPC {name} called on server.", fan);
+    });
+
+    void Call(int id, string name)
+    {
+        if (NetworkServer.active) SendRPCInternal(StartRpc(id), Transport.ReliableChannel, name);
+        else Log.Error($"RPC Function {name} called on client.", this);
+    }
+
+    void SendFlip(bool clockwise)
+    {
+        if (clockwise) CallRpc_TriggerCWFlip();
+        else CallRpc_TriggerACFlip();
+    }
+
+    void OnShouldMove(bool should)
+    {
+        if (!should) return;
+        _localTriggeredFanMove = false;
+        Network_animationSpeed = 0;
+    }
+
+    void OnShouldStop(bool should)
+    {
+        if (should) _localTriggeredFanStop = false;
+    }
+
+    void OnAnimationSpeed(float speed)
+    {
+        if (_animatorRef != null) _animatorRef.Speed = speed;
+        SetPitch(speed);
+    }
+}

@@ -1,0 +1,70 @@
+using Audio;
+using KZ.UI.Menu;
+
+namespace KZ.Stages.Vents;
+
+// What is heard of the fan.
+partial class FanController
+{
+    /// <summary>Where its sounds play; at the fan unless set.</summary>
+    public Transform? audioSourcePlayTransform;
+
+    public AudioClip[] _fanActiveSounds = [], _fanChangeSounds = [];
+    public AudioClip? _fanOnOneShot, _fanOffOneShot;
+    public float _fanActiveVolume = 1, _fanChangeVolume = 1, _fanOnOneShotVolume = 1, _fanOffOneShotVolume = 1;
+
+    PooledAudioSource? _fanLoopSource;
+    float _flipSoundDelayCounter;
+    bool wasPaused;
+
+    /// <summary>The running loop, or null. A change of scene takes the slot away, and may hand it to somebody else.</summary>
+    public AudioSource? Loop =>
+        _fanLoopSource is { audioSource: var source } slot && source != null && source.Loop
+        && ReferenceEquals(slot.target, audioSourcePlayTransform) ? source : null;
+
+    void Rpc_NotifyFanStarted()
+    {
+        StartLoop(pitch: 0);
+        Play(_fanOnOneShot, _fanOnOneShotVolume);
+    }
+
+    void Rpc_NotifyFanStopped()
+    {
+        StopLoop();
+        Play(_fanOffOneShot, _fanOffOneShotVolume);
+    }
+
+    void PlayChangeSound() => Play(StageSound.AnyOf(_fanChangeSounds), _fanChangeVolume);
+
+    void StartLoop(float pitch)
+    {
+        StopLoop();
+        _fanLoopSource = Play(StageSound.AnyOf(_fanActiveSounds), _fanActiveVolume, loop: true);
+        Loop.Live()?.Pitch = pitch;
+    }
+
+    void StopLoop()
+    {
+        if (Loop.Live() is { } source)
+        {
+            source.Stop();
+            source.Mute = false;
+        }
+        (_fanLoopSource, wasPaused) = (null, false);
+    }
+
+    void SetPitch(float pitch)
+    {
+        if (!PauseManager.IsPaused) Loop.Live()?.Pitch = pitch;
+    }
+
+    void MuteWhilePaused()
+    {
+        if (wasPaused != PauseManager.IsPaused && Loop.Live() is { } source) source.Mute = wasPaused = PauseManager.IsPaused;
+    }
+
+    PooledAudioSource? Play(AudioClip? clip, float volume, bool loop = false) => clip == null || !AudioController.HasInstance
+        ? null
+        : AudioController.Instance.Play3DAt(clip, audioSourcePlayTransform, loop: loop, volume: volume,
+            mixerGroup: StageSound.GroupOf(AudioMixerController.MixerGroup.SFX));
+}

@@ -1,0 +1,142 @@
+using KZ.Content;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Stages.Vents;
+using Tests.game.props;
+using Tests.game.rules;
+using Voriz;
+using static KZ.NetworkedInput.InputState;
+
+namespace Tests.content.vents;
+
+public sealed class VentsTests : MatchTest
+{
+    static KZVentsOleadas Director => KZVentsOleadas.Instancia!;
+    static List<Actor> Foes => Actor.CachedActors.FindAll(static actor => actor.IsAI && actor.actorState != Actor.ActorState.Dead);
+    static List<Body> Leaves => Find.All<OnTriggerStayApplyForce>().ConvertAll(static door => door.KZHoja!);
+    static bool AllShut => Leaves.TrueForAll(static leaf => MathF.Abs(leaf.Position.Z) < 0.55f);
+
+    static float Height(Actor bruiser) => bruiser.bodyHandeler.Hips.Position.Y - Vents.Top;
+    static Body Plank(int number) => Find.ByName($"{KZVentsOleadas.NombreTablon}{number:00}")!.Get<Body>()!;
+    static bool IsWalkable(Vector3 place) => NavMesh.NearestPoint(place with { Y = Vents.Top }, 0.2f, out _);
+    static void StopFans() => Find.All<FanController>().ForEach(static fan => fan.FanDisabledTime = 1000);
+
+    [Fact]
+    public void The_wind_lifts_and_drops_who_is_on_its_span_and_leaves_the_floors_alone()
+    {
+        Play(Vents.Key, GameModeEnum.Melee, players: 3);
+        Actor blown = Bruiser(0), sucked = Bruiser(1), safe = Bruiser(2);
+        blown.Put(new(-3.7f, Vents.Top, -0.3f));
+        sucked.Put(new(3.7f, Vents.Top, -0.3f));
+        safe.Put(new(0, Vents.Top, 0));
+        var fan = Find.All<Fan>().Single(static fan => fan.Blows);
+        Until(() => fan.Strength > 0.1f);
+        Seconds(8);
+        Assert.InRange(Height(blown), 2, 3.8f);
+        Assert.All([sucked, safe], static bruiser => Assert.InRange(Height(bruiser), 0.1f, 0.9f));
+        Seconds(3);
+        Assert.True(Height(blown) < 0.9f);
+        Assert.False(fan.Blows);
+        Assert.Equal(-1, fan.Get<FanAnimator>()!.Pitch);
+    }
+
+    [Fact]
+    public void A_plank_holds_a_jump_and_breaks_under_a_fall_and_the_doors_stay_shut_in_melee()
+    {
+        Play(Vents.Key, GameModeEnum.Melee, players: 3);
+        StopFans();
+        var (bruiser, plank) = (Bruiser(0), Plank(1));
+        var place = plank.Position with { Y = Vents.Top };
+        Bruiser(1).Put(new(9.5f, Vents.Top, 0));
+        bruiser.Put(place);
+        Seconds(2);
+        bruiser.inputHandler!.SetDigitalInput(INPUT_JUMP, true);
+        Steps(3);
+        bruiser.inputHandler.SetDigitalInput(INPUT_JUMP, false);
+        Until(() => Height(bruiser) > 1, 1);
+        Seconds(2);
+        Assert.True(plank.Get<FixedJoint>() != null && IsWalkable(place) && AllShut);
+        bruiser.Put(place + Vector3.UnitY * 3);
+        Seconds(2);
+        Assert.True(plank.Get<FixedJoint>() == null && !IsWalkable(place));
+    }
+
+    [Fact]
+    public void Doors_open_for_a_wave_and_shut_again_also_when_somebody_is_lost_in_the_doorway()
+    {
+        Play(Vents.Key, GameModeEnum.Waves, players: 1);
+        Bruiser(0).Put(new(0, Vents.Top, 0));
+        Until(static () => Foes.Count == 2);
+        var blockers = Find.All<Collider>(inactive: true).FindAll(static collider => collider.Name == KZVentsOleadas.NombreBloqueo);
+        Assert.All(Leaves, static leaf => Assert.InRange(MathF.Abs(leaf.Position.Z), 1.4f, 1.6f));
+        Assert.Equal([false, false], blockers.Select(static blocker => blocker.Enabled));
+
+        var (first, second) = (Foes[0], Foes[1]);
+        (first.ControlledBy, second.ControlledBy) = (Actor.ControlledTypes.Animation, Actor.ControlledTypes.Animation);
+        first.Put(new(1, Vents.Top, 1));
+        second.Put(new(10.2f, Vents.Top, 0));
+        second.statusHandeler.TryKill(true);
+        Seconds(7);
+        Assert.Equal([true, false], blockers.OrderBy(static blocker => blocker.Transform.Position.X)
+            .Select(static blocker => blocker.Enabled));
+        second.GameObject.Destroy();
+        Until(static () => AllShut, 2);
+        Assert.All(blockers, static blocker => Assert.True(blocker.Enabled));
+    }
+
+    [Fact]
+    public void In_waves_the_bridge_is_stronger_its_mesh_follows_the_planks_and_nothing_outlasts_the_stage()
+    {
+        LocalGame.EnterMany(1);
+        LocalGame.Start(Vents.Key, GameModeEnum.Waves, wins: 1);
+        UntilRound();
+        Seconds(0.5);
+        var (place, path) = (Plank(8).Position, new NavPath());
+        Assert.Equal(KZVentsOleadas.ResistenciaPuente, Plank(8).Get<Joint>()!.BreakForce);
+        Assert.Equal(24, Find.AllByTag(KZPuntosLanzamiento.Etiqueta).Count);
+        Assert.True(NavMesh.FindPath(new(-12, Vents.Top, 0), new(12, Vents.Top, 0), path) && path.Status == NavPathStatus.Complete);
+        Find.All<NavHole>(inactive: true).ForEach(static hole => hole.Destroy());
+        Plank(8).Get<Joint>()!.Snap();
+        Seconds(0.6);
+        Assert.Equal((11, 12, false), (Director.TablonesPresentes, Director.TablonesTotales, IsWalkable(place)));
+
+        Kill(0);
+        UntilMenu();
+        Assert.False(KZIATrepar.MapaActivo || KZIATrepar.Avanzada || KZIATrepar.CaidaAmplia || IsWalkable(default));
+        Assert.All((Delegate?[])[KZWavesHooks.AISpawnInterval, KZWavesHooks.ResolveAISpawn, KZWavesHooks.OverrideWave,
+            KZWavesHooks.BeforeWaveSpawn], Assert.Null);
+        Assert.Empty(Actor.PushVolumeCacher.Volumes);
+    }
+
+    [Theory]
+    [InlineData(false, new[] { -11.2f, 11.2f, -11.2f, 11.2f, -12.1f, 12.1f }, new[] { -0.5f, -0.5f, 0.5f, 0.5f, -0.5f, -0.5f })]
+    [InlineData(true, new[] { 0f, 2, 0 }, new[] { 1f, 1, 1 })]
+    public void Enemies_enter_by_turns_in_the_tunnels_or_at_the_active_markers(bool marked, float[] xs, float[] zs)
+    {
+        var group = new GameObject(marked ? KZMarcadorAparicion.NombreGrupo : "Other");
+        for (var i = 0; i < 3; i++) new GameObject("Marker", group.Transform).Transform.Position = new(i, 0, 1);
+        group.Transform.GetChild(1).GameObject.SetActive(false);
+        var director = new GameObject("Director").Add<KZVentsOleadas>();
+        foreach (var (x, z) in xs.Zip(zs))
+        {
+            Assert.True(director.AparecerEnPlataforma(0, 1, 0, out var place, out var turn, out _));
+            Assert.Equal((x, z), (place.X, place.Z));
+            if (!marked) Assert.Equal(-MathF.Sign(x), Vector3.Transform(Vector3.UnitZ, turn).X, 0.001f);
+        }
+    }
+
+    [Fact]
+    public void Waves_come_from_the_table_and_then_grow_to_eight_with_some_of_each_type()
+    {
+        Assert.Equal([(0, "Construction 02"), (1, "Security"), (2, "Security female")],
+            KZVentsOleadas.Composicion(1, null).bruisers.Select(static enemy => (enemy.type, enemy.costume)));
+        for (var wave = 4; wave < 40; wave++)
+        {
+            var types = KZVentsOleadas.TiposDeRonda(wave);
+            Assert.Equal(Math.Min(wave + 2, 8), types.Length);
+            Assert.Contains(0, types);
+            Assert.InRange(types.Count(static type => type == 1), 1, 3);
+            Assert.InRange(types.Count(static type => type == 2), 1, 2);
+        }
+    }
+}
