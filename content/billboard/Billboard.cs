@@ -15,8 +15,10 @@ public static class Billboard
     /// <summary>The heights of walkways and decks, of the box's lid, and of the town's streets.</summary>
     public const float Level = 6, Lid = 9.2f, Ground = -3;
 
+    internal const float RailHeight = 0.9f;
+
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill;
-    const float FinalStep = 8, RailHeight = 0.8f;
+    const float FinalStep = 8;
 
     internal static Stuff Railing => Stuff.Plastic.Dyed(White);
 

@@ -31,7 +31,7 @@ sealed class Walkway
         Floor.Shape("Eyelet", eye - home - Vector3.UnitY * 0.1f, static () => MeshKit.Ring(0.17f, 0.05f, 12), Stuff.Steel).Scenery();
         var rim = (eye - home) with { Y = Site.EdgeHeight / 2, Z = eye.Z + side * 0.08f - home.Z };
         Fence(Floor, rim with { X = -0.9f }, rim with { X = 0.9f });
-        Floor.Rod("Post", rim - Vector3.UnitY * 0.85f, rim + Vector3.UnitY * 0.8f, 0.05f, Railing).Scenery();
+        Floor.Rod("Post", rim - Vector3.UnitY * 0.85f, rim + Vector3.UnitY * RailHeight, 0.05f, Railing).Scenery();
         Floor.Hinged(inner, new HingeLimits(-1, SagAngle), new HingeSpring(0, 9000), mass: 250).Creaks("rasp", every: 0.12f, pitch: 0.7f);
         Floor.Joint!.GivingWay(Strength.Solid);
 

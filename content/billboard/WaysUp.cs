@@ -11,7 +11,7 @@ static class WaysUp
     /// <summary>Gives the machinery that stands on the decks, and falls with them.</summary>
     public static Piece[] Build(Stage stage, Piece left, Piece right)
     {
-        Matchboxes(left);
+        Matchboxes(left.Group("Matchboxes").Fades());
         stage.Mirror(side => stage.Mirror(end =>
             stage.Climb(new(end * 3.4f, Level, side * 1.6f), new(end * 3.4f, Lid, side * 0.4f))));
         Spoon(stage, left);
@@ -26,21 +26,21 @@ static class WaysUp
     }
 
     /// <summary>Three on top of each other, their drawers pulled out into steps.</summary>
-    static void Matchboxes(Piece deck)
+    static void Matchboxes(Piece stack)
     {
         const float high = 0.78f;
         for (var i = 0; i < 3; i++)
         {
             var (foot, pulled) = (0.6f + i * high, (2 - i) * 0.55f);
-            deck.Block("Matchbox", x: (0.6f, 1.48f), y: (foot, foot + high), z: (0.2f, 1.3f),
+            stack.Block("Matchbox", x: (0.6f, 1.48f), y: (foot, foot + high), z: (0.2f, 1.3f),
                 Stuff.Cardboard.Dyed(InTurn(i + 1)).Printed(Print.Border(Cocoa, 0.07f, 0.1f)));
             if (pulled == 0) continue;
-            deck.Block("Drawer", x: (0.64f, 1.44f), y: (foot + 0.02f, foot + high - 0.04f), z: (0.2f - pulled, 0.2f),
+            stack.Block("Drawer", x: (0.64f, 1.44f), y: (foot + 0.02f, foot + high - 0.04f), z: (0.2f - pulled, 0.2f),
                 Stuff.Cardboard.Dyed(White));
-            deck.Row(5, new(0.76f, foot + high - 0.05f, 0.33f - pulled), new(1.32f, foot + high - 0.05f, 0.33f - pulled), (head, _) =>
+            stack.Row(5, new(0.76f, foot + high - 0.05f, 0.33f - pulled), new(1.32f, foot + high - 0.05f, 0.33f - pulled), (head, _) =>
             {
-                deck.Rod("Match", head, head with { Z = 0.2f }, 0.04f, Stuff.Wood).Scenery();
-                return deck.Egg("Head", head, new(0.06f, 0.06f, 0.09f), Stuff.Rubber.Dyed(Cherry)).Scenery();
+                stack.Rod("Match", head, head with { Z = 0.2f }, 0.04f, Stuff.Wood).Scenery();
+                return stack.Egg("Head", head, new(0.06f, 0.06f, 0.09f), Stuff.Rubber.Dyed(Cherry)).Scenery();
             });
         }
     }
