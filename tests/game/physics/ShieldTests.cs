@@ -121,6 +121,8 @@ public sealed class ShieldTests : TubTest
         PickUp();
         var (pane, crate) = (Spawn(static () => Breakables.Pane("Pane", new(2, 2))), Spawn(Toys.Crate));
         pane.Transform.Position = Chest + Vector3.UnitZ * 1.2f;
+        // Only a fist is faster: the lid's own touch must not be what breaks it.
+        pane.Get<Skein.Environment.Fracturing.NetFractureSync>()!.FractureRequiredForce = 40;
         Tap(First, "RightGrab");
         Seconds(2);
         Assert.False(pane.Active);
