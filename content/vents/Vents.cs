@@ -15,6 +15,9 @@ public static class Vents
     /// <summary>The top of the floors, and the height of the pinwheels.</summary>
     public const float Top = KZVentsOleadas.SueloPlataforma, Hub = -12.5f;
 
+    /// <summary>The percentage of the clock at which the first plank goes.</summary>
+    public const float PlanksGo = 45;
+
     /// <summary>How far from the middle the pinwheels and the end walls are, and the back wall.</summary>
     internal const float FanX = 5, EndX = 14.7f, BackZ = 5.5f, FanRadius = 2.8f;
 
@@ -41,7 +44,8 @@ public static class Vents
         stage.Deep("Pinwheels", below: Hub + 1, despawn: true).With<Shredder>();
 
         var middle = stage.Floor("Middle", x: 2.1f, z: 2.1f, Top, Deck).Apart();
-        Rail(stage, x: 2, z: 2);
+        // The floors are fenced, so that fights are settled in the wind.
+        stage.Mirror(edge => Rail(stage, x: 2, edge * 2));
         var sides = stage.Mirror(side => Side(stage, side));
         var planks = stage.Mirror(side => Span(stage, side)).SelectMany(static span => span).ToList();
         var fans = stage.Mirror(side => Pinwheel(stage, side));
@@ -50,7 +54,7 @@ public static class Vents
         var whirl = new Whirlwind(stage, Playthings(stage), middle.Rattle);
 
         stage.At(25, Escalation.Minor, null, () => Array.ForEach(fans, static fan => fan.Controller.FanDisabledTime = 6));
-        stage.OneByOne((45, 90), Escalation.Major, planks, Creak, static plank => plank.Drop(), shuffled: true);
+        stage.OneByOne((PlanksGo, 90), Escalation.Major, planks, Creak, static plank => plank.Drop(), shuffled: true);
         stage.At(100, Escalation.Final, null, whirl.Begin);
         stage.Drawn(() => VentsScenery.Build(stage, fans));
     }
@@ -59,7 +63,7 @@ public static class Vents
     static Piece Side(Stage stage, float side)
     {
         var floor = stage.Floor("Side", (side * 7.9f, side * 10.1f), z: 1.9f, Top, Deck);
-        Rail(stage, (side * 8, side * 10), z: 1.82f);
+        stage.Mirror(edge => Rail(stage, (side * 8, side * 10), edge * 1.82f));
         var pipe = Stuff.Steel.Dyed(Ochre);
         stage.Tube("Pipe", 0.13f, pipe, new(side * 8.6f, Top - 0.6f, 2.02f), new(side * 8.6f, Top + 1.5f, 2.02f),
             new(side * 8.6f, Top + 2.9f, 2.1f),

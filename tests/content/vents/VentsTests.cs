@@ -36,6 +36,7 @@ public sealed class VentsTests : MatchTest
         Assert.All([sucked, safe], static bruiser => Assert.InRange(Height(bruiser), 0.1f, 0.9f));
         Seconds(3);
         Assert.True(Height(blown) < 0.9f);
+        Assert.Equal(12, Find.All<FixedJoint>().Count(static nail => nail.Name.StartsWith(KZVentsOleadas.NombreTablon)));
         Assert.False(fan.Blows);
         Assert.Equal(-1, fan.Get<FanAnimator>()!.Pitch);
     }

@@ -1,24 +1,26 @@
 using KZ.Content;
 using KZ.Game;
+using KZ.Game.Escalation;
 
 namespace KZ.Tour;
 
-/// <summary>
-/// The bridge of the vents lasts: eight of its twelve planks are left after half a minute, or when the round ends before.
-/// </summary>
-sealed class VentsBridge() : StageCount(Vents.Key, "8 planks at 30 s")
+/// <summary>The bridge of the vents stands a brawl: eight of its twelve planks are left after half a minute.</summary>
+/// <remarks>They are counted sooner when the round ends, or when deaths have hurried the clock to where planks go by themselves.</remarks>
+sealed class VentsBridge() : StageCount(Vents.Key, "8 planks left")
 {
+    EscalationManager clock = null!;
     bool counted;
 
     public override void RoundBegan(Line line)
     {
         base.RoundBegan(line);
-        counted = false;
+        (clock, counted) = (Find.First<EscalationManager>()!, false);
     }
 
     public override void Step(Line line)
     {
-        if (line.InRound && line.StateTime >= 30) Count();
+        if (!line.InRound || clock == null) return;
+        if (line.StateTime >= 30 || clock.EscalationTimeRemaining < clock.EscalationDuration * (1 - Vents.PlanksGo / 100)) Count();
     }
 
     public override void RoundEnded(Line line)
