@@ -21,6 +21,9 @@ public static class Vents
     /// <summary>How far from the middle the pinwheels and the end walls are, and the back wall.</summary>
     internal const float FanX = 5, EndX = 14.7f, BackZ = 5.5f, FanRadius = 2.8f;
 
+    /// <summary>Newtons. One who lands after the wind puts up to 34,000 on a plank; two at once, or a higher fall, break it.</summary>
+    const float PlankStrength = 36_000;
+
     const float DoorX = 10.2f, DoorHeight = 2.3f, RailHeight = 0.9f, SpanZ = 1.2f;
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves;
 
@@ -101,7 +104,7 @@ public static class Vents
             var name = $"{KZVentsOleadas.NombreTablon}{(side < 0 ? i : i + 6):00}";
             var plank = stage.Block(name, foot, new(0.8f, 0.15f, 2 * SpanZ), Stuff.Wood).Unseen();
             VentsScenery.LollyStick(plank, side < 0 ? i : i + 3);
-            return plank.Hanging(Strength.Firm, mass: 20).Walkable().Target(false);
+            return plank.Hanging(PlankStrength, mass: 20).Walkable().Target(false);
         });
     }
 

@@ -57,7 +57,7 @@ public sealed class VentsTests : MatchTest
         Until(() => Height(bruiser) > 1, 1);
         Seconds(2);
         Assert.True(plank.Get<FixedJoint>() != null && IsWalkable(place) && AllShut);
-        bruiser.Put(place + Vector3.UnitY * 3);
+        bruiser.Put(place + Vector3.UnitY * 7);
         Seconds(2);
         Assert.True(plank.Get<FixedJoint>() == null && !IsWalkable(place));
     }
@@ -86,14 +86,15 @@ public sealed class VentsTests : MatchTest
     }
 
     [Fact]
-    public void In_waves_the_bridge_is_stronger_its_mesh_follows_the_planks_and_nothing_outlasts_the_stage()
+    public void In_waves_weak_joints_are_strengthened_the_mesh_follows_the_planks_and_nothing_outlasts_the_stage()
     {
         LocalGame.EnterMany(1);
         LocalGame.Start(Vents.Key, GameModeEnum.Waves, wins: 1);
         UntilRound();
+        var weak = Plank(0).GameObject.Add<FixedJoint>(static nail => nail.BreakForce = 10_000);
         Seconds(0.5);
         var (place, path) = (Plank(8).Position, new NavPath());
-        Assert.Equal(KZVentsOleadas.ResistenciaPuente, Plank(8).Get<Joint>()!.BreakForce);
+        Assert.Equal((25_000, 25_000, 36_000), (weak.BreakForce, weak.BreakTorque, Plank(8).Get<Joint>()!.BreakForce));
         Assert.Equal(24, Find.AllByTag(KZPuntosLanzamiento.Etiqueta).Count);
         Assert.True(NavMesh.FindPath(new(-12, Vents.Top, 0), new(12, Vents.Top, 0), path) && path.Status == NavPathStatus.Complete);
         Find.All<NavHole>(inactive: true).ForEach(static hole => hole.Destroy());
