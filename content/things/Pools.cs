@@ -31,6 +31,10 @@ public static class Pools
         return pool.GameObject.Add<PoolSpawner>(made => (made.DelayMin, made.DelayMax, made.RandomSpawnOffset) = (delayMin, delayMax, spread));
     }
 
+    /// <summary>From now on its things come so many times as often.</summary>
+    public static void Hurry(this PoolSpawner spawner, float times) =>
+        (spawner.DelayMin, spawner.DelayMax) = (spawner.DelayMin / times, spawner.DelayMax / times);
+
     static Pool Filled<TPool, TItem>(string name, int count, Func<GameObject> build)
         where TPool : Pool, new() where TItem : Component, IPooledItem, new()
     {

@@ -17,6 +17,7 @@ static class RulesHooks
             KZOleadasInfinitas.Reiniciar,
             KZWavesHooks.ResetStatics,
             KZVentsOleadas.ResetStatics,
+            KZChuteOleadas.ResetStatics,
         ],
     };
 }

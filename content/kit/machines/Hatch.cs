@@ -1,0 +1,29 @@
+namespace KZ.Content;
+
+/// <summary>A flap in a floor that a spring holds shut. It sags under a load, and swings down while the spring is off.</summary>
+public sealed class Hatch : Component
+{
+    internal const float Thick = 0.15f, Mass = 80;
+
+    HingeJoint hinge = null!;
+    double shutsAt = double.PositiveInfinity;
+
+    public Piece Piece { get; internal set; } = null!;
+
+    /// <summary>On the host: lets it swing free for so many seconds, or for longer if that has been asked for before.</summary>
+    public void Open(float seconds)
+    {
+        if (!Stage.Leads) return;
+
+        shutsAt = Math.Max(hinge.UseSpring ? 0 : shutsAt, Clock.Now + seconds);
+        hinge.UseSpring = false;
+        Piece.Body.Wake();
+    }
+
+    protected override void OnAttached() => hinge = Get<HingeJoint>()!;
+
+    protected override void OnStep()
+    {
+        if (Clock.Now >= shutsAt) (hinge.UseSpring, shutsAt) = (true, double.PositiveInfinity);
+    }
+}

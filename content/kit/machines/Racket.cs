@@ -1,0 +1,18 @@
+using Audio;
+using KZ.Content.Sounds;
+
+namespace KZ.Content;
+
+/// <summary>The sounds of machinery, by the names of their clips. Each is heard on this machine only.</summary>
+public static class Racket
+{
+    public static void Play(string clip, Vector3 at, float volume = 0.5f, float pitch = 1)
+    {
+        if (!Application.Headless) StageSound.PlayEffect(SoundContent.Clip(clip), at, volume, pitch);
+    }
+
+    /// <summary>A sound that comes from a piece, and goes round from its <see cref="SceneAudioClip.Play"/> until it is stopped.</summary>
+    public static SceneAudioClip Drone(this Piece piece, string clip, float volume, bool running = false) =>
+        piece.Add<SceneAudioClip>(sound => (sound.clip, sound.loop, sound.playOnAwake, sound.volume, sound.minDistance) =
+            (Application.Headless ? null : SoundContent.Clip(clip), true, running, volume, 10));
+}

@@ -1,0 +1,55 @@
+using Audio;
+using KZ;
+using Skein.Pooling;
+using Wire;
+
+/// <summary>A pooled clump of several bodies. It comes out of its pool in the shape in which it was built.</summary>
+public sealed class MeatPaste : PooledSyncItem
+{
+    MeatPasteCached[] cachedRigidbodies = [];
+
+    readonly record struct MeatPasteCached(
+        Body rb, PhysicAudioEmitter? audioEmitter, Vector3 rbStartPos, Quaternion rbStartRotation, GrabEvent? grabEvents);
+
+    public override void OnSpawn()
+    {
+        base.OnSpawn();
+        foreach (var piece in cachedRigidbodies)
+        {
+            piece.audioEmitter.Live()?.OnReset();
+            PutBack(piece, kinematic: false);
+        }
+    }
+
+    /// <summary>On the server: frees it from every hand, and returns it to its pool.</summary>
+    public void RepoolNow()
+    {
+        // Its pieces reach a volume together.
+        if (!NetworkServer.active || !Active) return;
+
+        Grips.Release(GameObject);
+        foreach (var piece in cachedRigidbodies)
+        {
+            piece.grabEvents.Live()?.ConnectedJoints.ForEach(static joint => joint.Destroy());
+            PutBack(piece, kinematic: true);
+        }
+        Repool();
+    }
+
+    protected override void OnAttached()
+    {
+        base.OnAttached();
+        cachedRigidbodies =
+        [
+            .. GetAllInChildren<Body>(inactive: true).Select(static body => new MeatPasteCached(
+                body, body.Get<PhysicAudioEmitter>(), body.Transform.LocalPosition, body.Transform.LocalRotation, body.Get<GrabEvent>())),
+        ];
+    }
+
+    static void PutBack(MeatPasteCached piece, bool kinematic)
+    {
+        (piece.rb.Transform.LocalPosition, piece.rb.Transform.LocalRotation) = (piece.rbStartPos, piece.rbStartRotation);
+        piece.rb.Kinematic = kinematic;
+        piece.rb.Velocity = piece.rb.Spin = Vector3.Zero;
+    }
+}
