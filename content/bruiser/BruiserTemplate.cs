@@ -71,6 +71,7 @@ static class BruiserTemplate
             handler.grabCheck = isHand;
             handler.groundCheck = walks;
         });
+        if (isHand || name.Contains("Leg_") || name.Contains("head")) part.Tag = ElevatorBreak.HarmfulBody;
         if (isHand) part.Add<GrabCollisionHandler>();
         if (walks) part.Add<GroundCollisionHandler>();
         if (!isBall) AddRecord(part);

@@ -1,8 +1,6 @@
 using KZ.Content.Music;
-using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
-using Skein.Pooling;
 using static KZ.Content.Dyes;
 using static KZ.Game.KZChuteOleadas;
 
@@ -114,11 +112,11 @@ public static class Chute
         stage.Enemies(new(-4.5f, AlturaPasarela, -5.6f) { Facing = front }, new(9.8f, AlturaPasarela, -2.3f) { Facing = new(0, 0, -2.3f) });
         stage.Hills(new(0, AlturaTrampilla, 3.75f), new(4.5f, AlturaPasarela, -2.3f), new(-4.5f, AlturaTrampilla, 3.75f),
             new(4.5f, AlturaTrampilla, 3.75f));
-        stage.Toy(ChuteToys.Carrot, new(-2.25f, AlturaViga, 2), turn: 90);
-        stage.Toy(ChuteToys.Carrot, new(6.9f, AlturaPasarela, -2.9f));
-        stage.Toy(ChuteToys.Apple, new(2.25f, AlturaViga, 5.2f));
-        stage.Toy(ChuteToys.Apple, new(-2, AlturaPasarela, -2.95f));
-        stage.Toy(ChuteToys.Ladle, new(2.25f, AlturaViga, 2), turn: 90);
+        stage.Toy(ChuteToys.Carrot, at: new(-2.25f, AlturaViga, 2), turn: 90);
+        stage.Toy(ChuteToys.Carrot, at: new(6.9f, AlturaPasarela, -2.9f));
+        stage.Toy(ChuteToys.Apple, at: new(2.25f, AlturaViga, 5.2f));
+        stage.Toy(ChuteToys.Apple, at: new(-2, AlturaPasarela, -2.95f));
+        stage.Toy(ChuteToys.Ladle, at: new(2.25f, AlturaViga, 2), turn: 90);
 
         // The beams are narrow.
         stage.Navigation.Settings = new NavSettings { Radius = 0.25f };

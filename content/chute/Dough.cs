@@ -4,7 +4,7 @@ namespace KZ.Content;
 sealed class Dough : Component
 {
     /// <summary>The height at which the tubes end.</summary>
-    public const float TubeMouth = 6;
+    public const float TubeMouth = 7.1f;
 
     const float Radius = 0.28f;
 
@@ -21,11 +21,11 @@ sealed class Dough : Component
             return ball.Toy(8, synced: false).With<GrabEvent>().With<Dough>();
         });
         foreach (var ball in balls[1..]) ball.Sprung(new(0, 0, -0.3f), new JointDrive(60, 6), to: balls[0]);
-        Collider.Ignore(balls[1].Collider!, balls[2].Collider!);
+        Physics.Ignore(balls[1].Collider!, balls[2].Collider!);
         foreach (var ball in balls) (ball.Body.Kinematic, ball.Body.SpinDrag) = (true, 3);
     });
 
     protected override void OnAttached() => body = Get<Body>()!;
 
-    protected override void OnStep() => body.Drag = body.Position.Y > TubeMouth ? 8 : 0.1f;
+    protected override void OnStep() => body.Drag = body.Position.Y > TubeMouth ? 17 : 0.1f;
 }

@@ -28,7 +28,7 @@ sealed class Noodles : Component
 
     void Press(Actor loser)
     {
-        if (loser.initialized && Pit.Contains(loser.bodyHandeler.Hips.Position)) Run(Serve(loser.primaryColor));
+        if (loser.initialized && Pit.Intersects(new Bounds(loser.bodyHandeler.Hips.Position, default))) Run(Serve(loser.primaryColor));
     }
 
     IEnumerator<Wait> Serve(Colour colour)

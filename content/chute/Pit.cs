@@ -2,6 +2,7 @@ using KZ.Achievements;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using Skein.Pooling;
+using Voriz;
 using static KZ.Content.Dyes;
 using static KZ.Game.KZChuteOleadas;
 using Activator = KZ.MapFeatures.Activator;
@@ -11,7 +12,7 @@ namespace KZ.Content;
 /// <summary>One pit of the chute: two hatches over the press, a tube that drops dough on them, a button and a lamp in its colour.</summary>
 sealed class Pit
 {
-    const float Middle = (FosoZMin + FosoZMax) / 2, PressTop = -1.5f, TubeTop = 8.7f, ButtonRest = 8;
+    const float Middle = (FosoZMin + FosoZMax) / 2, PressTop = -1.5f, TubeTop = 8.8f, ButtonRest = 8;
 
     readonly Hatch[] hatches;
     readonly Cue opening;
@@ -36,7 +37,7 @@ sealed class Pit
         stage.KillVolume("Press", across, (PressTop - 1, PressTop), along, despawn: true).With<MeatPasteDespawn>();
         // What the press can't knead comes back down the tube.
         stage.Block("Drain", across, (-3.2f, -2.8f), along, Stuff.Rubber.Dyed(Ink)).Slick()
-            .With<FirepitBoxRespawn>(drain => drain.respawnPoint = new(x, Dough.TubeMouth + 1, Middle));
+            .With<FirepitBoxRespawn>(drain => drain.respawnPoint = new(x, Dough.TubeMouth, Middle));
 
         var pool = Pools.Synced<MeatPaste>($"Dough {number}", 5, () => Dough.Clump(dye));
         pool.Transform.SetParent(spawns);
@@ -67,7 +68,7 @@ sealed class Pit
     {
         blinksUntil = Clock.Now + Stage.Warning + TiempoAbierta;
         Racket.Play("kitchen-bell", new(x, 2, Middle), 0.45f, 1 + x / 40);
-        foreach (var hatch in hatches) hatch.Piece.Rattle();
+        foreach (var hatch in hatches) hatch.Warn();
     }
 
     public void Drop(float seconds)
@@ -83,9 +84,10 @@ sealed class Pit
             pressedAt = Clock.Now;
             Racket.Play("big-button", at);
         });
-        var sensor = stage.Trigger("Button", (at.X - 0.3f, at.X + 0.3f), (at.Y - 0.35f, at.Y + 0.35f), (at.Z, at.Z + 0.25f));
+        var sensor = stage.Trigger("Button", (at.X - 0.3f, at.X + 0.3f), (at.Y - 0.35f, at.Y + 0.35f), (at.Z, at.Z + 0.15f));
         var button = sensor.Add<Activator>(made => (made.ActivationType, made.TriggerEnterCollider, made.ReTriggerDelay) =
-            (AchievementTriggerType.OnAnyBruiserPartEnter, sensor.Object.Get<Collider>()!, ButtonRest));
+            (AchievementTriggerType.OnSpecificBruiserPartEnter, sensor.Object.Get<Collider>()!, ButtonRest));
+        button.ActorListenBodyParts = [BodyEnum.LeftHand, BodyEnum.RightHand];
         button.ActivationActions.Add(() =>
         {
             if (Clock.Now == pressedAt) return;
@@ -112,7 +114,7 @@ sealed class Pit
         {
             lamp.Row(5, new(-1.4f, y, z), new(1.4f, y, z), (at, _) =>
             {
-                lit.Ball("Glow", at, 0.17f, Stuff.Plastic.Dyed(new(1, 0.35f, 0.2f)).Glowing(4));
+                lit.Ball("Glow", at, 0.17f, Stuff.Plastic.Dyed(new(1, 0.15f, 0.08f)).Glowing(2));
                 return lamp.Ball("Bulb", at, 0.13f, Stuff.China.Dyed(dye));
             });
         }
@@ -125,7 +127,7 @@ sealed class Pit
     void Tube(Stage stage, Pool pool)
     {
         var (tube, paint) = (stage.Group("Tube", new(x, 0, Middle)), Stuff.Plastic.Dyed(dye));
-        tube.Lathe("Glass", default, Stuff.Glass, new(0.72f, Dough.TubeMouth), new(0.72f, TubeTop));
+        tube.Lathe("Glass", default, Stuff.Glass.Dyed(Sky.WithAlpha(0.12f)), new(0.72f, Dough.TubeMouth), new(0.72f, TubeTop));
         foreach (var y in (float[])[Dough.TubeMouth, TubeTop]) tube.Shape("Rim", new(0, y, 0), static () => MeshKit.Ring(0.74f, 0.09f, 24), paint);
         tube.Tube("Pipe", 0.66f, paint, new(0, TubeTop + 0.4f, 0), new(0, 11, -0.3f), new(0, 13.2f, -3), new(0, 13.5f, -9),
             new(-x * 0.5f, 12, -15), new(-x * 0.7f, 6, -18), new(-x * 0.7f, Chute.Bottom, -18.5f));

@@ -10,5 +10,7 @@ public static class Stages
         Pitch.Row,
         Billboard.Row,
         Vents.Row,
+        Chute.Row,
+        Incinerator.Row,
     ];
 }

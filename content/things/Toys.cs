@@ -71,7 +71,7 @@ public static partial class Toys
     /// <param name="lookName">Tells apart the looks of toys that share a name.</param>
     static GameObject Toy(string name, Clatter clatter, float mass, Func<Mesh> look, Action<GameObject> shape, string? lookName = null)
     {
-        var toy = new GameObject(name);
+        var toy = new GameObject(name) { Tag = ElevatorBreak.HarmfulProp };
         shape(toy);
         toy.Add<InteractableObject>(static record => record.damageModifier = InteractableObject.Damage.Object);
         toy.Add<Body>(body => (body.Mass, body.SpinLimit) = (mass, 20));

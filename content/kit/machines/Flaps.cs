@@ -30,7 +30,7 @@ public static class Flaps
         sensor.Add<OnTriggerStayUnlockRotation>(door =>
             (door.TargetJoint, door.MinRotation, door.MaxRotation) = ((HingeJoint)leaf.Joint!, -DoorSwing, DoorSwing));
         // Its own leaf would keep it unlocked for ever.
-        Collider.Ignore(sensor.Object.Get<Collider>()!, leaf.Collider!);
+        Physics.Ignore(sensor.Object.Get<Collider>()!, leaf.Collider!);
         return Heard(leaf, opensAt: 15, "door-swing", "door-flap");
     }
 

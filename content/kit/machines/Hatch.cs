@@ -6,9 +6,25 @@ public sealed class Hatch : Component
     internal const float Thick = 0.15f, Mass = 80;
 
     HingeJoint hinge = null!;
-    double shutsAt = double.PositiveInfinity;
+    double shutsAt = double.PositiveInfinity, rattlesUntil;
 
     public Piece Piece { get; internal set; } = null!;
+
+    /// <summary>The middle of the line that it turns about.</summary>
+    public Vector3 Hinge => Transform.PointToWorld(hinge.Anchor);
+
+    /// <summary>The side of its hinge along x, -1 or 1.</summary>
+    public float Outwards => MathF.Sign(hinge.Anchor.X);
+
+    /// <summary>It rattles, or is free to swing.</summary>
+    public bool Threatens => Clock.Now < rattlesUntil || !hinge.UseSpring;
+
+    /// <summary>Rattles, as a warning.</summary>
+    public void Warn()
+    {
+        rattlesUntil = Clock.Now + Stage.Warning;
+        Piece.Rattle();
+    }
 
     /// <summary>On the host: lets it swing free for so many seconds, or for longer if that has been asked for before.</summary>
     public void Open(float seconds)

@@ -49,7 +49,7 @@ public sealed partial class Piece
     {
         Loose(mass, synced: false).Target(false).Body.SpinLimit = 20;
         (Record.damageModifier, Record.priorityModifier) = (InteractableObject.Damage.Object, InteractableObject.Priority.Medium);
-        Record.interactableObjectData.targetForActors = true;
+        (Record.interactableObjectData.targetForActors, Object.Tag) = (true, ElevatorBreak.HarmfulProp);
         if (MainStuff is { } stuff) Object.Floating(stuff.Clatter);
         return synced ? With<RigidbodySyncRouter>() : this;
     }

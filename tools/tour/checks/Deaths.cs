@@ -35,8 +35,9 @@ sealed class Deaths : Check
 
     static string Cause(Life life)
     {
-        var touched = new Collider[1];
-        if (Physics.OverlapSphere(life.Place, BodyReach, touched, Layers.Mask("Kill Volume"), triggers: true) > 0) return touched[0].Name;
+        var touched = new Collider[4];
+        if (Physics.OverlapSphere(life.Place, BodyReach, touched, Layers.Mask("Kill Volume"), triggers: true) is > 0 and var count)
+            return touched.Take(count).MinBy(volume => Vector3.Distance(volume.ClosestPoint(life.Place), life.Place))!.Name;
         if (PlayAreaCache.InPlayArea(life.Actor.bodyHandeler.Chest.Position) is null) return "leaving the play area";
         var status = life.Actor.statusHandeler;
         return status.hasDamageTypes && status.damageTypes[status.numOfDamageTypes - 1]._causer.Live() is { } causer ? causer.Name : "something else";

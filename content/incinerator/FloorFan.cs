@@ -1,0 +1,74 @@
+using static KZ.Content.Dyes;
+using static KZ.Content.Incinerator;
+
+namespace KZ.Content;
+
+/// <summary>The bakery's cooling rack: a fan under it lifts a bruiser to the oven's roof, and with every second spin holds one down.</summary>
+static class FloorFan
+{
+    public static void Build(Stage stage, Vector3 at)
+    {
+        var bay = stage.Group("Fan", at);
+        bay.Floor("Grate", BayHalf, BayHalf, 0, Stuff.Steel, thick: 0.2f).Unseen();
+        var rotor = bay.Ball("Rotor", new(0, -0.7f, 0), 0.15f, Stuff.Steel).Turned(-90, 0, 0).Unseen().Slick().Loose(20, synced: false).Body;
+        rotor.UsesGravity = false;
+        var fan = bay.Trigger("Draught", BayHalf, (0, 4.5f), BayHalf).Add<FanForce>(made =>
+            (made.fanRigidbody, made.activeTime, made.restartDelay, made.powerReduction) = (rotor, 8, 4, 4));
+
+        // A machine that joins later has a fan out of step, so all show the host's.
+        var (way, blowing) = (1, false);
+        var hum = bay.Drone("steam-loop", 0.1f);
+        var phases = Enumerable.Range(0, 4).Select(phase => stage.Cue(() =>
+        {
+            (way, blowing) = (phase < 2 ? 1 : -1, phase % 2 == 1);
+            hum.pitch = way > 0 ? 0.45f : 0.3f;
+            if (blowing) hum.Play();
+            else hum.Stop();
+        }, lasts: true)).ToArray();
+        stage.Script(Tell);
+        stage.Drawn(Draw);
+
+        IEnumerator<Wait> Tell()
+        {
+            for (var told = 0; ; )
+            {
+                var phase = (fan.forceType == FanForce.ForceType.Pull ? 2 : 0) + (fan.fanState == FanForce.FanState.Accelerating ? 1 : 0);
+                if (phase != told) phases[told = phase].Fire();
+                yield return Wait.NextFrame;
+            }
+        }
+
+        void Draw()
+        {
+            bay.Row(9, new(-1.12f, -0.04f, 0), new(1.12f, -0.04f, 0), (bar, _) =>
+                bay.Rod("Wire", bar - Vector3.UnitZ * 1.15f, bar + Vector3.UnitZ * 1.15f, 0.04f, Stuff.Steel));
+            bay.Block("Well", BayHalf, (-1.2f, -1), BayHalf, Stuff.Tin.Dyed(Navy));
+            var wheel = bay.Group("Blades", new(0, -0.4f, 0));
+            wheel.Ring(4, default, 0.6f, (blade, i) =>
+                wheel.Egg("Blade", blade, new(0.36f, 0.03f, 0.52f), Stuff.Plastic.Dyed(InTurn(i)).Glowing(0.4f)).Turned(0, 0, 20));
+
+            var sign = bay.Group("Lamp", new(0, 1.9f, BayHalf - 0.04f));
+            sign.Extrusion("Plate", default, Outline.Circle(0.62f), 0.04f, Stuff.Tin.Dyed(Navy));
+            Vector2[] arrow = [new(-0.15f, -0.42f), new(0.15f, -0.42f), new(0.15f, 0), new(0.38f, 0), new(0, 0.46f), new(-0.38f, 0), new(-0.15f, 0)];
+            var arrows = sign.Mirror(side => sign.Extrusion("Arrow", new(0, 0, -0.04f), arrow, 0.03f,
+                Stuff.Plastic.Dyed(side > 0 ? new(0.3f, 0.9f, 0.4f) : new(1, 0.25f, 0.2f)).Glowing(1.4f)).Turned(0, 0, 90 - side * 90).Apart().Object);
+            var flour = bay.Mirror(side => bay.Group("Flour", new(0, 2 - side * 2, 0), new(-side * 90, 0, 0)).Add<ParticleSystem>(static system =>
+            {
+                (system.Shape, system.Speed, system.Lifetime, system.Size) = (EmissionShape.Box(new(2.2f, 2.2f, 0)), (4, 7), 0.7f, (0.05f, 0.1f));
+                (system.TrailTime, system.Colour, system.SharedMaterial) = (0.08f, Colour.White.WithAlpha(0.7f), ParticleMaterials.Dot);
+            }));
+            var (speed, angle) = (0f, 0f);
+            wheel.Acts((place, seconds) =>
+            {
+                speed = Maths.MoveTowards(speed, way * (blowing ? 900 : 30), 2000 * Clock.Delta);
+                place.LocalRotation = Maths.FromEuler(0, angle = (angle + speed * Clock.Delta) % 360, 0);
+                for (var i = 0; i < 2; i++)
+                {
+                    var mine = i * 2 - 1 == way;
+                    arrows[i].SetActive(mine && (blowing || seconds % 0.6f < 0.3f));
+                    flour[i].Rate = mine && blowing ? 45 : 0;
+                }
+            });
+        }
+    }
+}

@@ -1,0 +1,161 @@
+using KZ.Content.Music;
+using KZ.Gamemodes;
+using Skein.Pooling;
+
+namespace KZ.Content;
+
+/// <summary>A toy bakery on a baking tray: belts carry parcels, and whoever lies on them, into the mouth of a cardboard oven.</summary>
+public static class Incinerator
+{
+    public const string Key = "Incinerator";
+
+    /// <summary>Half the tray's width and depth, half the widths of the side belts and the middle one, and where the table lies.</summary>
+    internal const float Side = 10, Back = 5, Lane = 1.2f, Middle = 1.5f, Table = -7;
+
+    /// <summary>Fan and lift lie this far to the left and right, in square openings at the back.</summary>
+    internal const float Bay = 4.4f, BayHalf = 1.2f;
+
+    const float Pace = 1.2f;
+
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill | GameModeEnum.CaptureTheFlag;
+
+    public static StageRow Row => new(Key, Build)
+    {
+        LocalModes = Modes,
+        NetworkModes = Modes,
+        Sound = new(Tunes.Clockwork.In(Tonic.AFlat, tempo: 112).On(Instrument.Tuba, Instrument.ToyPiano),
+            Ambience.Silence.With(Bed.Hum, 0.4f).With(Bed.Room, 0.5f).With(Sprinkle.Crackle, 14)),
+        View = new StageView(new Vector3(-3.6f, 3.6f, -10), new Vector3(-0.9f, 0, 1.6f), 36),
+    };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(Hour.Night with
+        {
+            Sun = new(1, 0.88f, 0.74f),
+            Strength = 0.85f,
+            Height = 58,
+            From = 25,
+            Above = new(0.36f, 0.43f, 0.68f),
+            Around = new(0.36f, 0.41f, 0.62f),
+            FogDistance = 95,
+            Stars = 0,
+            Clouds = 0,
+        });
+        stage.Middle = new Vector3(0, 0, 0.8f);
+        Tray(stage);
+        Belt[] belts =
+        [
+            .. stage.Mirror(side => stage.Belt("Belt", new(side * Side, 0, 0), new(side * Middle, 0, 0), Lane * 2)),
+            stage.Belt("Belt", new(0, 0, -Lane), new(0, 0, Back + 0.5f), Middle * 2),
+        ];
+        var parcels = stage.Mirror(side => Pools.Synced<IncineratorBox>(side < 0 ? "Left parcels" : "Right parcels", 8, BakeryThings.Parcel)
+            .Spawning(new(side * 9.1f, 3.2f, 0), 4, 7, spread: new(0, 0, 0.3f)));
+        var oven = new Oven(stage);
+        FloorFan.Build(stage, new(-Bay, 0, Back - BayHalf));
+        CakeLift.Build(stage, new(Bay, 0, Back - BayHalf));
+        Puddle.Build(stage, new(0, 0, -3.4f));
+        Places(stage);
+        Events(stage, belts, parcels, oven);
+        stage.Drawn(() => BakeryScenery.Build(stage));
+    }
+
+    static void Tray(Stage stage)
+    {
+        var tin = Stuff.Tin.Dyed(new(0.60f, 0.64f, 0.71f));
+        stage.Floor("Tray", Side, (-Back, -Lane), 0, tin, sills: Edge.Front | Edge.Left | Edge.Right);
+        stage.Mirror(side =>
+        {
+            stage.Floor("Tray", (side * (Bay + BayHalf), side * Side), (Lane, Back), 0, tin, sills: Edge.Back | (side < 0 ? Edge.Left : Edge.Right));
+            stage.Floor("Tray", (side * Middle, side * (Bay - BayHalf)), (Lane, Back), 0, tin, sills: Edge.None);
+            stage.Floor("Tray", (side * (Bay - BayHalf), side * (Bay + BayHalf)), (Lane, Back - 2 * BayHalf), 0, tin, sills: Edge.None);
+        });
+        stage.Deep("Floor", below: -6).With<IncineratorDespawn>();
+    }
+
+    static void Places(Stage stage)
+    {
+        stage.Starts([.. stage.Mirror(static side => new Spots[]
+        {
+            new(side * 3.8f, 0, -3.2f), new(side * 6.1f, 0, -2.6f), new(side * 6.8f, 0, 3.7f), new(side * 8.6f, 0, 2.6f),
+        }).SelectMany(static spots => spots)]);
+        stage.Bases(new(-8, 0, -3.4f), new(8, 0, -3.4f));
+        stage.Hills(new(-7.5f, 0, 3.2f), new(-2.8f, Oven.Roof, 6.5f), new(7.5f, 0, 3.2f));
+        stage.Toy(BakeryThings.RollingPin, at: new(2.35f, 0, 3.2f), turn: 90);
+        stage.Toy(static () => BakeryThings.Cutter(Outline.Star(5, 0.42f, 0.26f)), at: new(-5, 0, -4.3f));
+        stage.Toy(static () => BakeryThings.Cutter(Outline.Star(8, 0.38f, 0.32f)), at: new(5, 0, -4.3f));
+        stage.Mirror(side => stage.Climb(new(side * 2.35f, 0, Back - 0.5f), new(side * 2.35f, Oven.Roof, Back + 0.6f)));
+        stage.Navigation.Data.SetAreaCost(NavArea.Avoided, 3);
+    }
+
+    static void Events(Stage stage, Belt[] belts, PoolSpawner[] parcels, Oven oven)
+    {
+        var start = stage.Cue(() => Run(Pace), lasts: true);
+        var draughts = Draughts(stage);
+        stage.Script(Begin);
+        stage.At(30, Escalation.Minor, oven.Hoot, () =>
+        {
+            Run(2 * Pace);
+            foreach (var spawner in parcels) spawner.Hurry(2);
+        });
+        stage.At(65, Escalation.Major, warn: () =>
+        {
+            oven.Hoot();
+            oven.ShakeChimney();
+        }, then: () =>
+        {
+            Run(3 * Pace);
+            oven.ToppleChimney();
+        });
+        stage.At(100, Escalation.Final, oven.Gasp, lead: 2.2f, then: () =>
+        {
+            oven.Inhale();
+            if (Stage.Leads) stage.Run(Draw());
+        });
+
+        void Run(float speed)
+        {
+            foreach (var belt in belts) belt.Speed = speed;
+        }
+
+        IEnumerator<Wait> Begin()
+        {
+            start.Fire();
+            yield break;
+        }
+
+        IEnumerator<Wait> Draw()
+        {
+            for (var pull = 10f; pull < 90; pull += 3)
+            {
+                foreach (var draught in draughts)
+                {
+                    draught.ForcePerSecond = Vector3.Abs(Maths.Direction(draught.ForceTarget)) * pull;
+                    draught.GameObject.SetActive(true);
+                }
+                yield return 1;
+            }
+        }
+    }
+
+    /// <summary>From tray and roof onto the belts, and along these into the mouth. They are off until the oven draws breath.</summary>
+    static ConstantActorForce[] Draughts(Stage stage)
+    {
+        Reach height = (0, 8);
+        return
+        [
+            Draught(Side + 1, height, (-Back - 1, -Lane), Vector3.UnitZ),
+            Draught(Middle, (0, Oven.Mouth), (-Lane, Back + 0.5f), Vector3.UnitZ),
+            Draught(Middle, (Oven.Roof, height.To), (Back - 0.5f, Oven.Rear + 1), -Vector3.UnitZ),
+            .. stage.Mirror(side => Draught((side * Middle, side * (Side + 1)), height, (Lane, Oven.Rear + 1), -Vector3.UnitZ)),
+            .. stage.Mirror(side => Draught((side * Middle, side * (Side + 1)), height, Lane, -side * Vector3.UnitX)),
+        ];
+
+        ConstantActorForce Draught(Reach x, Reach y, Reach z, Vector3 way)
+        {
+            var volume = stage.Trigger("Draught", x, y, z);
+            volume.Object.SetActive(false);
+            return volume.Add<ConstantActorForce>(force => (force.ForceTarget, force.OnlyActors) = (way * 4, true));
+        }
+    }
+}

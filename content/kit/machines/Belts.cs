@@ -1,0 +1,37 @@
+namespace KZ.Content;
+
+/// <summary>The recipe for a <see cref="Content.Belt"/>.</summary>
+public static class Belts
+{
+    const float Thick = 0.5f, ChevronsApart = 1.2f, ChevronDepth = 0.4f;
+
+    /// <summary>A belt with chevrons that show its way and speed. Paths avoid it, and riders are not held in place on it.</summary>
+    /// <param name="from">The middle of the end of its upper side where things get on; they leave at <paramref name="to"/>.</param>
+    public static Belt Belt(this Site site, string name, Vector3 from, Vector3 to, float width)
+    {
+        var length = Vector3.Distance(from, to);
+        var band = site.Ramp(name, from, to, width, Stuff.Rubber.Dyed(Dyes.Navy.Toned(0.8f)) with { Bevel = 0.02f }, Thick)
+            .Held(synced: false).Walkable(NavArea.Avoided).Slick().With<ConvayorBelt>();
+        var belt = band.Add<Belt>(made => made.Sound = band.Drone("belt-loop", 0.06f));
+        site.Drawn(() =>
+        {
+            var (count, half, run) = ((int)MathF.Ceiling(length / ChevronsApart), width * 0.36f, 0f);
+            Vector2[] outline = [new(-half, -ChevronDepth), new(0, 0.15f), new(half, -ChevronDepth), new(half, -0.15f), new(0, ChevronDepth),
+                new(-half, -0.15f)];
+            var chevrons = band.Row(count, default, default, (_, _) => band.Extrusion("Chevron", default, outline, 0.02f,
+                Stuff.Plastic.Dyed(Dyes.Butter).Glowing(0.25f)).Turned(90, 0, 0).Shadowless().Apart().Transform);
+            band.Acts((_, _) =>
+            {
+                run = (run + belt.Speed * Clock.Delta + length) % length;
+                for (var i = 0; i < count; i++)
+                {
+                    // At the ends it goes round the roller.
+                    var z = (run + i * length / count) % length - length / 2;
+                    chevrons[i].LocalPosition = new(0, Thick / 2, z);
+                    chevrons[i].LocalScale = new(1, Math.Clamp((length / 2 - MathF.Abs(z)) / ChevronDepth, 0.001f, 1), 1);
+                }
+            });
+        });
+        return belt;
+    }
+}

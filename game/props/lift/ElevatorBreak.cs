@@ -1,0 +1,38 @@
+/// <summary>One of the two cables of a <see cref="Lift"/>. Harmful bodies and props wear it out, by their mass and speed.</summary>
+public sealed class ElevatorBreak : Component
+{
+    /// <summary>The tags of what hurts a cable.</summary>
+    public const string HarmfulBody = "Body (Harmful)", HarmfulProp = "Prop (Harmful)";
+
+    public Lift lift = null!;
+
+    /// <summary>Its entry in <see cref="Lift.broken"/>.</summary>
+    public int cable;
+    public Body[] items = [];
+
+    /// <summary>Its upper end, on a fixed joint; it stays where it is when the cable goes.</summary>
+    public Body? rootItem;
+    public float health = 1;
+
+    public void SetBroken()
+    {
+        lift.broken[cable] = true;
+        if (rootItem == null) return;
+
+        rootItem.Kinematic = true;
+        rootItem.Get<FixedJoint>().Live()?.Destroy();
+    }
+
+    protected override void OnContactBegan(Contact contact)
+    {
+        if (contact.OtherBody.Live() is not { GameObject.Tag: HarmfulBody or HarmfulProp } other || contact.Points.IsEmpty) return;
+
+        health -= MathF.Abs(Vector3.Dot(contact.Points[0].Normal, contact.RelativeVelocity)) * other.Mass / 100;
+        if (health > 0) return;
+
+        Get<Joint>().Live()?.Destroy();
+        SetBroken();
+    }
+
+    protected override void OnJointBroke(Joint joint, float force) => SetBroken();
+}

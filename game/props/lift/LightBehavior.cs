@@ -1,0 +1,15 @@
+/// <summary>The settings of a lamp that could blink to a beat; nothing makes it blink.</summary>
+public sealed class LightBehavior : Component
+{
+    /// <summary>Milliseconds.</summary>
+    public float blinkDuration;
+    public Component? beatObserver;
+
+    /// <summary>Switches the light of its object on, and off again after the duration.</summary>
+    public IEnumerator<Wait> Blink()
+    {
+        Get<Light>().Live()?.Enabled = true;
+        yield return blinkDuration / 1000;
+        Get<Light>().Live()?.Enabled = false;
+    }
+}

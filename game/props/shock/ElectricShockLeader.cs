@@ -1,0 +1,20 @@
+/// <summary>A body that pulls itself towards one random point after another. It hurts nothing.</summary>
+[Needs(typeof(Body))]
+public sealed class ElectricShockLeader : Component
+{
+    const float Arrived = 0.25f, Stride = 2;
+
+    public Vector3 targetPosition;
+
+    readonly Dice dice = Dice.Own(nameof(ElectricShockLeader));
+    Body thisRigidbody = null!;
+
+    protected override void OnAttached() => thisRigidbody = Get<Body>()!;
+
+    protected override void OnStep() => thisRigidbody.Push(targetPosition - thisRigidbody.Position, PushKind.Velocity);
+
+    protected override void OnFrame()
+    {
+        if (Vector3.Distance(thisRigidbody.Position, targetPosition) < Arrived) targetPosition += dice.InSphere() * Stride;
+    }
+}
