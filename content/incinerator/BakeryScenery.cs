@@ -14,14 +14,14 @@ static class BakeryScenery
             foreach (var z in (float[])[-3, 3])
                 stage.Show("Jar", new(side * 8, Table, z), () => BigThings.Jar(z * side < 0 ? 0 : 3)).Scaled(0.55f, 0.8f, 0.55f).Shadowless();
             Hopper(stage, side);
-            stage.Block("Baking paper", (side * 5.9f, side * 9.6f), (-0.05f, 0.006f), (1.6f, 4.7f), Paper(side < 0 ? Pink : Mint));
-            stage.Block("Baking paper", (side * 2.7f, side * 9.6f), (-0.05f, 0.006f), (-4.7f, -1.6f), Paper(side < 0 ? Mint : Pink));
+            stage.Block("Baking paper", (side * 5.9f, side * 9.6f), (-0.05f, 0.006f), (1.6f, 4.7f), Paper);
+            stage.Block("Baking paper", (side * 2.7f, side * 9.6f), (-0.05f, 0.006f), (-4.7f, -1.6f), Paper);
         });
         Whisk(stage);
         Bakers(stage);
     }
 
-    static Stuff Paper(Colour ink) => Stuff.Paper.Dyed(Cream.Toned(0.9f)).Printed(Print.Gingham(ink, 0.4f).On(Faces.Top));
+    static Stuff Paper => Stuff.Paper.Dyed(Cream).Printed(Print.Dots(Honey, 0.9f, 0.5f).On(Faces.Top));
 
     /// <summary>A piping bag on a stand, out of which the parcels drop.</summary>
     static void Hopper(Stage stage, float side)

@@ -8,7 +8,7 @@ namespace KZ.Content;
 /// <summary>A cake stand on two lengths of yarn, between tray and oven roof. While it is up, its shaft is open.</summary>
 static class CakeLift
 {
-    const float Half = BayHalf - 0.07f, Beam = 6.6f, CableLength = 2, CableHealth = 4;
+    const float Half = BayHalf - 0.07f, Beam = 6.6f, CableLength = 2, CableHealth = 7;
 
     public static void Build(Stage stage, Vector3 at)
     {

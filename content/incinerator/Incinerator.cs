@@ -1,4 +1,5 @@
 using KZ.Content.Music;
+using KZ.Game;
 using KZ.Gamemodes;
 using Skein.Pooling;
 
@@ -33,7 +34,7 @@ public static class Incinerator
         stage.Light(Hour.Night with
         {
             Sun = new(1, 0.88f, 0.74f),
-            Strength = 0.85f,
+            Strength = 1.0f,
             Height = 58,
             From = 25,
             Above = new(0.36f, 0.43f, 0.68f),
@@ -70,6 +71,14 @@ public static class Incinerator
             stage.Floor("Tray", (side * Middle, side * (Bay - BayHalf)), (Lane, Back), 0, tin, sills: Edge.None);
             stage.Floor("Tray", (side * (Bay - BayHalf), side * (Bay + BayHalf)), (Lane, Back - 2 * BayHalf), 0, tin, sills: Edge.None);
         });
+        // Nobody stumbles over the rim; it takes a throw.
+        const float rim = 0.45f, inside = 0.22f;
+        stage.Block("Rim", Side, (0, rim), (-Back, inside - Back), tin).Target(false);
+        stage.Mirror(side =>
+        {
+            stage.Block("Rim", (side * (Side - inside), side * Side), (0, rim), (inside - Back, Back), tin).Target(false);
+            stage.Block("Rim", (side * Oven.Half, side * (Side - inside)), (0, rim), (Back - inside, Back), tin).Target(false);
+        });
         stage.Deep("Floor", below: -6).With<IncineratorDespawn>();
     }
 
@@ -82,9 +91,11 @@ public static class Incinerator
         stage.Bases(new(-8, 0, -3.4f), new(8, 0, -3.4f));
         stage.Hills(new(-7.5f, 0, 3.2f), new(-2.8f, Oven.Roof, 6.5f), new(7.5f, 0, 3.2f));
         stage.Toy(BakeryThings.RollingPin, at: new(2.35f, 0, 3.2f), turn: 90);
-        stage.Toy(static () => BakeryThings.Cutter(Outline.Star(5, 0.42f, 0.26f)), at: new(-5, 0, -4.3f));
-        stage.Toy(static () => BakeryThings.Cutter(Outline.Star(8, 0.38f, 0.32f)), at: new(5, 0, -4.3f));
+        stage.Toy(static () => BakeryThings.Cutter(Outline.Star(5, 0.42f, 0.26f)), at: new(-5, 0, -4.2f));
+        stage.Toy(static () => BakeryThings.Cutter(Outline.Star(8, 0.38f, 0.32f)), at: new(5, 0, -4.2f));
         stage.Mirror(side => stage.Climb(new(side * 2.35f, 0, Back - 0.5f), new(side * 2.35f, Oven.Roof, Back + 0.6f)));
+        foreach (var z in (float[])[1.5f, 3.5f])
+            stage.Group(KZPuntosLanzamiento.Etiqueta, new(0, 1, z)).Object.Tag = KZPuntosLanzamiento.Etiqueta;
         stage.Navigation.Data.SetAreaCost(NavArea.Avoided, 3);
     }
 

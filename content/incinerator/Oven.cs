@@ -16,7 +16,7 @@ sealed class Oven
 
     public Oven(Stage stage)
     {
-        var card = Stuff.Cardboard.Dyed(Apricot.Toned(0.92f));
+        var card = Stuff.Cardboard.Dyed(Butter);
         stage.Mirror(side => stage.Block("Oven side", (side * Middle, side * Half), (Table, Roof - 0.2f), (Back, Rear), card));
         stage.Block("Brow", Middle, (Mouth, Roof - 0.2f), (Back, Rear), card);
         stage.Block("Throat", Middle, (Table, Mouth), (Rear - 0.3f, Rear), Stuff.Cardboard.Dyed(Cherry.Toned(0.6f))).Slick();

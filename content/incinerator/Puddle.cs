@@ -46,7 +46,7 @@ static class Puddle
         {
             Vector2[] blot = [.. Outline.Circle(1, 28).Select(static (point, i) =>
                 point * new Vector2(HalfX, HalfZ) * (1.08f + 0.08f * MathF.Sin(i * 1.12f) + 0.05f * MathF.Sin(i * 0.45f)))];
-            site.Extrusion("Milk", default, blot, 0.03f, Stuff.China).Turned(90, 0, 0);
+            site.Extrusion("Milk", default, blot, 0.03f, Stuff.China.Glowing(0.25f)).Turned(90, 0, 0);
             var lit = site.Group("Live");
             lit.Extrusion("Glow", default, blot, 0.045f, Stuff.China.Dyed(new(0.45f, 0.8f, 1)).Glowing(1.6f)).Turned(90, 0, 0).Shadowless();
             lit.Group("Light", new(0, 0.8f, 0)).Add<Light>(static light =>

@@ -77,7 +77,8 @@ sealed class Linkage
     /// <summary>Brings the velocities in line with all rows, after contacts and other constraints have had their turn.</summary>
     public void Iterate()
     {
-        for (var round = 0; round < MostRounds && FindErrors(); round++)
+        // A row that was freed again right after it had been clamped could go back and forth, and nothing would be solved.
+        for (var round = 0; round < MostRounds && FindErrors(frees: round == 0); round++)
         {
             if (!factored) Factor();
             matrix.Solve(values);
@@ -112,8 +113,8 @@ sealed class Linkage
         }
     }
 
-    /// <summary>Fills the right-hand side, and frees clamped rows that pull away from their bound. False when all is well.</summary>
-    bool FindErrors()
+    /// <summary>Fills the right-hand side, and may free clamped rows that pull away from their bound. False when all is well.</summary>
+    bool FindErrors(bool frees)
     {
         var worst = 0f;
         foreach (var member in members)
@@ -127,7 +128,7 @@ sealed class Linkage
                 ref var row = ref rows[i];
                 var error = Vector3.Dot(row.Linear, velocity) + Vector3.Dot(row.Angular2, second.AngularVelocity)
                     - Vector3.Dot(row.Angular1, first.AngularVelocity) + row.Bias + row.Softness * row.Impulse;
-                if (row.Clamped * error > Tolerance && row.Least < row.Most) (row.Clamped, factored) = (0, false);
+                if (frees && row.Clamped * error > Tolerance && row.Least < row.Most) (row.Clamped, factored) = (0, false);
                 if (row.Clamped != 0) error = 0;
                 values[member.Row + i] = -error;
                 worst = Math.Max(worst, MathF.Abs(error));

@@ -6,7 +6,7 @@ namespace KZ.Show;
 public sealed partial class Workshop : GameScene
 {
     const string Key = "Workshop";
-    const int Columns = 4;
+    const int Columns = 5;
 
     static readonly (string Sign, Action<Station> Build)[] Stations =
     [
@@ -14,10 +14,11 @@ public sealed partial class Workshop : GameScene
         ("Director, jump pad", Director), ("Objectives", Objectives),
         ("Platform, lift, launch pad", Lifts), ("Spawner, arrows, roller, waking", Range),
         ("Fire, security camera", Fire), ("Decoration, sun (F1), picker (T)", Shelf),
+        ("Idle lift parts, fading updraught", Idlers),
     ];
 
     public override string Name => "workshop";
-    public override string Shows => "level scripting, props and framing cameras, tried by pilots; --station 1 to 8 goes close, 9 to the screens";
+    public override string Shows => "level scripting, props and framing cameras, tried by pilots; --station 1 to 9 goes close, 10 to the screens";
     public override string Stage => Key;
 
     public override void Build() { }
@@ -31,15 +32,15 @@ public sealed partial class Workshop : GameScene
     static void Recipe(Stage stage)
     {
         stage.Light(Hour.Morning);
-        stage.Floor("Bench", x: 19.5f, z: (-10.5f, 11.5f), top: 0, Stuff.Planks);
+        stage.Floor("Bench", x: 24, z: (-10.5f, 11.5f), top: 0, Stuff.Planks);
         stage.Deep("Deep", below: -5);
         stage.Starts(Spots.Row(4, new(-3, 0, -9.3f), new(3, 0, -9.3f)));
-        stage.Drawn(static () => Backdrops.Nursery(floor: -7, clear: 26));
+        stage.Drawn(static () => Backdrops.Nursery(floor: -7, clear: 30));
         for (var i = 0; i < Stations.Length; i++) Stations[i].Build(new Station(stage, Place(i), Dyes.InTurn(i), Stations[i].Sign));
         Screens(stage);
 
         var station = int.TryParse(Given("--station"), out var number) ? number - 1 : -1;
-        if (station < 0) FixedShot(new(0, 0, 2.5f), new(0, 24, -29));
+        if (station < 0) FixedShot(new(0, 0, 2.5f), new(0, 29, -35));
         else if (station < Stations.Length) FixedShot(Place(station) + Vector3.UnitY, new(0, 6, -11));
         else FixedShot(new(0, 4, 11), new(0, 4, -26));
     }
