@@ -26,7 +26,7 @@ public static class Incinerator
         NetworkModes = Modes,
         Sound = new(Tunes.Clockwork.In(Tonic.AFlat, tempo: 112).On(Instrument.Tuba, Instrument.ToyPiano),
             Ambience.Silence.With(Bed.Hum, 0.4f).With(Bed.Room, 0.5f).With(Sprinkle.Crackle, 14)),
-        View = new StageView(new Vector3(-3.6f, 3.6f, -10), new Vector3(-0.9f, 0, 1.6f), 36),
+        View = new StageView(new Vector3(-6.2f, 3.9f, -9), new Vector3(-3.6f, 0, 0.2f), 38),
     };
 
     static void Build(Stage stage)

@@ -80,7 +80,7 @@ sealed class Oven
         const float front = Back - 0.02f;
         stage.Mirror(side =>
         {
-            stage.Block("Lip", (side * Middle, side * (Middle + 0.26f)), (0, Mouth + 0.26f), (front - 0.02f, Back), Stuff.Cardboard.Dangerous());
+            stage.Block("Lip", (side * Middle, side * (Middle + 0.26f)), (0, Mouth + 0.26f), (front - 0.02f, Back), Stuff.Plastic.Dangerous());
             stage.Extrusion("Cheek", new(side * 2.55f, 0.75f, front), Outline.Circle(0.42f), 0.02f, Stuff.Paper.Dyed(Rose));
             var eye = stage.Group("Eye", new(side * 2.6f, 2.05f, front)).Acts((place, _) => place.LocalScale =
                 Vector3.Lerp(place.LocalScale, new Vector3(Clock.Now < staresUntil ? 1.25f : 1), Math.Min(Clock.Delta * 10, 1)));
@@ -89,7 +89,7 @@ sealed class Oven
             eye.Extrusion("Pupil", default, Outline.Circle(0.28f), 0.04f, Stuff.Plastic.Dyed(Ink)).Acts((pupil, seconds) =>
                 pupil.LocalPosition = new(-side * 0.1f + 0.18f * MathF.Sin(seconds * 0.9f), -0.14f, -0.03f));
         });
-        stage.Block("Lip", Middle, (Mouth, Mouth + 0.26f), (front - 0.02f, Back), Stuff.Cardboard.Dangerous());
+        stage.Block("Lip", Middle, (Mouth, Mouth + 0.26f), (front - 0.02f, Back), Stuff.Plastic.Dangerous());
         stage.Row(5, new(-1.2f, Mouth, Back + 0.02f), new(1.2f, Mouth, Back + 0.02f), (at, _) =>
             stage.Extrusion("Tooth", at, [new(-0.26f, 0), new(0, -0.38f), new(0.26f, 0)], 0.03f, Stuff.Paper.Glowing(0.4f)));
 

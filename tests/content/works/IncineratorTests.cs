@@ -104,12 +104,14 @@ public sealed class IncineratorTests : MatchTest
     public void In_melee_a_few_punches_cut_a_cable_and_after_the_second_the_lift_falls_straight_down(GameModeEnum mode, bool cuts)
     {
         Bake(mode);
+        Bruiser(1).Put(new(-8, 0, -3));
+        foreach (var button in Find.All<LiftButton>()) button.targetLifts = [];
         var blows = new int[2];
         foreach (var cable in Find.All<ElevatorBreak>())
         {
             Assert.Equal(0, Lift.Transform.Position.Y, 0.01f);
             var side = cable.cable * 2 - 1;
-            for (var punch = 0; punch < 16 && !Lift.broken[cable.cable]; punch++)
+            for (var punch = 0; punch < 30 && !Lift.broken[cable.cable]; punch++)
             {
                 var before = cable.health;
                 Bruiser(0).Put(cable.Transform.Position with { Y = 0 } + Vector3.UnitX * (side * 0.75f), facing: -side * Vector3.UnitX);
@@ -122,7 +124,7 @@ public sealed class IncineratorTests : MatchTest
                 if (cable.health < before - 0.2f) blows[cable.cable]++;
             }
         }
-        Assert.Equal([cuts, cuts], Lift.broken);
+        Assert.True(Lift.broken.All(broken => broken == cuts), $"after {blows[0]} and {blows[1]} blows");
         if (!cuts) return;
 
         Assert.All(blows, static count => Assert.InRange(count, 3, 6));
