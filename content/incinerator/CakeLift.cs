@@ -90,7 +90,7 @@ static class CakeLift
         {
             if (KZNetUtils.GetCurrentMode() is not (GameModeEnum.Melee or GameModeEnum.CrewMelee)) yield break;
 
-            for (wear.health = CableHealth; !lift.broken[number]; )
+            for (wear.health = CableHealth; !lift.broken[number];)
             {
                 if (wear.health < left - CableHealth / 8)
                 {

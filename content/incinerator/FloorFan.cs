@@ -30,7 +30,7 @@ static class FloorFan
 
         IEnumerator<Wait> Tell()
         {
-            for (var told = 0; ; )
+            for (var told = 0; ;)
             {
                 var phase = (fan.forceType == FanForce.ForceType.Pull ? 2 : 0) + (fan.fanState == FanForce.FanState.Accelerating ? 1 : 0);
                 if (phase != told) phases[told = phase].Fire();

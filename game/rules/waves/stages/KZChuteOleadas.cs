@@ -1,5 +1,6 @@
 using KZ.Networking.Utils.Spawn;
 using Skein.Pooling;
+using static Toybox.NavSource;
 
 namespace KZ.Game;
 
@@ -138,9 +139,6 @@ public sealed class KZChuteOleadas : Component
         return nearest;
     }
 
-    static NavSource Slab(float x0, float x1, float z0, float z1, float top, int area = NavArea.Floor) =>
-        NavSource.Box(new((x0 + x1) / 2, top - 0.1f, (z0 + z1) / 2), new(x1 - x0, 0.2f, z1 - z0), area: area);
-
     static void ReducirCarne()
     {
         foreach (var spawner in Find.All<PoolSpawner>(inactive: true))
@@ -155,7 +153,7 @@ public sealed class KZChuteOleadas : Component
             Slab(-7, 7, -0.5f, FosoZMin, AlturaViga), Slab(-7, 7, FosoZMax, 8, AlturaViga),
             Slab(-7, -6.4f, FosoZMin, FosoZMax, AlturaViga), Slab(6.4f, 7, FosoZMin, FosoZMax, AlturaViga),
             Slab(-2.6f, -1.9f, FosoZMin, FosoZMax, AlturaViga), Slab(1.9f, 2.6f, FosoZMin, FosoZMax, AlturaViga),
-            .. Fosos.ToArray().Select(static x => Slab(x - MitadFoso, x + MitadFoso, FosoZMin, FosoZMax, AlturaTrampilla, AreaTrampilla)),
+            .. Fosos.ToArray().Select(static x => Slab(x - MitadFoso, x + MitadFoso, FosoZMin, FosoZMax, AlturaTrampilla, area: AreaTrampilla)),
             Slab(-6, -1.5f, -3.3f, -1.3f, AlturaPasarela), Slab(1.5f, 7.7f, -3.3f, -1.3f, AlturaPasarela),
             Slab(-1.5f, 1.5f, -2.5f, -1.3f, AlturaPasarela), Slab(-5.4f, -3.6f, -6.4f, -3.3f, AlturaPasarela),
             Slab(7.7f, 10.7f, -3.3f, -1.3f, AlturaPasarela),
