@@ -24,14 +24,14 @@ partial class FeelGroup
 
             var grabbed = Grab(carrier, () => load.Body.Waist.Position);
             yard.Film?.Roll(carrier);
-            carrier.Hold(Lift);
+            carrier.Hold(Player.Lift);
             var highest = 0f;
             yard.Watch = () => highest = Math.Max(highest, load.Hips.Y);
             yard.Seconds(0.4f);
             carrier.Steer(Vector3.UnitZ);
             var carried = yard.Until(() => carrier.Hips.Z > throwsAt, 6) && carrier.Holds > 0;
             var lifted = grabbed && highest > 0.75f;
-            carrier.Release(LeftHand, RightHand, Lift);
+            carrier.Release(LeftHand, RightHand, Player.Lift);
             carrier.Steer(default);
             yard.Seconds(2.5f);
             return (Lifted: lifted, Carried: carried, Off: load.Hips.Y < -2, Stays: carrier.Hips.Y > 0);
@@ -60,11 +60,11 @@ partial class FeelGroup
         yard.Seconds(0.8f);
         Grab(thrower, () => load.Body.Waist.Position);
         thrower.Steer(Vector3.UnitZ);
-        thrower.Hold(Lift);
+        thrower.Hold(Player.Lift);
         yard.Seconds(1.5f);
         yard.Film?.Roll(thrower);
         var from = load.Hips;
-        thrower.Release(LeftHand, RightHand, Lift);
+        thrower.Release(LeftHand, RightHand, Player.Lift);
         thrower.Steer(default);
         yard.Seconds(1.5f);
         return load.DistanceTo(from);
@@ -80,11 +80,11 @@ partial class FeelGroup
             yard.Seconds(1);
             Grab(thrower, () => crate.Position);
             yard.Film?.Roll(thrower);
-            thrower.Hold(Lift);
+            thrower.Hold(Player.Lift);
             thrower.Steer(Way(heading));
             yard.Seconds(Dice.Range(1f, 1.5f));
             var from = crate.Position;
-            thrower.Release(LeftHand, RightHand, Lift);
+            thrower.Release(LeftHand, RightHand, Player.Lift);
             thrower.Steer(default);
             yard.Seconds(2);
             return (Height: from.Y, Far: ((crate.Position - from) with { Y = 0 }).Length());

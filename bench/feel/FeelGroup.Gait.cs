@@ -65,7 +65,7 @@ partial class FeelGroup
         yard.Seconds(1);
         yard.Film?.Roll(player);
         yard.Seconds(0.2f);
-        player.Hold(Lift);
+        player.Hold(Player.Lift);
         yard.Seconds(1.5f);
         return player.Body.LeftHand.Position.Y - CubSkeleton.Of(CubBone.LeftArm).Pivot.Y;
     })[0], "m", least: 0.1);
