@@ -5,6 +5,7 @@ using KZ.Data;
 using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Objects;
+using KZ.Online;
 using KZ.Platform.Lobby;
 using Skein.Contexts;
 using Skein.Objects;
@@ -40,6 +41,15 @@ public static class LocalGame
         if (NetMemberContext.PlayerCount == 0) Enter(0);
         LobbyManager.Instance!.LobbyStates.SelfState = LobbyState.Game.Local;
         NetMemberContext.LocalHostedGame = true;
+        GameManagerNew.WhenCreated(manager => manager.ChangeRotationConfig(rotation, 0));
+        Global.Instance.WireManager!.LaunchHost();
+    }
+
+    /// <summary>Launches a host as a room does, on the saved port. It waits for so many machines and players, its own among them.</summary>
+    public static void StartForRoom(RotationConfig rotation, int machines, int players)
+    {
+        KZConexionDirecta.ExpectRoom(machines, players, KZConexionDirecta.Puerto);
+        LobbyManager.Instance!.LobbyStates.CurrentState = LobbyState.SetStates.Playing;
         GameManagerNew.WhenCreated(manager => manager.ChangeRotationConfig(rotation, 0));
         Global.Instance.WireManager!.LaunchHost();
     }

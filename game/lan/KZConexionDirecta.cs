@@ -45,16 +45,22 @@ public static partial class KZConexionDirecta
     {
         AnfitrionEnRed = false;
         ForgetCrews();
-        if (!KZSalaRed.EsAnfitrion || LobbyParts.State.Live() is not { } lobby) return;
-
+        if (!KZSalaRed.EsAnfitrion) return;
         var room = KZSalaRed.Instancia;
-        EngancharEventosServidor();
         // Somebody may have joined at a member's machine since the countdown; the match has no place for a ninth.
-        (_totalEsperado, MiembrosEsperados) = (Math.Clamp(room.TotalBrutas, 1, KZSalaRed.MaxBrutas), room.Miembros.Count);
+        ExpectRoom(room.Miembros.Count, Math.Clamp(room.TotalBrutas, 1, KZSalaRed.MaxBrutas), room.Puerto);
+    }
+
+    /// <summary>Makes the next host listen on a port, and wait for so many machines and bruisers.</summary>
+    public static void ExpectRoom(int members, int bruisers, int port)
+    {
+        if (LobbyParts.State.Live() is not { } lobby) return;
+        EngancharEventosServidor();
+        (_totalEsperado, MiembrosEsperados) = (bruisers, members);
         GameManagerNew.OnGameManagerCreated -= AlCrearGameManager;
         GameManagerNew.OnGameManagerCreated += AlCrearGameManager;
         (_avisarAlArrancar, lobby.SelfState, NetMemberContext.LocalHostedGame, AnfitrionEnRed) = (true, LobbyState.Game.Wireless, false, true);
-        Puerto = room.Puerto;
+        Puerto = port;
         UltimoEstado = $"Hospedando en el puerto {Puerto} (UDP).";
         Log.Info($"[Red] {UltimoEstado} IPs de este equipo: {string.Join(", ", IpsLocales())}");
     }

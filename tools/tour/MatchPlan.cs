@@ -12,6 +12,12 @@ public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int
 
     const int Wins = 3;
 
+    /// <summary>It is a room's match, and the last players sit at a second machine.</summary>
+    public bool WithGuest { get; init; }
+
+    /// <summary>The players at the host: all but two with a guest, and at least one.</summary>
+    public int HostPlayers => WithGuest ? Math.Max(Players - 2, 1) : Players;
+
     public string ModeId => GameModeHelpers.GetGameModeID(Mode);
 
     /// <summary>Null where each player is a crew.</summary>
@@ -42,10 +48,11 @@ public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int
     {
         // The computer's fighters wait for nobody.
         var pilots = Pilots.TakeOver(Mode is GameModeEnum.Waves or GameModeEnum.Rumble ? 0 : HandsOff);
-        LocalGame.EnterMany(Players, Crews);
+        LocalGame.EnterMany(HostPlayers, Crews);
         var rotation = KZConfigLoader.CreateRotationConfig([Stage], Mode, Wins, random: false, StageTime, Score);
         rotation.RestartOnCompletion = true;
-        LocalGame.Start(rotation);
+        if (WithGuest) LocalGame.StartForRoom(rotation, machines: 2, Players);
+        else LocalGame.Start(rotation);
         return pilots;
     }
 }

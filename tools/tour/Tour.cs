@@ -60,5 +60,8 @@ sealed class Tour(TourOptions options)
     }
 
     List<string> Arguments(MatchPlan plan) =>
-        ["--stage", plan.Stage, "--mode", plan.ModeId, "--players", $"{plan.Players}", "--seed", $"{plan.Seed}", "--minutes", $"{options.Minutes}"];
+    [
+        "--stage", plan.Stage, "--mode", plan.ModeId, "--players", $"{plan.Players}", "--seed", $"{plan.Seed}", "--minutes", $"{options.Minutes}",
+        .. plan.WithGuest ? [TourOptions.GuestOption] : Array.Empty<string>(),
+    ];
 }

@@ -8,7 +8,10 @@ namespace KZ.Tour;
 public sealed class TourOptions(string[] arguments)
 {
     public const string Usage =
-        "[--stage KEY] [--mode ID] [--players N] [--seed S] [--seeds N] [--minutes M] [--pictures FOLDER] [--jobs N]";
+        "[--stage KEY] [--mode ID] [--players N] [--seed S] [--seeds N] [--minutes M] [--pictures FOLDER] [--jobs N] [--guest]";
+
+    /// <summary>The one option without a value.</summary>
+    public const string GuestOption = "--guest";
 
     /// <summary>The menu offers these on every melee stage, also where its row does not name them.</summary>
     const GameModeEnum OnAnyMeleeStage =
@@ -46,8 +49,12 @@ public sealed class TourOptions(string[] arguments)
             .. from stage in stages
                from mode in Modes
                where id is null ? stage.LocalModes.HasFlag(mode) : GameModeHelpers.GetGameModeID(mode) == id && Offers(stage, mode)
-               select new MatchPlan(stage.Key, mode, Whole("--players", 1, 8) ?? MatchPlan.UsualPlayers(mode), Whole("--seed", 0, 1 << 30) ?? 1),
+               select new MatchPlan(stage.Key, mode, Whole("--players", 1, 8) ?? MatchPlan.UsualPlayers(mode), Whole("--seed", 0, 1 << 30) ?? 1)
+               {
+                   WithGuest = Has(GuestOption),
+               },
         ];
+        if (plans.Exists(static plan => plan is { WithGuest: true, Players: 1 })) throw new StartException("A guest needs a second player.");
         if (plans.Count > 0) return plans;
         var offered = Modes.Where(mode => stages.Any(stage => Offers(stage, mode))).Select(GameModeHelpers.GetGameModeID);
         throw Unknown($"There is no mode \"{id}\"{(stages is [var only] ? $" on {only.Key}" : "")}", offered);
@@ -58,7 +65,7 @@ public sealed class TourOptions(string[] arguments)
     /// <summary>Refuses an option that the tour does not know: a slip of the finger must not play everything.</summary>
     public TourOptions Checked()
     {
-        var unknown = arguments.Where(static (_, at) => at % 2 == 0).FirstOrDefault(static name => !Usage.Contains($"[{name} "));
+        var unknown = arguments.Where(static word => word != GuestOption).Where(static (_, at) => at % 2 == 0).FirstOrDefault(static name => !Usage.Contains($"[{name} "));
         return unknown is null ? this : throw new StartException($"There is no option \"{unknown}\". Known: {Usage}");
     }
 

@@ -6,6 +6,8 @@ namespace Wire;
 /// <summary>Starts and stops the server and client of this process, drives them once a frame, and changes scenes for everybody.</summary>
 public partial class NetworkManager : Component
 {
+    SimulatedLink? simulator;
+
     /// <summary>The one manager.</summary>
     public static NetworkManager? singleton { get; private set; }
 
@@ -34,6 +36,12 @@ public partial class NetworkManager : Component
     public int simulatedLatency { get; set; }
 
     public float packetLossPercentage { get; set; }
+
+    /// <summary>The simulated latency passes in the game's time, not by the wall clock.</summary>
+    public bool simulateByGameClock { get; set; }
+
+    /// <summary>What the server has sent into the simulator.</summary>
+    public long simulatedBytes => simulator?.BytesFromServer ?? 0;
 
     /// <summary>The client that the manager has started.</summary>
     public NetworkClient? client { get; protected set; }
@@ -67,7 +75,7 @@ public partial class NetworkManager : Component
         if (Resolve(networkAddress) is { } address)
         {
             var server = new IPEndPoint(address, networkPort);
-            var simulator = useSimulator ? new SimulatedLink(server, simulatedLatency, packetLossPercentage) : null;
+            simulator = useSimulator ? new SimulatedLink(server, simulatedLatency, packetLossPercentage, simulateByGameClock) : null;
             started.Connect(server, simulator, connectionConfig);
         }
         else

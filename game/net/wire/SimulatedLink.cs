@@ -15,14 +15,16 @@ sealed class SimulatedLink
     readonly EndPoint server;
     readonly long delay;
     readonly float loss;
+    readonly bool byGameClock;
     readonly Thread thread;
     volatile bool closed;
     EndPoint? client;
-    long sent;
+    long sent, bytesFromServer;
 
-    public SimulatedLink(IPEndPoint server, int latencyMilliseconds, float lossPercentage)
+    /// <param name="byGameClock">The delay passes in the game's time, for a game that runs faster or slower than the wall clock.</param>
+    public SimulatedLink(IPEndPoint server, int latencyMilliseconds, float lossPercentage, bool byGameClock = false)
     {
-        this.server = server;
+        (this.server, this.byGameClock) = (server, byGameClock);
         delay = latencyMilliseconds * Stopwatch.Frequency / 1000;
         loss = lossPercentage / 100;
         thread = new Thread(Relay) { IsBackground = true, Name = "Simulated link" };
@@ -31,6 +33,10 @@ sealed class SimulatedLink
 
     /// <summary>Where the client connects to in place of the server.</summary>
     public IPEndPoint Entrance => new(IPAddress.Loopback, ((IPEndPoint)front.LocalEndPoint!).Port);
+
+    public long BytesFromServer => Interlocked.Read(ref bytesFromServer);
+
+    long Now => byGameClock ? (long)(Clock.RealNow * Stopwatch.Frequency) : Stopwatch.GetTimestamp();
 
     public void Close()
     {
@@ -48,7 +54,7 @@ sealed class SimulatedLink
             var arrived = new List<Socket> { front, back };
             Socket.Select(arrived, null, null, 1000);
             foreach (var socket in arrived) Receive(socket, bytes);
-            while (travelling.TryPeek(out var datagram, out var place) && place.Due <= Stopwatch.GetTimestamp())
+            while (travelling.TryPeek(out var datagram, out var place) && place.Due <= Now)
             {
                 travelling.Dequeue();
                 Try(() => datagram.From.SendTo(datagram.Bytes, datagram.To));
@@ -62,9 +68,10 @@ sealed class SimulatedLink
         var count = Try(() => socket.ReceiveFrom(bytes, ref from));
         if (count <= 0) return;
         if (socket == front) client = from;
+        else Interlocked.Add(ref bytesFromServer, count);
         if (chance.NextSingle() < loss || client is null) return;
         var (through, to) = socket == front ? (back, server) : (front, client);
-        travelling.Enqueue((through, to, bytes[..count]), (Stopwatch.GetTimestamp() + delay, ++sent));
+        travelling.Enqueue((through, to, bytes[..count]), (Now + delay, ++sent));
     }
 
     // The other side may be gone already; a datagram is lost then like any other.

@@ -5,6 +5,7 @@ using KZ.Content;
 using KZ.Core;
 using KZ.Networking.Objects;
 using KZ.Show;
+using KZ.Tour;
 using Skein.Components.Server;
 using Skein.Config;
 using Skein.Model;

@@ -22,6 +22,16 @@ public sealed class LanMachine : TitleScene
     static bool InLocal => KZSalaRed.Activa && Takes("Local") && Global.Instance.LevelLoadSystem!.IsClear;
     static Button? Button(string name) => Find.All<Button>().Find(button => button.Name == name);
 
+    // Nobody asks a scene that lives by the wall clock whether it is ready.
+    public override EngineOptions Options(params string[] arguments) => base.Options(arguments) is var usual && arguments.Contains("--led")
+        ? usual
+        : usual with { AfterFirstScene = [.. usual.AfterFirstScene, () => Room.Run(Arrive())] };
+
+    IEnumerator<Wait> Arrive()
+    {
+        yield return Wait.Until(() => Ready);
+    }
+
     protected override IEnumerable<bool> Way()
     {
         if (Option("-network", "") != "") LanReach.Open();
@@ -38,8 +48,8 @@ public sealed class LanMachine : TitleScene
         var (status, row, scores) = ("", "", "");
         while (true)
         {
-            Changed("status", ref status, Room.Estado);
-            Changed("row", ref row, Button("Sala").Live()?.Caption().Text ?? "");
+            Changed(ref status, $"status {Room.Estado}");
+            Changed(ref row, Button("Sala").Live() is { } found ? $"row {found.Caption().Text}" : row == "" ? "" : "no row");
             var crews = KZNetUtils.GetActiveCrewIDs();
             var won = crews.Exists(static crew => KZNetUtils.GetCrewPlaylistScore(crew) > 0);
             if (won && scores == "") Tell(scores = $"winner {crews.MaxBy(KZNetUtils.GetCrewPlaylistScore)} of {crews.Count}");
@@ -48,9 +58,9 @@ public sealed class LanMachine : TitleScene
             yield return Wait.RealSeconds(0.05f);
         }
 
-        static void Changed(string what, ref string told, string now)
+        static void Changed(ref string told, string now)
         {
-            if (now != told) Tell($"{what} {told = now}".TrimEnd());
+            if (now != told) Tell(told = now);
         }
     }
 
@@ -102,6 +112,8 @@ public sealed class LanMachine : TitleScene
             Find.First<MenuHandlerWins>()!.KZSeleccionar(1);
             Find.First<MenuHandlerMaps>()!.KZSeleccionar(Content.Arena.Key);
             yield return Push(StartGameCountdown.StartButtonName);
+            yield return Wait.Until(static () => Wire.NetworkServer.active);
+            Tell("hosting");
             yield return Wait.Until(static () => GameManagerNew.Instance is { CurrentState: GameManagerNew.GameState.Active });
             Tell($"playing {Scenes.Active.Name}");
             yield return Wait.RealSeconds(2);

@@ -69,7 +69,7 @@ public sealed class MadeUpNetwork : IDisposable
             const string needs = "It takes Linux with user namespaces, iproute2 and nftables.";
             try
             {
-                using var trial = Start("unshare", "-rn", "sh", "-c", $"ip link add a type bridge && ip link add b type veth peer name c && {Filter}");
+                using var trial = Start("unshare", "-rn", "sh", "-c", $"ip link add zoo type bridge && ip link add plug type veth peer name eth0 && {Filter}");
                 trial.WaitForExit();
                 return trial.ExitCode == 0 ? null : needs;
             }

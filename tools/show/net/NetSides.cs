@@ -1,4 +1,5 @@
 using KZ.Content;
+using KZ.Tour;
 
 namespace KZ.Show;
 

@@ -2,6 +2,7 @@ using KZ.Content;
 using KZ.Core;
 using KZ.NetworkedInput;
 using KZ.Platform.Lobby;
+using KZ.Tour;
 using Skein.Components.Server;
 using Skein.Objects;
 using Voriz;

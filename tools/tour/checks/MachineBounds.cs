@@ -13,6 +13,9 @@ sealed class MachineBounds : Check
 
     public override Place Order => Place.Machine;
 
+    // With a guest the host also records, and sends.
+    public override bool Suits(MatchPlan plan) => !plan.WithGuest;
+
     public override void Step(Line line)
     {
         // The frame that opens the new scene is the first of the next state.

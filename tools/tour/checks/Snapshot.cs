@@ -6,7 +6,7 @@ namespace KZ.Tour;
 sealed class Snapshot : Check
 {
     /// <summary>Seconds after the pilots began.</summary>
-    const float Moment = 8;
+    public const float Moment = 8;
 
     const int Columns = 3;
 
@@ -27,10 +27,10 @@ sealed class Snapshot : Check
 
     public override void Step(Line line)
     {
-        if (taken || line.Pictures is not { } folder || Clock.Now < line.Pilots.Begin + Moment) return;
+        if (taken || line.Plan.WithGuest || line.Pictures is not { } folder || Clock.Now < line.Pilots.Begin + Moment) return;
         if (caption == null)
         {
-            caption = Caption($"{line.Plan.Stage}, {line.Plan.ModeId}");
+            caption = Caption(line.Plan);
             Window.Paused = false;
             return;
         }
@@ -39,10 +39,11 @@ sealed class Snapshot : Check
         caption.Destroy();
     }
 
-    static string FileOf(string folder, MatchPlan plan) => Path.Combine(folder, $"{plan.Stage}-{plan.ModeId}.png");
+    public static string FileOf(string folder, MatchPlan plan) => Path.Combine(folder, $"{plan.Stage}-{plan.ModeId}.png");
 
-    static GameObject Caption(string text)
+    public static GameObject Caption(MatchPlan plan)
     {
+        var text = $"{plan.Stage}, {plan.ModeId}{(plan.WithGuest ? ", guest" : "")}";
         var canvas = MenuKit.Canvas("Caption", short.MaxValue);
         var plate = RectArea.Create("Plate", canvas).Pin(Vector2.Zero, Vector2.Zero, new Vector2(20), new Vector2(520, 72));
         MenuKit.AddPlate(plate, "Panel", "panel", HouseStyle.Panel, 0);

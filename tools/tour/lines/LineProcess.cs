@@ -53,7 +53,7 @@ static class LineProcess
         var plan = options.Plans()[0];
         var start = GameStart.Options("-userfolder", options.Text(ChildOption)!, GlobalSceneLoader.NoIntroOption);
         Dice.StartRun(plan.Seed);
-        Engine.Start(options.Pictures is null ? start with { Headless = true } : start with { Offscreen = true, Width = 960, Height = 540 });
+        Engine.Start(options.Pictures is null || plan.WithGuest ? start with { Headless = true } : start with { Offscreen = true, Width = 960, Height = 540 });
         Window.Paused = true;
         var tally = new Line(plan, options.Minutes) { Pictures = options.Pictures, Heartbeat = () => parent.WriteLine(Alive) }.Play();
         parent.WriteLine(JsonSerializer.Serialize(tally));

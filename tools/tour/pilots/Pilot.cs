@@ -39,6 +39,9 @@ public sealed partial class Pilot : Component
 
     public bool OnGround => Actor.controlHandeler.onGround;
 
+    /// <summary>Takes each change of a control, with 1 for a button that is down, to the machine that this bruiser is steered from.</summary>
+    public Action<string, float>? Relay { get; set; }
+
     InputState Input => Actor.inputHandler!;
 
     public static Vector3 PlaceOf(Actor actor) => actor.bodyHandeler.Hips.Position;
@@ -111,10 +114,22 @@ public sealed partial class Pilot : Component
 
     void Write(Vector3 way)
     {
-        Input.SetAnalogueInput(INPUT_HORIZONTAL_MOVEMENT, way.X);
-        Input.SetAnalogueInput(INPUT_VERTICAL_MOVEMENT, way.Z);
+        Move(INPUT_HORIZONTAL_MOVEMENT, way.X);
+        Move(INPUT_VERTICAL_MOVEMENT, way.Z);
         for (var i = 0; i < Buttons.Length; i++)
-            if (Input.GetDigitalInput(Buttons[i]) != wanted[i]) Input.SetDigitalInput(Buttons[i], wanted[i]);
+            if (Input.GetDigitalInput(Buttons[i]) != wanted[i]) Press(Buttons[i], wanted[i]);
+    }
+
+    void Move(string axis, float value)
+    {
+        if (Relay is null) Input.SetAnalogueInput(axis, value);
+        else Relay(axis, value);
+    }
+
+    void Press(string button, bool down)
+    {
+        if (Relay is null) Input.SetDigitalInput(button, down);
+        else Relay(button, down ? 1 : 0);
     }
 
     static bool IsPartOf(Transform? part, Transform thing) => part != null && (part == thing || part.IsBelow(thing));

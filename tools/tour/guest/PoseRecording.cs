@@ -1,7 +1,6 @@
 using System.Diagnostics;
-using Wire;
 
-namespace KZ.Show;
+namespace KZ.Tour;
 
 /// <summary>Where all synced things were, frame by frame.</summary>
 public sealed class PoseRecording
@@ -14,6 +13,21 @@ public sealed class PoseRecording
 
     /// <summary>The poses of one frame, in the order of the names.</summary>
     public List<(Vector3 Position, Quaternion Rotation)[]> Frames { get; } = [];
+
+    /// <summary>The pose of a thing while it is not there.</summary>
+    public static (Vector3 Position, Quaternion Rotation) Absent => (new Vector3(float.NaN), Quaternion.Identity);
+
+    /// <summary>The same movement for another list of things; those that it does not know, or did not know yet, are absent.</summary>
+    public PoseRecording Of(IReadOnlyList<string> names)
+    {
+        var known = Names.Index().ToDictionary(static entry => entry.Item, static entry => entry.Index);
+        var places = names.Select(name => known.GetValueOrDefault(name, int.MaxValue)).ToArray();
+        var other = new PoseRecording { Began = Began };
+        other.Names.AddRange(names);
+        other.Times.AddRange(Times);
+        other.Frames.AddRange(Frames.Select(poses => Array.ConvertAll(places, place => place < poses.Length ? poses[place] : Absent)));
+        return other;
+    }
 
     public void Save(string file)
     {
@@ -46,30 +60,5 @@ public sealed class PoseRecording
         return recording;
 
         float Next() => reader.ReadSingle();
-    }
-}
-
-/// <summary>Writes down in each frame where the bodies of all spawned objects are.</summary>
-public sealed class PoseRecorder : Component
-{
-    readonly List<Transform> things = [];
-
-    public PoseRecording Recording { get; } = new();
-
-    protected override void OnAttached()
-    {
-        // In the order of their network ids, which is the same everywhere.
-        foreach (var identity in ClientScene.objects.Values.OrderBy(static identity => identity.netId.Value))
-            foreach (var body in identity.GetAllInChildren<Body>())
-            {
-                things.Add(body.Transform);
-                Recording.Names.Add($"{identity.netId}/{body.GameObject.Name}");
-            }
-    }
-
-    protected override void OnLateFrame()
-    {
-        Recording.Times.Add(Clock.RealNow);
-        Recording.Frames.Add([.. things.Select(static thing => (thing.Position, thing.Rotation))]);
     }
 }

@@ -1,12 +1,16 @@
-using KZ.Show;
-
-namespace Tests.game.net;
+namespace KZ.Tour;
 
 /// <summary>How well a client has followed its host.</summary>
-public sealed class PoseComparison
+public sealed partial class PoseComparison
 {
     /// <summary>A thing counts as moving above this speed on the host.</summary>
     const float Moving = 1, Still = 0.05f;
+
+    /// <summary>The same in degrees a second, for what turns on the spot.</summary>
+    const float Turning = 20;
+
+    /// <summary>What is faster has been put somewhere else.</summary>
+    const float Jump = 60;
 
     /// <summary>What has not moved for so long on the host counts as at rest in the end.</summary>
     const double Rest = 3;
@@ -18,7 +22,6 @@ public sealed class PoseComparison
         (this.here, this.there) = (here, there);
         Lag = Enumerable.Range(0, 60).Select(static step => step * 0.01).MinBy(Error);
         TypicalError = Error(Lag);
-        LimbError = Limbs();
         var shownLast = At(there.Times[^1] - Lag) ?? here.Frames.Count - 1;
         for (var i = 0; i < here.Names.Count; i++)
         {
@@ -39,7 +42,7 @@ public sealed class PoseComparison
     public double TypicalError { get; }
 
     /// <summary>How far hands and feet are from where the host had them, seen from the hips: 95 % are closer.</summary>
-    public double LimbError { get; }
+    public double LimbError => Limbs();
 
     /// <summary>The longest time that a thing stood still on the client while it moved on the host.</summary>
     public double LongestStop { get; }
@@ -66,8 +69,9 @@ public sealed class PoseComparison
             if (At(there.Times[frame] - lag) is not { } at) continue;
             for (var i = 0; i < here.Names.Count; i += 3)
             {
-                if (Speed(at, i) < Moving) continue;
-                sum += Vector3.Distance(here.Frames[at][i].Position, there.Frames[frame][i].Position);
+                var off = Vector3.Distance(here.Frames[at][i].Position, there.Frames[frame][i].Position);
+                if (Speed(at, i) is not (>= Moving and < Jump) || float.IsNaN(off)) continue;
+                sum += off;
                 count++;
             }
         }
@@ -97,7 +101,8 @@ public sealed class PoseComparison
         {
             var way = Vector3.Distance(there.Frames[frame][thing].Position, there.Frames[frame - 1][thing].Position);
             var slow = way < Still * (there.Times[frame] - there.Times[frame - 1]);
-            var fastThere = At(there.Times[frame] - Lag) is { } at && Speed(at, thing) > Moving;
+            var fastThere = At(there.Times[frame] - Lag) is { } at
+                && (Speed(at, thing) > Moving || Turns(here, at, thing, 3) > Turning && Turns(there, frame, thing, 1) == 0);
             if (!slow || !fastThere) since = double.NaN;
             else if (double.IsNaN(since)) since = there.Times[frame - 1];
             if (!double.IsNaN(since)) longest = Math.Max(longest, there.Times[frame] - since);
@@ -108,7 +113,7 @@ public sealed class PoseComparison
     bool Rests(int thing)
     {
         var end = here.Frames[^1][thing];
-        for (var frame = At(here.Times[^1] - Rest)!.Value; frame < here.Times.Count; frame++)
+        for (var frame = At(here.Times[^1] - Rest) ?? 0; frame < here.Times.Count; frame++)
         {
             var (position, rotation) = here.Frames[frame][thing];
             if (Vector3.Distance(position, end.Position) > 0.01f || Maths.Angle(rotation, end.Rotation) > 0.3f) return false;
@@ -119,6 +124,11 @@ public sealed class PoseComparison
     float Speed(int frame, int thing) =>
         Vector3.Distance(here.Frames[frame][thing].Position, here.Frames[frame - 3][thing].Position)
         / (float)(here.Times[frame] - here.Times[frame - 3]);
+
+    static double Turns(PoseRecording side, int frame, int thing, int frames) =>
+        side.Frames[frame][thing].Rotation == side.Frames[frame - frames][thing].Rotation ? 0
+        : Math.Max(Maths.Angle(side.Frames[frame][thing].Rotation, side.Frames[frame - frames][thing].Rotation), 1e-6)
+            / (side.Times[frame] - side.Times[frame - frames]);
 
     int? At(double time)
     {

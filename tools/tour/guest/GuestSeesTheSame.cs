@@ -1,0 +1,152 @@
+using System.Diagnostics;
+using System.Globalization;
+using KZ.NetworkedInput;
+using KZ.Networking.Utils;
+using KZ.Online;
+using Wire;
+
+namespace KZ.Tour;
+
+/// <summary>Leads the guest of a line, and fails the line where the guest sees another match than the host.</summary>
+/// <remarks>The guest's pilots think on the host, which alone knows grips and health; their presses take the way of a player's.</remarks>
+sealed class GuestSeesTheSame : Check
+{
+    const string Late = "guest's lag", Rate = "guest's bytes a second", Worst = "guest's worst: ";
+
+    /// <summary>The seconds that are compared at a time; what the guest needs to hear the last news.</summary>
+    const double Stretch = 20, LastNews = 1.5;
+
+    readonly Witness witness = new();
+    readonly Dictionary<string, PoseComparison.Difference> worst = [];
+    LedProcess guest = null!;
+    double joined = double.NaN, stretchBegan;
+    long frameBegan;
+    bool leading, drawn, steered;
+
+    public override Place Order => Place.Machine;
+
+    public override bool Suits(MatchPlan plan) => plan.WithGuest;
+
+    public override void BeforeMatch(Line line)
+    {
+        string[] pictures = line.Pictures is null ? [] : ["--pictures", line.Pictures];
+        guest = new LedProcess(
+            folder =>
+            [
+                typeof(Check).Assembly.Location, GuestSide.Option, folder, TourOptions.GuestOption, "--stage", line.Plan.Stage,
+                "--mode", line.Plan.ModeId, "--players", $"{line.Plan.Players}", "--seed", $"{line.Plan.Seed}", .. pictures,
+            ],
+            Timeout.InfiniteTimeSpan);
+        Skein.NetworkManager.OnLocalClientStarted += witness.Listen;
+    }
+
+    public override void Step(Line line)
+    {
+        AwaitFrame();
+        if (double.IsNaN(joined) && NetworkServer.active)
+        {
+            joined = Clock.RealNow;
+            guest.Order($"{GuestSide.Join} {KZConexionDirecta.Puerto}");
+        }
+        RelayPilots(line);
+        witness.Look(Clock.RealNow);
+        if (witness.Records && (!line.InRound || Clock.RealNow - stretchBegan >= Stretch)) Compare(line);
+        if (!witness.Records && line.InRound)
+        {
+            stretchBegan = Clock.RealNow;
+            witness.Begin();
+            guest.Order(GuestSide.Record);
+        }
+        if (line.Pictures is not null && !drawn && Clock.Now >= line.Pilots.Begin + Snapshot.Moment)
+        {
+            drawn = true;
+            guest.Order(GuestSide.Draw);
+        }
+        LeadFrame();
+    }
+
+    public override void AfterPlay(Line line)
+    {
+        AwaitFrame();
+        if (witness.Records) Compare(line);
+        string[] diary = [.. witness.Diary];
+        for (var end = Clock.RealNow + LastNews; Clock.RealNow < end; AwaitFrame())
+        {
+            LeadFrame();
+            Engine.Frame(Clock.Step);
+        }
+        guest.Order(GuestSide.Report);
+        guest.Await();
+        using (guest) Judge(line, diary);
+    }
+
+    public override string Column(MatchPlan plan, Tally tally)
+    {
+        var furthest = tally.Under(Worst).Select(static entry => entry.Name).MaxBy(name => tally.Max(Worst + name));
+        return $"guest {tally.Median(Late):0.00} s late, {tally.Median(Rate) / 1000:0} KB/s, worst: {furthest ?? "nothing"}";
+    }
+
+    public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally) =>
+        tally.Median(Late) > PoseComparison.MostLag ? [new Fault($"the guest is over {PoseComparison.MostLag} s late", IsTime: true)] : [];
+
+    // The guest's frame runs beside the host's next one.
+    void LeadFrame()
+    {
+        (leading, frameBegan) = (true, Stopwatch.GetTimestamp());
+        guest.Lead(Clock.RealNow + Clock.Step);
+    }
+
+    void AwaitFrame()
+    {
+        if (!leading) return;
+        leading = false;
+        guest.Await();
+        LedProcess.Pace(frameBegan, Clock.Step);
+    }
+
+    void RelayPilots(Line line)
+    {
+        foreach (var actor in line.Living.Select(static life => life.Actor))
+        {
+            if (actor.Get<Pilot>() is not { } pilot || KZNetUtils.GetBruiserForActor(actor) is not { ConnectionId: > 0 }) continue;
+            pilot.Relay ??= (control, value) =>
+                guest.Order($"{GuestSide.Control} {pilot.Number} {control} {value.ToString("R", CultureInfo.InvariantCulture)}");
+            steered |= actor.inputHandler!.GetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT) != 0;
+        }
+    }
+
+    void Compare(Line line)
+    {
+        var here = witness.End();
+        guest.Order(GuestSide.Save);
+        guest.Await();
+        if (guest.Ended || here.Times.Count < 1 / Clock.Step) return;
+
+        var there = PoseRecording.Load(guest.Recording);
+        string[] names = [.. here.Names.Union(there.Names)];
+        var comparison = new PoseComparison(here.Of(names), there.Of(names));
+        if (!double.IsNaN(comparison.TypicalError)) line.Tally.Add(Late, comparison.Lag);
+        // One line for a whole figure or machine, not one for each of its parts.
+        foreach (var difference in comparison.Differences())
+            if (difference.Thing.Split('/')[0] is var whole && difference.Share > (worst.GetValueOrDefault(whole)?.Share ?? 0)) worst[whole] = difference;
+    }
+
+    void Judge(Line line, string[] diary)
+    {
+        if (guest.Ended) line.Fail("the guest's process has ended");
+        if (Told("error").FirstOrDefault() is { } error) line.Fail($"the guest wrote an error line: {error}");
+        if (!steered) line.Fail("the guest's pilots never moved");
+        foreach (var bytes in Told("bytes")) line.Tally.Add(Rate, long.Parse(bytes) / (Clock.RealNow - joined));
+
+        var heard = Told("diary").ToArray();
+        if (diary.AsSpan().CommonPrefixLength(heard) is var same && same < diary.Length)
+            line.Fail($"the host had \"{diary[same]}\" where the guest had \"{heard.ElementAtOrDefault(same) ?? "nothing"}\"");
+
+        var differences = worst.Values.OrderByDescending(static difference => difference.Share).ToList();
+        if (differences is [var first, ..]) line.Tally.Add($"{Worst}{first.Thing} {first.How}", first.Share);
+        foreach (var fault in differences.TakeWhile(static difference => difference.Share > 1))
+            line.Tally.Faults.Add(new Fault($"the guest differs: {fault.Thing} {fault.How}", line.Plan.Seed, fault.IsTime));
+    }
+
+    IEnumerable<string> Told(string kind) => guest.Events.Where(told => told.StartsWith(kind + ' ')).Select(told => told[(kind.Length + 1)..]);
+}

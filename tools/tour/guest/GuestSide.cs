@@ -1,0 +1,110 @@
+using System.Globalization;
+using KZ.App;
+using KZ.Content;
+using KZ.Core;
+using KZ.NetworkedInput;
+using KZ.Networking;
+using KZ.Setup;
+using Voriz;
+
+namespace KZ.Tour;
+
+/// <summary>The second process of a line: it joins over a bad line, presses what its pilots decide, and writes down what it sees.</summary>
+sealed class GuestSide(TourOptions options, TextWriter host)
+{
+    public const string Option = "--be-guest";
+
+    /// <summary>What the host orders between two frames, each with its values behind it.</summary>
+    public const string Join = "join", Control = "control", Record = "record", Save = "save", Draw = "draw", Report = "report";
+
+    const int Latency = 80, Loss = 5;
+
+    readonly MatchPlan plan = options.Plans()[0];
+    readonly Witness witness = new();
+    GameObject? caption;
+
+    string Folder => options.Text(Option)!;
+
+    public static void Be(TourOptions options)
+    {
+        var host = TextWriter.Synchronized(Console.Out);
+        Console.SetOut(TextWriter.Null);
+        new GuestSide(options, host).Live();
+    }
+
+    static void Steer(int controller, string control, float value)
+    {
+        if (Actor.LocalPlayers.FirstOrDefault(actor => actor != null && actor.playerControllerId == controller).Live() is not { } own) return;
+        own.Get<InputDriver>().Live()?.OverrideControl = true;
+        if (control is InputState.INPUT_HORIZONTAL_MOVEMENT or InputState.INPUT_VERTICAL_MOVEMENT) own.inputHandler!.SetAnalogueInput(control, value);
+        else own.inputHandler!.SetDigitalInput(control, value > 0);
+    }
+
+    void Live()
+    {
+        var start = GameStart.Options("-userfolder", Folder, GlobalSceneLoader.NoIntroOption);
+        Engine.Start(options.Pictures is null ? start with { Headless = true } : start with { Offscreen = true, Width = 960, Height = 540 });
+        // Its dice are not the host's: whatever both sides must agree on has to travel.
+        Dice.StartRun(~plan.Seed);
+        (Window.Paused, Physics.Parallel) = (true, false);
+        Log.Written += line =>
+        {
+            if (line.Kind == LogKind.Error) host.WriteLine($"> error {line.Text.ReplaceLineEndings(" ")}");
+        };
+        GameStart.StepUntil(static () => GameStart.Done, seconds: 60);
+        while (Console.ReadLine() is { } order) Obey(order.Split(' '));
+    }
+
+    void Obey(string[] order)
+    {
+        switch (order)
+        {
+            case [Join, var port]:
+                Connect(int.Parse(port));
+                break;
+            case [Control, var controller, var control, var value]:
+                Steer(int.Parse(controller), control, float.Parse(value, CultureInfo.InvariantCulture));
+                break;
+            case [Record]:
+                witness.Begin();
+                break;
+            case [Save]:
+                witness.End().Save(LedProcess.RecordingIn(Folder));
+                host.WriteLine(".");
+                break;
+            case [Draw]:
+                (caption, Window.Paused) = (Snapshot.Caption(plan), false);
+                break;
+            case [Report]:
+                host.WriteLine($"> bytes {Global.Instance.WireManager!.simulatedBytes}");
+                foreach (var entry in witness.Diary) host.WriteLine($"> diary {entry}");
+                host.WriteLine(".");
+                break;
+            case [var time]:
+                Frame(double.Parse(time, CultureInfo.InvariantCulture));
+                break;
+        }
+    }
+
+    void Connect(int port)
+    {
+        for (var player = plan.HostPlayers; player < plan.Players; player++) LocalGame.Enter(player, player % plan.Crews);
+        var manager = Global.Instance.WireManager!;
+        (manager.useSimulator, manager.simulateByGameClock, manager.simulatedLatency, manager.packetLossPercentage) = (true, true, Latency, Loss);
+        Skein.NetworkManager.OnClientStarted += witness.Listen;
+        RemoteGame.Join("127.0.0.1", port);
+    }
+
+    void Frame(double hostsTime)
+    {
+        Engine.Frame(Clock.Step);
+        witness.Look(hostsTime);
+        if (caption != null)
+        {
+            Window.Read()?.Save(Snapshot.FileOf(options.Pictures!, plan));
+            Window.Paused = true;
+            caption.Destroy();
+        }
+        host.WriteLine(".");
+    }
+}

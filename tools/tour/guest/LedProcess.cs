@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace KZ.Tour;
+
+/// <summary>A second process of the game that is led frame by frame, so that both live in the same time however busy the machine is.</summary>
+/// <remarks>It reads a time, runs one frame, and answers with a dot; whatever else it writes is kept.</remarks>
+public class LedProcess : IDisposable
+{
+    /// <summary>How much faster than the wall clock both sides live, if the machine can.</summary>
+    public const int Speed = 4;
+
+    readonly Process process;
+    readonly Timer end;
+    readonly List<string> told = [];
+
+    /// <param name="arguments">The assembly and its command line, for a user folder.</param>
+    public LedProcess(Func<string, string[]> arguments, TimeSpan longestLife)
+    {
+        Folder = Directory.CreateTempSubdirectory("toybox-guest-").FullName;
+        process = Process.Start(new ProcessStartInfo("dotnet", arguments(Folder)) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        end = new Timer(_ => process.Kill(), null, longestLife, Timeout.InfiniteTimeSpan);
+    }
+
+    public string Folder { get; }
+
+    /// <summary>The file of the movement as it was there.</summary>
+    public string Recording => RecordingIn(Folder);
+
+    public bool Ended { get; private set; }
+
+    /// <summary>All lines so far.</summary>
+    public IReadOnlyList<string> Lines => told;
+
+    /// <summary>What has happened to it, in order.</summary>
+    public string[] Events => [.. told.Where(static line => line.StartsWith("> ")).Select(static line => line[2..])];
+
+    public static string RecordingIn(string folder) => Path.Combine(folder, "movement");
+
+    /// <summary>Waits out a frame that began at a timestamp: the sockets live by the wall clock.</summary>
+    public static void Pace(long began, double frameTime)
+    {
+        var left = frameTime / Speed - Stopwatch.GetElapsedTime(began).TotalSeconds;
+        if (left > 0) Thread.Sleep(TimeSpan.FromSeconds(left));
+    }
+
+    /// <summary>Lets it begin the frame that ends at a time.</summary>
+    public void Lead(double time) => Order(time.ToString("R", CultureInfo.InvariantCulture));
+
+    /// <summary>Sends a line that it reads before its next frame.</summary>
+    public void Order(string line)
+    {
+        try
+        {
+            if (!Ended) process.StandardInput.WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // It has gone, which the next wait finds out.
+        }
+    }
+
+    /// <summary>Waits for the end of its frame.</summary>
+    public void Await()
+    {
+        while (!Ended)
+        {
+            if (process.StandardOutput.ReadLine() is not { } line) Ended = true;
+            else if (line == ".") break;
+            else told.Add(line);
+        }
+    }
+
+    public void Dispose()
+    {
+        end.Dispose();
+        process.Kill(entireProcessTree: true);
+        process.WaitForExit();
+        process.Dispose();
+        Directory.Delete(Folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+}

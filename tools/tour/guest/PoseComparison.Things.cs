@@ -1,0 +1,85 @@
+namespace KZ.Tour;
+
+// Each thing by itself, against what a player would notice.
+partial class PoseComparison
+{
+    const double LongestDifference = 1, LongestStandstill = 0.25, MostOff = 0.15, MostOffInSeconds = 0.02, MostOffAtRest = 0.1, MostTurnAtRest = 1;
+
+    /// <summary>A client may be so late.</summary>
+    public const double MostLag = 0.35;
+
+    /// <summary>Fewer frames of movement say nothing about a mean.</summary>
+    const int EnoughFrames = 40;
+
+    /// <summary>How a thing differs.</summary>
+    /// <param name="Share">Of what is allowed: above 1 it is a fault.</param>
+    /// <param name="IsTime">A process that was kept waiting shows it too.</param>
+    public sealed record Difference(string Thing, string How, double Share, bool IsTime = false);
+
+    /// <summary>The ways in which each thing differs. Both recordings must have the same names; see <see cref="PoseRecording.Of"/>.</summary>
+    public IEnumerable<Difference> Differences()
+    {
+        var shown = there.Times.ConvertAll(time => At(time - Lag));
+        for (var thing = 0; thing < here.Names.Count; thing++)
+        {
+            var name = here.Names[thing];
+            if (here.Frames.TrueForAll(Stays) && there.Frames.TrueForAll(Stays)) continue;
+
+            var (alone, onHost) = LongestOnOneSide(thing, shown);
+            yield return new(name, $"was only on the {(onHost ? "host" : "guest")} for {alone:0.00} s", alone / LongestDifference, IsTime: alone < 2);
+            var stop = Stop(thing);
+            yield return new(name, $"stood still for {stop:0.00} s", stop / LongestStandstill, IsTime: stop < 1);
+
+            // What both sides move by the same clock is not late at all.
+            var path = OffPath(thing, Lag);
+            if (path.Share > 1) path = Enumerable.Range(0, 18).Select(step => OffPath(thing, step * 0.02)).MinBy(static off => off.Share);
+            yield return new(name, $"was {path.Metres:0.00} m off its path", path.Share, IsTime: path.Share < 2);
+
+            var (metres, degrees) = OffAtRest(thing);
+            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / MostOffAtRest, degrees / MostTurnAtRest));
+
+            bool Stays((Vector3, Quaternion)[] poses) => poses[thing] == here.Frames[0][thing];
+        }
+    }
+
+    static bool IsThere((Vector3 Position, Quaternion) pose) => !float.IsNaN(pose.Position.X);
+
+    (double Seconds, bool OnHost) LongestOnOneSide(int thing, List<int?> shown)
+    {
+        var (longest, since) = ((Seconds: 0.0, OnHost: false), double.NaN);
+        for (var frame = 0; frame < shown.Count; frame++)
+        {
+            var onGuest = IsThere(there.Frames[frame][thing]);
+            if (shown[frame] is not { } at || IsThere(here.Frames[at][thing]) == onGuest) since = double.NaN;
+            else if (double.IsNaN(since)) since = there.Times[frame];
+            else if (there.Times[frame] - since > longest.Seconds) longest = (there.Times[frame] - since, !onGuest);
+        }
+        return longest;
+    }
+
+    (double Metres, double Share) OffPath(int thing, double lag)
+    {
+        double off = 0, speed = 0, frames = 0;
+        for (var frame = 0; frame < there.Times.Count; frame++)
+        {
+            if (At(there.Times[frame] - lag) is not { } at || Speed(at, thing) is not (> Still and < Jump and var now)) continue;
+            if (!IsThere(there.Frames[frame][thing])) continue;
+            (off, speed, frames) = (off + Vector3.Distance(here.Frames[at][thing].Position, there.Frames[frame][thing].Position), speed + now, frames + 1);
+        }
+        return frames < EnoughFrames ? (0, 0) : (off / frames, off / (MostOff * frames + MostOffInSeconds * speed));
+    }
+
+    (float Metres, float Degrees) OffAtRest(int thing)
+    {
+        var (metres, degrees, from) = (0f, 0f, 0);
+        for (var frame = 0; frame < Math.Min(here.Times.Count, there.Times.Count); frame++)
+        {
+            var (pose, first, seen) = (here.Frames[frame][thing], here.Frames[from][thing], there.Frames[frame][thing]);
+            if (!(Vector3.Distance(pose.Position, first.Position) <= 0.01f) || Maths.Angle(pose.Rotation, first.Rotation) > 0.3f) from = frame;
+            if (here.Times[frame] - here.Times[from] < Rest || !IsThere(seen)) continue;
+            metres = Math.Max(metres, Vector3.Distance(pose.Position, seen.Position));
+            degrees = Math.Max(degrees, Maths.Angle(pose.Rotation, seen.Rotation));
+        }
+        return (metres, degrees);
+    }
+}

@@ -1,0 +1,97 @@
+using KZ.Environment.Breakable;
+using KZ.Networking.Components.Client;
+using KZ.Networking.Utils;
+using Skein.Components;
+using Skein.Pooling;
+using Voriz;
+using Wire;
+
+namespace KZ.Tour;
+
+/// <summary>Writes down what one machine has of a match: every solid collider, synced or not, who lives, the scores, rounds and banners.</summary>
+sealed class Witness
+{
+    const int FramesPerSearch = 5;
+
+    readonly Dictionary<Collider, (int Place, ObjectHealth? Health)> things = [];
+    readonly Dictionary<string, int> places = [];
+    PoseRecording? recording;
+
+    /// <summary>The rounds and banners, in order.</summary>
+    public List<string> Diary { get; } = [];
+
+    public bool Records => recording is not null;
+
+    /// <summary>Begins the diary, once this machine's client has started.</summary>
+    public void Listen()
+    {
+        NetRoundOrganiser.Instance!.OnGameStart += () => Diary.Add("a round begins");
+        NetRoundOrganiser.Instance.OnGameEnded += () => Diary.Add("the round ends");
+        KZClientTextMessage.OnMessageReceived += banner => Diary.Add($"banner {banner.message.ReplaceLineEndings(" ")}");
+    }
+
+    public void Begin() => recording = new PoseRecording();
+
+    /// <summary>Ends a stretch of recording, and gives it.</summary>
+    public PoseRecording End()
+    {
+        (var stretch, recording) = (recording!, null);
+        things.Clear();
+        places.Clear();
+        return stretch.Of(stretch.Names);
+    }
+
+    public void Look(double time)
+    {
+        if (recording is null) return;
+        if (recording.Times.Count % FramesPerSearch == 0) Search();
+        // A fact is a thing that is there for as long as it holds.
+        var facts = Facts().Select(PlaceOf).ToList();
+
+        var poses = new (Vector3, Quaternion)[recording.Names.Count];
+        Array.Fill(poses, PoseRecording.Absent);
+        foreach (var fact in facts) poses[fact] = (Vector3.Zero, Quaternion.Identity);
+        foreach (var (collider, (place, health)) in things)
+            if (collider != null && collider.GameObject.Active && health.Live() is not { IsBroken: true })
+                poses[place] = (collider.Transform.Position, collider.Transform.Rotation);
+        recording.Times.Add(time);
+        recording.Frames.Add(poses);
+    }
+
+    static IEnumerable<string> Facts() =>
+    [
+        .. Actor.CachedActors.Where(static actor => actor.actorState != Actor.ActorState.Dead).Select(static actor => $"the life of {actor.netId}"),
+        .. KZNetUtils.GetActiveCrewIDs().Select(static crew =>
+            $"the score {KZNetUtils.GetCrewMapScore(crew)}, {KZNetUtils.GetCrewPlaylistScore(crew)} of crew {crew}"),
+    ];
+
+    /// <summary>Each machine throws these for itself.</summary>
+    static bool IsOwn(Collider collider) => Shard.Is(collider) || collider.GetInParents<PooledLocalItem>() != null;
+
+    static string PathOf(Transform at)
+    {
+        if (at.Get<NetworkIdentity>() is { netId.Value: > 0 } identity) return $"{at.GameObject.Template.Live()?.Name ?? at.Name} {identity.netId}";
+        if (at.Parent == null) return at.Name;
+        var namesakes = Enumerable.Range(0, at.Index).Count(sibling => at.Parent.GetChild(sibling).Name == at.Name);
+        return $"{PathOf(at.Parent)}/{at.Name}{(namesakes > 0 ? $"[{namesakes}]" : "")}";
+    }
+
+    int PlaceOf(string name)
+    {
+        if (places.TryAdd(name, recording!.Names.Count)) recording.Names.Add(name);
+        return places[name];
+    }
+
+    void Search()
+    {
+        foreach (var gone in things.Keys.Where(static collider => collider == null).ToList()) things.Remove(gone);
+        foreach (var collider in Find.All<Collider>())
+        {
+            if (things.ContainsKey(collider) || collider.Trigger || IsOwn(collider)) continue;
+            var path = PathOf(collider.Transform);
+            var place = PlaceOf(path);
+            for (var copy = 2; things.Values.Any(thing => thing.Place == place); copy++) place = PlaceOf($"{path} ({copy})");
+            things[collider] = (place, collider.GetInParents<ObjectHealth>());
+        }
+    }
+}
