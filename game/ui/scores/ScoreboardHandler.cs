@@ -109,6 +109,7 @@ public sealed class ScoreboardHandler : Component
     void UpdateRow(NetBruiser bruiser, NetPlatform? platform, bool reload)
     {
         if (bruiser.playerType == NetPlayer.PlayerType.AI || RowOf(bruiser).Live() is not { } row) return;
-        if ((platform ?? KZNetUtils.GetPlatformForBruiser(bruiser)) is { } own) row.UpdateUI(bruiser, own, reload);
+        // A joiner hears of the bruisers before their machines; each machine then updates its rows.
+        if ((platform ?? KZNetUtils.GetPlatform(bruiser.ConnectionId)) is { } own) row.UpdateUI(bruiser, own, reload);
     }
 }

@@ -89,6 +89,8 @@ sealed class GuestSeesTheSame : Check
     public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally) =>
         tally.Median(Late) > PoseComparison.MostLag ? [new Fault($"the guest is over {PoseComparison.MostLag} s late", IsTime: true)] : [];
 
+    static bool IsBanner(string entry) => entry.StartsWith("banner");
+
     // The guest's frame runs beside the host's next one.
     void LeadFrame()
     {
@@ -128,7 +130,7 @@ sealed class GuestSeesTheSame : Check
         if (!double.IsNaN(comparison.TypicalError)) line.Tally.Add(Late, comparison.Lag);
         // One line for a whole figure or machine, not one for each of its parts.
         foreach (var difference in comparison.Differences())
-            if (difference.Thing.Split('/')[0] is var whole && difference.Share > (worst.GetValueOrDefault(whole)?.Share ?? 0)) worst[whole] = difference;
+            if (difference.Thing.Split(["/", " ("], StringSplitOptions.None)[0].Split(" near")[0] is var whole && difference.Share > (worst.GetValueOrDefault(whole)?.Share ?? 0)) worst[whole] = difference;
     }
 
     void Judge(Line line, string[] diary)
@@ -138,9 +140,13 @@ sealed class GuestSeesTheSame : Check
         if (!steered) line.Fail("the guest's pilots never moved");
         foreach (var bytes in Told("bytes")) line.Tally.Add(Rate, long.Parse(bytes) / (Clock.RealNow - joined));
 
-        var heard = Told("diary").ToArray();
-        if (diary.AsSpan().CommonPrefixLength(heard) is var same && same < diary.Length)
-            line.Fail($"the host had \"{diary[same]}\" where the guest had \"{heard.ElementAtOrDefault(same) ?? "nothing"}\"");
+        // Rounds travel with the model and banners by themselves, so only each kind keeps its order.
+        foreach (var kind in diary.GroupBy(IsBanner))
+        {
+            string[] had = [.. kind], heard = [.. Told("diary").Where(entry => IsBanner(entry) == kind.Key)];
+            if (had.AsSpan().CommonPrefixLength(heard) is var same && same < had.Length)
+                line.Fail($"the host had \"{had[same]}\" where the guest had \"{heard.ElementAtOrDefault(same) ?? "nothing"}\"");
+        }
 
         var differences = worst.Values.OrderByDescending(static difference => difference.Share).ToList();
         if (differences is [var first, ..]) line.Tally.Add($"{Worst}{first.Thing} {first.How}", first.Share);

@@ -22,8 +22,9 @@ partial class PoseComparison
         var shown = there.Times.ConvertAll(time => At(time - Lag));
         for (var thing = 0; thing < here.Names.Count; thing++)
         {
-            var name = here.Names[thing];
             if (here.Frames.TrueForAll(Stays) && there.Frames.TrueForAll(Stays)) continue;
+            var last = here.Frames.FindLast(poses => IsThere(poses[thing])) ?? there.Frames.FindLast(poses => IsThere(poses[thing]));
+            var name = here.Names[thing] + (last?[thing].Position is { } at && at != default ? $" near ({at.X:0}, {at.Y:0}, {at.Z:0})" : "");
 
             var (alone, onHost) = LongestOnOneSide(thing, shown);
             yield return new(name, $"was only on the {(onHost ? "host" : "guest")} for {alone:0.00} s", alone / LongestDifference, IsTime: alone < 2);

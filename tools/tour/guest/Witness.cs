@@ -65,8 +65,9 @@ sealed class Witness
             $"the score {KZNetUtils.GetCrewMapScore(crew)}, {KZNetUtils.GetCrewPlaylistScore(crew)} of crew {crew}"),
     ];
 
-    /// <summary>Each machine throws these for itself.</summary>
-    static bool IsOwn(Collider collider) => Shard.Is(collider) || collider.GetInParents<PooledLocalItem>() != null;
+    /// <summary>What each machine throws for itself, and the unseen ball on which a bruiser rolls.</summary>
+    static bool IsOwn(Collider collider) =>
+        Shard.Is(collider) || collider.GetInParents<PooledLocalItem>() != null || collider.Name == "actor_ball_collider";
 
     static string PathOf(Transform at)
     {
