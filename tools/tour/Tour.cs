@@ -9,7 +9,7 @@ sealed class Tour(TourOptions options)
         var plans = options.Plans();
         if (options.Pictures is { } folder) Directory.CreateDirectory(folder);
         using var places = new SemaphoreSlim(options.Jobs);
-        var lines = plans.ConvertAll(plan => Play(plan, places));
+        var lines = plans.ConvertAll(plan => Play(plan, places, options.Speed));
 
         List<Verdict> verdicts = [], slow = [];
         foreach (var line in lines)
@@ -18,9 +18,9 @@ sealed class Tour(TourOptions options)
             if (verdict.MissesOnlyTimes) slow.Add(verdict);
             else Tell(verdict);
         }
-        // The other lines may have taken the machine from it.
+        // The other lines may have taken the machine from it; and a lost packet is sent again by the wall clock.
         using var alone = new SemaphoreSlim(1);
-        foreach (var verdict in slow) Tell(await Play(verdict.Plan, alone));
+        foreach (var verdict in slow) Tell(await Play(verdict.Plan, alone, speed: 1));
 
         if (options.Pictures is not null) Snapshot.WriteSheet(options.Pictures, plans);
         var failed = verdicts.Count(static verdict => verdict.Faults.Count > 0);
@@ -40,12 +40,13 @@ sealed class Tour(TourOptions options)
         }
     }
 
-    async Task<Verdict> Play(MatchPlan plan, SemaphoreSlim places)
+    async Task<Verdict> Play(MatchPlan plan, SemaphoreSlim places, int speed)
     {
         var tallies = await Task.WhenAll(Enumerable.Range(plan.Seed, options.Seeds).Select(async seed =>
         {
             var arguments = Arguments(plan with { Seed = seed });
             if (options.Pictures is { } folder && seed == plan.Seed) arguments.AddRange(["--pictures", folder]);
+            arguments.AddRange(["--speed", $"{speed}"]);
             await places.WaitAsync();
             try
             {

@@ -8,7 +8,7 @@ namespace KZ.Tour;
 public sealed class TourOptions(string[] arguments)
 {
     public const string Usage =
-        "[--stage KEY] [--mode ID] [--players N] [--seed S] [--seeds N] [--minutes M] [--pictures FOLDER] [--jobs N] [--guest]";
+        "[--stage KEY] [--mode ID] [--players N] [--seed S] [--seeds N] [--minutes M] [--pictures FOLDER] [--jobs N] [--guest] [--speed N]";
 
     /// <summary>The one option without a value.</summary>
     public const string GuestOption = "--guest";
@@ -30,6 +30,9 @@ public sealed class TourOptions(string[] arguments)
     };
 
     public string? Pictures => Text("--pictures");
+
+    /// <summary>How much faster than the wall clock a line with a guest may run.</summary>
+    public int Speed => Whole("--speed", 1, 16) ?? LedProcess.Speed;
 
     /// <summary>Processes side by side.</summary>
     public int Jobs => Whole("--jobs", 1, 256) ?? Math.Max(1, System.Environment.ProcessorCount / 2);

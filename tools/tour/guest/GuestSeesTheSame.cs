@@ -42,7 +42,7 @@ sealed class GuestSeesTheSame : Check
 
     public override void Step(Line line)
     {
-        AwaitFrame();
+        AwaitFrame(line);
         if (double.IsNaN(joined) && NetworkServer.active)
         {
             joined = Clock.RealNow;
@@ -67,10 +67,10 @@ sealed class GuestSeesTheSame : Check
 
     public override void AfterPlay(Line line)
     {
-        AwaitFrame();
+        AwaitFrame(line);
         if (witness.Records) Compare(line);
         string[] diary = [.. witness.Diary];
-        for (var end = Clock.RealNow + LastNews; Clock.RealNow < end; AwaitFrame())
+        for (var end = Clock.RealNow + LastNews; Clock.RealNow < end; AwaitFrame(line))
         {
             LeadFrame();
             Engine.Frame(Clock.Step);
@@ -98,12 +98,12 @@ sealed class GuestSeesTheSame : Check
         guest.Lead(Clock.RealNow + Clock.Step);
     }
 
-    void AwaitFrame()
+    void AwaitFrame(Line line)
     {
         if (!leading) return;
         leading = false;
         guest.Await();
-        LedProcess.Pace(frameBegan, Clock.Step);
+        LedProcess.Pace(frameBegan, Clock.Step, line.Speed);
     }
 
     void RelayPilots(Line line)

@@ -38,9 +38,9 @@ public class LedProcess : IDisposable
     public static string RecordingIn(string folder) => Path.Combine(folder, "movement");
 
     /// <summary>Waits out a frame that began at a timestamp: the sockets live by the wall clock.</summary>
-    public static void Pace(long began, double frameTime)
+    public static void Pace(long began, double frameTime, int speed = Speed)
     {
-        var left = frameTime / Speed - Stopwatch.GetElapsedTime(began).TotalSeconds;
+        var left = frameTime / speed - Stopwatch.GetElapsedTime(began).TotalSeconds;
         if (left > 0) Thread.Sleep(TimeSpan.FromSeconds(left));
     }
 

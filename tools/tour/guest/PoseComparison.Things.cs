@@ -5,6 +5,9 @@ partial class PoseComparison
 {
     const double LongestDifference = 1, LongestStandstill = 0.25, MostOff = 0.15, MostOffInSeconds = 0.02, MostOffAtRest = 0.1, MostTurnAtRest = 1;
 
+    /// <summary>A figure sends no turn of a limb below two degrees about any axis.</summary>
+    const double MostTurnOfLimb = 3.5;
+
     /// <summary>A client may be so late.</summary>
     public const double MostLag = 0.35;
 
@@ -27,7 +30,7 @@ partial class PoseComparison
             var name = here.Names[thing] + (last?[thing].Position is { } at && at != default ? $" near ({at.X:0}, {at.Y:0}, {at.Z:0})" : "");
 
             var (alone, onHost) = LongestOnOneSide(thing, shown);
-            yield return new(name, $"was only on the {(onHost ? "host" : "guest")} for {alone:0.00} s", alone / LongestDifference, IsTime: alone < 2);
+            yield return new(name, $"was only on the {(onHost ? "host" : "guest")} for {alone:0.00} s", alone / LongestDifference, IsTime: alone < 4);
             var stop = Stop(thing);
             yield return new(name, $"stood still for {stop:0.00} s", stop / LongestStandstill, IsTime: stop < 1);
 
@@ -37,7 +40,8 @@ partial class PoseComparison
             yield return new(name, $"was {path.Metres:0.00} m off its path", path.Share, IsTime: path.Share < 2);
 
             var (metres, degrees) = OffAtRest(thing);
-            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / MostOffAtRest, degrees / MostTurnAtRest));
+            var mostTurn = name.Contains("/actor_") ? MostTurnOfLimb : MostTurnAtRest;
+            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / MostOffAtRest, degrees / mostTurn));
 
             bool Stays((Vector3, Quaternion)[] poses) => poses[thing] == here.Frames[0][thing];
         }

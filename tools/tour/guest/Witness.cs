@@ -12,6 +12,7 @@ namespace KZ.Tour;
 sealed class Witness
 {
     const int FramesPerSearch = 5;
+    const float Parked = 100_000;
 
     readonly Dictionary<Collider, (int Place, ObjectHealth? Health)> things = [];
     readonly Dictionary<string, int> places = [];
@@ -52,7 +53,7 @@ sealed class Witness
         Array.Fill(poses, PoseRecording.Absent);
         foreach (var fact in facts) poses[fact] = (Vector3.Zero, Quaternion.Identity);
         foreach (var (collider, (place, health)) in things)
-            if (collider != null && collider.GameObject.Active && health.Live() is not { IsBroken: true })
+            if (collider != null && IsInPlay(collider) && health.Live() is not { IsBroken: true })
                 poses[place] = (collider.Transform.Position, collider.Transform.Rotation);
         recording.Times.Add(time);
         recording.Frames.Add(poses);
@@ -68,6 +69,9 @@ sealed class Witness
     /// <summary>What each machine throws for itself, and the unseen ball on which a bruiser rolls.</summary>
     static bool IsOwn(Collider collider) =>
         Shard.Is(collider) || collider.GetInParents<PooledLocalItem>() != null || collider.Name == "actor_ball_collider";
+
+    // A pool parks its things far away.
+    static bool IsInPlay(Collider collider) => collider.GameObject.Active && collider.Transform.Position.Y < Parked;
 
     static string PathOf(Transform at)
     {

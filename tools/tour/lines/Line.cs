@@ -32,6 +32,9 @@ public sealed class Line(MatchPlan plan, double minutes)
     /// <summary>The folder for its picture; the engine must then be able to draw.</summary>
     public string? Pictures { get; init; }
 
+    /// <summary>How much faster than the wall clock it may run with a guest.</summary>
+    public int Speed { get; init; } = LedProcess.Speed;
+
     public Action? Heartbeat { get; init; }
 
     /// <summary>The bruisers that are set up and not dead.</summary>

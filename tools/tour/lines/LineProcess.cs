@@ -55,7 +55,8 @@ static class LineProcess
         Dice.StartRun(plan.Seed);
         Engine.Start(options.Pictures is null || plan.WithGuest ? start with { Headless = true } : start with { Offscreen = true, Width = 960, Height = 540 });
         Window.Paused = true;
-        var tally = new Line(plan, options.Minutes) { Pictures = options.Pictures, Heartbeat = () => parent.WriteLine(Alive) }.Play();
+        var line = new Line(plan, options.Minutes) { Pictures = options.Pictures, Speed = options.Speed, Heartbeat = () => parent.WriteLine(Alive) };
+        var tally = line.Play();
         parent.WriteLine(JsonSerializer.Serialize(tally));
     }
 
