@@ -2,18 +2,26 @@ using KZ.Content;
 
 namespace KZ.Tour;
 
-/// <summary>The joke of the vents: the wind holds somebody a metre and a half above the bridge.</summary>
+/// <summary>The joke of the vents: the wind lifts somebody a metre and a half above the bridge.</summary>
 sealed class VentsLift() : StageCount(Vents.Key, "a lift")
 {
-    /// <summary>Steps for which somebody must be up there: no jump lasts so long.</summary>
-    const int Hovering = 50;
+    /// <summary>The height of the hips of somebody who stands, and how far a span reaches to each side of its fan.</summary>
+    const float Standing = 0.6f, HalfSpan = 2.9f;
 
-    int steps;
+    List<Fan> fans = [];
+
+    public override void RoundBegan(Line line)
+    {
+        base.RoundBegan(line);
+        fans = Find.All<Fan>();
+    }
 
     public override void Step(Line line)
     {
-        steps = line.Living.Any(static life => life.Place is { Y: > Vents.Top + 1.9f, X: > 2.1f and < 7.9f or < -2.1f and > -7.9f })
-            ? steps + 1 : 0;
-        if (steps >= Hovering) Happened();
+        foreach (var fan in fans.Where(static fan => fan != null && fan is { Blows: true, Strength: > 0.5f }))
+            if (line.Living.Any(life => !life.IsHeld && IsAbove(fan, life.Place))) Happened();
     }
+
+    static bool IsAbove(Fan fan, Vector3 hips) =>
+        hips.Y > Vents.Top + Standing + 1.5f && MathF.Abs(hips.X - fan.Transform.Position.X) < HalfSpan;
 }
