@@ -9,7 +9,10 @@ namespace KZ.Content;
 /// <summary>One section of a walkway: a small carton, hinged at the box and held by a stay. Without that it sags, and then falls.</summary>
 sealed class Walkway
 {
-    const float StayStrength = 45_000, SagAngle = 35, SagSeconds = 6, DownSeconds = 15, HaulSeconds = 4;
+    /// <summary>A tussle on the section, or one punch on the taut yarn, jerks it with up to 60,000 N for a step.</summary>
+    const float StayStrength = 80_000;
+
+    const float SagAngle = 35, SagSeconds = 6, DownSeconds = 15, HaulSeconds = 4;
 
     readonly Stage stage;
     readonly Vector3 home;
