@@ -34,7 +34,10 @@ public static class KZPlatformUtils
         var message = new NetAchievementMessage(achievement);
         foreach (var player in players)
             if (KZNetUtils.GetPlatformForBruiser(player) is { } platform) message.AddUser(platform.UserInfo);
-        if (message.WorthSending) NetMessenger.SendAsServer(MessageCodes.NET_ACHIEVEMENT_UNLOCK, message, sendToSelf: false);
+        if (!message.WorthSending || !Wire.NetworkServer.active) return;
+        // Without an online platform every machine has the same user, and would take the award for its own.
+        foreach (var machine in players.Select(static player => player.ConnectionId).Distinct())
+            NetMessenger.Send(Skein.Utils.NetUtils.GetConnection(machine), MessageCodes.NET_ACHIEVEMENT_UNLOCK, message);
     }
 
     public static void ServerSendAchievements(string achievement, NetBruiser player) => ServerSendAchievements(achievement, [player]);

@@ -1,9 +1,6 @@
-using KZ.Config;
 using KZ.Content;
 using KZ.Game;
-using KZ.Gamemodes;
 using KZ.Misc;
-using KZ.Online;
 using KZ.Show;
 using Tests.game.session;
 
@@ -14,11 +11,7 @@ public sealed class BillboardSecondMachineTests : SessionTest
     [Fact]
     public void A_second_process_sees_the_same_sections_up_and_down()
     {
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(
-            KZConfigLoader.CreateRotationConfig([Billboard.Key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
-        Until(static () => Scenes.Active.Name == Billboard.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        HostRoomOn(Billboard.Key);
         Join("-players", "2");
         Live(static () => State == GameManagerNew.GameState.Active);
 

@@ -1,8 +1,4 @@
-using KZ.Config;
 using KZ.Content;
-using KZ.Game;
-using KZ.Gamemodes;
-using KZ.Online;
 using KZ.Show;
 using Tests.game.session;
 using Voriz;
@@ -15,11 +11,7 @@ public sealed class RingGuestTests : SessionTest
     public void A_second_machine_sees_the_same_ropes_and_the_same_close_up()
     {
         RingTests.Hurry(40);
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        var rotation = KZConfigLoader.CreateRotationConfig([Ring.Key], GameModeEnum.Melee, 1, random: false, 120, 9);
-        GameManagerNew.Instance!.ChangeRotationConfig(rotation, 0);
-        Until(static () => Scenes.Active.Name == Ring.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        HostRoomOn(Ring.Key);
         var guest = Join("-players", "3");
         Live(() => guest.Events.Contains("ring 12 ropes"));
 

@@ -32,7 +32,7 @@ public sealed class MusicTests : MatchScreenTest
     [Theory]
     [InlineData(0.04)]
     [InlineData(1)]
-    public void After_a_pause_of_any_length_only_the_stage_is_heard(double seconds)
+    public void After_a_pause_of_any_length_only_the_stage_is_heard_with_its_layers_in_step(double seconds)
     {
         Melee();
         Seconds(3);
@@ -44,6 +44,9 @@ public sealed class MusicTests : MatchScreenTest
         Seconds(1);
         Assert.Equal([0, 1, 2], Playing);
         Assert.Equal(volume, MusicController._aSideSource.Volume, 3);
+        var place = MusicController._aSideSource.Time;
+        Assert.True(place > 4);
+        Assert.Equal((place, place), (MusicController._bSideSource!.Time, MusicController._drumsSource!.Time));
     }
 
     [Fact]

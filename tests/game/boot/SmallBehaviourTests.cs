@@ -60,7 +60,7 @@ public sealed class SmallBehaviourTests : TitleTest
     {
         Play();
         var listener = new ScriptedClient().Enter();
-        var human = NetUtils.GetPlayers<NetBruiser>()[0];
+        var human = new NetBruiser { ConnectionId = listener.connectionId };
         var computer = new NetBruiser { playerType = NetPlayer.PlayerType.AI };
         List<NetBruiser> winners = [computer, human, human];
         KZPlatformUtils.ServerSendAchievements("ACHIEVEMENT_BIG_HEAD", computer);

@@ -1,8 +1,11 @@
+using KZ.Config;
 using KZ.Content;
 using KZ.Game;
+using KZ.Gamemodes;
 using KZ.Networking.Components.Server;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
+using KZ.Online;
 using KZ.Platform.Lobby;
 using KZ.Show;
 using Skein.Components.Server;
@@ -47,6 +50,16 @@ public abstract class SessionTest : NetTest
         }
         Until(() => Scenes.Active.Name == Arena.Key && Wire.NetworkManager.LoadSystem!.IsDone
             && (kind == HostKind.Dedicated || Bruisers.Count > 0));
+    }
+
+    /// <summary>Opens a room, and steps until it waits for guests on a stage.</summary>
+    protected void HostRoomOn(string stage)
+    {
+        Host(HostKind.Room);
+        KZConexionDirecta.AnfitrionEnRed = true;
+        GameManagerNew.Instance!.ChangeRotationConfig(
+            KZConfigLoader.CreateRotationConfig([stage], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
+        Until(() => Scenes.Active.Name == stage && Wire.NetworkManager.LoadSystem!.IsDone);
     }
 
     /// <summary>Lets a scripted machine with so many players in, and steps until their round runs.</summary>
