@@ -25,6 +25,9 @@ sealed class Linkage
     RowScale scale;
     bool factored;
 
+    /// <summary>A row has been clamped, and the others have not been solved since.</summary>
+    bool halfSolved;
+
     /// <summary>A joint, the number of its first row, and the first member that shares a moving body with it.</summary>
     readonly record struct Member(Joint Joint, RigidBody First, RigidBody Second, int Row, int Neighbour);
 
@@ -54,6 +57,7 @@ sealed class Linkage
     {
         members.Clear();
         matrix.Clear();
+        halfSolved = false;
     }
 
     /// <summary>At the start of a substep: the rows for the present poses, and the impulses of the last one as a first guess.</summary>
@@ -77,12 +81,16 @@ sealed class Linkage
     /// <summary>Brings the velocities in line with all rows, after contacts and other constraints have had their turn.</summary>
     public void Iterate()
     {
-        // A row that was freed again right after it had been clamped could go back and forth, and nothing would be solved.
-        for (var round = 0; round < MostRounds && FindErrors(frees: round == 0); round++)
+        for (var round = 0; round < MostRounds; round++)
         {
+            // A row that was freed again right after it had been clamped could go back and forth, and nothing would be solved.
+            var frees = !halfSolved;
+            halfSolved = false;
+            if (!FindErrors(frees)) return;
             if (!factored) Factor();
             matrix.Solve(values);
-            if (ClampFirstExcess()) continue;
+            halfSolved = ClampFirstExcess();
+            if (halfSolved) continue;
             foreach (var member in members)
             {
                 var rows = member.Joint.Rows;

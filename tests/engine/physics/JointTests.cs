@@ -36,6 +36,34 @@ public class JointTests : PhysicsTest
         Assert.True(crate.Position.Y < 4);
     }
 
+    /// <summary>Prop and limit stop a flap at the same angle, from opposite sides. The beam makes one linkage of all hinges.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(6)]
+    public void Hinges_at_their_limits_hold_flaps_that_are_propped_along_one_axis(int count)
+    {
+        var beam = Crate(new Vector3(-3, 0, 0), mass: 100);
+        beam.GameObject.Add<FixedJoint>();
+        var props = Enumerable.Range(0, count).Select(Flap).ToList();
+        for (var step = 0; step < 50; step++)
+        {
+            Steps(1);
+            Assert.All(props, static prop => Assert.InRange(prop.Body!.Position.Y, -0.01f, 0.01f));
+        }
+
+        ConfigurableJoint Flap(int number)
+        {
+            var flap = Crate(new Vector3(0, 0, number * 1.1f), mass: 40).GameObject;
+            flap.Get<BoxCollider>()!.Size = new Vector3(3, 0.2f, 1);
+            flap.Add<HingeJoint>(hinge =>
+            {
+                (hinge.Connected, hinge.Anchor, hinge.Axis) = (beam, new Vector3(-1.5f, 0.1f, 0), -Vector3.UnitZ);
+                (hinge.UseLimits, hinge.Limits) = (true, new HingeLimits(0, 35));
+            });
+            return flap.Add<ConfigurableJoint>(static prop => (prop.Anchor, prop.MoveY) = (new(1.5f, 0.1f, 0), JointMotion.Locked));
+        }
+    }
+
     sealed class Finder : Component
     {
         public bool Found;
