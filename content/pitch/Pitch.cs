@@ -89,7 +89,8 @@ public static class Pitch
     static void Fence(Stage stage, Stretch board)
     {
         var fence = board.Frame(stage, "Fence");
-        Wall(fence, "Board", board.Length / 2, (0, BoardHeight), (0, Thickness));
+        // A scrum would pin the ball to a rough board; along a smooth one it slides on, round the corner and before the goal.
+        Wall(fence, "Board", board.Length / 2, (0, BoardHeight), (0, Thickness)).Collider!.Friction = 0;
         Wall(fence, "Net", board.Length / 2, (BoardHeight, NetHeight), (0, Thickness)).Slick();
         // Beside a goal it must not reach into that.
         Popper(fence, board.Length + (board.Length > CutOff ? 3 : -Thickness), foot: 0);
