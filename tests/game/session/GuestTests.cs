@@ -14,7 +14,7 @@ public class GuestTests : SessionTest
     static readonly string[] RoundEvents = ["loaded", "setup", "start", "ended", "scores", "next"];
 
     [Fact]
-    public void Host_and_guest_hear_each_event_of_a_round_once_and_in_order_and_the_guest_sees_the_score()
+    public void Host_and_guest_hear_each_state_and_event_of_a_round_once_and_in_order_and_the_guest_sees_the_score()
     {
         Host(HostKind.Room);
         var here = new List<string>();
@@ -34,7 +34,11 @@ public class GuestTests : SessionTest
 
         string[] expected = [.. RoundEvents, "loaded", "setup"];
         Assert.Equal(expected, here);
-        Assert.Equal(expected, guest.Events.Where(RoundEvents.Contains));
+        var story = guest.Lines.Where(static line => line.Split(' ') is [":", "state", _] || RoundEvents.Any(told => line == $"> {told}"));
+        Assert.Equal(
+            "WaitingForClientsToLoad GameSetup loaded setup PreStartCountdown Active start PostGame ended DisplayingScores scores " +
+            "ServerChangingScene next WaitingForClientsToLoad GameSetup loaded setup",
+            string.Join(' ', story.Select(static line => line.Split(' ')[^1]).Take(17)));
         Assert.Equal(2, guest.Events.Count(static told => told == "joined"));
         Assert.Contains(": crews 0:0 1:1", guest.Lines);
         Assert.Contains(": bruisers 3 own 2 records 3", guest.Lines);

@@ -1,5 +1,6 @@
 using KZ.Content;
 using KZ.Core;
+using KZ.Game;
 using KZ.Gamemodes.CTF;
 using KZ.Networking;
 using KZ.Networking.Components.Client;
@@ -7,6 +8,8 @@ using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using Skein.Components;
 using Skein.Components.Client;
+using Skein.Model;
+using Skein.Objects;
 using Skein.Utils;
 using Voriz;
 using static KZ.Show.Guest;
@@ -56,6 +59,10 @@ public sealed class JoinScene : GameScene
             round.OnPostGameEnded += static () => Tell("scores");
             round.OnPreLevelLoad += static () => Tell("next");
             round.OnClientJoined += static () => Tell("joined");
+            NetUtils.Model!.Subscribe<NetInt>(NetModelKeys.GAME_STATE, static state =>
+            {
+                if (state is not null) Note($"state {(GameManagerNew.GameState)state.Value}");
+            });
 
             round.OnGameStart += TellStage;
             round.OnGameStart += RingWatch.Begin;
