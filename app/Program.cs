@@ -2,7 +2,7 @@ using KZ.App;
 
 try
 {
-    Engine.Start(GameStart.Options(args).Before(KZ.Online.LanReach.Open));
+    Engine.Start(GameStart.Options(args).Before(KZ.Online.LanReach.Open) with { FollowsSettings = true });
 }
 catch (StartException reason)
 {

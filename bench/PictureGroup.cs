@@ -16,6 +16,7 @@ public sealed class PictureGroup : Group
         Still();
         Match();
         Stuffs();
+        Qualities();
     }
 
     void Still()
@@ -91,12 +92,7 @@ public sealed class PictureGroup : Group
     /// <summary>The same picture of a match on the arena, in turns with its stuffs and with the plain lit shader in their place.</summary>
     void Stuffs()
     {
-        var match = new KZ.Show.Match();
-        Engine.Start(match.Options("--stage", Arena.Key, "--players", "2") with { Offscreen = true, Width = 1280, Height = 720 });
-        Window.Paused = true;
-        KZ.App.GameStart.StepUntil(() => match.Ready);
-        for (var i = 0; i < 8 / Tick; i++) Engine.Frame(Tick);
-        Window.Paused = false;
+        StartOnArena();
         var stuffs = Find.All<Renderer>().SelectMany(static renderer => renderer.SharedMaterials).Distinct()
             .Where(static material => material.Shader.Name.Contains("/Stuff/"))
             .ToDictionary(static material => material, static material => material.Shader);
@@ -123,12 +119,60 @@ public sealed class PictureGroup : Group
             work[instead == null ? 0 : 1] += (Environment.CpuUsage.TotalTime - before).TotalSeconds;
             return least;
         }
+    }
 
-        static void Draw()
+    void Qualities()
+    {
+        StartOnArena();
+        double[] least = [double.MaxValue, double.MaxValue], work = [0, 0];
+        for (var turn = 0; turn < 10; turn++)
         {
-            Engine.Frame(0);
-            Gpu.Gl!.Finish();
+            KZ.Tour.Presets.Use(turn % 2 * 4);
+            Draw();
+            var before = Environment.CpuUsage.TotalTime;
+            least[turn % 2] = Math.Min(least[turn % 2], Least(Draw, 4));
+            work[turn % 2] += (Environment.CpuUsage.TotalTime - before).TotalSeconds;
         }
+        Figure("arena at the lowest quality against the highest", least[0] / least[1], "times", 0.7);
+        Figure("the same in processor time", work[0] / work[1], "times", 0.7);
+
+        Window.Set(320, 180, false);
+        for (var quality = 0; quality < 5; quality++)
+        {
+            KZ.Tour.Presets.Use(quality);
+            Figure($"allocated in the median frame at quality {quality}", MedianAllocated(Draw), "bytes", 0);
+        }
+        var first = Change(10);
+        Figure("graphics objects gained in a hundred changes of quality and size", Change(100) - first, "objects", 0);
+        Engine.Close();
+
+        static int Change(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                KZ.Tour.Presets.Use(i % 5);
+                Window.Set(320 + i % 2 * 64, 180 + i % 2 * 36, false);
+                Draw();
+            }
+            Draw();
+            return Gpu.Count;
+        }
+    }
+
+    static void StartOnArena()
+    {
+        var match = new KZ.Show.Match();
+        Engine.Start(match.Options("--stage", Arena.Key, "--players", "2") with { Offscreen = true, Width = 1280, Height = 720 });
+        Window.Paused = true;
+        KZ.App.GameStart.StepUntil(() => match.Ready);
+        for (var i = 0; i < 8 / Tick; i++) Engine.Frame(Tick);
+        Window.Paused = false;
+    }
+
+    static void Draw()
+    {
+        Engine.Frame(0);
+        Gpu.Gl!.Finish();
     }
 
     static readonly Mesh CrateMesh = MeshKit.Box(0.34f, 0.34f, 0.34f);

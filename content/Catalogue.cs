@@ -11,6 +11,7 @@ public static class Catalogue
         PlatformContent.Register();
         Sounds.SoundContent.Register();
         Interface.InterfaceContent.Register();
+        SettingsContent.Register();
         CameraContent.Register();
         FigureContent.Register();
         BruiserContent.Register();

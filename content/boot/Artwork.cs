@@ -4,7 +4,7 @@ namespace KZ.Content;
 public static class Artwork
 {
     public const string Face = "art/face.png", Cursor = "art/cursor.png", SaveIcon = "art/key.png", Bar = "art/bar.png";
-    public const string Controls = "art/controls.png", Pattern = "art/pattern.jpg";
+    public const string Controls = "art/controls.png", Pattern = "art/pattern.jpg", BlueNoise = "art/blue-noise.png";
 
     /// <summary>The toy box and the word mark.</summary>
     public static string[] Logos => ["art/logo-box.png", "art/logo-words.png"];
@@ -14,6 +14,7 @@ public static class Artwork
 
     public static string Background(string stage) => $"art/stages/{stage}.jpg";
     public static string Thumbnail(string stage) => $"art/stages/{stage}-small.jpg";
+    public static string ControlMap(string device) => $"art/controls/{device}.png";
     public static string Pictogram(string name) => $"art/pictograms/{name}.png";
 
     /// <summary>Null, with a warning, when the file can't be read. Without a window nobody looks, and a blank stands in.</summary>

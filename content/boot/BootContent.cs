@@ -1,5 +1,6 @@
 using KZ.Canal;
 using KZ.Core;
+using KZ.Data.Loading;
 using KZ.DebugTools;
 using KZ.Game;
 using KZ.Input;
@@ -19,7 +20,7 @@ static class BootContent
         GlobalObject.Hang("Threads", static node => node.Add<EngineThreadHandler>());
         GlobalObject.Hang("Texts", static node => node.Add<LocalizationLoader>());
         GlobalObject.Hang("Input", Input);
-        GlobalObject.Hang("Graphics", static node => node.Add<GraphicsManager>());
+        GlobalObject.Hang("Graphics", static node => node.Add<GraphicsManager>()._resources = new ResourceCache(GlobalObject.Shared));
         GlobalObject.Hang("Global Manager", Manager);
         GlobalObject.Hang("Save icon", SaveIcon.Build);
         BuiltIn.Register(KZAvisoLegal.RutaLogo, static () => Artwork.Read(Artwork.Face));

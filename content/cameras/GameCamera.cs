@@ -61,6 +61,7 @@ public static class GameCamera
         var view = new GameObject("Game view");
         view.Transform.SetPose(marker.Transform.Position, marker.Transform.Rotation);
         view.Add<VirtualCamera>(static camera => camera.Lens = new LensSettings(32));
+        view.Add<CameraEffects>();
         view.Add<OffsetFollow>(static follow => follow.Damping = new Vector3(0.5f));
         view.Add<KerfuffleZooGroupComposer>(static composer =>
         {

@@ -27,9 +27,10 @@ public static class MainMenu
         var local = LocalPage.Build(canvas, menu, reels).At(MenuViews.Grandstand);
         var credits = CreditsPage.Build(menu).At(MenuViews.Pond);
         var costumes = CostumesPage.Build(menu, turntable).At(MenuViews.Fitting);
-        MainPage.Fill(main, menu, local, costumes, credits);
+        var settings = Array.ConvertAll(SettingsPages.Build(menu), static page => page.At(MenuViews.Preview));
+        MainPage.Fill(main, menu, local, costumes, settings[0], credits);
 
-        menu.SetMenuScreens(start, main, local, costumes, credits);
+        menu.SetMenuScreens([start, main, local, costumes, credits, .. settings]);
         (menu.defaultScreen, menu._startOnDefault) = (main, false);
         canvas.GameObject.Add<MenuFocusDisabler>().menuGroupRefs = [canvas.GameObject.Add<ControlGroup>()];
         canvas.GameObject.Add<MenuScreenForcer>(forcer =>

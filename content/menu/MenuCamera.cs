@@ -19,6 +19,7 @@ sealed class MenuCamera : CameraAim
         view.Add<VirtualCamera>(camera => (camera.Follow, camera.Lens) = (point, new LensSettings(Angle)));
         // The pages smooth the way themselves.
         view.Add<OffsetFollow>(follow => (follow.Offset, follow.Damping) = (first.Offset, Vector3.Zero));
+        view.Add<CameraEffects>();
         view.Add<MenuCamera>();
     }
 

@@ -82,6 +82,7 @@ public static class Application
     internal static void Begin(EngineOptions with)
     {
         options = with;
+        Window.Begin(with);
         var arguments = with.Arguments;
         Headless = with.Headless || arguments.Contains("-headless");
         DevelopmentBuild = arguments.Contains("-dev");

@@ -19,6 +19,12 @@ public sealed record EngineOptions
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
+    /// <summary>The player's settings may change size and kind of the window.</summary>
+    public bool FollowsSettings { get; init; }
+
+    /// <summary>What stands for the display where there is none.</summary>
+    public DisplayMode? Display { get; init; }
+
     /// <summary>The colour of the empty window.</summary>
     public Colour Background { get; init; } = new(0.98f, 0.72f, 0.45f);
 

@@ -5,11 +5,15 @@ namespace Toybox;
 public sealed class CameraBrain : Component
 {
     VirtualCamera? live;
+    CameraEffects? effects;
     CameraState from;
     float blended = 1, blendTime;
 
     /// <summary>Seconds that a change of virtual cameras takes; 0 cuts.</summary>
     public float BlendSeconds { get; set; } = 2;
+
+    /// <summary>Another virtual camera is shown from now on.</summary>
+    public event Action<CameraBrain>? Cut;
 
     /// <summary>The virtual camera that is shown.</summary>
     public VirtualCamera? Live => live;
@@ -27,7 +31,11 @@ public sealed class CameraBrain : Component
             blended = 0;
             from = StateOf(camera);
             live = best;
+            if (effects is not null) camera.Profile = null;
+            effects = best.Get<CameraEffects>();
+            Guard.Raise(Cut, this);
         }
+        if (effects != null) camera.Profile = effects.Profile;
         if (blended < 1) blended = blendTime <= 0 ? 1 : Math.Min(1, blended + Clock.RealDelta / blendTime);
 
         var goal = live.State;

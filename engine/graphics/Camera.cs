@@ -52,8 +52,10 @@ public sealed class Camera : Component
     /// <summary>Effects that stand above those of all volumes; a cut may bring others.</summary>
     public VolumeProfile? Profile { get; set; }
 
-    /// <summary>Smooths jagged outlines.</summary>
-    public bool Antialiasing { get; set; } = true;
+    public Antialiasing Antialiasing { get; set; } = Antialiasing.Fast;
+
+    /// <summary>Counts for <see cref="Antialiasing.Morphological"/> only.</summary>
+    public AntialiasingQuality AntialiasingQuality { get; set; } = AntialiasingQuality.High;
 
     /// <summary>The most important camera on the window: the first with the tag "MainCamera", else the lowest.</summary>
     public static Camera? Main

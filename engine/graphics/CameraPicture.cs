@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Toybox;
 
 /// <summary>A camera's picture while it is being made; steps draw materials over all of it.</summary>
-public sealed class CameraPicture
+public sealed partial class CameraPicture
 {
     GL gl = null!;
     bool lit;

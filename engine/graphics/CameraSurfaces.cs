@@ -25,6 +25,8 @@ sealed class CameraSurfaces : IGpuOwned
     /// <summary>What is blurred: the distance, the glow of bright things, the picture behind menus.</summary>
     public readonly BlurChain Far = new(InternalFormat.Rgba16f), Glow = new(InternalFormat.Rgba16f), Behind = new(InternalFormat.Rgba8);
 
+    public readonly Outlines Outlines = new();
+
     public void Swap(bool light)
     {
         if (light) (Light, SpareLight) = (SpareLight, Light);
@@ -63,6 +65,7 @@ sealed class CameraSurfaces : IGpuOwned
         Shown.Free();
         Spare.Free();
         Shade.Free();
+        Outlines.Free();
         Far.Free();
         Glow.Free();
         Behind.Free();

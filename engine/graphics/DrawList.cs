@@ -192,7 +192,7 @@ sealed class DrawList
     }
 
     /// <summary>Draws the opaque surfaces from front to back, or the see-through ones by queue and from back to front.</summary>
-    public void Surfaces(in Matrix4x4 viewProjection, Vector3 eye, Vector3 forward, bool clear)
+    public void Surfaces(in Matrix4x4 viewProjection, Vector3 eye, Vector3 forward, bool clear, Variant use)
     {
         Enclose(viewProjection);
         var found = 0;
@@ -211,9 +211,9 @@ sealed class DrawList
         {
             ref var item = ref items[order[i]];
             var lit = lamps[item.Matrix].Count > 0;
-            Draw(ref item, lit ? Variant.Lamps : Variant.Plain);
+            Draw(ref item, lit ? use | Variant.Lamps : use);
             // Things move in and out of the lamps' reach.
-            if (Warming is { WithLamps: true }) Draw(ref item, lit ? Variant.Plain : Variant.Lamps);
+            if (Warming is { WithLamps: true }) Draw(ref item, lit ? use : use | Variant.Lamps);
         }
     }
 

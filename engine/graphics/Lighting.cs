@@ -8,8 +8,8 @@ sealed class Lighting
     const int MostGround = 512;
     const float GroundTexel = 0.05f;
 
-    /// <summary>Finer texels would make the soft edges hard.</summary>
-    const float FinestTexel = 0.018f;
+    /// <summary>The least that the sun's map spans, in metres: finer texels would make the soft edges hard.</summary>
+    const float LeastSpan = 37;
 
     readonly Surface sunSurface = new(null), groundSurface = new(null), spread = new(InternalFormat.RG16f), cover = new(InternalFormat.RG16f);
     readonly DepthMap sunDepth = new(compare: true), groundDepth = new(compare: false);
@@ -97,7 +97,7 @@ sealed class Lighting
 
         (Matrix4x4 Matrix, Vector4 Tile, float Texel) Map((Vector2 Centre, float Half) place, int left, Casters casters)
         {
-            var (wide, half) = Fitting(place.Half, FinestTexel, size);
+            var (wide, half) = Fitting(place.Half, LeastSpan / size, size);
             var texel = half * 2 / wide;
             var view = turn;
             view.M41 -= MathF.Round(place.Centre.X / texel) * texel;

@@ -67,6 +67,7 @@ public sealed class Material : Asset
 
     public void SetFloat(Property name, float value) => Values.SetFloat(name, value);
     public void SetVector(Property name, Vector4 value) => Values.SetVector(name, value);
+    public void SetMatrix(Property name, in Matrix4x4 value) => Values.SetMatrix(name, value);
 
     /// <summary>Sets a display colour; not clamped.</summary>
     public void SetColour(Property name, Colour value) => Values.SetColour(name, value);

@@ -42,10 +42,11 @@ static class Painter
             if (!cameras[i].Stacked && cameras[i].Target == null) DrawStack(gl, i);
 
         Overlays(gl);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Screen.Shown.Frame);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        gl.BlitFramebuffer(0, 0, Window.Width, Window.Height, 0, 0, Window.Width, Window.Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        Present(gl, Window.Frame);
     }
+
+    /// <summary>Draws the opaque things of the camera that is being drawn once more, into the bound targets.</summary>
+    public static void DrawGBuffer(GL gl, Camera camera) => Surfaces(gl, camera, view.ViewProjection, clear: false, Variant.GBuffer);
 
     /// <summary>Draws one camera now, with its image steps.</summary>
     public static void Draw(Camera camera)
@@ -85,6 +86,19 @@ static class Painter
         }
         for (var i = index; i < Math.Min(end, cameras.Count); i++)
             if (cameras[i].Target == first.Target) ImageSteps(gl, cameras[i], first);
+    }
+
+    static void Present(GL gl, Rect frame)
+    {
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Screen.Shown.Frame);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+        if (frame.Min != Vector2.Zero)
+        {
+            gl.ClearColor(0, 0, 0, 1);
+            gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
+        gl.BlitFramebuffer(0, 0, Window.Width, Window.Height, (int)frame.X, (int)frame.Y, (int)frame.Max.X, (int)frame.Max.Y,
+            ClearBufferMask.ColorBufferBit, frame.Width == Window.Width ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
     }
 
     static GL? Begin()
@@ -165,12 +179,12 @@ static class Painter
         Vector4 Corner(float x, float y) => new((camera.ViewToWorld(new Vector3(x, y, camera.Far)) - eye) / camera.Far, 0);
     }
 
-    static void Surfaces(GL gl, Camera camera, in Matrix4x4 seen, bool clear)
+    static void Surfaces(GL gl, Camera camera, in Matrix4x4 seen, bool clear, Variant use = Variant.Plain)
     {
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         Lights.Bind(gl);
-        List.Surfaces(seen, camera.Transform.DrawnPosition, new Vector3(view.Gaze.X, view.Gaze.Y, view.Gaze.Z), clear);
+        List.Surfaces(seen, camera.Transform.DrawnPosition, new Vector3(view.Gaze.X, view.Gaze.Y, view.Gaze.Z), clear, use);
     }
 
     /// <summary>From amounts of light to the picture: effects, tone, smooth outlines.</summary>
@@ -183,10 +197,7 @@ static class Painter
         var tone = FullScreen.Of("Tone");
         tone.SetKeyword("_EFFECTS", view.Lens.X + view.Lens.Y + view.Lens.Z > 0 || far > 0 || glow > 0);
         FullScreen.Draw(gl, tone, into.Light.Colour, into.Depth, far, glow);
-        if (!camera.Antialiasing) return;
-        into.Swap(light: false);
-        into.Shown.Bind(gl, width, height, null);
-        FullScreen.Draw(gl, FullScreen.Of("Smooth"), into.Spare.Colour);
+        into.Outlines.Smooth(gl, camera, into, width, height);
     }
 
     /// <summary>What is drawn with unchanged colours: world canvases, the blur behind menus, this camera's canvases, developer lines.</summary>

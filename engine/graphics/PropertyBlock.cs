@@ -17,10 +17,13 @@ public sealed class PropertyBlock
 {
     int[] ids = [];
     PropertyValue[] values = [];
+    Dictionary<int, Matrix4x4>? matrices;
     int count;
 
     public void SetFloat(Property name, float value) => Put(name, new Vector4(value, 0, 0, 0));
     public void SetVector(Property name, Vector4 value) => Put(name, value);
+
+    public void SetMatrix(Property name, in Matrix4x4 value) => (matrices ??= [])[name.Id] = value;
 
     /// <summary>Sets a display colour; lighting gets it converted. Not clamped.</summary>
     public void SetColour(Property name, Colour value) => Slot(name) = new PropertyValue { Number = value.ToLight(), Given = value };
@@ -40,6 +43,7 @@ public sealed class PropertyBlock
     public void Clear()
     {
         Array.Clear(values, 0, count);
+        matrices?.Clear();
         count = 0;
     }
 
@@ -57,6 +61,8 @@ public sealed class PropertyBlock
         return false;
     }
 
+    internal Matrix4x4? FindMatrix(int id) => matrices is not null && matrices.TryGetValue(id, out var matrix) ? matrix : null;
+
     internal void CopyFrom(PropertyBlock other)
     {
         Clear();
@@ -67,6 +73,7 @@ public sealed class PropertyBlock
         }
         Array.Copy(other.ids, ids, other.count);
         Array.Copy(other.values, values, other.count);
+        if (other.matrices is not null) matrices = new(other.matrices);
         count = other.count;
     }
 

@@ -142,6 +142,7 @@ public sealed class QuadBatch
             var material = run.Material != null ? run.Material : plain;
             if (material.Program(Variant.Plain) is not { } program) continue;
             DrawState.Use(gl, program, material, depthOnly: false);
+            if (run.Texture != null) run.Texture.KeepsMips = true;
             One.SetTexture(MainTexture, run.Texture);
             program.Apply(gl, run.Texture != null ? One : null, null, material.Values);
             DrawState.SetMatrix(gl, program.World, Matrix * toPicture);

@@ -3,17 +3,35 @@ namespace Toybox;
 /// <summary>A step that draws into every camera's picture between the sky and the see-through things, in the order of its place.</summary>
 public abstract class RenderFeature
 {
+    /// <summary>The name of the engine's own soft shade in corners.</summary>
+    public const string Occlusion = "SSAO";
+
     [KeptOnReset("the engine's own are put back")] static readonly List<RenderFeature> Features = [new OcclusionFeature(), new HazeFeature()];
 
     /// <summary>All steps. At first there are the engine's own: the soft shade in corners, "SSAO", at 430, and the haze, "Fog", at 442.</summary>
     public static List<RenderFeature> All => Features;
 
     public string Name { get; set; } = "";
-    public bool Active { get; set; } = true;
     public int Place { get; init; }
+
+    public bool Active
+    {
+        get;
+        set
+        {
+            if (field && !value) OnSwitchedOff();
+            field = value;
+        }
+    } = true;
+
+    /// <summary>The step of that name, or null.</summary>
+    public static RenderFeature? Find(string name) => Features.Find(feature => feature.Name == name);
 
     /// <summary>Draws into the picture, which still holds amounts of light. Not called for stacked cameras.</summary>
     public abstract void Draw(CameraPicture picture);
+
+    /// <summary>The moment to give targets back.</summary>
+    protected virtual void OnSwitchedOff() { }
 
     internal static void DrawAll(CameraPicture picture)
     {

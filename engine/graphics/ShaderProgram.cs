@@ -111,6 +111,12 @@ sealed class ShaderProgram
         for (var i = 0; i < uniforms.Length; i++)
         {
             ref readonly var uniform = ref uniforms[i];
+            if (uniform.Type == UniformType.FloatMat4)
+            {
+                var matrix = slot?.FindMatrix(uniform.Id) ?? renderer?.FindMatrix(uniform.Id) ?? material?.FindMatrix(uniform.Id);
+                DrawState.SetMatrix(gl, uniform.Location, matrix ?? Matrix4x4.Identity);
+                continue;
+            }
             PropertyValue value;
             if (!((slot is not null && slot.TryGet(uniform.Id, out value)) || (renderer is not null && renderer.TryGet(uniform.Id, out value))
                 || (material is not null && material.TryGet(uniform.Id, out value)) || GlobalValues.Set.TryGet(uniform.Id, out value)

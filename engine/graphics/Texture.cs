@@ -24,7 +24,7 @@ public class Texture : Asset
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
         (Width, Height, Mips) = (width, height, mips);
-        if (this is CameraTexture) return;
+        if (this is CameraTexture or RenderTarget) return;
         pixels = new byte[width * height * Channels];
         if (rgba.Length > 0) rgba.CopyTo(pixels);
     }
@@ -54,6 +54,17 @@ public class Texture : Asset
         {
             smooth = value;
             stale = true;
+        }
+    }
+
+    /// <summary>Stays sharp whatever the settings say; so does everything that the interface has drawn.</summary>
+    internal bool KeepsMips
+    {
+        get;
+        set
+        {
+            stale |= field != value;
+            field = value;
         }
     }
 
@@ -153,7 +164,13 @@ public class Texture : Asset
         {
             gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, 0, dirtyFrom, (uint)Width, (uint)(dirtyTo - dirtyFrom), PixelFormat.Rgba,
                 PixelType.UnsignedByte, pixels.AsSpan(dirtyFrom * Width * Channels, (dirtyTo - dirtyFrom) * Width * Channels));
-            if (Mips) gl.GenerateMipmap(TextureTarget.Texture2D);
+            if (Mips)
+            {
+                // Mips are made from the first level in use, which must be the one that has changed.
+                gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, 0);
+                gl.GenerateMipmap(TextureTarget.Texture2D);
+                stale = true;
+            }
             dirtyFrom = int.MaxValue;
             dirtyTo = 0;
         }
@@ -162,7 +179,8 @@ public class Texture : Asset
         settings = PictureSettings.TextureVersion;
         Filter(gl, TextureTarget.Texture2D, Mips, smooth, wrap);
         if (!Mips) return;
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, Math.Min(PictureSettings.MipsSkipped, (int)Math.Log2(Math.Min(Width, Height))));
+        var skipped = KeepsMips ? 0 : Math.Min(PictureSettings.MipsSkipped, int.Log2(Math.Min(Width, Height)));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBaseLevel, skipped);
         if (Gpu.MostAnisotropy > 1)
             gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)GLEnum.TextureMaxAnisotropy,
                 PictureSettings.Anisotropic ? Gpu.MostAnisotropy : 1f);

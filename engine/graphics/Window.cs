@@ -7,35 +7,22 @@ namespace Toybox;
 public readonly record struct DisplayMode(int Width, int Height, float RefreshRate);
 
 /// <summary>The program's window, or the picture that stands for it when there is no display.</summary>
-public static unsafe class Window
+public static unsafe partial class Window
 {
     internal delegate void EventListener(in SDL_Event notice);
-
-    static readonly List<DisplayMode> FoundModes = [];
 
     static SDL_Window* window;
     static SDL_GLContextState* context;
     static SDL_Cursor* cursor;
     static bool verticalSync = true, offscreen, cursorHidden, cursorConfined;
-    static int width = 1280, height = 720;
 
     /// <summary>Hears every event of the one event pump, in order.</summary>
     internal static event EventListener? Events;
-
-    /// <summary>The size in pixels has changed.</summary>
-    public static event Action? Resized;
 
     public static bool IsOpen => window is not null;
 
     /// <summary>Draws pictures that nobody watches being made: they should be complete rather than quick.</summary>
     internal static bool IsOffscreen => offscreen;
-
-    /// <summary>The size of the picture in real pixels; also without a window.</summary>
-    public static int Width => width;
-    public static int Height => height;
-
-    /// <summary>Whether the window covers the display without a border.</summary>
-    public static bool Fullscreen { get; private set; }
 
     /// <summary>Nobody sees the window: nothing is drawn, the game runs on.</summary>
     public static bool Minimised { get; private set; }
@@ -52,62 +39,6 @@ public static unsafe class Window
             verticalSync = value;
             if (window is not null) SDL_GL_SetSwapInterval(value && !offscreen ? 1 : 0);
         }
-    }
-
-    /// <summary>What the display of the window shows now; the window's own size when there is no display.</summary>
-    public static DisplayMode Desktop
-    {
-        get
-        {
-            var mode = window is null || offscreen ? null : SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
-            return mode is null ? new DisplayMode(width, height, 60) : Read(mode);
-        }
-    }
-
-    /// <summary>All modes of the window's display, each once, the largest first.</summary>
-    public static IReadOnlyList<DisplayMode> Modes
-    {
-        get
-        {
-            if (FoundModes.Count > 0) return FoundModes;
-            if (window is not null && !offscreen)
-            {
-                using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
-                for (var i = 0; modes is not null && i < modes.Count; i++)
-                {
-                    var mode = modes[i];
-                    var found = Read(&mode);
-                    if (!FoundModes.Contains(found)) FoundModes.Add(found);
-                }
-            }
-            if (FoundModes.Count == 0) FoundModes.Add(Desktop);
-            return FoundModes;
-        }
-    }
-
-    /// <summary>Changes size and kind of the window. Sizes are held between 320 x 180 and what the display has room for.</summary>
-    public static void Set(int wantedWidth, int wantedHeight, bool fullscreen)
-    {
-        var most = Desktop;
-        if (offscreen || window is null) most = new DisplayMode(16384, 16384, 60);
-        wantedWidth = Math.Clamp(wantedWidth, Math.Min(320, most.Width), most.Width);
-        wantedHeight = Math.Clamp(wantedHeight, Math.Min(180, most.Height), most.Height);
-        Fullscreen = fullscreen;
-        if (window is null || offscreen)
-        {
-            Resize(wantedWidth, wantedHeight);
-            return;
-        }
-        SDL_SetWindowFullscreen(window, fullscreen);
-        if (!fullscreen)
-        {
-            // The size is given in the window's own units, which are larger than pixels on some displays.
-            var density = Math.Max(SDL_GetWindowPixelDensity(window), 0.1f);
-            SDL_SetWindowSize(window, (int)(wantedWidth / density), (int)(wantedHeight / density));
-            SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
-        }
-        SDL_SyncWindow(window);
-        Measure();
     }
 
     /// <summary>Gives the mouse pointer a picture, with the point that points counted from its upper left; null for the system's own.</summary>
@@ -204,6 +135,7 @@ public static unsafe class Window
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Minimised = true; break;
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: Minimised = false; break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Measure(); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN: Measure(); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED: FoundModes.Clear(); break;
             }
             Events?.Invoke(in notice);
@@ -221,22 +153,6 @@ public static unsafe class Window
         DebugDraw.Age();
     }
 
-    static void Measure()
-    {
-        int wide, high;
-        if (!offscreen && SDL_GetWindowSizeInPixels(window, &wide, &high)) Resize(wide, high);
-    }
-
-    static void Resize(int toWidth, int toHeight)
-    {
-        if (toWidth <= 0 || toHeight <= 0 || (toWidth == width && toHeight == height)) return;
-        (width, height) = (toWidth, toHeight);
-        Guard.Raise(Resized);
-    }
-
-    static DisplayMode Read(SDL_DisplayMode* mode) =>
-        new((int)MathF.Round(mode->w * mode->pixel_density), (int)MathF.Round(mode->h * mode->pixel_density), mode->refresh_rate);
-
     internal static void Reset()
     {
         Gpu.Reset();
@@ -251,10 +167,8 @@ public static unsafe class Window
         context = null;
         cursor = null;
         verticalSync = true;
-        offscreen = cursorHidden = cursorConfined = Fullscreen = Minimised = Paused = false;
-        (width, height) = (1280, 720);
-        FoundModes.Clear();
+        offscreen = cursorHidden = cursorConfined = Minimised = Paused = false;
+        ResetSize();
         Events = null;
-        Resized = null;
     }
 }

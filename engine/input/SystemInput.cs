@@ -70,7 +70,7 @@ static unsafe class SystemInput
             case SDL_EventType.SDL_EVENT_TEXT_EDITING: TextEntry.Composing = Marshal.PtrToStringUTF8((nint)e.edit.text) ?? ""; break;
 
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                pointer = InPicture(e.motion.x, e.motion.y);
+                pointer = Window.InPicture(e.motion.x, e.motion.y);
                 var moved = new Vector2(e.motion.xrel, -e.motion.yrel) * SDL_GetWindowPixelDensity(Window.Handle);
                 mouse!.Queue(pointer, heldButtons, moved);
                 break;
@@ -126,7 +126,7 @@ static unsafe class SystemInput
             _ => MouseButtons.None,
         };
         heldButtons = e.down ? heldButtons | button : heldButtons & ~button;
-        pointer = InPicture(e.x, e.y);
+        pointer = Window.InPicture(e.x, e.y);
         mouse!.Queue(pointer, heldButtons);
     }
 
@@ -137,7 +137,7 @@ static unsafe class SystemInput
         var place = fingers.FindIndex(finger => finger.Id == id);
         if (down)
         {
-            var at = new Vector2(e.x * Window.Width, (1 - e.y) * Window.Height);
+            var at = Window.InPicture(new Vector2(e.x, e.y));
             if (place < 0) fingers.Add((id, new Finger(++fingersSeen, at)));
             else fingers[place] = (id, fingers[place].Finger with { Position = at });
         }
@@ -162,13 +162,6 @@ static unsafe class SystemInput
         mouse!.Queue(pointer);
         QueueFingers();
         foreach (var pad in pads.Values) pad.LetGo();
-    }
-
-    // The system counts window units from the top, the game pixels from the bottom.
-    static Vector2 InPicture(float x, float y)
-    {
-        var density = SDL_GetWindowPixelDensity(Window.Handle);
-        return new Vector2(x * density, Window.Height - y * density);
     }
 
     static void NameKeys()

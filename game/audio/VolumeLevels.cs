@@ -20,12 +20,18 @@ public static class VolumeLevels
     public static void Reset()
     {
         kMasterVolume = kMusicVolume = kAmbienceVolume = kSFXVolume = kVocalVolume = kInterfaceVolume = 1;
-        PrefManager.Write(@"Audio\masterVolume", 1f);
-        PrefManager.Write(@"Audio\musicVolume", 1f);
-        PrefManager.Write(@"Audio\interfaceVolume", 1f);
-        PrefManager.Write(@"Audio\vocalsVolume", 1f);
-        PrefManager.Write(@"Audio\sfxVolume", 1f);
-        PrefManager.Write(@"Audio\ambianceVolume", 1f);
+        Store();
+    }
+
+    /// <summary>Writes the levels into the settings; saving those is left to the caller.</summary>
+    public static void Store()
+    {
+        PrefManager.Write(@"Audio\masterVolume", kMasterVolume);
+        PrefManager.Write(@"Audio\musicVolume", kMusicVolume);
+        PrefManager.Write(@"Audio\interfaceVolume", kInterfaceVolume);
+        PrefManager.Write(@"Audio\vocalsVolume", kVocalVolume);
+        PrefManager.Write(@"Audio\sfxVolume", kSFXVolume);
+        PrefManager.Write(@"Audio\ambianceVolume", kAmbienceVolume);
     }
 
     internal static void ResetStatics()

@@ -26,6 +26,10 @@ public sealed class KeyValueFileIO
         return true;
     }
 
+    public IEnumerable<string> Keys => data.Keys;
+
+    public void Remove(string key) => data.Remove(key);
+
     public bool ContainsKey(string key) => data.ContainsKey(key);
 
     public void AddElement(string key, string value) => data[key] = value;

@@ -36,6 +36,9 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
     public OnControllerReconnected? OnControllerReconnectedDelegate;
     public IControllerAssigner? DeviceAssigner;
 
+    /// <summary>A user who was there already, without a device, has got one.</summary>
+    public event Action<InputUser>? OnFirstDevicePaired;
+
     readonly List<InputUser> m_UserList = [];
     readonly List<VibrationState> m_VibrationStatesForUsers = [];
     bool m_VibrationEnabled = true;
@@ -119,8 +122,10 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
             m_VibrationStatesForUsers.Add(default);
         }
         if (clearOld) m_UserList[index].UnpairAll();
+        var hadNone = m_UserList[index].Devices.Count == 0;
         m_UserList[index].Pair(device);
         if (isNew) OnNewUserDelegate?.Invoke(m_UserList[index]);
+        else if (hadNone) Guard.Raise(OnFirstDevicePaired, m_UserList[index]);
     }
 
     public void RemoveDevice(InputDevice device)

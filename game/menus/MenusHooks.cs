@@ -11,6 +11,7 @@ static class MenusHooks
         [
             MenuHandlerGamemodes.ResetStatics,
             PlaylistMenuHandler.ResetStatics,
+            KZ.UI.Utils.Settings.InputMapHandler.ResetStatics,
         ],
         BeforeFirstScene = [OfferExtraModes],
     };

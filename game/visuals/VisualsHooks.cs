@@ -6,6 +6,7 @@ static class VisualsHooks
     {
         StaticResets =
         [
+            GraphicsManager.ResetStatics,
             View.Effects.KawaseBlur.ResetStatics,
             View.Effects.EffectsRegistry.ResetStatics,
             View.Effects.Fade.ResetStatics,
@@ -18,7 +19,7 @@ static class VisualsHooks
             Zombis.KZRelleno.ResetStatics,
             Zombis.KZTrozo.Reiniciar,
         ],
-        BeforeFirstScene = [OpaqueSurfaceFogRendererFeature.Install],
+        BeforeFirstScene = [OpaqueSurfaceFogRendererFeature.Install, ScreenSpaceReflections.Install, GraphicsManager.SizeWindowEarly],
         AfterFirstScene = [Game.Tool.KZNightMode.AutoInstall, Game.Tool.KZSceneFogOverrides.Install],
     };
 }

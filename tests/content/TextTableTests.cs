@@ -20,6 +20,8 @@ public sealed class TextTableTests : EngineTest
         ("GAMEMODE_CONDITION_", Enum.GetValues<GameModeEnum>().Except([GameModeEnum.Lobby]).Select(GameModeHelpers.GetGameModeID)),
         ("UI_PLAYLIST_TYPE_", Enum.GetNames<KZ.UI.PlayListType>()),
         ("UI_CUP_", KZ.Content.Cups.Names),
+        ("INPUT_ACTION_", KZ.Content.ControlsPages.Actions.SelectMany(static action =>
+            action.Entry.CompositeParts.Prepend("").Select(part => action.Entry.StringKey + part))),
         ("STAGE_", [KZ.UI.MenuHandlerMaps.Random]),
         ("MENU_", Enum.GetNames<KZ.Menu.InputMapActions>()),
         ("STAGE_", [.. KZ.Content.Stages.All.Where(static stage => stage.ExtraMapName is null).Select(static stage => stage.Key)]),
@@ -69,7 +71,8 @@ public sealed class TextTableTests : EngineTest
     {
         var written = Repository.Sources("game", "content", "app", "tools")
             .SelectMany(static file => Regex.Matches(File.ReadAllText(file), "(?<=[\"<])[A-Z][A-Z0-9_]+(?=[\":>])"))
-            .Select(static match => match.Value);
+            // A row of the settings is explained under its own key and this ending.
+            .SelectMany(static match => (string[])[match.Value, match.Value + "_HELP"]);
         var unused = English.Keys.Except(written).Except(Families()).ToList();
         Assert.True(unused.Count == 0, "Nothing uses " + string.Join(", ", unused));
     }

@@ -10,6 +10,8 @@ static class Gallery
     [
         .. Pictograms.Names.Select(static name => One(Artwork.Pictogram(name), () => Pictograms.Draw(name))),
         One(Artwork.Controls, ControlsPicture.Draw),
+        .. ControlMaps.All.Select(static map => One(Artwork.ControlMap(map.Device), () => ControlsPicture.DrawMap(map.Device))),
+        One(Artwork.BlueNoise, BlueNoise.Draw),
         One(Artwork.Logos[0], Logos.ToyBox),
         One(Artwork.Logos[1], Logos.Words),
         One(Artwork.Face, SmallThings.Face),

@@ -46,6 +46,7 @@ sealed class Tour(TourOptions options)
         {
             var arguments = Arguments(plan with { Seed = seed });
             if (options.Pictures is { } folder && seed == plan.Seed) arguments.AddRange(["--pictures", folder]);
+            if (options.Quality is { } quality) arguments.AddRange(["--quality", $"{quality}"]);
             arguments.AddRange(["--speed", $"{speed}"]);
             await places.WaitAsync();
             try

@@ -8,7 +8,8 @@ namespace KZ.Tour;
 public sealed class TourOptions(string[] arguments)
 {
     public const string Usage =
-        "[--stage KEY] [--mode ID] [--players N] [--seed S] [--seeds N] [--minutes M] [--pictures FOLDER] [--jobs N] [--guest] [--speed N]";
+        "[--stage KEY] [--mode ID] [--players N] [--seed S] [--seeds N] [--minutes M] [--pictures FOLDER] [--quality 0..4] "
+        + "[--jobs N] [--guest] [--speed N]";
 
     /// <summary>The one option without a value.</summary>
     public const string GuestOption = "--guest";
@@ -33,6 +34,9 @@ public sealed class TourOptions(string[] arguments)
 
     /// <summary>How much faster than the wall clock a line with a guest may run.</summary>
     public int Speed => Whole("--speed", 1, 16) ?? LedProcess.Speed;
+
+    /// <summary>The preset of the picture; null for that of a first start.</summary>
+    public int? Quality => Whole("--quality", 0, 4);
 
     /// <summary>Processes side by side.</summary>
     public int Jobs => Whole("--jobs", 1, 256) ?? Math.Max(1, System.Environment.ProcessorCount / 2);

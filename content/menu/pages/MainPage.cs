@@ -11,7 +11,8 @@ static class MainPage
 {
     const float Width = 360;
 
-    public static void Fill(BaseMenuScreen page, MenuController menu, BaseMenuScreen local, CostumesPage costumes, BaseMenuScreen credits)
+    public static void Fill(BaseMenuScreen page, MenuController menu, BaseMenuScreen local, CostumesPage costumes,
+        BaseMenuScreen settings, BaseMenuScreen credits)
     {
         page.GameObject.Add<SelfStateChanger>();
         // Anchored to the middle, so that it stays beside the gate however wide the window is.
@@ -27,6 +28,7 @@ static class MainPage
             costumes.Reserve(KZUIInputHandler.Current!.LastActiveUIPlayer);
             Open(costumes);
         });
+        Button("Settings", "MENU_SETTINGS", HouseStyle.ButtonSize, () => Open(settings));
         Button("Credits", "MENU_CREDITS", HouseStyle.ButtonSize, () => Open(credits));
         Button("Quit", "MENU_QUIT", HouseStyle.ButtonSize, page.GameObject.Add<UtilityCalls>().Quit);
         Version(page.Transform);

@@ -47,6 +47,7 @@ void main() {
     }
 #endif
     light += _EmissionColor.rgb;
+    polished = vec4(mirror, _Smoothness);
     result = finish(light, alpha);
 #endif
 }

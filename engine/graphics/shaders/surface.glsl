@@ -7,6 +7,8 @@ layout(std140) uniform Bones { vec4 bones[384]; };
 uniform mat4 world;
 
 #ifdef VERTEX
+// The G-buffer's variant is tested against the depths of the plain one.
+invariant gl_Position;
 layout(location = 0) in vec3 inPosition;
 layout(location = 1) in vec3 inNormal;
 layout(location = 2) in vec4 inTangent;
@@ -92,7 +94,15 @@ in vec3 own;
 in vec2 ownSpot;
 flat in vec3 ownFace;
 #endif
-out vec4 result;
+layout(location = 0) out vec4 result;
+#ifdef GBUFFER
+layout(location = 1) out vec4 resultMirror;
+layout(location = 2) out vec4 resultNormal;
+layout(location = 3) out vec4 resultReflections;
+#endif
+
+// For reflections: a surface that mirrors says so before it finishes, with its tint and its smoothness from 0 to 1.
+vec4 polished = vec4(0.0);
 
 uniform sampler2DShadow sunShadow;
 uniform sampler2D groundShade;
@@ -187,6 +197,11 @@ vec3 lampLight(int number, vec3 n, out vec3 towards) {
 
 // The last step of every surface: air for see-through ones (the others get theirs together), tone for stacked cameras.
 vec4 finish(vec3 light, float alpha, bool clear) {
+#ifdef GBUFFER
+    resultMirror = vec4(min(polished.rgb, 1.0), 1.0);
+    resultNormal = vec4(normalize(gl_FrontFacing ? normal : -normal), polished.a);
+    resultReflections = vec4(smoothstep(0.1, 0.7, polished.a), 0.0, 0.0, 1.0);
+#endif
     if (clock.z > 0.5) return vec4(tone(light), alpha);
     if (clear) {
         vec4 air = haze(position);

@@ -58,6 +58,7 @@ void main() {
     }
 #endif
     light += _EmissionColor.rgb;
+    polished = vec4(mix(vec3(0.04), base, _Metallic), _Smoothness * 0.6);
     result = finish(light, alpha);
 #endif
 }

@@ -10,7 +10,7 @@ public sealed class RectArea : Transform
 
     // Where the anchors lay when the area was last placed. Everything that moves the transform so moves the anchored position.
     Vector2 anchorPoint;
-    Vector2 size = new(100);
+    Vector2 size = new(100), placedPivot = new(0.5f);
 
     internal LayoutLine? Line;
     internal FitContent? Fit;
@@ -191,7 +191,7 @@ public sealed class RectArea : Transform
     {
         var original = (RectArea)source;
         anchorPoint = original.anchorPoint;
-        size = original.size;
+        (size, placedPivot) = (original.size, original.placedPivot);
     }
 
     internal override Transform NewOfKind() => new RectArea();
@@ -237,7 +237,8 @@ public sealed class RectArea : Transform
     void Place(Vector2 anchored)
     {
         var parent = ParentRect;
-        var was = Rect;
+        var was = new Rect(-placedPivot * size, size);
+        placedPivot = pivot;
         anchorPoint = AnchorPointIn(parent);
         size = (anchorMax - anchorMin) * parent.Size + sizeDelta;
         LocalPosition = new Vector3(anchorPoint + anchored, LocalPosition.Z);

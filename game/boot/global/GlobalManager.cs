@@ -96,6 +96,14 @@ public sealed class GlobalManager : Component
         for (var i = 0; i < LevelKeys.Length; i++) PrefManager.Write(LevelKeys[i], levels[i]);
     }
 
+    /// <summary>Puts volumes that still fade at their targets, before a page shows or changes them.</summary>
+    public void FinishVolumeFade()
+    {
+        if (loadAudioLevels is not { Finished: false }) return;
+        Stop(loadAudioLevels);
+        (loadAudioLevels, Levels) = (null, targetLevels);
+    }
+
     /// <summary>Ends the game and loads the menu, without a loading screen.</summary>
     public void StopGame()
     {

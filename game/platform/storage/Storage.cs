@@ -23,6 +23,9 @@ public static class Storage
     /// <summary>The folder of the saved files, with its last separator.</summary>
     public static string StorageNoneDirectory() => Directory + _storageInfomation.Live()?.None.directory;
 
+    /// <summary>Where they lie unless the table says otherwise, for whoever needs one before the platform is there.</summary>
+    public static string UsualDirectory => $"{KZ.Core.KZRutasDatos.CarpetaEscribible}/{new PlatformStorageDatabase.NoneStorageInfo().directory}";
+
     /// <summary>The names of all files that the game keeps; null without the table.</summary>
     public static IReadOnlyList<string>? StorageFiles() => _storageInfomation.Live()?.allFiles;
 

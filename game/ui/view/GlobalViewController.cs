@@ -15,4 +15,10 @@ public sealed class GlobalViewController : ViewController
         if (settings is not null) URPSettingsApplicator.GraphicsSettings = settings;
         else if (Global.HasInstance) Global.Instance.Graphics.Live()?.ReapplySettings();
     }
+
+    // The first camera is the boot scene's, and goes with it.
+    protected override void OnFrame()
+    {
+        if (ActiveCamera != null && URPSettingsApplicator == null) AddEffects();
+    }
 }

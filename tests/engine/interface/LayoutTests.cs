@@ -40,6 +40,15 @@ public sealed class LayoutTests : InterfaceTest
     }
 
     [Fact]
+    public void Children_stay_at_their_anchors_when_only_the_parents_pivot_changes()
+    {
+        var parent = RectArea.Create("Parent");
+        var child = RectArea.Create("Child", parent).Pin(Vector2.Zero, Vector2.Zero, new Vector2(10), new Vector2(20));
+        parent.Pivot = Vector2.Zero;
+        Assert.Equal(new Vector3(10, 10, 0), child.LocalPosition);
+    }
+
+    [Fact]
     public void A_layout_drops_destroyed_and_inactive_children_at_once()
     {
         var column = Box(Page(), 300, 10);

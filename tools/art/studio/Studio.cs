@@ -29,7 +29,7 @@ static class Studio
         var size = view.Size * pixelsAMetre;
         var camera = Camera((int)size.X, (int)size.Y);
         (camera.Orthographic, camera.OrthographicSize, camera.Far) = (true, view.Size.Y / 2, 16);
-        (camera.Mask, camera.Backdrop, camera.Antialiasing, camera.Effects) = (1 << Layer, Backdrop.Colour, false, false);
+        (camera.Mask, camera.Backdrop, camera.Antialiasing, camera.Effects) = (1 << Layer, Backdrop.Colour, Antialiasing.None, false);
         camera.Transform.Rotation = Maths.FromEuler(pitch, 0, 0);
         camera.Transform.Position = new Vector3(view.Middle, 0) - camera.Transform.Forward * 6;
 

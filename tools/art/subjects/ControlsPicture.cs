@@ -6,7 +6,7 @@ namespace KZ.Art;
 
 /// <summary>A pad on the left, keyboard and mouse on the right, and a line from each button to its move. A move has one colour on both.</summary>
 /// <remarks>All measures are pixels of the picture, from its lower left.</remarks>
-static class ControlsPicture
+static partial class ControlsPicture
 {
     const int Width = 1500, Height = 840;
     const float Metre = 200, Upper = 700, Lower = 140, Line = 4.5f, KeyPitch = 47;
@@ -30,6 +30,17 @@ static class ControlsPicture
         var sheet = new Sheet(Width, Height).Fill(HouseStyle.Well, at => FlatShapes.Rounded(at - size / 2, size / 2 - new Vector2(9), 56))
             .Outlined(7, Studio.Cream).Fill(Unused, static at => FlatShapes.Segment(at, new(740, 60), new(740, Height - 60)) - 2);
         Lay(sheet, Casings);
+        Wire(sheet, buttons);
+
+        Show(sheet, Upper, ("golpe", 150), ("agarrar", 365), ("levantar", 605), ("levantar", 870), ("golpe", 1150), ("agarrar", 1365));
+        Show(sheet, Lower, ("correr", 125), ("patada", 305), (Pictograms.Jump, 465), ("cabezazo", 630));
+        Show(sheet, Lower, ("cabezazo", 850), ("correr", 1030), (Pictograms.Jump, 1180), ("patada", 1360));
+        return sheet;
+    }
+
+    /// <summary>The lines, and over them the caps with their signs.</summary>
+    static void Wire(Sheet sheet, Button[] buttons)
+    {
         foreach (var button in buttons.Where(static button => button.Way.Length > 0))
         {
             Vector2[] way = [button.At, .. button.Way];
@@ -37,11 +48,6 @@ static class ControlsPicture
         }
         Lay(sheet, () => Array.ForEach(buttons, Cap));
         foreach (var button in buttons.Where(static button => button.Sign != "")) Write(sheet, button);
-
-        Show(sheet, Upper, ("golpe", 150), ("agarrar", 365), ("levantar", 605), ("levantar", 870), ("golpe", 1150), ("agarrar", 1365));
-        Show(sheet, Lower, ("correr", 125), ("patada", 305), (Pictograms.Jump, 465), ("cabezazo", 630));
-        Show(sheet, Lower, ("cabezazo", 850), ("correr", 1030), (Pictograms.Jump, 1180), ("patada", 1360));
-        return sheet;
     }
 
     static Button[] PadButtons() =>
@@ -110,7 +116,8 @@ static class ControlsPicture
     static float Distance(Vector2 at, Vector2[] way)
     {
         var nearest = float.MaxValue;
-        for (var i = 1; i < way.Length; i++) nearest = Math.Min(nearest, FlatShapes.Segment(at, way[i - 1], way[i]));
+        for (var i = 1; i < way.Length; i++)
+            if (way[i - 1] != way[i]) nearest = Math.Min(nearest, FlatShapes.Segment(at, way[i - 1], way[i]));
         return nearest;
     }
 

@@ -34,7 +34,7 @@ static class Pictograms
         [Jump] = Leap,
     };
 
-    public static IEnumerable<string> Names => Moves.Keys.Except([Jump]);
+    public static IEnumerable<string> Names => Moves.Keys;
 
     public static Sheet Draw(string name) => Studio.CutOut(Moves[name], (new(0, 1.35f), new(3.8f, 3.4f)), 320, pitch: 9)
         .Fitted(Side, Side, 10, height01: 0, largest: 0.54f).Outlined(8, Studio.Cream);

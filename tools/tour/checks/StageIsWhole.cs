@@ -1,10 +1,11 @@
 using KZ.Content;
+using KZ.Environment.PostProcessing;
 using KZ.Game.PlayArea;
 using KZ.Networking.Utils.Spawn;
 
 namespace KZ.Tour;
 
-/// <summary>A stage has eight start points, a respawn point, a play area, and a kill volume and a mesh under each point.</summary>
+/// <summary>A stage has eight start points, a respawn point, a picture volume, a play area, and a kill volume and a mesh under each point.</summary>
 sealed class StageIsWhole : Check
 {
     const int Players = 8;
@@ -19,6 +20,8 @@ sealed class StageIsWhole : Check
         var starts = points.Where(static point => point.SpawnPointType.HasFlag(SpawnPoints.Start)).Sum(Room);
         if (starts < Players) Lacks($"{Players - starts} of its {Players} start points");
         if (!points.Exists(static point => point.SpawnPointType.HasFlag(SpawnPoints.Respawn))) Lacks("a respawn point");
+
+        if (Find.All<Volume>().Count(static volume => volume.Get<GlobalPostProcessController>() != null) != 1) Lacks("its one picture volume");
 
         var places = points.ConvertAll(static point => point.Transform.Position + Vector3.UnitY);
         if (PlayAreaCache.Areas.Count == 0) Lacks("a play area");

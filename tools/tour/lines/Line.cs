@@ -35,6 +35,7 @@ public sealed class Line(MatchPlan plan, double minutes)
     /// <summary>How much faster than the wall clock it may run with a guest.</summary>
     public int Speed { get; init; } = LedProcess.Speed;
 
+    public int? Quality { get; init; }
     public Action? Heartbeat { get; init; }
 
     /// <summary>The bruisers that are set up and not dead.</summary>
@@ -61,6 +62,7 @@ public sealed class Line(MatchPlan plan, double minutes)
         Physics.Parallel = false;
         checks.ForEach(check => check.Started(this));
         if (!ReachMenu()) return Tally;
+        if (Quality is { } quality) Presets.Use(quality);
         checks.ForEach(check => check.BeforeMatch(this));
 
         Dice.StartRun(plan.Seed);

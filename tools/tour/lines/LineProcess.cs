@@ -55,7 +55,13 @@ static class LineProcess
         Dice.StartRun(plan.Seed);
         Engine.Start(options.Pictures is null || plan.WithGuest ? start with { Headless = true } : start with { Offscreen = true, Width = 960, Height = 540 });
         Window.Paused = true;
-        var line = new Line(plan, options.Minutes) { Pictures = options.Pictures, Speed = options.Speed, Heartbeat = () => parent.WriteLine(Alive) };
+        var line = new Line(plan, options.Minutes)
+        {
+            Pictures = options.Pictures,
+            Quality = options.Quality,
+            Speed = options.Speed,
+            Heartbeat = () => parent.WriteLine(Alive),
+        };
         var tally = line.Play();
         parent.WriteLine(JsonSerializer.Serialize(tally));
     }

@@ -1,7 +1,7 @@
 // Wool: a strand is 1 along its back and 0 in the gap to the next.
 void wool(inout Look look, float strand, float size) {
     float shown = seen(size * 1.1);
-    look.base *= mix(0.92, 0.5 + 0.62 * strand, shown) * (1.0 + speckle(0.03) * 0.3);
+    look.base *= mix(0.92, 0.5 + 0.62 * strand, shown) * (1.0 + fibres(0.03) * 0.45);
     look.height = strand * size * 0.22 * shown;
     look.fuzz = 0.8;
     look.soft = 0.8;

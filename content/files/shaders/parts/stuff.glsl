@@ -9,6 +9,7 @@ uniform vec4 _BaseColor; // colour 1 1 1 1
 uniform vec4 _EmissionColor; // colour 0 0 0 1
 uniform float _Scale; // 1
 uniform float _Glow; // 0
+uniform sampler2D _Fibres;
 
 #if defined(FRAGMENT) && defined(DEPTH_ONLY)
 void main() { result = vec4(1.0); }
@@ -60,6 +61,8 @@ float fromMark(float apart) {
 }
 // Noise round 0 in cells of a size, gone where it would shimmer.
 float speckle(float size) { return (noise(place.yzx / size + place.zxy * (0.35 / size)) - 0.5) * seen(size * 1.5); }
+// Loose fibres round 0, from a texture whose texels are of a size.
+float fibres(float size) { return texture(_Fibres, (kind == FREE ? place.xz + place.y : spot) / (size * 128.0)).r - 0.5; }
 bool slender() { return kind >= BAND && halfSize.y > halfSize.x * 0.75; }
 bool ball() { return kind == SKIN && !slender(); }
 float narrowest() { return min(halfSize.x, halfSize.y); }
@@ -143,6 +146,7 @@ void main() {
         light += room * mix(vec3(look.shine * (0.11 + 0.5 * steep * steep)), mirror * 0.8, look.metal) * open;
     }
     light += mix(look.base, vec3(1.0, 0.96, 0.9), 0.22) * arriving * look.fuzz * grazing * grazing * grazing;
+    polished = vec4(mix(vec3(0.04), mirror, look.metal), look.shine * look.polish);
     result = finish(light + look.base * _Glow + _EmissionColor.rgb, look.alpha * _BaseColor.a);
 }
 #endif

@@ -1,3 +1,5 @@
+using KZ.Environment.PostProcessing;
+
 namespace KZ.Content;
 
 /// <summary>
@@ -257,6 +259,7 @@ public sealed record Hour
                 groundFogElevation = MistTop,
             }));
         hour.Add<Volume>(volume => volume.SharedProfile = Grading());
+        hour.Add<GlobalPostProcessController>(effects => (effects.defaultDOFStart, effects.defaultDOFEnd) = (BlurFrom, BlurFrom * 3));
         return hour;
     }
 
@@ -290,6 +293,9 @@ public sealed record Hour
         (halo.Intensity, halo.Threshold) = (Bloom, 1.5f);
         var blur = grading.Add<DepthOfField>();
         (blur.Start, blur.End) = (BlurFrom, BlurFrom * 3);
+        // Off until the player asks for them.
+        grading.Effects.Add(new Grain { Intensity = 0.5f, Active = false });
+        grading.Effects.Add(new ColourFringe { Intensity = 0.08f, Active = false });
         return grading;
     }
 }

@@ -131,6 +131,7 @@ public sealed record Stuff(string Name, Colour Dye, float Bevel, float Density, 
         material.Name = Name;
         material.SetFloat("_Scale", Scale);
         material.SetFloat("_Glow", Glow);
+        material.SetTexture("_Fibres", Fibres.Texture);
         Print?.PutOn(material);
         return material;
     }

@@ -1,0 +1,66 @@
+using KZ.UI;
+using KZ.UI.Utils.Settings;
+using KZ.UI.Widgets;
+
+namespace KZ.Content;
+
+/// <summary>The three pictures of devices, and the labels that their lines end at. They name the default bindings.</summary>
+public static class ControlMaps
+{
+    /// <summary>A picture's name, the key of its title, and the keys of its labels: down the left side, then down the right.</summary>
+    public sealed record Map(string Device, string Title, string[] Labels);
+
+    /// <summary>In units of a page; the files have twice as many pixels.</summary>
+    public const int Width = 860, Height = 440, LabelWidth = 190, RowsASide = 5;
+
+    const string Names = "INPUT_ACTION_SHOWPLAYERNAMES", LeftHand = "INPUT_ACTION_GRABLEFT", RightHand = "INPUT_ACTION_GRABRIGHT";
+    const string Lift = "INPUT_ACTION_LIFT", Duck = "INPUT_ACTION_DUCK", Jump = "INPUT_ACTION_JUMP", Kick = "INPUT_ACTION_KICK";
+    const string Move = "SETTINGS_MAP_MOVE", View = "SETTINGS_MAP_VIEW", Pause = "SETTINGS_MAP_PAUSE";
+
+    public static Map[] All
+    {
+        get
+        {
+            string[] pad = [Names, LeftHand, Move, View, Pause, RightHand, Lift, Duck, Jump, Kick];
+            return
+            [
+                new("letters", "SETTINGS_MAP_LETTERS", pad), new("shapes", "SETTINGS_MAP_SHAPES", pad),
+                new("keys", "SETTINGS_MAP_KEYS", [Pause, Names, Move, Lift, Duck, LeftHand, RightHand, View, Kick, Jump]),
+            ];
+        }
+    }
+
+    /// <summary>Where a label's line ends, from the picture's lower left.</summary>
+    public static Vector2 Anchor(int label) =>
+        new(label < RowsASide ? LabelWidth + 22 : Width - LabelWidth - 22, Height - 60 - label % RowsASide * 80);
+
+    public static InputMapHandler Build(Transform parent)
+    {
+        var image = Card<TextReplacer>(parent);
+        return image.GameObject.Add<InputMapHandler>(handler =>
+        {
+            (handler._overrideImage, handler._mapTextFieldParent) = (image, image.GameObject);
+            handler.GenerateMapField();
+            foreach (var map in All)
+            {
+                handler._maps.Add(new() { _name = map.Device, _imageOverride = Artwork.Read(Artwork.ControlMap(map.Device)) });
+                foreach (var (place, key) in map.Labels.Index()) handler._maps[^1]._inputs[place] = $"<{key}>";
+            }
+        });
+    }
+
+    /// <summary>An empty picture with its labels, each with a component that fills it.</summary>
+    public static Image Card<T>(Transform parent) where T : Component, new()
+    {
+        var card = RectArea.Create("Map", parent).Pin(new(0.5f), new(0.5f), Vector2.Zero, new(Width, Height));
+        for (var place = 0; place < 2 * RowsASide; place++)
+        {
+            var left = place < RowsASide;
+            var label = MenuKit.Label(card, "", 30, left ? Align.Right : Align.Left).Fitted();
+            label.Area!.Pin(Vector2.Zero, new(left ? 1 : 0, 0.5f), Anchor(place) + new Vector2(left ? -10 : 10, 0), new(LabelWidth - 6, 72));
+            label.GameObject.Name = $"Label {place}";
+            label.GameObject.Add<T>();
+        }
+        return card.GameObject.Add<Image>(static image => image.TakesHits = false);
+    }
+}

@@ -1,0 +1,110 @@
+using KZ.Core.UI;
+using KZ.Menu;
+using KZ.UI;
+using KZ.UI.Menu;
+using KZ.UI.Utils.Settings;
+
+namespace KZ.Content;
+
+/// <summary>One page of the settings: rows on a panel at the left, a line that explains the selected one, Apply and Undo.</summary>
+sealed partial class SettingsScreen : BaseMenuScreen
+{
+    public const float Width = 760, Height = 846, Left = -820;
+
+    const float Margin = 28, HelpHeight = 72;
+
+    readonly Dictionary<GameObject, string> help = [];
+    MenuController menu = null!;
+    ApplyInfo bar = null!;
+    OptionsMenu options = null!;
+    LocalisedText helpLine = null!;
+    GameObject? explained;
+    Action? whereTo;
+    Locale? language;
+
+    public RectArea Panel { get; private set; } = null!;
+
+    /// <summary>Where the next row goes.</summary>
+    public RectArea Rows { get; private set; } = null!;
+
+    /// <summary>Raised when the page has got the focus, and before it loses it.</summary>
+    public Bindable Opened { get; } = new();
+    public Bindable Closing { get; } = new();
+
+    /// <summary>The page, and on the object of its rows the component that they steer.</summary>
+    public static (SettingsScreen Page, T Options) Build<T>(MenuController menu, ApplyInfo bar, string name, string heading)
+        where T : OptionsMenu, new()
+    {
+        var page = MenuKit.Page<SettingsScreen>(menu, name, back: false);
+        // Anchored to the middle, so that it stays beside the gate however wide the window is.
+        var panel = RectArea.Create("Panel", page.Transform).Pin(new(0.5f), new(0, 0.5f), new(Left, 0), new(Width, Height));
+        MenuKit.AddPlate(panel, "Plate", "panel", HouseStyle.Panel, 0);
+        MenuKit.Heading(panel, heading, 60).Area!.Pin(new(0.5f, 1), new(0.5f, 1), new(0, -18), new(Width - 4 * Margin, 76));
+        var rows = RectArea.Create("Rows", panel).Stretch(Margin + 8, 2 * Margin + 2 * HelpHeight - 16, Margin + 8, 108);
+        MenuKit.Column(rows, 10);
+        var options = rows.GameObject.Add<T>();
+        (page.menu, page.bar, page.options, page.Panel, page.Rows) = (menu, bar, options, panel, rows);
+        page.AddFoot();
+        page.cancelEvent.Add(() => page.Leave(menu.PopScreen));
+        options.OnAttemptQuitOldSettings.Add(page.GoOn);
+        options.OnAttemptedQuitNewSettings.Add(page.AskToKeep);
+        return (page, options);
+    }
+
+    /// <summary>Shows a word in the help line until another row is selected.</summary>
+    public void Tell(string key) => (helpLine.Code, explained) = (key, EventSystem.Current.Live()?.Selected);
+
+    public override void OnFocusGained(MenuController controller, bool lastSelect)
+    {
+        // One that is still fading out would keep its old state.
+        GameObject.SetActive(false);
+        base.OnFocusGained(controller, lastSelect);
+        bar.Enabled = true;
+        bar.AddOptions(options);
+        explained = null;
+        Opened.Raise();
+    }
+
+    public override void OnFocusLost()
+    {
+        Closing.Raise();
+        bar.RemoveOptions(options);
+        base.OnFocusLost();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (!HasFocus) return;
+        // A change of language gives the prompts their default words.
+        if (language != Languages.Selected) PersistantButtonController.Current.Live()?.UpdateButtonText(InputMapActions.Cancel, overrideCancelString);
+        language = Languages.Selected;
+        if (EventSystem.Current.Live()?.Selected.Live() is not { } selected || selected == explained) return;
+        if (help.TryGetValue(selected, out var key)) (helpLine.Code, explained) = (key, selected);
+    }
+
+    void AddFoot()
+    {
+        helpLine = MenuKit.Text(Panel, "", 30).Fitted();
+        helpLine.Area!.Pin(new(0.5f, 0), new(0.5f, 0), new(0, Margin + HelpHeight + 8), new(Width - 2 * Margin, HelpHeight));
+        var buttons = MenuKit.ButtonRow(Panel, "Answers", 24).Pin(new(0.5f, 0), new(0.5f, 0), new(0, Margin + 2), new(Width - 4 * Margin, RowHeight));
+        Button(buttons, "SETTINGS_APPLY", bar.Apply, "SETTINGS_APPLIED");
+        Button(buttons, "SETTINGS_UNDO", bar.Reject, "SETTINGS_UNDONE");
+    }
+
+    void Leave(Action next)
+    {
+        whereTo = next;
+        if (HasFocus) options.QuitCheck();
+    }
+
+    void AskToKeep() => UIDirector.Current!.CreateYesNoModal("SETTINGS_KEEP_TITLE", "SETTINGS_KEEP_BODY", "SETTINGS_KEEP", "SETTINGS_UNDO",
+        bar.Apply + (Action)GoOn, bar.Reject + (Action)GoOn);
+
+    void GoOn()
+    {
+        if (!HasFocus) return;
+        whereTo?.Invoke();
+        bar.Enabled = menu.CurrentScreen is SettingsScreen;
+    }
+}

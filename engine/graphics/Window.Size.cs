@@ -1,0 +1,156 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Toybox;
+
+// Size and kind of the window, and where the picture lies in it.
+public static unsafe partial class Window
+{
+    [KeptOnReset("never changes")]
+    static readonly (int Width, int Height)[] CommonSizes =
+        [(1024, 768), (1280, 720), (1280, 800), (1366, 768), (1440, 900), (1600, 900), (1920, 1080), (1920, 1200), (2560, 1440), (3840, 2160)];
+
+    static readonly List<DisplayMode> FoundModes = [];
+
+    static (int Width, int Height, bool Fullscreen) wish;
+    static DisplayMode? pretendedDisplay;
+    static int width = 1280, height = 720, outerWidth, outerHeight;
+
+    /// <summary>The size of the picture has changed.</summary>
+    public static event Action? Resized;
+
+    /// <summary>The size of the picture in pixels; also without a window. In full screen it is scaled to the display.</summary>
+    public static int Width => width;
+    public static int Height => height;
+
+    /// <summary>Whether the window really covers the display without a border.</summary>
+    public static bool Fullscreen { get; private set; }
+
+    /// <summary>Whether the player's settings decide the size. Tools and tests keep the one that they were given.</summary>
+    public static bool FollowsSettings { get; private set; }
+
+    /// <summary>What the display of the window shows now; the window's own size when there is no display.</summary>
+    public static DisplayMode Desktop
+    {
+        get
+        {
+            var mode = OnDisplay ? SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window)) : null;
+            return mode is not null ? Read(mode) : pretendedDisplay ?? new DisplayMode(width, height, 60);
+        }
+    }
+
+    /// <summary>The display's modes and the common sizes that fit on it, each once, the smallest first.</summary>
+    public static IReadOnlyList<DisplayMode> Modes
+    {
+        get
+        {
+            if (FoundModes.Count > 0) return FoundModes;
+            var desktop = Desktop;
+            List<DisplayMode> found = [desktop, .. CommonSizes.Select(size => desktop with { Width = size.Width, Height = size.Height })];
+            using var modes = OnDisplay ? SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window)) : null;
+            for (var i = 0; modes is not null && i < modes.Count; i++)
+            {
+                var mode = modes[i];
+                found.Add(Read(&mode));
+            }
+            FoundModes.AddRange(found.Distinct().Where(mode => mode.Width <= desktop.Width && mode.Height <= desktop.Height)
+                .OrderBy(static mode => (mode.Width, mode.Height)));
+            return FoundModes;
+        }
+    }
+
+    /// <summary>The pixels of the window that the picture covers: all, but for the bars of a full screen with other proportions.</summary>
+    internal static Rect Frame
+    {
+        get
+        {
+            var (picture, outer) = (new Vector2(width, height), Outer);
+            if (!OnDisplay || !Fullscreen) return new Rect(Vector2.Zero, picture);
+            var size = Vector2.Round(picture * Math.Min(outer.X / picture.X, outer.Y / picture.Y));
+            return new Rect(Vector2.Truncate((outer - size) / 2), size);
+        }
+    }
+
+    /// <summary>The window's own size in pixels.</summary>
+    static Vector2 Outer => OnDisplay ? new Vector2(outerWidth, outerHeight) : new Vector2(width, height);
+
+    static bool OnDisplay => window is not null && !offscreen;
+
+    /// <summary>Changes size and kind of the window. Sizes are held between 320 x 180 and what the display has room for.</summary>
+    /// <remarks>The same wish as the last does nothing, so a window that the player has dragged to another size stays so.</remarks>
+    public static void Set(int wantedWidth, int wantedHeight, bool fullscreen)
+    {
+        if (wish == (wantedWidth, wantedHeight, fullscreen)) return;
+        wish = (wantedWidth, wantedHeight, fullscreen);
+        var (fitWidth, fitHeight) = Fitted(wantedWidth, wantedHeight);
+        if (!OnDisplay)
+        {
+            Fullscreen = fullscreen;
+            Resize(fitWidth, fitHeight);
+            return;
+        }
+        SDL_SetWindowFullscreen(window, fullscreen);
+        SDL_SyncWindow(window);
+        Measure();
+        if (!Fullscreen) SetWindowed(fitWidth, fitHeight);
+        if ((fitWidth, fitHeight, fullscreen) != (width, height, Fullscreen))
+            Log.Warning($"The system gave {Describe(width, height, Fullscreen)} in place of {Describe(fitWidth, fitHeight, fullscreen)}.");
+
+        static string Describe(int wide, int high, bool full) => $"{(full ? "a full screen" : "a window")} of {wide} x {high}";
+    }
+
+    /// <summary>A point of the window, from 0 to 1 across it and down from its top, in pixels of the picture.</summary>
+    internal static Vector2 InPicture(Vector2 share) => FromPixels(share * Outer);
+
+    /// <summary>The same for a point in the window's own units, which are larger than pixels on some displays.</summary>
+    internal static Vector2 InPicture(float x, float y) => FromPixels(new Vector2(x, y) * SDL_GetWindowPixelDensity(window));
+
+    internal static void Begin(EngineOptions options) => (FollowsSettings, pretendedDisplay) = (options.FollowsSettings, options.Display);
+
+    static Vector2 FromPixels(Vector2 fromTop) =>
+        (fromTop with { Y = Outer.Y - fromTop.Y } - Frame.Min) * (new Vector2(width, height) / Frame.Size);
+
+    static (int Width, int Height) Fitted(int wide, int high)
+    {
+        var most = OnDisplay ? Desktop : pretendedDisplay ?? new DisplayMode(16384, 16384, 60);
+        return (Math.Clamp(wide, Math.Min(320, most.Width), most.Width), Math.Clamp(high, Math.Min(180, most.Height), most.Height));
+    }
+
+    static void SetWindowed(int wide, int high)
+    {
+        SDL_SetWindowFullscreen(window, false);
+        var density = Math.Max(SDL_GetWindowPixelDensity(window), 0.1f);
+        SDL_SetWindowSize(window, (int)MathF.Round(wide / density), (int)MathF.Round(high / density));
+        SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        SDL_SyncWindow(window);
+        Measure();
+    }
+
+    static void Measure()
+    {
+        int wide, high;
+        if (offscreen || !SDL_GetWindowSizeInPixels(window, &wide, &high) || wide <= 0 || high <= 0) return;
+        (outerWidth, outerHeight) = (wide, high);
+        // Without a window manager the flag is only a wish.
+        Fullscreen = SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) && wide >= Desktop.Width * 0.99f;
+        if (Fullscreen && wish.Fullscreen) (wide, high) = Fitted(wish.Width, wish.Height);
+        Resize(wide, high);
+    }
+
+    static void Resize(int toWidth, int toHeight)
+    {
+        if (toWidth == width && toHeight == height) return;
+        (width, height) = (toWidth, toHeight);
+        Guard.Raise(Resized);
+    }
+
+    static DisplayMode Read(SDL_DisplayMode* mode) =>
+        new((int)MathF.Round(mode->w * mode->pixel_density), (int)MathF.Round(mode->h * mode->pixel_density), mode->refresh_rate);
+
+    static void ResetSize()
+    {
+        (width, height, outerWidth, outerHeight) = (1280, 720, 0, 0);
+        (wish, pretendedDisplay, Fullscreen, FollowsSettings, Resized) = (default, null, false, false, null);
+        FoundModes.Clear();
+    }
+}

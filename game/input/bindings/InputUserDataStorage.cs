@@ -1,0 +1,169 @@
+using System.Globalization;
+using System.Text.Json;
+using KZ.Config;
+using KZ.Core;
+using KZ.Data;
+using LV.CorePlatform;
+
+namespace KZ.Input;
+
+/// <summary>Keeps the players' own bindings, the rumble switch and the chosen picture of the controls.</summary>
+public sealed class InputUserDataStorage : Component
+{
+    public const string kInputFilename = "Input.txt", VibrationKey = @"Input\use vibration", MapLayoutKey = @"Input\map layout";
+
+    const string InputVersionKey = "InputVersion";
+
+    /// <summary>The settings pages write the rumble switch and the picture straight into it.</summary>
+    public readonly KeyValueFileIO inputData = new();
+
+    /// <summary>The start of the version's key and of every binding key.</summary>
+    public string playerPrefsBaseKey = @"Input\";
+
+    string? lastRead;
+
+    /// <summary>That of the global object, or null.</summary>
+    public static InputUserDataStorage? Current => Global.HasInstance ? Global.Instance.InputStorage.Live() : null;
+
+    static EngineInputSystemManager? Manager => EngineInputSystemManager.HasInstance ? EngineInputSystemManager.Instance : null;
+    static int UserCount => Manager.Live()?.GetNumUsers() ?? 0;
+
+    string VersionKey => GetBasePlayerPrefsKey() + InputVersionKey;
+
+    /// <summary>Reads the file and applies it. Bindings of another version of the controls are dropped.</summary>
+    public void LoadPref()
+    {
+        // The platform reports every load, also of other files.
+        if (BasePlatformManager.Instance.Live() is { } platform && platform.Load(kInputFilename, out string? text) > 0 && text != lastRead)
+            inputData.InitialiseWithFile(lastRead = text);
+        if (KZConfigResourceLoader.ConfigData.Live() is not { } config) return;
+        if (inputData.GetValueAsInt(VersionKey, 0) != config.InputVersion)
+        {
+            // A first start has nothing to drop, and writes no file.
+            ResetAllInputs(save: inputData.Keys.Any(IsBindingKey));
+            Store(VersionKey, config.InputVersion);
+        }
+        ReadInputPlayerPrefs();
+        UpdateVibration(feedback: false);
+        UpdateMapLayout();
+    }
+
+    public string GetBasePlayerPrefsKey() => playerPrefsBaseKey + @"\";
+
+    /// <summary>By the layout of the user's first device, and its place among all of that layout; null without a device.</summary>
+    public string? GetInputUserBindingsPlayerPrefsKey(InputUser user) => user.Devices is [{ Layout: var layout }, ..]
+        ? $@"{playerPrefsBaseKey}\{layout}\{Manager!.GetUserDeviceTypeIndex(user, layout)}"
+        : null;
+
+    /// <summary>Gives a user the bindings that are stored for its device, if there are any. Broken ones are reported and dropped.</summary>
+    public void LoadBinding(InputUser user)
+    {
+        if (GetInputUserBindingsPlayerPrefsKey(user) is not { } key || inputData.GetValueAsString(key) is not { } overrides) return;
+        try
+        {
+            user.Actions?.LoadOverrides(overrides);
+        }
+        catch (Exception error) when (error is JsonException or ArgumentException or InvalidOperationException)
+        {
+            LogLV.LogFormatE("[INPUT] LoadBinding@ Exception | Message: {0} | Site: {1}", error.Message, error.TargetSite);
+            inputData.Remove(key);
+        }
+    }
+
+    public void ReadInputPlayerPrefs()
+    {
+        for (var i = 0; i < UserCount; i++) LoadBinding(Manager!.GetUser(i));
+    }
+
+    /// <summary>A user without a device is skipped.</summary>
+    public void SaveBindings(InputUser user, bool saveNow)
+    {
+        if (GetInputUserBindingsPlayerPrefsKey(user) is not { } key || user.Actions is not { } actions) return;
+        inputData.AddElement(key, actions.SaveOverrides());
+        if (saveNow) SaveInputData();
+    }
+
+    public void SaveBindings(int userIndex, bool saveNow)
+    {
+        if (Manager != null && Manager.TryGetUser(userIndex, out var user)) SaveBindings(user, saveNow);
+    }
+
+    public void SaveAllBindings(bool saveNow)
+    {
+        for (var i = 0; i < UserCount; i++) SaveBindings(i, saveNow: false);
+        if (saveNow) SaveInputData();
+    }
+
+    public void SaveAll(bool saveNow)
+    {
+        SaveAllBindings(saveNow);
+        SaveInputData();
+    }
+
+    public void ResetPlayer(int playerID) => Manager.Live()?.ResetUser(playerID);
+
+    /// <summary>Takes everybody's own bindings away, also those of pads that are not plugged in.</summary>
+    public void ResetAllInputs(bool save)
+    {
+        for (var i = 0; i < UserCount; i++) ResetPlayer(i);
+        foreach (var key in inputData.Keys.Where(IsBindingKey).ToArray()) inputData.Remove(key);
+        if (save) SaveAllBindings(saveNow: true);
+    }
+
+    /// <param name="feedback">Every pad rumbles briefly if rumble is on.</param>
+    public void UpdateVibration(bool feedback) =>
+        Manager.Live()?.SetVibrationEnabled(inputData.GetValueAsInt(VibrationKey, 1) == 1, feedback);
+
+    public void UpdateMapLayout() => Manager.Live()?.SetMapLayout(Math.Max(inputData.GetValueAsInt(MapLayoutKey, 0), 0));
+
+    /// <summary>Hands the store to the platform, which writes it with its next save.</summary>
+    public void PrepSaveInputData() => BasePlatformManager.Instance.Live()?.Save(kInputFilename, inputData.GetAllDataAsString());
+
+    public void SaveInputData()
+    {
+        PrepSaveInputData();
+        BasePlatformManager.Instance.Live()?.SendSavedData();
+    }
+
+    public void OnControllerConnected(ref InputDevice device, int userIndex)
+    {
+        if (Manager != null && Manager.TryGetUser(userIndex, out var user)) LoadBinding(user);
+    }
+
+    public void OnNewControllerUser(InputUser user) => LoadBinding(user);
+
+    /// <summary>Writes a number into the store; that neither applies nor saves it.</summary>
+    public void Store(string key, int value) => inputData.AddElement(key, value.ToString(CultureInfo.InvariantCulture));
+
+    protected override void OnCreated()
+    {
+        PlatformEvents.OnLoadLocalCompleteEvent += LoadPref;
+        if (PrefManager.Initialised) LoadPref();
+    }
+
+    protected override void OnStarted()
+    {
+        if (Manager == null) return;
+        Manager.OnControllerReconnectedDelegate += OnControllerConnected;
+        Manager.OnNewUserDelegate += OnNewControllerUser;
+        Manager.OnFirstDevicePaired += TakeOverUser;
+    }
+
+    protected override void OnDestroyed()
+    {
+        PlatformEvents.OnLoadLocalCompleteEvent -= LoadPref;
+        if (Manager == null) return;
+        Manager.OnControllerReconnectedDelegate -= OnControllerConnected;
+        Manager.OnNewUserDelegate -= OnNewControllerUser;
+        Manager.OnFirstDevicePaired -= TakeOverUser;
+    }
+
+    bool IsBindingKey(string key) => key.StartsWith(GetBasePlayerPrefsKey(), StringComparison.Ordinal) && key != VersionKey;
+
+    // Bindings belong to the device: one that takes an empty place must not inherit those of the one before.
+    void TakeOverUser(InputUser user)
+    {
+        user.Actions?.RemoveOverrides();
+        LoadBinding(user);
+    }
+}

@@ -1,0 +1,30 @@
+namespace KZ.Input;
+
+/// <summary>One of the small windows of a <see cref="ModalManager"/>.</summary>
+public sealed class ModalWindow : Component
+{
+    public Label? text;
+    public Button? confirmButton, cancelButton;
+
+    /// <summary>Selected a frame after the window appears; without one, nothing is.</summary>
+    public GameObject? defaultUIElement;
+
+    public Action<UserResponse>? responseCallback;
+
+    public void OnConfirm() => responseCallback?.Invoke(UserResponse.Confirm);
+    public void OnCancel() => responseCallback?.Invoke(UserResponse.Cancel);
+    public void SetResponseCallback(Action<UserResponse>? callback) => responseCallback = callback;
+
+    public void SetText(string message)
+    {
+        if (text != null) text.Text = message;
+    }
+
+    protected override void OnEnabled() => Run(SelectSoon());
+
+    IEnumerator<Wait> SelectSoon()
+    {
+        yield return Wait.NextFrame;
+        EventSystem.Current.Live()?.Select(defaultUIElement.Live());
+    }
+}

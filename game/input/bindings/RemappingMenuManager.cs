@@ -1,0 +1,170 @@
+using KZ.Menu;
+using KZ.Platform.Utils;
+using static KZ.Input.ModalManager;
+
+namespace KZ.Input;
+
+/// <summary>Lets one player give the game's actions other controls of their device, one action or all in a row.</summary>
+public sealed partial class RemappingMenuManager : Component
+{
+    /// <summary>An action that can be bound anew.</summary>
+    /// <param name="ActionPath">Its name in a player's set.</param>
+    /// <param name="StringKey">Its text is that of "INPUT_ACTION_" and this.</param>
+    /// <param name="CompositeParts">For an action of several controls, what each adds to that key.</param>
+    /// <param name="shouldSkip">Where the walk over all actions leaves it out, unless it is the first.</param>
+    public readonly record struct ActionToStringEntry(
+        string ActionPath, string StringKey, IReadOnlyList<string> CompositeParts, PlatformBools shouldSkip = default,
+        IReadOnlyList<string>? AllowedMatchingInputActionPaths = null, IReadOnlyList<string>? DisallowedInputs = null);
+
+    /// <summary>In the order of the walk.</summary>
+    public List<ActionToStringEntry> ActionToStringList = [];
+
+    /// <summary>While a window is open the first takes no input, and the second is hidden.</summary>
+    public ControlGroup? _uiGroup, _hideOnModle;
+
+    public Transform? _modalParent;
+    public GameObject? defaultUIElement;
+    public Template? modalWindow_NoButtons_Prefab, modalWindow_Okay_Prefab, modalWindow_ConfirmCancel_Prefab;
+    public readonly Bindable OnCancelEvent = new();
+
+    ModalManager? modalManager;
+    GameObject? lastSelection;
+    Action? onCompleteAction;
+    bool m_JustEnteredMenu, initialized, isMenuEnabled;
+    int m_CurrentEntry = -1, m_CurrentPlayerID = -1;
+
+    public ModalManager? Modal => modalManager;
+
+    public void SetMenuState(bool enabled)
+    {
+        if (enabled == isMenuEnabled) return;
+        if (enabled) Select(defaultUIElement);
+        else EventSystem.Current.Live()?.Select(null);
+        isMenuEnabled = enabled;
+    }
+
+    public void CloseMenu()
+    {
+        if (initialized) SetMenuState(false);
+    }
+
+    public void OnMenuEntered()
+    {
+        m_JustEnteredMenu = defaultUIElement != null;
+        Select(defaultUIElement);
+    }
+
+    /// <summary>Asks a player for every action in turn, until the list ends or Escape is pressed, and saves the result.</summary>
+    public void SetSelectedPlayer(int playerID, Action? onComplete = null)
+    {
+        if (!initialized) return;
+        (onCompleteAction, lastSelection) = (onComplete, EventSystem.Current.Live()?.Selected);
+        (m_CurrentEntry, m_CurrentPlayerID) = (0, playerID);
+        RebindEntry();
+    }
+
+    public void OpenModalWithMessage(string deviceKey, string actionKey) =>
+        modalManager?.OpenModal(ModalType.NoButtons, $"<REMAP_PRESS_TO_ASSIGN:<{deviceKey}>:<{actionKey}>>");
+
+    public void CloseModal() => modalManager?.CloseModal();
+
+    public void OnCancel()
+    {
+        SavePlayer();
+        OnCancelEvent.Raise();
+    }
+
+    public void OnRemappingFinished()
+    {
+        RunCompleteAction();
+        if (initialized) Select(lastSelection);
+    }
+
+    protected override void OnStarted()
+    {
+        if (InputUserDataStorage.Current == null) Log.Error("You must assign Input User Data Storage!");
+        else if (defaultUIElement == null) Log.Error("You must assign a Default UI Element!");
+        else if (modalWindow_NoButtons_Prefab == null || modalWindow_Okay_Prefab == null || modalWindow_ConfirmCancel_Prefab == null)
+            Log.Error("You must assign modal window prefabs!");
+        else
+        {
+            (ModalType, Template)[] windows =
+            [
+                (ModalType.NoButtons, modalWindow_NoButtons_Prefab), (ModalType.Okay, modalWindow_Okay_Prefab),
+                (ModalType.ConfirmCancel, modalWindow_ConfirmCancel_Prefab),
+            ];
+            modalManager = new ModalManager(_modalParent, _uiGroup, windows, ShowUI, HideUI);
+            SetMenuState(true);
+            initialized = true;
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_JustEnteredMenu) Select(defaultUIElement);
+        m_JustEnteredMenu = false;
+    }
+
+    protected override void OnDisabled() => CancelRebind();
+
+    static void Select(GameObject? element)
+    {
+        if (element != null && element.Active) EventSystem.Current.Live()?.Select(element);
+    }
+
+    void ShowUI(bool hideButtons)
+    {
+        if (_hideOnModle == null) return;
+        (_hideOnModle.Opacity, _hideOnModle.Interactive) = (0, false);
+        if (hideButtons) PersistantButtonController.Current.Live()?.HideMainButtons();
+    }
+
+    void HideUI()
+    {
+        if (_hideOnModle == null) return;
+        (_hideOnModle.Opacity, _hideOnModle.Interactive) = (1, true);
+        PersistantButtonController.Current.Live()?.ShowMainButtons();
+    }
+
+    void RebindEntry()
+    {
+        if (m_CurrentEntry >= ActionToStringList.Count)
+        {
+            EndWalk();
+            return;
+        }
+        var entry = ActionToStringList[m_CurrentEntry];
+        EngineInputSystemManager.Instance.TryGetUser(m_CurrentPlayerID, out var user);
+        if (user.Actions?.FindAction(entry.ActionPath) is { } action)
+        {
+            BeginInteractiveRebind(m_CurrentPlayerID, user, action, entry, action.FindBinding(GroupOf(user)), 0,
+                entry.CompositeParts.Count > 0, NextEntry, EndWalk);
+            return;
+        }
+        LogLV.LogFormatW("Action {0} not found! Continuing Anyway..", entry.ActionPath);
+        NextEntry();
+    }
+
+    void NextEntry()
+    {
+        do m_CurrentEntry++;
+        while (m_CurrentEntry < ActionToStringList.Count && ActionToStringList[m_CurrentEntry].shouldSkip.Value);
+        RebindEntry();
+    }
+
+    void EndWalk()
+    {
+        RunCompleteAction();
+        SavePlayer();
+        m_CurrentEntry = -1;
+    }
+
+    void RunCompleteAction()
+    {
+        var action = onCompleteAction;
+        onCompleteAction = null;
+        action?.Invoke();
+    }
+
+    void SavePlayer() => InputUserDataStorage.Current.Live()?.SaveBindings(m_CurrentPlayerID, saveNow: true);
+}

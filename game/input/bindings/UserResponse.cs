@@ -1,0 +1,3 @@
+namespace KZ.Input;
+
+public enum UserResponse { Confirm, Cancel }

@@ -1,0 +1,101 @@
+using Audio;
+using KZ.Data;
+using KZ.Data.Localisation;
+
+namespace KZ.UI;
+
+/// <summary>Steps round through the languages. The one that it shows is the selected one.</summary>
+public sealed class MenuHandlerLanguage : StepControl, ITakesSubmit, ITakesPointerClick
+{
+    public Label? languageText;
+    public int activeLanguage = -1;
+
+    Label[] m_ChildTexts = [];
+
+    public Colour CurrentStateColor => Colours.Of(State);
+
+    /// <summary>The place of a language in the list, or -1.</summary>
+    public static int GetLocaleIndex(Locale? locale) => Languages.Available.ToList().IndexOf(locale!);
+
+    public static int GetSelectedLocaleIndex() => GetLocaleIndex(Languages.Selected);
+
+    /// <summary>The name in the language's table; null, with a warning, when it has none.</summary>
+    public static string? GetLanguageKey(Locale? locale)
+    {
+        var key = locale is null ? null : Languages.GetTable(Languages.Texts, locale).GetMetadata<LanguageKey>()?.name;
+        if (key is null) LogLV.LogFormatW("[LANGUAGE] GetLanguageKey: Failed to find LanguageKey | Locale: {0}", locale?.Name ?? "null");
+        return key;
+    }
+
+    public void ChangeValue(int step)
+    {
+        var (next, count) = (activeLanguage + step, Languages.Available.Count);
+        UpdateValue(next < 0 ? count - 1 : next >= count ? 0 : next);
+    }
+
+    /// <summary>Selects the language at a place in the list, if there is one. Only a change makes a sound.</summary>
+    public void UpdateValue(int value)
+    {
+        activeLanguage = value;
+        if (Languages.Available.ElementAtOrDefault(value) is not { } locale || locale == Languages.Selected) return;
+        Languages.Selected = locale;
+        PlayChangeSound();
+    }
+
+    public void PlayChangeSound() => InterfaceSounds.Play(InterfaceSound.ChangeValue);
+
+    public void RefreshLanguageText(Locale? locale)
+    {
+        if (GetLanguageKey(locale) is not { } key) return;
+        if (languageText != null) languageText.Text = StringLoader.LoadString("LANGUAGE_" + key.ToUpperInvariant()) ?? key;
+        // On a plate, the look tints the texts.
+        if (State == ControlState.Normal || Get<ControlLook>() != null) return;
+        foreach (var text in m_ChildTexts.TakeWhile(static text => text != null && text.GameObject.Active))
+            text.CrossFade(CurrentStateColor * Colours.Multiplier, Colours.Fade, ignoreTimeScale: true, withAlpha: true);
+    }
+
+    public void UpdateText(Locale? locale)
+    {
+        activeLanguage = GetLocaleIndex(locale);
+        RefreshLanguageText(locale);
+    }
+
+    public override void OnMove(MoveEvent e)
+    {
+        if (e.Direction is MoveDirection.Left or MoveDirection.Right) ChangeValue(e.Direction == MoveDirection.Left ? -1 : 1);
+        else base.OnMove(e);
+    }
+
+    public void OnSubmit(InterfaceEvent e) => ChangeValue(1);
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button is PointerButton.Left or PointerButton.Right) ChangeValue(e.Button == PointerButton.Left ? 1 : -1);
+    }
+
+    public override void OnPointerEnter(PointerEvent e)
+    {
+        base.OnPointerEnter(e);
+        // A page that appears under a resting mouse keeps its own selection.
+        if (e.Delta != Vector2.Zero) Select();
+    }
+
+    protected override void OnStarted()
+    {
+        m_ChildTexts = [.. Transform.GetAllInChildren<Label>(inactive: true)];
+        UpdateText(Languages.Selected);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Languages.Changed += UpdateText;
+        UpdateText(Languages.Selected);
+    }
+
+    protected override void OnDisabled()
+    {
+        Languages.Changed -= UpdateText;
+        base.OnDisabled();
+    }
+}

@@ -1,0 +1,84 @@
+using Audio;
+using KZ.Core;
+using KZ.Core.UI;
+using KZ.Core.UI.Options;
+using KZ.Data;
+using KZ.Input;
+using LV.CorePlatform;
+
+namespace KZ.UI.Utils.Settings;
+
+/// <summary>The first page of the settings: language and ping display, and the way back to a first start.</summary>
+public sealed class RootSettingsMenu : OptionsMenu
+{
+    public IntOptionHandler? _pingOptRef;
+    public MenuHandlerLanguage? _langOptRef;
+    public bool _tempCrossPlay;
+
+    int _tempLang, _tempPing;
+
+    static UIManager? Interface => Global.HasInstance ? Global.Instance.UIManager.Live() : null;
+
+    // While a question about its changes is open, the page keeps what it remembered.
+    public override void SetupSettings()
+    {
+        if (_preventReset) return;
+        _tempLang = MenuHandlerLanguage.GetSelectedLocaleIndex();
+        if (Interface == null) return;
+        _tempPing = Interface.PingUISetting;
+        _langOptRef.Live()?.UpdateValue(_tempLang);
+        _pingOptRef.Live()?.SetValue(_tempPing);
+    }
+
+    public override void ApplySettings()
+    {
+        if (Interface != null && _pingOptRef != null) Interface.PingUISetting = _pingOptRef.GetValue();
+        Save();
+    }
+
+    public override void RejectSettings()
+    {
+        Languages.Selected = Languages.Available.ElementAtOrDefault(_tempLang);
+        if (Interface != null) Interface.PingUISetting = _tempPing;
+        _preventReset = false;
+        SetupSettings();
+    }
+
+    public override bool HaveSettingsChanged() =>
+        _pingOptRef != null && (_tempPing != _pingOptRef.GetValue() || _tempLang != MenuHandlerLanguage.GetSelectedLocaleIndex());
+
+    /// <summary>Sound, picture, displays, language and everybody's controls become those of a first start, and are saved.</summary>
+    public void ResetSettings()
+    {
+        if (GlobalManager.HasInstance) GlobalManager.I!.FinishVolumeFade();
+        VolumeLevels.Reset();
+        if (Interface == null || Global.Instance.Graphics.Live() is not { } graphics) return;
+        graphics.ResetSettings(save: false);
+        Interface.ResetSettings();
+        _langOptRef.Live()?.UpdateValue(MenuHandlerLanguage.GetLocaleIndex(Languages.ForSystem(Application.SystemLanguage)));
+        if (InputUserDataStorage.Current.Live() is { } input)
+        {
+            input.Store(InputUserDataStorage.VibrationKey, 1);
+            input.Store(InputUserDataStorage.MapLayoutKey, 0);
+            input.UpdateVibration(feedback: true);
+            input.UpdateMapLayout();
+            input.ResetAllInputs(save: false);
+            input.ReadInputPlayerPrefs();
+            input.PrepSaveInputData();
+        }
+        graphics.PrepSaveSettings();
+        VolumeOptions.AnnounceChange();
+        Save();
+    }
+
+    void Save()
+    {
+        Interface.Live()?.SaveUISettings();
+        PrefManager.SaveData();
+        // The language lies there.
+        Preferences.Flush();
+        BasePlatformManager.Instance.Live()?.SendSavedData();
+        _preventReset = false;
+        SetupSettings();
+    }
+}

@@ -1,0 +1,55 @@
+namespace KZ.UI.Utils.Settings;
+
+/// <summary>The same as <see cref="InputMapHandler"/>, but each label shows the texts of a list of keys, a line each.</summary>
+public sealed class LocalizedInputMapHandeler : Component
+{
+    public const int DefaultMapIndex = 0;
+
+    /// <summary>The keys for the label of that name.</summary>
+    public sealed class LocalizedInputMapEntry(string inputName)
+    {
+        public string InputName = inputName;
+        public List<string?> _localeStrings = [];
+    }
+
+    public sealed class LocalizedInputMap
+    {
+        public string MapName = "";
+        public int index;
+        public Texture? ImageOverride;
+
+        /// <summary>In the order of the labels.</summary>
+        public List<LocalizedInputMapEntry?>? _inputs;
+    }
+
+    public List<LocalizedInputMap?> _inputMap = [];
+    public List<LocalizedTextReplacer?>? _mapTextFieldComponents;
+    public Image? _overrideImage;
+    public int CurrentMapIndex, TESTINGMAPTOLOAD;
+
+    public void LoadInputMap(int index)
+    {
+        CurrentMapIndex = index;
+        if (_inputMap.ElementAtOrDefault(index) is not { } map || _mapTextFieldComponents is null) return;
+        foreach (var (label, entry) in _mapTextFieldComponents.Zip(map._inputs ?? []))
+        {
+            if (label == null || entry is null) break;
+            label.SetStringList(entry._localeStrings);
+        }
+        if (_overrideImage != null && map.ImageOverride != null) _overrideImage.Texture = map.ImageOverride;
+    }
+
+    public void TESTINGLOAD() => LoadInputMap(TESTINGMAPTOLOAD);
+
+    /// <summary>Takes the labels below its object, and gives every map an entry for each that it lacks.</summary>
+    public void FindAllInputs()
+    {
+        var labels = Transform.GetAllInChildren<LocalizedTextReplacer>(inactive: true);
+        _mapTextFieldComponents = [.. labels];
+        foreach (var entries in _inputMap.OfType<LocalizedInputMap>().Select(static map => map._inputs ??= []))
+            foreach (var label in labels)
+                if (!entries.Exists(entry => entry?.InputName == label.Name)) entries.Add(new LocalizedInputMapEntry(label.Name));
+    }
+
+    protected override void OnCreated() => LoadInputMap(DefaultMapIndex);
+}

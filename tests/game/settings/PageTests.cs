@@ -1,0 +1,143 @@
+using Audio;
+using KZ.Core;
+using KZ.Input;
+using LV.CorePlatform.Utils;
+using LV.CorePlatform.Utils.Data;
+
+namespace Tests.game.settings;
+
+public sealed class PageTests : SettingsTest
+{
+    /// <summary>Something of every page, as the game uses it.</summary>
+    static string Live => string.Join(' ', Languages.Selected!.Code, Global.Instance.UIManager!.PingUISetting, PictureSettings.SunShadowSize,
+        VolumeLevels.kMusicVolume, EngineInputSystemManager.Instance.GetVibrationEnabled(), EngineInputSystemManager.Instance.GetMapLayout());
+
+    static void UntilVolumesAreUp() => Seconds(3);
+
+    [Theory]
+    [InlineData("Settings", "SETTINGS_LANGUAGE")]
+    [InlineData("Settings SETTINGS_PICTURE", "SETTINGS_SHADOWS")]
+    [InlineData("Settings SETTINGS_SOUND", "SETTINGS_MUSIC")]
+    [InlineData("Settings SETTINGS_CONTROLS", "SETTINGS_RUMBLE")]
+    [InlineData("Settings SETTINGS_CONTROLS", "SETTINGS_MAP")]
+    public void A_change_acts_at_once_and_stays_only_when_applied_or_kept(string way, string row)
+    {
+        UntilVolumesAreUp();
+        var first = Live;
+        Press(way);
+        StepLeft(row);
+        var changed = Live;
+        Assert.NotEqual(first, changed);
+        Press("SETTINGS_UNDO");
+        Assert.Equal(first, Live);
+
+        // Undo has put the row back too, or this step would lead elsewhere.
+        StepLeft(row);
+        Assert.Equal(changed, Live);
+        Push(GamepadButton.East);
+        Assert.True(Asks);
+        Push(GamepadButton.East);
+        Assert.Equal(first, Live);
+
+        Press(way.Split(' ')[^1]);
+        StepLeft(row);
+        Push(GamepadButton.East);
+        Push(GamepadButton.South);
+        Assert.Equal(changed, Live);
+        StartAgain();
+        UntilVolumesAreUp();
+        Assert.Equal(changed, Live);
+
+        Press(way);
+        StepLeft(row);
+        Press("SETTINGS_APPLY");
+        var applied = Live;
+        Push(GamepadButton.East);
+        Assert.Equal((false, applied), (Asks, Live));
+    }
+
+    [Fact]
+    public void Going_on_from_a_changed_page_asks_and_reset_everything_holds_over_a_restart()
+    {
+        UntilVolumesAreUp();
+        var first = Live;
+        Press("Settings");
+        StepLeft("SETTINGS_PING");
+        foreach (var (page, row) in new[] { ("PICTURE", "SHADOWS"), ("SOUND", "MUSIC"), ("CONTROLS", "RUMBLE"), ("CONTROLS", "MAP") })
+        {
+            Press("SETTINGS_" + page);
+            Assert.Equal(page == "PICTURE", Asks);
+            if (Asks) Push(GamepadButton.South);
+            StepLeft("SETTINGS_" + row);
+            Press("SETTINGS_APPLY");
+            Push(GamepadButton.East);
+        }
+        Assert.Equal("en 0 1024 0.95 False 2", Live);
+        Press("SETTINGS_RESET");
+        Push(GamepadButton.South);
+        Assert.Equal(first, Live);
+        StartAgain();
+        UntilVolumesAreUp();
+        Assert.Equal(first, Live);
+    }
+
+    [Fact]
+    public void Looking_at_every_page_changes_nothing_and_writes_no_file()
+    {
+        UntilVolumesAreUp();
+        VolumeLevels.kMusicVolume = 0.53f;
+        var (live, files) = (Live, Files());
+        foreach (var way in (string[])["", " SETTINGS_PICTURE", " SETTINGS_SOUND", " SETTINGS_CONTROLS SETTINGS_BUTTONS"])
+        {
+            Press("Settings" + way);
+            while (Page.Name != "Main")
+            {
+                Push(GamepadButton.East);
+                Assert.False(Asks);
+            }
+        }
+        Assert.Equal((live, files), (Live, Files()));
+
+        static string Files() => string.Join(' ', Directory.GetFiles(Application.UserFolder, "*", SearchOption.AllDirectories)
+            .Select(static file => $"{file} {File.GetLastWriteTimeUtc(file).Ticks}"));
+    }
+
+    [Fact]
+    public void The_frame_cap_can_be_changed_within_a_preset_and_other_changes_show_as_custom()
+    {
+        Press("Settings SETTINGS_PICTURE");
+        StepLeft("SETTINGS_CAP");
+        Assert.Equal((240, "High"), (Application.FrameCap, Shown("SETTINGS_QUALITY")));
+        StepLeft("SETTINGS_VSYNC");
+        Assert.Equal((false, "Custom"), (Window.VerticalSync, Shown("SETTINGS_QUALITY")));
+        Press("SETTINGS_APPLY");
+        StartAgain();
+        Assert.Equal((240, false), (Application.FrameCap, Window.VerticalSync));
+        StartAgain(null, "-fpscap", "144");
+        Assert.Equal(144, Application.FrameCap);
+    }
+
+    [Theory]
+    [InlineData("", "", 0)]
+    [InlineData("""{"Fullscreen":tr""", @"Input\\InputVersion|1|Input\\Gamepad\0|{""bindings"":[{", 0)]
+    [InlineData("\u0007\ud800?", "a|b|\ud800", 0)]
+    [InlineData("null", @"Input\\InputVersion|x|Input\use vibration|no|Input\map layout|-7", 1)]
+    [InlineData("""{"ScreenWidth":-5,"Graphics":{"Shadows":99,"FramerateCap":1,"TextureQuality":-1}}""", @"Input\map layout|99", 0)]
+    public void Damaged_files_give_a_playable_game_and_at_most_a_line_each(string graphics, string input, int oddBytes)
+    {
+        Expect("[GRAPHICS] System load fail");
+        Expect("[INPUT] LoadBinding");
+        Expect("KeyValueFileIO");
+        StartAgain(() =>
+        {
+            Directory.CreateDirectory(Storage.UsualDirectory);
+            File.WriteAllBytes(Saved(GraphicsManager.FileName), [.. TextBytes.Of(graphics), .. new byte[oddBytes]]);
+            File.WriteAllBytes(Saved(InputUserDataStorage.kInputFilename), TextBytes.Of(input));
+        });
+        Press("Settings SETTINGS_CONTROLS");
+        Assert.Equal(("On", "Pad, letters"), (Shown("SETTINGS_RUMBLE"), Shown("SETTINGS_MAP")));
+        Assert.Equal((2048, 0, 0), (PictureSettings.SunShadowSize, PictureSettings.MipsSkipped, Application.FrameCap));
+        Assert.InRange(Complaints.Count(static line => line.Contains("[GRAPHICS]")), 0, 1);
+        Assert.InRange(Complaints.Count(static line => line.Contains("[INPUT]") || line.Contains("KeyValueFileIO")), 0, 1);
+    }
+}

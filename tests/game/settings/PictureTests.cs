@@ -1,0 +1,67 @@
+using KZ.App;
+using KZ.Show;
+using KZ.UI.Utils.Settings;
+
+namespace Tests.game.settings;
+
+/// <summary>The preview beside the page, with time standing still.</summary>
+public sealed class PictureTests() : SettingsTest(GameStart.Options("-nointro") with { Offscreen = true, Width = 640, Height = 360 })
+{
+    const int Width = 960, Height = 540;
+
+    GraphicsApplicator Open()
+    {
+        Press("Settings SETTINGS_PICTURE");
+        Seconds(2);
+        return Find.First<GraphicsApplicator>()!;
+    }
+
+    [Fact]
+    public void Every_value_of_every_row_changes_the_picture_and_undo_brings_the_first_back()
+    {
+        var page = Open();
+        var first = PictureRows.Take(Width, Height);
+        List<string> idle = [];
+        foreach (var (row, values) in PictureRows.Of(page))
+        {
+            var before = first;
+            for (var step = 1; step <= values; step++)
+            {
+                PictureRows.Step(row);
+                if (step == values && values == 2) break;
+                var now = PictureRows.Take(Width, Height);
+                if (Changed(before, now) < 0.001) idle.Add($"{row.Name} to {Shown(row.Name)}: {Changed(before, now):P3}");
+                before = now;
+            }
+        }
+        Assert.True(idle.Count == 0, string.Join('\n', idle));
+
+        foreach (var (row, _) in PictureRows.Of(page)) PictureRows.Step(row);
+        page.RejectSettings();
+        Assert.Equal(first.Pixels, PictureRows.Take(Width, Height).Pixels);
+
+        static double Changed(Picture a, Picture b) => Enumerable.Range(0, Width * Height)
+            .Count(at => Apart(a, b, at * 4) > 4 || Apart(a, b, at * 4 + 1) > 4 || Apart(a, b, at * 4 + 2) > 4) / (double)(Width * Height);
+
+        static int Apart(Picture a, Picture b, int at) => Math.Abs(a.Pixels[at] - b.Pixels[at]);
+    }
+
+    [Fact]
+    public void Antialiasing_comes_nearer_to_a_picture_of_four_times_the_size()
+    {
+        const int Wide = 400, High = 225, Times = 4;
+        var page = Open();
+        page.qualityOptRef!.SetValue(0);
+        var large = PictureRows.Take(Wide * Times, High * Times);
+        var truth = new double[Wide * High * 4];
+        for (var at = 0; at < large.Pixels.Length; at++)
+            truth[(at / 4 / large.Width / Times * Wide + at / 4 % large.Width / Times) * 4 + at % 4] += large.Pixels[at] / (double)(Times * Times);
+
+        var errors = Enumerable.Range(0, 5).Select(kind =>
+        {
+            page.postAntialiasingOptRef!.SetValue(kind);
+            return PictureRows.Take(Wide, High).Pixels.Zip(truth, static (got, wanted) => (got - wanted) * (got - wanted)).Average();
+        }).ToArray();
+        Assert.True(errors[1] < errors[0] && errors[2] < errors[0] && errors[3] <= errors[2] && errors[4] <= errors[3], string.Join(' ', errors));
+    }
+}
