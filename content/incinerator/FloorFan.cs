@@ -30,11 +30,14 @@ static class FloorFan
 
         IEnumerator<Wait> Tell()
         {
-            for (var told = 0; ;)
+            while (true)
             {
-                var phase = (fan.forceType == FanForce.ForceType.Pull ? 2 : 0) + (fan.fanState == FanForce.FanState.Accelerating ? 1 : 0);
-                if (phase != told) phases[told = phase].Fire();
-                yield return Wait.NextFrame;
+                while (fan.fanState != FanForce.FanState.Accelerating) yield return Wait.NextFrame;
+                var pulls = fan.forceType == FanForce.ForceType.Pull;
+                phases[pulls ? 3 : 1].Fire();
+                while (fan.fanState == FanForce.FanState.Accelerating) yield return Wait.NextFrame;
+                // The blades flap while it rests; the lamp tells what comes next.
+                phases[pulls ? 0 : 2].Fire();
             }
         }
 

@@ -1,0 +1,39 @@
+using KZ.Config;
+using KZ.Content;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Online;
+using KZ.Show;
+using Skein.Pooling;
+using Tests.game.session;
+
+namespace Tests.content.works;
+
+public sealed class WorksSecondMachineTests : SessionTest
+{
+    [Theory]
+    [InlineData(Chute.Key)]
+    [InlineData(Incinerator.Key)]
+    public void A_process_that_joins_in_mid_round_sees_the_same_hatches_parcels_and_lift(string key)
+    {
+        Host(HostKind.Room);
+        KZConexionDirecta.AnfitrionEnRed = true;
+        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
+        Until(() => Scenes.Active.Name == key && Wire.NetworkManager.LoadSystem!.IsDone);
+        Join("-players", "2");
+        Live(static () => State == GameManagerNew.GameState.Active);
+
+        // All comes to rest, away from where it was built.
+        Find.All<Hatch>().ForEach(static hatch => hatch.Open(float.PositiveInfinity));
+        Find.All<Belt>().ForEach(static belt => belt.Speed = 0);
+        Find.All<Lift>().ForEach(static lift => (lift.randomFloor, lift.targetFloor) = (false, 1));
+        foreach (var spawner in Find.All<PoolSpawner>()) spawner.SpawnStarter = !spawner.ForceSpawn();
+        Seconds(6);
+        var late = Join();
+        Live(() => late.Places.Any());
+
+        Assert.Equal(JoinScene.Places().Count(), late.Places.Count());
+        Assert.All(JoinScene.Places().Zip(late.Places),
+            static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
+    }
+}
