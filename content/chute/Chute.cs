@@ -1,4 +1,5 @@
 using KZ.Content.Music;
+using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using static KZ.Content.Dyes;
@@ -171,13 +172,17 @@ public static class Chute
         public NavSurface Mesh { get; set; } = null!;
         public NavLink[] Climbs { get; set; } = [];
 
+        protected override void OnCreated() => KZWavesHooks.OnWavesInit += Withdraw;
+
         protected override void OnStarted()
         {
-            if (KZNetUtils.GetCurrentMode() != GameModeEnum.Waves)
-            {
-                CrearPuntosLanzamiento(Transform);
-                return;
-            }
+            if (KZNetUtils.GetCurrentMode() != GameModeEnum.Waves) CrearPuntosLanzamiento(Transform);
+        }
+
+        protected override void OnDestroyed() => KZWavesHooks.OnWavesInit -= Withdraw;
+
+        void Withdraw()
+        {
             Mesh.Enabled = false;
             foreach (var climb in Climbs) climb.Remove();
         }

@@ -28,7 +28,8 @@ sealed class Pit
         {
             var hatch = stage.Hatch($"{NombreTrampilla}{number * 2 + (side < 0 ? 0 : 1)}", (x + side * 0.02f, x + side * 1.88f),
                 (Middle - 3.6f, Middle + 3.6f), AlturaTrampilla, side < 0 ? Edge.Left : Edge.Right, tin);
-            hatch.Piece.Block("Lip", (-side * 0.935f, -side * 0.68f), 0.08f, 3.605f, Stuff.Tin.Dangerous()).Scenery();
+            // Who held on to it would be shut in below.
+            hatch.Piece.Slick().Block("Lip", (-side * 0.935f, -side * 0.68f), 0.08f, 3.605f, Stuff.Tin.Dangerous()).Scenery();
             return hatch;
         });
         opening = stage.Warned(Warn, () => Drop(TiempoAbierta));
