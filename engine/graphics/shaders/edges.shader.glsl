@@ -20,8 +20,6 @@ void main() {
     if (edges == vec2(0.0)) return;
     vec2 beside = max(vec2(contrast(here, colourAt(1, 0)), contrast(here, colourAt(0, 1))),
         vec2(contrast(left, colourAt(-2, 0)), contrast(below, colourAt(0, -2))));
-    // A faint edge must stand alone, or it is only a part of some shading, which has no stair steps.
-    edges *= max(step(0.15, own), step(beside * 2.0, own));
     // Beside a much stronger edge the eye sees only that one.
     vec2 most = max(own, beside);
     result.rg = own * edges * step(max(most.x, most.y), own * 2.0);

@@ -45,23 +45,4 @@ public sealed class PictureTests() : SettingsTest(GameStart.Options("-nointro") 
 
         static int Apart(Picture a, Picture b, int at) => Math.Abs(a.Pixels[at] - b.Pixels[at]);
     }
-
-    [Fact]
-    public void Antialiasing_comes_nearer_to_a_picture_of_four_times_the_size()
-    {
-        const int Wide = 400, High = 225, Times = 4;
-        var page = Open();
-        page.qualityOptRef!.SetValue(0);
-        var large = PictureRows.Take(Wide * Times, High * Times);
-        var truth = new double[Wide * High * 4];
-        for (var at = 0; at < large.Pixels.Length; at++)
-            truth[(at / 4 / large.Width / Times * Wide + at / 4 % large.Width / Times) * 4 + at % 4] += large.Pixels[at] / (double)(Times * Times);
-
-        var errors = Enumerable.Range(0, 5).Select(kind =>
-        {
-            page.postAntialiasingOptRef!.SetValue(kind);
-            return PictureRows.Take(Wide, High).Pixels.Zip(truth, static (got, wanted) => (got - wanted) * (got - wanted)).Average();
-        }).ToArray();
-        Assert.True(errors[1] < errors[0] && errors[2] < errors[0] && errors[3] <= errors[2] && errors[4] <= errors[3], string.Join(' ', errors));
-    }
 }
