@@ -10,6 +10,8 @@ static class LobbyHooks
         [
             LobbyManager.ResetStatics,
             LobbyPostBox.ResetStatics,
+            LobbyConnections.ResetStatics,
+            LobbyVoiceStates.ResetStatics,
             LobbyState.ResetStatics,
             LobbyPlayerManager.ResetStatics,
             LocalBruiserSetupTracker.ResetStatics,

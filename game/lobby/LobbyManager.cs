@@ -92,6 +92,7 @@ public sealed class LobbyManager : Component
         LobbyStates = GameObject.Add<LobbyState>();
         LocalAccounts = GameObject.Add<LocalAccountManager>();
         ColourLocker = GameObject.Add<LobbyColourLocker>();
+        if (DevelopmentTestServer.Enabled) GameObject.Add<DevelopmentTestServer>();
         _completedSetup = true;
         var waiting = onSetupComplete;
         onSetupComplete = null;
@@ -107,6 +108,7 @@ public sealed class LobbyManager : Component
             joinEvents, Players, OnlineBruisers, LocalBruisers, BruiserMessageSender, VoiceStates, LobbyStates, LocalAccounts, ColourLocker,
         ];
         foreach (var part in parts) part.ClearData();
+        Connections.Live()?.ClearData();
         if (!NetworkClient.active) KZPlatformUtils.SignoutNoneMain();
     }
 

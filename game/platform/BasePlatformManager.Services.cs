@@ -115,7 +115,7 @@ public abstract partial class BasePlatformManager
     public virtual bool RequestNetwork() => true;
     public virtual bool IsNetworkRequestInProgress() => false;
     public virtual bool IsNetworkAvailable() => true;
-    public virtual bool IsLocalWirelessNetworkAvailable() => false;
+    public virtual bool IsLocalWirelessNetworkAvailable() => Loopback != null && Loopback.Wireless;
     public virtual void ResetNetworkSettings(Action f) => f();
     public virtual void ShutdownNetwork() { }
     public bool IsCrossplayEnabled() => false;
@@ -151,63 +151,9 @@ public abstract partial class BasePlatformManager
     public virtual void ShowGameForum() => ShowWebsite(GameAddress);
     public virtual void ShowGameSupport() => ShowWebsite(GameAddress);
 
-    // Lobbies
-
-    public virtual ILobbyID? CurrentLobbyID => null;
-    public virtual bool IsInLobby => false;
-    public virtual bool IsLobbyHost => false;
-    public virtual bool IsJoiningLobby => false;
-    public virtual bool IsJoinable { get => false; set { } }
-    public virtual bool IsLAN { get => false; set { } }
-    public virtual int TotalInLobby => 0;
-    public virtual bool HasLobbyInvite => false;
-    public virtual string LobbyInviteHostName => "";
-    public virtual void CreateLobby(LOBBY_TYPE lobbyType, uint maxSlots) { }
-    public virtual void LeaveLobby() { }
-    public virtual void JoinLobby(ILobbyID id) { }
-    public virtual void JoinLobbyViaCode(string joinCode) { }
-    public virtual void GatherLobbies(List<LobbyInformation> info) { }
-    public virtual void SendLobbyData() { }
-    public virtual bool SetLobbyData(string dataKey, string dataIn) => false;
-
-    public virtual bool GetLobbyData(string dataKey, out string? dataOut)
-    {
-        dataOut = null;
-        return false;
-    }
-
-    public virtual BaseUserInfo LobbyHost() => default;
-
-    public virtual bool GetLobbyInfo(out LobbyInformation lobbyInfo)
-    {
-        lobbyInfo = new LobbyInformation { host = BaseUserInfo.Nobody, lobbyType = LOBBY_TYPE.PRIVATE };
-        return false;
-    }
-
-    public virtual bool GetLobbyUser(OnlineID userID, out BaseUserInfo userData)
-    {
-        userData = default;
-        return false;
-    }
-
-    public virtual bool GetLobbyUser(int index, out BaseUserInfo userData)
-    {
-        userData = default;
-        return false;
-    }
-
-    public virtual bool LobbyKickUser(BaseUserInfo info) => false;
-    public virtual bool UserIsInLobby(BaseUserInfo user) => false;
-    public virtual bool UserIsLobbyHost(BaseUserInfo user) => false;
-    public virtual bool InviteUserToLobby(BaseUserInfo user) => false;
-    public virtual bool JoinInviteLobby() => false;
-    public virtual bool ShowPlatformLobbyMenu() => false;
-    public virtual bool SendLobbyMessage(BaseUserInfo userInfo, PlatformMessageBase message) => false;
-    public virtual bool SendLobbyMessage(PlatformMessageBase message) => false;
-
     // Voice
 
-    public virtual bool VoiceEnabled { get => false; set { } }
+    public virtual bool VoiceEnabled { get => Loopback != null && Loopback.VoiceEnabled; set => Loopback.Live()?.VoiceEnabled = value; }
     public virtual float DefaultVoiceVolume { get => 1; set { } }
     public virtual bool DefaultVoiceMute { get => true; set { } }
     public virtual void AddVoiceConnection(BaseUserInfo userInfo) { }
@@ -217,8 +163,8 @@ public abstract partial class BasePlatformManager
     public virtual bool VoiceActive(int controller) => false;
     public virtual void StartVoice(int controller) { }
     public virtual void StopVoice(int controller) { }
-    public virtual void SetVoiceMuted(BaseUserInfo userInfo, bool mute) { }
-    public virtual bool GetVoiceMuted(BaseUserInfo userInfo) => false;
+    public virtual void SetVoiceMuted(BaseUserInfo userInfo, bool mute) => Loopback.Live()?.SetVoiceMuted(userInfo, mute);
+    public virtual bool GetVoiceMuted(BaseUserInfo userInfo) => Loopback != null && Loopback.GetVoiceMuted(userInfo);
     public virtual void SetVoiceMutes(bool mute) { }
     public virtual void SetVoiceVolumes(float volume) { }
     public virtual float GetVoiceVolume(BaseUserInfo userInfo) => 1;

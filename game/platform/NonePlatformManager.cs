@@ -57,11 +57,11 @@ public class NonePlatformManager : BasePlatformManager
         return true;
     }
 
-    public override bool IsOnlineAllowed => false;
-    public override TryOnlineResult TryToGoOnline(bool showMessage) => TryOnlineResult.FAIL;
-    public override TryOnlineResult TryToGoOnline(int controller, bool showMessage) => TryOnlineResult.FAIL;
+    public override bool IsOnlineAllowed => HasLobbies;
+    public override TryOnlineResult TryToGoOnline(bool showMessage) => IsOnlineAllowed ? TryOnlineResult.PASS : TryOnlineResult.FAIL;
+    public override TryOnlineResult TryToGoOnline(int controller, bool showMessage) => TryToGoOnline(showMessage);
     public override void UpdateOnlinePermistion(int controller) =>
-        AddToNextUpdate(() => PlatformEvents.OnlineCheckComplete(controller, TryOnlineResult.FAIL));
+        AddToNextUpdate(() => PlatformEvents.OnlineCheckComplete(controller, TryToGoOnline(controller, showMessage: false)));
 
     // While it is still the running manager: the preferences are stored through that.
     public override void Shutdown()

@@ -112,6 +112,13 @@ public static class PlatformEvents
     public static void MainUserState(bool signedIn) => Guard.Raise(OnMainUserStateEvent, signedIn);
     public static void PlatformGameSleep(bool asleep) => Guard.Raise(OnPlatformGameSleepEvent, asleep);
     public static void LobbyCreating() => Guard.Raise(OnLobbyCreatingEvent);
+    public static void LobbyJoining() => Guard.Raise(OnLobbyJoiningEvent);
+    public static void LobbyCreationFailed(ErrorCode code) => Guard.Raise(OnLobbyCreationFailedEvent, code);
+    public static void LobbyJoiningFailed(ErrorCode code) => Guard.Raise(OnLobbyJoiningFailedEvent, code);
+    public static void LocalUserChanged(int slot, int user, bool joined) => Guard.Raise(OnLocalUserChanged, slot, user, joined);
+    public static void OnlineAllowedChange(int slot, int user, bool allowed) => Guard.Raise(OnOnlineAllowedChangeEvent, slot, user, allowed);
+    public static void VoiceEnabledStateChanged(bool enabled) => Guard.Raise(OnVoiceEnabledStateChangedEvent, enabled);
+    public static void VoiceMuteStateChanged(BaseUserInfo user, bool muted) => Guard.Raise(OnVoiceMuteStateChangedEvent, user, muted);
     public static void LobbyJoined() => Guard.Raise(OnLobbyJoinedEvent);
     public static void LobbyHost() => Guard.Raise(OnLobbyHostEvent);
     public static void LobbyDataUpdated() => Guard.Raise(OnLobbyDataUpdatedEvent);

@@ -1,10 +1,57 @@
+using KZ.Platform.Lobby;
+using LV.CorePlatform;
+
 namespace KZ.UI.Lobby;
 
-/// <summary>The countdown of a lobby's host. This machine hosts no lobby, so it never starts.</summary>
+/// <summary>Counts the seconds to a lobby's match down on the ticker of every member. Only the host can start it.</summary>
 public sealed class LobbyCountdown : Component
 {
-    public bool CountdownActive => false;
+    public bool playCountdownAudio;
 
-    public void StartCountdown(float seconds, Action? completed) { }
-    public void StopCountdown() { }
+    Routine? _countdown;
+
+    public bool CountdownActive => _countdown is { Finished: false };
+
+    /// <summary>First makes the members leave who could not follow. Counts real time; does nothing while it runs already.</summary>
+    public void StartCountdown(float seconds, Action? completed)
+    {
+        if (CountdownActive || BasePlatformManager.Instance.Live() is not { IsLobbyHost: true }) return;
+        LobbyParts.State.Live()?.TriggerReadyPerge();
+        _countdown = Run(Count(seconds, completed));
+    }
+
+    public void StopCountdown()
+    {
+        if (CountdownActive)
+        {
+            Stop(_countdown);
+            HideTimer();
+        }
+        _countdown = null;
+    }
+
+    public void HideTimer() => Tell("", hideAfter: 1);
+
+    public void SendTimer(int value)
+    {
+        if (value < 1) return;
+        Tell($"NUMBER_{value}", hideAfter: 1);
+        if (playCountdownAudio) LobbyAudio.Instance.Live()?.PlayAudioClip($"COUNTDOWN_{value}", broadcastToLobby: true);
+    }
+
+    static void Tell(string key, float hideAfter) =>
+        NotificationTicker.Instance.Live()?.ShowMessage(key, isError: false, hideAfter, broadcastToLobby: true);
+
+    IEnumerator<Wait> Count(float seconds, Action? completed)
+    {
+        var shown = int.MaxValue;
+        for (var left = seconds; left > 0; left -= Clock.RealDelta)
+        {
+            var second = (int)MathF.Ceiling(left);
+            if (second != shown) SendTimer(shown = second);
+            yield return Wait.NextFrame;
+        }
+        if (LobbyParts.State.Live()?.SelfState == LobbyState.Game.Online) Tell("PARTY_START_COUNT_0", hideAfter: -1);
+        completed?.Invoke();
+    }
 }

@@ -77,6 +77,7 @@ public sealed class NamebarHandler : Component
         if (CachedMicIcon == null || user != _currentUser || controller != _controllerID) return;
         CachedMicIcon.Controller = controller;
         CachedMicIcon.TargetUser = user;
+        CachedMicIcon.ForceUpdate();
     }
 
     protected override void OnCreated()

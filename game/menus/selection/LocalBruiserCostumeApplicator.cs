@@ -6,10 +6,8 @@ using Wish = KZ.Platform.Lobby.Messages.ColourChange;
 namespace KZ.UI.Bruisers;
 
 /// <summary>The selection screen of a game at one machine: join, design, get ready, and back step by step. It never opens empty.</summary>
-public sealed class LocalBruiserCostumeApplicator : BruiserCostumeApplicatorBase
+public sealed class LocalBruiserCostumeApplicator : SteppedCostumeApplicator
 {
-    public InputMap _joinButton = new("UISubmit", InputMap.ButtonStyle.button), _leaveButton = new("UICancel", InputMap.ButtonStyle.button);
-
     /// <summary>Nothing raises it; the countdown has events of its own.</summary>
     public Action<float>? OnCountdownChanged;
 
@@ -22,27 +20,24 @@ public sealed class LocalBruiserCostumeApplicator : BruiserCostumeApplicatorBase
 
     bool Counting => _countdown != null && _countdown.CountdownActive;
 
-    // Only the mouse and fingers can click a prompt.
-    LocalPlayerInfomationCache Clicker => Slots[KZUIInputHandler.k_MouseKeyboardPlayerIndex];
-
     public bool LastActivePlayer() => ActivePlayerCount == 1;
 
-    public void InactiveJoin(LocalPlayerInfomationCache player)
+    public override void InactiveJoin(LocalPlayerInfomationCache player)
     {
         TakeColour(player);
         player.CurrentState = PlayerState.Designing;
         ResetCooldowns(player);
     }
 
-    public void DesigningJoin(LocalPlayerInfomationCache player) => player.CurrentState = PlayerState.Ready;
+    public override void DesigningJoin(LocalPlayerInfomationCache player) => player.CurrentState = PlayerState.Ready;
 
-    public void InactiveLeave(LocalPlayerInfomationCache player)
+    public override void InactiveLeave(LocalPlayerInfomationCache player)
     {
         if (LobbyParts.CountingDown) _countdown.Live()?.TerminateTimer();
         else PromptExit();
     }
 
-    public void DesigningLeave(LocalPlayerInfomationCache player)
+    public override void DesigningLeave(LocalPlayerInfomationCache player)
     {
         if (LastActivePlayer())
         {
@@ -54,7 +49,7 @@ public sealed class LocalBruiserCostumeApplicator : BruiserCostumeApplicatorBase
     }
 
     /// <summary>Takes ready back. In a countdown that holds it up; the last who is ready only calls it off, and stays ready.</summary>
-    public void ReadyLeave(LocalPlayerInfomationCache player)
+    public override void ReadyLeave(LocalPlayerInfomationCache player)
     {
         var counted = LobbyParts.CountingDown;
         if (counted) ShowAcceptPrompt();
@@ -76,49 +71,11 @@ public sealed class LocalBruiserCostumeApplicator : BruiserCostumeApplicatorBase
     public override void ColourChange(LocalPlayerInfomationCache player, int change, bool freeOld) =>
         LobbyParts.Colours.Live()?.ForceColourRequest(player.PlayerID, Wish.Move, change);
 
-    protected override void applySubmit()
-    {
-        switch (Clicker.CurrentState)
-        {
-            case PlayerState.InActive: InactiveJoin(Clicker); break;
-            case PlayerState.Designing: DesigningJoin(Clicker); break;
-            case PlayerState.Ready: KZUIInputHandler.Current.Live()?.ForceClick(); break;
-        }
-    }
-
-    protected override void applyCancel()
-    {
-        switch (Clicker.CurrentState)
-        {
-            case PlayerState.InActive: InactiveLeave(Clicker); break;
-            case PlayerState.Designing: DesigningLeave(Clicker); break;
-            case PlayerState.Ready: ReadyLeave(Clicker); break;
-        }
-    }
-
-    protected override bool OnInactive(LocalPlayerInfomationCache player)
-    {
-        if (FreshlyPressed(player.PlayerID, _joinButton)) InactiveJoin(player);
-        else if (FreshlyPressed(player.PlayerID, _leaveButton)) InactiveLeave(player);
-        return false;
-    }
-
     protected override bool OnDesigning(LocalPlayerInfomationCache player)
     {
         if (FreshlyPressed(player.PlayerID, _joinButton)) DesigningJoin(player);
         if (FreshlyPressed(player.PlayerID, _leaveButton)) DesigningLeave(player);
         return false;
-    }
-
-    protected override bool OnReady(LocalPlayerInfomationCache player)
-    {
-        if (FreshlyPressed(player.PlayerID, _leaveButton)) ReadyLeave(player);
-        return false;
-    }
-
-    protected override void OnHandedOver(LocalPlayerInfomationCache player, int fromUser)
-    {
-        if (FreshlyPressed(fromUser, _joinButton)) InactiveJoin(player);
     }
 
     protected override void onLobbyStateChange(LocalPlayerInfomationCache player, LobbyState.State state)

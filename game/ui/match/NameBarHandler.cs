@@ -48,7 +48,7 @@ public class NameBarHandler : Component
     public BaseUserInfo User => _userInfo ?? default;
 
     /// <summary>The player is talking.</summary>
-    public bool VOIPActive => CachedMicIcon != null && CachedMicIcon._voipActive;
+    public bool VOIPActive => CachedMicIcon != null && CachedMicIcon.VoIPActive;
 
     /// <summary>Shows a bruiser's record. The colour is that of the record held before: a new one is coloured by the next call.</summary>
     public void SetToNetBruiser(NetBruiser bruiser)

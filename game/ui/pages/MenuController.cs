@@ -45,7 +45,7 @@ public class MenuController : Component
         Pop();
     }
 
-    public void PushScreen(BaseMenuScreen? screen)
+    public virtual void PushScreen(BaseMenuScreen? screen)
     {
         if (currentScreen != null) _activeQueue.Add(currentScreen);
         InterfaceSounds.Play(InterfaceSound.PageForward);
@@ -53,7 +53,7 @@ public class MenuController : Component
     }
 
     /// <summary>Goes back one screen, to the selection that it had.</summary>
-    public void PopScreen()
+    public virtual void PopScreen()
     {
         if (_activeQueue.Count > 0) InterfaceSounds.Play(InterfaceSound.PageBack);
         Pop();

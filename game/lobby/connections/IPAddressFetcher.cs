@@ -1,0 +1,16 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace KZ.Platform.Lobby.Utils;
+
+public static class IPAddressFetcher
+{
+    /// <summary>This machine's IPv4 address on its way out. Throws a <see cref="SocketException"/> without a network.</summary>
+    public static string GetIPAddress()
+    {
+        using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        // That sends nothing; it only picks the route.
+        socket.Connect(new IPAddress([192, 0, 2, 1]), 65530);
+        return ((IPEndPoint)socket.LocalEndPoint!).Address.ToString();
+    }
+}
