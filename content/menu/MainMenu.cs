@@ -37,10 +37,12 @@ public static class MainMenu
         {
             (forcer._menuController, forcer._startupScreen, forcer._mainScreen) = (menu, start, main);
             forcer._localReturn = [main, local];
+            if (LV.CorePlatform.BasePlatformManager.Instance.Live() is { HasLobbies: true }) OnlinePages.Build(forcer, local.Slots._bruiserManager!);
         });
+        if (DevelopmentTestServer.Enabled) TestServerPanel.Build();
     }
 
-    static T At<T>(this T page, MenuView view) where T : BaseMenuScreen
+    internal static T At<T>(this T page, MenuView view) where T : BaseMenuScreen
     {
         page.cameraTarget = new GameObject(page.GameObject.Name + " view");
         page.cameraTarget.Transform.SetPose(view.At, view.Rotation);

@@ -4,7 +4,13 @@ static class DebugHooks
 {
     public static Hooks All => new()
     {
-        StaticResets = [PostCompileInfo.ResetStatics, DevelopmentTestServer.ResetStatics, DevelopmentTestServerUI.ResetStatics, DebugTools.DebugManager.ResetStatics],
+        StaticResets =
+        [
+            PostCompileInfo.ResetStatics,
+            DevelopmentTestServer.ResetStatics,
+            DevelopmentTestServerUI.ResetStatics,
+            DebugTools.DebugManager.ResetStatics,
+        ],
         BeforeFirstScene = [PostCompileInfo.Init],
     };
 }

@@ -31,8 +31,9 @@ public sealed class DevelopmentTestServer : Component
     {
         serverConfig ??= NetConfigLoader.LoadServerConfig();
         gameConfig ??= KZConfigLoader.LoadRotationConfig("allmaps", canUseCLAOverride: true);
-        Launch(serverConfig);
+        if (Wire.NetworkServer.active) return;
         GameManagerNew.WhenCreated(manager => manager.ChangeRotationConfig(gameConfig, 0));
+        Launch(serverConfig);
     }
 
     /// <summary>Joins as from an online lobby. An empty address and the port -1 stand for those of the command line.</summary>

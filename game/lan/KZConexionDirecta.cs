@@ -31,7 +31,7 @@ public static partial class KZConexionDirecta
     public static int MiembrosEsperados { get; set; }
 
     /// <summary>The latest news, for developers.</summary>
-    public static string UltimoEstado { get; private set; } = "";
+    public static string UltimoEstado { get; internal set; } = "";
 
     public static bool DiagnosticoActivo => AnfitrionEnRed || ClienteEnRed || KZSalaRed.Activa;
     public static bool EnMenu => Scenes.Active.Name == Global.MENU_SCENE_NAME;

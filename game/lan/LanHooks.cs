@@ -16,8 +16,9 @@ static class LanHooks
             KZDescubrimientoLan.ReiniciarEstaticos,
             KZMenuRed.ReiniciarEstaticos,
             KZOfflineMode.ResetStatics,
+            KZRedDiag.ResetStatics,
             RoomPanelLink.ResetStatics,
         ],
-        AfterFirstScene = [KZDescubrimientoLan.Crear, KZMenuRed.Crear, KZOfflineMode.Init],
+        AfterFirstScene = [KZDescubrimientoLan.Crear, KZMenuRed.Crear, KZOfflineMode.Init, KZPanelRed.Crear, KZRedDiag.Crear],
     };
 }

@@ -1,4 +1,3 @@
-using Lumbervane.Platform.Systems.Online;
 using Lumbervane.Platform.Systems.User;
 using LV.CorePlatform.Server;
 

@@ -9,16 +9,14 @@ namespace KZ.Content;
 static class LocalPage
 {
     /// <param name="reels">Where the bruisers stand: the front row from the left, then the back row.</param>
-    public static BaseMenuScreen Build(RectArea canvas, MenuController main, IReadOnlyList<Transform> reels)
+    public static LocalScreen Build(RectArea canvas, MenuController main, IReadOnlyList<Transform> reels)
     {
         var page = MenuKit.Page<LocalScreen>(main, "Local", canvas, back: false);
         (page._selectOnEnable, page.overrideAcceptString) = (false, "MENU_READY");
         var stand = Stand(reels);
 
         var slots = page.Slots = new GameObject("Slots", page.Transform).Add<LocalBruiserCostumeApplicator>();
-        (slots._joinButton, slots._leaveButton) = (Button("UI/Submit"), Button("UI/Cancel"));
-        (slots._colourNext, slots._colourPrev) = (Button("UI/ColourChangeUp"), Button("UI/ColourChangeDown"));
-        slots._bruiserManager = stand;
+        Equip(slots, stand);
         slots.Exit.Add(() =>
         {
             if (page.HasFocus) main.PopScreen();
@@ -31,11 +29,19 @@ static class LocalPage
         for (var point = 0; point < reels.Count; point++) PlayerTag.Build(tags, stand, point, slots, room);
         page.Setup = SetupPanel.Build(page);
         page.Cups = CupsPanel.Build(page);
-        ExitPrompt(page, main);
+        ExitPrompt(page, slots, main, "MENU_EXIT_QUESTION");
         page.GameObject.Add<RoomPanelLink>(link =>
             (link.From, link.Cover) = ([.. page.Setup.First.Transform.Parent!.GetAllInChildren<Control>(inactive: true)], slots._blockingObject));
         Notices(canvas);
         return page;
+    }
+
+    /// <summary>Gives the slots of a page their buttons and their grandstand.</summary>
+    public static void Equip(SteppedCostumeApplicator slots, BruiserMenuManager stand)
+    {
+        (slots._joinButton, slots._leaveButton) = (Button("UI/Submit"), Button("UI/Cancel"));
+        (slots._colourNext, slots._colourPrev) = (Button("UI/ColourChangeUp"), Button("UI/ColourChangeDown"));
+        slots._bruiserManager = stand;
 
         static InputMap Button(string action) => new(action, InputMap.ButtonStyle.button);
     }
@@ -69,9 +75,9 @@ static class LocalPage
         line.GameObject.Add<NotificationTicker>(ticker => (ticker.tickerText, ticker.errorTextColor) = (line, HouseStyle.Error));
     }
 
-    static void ExitPrompt(LocalScreen page, MenuController main)
+    /// <summary>The question that the slots ask before their page is left.</summary>
+    public static void ExitPrompt(BaseMenuScreen page, BruiserCostumeApplicatorBase slots, MenuController main, string question)
     {
-        var slots = page.Slots;
         var menu = slots._MC = MenuKit.Area("Exit menu", page.Transform).GameObject.Add<MenuController>();
         menu._startOnDefault = false;
         var prompt = slots._ExitPrompt = MenuKit.Page(menu, "Exit prompt", back: false);
@@ -83,7 +89,7 @@ static class LocalPage
             HouseStyle.Well.WithAlpha(0.6f);
         var panel = MenuKit.Panel(prompt.Transform, "Question", 980, 36);
         panel.GameObject.Add<PopIn>();
-        MenuKit.Heading(panel, "MENU_EXIT_QUESTION", 76);
+        MenuKit.Heading(panel, question, 76);
         var answers = MenuKit.ButtonRow(panel, "Answers");
         MenuKit.Button(answers, "MENU_EXIT_LEAVE", slots.ConfirmExit);
         MenuKit.Button(answers, "MENU_EXIT_STAY", slots.ConfirmStay);

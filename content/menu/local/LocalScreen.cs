@@ -39,12 +39,16 @@ sealed class LocalScreen : BaseMenuScreen
         Steering.CheckUIInputAllowed(forceEvent: true);
     }
 
-    protected override void OnCreated()
+    /// <summary>Or all newcomers would ask for the first colour and get random ones, of which some look alike.</summary>
+    public static void GiveFirstColours()
     {
-        // Or all newcomers would ask for the first colour and get random ones, of which some look alike.
         foreach (var player in LobbyManager.Instance!.LocalBruisers.PlayerInfo)
             if (!player.HasSavedColour) player.ColourIndex = player.PlayerID;
+    }
 
+    protected override void OnCreated()
+    {
+        GiveFirstColours();
         Slots._countdown = Setup.Countdown;
         Steering.OnReady.Add(() => SetReady(true));
         Steering.OnUnready.Add(() => SetReady(false));

@@ -15,7 +15,7 @@ partial class PlayerTag
     Label member = null!;
     LocalisedText number = null!, costume = null!, ready = null!, crewName = null!;
 
-    public static void Build(RectArea layer, BruiserMenuManager stand, int point, LocalBruiserCostumeApplicator slots, RoomLayout room)
+    public static PlayerTag Build(RectArea layer, BruiserMenuManager stand, int point, BruiserCostumeApplicatorBase slots, RoomLayout? room)
     {
         var tag = MenuKit.Area($"Tag {point}", layer).GameObject.Add<PlayerTag>();
         var points = stand._bruiserSpawnPoints;
@@ -26,6 +26,7 @@ partial class PlayerTag
         var tick = Picture(tag.header.Transform, "Steers", Signs.Tick).Area!.Pin(Vector2.One, new(0.5f), new(4, -8), new(46));
         tag.bar = tag.GameObject.Add<NamebarHandler>(bar =>
             (bar._bruiserManager, bar._pointID, bar._joinSign, bar._uiController) = (stand, point, tag.sign.GameObject, tick.GameObject));
+        return tag;
     }
 
     static Image Picture(Transform parent, string name, Sprite? sprite) => RectArea.Create(name, parent).GameObject.Add<Image>(image =>

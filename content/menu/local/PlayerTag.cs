@@ -26,8 +26,8 @@ sealed partial class PlayerTag : Component
     readonly record struct Choices(int Player, PlayerState State, int Colour, int Costume, int Team, bool OnKeys, string? Member = null);
 
     NamebarHandler bar = null!;
-    LocalBruiserCostumeApplicator slots = null!;
-    RoomLayout room = null!;
+    BruiserCostumeApplicatorBase slots = null!;
+    RoomLayout? room;
     Transform reel = null!;
     bool inFront;
     Choices shown;
@@ -52,9 +52,14 @@ sealed partial class PlayerTag : Component
     {
         if (Players.GetPlayerInfo(id) is { } own)
             return new Choices(id, own.CurrentState, own.ColourIndex, own.CostumeIndex, Team(own.TeamIndex), OnKeys(id));
-        if (!KZSalaRed.Activa || KZSalaRed.Instancia.MemberOf(id) is not { } member) return null;
         if (LobbyManager.Instance!.OnlineBruisers.GetPlayerInfo(id) is not { } remote) return null;
-        var name = member.nombre == "" ? KZTextosRed.T("jugador") : member.nombre;
+        // A lobby's names stand in a line of their own.
+        var name = "";
+        if (KZSalaRed.Activa)
+        {
+            if (KZSalaRed.Instancia.MemberOf(id) is not { } member) return null;
+            name = member.nombre == "" ? KZTextosRed.T("jugador") : member.nombre;
+        }
         return new Choices(id, remote.State, remote.Colour, 0, Team(remote.TeamIndex), OnKeys: false, name);
 
         static int Team(int index) => Players.MaxTeam >= 2 ? TeamLoop(index, Players.MaxTeam) : -1;
@@ -82,7 +87,7 @@ sealed partial class PlayerTag : Component
         var onScreen = camera.WorldToScreen(reel.Position + new Vector3(0, height, 0));
         var units = Area!.Size / ScreenArea.Size;
         var across = (camera.WorldToScreen(reel.Position + new Vector3(WidthInRoom, height, 0)).X - onScreen.X) * units.X;
-        var scale = float.Lerp(1, Math.Clamp(across / Width, 0.5f, 1), room.Share);
+        var scale = float.Lerp(1, Math.Clamp(across / Width, 0.5f, 1), room.Live()?.Share ?? 0);
         if (MathF.Abs(scale - Transform.LocalScale.X) > 0.002f) Transform.LocalScale = new Vector3(scale, scale, 1);
         // The camera is still turned away while the page comes up.
         thing.AnchoredPosition = (onScreen.Z > 0 ? onScreen.AsVector2() * units : -Area.Size) / Transform.LocalScale.X;
@@ -98,6 +103,7 @@ sealed partial class PlayerTag : Component
 
         number.Code = own ? $"MENU_PLAYER_SHORT:{now.Player + 1}" : "";
         (member.Text, device.Enabled) = (now.Member ?? "", own);
+        MenuKit.Sized(header.Transform.Parent!.Get<LayoutSize>()!.Area!, height: now.Member == "" ? 20 : 48);
         header.Area!.Stretch(own ? 30 : 8, 0, own ? 30 : 8, 0);
         device.Sprite = now.OnKeys ? Signs.Keyboard : Signs.Pad;
         device.Colour = number.Colour = member.Colour = Paint(header, now.Colour);

@@ -63,7 +63,7 @@ sealed class SetupPanel : Component
         if (!hung && Transform.Find(KZMiniaturaMapa.ObjectName)?.Find(KZMiniaturaMapa.FrameName) is { } frame) Hang(frame);
     }
 
-    static GameModeMenuData ModeData() => new()
+    public static GameModeMenuData ModeData() => new()
     {
         GameModes =
         [

@@ -31,6 +31,24 @@ static class Signs
         return face.WithAlpha(Edge(at.Length() - 46));
     });
 
+    /// <summary>Marks a lobby's host.</summary>
+    public static Sprite Crown => Picture("Crown", 96, 96, static at =>
+    {
+        var side = at with { X = MathF.Abs(at.X) };
+        var points = Math.Min(Triangle(side, new(-20, -20), new(20, -20), new(0, 30)), Triangle(side, new(-4, -24), new(28, -24), new(35, 18)));
+        var crown = Math.Min(points, Rounded(at + new Vector2(0, 20), new(28, 6), 2)) - 4;
+        return Colour.Lerp(HouseStyle.Ink, HouseStyle.Selected, Edge(crown)).WithAlpha(Edge(crown - 6));
+    });
+
+    public static Sprite Microphone(bool muted) => Picture($"Microphone {muted}", 96, 96, at =>
+    {
+        var bow = Math.Max(MathF.Abs(at.Length() - 17) - 2.5f, at.Y);
+        var mic = Math.Min(Math.Min(Segment(at, new(0, 1), new(0, 19)) - 10, bow), Segment(at, new(0, -18), new(0, -28)) - 3);
+        var face = Colour.Lerp(muted ? new Colour(0.85f, 0.25f, 0.25f) : new Colour(0.2f, 0.72f, 0.3f), Colour.White, Edge(Math.Min(mic, 40 - at.Length())));
+        if (muted) face = Colour.Lerp(face, HouseStyle.Ink, Edge(Segment(at, new(-24, -24), new(24, 24)) - 4));
+        return face.WithAlpha(Edge(at.Length() - 46));
+    });
+
     /// <summary>Marks what a player has made.</summary>
     public static Sprite SewnButton => Picture("Sewn button", 96, 96, static at =>
     {

@@ -133,6 +133,8 @@ partial class LobbyPlayerManager
 
     void OnUpdateRecieved(BaseUserInfo sender, JoinUpdate update)
     {
+        // Our own list comes back when we have asked everybody; it would take our open questions for refused.
+        if (sender == Manager.MeCache) return;
         for (var controller = 0; controller < update.Allowed?.Length; controller++)
             PermissionChanged(sender, controller, update.Allowed[controller], update.Name![controller], null, update.ID![controller]);
     }

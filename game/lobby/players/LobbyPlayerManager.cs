@@ -84,7 +84,7 @@ public sealed partial class LobbyPlayerManager : LobbyPart
     {
         if (Record(user) is not { } record) return -1;
         for (var controller = 0; controller < record.TotalAllowed; controller++)
-            if (record.GetID(controller) == new OnlineID(user.userID)) return controller;
+            if (record.GetAllowed(controller) != Permission.Out && record.GetID(controller) == new OnlineID(user.userID)) return controller;
         return -1;
     }
 

@@ -127,9 +127,17 @@ public sealed class LobbyBruiserCostumeApplicator : SteppedCostumeApplicator
         if (controller != Platform.MainController) Platform.UserLeave(controller);
     }
 
-    static void LobbyPlayerManager_OnAllawanceChange(BaseUserInfo user, int playerID, bool allowed, OnlineID id)
+    // The locker asks for the first controller's colour only: any other player would share one with somebody.
+    void LobbyPlayerManager_OnAllawanceChange(BaseUserInfo user, int playerID, bool allowed, OnlineID id)
     {
-        if (!allowed && PlayerIDLocal(playerID)) Release(playerID);
+        if (!PlayerIDLocal(playerID)) return;
+        if (allowed)
+        {
+            LobbyParts.Colours!.RequestColour(playerID, Slots[playerID].ColourIndex);
+            return;
+        }
+        LobbyParts.Colours!.RequestFree(playerID);
+        Release(playerID);
     }
 
     void Become(LocalPlayerInfomationCache player, PlayerState state)

@@ -47,11 +47,12 @@ public sealed class PageWalk(Func<Hands> begin)
     static GameObject? Selected => EventSystem.Current!.Selected;
 
     /// <summary>Walks every page there is, also those that are switched off; those of the pause only where one can pause.</summary>
-    public SortedSet<string> Pages()
+    public SortedSet<string> Pages(Func<BaseMenuScreen, bool>? only = null)
     {
         Begin();
         return Walk([.. Find.All<BaseMenuScreen>(inactive: true)
             .Where(static page => MenuOf(page).Live() is { } menu && (menu is not PauseManager pause || pause.PauseAllowed))
+            .Where(only ?? (static _ => true))
             .Select(PlaceOf)]);
 
         static Place PlaceOf(BaseMenuScreen page)
