@@ -10,7 +10,7 @@ sealed class SimulatedLink
     const int Largest = 2048;
 
     readonly Socket front = Open(), back = Open();
-    readonly PriorityQueue<(Socket From, EndPoint To, byte[] Bytes), (long Due, long Number)> travelling = new();
+    readonly PriorityQueue<(Socket From, EndPoint To, byte[] Bytes, long Latest), (long Due, long Number)> travelling = new();
     readonly Random chance = new(20);
     readonly EndPoint server;
     readonly long delay;
@@ -54,7 +54,7 @@ sealed class SimulatedLink
             var arrived = new List<Socket> { front, back };
             Socket.Select(arrived, null, null, 1000);
             foreach (var socket in arrived) Receive(socket, bytes);
-            while (travelling.TryPeek(out var datagram, out var place) && place.Due <= Now)
+            while (travelling.TryPeek(out var datagram, out var place) && (place.Due <= Now || datagram.Latest <= Stopwatch.GetTimestamp()))
             {
                 travelling.Dequeue();
                 Try(() => datagram.From.SendTo(datagram.Bytes, datagram.To));
@@ -71,7 +71,9 @@ sealed class SimulatedLink
         else Interlocked.Add(ref bytesFromServer, count);
         if (chance.NextSingle() < loss || client is null) return;
         var (through, to) = socket == front ? (back, server) : (front, client);
-        travelling.Enqueue((through, to, bytes[..count]), (Now + delay, ++sent));
+        // The game's clock stands during a long frame, but the transport gives up by the wall clock.
+        var latest = Stopwatch.GetTimestamp() + delay + Stopwatch.Frequency / 4;
+        travelling.Enqueue((through, to, bytes[..count], latest), (Now + delay, ++sent));
     }
 
     // The other side may be gone already; a datagram is lost then like any other.

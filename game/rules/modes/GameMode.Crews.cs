@@ -82,7 +82,7 @@ partial class GameMode
         var parties = Parties(members);
         if (parties.Count < 2 || totalTeams < 1)
         {
-            SplitByMachine(members, totalPlayers / 2);
+            SplitByMachine(members, (totalPlayers + 1) / 2);
             return;
         }
         var sizes = new int[totalTeams];
@@ -129,7 +129,13 @@ partial class GameMode
             var crew = Array.FindIndex(sizes, size => size + bruisers.Count <= crewSize);
             if (crew < 0)
             {
-                LogLV.LogFormatE("Crew assignment error, crews would be too large");
+                // More sit at this machine than a crew has room for.
+                foreach (var bruiser in bruisers)
+                {
+                    var smaller = sizes[1] < sizes[0] ? 1 : 0;
+                    MoveToCrew(bruiser, smaller);
+                    sizes[smaller]++;
+                }
                 continue;
             }
             LogLV.LogFormatI("Assigning {0} to crew {1}", bruisers.Count, crew);

@@ -136,6 +136,7 @@ sealed class GuestSeesTheSame : Check
     void Judge(Line line, string[] diary)
     {
         if (guest.Ended) line.Fail("the guest's process has ended");
+        if (Told("left").FirstOrDefault() is { } reason) line.Fail($"the guest has left: {reason}");
         if (Told("error").FirstOrDefault() is { } error) line.Fail($"the guest wrote an error line: {error}");
         if (!steered) line.Fail("the guest's pilots never moved");
         foreach (var bytes in Told("bytes")) line.Tally.Add(Rate, long.Parse(bytes) / (Clock.RealNow - joined));

@@ -92,6 +92,8 @@ sealed class GuestSide(TourOptions options, TextWriter host)
         var manager = Global.Instance.WireManager!;
         (manager.useSimulator, manager.simulateByGameClock, manager.simulatedLatency, manager.packetLossPercentage) = (true, true, Latency, Loss);
         Skein.NetworkManager.OnClientStarted += witness.Listen;
+        Skein.Components.Client.NetClientExit.OnClientDisconnected += reason => host.WriteLine($"> left {reason}");
+        Skein.NetworkManager.OnConnectFailed += () => host.WriteLine("> left before it had an answer");
         RemoteGame.Join("127.0.0.1", port);
     }
 

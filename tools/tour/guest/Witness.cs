@@ -3,6 +3,7 @@ using KZ.Networking.Components.Client;
 using KZ.Networking.Utils;
 using Skein.Components;
 using Skein.Pooling;
+using Skein.StateSync.Routers;
 using Voriz;
 using Wire;
 
@@ -12,7 +13,6 @@ namespace KZ.Tour;
 sealed class Witness
 {
     const int FramesPerSearch = 5;
-    const float Parked = 100_000;
 
     readonly Dictionary<Collider, (int Place, ObjectHealth? Health)> things = [];
     readonly Dictionary<string, int> places = [];
@@ -70,8 +70,9 @@ sealed class Witness
     static bool IsOwn(Collider collider) =>
         Shard.Is(collider) || collider.GetInParents<PooledLocalItem>() != null || collider.Name == "actor_ball_collider";
 
-    // A pool parks its things far away.
-    static bool IsInPlay(Collider collider) => collider.GameObject.Active && collider.Transform.Position.Y < Parked;
+    // Pools park their things far above, and toys fall for ever, further than a position can be told.
+    static bool IsInPlay(Collider collider) =>
+        collider.GameObject.Active && MathF.Abs(collider.Transform.Position.Y) < 0.9f * PoseSyncRouter.DefaultSyncRange;
 
     static string PathOf(Transform at)
     {
