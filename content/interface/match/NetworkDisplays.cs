@@ -54,7 +54,8 @@ static class NetworkDisplays
         MenuKit.AddPlate(area, "Pill", "slot", HouseStyle.Well, 0);
         var name = MenuKit.Label(area, "", 30, Align.Centre).Fitted();
         name.Style = name.Style with { Wrap = false, Overflow = Overflow.Ellipsis };
-        name.Markup = false;
+        // Red and blue are too dark for the pill without it.
+        (name.Markup, name.Outline) = (false, new GraphicOutline(HouseStyle.Text, new Vector2(2.5f)));
         name.Area!.Stretch(12, 0, 12, 0);
         area.GameObject.Add<PlayerListButton>(button =>
             (button._text, button._talking, button._muted) = (name, Lamp("Talking", HouseStyle.Ready), Lamp("Muted", HouseStyle.Error)));

@@ -40,7 +40,8 @@ partial class KZMenuRed
     {
         var text = new StringBuilder("<size=24>");
         if (addresses is null) text.Append($"{Markup.Escape(room.IpAnfitrion)}:{room.Puerto}");
-        else text.Append($"{T("puerto")} {room.Puerto} · {string.Join("  ", addresses).Replace(KZConexionDirecta.LocalTag, $" ({T("lan")})")}");
+        else text.Append($"{T("puerto")} {room.Puerto} · ").AppendJoin("  ", addresses.DefaultIfEmpty("127.0.0.1"));
+        text.Replace(KZConexionDirecta.LocalTag, $" ({T("lan")})");
         text.Append("</size>\n\n");
 
         var members = room.Miembros;

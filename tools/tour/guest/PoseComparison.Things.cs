@@ -30,14 +30,14 @@ partial class PoseComparison
             var name = here.Names[thing] + (last?[thing].Position is { } at && at != default ? $" near ({at.X:0}, {at.Y:0}, {at.Z:0})" : "");
 
             var (alone, onHost) = LongestOnOneSide(thing, shown);
-            yield return new(name, $"was only on the {(onHost ? "host" : "guest")} for {alone:0.00} s", alone / LongestDifference, IsTime: alone < 4);
+            yield return new(name, $"was only on the {(onHost ? "host" : "guest")} for {alone:0.00} s", alone / LongestDifference, IsTime: true);
             var stop = Stop(thing);
-            yield return new(name, $"stood still for {stop:0.00} s", stop / LongestStandstill, IsTime: stop < 1);
+            yield return new(name, $"stood still for {stop:0.00} s", stop / LongestStandstill, IsTime: true);
 
             // What both sides move by the same clock is not late at all.
             var path = OffPath(thing, Lag);
             if (path.Share > 1) path = Enumerable.Range(0, 18).Select(step => OffPath(thing, step * 0.02)).MinBy(static off => off.Share);
-            yield return new(name, $"was {path.Metres:0.00} m off its path", path.Share, IsTime: path.Share < 2);
+            yield return new(name, $"was {path.Metres:0.00} m off its path", path.Share, IsTime: true);
 
             var (metres, degrees) = OffAtRest(thing);
             var mostTurn = name.Contains("/actor_") ? MostTurnOfLimb : MostTurnAtRest;
