@@ -12,5 +12,6 @@ public static class Stages
         Vents.Row,
         Chute.Row,
         Incinerator.Row,
+        Towers.Row,
     ];
 }
