@@ -2,15 +2,15 @@ using KZ.Content;
 
 namespace KZ.Tour;
 
-/// <summary>On walkways so narrow, a round must not be over before it has begun.</summary>
-sealed class BillboardEarlyDeaths : Check
+/// <summary>On stages so high and narrow, a round must not be over before it has begun.</summary>
+sealed class EarlyDeaths : Check
 {
     const string Name = "death in the first 20 s";
     const double Early = 20;
 
     public override Place Order => Place.Stage;
 
-    public override bool Suits(MatchPlan plan) => plan.Stage == Billboard.Key && !plan.IsAboutPoints;
+    public override bool Suits(MatchPlan plan) => plan.Stage is Billboard.Key or Towers.Key && !plan.IsAboutPoints;
 
     public override void Died(Line line, Life life)
     {

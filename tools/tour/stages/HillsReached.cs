@@ -4,7 +4,7 @@ using KZ.Gamemodes;
 namespace KZ.Tour;
 
 /// <summary>Wherever the hill is laid, somebody must get onto it.</summary>
-sealed class BillboardHills : Check
+sealed class HillsReached : Check
 {
     const string Laid = "hill laid on ", Reached = "hill reached on ";
 
@@ -13,7 +13,7 @@ sealed class BillboardHills : Check
 
     public override Place Order => Place.Stage;
 
-    public override bool Suits(MatchPlan plan) => plan is { Stage: Billboard.Key, Mode: GameModeEnum.KingOfTheHill };
+    public override bool Suits(MatchPlan plan) => plan is { Stage: Billboard.Key or Towers.Key, Mode: GameModeEnum.KingOfTheHill };
 
     public override void Step(Line line)
     {
@@ -30,5 +30,7 @@ sealed class BillboardHills : Check
     public override string Column(MatchPlan plan, Tally tally) => "hills reached: " +
         string.Join(", ", tally.Under(Laid).Select(place => $"{place.Name} {tally.Count(Reached + place.Name)} of {place.Count}"));
 
-    static string NameOf(Vector3 at) => at.Y > Billboard.Level + 2 ? "lid" : at.X < -5 ? "left deck" : at.X > 5 ? "right deck" : "walkway";
+    static string NameOf(Vector3 at) => Scenes.Active.Name == Towers.Key
+        ? at.Z < 0 ? "stair" : at.X < 0 ? "tall tower" : "low tower"
+        : at.Y > Billboard.Level + 2 ? "lid" : at.X < -5 ? "left deck" : at.X > 5 ? "right deck" : "walkway";
 }
