@@ -25,7 +25,8 @@ sealed class BrickTower
         for (var i = 0; i < Neck.Length; i++)
         {
             var foot = top + new Vector3(pushedOut.ElementAtOrDefault(i), -2 - i, 0);
-            Neck[i] = stage.Block(i == 0 ? "Cross brick" : "Neck", foot, Size(alongX: i % 2 == 0 || i < pushedOut.Length), Wood(stage.Layout))
+            var size = Size(alongX: i % 2 == 0 || i < pushedOut.Length);
+            Neck[i] = stage.Block(i == 0 ? "Cross brick" : "Neck", foot, size, Wood(stage.Layout))
                 .Turned(0, i < 3 ? 0 : stage.Layout.Range(-5f, 5f), 0).Target(false).Held(BrickMass);
         }
         Top = [.. paints.Select((paint, i) => TopBrick(stage, top + Vector3.UnitX * (i - 1) * Pitch, paint))];
@@ -63,8 +64,8 @@ sealed class BrickTower
             {
                 if (place == 0 && layer < layers - 1 && dice.Chance(0.3f)) continue;
                 var (across, along) = (place * Pitch, dice.Range(-0.25f, 0.25f));
-                site.Block("Brick", foot + (alongX ? new Vector3(along, layer, across) : new(across, layer, along)), Size(alongX), Wood(dice))
-                    .Turned(0, dice.Range(-1.5f, 1.5f), 0).Scenery().Shadowless();
+                var at = foot + (alongX ? new Vector3(along, layer, across) : new(across, layer, along));
+                site.Block("Brick", at, Size(alongX), Wood(dice)).Turned(0, dice.Range(-1.5f, 1.5f), 0).Scenery().Shadowless();
             }
         }
     }

@@ -22,7 +22,8 @@ sealed class FoldingStair
         Landing = treads[10];
         Piece a = flights[1], b = flights[2], c = flights[0], d = flights[3];
 
-        var trigger = stage.Trigger("Stairwell", x: Run - 0.1f, y: (HeightAt(0) + 0.65f, HeightAt(0) + 1.35f), z: (Line - 0.6f, Line + 0.7f))
+        var above = HeightAt(0) + 0.65f;
+        var trigger = stage.Trigger("Stairwell", x: Run - 0.1f, y: (above, above + 0.7f), z: (Line - 0.6f, Line + 0.7f))
             .Turned(0, 0, -MathF.Atan(Slope) / Maths.ToRadians);
         var creak = trigger.Drone("plank-creak-1", volume: 0.7f);
         creak.pitch = 0.55f;
@@ -83,7 +84,8 @@ sealed class FoldingStair
             var (top, x) = (0.3f - step * Rise, new Reach(Math.Max((step - 0.5f) * Tread, Clearance - Run / 2),
                 Math.Min((step + 0.5f) * Tread, Run / 2 - Clearance)));
             treads.Add(flight.Block("Step", x, (top - 0.75f, top), z: 1, paint).Walkable().Target(false));
-            flight.Block("Tread", (x.From + 0.07f, x.To - 0.07f), (top - 0.05f, top + 0.012f), z: 0.9f, Stuff.Wood.Dyed(step == 0 ? White : Cream)).Scenery();
+            var tread = Stuff.Wood.Dyed(step == 0 ? White : Cream);
+            flight.Block("Tread", (x.From + 0.07f, x.To - 0.07f), (top - 0.05f, top + 0.012f), z: 0.9f, tread).Scenery();
         }
         flight.Rod("Dowel", new(0, -0.1f, -0.9f), new(0, -0.1f, 1.4f), 0.14f, Stuff.Wood).Scenery();
         flight.Cylinder("Bolt", new(0, -0.16f, -1.04f), 0.24f, 0.12f, Stuff.Steel.Dyed(Ochre)).Turned(90, 0, 0).Scenery();

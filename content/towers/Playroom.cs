@@ -10,7 +10,8 @@ static class Playroom
     {
         FarTower(stage, new(-29, Ground, 28), layers: 17, turn: 24);
         FarTower(stage, new(29, Ground, 30), layers: 19, turn: -18);
-        Seat[] seats = [new(new(1, Ground, 38), 11), new(new(15, Ground, 37), 10), new(new(-30, Ground, 8), 10), new(new(31, Ground, 8), 10)];
+        Seat[] seats =
+            [new(new(1, Ground, 38), 11), new(new(15, Ground, 37), 10), new(new(-30, Ground, 8), 10), new(new(31, Ground, 8), 10)];
         stage.Onlookers(seats, Animal.Giraffe, Animal.Bear, Animal.Elephant, Animal.Lion);
         stage.Drawn(() =>
         {
