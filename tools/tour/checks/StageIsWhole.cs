@@ -21,7 +21,8 @@ sealed class StageIsWhole : Check
         if (starts < Players) Lacks($"{Players - starts} of its {Players} start points");
         if (!points.Exists(static point => point.SpawnPointType.HasFlag(SpawnPoints.Respawn))) Lacks("a respawn point");
 
-        if (Find.All<Volume>().Count(static volume => volume.Get<GlobalPostProcessController>() != null) != 1) Lacks("its one picture volume");
+        // Without a window no light is built.
+        if (!Application.Headless && Find.All<GlobalPostProcessController>().Count != 1) Lacks("its one picture volume");
 
         var places = points.ConvertAll(static point => point.Transform.Position + Vector3.UnitY);
         if (PlayAreaCache.Areas.Count == 0) Lacks("a play area");
