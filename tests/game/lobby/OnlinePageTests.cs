@@ -58,6 +58,7 @@ public sealed class OnlinePageTests() : GameTest(OnlineScene.WithDebugLobby(Game
             OpenLobby(ready: false);
             new MadeUpMember(1, "Ann").Join();
             var (costume, colour) = (Me.CostumeIndex, Me.ColourIndex);
+            Assert.Equal(colour, Lobby.ColourLocker.GetCurrentColour(Lobby.MeCache, Me.PlayerID));
             hands.Push(GamepadButton.DpadRight);
             hands.Push(GamepadButton.RightShoulder);
             Seconds(0.2);
@@ -201,6 +202,7 @@ public sealed class OnlinePageTests() : GameTest(OnlineScene.WithDebugLobby(Game
         Until(static () => Shows("Main"));
         OpenLobby(ready: true);
         Assert.Empty(new PageWalk(() => hands).Pages(static page => page.Name is "Lobby client" or "More" or "Quick match"));
+        Assert.Empty(new PageWalk(() => hands).Pages(static page => page.Name is "Lobby host"));
     }
 
     [Fact]
