@@ -8,14 +8,24 @@ sealed class WavesSurvived : Check
 {
     const string Played = "played wave ", Survived = "survived wave ";
 
+    GameMode? game;
+    int wave;
+
     public override bool Suits(MatchPlan plan) => plan.Mode == GameModeEnum.Waves;
 
-    public override void BeforeMatch(Line line) => KZWavesHooks.OnWaveEnded += (index, survived) =>
+    public override void RoundBegan(Line line)
     {
-        line.Tally.Add($"{Played}{index + 1}");
-        if (survived) line.Tally.Add($"{Survived}{index + 1}");
-    };
+        var now = GameManagerNew.Instance!.ActiveGameMode;
+        (wave, game) = (now == game ? wave + 1 : 1, now);
+    }
+
+    // The mode tells of a wave's end only after its banner, and a line's last round does not get that far.
+    public override void RoundEnded(Line line)
+    {
+        line.Tally.Add($"{Played}{wave}");
+        if (line.Living.Any(static life => !life.IsComputer)) line.Tally.Add($"{Survived}{wave}");
+    }
 
     public override string Column(MatchPlan plan, Tally tally) => "waves survived: " + string.Join(", ",
-        tally.Under(Played).OrderBy(static wave => wave.Name).Select(wave => $"{tally.Count(Survived + wave.Name)} of {wave.Count}"));
+        tally.Under(Played).OrderBy(static row => row.Name).Select(row => $"{tally.Count(Survived + row.Name)} of {row.Count}"));
 }
