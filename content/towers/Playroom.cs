@@ -21,7 +21,7 @@ static class Playroom
         });
     }
 
-    /// <summary>Every machine sways its own; the two bricks on top are the host's once they are loose.</summary>
+    /// <summary>It sways, and sooner or later the two bricks on its top come off.</summary>
     static void FarTower(Stage stage, Vector3 foot, int layers, float turn)
     {
         var tower = stage.Group("Far tower", foot, new(0, turn, 0));
@@ -29,7 +29,7 @@ static class Playroom
         stage.Drawn(() => BrickTower.Stack(tower, default, layers, topAlongX: true, new Dice(layers)));
         var pace = 14f / layers;
         tower.Slick().Driven((body, time) =>
-            body.TurnTo(Maths.FromEuler(MathF.Sin(time * pace * 0.7f), turn, MathF.Sin(time * pace) * 1.6f)), synced: false);
+            body.TurnTo(Maths.FromEuler(MathF.Sin(time * pace * 0.7f), turn, MathF.Sin(time * pace) * 1.6f)));
         stage.Mirror(side =>
         {
             var at = tower.Transform.PointToWorld(new(side * BrickTower.Pitch, layers, 0));
