@@ -3,7 +3,7 @@ using static KZ.Content.Incinerator;
 
 namespace KZ.Content;
 
-/// <summary>What is only seen of the bakery: the jars that it stands on, its hoppers and whisk, and the bears who bake.</summary>
+/// <summary>What is only seen of the bakery: the jars that it stands on, its whisk, and the bears who bake.</summary>
 static class BakeryScenery
 {
     public static void Build(Stage stage)
@@ -13,7 +13,8 @@ static class BakeryScenery
         {
             foreach (var z in (float[])[-3, 3])
                 stage.Show("Jar", new(side * 8, Table, z), () => BigThings.Jar(z * side < 0 ? 0 : 3)).Scaled(0.55f, 0.8f, 0.55f).Shadowless();
-            Hopper(stage, side);
+            stage.Tube("Hopper's stand", 0.14f, Stuff.Steel, new(side * 10.2f, 4.6f, 0), new(side * 11.6f, 4.2f, 0),
+                new(side * 12.2f, 2, 0), new(side * 12.2f, Table, 0));
             stage.Block("Baking paper", (side * 5.9f, side * 9.6f), (-0.05f, 0.006f), (1.6f, 4.7f), Paper);
             stage.Block("Baking paper", (side * 2.7f, side * 9.6f), (-0.05f, 0.006f), (-4.7f, -1.6f), Paper);
         });
@@ -22,17 +23,6 @@ static class BakeryScenery
     }
 
     static Stuff Paper => Stuff.Paper.Dyed(Cream).Printed(Print.Dots(Honey, 0.9f, 0.5f).On(Faces.Top));
-
-    /// <summary>A piping bag on a stand, out of which the parcels drop.</summary>
-    static void Hopper(Stage stage, float side)
-    {
-        var bag = Stuff.Canvas.Dyed(White).Printed(Print.Stripes(Rose, 0.3f, slant: 60));
-        stage.Lathe("Nozzle", new(side * 9.1f, 2.6f, 0), Stuff.Steel, new(0, 0.05f), new(0.68f, 0), new(0.85f, 0.7f)).Shadowless();
-        stage.Lathe("Piping bag", new(side * 9.1f, 3.3f, 0), bag, new(0.85f, 0), new(1.25f, 1.2f), new(1.2f, 1.9f), new(0.25f, 2.6f),
-            new(0.6f, 3.1f), new(0, 3)).Shadowless();
-        stage.Tube("Stand", 0.14f, Stuff.Steel, new(side * 10.2f, 4.6f, 0), new(side * 11.6f, 4.2f, 0), new(side * 12.2f, 2, 0),
-            new(side * 12.2f, Table, 0));
-    }
 
     static void Whisk(Stage stage)
     {

@@ -52,6 +52,7 @@ public static class Incinerator
         ];
         var parcels = stage.Mirror(side => Pools.Synced<IncineratorBox>(side < 0 ? "Left parcels" : "Right parcels", 8, BakeryThings.Parcel)
             .Spawning(new(side * 9.1f, 3.2f, 0), 4, 7, spread: new(0, 0, 0.3f)));
+        stage.Mirror(side => Hopper(stage.Group("Hopper", new(side * 9.1f, 3.3f, 0))));
         var oven = new Oven(stage);
         FloorFan.Build(stage, new(-Bay, 0, Back - BayHalf));
         CakeLift.Build(stage, new(Bay, 0, Back - BayHalf));
@@ -80,6 +81,17 @@ public static class Incinerator
             stage.Block("Rim", (side * Oven.Half, side * (Side - inside)), (0, rim), (Back - inside, Back), tin).Target(false);
         });
         stage.Deep("Floor", below: -6).With<IncineratorDespawn>();
+    }
+
+    /// <summary>A piping bag, out of which the parcels drop. Seen from the side it hangs before the tray, so it fades.</summary>
+    static void Hopper(Piece hopper)
+    {
+        var bag = Stuff.Canvas.Dyed(Dyes.White).Printed(Print.Stripes(Dyes.Rose, 0.3f, slant: 60));
+        hopper.Ball("Filling", new(0, 1.6f, 0), 1.2f, bag).Unseen().Slick().Target(false);
+        hopper.Lathe("Nozzle", new(0, -0.7f, 0), Stuff.Steel, new(0, 0.05f), new(0.68f, 0), new(0.85f, 0.7f)).Scenery();
+        hopper.Lathe("Piping bag", default, bag, new(0.85f, 0), new(1.25f, 1.2f), new(1.2f, 1.9f), new(0.25f, 2.6f), new(0.6f, 3.1f),
+            new(0, 3)).Scenery();
+        hopper.Shadowless().Fades();
     }
 
     static void Places(Stage stage)

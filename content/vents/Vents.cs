@@ -72,8 +72,8 @@ public static class Vents
             new(side * 8.6f, Top + 2.9f, 2.1f),
             new(side * 8.6f, Top + 3.5f, 2.9f), new(side * 8.6f, Top + 3.6f, BackZ));
 
-        Reach duct = (side * (DoorX + 0.15f), side * EndX), inside = (Top, Top + DoorHeight), above =
-            (Top + DoorHeight, Top + DoorHeight + 0.2f);
+        Reach duct = (side * (DoorX + 0.15f), side * EndX), inside = (Top, Top + DoorHeight);
+        Reach above = (inside.To, inside.To + 0.2f);
         var tin = Stuff.Tin.Dyed(Mint);
         stage.Floor("Tunnel", (side * 10.1f, side * EndX), z: 1.2f, Top, Deck, thick: 0.4f);
         stage.Block("Roof", duct, above, z: 1.2f, tin).Slick().Fades();

@@ -39,7 +39,9 @@ public abstract partial class Site
         PushVolume Wind(bool bruisers) =>
             air.Trigger("Wind", size.X / 2, (-0.5f, reach - 0.5f), size.Z / 2).Add<VariablePushForce>(wind =>
             {
-                (wind.ActorVolume, wind.isActive, wind.pushDirection) = (bruisers, false, Vector3.UnitY * 2.4f);
+                (wind.ActorVolume, wind.isActive, wind.pushDirection) = (bruisers, false, Vector3.UnitY * 2.2f);
+                // The wind keeps up with the wheel; at the usual rate one walks across before it lifts.
+                wind.lerpFactor = 0.6f;
                 (wind._forceCentre, wind._forceTip) = (air.Object, tip.Object);
             });
 

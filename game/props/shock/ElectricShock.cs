@@ -21,7 +21,10 @@ public sealed class ElectricShock : Component
     public float damage;
     public AudioClip? zapSound;
     public int targetLayerMask;
+
+    /// <summary>For the stage's own use; the spark reads neither.</summary>
     public ElectricShockPool? electricShockPool;
+    public bool grounded;
 
     readonly Collider[] results = new Collider[128];
     readonly List<Vector3> way = [];

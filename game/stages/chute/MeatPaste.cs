@@ -6,6 +6,9 @@ using Wire;
 /// <summary>A pooled clump of several bodies. It comes out of its pool in the shape in which it was built.</summary>
 public sealed class MeatPaste : PooledSyncItem
 {
+    /// <summary>Stays empty: the joints that hold a piece are listed by its <see cref="GrabEvent"/>.</summary>
+    public readonly List<Joint> _joints = [];
+
     MeatPasteCached[] cachedRigidbodies = [];
 
     readonly record struct MeatPasteCached(

@@ -6,8 +6,8 @@ namespace KZ.Stages.Vents;
 partial class FanController
 {
     const uint MoveBit = 1, StopBit = 2, AnimationBit = 4, SpeedBit = 8;
-    const int CWFlipCall = unchecked((int)0xE4F964DF), ACFlipCall = unchecked((int)0xE075DD8D), StartedCall = 0x44885E31, StoppedCall =
-        0x454CAF7D;
+    const int CWFlipCall = unchecked((int)0xE4F964DF), ACFlipCall = unchecked((int)0xE075DD8D);
+    const int StartedCall = 0x44885E31, StoppedCall = 0x454CAF7D;
 
     bool _shouldTriggerFanMove, _shouldTriggerFanStop = true;
     float _animationSpeed = 1, speedShare;

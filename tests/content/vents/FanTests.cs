@@ -1,6 +1,7 @@
 using KZ.Content;
 using KZ.Gamemodes;
 using KZ.Stages.Vents;
+using KZ.UI.Menu;
 using Tests.content.kit;
 using Wire;
 using static KZ.Stages.Vents.FanController;
@@ -38,6 +39,19 @@ public sealed class FanTests : KitTest
             }
             Seconds(0.2);
             Assert.True(!wind.isActive && fan.Loop == null && fan._currentFanState == state);
+        }
+    }
+
+    [Fact]
+    public void A_pause_mutes_the_loop_until_it_ends()
+    {
+        var fan = PlayWithFan();
+        Until(() => fan.Loop != null, 11);
+        foreach (var paused in (bool[])[true, false])
+        {
+            PauseManager.Instance!.SetPaused(paused);
+            Seconds(1.5);
+            Assert.Equal(paused, fan.Loop!.Mute);
         }
     }
 

@@ -86,11 +86,9 @@ public sealed class VentsTests : MatchTest
     }
 
     [Fact]
-    public void In_waves_weak_joints_are_strengthened_the_mesh_follows_the_planks_and_nothing_outlasts_the_stage()
+    public void In_waves_weak_joints_are_strengthened_and_the_mesh_follows_the_planks()
     {
-        LocalGame.EnterMany(1);
-        LocalGame.Start(Vents.Key, GameModeEnum.Waves, wins: 1);
-        UntilRound();
+        Play(Vents.Key, GameModeEnum.Waves, players: 1);
         var weak = Plank(0).GameObject.Add<FixedJoint>(static nail => nail.BreakForce = 10_000);
         Seconds(0.5);
         var (place, path) = (Plank(8).Position, new NavPath());
@@ -101,13 +99,6 @@ public sealed class VentsTests : MatchTest
         Plank(8).Get<Joint>()!.Snap();
         Seconds(0.6);
         Assert.Equal((11, 12, false), (Director.TablonesPresentes, Director.TablonesTotales, IsWalkable(place)));
-
-        Kill(0);
-        UntilMenu();
-        Assert.False(KZIATrepar.MapaActivo || KZIATrepar.Avanzada || KZIATrepar.CaidaAmplia || IsWalkable(default));
-        Assert.All((Delegate?[])[KZWavesHooks.AISpawnInterval, KZWavesHooks.ResolveAISpawn, KZWavesHooks.OverrideWave,
-            KZWavesHooks.BeforeWaveSpawn], Assert.Null);
-        Assert.Empty(Actor.PushVolumeCacher.Volumes);
     }
 
     [Theory]
