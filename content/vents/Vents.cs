@@ -3,6 +3,7 @@ using KZ.Content.Music;
 using KZ.Content.Sounds;
 using KZ.Game;
 using KZ.Gamemodes;
+using KZ.Stages.Vents;
 using static KZ.Content.Dyes;
 
 namespace KZ.Content;
@@ -24,7 +25,7 @@ public static class Vents
     /// <summary>Newtons. One who lands after the wind puts up to 34,000 on a plank; two at once, or a higher fall, break it.</summary>
     const float PlankStrength = 36_000;
 
-    const float DoorX = 10.2f, DoorHeight = 2.3f, RailHeight = 0.9f, SpanZ = 1.2f;
+    const float DoorX = 10.2f, DoorHeight = 2.3f, RailHeight = 0.9f, SpanZ = 1.2f, Gate = SpanZ + 0.08f;
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves;
 
     public static StageRow Row => new(Key, Build)
@@ -48,7 +49,7 @@ public static class Vents
 
         var middle = stage.Floor("Middle", x: 2.1f, z: 2.1f, Top, Deck).Apart();
         // The floors are fenced, so that fights are settled in the wind.
-        stage.Mirror(edge => Rail(stage, x: 2, edge * 2));
+        stage.Mirror(edge => Rail(stage, new(-2, edge * Gate), new(-2, edge * 2), new(2, edge * 2), new(2, edge * Gate)));
         var sides = stage.Mirror(side => Side(stage, side));
         var planks = stage.Mirror(side => Span(stage, side)).SelectMany(static span => span).ToList();
         var fans = stage.Mirror(side => Pinwheel(stage, side));
@@ -56,17 +57,28 @@ public static class Vents
         stage.Enemies();
         var whirl = new Whirlwind(stage, Playthings(stage), middle.Rattle);
 
-        stage.At(25, Escalation.Minor, null, () => Array.ForEach(fans, static fan => fan.Controller.FanDisabledTime = 6));
+        // The first spin begins in the countdown: the cups show what the wind does, and the first to cross find it blowing.
+        Rest(3);
+        stage.Script(Begin);
+        stage.At(25, Escalation.Minor, null, () => Rest(6));
         stage.OneByOne((PlanksGo, 90), Escalation.Major, planks, Creak, static plank => plank.Drop(), shuffled: true);
         stage.At(100, Escalation.Final, null, whirl.Begin);
         stage.Drawn(() => VentsScenery.Build(stage, fans));
+
+        void Rest(float seconds) => Array.ForEach(fans, fan => fan.Controller.FanDisabledTime = seconds);
+
+        IEnumerator<Wait> Begin()
+        {
+            while (fans[0].Controller._currentFanState == FanController.FanState.NotSpinning) yield return Wait.NextFrame;
+            Rest(10);
+        }
     }
 
     /// <summary>A floor with a pipe to climb, and behind its door the tunnel that enemies come through.</summary>
     static Piece Side(Stage stage, float side)
     {
         var floor = stage.Floor("Side", (side * 7.9f, side * 10.1f), z: 1.9f, Top, Deck);
-        stage.Mirror(edge => Rail(stage, (side * 8, side * 10), edge * 1.82f));
+        stage.Mirror(edge => Rail(stage, new(side * 8, edge * Gate), new(side * 8, edge * 1.82f), new(side * 10, edge * 1.82f)));
         var pipe = Stuff.Steel.Dyed(Ochre);
         stage.Tube("Pipe", 0.13f, pipe, new(side * 8.6f, Top - 0.6f, 2.02f), new(side * 8.6f, Top + 1.5f, 2.02f),
             new(side * 8.6f, Top + 2.9f, 2.1f),
@@ -93,7 +105,7 @@ public static class Vents
         stage.Block(KZVentsOleadas.NombreMarcoInicial, (side * 2.1f, side * 2.5f), (Top - 0.2f, Top), SpanZ, frame).Target(false);
         stage.Block(KZVentsOleadas.NombreMarcoFinal, (side * 7.5f, side * 7.9f), (Top - 0.2f, Top), SpanZ, frame).Target(false);
 
-        Rail(stage, (side * 2.3f, side * 7.7f), SpanZ + 0.08f);
+        Rail(stage, new(side * 2.3f, Gate), new(side * 7.7f, Gate));
         stage.Row(5, new(side * 2.8f, Top + RailHeight, SpanZ), new(side * 7.2f, Top + RailHeight, SpanZ), (at, i) =>
             stage.Ribbon(at, i % 2 == 0 ? Butter : Pink));
         // Those under the open edge are not hidden by the planks while they point down.
@@ -108,13 +120,16 @@ public static class Vents
         });
     }
 
-    /// <summary>Two strands of yarn between two pegs.</summary>
-    static void Rail(Stage stage, Reach x, float z)
+    /// <summary>Two strands of yarn from peg to peg; each peg is given by its x and z.</summary>
+    static void Rail(Stage stage, params Vector2[] pegs)
     {
-        foreach (var y in (float[])[Top + RailHeight, Top + RailHeight / 2])
-            stage.Rod("Rail", new(x.From, y, z), new(x.To, y, z), 0.06f, Stuff.Yarn.Dyed(Cherry));
-        foreach (var end in (float[])[x.From, x.To])
-            stage.Rod("Peg", new(end, Top - 0.2f, z), new(end, Top + RailHeight + 0.1f, z), 0.09f, Stuff.Wood);
+        foreach (var (from, to) in pegs.Zip(pegs[1..]))
+        {
+            foreach (var y in (float[])[Top + RailHeight, Top + RailHeight / 2])
+                stage.Rod("Rail", new(from.X, y, from.Y), new(to.X, y, to.Y), 0.06f, Stuff.Yarn.Dyed(Cherry));
+        }
+        foreach (var peg in pegs)
+            stage.Rod("Peg", new(peg.X, Top - 0.2f, peg.Y), new(peg.X, Top + RailHeight + 0.1f, peg.Y), 0.09f, Stuff.Wood);
     }
 
     static Fan Pinwheel(Stage stage, float side)

@@ -30,8 +30,8 @@ public sealed class VentsTests : MatchTest
         sucked.Put(new(3.7f, Vents.Top, -0.3f));
         safe.Put(new(0, Vents.Top, 0));
         var fan = Find.All<Fan>().Single(static fan => fan.Blows);
-        Until(() => fan.Strength > 0.1f);
-        Seconds(8);
+        Until(() => fan.Strength > 0.95f);
+        Until(() => fan.Strength < 0.9f);
         Assert.InRange(Height(blown), 2, 3.8f);
         Assert.All([sucked, safe], static bruiser => Assert.InRange(Height(bruiser), 0.1f, 0.9f));
         Seconds(3);

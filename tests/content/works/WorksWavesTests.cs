@@ -28,12 +28,12 @@ public sealed class WorksWavesTests : MatchTest
                 if (Vector3.Distance(enemy.bodyHandeler.Hips.Position, post) < 2.5f) enemy.statusHandeler.TryKill(true);
         }
         UntilMenu();
+        // The arena sets these three for itself.
+        Assert.False(KZIATrepar.MapaActivo || KZIATrepar.Avanzada || KZWavesHooks.AISpawnInterval is not null);
 
         Play(Arena.Key, GameModeEnum.Melee, players: 2);
-        Assert.False(KZIATrepar.MapaActivo || KZIATrepar.Avanzada || KZIATrepar.CaidaAmplia);
-        Assert.False(NavMesh.NearestPoint(post, 0.2f, out _));
-        Assert.All((Delegate?[])[KZWavesHooks.AISpawnInterval, KZWavesHooks.ResolveAISpawn, KZWavesHooks.OverrideWave,
-            KZWavesHooks.BeforeWaveSpawn], Assert.Null);
+        Assert.False(KZIATrepar.CaidaAmplia || NavMesh.NearestPoint(post, 0.2f, out _));
+        Assert.All((Delegate?[])[KZWavesHooks.ResolveAISpawn, KZWavesHooks.OverrideWave, KZWavesHooks.BeforeWaveSpawn], Assert.Null);
         Assert.Empty(Actor.PushVolumeCacher.Volumes);
     }
 }
