@@ -19,7 +19,14 @@ public sealed class VentsTests : MatchTest
     static float Height(Actor bruiser) => bruiser.bodyHandeler.Hips.Position.Y - Vents.Top;
     static Body Plank(int number) => Find.ByName($"{KZVentsOleadas.NombreTablon}{number:00}")!.Get<Body>()!;
     static bool IsWalkable(Vector3 place) => NavMesh.NearestPoint(place with { Y = Vents.Top }, 0.2f, out _);
-    static void StopFans() => Find.All<FanController>().ForEach(static fan => fan.FanDisabledTime = 1000);
+
+    /// <summary>Lets the first spin run out, and no other begin.</summary>
+    static void StopFans()
+    {
+        var fans = Find.All<FanController>();
+        Until(() => fans[0] is { FanDisabledTime: 10, _currentFanState: FanController.FanState.NotSpinning }, 15);
+        fans.ForEach(static fan => fan.FanDisabledTime = 1000);
+    }
 
     [Fact]
     public void The_wind_lifts_and_drops_who_is_on_its_span_and_leaves_the_floors_alone()
