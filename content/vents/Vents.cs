@@ -57,7 +57,7 @@ public static class Vents
         stage.Enemies();
         var whirl = new Whirlwind(stage, Playthings(stage), middle.Rattle);
 
-        // The first spin begins in the countdown: the cups show what the wind does, and the first to cross find it blowing.
+        // The first spin comes as the round begins: the cups show what the wind does, and the first to cross find it blowing.
         Rest(3);
         stage.Script(Begin);
         stage.At(25, Escalation.Minor, null, () => Rest(6));
