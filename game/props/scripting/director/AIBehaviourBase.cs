@@ -18,7 +18,8 @@ public class AIBehaviourBase : Component
     public virtual void ExecuteBehaviour(Actor bruiser) { }
 
     /// <summary>A handler that watches for nobody.</summary>
-    public TargetObjective GetObjectiveHandler() => _targetPool.Find(static handler => !handler.ActiveRunning).Live() is { } free ? free : AddHandler();
+    public TargetObjective GetObjectiveHandler() =>
+        _targetPool.Find(static handler => !handler.ActiveRunning).Live() is { } free ? free : AddHandler();
 
     protected override void OnCreated()
     {
