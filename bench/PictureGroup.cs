@@ -23,19 +23,21 @@ public sealed class PictureGroup : Group
     {
         Start(1280, 720, new Diorama().Build);
         var gl = Gpu.Gl!;
-        var clear = Least(() =>
+        var clear = Timed(() =>
         {
             gl.ClearColor(0, 0, 0, 1);
             gl.Clear(Silk.NET.OpenGL.ClearBufferMask.ColorBufferBit | Silk.NET.OpenGL.ClearBufferMask.DepthBufferBit);
             gl.Finish();
-        });
-        var frame = Least(() =>
+        }, runs: 400);
+        var frame = Timed(() =>
         {
             Engine.Frame(Tick);
             gl.Finish();
         });
-        Figure("show scene, 1280 x 720", frame * 1000, "ms");
-        Figure("show scene against a clear", frame / clear, "times", 300);
+        Figure("show scene, 1280 x 720", frame.Least * 1000, "ms");
+        Figure("show scene against a clear", frame.Least / clear.Least, "times", 300);
+        // On a busy machine a clear slips in between the others' work, and a frame does not.
+        Figure("the same in processor time", frame.Work / clear.Work, "times", 300);
         var triangles = Find.All<MeshRenderer>().Sum(static renderer => renderer.Mesh.Live()?.TriangleCount ?? 0)
             + Find.All<SkinnedRenderer>().Sum(static renderer => renderer.Mesh.Live()?.TriangleCount ?? 0);
         Figure("show scene, triangles", triangles, "triangles", 40000);
@@ -114,10 +116,9 @@ public sealed class PictureGroup : Group
         {
             foreach (var (material, own) in stuffs) material.Shader = instead != null ? instead : own;
             Draw();
-            var before = Environment.CpuUsage.TotalTime;
-            var least = Least(Draw, 4);
-            work[instead == null ? 0 : 1] += (Environment.CpuUsage.TotalTime - before).TotalSeconds;
-            return least;
+            var time = Timed(Draw, 4);
+            work[instead == null ? 0 : 1] += time.Work;
+            return time.Least;
         }
     }
 
@@ -190,17 +191,17 @@ public sealed class PictureGroup : Group
         return bytes[bytes.Length / 2];
     }
 
-    /// <summary>The quickest of several runs: a busy machine slows some of them down, never the other way round.</summary>
-    static double Least(Action call, int runs = 40)
+    /// <summary>The quickest of several runs, since a busy machine only slows them down, and their mean processor time.</summary>
+    static (double Least, double Work) Timed(Action call, int runs = 40)
     {
-        var least = double.MaxValue;
+        var (least, before) = (double.MaxValue, Environment.CpuUsage.TotalTime);
         for (var i = 0; i < runs; i++)
         {
             var start = System.Diagnostics.Stopwatch.GetTimestamp();
             call();
             least = Math.Min(least, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds);
         }
-        return least;
+        return (least, (Environment.CpuUsage.TotalTime - before).TotalSeconds / runs);
     }
 
     static void Start(int width, int height, Action build)
