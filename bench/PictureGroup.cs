@@ -131,7 +131,7 @@ public sealed class PictureGroup : Group
             KZ.Tour.Presets.Use(turn % 2 * 4);
             Draw();
             var before = Environment.CpuUsage.TotalTime;
-            least[turn % 2] = Math.Min(least[turn % 2], Least(Draw, 4));
+            least[turn % 2] = Math.Min(least[turn % 2], Timed(Draw, 4).Least);
             work[turn % 2] += (Environment.CpuUsage.TotalTime - before).TotalSeconds;
         }
         Figure("arena at the lowest quality against the highest", least[0] / least[1], "times", 0.7);
