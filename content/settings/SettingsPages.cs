@@ -36,7 +36,6 @@ static class SettingsPages
     {
         var (row, value) = MenuKit.ValueRow<MenuHandlerLanguage>(page.Rows, "SETTINGS_LANGUAGE");
         page.Fitted(row, "SETTINGS_LANGUAGE").languageText = value;
-        value.useCode = false;
         var title = row.Caption().Area!;
         title.OffsetMin = title.OffsetMin with { X = 92 };
         var globe = RectArea.Create("Globe", row.Transform).Pin(new(0, 0.5f), new(0.5f), new(56, 2), new(48)).GameObject.Add<Image>();
@@ -59,7 +58,8 @@ static class SettingsPages
         page.Scrolling(552);
         it.screenModeOptRef = page.Choice("SETTINGS_SCREEN", it.UpdateFullscreenSetting, "SETTINGS_SCREEN_WINDOW", "SETTINGS_SCREEN_FULL");
         it.resolutionOptRef = page.Choice("SETTINGS_RESOLUTION", it.UpdateResolutionSettings, Off);
-        it.qualityOptRef = page.Choice("SETTINGS_QUALITY", it.UpdateQualitySetting, Lowest, Low, Medium, High, "SETTINGS_HIGHEST", "SETTINGS_CUSTOM");
+        it.qualityOptRef = page.Choice("SETTINGS_QUALITY", it.UpdateQualitySetting,
+            Lowest, Low, Medium, High, "SETTINGS_HIGHEST", "SETTINGS_CUSTOM");
         it.qualityOptRef.maximumValue = GraphicsApplicator.Custom - 1;
         it.textureQualityOptRef = page.Choice("SETTINGS_TEXTURES", it.UpdateSetting, Low, Medium, High);
         it.anisotropicFilteringOptRef = Switch("SETTINGS_ANISOTROPIC");

@@ -77,7 +77,8 @@ sealed partial class SettingsScreen : BaseMenuScreen
         base.OnFrame();
         if (!HasFocus) return;
         // A change of language gives the prompts their default words.
-        if (language != Languages.Selected) PersistantButtonController.Current.Live()?.UpdateButtonText(InputMapActions.Cancel, overrideCancelString);
+        if (language != Languages.Selected)
+            PersistantButtonController.Current.Live()?.UpdateButtonText(InputMapActions.Cancel, overrideCancelString);
         language = Languages.Selected;
         if (EventSystem.Current.Live()?.Selected.Live() is not { } selected || selected == explained) return;
         if (help.TryGetValue(selected, out var key)) (helpLine.Code, explained) = (key, selected);
@@ -87,7 +88,8 @@ sealed partial class SettingsScreen : BaseMenuScreen
     {
         helpLine = MenuKit.Text(Panel, "", 30).Fitted();
         helpLine.Area!.Pin(new(0.5f, 0), new(0.5f, 0), new(0, Margin + HelpHeight + 8), new(Width - 2 * Margin, HelpHeight));
-        var buttons = MenuKit.ButtonRow(Panel, "Answers", 24).Pin(new(0.5f, 0), new(0.5f, 0), new(0, Margin + 2), new(Width - 4 * Margin, RowHeight));
+        var buttons = MenuKit.ButtonRow(Panel, "Answers", 24)
+            .Pin(new(0.5f, 0), new(0.5f, 0), new(0, Margin + 2), new(Width - 4 * Margin, RowHeight));
         Button(buttons, "SETTINGS_APPLY", bar.Apply, "SETTINGS_APPLIED");
         Button(buttons, "SETTINGS_UNDO", bar.Reject, "SETTINGS_UNDONE");
     }

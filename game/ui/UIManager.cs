@@ -16,7 +16,8 @@ public sealed class UIManager : Component
     public int PingUISetting { get; set => Change(ref field, value % PingChoices, OnPingUISettingChanged); } = 1;
 
     public void LoadUISettings() =>
-        (SpectatingUI, VoipUI, PingUISetting) = (PrefManager.Read(SpectatingKey, 1) > 0, PrefManager.Read(VoipKey, 1) > 0, PrefManager.Read(PingKey, 1));
+        (SpectatingUI, VoipUI, PingUISetting) =
+            (PrefManager.Read(SpectatingKey, 1) > 0, PrefManager.Read(VoipKey, 1) > 0, PrefManager.Read(PingKey, 1));
 
     public void SaveUISettings()
     {

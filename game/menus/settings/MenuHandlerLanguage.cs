@@ -1,5 +1,4 @@
 using Audio;
-using KZ.Data;
 using KZ.Data.Localisation;
 
 namespace KZ.UI;
@@ -7,7 +6,7 @@ namespace KZ.UI;
 /// <summary>Steps round through the languages. The one that it shows is the selected one.</summary>
 public sealed class MenuHandlerLanguage : StepControl, ITakesSubmit, ITakesPointerClick
 {
-    public Label? languageText;
+    public LocalisedText? languageText;
     public int activeLanguage = -1;
 
     Label[] m_ChildTexts = [];
@@ -47,7 +46,7 @@ public sealed class MenuHandlerLanguage : StepControl, ITakesSubmit, ITakesPoint
     public void RefreshLanguageText(Locale? locale)
     {
         if (GetLanguageKey(locale) is not { } key) return;
-        if (languageText != null) languageText.Text = StringLoader.LoadString("LANGUAGE_" + key.ToUpperInvariant()) ?? key;
+        languageText.Live()?.ShowKey("LANGUAGE_" + key.ToUpperInvariant());
         // On a plate, the look tints the texts.
         if (State == ControlState.Normal || Get<ControlLook>() != null) return;
         foreach (var text in m_ChildTexts.TakeWhile(static text => text != null && text.GameObject.Active))

@@ -150,7 +150,9 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
     {
         var options = CommandLineParser.Instance;
         if (options.KeyExists(_fpsCapKey))
-            Application.FrameCap = int.TryParse(options.GetValueForKey(_fpsCapKey, true), CultureInfo.InvariantCulture, out var given) ? given : cap;
+            Application.FrameCap = int.TryParse(options.GetValueForKey(_fpsCapKey, true), CultureInfo.InvariantCulture, out var given)
+                ? given
+                : cap;
         else if (!NetworkBootstrapper.IsDedicatedServer) Application.FrameCap = cap;
     }
 

@@ -38,6 +38,7 @@ public sealed class PageTests : SettingsTest
         Assert.True(Asks);
         Push(GamepadButton.East);
         Assert.Equal(first, Live);
+        Assert.True(EventSystem.Current!.Selected.Live()?.Transform.IsBelow(Page.Transform), "Nothing is selected on the page before.");
 
         Press(way.Split(' ')[^1]);
         StepLeft(row);
@@ -82,6 +83,17 @@ public sealed class PageTests : SettingsTest
     }
 
     [Fact]
+    public void The_language_row_names_its_language_after_a_change_and_on_coming_back()
+    {
+        Press("Settings SETTINGS_SOUND");
+        Push(GamepadButton.East);
+        Assert.Equal("English", Shown("SETTINGS_LANGUAGE"));
+        Languages.Selected = Languages.Available.First(static locale => locale.Code == "de-DE");
+        Settle();
+        Assert.Equal("Deutsch", Shown("SETTINGS_LANGUAGE"));
+    }
+
+    [Fact]
     public void Looking_at_every_page_changes_nothing_and_writes_no_file()
     {
         UntilVolumesAreUp();
@@ -115,6 +127,23 @@ public sealed class PageTests : SettingsTest
         Assert.Equal((240, false), (Application.FrameCap, Window.VerticalSync));
         StartAgain(null, "-fpscap", "144");
         Assert.Equal(144, Application.FrameCap);
+    }
+
+    [Fact]
+    public void Whatever_a_monkey_does_on_every_page_its_files_start_the_game_again()
+    {
+        Expect("onDeviceChange");
+        string[] ways = ["", " SETTINGS_PICTURE", " SETTINGS_SOUND", " SETTINGS_CONTROLS", " SETTINGS_CONTROLS SETTINGS_BUTTONS"];
+        foreach (var (seed, way) in ways.Index())
+        {
+            Press("Settings" + way);
+            // Or it would soon be out of the page.
+            Page.cancelEvent.RemoveAll();
+            var monkey = new ui.Monkey(Hands, seed);
+            monkey.Mishaps.Add(Find.First<KZ.UI.Utils.Settings.ApplyInfo>()!.Apply);
+            monkey.Play(20);
+            StartAgain();
+        }
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using KZ.App;
+using KZ.Environment.PostProcessing;
 using KZ.Show;
 using KZ.UI.Utils.Settings;
 
@@ -39,6 +40,17 @@ public sealed class PictureTests() : SettingsTest(GameStart.Options("-nointro") 
         foreach (var (row, _) in PictureRows.Of(page)) PictureRows.Step(row);
         page.RejectSettings();
         Assert.Equal(first.Pixels, PictureRows.Take(Width, Height).Pixels);
+
+        // The toys stand otherwise after a new start, so compare what draws the picture.
+        foreach (var (row, _) in PictureRows.Of(page)) PictureRows.Step(row);
+        var changed = Drawing();
+        Press("SETTINGS_APPLY");
+        StartAgain();
+        Assert.Equal(changed, Drawing());
+
+        static string Drawing() => string.Join(' ', PictureSettings.MipsSkipped, PictureSettings.Anisotropic, PictureSettings.SunShadows,
+            Camera.Main!.Antialiasing, RenderFeature.Find(RenderFeature.Occlusion)!.Active,
+            string.Concat(Find.First<GlobalPostProcessController>()!.connectedVolume!.Profile!.Effects.Select(static one => one.Active)));
 
         static double Changed(Picture a, Picture b) => Enumerable.Range(0, Width * Height)
             .Count(at => Apart(a, b, at * 4) > 4 || Apart(a, b, at * 4 + 1) > 4 || Apart(a, b, at * 4 + 2) > 4) / (double)(Width * Height);
