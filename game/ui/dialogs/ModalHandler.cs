@@ -76,7 +76,9 @@ public class ModalHandler : Component, ITakesCancel
 
     public void HideModal()
     {
-        if (_lastSelectedUI != null) _lastSelectedUI.Select();
+        // An answer that has opened another page keeps that page's selection.
+        var movedOn = EventSystem.Current.Live()?.Selected.Live() is { } selected && !selected.Transform.IsBelow(Transform);
+        if (_lastSelectedUI != null && !movedOn) _lastSelectedUI.Select();
         GameObject.SetActive(false);
     }
 
