@@ -9,7 +9,7 @@ public sealed class SettingsScene : TitleScene
     public override string Name => "settings";
 
     public override string Shows =>
-        "-page Settings|Picture|Sound|Controls|Buttons|Prompt|Developer|rows, -map 0..2, -language CODE; rows: -row KEY for just one";
+        "-page Settings|Picture|Sound|Controls|Buttons|Prompt|rows, or Developer with -dev; -map 0..2, -language CODE; rows: -row KEY";
 
     protected override IEnumerable<bool> Way()
     {
