@@ -34,7 +34,7 @@ sealed class RebindPrompt : Component
 
     static (ModalWindow Window, RectArea Panel) Window()
     {
-        var panel = MenuKit.Panel(null!, "Window", 1040, 24);
+        var panel = MenuKit.Panel(null, "Window", 1040, 24);
         var window = panel.GameObject.Add<ModalWindow>();
         window.text = MenuKit.Label(panel, "", 54, Align.Centre);
         window.text.Wrap = true;

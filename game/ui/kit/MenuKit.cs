@@ -19,7 +19,7 @@ public static partial class MenuKit
     public static RectArea Area(string name, Transform parent) => RectArea.Create(name, parent).Stretch();
 
     /// <summary>A plate in the middle of its parent with a column inside, as high as what it holds.</summary>
-    public static RectArea Panel(Transform parent, string name, float width, float spacing = HouseStyle.Spacing)
+    public static RectArea Panel(Transform? parent, string name, float width, float spacing = HouseStyle.Spacing)
     {
         var area = RectArea.Create(name, parent).Pin(new Vector2(0.5f), new Vector2(0.5f), Vector2.Zero, new Vector2(width, 200));
         var plate = AddPlate(area, "Plate", "panel", HouseStyle.Panel, 0);
