@@ -1,0 +1,22 @@
+using Skein.Pooling;
+
+/// <summary>A bump in the road that travels along +x until it is far behind, and then goes back to its pool.</summary>
+[Needs(typeof(Body))]
+public sealed class Hump : PooledLocalItem
+{
+    const float End = 300;
+
+    /// <summary>Metres a second.</summary>
+    public float Speed;
+
+    Body _Rigidbody = null!;
+
+    protected override void OnStarted() => _Rigidbody = Get<Body>()!;
+
+    protected override void OnStep()
+    {
+        if (!Active) return;
+        if (Transform.Position.X >= End) Repool();
+        else _Rigidbody.MoveTo(Maths.MoveTowards(Transform.Position, new Vector3(End, 0, 0), Speed * Clock.Step));
+    }
+}

@@ -1,0 +1,40 @@
+/// <summary>A stretch of scenery that streams from one marker to another, and then begins anew with another look.</summary>
+[Needs(typeof(Body))]
+public sealed class Road : Decoration
+{
+    const float Arrived = 1;
+
+    public Transform start = null!, end = null!;
+
+    /// <summary>Metres a second.</summary>
+    public float speed;
+
+    public MeshRenderer? BackgroundObject;
+
+    /// <summary>The last one is never the first look, unless it is the only one.</summary>
+    public Mesh[] roadModels = [];
+
+    Body _CachedRigidbody = null!;
+
+    protected override void OnStarted()
+    {
+        ShowOneOf(Math.Max(roadModels.Length - 1, 1));
+        _CachedRigidbody = Get<Body>()!;
+    }
+
+    protected override void OnStep()
+    {
+        if (Vector3.Distance(Transform.Position, end.Position) >= Arrived)
+        {
+            _CachedRigidbody.MoveTo(Maths.MoveTowards(Transform.Position, end.Position, speed * Clock.Step));
+            return;
+        }
+        ShowOneOf(roadModels.Length);
+        _CachedRigidbody.Position = start.Position;
+    }
+
+    void ShowOneOf(int first)
+    {
+        if (roadModels.Length > 0 && BackgroundObject != null) BackgroundObject.Mesh = roadModels[Dice.Range(0, first)];
+    }
+}

@@ -1,0 +1,19 @@
+/// <summary>Spins the looks of an axle's two wheels. They face away from each other, so they turn opposite ways about their own z.</summary>
+public sealed class TruckWheels : Component
+{
+    public Transform? leftWheel, rightWheel;
+
+    /// <summary>Degrees a second.</summary>
+    public float speed;
+
+    protected override void OnFrame()
+    {
+        Turn(leftWheel, speed * Clock.Delta);
+        Turn(rightWheel, -speed * Clock.Delta);
+    }
+
+    static void Turn(Transform? wheel, float degrees)
+    {
+        if (wheel != null) wheel.LocalRotation = Quaternion.Normalize(wheel.LocalRotation * Maths.AxisAngle(Vector3.UnitZ, degrees));
+    }
+}
