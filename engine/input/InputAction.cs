@@ -10,7 +10,8 @@ public sealed class InputAction
     readonly Interaction first;
     InputBinding? strongest;
     bool active;
-    long performedIn = -1;
+    long performedIn = -1, startedIn = -1;
+    Vector2 lastPush;
 
     internal InputAction(ActionMap map, ActionSetText.ActionText text)
     {
@@ -43,6 +44,9 @@ public sealed class InputAction
 
     /// <summary>The direction now, for an action that has one.</summary>
     public Vector2 Vector { get; private set; }
+
+    /// <summary>The direction now, or that of a push which began and ended within this frame.</summary>
+    public Vector2 VectorOrTap => Vector == Vector2.Zero && startedIn == Clock.Frame ? lastPush : Vector;
 
     /// <summary>Pressed now.</summary>
     public bool Held => Kind == ActionKind.Button ? active : Vector.Length() >= Press.Point;
@@ -106,7 +110,7 @@ public sealed class InputAction
             Follow();
             return;
         }
-        Vector = control.Value;
+        Move(control.Value);
         Raise(ActionPhase.Performed, first);
     }
 
@@ -115,7 +119,7 @@ public sealed class InputAction
     {
         if (!Enabled) return;
         var before = Vector;
-        Vector = Strongest();
+        Move(Strongest());
         if (Kind == ActionKind.Button)
         {
             FollowPresses();
@@ -138,6 +142,13 @@ public sealed class InputAction
         var context = new ActionContext(this, phase, interaction);
         Guard.Raise(phase switch { ActionPhase.Started => Started, ActionPhase.Performed => Performed, _ => Canceled }, context);
         Map.Tell(context);
+    }
+
+    void Move(Vector2 to)
+    {
+        if (to != Vector2.Zero) lastPush = to;
+        if (to != Vector2.Zero && Vector == Vector2.Zero) startedIn = Clock.Frame;
+        Vector = to;
     }
 
     // A second button neither starts the action again nor ends it while the first one holds it.

@@ -16,9 +16,9 @@ public static class Enemies
     [KeptOnReset("a table")]
     static readonly Kind[] Kinds =
     [
-        new("Enemy", 1, 1.7f, 5, 2.4f, 0.4f, 0.9f, 15, new(KeySize: 1, Turns: 200, new Colour(1, 0.76f, 0.2f), Brows: 0.7f)),
-        new("Heavy enemy", 1.25f, 1.8f, 3.2f, 5, 0.55f, 0.65f, 14, new(KeySize: 1.3f, Turns: 80, new Colour(0.9f, 0.25f, 0.16f), Brows: 1.5f)),
-        new("Cheeky enemy", 0.85f, 0.4f, 6, 2.2f, 0.2f, 1.1f, 15, new(KeySize: 0.85f, Turns: 760, new Colour(0.2f, 0.85f, 0.8f), Brows: 0)),
+        new("Enemy", 1, 1.7f, 5, 2.1f, 0.55f, 0.9f, 15, new(KeySize: 1, Turns: 200, new Colour(1, 0.76f, 0.2f), Brows: 0.7f)),
+        new("Heavy enemy", 1.25f, 1.8f, 3.2f, 5, 0.7f, 0.65f, 14, new(KeySize: 1.3f, Turns: 80, new Colour(0.9f, 0.25f, 0.16f), Brows: 1.5f)),
+        new("Cheeky enemy", 0.85f, 0.4f, 6, 1.8f, 0.45f, 1.1f, 15, new(KeySize: 0.85f, Turns: 760, new Colour(0.2f, 0.85f, 0.8f), Brows: 0)),
     ];
 
     public static Template Template(int type) => BuiltIn.Get<Template>(Kinds[type].Key)!;
@@ -59,6 +59,8 @@ public static class Enemies
             _moveSpeedModifer = new(kind.Speed),
             _revivalStartTime = new(kind.Out),
         });
+        root.Add<WindUpSignal>();
+        root.Add<WindUpWarning>().Seconds = kind.WindUp + 0.1f;
         if (!Application.Headless) WindUpToy.Add(root, kind.Look);
         root.Transform.LocalScale = new Vector3(kind.Size);
         return root;

@@ -68,9 +68,9 @@ public sealed partial class KZUIInputHandler
         var move = Vector2.Zero;
         foreach (var player in Steering)
         {
-            if (ActionsOf(player) is not { } actions || actions.Navigate.Vector == Vector2.Zero) continue;
+            if (ActionsOf(player) is not { } actions || actions.Navigate.VectorOrTap == Vector2.Zero) continue;
             if (move == Vector2.Zero) LastActiveUIPlayer = player;
-            move = actions.Navigate.Vector;
+            move = actions.Navigate.VectorOrTap;
         }
         return new Vector2(
             CheckMovePropagation(move.X, ref lastMovePropagateTimeX, movementRepeatDelayX),

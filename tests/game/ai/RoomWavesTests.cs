@@ -12,7 +12,7 @@ namespace Tests.game.ai;
 public sealed class RoomWavesTests : SessionTest
 {
     [Fact]
-    public void A_guest_sees_enemies_in_their_size_and_colour()
+    public void A_guest_sees_enemies_in_their_size_and_colour_and_is_warned_of_their_blows()
     {
         Host(HostKind.Room);
         KZConexionDirecta.AnfitrionEnRed = true;
@@ -24,5 +24,6 @@ public sealed class RoomWavesTests : SessionTest
         Live(() => guest.Lines.Any(static line => line.StartsWith(": enemies")));
         Assert.Matches("^125 % .*, 85 % ", JoinScene.Enemies());
         Assert.Contains($": enemies {JoinScene.Enemies()}", guest.Lines);
+        Live(() => guest.Lines.Contains(": wind-up"));
     }
 }

@@ -42,6 +42,16 @@ public sealed class PressTests : LocalTest
     }
 
     [Fact]
+    public void A_tap_that_is_shorter_than_a_frame_moves_the_selection_once()
+    {
+        AtTitle();
+        Hands.Keyboard.Queue(Key.DownArrow);
+        Hands.Keyboard.Queue();
+        Seconds(1);
+        Assert.Equal("Online", Selected);
+    }
+
+    [Fact]
     public void One_keyboard_plays_after_three_presses_loses_and_is_back()
     {
         AtTitle();

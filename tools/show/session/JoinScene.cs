@@ -55,6 +55,10 @@ public sealed class JoinScene : GameScene
             round.OnServerClientsLoaded += static () => Tell("loaded");
             round.OnGameSetup += static () => Tell("setup");
             round.OnGameStart += static () => Tell("start");
+            round.OnGameStart += () => Later(static () =>
+            {
+                foreach (var signal in Find.All<Voriz.WindUpSignal>()) signal.Began += static () => Note("wind-up");
+            }, 4);
             round.OnGameEnded += static () => Tell("ended");
             round.OnPostGameEnded += static () => Tell("scores");
             round.OnPreLevelLoad += static () => Tell("next");
