@@ -17,14 +17,18 @@ sealed class Fraying : Component
         var yarn = new GameObject("Yarn", link.Transform).Add<MeshRenderer>();
         yarn.Mesh = Made.Once($"Yarn {length:F2} {radius} {colour}", () => wool.Dress(MeshKit.Tube([-end, end], radius)));
         yarn.SharedMaterial = wool.Material;
-        var fluff = new GameObject("Fluff", link.Transform).Add<ParticleSystem>(tufts =>
+        var fluff = Fluff(link.Transform, colour, radius);
+        link.Add<Fraying>(fraying => (fraying.yarn, fraying.fluff) = (yarn.Transform, fluff));
+    }
+
+    /// <summary>The tufts that yarn of a colour sheds when it is told to emit.</summary>
+    public static ParticleSystem Fluff(Transform parent, Colour colour, float radius) =>
+        new GameObject("Fluff", parent).Add<ParticleSystem>(tufts =>
         {
             (tufts.Rate, tufts.Limit, tufts.Lifetime, tufts.Speed, tufts.Size) = (0, 30, (0.6f, 1.1f), (1, 2.4f), (0.05f, 0.11f));
             (tufts.Shape, tufts.Gravity, tufts.SpeedOverLife) = (EmissionShape.Cone(180, radius), 0.08f, Curve.Linear(0, 1, 1, 0.2f));
             (tufts.Colour, tufts.SharedMaterial) = (Colour.Lerp(colour, Colour.White, 0.3f), ParticleMaterials.Puff);
         });
-        link.Add<Fraying>(fraying => (fraying.yarn, fraying.fluff) = (yarn.Transform, fluff));
-    }
 
     protected override void OnAttached()
     {

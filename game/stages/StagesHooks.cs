@@ -2,5 +2,8 @@ namespace KZ.Core;
 
 static class StagesHooks
 {
-    public static Hooks All => new();
+    public static Hooks All => new()
+    {
+        AfterFirstScene = [Stages.Elevators.KZVolumeLightChispas.Registrar],
+    };
 }

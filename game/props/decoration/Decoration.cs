@@ -4,7 +4,7 @@ public abstract class Decoration : Component
     static Dice? dice;
 
     /// <summary>Not the match's dice, so that a host without scenery plays the same match.</summary>
-    protected static Dice Dice => dice ??= Dice.Own("Decoration");
+    protected internal static Dice Dice => dice ??= Dice.Own("Decoration");
 
     internal static void ResetDice() => dice = null;
 }

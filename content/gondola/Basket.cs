@@ -1,0 +1,150 @@
+using KZ.Networking.Utils.Spawn;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>A wicker basket on four lengths of yarn, which hang from two crossed knitting needles.</summary>
+sealed class Basket
+{
+    /// <summary>The link, from the top, at which the scissors cut.</summary>
+    public const int CutAt = 2;
+
+    /// <summary>Half its floor; how high and how thick its rim is.</summary>
+    const float Long = 3, Wide = 1.5f, Rim = 0.6f, Wall = 0.16f;
+
+    /// <summary>Towards the other basket the rim is lower.</summary>
+    const float InnerRim = 0.6f;
+
+    const float Yarn = 5, Health = 40;
+
+    readonly Stage stage;
+    readonly Piece basket;
+    readonly float side;
+
+    public Basket(Stage stage, float side, Colour wool, Colour lining)
+    {
+        (this.stage, this.side) = (stage, side);
+        var middle = new Vector3(side * 3.6f, Gondola.Height, 0);
+        basket = stage.Group("Basket", middle);
+        var cloth = Stuff.Canvas.Dyed(White).Printed(Print.Gingham(lining, 0.375f).On(Faces.Top));
+        var floor = basket.Floor("Floor", x: Long - 0.05f, z: Wide - 0.05f, top: 0, cloth, thick: 0.35f);
+        basket.Mirror(end =>
+        {
+            basket.Block("Rim", x: Long, y: (-0.35f, Rim), z: (end * (Wide - Wall), end * Wide), Stuff.Wood).Target(false).Unseen();
+            basket.Block("Rim", x: (end * (Long - Wall), end * Long), y: (-0.35f, end == side ? Rim : InnerRim), z: Wide, Stuff.Wood)
+                .Target(false).Unseen();
+        });
+        basket.Show("Wicker", default, Wicker).Merged();
+        basket.Loose(400).Carries().Creaks("plank-creak", every: 1.6f, pitch: 1.5f);
+        (Body.Drag, Body.SpinDrag) = (0.3f, 1);
+
+        Vector3[] corners = [Corner(1, -1), Corner(1, 1), Corner(-1, -1), Corner(-1, 1)];
+        var davit = Davit(middle + Vector3.UnitY * (Rim + Yarn), corners, wool);
+        Winch = davit.Add<MoveGondola>(winch =>
+            (winch.speed, winch.maxOffsetX, winch.maxOffsetY, winch.Enabled) = (0.02f, 0.5f, 1.5f, Stage.Leads));
+        var strand = new Strand(Stuff.Yarn.Dyed(wool)) { Fibres = Colour.Lerp(wool, Colour.White, 0.55f) };
+        Chains = Array.ConvertAll(corners, corner =>
+        {
+            var knot = middle + corner + Vector3.UnitY * Rim;
+            basket.Ball("Knot", corner + Vector3.UnitY * Rim, 0.19f, strand.Stuff).Scenery();
+            return stage.Chain(new(knot + Vector3.UnitY * Yarn, davit.Body), new(knot, Body), count: 5, linkMass: 20, strand, Wear);
+        });
+
+        stage.Starts(floor.Around(4, radius: 1.7f, radiusZ: 0.9f) with { Facing = middle });
+        stage.Toy(BabyToys.Rattle, at: middle + new Vector3(side * 2.2f, 0, 0.3f), turn: 70);
+        stage.Toy(BabyToys.TeethingRing, at: middle + new Vector3(0, 0, -0.3f));
+        basket.Add<Capsizing>(ground => ground.Enabled = Stage.Leads);
+    }
+
+    public Body Body => basket.Body;
+    public MoveGondola Winch { get; }
+
+    /// <summary>The outer two, front and back, then the inner two.</summary>
+    public Chain[] Chains { get; }
+
+    /// <summary>In play: snips a chain through.</summary>
+    public static void Cut(Chain chain)
+    {
+        if (Stage.Leads) chain.Links[CutAt].Body.Get<RandomBreak>()!.Break(1);
+    }
+
+    /// <summary>Two big buttons on the back rim, which raise and lower another basket.</summary>
+    public void AddButtons(MoveGondola winch) =>
+        basket.Mirror(way => WinchButton.Sew(stage, basket, new(way * 0.52f, Rim + 0.15f, Wide - Wall - 0.05f), winch, way));
+
+    static Func<float> Wear(Piece link, int number)
+    {
+        // A remote client only shows what the host's links do.
+        var cable = link.Add<Gondola_Cable>(made => made.health = Stage.Leads ? Health : float.PositiveInfinity);
+        if (number == CutAt) link.Add<RandomBreak>(snip => (snip.ConnectedJoints, snip.ImpulseMagnitude) = ([link.Joint], 1));
+        return () => cable.health / Health;
+    }
+
+    Vector3 Corner(float outwards, float back) => new(outwards * side * (Long - Wall / 2), 0, back * (Wide - Wall / 2));
+
+    Piece Davit(Vector3 at, Vector3[] corners, Colour wool)
+    {
+        var davit = stage.Group("Davit", at);
+        foreach (var corner in corners[..2])
+        {
+            davit.Rod("Needle", corner * 1.14f, corner * -1.1f, 0.11f, Stuff.Steel.Dyed(Lilac));
+            davit.Ball("Knob", corner * 1.16f, 0.24f, Stuff.Plastic.Dyed(Cream)).Scenery();
+            davit.Rod("Point", corner * -1.1f, corner * -1.2f, 0.06f, Stuff.Steel.Dyed(Lilac)).Scenery();
+        }
+
+        var yarn = Stuff.Yarn.Dyed(wool);
+        foreach (var corner in corners) davit.Ball("Knot", corner, 0.19f, yarn).Scenery();
+        davit.Ball("Wool", default, 0.5f, yarn).Scenery();
+        davit.Rod("String", default, new(-side * 2, 30, 0), 0.11f, yarn).Scenery();
+        return davit.Driven().Creaks("click", every: 0.08f, pitch: 0.6f).Shadowless();
+    }
+
+    /// <summary>Canes that go in and out round upright stakes, under a thick border.</summary>
+    StuffSet Wicker()
+    {
+        const int rows = 7, stakes = 44, steps = 3;
+        var wicker = new StuffSet();
+        for (var row = 0; row < rows; row++)
+        {
+            var cane = Enumerable.Range(0, stakes * steps).Select(i =>
+                OnWall(i / (float)(stakes * steps), row / (float)rows, 0.055f * MathF.Cos(MathF.PI * (i / (float)steps + row))));
+            wicker.Add(Stuff.Wood.Dyed(row is 3 or 4 ? Cocoa : Honey.Toned(0.96f + row % 2 * 0.08f)), MeshKit.Tube([.. cane], 0.068f, 6, closed: true));
+        }
+
+        for (var i = 0f; i < stakes; i++) wicker.Rod(Stuff.Wood.Dyed(Kraft), 0.04f, OnWall(i / stakes, 0, 0), OnWall(i / stakes, 1, 0));
+        var border = Enumerable.Range(0, stakes * steps).Select(i => OnWall(i / (float)(stakes * steps), 1, 0));
+        return wicker.Add(Stuff.Yarn.Dyed(Honey).Scaled(1.5f), MeshKit.Tube([.. border], 0.115f, 8, closed: true));
+    }
+
+    /// <param name="round">The share of the way round it.</param>
+    /// <param name="up">The share of the way up.</param>
+    Vector3 OnWall(float round, float up, float outwards)
+    {
+        var (x, z) = (Long - Wall / 2, Wide - Wall / 2);
+        var half = round < 0.5f ? 1 : -1;
+        var along = round % 0.5f * 4 * (x + z);
+        var at = half * (along < 2 * x ? new Vector3(along - x, 0, -z - outwards) : new Vector3(x + outwards, 0, along - 2 * x - z));
+        var dip = Math.Clamp((z - MathF.Abs(at.Z)) / 0.4f, 0, 1) * (at.X * side < 0 ? Rim - InnerRim : 0);
+        return at with { Y = Maths.Lerp(-0.32f, Rim - dip - 0.09f, up) };
+    }
+
+    /// <summary>While the basket hangs too steeply, no path leads over it and nobody comes back in it.</summary>
+    sealed class Capsizing : Component
+    {
+        const float Steepest = 40;
+
+        NavSurface deck = null!;
+        List<KZSpawnPoint> points = [];
+
+        protected override void OnStarted() => (deck, points) = (Get<NavSurface>()!,
+            GetAllInChildren<KZSpawnPoint>().FindAll(static point => point.SpawnPointType.HasFlag(SpawnPoints.Respawn)));
+
+        protected override void OnStep()
+        {
+            var bears = Maths.Angle(Transform.Up, Vector3.UnitY) <= Steepest && Transform.Position.Y > Gondola.Height - Yarn;
+            if (bears == deck.Enabled) return;
+            deck.Enabled = bears;
+            foreach (var point in points) point.Locked = !bears;
+        }
+    }
+}

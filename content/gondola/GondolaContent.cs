@@ -1,0 +1,6 @@
+namespace KZ.Content;
+
+static class GondolaContent
+{
+    public static void Register() => PompomRope.Register();
+}

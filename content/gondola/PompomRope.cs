@@ -1,0 +1,67 @@
+using Skein.StateSync.Routers;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>A knotted cord with a pompom at its end: to swing on, and the last thing to catch.</summary>
+static class PompomRope
+{
+    const float Health = 26, Strength = 60_000, Width = 0.18f;
+
+    static Stuff Cord => Stuff.Yarn.Dyed(Butter);
+
+    public static void Register()
+    {
+        BuiltIn.Register(RopeInterface.SEGMENT_PATH, static () => new Template("SegmentRoot", static () =>
+        {
+            var root = new GameObject("SegmentRoot").Add<SegmentRoot>();
+            new GameObject("Segment", root.Transform).Add<Body>();
+            return root.GameObject;
+        }));
+        BuiltIn.Register(RopeInterface.HANDLE_PATH, static () => new Template("RopeHandle", static () => Piece.Make("RopeHandle", static handle =>
+            // It takes on the scale of its segment, which is thin.
+            handle.Ball("Knot", default, 0.135f, Cord).Scaled(1 / Width, 1, 1 / Width).Target(false))));
+    }
+
+    public static void Hang(Stage stage, Vector3 top, float drop)
+    {
+        var bead = stage.Ball("Bead", top, 0.26f, Stuff.Wood).Held(synced: false);
+        bead.Rod("String", default, new(0, 30, 0), 0.05f, Cord).Scenery().Shadowless();
+        var pompom = stage.Ball("Pompom", top - Vector3.UnitY * drop, 0.5f, Stuff.Plush.Dyed(Apricot)).Loose(30);
+        (pompom.Body.Drag, pompom.Body.SpinDrag) = (0.5f, 2);
+
+        var rope = new GameObject("Rope").Add<RopeInterface>(made =>
+        {
+            (made.RopeStart, made.RopeEnd, made.Template) = (bead.Add<RopeAnchor>(), pompom.Add<RopeAnchor>(), SegmentModel());
+            (made.SegmentOverlap, made.SegmentWidthRatio, made.HandlesPerSegment) = (0, Width, 1);
+        });
+        rope.BuildRope();
+        rope.Template!.Destroy();
+
+        var segments = rope.GetAllInChildren<RopeBreak>(inactive: true);
+        // With only its ends synced, a guest would see a climber hang beside the rope.
+        foreach (var middle in segments[1..^1]) rope.GameObject.Add<RigidbodySyncRouter>(router => router.TargetChild = middle.GameObject);
+        // The chain draws it.
+        foreach (var segment in segments) segment.Get<MeshRenderer>()!.Destroy();
+        Chain.Of([.. segments.Select(static segment => new Chain.Link(segment.Get<Body>()!, default, Vector3.UnitY, () => segment.health / Health))],
+            [segments[0].GetAll<Joint>()[1], .. segments.Select(static segment => segment.Get<Joint>()!)],
+            new Strand(Cord, Width / 2) { WeakAt = 0.75f });
+    }
+
+    /// <summary>On a remote client nothing parts it: it shows what the host's does.</summary>
+    static GameObject SegmentModel()
+    {
+        var model = new GameObject("Segment model");
+        model.Add<Body>(static body => (body.Mass, body.InertiaScale, body.Drag, body.SpinDrag) = (10, new Vector3(10), 0.5f, 2));
+        model.Add<CapsuleCollider>(static shape => (shape.Centre, shape.Radius, shape.Height) = (Vector3.UnitY / 2, 0.5f, 1));
+        model.Add<ConfigurableJoint>(static ball =>
+        {
+            ball.MoveX = ball.MoveY = ball.MoveZ = JointMotion.Locked;
+            (ball.Anchor, ball.BreakForce) = (Vector3.UnitY, Stage.Leads ? Strength : float.PositiveInfinity);
+        });
+        model.Add<InteractableObject>(static record =>
+            (record.damageModifier, record.priorityModifier) = (InteractableObject.Damage.Ignore, InteractableObject.Priority.Lowest));
+        model.Add<RopeBreak>(static wear => wear.health = Stage.Leads ? Health : float.PositiveInfinity);
+        return model;
+    }
+}

@@ -1,0 +1,69 @@
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>A pair of scissors on a string. It comes down beside a chain, snips twice in the air, and then closes on the yarn.</summary>
+sealed class Scissors
+{
+    /// <summary>Seconds from its coming to the cut.</summary>
+    public const float Lead = 3.2f;
+
+    const float Away = 16, Gape = 26, Blade = 2.1f;
+
+    /// <summary>When the blades meet.</summary>
+    static readonly float[] Snips = [1.5f, 2.1f, Lead];
+
+    Transform? link;
+    Transform[] halves = [];
+    float age;
+    int snips;
+
+    public static Scissors Hang(Stage stage)
+    {
+        var scissors = new Scissors();
+        stage.Drawn(() =>
+        {
+            var pair = stage.Group("Scissors", new(0, 90, 0)).Acts((place, _) => scissors.Act(place));
+            pair.Rod("String", default, new(0, 40, 0), 0.03f, Stuff.Yarn.Dyed(White)).Shadowless();
+            pair.Ball("Screw", default, 0.14f, Stuff.Steel.Dyed(Ochre));
+            scissors.halves = pair.Mirror(side =>
+            {
+                var half = pair.Group("Half");
+                var shape = half.Group("Shape", new(0, 0, side * 0.035f), new(side > 0 ? 0 : 180, 0, 0)).Merged();
+                shape.Extrusion("Blade", default, [new(-0.7f, -0.3f), new(0, -0.08f), new(Blade, -0.03f), new(1.4f, 0.2f), new(0, 0.24f),
+                    new(-0.75f, -0.12f)], 0.07f, Stuff.Steel.Dyed(White).Glowing(0.25f));
+                shape.Shape("Bow", new(-1.1f, -0.45f, 0), static () => MeshKit.Ring(0.38f, 0.12f, 20), Stuff.Plastic.Dangerous())
+                    .Turned(90, 0, 0);
+                return half.Transform;
+            });
+        });
+        return scissors;
+    }
+
+    /// <summary>In play.</summary>
+    public void ComeFor(Chain chain) => (link, age, snips) = (chain.Links[Basket.CutAt].Body.Transform, 0, 0);
+
+    void Act(Transform place)
+    {
+        if (link == null) return;
+        age += Clock.Delta;
+        if (snips == Snips.Length)
+        {
+            place.Position += Vector3.UnitY * Math.Clamp(age - Lead - 0.4f, 0, 1) * Away * Clock.Delta;
+            if (age > Lead + 5) link = null;
+            return;
+        }
+
+        // It comes from over the basket, so that it is seen whole.
+        var yarn = link.DrawnPosition + link.Up / 2;
+        var outwards = MathF.Abs(yarn.X) > 3.6f == yarn.X > 0 ? 1 : -1;
+        var (above, beside) = (MathF.Pow(Math.Max(1 - age / 1.2f, 0), 3) * Away, Maths.Lerp(Blade + 0.4f, Blade / 2, (age - 2.4f) / 0.5f));
+        place.SetPose(yarn + new Vector3(-outwards * beside, above, 0), Maths.FromEuler(0, outwards > 0 ? 0 : 180, MathF.Sin(age * 5) * 4));
+        var sinceLast = age - (snips > 0 ? Snips[snips - 1] : 0);
+        var open = Math.Clamp(Math.Min((Snips[snips] - age) / 0.1f, sinceLast / 0.3f), 0, 1) * Gape;
+        (halves[0].LocalEulerAngles, halves[1].LocalEulerAngles) = (new Vector3(0, 0, -open), new Vector3(0, 0, open));
+        if (age < Snips[snips]) return;
+        snips++;
+        Racket.Play("shutter", place.Position, 1, 0.75f);
+    }
+}

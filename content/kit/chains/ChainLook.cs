@@ -1,0 +1,99 @@
+using Audio;
+using KZ.Content.Sounds;
+
+namespace KZ.Content;
+
+/// <summary>Draws a chain as one smooth curve. A worn link grows thin and bristles; hits twang and shed fluff.</summary>
+sealed class ChainLook : Component
+{
+    /// <summary>Each link has a bone at both ends of each span, and one more for its loose fibres.</summary>
+    const int Spans = 4, Bones = Spans + 2, Fibres = 14;
+
+    const float Thinnest = 0.3f;
+
+    Chain chain = null!;
+    Strand strand = null!;
+    Transform[] bones = [];
+    (Vector3 Top, Vector3 Bottom)[] ends = [];
+    ParticleSystem fluff = null!;
+
+    public static void Add(Chain chain, Strand strand)
+    {
+        var count = chain.Links.Count;
+        var look = chain.GameObject.Add<ChainLook>(made => (made.chain, made.strand, made.ends) = (chain, strand, new (Vector3, Vector3)[count]));
+        look.bones = [.. Enumerable.Range(0, count * Bones).Select(_ => new GameObject("Bone", chain.Transform).Transform)];
+        look.fluff = Fraying.Fluff(chain.Transform, strand.Stuff.Dye, strand.Radius);
+        var length = Vector3.Distance(chain.Links[0].Top, chain.Links[0].Bottom) * chain.Links[0].Body.Transform.WorldScale.Y;
+        chain.GameObject.Add<SkinnedRenderer>(skin =>
+        {
+            skin.Mesh = MeshKit.Merge("Chain", [.. Enumerable.Range(0, count).SelectMany(link => look.PartsOf(link, length))]);
+            (skin.Bones, skin.SharedMaterial, skin.ShadesGround) = (look.bones, strand.Stuff.Material, false);
+        });
+        chain.Hit += link => look.Shed(link * Bones + Bones - 1, "twang", 7, 1.4f - 0.5f * chain.Left(link));
+        chain.Snapped += tie => look.Shed(Math.Min(tie * Bones, count * Bones - 2), strand.SnapsSilently ? null : "snap", 20, 1);
+    }
+
+    protected override void OnLateFrame()
+    {
+        for (var i = 0; i < ends.Length; i++)
+        {
+            var (link, pose) = (chain.Links[i], chain.Links[i].Body.Transform.DrawnMatrix);
+            ends[i] = (Vector3.Transform(link.Top, pose), Vector3.Transform(link.Bottom, pose));
+        }
+
+        for (var i = 0; i < ends.Length; i++) Bend(i);
+    }
+
+    /// <summary>Lays a link's bones on a curve that meets its neighbours' without a kink.</summary>
+    void Bend(int link)
+    {
+        var (from, to) = ends[link];
+        var (leaves, arrives) = (to - from, to - from);
+        if (link > 0 && !chain.HasParted(link)) (from, leaves) = Meeting(link);
+        if (link < ends.Length - 1 && !chain.HasParted(link + 1)) (to, arrives) = Meeting(link + 1);
+        var (square, cube) = (3 * (to - from) - 2 * leaves - arrives, 2 * (from - to) + leaves + arrives);
+        var wear = 1 - chain.Left(link);
+        for (var bone = 0; bone < Bones; bone++)
+        {
+            var t = bone <= Spans ? bone / (float)Spans : strand.WeakAt;
+            var along = leaves + t * (2 * square + 3 * t * cube);
+            var place = bones[link * Bones + bone];
+            place.SetPose(from + t * (leaves + t * (square + t * cube)), Maths.FromTo(-Vector3.UnitY, along));
+            var girth = bone is 0 or Spans ? 1 : Maths.Lerp(1, Thinnest, wear * (1 - MathF.Abs(t - strand.WeakAt)));
+            // Slight wear leaves the fibres inside.
+            place.LocalScale = bone <= Spans ? new Vector3(girth, 1, girth) : new Vector3(Math.Max(wear, 0.01f));
+        }
+    }
+
+    (Vector3 Place, Vector3 Along) Meeting(int tie) =>
+        ((ends[tie - 1].Bottom + ends[tie].Top) / 2, (ends[tie].Bottom - ends[tie - 1].Top) / 2);
+
+    IEnumerable<MeshPart> PartsOf(int link, float length)
+    {
+        var (first, span) = (link * Bones, length / Spans);
+        var rings = Enumerable.Range(0, Spans + 1).Select(ring => -Vector3.UnitY * ring * span).ToArray();
+        var yarn = strand.Stuff.Dress(MeshKit.Tube(rings, strand.Radius, 10));
+        yield return Skinned(yarn, at => first + Math.Clamp((int)MathF.Round(-at.Y / span), 0, Spans));
+
+        var dice = new Dice(link);
+        for (var i = 0; i < Fibres; i++)
+        {
+            var (outwards, up) = (Seats.Round(i * 137.5f, dice.Range(0.2f, 0.36f)), Vector3.UnitY * (i % 2 * 2 - 1) * dice.Range(0.1f, 0.3f));
+            var fibre = MeshKit.Tube([up, up * 0.5f + outwards * 0.35f, up * 0.4f + outwards * 0.75f, up * 0.8f + outwards], 0.022f, 4);
+            yield return Skinned(strand.Stuff.Dyed(strand.Fibres).Dress(fibre), _ => first + Bones - 1);
+        }
+
+        MeshPart Skinned(Mesh mesh, Func<Vector3, int> boneOf)
+        {
+            mesh.Weights = Array.ConvertAll(mesh.Positions, at => new BoneWeight(boneOf(at), 1));
+            mesh.BindPoses = [.. bones.Select((_, bone) => Matrix4x4.CreateTranslation(0, bone % Bones <= Spans ? bone % Bones * span : 0, 0))];
+            return new MeshPart(mesh);
+        }
+    }
+
+    void Shed(int bone, string? sound, int tufts, float pitch)
+    {
+        fluff.Emit(bones[bone].Position, tufts);
+        if (sound is not null) StageSound.PlayEffect(StageSound.AnyOf([.. SoundContent.Clips(sound)]), bones[bone].Position, 0.9f, pitch);
+    }
+}

@@ -1,0 +1,52 @@
+/// <summary>A section of the shaft's scenery. It scrolls past the cars and wraps round, on each machine by its own state.</summary>
+public sealed class Elevators_Chunk : Component
+{
+    /// <summary>How the cars seem to move: in <see cref="Up"/> the scenery goes down.</summary>
+    public enum State { Stop, ForcedStop, Up, Down, Fall }
+
+    public const float TopSpeed = 20;
+
+    /// <summary>A stopping section creeps on until its height is a multiple of a storey.</summary>
+    const float Creep = 0.2f, Storey = 3;
+
+    const float HardChange = 4;
+
+    /// <summary>The top and the bottom of its way.</summary>
+    public float startHeight, endHeight;
+
+    /// <summary>It goes twice their product, in metres a second.</summary>
+    public float speed, speedMod = 1;
+
+    public State state, lastDirection;
+    Vector3 heightModifier;
+
+    Transform thisTransform => Transform;
+
+    protected override void OnStarted() => heightModifier = Vector3.UnitY * (startHeight - endHeight);
+
+    protected override void OnFrame()
+    {
+        var place = thisTransform.Position;
+        if (state is State.Up or State.Down) lastDirection = state;
+        speed = NextSpeed(place.Y);
+        var way = (state == State.Stop ? lastDirection : state) switch
+        {
+            State.Up => -1,
+            State.Down => 1,
+            _ => state == State.ForcedStop ? -1 : state == State.Fall ? 1 : 0,
+        };
+        place.Y += way * 2 * Clock.Delta * speed * speedMod;
+        if (place.Y > startHeight) place -= heightModifier;
+        else if (place.Y < endHeight) place += heightModifier;
+        if (place != thisTransform.Position) thisTransform.Position = place;
+    }
+
+    float NextSpeed(float height) => state switch
+    {
+        State.Stop when MathF.Round(height * 10) / 10 % Storey == 0 && speed <= Creep => 0,
+        State.Stop => Math.Clamp(speed - Clock.Delta, Creep, TopSpeed),
+        State.ForcedStop => Math.Clamp(speed - HardChange * Clock.Delta, 0, TopSpeed),
+        State.Fall => Math.Clamp(speed + HardChange * Clock.Delta, 0, TopSpeed),
+        _ => Math.Clamp(speed + Clock.Delta, 0, TopSpeed),
+    };
+}

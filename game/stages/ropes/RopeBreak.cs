@@ -1,0 +1,91 @@
+using KZ;
+using KZ.Misc;
+using Skein.StateSync;
+using Voriz;
+using static Audio.AudioMixerController;
+
+/// <summary>A segment of rope that parts when hits have worn it through, or under load once the round has started.</summary>
+public sealed class RopeBreak : BaseCable
+{
+    /// <summary>What a joint bears once the round has started.</summary>
+    public readonly record struct JointValueCache(float cachedForce, float cachedTorque);
+
+    const float TagSeconds = 0.1f;
+
+    public float health = 1;
+
+    /// <summary>Nothing plays these.</summary>
+    public AudioClip[] impactSound = [];
+
+    public AudioClip[] breakSound = [];
+    public MixerGroup mixerGroup = MixerGroup.SFX;
+
+    /// <summary>Its own body, and the last one that it has let go of.</summary>
+    public Body? thisRigidbody, otherRigidbody;
+
+    /// <summary>All of the object's, when it is left empty; null once it is worn through.</summary>
+    public Joint[]? joints;
+
+    bool _invulnerable = true;
+    JointValueCache[] cachedJointValues = [];
+    Actor? lastBruiserHitRef;
+
+    /// <summary>No load breaks it yet; hits count all the same.</summary>
+    public bool Invulnerable => _invulnerable;
+
+    public void GameStarted()
+    {
+        RoundStart.Forget(GameStarted);
+        _invulnerable = false;
+        for (var i = 0; joints is not null && i < cachedJointValues.Length; i++)
+            if (joints[i] != null) (joints[i].BreakForce, joints[i].BreakTorque) = cachedJointValues[i];
+    }
+
+    public void ResetTag() => VoiceTag.RemoveVoiceObject(GameObject);
+
+    protected override void OnStarted()
+    {
+        thisRigidbody = Get<Body>();
+        if (joints is null or []) joints = [.. GetAll<Joint>()];
+        if (joints.Length == 0) return;
+        _invulnerable = true;
+        cachedJointValues = Array.ConvertAll(joints, static joint => new JointValueCache(joint.BreakForce, joint.BreakTorque));
+        foreach (var joint in joints) joint.BreakForce = joint.BreakTorque = float.PositiveInfinity;
+        RoundStart.Await(GameStarted);
+    }
+
+    protected override void OnContactBegan(Contact contact)
+    {
+        health -= HitDamage.Of(contact);
+        if (health <= 0 && joints is not null) LetGo(joints);
+        lastBruiserHitRef = MasterBreakCache.LookupBruiser(contact.Other);
+    }
+
+    protected override void OnJointBroke(Joint joint, float force)
+    {
+        CableSnap.Play(breakSound, Transform, (0.8f, 1.2f), maxDistance: 200, mixerGroup);
+        TriggerJointBreakEvent(lastBruiserHitRef);
+    }
+
+    protected override void OnDisabled() => ResetTag();
+
+    protected override void OnDestroyed()
+    {
+        if (_invulnerable) RoundStart.Forget(GameStarted);
+    }
+
+    void LetGo(Joint[] holding)
+    {
+        thisRigidbody.Live()?.UsesGravity = true;
+        foreach (var joint in holding)
+        {
+            if (joint == null) continue;
+            if (joint.Connected != null) (otherRigidbody = joint.Connected).UsesGravity = true;
+            joint.BreakForce = joint.BreakTorque = 0;
+        }
+
+        joints = null;
+        VoiceTag.SetVoiceTag(GameObject, VoiceTag.VoiceType.VoiceBreak);
+        Later(ResetTag, TagSeconds);
+    }
+}

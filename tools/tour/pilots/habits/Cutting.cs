@@ -1,0 +1,81 @@
+using KZ.NetworkedInput;
+using Voriz;
+
+namespace KZ.Tour;
+
+/// <summary>With no enemy on its own deck, a pilot has a go at what holds another deck up, where it gets at that.</summary>
+/// <remarks>Its own deck is the last on which it stood with no enemy. A stage says what its supports are.</remarks>
+abstract class Cutting : Habit
+{
+    /// <param name="Part">What to hit.</param>
+    /// <param name="Deck">The body of the floor that it carries.</param>
+    /// <param name="Holds">It has not given way yet.</param>
+    protected sealed record Support(Collider Part, Body Deck, Func<bool> Holds);
+
+    /// <summary>From so far it goes for a support, and from so near it strikes.</summary>
+    const float Sight = 2.1f, Reach = 1.5f;
+
+    /// <summary>Seconds of a try, and until the next.</summary>
+    const float Patience = 2.5f, Pause = 10;
+
+    const float EnemyNear = 1.3f;
+
+    List<Support>? supports;
+    Body? own;
+    double began = double.NegativeInfinity, nextBlow;
+
+    public override Rank Urgency => Rank.Mode;
+
+    /// <summary>The body below a bruiser's feet, or null.</summary>
+    public static Body? DeckUnder(Actor actor) =>
+        Physics.Ray(Pilot.PlaceOf(actor), -Vector3.UnitY, out var ground, 1.5f, Ground.Stage) ? ground.Body : null;
+
+    public override bool Act(Pilot pilot)
+    {
+        supports ??= FindSupports();
+        if (!pilot.OnGround || pilot.Load != null) return false;
+        if (DeckUnder(pilot.Actor).Live() is { } deck && IsDeck(deck) && !HasEnemy(pilot, deck)) own = deck;
+        if (own == null || HasEnemy(pilot, own) || pilot.NearestEnemy(pilot.Place, EnemyNear) != null) return false;
+        if (Clock.Now - began is > Patience and < Pause || NearestSupport(pilot) is not { } spot) return false;
+
+        if (Clock.Now - began >= Pause) began = Clock.Now;
+        if (pilot.DistanceTo(spot) > 0.8f) pilot.Walk(spot);
+        else pilot.Face(spot);
+        if (pilot.DistanceTo(spot) > Reach || Clock.Now < nextBlow) return true;
+        pilot.Tap(pilot.Dice.Chance(0.5f) ? InputState.INPUT_GRAB_LEFT : InputState.INPUT_GRAB_RIGHT);
+        nextBlow = Clock.Now + 0.5;
+        return true;
+    }
+
+    /// <summary>Asked once in a pilot's life.</summary>
+    protected abstract List<Support> FindSupports();
+
+    static bool HasEnemy(Pilot pilot, Body deck)
+    {
+        foreach (var other in Actor.CachedActors)
+            if (pilot.IsEnemy(other) && DeckUnder(other) == deck) return true;
+        return false;
+    }
+
+    bool IsDeck(Body body)
+    {
+        foreach (var support in supports!)
+            if (support.Deck == body) return true;
+        return false;
+    }
+
+    Vector3? NearestSupport(Pilot pilot)
+    {
+        var (chest, least) = (pilot.Actor.bodyHandeler.Chest.Position, Sight);
+        Vector3? nearest = null;
+        foreach (var (part, deck, holds) in supports!)
+        {
+            if (deck == own || part == null || !holds()) continue;
+            var spot = part.ClosestPoint(chest);
+            if (Vector3.Distance(spot, chest) is var distance && distance < least && MathF.Abs(spot.Y - chest.Y) < 0.8f)
+                (nearest, least) = (spot, distance);
+        }
+
+        return nearest;
+    }
+}

@@ -1,0 +1,16 @@
+using KZ.Content;
+using KZ.Gamemodes;
+
+namespace KZ.Tour;
+
+/// <summary>The supports of baskets and lifts are the chains that end on them.</summary>
+sealed class CuttingChains : Cutting
+{
+    public override bool Suits(string stage, GameModeEnum mode) => stage is Gondola.Key;
+
+    protected override List<Support> FindSupports() =>
+    [
+        .. Find.All<Chain>().Where(static chain => chain.Deck != null).SelectMany(static chain =>
+            chain.Links.Select(link => new Support(link.Body.Get<Collider>()!, chain.Deck!, () => chain.Holds))),
+    ];
+}
