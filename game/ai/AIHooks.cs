@@ -7,6 +7,9 @@ static class AIHooks
         StaticResets =
         [
             Game.KZFutbolBots.ResetStatics,
+            TentacleSegmentManager.ResetStatics,
+            FishActor.ResetStatics,
+            RatActor.ResetStatics,
             Game.KZIATrepar.ReiniciarEstaticos,
             Game.KZLanzamientoGrupal.Reiniciar,
             Game.KZEsquivarTiburon.ResetStatics,

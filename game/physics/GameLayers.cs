@@ -17,6 +17,9 @@ static class GameLayers
         SetName(13, "Ball");
         SetName(14, "Ball Only");
         SetName(15, "Ignore All");
+        SetName(16, "Tentacle");
+        SetName(17, "Critter");
+        SetName(18, "Toy");
         for (var layer = 0; layer < Count; layer++)
         {
             Physics.SetCollide(Layers.Find("Ignore All"), layer, false);

@@ -1,0 +1,85 @@
+using Audio;
+using KZ.FSM.Bird;
+
+namespace KZ.Game.Critters;
+
+// Its eyes and its voice, which each machine works for itself.
+partial class BirdActor
+{
+    public enum TweetType { Idle, Angry }
+
+    /// <summary>The blend shapes of its skin, which are both open at 100.</summary>
+    const int Eyelids = 0, Mouth = 1;
+
+    const float Open = 100, BlinkTime = 0.4f;
+
+    public GeneralAudioData? idleTweetAudioData, angryTweetAudioData, knockoutAudioData, birdFlappingAudioData;
+    public float minTimeBetweenIdleTweets, maxTimeBetweenIdleTweets, minTimeBetweenAngryTweets, maxTimeBetweenAngryTweets;
+
+    /// <summary>Its sounds are at their loudest within the first distance, and get no fainter beyond the second.</summary>
+    public float AudioMinDistance = 1, AudioMaxDistance = 20;
+
+    public float blinkTimer, mouthTimer, timeBetweenTweets, triggerDelay;
+    public TweetType currentTweetType;
+
+    SkinnedRenderer? skin;
+
+    /// <summary>One step of the eyes.</summary>
+    public void BlinkCheck()
+    {
+        if (birdMachine == null) return;
+        if (birdMachine.currentStateId == BirdStateID.Unconscious)
+        {
+            if (skin == null) return;
+            skin.SetBlend(Eyelids, 0);
+            blinkTimer = 0;
+            return;
+        }
+        if (blinkTimer <= 0)
+        {
+            Later(BlinkClose, BlinkTime);
+            blinkTimer = StageSound.Dice.Range(0, 10f);
+        }
+        blinkTimer -= Clock.Step;
+    }
+
+    public void BlinkClose()
+    {
+        if (skin != null) skin.SetBlend(Eyelids, 0);
+        Later(BlinkOpen, BlinkTime);
+    }
+
+    public void BlinkOpen()
+    {
+        if (skin != null) skin.SetBlend(Eyelids, Open);
+    }
+
+    /// <summary>One step of the voice: it calls when it is time, and at once when its mood has changed.</summary>
+    public void Tweet(TweetType type, bool skipWait = false)
+    {
+        if (triggerDelay > 0)
+        {
+            triggerDelay = Math.Max(triggerDelay - Clock.Step, 0);
+            return;
+        }
+        if (skin == null) return;
+        skin.SetBlend(Mouth, mouthTimer > 0 ? Open : 0);
+        if (mouthTimer > 0) mouthTimer -= Clock.Step;
+        if (type != currentTweetType || skipWait) ResetTweetTime();
+        if ((timeBetweenTweets -= Clock.Step) > 0) return;
+
+        currentTweetType = type;
+        var angry = type == TweetType.Angry;
+        if ((angry ? angryTweetAudioData : idleTweetAudioData).Live()?.GetClip() is not { } take || !Play(take)) return;
+        (triggerDelay, mouthTimer) = (take.clip!.Length, angry ? 0.3f : 0.5f);
+        timeBetweenTweets = angry
+            ? StageSound.Dice.Range(minTimeBetweenAngryTweets, maxTimeBetweenAngryTweets)
+            : StageSound.Dice.Range(minTimeBetweenIdleTweets, maxTimeBetweenIdleTweets);
+    }
+
+    public void ResetTweetTime() => timeBetweenTweets = 0;
+
+    // Its own object stays where it was built, while the bodies fly.
+    bool Play(AudioDataResult take) =>
+        Crittering.Play(take, body != null ? body.Transform : Transform, AudioMinDistance, AudioMaxDistance, doppler: 1);
+}

@@ -1,0 +1,113 @@
+using KZ.Utils;
+
+namespace KZ.Game.Critters;
+
+// How it moves. Its forces are changes of velocity in each step.
+partial class BirdActor
+{
+    const float Stability = 0.1f, Briskly = 10, FlapTwist = 100, FlickTwist = 600;
+
+    /// <summary>At ease; going for a bruiser; going for a toy or carrying one; carrying a bruiser; and the lift under a load.</summary>
+    public float movementForce, actorAttackForce, envAttackForce, ActorCarryForce, upForce;
+
+    /// <summary>Squared speeds.</summary>
+    public float maxActorAttackVelocity, maxEnvAttackVelocity;
+
+    /// <summary>Within this it flies straight at its target.</summary>
+    public float directFlightDistance;
+
+    /// <summary>With a load and less way than this in a step, it pulls harder.</summary>
+    public float distanceForceIncreaseThreshold = 0.01f;
+
+    public float flapTimer;
+    public bool flap;
+
+    public void MoveTowardPosition(Vector3 target, float force)
+    {
+        if (body == null) return;
+        body.Push((body.Towards(target) * 0.5f + Dice.Shared.Direction() * 0.25f) * force, PushKind.Velocity);
+        Fly();
+    }
+
+    /// <summary>One step of the beat, which turns every sixth.</summary>
+    public void FlapWings()
+    {
+        if ((flapTimer += 0.1f) > 0.5f)
+        {
+            (flapTimer, flap) = (0, !flap);
+            if (flap && birdFlappingAudioData != null) Play(birdFlappingAudioData.GetClip());
+        }
+        if (leftWing == null || rightWing == null) return;
+        var twist = Vector3.UnitZ * (flap ? FlapTwist : -FlapTwist);
+        leftWing.TwistLocal(-twist, PushKind.Velocity);
+        rightWing.TwistLocal(twist, PushKind.Velocity);
+    }
+
+    /// <inheritdoc cref="Aligning.Align"/>
+    public static void AlignToVector(Body? part, Vector3 axis, Vector3 target, float stability, float speed)
+    {
+        if (part != null) part.Align(axis, target, stability, speed);
+    }
+
+    public void AlignBodyToUpVector(Vector3 axis, Vector3 target, float stability, float speed) =>
+        AlignToVector(body, axis, target, stability, speed);
+
+    public void AlignBodyUpVector(Vector3 target, float stability, float speed)
+    {
+        if (body != null) AlignToVector(body, body.Transform.Up, target, stability, speed);
+    }
+
+    public void AlignBodyForwardVector(Vector3 target, float stability, float speed)
+    {
+        if (body != null) AlignToVector(body, body.Transform.Forward, target, stability, speed);
+    }
+
+    /// <summary>Positive folds it.</summary>
+    public void LeftWingAddTorque(float torque) => TwistWing(leftWing, torque);
+
+    public void RightWingAddTorque(float torque) => TwistWing(rightWing, -torque);
+
+    public void PeckAction()
+    {
+        if (body == null) return;
+        (body.Velocity, body.Spin) = (new Vector3(0, -2, 0) - body.Transform.Forward * 1.5f, new Vector3(100, 0, 0));
+        if (tail != null) tail.Velocity = -body.Velocity;
+        FoldWings(FlickTwist);
+    }
+
+    public void HopAction()
+    {
+        if (body == null) return;
+        body.Hop(tail);
+        FoldWings(FlickTwist);
+        Tweet(TweetType.Idle, skipWait: true);
+    }
+
+    /// <summary>For all parts but the beak.</summary>
+    public void ChangePartGravity(bool on)
+    {
+        if (body != null && leftWing != null && rightWing != null && tail != null)
+            body.UsesGravity = leftWing.UsesGravity = rightWing.UsesGravity = tail.UsesGravity = on;
+    }
+
+    /// <summary>Beats the wings, and keeps the beak ahead and the back up.</summary>
+    internal void Fly()
+    {
+        FlapWings();
+        if (body != null) AlignBodyForwardVector(body.Velocity, Stability, Briskly);
+        AlignBodyUpVector(Vector3.UnitY, Stability, Briskly);
+    }
+
+    internal void FoldWings(float torque = FlapTwist)
+    {
+        LeftWingAddTorque(torque);
+        RightWingAddTorque(torque);
+    }
+
+    internal void SitUp() => AlignBodyUpVector(Vector3.UnitY, Stability, 2);
+
+    void TwistWing(Body? wing, float torque)
+    {
+        if (body != null && wing != null) wing.Twist(body.Transform.Forward * torque, PushKind.Velocity);
+    }
+}

@@ -1,0 +1,176 @@
+using System.Globalization;
+using KZ.FSM;
+using KZ.FSM.Bird;
+using Voriz;
+using static InteractableObject;
+
+namespace KZ.Game.Critters;
+
+/// <summary>A gull of five bodies. Its machine decides on the server; this is what the states work with.</summary>
+/// <remarks>It steps after the machine, whose states compare its place with that of the step before.</remarks>
+[CallOrder(1)]
+public sealed partial class BirdActor : Component
+{
+    /// <summary>Seconds that it heads for one node before it gives that up, and before it drops its load.</summary>
+    public const float ROUTE_RECALC_TIME = 4, STOP_CARRY_TIME = 4;
+
+    const float WingSpin = 100;
+
+    /// <summary>Health comes back by one a second.</summary>
+    public float health, maxHealth, maxUnconsciousTime;
+
+    public bool birdActive;
+
+    /// <summary>Seconds of wandering, of perching, and between two pecks or hops.</summary>
+    public float MinWanderTime = 2, MaxWanderTime = 10, MinPerchTime = 1, MaxPerchTime = 10, MinPerchActionTime = 0.5f, MaxPerchActionTime = 2;
+
+    /// <summary>A bruiser this near scares it off its perch; one this near is attacked again after a knock-out.</summary>
+    public float fleeDistance, reviveSearchDistance;
+
+    /// <summary>Percentage points: what each scare adds to its own anger, and that anger.</summary>
+    public float FleeAnger = 0.25f, LocalAnger;
+
+    public Body? body, leftWing, rightWing, tail, beak;
+
+    /// <summary>The beak's.</summary>
+    public InteractableObject? interactableObject;
+
+    public BirdFSM? birdMachine;
+    public BirdNetworker? birdNetworker;
+
+    /// <summary>Null until the round starts.</summary>
+    public CritterEscalationManager? _BirdManager;
+
+    public Vector3 positionatLastUpdate;
+
+    /// <summary>It has found all its parts.</summary>
+    public bool setup;
+
+    public BirdStateID GetCurrentState() => birdMachine != null ? birdMachine.currentStateId : BirdStateID.Sleeping;
+
+    public void StartBird() => SetBirdActive(true);
+
+    public void SetBirdActive(bool active)
+    {
+        Change(active ? BirdStateID.Idle : BirdStateID.Sleeping);
+        birdActive = active;
+    }
+
+    /// <summary>Wakes it after so many seconds, and names it after them.</summary>
+    public void SetupStartDelay(float delay)
+    {
+        Name = delay.ToString(CultureInfo.InvariantCulture);
+        Later(StartBird, delay);
+    }
+
+    public void SetHealth(float value) => health = value;
+
+    public void RegenHealth()
+    {
+        if (birdMachine != null && birdMachine.currentStateId != BirdStateID.Unconscious)
+            health = Math.Clamp(health + Clock.Step, 0, maxHealth);
+    }
+
+    /// <summary>Knocks it out if it has no health left.</summary>
+    public void CheckHealth()
+    {
+        if (health > 0 || birdMachine == null) return;
+        Change(BirdStateID.Unconscious);
+        idleNode = null;
+        SetDamageModifier(Damage.Critter);
+        if (knockoutAudioData != null) Play(knockoutAudioData.GetClip());
+    }
+
+    /// <summary>Takes the damage of a contact, and turns on a bruiser who meant it.</summary>
+    public void CheckDamage(in Contact contact)
+    {
+        if (!InteractableObjectManager.HasInstance || InteractableObjectManager.Instance
+            .GetInteractableObjectFromTransform(contact.OtherObject.Transform, InteractableObjectSearchType.DamageDealing) is not { } record)
+            return;
+        if (record.actor != null && record.damageModifier != Damage.Default) SetTarget(record.actor);
+        if (record.damageModifier != Damage.Critter) health -= Crittering.Harm(contact, record.cachedRigidbody, record.damageModifier);
+    }
+
+    /// <summary>What a touch of the beak counts as.</summary>
+    public void SetDamageModifier(Damage kind)
+    {
+        if (interactableObject != null) interactableObject.damageModifier = kind;
+    }
+
+    /// <summary>Whether a bruiser is too near; each time that makes it a little angrier.</summary>
+    public bool ShouldFlyAway()
+    {
+        if (body == null || !InteractableObjectManager.HasInstance) return false;
+        foreach (var record in InteractableObjectManager.Instance.targetsForCritters)
+        {
+            if (record is null) return false;
+            if (record.cachedRigidbody.Live() is not { } part || part == body || record.actor == null) continue;
+            if (Vector3.Distance(part.Position, body.Position) >= fleeDistance) continue;
+            LocalAnger += FleeAnger;
+            return true;
+        }
+        return false;
+    }
+
+    public void UpdateNetworkState(int stateId)
+    {
+        if (birdNetworker != null) birdNetworker.BirdActorState = stateId;
+    }
+
+    /// <summary>On a remote client: shows the state that the server has sent.</summary>
+    public void SetClientState(int stateId)
+    {
+        if (StateMachine.IsClient) Change((BirdStateID)stateId);
+    }
+
+    internal void Change(BirdStateID state)
+    {
+        if (birdMachine != null) birdMachine.SetStateByID(state);
+    }
+
+    // The machine starts first, and its first state already needs them.
+    protected override void OnAttached() => FindParts();
+
+    protected override void OnStarted()
+    {
+        if (birdNetworker == null) birdNetworker = Get<BirdNetworker>();
+        if (!FindParts()) return;
+        leftWing!.SpinLimit = rightWing!.SpinLimit = WingSpin;
+        (flapTimer, setup, birdActive, activeMovementNodes) = (Dice.Shared.Range(0, 0.5f), true, false, []);
+        if (StateMachine.IsServer && birdMachine != null) birdMachine.onStateChange += BirdMachine_onStateChange;
+    }
+
+    protected override void OnStep()
+    {
+        if (!StateMachine.IsServer || !setup || birdMachine == null || body == null) return;
+        RegenHealth();
+        TimeSinceLastNode += Clock.Step;
+        if (critterTarget != null && !IsWorthChasing(critterTarget)) Change(BirdStateID.Idle);
+        positionatLastUpdate = body.Position;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (birdMachine != null) birdMachine.onStateChange -= BirdMachine_onStateChange;
+    }
+
+    void BirdMachine_onStateChange(int stateId) => UpdateNetworkState(stateId);
+
+    bool IsWorthChasing(GameObject target) => _BirdManager != null && _BirdManager.TargetValid(target.Transform.Position)
+        && !(targetActor != null && targetActor.actorState == Actor.ActorState.Dead);
+
+    /// <summary>Whether all five are there.</summary>
+    bool FindParts()
+    {
+        if (birdMachine == null) birdMachine = Get<BirdFSM>();
+        if (!Found(ref body, "bird_body_collider") || !Found(ref leftWing, "bird_leftWing_collider")
+            || !Found(ref rightWing, "bird_rightWing_collider") || !Found(ref tail, "bird_tail_collider")
+            || !Found(ref beak, "bird_beak_collider"))
+            return false;
+        if (interactableObject == null) interactableObject = beak!.Get<InteractableObject>();
+        skin = Get<SkinnedRenderer>();
+        return true;
+
+        bool Found(ref Body? part, string name) => (part = part.Live() ?? this.Part(name)) != null;
+    }
+}

@@ -1,0 +1,56 @@
+using static KZ.Game.Critters.BirdActor;
+using static KZ.Game.Critters.CritterEscalationManager;
+
+namespace KZ.FSM.Bird;
+
+/// <summary>The bird flies at a bruiser's waist, until it touches something that it can take.</summary>
+public sealed class AttackingActorState(BirdFSM machine) : AngryState("AttackingActor", BirdStateID.AttackActor, machine)
+{
+    /// <summary>Seconds of getting nowhere after which it gives up.</summary>
+    const float REFRESH_THRESHOLD = 3;
+
+    float attackForce, stuckResetTimer;
+
+    public override void EnterServer()
+    {
+        base.EnterServer();
+        Arm();
+        (maxAttackVelocity, attackForce) = (actorRef.maxActorAttackVelocity, actorRef.actorAttackForce);
+    }
+
+    public override void FixedUpdateLogicServer()
+    {
+        Breathe();
+        KeepFlying();
+        if (actorRef.critterTarget == null)
+        {
+            actorRef.FindTargetActor();
+            actorRef.TimeSinceLastNode = 0;
+        }
+        if (actorRef.TimeSinceLastNode > ROUTE_RECALC_TIME)
+        {
+            if (AtRoutesEnd)
+            {
+                actorRef.Change(BirdStateID.Wandering);
+                return;
+            }
+            MoveOn();
+        }
+        if (AtRoutesEnd) actorRef.RouteCheck(RouteType.Attacking);
+        if (actorRef.targetPart == null || !(SquaredSpeed < maxAttackVelocity)) return;
+
+        stuckResetTimer = SquaredSpeed < 1 ? stuckResetTimer + Clock.Step : 0;
+        if (stuckResetTimer > REFRESH_THRESHOLD) actorRef.Change(BirdStateID.Wandering);
+        else if (!Dashes(actorRef.targetPart, attackForce)) Approach();
+    }
+
+    void Approach()
+    {
+        if (HasReached(CurrentNode(actorRef)))
+        {
+            if (AtRoutesEnd) actorRef.Change(BirdStateID.Wandering);
+            else actorRef.nodesIndex++;
+        }
+        ThrustAlongRoute(attackForce);
+    }
+}

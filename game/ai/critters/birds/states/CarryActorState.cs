@@ -1,0 +1,18 @@
+namespace KZ.FSM.Bird;
+
+/// <summary>The bird makes off with a bruiser.</summary>
+public sealed class CarryActorState(BirdFSM machine) : CarryState("CarryActor", BirdStateID.CarryActor, machine)
+{
+    public override void EnterServer()
+    {
+        base.EnterServer();
+        maxAttackVelocity = actorRef.maxActorAttackVelocity;
+    }
+
+    protected override void Haul(Body body, Vector3 goal)
+    {
+        Thrust(goal, actorRef.ActorCarryForce, Steady);
+        Lift(body, goal);
+        CapSpeed(body);
+    }
+}

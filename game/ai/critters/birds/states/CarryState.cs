@@ -1,0 +1,41 @@
+using static KZ.Game.Critters.BirdActor;
+using static KZ.Game.Critters.CritterEscalationManager;
+
+namespace KZ.FSM.Bird;
+
+/// <summary>The bird takes its load along a route to a drop node; it lets go there, or wherever it gets no further.</summary>
+public abstract class CarryState(string name, BirdStateID id, BirdFSM machine) : AngryState(name, id, machine)
+{
+    public override void EnterServer()
+    {
+        base.EnterServer();
+        actorRef.RouteCheck(RouteType.Carrying);
+    }
+
+    public override void FixedUpdateLogicServer()
+    {
+        Breathe();
+        if (actorRef.GrabbedItem == null) actorRef.Change(BirdStateID.Wandering);
+        if (CurrentNode(actorRef).Live() is not { } node || actorRef.body == null) return;
+        Haul(actorRef.body, node.Transform.Position);
+        KeepFlying();
+        if (actorRef.dropNode == null) return;
+
+        var there = HasReached(actorRef.dropNode);
+        if (!there && HasReached(node) && !AtRoutesEnd) MoveOn();
+        if (there || actorRef.TimeSinceLastNode > STOP_CARRY_TIME) actorRef.BreakJoint();
+    }
+
+    /// <summary>The pushes of one step.</summary>
+    protected abstract void Haul(Body body, Vector3 goal);
+
+    protected void Lift(Body body, Vector3 goal)
+    {
+        if (goal.Y > body.Position.Y) body.Push(Vector3.UnitY * actorRef.upForce, PushKind.Velocity);
+    }
+
+    protected void CapSpeed(Body body)
+    {
+        if (SquaredSpeed - maxAttackVelocity is > 0 and var excess) body.Push(Maths.Direction(body.Velocity) * -excess);
+    }
+}

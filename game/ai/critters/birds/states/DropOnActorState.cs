@@ -1,0 +1,43 @@
+namespace KZ.FSM.Bird;
+
+/// <summary>The bird takes a toy above a bruiser's head, and throws it down.</summary>
+public sealed class DropOnActorState(BirdFSM machine) : AngryState("DropOnActor", BirdStateID.DropOnActor, machine)
+{
+    /// <summary>With less rise than this in a step, it lifts harder.</summary>
+    const float LeastRise = 0.02f;
+
+    float upForceMod;
+
+    public override void EnterServer()
+    {
+        base.EnterServer();
+        Arm();
+        currentAttackForce = baseAttackForce = actorRef.envAttackForce;
+        upForceMod = 0;
+    }
+
+    public override void FixedUpdateLogicServer()
+    {
+        Breathe();
+        if (actorRef.GrabbedItem == null) actorRef.Change(BirdStateID.Wandering);
+        else if (actorRef.targetActor == null && !actorRef.FindDropTarget()) actorRef.Change(BirdStateID.CarryEnvironemnt);
+        else Hover();
+    }
+
+    public override void ExitServer() => actorRef.BreakJoint();
+
+    void Hover()
+    {
+        BoostIfStuck();
+        if (actorRef.VictimsWaist.Live() is not { } waist || actorRef.body.Live() is not { } body) return;
+        var above = waist.Position + Vector3.UnitY * actorRef.environmentDropHeight;
+        Thrust(above, currentAttackForce, Steady);
+        if (above.Y > body.Position.Y)
+        {
+            if (body.Position.Y - actorRef.positionatLastUpdate.Y < LeastRise) upForceMod += 0.1f;
+            body.Push(Vector3.UnitY * (actorRef.upForce + upForceMod), PushKind.Velocity);
+        }
+        KeepFlying();
+        if (DistanceTo(above) < actorRef.environmentDropRadius) actorRef.ThrowObject();
+    }
+}

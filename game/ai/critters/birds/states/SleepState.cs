@@ -1,0 +1,18 @@
+namespace KZ.FSM.Bird;
+
+/// <summary>The bird hangs where the stage has put it, with its wings folded.</summary>
+public sealed class SleepState(BirdFSM machine) : BirdFSMState("Sleep", BirdStateID.Sleeping, machine)
+{
+    public override void EnterServer()
+    {
+        base.EnterServer();
+        actorRef.ChangePartGravity(false);
+    }
+
+    public override void FixedUpdateLogicServer()
+    {
+        AddTime();
+        actorRef.FoldWings();
+        actorRef.SitUp();
+    }
+}

@@ -1,0 +1,42 @@
+using static KZ.Game.Critters.BirdActor;
+using static KZ.Game.Critters.CritterEscalationManager;
+
+namespace KZ.FSM.Bird;
+
+/// <summary>The bird flies from one node to any other, for a while.</summary>
+public sealed class WanderingState(BirdFSM machine) : CalmState("Wandering", BirdStateID.Wandering, machine)
+{
+    float TimeSinceLastNodeChange;
+
+    public override void EnterServer()
+    {
+        base.EnterServer();
+        actorRef.StopAttackingTarget();
+        actorRef.ChangePartGravity(false);
+        Last(actorRef.MinWanderTime, actorRef.MaxWanderTime);
+        TimeSinceLastNodeChange = 0;
+    }
+
+    public override void FixedUpdateLogicServer()
+    {
+        TimeSinceLastNodeChange += Clock.Step;
+        Brood();
+        if (TimeSinceLastNodeChange > ROUTE_RECALC_TIME) Pass();
+        if (AtRoutesEnd)
+        {
+            actorRef.RouteCheck(RouteType.Wander);
+            TimeSinceLastNodeChange = 0;
+        }
+        if (CurrentNode(actorRef).Live() is { } node)
+        {
+            actorRef.MoveTowardPosition(node.Transform.Position, actorRef.movementForce);
+            if (HasReached(node)) Pass();
+        }
+        if (birdMachine.currTimeInState > birdMachine.maxTimeInState) ChooseNext();
+        Face(TweetType.Idle);
+    }
+
+    public override void FixedUpdateLogicClient() => ShowFlight(TweetType.Idle);
+
+    void Pass() => (actorRef.nodesIndex, TimeSinceLastNodeChange) = (actorRef.nodesIndex + 1, 0);
+}

@@ -1,0 +1,139 @@
+using KZ.Game.Critters;
+using Voriz;
+
+/// <summary>A mouse: it scurries and somersaults, and flies at whoever comes too near until it is knocked out.</summary>
+/// <remarks>It is built like a bird, and its parts bear a bird's names.</remarks>
+public sealed class RatActor : SmallCritter
+{
+    public enum State { Idle, LookingForTarget, Attacking, Carrying, Unconscious }
+
+    public enum SqueakType { Idle, Angry }
+
+    const float BiteStrength = 2000, Shut = 101;
+
+    /// <summary>What the last search of any mouse has found.</summary>
+    public static readonly List<Actor> actorsInSphere = [];
+    public static readonly List<RatActor> ratsInSphere = [];
+
+    public State state;
+    public Body? leftWing, rightWing, tail;
+
+    /// <summary>The weight of the eyelids, which are shut at 100.</summary>
+    public float blink;
+
+    public override bool IsAttacking => state == State.Attacking;
+
+    static Vector3 Noise => Dice.Shared.Direction() * 10;
+
+    public void FindTarget() => FindTarget(actorsInSphere, ratsInSphere);
+
+    public void FlapWings()
+    {
+        var twist = Vector3.UnitZ * Beat();
+        if (leftWing != null) leftWing.TwistLocal(twist, PushKind.Velocity);
+        if (rightWing != null) rightWing.TwistLocal(-twist, PushKind.Velocity);
+    }
+
+    public override void GiveUp()
+    {
+        (target, state) = (null, State.Idle);
+        ChangePartGravity(true);
+    }
+
+    // A mouse answers to a bird's operations, and does nothing in them: all its behaviour is in the step.
+    public void BlinkCheck() { }
+    public void BlinkClose() { }
+    public void BlinkOpen() { }
+    public void Idle() { }
+    public void LookForTarget() { }
+    public void Attack() { }
+    public void Carry() { }
+    public void Unconscious() { }
+    public void Squeak(SqueakType type) { }
+    public void Run() { }
+    public void CollisionCheck(in Contact contact) { }
+
+    protected override void FindParts()
+    {
+        (body, tail) = (this.Part("bird_body_collider"), this.Part("bird_tail_collider"));
+        (leftWing, rightWing) = (this.Part("bird_leftWing_collider"), this.Part("bird_rightWing_collider"));
+        Parts = [body, leftWing, rightWing, tail];
+        if (leftWing != null && rightWing != null) leftWing.SpinLimit = rightWing.SpinLimit = FlapSpin;
+    }
+
+    protected override void StartAttack() => state = State.Attacking;
+
+    protected override void Faint() => state = State.Unconscious;
+
+    protected override ConfigurableJoint Bite(Body own, Body other) => own.Grip(other, BiteStrength, swivels: true);
+
+    protected override void OnStep()
+    {
+        if (!setup || body == null) return;
+        blink = health <= 0 || Dice.Shared.Range(0, 100f) > 99 ? Shut : Math.Clamp(blink - 10 * Clock.Step, 0, Shut);
+        if (Skin != null) Skin.SetBlend(0, Math.Min(blink, 100));
+        switch (state)
+        {
+            case State.Idle:
+                Potter(body);
+                break;
+            case State.LookingForTarget:
+                target = null;
+                FindTarget();
+                state = target != null ? State.Attacking : State.Idle;
+                break;
+            case State.Attacking:
+                Hunt(body);
+                break;
+            case State.Unconscious when ComesRound():
+                state = target != null && Vector3.Distance(target.Position, body.Position) <= searchDistance ? State.Attacking : State.Idle;
+                break;
+        }
+    }
+
+    void Potter(Body own)
+    {
+        CheckHealth();
+        switch (Whim())
+        {
+            case <= SearchChance:
+                state = State.LookingForTarget;
+                break;
+            case > 90:
+                own.Hop(tail);
+                break;
+            case > 80:
+                own.Velocity = new Vector3(0, -10, 0);
+                if (tail != null) tail.Velocity = -own.Velocity;
+                (own.Velocity, own.Spin) = (own.Velocity - own.Transform.Forward * 1.5f, new Vector3(100, 0, 0));
+                break;
+        }
+        Upright(2);
+    }
+
+    void Hunt(Body own)
+    {
+        CheckHealth();
+        ChangePartGravity(false);
+        if (own.Velocity.LengthSquared() < maxVelocity)
+        {
+            if (joint != null) Tug(exitPosition - own.Position);
+            else if (target != null) Shove((target.Position - own.Position + Noise) * force);
+        }
+        FlapWings();
+        Streamline();
+    }
+
+    void Tug(Vector3 wayHome)
+    {
+        Shove((wayHome + Noise) * force);
+        if (MathF.Abs(wayHome.X) < 1 && MathF.Abs(wayHome.Z) < 1) BreakJoint();
+        else if (wayHome.Y > 0) Shove(Vector3.UnitY * upForce);
+    }
+
+    internal static void ResetStatics()
+    {
+        actorsInSphere.Clear();
+        ratsInSphere.Clear();
+    }
+}

@@ -1,0 +1,119 @@
+using KZ.Game;
+using Skein.Components;
+using Lumbervane.Common;
+using Wire;
+
+/// <summary>Paces a stage's tentacles, on the server: they enter one by one, and all grow bolder as the round goes on.</summary>
+public sealed class TentacleMechanics : Component
+{
+    /// <summary>The length of a round whose own leaves no room for the entries.</summary>
+    public const float RondaSinLimite = 300;
+
+    const float ShortestIdling = 2;
+
+    public TentacleController?[]? tentacles;
+
+    /// <summary>When the first one enters, and how long before the round's end the last one has, in seconds.</summary>
+    public float minStartDelay, maxStartDelay, roundTimeAdjustment;
+
+    /// <summary>Where one waits, and the positions that it gets when it enters.</summary>
+    public Vector3 disabledPosition, idlePosition, attackPosition, retretePosition;
+
+    public float startingIdleTime, startingAttackTime, startingTargetedAttackChance;
+
+    /// <summary>Over all entries, idling shortens and attacks lengthen by the time between two entries; else by the manual seconds.</summary>
+    public bool AutoCalculateTimes = true;
+    public float ManualIdleTimer = 10, ManualAttackTimer = 20;
+
+    /// <summary>Marks the positions while the physics is drawn.</summary>
+    public bool DebugPositions = true;
+
+    /// <summary>For each tentacle: the second of the round in which it enters, and whether it has.</summary>
+    public float[] tentacleTimes = [];
+    public bool[] tentacleTriggers = [];
+
+    public float roundTime, adjustedRountTime, step, stageTimer, IdleTime, AttackTime;
+    public bool gameStarted;
+
+    NetRoundOrganiser? organiser;
+
+    /// <summary>Hides all tentacles, and draws their order and their times.</summary>
+    public void GameStarted()
+    {
+        if (!NetworkServer.active || tentacles is not { Length: > 0 and var count }) return;
+        stageTimer = 0;
+        if (GameManagerNew.Instance.Live()?.RotationConfig is not { } rotation) return;
+        roundTime = rotation.StageTimeLimit;
+        adjustedRountTime = roundTime - roundTimeAdjustment;
+        var first = Dice.Shared.Range(minStartDelay, maxStartDelay);
+        if (first >= adjustedRountTime) adjustedRountTime = RondaSinLimite - roundTimeAdjustment;
+        step = (adjustedRountTime - first) / count;
+        for (var i = 0; i < count; i++)
+        {
+            var other = Dice.Shared.Range(0, count);
+            (tentacles[i], tentacles[other]) = (tentacles[other], tentacles[i]);
+        }
+
+        (tentacleTimes, tentacleTriggers) = (new float[count], new bool[count]);
+        for (var i = 0; i < count; i++)
+        {
+            tentacleTimes[i] = i == 0 ? first : first + step * Dice.Shared.Range(i - 1f, i);
+            if (tentacles[i].Live() is not { } tentacle) continue;
+            tentacle.idlePosition = tentacle.attackPosition = tentacle.retretePosition = disabledPosition;
+            (tentacle.idleTime, tentacle.attackTime) = (startingIdleTime, startingAttackTime);
+            tentacle.targetedAttackChance = startingTargetedAttackChance;
+        }
+        (IdleTime, AttackTime) = AutoCalculateTimes ? (step, step) : (ManualIdleTimer, ManualAttackTimer);
+        gameStarted = true;
+    }
+
+    protected override void OnStarted()
+    {
+        if (tentacles is null) return;
+        (tentacleTimes, tentacleTriggers, organiser) = (new float[tentacles.Length], new bool[tentacles.Length], NetRoundOrganiser.Instance);
+        if (organiser != null) organiser.OnGameStart += GameStarted;
+    }
+
+    protected override void OnFrame()
+    {
+        if (DebugPositions && Physics.Drawn) DrawPositions();
+        if (!NetworkServer.active || !gameStarted || tentacles is null) return;
+        stageTimer += Clock.Delta;
+        var entered = LetIn(tentacles);
+        var chance = startingTargetedAttackChance + Math.Clamp((float)Clock.SinceSceneLoaded / adjustedRountTime * 100, 0, 100);
+        foreach (var tentacle in tentacles)
+        {
+            if (tentacle == null) continue;
+            tentacle.targetedAttackChance = Math.Clamp(chance, 0, 100);
+            if (!entered) continue;
+            tentacle.idleTime = Math.Max(Math.Min(tentacle.idleTime - IdleTime / tentacles.Length, adjustedRountTime), ShortestIdling);
+            tentacle.attackTime = Math.Max(Math.Min(tentacle.attackTime + AttackTime / tentacles.Length, adjustedRountTime), 0);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (organiser != null) organiser.OnGameStart -= GameStarted;
+    }
+
+    /// <summary>Whether any was due. It rises at its next change of state.</summary>
+    bool LetIn(TentacleController?[] all)
+    {
+        var any = false;
+        for (var i = 0; i < Math.Min(all.Length, tentacleTimes.Length); i++)
+        {
+            if (tentacleTriggers[i] || tentacleTimes[i] >= stageTimer || all[i].Live() is not { } tentacle) continue;
+            (tentacle.idlePosition, tentacle.attackPosition, tentacle.retretePosition) = (idlePosition, attackPosition, retretePosition);
+            any = tentacleTriggers[i] = true;
+        }
+        return any;
+    }
+
+    void DrawPositions()
+    {
+        DebugX.DrawX(attackPosition, 5, new(1, 0, 0));
+        DebugX.DrawX(idlePosition, 5, new(1, 1, 0));
+        DebugX.DrawX(retretePosition, 5, Colour.White);
+        DebugX.DrawX(disabledPosition, 5, new(0.5f, 0.5f, 0.5f));
+    }
+}

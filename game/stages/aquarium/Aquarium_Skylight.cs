@@ -1,0 +1,14 @@
+/// <summary>Shows a lid only while the camera is low enough to look in under it.</summary>
+public sealed class Aquarium_Skylight : Component
+{
+    public Transform? gameCamera;
+    public float showHeight;
+    public MeshRenderer? skylight;
+
+    protected override void OnStarted() => gameCamera = Camera.Main.Live()?.Transform;
+
+    protected override void OnFrame()
+    {
+        if (gameCamera != null && skylight != null) skylight.Enabled = gameCamera.Position.Y <= showHeight;
+    }
+}

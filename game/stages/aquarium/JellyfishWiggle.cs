@@ -1,0 +1,63 @@
+/// <summary>Beats a jellyfish's tentacles once a second: the faster it swims, the more of them and the further.</summary>
+/// <remarks>They are the children of its first body that have "tentacle" in their names.</remarks>
+public sealed class JellyfishWiggle : Decoration
+{
+    /// <summary>The speed at which all of them beat.</summary>
+    public float MaxSpeed = 0.03f;
+
+    /// <summary>Degrees about their own x axes, and the share of the way there that they go in a second.</summary>
+    public float MaxTentacleRotation = 70, MinTentacleRotation = -40, TentacleRotationSpeed = 5;
+
+    Transform?[] m_TentacleTransforms = [];
+    bool[] m_TentacleMoving = [];
+    float[] m_TentacleRotations = [];
+    Quaternion[] m_TentacleRestRotations = [];
+    int[] m_TentacleOrder = [];
+    int m_TentacleCount, m_MovingTentancleCount;
+    Transform? m_BodyTransform;
+    Vector3 m_PreviousPosition;
+    float m_Speed;
+
+    protected override void OnCreated()
+    {
+        if ((GetInChildren<Body>().Live()?.Transform).Live() is not { } body) return;
+        var count = m_TentacleCount = body.ChildCount;
+        (m_BodyTransform, m_PreviousPosition, m_TentacleTransforms) = (body, body.Position, new Transform?[count]);
+        (m_TentacleMoving, m_TentacleRotations) = (new bool[count], new float[count]);
+        (m_TentacleRestRotations, m_TentacleOrder) = (new Quaternion[count], new int[count]);
+        foreach (var (slot, child) in Enumerable.Range(0, count).Select(body.GetChild).Where(IsTentacle).Index())
+            (m_TentacleTransforms[slot], m_TentacleRestRotations[slot], m_TentacleOrder[slot]) = (child, child.LocalRotation, slot);
+
+        static bool IsTentacle(Transform child) => child.Name.Contains("tentacle");
+    }
+
+    protected override void OnFrame()
+    {
+        if (m_BodyTransform == null || m_TentacleCount == 0 || Clock.Delta <= 0) return;
+        var pulse = 1 - MathF.Abs((float)(2 * Clock.Now % 2) - 1);
+        m_Speed = Math.Min(MaxSpeed, Vector3.Distance(m_BodyTransform.Position, m_PreviousPosition) / Clock.Delta) * pulse;
+        m_PreviousPosition = m_BodyTransform.Position;
+        Choose((int)(m_Speed / (MaxSpeed / m_TentacleCount)));
+
+        for (var i = 0; i < m_TentacleCount; i++)
+        {
+            if (m_TentacleTransforms[i].Live() is not { } tentacle) continue;
+            var goal = Maths.Lerp(MinTentacleRotation, MaxTentacleRotation, m_TentacleMoving[i] ? m_Speed / MaxSpeed : 0);
+            m_TentacleRotations[i] = Maths.Lerp(m_TentacleRotations[i], goal, TentacleRotationSpeed * Clock.Delta);
+            tentacle.LocalRotation = m_TentacleRestRotations[i] * Maths.FromEuler(m_TentacleRotations[i], 0, 0);
+        }
+    }
+
+    /// <summary>Starts or stops as many as the count has changed by, whichever come first in a new order.</summary>
+    void Choose(int beating)
+    {
+        for (var i = m_TentacleCount - 1; i > 0; i--)
+        {
+            var other = Dice.Range(0, i);
+            (m_TentacleOrder[i], m_TentacleOrder[other]) = (m_TentacleOrder[other], m_TentacleOrder[i]);
+        }
+        for (var i = 0; i < Math.Min(Math.Abs(beating - m_MovingTentancleCount), m_TentacleCount); i++)
+            m_TentacleMoving[m_TentacleOrder[i]] = beating > m_MovingTentancleCount;
+        m_MovingTentancleCount = beating;
+    }
+}
