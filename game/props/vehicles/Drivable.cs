@@ -1,0 +1,18 @@
+using Voriz;
+
+/// <summary>An older vehicle that scenes may still name. It keeps its settings and does nothing.</summary>
+public sealed class Drivable : Component
+{
+    public bool hasUser;
+    public Transform? hipsAttachmentPoint, leftHandAttachmentPoint, rightHandAttachmentPoint;
+    public Body? vehicle;
+    public Transform? leftAxle, rightAxle, stearingWheel, camera;
+    public Transform?[] wheels = [];
+    public Actor? actor;
+    public Joint? hipJoint, leftHandJoint, rightHandJoint;
+    public Vector3 lastVelocity;
+
+    public void ResetCar() { }
+    public void MakeWeak() { }
+    public void Launch() { }
+}

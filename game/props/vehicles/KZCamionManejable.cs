@@ -1,0 +1,166 @@
+using Voriz;
+using Wire;
+
+namespace KZ.Vehiculos;
+
+/// <summary>A lorry that a player drives with the stick. It stands on one ray for each wheel, and only the host moves it.</summary>
+/// <remarks>The rays skip all below its root, so it must be a scene root of its own. It sends nothing itself.</remarks>
+[Needs(typeof(Body))]
+public sealed partial class KZCamionManejable : Component, IControlHandeler_DriveTarget
+{
+    const float DeadZone = 0.12f, EarthGravity = 9.81f, UsualHalfTrack = 1.4f;
+
+    /// <summary>A wheel that is seen, in the body's frame.</summary>
+    /// <param name="Axle">-1 for none.</param>
+    /// <param name="Offset">From the middle of its look to its pivot.</param>
+    readonly record struct Wheel(Transform Look, int Axle, int Side, Quaternion Rotation, Vector3 Centre, Vector3 Offset);
+
+    /// <summary>Each has a wheel on either side. The front one steers, and all others drive.</summary>
+    public Transform?[] ejes = [];
+
+    public Transform? ejeDelantero, ejeTrasero;
+
+    /// <summary>What is seen of the wheels, each below its axle.</summary>
+    public Transform?[] ruedas = [];
+
+    public float radioRueda = 0.65f;
+    public Body? remolque;
+    public Vector3 centroMasaLocal, centroMasaRemolqueLocal;
+    public bool usarCentrosDeMasa = true;
+
+    /// <summary>At 0 a body keeps its own.</summary>
+    public float masaTractor = 7000, masaRemolque = 3000;
+
+    /// <summary>What pedal and wheel do while nobody drives; the stick, when it is moved, holds over both.</summary>
+    public float pruebaAcelerador, pruebaGiro;
+
+    public Vector3 pruebaStick;
+
+    Body _rb = null!;
+    List<Collider> _colisionesCamion = [];
+    Wheel[] _ruedas = [];
+    float[] _rodado = [], _mediaVia = [], _ext = [];
+    float _masaTotal, _escalaG = 1, _batalla = 7, _k, _c;
+    Vector3 _frenteLocal, _arribaLocal, _ejeGiroLocal;
+    HingeJoint? _bisagraVolante;
+    bool _listo;
+
+    /// <summary>This machine leads the physics.</summary>
+    public static bool Autoridad => NetworkServer.active || !NetworkClient.active;
+
+    public Vector3 Frente => Transform.DirectionToWorld(_frenteLocal);
+
+    float MasaPorRueda => _masaTotal / Math.Max(2 * ejes.Length, 1);
+
+    /// <summary>Measures the lorry and tunes its springs, the first time that it is called.</summary>
+    public void Preparar()
+    {
+        if (_listo) return;
+        (_listo, _rb, _colisionesCamion) = (true, Get<Body>()!, Transform.Root.GetAllInChildren<Collider>(inactive: true));
+        Pesar();
+        var ahead = -Transform.Right with { Y = 0 };
+        if (ejeDelantero != null && ejeTrasero != null)
+        {
+            ahead = (ejeDelantero.Position - ejeTrasero.Position) with { Y = 0 };
+            _batalla = Math.Max(ahead.Length() - 0.65f, 2);
+        }
+        (_frenteLocal, _arribaLocal) = (Transform.DirectionToLocal(Maths.Direction(ahead)), Transform.DirectionToLocal(Vector3.UnitY));
+        (_ejeGiroLocal, _bisagraVolante) = (Vector3.Cross(_arribaLocal, _frenteLocal), volante.Live()?.Get<HingeJoint>());
+        MedirRuedas();
+
+        var gravity = Physics.Gravity.Length();
+        _escalaG = EarthGravity / Math.Max(gravity, 1);
+        _k = MasaPorRueda * gravity / Math.Max(compresionEstatica, 0.02f);
+        _c = amortiguacion * 2 * MathF.Sqrt(MasaPorRueda * _k);
+        foreach (var axle in ejes) axle.Live()?.GetAllInChildren<Collider>(inactive: true).ForEach(static tyre => tyre.Enabled = false);
+    }
+
+    /// <summary>One step of driver and vehicle.</summary>
+    public void Paso(float dt)
+    {
+        Preparar();
+        var (pedal, steering) = conductor == null && pruebaStick.LengthSquared() > 0.0001f
+            ? MandoDesde(pruebaStick)
+            : (pruebaAcelerador, pruebaGiro);
+        if (ConductorSigue())
+        {
+            PegarConductor();
+            var awake = conductor!.actorState != Actor.ActorState.Unconscious;
+            (pedal, steering) = awake ? Mando() : default;
+            if (awake) Postura();
+        }
+        else if (Ocupado)
+        {
+            Expulsar();
+        }
+        Conducir(pedal, steering, dt);
+    }
+
+    /// <summary>Forwards and backwards is the pedal, sideways the wheel.</summary>
+    public static (float Pedal, float Giro) MandoDesde(Vector3 stick) => (ZonaMuerta(stick.Z), ZonaMuerta(stick.X));
+
+    /// <summary>Steers, spins and springs the wheels that are seen.</summary>
+    public void ActualizarRuedas()
+    {
+        foreach (var (look, axle, side, rotation, centre, offset) in _ruedas)
+        {
+            if (look == null) continue;
+            var (steer, spin, drop) = axle < 0 || axle >= ejes.Length
+                ? default
+                : (ejes[axle] == ejeDelantero ? _anguloRuedas : 0, _rodado[axle], _ext[2 * axle + side]);
+            var turn = Maths.AxisAngle(_arribaLocal, steer) * Maths.AxisAngle(_ejeGiroLocal, spin);
+            var place = centre - _arribaLocal * drop + Vector3.Transform(offset, turn);
+            look.SetPose(Transform.PointToWorld(place), Transform.Rotation * turn * rotation);
+        }
+    }
+
+    protected override void OnCreated() => Preparar();
+
+    protected override void OnStep()
+    {
+        if (Autoridad) Paso(Clock.Step);
+    }
+
+    protected override void OnLateFrame() => ActualizarRuedas();
+
+    protected override void OnDisabled()
+    {
+        if (Ocupado) Expulsar();
+    }
+
+    static float ZonaMuerta(float value) => MathF.Abs(value) < DeadZone ? 0 : Math.Clamp(value, -1, 1);
+
+    void Pesar()
+    {
+        if (masaTractor > 0) _rb.Mass = masaTractor;
+        if (masaRemolque > 0) remolque.Live()?.Mass = masaRemolque;
+        foreach (var body in Transform.Root.GetAllInChildren<Body>(inactive: true))
+        {
+            if (!body.Kinematic) _masaTotal += body.Mass;
+            if (body != _rb) body.Drag = 0;
+        }
+        if (!usarCentrosDeMasa) return;
+        _rb.CentreOfMass = centroMasaLocal;
+        remolque.Live()?.CentreOfMass = centroMasaRemolqueLocal;
+    }
+
+    void MedirRuedas()
+    {
+        _ruedas = [.. ruedas.Where(static look => look != null).Select(look => Measure(look!))];
+        _mediaVia = [.. ejes.Select((_, axle) => _ruedas.Where(wheel => wheel.Axle == axle)
+            .Select(wheel => MathF.Abs(Aside(wheel.Centre, axle))).DefaultIfEmpty(UsualHalfTrack).Average())];
+        _rodado = new float[ejes.Length];
+        // Where no ray is ever cast, as on a remote client, the wheels hang as far as those of a lorry at rest.
+        _ext = [.. Enumerable.Repeat(recorridoSuspension - compresionEstatica, 2 * ejes.Length)];
+
+        Wheel Measure(Transform look)
+        {
+            var axle = Array.FindLastIndex(ejes, axle => axle != null && (look == axle || look.IsBelow(axle)));
+            var centre = Transform.PointToLocal(look.Get<Renderer>().Live()?.Bounds.Centre ?? look.Position);
+            return new Wheel(look, axle, axle >= 0 && Aside(centre, axle) > 0 ? 1 : 0, Quaternion.Inverse(Transform.Rotation) * look.Rotation,
+                centre, Transform.PointToLocal(look.Position) - centre);
+        }
+
+        float Aside(Vector3 centre, int axle) => Vector3.Dot(centre - Transform.PointToLocal(ejes[axle]!.Position), _ejeGiroLocal);
+    }
+}

@@ -1,0 +1,188 @@
+using Voriz;
+using Wire;
+
+namespace KZ.Stages.Street;
+
+/// <summary>A truck that follows a route. It keeps its distance, waits a while for bruisers, and runs over whom it hits at speed.</summary>
+[Needs(typeof(Body))]
+public sealed class KZCamionTrafico : Component, IVehiculoTrafico
+{
+    /// <summary>Metres: how far ahead it steers, how near to the next truck it stands, and from what height on it sees.</summary>
+    const float SteersAhead = 2, LeastGap = 1.5f, SeesFrom = 0.2f;
+
+    /// <summary>A copy drives on by itself for so many seconds, and closes in on the server's truck at this rate.</summary>
+    const float LongestGuess = 0.25f, FollowRate = 15;
+
+    public float aceleracion = 3, deceleracion = 10, giro = 4;
+
+    /// <summary>The length of the box in which it looks ahead, and where that begins: at its front.</summary>
+    public float distanciaFrenado = 6, morro = 5.4f;
+
+    public Vector2 anchoAltoDeteccion = new(2.6f, 2.5f);
+
+    /// <summary>The seconds that it stands for a bruiser, and the speed at which it then creeps on.</summary>
+    public float paciencia = 2.5f, velocidadImpaciente = 2.5f;
+
+    /// <summary>Sudden stops in a second.</summary>
+    public float probabilidadFrenazo = 0.02f;
+
+    public FloatRange duracionFrenazo = (1.5f, 3.5f);
+
+    /// <summary>From this speed on it hurts, by so much.</summary>
+    public float velocidadAtropello = 4.5f, danoAtropello = 1000;
+
+    /// <summary>What it hits gets so many times its speed forwards, and so many metres a second upwards.</summary>
+    public Vector2 empujon = new(1.1f, 5);
+
+    public float radioRueda = 0.65f;
+    public bool invertirGiroRuedas, encenderFaros = true;
+
+    /// <summary>The same on every machine.</summary>
+    public int idRed;
+
+    readonly List<Vector3> _ruta = [];
+    readonly List<float> _acumulado = [];
+    readonly Dictionary<Actor, double> _atropellados = [];
+    readonly Collider[] _hits = new Collider[32];
+    Body _rb = null!;
+    List<TruckWheels> _ruedas = [];
+    float _largo, _s, _velocidad, _crucero, _bloqueadoPorLuchador;
+    double _frenadoHasta, _tiempoRed;
+    bool _enRuta, _replica;
+    Vector3 _posicionRed;
+    Quaternion _rotacionRed;
+
+    /// <summary>It has come to the end of its route, and is about to be destroyed.</summary>
+    public event Action<KZCamionTrafico>? OnLlega;
+
+    public bool EnRuta => _enRuta;
+    public float Velocidad => _velocidad;
+
+    public void Arrancar(Vector3[]? ruta, float velocidad)
+    {
+        _ruta.Clear();
+        _acumulado.Clear();
+        (_largo, _enRuta) = (0, false);
+        if (ruta is not { Length: >= 2 })
+        {
+            Log.Warning("[Street] Camion sin ruta (hacen falta 2 puntos o mas).", this);
+            return;
+        }
+        _ruta.AddRange(ruta);
+        for (var i = 0; i < ruta.Length; i++) _acumulado.Add(_largo += Vector3.Distance(ruta[Math.Max(i - 1, 0)], ruta[i]));
+        (_velocidad, _crucero, _s, _enRuta) = (velocidad, velocidad, 0, true);
+        _rb.Teleport(ruta[0], Rumbo(0));
+    }
+
+    public void Frenar(float duracion) => _frenadoHasta = Math.Max(_frenadoHasta, Clock.Now + duracion);
+    public void Reanudar() => _frenadoHasta = 0;
+
+    /// <summary>Makes it a copy of the server's truck, which is there and so fast.</summary>
+    public void AplicarRed(Vector3 posicion, Quaternion rotacion, float velocidad)
+    {
+        if (!_replica) _rb.Teleport(posicion, rotacion);
+        (_replica, _posicionRed, _rotacionRed, _velocidad, _tiempoRed) = (true, posicion, rotacion, velocidad, Clock.Now);
+    }
+
+    protected override void OnCreated()
+    {
+        (_rb, _ruedas) = (Get<Body>()!, GetAllInChildren<TruckWheels>(inactive: true));
+        (_rb.Kinematic, _rb.Smoothed, _rb.Continuous) = (true, true, true);
+        foreach (var lamp in GetAllInChildren<Light>(inactive: true)) lamp.GameObject.SetActive(encenderFaros);
+    }
+
+    protected override void OnStep()
+    {
+        if (_replica) PasoReplica();
+        else if (_enRuta) PasoRuta();
+    }
+
+    protected override void OnFrame()
+    {
+        foreach (var axle in _ruedas) axle.speed = _velocidad / radioRueda * Maths.ToDegrees * (invertirGiroRuedas ? -1 : 1);
+    }
+
+    protected override void OnContactBegan(Contact contact)
+    {
+        if (!NetworkServer.active || _velocidad < velocidadAtropello) return;
+        if (contact.Other.GetInParents<Actor>() is not { } victim || victim.actorState == Actor.ActorState.Dead) return;
+        if (victim.statusHandeler == null || _atropellados.TryGetValue(victim, out var spared) && Clock.Now < spared) return;
+        _atropellados[victim] = Clock.Now + 1;
+        victim.statusHandeler.AddDamage(InteractableObject.Damage.Object, danoAtropello, GameObject);
+        if (contact.OtherBody.Live() is { Kinematic: false } part)
+            part.Push(Transform.Forward * (_velocidad * empujon.X) + Vector3.UnitY * empujon.Y, PushKind.Velocity);
+    }
+
+    void PasoRuta()
+    {
+        if (probabilidadFrenazo > 0 && Dice.Shared.Chance(Clock.Step * probabilidadFrenazo)) Frenar(duracionFrenazo.Draw(Dice.Shared));
+        var wanted = VelocidadObjetivo();
+        _velocidad = Maths.MoveTowards(_velocidad, wanted, Clock.Step * (wanted > _velocidad ? aceleracion : deceleracion));
+        _s += _velocidad * Clock.Step;
+        if (_s >= _largo)
+        {
+            _enRuta = false;
+            Guard.Raise(OnLlega, this);
+            GameObject.Destroy();
+            return;
+        }
+        _rb.MoveTo(Punto(_s));
+        _rb.TurnTo(Quaternion.Slerp(_rb.Rotation, Rumbo(_s), 1 - MathF.Exp(-Clock.Step * giro)));
+    }
+
+    void PasoReplica()
+    {
+        var driven = _velocidad * Math.Min((float)(Clock.Now - _tiempoRed), LongestGuess);
+        var share = 1 - MathF.Exp(-FollowRate * Clock.Step);
+        _rb.MoveTo(Vector3.Lerp(_rb.Position, _posicionRed + Vector3.Transform(Vector3.UnitZ, _rotacionRed) * driven, share));
+        _rb.TurnTo(Quaternion.Slerp(_rb.Rotation, _rotacionRed, share));
+    }
+
+    float VelocidadObjetivo()
+    {
+        if (Clock.Now < _frenadoHasta) return 0;
+        var (gap, blocked) = MirarDelante();
+        var cruise = _crucero * Math.Clamp((gap - LeastGap) / Math.Max(distanciaFrenado - LeastGap, 0.1f), 0, 1);
+        _bloqueadoPorLuchador = blocked ? _bloqueadoPorLuchador + Clock.Step : 0;
+        if (!blocked) return cruise;
+        return _bloqueadoPorLuchador < paciencia ? 0 : Math.Min(cruise, velocidadImpaciente);
+    }
+
+    /// <summary>The room to the next truck, infinite without one, and whether a bruiser who is awake stands in the way.</summary>
+    (float Gap, bool Blocked) MirarDelante()
+    {
+        var (gap, blocked) = (float.PositiveInfinity, false);
+        if (distanciaFrenado <= 0) return (gap, blocked);
+        var (place, ahead, half) = (Transform.Position, Transform.Forward, new Vector3(anchoAltoDeteccion, distanciaFrenado) / 2);
+        var centre = place + ahead * (morro + half.Z) + Vector3.UnitY * (half.Y + SeesFrom);
+        foreach (var hit in _hits.AsSpan(0, Physics.OverlapBox(centre, half, Transform.Rotation, _hits, layers: ~0)))
+        {
+            if (hit.Transform == Transform || hit.Transform.IsBelow(Transform)) continue;
+            if (hit.GetInParents<KZCamionTrafico>() != null)
+                gap = Math.Min(gap, Math.Max(Vector3.Dot(ahead, hit.ClosestPoint(place) - place) - morro, 0));
+            else if (!blocked) blocked = hit.GetInParents<Actor>().Live() is { IsLimp: false };
+        }
+        return (gap, blocked);
+    }
+
+    int Tramo(float distance)
+    {
+        var segment = 0;
+        while (segment < _ruta.Count - 2 && distance >= _acumulado[segment + 1]) segment++;
+        return segment;
+    }
+
+    Vector3 Punto(float distance)
+    {
+        var i = Tramo(distance);
+        var length = _acumulado[i + 1] - _acumulado[i];
+        return Vector3.Lerp(_ruta[i], _ruta[i + 1], length > 1e-4f ? Math.Clamp((distance - _acumulado[i]) / length, 0, 1) : 0);
+    }
+
+    Quaternion Rumbo(float distance)
+    {
+        var i = Tramo(Math.Min(distance + SteersAhead, _largo));
+        var way = (_ruta[i + 1] - _ruta[i]) with { Y = 0 };
+        return Maths.LookRotation(way.LengthSquared() > 1e-4f ? way : Transform.Forward, Vector3.UnitY);
+    }
+}

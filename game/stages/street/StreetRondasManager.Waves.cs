@@ -1,0 +1,80 @@
+using KZ.Core;
+using KZ.Game.Data;
+
+namespace KZ.Stages.Street;
+
+// Who comes in a wave: their costumes, their size, and where each stands.
+partial class StreetRondasManager
+{
+    /// <summary>A type is big when it is listed, or when the name of its template holds one of the words.</summary>
+    public List<int> tiposLuchadorGrande = [];
+    public List<string> nombresLuchadorGrande = ["big", "large", "giant", "brute"];
+
+    /// <summary>Metres between big enemies, who stand side by side.</summary>
+    public float separacionGrandes = 2.2f;
+
+    /// <summary>Every costume is worn once before any comes again.</summary>
+    public bool trajesDistintos = true;
+
+    readonly List<string> _mazoTrajes = new(64);
+    int _grandesEnRonda;
+    bool _composicionMostrada;
+
+    static WavesData? Datos => Global.Instance.Live()?.SceneLoader.Live()?.WavesData;
+
+    void MostrarComposicion()
+    {
+        if (_composicionMostrada) return;
+        _composicionMostrada = true;
+        if (Datos.Live() is not { } data)
+        {
+            Log.Warning("[Street] Sin WavesData.");
+            return;
+        }
+        var types = data.bruiserTypePref.Select((template, i) =>
+            $"[{i}] {template.Live()?.Name ?? "-"}{(EsLuchadorGrande(i) ? " (GRANDE)" : "")}  ");
+        Log.Info($"[Street] WavesData '{data.Name}': {data.levelWaves.Count} rondas. Tipos: {string.Concat(types)}");
+        foreach (var (i, wave) in data.levelWaves.Index())
+        {
+            var (entrants, zone) = (string.Concat(wave.bruisers.Select(static one => $"{one.type} ")), ZonaDeRonda(i).Live()?.nombre ?? "-");
+            Log.Info($"[Street] Ronda {i + 1}: {wave.bruisers.Count} luchadores (tipos: {entrants}) -> zona {zone}");
+        }
+    }
+
+    Wave? ComponerOleada(int ronda, Wave? oleada) => oleada is null || !trajesDistintos ? null : new Wave
+    {
+        beginCode = oleada.beginCode,
+        beginColour = oleada.beginColour,
+        endCode = oleada.endCode,
+        endColour = oleada.endColour,
+        bruisers = oleada.bruisers.ConvertAll(entrant =>
+            SiguienteTraje() is { } name ? new BruiserSetup(entrant) { costume = name, costumeFallback = false } : new BruiserSetup(entrant)),
+    };
+
+    string? SiguienteTraje()
+    {
+        if (_mazoTrajes.Count == 0 && Global.Instance.Live()?.Costumes.Live()?.m_CostumePresetDatabase.Live() is { } presets)
+        {
+            _mazoTrajes.AddRange(presets.CostumePresets.Select(static preset => preset.Name).Where(static name => name != "").Distinct());
+            Dice.Shared.Shuffle(_mazoTrajes);
+        }
+        if (_mazoTrajes is not [.., var next]) return null;
+        _mazoTrajes.RemoveAt(_mazoTrajes.Count - 1);
+        return next;
+    }
+
+    bool ResolverAparicion(int indice, int total, int tipo, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
+    {
+        (posicion, rotacion, ancla) = (Vector3.Zero, Quaternion.Identity, null);
+        var big = EsLuchadorGrande(tipo);
+        if (_zona == null || !_zona.Aparicion(indice, big, out posicion, out rotacion, out ancla)) return false;
+        if (!big || _zona.puntoLuchadorGrande == null) return true;
+        var number = _grandesEnRonda++;
+        posicion += _zona.puntoLuchadorGrande.Right * ((number % 2 == 1 ? 1 : -1) * separacionGrandes * ((number + 1) / 2));
+        return true;
+    }
+
+    bool EsLuchadorGrande(int tipo) => tipo >= 0 && (tiposLuchadorGrande.Contains(tipo)
+        || Datos.Live()?.bruiserTypePref.ElementAtOrDefault(tipo).Live()?.Name is { } name
+        && nombresLuchadorGrande.Exists(word => !string.IsNullOrEmpty(word) && name.Contains(word, StringComparison.OrdinalIgnoreCase)));
+}

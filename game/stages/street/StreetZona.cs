@@ -1,0 +1,52 @@
+using Voriz;
+
+namespace KZ.Stages.Street;
+
+/// <summary>A part of the street in which one wave is fought: the box that wakes it, where its enemies wait, and their garage.</summary>
+public sealed class StreetZona : Component
+{
+    public string nombre = "Zona";
+
+    /// <summary>The box, in the object's own frame.</summary>
+    public Vector3 centro, tamano = new(4, 4, 12);
+
+    public List<Transform?> puntosAparicion = [];
+    public Transform? puntoLuchadorGrande;
+    public KZPuertaGaraje? garaje;
+    public bool cerrarGarajeAlTerminar;
+
+    /// <summary>How it stands, in words; only to be looked at.</summary>
+    public string estado = "";
+
+    /// <summary>Whether the hips of a living player are in the box.</summary>
+    public bool HayJugadorDentro()
+    {
+        foreach (var actor in Actor.CachedActors)
+        {
+            if (actor == null || actor.IsAI || actor.actorState == Actor.ActorState.Dead) continue;
+            if (actor.bodyHandeler.Live()?.Hips is not { Found: true } hips) continue;
+            if (Vector3.LessThanOrEqualAll(Vector3.Abs(Transform.PointToLocal(hips.Position) - centro), tamano / 2)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Where an enemy of a wave appears; when there are more than points, round these. False when it has no point.</summary>
+    public bool Aparicion(int indice, bool grande, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
+    {
+        (posicion, rotacion, ancla) = (Vector3.Zero, Quaternion.Identity, null);
+        var offset = Vector3.Zero;
+        if (grande && puntoLuchadorGrande != null)
+        {
+            ancla = puntoLuchadorGrande;
+        }
+        else if (puntosAparicion.Count > 0)
+        {
+            var (lap, point) = Math.DivRem(indice, puntosAparicion.Count);
+            var (sine, cosine) = MathF.SinCos(2.4f * lap + indice);
+            (ancla, offset) = (puntosAparicion[point], new Vector3(cosine, 0, sine) * Math.Min(0.7f * lap, 2));
+        }
+        if (ancla == null) return false;
+        (posicion, rotacion) = (ancla.Position + offset, ancla.Rotation);
+        return true;
+    }
+}
