@@ -5,15 +5,17 @@ namespace KZ.Game;
 /// <summary>Lets a stage park a computer bruiser until its moment has come.</summary>
 public static class SleepingEnemy
 {
-    /// <summary>It walks to the anchor, stays there, and attacks nobody.</summary>
-    public static void PutToSleep(Actor enemy, Transform anchor) => Set(enemy, anchor);
+    /// <summary>It walks to the anchor, stays there, and attacks nobody. Without an anchor it keeps its scripted target.</summary>
+    public static void PutToSleep(Actor enemy, Transform? anchor) =>
+        Set(enemy, asleep: true, anchor.Live() ?? enemy.Live()?.targetingHandeler.Live()?.TargetOverride);
 
-    public static void Wake(Actor enemy) => Set(enemy, null);
+    /// <param name="target">Its scripted target from now on; without one it hunts.</param>
+    public static void Wake(Actor enemy, Transform? target = null) => Set(enemy, asleep: false, target);
 
-    static void Set(Actor enemy, Transform? anchor)
+    static void Set(Actor enemy, bool asleep, Transform? target)
     {
         if (enemy == null || enemy.controlHandeler is not ControlHandeler_Computer driver) return;
-        (driver.dormida, enemy.targetingHandeler.TargetOverride) = (anchor != null, anchor);
+        (driver.dormida, enemy.targetingHandeler.TargetOverride) = (asleep, target);
         driver.trepar?.Interrumpir();
         enemy.bodyHandeler.ResetAgent();
         enemy.targetingHandeler.FindActors();

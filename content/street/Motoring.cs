@@ -1,0 +1,65 @@
+using Audio;
+using Voriz;
+
+namespace KZ.Content;
+
+/// <summary>What a vehicle sounds like: engine, brakes, skid, crash and reversing beep. It listens to the motion, which every machine has.</summary>
+sealed class Motoring : Component
+{
+    /// <summary>Metres a second by which the speed lags behind what it was a moment ago, under the brakes and at a wall.</summary>
+    const float Braking = 0.9f, Crashing = 4;
+
+    /// <summary>What comes further in one step has been put somewhere else.</summary>
+    const float LongestWay = 1;
+
+    Vector3 last, velocity;
+    float lately;
+    double quietUntil;
+    bool running;
+
+    public SceneAudioClip Engine { get; set; } = null!;
+
+    /// <summary>With a seat, the engine runs only while somebody drives there.</summary>
+    public Transform? Seat { get; set; }
+
+    protected override void OnStep()
+    {
+        var way = Transform.Position - last;
+        last = Transform.Position;
+        if (way.Length() < LongestWay) velocity = Vector3.Lerp(velocity, Transform.DirectionToLocal(way / Clock.Step) with { Y = 0 }, 0.4f);
+        var speed = velocity.Length();
+        lately = float.Lerp(lately, speed, 0.12f);
+
+        if (running != (Seat == null || IsDriven()))
+        {
+            if (running = !running) Engine.Play();
+            else Engine.Stop();
+        }
+        Engine.Retune(0.7f + lately * 0.09f);
+
+        if (lately - speed > Crashing) Crash(speed);
+        else if (Clock.Now < quietUntil) return;
+        else if (lately - speed > Braking && speed > 3) Sound("brake-squeal", 0.5f, seconds: 1.2f);
+        else if (MathF.Abs(velocity.X) > 2.2f) Sound("tyre-skid", 0.45f, seconds: 0.45f);
+        else if (running && velocity.Z < -0.5f) Sound("reverse-beep", 0.35f, seconds: 0.6f);
+    }
+
+    bool IsDriven()
+    {
+        foreach (var actor in Actor.CachedActors)
+            if (actor.actorState == Actor.ActorState.Drive && Vector3.Distance(actor.bodyHandeler.Hips.Position, Seat!.Position) < 2) return true;
+        return false;
+    }
+
+    void Crash(float speed)
+    {
+        lately = speed;
+        Sound("tin-crash", 0.9f, seconds: 0.8f);
+    }
+
+    void Sound(string clip, float volume, float seconds)
+    {
+        quietUntil = Clock.Now + seconds;
+        Racket.Play(clip, Transform.Position, volume);
+    }
+}

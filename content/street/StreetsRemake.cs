@@ -1,0 +1,90 @@
+using KZ.Content.Music;
+using KZ.Core.Loading;
+using KZ.Gamemodes;
+using KZ.Networking.Utils;
+using KZ.Stages.Street;
+
+namespace KZ.Content;
+
+/// <summary>A play-mat town on a table: traffic in its street, garages and doll's houses behind that, and a lorry on the square.</summary>
+/// <remarks>The stick reaches the lorry turned by the camera, so all angles look nearly along +z.</remarks>
+public static class StreetsRemake
+{
+    public const string Key = KZCustomMaps.MapaLibre;
+
+    /// <summary>The height of the pavements, and the z of the traffic's lane and of the buildings' middles.</summary>
+    public const float Kerb = 0.12f, Lane = -2, Buildings = 10;
+
+    const GameModeEnum Modes =
+        GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves | GameModeEnum.CaptureTheFlag | GameModeEnum.Libre;
+
+    public static Vector3 Plughole => new(0, 0, -11);
+
+    public static StageRow Row => new(Key, Build)
+    {
+        ExtraMapName = "Toy Town",
+        LocalModes = Modes,
+        NetworkModes = Modes,
+        ClockSeconds = 300,
+        Sound = new(Tunes.Stroll.In(Tonic.G, tempo: 116).On(Instrument.Kazoo),
+            Ambience.Silence.With(Bed.Traffic, 0.6f).With(Bed.Room, 0.4f).With(Sprinkle.Birds, 7)),
+        View = new StageView(new Vector3(-3, 5, -21), new Vector3(4.5f, 0, -7), 36),
+    };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(Hour.Afternoon with { Height = 33, From = -46, Clouds = 0, SunDisc = false, FogDistance = 330 })
+            .Angles(new(0, 9, -18), new(-6, 12, -17), new(6, 7, -18)).Framing(static view => view.m_MaximumDistance = 52);
+        stage.Deep("Floor", below: -7);
+        stage.PlayArea(x: 60, y: (-12, 40), z: 45).Paths(x: 33, y: (-0.5f, 5), z: (-21, 14));
+
+        TownMat.Build(stage);
+        TownGarage[] garages = [new(stage, 0, "Centro"), new(stage, -22, "Oeste"), new(stage, 22, "Este")];
+        stage.Mirror(side => DollsHouse.Build(stage, side));
+        DollsHouse.MarkInteriors();
+        var traffic = TownTraffic.Build(stage);
+        FlatbedLorry.Build(stage, at: new(11, 0, -12), turn: -50);
+
+        Places(stage);
+        Waves(stage, garages);
+        stage.At(50, Escalation.Major, TownTraffic.Hoot, () => traffic.intervalo = (4, 7));
+        stage.Drawn(() => TownScenery.Build(stage));
+    }
+
+    static void Places(Stage stage)
+    {
+        stage.Middle = new Vector3(0, 0, -6);
+        stage.Starts(Spots.Ring(8, Plughole, radius: 5, turn: 22.5f));
+        stage.Bases(new(-DollsHouse.X, Kerb, 9), new(DollsHouse.X, Kerb, 9));
+        stage.Hills(new(0, 0, -1), new(-8, 0, -10), new(DollsHouse.X, 0, 1.5f));
+        stage.Enemies();
+
+        foreach (var at in (Vector3[])[new(-2.9f, 0, -8.2f), new(2.9f, 0, -13.8f), new(-7.6f, Kerb, 4.6f), new(7.6f, Kerb, 4.6f), new(17, 0, -7)])
+            stage.Toy(TownToys.Cone, at);
+        foreach (var x in (float[])[-7, 6.5f]) stage.Toy(TownToys.Bin, at: new(x, Kerb, -4.5f));
+        stage.Toy(TownToys.Bench, at: new(-9, 0, -8), turn: -25);
+        stage.Toy(Toys.BeachBall, at: new(-17, 0, -12));
+    }
+
+    static void Waves(Stage stage, TownGarage[] garages)
+    {
+        var director = new GameObject("Rondas").Add<StreetRondasManager>(made =>
+        {
+            made.zonas = [.. garages.Select(static garage => garage.Zone)];
+            (made.tiposLuchadorGrande, made.teclasDepuracion) = ([1], Application.DevelopmentBuild);
+        });
+        foreach (var garage in garages) garage.AddAlarm(director);
+        stage.Script(OpenForBusiness);
+
+        // Only waves have something to hide.
+        IEnumerator<Wait> OpenForBusiness()
+        {
+            if (KZNetUtils.GetCurrentMode() == GameModeEnum.Waves) yield break;
+            foreach (var garage in garages)
+            {
+                yield return 1;
+                garage.Zone.garaje!.Abrir();
+            }
+        }
+    }
+}

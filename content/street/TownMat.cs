@@ -1,0 +1,101 @@
+using static KZ.Content.Dyes;
+using static KZ.Content.StreetsRemake;
+
+namespace KZ.Content;
+
+/// <summary>The ground of the town: the table with its holes, the pavements, and what stands on them for good.</summary>
+static class TownMat
+{
+    public const float Side = 32, Near = -20, Far = 14;
+
+    /// <summary>The middles of the open drains in the far pavement.</summary>
+    public static float[] Drains => [-16, -6, 6, 16];
+
+    public static void Build(Stage stage)
+    {
+        var table = Stuff.Wood.Dyed(Honey).Scaled(2);
+        stage.Mirror(side => stage.Floor("Table", (side * 2, side * Side), (Near, 5), 0, table));
+        stage.Floor("Table", 2, (Near, -13), 0, table, sills: Edge.Front | Edge.Back);
+        stage.Floor("Table", 2, (-9, 5), 0, table, sills: Edge.Front);
+        stage.Floor("Table", Side, (7, Far), 0, table);
+
+        var paving = Stuff.Felt.Dyed(Cream.Toned(0.93f)).Printed(Print.Checks(Sand, 0.5f).On(Faces.Top));
+        stage.Floor("Kerb", Side - 0.2f, (-5, -4), Kerb, paving, thick: 0.3f);
+        stage.Floor("Kerb", Side - 0.2f, (4, 5), Kerb, paving, thick: 0.3f);
+        stage.Floor("Gardens", Side - 0.2f, (7, Far), Kerb, Stuff.Felt.Dyed(Sage), thick: 0.3f);
+        foreach (var (from, to) in Drains.Select(static x => x + 1).Prepend(-Side).Zip(Drains.Select(static x => x - 1).Append(Side)))
+        {
+            stage.Floor("Table", (from, to), (5, 7), 0, table, sills: Edge.Left | Edge.Right);
+            stage.Floor("Pavement", (Math.Max(from, 0.2f - Side), Math.Min(to, Side - 0.2f)), (5, 7), Kerb, paving, thick: 0.3f);
+        }
+
+        Plughole(stage);
+        foreach (var x in Drains) Drain(stage, x);
+        Skyline(stage);
+        foreach (var at in (Vector3[])[new(-29.5f, Kerb, 10), new(29.5f, Kerb, 10), new(-20, 0, -7.5f), new(-28, 0, -9), new(28.5f, 0, -7.5f)])
+            Tree(stage, at);
+    }
+
+    /// <summary>A steel ring makes the square hole round.</summary>
+    static void Plughole(Stage stage)
+    {
+        var at = StreetsRemake.Plughole;
+        stage.Ring(12, at, 2.45f, (foot, _) => stage.Block("Rim", foot - Vector3.UnitY * 0.2f, new(1.5f, 0.2f + Kerb, 0.9f), Stuff.Steel).Unseen())
+            .ToList().ForEach(static piece => piece.Target(false));
+        stage.KillVolume("Drain", 2.6f, (-5, -2.8f), (at.Z - 2.6f, at.Z + 2.6f));
+        stage.Group("Gurgle", at).Drone("drain-gurgle", 0.25f, running: true);
+        stage.Drawn(() =>
+        {
+            stage.Lathe("Plughole", at, Stuff.Steel, new(2.98f, 0), new(2.9f, Kerb), new(2.1f, Kerb + 0.01f), new(1.98f, 0), new(1.98f, -0.3f));
+            stage.Lathe("Mark", at, Stuff.Tin.Dangerous(), new(2.55f, Kerb + 0.02f), new(2.2f, Kerb + 0.02f)).Shadowless();
+            Pipe(stage, at, 1.97f);
+        });
+    }
+
+    static void Drain(Stage stage, float x)
+    {
+        stage.KillVolume("Drain", (x - 1.6f, x + 1.6f), (-5, -2.8f), (4.4f, 7.6f));
+        stage.Block("Hedge", (x - 1, x + 1), (Kerb, 2), (7.9f, 13), Stuff.Knit.Dyed(Pine));
+        stage.Drawn(() =>
+        {
+            var frame = stage.Group("Drain", new(x, 0, 6)).Merged();
+            frame.Ring(4, default, 1.08f, (foot, _) => frame.Block("Frame", foot, new(2.2f, Kerb + 0.03f, 0.22f), Stuff.Tin.Dangerous()));
+            frame.Ring(4, new(0, -6, 0), 1, (foot, _) => frame.Block("Shaft", foot, new(2, 6, 0.04f), Stuff.Rubber.Dyed(Ink)));
+            frame.Block("Sump", 1, (-6, -5.9f), 1, Stuff.Rubber.Dyed(Ink));
+            // Somebody has taken the grating off, and leant it against the hedge.
+            frame.Block("Grating", new Vector3(0, Kerb, 1.7f), new Vector3(1.7f, 1.5f, 0.08f),
+                Stuff.Tin.Dyed(Pebble).Printed(Print.Stripes(Ink, 0.12f))).Turned(12, 0, 0);
+        });
+    }
+
+    static void Pipe(Stage stage, Vector3 at, float radius)
+    {
+        stage.Lathe("Dark", at, Stuff.Rubber.Dyed(Ink), new(radius, -0.25f), new(radius - 0.25f, -0.8f), new(radius - 0.25f, -7), new(0, -7));
+        stage.Cylinder("Pipe", at with { Y = TownScenery.Floor }, radius + 0.2f, -TownScenery.Floor - 7.1f, Stuff.Steel.Scaled(2));
+        stage.Lathe("Pipe", at, Stuff.Steel.Scaled(2), new(radius + 0.2f, -7.1f), new(radius + 0.2f, -1.2f));
+    }
+
+    /// <summary>Cardboard houses shut the far edge.</summary>
+    static void Skyline(Stage stage)
+    {
+        var windows = Print.Picture("Town windows", static wall => wall
+            .Box(default, new(1, 1.25f), White, 0.08f).Box(default, new(0.8f, 1.05f), Slate, 0.05f)
+            .Line([new(0, -0.55f), new(0, 0.55f)], 0.09f, White).Line([new(-0.42f, 0.1f), new(0.42f, 0.1f)], 0.09f, White));
+        for (var i = 0; i < 16; i++)
+        {
+            var (x, height) = (i * 4 + 2 - Side, 6.2f + i * 7 % 5 * 0.7f);
+            var card = Stuff.Cardboard.Dyed(Colour.Lerp(InTurn(i), Cream, 0.45f));
+            stage.Block("Skyline", (x - 2, x + 2), (Kerb, height), (13, Far), card.Printed(windows.Repeated(1.9f).On(Faces.Front))).Target(false);
+            stage.Extrusion("Gable", new(x, height, 13.5f), [new(-2.15f, 0), new(2.15f, 0), new(0, 1.7f)], 1.2f,
+                Stuff.Cardboard.Dyed(i % 2 == 0 ? Brick : Slate));
+        }
+    }
+
+    static void Tree(Stage stage, Vector3 at)
+    {
+        var tree = stage.Group("Tree", at).Fades();
+        tree.Cylinder("Foot", default, 0.6f, 0.2f, Stuff.Wood.Dyed(Moss));
+        tree.Cylinder("Trunk", default, 0.22f, 2.6f, Stuff.Wood.Dyed(Cocoa));
+        tree.Ball("Crown", new(0, 3.5f, 0), 1.45f, Stuff.Yarn.Dyed(at.X < 0 ? Moss : Sage));
+    }
+}
