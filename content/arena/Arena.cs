@@ -9,7 +9,7 @@ public static class Arena
 {
     public const string Key = "Arena";
 
-    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.Waves | GameModeEnum.CrewMelee | GameModeEnum.Libre
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.Waves | GameModeEnum.CrewMelee
         | GameModeEnum.KingOfTheHill | GameModeEnum.CaptureTheFlag | GameModeEnum.BigFight;
 
     public static StageRow Row => new(Key, Build)

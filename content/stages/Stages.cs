@@ -13,5 +13,6 @@ public static class Stages
         Chute.Row,
         Incinerator.Row,
         Towers.Row,
+        StreetsRemake.Row,
     ];
 }

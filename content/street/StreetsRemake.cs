@@ -34,7 +34,7 @@ public static class StreetsRemake
     static void Build(Stage stage)
     {
         stage.Light(Hour.Afternoon with { Height = 33, From = -46, Clouds = 0, SunDisc = false, FogDistance = 330 })
-            .Angles(new(0, 9, -18), new(-6, 12, -17), new(6, 7, -18)).Framing(static view => view.m_MaximumDistance = 52);
+            .Angles(new(0, 7, -18), new(-6, 11, -17), new(6, 6, -18)).Framing(static view => view.m_MaximumDistance = 52);
         stage.Deep("Floor", below: -7);
         stage.PlayArea(x: 60, y: (-12, 40), z: 45).Paths(x: 33, y: (-0.5f, 5), z: (-21, 14));
 
@@ -53,8 +53,8 @@ public static class StreetsRemake
 
     static void Places(Stage stage)
     {
-        stage.Middle = new Vector3(0, 0, -6);
-        stage.Starts(Spots.Ring(8, Plughole, radius: 5, turn: 22.5f));
+        stage.Middle = new Vector3(0, 0, -3);
+        stage.Starts(Spots.Ring(8, Plughole, radius: 5, turn: 22.5f) with { Facing = Plughole });
         stage.Bases(new(-DollsHouse.X, Kerb, 9), new(DollsHouse.X, Kerb, 9));
         stage.Hills(new(0, 0, -1), new(-8, 0, -10), new(DollsHouse.X, 0, 1.5f));
         stage.Enemies();

@@ -36,12 +36,14 @@ static class TownMat
             Tree(stage, at);
     }
 
-    /// <summary>A steel ring makes the square hole round.</summary>
+    /// <summary>A steel ring makes the square hole round. Over its railing a sleeper must be lifted.</summary>
     static void Plughole(Stage stage)
     {
         var at = StreetsRemake.Plughole;
-        stage.Ring(12, at, 2.45f, (foot, _) => stage.Block("Rim", foot - Vector3.UnitY * 0.2f, new(1.5f, 0.2f + Kerb, 0.9f), Stuff.Steel).Unseen())
-            .ToList().ForEach(static piece => piece.Target(false));
+        stage.Ring(12, at with { Y = -0.2f }, 2.45f, (foot, _) =>
+            stage.Block("Rim", foot, new(1.5f, 0.2f + Kerb, 0.9f), Stuff.Steel).Unseen().Target(false));
+        var posts = Spots.Ring(10, at with { Y = Kerb }, 2.15f).Points;
+        stage.Rail("Railing", 0.62f, Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Cherry, 0.2f, slant: 90)), [.. posts, posts[0]]).Target(false);
         stage.KillVolume("Drain", 2.6f, (-5, -2.8f), (at.Z - 2.6f, at.Z + 2.6f));
         stage.Group("Gurgle", at).Drone("drain-gurgle", 0.25f, running: true);
         stage.Drawn(() =>

@@ -25,6 +25,13 @@ public sealed class SceneAudioClip : Component
         else audio.Play3DAt(clip, Transform, soundType, null, loop, volume, pitch, 0, minDistance, maxDistance, dopplerLevel, group, pooledSource);
     }
 
+    /// <summary>Changes the pitch, also of a loop that is playing.</summary>
+    public void Retune(float to)
+    {
+        pitch = to;
+        pooledSource?.audioSource.Pitch = to;
+    }
+
     public void Stop()
     {
         if (pooledSource is null) return;

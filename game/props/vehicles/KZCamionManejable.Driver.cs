@@ -31,7 +31,7 @@ partial class KZCamionManejable
     /// <summary>Only a player who is awake boards, and who has just left waits a second longer than others.</summary>
     public bool PuedeSubir(Actor? a) =>
         Autoridad && a != null && !Ocupado && asiento != null && Clock.Now >= _bloqueoHasta + (a == _ultimo ? 1 : 0)
-        && a.controlHandeler.Live() is ControlHandeler_Human { driving: false } && a.bodyHandeler.Live()?.Hips is { Found: true } && !a.IsLimp;
+        && a.controlHandeler is ControlHandeler_Human { driving: false } && a.bodyHandeler.Live()?.Hips is { Found: true } && !a.IsLimp;
 
     public void Subir(Actor a)
     {
@@ -70,7 +70,7 @@ partial class KZCamionManejable
         Quitar(ref _manoDer);
         if (_ultimo != null)
         {
-            _ultimo.controlHandeler.Live()?.driving = false;
+            _ultimo.controlHandeler?.driving = false;
             if (_ultimo.actorState == Actor.ActorState.Drive) _ultimo.actorState = Actor.ActorState.Fall;
             if (salida != null && _ultimo.bodyHandeler.Live()?.Hips is { Found: true } hips)
                 Mover(_partes, hips.Position, salida.Position, Quaternion.Identity, _rb.Velocity);

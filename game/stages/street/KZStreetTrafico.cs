@@ -100,7 +100,7 @@ public sealed class KZStreetTrafico : Relayed
         foreach (var (id, position, yaw, speed) in seen)
         {
             var rotation = Maths.FromEuler(0, yaw, 0);
-            if ((_replicas.GetValueOrDefault(id).Live() ?? CrearReplica(id, position, rotation)) is not { } copy) continue;
+            if ((_replicas.GetValueOrDefault(id).Live() ?? CrearReplica(id, position, rotation)).Live() is not { } copy) continue;
             copy.AplicarRed(position, rotation, speed);
             _vistoRed[id] = Clock.Now;
         }
