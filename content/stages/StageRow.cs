@@ -8,7 +8,11 @@ namespace KZ.Content;
 
 /// <summary>From where, towards where and how wide a stage's thumbnail and loading picture see it.</summary>
 /// <param name="At">A spot on the ground, where four bruisers brawl. One flies off to the right: that is the place for the stage's joke.</param>
-public readonly record struct StageView(Vector3 From, Vector3 At, float Angle = 32);
+public readonly record struct StageView(Vector3 From, Vector3 At, float Angle = 32)
+{
+    /// <summary>Brings on what the pictures should show and a stage at rest has not got, such as a passing truck.</summary>
+    public Action? Pose { get; init; }
+}
 
 /// <summary>All that the game must know of a stage. It is written in the stage's own folder and named in <see cref="Stages"/>.</summary>
 public sealed record StageRow

@@ -8,7 +8,7 @@ static class FlatbedLorry
 {
     const float Half = 1.2f, Length = 3, Deck = 1, Sides = 0.6f, AxleHeight = 0.83f, HalfTrack = 1.3f, Radius = 0.65f;
 
-    static Stuff Paint => Stuff.Tin.Dyed(Coral);
+    static Stuff Paint => Stuff.Plastic.Dyed(Coral);
 
     public static void Build(Stage stage, Vector3 at, float turn)
     {
@@ -80,7 +80,7 @@ static class FlatbedLorry
         lorry.Block("Backrest", 0.6f, (Deck + 0.2f, 2), (0.26f, 0.46f), Stuff.Plush.Dyed(Cream));
         lorry.Rod("Column", new(0, 1.65f, 1.78f), new(0, Deck + 0.93f, 1.38f), 0.04f, Stuff.Steel);
         lorry.Block("Grille", 0.5f, (0.8f, 1.6f), (Length, Length + 0.06f), Stuff.Steel.Printed(Print.Stripes(Ink, 0.06f)));
-        lorry.Block("Stripe", 0.22f, (1.6f, 1.712f), (1.64f, Length + 0.01f), Stuff.Tin.Dyed(Cream));
+        lorry.Block("Stripe", 0.22f, (1.6f, 1.712f), (1.64f, Length + 0.01f), Paint.Dyed(Cream));
         lorry.Mirror(side =>
         {
             lorry.Ball("Headlamp", new(side * 0.78f, 1.35f, Length - 0.04f), 0.22f, Stuff.China.Dyed(Butter).Glowing(1.5f));

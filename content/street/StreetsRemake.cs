@@ -28,7 +28,7 @@ public static class StreetsRemake
         ClockSeconds = 300,
         Sound = new(Tunes.Stroll.In(Tonic.G, tempo: 116).On(Instrument.Kazoo),
             Ambience.Silence.With(Bed.Traffic, 0.6f).With(Bed.Room, 0.4f).With(Sprinkle.Birds, 7)),
-        View = new StageView(new Vector3(-3, 5, -21), new Vector3(4.5f, 0, -7), 36),
+        View = new StageView(new Vector3(-7, 3.2f, -12.5f), new Vector3(1.5f, 0, -0.6f), 38) { Pose = static () => TownTraffic.Pose(x: 11.6f) },
     };
 
     static void Build(Stage stage)

@@ -19,7 +19,7 @@ static class TownMat
         stage.Floor("Table", 2, (-9, 5), 0, table, sills: Edge.Front);
         stage.Floor("Table", Side, (7, Far), 0, table);
 
-        var paving = Stuff.Felt.Dyed(Cream.Toned(0.93f)).Printed(Print.Checks(Sand, 0.5f).On(Faces.Top));
+        var paving = Stuff.Tile.Dyed(new(0.68f, 0.68f, 0.68f)).Scaled(1.25f);
         stage.Floor("Kerb", Side - 0.2f, (-5, -4), Kerb, paving, thick: 0.3f);
         stage.Floor("Kerb", Side - 0.2f, (4, 5), Kerb, paving, thick: 0.3f);
         stage.Floor("Gardens", Side - 0.2f, (7, Far), Kerb, Stuff.Felt.Dyed(Sage), thick: 0.3f);

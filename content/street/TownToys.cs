@@ -10,7 +10,7 @@ static class TownToys
         var plastic = Stuff.Plastic.Dyed(new(0.88f, 0.48f, 0.24f));
         cone.Block("Foot", 0.3f, (-0.25f, -0.17f), 0.3f, plastic);
         cone.Cylinder("Cone", new(0, -0.17f, 0), 0.23f, 0.72f, plastic, top: 0.05f);
-        cone.Cylinder("Band", new(0, 0.1f, 0), 0.172f, 0.18f, plastic.Dyed(White), top: 0.128f).Scenery();
+        cone.Cylinder("Band", new(0, 0.1f, 0), 0.19f, 0.18f, plastic.Dyed(White), top: 0.145f).Scenery();
         cone.Toy(6);
     });
 

@@ -31,6 +31,9 @@ static class TownTraffic
     /// <summary>Rush hour begins: all who wait in the tunnel lean on their horns.</summary>
     public static void Hoot() => Racket.Play("traffic-jam", new(Mouth / 2, 1, Lane), 0.9f);
 
+    /// <summary>Stands a truck in the lane, for a picture.</summary>
+    public static void Pose(float x) => Find.First<KZStreetTrafico>()!.prefabVehiculo!.Instantiate(new(x, 0, Lane), Maths.FromEuler(0, -90, 0));
+
     static void Tunnel(Stage stage, float side)
     {
         const float half = 4.2f, height = 4;

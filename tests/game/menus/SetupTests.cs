@@ -13,6 +13,7 @@ public sealed class SetupTests : LocalTest
     void Offering(params GameModeEnum[] stages)
     {
         AtTitle();
+        KZ.Core.Loading.KZCustomMaps.Instance!.maps.Clear();
         Offer.Maps.AvailableMaps = [.. stages.Select(static modes => new ModeMapStatus(Arena.Key, true) { AllowedModesLocal = modes })];
         Press(1, A, A);
         UntilPage("Local");
@@ -38,8 +39,7 @@ public sealed class SetupTests : LocalTest
             Press(1, GamepadButton.DpadRight);
         }
         while (Modes.CurrentGamemode != Melee);
-        // Extra maps may offer the free mode.
-        Assert.Equal(offered, string.Join(' ', seen.Except(["libre"])));
+        Assert.Equal(offered, string.Join(' ', seen));
     }
 
     [Theory]

@@ -13,6 +13,7 @@ static class StagePictures
         Global.Instance.SceneLoader!.LoadScene(stage.Key);
         Studio.Await(() => Scenes.Active.Name == stage.Key);
 
+        view.Pose?.Invoke();
         var brawl = Studio.Gather(Brawl);
         brawl.SetPose(view.At, Maths.LookRotation((view.At - view.From) with { Y = 0 }, Vector3.UnitY));
         Studio.Settle();
