@@ -24,7 +24,7 @@ public sealed class TextTableTests : EngineTest
             action.Entry.CompositeParts.Prepend("").Select(part => action.Entry.StringKey + part))),
         ("STAGE_", [KZ.UI.MenuHandlerMaps.Random]),
         ("MENU_", Enum.GetNames<KZ.Menu.InputMapActions>()),
-        ("STAGE_", [.. KZ.Content.Stages.All.Where(static stage => stage.ExtraMapName is null).Select(static stage => stage.Key)]),
+        ("STAGE_", [.. KZ.Content.Stages.All.Select(static stage => stage.Key)]),
     }.SelectMany(static family => family.Members.Select(member => family.Prefix + member.ToUpperInvariant()));
 
     static LocaleTable Table(Locale? locale) => Languages.GetTable(Languages.Texts, locale);
