@@ -40,9 +40,12 @@ public static class GameCamera
 
     /// <summary>A stage's own view: where the camera stands, seen from the crowd, and the virtual camera that follows it.</summary>
     /// <returns>What frames the crowd, for a stage that needs more or less room.</returns>
-    public static KerfuffleZooGroupComposer AddView(Vector3 centre, params Vector3[] angles)
+    public static KerfuffleZooGroupComposer AddView(Vector3 centre, params Vector3[] angles) => AddView(centre, null, angles);
+
+    /// <summary>The same, round a centre that goes along with something.</summary>
+    public static KerfuffleZooGroupComposer AddView(Vector3 centre, Transform? carrier, Vector3[] angles)
     {
-        var dummy = new GameObject("Camera dummy").Transform;
+        var dummy = new GameObject("Camera dummy", carrier).Transform;
         dummy.Position = centre;
         // The stage itself stays in the picture when somebody falls, and when nobody is left.
         dummy.GameObject.Add<CMTargetObject>(shown => (shown._ToTrack, shown.nonhumanWeighting, shown.nonhumanRadius) = (dummy, 1, 2.5f));

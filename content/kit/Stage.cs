@@ -15,6 +15,7 @@ public sealed partial class Stage : Site
     Vector3[] angles = [new(0, 10, -18), new(17, 9, -7), new(-17, 9, -7)];
     Action<KerfuffleZooGroupComposer>? framing;
     Vector3? middle;
+    Piece? carriesMiddle;
     Bounds? playArea;
     float? deep;
 
@@ -84,6 +85,13 @@ public sealed partial class Stage : Site
         return this;
     }
 
+    /// <summary>The spot that the camera keeps in view goes where a piece goes: for a stage that wanders off.</summary>
+    public Stage MiddleRidesOn(Piece piece)
+    {
+        carriesMiddle = piece;
+        return this;
+    }
+
     /// <summary>Tunes how the camera frames the crowd, for a stage that needs more or less room.</summary>
     public Stage Framing(Action<KerfuffleZooGroupComposer> tune)
     {
@@ -126,7 +134,7 @@ public sealed partial class Stage : Site
         var (least, most) = (StartBounds.Min - new Vector3(Air), StartBounds.Max + new Vector3(Air, Headroom, Air));
         var area = playArea ?? Bounds.Between(least with { Y = deep - DeepDepth / 2 ?? least.Y }, most);
         new GameObject("Air").Add<PlayAreaCube>(air => air._range = area.Extents).Transform.Position = area.Centre;
-        var composer = GameCamera.AddView(Middle + Vector3.UnitY * 0.6f, angles);
+        var composer = GameCamera.AddView(Middle + Vector3.UnitY * 0.6f, carriesMiddle?.Transform, angles);
         framing?.Invoke(composer);
     }
 }

@@ -12,6 +12,7 @@ public static class Stages
         Vents.Row,
         Chute.Row,
         Incinerator.Row,
+        CircusTrain.Row,
         Towers.Row,
         StreetsRemake.Row,
     ];

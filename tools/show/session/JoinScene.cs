@@ -70,6 +70,8 @@ public sealed class JoinScene : GameScene
 
             round.OnGameStart += TellStage;
             round.OnGameStart += RingWatch.Begin;
+            round.OnGameSetup += TrackWatch.Begin;
+            round.OnClientJoined += TrackWatch.Begin;
             round.OnGameStart += () => Later(static () => Note($"prizes {Prizes()}"), 3);
             round.OnGameStart += () => Later(static () => Note($"enemies {Enemies()}"), 4);
             round.OnGameEnded += static () => Note($"looks {Looks()}");

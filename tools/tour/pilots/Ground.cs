@@ -14,7 +14,9 @@ public static class Ground
 
     /// <summary>Whether there is something to land on below a point, and nothing on the way that kills.</summary>
     public static bool IsBelow(Vector3 point) =>
-        Physics.Ray(point, -Vector3.UnitY, out var ground, SafeFall, Stage) && KillVolumeBelow(point, ground.Distance) == null;
+        Physics.Ray(point, -Vector3.UnitY, out var ground, SafeFall, Stage) && KillVolumeBelow(point, ground.Distance) == null
+        && ground.Body.Live()?.Get<InteractableObject>() is not
+        { damageModifier: InteractableObject.Damage.Special_Road or InteractableObject.Damage.Special_Train };
 
     public static Collider? KillVolumeBelow(Vector3 point, float depth = 1000) =>
         Physics.Ray(point, -Vector3.UnitY, out var hit, depth, Layers.Mask("Kill Volume"), triggers: true) ? hit.Collider : null;

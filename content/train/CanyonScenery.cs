@@ -1,0 +1,140 @@
+using KZ.Stages.Train;
+using static KZ.Content.Dyes;
+using static KZ.Stages.Train.TrackPool;
+
+namespace KZ.Content;
+
+/// <summary>What is seen of the pieces of the line. Pieces of a kind share their meshes; only their decorations differ.</summary>
+/// <remarks>The camera flies low along the -x side, so nothing tall stands near the line there.</remarks>
+sealed class CanyonScenery
+{
+    /// <summary>A piece is drawn in stretches, so that those out of sight are left out.</summary>
+    const int Stretches = 4;
+
+    const float StretchLength = PieceLength / Stretches;
+
+    static readonly Colour Rust = new(0.72f, 0.44f, 0.29f), Earth = new(0.60f, 0.58f, 0.38f);
+
+    readonly Dictionary<string, (Mesh, Material[])> looks = [];
+
+    static Stuff Felt(Colour dye) => Stuff.Felt.Dyed(dye).Scaled(2.5f);
+    static Colour Stratum(int layer) => Colour.Lerp(new(0.56f, 0.43f, 0.40f), new(0.76f, 0.63f, 0.49f), layer % 2 * 0.45f + layer * 0.09f);
+    static Colour Leaf(int number) => (number % 5) switch { 0 => Ochre, 1 => Moss, 2 => Cherry, 3 => Butter, _ => Pine };
+
+    public void Dress(TrackMover piece, Direction kind, float halfWidth)
+    {
+        Show($"Ground {kind}", piece, shadows: false, () => Ground(kind, halfWidth));
+        foreach (var i in Enumerable.Range(0, Stretches)) Show($"Stretch {kind} {i}", piece, shadows: true, () => Stretch(kind, i));
+        foreach (var i in Enumerable.Range(0, piece._props.Length))
+        {
+            var prop = piece._props[i] = Show($"Prop {i}", piece, shadows: true, () => Prop(i));
+            prop.Transform.LocalPosition = Canyon.Line(kind, 6 + i * 12) + Vector3.UnitX * (i % 2 == 0 ? 5 : -5.5f);
+        }
+    }
+
+    GameObject Show(string name, TrackMover piece, bool shadows, Func<StuffSet> build)
+    {
+        if (!looks.TryGetValue(name, out var look)) looks[name] = look = build().Join(name);
+        return new GameObject(name, piece.Transform)
+            .Add<MeshRenderer>(renderer => ((renderer.Mesh, renderer.SharedMaterials), renderer.CastsShadows) = (look, shadows)).GameObject;
+    }
+
+    /// <summary>The mat, the track on it, and the far buttes on both sides.</summary>
+    static StuffSet Ground(Direction kind, float halfWidth)
+    {
+        var dice = new Dice((int)kind);
+        // Merged, it no longer knows its edges, which would be stitched right across the canyon.
+        var mat = MeshKit.Merge("Mat", new MeshPart(MeshKit.Box(halfWidth * 2, 2, PieceLength + 0.05f, 0)));
+        var set = new StuffSet().Add(Felt(Earth), mat, new(0, -1, PieceLength / 2));
+        Along(Felt(Cocoa), 0, Outline.Rectangle(4.6f, 0.08f));
+        foreach (var side in (float[])[-1.3f, 1.3f]) Along(Stuff.Wood, side, Outline.Rectangle(0.26f, 0.44f));
+        for (var z = 1f; z < PieceLength; z += 2)
+            set.Box(Stuff.Wood.Dyed(Honey), Canyon.Line(kind, z), new(3.7f, 0.24f, 0.6f), new(0, dice.Range(-3f, 3f), 0));
+
+        for (var z = 12.5f; z < PieceLength; z += 25)
+        {
+            Butte(set, dice, Canyon.Line(kind, z) + Vector3.UnitX * dice.Range(44f, 52f), 19, layers: dice.Range(5, 9), thick: 4);
+            Butte(set, dice, Canyon.Line(kind, z) - Vector3.UnitX * dice.Range(60f, 66f), 18, layers: dice.Range(3, 7), thick: 4);
+        }
+        return set;
+
+        void Along(Stuff stuff, float aside, Vector2[] outline) => set.Add(stuff,
+            MeshKit.Sweep([.. Enumerable.Range(0, 26).Select(i => Canyon.Line(kind, i * PieceLength / 25) + Vector3.UnitX * aside)], outline));
+    }
+
+    /// <summary>The wall of stacked felt, trees at its foot and on its ledges, and patches and pebbles on the near side.</summary>
+    static StuffSet Stretch(Direction kind, int number)
+    {
+        var (set, dice) = (new StuffSet(), new Dice((int)kind * Stretches + number));
+        for (var i = 0; i < 2; i++)
+        {
+            var z = (number + i / 2f + 0.25f) * StretchLength;
+            // Now and then the wall steps back, and one sees into the canyon.
+            var foot = At(dice.Chance(0.3f) ? dice.Range(21f, 25f) : dice.Range(15f, 17f), z);
+            var top = Butte(set, dice, foot, 8, layers: dice.Range(3, 7), thick: 2.1f);
+            if (kind is Direction.EscalationStart or Direction.EscalationEnd) Heap(set, dice, At(6.2f, z));
+            else Tree(set, dice, At(dice.Range(6.5f, 7.5f), z + 6.2f), dice.Range(0.9f, 1.3f));
+            Tree(set, dice, top, 1.3f);
+            Tree(set, dice, At(-dice.Range(36f, 42f), z), 2);
+        }
+        for (var i = 0; i < 9; i++)
+        {
+            var at = At(i % 3 == 0 ? dice.Range(3.6f, 6f) : -dice.Range(4f, i % 3 * 11f), (number + i / 9f) * StretchLength);
+            Slab(set, dice, Felt(i % 3 == 0 ? Rust : i % 2 == 0 ? Moss : Ochre), at, dice.Range(0.8f, 1.4f) * (at.X < -9 ? 2 : 1), 0.08f + i * 0.012f);
+            set.Egg(Felt(i % 2 == 0 ? Pebble : Rust), at + new Vector3(0, 0.1f, 1.3f), new Vector3(0.4f, 0.26f, 0.5f) * dice.Range(0.5f, 1.2f), sides: 8);
+        }
+        return set;
+
+        Vector3 At(float aside, float z) => Canyon.Line(kind, z) + Vector3.UnitX * aside;
+    }
+
+    /// <summary>Stacks ever smaller slabs, and gives the middle of the top one.</summary>
+    static Vector3 Butte(StuffSet set, Dice dice, Vector3 foot, float radius, int layers, float thick)
+    {
+        for (var layer = 0; layer < layers; layer++)
+            Slab(set, dice, Felt(Stratum(layer)).Scaled(1.5f), foot + Vector3.UnitY * (layer * thick), radius * (1 - layer * 0.065f), thick);
+        return foot + Vector3.UnitY * (layers * thick);
+    }
+
+    /// <summary>A piece of felt cut out by hand, lying flat.</summary>
+    static void Slab(StuffSet set, Dice dice, Stuff stuff, Vector3 foot, float radius, float thick)
+    {
+        var outline = Outline.Rounded([.. Outline.Circle(radius, 7).Select(corner => corner * dice.Range(0.82f, 1.1f))], radius * 0.14f, 2);
+        set.Add(stuff, MeshKit.Extrude(outline, thick, thick < 0.3f ? 0 : thick * 0.07f, 1), foot + Vector3.UnitY * (thick / 2),
+            new(90, dice.Range(0f, 360f), 0));
+    }
+
+    /// <summary>Pompoms on a peg.</summary>
+    static void Tree(StuffSet set, Dice dice, Vector3 foot, float size)
+    {
+        var crown = Stuff.Knit.Dyed(Leaf(dice.Range(0, 5)));
+        set.Drum(Stuff.Wood.Dyed(Walnut), foot + Vector3.UnitY * (0.8f * size), 0.2f * size, 1.6f * size, sides: 8)
+            .Ball(crown, foot + new Vector3(0, 2.4f, 0) * size, size, 12)
+            .Ball(crown, foot + new Vector3(-0.2f, 1.8f, 0.7f) * size, 0.7f * size, 10)
+            .Ball(crown, foot + new Vector3(0, 1.9f, -0.7f) * size, 0.65f * size, 10);
+    }
+
+    /// <summary>Marbles that have come down already, and a sign that warns of more.</summary>
+    static void Heap(StuffSet set, Dice dice, Vector3 foot)
+    {
+        for (var i = 0; i < 4; i++)
+            set.Ball(Marbles.Glaze(i), foot + new Vector3(i % 2 * 0.7f, i == 3 ? 1.5f : 0.6f, i % 3 - 1), dice.Range(0.55f, 0.75f), 14);
+        set.Drum(Stuff.Wood, foot + new Vector3(-1.5f, 1.6f, 4), 0.12f, 3.2f, sides: 8)
+            .Box(Stuff.Wood.Dangerous(), foot + new Vector3(-1.65f, 3.2f, 4), new(0.15f, 1.5f, 1.5f), new(45, 0, 0));
+    }
+
+    /// <summary>The even ones stand behind the train, and may be tall.</summary>
+    static StuffSet Prop(int number) => number switch
+    {
+        0 => new StuffSet().Drum(Stuff.Wood.Dyed(Cream), new(0, 2.4f, 0), 0.14f, 4.8f).Ball(Stuff.Wood.Dyed(Cherry), new(0, 4.9f, 0), 0.25f)
+            .Box(Stuff.Wood.Dyed(Cherry).Printed(Print.Stripes(Cream, 0.3f)), new(0, 4.5f, 0.7f), new(0.12f, 0.4f, 1.6f), new(-30, 0, 0)),
+        2 or 6 => new StuffSet().Rod(Stuff.Knit.Dyed(Pine), 0.5f, Vector3.Zero, new(0, 3.4f, 0))
+            .Rod(Stuff.Knit.Dyed(Pine), 0.32f, new(0, 1.4f, 0), new(0, 1.5f, 1), new(0, 2.6f, 1.1f))
+            .Rod(Stuff.Knit.Dyed(Pine), 0.3f, new(0, 2, 0), new(0, 2.1f, -0.9f), new(0, 2.9f, -1)).Ball(Stuff.Yarn.Dyed(Pink), new(0, 4, 0), 0.3f),
+        4 => new StuffSet().Add(BigThings.BlockTower(1), scale: 0.33f),
+        1 => new StuffSet().Add(BigThings.Toadstool(), scale: 0.35f),
+        3 => new StuffSet().Add(BigThings.Crayon(2), angles: new(0, 80, 0), scale: 0.5f),
+        5 => new StuffSet().Add(BigThings.Flower(1), angles: new(0, 90, 0), scale: 0.35f).Add(BigThings.Grass(1), new(0, 0, 1), scale: 0.5f),
+        _ => new StuffSet().Add(BigThings.Pebbles(0), scale: 0.6f),
+    };
+}

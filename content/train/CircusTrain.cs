@@ -1,0 +1,141 @@
+using KZ.Content.Music;
+using KZ.Content.Sounds;
+using KZ.Networking.Router;
+using KZ.Stages.Train;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>A wooden circus train in a felt canyon. It loses its cars one by one, and then marbles come down on what is left.</summary>
+/// <remarks>It heads for +z and stays near the origin while the canyon slides by. The camera looks from -x, at the high wall.</remarks>
+public static class CircusTrain
+{
+    public const string Key = "Train";
+    public const float DeckTop = 2.2f, CarsApart = 8.2f;
+    internal const float HalfWidth = 1.6f, HalfLength = 3.7f, AxleHeight = 0.9f, BogieOffset = 2.5f;
+
+    /// <summary>From the sparks until a lost car is out of sight.</summary>
+    const float SecondsToVanish = TrainCar.BreakDelay + 7.5f;
+
+    public static StageRow Row => new(Key, Build)
+    {
+        Sound = new(Tunes.Galop.In(Tonic.G, tempo: 148).On(Instrument.SlideWhistle, Instrument.Tuba),
+            Ambience.Silence.With(Bed.Wind).With(Sprinkle.Birds, 2, 0.4f)),
+        View = new StageView(new Vector3(-13, 7, 19), new Vector3(0, DeckTop, 9.6f), 36),
+    };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(Hour.Morning with { From = 55, Height = 44, Fog = new(0.88f, 0.89f, 0.88f), FogDistance = 170, BlurFrom = 50 })
+            .Angles(new(-19, 8.5f, 2.5f), new(-14, 8.5f, 13), new(-14, 8.5f, -13));
+
+        var line = Canyon.Lay(stage);
+        Piece[] cars =
+        [
+            Car(stage, line, 0, "Engine", Cherry, RollingStock.Engine), Car(stage, line, 1, "Cage car", Ochre, RollingStock.Cage),
+            Car(stage, line, 2, "Flat car", Teal, RollingStock.Flat), Car(stage, line, 3, "Tent car", Lilac, RollingStock.Tent),
+        ];
+        var router = new GameObject("Couplings").Add<EventRouter>();
+        for (var i = 1; i < cars.Length; i++) Couple(stage, cars, i, router, earliest: 165 - 40 * i);
+
+        Places(stage, cars);
+        FullSteam(stage, cars[0], aimMarbles: Marbles.Drop(stage, line, cars));
+        stage.Drawn(() => RollingStock.Whistles(cars[0], line));
+    }
+
+    /// <summary>A car on two bogies, which hover at their height and touch nothing: wheels that grip would be torn away.</summary>
+    static Piece Car(Stage stage, TrackPool line, int number, string name, Colour dye, Action<Piece> load)
+    {
+        var car = stage.Group(name, new(0, 0, (1.5f - number) * CarsApart));
+        RollingStock.Chassis(car, dye, hasGangway: number > 0);
+        load(car);
+        car.Loose(4000).Carries().Body.NeverSleeps = true;
+        car.Mirror(end =>
+        {
+            var bogie = stage.Group(name + " bogie", car.Transform.Position + new Vector3(0, AxleHeight, end * BogieOffset));
+            RollingStock.Wheels(bogie, dye);
+            var body = bogie.Hinged(Vector3.Zero, Vector3.UnitY, mass: 1000, to: car).Body;
+            // It has no collider to take its inertia from.
+            (body.UsesGravity, body.InertiaScale) = (false, new Vector3(700));
+            body.Frozen = FrozenAxes.MoveY | FrozenAxes.TurnX | FrozenAxes.TurnZ;
+            var check = bogie.Group("Check", new(0, 0, 2.5f)).Transform;
+            bogie.Add<NodeFollower>(follower =>
+            {
+                (follower.bogie, follower._trackManager, follower._checkLocation, follower._zBasedCheck) = (body, line, check, true);
+                (follower.movementSpeed, follower.alignmentForce) = (0.5f, 0.3f);
+            });
+        });
+        return car;
+    }
+
+    /// <summary>Hangs a car on the one ahead, until some seconds into the round.</summary>
+    static void Couple(Stage stage, Piece[] cars, int number, EventRouter router, int earliest)
+    {
+        var (car, hitch) = (cars[number], new Vector3(0, DeckTop - 0.55f, CarsApart / 2));
+        car.Sprung(hitch, to: cars[number - 1]);
+        var sparks = RollingStock.Sparks(car, hitch);
+        car.Add<TrainCar>(coupling =>
+        {
+            (coupling._eventRouter, coupling._triggerKey, coupling.sparks) = (router, number, [sparks]);
+            (coupling.minDelay, coupling.maxDelay) = (earliest, earliest + 10);
+            coupling.jointBreakSound = Application.Headless ? null : SoundContent.Clip("coupling-pop");
+        });
+
+        var gap = car.Transform.Position + hitch with { Y = DeckTop };
+        stage.Navigation.Link(gap - Vector3.UnitZ * 0.9f, gap + Vector3.UnitZ * 1.1f).OpenWithin = (3, 0.5f);
+
+        GameObject[] parts = [car.Object, .. stage.Bench.Pieces.Where(piece => piece.Joint.Live() is HingeJoint hinge
+            && hinge.Connected == car.Body).Select(static bogie => bogie.Object)];
+        var shed = new GameObject("Engine shed").Add<DelayedDisable>(later => (later._disable, later._delayTime) = (parts, SecondsToVanish));
+        // It lasts, so that whoever joins later does not find the car.
+        var lost = stage.Cue(lasts: true, effect: () =>
+        {
+            if (stage.CatchingUp) shed._delayTime = 0;
+            shed.Disable();
+        });
+        router.AddServerTrigger(number, lost.Fire);
+    }
+
+    /// <summary>The end: all marbles fall on the engine, and a head wind rises until nobody can stand in it.</summary>
+    static void FullSteam(Stage stage, Piece engine, Action aimMarbles)
+    {
+        // It pushes whoever is below its top.
+        var wind = stage.Trigger("Head wind", 1, (20, 21), 1).Add<PushVolume>(static volume =>
+            (volume.ActorVolume, volume.isActive, volume.lerpFactor) = (true, false, 0.05f));
+        stage.At(100, Escalation.Final, lead: 2.5f, warn: () =>
+        {
+            Racket.Play("train-whistle", engine.Transform.Position, 0.9f, 1.25f);
+            Racket.Play("landslide-rumble", engine.Transform.Position, 1);
+        }, then: () =>
+        {
+            aimMarbles();
+            wind.pushDirection = Vector3.UnitZ * -0.05f;
+            wind.Activate(Vector3.UnitZ * -0.45f);
+            foreach (var puffs in engine.Object.GetAllInChildren<ParticleSystem>()) (puffs.Rate, puffs.Speed) = (puffs.Rate * 3, (18, 26));
+        });
+    }
+
+    static void Places(Stage stage, Piece[] cars)
+    {
+        stage.Starts(On(0, -0.7f, -1.6f), On(0, 0.6f, -2.9f), On(1, -0.7f, 2.5f), On(1, -0.7f, -2.5f),
+            On(2, -0.6f, 2.4f), On(2, -0.6f, -2.4f), On(3, -0.6f, 2.6f), On(3, 0.4f, 0.2f));
+        stage.Middle = cars[0].Transform.Position + new Vector3(0, DeckTop, -2.5f);
+        stage.MiddleRidesOn(cars[0]);
+        for (var i = 0; i < 4; i++)
+            stage.Toy(() => RollingStock.Drum(InTurn(i)), On(2, i % 2 == 0 ? 0.85f : 0.15f, i * 0.75f - 1.1f).Points[0], turn: i * 50);
+        stage.Toy(Toys.Skittle, On(3, 0.95f, 1.9f).Points[0]);
+        stage.Toy(static () => Toys.Ball(), On(1, 0.8f, 2.9f).Points[0]);
+
+        // The ground carries whoever falls back into the first; the second clears away what is out of sight.
+        stage.KillVolume("Canyon", 100, (-4, 30), (-70, -24));
+        stage.KillVolume("Canyon", 100, (-4, 30), (-95, -80), despawn: true);
+        stage.Deep("Canyon", below: -3);
+        stage.PlayArea(70, (-8, 40), (-100, 60));
+        // Nothing stands still, so the stage's own mesh only holds the links.
+        stage.Paths(1, 1, 1);
+        stage.Climb(On(0, 0.9f, -1.9f).Points[0], cars[0].Transform.Position + RollingStock.CabRoof);
+
+        Spots On(int car, float x, float z) =>
+            new([cars[car].Transform.Position + new Vector3(x, DeckTop, z)], cars[car]) { Facing = new Vector3(0, 0, (1.5f - car) * CarsApart) };
+    }
+}

@@ -1,0 +1,65 @@
+using Skein.StateSync.Routers;
+using Skein.StateSync.Syncs;
+using Wire;
+
+namespace KZ.Stages.Train;
+
+/// <summary>Carries the pose of the line's middle piece, and that piece's tag.</summary>
+public sealed class TrackSyncRouter : RigidbodySyncRouter
+{
+    /// <summary>The tag shares its bit with the syncing flag.</summary>
+    const uint TargetBit = SyncingBit, PositionBits = 2 | 4 | 8;
+
+    const string Signature = "System.Void KZ.Stages.Train.TrackSyncRouter::";
+
+    readonly TrackSyncState xformStageStorage = new();
+    TrackSync? _syncTrack;
+    byte _targetSync;
+    bool awaitsTag;
+
+    public byte TargetSync { get => _targetSync; set => SetSyncVar(value, ref _targetSync, TargetBit); }
+
+    public override bool OnSerialize(NetworkWriter writer, bool forceAll)
+    {
+        // Packets get lost, and a place is a piece's length off when it comes without its tag or its other channels.
+        if (!forceAll && (syncVarDirtyBits & PositionBits) != 0) SetDirtyBit(TargetBit | PositionBits);
+
+        var wrote = base.OnSerialize(writer, forceAll);
+        if (!forceAll) writer.WritePackedUInt32(syncVarDirtyBits);
+        if (!forceAll && (syncVarDirtyBits & TargetBit) == 0) return wrote;
+        writer.WritePackedUInt32(_targetSync);
+        return true;
+    }
+
+    public override void OnDeserialize(NetworkReader reader, bool initialState)
+    {
+        // The base hands a state on as soon as it has read the flag; the tag comes after that.
+        awaitsTag = true;
+        base.OnDeserialize(reader, initialState);
+        if (initialState || (reader.ReadPackedUInt32() & TargetBit) != 0) _targetSync = (byte)reader.ReadPackedUInt32();
+        awaitsTag = false;
+    }
+
+    protected override BaseSync? GetSync() => _syncTrack = Get<TrackSync>();
+
+    protected override void UpdateState()
+    {
+        if (!IsOnClient(Signature + "UpdateState()") || awaitsTag || _syncTrack == null) return;
+        xformStageStorage.Set(_targetSync, Clock.RealNow, GetRecontructedPosition(), GetRecontructedRotation(), GetReconstructedScale());
+        var state = (TrackSyncState)_syncTrack.GetRefState();
+        state.Set(xformStageStorage);
+        _syncTrack.AddState(state);
+    }
+
+    protected override void CalculateMappings()
+    {
+        if (!IsOnServer(Signature + "CalculateMappings()")) return;
+        var target = _syncTrack.Live()?.PickTarget().Live();
+        TargetSync = target.Live()?.SyncTag ?? 0;
+        CalculatePositionMappings(target.Live()?.CachedRigidbody.Position ?? Vector3.Zero);
+        CalculateRotationMappings(target.Live()?.CachedRigidbody.Rotation ?? Quaternion.Identity);
+        CalculateScaleMappings(target.Live()?.Transform.LocalScale ?? Vector3.One);
+    }
+
+    protected override void PostSyncSet(bool syncing) { }
+}
