@@ -14,7 +14,7 @@ public sealed class Match : GameScene
     public override string Name => "match";
 
     public override string Shows =>
-        "a match of pilots, who begin 10 s into the round; --stage KEY, --mode ID, --players N, --seed S, --night 0|1";
+        "a match of pilots, who begin 10 s into the round; --stage KEY, --mode ID, --players N, --seed S, --night 0|1, --angle N";
 
     public override string Stage => plan.Stage;
 
@@ -32,6 +32,17 @@ public sealed class Match : GameScene
     protected override void Launch(string stage)
     {
         if (int.TryParse(Given("--night"), out var night)) KZNightMode.ForceNight = night;
+        if (int.TryParse(Given("--angle"), out var angle)) Core.Global.Instance.Run(TurnCamera(angle));
         plan.Launch();
+    }
+
+    IEnumerator<Wait> TurnCamera(int times)
+    {
+        yield return Wait.Until(() => Ready);
+        for (; times > 0; times--)
+        {
+            CMVcamTargeter.RequestCycleAngle();
+            yield return 0.1f;
+        }
     }
 }
