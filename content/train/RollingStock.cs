@@ -142,10 +142,10 @@ static class RollingStock
         sparks.Drawn(() =>
         {
             sparks.Drone("coupling-rattle", 0.7f, running: true).loop = false;
-            sparks.Mirror(side => sparks.Group("Shower", new(side * 0.9f, 0, 0), new(-62, 180 - side * 40, 0)).Add<ParticleSystem>(static shower =>
+            sparks.Mirror(side => sparks.Group("Shower", new(side * 1.3f, 0.2f, 0), new(-68, 180 - side * 50, 0)).Add<ParticleSystem>(static shower =>
             {
-                (shower.Loop, shower.Duration, shower.Rate, shower.Lifetime) = (false, TrainCar.BreakDelay, 70, (0.35f, 0.7f));
-                (shower.Shape, shower.Speed, shower.Size, shower.Gravity) = (EmissionShape.Cone(32), (5, 10), (0.14f, 0.34f), 0.8f);
+                (shower.Loop, shower.Duration, shower.Rate, shower.Lifetime) = (false, TrainCar.BreakDelay, 60, (0.45f, 0.8f));
+                (shower.Shape, shower.Speed, shower.Size, shower.Gravity) = (EmissionShape.Cone(32), (6, 11), (0.3f, 0.65f), 0.8f);
                 (shower.SharedMaterial, shower.Colour, shower.OtherColour) = (ParticleMaterials.Star, new(1, 0.92f, 0.4f), new Colour(1, 0.5f, 0.15f));
                 (shower.Spin, shower.SizeOverLife) = ((-400, 400), Curve.Linear(0, 1, 1, 0.2f));
             }));
