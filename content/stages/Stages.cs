@@ -15,5 +15,6 @@ public static class Stages
         CircusTrain.Row,
         Towers.Row,
         StreetsRemake.Row,
+        Summit.Row,
     ];
 }

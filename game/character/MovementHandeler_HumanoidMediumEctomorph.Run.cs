@@ -71,7 +71,8 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         var fastest = (crouching ? 2.5f : 5) * _cycleModifer * Strength;
 
         var ball = Body.Ball.PartRigidbody!;
-        if (ball.Velocity.Length() >= fastest) return;
+        var floor = Driver.onMovingPlatform ? Body.GroundVelocity() : Vector3.Zero;
+        if ((ball.Velocity - floor).Length() >= fastest) return;
         // Far beyond the limit when the hips face the way: the limit makes the speed.
         ball.SpinLimit = spin;
         ball.Spin += new Vector3(direction.Z, 0, -direction.X) / (off / 40) * spin;

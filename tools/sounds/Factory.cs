@@ -38,16 +38,16 @@ static class Factory
             .Tone(at, 0.36f, 330, 350, 0.5f, Shape.Square, attack: 0.02f, hold: 0.26f).Tone(at, 0.36f, 415, 440, 0.4f, Shape.Saw, hold: 0.26f))),
     ];
 
-    static Recipe Once(string name, Func<Sketch, Sketch> add) => new(name, 1, Rate, sketch => add(sketch).Finish());
+    internal static Recipe Once(string name, Func<Sketch, Sketch> add) => new(name, 1, Rate, sketch => add(sketch).Finish());
 
     /// <summary>Two seconds that go round.</summary>
-    static Recipe Loop(string name, Func<Sketch, Sketch> add) => new(name, 1, Rate, sketch => add(sketch).Round(2 * Rate, 0.9f));
+    internal static Recipe Loop(string name, Func<Sketch, Sketch> add) => new(name, 1, Rate, sketch => add(sketch).Round(2 * Rate, 0.9f));
 
     /// <summary>An even noise, from breaths that overlap.</summary>
-    static Sketch Bed(Sketch sketch, float low, float high, float level) =>
+    internal static Sketch Bed(Sketch sketch, float low, float high, float level) =>
         Times(sketch, 8, 0.25f, (s, at) => s.Noise(at, 1, low, high, level, attack: 0.25f, hold: 0.3f));
 
-    static Sketch Times(Sketch sketch, int count, float every, Func<Sketch, float, Sketch> add)
+    internal static Sketch Times(Sketch sketch, int count, float every, Func<Sketch, float, Sketch> add)
     {
         for (var i = 0; i < count; i++) add(sketch, i * every);
         return sketch;

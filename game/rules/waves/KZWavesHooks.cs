@@ -42,6 +42,15 @@ public static class KZWavesHooks
         Guard.Raise(OnWavesInit);
     }
 
+    /// <summary>Empties the slots that still hold an operation of this director, and leaves those that another has taken since.</summary>
+    public static void Release(object director)
+    {
+        if (BeforeWaveSpawn?.Target == director) BeforeWaveSpawn = null;
+        if (ResolveAISpawn?.Target == director) ResolveAISpawn = null;
+        if (AISpawnInterval?.Target == director) AISpawnInterval = null;
+        if (OverrideWave?.Target == director) OverrideWave = null;
+    }
+
     public static void NotifyCleanup() => WavesActive = false;
 
     public static IEnumerator<Wait>? WaitBeforeSpawn(int round) => Ask(() => BeforeWaveSpawn?.Invoke(round));

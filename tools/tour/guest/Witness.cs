@@ -68,7 +68,8 @@ sealed class Witness
 
     /// <summary>What each machine throws for itself, and the unseen ball on which a bruiser rolls.</summary>
     static bool IsOwn(Collider collider) =>
-        Shard.Is(collider) || collider.GetInParents<PooledLocalItem>() != null || collider.Name == "actor_ball_collider";
+        Shard.Is(collider) || collider.GetInParents<PooledLocalItem>() != null || collider.Name == "actor_ball_collider"
+        || collider.Body.Live() is { Kinematic: false } && collider.GetInParents<Stages.Summit.TelefericoController>() != null;
 
     // Pools park their things far above, and toys fall for ever, further than a position can be told.
     static bool IsInPlay(Collider collider) =>

@@ -21,14 +21,23 @@ partial class Pilot
 
     readonly NavPath path = new();
     Vector3 stick, goal, lastProgress, detour;
+    Transform? footingDeck;
     bool careful;
     float stalled, detourLeft;
 
     /// <summary>It is on its way somewhere.</summary>
     public bool WantsToMove => stick != Vector3.Zero && (Ground.Between(goal, Place) > Arrived || MathF.Abs(goal.Y - Place.Y) > Arrived);
 
-    /// <summary>A place a little behind where it last stood safely.</summary>
-    public Vector3 LastFooting { get; private set; }
+    /// <summary>A place a little behind where it last stood safely; on a deck that travels, it travels too.</summary>
+    public Vector3 LastFooting
+    {
+        get => footingDeck != null ? footingDeck.PointToWorld(field) : field;
+        private set
+        {
+            if (OnGround) footingDeck = Actor.controlHandeler.onMovingPlatform ? Actor.controlHandeler.currentMovingPlatform : null;
+            field = footingDeck != null ? footingDeck.PointToLocal(value) : value;
+        }
+    }
 
     public float DistanceTo(Vector3 place) => Ground.Between(Place, place);
 

@@ -1,0 +1,152 @@
+using KZ.Stages.Summit;
+using KZ.Networking.Utils.Spawn;
+using Skein.Environment.Fracturing;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>An open tin tub on two arms: a rail on its outer side, a windscreen at each end, and open towards the other car.</summary>
+sealed class CableCar
+{
+    /// <summary>Three punches.</summary>
+    public const float ArmHealth = 36;
+
+    const float HalfLength = 3, HalfWidth = 2, Floor = -0.3f, RailHeight = 0.7f, DashHeight = 0.85f, ScreenTop = 2.1f;
+    const float PostHeight = 2.5f, ArmRadius = 0.13f;
+
+    /// <summary>Where the arms meet, from the car's position.</summary>
+    internal static readonly Vector3 Hook = new(0, Floor + 4, 0);
+
+    /// <param name="side">-1 for the near string, whose car begins at the top.</param>
+    public CableCar(Stage stage, string name, float side, Colour paint)
+    {
+        var meeting = Vector3.UnitY * Summit.Height + Summit.Aside * side;
+        var car = stage.Group(name, meeting);
+        Tub = BuildTub(car, side, paint);
+        Arms = car.Mirror(z => Arm(car, z, z == side ? "Outer arm" : "Inner arm"));
+        car.Mirror(end => Windscreen(car, end));
+
+        Starts = [.. Stands(1.9f, side).SelectMany(spot => stage.Starts(spot))];
+        Spares = side < 0 ? stage.Lay(SpawnPoints.Start, Stands(0.63f, side)) : [];
+        var enemies = stage.Enemies(Stands(1.1f, side));
+        Controller = car.Add<TelefericoController>(made =>
+        {
+            (made.puntoSuperior, made.puntoInferior) = (Mark("Upper station", Summit.Uphill), Mark("Lower station", -Summit.Uphill));
+            (made.puntoDeEncuentro, made.empiezaEnSuperior) = (Mark("Meeting point", default), side < 0);
+            (made.puntosEnemigos, made.agarre) = ([.. enemies], 1);
+        });
+        Controller.AlCaer += _ => Tub.Deck.Enabled = false;
+        stage.Drawn(() => Ropeway.String(stage, this, meeting));
+
+        Transform Mark(string mark, Vector3 at) => car.Group(mark, at).Transform;
+    }
+
+    public TelefericoController Controller { get; }
+    public Piece Tub { get; }
+    public Piece[] Arms { get; }
+    public KZSpawnPoint[] Starts { get; }
+
+    /// <summary>Further starts, for when all begin in this car.</summary>
+    public KZSpawnPoint[] Spares { get; }
+
+    /// <summary>In play: the arms that still hold tremble.</summary>
+    public void Shudder()
+    {
+        foreach (var arm in Arms.Where(static arm => !arm.Object.Get<TelefericoSoporte>()!.Roto)) arm.Rattle();
+    }
+
+    static Piece BuildTub(Piece car, float side, Colour paint)
+    {
+        var tin = Stuff.Tin.Dyed(paint);
+        var trim = Stuff.Tin.Dyed(Cream);
+        var tub = car.Floor("Tub", x: HalfLength, z: HalfWidth, top: Floor, tin);
+        const float top = Site.EdgeHeight / 2, edge = HalfWidth - 0.08f, end = HalfLength - 0.08f;
+        tub.Mirror(x =>
+        {
+            tub.Block("Side", x: (x * 0.2f, x * HalfLength), y: (top, top + RailHeight), z: (side * (edge - 0.07f), side * HalfWidth), tin)
+                .Target(false);
+            tub.Block("Dashboard", new Vector3(x * end, top, 0), new Vector3(0.16f, DashHeight, 2 * HalfWidth), tin).Target(false);
+            tub.Block("Wing", x: (x * 2.15f, x * HalfLength), y: (top, top + RailHeight), z: (-side * (edge - 0.07f), -side * HalfWidth), tin)
+                .Target(false);
+            tub.Mirror(z => tub.Rod("Frame", new(x * end, top, z * edge), new(x * end, top + ScreenTop, z * edge), 0.08f, trim).Target(false));
+        });
+        tub.Drawn(() => Trim(tub, side, paint));
+        return tub.Driven(synced: false).Creaks("pulley-squeak", every: 1.7f, pitch: 1 + side * 0.08f);
+    }
+
+    /// <summary>A piece of its own, so that no hand holds on to it.</summary>
+    static void Windscreen(Piece car, float end)
+    {
+        var foot = new Vector3(end * (HalfLength - 0.08f), Floor + DashHeight, 0);
+        var pane = car.Block("Windscreen", foot, new Vector3(0.12f, ScreenTop - DashHeight, 2 * HalfWidth - 0.32f),
+            Stuff.Glass.Dyed(Frost.WithAlpha(0.3f))).Held(synced: false).Slick().Shadowless().Brittle().Object;
+
+        // A brawl in so small a place would leave none whole for ten seconds: it takes a hard throw.
+        var thrown = pane.Get<ThrownThrough>()!;
+        (pane.Get<NetFractureSync>()!.FractureRequiredForce, thrown.SleeperSpeed, thrown.BruiserSpeed) = (float.PositiveInfinity, 8, 9);
+    }
+
+    /// <summary>Boards on the floor, stripes where it is open, a handrail, lamps and stars.</summary>
+    static void Trim(Piece tub, float side, Colour paint)
+    {
+        const float top = Site.EdgeHeight / 2;
+        var (trim, outer) = (Stuff.Tin.Dyed(Cream), side * (HalfWidth - 0.07f));
+        tub.Block("Boards", x: HalfLength - 0.2f, y: (top - 0.05f, top + 0.012f), z: (side * 1.8f, -side * 1.66f),
+            Stuff.Planks.Dyed(Colour.Lerp(Beech, paint, 0.22f)) with { Bevel = 0.01f });
+        tub.Block("Threshold", x: HalfLength - 0.2f, y: (top - 0.05f, top + 0.012f), z: (-side * 1.68f, -side * 1.94f),
+            Stuff.Plastic.Dangerous() with { Bevel = 0.01f });
+        tub.Mirror(x =>
+        {
+            tub.Rod("Handrail", new(x * 0.25f, top + RailHeight, outer), new(x * 2.9f, top + RailHeight, outer), 0.09f, trim);
+            tub.Mirror(z =>
+            {
+                tub.Egg("Lamp", new(x * HalfLength, 0.2f, z * 1.2f), new(0.14f, 0.26f, 0.26f), Stuff.Plastic.Dyed(Butter).Glowing(1.6f));
+                tub.Egg("Snow", new(x * 2.92f, top + ScreenTop + 0.08f, z * 1.92f), new(0.17f, 0.11f, 0.17f), Stuff.Cotton);
+                foreach (var along in (float[])[0.9f, 1.65f, 2.4f])
+                {
+                    var at = new Vector3(x * along, z == side ? 0.62f : 0.15f, z * (HalfWidth + 0.005f));
+                    tub.Extrusion("Star", at, Outline.Star(6, 0.24f, 0.11f), 0.04f, trim);
+                }
+            });
+        });
+    }
+
+    static Piece Arm(Piece car, float z, string name)
+    {
+        var foot = new Vector3(0, Floor + ArmRadius, z * (HalfWidth - ArmRadius));
+        var shoulder = foot with { Y = Floor + PostHeight };
+        var arm = car.Rod(name, foot, shoulder, ArmRadius, Stuff.Plastic.Dyed(Ochre).Printed(Print.Stripes(Cream, 0.2f, slant: 60)))
+            .Target(priority: InteractableObject.Priority.Low).Held(synced: false);
+        var support = arm.Add<TelefericoSoporte>(static made => made.vidaMaxima = ArmHealth);
+        arm.Add<WearingArm>(wear => wear.Outwards = Vector3.UnitZ * z);
+        car.Drawn(() =>
+        {
+            var middle = (foot + shoulder) / 2;
+            arm.Tube("Bow", ArmRadius * 0.9f, Stuff.Plastic.Dyed(Ochre), shoulder - middle, new Vector3(0, Floor + 3.15f, z * 1.6f) - middle,
+                new Vector3(0, Floor + 3.6f, z * 0.8f) - middle, Hook with { Z = z * 0.1f } - Vector3.UnitY * 0.2f - middle);
+            foreach (var joint in (Vector3[])[foot, shoulder]) arm.Ball("Bolt", joint - middle, 0.19f, Stuff.Steel);
+            (support.chispas, support.humo) = (Sparks(arm.Transform), Smoke(arm.Transform));
+        });
+        return arm;
+    }
+
+    static ParticleSystem Sparks(Transform arm) => new GameObject("Sparks", arm).Add<ParticleSystem>(static sparks =>
+    {
+        (sparks.Rate, sparks.Limit, sparks.Lifetime, sparks.Speed, sparks.Size) = (0, 90, (0.35f, 0.7f), (2.5f, 6), (0.14f, 0.28f));
+        (sparks.Shape, sparks.Gravity, sparks.Spin, sparks.SizeOverLife) = (EmissionShape.Cone(130), 0.4f, (-400, 400), Curve.Linear(0, 1, 1, 0.2f));
+        (sparks.Colour, sparks.OtherColour, sparks.SharedMaterial) = (new(1, 0.9f, 0.4f), new Colour(1, 0.6f, 0.2f), ParticleMaterials.Star);
+    });
+
+    static ParticleSystem Smoke(Transform arm) => new GameObject("Smoke", arm).Add<ParticleSystem>(static smoke =>
+    {
+        (smoke.Rate, smoke.Limit, smoke.Lifetime, smoke.Speed, smoke.Size) = (0, 30, (1.1f, 1.7f), (0.2f, 0.5f), (0.4f, 0.65f));
+        (smoke.Shape, smoke.Gravity, smoke.SizeOverLife) = (EmissionShape.Cone(180, 0.1f), -0.07f, new Curve(new(0, 0.4f), new(0.5f, 1), new(1, 0)));
+        (smoke.Colour, smoke.SharedMaterial) = (new Colour(0.36f, 0.33f, 0.40f, 0.85f), ParticleMaterials.Puff);
+    });
+
+    /// <summary>Four places on the floor, that look along the car.</summary>
+    Spots[] Stands(float x, float side) =>
+    [
+        .. ((float[])[side * 1.05f, -side * 0.4f]).SelectMany(z => Tub.Mirror(end => Tub.Spot(end * x, z) with { Facing = Tub.OnTop(0, z) })),
+    ];
+}

@@ -1,0 +1,83 @@
+using KZ.Content.Music;
+using KZ.Gamemodes;
+using KZ.Stages.Summit;
+
+namespace KZ.Content;
+
+/// <summary>Two tin cable cars on strings between pillow mountains. Each hangs by two arms, and those can be punched through.</summary>
+public static class Summit
+{
+    public const string Key = "Summit";
+
+    /// <summary>The height of the cars where they meet, and of the valley.</summary>
+    public const float Height = 20, Valley = -9;
+
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves;
+
+    /// <summary>From the meeting point to the upper station, and from the middle to each string.</summary>
+    internal static readonly Vector3 Uphill = new(-24, 6, 0), Aside = new(0, 0, 2.6f);
+
+    public static StageRow Row => new(Key, Build)
+    {
+        LocalModes = Modes,
+        NetworkModes = Modes,
+        ClockSeconds = 300,
+        Sound = new(Tunes.Waltz.In(Tonic.F, tempo: 132).On(Instrument.MusicBox), Ambience.Silence.With(Bed.Wind).With(Sprinkle.Creaks, 3, 0.5f)),
+        View = new StageView(new Vector3(9, 27.5f, -19), new Vector3(-0.6f, Height - 0.3f, -2.4f), 36),
+    };
+
+    static Hour Dawn => Hour.Dawn with { Strength = 1.5f, Height = 34, FogDistance = 230, MistTop = 14, MistDepth = 60, BlurFrom = 48 };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(Dawn).Angles(new(2.5f, 10, -17), new(14, 11, -11), new(-13, 12, -11));
+        stage.Middle = new Vector3(0, Height, 0);
+        var snow = stage.Deep("Snow", below: 3);
+        stage.Block("Valley", x: 60, y: (Valley - 4, Valley), z: 40, Stuff.Cotton).Slick().Unseen();
+        stage.Paths(x: 1, y: (Height, Height + 1), z: 1);
+
+        var red = new CableCar(stage, "Red car", side: -1, new(0.70f, 0.40f, 0.38f));
+        var green = new CableCar(stage, "Green car", side: 1, new(0.43f, 0.58f, 0.49f));
+        var director = stage.Group("Director").Add<TelefericosManager>(made =>
+        {
+            (made.cabinaRoja, made.cabinaVerde, made.volumenMuerteGeneral) = (red.Controller, green.Controller, snow.Transform);
+            (made.separacion, made.teclasDepuracion) = (new Vector2(4, 12), Application.DevelopmentBuild);
+        });
+        director.GameObject.Add<SummitRules>(rules => (rules.Red, rules.Green) = (red, green));
+
+        stage.Mirror(x => stage.Jump(red.Tub.OnTop(x * 1.15f, 1.55f), green.Tub.OnTop(x * 1.15f, -1.55f)).OpenWithin = (2.6f, 0.45f));
+        stage.Toy(SummitToys.Sledge, at: green.Tub.OnTop(0, 1), turn: 90);
+        stage.Mirror(x => stage.Toy(SummitToys.Snowball, at: red.Tub.OnTop(x * 2.5f, 1.45f)));
+
+        Signals(stage, director, red, green);
+        Gusts(stage, director, red, green);
+        Alps.Build(stage);
+    }
+
+    static void Signals(Stage stage, TelefericosManager director, params CableCar[] cars)
+    {
+        var bell = stage.Cue(() => AtCars("cable-bell", 0.5f));
+        director.OnCarsArrived.Add(bell.Fire);
+        director.OnCarsDeparted.Add(bell.Fire);
+        director.OnCarsDocked.Add(stage.Cue(() => AtCars("hatch-shut", 0.8f)).Fire);
+        Snoring.Build(stage, director);
+
+        void AtCars(string sound, float volume) => Array.ForEach(cars, car => Racket.Play(sound, car.Controller.Posicion, volume));
+    }
+
+    /// <summary>Each gust takes half the health of some arm.</summary>
+    static void Gusts(Stage stage, TelefericosManager director, params CableCar[] cars)
+    {
+        var flurry = Snowfall.Build(stage);
+        stage.OneByOne(percent: (40, 90), Escalation.Major, Enumerable.Range(0, 6), Warn, Strike);
+        stage.InTurn(100, Escalation.Final, every: 3, Enumerable.Range(0, 8), Warn, Strike);
+
+        void Warn(int _)
+        {
+            flurry();
+            foreach (var car in cars.Where(static car => !car.Controller.Caida)) car.Shudder();
+        }
+
+        void Strike(int _) => director.DanarSoporteAlAzar(CableCar.ArmHealth / 2);
+    }
+}

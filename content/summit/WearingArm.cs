@@ -1,0 +1,60 @@
+using KZ.Stages.Summit;
+
+namespace KZ.Content;
+
+/// <summary>Lets a car's arm be heard as it wears out, and throws it clear when it breaks. It goes by the health, which every machine knows.</summary>
+[Needs(typeof(TelefericoSoporte))]
+sealed class WearingArm : Component
+{
+    /// <summary>Seconds in which a machine that joins late learns what it has missed.</summary>
+    const float Settling = 1;
+
+    const float BetweenGroans = 2.6f;
+
+    TelefericoSoporte support = null!;
+    float health;
+    double heardFrom, nextGroan;
+
+    public Vector3 Outwards { get; set; }
+
+    protected override void OnStarted()
+    {
+        support = Get<TelefericoSoporte>()!;
+        (health, heardFrom) = (support.Vida, Clock.Now + Settling);
+    }
+
+    protected override void OnStep()
+    {
+        if (support.Vida < health)
+        {
+            health = support.Vida;
+            Play("hatch-shut", 1.9f - 0.7f * support.VidaRelativa);
+            if (support.Roto) Break();
+        }
+        if (support.Roto)
+        {
+            if (Transform.Position.Y < Summit.Valley) GameObject.SetActive(false);
+        }
+        else if (support.VidaRelativa <= 0.5f && Clock.Now >= nextGroan)
+        {
+            nextGroan = Clock.Now + BetweenGroans;
+            Play("tin-groan", 1.2f - support.VidaRelativa / 2);
+        }
+    }
+
+    void Break()
+    {
+        Play("snap", 0.8f);
+        Play(support.cabina!.Caida || support.cabina.SoportesRotos > 1 ? "fall-whistle" : "tin-groan", 0.85f);
+
+        // Each machine drops its own, so it must not come to lie where anybody could touch it.
+        Grips.Release(GameObject);
+        Get<Collider>()!.Enabled = false;
+        Get<Body>()!.Push(Outwards * 1.5f + Vector3.UnitY * 3, PushKind.Velocity);
+    }
+
+    void Play(string sound, float pitch)
+    {
+        if (Clock.Now >= heardFrom) Racket.Play(sound, Transform.Position, 0.8f, pitch);
+    }
+}

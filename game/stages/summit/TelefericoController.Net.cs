@@ -1,0 +1,87 @@
+using KZ.Online;
+
+namespace KZ.Stages.Summit;
+
+// The car on the relay: position, tilt, a byte of flags, and the number of supports with the health and break of each.
+partial class TelefericoController
+{
+    /// <summary>The event of a hit on a support, with the support's index and the damage.</summary>
+    public const int EventoGolpeSoporte = 1;
+
+    const byte Fallen = 1, GlassShown = 2;
+    const float FastestGuess = 30, LongestGuess = 0.25f, Follow = 18, Farthest = 100_000;
+
+    bool _replica, _hayEstadoRed;
+    Vector3 _posicionRed, _velocidadRed;
+    Quaternion _rotacionRed = Quaternion.Identity;
+    double _tiempoRed;
+
+    bool IsReplica => _replica || KZRedEscena.EsClienteRemoto;
+
+    /// <summary>Called by a support that has been hit.</summary>
+    public void NotificarGolpeRed(TelefericoSoporte soporte, float dano) =>
+        KZRedEscena.EnviarEvento(Clave, EventoGolpeSoporte, _soportes.IndexOf(soporte), dano);
+
+    public override void EscribirEstado(BinaryWriter escritor)
+    {
+        if (!_iniciado) return;
+        KZRedEscena.Escribir(escritor, _posicion);
+        KZRedEscena.Escribir(escritor, _rotacion);
+        escritor.Write((byte)((Caida ? Fallen : 0) | (_cristalesMostrados ? GlassShown : 0)));
+        escritor.Write((byte)_soportes.Count);
+        foreach (var support in _soportes)
+        {
+            escritor.Write(support != null ? support.Vida : 0);
+            escritor.Write(support != null && support.Roto);
+        }
+    }
+
+    public override void LeerEstado(BinaryReader lector)
+    {
+        Iniciar();
+        var (position, tilt, flags) = (KZRedEscena.LeerVector(lector), KZRedEscena.LeerRotacion(lector), lector.ReadByte());
+        Span<(float Health, bool Broken)> supports = stackalloc (float, bool)[lector.ReadByte()];
+        foreach (ref var support in supports) support = (lector.ReadSingle(), lector.ReadBoolean());
+        if (!(position.Length() < Farthest && tilt.Length() is > 0.001f and < Farthest)) return;
+
+        _replica = true;
+        Aim(position, Quaternion.Normalize(tilt));
+        var mostrar = (flags & GlassShown) != 0;
+        if (!mostrar || !_cristalesMostrados) AplicarCristales(mostrar);
+        for (var i = 0; i < supports.Length; i++) SupportAt(i).Live()?.AplicarEstadoRed(supports[i].Health, supports[i].Broken);
+        if ((flags & Fallen) != 0) Caer();
+    }
+
+    public override void RecibirEvento(int codigo, int a, float b)
+    {
+        if (codigo == EventoGolpeSoporte) SupportAt(a).Live()?.ChispasRed(b);
+    }
+
+    TelefericoSoporte? SupportAt(int index) => index >= 0 && index < _soportes.Count ? _soportes[index] : null;
+
+    void Aim(Vector3 position, Quaternion tilt)
+    {
+        var since = (float)(Clock.Now - _tiempoRed);
+        if (!_hayEstadoRed)
+        {
+            // The pieces go there too: what the same record breaks off must fall from there.
+            _rotacion = tilt;
+            Teletransportar(position);
+        }
+        else if (since > 0.001f)
+        {
+            _velocidadRed = Maths.MoveTowards(Vector3.Zero, (position - _posicionRed) / since, FastestGuess);
+        }
+        (_posicionRed, _rotacionRed, _tiempoRed, _hayEstadoRed) = (position, tilt, Clock.Now, true);
+    }
+
+    void FollowServer()
+    {
+        if (!_hayEstadoRed) return;
+        var share = 1 - MathF.Exp(-Follow * Clock.Step);
+        var target = _posicionRed + _velocidadRed * Math.Min((float)(Clock.Now - _tiempoRed), LongestGuess);
+        (_posicion, _rotacion) = (Vector3.Lerp(_posicion, target, share), Quaternion.Slerp(_rotacion, _rotacionRed, share));
+        VelocidadActual = _velocidadRed.Length();
+        MovePieces(turning: true);
+    }
+}

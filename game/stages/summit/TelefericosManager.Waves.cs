@@ -1,0 +1,180 @@
+using KZ.Game;
+using Voriz;
+
+namespace KZ.Stages.Summit;
+
+// The waves: the enemies ride up asleep in the car that the players are not in, and wake when the cars meet.
+partial class TelefericosManager
+{
+    const int MostPlacesKept = 32;
+
+    /// <summary>The longest that a wave waits for the cars, in seconds.</summary>
+    public float esperaMaximaOleada = 120;
+
+    /// <summary>Enemies appear while the cars travel; otherwise <see cref="esperaTrasLlegar"/> seconds after they have met.</summary>
+    public bool aparicionAnticipada = true;
+    public float esperaTrasLlegar = 0.75f;
+
+    /// <summary>The players' car when both hold as many.</summary>
+    public Cabina cabinaPorDefecto;
+
+    /// <summary>Seconds from setting off to the first enemy, at most between two of them, and at most until one wakes.</summary>
+    public float retardoAparicion = 0.5f, intervaloEscalonado = 0.4f, reaccionMaxima = 0.6f;
+
+    public bool soportesEnOleadas;
+
+    readonly List<Enemigo> _enemigos = new(32);
+    readonly List<Vector3> _posicionesAparicion = [];
+    Cabina? _cabinaJugador;
+    int _jugadoresRoja, _jugadoresVerde;
+    bool _aparicionActiva;
+
+    /// <param name="objetivoAnterior">Its scripted target from before it fell asleep.</param>
+    public readonly record struct Enemigo(Actor actor, Transform? objetivoAnterior, double despertarEn, bool despierto);
+
+    /// <summary>The car that the players are not in; null while that is unknown.</summary>
+    public TelefericoController? CabinaEnemigos => _cabinaJugador switch { Cabina.Roja => cabinaVerde, Cabina.Verde => cabinaRoja, _ => null };
+
+    public string CabinaJugadorTexto => _cabinaJugador is { } car ? $"{car} (jugadores: roja {_jugadoresRoja}, verde {_jugadoresVerde})" : "-";
+
+    /// <summary>Where the first enemies of this wave were put.</summary>
+    public IReadOnlyList<Vector3> PosicionesAparicion => _posicionesAparicion;
+
+    public int EnemigosDormidos => CountEnemies(awake: false);
+    public int EnemigosDespiertos => CountEnemies(awake: true);
+
+    bool PlacesEnemies => aparicionAnticipada && _aparicionActiva;
+
+    void TakeOverWaves()
+    {
+        KZWavesHooks.OnWavesInit += BeginWaves;
+        KZWavesHooks.OnWaveEnded += EndWave;
+        KZWavesHooks.OnAISpawned += AlAparecerEnemigo;
+        KZWavesHooks.BeforeWaveSpawn = EsperarCabinasParaOleada;
+        KZWavesHooks.ResolveAISpawn = ResolverAparicion;
+        KZWavesHooks.AISpawnInterval = IntervaloAparicion;
+    }
+
+    void LeaveWaves()
+    {
+        KZWavesHooks.OnWavesInit -= BeginWaves;
+        KZWavesHooks.OnWaveEnded -= EndWave;
+        KZWavesHooks.OnAISpawned -= AlAparecerEnemigo;
+        KZWavesHooks.Release(this);
+        OlvidarEnemigos();
+    }
+
+    void BeginWaves()
+    {
+        if (!HasCars) return;
+        ArmSupports(soportesEnOleadas);
+        PrepareFirstRound();
+    }
+
+    void EndWave(int ronda, bool jugadoresVivos)
+    {
+        (_aparicionActiva, _cabinaJugador) = (false, null);
+        if (!jugadoresVivos) OlvidarEnemigos();
+        else if (EstadoActual == Estado.Llegando) _salidaPendiente = true;
+        else NotifyWaveCleared();
+    }
+
+    IEnumerator<Wait> EsperarCabinasParaOleada(int ronda)
+    {
+        if (!HasCars) yield break;
+        PrepareFirstRound();
+        OlvidarEnemigos();
+        cabinaRoja.LimpiarCacheActores();
+        cabinaVerde.LimpiarCacheActores();
+        StartRound();
+        var limit = Clock.Now + esperaMaximaOleada;
+        while (!IsReady() && Clock.Now < limit) yield return Wait.NextFrame;
+        if (!IsReady())
+        {
+            var awaited = aparicionAnticipada ? "arrancado" : "llegado";
+            Log.Warning($"[Telefericos] La oleada {ronda + 1} sale sin que las cabinas hayan {awaited} (estado {EstadoActual}).", this);
+        }
+        if (!aparicionAnticipada)
+        {
+            if (IsReady() && esperaTrasLlegar > 0) yield return esperaTrasLlegar;
+            yield break;
+        }
+        for (var due = Clock.Now + retardoAparicion; EstadoActual == Estado.Llegando && Clock.Now < due;) yield return Wait.NextFrame;
+        if (_cabinaJugador is null) DetectarCabinaJugador();
+        _aparicionActiva = true;
+
+        bool IsReady() => EstadoActual == Estado.Combate || aparicionAnticipada && EstadoActual == Estado.Llegando;
+    }
+
+    bool ResolverAparicion(int indice, int total, int tipo, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
+    {
+        (posicion, rotacion, ancla) = (Vector3.Zero, Quaternion.Identity, null);
+        if (!PlacesEnemies || CabinaEnemigos.Live() is not { } car) return false;
+        if (!car.ObtenerAparicionEnemigo(indice, total, out posicion, out rotacion, out ancla))
+        {
+            Log.Warning($"[Telefericos] La cabina {car.Name} no tiene puntos de aparicion de enemigos; se usan los del juego.", this);
+            return false;
+        }
+        if (_posicionesAparicion.Count < MostPlacesKept) _posicionesAparicion.Add(posicion);
+        return true;
+    }
+
+    /// <summary>If it can be done, the whole wave is aboard a second before the cars meet.</summary>
+    float IntervaloAparicion(int total) => PlacesEnemies && total > 1 && intervaloEscalonado >= 0
+        ? Math.Min(intervaloEscalonado, Math.Max(Math.Max(cabinaRoja.TiempoRestante, cabinaVerde.TiempoRestante) - 1, 0) / (total - 1))
+        : 0;
+
+    void AlAparecerEnemigo(Actor actor, Transform? ancla)
+    {
+        if (!PlacesEnemies || actor == null) return;
+        if (CabinaEnemigos.Live() is { EnMovimiento: true } car) car.AplicarCambioVelocidad(actor, car.VelocidadVector);
+        var sleeps = EstadoActual < Estado.Combate;
+        _enemigos.Add(new Enemigo(actor, actor.targetingHandeler.Live()?.TargetOverride, 0, !sleeps));
+        if (sleeps) SleepingEnemy.PutToSleep(actor, ancla);
+    }
+
+    void SetAlarms()
+    {
+        for (var i = 0; i < _enemigos.Count; i++)
+            if (!_enemigos[i].despierto) _enemigos[i] = _enemigos[i] with { despertarEn = Clock.Now + Dice.Shared.Range(0, reaccionMaxima) };
+    }
+
+    void WakeWhoIsDue()
+    {
+        if (EstadoActual is not (Estado.Combate or Estado.Partiendo)) return;
+        for (var i = 0; i < _enemigos.Count; i++)
+            if (Clock.Now >= _enemigos[i].despertarEn) Despertar(i);
+    }
+
+    void Despertar(int index)
+    {
+        var enemy = _enemigos[index];
+        if (enemy.despierto || enemy.actor == null) return;
+        _enemigos[index] = enemy with { despierto = true };
+        SleepingEnemy.Wake(enemy.actor, enemy.objetivoAnterior);
+    }
+
+    void OlvidarEnemigos()
+    {
+        for (var i = 0; i < _enemigos.Count; i++) Despertar(i);
+        _enemigos.Clear();
+        _posicionesAparicion.Clear();
+        _aparicionActiva = false;
+    }
+
+    int CountEnemies(bool awake)
+    {
+        var count = 0;
+        foreach (var enemy in _enemigos)
+            if (enemy.despierto == awake && enemy.actor != null && enemy.actor.actorState != Actor.ActorState.Dead) count++;
+        return count;
+    }
+
+    void DetectarCabinaJugador()
+    {
+        (_jugadoresRoja, _jugadoresVerde) = (cabinaRoja.ContarJugadoresVivos(), cabinaVerde.ContarJugadoresVivos());
+        _cabinaJugador = (_jugadoresRoja - _jugadoresVerde) switch { > 0 => Cabina.Roja, < 0 => Cabina.Verde, _ => cabinaPorDefecto };
+        cabinaRoja.etiquetaDepuracion = cabinaVerde.etiquetaDepuracion = "del jugador";
+        CabinaEnemigos!.etiquetaDepuracion = "enemigos";
+    }
+}

@@ -1,0 +1,256 @@
+using KZ.Game;
+using KZ.Online;
+using Voriz;
+
+namespace KZ.Stages.Summit;
+
+/// <summary>Says where two cable cars go: from the stations to a meeting and on in each wave, and at random in other modes.</summary>
+/// <remarks>It acts on the server only; remote clients' cars follow the relay.</remarks>
+public sealed partial class TelefericosManager : Component
+{
+    /// <summary>What begins and ends a round: the waves mode, the director's own count of enemies, or only calls.</summary>
+    public enum Fuente { ModoOleadasDelJuego, ContarEnemigos, Manual }
+
+    /// <summary>Docked, on the way to the meeting, there, on the way to the stations, and roaming.</summary>
+    public enum Estado { Estacionado, Llegando, Combate, Partiendo, Libre }
+
+    public enum Cabina { Roja, Verde }
+
+    const float CountEvery = 0.25f, GlassEvery = 0.5f;
+
+    public TelefericoController cabinaRoja = null!, cabinaVerde = null!;
+
+    /// <summary>The cruising speed, and the seconds of easing at each end of a trip.</summary>
+    public float velocidadMaxima = 4, duracionAceleracion = 3;
+
+    /// <summary>The least seconds at a station.</summary>
+    public float esperaEnEstacion = 2;
+
+    /// <summary>Otherwise the first round begins at the meeting point.</summary>
+    public bool primeraRondaDesdeEstaciones = true;
+
+    public Fuente fuente;
+
+    /// <summary>Who counts as an enemy: computer bruisers, with this tag if there is one, and further objects while active.</summary>
+    public bool contarActoresIA = true;
+    public string tagEnemigos = "";
+    public List<GameObject> enemigosExtra = [];
+
+    /// <summary>When it counts enemies: the least seconds of a fight, and the number of rounds, below 1 without end.</summary>
+    public float esperaMinimaCombate = 5;
+    public int numeroDeOleadas = 4;
+
+    public bool mostrarCristales = true;
+
+    /// <summary>The stage's kill volume, which is kept so many metres below the lowest station.</summary>
+    public Transform? volumenMuerteGeneral;
+    public float margenVolumenMuerte = 15;
+
+    /// <summary>The cars have reached the meeting point, have left it, and have reached their stations.</summary>
+    public readonly Bindable OnCarsArrived = new(), OnCarsDeparted = new(), OnCarsDocked = new();
+
+    float _tiempoEstado;
+    double _proximaComprobacion, _proximosCristales;
+    bool _enEstacionFinal, _rondaPendiente, _primeraRondaPreparada, _llegadaNotificada, _salidaPendiente;
+
+    public Estado EstadoActual { get; private set; }
+
+    /// <summary>How often the cars have docked.</summary>
+    public int RondasCompletadas { get; private set; }
+
+    bool HasCars => cabinaRoja != null && cabinaVerde != null;
+    bool Directs => HasCars && !KZRedEscena.EsClienteRemoto;
+    bool CarsStand => !cabinaRoja.EnMovimiento && !cabinaVerde.EnMovimiento;
+
+    /// <summary>Brings the cars to the meeting point, as soon as they may leave.</summary>
+    public void StartRound()
+    {
+        if (!Directs) return;
+        switch (EstadoActual)
+        {
+            case Estado.Combate:
+                if (_cabinaJugador is null) DetectarCabinaJugador();
+                if (!_llegadaNotificada) AnnounceArrival();
+                break;
+            case Estado.Estacionado when _tiempoEstado >= esperaEnEstacion || RondasCompletadas < 1:
+                IniciarLlegada();
+                break;
+            case Estado.Estacionado or Estado.Partiendo:
+                _rondaPendiente = true;
+                break;
+        }
+    }
+
+    /// <summary>Sends the cars on from the meeting point, to the stations that they did not come from.</summary>
+    public void NotifyWaveCleared()
+    {
+        if (!Directs || EstadoActual != Estado.Combate) return;
+        _salidaPendiente = _llegadaNotificada = false;
+        Viajar(NextStation(cabinaRoja), NextStation(cabinaVerde), velocidadMaxima);
+        Enter(Estado.Partiendo);
+        OnCarsDeparted.Raise();
+    }
+
+    public int ContarEnemigosVivos()
+    {
+        var count = 0;
+        foreach (var actor in Actor.CachedActors)
+        {
+            if (!contarActoresIA || actor == null || !actor.IsAI || actor.actorState == Actor.ActorState.Dead) continue;
+            if (tagEnemigos == "" || actor.GameObject.Tag == tagEnemigos) count++;
+        }
+        foreach (var extra in enemigosExtra)
+            if (extra != null && extra.Active) count++;
+        return count;
+    }
+
+    protected override void OnEnabled()
+    {
+        GameManagerNew.OnRoundStart += AlEmpezarRonda;
+        if (fuente == Fuente.ModoOleadasDelJuego) TakeOverWaves();
+    }
+
+    protected override void OnDisabled()
+    {
+        GameManagerNew.OnRoundStart -= AlEmpezarRonda;
+        LeaveWaves();
+    }
+
+    protected override void OnStarted()
+    {
+        if (!HasCars)
+        {
+            Log.Error("[Telefericos] Faltan las referencias a las cabinas roja y verde.", this);
+            Enabled = false;
+            return;
+        }
+        cabinaRoja.Iniciar();
+        cabinaVerde.Iniciar();
+        if (!Directs) return;
+        ApplyGlass();
+        if (!_primeraRondaPreparada) PlaceAtMeeting(announced: true);
+        if (fuente != Fuente.ModoOleadasDelJuego || KZWavesHooks.WavesActive) PrepareFirstRound();
+        if (fuente == Fuente.ContarEnemigos) StartRound();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Directs) return;
+        _tiempoEstado += Clock.Delta;
+        switch (EstadoActual)
+        {
+            case Estado.Estacionado when _rondaPendiente && _tiempoEstado >= esperaEnEstacion:
+                IniciarLlegada();
+                break;
+            case Estado.Llegando when CarsStand:
+                Arrive();
+                break;
+            case Estado.Combate when fuente == Fuente.ContarEnemigos && _tiempoEstado >= esperaMinimaCombate:
+                EndWithoutEnemies();
+                break;
+            case Estado.Partiendo when CarsStand:
+                Dock();
+                break;
+            case Estado.Libre when CarsStand && Clock.Now >= _proximoTramo && !(cabinaRoja.Caida && cabinaVerde.Caida):
+                SiguienteTramoLibre();
+                break;
+        }
+        WakeWhoIsDue();
+        if (Clock.Now >= _proximosCristales) ApplyGlass();
+        if (teclasDepuracion) ReadKeys();
+    }
+
+    void Enter(Estado state) => (EstadoActual, _tiempoEstado, _proximaComprobacion) = (state, 0, 0);
+
+    Vector3 NextStation(TelefericoController car) => _enEstacionFinal ? car.EstacionInicial : car.EstacionFinal;
+
+    void ApplyGlass()
+    {
+        _proximosCristales = Clock.Now + GlassEvery;
+        cabinaRoja.AplicarCristales(mostrarCristales);
+        cabinaVerde.AplicarCristales(mostrarCristales);
+    }
+
+    void PlaceAtMeeting(bool announced)
+    {
+        foreach (var car in (TelefericoController[])[cabinaRoja, cabinaVerde])
+            if (Vector3.DistanceSquared(car.Posicion, car.Encuentro) > 1e-4f) car.Teletransportar(car.Encuentro);
+        (EstadoActual, _llegadaNotificada) = (Estado.Combate, announced);
+    }
+
+    void PrepareFirstRound()
+    {
+        if (_primeraRondaPreparada || !HasCars) return;
+        _primeraRondaPreparada = true;
+        BajarVolumenMuerteGeneral();
+        if (!primeraRondaDesdeEstaciones)
+        {
+            PlaceAtMeeting(announced: false);
+            return;
+        }
+        cabinaRoja.Teletransportar(cabinaRoja.EstacionInicial);
+        cabinaVerde.Teletransportar(cabinaVerde.EstacionInicial);
+        _enEstacionFinal = false;
+        Enter(Estado.Estacionado);
+    }
+
+    /// <summary>Both cars start and stop together, however far each goes. Gives the seconds that they take.</summary>
+    float Viajar(Vector3 red, Vector3 green, float speed)
+    {
+        BajarVolumenMuerteGeneral();
+        var easing = Math.Max(duracionAceleracion, 0);
+        var seconds = Math.Max(Math.Max(Way(cabinaRoja, red), Way(cabinaVerde, green)) / Math.Max(speed, 0.01f) + easing, 2 * easing);
+        if (!cabinaRoja.Caida) cabinaRoja.ViajarA(red, seconds, duracionAceleracion);
+        if (!cabinaVerde.Caida) cabinaVerde.ViajarA(green, seconds, duracionAceleracion);
+        return seconds;
+
+        static float Way(TelefericoController car, Vector3 to) => car.Caida ? 0 : Vector3.Distance(car.Posicion, to);
+    }
+
+    void IniciarLlegada()
+    {
+        _rondaPendiente = false;
+        DetectarCabinaJugador();
+        Viajar(cabinaRoja.Encuentro, cabinaVerde.Encuentro, velocidadMaxima);
+        Enter(Estado.Llegando);
+    }
+
+    void Arrive()
+    {
+        Enter(Estado.Combate);
+        SetAlarms();
+        AnnounceArrival();
+        if (_salidaPendiente) NotifyWaveCleared();
+    }
+
+    void AnnounceArrival()
+    {
+        _llegadaNotificada = true;
+        OnCarsArrived.Raise();
+    }
+
+    void EndWithoutEnemies()
+    {
+        if (Clock.Now < _proximaComprobacion) return;
+        _proximaComprobacion = Clock.Now + CountEvery;
+        if (ContarEnemigosVivos() == 0) NotifyWaveCleared();
+    }
+
+    void Dock()
+    {
+        Enter(Estado.Estacionado);
+        _enEstacionFinal = !_enEstacionFinal;
+        RondasCompletadas++;
+        OnCarsDocked.Raise();
+        if (fuente == Fuente.ContarEnemigos && (numeroDeOleadas < 1 || RondasCompletadas < numeroDeOleadas)) _rondaPendiente = true;
+    }
+
+    void BajarVolumenMuerteGeneral()
+    {
+        if (volumenMuerteGeneral == null) return;
+        var height = Math.Min(Lowest(cabinaRoja), Lowest(cabinaVerde)) - margenVolumenMuerte;
+        if (volumenMuerteGeneral.Position.Y > height) volumenMuerteGeneral.Position = volumenMuerteGeneral.Position with { Y = height };
+
+        static float Lowest(TelefericoController car) => Math.Min(car.EstacionInicial.Y, car.EstacionFinal.Y);
+    }
+}

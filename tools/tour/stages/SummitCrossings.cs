@@ -1,0 +1,12 @@
+using KZ.Content;
+using KZ.Stages.Summit;
+
+namespace KZ.Tour;
+
+/// <summary>Somebody gets from one cable car into the other.</summary>
+sealed class SummitCrossings() : DeckCrossings(Summit.Key)
+{
+    public static Body TubOf(TelefericoController car) => car.GetInChildren<NavSurface>(inactive: true)!.Get<Body>()!;
+
+    protected override List<Body> FindDecks() => Find.All<TelefericoController>().ConvertAll(TubOf);
+}
