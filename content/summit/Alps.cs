@@ -18,7 +18,7 @@ static class Alps
         {
             var platform = Ropeway.Station(stage, way);
             Stack(platform - Vector3.UnitY * 0.8f, dice).Show("Pillows", castsShadows: false);
-            if (way > 0) Yeti.Stand(stage, platform + new Vector3(4, 0, 6.6f));
+            if (way > 0) Yeti.Stand(stage, platform + new Vector3(11.4f, -4.2f, 7.6f));
         });
         Range(dice);
         Village(dice).Show("Village", castsShadows: false);

@@ -30,7 +30,8 @@ public static class Summit
 
     static void Build(Stage stage)
     {
-        stage.Light(Dawn).Angles(new(2.5f, 10, -17), new(14, 11, -11), new(-13, 12, -11));
+        stage.Light(Dawn).Angles(new(2.5f, 10, -17), new(14, 11, -11), new(-13, 12, -11))
+            .Framing(static view => view.m_MinimumDistance = 15);
         stage.Middle = new Vector3(0, Height, 0);
         var snow = stage.Deep("Snow", below: 3);
         stage.Block("Valley", x: 60, y: (Valley - 4, Valley), z: 40, Stuff.Cotton).Slick().Unseen();

@@ -10,7 +10,9 @@ static class Yeti
 
     public static void Stand(Stage stage, Vector3 at)
     {
-        var yeti = stage.Show("Yeti", at, Body).Turned(0, -35, 0).Scaled(1.15f);
+        stage.Cylinder("Lookout", at - Vector3.UnitY * 0.5f, 2.2f, 0.5f, Stuff.Planks);
+        stage.Rod("Bracket", at - Vector3.UnitY * 0.4f, at + new Vector3(-6.5f, -5, 0), 0.35f, BigThings.Painted(Cocoa));
+        var yeti = stage.Show("Yeti", at, Body).Turned(0, -15, 0).Scaled(0.9f);
         yeti.Show("Arm", new(1.25f, 2.7f, 0), Arm).Acts(static (arm, time) => arm.LocalEulerAngles = new(0, 0, -38 + 24 * MathF.Sin(time * 5)));
     }
 

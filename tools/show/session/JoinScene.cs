@@ -124,5 +124,7 @@ public sealed class JoinScene : GameScene
 
     /// <summary>Where the networked things of the stage are, in the order of their ids; for a bruiser its hips.</summary>
     public static IEnumerable<Vector3> Places() => Find.All<Wire.NetworkIdentity>().OrderBy(static thing => thing.netId.Value)
-        .Select(static thing => thing.Get<Actor>() is { } actor ? actor.bodyHandeler.Hips.Position : thing.Transform.Position);
+        .Select(static thing => thing.Get<Actor>() is { } actor ? actor.bodyHandeler.Hips.Position : thing.Transform.Position)
+        .Concat(Find.All<Stages.Summit.TelefericoController>().OrderBy(static car => car.Name)
+            .Select(static car => car.Transform.Find("Tub")!.Position));
 }
