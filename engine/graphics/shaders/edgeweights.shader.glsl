@@ -16,9 +16,15 @@ float height(ivec2 end, ivec2 along) {
     return max(own, other) < faintest ? 0.0 : 0.5 * (own - other) / max(own, other);
 }
 
-// How many more pixels the edge runs on before it fades or turns a corner; a step takes two.
+// A stair step is one pixel high. What goes on beyond it is a corner of the shape, which stays nearly sharp.
+float rise(ivec2 end, ivec2 along) {
+    float found = height(end, along);
+    return contrast(end + along.yx * (found > 0.0 ? 1 : -2), along.yx) < faintest ? found : found * 0.25;
+}
+
+// How many more pixels the edge runs on before it fades or turns a corner; a step takes three.
 int follow(ivec2 from, ivec2 along, int way) {
-    int most = int(_Steps) * 2, gone = 0;
+    int most = int(_Steps) * 3, gone = 0;
     for (; gone < most; gone++) {
         ivec2 next = from + along * way * (gone + 1);
         if (contrast(next, along) < faintest || abs(height(way > 0 ? next : next + along, along)) > 0.25) break;
@@ -38,8 +44,10 @@ vec2 shares(ivec2 at, ivec2 along) {
     faintest = contrast(at, along) * 0.5;
     if (faintest == 0.0) return vec2(0.0);
     int before = follow(at, along, -1), after = follow(at, along, 1);
-    vec2 ends = vec2(height(at - along * before, along), height(at + along * (after + 1), along));
+    vec2 ends = vec2(rise(at - along * before, along), rise(at + along * (after + 1), along));
     float middle = float(before + after + 1) * 0.5;
+    // Only an edge that steps up at one end and down at the other is known to slope along its whole length.
+    if (ends.x * ends.y >= 0.0) middle = min(middle, 2.0);
     vec2 covered = ends * vec2(area(float(before), float(before + 1), middle), area(float(after), float(after + 1), middle));
     return max(vec2(covered.x, -covered.x), 0.0) + max(vec2(covered.y, -covered.y), 0.0);
 }

@@ -1,7 +1,7 @@
 using KZ.App;
-using KZ.Environment.PostProcessing;
 using KZ.Show;
 using KZ.UI.Utils.Settings;
+using Tests.engine.graphics;
 
 namespace Tests.game.settings;
 
@@ -41,20 +41,33 @@ public sealed class PictureTests() : SettingsTest(GameStart.Options("-nointro") 
         page.RejectSettings();
         Assert.Equal(first.Pixels, PictureRows.Take(Width, Height).Pixels);
 
-        // The toys stand otherwise after a new start, so compare what draws the picture.
-        foreach (var (row, _) in PictureRows.Of(page)) PictureRows.Step(row);
-        var changed = Drawing();
+        // The toys stand otherwise after a new start, so the same values are chosen there once more.
+        ChangeAll();
         Press("SETTINGS_APPLY");
         StartAgain();
-        Assert.Equal(changed, Drawing());
+        page = Open();
+        var loaded = PictureRows.Take(Width, Height);
+        ChangeAll();
+        Assert.Equal(loaded.Pixels, PictureRows.Take(Width, Height).Pixels);
 
-        static string Drawing() => string.Join(' ', PictureSettings.MipsSkipped, PictureSettings.Anisotropic, PictureSettings.SunShadows,
-            Camera.Main!.Antialiasing, RenderFeature.Find(RenderFeature.Occlusion)!.Active,
-            string.Concat(Find.First<GlobalPostProcessController>()!.connectedVolume!.Profile!.Effects.Select(static one => one.Active)));
+        void ChangeAll()
+        {
+            do PictureRows.Step(Row("SETTINGS_QUALITY"));
+            while (Shown("SETTINGS_QUALITY") != "Highest");
+            foreach (var (row, _) in PictureRows.Of(page)[1..]) PictureRows.Step(row);
+        }
 
         static double Changed(Picture a, Picture b) => Enumerable.Range(0, Width * Height)
             .Count(at => Apart(a, b, at * 4) > 4 || Apart(a, b, at * 4 + 1) > 4 || Apart(a, b, at * 4 + 2) > 4) / (double)(Width * Height);
 
         static int Apart(Picture a, Picture b, int at) => Math.Abs(a.Pixels[at] - b.Pixels[at]);
+    }
+
+    [Fact]
+    public void On_the_preview_too_a_finer_antialiasing_is_never_worse()
+    {
+        Dice.StartRun(1);
+        Open();
+        AntialiasingTests.AssertOrder(Camera.Main!, 400, 225);
     }
 }
