@@ -16,5 +16,6 @@ public static class Stages
         Towers.Row,
         StreetsRemake.Row,
         Summit.Row,
+        BigWheel.Row,
     ];
 }

@@ -27,6 +27,7 @@ static class Playroom
         var tower = stage.Group("Far tower", foot, new(0, turn, 0));
         tower.Block("Stack", default, new Vector3(BrickTower.Length, layers, BrickTower.Length), Stuff.Wood).Unseen();
         stage.Drawn(() => BrickTower.Stack(tower, default, layers, topAlongX: true, new Dice(layers)));
+        var frame = tower.Add<Wheel>();
         var pace = 14f / layers;
         tower.Slick().Driven((body, time) =>
             body.TurnTo(Maths.FromEuler(MathF.Sin(time * pace * 0.7f), turn, MathF.Sin(time * pace) * 1.6f)));
@@ -38,7 +39,7 @@ static class Playroom
             brick.Add<RandomBreak>(timed =>
             {
                 (timed.minBreakTime, timed.maxBreakTime, timed.timeWeightingCurve) = (12, 150, new Curve(new(0, 0), new(1, 1, In: 2)));
-                (timed.ConnectedJoints, timed.Wheel, timed.IsBackFacing) = ([brick.Joint], tower.Transform, true);
+                (timed.ConnectedJoints, timed.Wheel, timed.IsBackFacing) = ([brick.Joint], frame, true);
                 (timed.ImpulseMagnitude, timed._applyRandomTorqueOnBreak) = (12, true);
             });
         });

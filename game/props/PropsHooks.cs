@@ -4,7 +4,7 @@ static class PropsHooks
 {
     public static Hooks All => new()
     {
-        StaticResets = [Online.KZRedEscena.ReiniciarEstaticos, Decoration.ResetDice],
+        StaticResets = [Online.KZRedEscena.ReiniciarEstaticos, Decoration.ResetDice, BulbBreakManager.ResetStatics],
         AfterFirstScene = [Online.KZRedEscena.Crear],
     };
 }

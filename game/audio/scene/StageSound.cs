@@ -29,5 +29,16 @@ public static class StageSound
         else source.Volume = volume;
     }
 
+    /// <summary>Stops and forgets the slot that plays at an object, without its completion. One that has been lent anew plays on.</summary>
+    public static void Release(ref PooledAudioSource? slot, Transform? at)
+    {
+        if (slot is not null && ReferenceEquals(slot.target, at))
+        {
+            slot.onComplete = null;
+            slot.audioSource.Stop();
+        }
+        slot = null;
+    }
+
     public static void ResetStatics() => dice = null;
 }

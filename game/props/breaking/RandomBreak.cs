@@ -20,7 +20,7 @@ public sealed class RandomBreak : Component
     public bool _broken;
 
     /// <summary>Its forward axis is the way of the push; without it that is the world's.</summary>
-    public Transform? Wheel;
+    public Wheel? Wheel;
 
     public List<Joint?> ConnectedJoints = [];
 
@@ -61,7 +61,7 @@ public sealed class RandomBreak : Component
     {
         yield return PushDelay;
         if (_rigidbody == null) yield break;
-        var way = Wheel == null ? Vector3.UnitZ : IsBackFacing ? -Wheel.Forward : Wheel.Forward;
+        var way = Wheel == null ? Vector3.UnitZ : IsBackFacing ? -Wheel.Transform.Forward : Wheel.Transform.Forward;
         _rigidbody.Push(way * ImpulseMagnitude * multiplier, PushKind.Velocity);
         if (_applyRandomTorqueOnBreak) _rigidbody.Twist(Dice.Shared.Direction() * _randomTorqueMagnitude, PushKind.Velocity);
         if (_applyRandomVelocityOnBreak) _rigidbody.Push(Vector3.UnitZ * _randomVelocityManitude, PushKind.Velocity);

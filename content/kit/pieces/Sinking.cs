@@ -1,0 +1,27 @@
+using Wire;
+
+namespace KZ.Content;
+
+/// <summary>The recipe for what may end up in water that has no floor.</summary>
+public static class Sinking
+{
+    /// <summary>A synced thing leaves all machines once it has fallen below a height.</summary>
+    public static GameObject GoneBelow(this GameObject thing, float height) => thing.Add<Depth>(made => made.Height = height).GameObject;
+
+    /// <summary>For a piece that has its body: it splashes, goes down, and is gone a little below the surface.</summary>
+    public static Piece Sinks(this Piece piece, float surface)
+    {
+        piece.Object.Floating(0.3f).GoneBelow(surface - 2.5f - piece.Bounds.Max.Y);
+        return piece;
+    }
+
+    sealed class Depth : Component
+    {
+        public float Height { get; set; }
+
+        protected override void OnStep()
+        {
+            if (Transform.Position.Y < Height && Stage.Leads) NetworkServer.Destroy(GameObject);
+        }
+    }
+}

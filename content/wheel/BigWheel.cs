@@ -1,0 +1,98 @@
+using KZ.Content.Music;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>A fairground wheel with burgers for carriages, at a pier in a paddling pool. It runs away, and then it comes apart.</summary>
+public static class BigWheel
+{
+    public const string Key = "Wheel";
+
+    /// <summary>The height of the water.</summary>
+    public const float Surface = -2.5f;
+
+    /// <summary>Degrees a second up to which a carriage can be walked into.</summary>
+    public const float BoardingSpeed = 25;
+
+    public static StageRow Row => new(Key, Build)
+    {
+        Sound = new(Tunes.Waltz.In(Tonic.F, tempo: 150).On(Instrument.MusicBox),
+            Ambience.Silence.With(Bed.Water, 0.6f).With(Bed.Crowd, 0.25f).With(Sprinkle.Crickets, 5, 0.5f)),
+        View = new StageView(new Vector3(-7, 3.6f, -23), new Vector3(0, 0.15f, -6.5f), 46),
+    };
+
+    static Hour Evening => Hour.Dusk with { Strength = 1.5f, Height = 30, From = -38, Fog = new(0.36f, 0.27f, 0.46f), FogDistance = 125, BlurFrom = 50 };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(Evening).Angles(new(0, 7.5f, -20), new(11, 8, -17), new(-11, 8, -17));
+        stage.Middle = new Vector3(0, 5, -3);
+        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance, view.m_GroupFramingSize) = (27, 46, 0.82f));
+        stage.Deep("Pool", below: Surface - 0.6f);
+        stage.Paths(x: 11.5f, y: (-0.5f, 2.5f), z: (-11, -1));
+
+        var wheel = new BurgerWheel(stage);
+        var pier = new Pier(stage);
+        var record = new Gramophone(stage);
+        var crossings = StagePaths.Crossings([stage.Navigation, .. wheel.Carriages.Select(static carriage => carriage.Deck)]);
+        stage.Script(() => LinkWhileSlow(wheel.Rotator, crossings));
+
+        stage.Starts([.. pier.Starts]);
+        Playthings(stage);
+        Malfunctions.Add(stage, wheel, record);
+        stage.InTurn(100, Escalation.Final, every: 2, [.. pier.FromOutsideIn, record.Pieces],
+            static pieces => Array.ForEach(pieces, Pier.Warn), static pieces => Array.ForEach(pieces, static piece => piece.Drop()));
+
+        Fairground.Build(stage, Weather.Add());
+    }
+
+    static IEnumerator<Wait> LinkWhileSlow(WheelRotator rotator, NavCrossings crossings)
+    {
+        while (true)
+        {
+            crossings.Enabled = MathF.Abs(rotator.speed) < BoardingSpeed;
+            yield return 0.2f;
+        }
+    }
+
+    static void Playthings(Stage stage)
+    {
+        GameObject[] toys =
+        [
+            stage.Toy(Ketchup, at: new(-3.4f, 0, -5.2f)),
+            stage.Toy(Gherkin, at: new(3.6f, 0, -5)),
+            stage.Toy(Gherkin, at: new(0.9f, Gramophone.Top, -7.9f)),
+            stage.Toy(Mallet, at: new(-7.4f, 0, -5.3f), turn: 25),
+            stage.Toy(Toys.BeachBall, at: new(7.5f, 0, -7)),
+        ];
+        foreach (var toy in toys) toy.GoneBelow(Surface - 3);
+    }
+
+    static GameObject Ketchup() => Piece.Make("Ketchup", static bottle =>
+    {
+        bottle.Lathe("Bottle", new(0, -0.4f, 0), Stuff.Plastic.Dyed(Cherry), new(0, 0), new(0.22f, 0), new(0.26f, 0.06f), new(0.26f, 0.55f),
+            new(0.13f, 0.78f), new(0, 0.78f));
+        bottle.Cylinder("Label", new(0, -0.26f, 0), 0.266f, 0.3f, Stuff.Paper.Dyed(Cream).Printed(Print.Dots(Cherry, 0.3f, 0.5f))).Scenery();
+        bottle.Cylinder("Nozzle", new(0, 0.37f, 0), 0.14f, 0.3f, Stuff.Plastic.Dyed(White), top: 0.04f);
+        bottle.Toy(10);
+    });
+
+    static GameObject Gherkin() => Piece.Make("Gherkin slice", static slice =>
+    {
+        var seeds = Print.Picture("Gherkin", static face =>
+        {
+            face.Disc(default, 0.84f, new(0.66f, 0.72f, 0.4f));
+            foreach (var seed in Outline.Circle(0.42f, 6)) face.Disc(seed, 0.11f, Cream);
+        });
+        slice.Cylinder("Slice", new(0, -0.08f, 0), 0.42f, 0.16f, Stuff.Plastic.Dyed(Pine).Printed(seeds.On(Faces.Top | Faces.Bottom)));
+        slice.Toy(7);
+    });
+
+    static GameObject Mallet() => Piece.Make("Mallet", static mallet =>
+    {
+        mallet.Cylinder("Head", new(0.45f, -0.33f, 0), 0.22f, 0.66f, Stuff.Wood.Dyed(Teal).Printed(Print.Stripes(Cream, 0.11f, slant: 90)
+            .On(Faces.Sides))).Turned(90, 0, 0);
+        mallet.Rod("Handle", new(0.4f, 0, 0), new(-0.75f, 0, 0), 0.07f, Stuff.Wood);
+        mallet.Toy(14);
+    });
+}

@@ -1,0 +1,51 @@
+using Audio;
+using KZ.Content.Sounds;
+
+namespace KZ.Content;
+
+/// <summary>The lights of the fair. They glow, and light nothing.</summary>
+static class Bulbs
+{
+    /// <summary>One column of the chaser's map each; a set bit is a bulb that is on.</summary>
+    static ReadOnlySpan<byte> Patterns => [0b00001111, 0b00110011, 0b00000111, 0b01110111, 0b00010001, 0b00111111, 0b01010101, 0b00011011];
+
+    public static Stuff Lit => Stuff.Plastic.Dyed(new(1, 0.8f, 0.48f)).Glowing(3);
+
+    public static Material BurntOut => Made.Once("Bulbs/Burnt out", static () => Material.Lit(new Colour(0.25f, 0.22f, 0.26f)));
+
+    public static GeneralAudioData Pop => Made.Once("Bulbs/Pop", static () => new GeneralAudioData { clips = [SoundContent.Clip("bulb-pop")!] });
+
+    /// <summary>A bulb that can break.</summary>
+    public static void One(Site site, Vector3 at, float radius, Colour? dye = null)
+    {
+        var bulb = site.Ball("Bulb", at, radius, dye is { } tint ? Lit.Dyed(tint) : Lit).Shadowless();
+        bulb.Renderer();
+        bulb.With<ParticleSystem>(Sparks).Add<BulbBreaker>(static breaker => (breaker.brokenMaterial, breaker.bulbBreakAudioData) = (BurntOut, Pop));
+    }
+
+    public static void Sparks(ParticleSystem system)
+    {
+        (system.SharedMaterial, system.Colour, system.Rate, system.Limit) = (ParticleMaterials.Glow, new(1, 0.8f, 0.4f), 0, 60);
+        (system.Shape, system.Speed, system.Gravity, system.Lifetime, system.Size) = (EmissionShape.Cone(180), (2, 5), 0.4f, (0.4f, 0.8f), 0.3f);
+    }
+
+    /// <summary>A row of running lights. Gives their material, for a <see cref="wheelLights"/> to shift.</summary>
+    public static Material Chaser(Piece on, IEnumerable<Vector3> places)
+    {
+        const int cells = 8;
+        var pixels = new byte[cells * cells * 4];
+        for (var i = 0; i < pixels.Length; i++) pixels[i] = (byte)((Patterns[i / 4 % cells] >> i / 4 / cells & 1) * 255);
+        var material = Material.Make("KerfuffleZoo/Surface/Chaser")!;
+        material.SetTexture("_BaseMap", new Texture(cells, cells, pixels) { Wrap = Wrap.Repeat, Smooth = false });
+
+        var mesh = MeshKit.Merge("Running lights", [.. places.Select(static (at, i) =>
+        {
+            var bulb = MeshKit.Sphere(0.14f, 8);
+            bulb.Coordinates = Array.ConvertAll(bulb.Positions, _ => new Vector2(0.5f, i % cells + 0.5f) / cells);
+            return new MeshPart(bulb, at);
+        })]);
+        new GameObject("Running lights", on.Transform)
+            .Add<MeshRenderer>(lights => (lights.Mesh, lights.SharedMaterial, lights.CastsShadows) = (mesh, material, false));
+        return material;
+    }
+}

@@ -1,0 +1,147 @@
+using KZ.Content.Sounds;
+using Skein.StateSync.Routers;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>The wheel itself: two rims on an axle, nine carriages on two hangers each, and paper stars between the spokes.</summary>
+sealed class BurgerWheel
+{
+    public const float HubHeight = 10.35f, Radius = 8;
+    const int Spokes = 9;
+
+    /// <summary>How far before and behind the middle the rims and the hangers are, and how far out the stars.</summary>
+    const float RimZ = 1.5f, HangerZ = 1.2f, StarRadius = 4.1f;
+
+    static readonly Vector3 Hub = new(0, HubHeight, 0);
+
+    readonly Stage stage;
+    readonly Piece frame, axle;
+
+    public BurgerWheel(Stage stage)
+    {
+        this.stage = stage;
+        frame = stage.Group("Wheel").With<Wheel>();
+        axle = frame.Group("Axle", Hub);
+        Legs();
+        stage.Mirror(Rim);
+        axle.Cylinder("Hub", new(0, -1.7f, 0), 0.75f, 3.4f, Stuff.Wood.Dyed(Coral)).Turned(90, 0, 0).Slick();
+        axle.With<RotatingRigidbodySyncRouter>(static router => router.RotationThreshold = 0.0005f).Driven();
+        Rotator = axle.Add<WheelRotator>(static drive => (drive.secondsUntilStartEsclationMin, drive.secondsUntilStartEsclationMax) = (25, 45));
+
+        Carriages = [.. Enumerable.Range(0, Spokes).Select(Carriage)];
+        Stars = [.. Enumerable.Range(0, Spokes).Select(Star)];
+        new GameObject("Bulbs").Add<BulbBreakManager>().FetchAllBulbBreaks(frame.Object);
+        frame.Add<BurgerBreakController>(static schedule =>
+            (schedule.MinBreakTime, schedule.MaxBreakTime, schedule.MinBreakImpulse, schedule.MaxBreakImpulse) = (70, 220, 3, 7));
+        new GameObject("Hum").Add<WheelAmbientAudio>(hum => (hum._wheelRotator, hum._wheelAxelAmbientAudioClip, hum._wheelPitchCurve) =
+            (Rotator, SoundContent.Clip("wheel-hum"), Curve.Linear(0, 0.6f, 1, 1.7f)));
+        Lights();
+    }
+
+    public WheelRotator Rotator { get; }
+
+    public Piece[] Carriages { get; }
+
+    public Piece[] Stars { get; }
+
+    /// <summary>Seen from the hub; spoke 0 points down.</summary>
+    static Vector3 OnSpoke(float spoke, float radius, float z = 0)
+    {
+        var (sine, cosine) = MathF.SinCos(spoke * MathF.Tau / Spokes);
+        return new Vector3(sine * radius, -cosine * radius, z);
+    }
+
+    void Legs()
+    {
+        var paint = Stuff.Wood.Dyed(Teal).Scaled(1.5f);
+        var top = Hub with { Z = 2.5f };
+        stage.Mirror(side => stage.Rod("Leg", top, new(side * 6.2f, Fairground.Bottom, 2.5f), 0.42f, paint).Slick());
+        stage.Rod("Prop", top, new(0, Fairground.Bottom, 9), 0.36f, paint).Slick();
+        stage.Rod("Shaft", Hub with { Z = 1.9f }, Hub with { Z = 3 }, 0.5f, Stuff.Steel.Dyed(Ochre)).Slick();
+    }
+
+    void Rim(float side)
+    {
+        var z = side * RimZ;
+        Hoop(Radius, 0.13f, 2 * Spokes, Coral);
+        if (side < 0) Hoop(StarRadius, 0.08f, Spokes, Teal);
+        for (var i = 0; i < Spokes; i++) axle.Rod("Spoke", OnSpoke(i, 0.7f, z), OnSpoke(i, Radius, z), 0.09f, Stuff.Wood.Dyed(White));
+        axle.Extrusion("Rosette", new(0, 0, side * 1.72f), Outline.Rounded(Outline.Star(Spokes, 1.7f, 1.05f), 0.2f), 0.16f,
+            Stuff.Wood.Dyed(Butter)).Scenery();
+        axle.Egg("Cap", new(0, 0, side * 1.8f), new(0.6f, 0.6f, 0.3f), Stuff.Plastic.Dyed(Cherry)).Scenery();
+
+        void Hoop(float radius, float thick, int rods, Colour dye)
+        {
+            var paint = Stuff.Wood.Dyed(dye);
+            axle.Shape("Rim", new(0, 0, z), () => MeshKit.Ring(radius, thick + 0.03f, 72), paint).Turned(90, 0, 0).Scenery();
+            var (step, corner) = ((float)Spokes / rods, radius * 2 / (1 + MathF.Cos(MathF.PI / rods)));
+            for (var i = 0; i < rods; i++)
+                axle.Rod("Rim", OnSpoke(i * step, corner, z), OnSpoke((i + 1) * step, corner, z), thick, paint).Unseen();
+        }
+    }
+
+    Piece Carriage(int spoke)
+    {
+        var pivot = Hub + OnSpoke(spoke, Radius);
+        var burger = frame.Group("Carriage", pivot).With<BurgerBreak>(tear => tear.WheelAxle = axle.Object).Group("burger_top");
+        Burger.Build(burger, spoke);
+        burger.With<RotatingRigidbodySyncRouter>(static router => (router.DeltaThreshold, router.RotationThreshold) = (0.01f, 0.002f));
+        var joints = stage.Mirror(side => burger.Sprung(new(0, 0, side * HangerZ), mass: 900, to: Hanger(pivot, side)).Joint);
+        (burger.Body.SpinDrag, burger.Body.CentreOfMass) = (8, new Vector3(0, -2.2f, 0));
+
+        // Well inside, where nobody on the deck can reach.
+        burger.Add<BoxCollider>(static inside => (inside.Trigger, inside.Centre, inside.Size) = (true, new(0, -1.7f, 0), new(2.4f, 1.4f, 1.3f)));
+        var dwell = burger.Add<BurgerDwell>(limit =>
+        {
+            (limit._dwellTimeUntilCollapseMin, limit._dwellTimeUntilCollapseMax, limit._joints) = (30, 50, joints);
+            (limit._creakingAudioClips, limit._snapAudioClip) = ([.. SoundContent.Clips("carriage-creak")], SoundContent.Clip("carriage-snap"));
+            (limit._percentageBerforeStartCreaking, limit._creakingCurve) = (0.4f, Curve.Linear(0.4f, 0.15f, 1, 0.9f));
+        });
+        stage.Drawn(() => Burger.ShedSeeds(burger, dwell));
+        return burger.Carries().Sinks(BigWheel.Surface);
+    }
+
+    /// <summary>It is heavy for its size: the wheel flies apart when a carriage hangs on light ones.</summary>
+    Piece Hanger(Vector3 pivot, float side)
+    {
+        var hanger = frame.Group("Hanger", pivot + Vector3.UnitZ * (side * HangerZ));
+        hanger.Ball("Bearing", default, 0.14f, Stuff.Steel).Slick();
+        hanger.Cylinder("Bolt", new(0, -0.3f, side * 0.25f), 0.24f, 0.6f, Stuff.Steel.Dyed(Ochre)).Turned(90, 0, 0).Scenery();
+        return hanger.Hanging(mass: 200, to: axle).Sinks(BigWheel.Surface)
+            .With<RandomBreak>(tear => (tear.Wheel, tear.ImpulseMagnitude, tear.IsBackFacing) = (frame.Object.Get<Wheel>(), 2, side < 0));
+    }
+
+    Piece Star(int number)
+    {
+        var star = frame.Group("Star", Hub + OnSpoke(number + 0.5f, StarRadius, -RimZ - 0.32f), new(0, 0, (number + 0.5f) * 360 / Spokes));
+        var paper = Stuff.Paper.Dyed(number % 3 == 0 ? Butter : number % 3 == 1 ? Pink : Mint).Glowing(0.35f);
+        star.Extrusion("Paper", default, Outline.Rounded(Outline.Star(5, 1.05f, 0.52f), 0.07f), 0.2f, paper);
+        var fitting = star.Hanging(mass: 60, to: axle).Sinks(BigWheel.Surface).Add<BulbBreakerStopOnJointBreak>();
+        star.Add<Unfastened>(loose => (loose.Joint, loose.Then) = (star.Joint, () => BulbBreakManager.Break(fitting._id)));
+        stage.Drawn(() => Bulbs.One(star, new(0, 0, -0.16f), 0.22f));
+        return star;
+    }
+
+    /// <summary>At each new mode a bell rings and the lights race, seconds before the speed has built up.</summary>
+    void Lights()
+    {
+        const float ambling = 0.3f, racing = 0.1f;
+        wheelLights? lights = null;
+        stage.Drawn(() => lights = axle.Add<wheelLights>(made =>
+        {
+            made.targetMaterial = Bulbs.Chaser(axle, Enumerable.Range(0, 8 * Spokes).Select(static i => OnSpoke((i + 0.5f) / 8, Radius, -1.68f)));
+            (made.lightsCycleStep, made.patternCycleStep, made.colourCycleStep, made.colourCycle, made.emission) = (ambling, 5, 2, true, 1);
+        }));
+        Rotator._OnEsclation += stage.Cue(() => stage.Run(Ring())).Fire;
+
+        IEnumerator<Wait> Ring()
+        {
+            Racket.Play("wheel-bell", new(0, 6, -8), 0.6f);
+            if (lights == null) yield break;
+            (lights.lightsCycleStep, lights.colourCycleStep) = (racing, racing);
+            yield return 2.5f;
+            (lights.lightsCycleStep, lights.colourCycleStep) = (ambling, 2);
+        }
+    }
+}

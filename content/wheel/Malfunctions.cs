@@ -1,0 +1,67 @@
+using Audio;
+using KZ.Content.Sounds;
+using static KZ.WheelEscalation;
+
+namespace KZ.Content;
+
+/// <summary>Sets the wheel's three malfunctions up, warns of each, and takes its alarm and sparks to the other machines.</summary>
+static class Malfunctions
+{
+    public static void Add(Stage stage, BurgerWheel wheel, Gramophone record)
+    {
+        var hub = new Vector3(0, BurgerWheel.HubHeight, -2.2f);
+        var faults = new GameObject("Malfunctions").Add<WheelEscalation>();
+        (faults.EscalationTime, faults.SecondEscalationTime, faults.FinalEscalationTime) = (55, 35, 35);
+        (faults.AxleRef, faults.SpeedMultiplier) = (record.Drive, 16);
+        faults.PotentialFrameBreaks = [.. wheel.Stars.Select(static star => star.Body)];
+        faults.CarriageRefs = [.. wheel.Carriages.Select(static carriage => carriage.Body)];
+        (faults.frameEscalationStartClip, faults.frameEscalationStartParticleEffect) = Alarm(stage, "alarm-frame", hub);
+        (faults.speedEscalationStartClip, faults.speedEscalationStartParticleEffect) = Alarm(stage, "alarm-speed", new(0, 0.4f, -7));
+        (faults.carriageEscalationStartClip, faults.carriageEscalationStartParticleEffect) = Alarm(stage, "alarm-carriage", hub);
+
+        Dictionary<int, Cue> warnings = new() { [Frame] = Rattle(wheel.Stars), [Speed] = Rattle(record.Pieces), [Carriage] = Rattle(wheel.Carriages) };
+        stage.Script(Warn);
+
+        Cue Rattle(Piece[] pieces) => stage.Cue(() => Array.ForEach(pieces, static piece => piece.Rattle()));
+
+        IEnumerator<Wait> Warn()
+        {
+            for (var left = warnings.Count; left > 0; left--)
+            {
+                yield return Wait.Until(() => faults.Coming is { Seconds: <= Stage.Warning });
+                // One that has sunk already would end the malfunction.
+                faults.CarriageRefs.RemoveAll(static carriage => carriage == null);
+                warnings[faults.Coming!.Value.Kind].Fire();
+                yield return 2 * Stage.Warning;
+            }
+        }
+    }
+
+    static (AudioClip?, ParticleAutoDisable) Alarm(Stage stage, string sound, Vector3 at)
+    {
+        var (clip, sparks) = (SoundContent.Clip(sound), new GameObject("Sparks"));
+        sparks.SetActive(false);
+        sparks.Transform.Position = at;
+        sparks.Add<ParticleSystem>(static system =>
+        {
+            Bulbs.Sparks(system);
+            (system.Duration, system.Loop, system.Rate, system.Speed, system.Size, system.Limit) = (2, false, 130, (5, 12), 0.5f, 150);
+        });
+        var raised = stage.Cue(() =>
+        {
+            if (Stage.Leads) return;
+            sparks.SetActive(true);
+            if (AudioController.HasInstance) AudioController.Instance.Play2D(clip);
+        });
+        sparks.Add<Telling>(telling => telling.Cue = raised);
+        return (clip, sparks.Add<ParticleAutoDisable>());
+    }
+
+    /// <summary>Fires a cue whenever the host switches its object on.</summary>
+    sealed class Telling : Component
+    {
+        public Cue Cue { get; set; } = null!;
+
+        protected override void OnEnabled() => Cue.Fire();
+    }
+}

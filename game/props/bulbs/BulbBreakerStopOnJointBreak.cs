@@ -1,0 +1,27 @@
+using Wire;
+
+/// <summary>A fitting on joints: when the server has seen the last of them break, its bulbs break on every machine.</summary>
+public sealed class BulbBreakerStopOnJointBreak : Component
+{
+    /// <summary>Its place in the list of the <see cref="BulbBreakManager"/>; -1 for none.</summary>
+    public int _id = -1;
+
+    int _totalJoints, _brokenJoints;
+
+    public bool _broken { get; private set; }
+
+    /// <summary>Breaks the bulbs on it and below it, on this machine; only the first call counts.</summary>
+    public void Break()
+    {
+        if (_broken) return;
+        _broken = true;
+        foreach (var bulb in GetAllInChildren<BulbBreaker>()) bulb.BreakBulb();
+    }
+
+    protected override void OnStarted() => _totalJoints = GetAll<Joint>().Count;
+
+    protected override void OnJointBroke(Joint joint, float force)
+    {
+        if (!_broken && NetworkServer.active && ++_brokenJoints >= _totalJoints) BulbBreakManager.Break(_id);
+    }
+}

@@ -1,0 +1,63 @@
+using Audio;
+using Skein.Components;
+
+/// <summary>A sign with two rings of bulbs, in the slots 1 and 2 of its renderer. Either may burn out; both go with its joint.</summary>
+public sealed class SignBulbBreaker : Component
+{
+    const int InnerSlot = 1, OuterSlot = 2;
+    const float BurnOutChance = 0.3f;
+
+    public Material? brokenMaterial;
+    public GeneralAudioData? bulbBreakAudioData;
+
+    MeshRenderer? thisRenderer;
+    ParticleSystem? thisParticleSystem;
+    int waitBreakOuterBulb, waitBreakInnerBulb;
+
+    /// <summary>The outer ring is broken.</summary>
+    public bool broken1 { get; private set; }
+
+    /// <summary>The inner ring is broken.</summary>
+    public bool broken2 { get; private set; }
+
+    public void BreakOuterBulb()
+    {
+        broken1 = true;
+        BreakRing(OuterSlot);
+    }
+
+    public void BreakInnerBulb()
+    {
+        broken2 = true;
+        BreakRing(InnerSlot);
+    }
+
+    protected override void OnStarted()
+    {
+        (thisRenderer, thisParticleSystem) = (Get<MeshRenderer>(), Get<ParticleSystem>());
+        NetRoundOrganiser.Instance.Live()?.OnGameStart += OnGameStart;
+        (waitBreakOuterBulb, waitBreakInnerBulb) = (StageSound.Dice.Range(0, 300), StageSound.Dice.Range(0, 300));
+    }
+
+    protected override void OnJointBroke(Joint joint, float force)
+    {
+        BreakOuterBulb();
+        BreakInnerBulb();
+    }
+
+    protected override void OnDestroyed() => NetRoundOrganiser.Instance.Live()?.OnGameStart -= OnGameStart;
+
+    void OnGameStart()
+    {
+        if (StageSound.Dice.Unit() <= BurnOutChance) Later(BreakOuterBulb, waitBreakOuterBulb);
+        if (StageSound.Dice.Unit() <= BurnOutChance) Later(BreakInnerBulb, waitBreakInnerBulb);
+    }
+
+    void BreakRing(int slot)
+    {
+        if (thisRenderer != null && brokenMaterial != null)
+            thisRenderer.SharedMaterials = [.. thisRenderer.SharedMaterials.Select((shown, i) => i == slot ? brokenMaterial : shown)];
+        thisParticleSystem.Live()?.Emit(StageSound.Dice.Range(20, 30));
+        if (bulbBreakAudioData.Live()?.GetClip() is { } pop) StageSound.PlayEffect(pop.clip, Transform.Position, pop.volume, pop.pitch, Transform);
+    }
+}

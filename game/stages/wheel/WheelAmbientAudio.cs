@@ -1,0 +1,103 @@
+using Audio;
+using Wire;
+
+/// <summary>The hum of a big wheel. Its pitch follows the speed, which the server sends once a second.</summary>
+public sealed class WheelAmbientAudio : NetworkBehaviour
+{
+    const uint SpeedBit = 1;
+    const int EsclationCall = unchecked((int)0xE4636210), Track = 1;
+
+    /// <summary>For a second from this time of the scene the speed is eased; after that it is the one that was sent.</summary>
+    public float _lastUpdate;
+
+    public AudioClip? _wheelAxelAmbientAudioClip;
+
+    /// <summary>The speed at the end of <see cref="_wheelPitchCurve"/>.</summary>
+    public float _wheelAxelAmbientAudioMaxPitchMaxSpeed = 60;
+
+    public Curve _wheelPitchCurve = Curve.Linear(0, 1, 1, 1);
+
+    /// <summary>Carried for a stage's own use; nothing here reads it.</summary>
+    public ParticleSystem[] _particles = [];
+
+    public WheelRotator? _wheelRotator;
+
+    float _currentWheelSpeed, _targetWheelSpeed;
+    AudioSource? _playingAudioSource;
+
+    static WheelAmbientAudio()
+    {
+        NetworkCRC.RegisterBehaviour(nameof(WheelAmbientAudio), Transport.StateChannel);
+        RegisterRpcDelegate<WheelAmbientAudio>(EsclationCall, static (wheel, _) =>
+        {
+            if (NetworkClient.active) RpcOnEsclation();
+            else Log.Error("RPC RpcOnEsclation called on server.", wheel);
+        });
+    }
+
+    /// <summary>Degrees a second, on every machine.</summary>
+    public float WheelSpeed
+    {
+        get => GetWheelSpeed();
+        set => SetSyncVar(value, ref _targetWheelSpeed, SpeedBit);
+    }
+
+    public float GetWheelSpeed()
+    {
+        var age = (float)Clock.SinceSceneLoaded - _lastUpdate;
+        if (age >= 1) return _targetWheelSpeed;
+        if (age > 0) _currentWheelSpeed += age * (_targetWheelSpeed - _currentWheelSpeed);
+        return _currentWheelSpeed;
+    }
+
+    public void OnEsclation() => CallRpcOnEsclation();
+
+    public void CallRpcOnEsclation()
+    {
+        if (NetworkServer.active) SendRPCInternal(StartRpc(EsclationCall), Transport.ReliableChannel, nameof(RpcOnEsclation));
+        else Log.Error("RPC Function RpcOnEsclation called on client.", this);
+    }
+
+    public override int GetNetworkChannel() => Transport.StateChannel;
+
+    public override float GetNetworkSendInterval() => 1;
+
+    public override bool OnSerialize(NetworkWriter writer, bool initialState)
+    {
+        if (!initialState) writer.WritePackedUInt32(syncVarDirtyBits);
+        if (!initialState && (syncVarDirtyBits & SpeedBit) == 0) return false;
+        writer.Write(_targetWheelSpeed);
+        return true;
+    }
+
+    public override void OnDeserialize(NetworkReader reader, bool initialState)
+    {
+        if (!initialState && (reader.ReadPackedUInt32() & SpeedBit) == 0) return;
+        if (reader.ReadSingle() is var sent && float.IsFinite(sent)) _targetWheelSpeed = sent;
+    }
+
+    protected override void OnStarted()
+    {
+        if (AudioController.HasInstance && _wheelAxelAmbientAudioClip != null)
+            _playingAudioSource = AudioController.Instance.PlayAmbience(_wheelAxelAmbientAudioClip, 1, Track, loop: true, volume: 0.8f);
+        if (_playingAudioSource != null) (_playingAudioSource.MaxDistance, _playingAudioSource.MinDistance) = (10_000, 1_000);
+        if (NetworkServer.active && _wheelRotator != null) _wheelRotator._OnEsclation += OnEsclation;
+    }
+
+    protected override void OnFrame()
+    {
+        if (NetworkServer.active && _wheelRotator != null) WheelSpeed = _wheelRotator.speed;
+        if (_playingAudioSource == null) return;
+        var share = Math.Min(MathF.Abs(GetWheelSpeed()) / _wheelAxelAmbientAudioMaxPitchMaxSpeed, 1);
+        _playingAudioSource.Pitch = _wheelPitchCurve.At(share);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _wheelRotator.Live()?._OnEsclation -= OnEsclation;
+        if (_playingAudioSource != null && AudioController.HasInstance) AudioController.Instance.StopAmbience(Track, 1);
+    }
+
+    /// <summary>Clients are told of each new mode, and do nothing about it.</summary>
+    static void RpcOnEsclation() { }
+}

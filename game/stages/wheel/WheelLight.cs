@@ -1,0 +1,20 @@
+/// <summary>Holds a light's material at white, with an alpha that grows by one each second.</summary>
+public sealed class WheelLight : Component
+{
+    static readonly Property BaseColour = "_BaseColor";
+
+    /// <summary>Has the mesh renderer.</summary>
+    public GameObject? wheelLight;
+
+    public float buttonFlashTime = MathF.PI;
+
+    Material? lightMat;
+
+    protected override void OnStarted() => lightMat = wheelLight.Live()?.Get<MeshRenderer>().Live()?.SharedMaterial;
+
+    protected override void OnFrame()
+    {
+        buttonFlashTime += Clock.Delta;
+        lightMat.Live()?.SetColour(BaseColour, new Colour(1, 1, 1, buttonFlashTime));
+    }
+}

@@ -1,0 +1,60 @@
+using Wire;
+using static BurgerBreak.BreakLocation;
+
+/// <summary>On the server: has every carriage of the scene torn loose, in a shuffled order and ever more gently.</summary>
+public sealed class BurgerBreakController : Component
+{
+    /// <summary>When a carriage begins to break, how hard it is pushed off, and where each of its sides may go.</summary>
+    public readonly record struct Slot(float Time, float Impulse, BurgerBreak.BreakLocation First, BurgerBreak.BreakLocation Second);
+
+    public int BreaksPerStage = 2;
+
+    /// <summary>Seconds from the start of the scene; each time is off by up to the margin.</summary>
+    public float MinBreakTime = 150, MaxBreakTime = 300, BreakTimeMargin = 5;
+
+    public float MinBreakImpulse = 10, MaxBreakImpulse = 20;
+
+    BurgerBreak[] m_BurgerBreaks = [];
+    int[] m_BreakOrder = [];
+
+    /// <summary>Every carriage changes its place.</summary>
+    public void ShuffleBreakOrder()
+    {
+        for (var i = m_BreakOrder.Length - 1; i > 0; i--)
+        {
+            var other = Dice.Shared.Range(0, i);
+            (m_BreakOrder[i], m_BreakOrder[other]) = (m_BreakOrder[other], m_BreakOrder[i]);
+        }
+    }
+
+    /// <summary>The schedule for so many carriages. The last stage takes all that are left.</summary>
+    public IEnumerable<Slot> Schedule(int carriages)
+    {
+        var each = Math.Max(BreaksPerStage, 1);
+        var stages = Math.Max(carriages / each, 1);
+        var (length, gentler) = ((MaxBreakTime - MinBreakTime) / stages, (MaxBreakImpulse - MinBreakImpulse) / Math.Max(stages - 1, 1));
+        for (var stage = 0; stage < stages; stage++)
+        {
+            var last = stage == stages - 1;
+            var count = last ? carriages - each * stage : each;
+            for (var i = 0; i < count; i++)
+            {
+                yield return new Slot(MinBreakTime + (stage + (float)i / count) * length, MaxBreakImpulse - stage * gentler,
+                    Top | Left | Right | (last ? Bottom : 0), last && i == count - 1 ? Bottom : Left | Right);
+            }
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        if (!NetworkServer.active) return;
+        m_BurgerBreaks = [.. Find.All<BurgerBreak>()];
+        m_BreakOrder = [.. Enumerable.Range(0, m_BurgerBreaks.Length)];
+        ShuffleBreakOrder();
+        foreach (var (carriage, slot) in m_BreakOrder.Zip(Schedule(m_BreakOrder.Length)))
+        {
+            var wait = slot.Time + Dice.Shared.Range(-BreakTimeMargin, BreakTimeMargin);
+            m_BurgerBreaks[carriage].ScheduleBreak(wait, slot.Impulse, slot.First, slot.Second);
+        }
+    }
+}

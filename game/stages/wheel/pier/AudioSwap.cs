@@ -1,0 +1,11 @@
+using Audio;
+
+namespace KZ.Stages.Wheel;
+
+/// <summary>The settings of a source that plays a side of the stage's music. It has no behaviour.</summary>
+public sealed class AudioSwap : Component
+{
+    public AudioSource? _source;
+    public MusicController? _controller;
+    public bool _playASide;
+}

@@ -1,0 +1,77 @@
+/// <summary>Running lights: shifts a texture of 8 by 8 cells, in which each column is a pattern and each row a bulb.</summary>
+public sealed class wheelLights : Component
+{
+    const float Count = 0.1f, Cell = 0.125f, HueStep = 0.1f;
+    static readonly Property Emission = "_EmissionColor", Map = "_BaseMap";
+
+    /// <summary>Seconds between two ticks.</summary>
+    public float tick = 0.1f;
+
+    /// <summary>After how much each cycle steps on; a tick counts 0.1.</summary>
+    public float lightsCycleStep = 1, patternCycleStep = 1, colourCycleStep = 1;
+
+    /// <summary>The hue goes round, at full strength.</summary>
+    public bool colourCycle;
+
+    public Colour colour;
+    public float emission;
+    public Material? targetMaterial;
+
+    /// <summary>The hue, from 0 to 1.</summary>
+    public float colourStep;
+
+    float currentLightsCycleStep, currentPatternCycleStep, currentColourCycleStep, offsetX, offsetY;
+    bool directionFlip, updateMaterial;
+
+    /// <summary>The colour times the emission, for whatever is to match it.</summary>
+    public Colour tmpColour { get; private set; }
+
+    public void Tick()
+    {
+        CyclePattern();
+        CycleLights();
+        CycleColour();
+        if (!updateMaterial || targetMaterial == null) return;
+
+        if (colourCycle) colour = Colour.FromHsv(colourStep, 1, 1);
+        (tmpColour, updateMaterial) = (colour * emission, false);
+        targetMaterial.SetColour(Emission, colour);
+        targetMaterial.SetTextureOffset(Map, new Vector2(offsetX, offsetY));
+    }
+
+    /// <summary>After the last pattern the lights run the other way.</summary>
+    public void CyclePattern()
+    {
+        if (!IsDue(ref currentPatternCycleStep, patternCycleStep)) return;
+        offsetX += Cell;
+        if (offsetX >= 1) (offsetX, directionFlip) = (0, !directionFlip);
+    }
+
+    public void CycleLights()
+    {
+        if (!IsDue(ref currentLightsCycleStep, lightsCycleStep)) return;
+        if (directionFlip) offsetY = offsetY + Cell >= 1 ? 0 : offsetY + Cell;
+        else offsetY = offsetY - Cell <= 0 ? 1 : offsetY - Cell;
+    }
+
+    public void CycleColour()
+    {
+        if (IsDue(ref currentColourCycleStep, colourCycleStep)) colourStep = colourStep + HueStep >= 1 ? 0 : colourStep + HueStep;
+    }
+
+    protected override void OnStarted()
+    {
+        colour = Colour.FromHsv(colourStep, 1, 1) * emission;
+        targetMaterial.Live()?.SetTextureOffset(Map, Vector2.Zero);
+        targetMaterial.Live()?.SetColour(Emission, colour);
+        Repeat(Tick, 0, tick);
+    }
+
+    bool IsDue(ref float counter, float step)
+    {
+        counter += Count;
+        if (counter < step) return false;
+        (counter, updateMaterial) = (0, true);
+        return true;
+    }
+}

@@ -1,0 +1,40 @@
+using KZ;
+using KZ.Content;
+using KZ.Game;
+using KZ.Show;
+using KZ.Stages;
+using Tests.game.session;
+using Voriz;
+
+namespace Tests.content.wheel;
+
+public sealed class WheelSecondMachineTests : SessionTest
+{
+    [Fact]
+    public void A_second_process_that_joins_late_has_the_same_carriages_and_planks_in_the_same_places()
+    {
+        HostRoomOn(BigWheel.Key);
+        Join();
+        Live(static () => State == GameManagerNew.GameState.Active);
+        foreach (var plank in Find.First<PierManager>()!.PlankChunkRefs[..3])
+        {
+            plank.breakChance = 1;
+            plank.OnBruiserTrigger(Actor.CachedActors[0]);
+        }
+        Find.All<BurgerDwell>()[2].Break();
+        Seconds(4);
+
+        // Nothing is to move while the places are compared.
+        Find.First<WheelRotator>()!.MaxSpeed = Find.First<wheelAxle>()!.force = 0;
+        Find.First<wheelAxle>()!.Get<Body>()!.Spin = Vector3.Zero;
+        Find.First<WindEscalation>()!.Enabled = false;
+        Find.All<Body>().FindAll(static body => body.Name == "Beach ball").ForEach(static ball => ball.Kinematic = true);
+        Seconds(3);
+        var late = Join();
+        Live(() => late.Places.Any());
+
+        Assert.Equal((8, 21), (Find.All<BurgerDwell>().Count, Find.All<PlankChunk>().Count));
+        Assert.Equal(JoinScene.Places().Count(), late.Places.Count());
+        Assert.All(JoinScene.Places().Zip(late.Places), static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
+    }
+}
