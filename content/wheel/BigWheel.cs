@@ -18,7 +18,7 @@ public static class BigWheel
     {
         Sound = new(Tunes.Waltz.In(Tonic.F, tempo: 150).On(Instrument.MusicBox),
             Ambience.Silence.With(Bed.Water, 0.6f).With(Bed.Crowd, 0.25f).With(Sprinkle.Crickets, 5, 0.5f)),
-        View = new StageView(new Vector3(-7, 3.6f, -23), new Vector3(0, 0.15f, -6.5f), 46),
+        View = new StageView(new Vector3(4.5f, 3.8f, -16.5f), new Vector3(0.4f, 0.15f, -5.8f), 56),
     };
 
     static Hour Evening => Hour.Dusk with { Strength = 1.5f, Height = 30, From = -38, Fog = new(0.36f, 0.27f, 0.46f), FogDistance = 125, BlurFrom = 50 };

@@ -1,4 +1,3 @@
-using KZ;
 using KZ.Content;
 using KZ.Game;
 using KZ.Show;
@@ -21,7 +20,7 @@ public sealed class WheelSecondMachineTests : SessionTest
             plank.breakChance = 1;
             plank.OnBruiserTrigger(Actor.CachedActors[0]);
         }
-        Find.All<BurgerDwell>()[2].Break();
+        Find.All<BurgerDwell>()[0].Break();
         Seconds(4);
 
         // Nothing is to move while the places are compared.
