@@ -99,7 +99,16 @@ sealed class BurgerWheel
             (limit._percentageBerforeStartCreaking, limit._creakingCurve) = (0.4f, Curve.Linear(0.4f, 0.15f, 1, 0.9f));
         });
         stage.Drawn(() => Burger.ShedSeeds(burger, dwell));
+        stage.Script(() => FallClear(burger, joints));
         return burger.Carries().Sinks(BigWheel.Surface);
+    }
+
+    /// <summary>A loose carriage passes through the spokes, or it would wedge itself between the rims and go round for ever.</summary>
+    IEnumerator<Wait> FallClear(Piece burger, Joint?[] joints)
+    {
+        yield return Wait.Until(() => joints[0] == null && joints[1] == null);
+        foreach (var own in burger.Object.GetAllInChildren<Collider>())
+            foreach (var spoke in axle.Object.GetAllInChildren<Collider>()) Physics.Ignore(own, spoke);
     }
 
     /// <summary>It is heavy for its size: the wheel flies apart when a carriage hangs on light ones.</summary>

@@ -57,8 +57,7 @@ sealed class Gramophone
             horn.Add<AudioReader>(static reader => reader._audioSourceMask = (AudioReader.AudioSourceMask)~0);
             horn.Add<BulbVisualizer>(lights =>
             {
-                (lights.bulbMaterials, lights.useBuffer) = (materials, true);
-                (lights.flashTrigger, lights.colourTrigger, lights.brightnessMultiplier) = (0.8f, 1.6f, 0.6f);
+                (lights.bulbMaterials, lights.useBuffer, lights.brightnessMultiplier) = (materials, true, 0.3f);
                 lights.colors = [new(1, 0.8f, 0.4f), new(1, 0.5f, 0.6f), new(0.5f, 1, 0.8f), new(0.6f, 0.7f, 1)];
             });
         });
