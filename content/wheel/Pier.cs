@@ -11,10 +11,10 @@ sealed class Pier
     /// <summary>Where the deck ends at the wheel and at the planks, and where those end.</summary>
     public const float Back = -1.55f, Seam = -4, Front = -10, End = 10.5f;
 
-    const float Section = 3, Chunk = 2, Gap = 0.03f, RailHeight = 0.85f;
+    const float Section = 3, Chunk = 2, Gap = 0.03f, RailHeight = 0.95f;
 
     /// <summary>That a plank goes when it is stepped on: while all still crowd the pier, and later.</summary>
-    const float FirstChance = 0.03f, LaterChance = 0.15f;
+    const float FirstChance = 0.02f, LaterChance = 0.15f;
 
     readonly Stage stage;
     readonly Piece[] deck;
@@ -27,7 +27,7 @@ sealed class Pier
         deck = [.. Enumerable.Range(-3, 7).Select(DeckSection)];
         for (var column = 0; column < 4; column++)
             for (var row = 0; row < 3; row++) planks.Add(stage.Mirror(side => Plank(side, column, row)));
-        stage.At(10, Escalation.Minor, null, () => manager.PlankChunkRefs.ForEach(static chunk => chunk.breakChance = LaterChance));
+        stage.At(25, Escalation.Minor, null, () => manager.PlankChunkRefs.ForEach(static chunk => chunk.breakChance = LaterChance));
     }
 
     /// <summary>Along the deck, facing the planks.</summary>
