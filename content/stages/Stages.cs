@@ -17,5 +17,6 @@ public static class Stages
         StreetsRemake.Row,
         Summit.Row,
         BigWheel.Row,
+        Trawler.Row,
     ];
 }

@@ -12,7 +12,8 @@ static class AIHooks
             RatActor.ResetStatics,
             Game.KZIATrepar.ReiniciarEstaticos,
             Game.KZLanzamientoGrupal.Reiniciar,
-            Game.KZEsquivarTiburon.ResetStatics,
+            Game.KZEsquivarTiburon.ReiniciarEstaticos,
+            SharkActor.KZReiniciar,
         ],
     };
 }

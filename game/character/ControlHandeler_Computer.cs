@@ -74,7 +74,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
         }
         if (KZIATrepar.MapaActivo) trepar ??= new KZIATrepar(actor, this);
         if (trepar is not null && trepar.DirectionCheck()) return;
-        if (KZEsquivarTiburon.Activo) (_esquivar ??= new KZEsquivarTiburon()).Actualizar();
+        if (KZEsquivarTiburon.Activo) (_esquivar ??= new KZEsquivarTiburon(actor, this)).Actualizar();
 
         run = false;
         var link = Agent.Link;

@@ -24,8 +24,8 @@ public sealed class GrabSlot
 
     public bool Holds => Joint != null;
 
-    /// <summary>Whether the hand holds on to something that does not move.</summary>
-    public bool HoldsFixed => Holds && (rigidbody == null || rigidbody.Kinematic);
+    /// <summary>Whether the hand holds on to something that does not give way.</summary>
+    public bool HoldsFixed => Holds && Footholds.IsFirm(rigidbody);
 
     /// <summary>Whether the hand holds a loose thing that is too light to hang on, and that nothing but hands hold.</summary>
     public bool Carries

@@ -91,8 +91,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         ball.Push((Up + Driver.direction * 0.5f) * StairHop / 3, PushKind.Velocity);
 
         bool IsWall(Vector3 from, float reach) =>
-            Physics.Ray(from, Driver.direction, out var hit, reach, StageLayers) && hit.Normal.Y < 0.3f &&
-            (hit.Collider.Body == null || hit.Collider.Body.Kinematic);
+            Physics.Ray(from, Driver.direction, out var hit, reach, StageLayers) && hit.Normal.Y < 0.3f && Footholds.IsFirm(hit.Body);
     }
 
     void RunCyclePoseBody()

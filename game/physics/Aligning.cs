@@ -14,4 +14,9 @@ public static class Aligning
         var torque = Vector3.Cross(axis, target * 10) * (speed * speed);
         if (Maths.IsFinite(torque)) body.Twist(torque);
     }
+
+    /// <summary>Swings an axis of a body towards a goal, as opposite changes of velocity at the two ends of the axis would.</summary>
+    /// <remarks>As two real pushes they would turn it by where it is in the world, and round its velocity away.</remarks>
+    public static void Couple(this Body body, Vector3 axis, Vector3 goal) =>
+        body.Twist(Vector3.Cross(axis, goal) * (2 * body.Mass), PushKind.Impulse);
 }

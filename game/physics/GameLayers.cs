@@ -14,6 +14,7 @@ static class GameLayers
         SetName(5, "UI");
         SetName(8, "Actor");
         SetName(9, "Kill Volume");
+        SetName(12, "Actor Only");
         SetName(13, "Ball");
         SetName(14, "Ball Only");
         SetName(15, "Ignore All");
@@ -24,6 +25,7 @@ static class GameLayers
         {
             Physics.SetCollide(Layers.Find("Ignore All"), layer, false);
             Physics.SetCollide(Layers.Find("Ball Only"), layer, layer == Layers.Find("Ball"));
+            Physics.SetCollide(Layers.Find("Actor Only"), layer, layer == Layers.Find("Actor"));
             Physics.SetCollide(Debris, layer, layer == 0);
         }
         SetName(Core.Loading.LoadScreenSystem.Layer, "Loading");

@@ -18,6 +18,8 @@ static class RulesHooks
             KZWavesHooks.ResetStatics,
             KZVentsOleadas.ResetStatics,
             KZChuteOleadas.ResetStatics,
+            KZTrawlerOleadas.ResetStatics,
         ],
+        AfterFirstScene = [KZTrawlerOleadas.RegistrarCliente],
     };
 }

@@ -1,15 +1,81 @@
+using Voriz;
+
 namespace KZ.Game;
 
-/// <summary>Keeps a computer bruiser away from sharks. No stage has one, so it never changes the bruiser's way.</summary>
-public sealed class KZEsquivarTiburon
+/// <summary>Now and then a computer bruiser runs from a shark that lunges at it. It rolls once for each lunge.</summary>
+public sealed class KZEsquivarTiburon(Actor actor, ControlHandeler_Computer control)
 {
+    /// <summary>The likelihood that a roll turns into a flight.</summary>
+    public const float Probabilidad = 0.3f;
+
+    /// <summary>Level metres within which a shark is rolled for, and beyond which it is forgotten; seconds of a flight.</summary>
+    const float Alcance = 6, Forgotten = 9, TiempoHuida = 0.9f;
+
+    static List<SharkActor>? _tiburones;
+    [KeptOnReset("counts for nothing without the list")] static double _proximaBusquedaTiburones;
+
+    readonly Actor _actor = actor;
+    readonly ControlHandeler_Computer _control = control;
+    readonly List<SharkActor> _decididos = [];
+    SharkActor? _amenaza;
+    double _huirHasta, _proximaRevision;
+
     public static bool Activo { get; set; }
 
+    /// <summary>The rolls of all bruisers, and their flights.</summary>
+    public static int Tiradas { get; private set; }
+    public static int Esquivas { get; private set; }
+
     /// <summary>Before the driver steers.</summary>
-    public void Actualizar() { }
+    public void Actualizar()
+    {
+        if (_actor.IsLimp)
+        {
+            _huirHasta = 0;
+        }
+        else if (Clock.StepNow >= _proximaRevision)
+        {
+            _proximaRevision = Clock.StepNow + 0.2;
+            Revisar();
+        }
+    }
 
-    /// <summary>After the driver has steered.</summary>
-    public void Ajustar() { }
+    /// <summary>After the driver has steered: bends its way off the shark.</summary>
+    public void Ajustar()
+    {
+        if (Clock.StepNow >= _huirHasta || _amenaza == null || _amenaza.torso == null) return;
+        var (away, own) = (AwayFrom(_amenaza), Plano(_control.direction));
+        if (away.LengthSquared() < 0.01f) return;
+        own = own.LengthSquared() > 0.01f ? Vector3.Normalize(own) * 0.7f : Vector3.Zero;
+        _control.Steer(Vector3.Normalize(Vector3.Normalize(away) * 1.2f + own));
+        _control.run = true;
+    }
 
-    internal static void ResetStatics() => Activo = false;
+    internal static void ReiniciarEstaticos() => (Activo, Tiradas, Esquivas, _tiburones) = (false, 0, 0, null);
+
+    static bool Lanzado(SharkActor shark) =>
+        shark != null && shark.torso != null && shark.currentState is SharkActor.State.Attacking or SharkActor.State.Breaching;
+
+    static Vector3 Plano(Vector3 vector) => vector with { Y = 0 };
+
+    Vector3 AwayFrom(SharkActor shark) => Plano(_actor.bodyHandeler.Ball.Position - shark.torso.Position);
+
+    bool Threatens(SharkActor shark, float within) => Lanzado(shark) && AwayFrom(shark).LengthSquared() <= within * within;
+
+    void Revisar()
+    {
+        if (_tiburones is null || Clock.StepNow >= _proximaBusquedaTiburones)
+            (_tiburones, _proximaBusquedaTiburones) = (Find.All<SharkActor>(), Clock.StepNow + 2);
+        for (var i = _decididos.Count - 1; i >= 0; i--)
+            if (!Threatens(_decididos[i], Forgotten)) _decididos.RemoveAt(i);
+        foreach (var shark in _tiburones)
+        {
+            if (!Threatens(shark, Alcance) || _decididos.Contains(shark)) continue;
+            _decididos.Add(shark);
+            Tiradas++;
+            if (Dice.Shared.Unit() >= Probabilidad) continue;
+            Esquivas++;
+            (_amenaza, _huirHasta) = (shark, Clock.StepNow + TiempoHuida);
+        }
+    }
 }

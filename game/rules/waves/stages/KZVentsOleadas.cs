@@ -41,29 +41,13 @@ public sealed partial class KZVentsOleadas : Component
     public static int[] TiposDeRonda(int ronda)
     {
         if (ronda < Oleadas.Length) return [.. Oleadas[ronda]];
-        var total = Math.Min(ronda + 2, KZOleadasInfinitas.Maximo);
-        var twos = Dice.Shared.Chance(0.5f) ? 1 : 2;
-        var ones = Dice.Shared.RangeIncluded(1, Math.Min(total - twos - 1, 3));
-        int[] types = [.. Enumerable.Repeat(0, total - ones - twos), .. Enumerable.Repeat(1, ones), .. Enumerable.Repeat(2, twos)];
+        var types = StageWave.DrawTypes(ronda, mostHeavy: 3);
         Dice.Shared.Shuffle(types);
         return types;
     }
 
     /// <summary>The stage's own wave, with the banners of the listed one.</summary>
-    public static Wave Composicion(int ronda, Wave? oleada) => new()
-    {
-        beginCode = oleada?.beginCode ?? "",
-        endCode = oleada?.endCode ?? "",
-        beginColour = oleada?.beginColour ?? Colour.Clear,
-        endColour = oleada?.endColour ?? Colour.Clear,
-        bruisers =
-        [
-            .. TiposDeRonda(ronda).Select((type, i) => new BruiserSetup
-            {
-                crewID = WavesData.DEFAULT_AI, costumeFallback = false, type = type, costume = Trajes[(ronda + i) % Trajes.Length],
-            }),
-        ],
-    };
+    public static Wave Composicion(int ronda, Wave? oleada) => StageWave.Of(TiposDeRonda(ronda), Trajes, ronda, oleada);
 
     /// <summary>Places the next enemy, at a marker or else in the two tunnels in turn, and opens the door on its side.</summary>
     public bool AparecerEnPlataforma(int indice, int total, int tipo, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)

@@ -21,6 +21,11 @@ sealed class Climbing : Habit
         var body = pilot.Actor.bodyHandeler;
         var hangs = body.Grab(MovementHandeler.Side.Left).HoldsFixed || body.Grab(MovementHandeler.Side.Right).HoldsFixed;
         var falls = !Ground.IsBelow(pilot.Place);
+        if (!hangs && Swimming.IsAfloat(pilot))
+        {
+            climbed = sinceJump = 0;
+            return false;
+        }
         if (pilot.Actor.IsLimp || pilot.OnGround || !(falls || (hangs || climbed > 0) && climbed < Patience))
         {
             if (pilot.OnGround) climbed = sinceJump = 0;

@@ -1,0 +1,70 @@
+using Voriz;
+
+namespace KZ.Content;
+
+/// <summary>The end of a stage on the water: its plug is pulled, and no bruiser floats any more.</summary>
+public sealed class Plug : Component
+{
+    /// <summary>Metres a second squared with which the whirl draws a swimmer in, round and down.</summary>
+    const float Inwards = 5, Round = 7, Down = 4;
+
+    /// <summary>Makes it the stage's final event.</summary>
+    /// <param name="at">The eye of the whirl, on the surface.</param>
+    /// <param name="also">What else happens then, on every machine.</param>
+    public static void Fit(Stage stage, Vector3 at, Action? also = null, float radius = 9)
+    {
+        var plug = stage.Group("Plug", at).Add<Plug>(static made => made.Enabled = false);
+        Piece? whirl = null;
+        stage.Drawn(() => whirl = Whirl(stage, at, radius));
+        stage.At(100, Escalation.Final, Gurgle, Pull, lead: 3);
+
+        void Gurgle()
+        {
+            whirl?.Object.SetActive(true);
+            Racket.Play("plug-gurgle", at, volume: 1);
+        }
+
+        void Pull()
+        {
+            if (!stage.CatchingUp) Racket.Play("plug-gurgle", at, volume: 1, pitch: 0.7f);
+            whirl?.Object.SetActive(true);
+            plug.Enabled = Stage.Leads;
+            also?.Invoke();
+        }
+    }
+
+    protected override void OnStep()
+    {
+        foreach (var actor in Actor.CachedActors)
+        {
+            if (!actor.initialized) continue;
+            foreach (var part in actor.bodyHandeler.MovingParts)
+            {
+                if (part.PartBuoyancy.Live() is not { } buoyancy) continue;
+                buoyancy.IsEnabled = false;
+                var inwards = Maths.Direction((Transform.Position - part.Position) with { Y = 0 });
+                var pull = inwards * Inwards + Vector3.Cross(inwards, Vector3.UnitY) * Round - Vector3.UnitY * Down;
+                if (buoyancy.Liquid != null) part.PartRigidbody!.Push(pull, PushKind.Acceleration);
+            }
+        }
+    }
+
+    /// <summary>Arms of foam that wind into the eye; they spread out from it.</summary>
+    static Piece Whirl(Stage stage, Vector3 at, float radius)
+    {
+        var whirl = stage.Show("Whirl", at, () =>
+        {
+            var foam = new StuffSet();
+            for (var i = 0; i < 4 * 30; i++)
+            {
+                var along = (i / 4 + 1) / 30f;
+                var (angle, size) = (i % 4 * 90 + along * 260, 0.15f + 0.5f * MathF.Sin(along * MathF.PI));
+                foam.Egg(Stuff.Cotton, Seats.Round(angle, along * radius), new(size * 1.9f, 0.12f, size * 0.7f), new(0, angle - 20, 0), 8);
+            }
+            return foam;
+        }).Shadowless().Acts(static (arms, time) =>
+            (arms.LocalEulerAngles, arms.LocalScale) = (new Vector3(0, time * -130, 0), new Vector3(Math.Min(time / 3 + 0.05f, 1))));
+        whirl.Object.SetActive(false);
+        return whirl;
+    }
+}

@@ -1,0 +1,34 @@
+using Audio;
+using KZ.Content.Sounds;
+
+namespace KZ.Content;
+
+/// <summary>What the stages on the water share. Its surface lies at the height 0.</summary>
+public static class Sea
+{
+    /// <summary>A sound record of a clip, or of its numbered takes; null on a headless host.</summary>
+    public static GeneralAudioData? Sound(string clip, float volume, bool takes = false, float vary = 0.08f) => Application.Headless ? null : new()
+    {
+        clips = takes ? [.. SoundContent.Clips(clip)] : [SoundContent.Clip(clip)!],
+        minVolumeModifier = volume,
+        maxVolumeModifier = volume,
+        minPitchModifier = 1 - vary,
+        maxPitchModifier = 1 + vary,
+    };
+
+    /// <summary>Bubbles that rise when they are told to; null on a headless host.</summary>
+    public static ParticleSystem? Bubbles(float spread, float rise = 2.5f) => Application.Headless ? null
+        : new GameObject("Bubbles").Add<ParticleSystem>(bubbles =>
+        {
+            (bubbles.Rate, bubbles.Limit, bubbles.Lifetime, bubbles.Size) = (0, 400, (0.7f, 1.5f), (0.2f, 0.6f));
+            (bubbles.Shape, bubbles.Speed, bubbles.SharedMaterial) = (EmissionShape.Cone(180, spread), (0, 0.4f), ParticleMaterials.Ring);
+            bubbles.VelocityOverLife = (null, Curve.Linear(0, rise, 1, rise / 2), null);
+        });
+
+    /// <summary>No critter takes hold of it.</summary>
+    public static Piece Inedible(this Piece piece)
+    {
+        piece.Record.ignoreStageHazards = true;
+        return piece;
+    }
+}

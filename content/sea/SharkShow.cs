@@ -1,0 +1,62 @@
+using Audio;
+
+namespace KZ.Content;
+
+/// <summary>What every machine sees and hears of a shark's clockwork, and its warning before a breach.</summary>
+sealed class SharkShow : Component
+{
+    /// <summary>Seconds from the dive until it comes out of the water.</summary>
+    const float RunUp = 1.6f;
+
+    bool awake;
+    float warning, turned;
+    Vector3 mark;
+
+    public SharkActor Shark { get; set; } = null!;
+    public Transform Key { get; set; } = null!;
+    public Transform[] Pupils { get; set; } = [];
+    public ParticleSystem? Bubbles { get; set; }
+    public SceneAudioClip Ticking { get; set; } = null!;
+
+    /// <summary>Called on the host when the shark's delay is over.</summary>
+    public Action Woke { get; set; } = null!;
+
+    public void Wake()
+    {
+        awake = true;
+        Ticking.Play();
+    }
+
+    /// <summary>The key whirs, and a ring of bubbles marks where it will come up.</summary>
+    public void Warn()
+    {
+        var (here, goal) = (Shark.neck.Position, Shark.breachNodes[Shark.FindClosestNode(Shark.breachNodes)].Position);
+        (warning, mark) = (RunUp, Vector3.Lerp(here, goal, goal.Y > 0 ? 0.5f : 1) with { Y = 0.1f });
+        Racket.Play("shark-whirr", mark, volume: 1);
+    }
+
+    /// <summary>A sound that the shark itself plays only where it is steered.</summary>
+    public void Echo(string clip)
+    {
+        if (!Stage.Leads) Racket.Play(clip, Shark.neck.Position, volume: 0.9f);
+    }
+
+    protected override void OnStep()
+    {
+        if (!awake && Shark.run) Woke();
+        if (warning <= 0) return;
+        warning -= Clock.Step;
+        for (var i = 0; i < 4 && Bubbles != null; i++) Bubbles.Emit(mark + Seats.Round(warning * 700 + i * 90, 2.1f), 1);
+    }
+
+    protected override void OnFrame()
+    {
+        if (awake) turned += (warning > 0 ? 1700 : 260) * Clock.Delta;
+        Key.LocalRotation = Maths.AxisAngle(Vector3.UnitY, turned);
+        for (var i = 0; i < Pupils.Length; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(turned * Maths.ToRadians * (1.3f + i * 0.4f));
+            Pupils[i].LocalEulerAngles = new Vector3(sine * 16 - 18, (i * 2 - 1) * 38 + cosine * 16, 0);
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>The sea that the boat sails: a bath with foam islands, taps for cliffs, and a rubber duck for a lighthouse.</summary>
+static class Bath
+{
+    /// <summary>From the middle to the tub's ends and sides, the height of its ledge, and its depth.</summary>
+    const float End = 33, Side = 19.5f, Ledge = 2.2f, Depth = 34;
+
+    public static Hour Light => Hour.Window with
+    {
+        Sun = new(1, 0.94f, 0.88f),
+        Strength = 1.45f,
+        Height = 48,
+        From = 215,
+        Above = new(0.66f, 0.69f, 0.80f),
+        Around = new(0.68f, 0.66f, 0.73f),
+        Below = new(0.52f, 0.62f, 0.66f),
+        Fog = new(0.92f, 0.88f, 0.93f),
+        FogDistance = 170,
+        BlurFrom = 50,
+    };
+
+    public static void Build(Stage stage)
+    {
+        Water.Fill("Bath water", default, new(End * 2 + 2, Depth, Side * 2 + 2), WaterLook.Bath with { Deep = new(0.36f, 0.64f, 0.73f) });
+        stage.Mirror(side =>
+        {
+            stage.Block("Tub", (side * End, side * (End + 4)), (-Depth, Ledge + 6), Side + 4, Stuff.China).Slick().Unseen();
+            stage.Block("Tub", End + 4, (-Depth, Ledge + 6), (side * Side, side * (Side + 4)), Stuff.China).Slick().Unseen();
+        });
+        Seat[] seats = [new(new(13, Ledge, -23.5f), 6), new(new(-4, Ledge, -23.5f), 5.5f), new(new(-37, Ledge, -4), 7), new(new(37, Ledge, -9), 7)];
+        stage.Onlookers(seats, Animal.Hippo, Animal.Seal, Animal.Elephant, Animal.Beaver);
+        stage.Drawn(() =>
+        {
+            Room().Show("Bathroom", castsShadows: false);
+            Things().Show("Bath things", castsShadows: false);
+            Lighthouse(stage, new(-16, -0.6f, -14.5f));
+            Islands(stage);
+            SoapBubbles(stage);
+        });
+    }
+
+    static StuffSet Room()
+    {
+        var (glaze, tiles) = (Stuff.China.Dyed(White).Scaled(4), Stuff.Tile.Scaled(5));
+        Vector3[] rim = [.. Outline.Rounded(Outline.Rectangle(End * 2 + 2, Side * 2 + 2), 6, 8).Select(static at => new Vector3(at.X, 0, at.Y))];
+        var room = new StuffSet().Add(glaze, MeshKit.Tube(rim, 1.3f, 12, closed: true), Vector3.UnitY * (Ledge - 0.5f))
+            .Add(glaze, MeshKit.Sweep(rim, Outline.Rectangle(2, Depth), closed: true), Vector3.UnitY * (Ledge - 0.5f - Depth / 2))
+            .Box(glaze, new(0, -Depth, 0), new(End * 2 + 4, 4, Side * 2 + 4));
+        for (var side = -1; side <= 1; side += 2)
+        {
+            var wall = side < 0 ? 28 : 64;
+            room.Box(tiles.Dyed(Pink), new(side * (End + 9), Ledge - 2, 0), new(16, 4, Side * 2 + 2))
+                .Box(tiles.Dyed(Pink), new(0, Ledge - 2, side * (Side + 1 + wall) / 2), new(End * 2 + 34, 4, wall - Side - 1))
+                .Box(tiles, new(side * (End + 17), 40, 18), new(2, 80, 94)).Box(tiles, new(0, 40, side * (wall + 1)), new(End * 2 + 34, 80, 2));
+            for (var corner = -1; corner <= 1; corner += 2)
+                room.Box(glaze, new(side * (End + 0.6f), Ledge - 1.9f, corner * (Side + 0.6f)), new(5, 4, 2.6f), new(0, side * corner * 45, 0));
+        }
+        return room;
+    }
+
+    static StuffSet Things()
+    {
+        var (things, chrome) = (new StuffSet(), Stuff.Steel.Scaled(3));
+        things.Rod(chrome, 1.1f, MeshKit.Smooth([new(24, Ledge, -23), new(24, 7, -23), new(23.5f, 9, -20), new(23, 7, -16.5f)], 5));
+        for (var side = -1; side <= 1; side += 2)
+        {
+            var foot = new Vector3(24 + side * 4.5f, Ledge, -22.5f);
+            things.Drum(chrome, foot + Vector3.UnitY * 1.5f, 1.2f, 3).Ball(Stuff.China.Dyed(side < 0 ? Cherry : Slate), foot + Vector3.UnitY * 4, 0.9f)
+                .Rod(chrome, 0.5f, foot + new Vector3(-1.7f, 3.4f, 0.6f), foot + new Vector3(1.7f, 3.4f, -0.6f))
+                .Rod(chrome, 0.5f, foot + new Vector3(0.6f, 3.4f, 1.7f), foot + new Vector3(-0.6f, 3.4f, -1.7f));
+        }
+        foreach (var (i, x) in ((float[])[6.5f, 2.2f, -24, -28.5f, 34, -40]).Index()) things.Add(BigThings.Bottle(i), new(x, Ledge, -24.5f));
+        return things.Add(BigThings.Soap(0), new(-11, Ledge, -23.5f), new(0, 12, 0)).Add(BigThings.Soap(1), new(-17, Ledge, -24), new(0, -20, 0))
+            .Add(BigThings.Towels(1), new(-41, Ledge, -15), new(0, 70, 0)).Add(BigThings.Towels(3), new(41, Ledge, 4), new(0, 100, 0))
+            .Add(BigThings.Toothbrush(2), new(-37, Ledge, 8), new(0, 80, 0));
+    }
+
+    static void Lighthouse(Stage stage, Vector3 at)
+    {
+        var duck = stage.Group("Lighthouse", at, new(0, -130, 0)).With<Bobbing>(static bob => (bob.Height, bob.Lean) = (0.15f, 2));
+        duck.Show("Duck", default, BigThings.Duck).Scaled(1.5f).Merged();
+        var top = new Vector3(0, 5, -1.2f);
+        duck.Cylinder("Tower", top, 0.75f, 1.3f, Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Coral, 0.33f, slant: 90)), top: 0.6f);
+        duck.Cylinder("Cap", top + Vector3.UnitY * 2.1f, 0.8f, 0.6f, Boat.Paint, top: 0);
+        var lamp = duck.Group("Lamp", top + Vector3.UnitY * 1.7f).With<Turning>(static turning => turning.Speed = new Vector3(0, 50, 0));
+        lamp.Ball("Bulb", default, 0.42f, Stuff.China.Dyed(Butter).Glowing(4));
+        lamp.Egg("Shade", new(0, 0, -0.2f), new(0.5f, 0.45f, 0.35f), Stuff.Steel);
+        var beam = lamp.Group("Beam", new(0, 0, 0.6f), new(14, 0, 0)).Add<Light>(static light =>
+            (light.Kind, light.Colour, light.SpotAngle, light.Range, light.Intensity) = (LightKind.Spot, new(1, 0.85f, 0.5f), 24, 60, 260));
+        lamp.Add<TrawlerLighthouse>(lighthouse => (lighthouse.light, lighthouse.shadowCustomResolution) = (beam, 512));
+    }
+
+    /// <summary>They lie outside the sharks' ways.</summary>
+    static void Islands(Stage stage)
+    {
+        Vector2[] places = [new(1, -16.5f), new(-4, -17.5f), new(17, -17), new(23, -15), new(28, -6), new(-27, -15), new(-28, 2), new(-25, 12), new(26, 11), new(0, 17)];
+        foreach (var (i, at) in places.Index())
+            stage.Show("Foam", new(at.X, -0.2f, at.Y), () => BigThings.Foam(i)).Scaled(at.Y > 0 ? 0.7f : 0.9f).Shadowless()
+                .With<Bobbing>(static bob => (bob.Height, bob.Lean, bob.Period) = (0.1f, 1.5f, 6));
+    }
+
+    static void SoapBubbles(Stage stage)
+    {
+        foreach (var at in (Vector3[])[new(20, 0, -15), new(0, 0, -16), new(-25, 0, -12)])
+        {
+            stage.Group("Soap bubbles", at, new(-90, 0, 0)).Add<ParticleSystem>(static bubbles =>
+            {
+                (bubbles.Rate, bubbles.Lifetime, bubbles.Speed, bubbles.Size, bubbles.Prewarm) = (1.2f, (5, 9), (0.5f, 1.2f), (0.4f, 1.3f), true);
+                (bubbles.Colour, bubbles.OtherColour) = (new Colour(1, 0.8f, 0.95f, 0.8f), new Colour(0.8f, 1, 1, 0.8f));
+                (bubbles.Shape, bubbles.SharedMaterial) = (EmissionShape.Cone(35, 5), ParticleMaterials.Ring);
+            });
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using KZ.Content.Music;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Networking.Utils;
+
+namespace KZ.Content;
+
+/// <summary>A bath boat among foam and wind-up sharks. It sinks, bow first.</summary>
+public static class Trawler
+{
+    public const string Key = KZTrawlerOleadas.Escena;
+
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves;
+
+    /// <summary>In the others bruisers enter all through the round, and need a deck to do so.</summary>
+    const GameModeEnum SinksIn = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.BigFight;
+
+    /// <summary>Seconds from the horn to the crack.</summary>
+    const float Horn = 2;
+
+    public static StageRow Row => new(Key, Build)
+    {
+        LocalModes = Modes,
+        NetworkModes = Modes,
+        ClockSeconds = 190,
+        Sound = new(Tunes.Shanty, Ambience.Silence.With(Bed.Water).With(Bed.Room, 0.3f).With(Sprinkle.Drips, 6).With(Sprinkle.Creaks, 3, 0.6f)),
+        View = new StageView(new Vector3(17, 9, 19), new Vector3(8.5f, Boat.Freeboard, 1), 40),
+    };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(Bath.Light).Angles(new(0, 9.5f, 19), new(10, 10, 17), new(-10, 10, 17));
+        stage.Middle = new Vector3(0, Boat.Freeboard, 0);
+        stage.Deep("Deep", below: -8, despawn: true);
+        // The only mesh is the boat's own.
+        stage.Paths(x: 1, y: (20, 21), z: 1);
+        Bath.Build(stage);
+
+        var boat = new Boat(stage);
+        var sharks = SharkRoutes.Lay(stage, Spots.Ring(12, default, 20, 10, turn: 15).Points,
+            dive: Corners(-4, 11.5f), breach: Corners(4, 4), retreat: Corners(0, 15));
+        var mechanics = Float(stage, boat, sharks);
+        Crane.Build(boat, mechanics);
+        TinShark.Add(stage, sharks, new(14, 0, -9), heading: -80, delay: 15);
+        TinShark.Add(stage, sharks, new(-12, 0, 9), heading: 80, delay: 40);
+        Places(stage, boat);
+        Sinking(stage, boat, mechanics);
+        Plug.Fit(stage, default, radius: 14);
+
+        static Vector3[] Corners(float y, float z) => [new(10, y, z), new(-10, y, z), new(10, y, -z), new(-10, y, -z)];
+    }
+
+    static Trawler_Mechanics Float(Stage stage, Boat boat, SharkRoutes sharks)
+    {
+        var hull = boat.Hull;
+        var mechanics = hull.With<Trawler_Bouyancy>().Add<Trawler_Mechanics>(made =>
+        {
+            (made.trawlerHull, made.floatStrength, made.sinkDelay) = (hull.Body, 40, 75);
+            (made.waveChangeSpeed, made.forwardWaveStrength, made.sideWaveStrength, made.bobWaveStrength) = (0.9f, 0.1f, 0.04f, 0.2f);
+            // The hull hangs half a metre below this.
+            made.targetHeight = new Curve(new(0, 1.7f, Out: -1), new(0.5f, 0.7f, -4, -4), new(1, -14.3f, In: -40));
+            made.sinkAngleChangeSpeed = Curve.Linear(0, 0.002f, 1, 0.01f);
+            (made.sharkSearchNodes, made.sharkDiveNodes, made.sharkBreachNodes) = (sharks.Search, sharks.Dive, sharks.Breach);
+            (made.bubbleAudioData, made.breakAudioData) = (Sea.Sound("bubbles-loop", 0.5f), Sea.Sound("hull-crack", 1));
+            (made.groanAudioData, made.bubbleMin, made.bubbleMax) = (Sea.Sound("hull-groan", 0.45f, takes: true, vary: 0.2f), 0, 2);
+        });
+        mechanics.bubbleLocations = hull.Row(5, new(4.9f, -1.4f, -11), new(4.9f, -1.4f, 11), (at, _) => hull.Group("Leak", at).Transform);
+        stage.Drawn(() => mechanics.bubbles = Sea.Bubbles(spread: 1, rise: 3));
+        return mechanics;
+    }
+
+    static void Places(Stage stage, Boat boat)
+    {
+        stage.Starts(boat.On(0, new(-2.2f, -11.3f), new(2.2f, -11.3f), new(-2.2f, -8.3f), new(3.2f, -8.3f)),
+            boat.On(0, new(3.2f, -2), new(3.2f, 2)), boat.On(Boat.ForeDeck, new(-1.8f, 11.2f), new(1.8f, 11.2f)));
+        stage.Hills(boat.On(0, new Vector2(0, -10.5f)));
+        stage.Enemies();
+        stage.Toy(BathToys.Soap, boat.At(0, 0, -12.3f), turn: 20);
+        stage.Toy(BathToys.Sponge, boat.At(1.4f, 0, 4.8f), turn: -15);
+        stage.Toy(BathToys.LifeRing, boat.At(0.9f, Boat.Locker, -1.5f));
+        stage.Toy(BathToys.NailBrush, boat.At(-2.4f, Boat.UpperDeck, -3.5f), turn: 40);
+    }
+
+    static void Sinking(Stage stage, Boat boat, Trawler_Mechanics mechanics)
+    {
+        var toots = stage.Cue(boat.Toot);
+        mechanics.BeganToSink += stage.Cue(Leak, lasts: true).Fire;
+        stage.Script(Announce);
+
+        void Leak()
+        {
+            if (!Stage.Leads) mechanics.ShowSinking(cracks: !stage.CatchingUp);
+        }
+
+        IEnumerator<Wait> Announce()
+        {
+            if ((KZNetUtils.GetCurrentMode() & SinksIn) == 0) mechanics.KeepAfloat();
+            yield return Wait.Until(() => Clock.Now >= mechanics.SinksAt - Horn);
+            toots.Fire();
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using Audio;
+using KZ.Utils;
+
+// Swimming, flopping over land, and the mouth.
+partial class SharkActor
+{
+    /// <summary>The phase of the gait; on land steps 1 and 3 are the hops, and between them it wriggles.</summary>
+    float moveTimer;
+    int step;
+
+    /// <summary>The thrust swells and fades once a second.</summary>
+    static float Stroke => Wave(2 * Clock.StepNow) + 0.5f;
+
+    /// <summary>Rises from 0 to 1 in a second, and falls back in the next.</summary>
+    static float Wave(double time) => 1 - MathF.Abs((float)(time % 2) - 1);
+
+    void Move(Vector3 way)
+    {
+        if (inWater) MoveInWater(way);
+        else MoveOnLand(way);
+    }
+
+    void MoveInWater(Vector3 way)
+    {
+        Steer(way, 1);
+        AdvanceGait(1);
+        BeatTail();
+        neck.Push(way * (inWaterMovementSpeed * Stroke), PushKind.Velocity);
+    }
+
+    void MoveOnLand(Vector3 way)
+    {
+        AdvanceGait(1.4f);
+        var frame = torso.Transform;
+        if (step % 2 == 0)
+        {
+            var side = 1 - step;
+            Bend(frame.Right * (4 * side));
+            torso.Couple(frame.Forward, way * 4);
+            leftPectoralFin.TwistLocal(frame.Up * (-40 * side), PushKind.Velocity);
+            rightPectoralFin.TwistLocal(frame.Up * (40 * side), PushKind.Velocity);
+            torso.TwistLocal(Vector3.UnitX * (-1000 * side), PushKind.Velocity);
+            return;
+        }
+        Bend(frame.Forward * 4);
+        tailEnd.Push(frame.Up * -onLandHopStrength, PushKind.Velocity);
+        neck.Push((step == 1 ? frame.Up : Vector3.UnitY) * onLandHopStrength + way * onLandMovementSpeed, PushKind.Velocity);
+        Steer(way, 8);
+    }
+
+    void AdvanceGait(float stepLength)
+    {
+        if ((moveTimer += 0.1f) > stepLength) (moveTimer, step) = (0, (step + 1) % 4);
+    }
+
+    void Bend(Vector3 push)
+    {
+        tailStart.Push(push, PushKind.Velocity);
+        tailEnd.Push(-push, PushKind.Velocity);
+    }
+
+    void BeatTail()
+    {
+        var (beat, behind) = (torso.Transform.Right * (10 * (Wave(Clock.StepNow) - 0.5f)), -tailStart.Transform.Forward);
+        tailStart.PushAt(beat, tailStart.Position + behind, PushKind.Velocity);
+        tailEnd.PushAt(-beat, tailEnd.Position + behind, PushKind.Velocity);
+    }
+
+    /// <summary>Turns the torso upright, and along a way.</summary>
+    void Steer(Vector3 way, float strength)
+    {
+        torso.Couple(torso.Transform.Up, Vector3.UnitY * strength);
+        torso.Couple(torso.Transform.Forward, way * strength);
+    }
+
+    void LookAtTarget(Vector3 way)
+    {
+        foreach (var part in (ReadOnlySpan<Body>)[head, jaw])
+        {
+            part.Couple(part.Transform.Up, neck.Transform.Up * 2);
+            part.Couple(part.Transform.Forward, way * 2);
+        }
+    }
+
+    void OpenMouth(Vector3 way) => MoveMouth(way, open: true);
+
+    void CloseMouth(Vector3 way) => MoveMouth(way, open: false);
+
+    void MoveMouth(Vector3 way, bool open)
+    {
+        if (open != mouthOpen)
+        {
+            mouthOpen = open;
+            (open ? openMouthAudioData : closeMouthAudioData).PlayAt(neck.Transform);
+            Guard.Raise(MouthMoved, open);
+        }
+        var apart = open ? neck.Transform.Up : -neck.Transform.Up;
+        head.Couple(head.Transform.Forward, (way + apart) * 2);
+        jaw.Couple(jaw.Transform.Forward, (way - apart) * 2);
+    }
+}

@@ -1,0 +1,45 @@
+using KZ.NetworkedInput;
+using Voriz;
+
+namespace KZ.Tour;
+
+/// <summary>In the water a pilot makes for the nearest dry mesh and takes hold there. Where there is none, it fights on.</summary>
+sealed class Swimming : Habit
+{
+    const float Sight = 40, ArmsReach = 1;
+
+    public override Rank Urgency => Rank.Reflex;
+
+    public static bool IsAfloat(Pilot pilot) => !pilot.OnGround && Liquid.At(pilot.Place) != null;
+
+    public override bool Act(Pilot pilot)
+    {
+        if (pilot.Actor.IsLimp || !IsAfloat(pilot)) return false;
+        var body = pilot.Actor.bodyHandeler;
+        var (left, right) = (body.Grab(MovementHandeler.Side.Left), body.Grab(MovementHandeler.Side.Right));
+        if (left.HoldsFixed || right.HoldsFixed) return false;
+        var level = Liquid.At(pilot.Place)!.Level;
+        if (!FindShore(pilot.Place, level, Sight, out var shore) && !FindShore(pilot.Place, level, -0.5f, out shore)) return Brawl(pilot);
+        var way = Maths.Direction((shore.Position - pilot.Place) with { Y = 0 });
+        pilot.LastFooting = shore.Position + way;
+        pilot.Walk(pilot.LastFooting, mindEdges: false);
+        var isThere = pilot.DistanceTo(shore.Position) < ArmsReach
+            || Physics.Ray(pilot.Place with { Y = level + 0.1f }, way, out _, ArmsReach, Ground.Stage);
+        // A hand that has caught another swimmer opens again.
+        if (isThere && !left.Holds) pilot.Hold(InputState.INPUT_GRAB_LEFT);
+        if (isThere && !right.Holds) pilot.Hold(InputState.INPUT_GRAB_RIGHT);
+        return true;
+    }
+
+    /// <param name="depth">From far below a low step is nearer than the high side beside it.</param>
+    static bool FindShore(Vector3 from, float level, float depth, out NavHit shore) =>
+        NavMesh.NearestPoint(from with { Y = level - depth }, 2 * Sight, out shore) && shore.Position.Y > level - 0.2f;
+
+    static bool Brawl(Pilot pilot)
+    {
+        if (pilot.NearestEnemy().Live() is not { } enemy) return true;
+        pilot.Hit(enemy);
+        pilot.Walk(Pilot.PlaceOf(enemy), mindEdges: false);
+        return true;
+    }
+}

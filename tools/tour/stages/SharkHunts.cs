@@ -1,0 +1,68 @@
+using KZ.Content;
+using static SharkActor;
+
+namespace KZ.Tour;
+
+/// <summary>What comes of the sharks' breaches, and that none of them hangs in a hunt.</summary>
+sealed class SharkHunts : Check
+{
+    const string Breaches = "breach", Lands = "breach lands", Takes = "breach takes", Drowns = "drowned by a shark";
+    const double Longest = 30;
+
+    sealed class Watch(SharkActor shark)
+    {
+        public readonly SharkActor Shark = shark;
+        public State State;
+        public double Since = Clock.Now;
+        public bool Breached, Landed;
+    }
+
+    readonly List<RayHit> below = [];
+    List<Watch> watches = [];
+
+    public override Place Order => Place.Stage;
+
+    public override bool Suits(MatchPlan plan) => plan.Stage is Trawler.Key;
+
+    public override void RoundBegan(Line line) => watches = Find.All<SharkActor>().ConvertAll(static shark => new Watch(shark));
+
+    public override void Step(Line line)
+    {
+        foreach (var watch in watches.Where(watch => line.InRound && watch.Shark != null))
+        {
+            var (shark, neck) = (watch.Shark, watch.Shark.neck.Position);
+            if (shark.currentState != watch.State) Change(line, watch);
+            if (watch is { Breached: true, Landed: false } && HasLanded(shark))
+            {
+                watch.Landed = true;
+                line.Tally.Add(Lands);
+            }
+            if (watch.State is State.Sleeping or State.Searching || Clock.Now - watch.Since < Longest) continue;
+            line.Fail($"a shark has been {watch.State} for {Longest} s, at {Where(neck)}");
+            watch.Since = double.PositiveInfinity;
+        }
+    }
+
+    public override void Died(Line line, Life life)
+    {
+        if (watches.Exists(watch => watch.Shark != null && watch.State == State.Diving)) line.Tally.Add(Drowns);
+    }
+
+    public override string Column(MatchPlan plan, Tally tally) =>
+        $"{tally.Count(Breaches)} breaches, {tally.Count(Lands)} reach the deck, {tally.Count(Takes)} take somebody, " +
+        $"{tally.Count(Drowns)} {Drowns}";
+
+    bool HasLanded(SharkActor shark) =>
+        Physics.RayAll(shark.neck.Position, -Vector3.UnitY, below, 3, Ground.Stage) > 0
+        && below.Exists(static hit => hit.Body.Live() is { Name: "Hull" });
+
+    static void Change(Line line, Watch watch)
+    {
+        var shark = watch.Shark;
+        (watch.State, watch.Since) = (shark.currentState, Clock.Now);
+        if (watch.State == State.Breaching) line.Tally.Add(Breaches);
+        if (watch is { State: State.Diving, Breached: true } && shark.rigidbodyInMouth.Live()?.GetInParents<Voriz.Actor>() != null)
+            line.Tally.Add(Takes);
+        if (watch.State is State.Breaching or State.Retreating or State.Diving) (watch.Breached, watch.Landed) = (watch.State == State.Breaching, false);
+    }
+}
