@@ -1,3 +1,4 @@
+using Wire;
 using static KZ.Content.Dyes;
 
 namespace KZ.Content;
@@ -30,6 +31,8 @@ sealed class Boat
         foreach (var (at, heading) in Landings) paths.Steps.AddRange(Landing(at, heading));
         var body = Hull.Target(false).Loose(20_000).Carries().Inedible().Body;
         (body.Drag, body.SpinDrag, body.CentreOfMass, body.NeverSleeps) = (4, 20, Vector3.Zero, true);
+        // Outside a session, as for its pictures, nothing keeps it afloat.
+        body.Kinematic = !NetworkServer.active && !NetworkClient.active;
         Cabins.Build(this);
         stage.Drawn(Trim);
     }
@@ -134,7 +137,7 @@ sealed class Boat
         List<NavSource> floors = [NavSource.Box(at + Vector3.Transform(new(0, -0.1f, -1), turn), new(2 * Gate, 0.2f, 2), turn)];
         for (var i = 1; i <= count; i++)
         {
-            var step = steps.Block("Step", Gate, (-drop - 0.6f, -drop * i / count), (-0.3f, i * 0.32f + (i == count ? 0.45f : 0)), tread);
+            var step = steps.Block("Step", Gate, (-drop - 1.7f, -drop * i / count), (-0.3f, i * 0.32f + (i == count ? 0.45f : 0)), tread);
             floors.Add(NavSource.Of(step.Collider!, frame: Hull.Transform));
         }
         return floors;

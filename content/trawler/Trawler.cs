@@ -24,7 +24,7 @@ public static class Trawler
         NetworkModes = Modes,
         ClockSeconds = 190,
         Sound = new(Tunes.Shanty, Ambience.Silence.With(Bed.Water).With(Bed.Room, 0.3f).With(Sprinkle.Drips, 6).With(Sprinkle.Creaks, 3, 0.6f)),
-        View = new StageView(new Vector3(17, 9, 19), new Vector3(8.5f, Boat.Freeboard, 1), 40),
+        View = new StageView(new Vector3(-1, 6.5f, 19), new Vector3(-3.6f, Boat.Freeboard, 3), 46),
     };
 
     static void Build(Stage stage)
@@ -42,7 +42,7 @@ public static class Trawler
         var mechanics = Float(stage, boat, sharks);
         Crane.Build(boat, mechanics);
         TinShark.Add(stage, sharks, new(14, 0, -9), heading: -80, delay: 15);
-        TinShark.Add(stage, sharks, new(-12, 0, 9), heading: 80, delay: 40);
+        TinShark.Add(stage, sharks, new(-5.5f, 0, 7.5f), heading: 70, delay: 40);
         Places(stage, boat);
         Sinking(stage, boat, mechanics);
         Plug.Fit(stage, default, radius: 14);

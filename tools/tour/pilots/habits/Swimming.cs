@@ -19,7 +19,7 @@ sealed class Swimming : Habit
         var (left, right) = (body.Grab(MovementHandeler.Side.Left), body.Grab(MovementHandeler.Side.Right));
         if (left.HoldsFixed || right.HoldsFixed) return false;
         var level = Liquid.At(pilot.Place)!.Level;
-        if (!FindShore(pilot.Place, level, Sight, out var shore) && !FindShore(pilot.Place, level, -0.5f, out shore)) return Brawl(pilot);
+        if (!FindShore(pilot.Place, level, 12, out var shore) && !FindShore(pilot.Place, level, -0.5f, out shore)) return Brawl(pilot);
         var way = Maths.Direction((shore.Position - pilot.Place) with { Y = 0 });
         pilot.LastFooting = shore.Position + way;
         pilot.Walk(pilot.LastFooting, mindEdges: false);
@@ -32,8 +32,8 @@ sealed class Swimming : Habit
     }
 
     /// <param name="depth">From far below a low step is nearer than the high side beside it.</param>
-    static bool FindShore(Vector3 from, float level, float depth, out NavHit shore) =>
-        NavMesh.NearestPoint(from with { Y = level - depth }, 2 * Sight, out shore) && shore.Position.Y > level - 0.2f;
+    static bool FindShore(Vector3 at, float level, float depth, out NavHit shore) =>
+        NavMesh.NearestPoint(at with { Y = level - depth }, 2 * Sight, out shore) && shore.Position.Y > level - 0.2f;
 
     static bool Brawl(Pilot pilot)
     {
