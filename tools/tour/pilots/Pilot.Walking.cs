@@ -32,7 +32,7 @@ partial class Pilot
     public Vector3 LastFooting
     {
         get => footingDeck != null ? footingDeck.PointToWorld(field) : field;
-        private set
+        internal set
         {
             if (OnGround) footingDeck = Actor.controlHandeler.onMovingPlatform ? Actor.controlHandeler.currentMovingPlatform : null;
             field = footingDeck != null ? footingDeck.PointToLocal(value) : value;
