@@ -14,7 +14,7 @@ public sealed class WorksSecondMachineTests : SessionTest
     [Theory]
     [InlineData(Chute.Key)]
     [InlineData(Incinerator.Key)]
-    public void A_process_that_joins_in_mid_round_sees_the_same_hatches_parcels_and_lift(string key)
+    public void A_process_that_joins_in_mid_round_sees_the_same_hatches_dough_parcels_lift_and_fan(string key)
     {
         Host(HostKind.Room);
         KZConexionDirecta.AnfitrionEnRed = true;
@@ -29,11 +29,18 @@ public sealed class WorksSecondMachineTests : SessionTest
         Find.All<Lift>().ForEach(static lift => (lift.randomFloor, lift.targetFloor) = (false, 1));
         foreach (var spawner in Find.All<PoolSpawner>()) spawner.SpawnStarter = !spawner.ForceSpawn();
         Seconds(6);
+        foreach (var fan in Find.All<FanForce>())
+        {
+            Until(() => fan is { forceType: FanForce.ForceType.Pull, fanState: FanForce.FanState.Accelerating }, 40);
+            Steps(2);
+            fan.Enabled = false;
+        }
         var late = Join();
-        Live(() => late.Places.Any());
+        Live(() => late.Lines.Any(static line => line.StartsWith(": drones")));
 
         Assert.Equal(JoinScene.Places().Count(), late.Places.Count());
         Assert.All(JoinScene.Places().Zip(late.Places),
             static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
+        if (key == Incinerator.Key) Assert.Contains($": drones {JoinScene.Drones()}", late.Lines);
     }
 }

@@ -94,6 +94,7 @@ public sealed class JoinScene : GameScene
         {
             Note($"bruisers {Actor.CachedActors.Count} own {Actor.LocalPlayers.Count} records {NetUtils.GetPlayers<NetBruiser>().Count}");
             foreach (var place in Places()) Note(FormattableString.Invariant($"at {place.X} {place.Y} {place.Z}"));
+            Note($"drones {Drones()}");
             Note("fans " + string.Join(", ", Find.All<Fan>().OrderBy(static fan => fan.Transform.Position.X).Select(static fan =>
                 $"{fan.Transform.Position.X} pitch {fan.Get<Stages.Vents.FanAnimator>()!.Pitch} "
                 + (fan.Controller.Loop != null ? "heard" : "silent"))));
@@ -127,4 +128,7 @@ public sealed class JoinScene : GameScene
         .Select(static thing => thing.Get<Actor>() is { } actor ? actor.bodyHandeler.Hips.Position : thing.Transform.Position)
         .Concat(Find.All<Stages.Summit.TelefericoController>().OrderBy(static car => car.Name)
             .Select(static car => car.Transform.Find("Tub")!.Position));
+
+    /// <summary>The pitches of the stage's loops, which tell how its machines run.</summary>
+    public static string Drones() => string.Join(' ', Find.All<Audio.SceneAudioClip>().Select(static loop => loop.pitch).Order());
 }

@@ -5,15 +5,13 @@ namespace KZ.Tour;
 /// <summary>Where points decide, somebody must score.</summary>
 sealed class Scoring : Check
 {
-    const string Points = "points";
+    const string Points = "points", OfCrew = "point of crew ";
 
-    int score;
+    readonly Dictionary<int, int> scores = [];
 
     public override bool Suits(MatchPlan plan) => plan.IsAboutPoints;
 
-    static int Score => KZNetUtils.GetActiveCrewIDs().Sum(KZNetUtils.GetCrewMapScore);
-
-    public override void RoundBegan(Line line) => score = Score;
+    public override void RoundBegan(Line line) => scores.Clear();
 
     public override void Step(Line line)
     {
@@ -22,15 +20,23 @@ sealed class Scoring : Check
 
     public override void RoundEnded(Line line) => Count(line);
 
-    public override string Column(MatchPlan plan, Tally tally) => $"{tally.Sum(Points)} points";
+    public override string Column(MatchPlan plan, Tally tally) => $"{tally.Sum(Points)} points"
+        + (plan.Crews is null ? "" : $" ({string.Join(" and ", tally.Under(OfCrew).Select(static crew => crew.Count))} by side)");
 
     public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally) =>
         plan.IsPractice || tally.Sum(Points) > 0 ? [] : [new Fault("nothing was decided: nobody scored")];
 
     void Count(Line line)
     {
-        var now = Score;
-        if (now > score) line.Tally.Add(Points, now - score);
-        score = now;
+        foreach (var crew in KZNetUtils.GetActiveCrewIDs())
+        {
+            var now = KZNetUtils.GetCrewMapScore(crew);
+            for (var point = scores.GetValueOrDefault(crew, now); point < now; point++)
+            {
+                line.Tally.Add(Points, 1);
+                line.Tally.Add(OfCrew + crew);
+            }
+            scores[crew] = now;
+        }
     }
 }
