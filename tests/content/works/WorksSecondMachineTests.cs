@@ -41,6 +41,7 @@ public sealed class WorksSecondMachineTests : SessionTest
         Assert.Equal(JoinScene.Places().Count(), late.Places.Count());
         Assert.All(JoinScene.Places().Zip(late.Places),
             static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
-        if (key == Incinerator.Key) Assert.Contains($": drones {JoinScene.Drones()}", late.Lines);
+        // The fan hums deepest of all while it pulls.
+        Assert.Equal(key == Incinerator.Key, late.Lines.Any(static line => line.StartsWith(": drones 0.3 ")));
     }
 }

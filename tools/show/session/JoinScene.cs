@@ -130,5 +130,5 @@ public sealed class JoinScene : GameScene
             .Select(static car => car.Transform.Find("Tub")!.Position));
 
     /// <summary>The pitches of the stage's loops, which tell how its machines run.</summary>
-    public static string Drones() => string.Join(' ', Find.All<Audio.SceneAudioClip>().Select(static loop => loop.pitch).Order());
+    static string Drones() => string.Join(' ', Find.All<Audio.SceneAudioClip>().Select(static loop => loop.pitch).Order());
 }
