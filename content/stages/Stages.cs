@@ -14,6 +14,7 @@ public static class Stages
         Incinerator.Row,
         CircusTrain.Row,
         Towers.Row,
+        Trucks.Row,
         StreetsRemake.Row,
         Summit.Row,
         BigWheel.Row,

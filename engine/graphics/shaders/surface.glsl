@@ -46,6 +46,11 @@ void blend(inout vec4 x, inout vec4 y, inout vec4 z, uint bone, float weight) {
 }
 #endif
 
+#ifdef DISPLACED
+// A shader that defines DISPLACED says here where a point of the world is drawn. Normals and bounds stay as they are.
+vec3 displaced(vec3 at);
+#endif
+
 void main() {
 #ifdef SKINNED
     vec4 x = vec4(0.0), y = vec4(0.0), z = vec4(0.0);
@@ -65,6 +70,9 @@ void main() {
     // What is pressed flat has lost the side that it looks to; mostly it lies on the ground.
     if (dot(normal, normal) == 0.0) normal = vec3(0.0, 1.0, 0.0);
     tangent = vec4(mat3(world) * inTangent.xyz, inTangent.w);
+#endif
+#ifdef DISPLACED
+    position = displaced(position);
 #endif
     coordinates = inCoordinates;
 #ifdef SECOND_COORDINATES

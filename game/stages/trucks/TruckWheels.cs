@@ -1,4 +1,4 @@
-/// <summary>Spins the looks of an axle's two wheels. They face away from each other, so they turn opposite ways about their own z.</summary>
+/// <summary>Spins the looks of two wheels. They face away from each other, so they turn opposite ways about their own z.</summary>
 public sealed class TruckWheels : Component
 {
     public Transform? leftWheel, rightWheel;

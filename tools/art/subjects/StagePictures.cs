@@ -10,6 +10,7 @@ static class StagePictures
     {
         var view = stage.View;
         if (view.From == view.At) throw new InvalidOperationException($"The row of \"{stage.Key}\" has no view.");
+        Game.Tool.KZNightMode.ForceNight = 0;
         Global.Instance.SceneLoader!.LoadScene(stage.Key);
         Studio.Await(() => Scenes.Active.Name == stage.Key);
 

@@ -98,6 +98,7 @@ public sealed class JoinScene : GameScene
             Note("fans " + string.Join(", ", Find.All<Fan>().OrderBy(static fan => fan.Transform.Position.X).Select(static fan =>
                 $"{fan.Transform.Position.X} pitch {fan.Get<Stages.Vents.FanAnimator>()!.Pitch} "
                 + (fan.Controller.Loop != null ? "heard" : "silent"))));
+            Note(Boards());
         }
 
         static void TellScores() => Note(
@@ -105,6 +106,10 @@ public sealed class JoinScene : GameScene
 
         static void Note(string what) => Console.WriteLine($": {what}");
     }
+
+    /// <summary>The boards that the travelling signs show.</summary>
+    public static string Boards() => "boards " + string.Join(' ', Find.All<Sign>().OrderBy(static sign => sign.netId.Value)
+        .Select(static sign => Array.FindIndex(sign.Boards, static board => board.ActiveSelf)));
 
     /// <summary>What everybody wears, in which dyes and with which voice, and where fallen hats lie, to a metre.</summary>
     public static string Looks() => string.Join("; ", Actor.CachedActors.OrderBy(static actor => actor.netId.Value).Select(static actor =>

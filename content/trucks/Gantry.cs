@@ -1,0 +1,43 @@
+namespace KZ.Content;
+
+/// <summary>What every machine knows of a sign on its way, and makes of that: it pops up, is honked at, and rushes by.</summary>
+[Needs(typeof(Sign))]
+public sealed class Gantry : Component
+{
+    /// <summary>Metres in which it rises out of the mat, and sinks back.</summary>
+    const float Rising = 8;
+
+    const float WhooshLead = 0.7f;
+
+    Sign sign = null!;
+    bool honked, rushed;
+
+    /// <summary>It has a bar to be jumped in place of a board to duck under.</summary>
+    public bool IsLow { get; internal set; }
+
+    /// <summary>Seconds until it passes a place; negative afterwards, and endless while it is in its pool.</summary>
+    public float SecondsTo(Vector3 place) => sign.Active ? (place.X - Transform.Position.X) / sign.Speed : float.PositiveInfinity;
+
+    /// <summary>Whether its board reaches over the side of the road that a place lies on.</summary>
+    public bool Sweeps(Vector3 place) => !sign.Boards[place.Z < 0 ? Signposts.Far : Signposts.Near].ActiveSelf;
+
+    internal List<Transform> Looks { get; } = [];
+
+    protected override void OnAttached() => sign = Get<Sign>()!;
+
+    protected override void OnFrame()
+    {
+        if (!sign.Active || Transform.Position.Y is < -1 or > 1)
+        {
+            honked = rushed = false;
+            return;
+        }
+        var x = Transform.Position.X;
+        var risen = Math.Clamp(Math.Min(x - sign.StartPos.X, sign.EndPos.X - x) / Rising, 0.01f, 1);
+        foreach (var look in Looks) look.LocalScale = new Vector3(1, risen, 1);
+        if (x > 0) return;
+        if (!honked) Racket.Play("lorry-horn", new(-5, 2, 0), 0.55f, IsLow ? 1.5f : 1);
+        if (!rushed && SecondsTo(default) < WhooshLead) Racket.Play("sign-whoosh", new(0, 4, 0), 0.5f);
+        (honked, rushed) = (true, SecondsTo(default) < WhooshLead);
+    }
+}

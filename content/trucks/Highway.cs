@@ -1,0 +1,94 @@
+using Skein.StateSync.Routers;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>The road: one belt that carries off whatever falls on it, and stretches of mat that only show its speed.</summary>
+static class Highway
+{
+    /// <summary>How far the belt reaches to each side.</summary>
+    public const float Reach = 50;
+
+    const int Stretches = 6;
+
+    /// <summary>A whole number of steps lies between two stretches, so that each comes back exactly behind the last.</summary>
+    const float Stride = Trucks.Speed * Clock.Step, Apart = 122 * Stride, First = -150;
+
+    public static void Build(Stage stage)
+    {
+        var belt = stage.Block("Road", x: (-60, 75), y: (-2, 0), z: Reach, Stuff.Felt).Unseen().Held(synced: false).Slick();
+        belt.Record.damageModifier = InteractableObject.Damage.Special_Road;
+        belt.Add<ConvayorBelt>(static moving => moving.direction = -Vector3.UnitX * Trucks.Speed);
+        // What it has carried off comes to rest out of sight, while its place can still be synced.
+        stage.Block("Lay-by", x: (75, 96), y: (-2, -0.1f), z: Reach, Stuff.Felt).Unseen().Target(false);
+        stage.Block("Buffer", x: (96, 98), y: (-2, 12), z: Reach, Stuff.Felt).Unseen().Target(false);
+        stage.Drawn(() =>
+        {
+            Mat(stage);
+            Airstream(stage);
+        });
+    }
+
+    /// <summary>Folds in the mat. Nothing collides with one: its trigger tosses the lorries.</summary>
+    public static void Humps() => Pools.Local<Hump>("Humps", 3, static () => Piece.Make("Hump", static hump =>
+    {
+        hump.Trigger("Jolt", x: 0.5f, y: (0, 1.3f), z: 5).With<Jolt>();
+        hump.Held().With<Hump>(static moving => moving.Speed = Trucks.Speed);
+        var router = hump.Object.Get<RigidbodySyncRouter>()!;
+        (router.CustomSyncRange, router.SyncRange) = (true, 320);
+        hump.Drawn(() =>
+        {
+            var fold = hump.Group("Fold");
+            fold.Rod("Fold", new(0, 0, -4.8f), new(0, 0, 4.8f), 0.6f,
+                Stuff.Felt.Dyed(Butter).Printed(Print.Stripes(Cocoa, 0.6f, slant: 90)))
+                .Scaled(1, 1, 0.35f).Shadowless();
+            var before = 0f;
+            hump.Acts((place, _) =>
+            {
+                // A remote machine may show it on its way into the pool and out.
+                fold.Object.SetActive(MathF.Abs(place.Position.Y) < 0.1f);
+                if (before < -6 && place.Position.X is >= -6 and < 0) Racket.Play("road-hump", place.Position);
+                before = place.Position.X;
+            });
+        });
+    })).Spawning(new(-110, 0, 0), 6, 14);
+
+    static void Mat(Stage stage)
+    {
+        // The last step within a metre of the end is the one that jumps back.
+        var start = stage.Group("Road's start", new(First, 0, 0)).Transform;
+        var end = stage.Group("Road's end", new(First + Stretches * Apart - 1.5f * Stride + 1, 0, 0)).Transform;
+        Mesh[] models = [.. Enumerable.Range(0, 4).Select(static number => Made.Once($"Desert {number}", () => Desert.Stretch(number)))];
+        for (var i = 0; i < Stretches; i++)
+        {
+            var stretch = stage.Group("Stretch", new(First + i * Apart, 0, 0));
+            var look = stretch.Add<MeshRenderer>(static mat => (mat.SharedMaterial, mat.CastsShadows) = (Desert.Felt.Material, false));
+            stretch.Add<Body>().Kinematic = true;
+            stretch.Add<Road>(road =>
+                (road.start, road.end, road.speed, road.BackgroundObject, road.roadModels) = (start, end, Trucks.Speed, look, models));
+        }
+        stage.Group("Swell").Add<TrucksMoveRoadVertex>().RoadMaterials = [Desert.Felt.Material];
+    }
+
+    /// <summary>Streaks of wind, which also pulls the ribbons straight.</summary>
+    static void Airstream(Stage stage)
+    {
+        stage.Group("Wind", new(0, 3, 0), new(0, 90, 0))
+            .Add<WindZone>(static wind => (wind.Size, wind.Strength) = (new Vector3(30), Trucks.Speed));
+        stage.Group("Streaks", new(-22, 1.2f, 0), new(0, 90, 0)).Add<ParticleSystem>(static air =>
+        {
+            (air.SharedMaterial, air.Colour, air.Shape, air.Prewarm) =
+                (ParticleMaterials.Paper, Cream, EmissionShape.Box(new(26, 2, 30)), true);
+            (air.Rate, air.Lifetime, air.Speed, air.Size, air.TrailTime) = (36, 1.3f, (22, 28), (0.03f, 0.06f), 0.12f);
+            air.SizeOverLife = new Curve(new(0, 0), new(0.2f, 1), new(0.8f, 1), new(1, 0));
+        });
+    }
+
+    sealed class Jolt : Component
+    {
+        protected override void OnTriggerEntered(Collider other)
+        {
+            if (other.Name == "Bonnet") other.Body!.Push(Vector3.UnitY, PushKind.Velocity);
+        }
+    }
+}

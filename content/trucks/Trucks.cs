@@ -1,0 +1,80 @@
+using KZ.Content.Music;
+using KZ.Gamemodes;
+
+namespace KZ.Content;
+
+/// <summary>Two tin lorries with crates of animals race through a play-mat desert, and road signs sweep their roofs.</summary>
+/// <remarks>The lorries stay round the origin and head for -x. All else streams past them.</remarks>
+public static class Trucks
+{
+    public const string Key = "Trucks";
+
+    /// <summary>Metres a second at which the road passes.</summary>
+    public const float Speed = 16;
+
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.BigFight;
+
+    /// <summary>The widest gap between the roofs that is jumped, and how far from their edges a jump begins and ends.</summary>
+    const float WidestGap = 1.8f, Toehold = 0.5f;
+
+    public static StageRow Row => new(Key, Build)
+    {
+        LocalModes = Modes,
+        NetworkModes = Modes,
+        Sound = new(Tunes.Shuffle.In(Tonic.A, tempo: 138),
+            Ambience.Silence.With(Bed.Wind).With(Bed.Traffic, 0.5f).With(Sprinkle.Clatter, 9, 0.5f)),
+        View = new StageView(new Vector3(13, 6.8f, -12), new Vector3(0.5f, Lorry.Roof, -2.3f), 38)
+        {
+            Pose = static () => Signposts.Pose(x: -10),
+        },
+    };
+
+    static Hour Sunset => Hour.Golden with
+    {
+        Sun = new(1, 0.8f, 0.58f),
+        Height = 27,
+        From = 38,
+        Above = new(0.6f, 0.57f, 0.74f),
+        Zenith = new(0.5f, 0.42f, 0.7f),
+        Horizon = new(1, 0.66f, 0.44f),
+        Fog = new(0.98f, 0.66f, 0.47f),
+        FogDistance = 145,
+        BlurFrom = 55,
+    };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(Sunset).Angles(new(17, 5.5f, -10.5f), new(0, 8.5f, -19), new(20, 6.5f, -3));
+        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (20, 27));
+        stage.Middle = new Vector3(0, Lorry.Roof, 0);
+        Highway.Build(stage);
+        var signs = Signposts.Build(stage);
+
+        Lorry near = new(stage, side: -1, Dyes.Coral, signs), far = new(stage, side: 1, Dyes.Teal, signs);
+        near.Load(stage, Animal.Lion, Animal.Penguin, Animal.Bear, Animal.Seal);
+        far.Load(stage, Animal.Elephant, Animal.Beaver, Animal.Hippo, Animal.Penguin);
+        var squeal = stage.Cue(static () => Racket.Play("lorry-squeal", Vector3.UnitY * 2, 0.4f));
+        near.Chassis.Add<Bumping>(bumping => (bumping.Into, bumping.Cue) = (other => other == far.Chassis.Body, squeal));
+
+        Places(stage, near, far);
+        stage.Drawn(() => far.SeatGiraffe(signs));
+        Highway.Humps();
+        Runabouts.Build(stage);
+    }
+
+    static void Places(Stage stage, Lorry near, Lorry far)
+    {
+        stage.Starts(near.Crate.Along(4), far.Crate.Along(4));
+        stage.Toy(Luggage.Suitcase, at: new(-4.1f, Lorry.Roof, -Lorry.Lane), turn: 20);
+        stage.Toy(Luggage.Melon, at: new(-4.2f, Lorry.Roof, Lorry.Lane - 0.4f));
+        stage.Toy(Luggage.Melon, at: new(1, Lorry.Roof, Lorry.Lane + 0.7f), turn: 40);
+
+        stage.KillVolume("Dust", x: (20, 99), y: (-1, 30), z: Highway.Reach);
+        stage.Deep("Under the mat", below: -4);
+        stage.PlayArea(x: (-50, 95), y: (-8, 40), z: Highway.Reach);
+
+        var inner = Lorry.Lane - Lorry.Flank + Toehold;
+        foreach (var x in (float[])[-3, 0, 3])
+            stage.Jump(new(x, Lorry.Roof, -inner), new(x, Lorry.Roof, inner)).OpenWithin = (WidestGap + 2 * Toehold, 0.5f);
+    }
+}
