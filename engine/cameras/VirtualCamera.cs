@@ -1,7 +1,10 @@
 namespace Toybox;
 
 /// <summary>A camera that does not draw: it says where the real one should be. A <see cref="CameraBrain"/> shows the most important.</summary>
-/// <remarks>Stages on the same object do the work: a <see cref="CameraFollow"/> places it, a <see cref="CameraAim"/> turns it.</remarks>
+/// <remarks>
+/// Stages on the same object do the work: a <see cref="CameraFollow"/> places it, a <see cref="CameraAim"/> turns it, and a
+/// <see cref="Recomposer"/> has the last word.
+/// </remarks>
 public sealed class VirtualCamera : Component
 {
     internal static readonly List<VirtualCamera> Enlisted = [];
@@ -34,18 +37,22 @@ public sealed class VirtualCamera : Component
     {
         if (!placed) delta = -1;
         placed = true;
-        var before = state;
+        var (placeBefore, turnBefore) = (state.RawPosition, delta < 0 ? Transform.DrawnRotation : Transform.Rotation);
         state = new CameraState
         {
             Lens = Lens with { Aspect = aspect },
             Up = Vector3.UnitY,
             LookAtPoint = LookAt != null ? LookAt.DrawnPosition : null,
             RawPosition = Transform.DrawnPosition,
-            Rotation = delta < 0 ? Transform.DrawnRotation : before.Rotation,
+            Rotation = turnBefore,
         };
         if (Get<CameraFollow>() is { Enabled: true } follow) follow.Place(this, ref state, delta);
         if (Get<CameraAim>() is { Enabled: true } aim) aim.Aim(this, ref state, delta);
+
+        var recomposer = Get<Recomposer>() is { Enabled: true } found ? found : null;
+        if (delta >= 0) recomposer.Live()?.Loosen(ref state, placeBefore, turnBefore);
         Transform.SetPose(state.RawPosition, state.Rotation);
+        recomposer.Live()?.Recompose(ref state);
     }
 
     protected override void OnEnabled()

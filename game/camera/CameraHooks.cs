@@ -1,3 +1,5 @@
+using KZ.Camara;
+
 namespace KZ.Core;
 
 static class CameraHooks
@@ -9,6 +11,9 @@ static class CameraHooks
             CMTargetGroupPool.ResetStatics,
             CMTargetGroupHandler.ResetStatics,
             CMVcamTargeter.ResetStatics,
+            KZAjustesCamaraLibre.Reiniciar,
+            KZCamarasInteriores.Reiniciar,
         ],
+        AfterFirstScene = [KZCamarasInteriores.Iniciar],
     };
 }

@@ -1,3 +1,4 @@
+using KZ.Camara;
 using KZ.Core.UI;
 using KZ.Input;
 using KZ.UI.Menu;
@@ -30,6 +31,9 @@ public sealed class InputDriver : Component
 
     /// <summary>The keys belong to the pause or to a dialog, not to the stage.</summary>
     internal static bool PlayerIsAway => PauseManager.IsPaused || UIDirector.Current.Live() is { ShowingModal: true };
+
+    bool ClicksOnCameraEditor => InputDevices.Mouse is { } mouse && (mouse.LeftButton.Pressed || mouse.RightButton.Pressed)
+        && _Actor!.InputPlayer.Devices.Contains(mouse) && KZCamarasInteriores.EditorIsAt(mouse.Position);
 
     /// <summary>Binds the driver to a bruiser and listens to its player.</summary>
     public void Initialise(Actor controllingActor)
@@ -93,7 +97,7 @@ public sealed class InputDriver : Component
         if (context.Phase == ActionPhase.Started || DrivenState == null || Controls is not { } controls) return;
         var pressed = context.Phase == ActionPhase.Performed;
         // It is meant for the page or the dialog, and may be the press that closes it.
-        if (pressed && PlayerIsAway) return;
+        if (pressed && (PlayerIsAway || ClicksOnCameraEditor)) return;
         if (context.Action == controls.Player.Jump)
         {
             if (Clock.RealNow - unPauseTime <= PauseEcho) return;

@@ -1,0 +1,129 @@
+namespace KZ.Camara;
+
+/// <summary>The player's camera settings for free mode, as they are stored: the game's own camera, and every interior ever met.</summary>
+public sealed class KZAjustesCamaraLibre
+{
+    public const float DistanciaPorDefecto = 6, EncuadrePorDefecto = 1.05f;
+
+    static KZAjustesCamaraLibre? actual;
+
+    public int version = 1;
+    public float distanciaMinima = DistanciaPorDefecto;
+
+    /// <summary>The share of the picture that the crowd fills; next to 0 keeps the stage's own.</summary>
+    public float encuadre = EncuadrePorDefecto;
+
+    /// <summary>Degrees that the camera is carried up and round what it follows.</summary>
+    public float elevacion, giro;
+
+    /// <summary>Tilt, pan and roll, added after aiming.</summary>
+    public Vector3 rotacion;
+
+    public float zoom = 1;
+
+    /// <summary>Up to 1 keeps the stage's own.</summary>
+    public float fovMaximo;
+
+    /// <summary>Seconds from one camera to another; next to 0 cuts.</summary>
+    public float transicion = 1;
+
+    public List<KZAjustesInterior> interiores = [];
+
+    /// <summary>The settings in use; they are read when first asked for.</summary>
+    public static KZAjustesCamaraLibre Actual => actual ??= Cargar();
+
+    public static string Ruta => Path.Combine(Application.UserFolder, "KZCamaraLibre.json");
+
+    /// <summary>Reads the file; without one, or with one that cannot be read, the defaults.</summary>
+    public static KZAjustesCamaraLibre Cargar()
+    {
+        try
+        {
+            var text = File.Exists(Ruta) ? File.ReadAllText(Ruta) : "";
+            return string.IsNullOrWhiteSpace(text) ? new() : Json.Read<KZAjustesCamaraLibre>(text)?.Mended() ?? new();
+        }
+        catch (Exception error)
+        {
+            Log.Warning("[CamaraLibre] No se pudieron leer los ajustes: " + error.Message);
+            return new();
+        }
+    }
+
+    public static void Guardar()
+    {
+        try
+        {
+            Files.Replace(Ruta, Json.Write(Actual, indented: true));
+            Log.Info("[CamaraLibre] Ajustes guardados en " + Ruta);
+        }
+        catch (Exception error)
+        {
+            Log.Warning("[CamaraLibre] No se pudieron guardar los ajustes: " + error.Message);
+        }
+    }
+
+    /// <summary>Drops what has not been saved.</summary>
+    public static void Recargar() => actual = Cargar();
+
+    /// <summary>What a zoom multiplies the field of view by. One next to 0 counts as not set.</summary>
+    public static float EscalaFov(float zoom) => zoom <= 0.01f ? 1 : 1 / Math.Clamp(zoom, 0.25f, 4);
+
+    /// <summary>Puts one section back to its defaults: 0 the position, 1 the rotation, any other the zone.</summary>
+    public static void RestablecerInterior(KZAjustesInterior entry, int section)
+    {
+        var usual = new KZAjustesInterior();
+        if (section == 0)
+            (entry.activa, entry.desplazamiento, entry.fov, entry.suavizado) = (usual.activa, usual.desplazamiento, usual.fov, usual.suavizado);
+        else if (section == 1) (entry.rotacion, entry.fija, entry.zoom) = (usual.rotacion, usual.fija, usual.zoom);
+        else (entry.zonaCentro, entry.zonaTamano, entry.zonaGiro) = (usual.zonaCentro, usual.zonaTamano, usual.zonaGiro);
+    }
+
+    /// <summary>The entry of a name; a new one is appended.</summary>
+    public KZAjustesInterior Interior(string name)
+    {
+        if (interiores.Find(entry => entry.nombre == name) is not { } found) interiores.Add(found = new() { nombre = name });
+        return found;
+    }
+
+    /// <summary>Puts all but the interiors back to the defaults.</summary>
+    public void RestablecerNormal()
+    {
+        var usual = new KZAjustesCamaraLibre();
+        (distanciaMinima, encuadre, elevacion, giro) = (usual.distanciaMinima, usual.encuadre, usual.elevacion, usual.giro);
+        (rotacion, zoom, fovMaximo, transicion) = (usual.rotacion, usual.zoom, usual.fovMaximo, usual.transicion);
+    }
+
+    internal static void Reiniciar() => actual = null;
+
+    /// <summary>A value that is not finite would reach the camera, and nothing would be seen: it takes its default.</summary>
+    KZAjustesCamaraLibre Mended()
+    {
+        var (usual, usualEntry) = (new KZAjustesCamaraLibre(), new KZAjustesInterior());
+        Mend(ref distanciaMinima, usual.distanciaMinima);
+        Mend(ref encuadre, usual.encuadre);
+        Mend(ref elevacion, usual.elevacion);
+        Mend(ref giro, usual.giro);
+        Mend(ref rotacion);
+        Mend(ref zoom, usual.zoom);
+        Mend(ref fovMaximo, usual.fovMaximo);
+        Mend(ref transicion, usual.transicion);
+
+        interiores = interiores?.FindAll(static entry => entry?.nombre is not null) ?? [];
+        foreach (var entry in interiores)
+        {
+            Mend(ref entry.desplazamiento);
+            Mend(ref entry.fov, usualEntry.fov);
+            Mend(ref entry.suavizado, usualEntry.suavizado);
+            Mend(ref entry.rotacion);
+            Mend(ref entry.zoom, usualEntry.zoom);
+            Mend(ref entry.zonaCentro);
+            Mend(ref entry.zonaTamano);
+            Mend(ref entry.zonaGiro, usualEntry.zonaGiro);
+        }
+        return this;
+    }
+
+    static void Mend(ref float value, float usual) => value = float.IsFinite(value) ? value : usual;
+
+    static void Mend(ref Vector3 value) => value = float.IsFinite(value.LengthSquared()) ? value : Vector3.Zero;
+}

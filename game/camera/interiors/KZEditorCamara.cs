@@ -1,0 +1,152 @@
+using KZ.Core;
+using KZ.MobileControls;
+using KZ.Movil;
+using KZ.NetworkedInput;
+using static KZ.Camara.KZCamarasInteriores;
+
+namespace KZ.Camara;
+
+/// <summary>A panel over free mode in which the player tunes the cameras. Each change acts at once; only saving writes the file.</summary>
+/// <remarks>It speaks Spanish or else English. Places are counted from the middle of the parent, on a screen of 1920 by 1080.</remarks>
+public sealed partial class KZEditorCamara : Component
+{
+    static readonly Colour Etiqueta = new(1, 1, 1, 0.95f), Gris = new(1, 1, 1, 0.55f);
+
+    readonly List<Action> _refrescos = [];
+    KZCamarasInteriores _sistema = null!;
+    ControlGroup _grupo = null!;
+    RectArea _raiz = null!, _botonAbrir = null!, _filas = null!;
+    RectArea? _panel;
+    Label _estado = null!;
+
+    /// <summary>What the status line says; it is put together only when that changes.</summary>
+    (Interior? OnScreen, bool Preview, Interior? Inside)? stated;
+
+    /// <summary>0 is the game's own camera; the interiors follow.</summary>
+    int _seleccion;
+
+    /// <summary>Position, rotation or zone.</summary>
+    int _seccion;
+
+    bool _vistaPrevia, _verZona = true, _espanol = true;
+
+    public bool Abierto => _panel != null;
+
+    Interior? InteriorSeleccionado => _seleccion > 0 ? _sistema.Interiores[_seleccion - 1] : null;
+    string NombreSeleccion => InteriorSeleccionado?.nombre ?? "Normal";
+
+    /// <summary>Its canvas lies over everything, the loading screen included.</summary>
+    bool IsShown => _sistema.ModoLibre && !InputDriver.PlayerIsAway && !TouchControlsLayoutEditor.IsOpen && !KZPanelGraficosMovil.EstaAbierto
+        && !(Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true });
+
+    public static KZEditorCamara Crear(KZCamarasInteriores system)
+    {
+        var editor = Rect("KZ Editor de camara", system.Transform).GameObject.Add<KZEditorCamara>();
+        editor._sistema = system;
+        editor.Construir();
+        return editor;
+    }
+
+    public void Abrir()
+    {
+        if (Abierto) return;
+        _botonAbrir.GameObject.SetActive(false);
+        (_seleccion, _vistaPrevia, stated) = (_sistema.Interiores.ToList().IndexOf(_sistema.Activo!) + 1, false, null);
+
+        var panel = _panel = Plate("Panel", anchor: new(0, 0.5f), pivot: new(0, 0.5f), new(16, 0), new(700, 1040), opacity: 0.72f);
+        Texto(panel, T("CÁMARA", "CAMERA"), 60, new(0, 465), new(660, 80), KZPanelGraficosMovil.Amarillo);
+        _estado = Texto(panel, "", 30, new(0, 412), new(660, 40), Gris, smallest: 18);
+        Selector(panel, T("Editar", "Edit"), 345, () => NombreSeleccion, refreshesAll: false, change: way =>
+        {
+            (_seleccion, _vistaPrevia, _seccion) = (Step(_seleccion, way, _sistema.Interiores.Count + 1), false, 0);
+            Reconstruir();
+        });
+        _filas = Rect("Filas", panel, size: new(700, 700));
+        BotonTexto(panel, T("Guardar", "Save"), 46, new(-220, -470), new(210, 70), () =>
+        {
+            KZAjustesCamaraLibre.Guardar();
+            Cerrar();
+        });
+        BotonTexto(panel, T("Restablecer", "Reset"), 46, new(0, -470), new(230, 70), Restablecer);
+        BotonTexto(panel, T("Cerrar", "Close"), 46, new(220, -470), new(210, 70), Cerrar);
+        Reconstruir();
+    }
+
+    /// <summary>What has not been saved stays in effect until the program ends.</summary>
+    public void Cerrar()
+    {
+        _panel.Live()?.GameObject.Destroy();
+        _refrescos.Clear();
+        _vistaPrevia = false;
+        _sistema.Previsualizar = _sistema.MostrarZona = null;
+        _botonAbrir.GameObject.SetActive(true);
+    }
+
+    internal bool Covers(Vector2 screen) => IsShown && (_panel.Live() ?? _botonAbrir).ContainsScreen(screen, null);
+
+    protected override void OnFrame()
+    {
+        var shown = IsShown;
+        (_grupo.Opacity, _grupo.TakesHits, _grupo.Interactive) = (shown ? 1 : 0, shown, shown);
+        if (shown && InputDevices.Keyboard is { } keyboard && keyboard[Key.F8].Pressed)
+        {
+            if (Abierto) Cerrar();
+            else Abrir();
+        }
+        if (Abierto) ShowStatus();
+    }
+
+    /// <summary>The next of so many places, going round at both ends.</summary>
+    static int Step(int place, int way, int count) => (place + way + count) % count;
+
+    string T(string spanish, string english) => _espanol ? spanish : english;
+
+    void Construir()
+    {
+        (_espanol, _raiz) = (KZIdioma.EsEspanol, Area!);
+        GameObject.Add<CanvasScaler>(static scaler => scaler.Mode = ScaleMode.Expand);
+        GameObject.Add<Canvas>(static canvas => (canvas.Mode, canvas.SortingOrder) = (CanvasMode.Overlay, 1060));
+        GameObject.Add<HitTester>();
+        _grupo = GameObject.Add<ControlGroup>(static group => group.Opacity = 0);
+        _botonAbrir = Plate("Abrir", anchor: new(0.5f, 1), pivot: new(0.5f), new(0, -42), new(250, 64), opacity: 0.45f);
+        BotonTexto(_botonAbrir, T("CÁMARA", "CAMERA"), 40, Vector2.Zero, new(240, 60), Abrir);
+    }
+
+    void ShowStatus()
+    {
+        var now = (OnScreen: _sistema.Activo, Preview: _sistema.Previsualizar is not null, Inside: _sistema.Dentro);
+        if (stated == now) return;
+        stated = now;
+        _estado.Text = T("Cámara: ", "Camera: ") + (now.OnScreen?.nombre ?? "Normal") + (now.Preview ? T(" (vista previa)", " (preview)") : "")
+            + T("   ·   Jugador en: ", "   ·   Player in: ") + (now.Inside?.nombre ?? T("calle", "street"));
+    }
+
+    void Restablecer()
+    {
+        if (InteriorSeleccionado is { } interior)
+        {
+            KZAjustesCamaraLibre.RestablecerInterior(interior.ajustes, _seccion);
+            AsegurarZona(interior);
+        }
+        else
+        {
+            KZAjustesCamaraLibre.Actual.RestablecerNormal();
+        }
+        Refrescar();
+    }
+
+    void Reconstruir()
+    {
+        _refrescos.Clear();
+        for (var i = _filas.ChildCount - 1; i >= 0; i--) _filas.GetChild(i).GameObject.Destroy();
+        ShowSelection();
+        if (InteriorSeleccionado is { } interior) InteriorRows(interior);
+        else NormalRows(KZAjustesCamaraLibre.Actual);
+        Refrescar();
+    }
+
+    void ShowSelection() =>
+        (_sistema.Previsualizar, _sistema.MostrarZona) = (_vistaPrevia ? InteriorSeleccionado : null, _verZona ? InteriorSeleccionado : null);
+
+    void Refrescar() => _refrescos.ForEach(static refresh => refresh());
+}
