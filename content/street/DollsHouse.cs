@@ -1,3 +1,4 @@
+using KZ.Camara;
 using static KZ.Content.Dyes;
 using static KZ.Content.StreetsRemake;
 
@@ -42,19 +43,21 @@ static class DollsHouse
             Awning(front, side < 0 ? DoorHalf + 0.3f : Half - 0.1f, side < 0 ? Rose : Coral);
         });
 
+        Opens(front, way: -Parapet - 0.1f, side < 0 ? ["Kitchen", "Bedroom"] : ["Shop"]);
         if (side > 0) Shop(stage, house);
         else Home(stage, house, paint);
     }
 
     /// <summary>The rooms that have a camera of their own in free mode. Each marker stands where that camera does.</summary>
+    /// <remarks>The stick turns with the camera, so none stands where a player walks through under it.</remarks>
     public static void MarkInteriors()
     {
         var root = new GameObject("CamarasInteriores").Transform;
         var (room, floor) = (new Vector3(2 * Inside, Storey - 0.2f, 5.6f), Kerb + (Storey - 0.2f) / 2);
-        Mark("Kitchen", new(-X, 2.3f, 7.4f), new(-X, floor, Buildings), room);
-        Mark("Bedroom", new(-X + 1.5f, Storey + 2.1f, 7.4f), new(-X + 1.5f, floor + Storey, 9.2f), new(4.6f, room.Y, 4));
-        Mark("Shop", new(X, 2.3f, 7.4f), new(X, floor, Buildings), room);
-        new GameObject("Garage", root).Transform.Position = new Vector3(0, 2.9f, 7.8f);
+        Mark("Kitchen", new(-X, 2.4f, 4.4f), new(-X, floor, Buildings), room);
+        Mark("Bedroom", new(-X + 1.5f, Storey + 3, 4.8f), new(-X + 1.5f, floor + Storey, 9.2f), new(4.6f, room.Y, 4));
+        Mark("Shop", new(X, 2.4f, 4.4f), new(X, floor, Buildings), room);
+        new GameObject("Garage", root).Transform.Position = new Vector3(-4.3f, 3.3f, 8.8f);
 
         void Mark(string name, Vector3 camera, Vector3 centre, Vector3 size)
         {
@@ -62,6 +65,19 @@ static class DollsHouse
             marker.Transform.Position = camera;
             marker.Add<BoxCollider>(zone => (zone.Centre, zone.Size, zone.Enabled) = (centre - camera, size, false));
         }
+    }
+
+    /// <summary>While the camera of one of these rooms is on the screen, a front's look slides up or down, out of its way.</summary>
+    static void Opens(Piece front, float way, string[] rooms)
+    {
+        var open = 0f;
+        front.Acts((_, _) =>
+        {
+            var shown = KZCamarasInteriores.Instancia.Live()?.Activo is { } room && Array.IndexOf(rooms, room.nombre) >= 0;
+            if (!shown && open == 0) return;
+            open = Maths.MoveTowards(open, shown ? 1 : 0, Clock.RealDelta * 2.5f);
+            front.Look!.LocalPosition = Vector3.UnitY * (way * open * open * (3 - 2 * open));
+        });
     }
 
     static void Home(Stage stage, Piece house, Stuff paint)
@@ -79,6 +95,7 @@ static class DollsHouse
         house.Block("Wall", (Inside, Half), (Parapet, top), (Front + 0.2f, Well), paint);
         house.Block("Wall", (left, Inside), (Storey, top), (Well - 0.15f, Well), Stuff.Wood.Dyed(Cream).Printed(Print.Dots(Lilac, 0.5f, 0.25f)));
         var upper = house.Group("Bedroom front").Fades();
+        Opens(upper, way: 6, ["Bedroom"]);
         upper.Block("Front", (left, Half), (Parapet, top), (Front, Front + 0.2f), paint);
         upper.Block("Roof", (left - 0.2f, Half + 0.15f), (top, top + 0.25f), (Front - 0.25f, Well + 0.1f), Stuff.Wood.Dyed(Brick));
         house.Block("Bed", (2.3f, Inside), (Storey, Storey + 0.35f), (-1.3f, Well - 0.15f), Stuff.Plush.Dyed(White).Printed(Print.Gingham(Slate, 0.25f)));

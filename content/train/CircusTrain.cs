@@ -2,6 +2,8 @@ using KZ.Content.Music;
 using KZ.Content.Sounds;
 using KZ.Networking.Router;
 using KZ.Stages.Train;
+using Skein.Pooling;
+using Voriz;
 using static KZ.Content.Dyes;
 
 namespace KZ.Content;
@@ -126,9 +128,9 @@ public static class CircusTrain
         stage.Toy(Toys.Skittle, On(3, 0.95f, 1.9f).Points[0]);
         stage.Toy(static () => Toys.Ball(), On(1, 0.8f, 2.9f).Points[0]);
 
-        // The ground carries whoever falls back into the first; the second clears away what is out of sight.
+        // The ground carries whoever falls back into it.
         stage.KillVolume("Canyon", 100, (-4, 30), (-70, -24));
-        stage.KillVolume("Canyon", 100, (-4, 30), (-95, -80), despawn: true);
+        stage.Trigger("Lost property", 100, (-4, 30), (-95, -80)).With<LostProperty>();
         stage.Deep("Canyon", below: -3);
         stage.PlayArea(70, (-8, 40), (-100, 60));
         // Nothing stands still, so the stage's own mesh only holds the links.
@@ -137,5 +139,17 @@ public static class CircusTrain
 
         Spots On(int car, float x, float z) =>
             new([cars[car].Transform.Position + new Vector3(x, DeckTop, z)], cars[car]) { Facing = new Vector3(0, 0, (1.5f - car) * CarsApart) };
+    }
+
+    /// <summary>Clears away the fallen and their toys once they are out of sight, before they leave the range of synced places.</summary>
+    sealed class LostProperty : Component
+    {
+        protected override void OnTriggerEntered(Collider other)
+        {
+            if (!Stage.Leads) return;
+            if (other.GetInParents<Actor>() is { } fallen) fallen.GameObject.Destroy();
+            else if (other.Body.Live()?.GameObject is var toy && toy != null && toy.Tag == ElevatorBreak.HarmfulProp && toy.Get<IPooledItem>() is null)
+                Wire.NetworkServer.Destroy(toy);
+        }
     }
 }

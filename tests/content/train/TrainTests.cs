@@ -63,6 +63,17 @@ public sealed class TrainTests : MatchTest
     }
 
     [Fact]
+    public void What_falls_off_is_cleared_away_before_it_leaves_the_range_of_synced_places()
+    {
+        Begin(players: 3);
+        var (fallen, drum) = (Bruiser(2), Find.All<Body>().First(static body => body.Name == "Drum"));
+        fallen.Put(new(-5, 0, 0));
+        drum.Position = new Vector3(-8, 0.5f, 0);
+        Seconds(10);
+        Assert.True(fallen == null && drum == null);
+    }
+
+    [Fact]
     public void A_pilot_leaves_a_car_whose_coupling_sparks()
     {
         Begin();
@@ -118,9 +129,9 @@ public sealed class TrainTests : MatchTest
     }
 
     /// <summary>Two idle riders on the engine.</summary>
-    void Begin()
+    void Begin(int players = 2)
     {
-        Play(CircusTrain.Key, GameModeEnum.Melee, players: 2);
+        Play(CircusTrain.Key, GameModeEnum.Melee, players);
         UntilRound();
         for (var i = 0; i < 2; i++) Bruiser(i).Put(Engine.Position + new Vector3(i - 0.6f, CircusTrain.DeckTop, -1.7f - i));
     }

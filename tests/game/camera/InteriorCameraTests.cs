@@ -14,23 +14,23 @@ public sealed class InteriorCameraTests : InteriorTest
         Begin();
         Settings.transicion = 0;
         var kitchen = Room("Kitchen");
-        Stay(InKitchen, 0.1, null);
-        Stay(Outdoors, 0.1, null);
-        Stay(InKitchen, 0.1, null);
-        Stay(InKitchen, 0.14, kitchen);
+        Stay(inside: true, 0.1, null);
+        Stay(inside: false, 0.1, null);
+        Stay(inside: true, 0.1, null);
+        Stay(inside: true, 0.14, kitchen);
         Assert.Equal(kitchen.PosicionCamara, Camera.Main!.Transform.Position);
         Assert.Equal(65, Camera.Main.FieldOfView);
 
-        Stay(Outdoors, 0.3, kitchen);
-        Stay(InKitchen, 0.1, kitchen);
-        Stay(Outdoors, 0.3, kitchen);
-        Stay(Outdoors, 0.14, null);
+        Stay(inside: false, 0.3, kitchen);
+        Stay(inside: true, 0.1, kitchen);
+        Stay(inside: false, 0.3, kitchen);
+        Stay(inside: false, 0.14, null);
         Assert.Same(Game.KZCamaraVirtual, Brain.Live);
         Assert.InRange(Until(() => !kitchen.vcam!.GameObject.Active), 0.4, 0.6);
 
-        static void Stay(Vector3 place, double seconds, KZCamarasInteriores.Interior? shown)
+        void Stay(bool inside, double seconds, KZCamarasInteriores.Interior? shown)
         {
-            Put(0, place);
+            Cover(kitchen, inside);
             Seconds(seconds);
             Assert.Same(shown, Rooms.Activo);
         }
@@ -41,12 +41,13 @@ public sealed class InteriorCameraTests : InteriorTest
     {
         Begin(players: 2);
         var (kitchen, garage) = (Room("Kitchen"), Room("Garage"));
-        Put(0, InKitchen);
+        Cover(kitchen);
+        kitchen.zonaEscena!.Size = new Vector3(2);
         Seconds(0.5);
         Assert.Null(Rooms.Activo);
 
-        (garage.ajustes.zonaCentro, garage.ajustes.zonaTamano) = (InKitchen - garage.marcador.Position, new Vector3(12));
-        Put(1, InKitchen + Vector3.UnitX);
+        (kitchen.zonaEscena.Size, garage.ajustes.zonaTamano) = (new Vector3(30), new Vector3(31));
+        Cover(garage);
         Seconds(0.5);
         Assert.Same(kitchen, Rooms.Activo);
 
