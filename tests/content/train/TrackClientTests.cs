@@ -10,10 +10,13 @@ public sealed class TrackClientTests : EngineTest
     [Fact]
     public void An_unknown_kind_is_dropped_and_a_kind_that_has_run_out_waits_its_turn()
     {
-        TrackPool line = null!;
-        new Template("Line", () => (line = new GameObject("Track").Add<TrackPool>(static made =>
-            (made.activeTrackPieces, made.trackPoolStright, made.trackPoolLeft) = (2, Pieces(3), Pieces(1)))).GameObject).Instantiate();
-        Frames(1);
+        Scenes.Register("Line", static () => new GameObject("Track").Add<TrackPool>(static made =>
+            (made.activeTrackPieces, made.trackPoolStright, made.trackPoolLeft) = (2, Pieces(3), Pieces(1))));
+        Scenes.Load("Line");
+        Frames(5);
+        var line = Find.First<TrackPool>()!;
+        Assert.Equal(2, line.activeTrack.Count);
+
         foreach (var (kind, tag) in ((int, uint)[])[(77, 6), (1, 7), (1, 8), (0, 9)])
         {
             var call = new NetworkWriter();
