@@ -1,4 +1,3 @@
-using KZ.Networking.Utils.Spawn;
 using static KZ.Content.Dyes;
 
 namespace KZ.Content;
@@ -6,16 +5,13 @@ namespace KZ.Content;
 /// <summary>A wicker basket on four lengths of yarn, which hang from two crossed knitting needles.</summary>
 sealed class Basket
 {
-    /// <summary>The link, from the top, at which the scissors cut.</summary>
-    public const int CutAt = 2;
-
     /// <summary>Half its floor; how high and how thick its rim is.</summary>
-    const float Long = 3, Wide = 1.5f, Rim = 0.6f, Wall = 0.16f;
+    const float Long = 3, Wide = 1.5f, Rim = 1.05f, Wall = 0.16f;
 
-    /// <summary>Towards the other basket the rim is lower.</summary>
-    const float InnerRim = 0.6f;
+    /// <summary>Towards the other basket the rim dips to a gate: how high it is there, and half its width.</summary>
+    const float Sill = 0.2f, Gate = 0.7f;
 
-    const float Yarn = 5, Health = 40;
+    const float Yarn = 4.6f, Health = 14;
 
     readonly Stage stage;
     readonly Piece basket;
@@ -30,10 +26,11 @@ sealed class Basket
         var floor = basket.Floor("Floor", x: Long - 0.05f, z: Wide - 0.05f, top: 0, cloth, thick: 0.35f);
         basket.Mirror(end =>
         {
-            basket.Block("Rim", x: Long, y: (-0.35f, Rim), z: (end * (Wide - Wall), end * Wide), Stuff.Wood).Target(false).Unseen();
-            basket.Block("Rim", x: (end * (Long - Wall), end * Long), y: (-0.35f, end == side ? Rim : InnerRim), z: Wide, Stuff.Wood)
-                .Target(false).Unseen();
+            Side(x: Long, z: (end * (Wide - Wall), end * Wide), Rim);
+            Side(x: (end * (Long - Wall), end * Long), z: Wide, end == side ? Rim : Sill);
+            Side(x: (-side * (Long - Wall), -side * Long), z: (end * (Gate + 0.15f), end * Wide), Rim);
         });
+        basket.Block("Lip", x: (-side * Long, -side * (Long + 0.22f)), y: (-0.15f, 0.1f), z: Gate + 0.2f, Stuff.Knit.Dyed(wool)).Target(false);
         basket.Show("Wicker", default, Wicker).Merged();
         basket.Loose(400).Carries().Creaks("plank-creak", every: 1.6f, pitch: 1.5f);
         (Body.Drag, Body.SpinDrag) = (0.3f, 1);
@@ -50,10 +47,10 @@ sealed class Basket
             return stage.Chain(new(knot + Vector3.UnitY * Yarn, davit.Body), new(knot, Body), count: 5, linkMass: 20, strand, Wear);
         });
 
-        stage.Starts(floor.Around(4, radius: 1.7f, radiusZ: 0.9f) with { Facing = middle });
-        stage.Toy(BabyToys.Rattle, at: middle + new Vector3(side * 2.2f, 0, 0.3f), turn: 70);
-        stage.Toy(BabyToys.TeethingRing, at: middle + new Vector3(0, 0, -0.3f));
-        basket.Add<Capsizing>(ground => ground.Enabled = Stage.Leads);
+        stage.Starts(floor.Around(4, radius: 2.5f, radiusZ: 0.87f) with { Facing = middle });
+        stage.Toy(BabyToys.Rattle, at: middle + new Vector3(side * 0.3f, 0, -0.6f), turn: 20);
+        stage.Toy(BabyToys.TeethingRing, at: middle + new Vector3(-side * 0.4f, 0, 0.3f));
+        basket.Add<Capsizing>(static ground => ground.Lowest = Gondola.Height - Yarn);
     }
 
     public Body Body => basket.Body;
@@ -62,23 +59,19 @@ sealed class Basket
     /// <summary>The outer two, front and back, then the inner two.</summary>
     public Chain[] Chains { get; }
 
-    /// <summary>In play: snips a chain through.</summary>
-    public static void Cut(Chain chain)
-    {
-        if (Stage.Leads) chain.Links[CutAt].Body.Get<RandomBreak>()!.Break(1);
-    }
-
     /// <summary>Two big buttons on the back rim, which raise and lower another basket.</summary>
     public void AddButtons(MoveGondola winch) =>
-        basket.Mirror(way => WinchButton.Sew(stage, basket, new(way * 0.52f, Rim + 0.15f, Wide - Wall - 0.05f), winch, way));
+        basket.Mirror(way => WinchButton.Sew(stage, basket, new(way * 0.46f, Rim + 0.1f, Wide - Wall - 0.05f), winch, way));
 
     static Func<float> Wear(Piece link, int number)
     {
         // A remote client only shows what the host's links do.
         var cable = link.Add<Gondola_Cable>(made => made.health = Stage.Leads ? Health : float.PositiveInfinity);
-        if (number == CutAt) link.Add<RandomBreak>(snip => (snip.ConnectedJoints, snip.ImpulseMagnitude) = ([link.Joint], 1));
+        if (number == Scissors.CutAt) link.Add<RandomBreak>(snip => (snip.ConnectedJoints, snip.ImpulseMagnitude) = ([link.Joint], 1));
         return () => cable.health / Health;
     }
+
+    void Side(Reach x, Reach z, float top) => basket.Block("Rim", x, (-0.35f, top), z, Stuff.Wood).Target(false).Unseen();
 
     Vector3 Corner(float outwards, float back) => new(outwards * side * (Long - Wall / 2), 0, back * (Wide - Wall / 2));
 
@@ -102,13 +95,13 @@ sealed class Basket
     /// <summary>Canes that go in and out round upright stakes, under a thick border.</summary>
     StuffSet Wicker()
     {
-        const int rows = 7, stakes = 44, steps = 3;
+        const int rows = 10, stakes = 44, steps = 3;
         var wicker = new StuffSet();
         for (var row = 0; row < rows; row++)
         {
             var cane = Enumerable.Range(0, stakes * steps).Select(i =>
                 OnWall(i / (float)(stakes * steps), row / (float)rows, 0.055f * MathF.Cos(MathF.PI * (i / (float)steps + row))));
-            wicker.Add(Stuff.Wood.Dyed(row is 3 or 4 ? Cocoa : Honey.Toned(0.96f + row % 2 * 0.08f)), MeshKit.Tube([.. cane], 0.068f, 6, closed: true));
+            wicker.Add(Stuff.Wood.Dyed(row is 5 or 6 ? Cocoa : Honey.Toned(0.96f + row % 2 * 0.08f)), MeshKit.Tube([.. cane], 0.068f, 6, closed: true));
         }
 
         for (var i = 0f; i < stakes; i++) wicker.Rod(Stuff.Wood.Dyed(Kraft), 0.04f, OnWall(i / stakes, 0, 0), OnWall(i / stakes, 1, 0));
@@ -124,27 +117,7 @@ sealed class Basket
         var half = round < 0.5f ? 1 : -1;
         var along = round % 0.5f * 4 * (x + z);
         var at = half * (along < 2 * x ? new Vector3(along - x, 0, -z - outwards) : new Vector3(x + outwards, 0, along - 2 * x - z));
-        var dip = Math.Clamp((z - MathF.Abs(at.Z)) / 0.4f, 0, 1) * (at.X * side < 0 ? Rim - InnerRim : 0);
+        var dip = Math.Clamp((Gate + 0.3f - MathF.Abs(at.Z)) / 0.3f, 0, 1) * (at.X * side < 0 ? Rim - Sill : 0);
         return at with { Y = Maths.Lerp(-0.32f, Rim - dip - 0.09f, up) };
-    }
-
-    /// <summary>While the basket hangs too steeply, no path leads over it and nobody comes back in it.</summary>
-    sealed class Capsizing : Component
-    {
-        const float Steepest = 40;
-
-        NavSurface deck = null!;
-        List<KZSpawnPoint> points = [];
-
-        protected override void OnStarted() => (deck, points) = (Get<NavSurface>()!,
-            GetAllInChildren<KZSpawnPoint>().FindAll(static point => point.SpawnPointType.HasFlag(SpawnPoints.Respawn)));
-
-        protected override void OnStep()
-        {
-            var bears = Maths.Angle(Transform.Up, Vector3.UnitY) <= Steepest && Transform.Position.Y > Gondola.Height - Yarn;
-            if (bears == deck.Enabled) return;
-            deck.Enabled = bears;
-            foreach (var point in points) point.Locked = !bears;
-        }
     }
 }

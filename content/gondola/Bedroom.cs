@@ -67,12 +67,13 @@ static class Bedroom
         var (wood, middle) = (Painted(White), (front + back) / 2);
         var cot = new StuffSet()
             .Box(Stuff.Canvas.Dyed(White).Scaled(4).Printed(Print.Stripes(Frost, 1.2f)), new(0, Bed - 3, middle), new(2 * half, 6, back - front))
-            .Egg(Stuff.Plush.Dyed(White).Scaled(3), new(-27, Bed + 1, middle + 2), new(7.5f, 3.2f, 15));
-        for (var i = 0; i < 49; i++)
+            .Add(Stuff.Canvas.Dyed(White).Scaled(3).Printed(Print.Dots(Pink, 2.4f)), MeshKit.Box(new(13, 4.6f, 26), 2.2f, 4),
+                new(-27, Bed + 1.5f, middle - 2));
+        for (var i = 0; i < 13 * 15; i++)
         {
-            var patch = Stuff.Plush.Dyed(Colour.Lerp(InTurn(i + i / 7), White, 0.45f)).Scaled(3);
+            var patch = Stuff.Plush.Dyed(Colour.Lerp(InTurn(i + i / 15), White, 0.5f)).Scaled(1.6f);
             if (i % 2 == 0) patch = patch.Printed(Print.Shape(Outline.Star(5, 0.55f, 0.27f), White).On(Faces.Top));
-            cot.Box(patch, new(i / 7 * 7 - 11, Bed - 0.4f, i % 7 * 8 + middle - 24), new(7.1f, 1.6f, 8.1f));
+            cot.Box(patch, new(i / 15 * 3.8f - 12, Bed, i % 15 * 3.8f + front + 2.4f), new(3.85f, 0.9f, 3.85f));
         }
 
         Vector3[] posts = [new(-half, 0, front), new(half, 0, front), new(half, 0, back), new(-half, 0, back)];
@@ -119,7 +120,7 @@ static class Bedroom
         var hanger = site.Group("Hanger", at);
         hanger.Rod("Thread", default, new(0, 50, 0), 0.022f, Stuff.Yarn.Dyed(White));
         var (spin, turn) = (0f, number * 40f);
-        var figure = hanger.Show("Figure", default, () => number % 2 == 0 ? Cloud(Stuff.Felt.Dyed(White.Toned(1.08f))) : Planet(number));
+        var figure = hanger.Show("Figure", default, () => number % 2 == 0 ? Cloud(Stuff.Cotton.Dyed(White.Toned(1.08f))) : Planet(number));
         figure.Acts((place, _) =>
         {
             spin = Maths.Lerp(spin, wind.Strength * 7, 2 * Clock.Delta);

@@ -20,7 +20,7 @@ public static class Gondola
         ClockSeconds = 300,
         Sound = new(Tunes.Stroll.In(Tonic.F, tempo: 104).On(Instrument.Ukulele, Instrument.MusicBox),
             Ambience.Silence.With(Bed.Wind, 0.8f).With(Sprinkle.Birds, 7, 0.7f).With(Sprinkle.Creaks, 2, 0.5f)),
-        View = new StageView(new Vector3(4, 28.5f, -18), new Vector3(-1.5f, Height + 1, 0)),
+        View = new StageView(new Vector3(-0.5f, 30, -19.5f), new Vector3(-3.9f, Height, 0.5f)),
     };
 
     static Hour BrightDay => Hour.Window with
@@ -36,7 +36,8 @@ public static class Gondola
 
     static void Build(Stage stage)
     {
-        stage.Light(BrightDay).Angles(new(0, 9.5f, -17), new(11, 10, -14), new(-11, 10, -14));
+        stage.Light(BrightDay).Angles(new(0, 11, -16.5f), new(11, 11.5f, -13), new(-11, 11.5f, -13));
+        stage.Framing(static view => view.m_MinimumDistance = 20);
         stage.Deep("Cot", below: 8);
         stage.Block("Mattress", x: 60, y: (Mattress - 2, Mattress), z: 60, Stuff.Felt).Target(false).Unseen();
         stage.Paths(x: 1, y: (Height - 1, Height), z: 1);
@@ -44,11 +45,23 @@ public static class Gondola
         Basket left = new(stage, side: -1, Dyes.Coral, Dyes.Sky), right = new(stage, side: 1, Dyes.Teal, Dyes.Rose);
         left.AddButtons(right.Winch);
         right.AddButtons(left.Winch);
-        stage.Mirror(z => stage.Jump(new(-1.45f, Height, z * 0.65f), new(1.45f, Height, z * 0.65f)).OpenWithin = (3.5f, 0.7f));
-        foreach (var x in (float[])[-8.2f, 0, 8.2f]) PompomRope.Hang(stage, new(x, Height + 5, 0), drop: 7);
+        var leaps = stage.Mirror(side => stage.Jump(new(side * 1.2f, Height, 0), new(-side * 1.4f, Height, 0), bothWays: false));
+        stage.Script(() => Watch(leaps));
+        // The middle one hangs beside the way across.
+        var ropes = Array.ConvertAll([0, -8.2f, 8.2f], x => PompomRope.Hang(stage, new(x, Height + 5, x == 0 ? 1 : 0), drop: 7));
         Ornaments.Hang(stage);
-        Events(stage, left, right);
+        Events(stage, left, right, ropes);
         Bedroom.Build(stage, Wind(stage, left.Body, right.Body));
+    }
+
+    /// <summary>One can jump a long way down into the other basket, and hardly up.</summary>
+    static IEnumerator<Wait> Watch(NavLink[] leaps)
+    {
+        while (true)
+        {
+            foreach (var leap in leaps) leap.OpenWithin = (3.3f, leap.End.Y > leap.Start.Y ? 0.75f : 3);
+            yield return 0.2f;
+        }
     }
 
     /// <summary>Gives the zone by which scenery feels each gust.</summary>
@@ -64,19 +77,19 @@ public static class Gondola
         wind.Acts((_, _) => air.Strength = Maths.Lerp(air.Strength, 2, 1.4f * Clock.Delta));
         gusts.Gusted += stage.Cue(() =>
         {
-            if (air.Strength < 4) Racket.Play("shield-whoosh", new Vector3(6, Height + 2, 4), 0.4f, 0.4f);
+            if (air.Strength < 4) Racket.Play("shield-whoosh-1", new Vector3(6, Height + 2, 4), 0.4f, 0.4f);
             air.Strength = 14;
         }).Fire;
         return air;
     }
 
-    static void Events(Stage stage, Basket left, Basket right)
+    static void Events(Stage stage, Basket left, Basket right, Chain[] ropes)
     {
         var scissors = Scissors.Hang(stage);
         // First an end of each basket sags, then each hangs upright.
         Chain[] first = [left.Chains[0], right.Chains[1], left.Chains[1], right.Chains[0]];
-        Chain[] rest = [left.Chains[2], right.Chains[3], left.Chains[3], right.Chains[2]];
-        stage.OneByOne(percent: (35, 90), Escalation.Major, first, scissors.ComeFor, Basket.Cut, lead: Scissors.Lead);
-        stage.InTurn(100, Escalation.Final, every: 6, rest, scissors.ComeFor, Basket.Cut, lead: Scissors.Lead);
+        Chain[] rest = [left.Chains[2], right.Chains[3], left.Chains[3], right.Chains[2], .. ropes];
+        stage.OneByOne(percent: (35, 90), Escalation.Major, first, scissors.ComeFor, Scissors.Cut, lead: Scissors.Lead);
+        stage.InTurn(100, Escalation.Final, every: 6, rest, scissors.ComeFor, Scissors.Cut, lead: Scissors.Lead);
     }
 }

@@ -26,16 +26,17 @@ static class Ornaments
     {
         const int corners = 12;
         var moon = stage.Group("Moon", at, new(0, side > 0 ? 0 : 180, 0));
-        var (outer, inner) = (Arc(0.95f), Arc(0.4f));
-        var paint = Stuff.Wood.Dyed(Butter);
+        var (outer, inner) = (Arc(0, 0.95f, 125), Arc(-0.42f, 0.79f, 99));
+        var paint = Stuff.Wood.Dyed(Butter).Scaled(3);
         moon.Extrusion("Sickle", default, [.. outer, .. inner[1..^1].Reverse()], 0.2f, paint).Scenery();
-        for (var i = 0; i < corners; i += 3) moon.Rod("Horn", Middle(i), Middle(i + 3), i is 3 or 6 ? 0.16f : 0.1f, paint).Unseen();
-        Dangle(moon, top: 0.9f, mass: 40);
+        for (var i = 0; i < corners; i += 3) moon.Rod("Horn", Middle(i), Middle(i + 3), i is 3 or 6 ? 0.22f : 0.11f, paint).Unseen();
+        Dangle(moon, top: 0.9f, mass: 40).Body.CentreOfMass = default;
 
         Vector3 Middle(int corner) => new((outer[corner] + inner[corner]) / 2, 0);
 
-        static Vector2[] Arc(float bulge) => [.. Enumerable.Range(0, corners + 1).Select(static i => MathF.SinCos(MathF.PI * i / corners))
-            .Select(way => new Vector2(way.Sin * bulge - 0.3f * way.Sin * way.Sin + 0.3f * way.Sin, -way.Cos * 0.9f))];
+        static Vector2[] Arc(float x, float radius, float half) => [.. Enumerable.Range(0, corners + 1)
+            .Select(i => MathF.SinCos((2f * i / corners - 1) * half * Maths.ToRadians))
+            .Select(way => new Vector2(x + way.Cos * radius, way.Sin * radius))];
     }
 
     static Piece Dangle(Piece ornament, float top, float mass)

@@ -23,11 +23,13 @@ static class PompomRope
             handle.Ball("Knot", default, 0.135f, Cord).Scaled(1 / Width, 1, 1 / Width).Target(false))));
     }
 
-    public static void Hang(Stage stage, Vector3 top, float drop)
+    public static Chain Hang(Stage stage, Vector3 top, float drop)
     {
         var bead = stage.Ball("Bead", top, 0.26f, Stuff.Wood).Held(synced: false);
         bead.Rod("String", default, new(0, 30, 0), 0.05f, Cord).Scenery().Shadowless();
-        var pompom = stage.Ball("Pompom", top - Vector3.UnitY * drop, 0.5f, Stuff.Plush.Dyed(Apricot)).Loose(30);
+        var pompom = stage.Ball("Pompom", top - Vector3.UnitY * drop, 0.48f, Stuff.Cotton.Dyed(Pink));
+        pompom.Show("Tufts", default, Tufts).Merged();
+        pompom.Loose(30);
         (pompom.Body.Drag, pompom.Body.SpinDrag) = (0.5f, 2);
 
         var rope = new GameObject("Rope").Add<RopeInterface>(made =>
@@ -43,9 +45,24 @@ static class PompomRope
         foreach (var middle in segments[1..^1]) rope.GameObject.Add<RigidbodySyncRouter>(router => router.TargetChild = middle.GameObject);
         // The chain draws it.
         foreach (var segment in segments) segment.Get<MeshRenderer>()!.Destroy();
-        Chain.Of([.. segments.Select(static segment => new Chain.Link(segment.Get<Body>()!, default, Vector3.UnitY, () => segment.health / Health))],
+        segments[Scissors.CutAt].GameObject.Add<RandomBreak>(snip =>
+            (snip.ConnectedJoints, snip.ImpulseMagnitude) = ([segments[Scissors.CutAt - 1].Get<Joint>()], 1));
+        return Chain.Of([.. segments.Select(static segment => new Chain.Link(segment.Get<Body>()!, default, Vector3.UnitY, () => segment.health / Health))],
             [segments[0].GetAll<Joint>()[1], .. segments.Select(static segment => segment.Get<Joint>()!)],
             new Strand(Cord, Width / 2) { WeakAt = 0.75f });
+    }
+
+    static StuffSet Tufts()
+    {
+        var (tufts, dice) = (new StuffSet(), new Dice(3));
+        for (var i = 0; i < 70; i++)
+        {
+            var up = 1 - (i + 0.5f) / 35;
+            var way = Seats.Round(i * 137.5f, MathF.Sqrt(1 - up * up), up);
+            tufts.Ball(Stuff.Cotton.Glowing(0.3f).Dyed(Pink.Toned(dice.Range(0.9f, 1f))), way * 0.39f, dice.Range(0.12f, 0.15f), 8);
+        }
+
+        return tufts;
     }
 
     /// <summary>On a remote client nothing parts it: it shows what the host's does.</summary>

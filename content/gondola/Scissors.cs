@@ -8,12 +8,17 @@ sealed class Scissors
     /// <summary>Seconds from its coming to the cut.</summary>
     public const float Lead = 3.2f;
 
+    /// <summary>The link, from the top, that it cuts loose: the highest that is in the picture.</summary>
+    public const int CutAt = 2;
+
     const float Away = 16, Gape = 26, Blade = 2.1f;
+
+    static readonly Vector3 Parked = new(0, 90, 0);
 
     /// <summary>When the blades meet.</summary>
     static readonly float[] Snips = [1.5f, 2.1f, Lead];
 
-    Transform? link;
+    Chain.Link? link;
     Transform[] halves = [];
     float age;
     int snips;
@@ -23,7 +28,7 @@ sealed class Scissors
         var scissors = new Scissors();
         stage.Drawn(() =>
         {
-            var pair = stage.Group("Scissors", new(0, 90, 0)).Acts((place, _) => scissors.Act(place));
+            var pair = stage.Group("Scissors", Parked).Acts((place, _) => scissors.Act(place));
             pair.Rod("String", default, new(0, 40, 0), 0.03f, Stuff.Yarn.Dyed(White)).Shadowless();
             pair.Ball("Screw", default, 0.14f, Stuff.Steel.Dyed(Ochre));
             scissors.halves = pair.Mirror(side =>
@@ -31,7 +36,7 @@ sealed class Scissors
                 var half = pair.Group("Half");
                 var shape = half.Group("Shape", new(0, 0, side * 0.035f), new(side > 0 ? 0 : 180, 0, 0)).Merged();
                 shape.Extrusion("Blade", default, [new(-0.7f, -0.3f), new(0, -0.08f), new(Blade, -0.03f), new(1.4f, 0.2f), new(0, 0.24f),
-                    new(-0.75f, -0.12f)], 0.07f, Stuff.Steel.Dyed(White).Glowing(0.25f));
+                    new(-0.75f, -0.12f)], 0.07f, Stuff.Steel.Dyed(Navy.Toned(1.35f)));
                 shape.Shape("Bow", new(-1.1f, -0.45f, 0), static () => MeshKit.Ring(0.38f, 0.12f, 20), Stuff.Plastic.Dangerous())
                     .Turned(90, 0, 0);
                 return half.Transform;
@@ -40,12 +45,23 @@ sealed class Scissors
         return scissors;
     }
 
-    /// <summary>In play.</summary>
-    public void ComeFor(Chain chain) => (link, age, snips) = (chain.Links[Basket.CutAt].Body.Transform, 0, 0);
+    /// <summary>In play: snips a chain through.</summary>
+    public static void Cut(Chain chain)
+    {
+        if (Stage.Leads) chain.Links[CutAt].Body.Get<RandomBreak>()!.Break(1);
+    }
+
+    /// <summary>In play: the warning. What has parted already is cut down unseen.</summary>
+    public void ComeFor(Chain chain) => (link, age, snips) = (chain.Holds ? chain.Links[CutAt] : null, 0, 0);
 
     void Act(Transform place)
     {
-        if (link == null) return;
+        if (link is null)
+        {
+            place.Position = Parked;
+            return;
+        }
+
         age += Clock.Delta;
         if (snips == Snips.Length)
         {
@@ -55,7 +71,7 @@ sealed class Scissors
         }
 
         // It comes from over the basket, so that it is seen whole.
-        var yarn = link.DrawnPosition + link.Up / 2;
+        var yarn = Vector3.Transform(link.Top, link.Body.Transform.DrawnMatrix);
         var outwards = MathF.Abs(yarn.X) > 3.6f == yarn.X > 0 ? 1 : -1;
         var (above, beside) = (MathF.Pow(Math.Max(1 - age / 1.2f, 0), 3) * Away, Maths.Lerp(Blade + 0.4f, Blade / 2, (age - 2.4f) / 0.5f));
         place.SetPose(yarn + new Vector3(-outwards * beside, above, 0), Maths.FromEuler(0, outwards > 0 ? 0 : 180, MathF.Sin(age * 5) * 4));

@@ -19,7 +19,7 @@ sealed class WinchButton : Component
     /// <param name="way">1 raises, -1 lowers.</param>
     public static void Sew(Stage stage, Piece on, Vector3 at, MoveGondola winch, float way)
     {
-        var arrow = Print.Shape([new(-0.42f * way, -0.27f * way), new(0.42f * way, -0.27f * way), new(0, 0.48f * way)], White);
+        var arrow = Print.Shape([new(-0.42f * way, -0.27f * way), new(0.42f * way, -0.27f * way), new(0, 0.48f * way)], White, size: 1);
         var plastic = Stuff.Plastic.Dyed(way > 0 ? Moss : Cherry);
         on.Cylinder("Button", at - Vector3.UnitY * 0.06f, Radius, 0.12f, plastic).Turned(-90, 0, 0).Target(false).Unseen();
         var face = on.Group("Face", at, new(-90, 0, 0));

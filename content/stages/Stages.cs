@@ -13,6 +13,8 @@ public static class Stages
         Chute.Row,
         Incinerator.Row,
         CircusTrain.Row,
+        Elevators.Row,
+        Gondola.Row,
         Towers.Row,
         Trucks.Row,
         StreetsRemake.Row,

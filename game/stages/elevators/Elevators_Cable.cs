@@ -51,7 +51,7 @@ public sealed class Elevators_Cable : BaseCable
     protected override void OnStarted()
     {
         (thisJoint, thisRigidbody) = (Get<ConfigurableJoint>(), Get<Body>());
-        if (!NetworkServer.active) thisJoint.Live()?.Destroy();
+        if (KZ.Online.KZRedEscena.EsClienteRemoto) thisJoint.Live()?.Destroy();
         audioSource = GameObject.Add<SceneAudioClip>(sound =>
             (sound.soundType, sound.mixerGroup, sound.minDistance) = (breakSound_soundType, output, Heard));
     }

@@ -144,7 +144,9 @@ public sealed class RopeInterface : Component
         _Rigidbodies.AddRange(GetAllInChildren<Body>(inactive: true).Where(static body => body.Get<RopeAnchor>() == null));
     }
 
-    static GameObject? Make(string path) => (BuiltIn.Get<Template>(path).Live() ?? ResourcePrefabCacher.GetPrefab(path)).Live()?.Instantiate();
+    /// <summary>Asking the cache for what it lacks is an error line, so that comes last.</summary>
+    static GameObject? Make(string path) => (ResourcePrefabCacher.PrefabCacheList.GetValueOrDefault(path).Live()
+        ?? BuiltIn.Get<Template>(path).Live() ?? ResourcePrefabCacher.GetPrefab(path)).Live()?.Instantiate();
 
     ConfigurableJoint AddStartJoint(GameObject segment)
     {

@@ -95,6 +95,8 @@ public sealed class JoinScene : GameScene
             Note($"bruisers {Actor.CachedActors.Count} own {Actor.LocalPlayers.Count} records {NetUtils.GetPlayers<NetBruiser>().Count}");
             foreach (var place in Places()) Note(FormattableString.Invariant($"at {place.X} {place.Y} {place.Z}"));
             Note($"drones {Drones()}");
+            Note($"chains {Chains()}");
+            if (Find.First<Elevators_Chunk>().Live() is { } shaft) Note($"shaft {shaft.state} {shaft.speed * shaft.speedMod:0}");
             Note("fans " + string.Join(", ", Find.All<Fan>().OrderBy(static fan => fan.Transform.Position.X).Select(static fan =>
                 $"{fan.Transform.Position.X} pitch {fan.Get<Stages.Vents.FanAnimator>()!.Pitch} "
                 + (fan.Controller.Loop != null ? "heard" : "silent"))));
@@ -127,6 +129,10 @@ public sealed class JoinScene : GameScene
             thing.Get<Flag>() is { } flag ? $"flag {flag.CrewID} {KZNetUtils.GetCrewColour(flag.CrewID)}" :
             thing.Get<FlagCapturePoint>() is { } home ? $"base {home.CrewID} {home.Transform.Position:F1}" : null)
         .OfType<string>());
+
+    /// <summary>For each chain, how worn its links are and where it has parted.</summary>
+    public static string Chains() => string.Join(", ", Find.All<Content.Chain>().OrderBy(static chain => chain.netId.Value).Select(static chain =>
+        string.Concat(chain.Links.Select((_, i) => chain.HasParted(i) ? "/" : $"{chain.Left(i) * 9:0}"))));
 
     /// <summary>Where the networked things of the stage are, in the order of their ids; for a bruiser its hips.</summary>
     public static IEnumerable<Vector3> Places() => Find.All<Wire.NetworkIdentity>().OrderBy(static thing => thing.netId.Value)

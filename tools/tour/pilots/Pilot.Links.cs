@@ -26,7 +26,8 @@ partial class Pilot
         if (DistanceTo(start) >= CornerReached) return false;
         stick = WayTo(end);
         if (end.Y < start.Y) return true;
-        if (OnGround) Tap(INPUT_JUMP);
+        // Hands that have caught the wall too low leave the feet on the ground.
+        if (OnGround) Tap(Actor.actorState == Voriz.Actor.ActorState.Climb ? INPUT_JUMP_DOUBLE : INPUT_JUMP);
         if (end.Y - start.Y > 0.8f) Grab();
         return true;
     }

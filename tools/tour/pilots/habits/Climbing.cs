@@ -11,6 +11,9 @@ sealed class Climbing : Habit
     /// <summary>Seconds on a wall after which it lets go, where the fall is safe.</summary>
     const float Patience = 5;
 
+    /// <summary>Kilograms from which a thing that moves is climbed like a wall.</summary>
+    const float Vehicle = 300;
+
     Vector3 inwards;
     float climbed, sinceJump;
 
@@ -19,7 +22,7 @@ sealed class Climbing : Habit
     public override bool Act(Pilot pilot)
     {
         var body = pilot.Actor.bodyHandeler;
-        var hangs = body.Grab(MovementHandeler.Side.Left).HoldsFixed || body.Grab(MovementHandeler.Side.Right).HoldsFixed;
+        var hangs = Bears(body.Grab(MovementHandeler.Side.Left)) || Bears(body.Grab(MovementHandeler.Side.Right));
         var falls = !Ground.IsBelow(pilot.Place);
         if (!hangs && Swimming.IsAfloat(pilot))
         {
@@ -35,7 +38,8 @@ sealed class Climbing : Habit
         if (climbed == 0) inwards = falls ? Maths.Direction((pilot.LastFooting - pilot.Place) with { Y = 0 }) : pilot.Actor.controlHandeler.direction;
         climbed += Pilot.Tick;
         pilot.Walk(pilot.Place + inwards * 2, mindEdges: false);
-        pilot.Grab();
+        // A rope gives nothing to jump from: now and then it lets go, and reaches for something better.
+        if (climbed % Patience < Patience - 0.5f || hangs || !IsRope(body.leftGrabRigidbody) && !IsRope(body.rightGrabRigidbody)) pilot.Grab();
         if (!hangs) return true;
 
         pilot.Hold(INPUT_JUMP);
@@ -44,4 +48,8 @@ sealed class Climbing : Habit
         sinceJump = 0;
         return true;
     }
+
+    static bool IsRope(Body? held) => held != null && held.Get<Misc.BaseCable>() != null;
+
+    static bool Bears(GrabSlot hand) => hand.HoldsFixed || hand.Holds && hand.Rigidbody!.Mass >= Vehicle;
 }

@@ -24,18 +24,32 @@ abstract class Cutting : Habit
     Body? own;
     double began = double.NegativeInfinity, nextBlow;
 
-    public override Rank Urgency => Rank.Mode;
+    public override Rank Urgency => Rank.Stage;
 
     /// <summary>The body below a bruiser's feet, or null.</summary>
     public static Body? DeckUnder(Actor actor) =>
         Physics.Ray(Pilot.PlaceOf(actor), -Vector3.UnitY, out var ground, 1.5f, Ground.Stage) ? ground.Body : null;
 
+    /// <summary>The nearest of a pilot's enemies who are on a deck, or null.</summary>
+    public static Actor? EnemyOn(Pilot pilot, Body deck)
+    {
+        Actor? nearest = null;
+        var least = float.PositiveInfinity;
+        foreach (var other in Actor.CachedActors)
+        {
+            if (!pilot.IsEnemy(other) || DeckUnder(other) != deck) continue;
+            if (Vector3.Distance(pilot.Place, Pilot.PlaceOf(other)) is var distance && distance < least) (nearest, least) = (other, distance);
+        }
+
+        return nearest;
+    }
+
     public override bool Act(Pilot pilot)
     {
         supports ??= FindSupports();
         if (!pilot.OnGround || pilot.Load != null) return false;
-        if (DeckUnder(pilot.Actor).Live() is { } deck && IsDeck(deck) && !HasEnemy(pilot, deck)) own = deck;
-        if (own == null || HasEnemy(pilot, own) || pilot.NearestEnemy(pilot.Place, EnemyNear) != null) return false;
+        if (DeckUnder(pilot.Actor).Live() is { } deck && IsDeck(deck) && EnemyOn(pilot, deck) == null) own = deck;
+        if (own == null || EnemyOn(pilot, own) != null || pilot.NearestEnemy(pilot.Place, EnemyNear) != null) return false;
         if (Clock.Now - began is > Patience and < Pause || NearestSupport(pilot) is not { } spot) return false;
 
         if (Clock.Now - began >= Pause) began = Clock.Now;
@@ -49,13 +63,6 @@ abstract class Cutting : Habit
 
     /// <summary>Asked once in a pilot's life.</summary>
     protected abstract List<Support> FindSupports();
-
-    static bool HasEnemy(Pilot pilot, Body deck)
-    {
-        foreach (var other in Actor.CachedActors)
-            if (pilot.IsEnemy(other) && DeckUnder(other) == deck) return true;
-        return false;
-    }
 
     bool IsDeck(Body body)
     {

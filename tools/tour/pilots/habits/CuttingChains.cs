@@ -6,7 +6,7 @@ namespace KZ.Tour;
 /// <summary>The supports of baskets and lifts are the chains that end on them.</summary>
 sealed class CuttingChains : Cutting
 {
-    public override bool Suits(string stage, GameModeEnum mode) => stage is Gondola.Key;
+    public override bool Suits(string stage, GameModeEnum mode) => stage is Gondola.Key or Elevators.Key;
 
     protected override List<Support> FindSupports() =>
     [

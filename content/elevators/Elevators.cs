@@ -1,0 +1,57 @@
+using KZ.Content.Music;
+using KZ.Gamemodes;
+
+namespace KZ.Content;
+
+/// <summary>Two lifts in a tower of perforated strips. They go from floor to floor until they race, stop dead, and snap their cables.</summary>
+public static class Elevators
+{
+    public const string Key = "Elevators";
+
+    /// <summary>The heights of the floor at which the cars begin, of a roof above its cabin's floor, and of the town.</summary>
+    public const float Middle = 32, Roof = 2.85f, Ground = -18;
+
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee;
+
+    public static StageRow Row => new(Key, Build)
+    {
+        LocalModes = Modes,
+        NetworkModes = Modes,
+        ClockSeconds = 300,
+        Sound = new(Tunes.Clockwork.In(Tonic.EFlat, tempo: 96).On(Instrument.ToyPiano, Instrument.MusicBox),
+            Ambience.Silence.With(Bed.Hum, 0.5f).With(Bed.Wind, 0.5f).With(Bed.Traffic, 0.3f).With(Sprinkle.Creaks, 3, 0.6f)),
+        View = new StageView(new Vector3(1, 41, -19), new Vector3(-3, Middle + Roof, -0.8f)),
+    };
+
+    static Hour Twilight => Hour.BlueHour with { Strength = 0.95f, Height = 40, FogDistance = 210, MistTop = 26, MistDepth = 85 };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(Twilight).Angles(new(0, 8, -18), new(9, 8, -16), new(-9, 8, -16));
+        stage.Framing(static view => view.m_MinimumDistance = 20);
+        stage.Deep("Shaft", below: 12);
+        stage.PlayArea(x: 50, y: (8, 60), z: 50).Paths(x: 1, y: (Middle - 1, Middle), z: 1);
+        stage.Block("Street", x: 60, y: (Ground - 2, Ground), z: 60, Stuff.Felt).Target(false).Unseen();
+        stage.Middle = new Vector3(0, Middle + 2, 0);
+
+        var logic = new GameObject("Director").Add<Elevators_Logic>(static made => (made.minMalfunctionTime, made.maxMalfunctionTime) = (25, 45));
+        logic.chunks = LiftShaft.Build(stage);
+        LiftCar[] cars = [new(stage, logic, side: -1, Dyes.Cherry), new(stage, logic, side: 1, Dyes.Teal)];
+        logic.cars = Array.ConvertAll(cars, static car => car.Logic);
+        foreach (var left in (float[])[0, Roof])
+        {
+            foreach (var right in (float[])[0, Roof])
+            {
+                var z = left + right > 0 ? LiftCar.GateAt : 0;
+                stage.Jump(new(-1.2f, Middle + left, z), new(1.2f, Middle + right, z)).OpenWithin = (3.5f, 0.8f);
+            }
+        }
+
+        LiftRace.Add(stage, logic);
+        // A car that is cut down early stops the director, and the other would ride for ever.
+        stage.At(70, Escalation.Final, () => Array.ForEach(cars, static car => car.Groan()), () =>
+        {
+            if (Stage.Leads) logic.Fall();
+        });
+    }
+}

@@ -1,0 +1,79 @@
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>A car's doors and lamp, and the wheels and brakes on its guide rail.</summary>
+static class LiftFittings
+{
+    /// <summary>Half the width of the doorway.</summary>
+    public const float Doorway = 1;
+
+    /// <summary>From the middle of a car to its guide rail.</summary>
+    public const float RailAt = LiftCar.Wide + 0.75f;
+
+    const float Leaf = Doorway / 2, DoorHeight = 2.5f;
+
+    public static void Add(Stage stage, Piece car, Elevators_Car lift, float side)
+    {
+        (lift.outerLeftDoor, lift.innerLeftDoor) = (Door(stage, car, -1, inner: false), Door(stage, car, -1, inner: true));
+        (lift.outerRightDoor, lift.innerRightDoor) = (Door(stage, car, 1, inner: false), Door(stage, car, 1, inner: true));
+        lift.carLight = car.Group("Lamp", new(0, 2.1f, -0.3f)).Add<Light>(static lamp =>
+            (lamp.Kind, lamp.Colour, lamp.Range, lamp.Intensity) = (LightKind.Point, new Colour(1.35f, 1.1f, 0.7f), 7, 2));
+        stage.Drawn(() =>
+        {
+            var rail = new Vector3(side * RailAt, 0, 0);
+            (lift.clockwiseWheels, lift.anticlockwiseWheels) = ([Wheel(car, rail, -1)], [Wheel(car, rail, 1)]);
+            foreach (var y in (float[])[-0.1f, 1.4f, Elevators.Roof + 0.3f])
+                car.Show("Bracket", default, () => new StuffSet().Strip(Ochre, new(side * LiftCar.Wide, y, 0.25f), new(side * (RailAt + 0.5f), y, 0.25f), 0.2f))
+                    .Merged();
+            foreach (var y in (float[])[-0.1f, Elevators.Roof + 0.3f]) car.Mirror(x => Brake(car, lift, rail with { Y = y }, x));
+            car.Add<LiftSounds>();
+        });
+    }
+
+    /// <summary>A glass leaf. It is turned round, since a left one is pushed along its own x to open.</summary>
+    static Body Door(Stage stage, Piece car, float x, bool inner)
+    {
+        var (travel, shut) = (inner ? Doorway : Leaf, new Vector3(x * (inner ? 0.5f : 1.5f) * Leaf, 0.04f, (inner ? 0.24f : 0.13f) - LiftCar.Deep));
+        var leaf = stage.Block("Door", car.Transform.PointToWorld(shut), new Vector3(Leaf - 0.02f, DoorHeight, 0.06f), Stuff.Glass)
+            .Turned(0, 180, 0);
+        leaf.Mirror(edge =>
+        {
+            leaf.Block("Frame", (edge * (Leaf / 2 - 0.06f), edge * Leaf / 2), DoorHeight / 2, 0.04f, Stuff.Steel.Dyed(Ochre)).Scenery();
+            leaf.Block("Frame", Leaf / 2 - 0.01f, (edge * (DoorHeight / 2 - 0.2f), edge * DoorHeight / 2), 0.035f, Stuff.Steel.Dyed(Ochre)).Scenery();
+        });
+        var slider = leaf.Sliding(Vector3.UnitX, travel / 2, new JointDrive(0, 500), mass: 40, to: car).Slick().Fades().Joint!;
+        // It stands at one end of its travel.
+        slider.ConnectedAnchor = shut + new Vector3(x * travel / 2, DoorHeight / 2, 0);
+        return leaf.Body;
+    }
+
+    static Transform Wheel(Piece car, Vector3 rail, float x)
+    {
+        var wheel = car.Group("Guide wheel", rail + new Vector3(x * 0.42f, 1.4f, 0), new(90, 0, 0));
+        wheel.Cylinder("Disc", new(0, -0.07f, 0), 0.3f, 0.14f, Stuff.Steel.Dyed(Ochre).Printed(Print.Shape(Outline.Star(4, 0.8f, 0.2f), Ink)));
+        return wheel.Transform;
+    }
+
+    static void Brake(Piece car, Elevators_Car lift, Vector3 rail, float x)
+    {
+        var shoe = car.Group("Caliper", rail + Vector3.UnitX * x * 0.33f).Group("Brake shoe", angles: new(0, x > 0 ? 180 : 0, 0));
+        shoe.Block("Pad", x: 0.11f, y: 0.25f, z: 0.16f, Stuff.Rubber.Dyed(Coral));
+        var sparks = car.Group("Sparks", rail + new Vector3(x * 0.12f, -0.2f, -0.2f), new(62, x * 70, 0));
+        var glow = sparks.Group("Glow", angles: new(90, 0, 0)).Add<MeshRenderer>(static cone =>
+        {
+            const float length = 2.2f;
+            var mesh = MeshKit.Lathe([new(0.08f, 0), new(0.8f, length)], 14);
+            mesh.Coordinates = Array.ConvertAll(mesh.Positions, static at => new Vector2(0, at.Y / length));
+            (cone.Mesh, cone.CastsShadows, cone.SharedMaterial) = (mesh, false, Material.Make("Unlit/VolumeLight"));
+            cone.SharedMaterial!.SetColour("_BaseColor", new Colour(1, 0.6f, 0.2f, 0.6f));
+        });
+        var shower = sparks.Add<ParticleSystem>(static made =>
+        {
+            (made.Rate, made.Limit, made.Lifetime, made.Speed, made.Size, made.PlayAtStart) = (40, 90, (0.2f, 0.5f), (5, 12), (0.08f, 0.16f), false);
+            (made.Shape, made.Gravity, made.TrailTime) = (EmissionShape.Cone(32), 0.3f, 0.04f);
+            (made.Colour, made.OtherColour, made.SharedMaterial) = (new Colour(3, 2.2f, 0.8f), new Colour(3, 1.2f, 0.3f), ParticleMaterials.Glow);
+        });
+        (lift.breaks, lift.sparks, lift.sparkLights) = ([.. lift.breaks, shoe.Transform], [.. lift.sparks, shower], [.. lift.sparkLights, glow]);
+    }
+}

@@ -1,0 +1,111 @@
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>The tower round the lifts, in sections that can race past them, and the town at its foot.</summary>
+static class LiftShaft
+{
+    const int Sections = 5;
+    const float Height = 12, Half = 7.2f, Back = 3.6f;
+
+    /// <summary>Their heights are multiples of 3: the director waits for the first to rest at one.</summary>
+    public static Elevators_Chunk[] Build(Stage stage)
+    {
+        var sections = stage.Row(Sections, Vector3.UnitY * Height / 2, Vector3.UnitY * Height * (Sections - 0.5f),
+            (at, _) => stage.Group("Shaft section", at));
+        stage.Drawn(() =>
+        {
+            var frame = Frame();
+            foreach (var (i, section) in sections.Index())
+            {
+                section.Show("Frame", default, () => frame).Merged();
+                Flats(section, i);
+                section.Shadowless();
+            }
+
+            // Below the sections the tower stands still; it is wider, so that they vanish into it.
+            stage.Block("Plinth", x: 12, y: (Elevators.Ground, 6), z: (Back - 0.6f, 9), House(Slate));
+            Town();
+        });
+        return Array.ConvertAll(sections, static section => section.Add<Elevators_Chunk>(static chunk => chunk.startHeight = Sections * Height));
+    }
+
+    static StuffSet Frame()
+    {
+        var (frame, up) = (new StuffSet(), Vector3.UnitY * Height / 2);
+        frame.Add(Strips.Lattice(Slate, new Vector3(-Half, 0, Back + 0.3f) - up, new Vector3(Half, 0, Back + 0.3f) + up, cell: 6.5f, width: 0.45f));
+        foreach (var x in (float[])[-Half, 0, Half]) frame.Strip(Pine, new Vector3(x, 0, Back) - up, new Vector3(x, 0, Back) + up, 0.7f);
+        foreach (var y in (float[])[-Height / 2, 0])
+        {
+            frame.Strip(Ochre, new(-Half, y, Back - 0.2f), new(Half, y, Back - 0.2f), 0.55f);
+            foreach (var x in (float[])[-Half, 0, Half])
+                frame.Drum(Stuff.Steel, new(x, y, Back - 0.35f), 0.32f, 0.25f, new(90, 0, 0), sides: 6);
+        }
+
+        foreach (var x in (float[])[-2.9f - LiftFittings.RailAt, 2.9f + LiftFittings.RailAt])
+        {
+            frame.Box(Stuff.Steel, new(x, 0, 0), new(0.24f, Height, 0.2f));
+            foreach (var y in (float[])[-Height / 2, 0]) frame.Strip(Pine, new(x, y, 0.6f), new(x, y, Back), 0.3f);
+        }
+
+        return frame;
+    }
+
+    /// <summary>Lit rooms bolted to both sides, each with a tenant at the window.</summary>
+    static void Flats(Piece section, int number)
+    {
+        const float wide = 1.9f, high = 1.6f, front = Back - 0.6f;
+        List<Seat> seats = [];
+        for (var i = 0; i < 6; i++)
+        {
+            var side = i % 2 * 2 - 1;
+            var flat = section.Group("Flat", new(side * (Half + wide + 0.3f), i / 2 * 4 - 4 + side * 0.4f, front)).Merged();
+            var walls = Stuff.Plastic.Dyed(InTurn(number + i * 5 / 2).Toned(0.75f));
+            flat.Block("Paper", wide - 0.1f, high - 0.1f, (1.6f, 3.5f), Stuff.Cotton.Scaled(0.1f).Dyed(i % 3 == 0 ? Apricot : Butter).Glowing(0.9f));
+            flat.Mirror(edge =>
+            {
+                flat.Block("Wall", (edge * (wide - 0.6f), edge * wide), high - 0.01f, (0.01f, 3.6f), walls);
+                flat.Block("Floor", wide + 0.1f, (edge * (high - 0.55f), edge * high), (-0.1f, 3.7f), walls);
+            });
+            flat.Block("Sill", wide - 0.4f, (0.45f - high, 0.6f - high), (-0.35f, 0), Stuff.Plastic.Dyed(Cream));
+            var sash = flat.Group("Window", new(0, high - 0.55f, -0.05f))
+                .With<Elevators_Window>(static window => (window.chanceToOpen, window.openAngle) = (30, 35));
+            sash.Block("Pane", wide - 0.6f, (1.1f - 2 * high, 0), 0.02f, Stuff.Glass.Dyed(Butter.WithAlpha(0.12f)));
+            sash.Mirror(edge => sash.Block("Bar", (edge * (wide - 0.7f), edge * (wide - 0.58f)), (1.1f - 2 * high, 0), 0.05f, Stuff.Plastic.Dyed(White)));
+            sash.Block("Bar", wide - 0.6f, (1.1f - 2 * high, 1.22f - 2 * high), 0.05f, Stuff.Plastic.Dyed(White));
+            var seat = flat.Transform.PointToWorld(new(-side * 0.3f, 0.5f - high, 0.7f));
+            seats.Add(new Seat(seat, 1.45f, seat + new Vector3(-side * 0.5f, 0, -1)));
+        }
+
+        Onlookers.Crowd(seats, (Animal)number, (Animal)(number + 2), (Animal)((number + 5) % 8)).Transform.SetParent(section.Transform);
+    }
+
+    static Stuff House(Colour paint) => Stuff.Tin.Dyed(paint).Scaled(3).Printed(Print.Dots(Navy, 2, 0.4f).On(Faces.Sides));
+
+    static void Town()
+    {
+        var town = new BackdropSet(Elevators.Ground, clear: 14);
+        town.Ground.Add(Stuff.Felt.Dyed(Navy.Toned(1.3f)).Scaled(5).Printed(Print.Gingham(Slate, 9)), MeshKit.Box(900, 2, 900, 0), new(0, -1, 0));
+        town.Strew(30, 2, 40, 4, i => Tower(i, 5 + i * 7 % 9)).Strew(50, 40, 90, 5, i => Tower(i, 10 + i * 11 % 22))
+            .Strew(40, 90, 140, 6, i => Tower(i, 18 + i * 13 % 26)).Show("Town");
+    }
+
+    /// <summary>A block of flats with some of its windows lit.</summary>
+    static StuffSet Tower(int number, float height)
+    {
+        var (paint, dice) = (Colour.Lerp(InTurn(number), Slate, 0.5f), new Dice(number));
+        var tower = new StuffSet().Add(Stuff.Tin.Dyed(paint).Scaled(3), MeshKit.Box(6, height, 6, 0), new(0, height / 2, 0))
+            .Add(Stuff.Tin.Dyed(Cherry).Scaled(3), MeshKit.Cone(4.6f, 0, 2.5f, 0, 4), new(0, height + 1.25f, 0), new(0, 45, 0));
+        for (var i = 0; i < (int)(height / 2.6f) * 4; i++)
+        {
+            // Each shines through the house, on two sides.
+            if (dice.Chance(0.5f))
+            {
+                tower.Add(Stuff.China.Dyed(Butter).Glowing(1.8f), MeshKit.Box(1, 1.2f, 6.1f, 0),
+                    Seats.Round(i % 4 * 90, 1.3f, 1.6f + i / 4 * 2.6f), new(0, i % 2 * 90 + 90, 0));
+            }
+        }
+
+        return tower;
+    }
+}

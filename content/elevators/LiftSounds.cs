@@ -1,0 +1,49 @@
+using Audio;
+using KZ.Content.Sounds;
+
+namespace KZ.Content;
+
+/// <summary>What is heard of a car: winch, bell, doors, brakes and crash. It goes by what every machine knows.</summary>
+sealed class LiftSounds : Component
+{
+    const float Moving = 0.3f;
+
+    Elevators_Car lift = null!;
+    SceneAudioClip winch = null!;
+    double nextSqueal, nextDoor, nextGear;
+    float door, height;
+    int gear;
+
+    protected override void OnStarted()
+    {
+        (lift, height) = (Get<Elevators_Car>()!, Transform.Position.Y);
+        door = lift.innerLeftDoor!.Position.X;
+        winch = GameObject.Add<SceneAudioClip>(static hum =>
+            (hum.clip, hum.loop, hum.volume, hum.minDistance) = (SoundContent.Clip("lift-loop"), true, 0.25f, 10));
+    }
+
+    protected override void OnStep()
+    {
+        var at = Transform.Position;
+        if (height > Elevators.Ground + 3 && at.Y <= Elevators.Ground + 3) Racket.Play("metal-hard-1", at with { Y = 20 }, 1, 0.35f);
+        height = Math.Min(height, at.Y);
+        Shift(lift.hasPower && lift.totalSpeed > Moving ? 1 + (int)(lift.totalSpeed / 3) : 0);
+
+        var slides = lift.hasPower && MathF.Abs(lift.innerLeftDoor!.Position.X - door) > Moving * Clock.Step;
+        if (slides && Clock.Now >= nextDoor) Racket.Play("door-slide", at, 0.2f, 1.15f);
+        (door, nextDoor) = (lift.innerLeftDoor!.Position.X, slides ? Clock.Now + 0.25 : nextDoor);
+
+        if (!lift.sparks[0].Emitting || Clock.Now < nextSqueal) return;
+        Racket.Play("whistle", at, Math.Min(0.08f + lift.totalSpeed / 50, 0.4f), 0.7f + lift.totalSpeed / 30);
+        nextSqueal = Clock.Now + 0.4;
+    }
+
+    void Shift(int wanted)
+    {
+        if (wanted == gear || Clock.Now < nextGear) return;
+        (gear, nextGear, winch.pitch) = (wanted, Clock.Now + 0.5, 0.7f + wanted * 0.2f);
+        if (gear > 0) winch.Play();
+        else winch.Stop();
+        if (gear == 0 && lift is { hasPower: true, malfunctioning: false }) Racket.Play("lift-ding", Transform.Position, 0.3f);
+    }
+}

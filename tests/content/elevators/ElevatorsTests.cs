@@ -1,0 +1,111 @@
+using KZ.Content;
+using KZ.Gamemodes;
+using KZ.Show;
+using KZ.Tour;
+using Tests.game.rules;
+
+namespace Tests.content.elevators;
+
+public sealed class ElevatorsTests : MatchTest
+{
+    static Elevators_Logic Director => Find.First<Elevators_Logic>()!;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void The_lifts_travel_race_turn_gravity_and_fall_within_200_seconds(int seed)
+    {
+        Dice.StartRun(seed);
+        Begin();
+        // The round must outlast the cars.
+        var refuge = new GameObject("Refuge");
+        refuge.Transform.Position = new Vector3(30, 20, 0);
+        refuge.Add<BoxCollider>(static box => box.Size = new Vector3(30, 1, 30));
+        Bruiser(0).Put(new(27, 20.5f, 0));
+        Bruiser(1).Put(new(33, 20.5f, 0));
+        var (director, began) = (Director, Clock.Now);
+        HashSet<float> stops = [];
+
+        Until(() =>
+        {
+            foreach (var resting in director.cars.Where(static car => !car.moving)) stops.Add(MathF.Round(resting.floorCheck.Position.Y));
+            return director.state == Elevators_Logic.State.Malfunction;
+        }, 120);
+        Assert.Subset(new HashSet<float> { 29, 32, 35 }, stops);
+        Assert.True(stops.Count > 1);
+        Until(static () => Physics.Gravity.Y > 9, 21);
+        Seconds(3.1);
+        Assert.Equal(-20, Physics.Gravity.Y);
+        Until(() => director.cars.All(static car => car.car.Position.Y < 12), 200 - (Clock.Now - began));
+    }
+
+    [Fact]
+    public void One_cable_holds_a_car_and_with_none_it_drops_and_the_director_stops_for_good()
+    {
+        Begin();
+        var (director, car) = (Director, Director.cars[0]);
+        Bruiser(0).Put(director.cars[1].Transform.Position + new Vector3(0, Elevators.Roof, -1));
+        Bruiser(1).Put(director.cars[1].Transform.Position + new Vector3(-0.8f, Elevators.Roof, 0.8f));
+
+        car.leftCables[1].Health = 0;
+        car.leftCables[0].Health = 0;
+        Seconds(6);
+        Assert.InRange(car.car.Position.Y, 28.5f, 35.5f);
+        Assert.True(car.hasPower);
+
+        // A stop is pending, and after it the malfunction would come.
+        Until(() => director.state == Elevators_Logic.State.Move, 60);
+        director.malfunctionTimer = 0;
+        car.BreakCableRight();
+        Until(() => car.car.Position.Y < 12, 4);
+        Assert.False(car.hasPower);
+        Assert.False(director.IsPending(director.Stop));
+        Seconds(25);
+        Assert.False(director.cars[1].malfunctioning);
+    }
+
+    [Fact]
+    public void Leaving_in_the_middle_of_the_jolt_leaves_normal_gravity()
+    {
+        Begin();
+        Director.CancelLater(Director.Stop);
+        Director.TriggerMalfunction();
+        Director.chunks[0].speed = 19.9f;
+        Until(static () => Physics.Gravity.Y > 0, 1);
+
+        Director.GameObject.Destroy();
+
+        Assert.Equal(new Vector3(0, -20, 0), Physics.Gravity);
+    }
+
+    [Theory]
+    [InlineData(new[] { 32f }, 32)]
+    [InlineData(new[] { 32f, 32, 35 }, 32)]
+    [InlineData(new[] { 32f, 29, 35 }, 29)]
+    public void A_car_draws_another_floor_but_never_the_last_and_stays_where_there_is_none(float[] floors, float expected)
+    {
+        var car = new GameObject("Car").Add<Elevators_Car>(made => (made.floors, made.targetFloor, made.Enabled) = (floors, 32, false));
+        car.ChangeTargetFloor();
+        Assert.Equal(expected, car.targetFloor);
+    }
+
+    [Theory]
+    [InlineData(-2.9f, Elevators.Roof, 2.9f, Elevators.Roof)]
+    [InlineData(2.9f, 0, -2.9f, 0)]
+    public void A_pilot_gets_from_a_cabin_to_its_roof_and_over_the_gap(float fromX, float fromY, float toX, float toY)
+    {
+        Begin(still: true);
+        Bruiser(0).Put(new(fromX, Elevators.Middle + fromY, -0.5f));
+        Bruiser(1).Put(new(toX + MathF.Sign(toX) * 0.5f, Elevators.Middle + toY, -1));
+        Pilots.Board(Bruiser(0));
+        Until(static () => Vector3.Distance(Pilot.PlaceOf(Bruiser(0)), Pilot.PlaceOf(Bruiser(1))) < 1.3f, 20);
+    }
+
+    static void Begin(bool still = false)
+    {
+        Play(Elevators.Key, GameModeEnum.Melee, players: 2);
+        foreach (var car in still ? Director.cars : []) (car.floors, car.targetFloor, car.doorsActive) = ([], Elevators.Middle, false);
+        Seconds(still ? 1 : 0.2);
+    }
+}
