@@ -21,5 +21,6 @@ public static class Stages
         Summit.Row,
         BigWheel.Row,
         Trawler.Row,
+        Aquarium.Row,
     ];
 }

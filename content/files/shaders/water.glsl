@@ -24,14 +24,9 @@ vec2 slopeAt(vec2 at) {
     return slope * 0.035 + (wave(fine, vec2(3.1, -2.3), 1.7) + wave(fine, vec2(-3.9, -1.6), 1.4) + wave(fine, vec2(0.7, 4.9), 2.0)) * 0.028;
 }
 
-// A net of soft, wandering lines, from 0 to 1.
-float ripples(vec2 at) {
-    at = (at * _DetailAlbedoMap_ST.xy + _DetailAlbedoMap_ST.zw) * 1.9;
-    float time = clock.x * 0.55;
-    at += 0.55 * sin(at.yx * vec2(0.83, 0.71) + vec2(time, -time * 1.2)) + 0.2 * sin(at.yx * 1.9 - time * 1.4);
-    float net = sin(at.x + time * 0.5) + sin(at.y * 0.87 - at.x * 0.5 - time * 0.4) + sin(-at.y * 0.87 - at.x * 0.5 + time * 0.7);
-    return 1.0 - smoothstep(0.0, 0.62, abs(net));
-}
+#include "lightnet"
+
+float ripples(vec2 at) { return lightNet(at * _DetailAlbedoMap_ST.xy + _DetailAlbedoMap_ST.zw); }
 
 float touch(vec3 point) { return 1.0 - smoothstep(RIM * 0.3, RIM * 1.3, distance(point, position)); }
 

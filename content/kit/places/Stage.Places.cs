@@ -18,6 +18,7 @@ public sealed partial class Stage
 
     internal List<KZSpawnPoint> Points { get; } = [];
     internal List<GameObject> LaidToys { get; } = [];
+    internal IEnumerable<GameObject> AllToys => LaidToys.Union(strewn.Select(static toy => toy.Toy));
     internal bool HasBases { get; private set; }
     internal bool HasEnemies { get; private set; }
     internal IEnumerable<KZSpawnPoint> StartPoints => Points.Where(static point => point.SpawnPointType.HasFlag(SpawnPoints.Start));

@@ -34,6 +34,7 @@ public sealed class JoinScene : GameScene
         protected override void OnStarted()
         {
             GameObject.KeepAcrossScenes();
+            GameObject.Add<CritterWatch>();
             Sampler.Register(static what => Tell($"stage {what}"));
             NetClientExit.OnClientDisconnected += static reason => Tell($"left {reason}");
             KZClientTextMessage.OnMessageReceived += static text => Tell($"text {text.message}");

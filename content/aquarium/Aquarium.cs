@@ -1,0 +1,121 @@
+using KZ.Content.Music;
+using KZ.Gamemodes;
+using KZ.Networking.Utils;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>Plastic walkways over a fish tank, and a knitted octopus that picks bruisers off them. The water lies at 0.</summary>
+public static class Aquarium
+{
+    public const string Key = "Aquarium";
+
+    /// <summary>The top of the decks; the insides of the tank's walls, their top, and the gravel.</summary>
+    public const float Top = 1, Side = 13, Front = -8, Back = 11, Rim = 2, Bed = -5.6f;
+
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves | GameModeEnum.BigFight;
+    const int TentaclesInWaves = 3;
+
+    public static StageRow Row => new(Key, Build)
+    {
+        LocalModes = Modes,
+        NetworkModes = Modes,
+        Sound = new(Tunes.Lullaby, Ambience.Silence.With(Music.Bed.Hum, 0.6f).With(Music.Bed.Water, 0.5f).With(Sprinkle.Bubbles, 9)),
+        View = new StageView(new Vector3(-4.5f, 4.6f, -13.5f), new Vector3(0, Top, 0), 38),
+    };
+
+    /// <summary>The tank's own lamp in a dark room; the mist is the water, as seen through the glass.</summary>
+    static Hour TankLight => Hour.BlueHour with
+    {
+        Sun = new(0.90f, 0.97f, 1),
+        Strength = 1.15f,
+        Height = 58,
+        From = -24,
+        Above = new(0.40f, 0.54f, 0.78f),
+        Around = new(0.38f, 0.48f, 0.70f),
+        Below = new(0.24f, 0.46f, 0.68f),
+        Fog = new(0.05f, 0.16f, 0.38f),
+        FogDistance = 100,
+        MistTop = 0,
+        MistDepth = 14,
+        Clouds = 0,
+    };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(TankLight).Angles(new(0, 9, -18), new(11, 9.5f, -14), new(-11, 9.5f, -14));
+        stage.Middle = new Vector3(0, Top, 0.5f);
+        stage.Deep("Deep", below: -4, despawn: true);
+        stage.Paths(x: Side - 0.2f, y: (0, Top + 2), z: 5);
+        var gravel = Tank(stage);
+        var decks = new Walkways(stage);
+        Places(stage, decks);
+        Critters(stage, gravel);
+        TankLife.Build(stage, decks.Steps);
+
+        stage.OneByOne(percent: (60, 80), Escalation.Major, decks.Bridges, static bridge => bridge.Rattle(), decks.PopOff, shuffled: true);
+        stage.At(100, Escalation.Final, decks.Rattle, decks.Fold, lead: 2);
+        Plug.Fit(stage, at: default);
+        stage.Drawn(() => TankScenery.Build(stage));
+    }
+
+    /// <summary>Glass that nobody climbs, and water. Gives what stops the things that sink.</summary>
+    static Piece Tank(Stage stage)
+    {
+        const float thick = 0.3f;
+        var (glass, height) = (Stuff.Glass.Dyed(new(0.4f, 0.7f, 0.95f, 0.12f)).Scaled(3), new Reach(Bed, Rim));
+        stage.Block("Glass", Side + thick, height, (Front - thick, Front), glass).Slick().Shadowless();
+        stage.Mirror(side => stage.Block("Glass", (side * Side, side * (Side + thick)), height, (Front, Back), glass).Slick().Shadowless());
+        stage.Block("Back wall", Side + thick, (Bed, TankScenery.Lid), (Back, Back + thick), Stuff.Cardboard).Slick().Unseen();
+
+        // Round, so that nobody stays on it.
+        const float x = Side + thick / 2, z = Front - thick / 2;
+        Vector3[] corners = [new(-x, Rim, Back), new(-x, Rim, z), new(x, Rim, z), new(x, Rim, Back)];
+        foreach (var (from, to) in corners.Zip(corners[1..])) stage.Rod("Rim", from, to, 0.2f, TankScenery.Frame).Slick();
+
+        var water = Water.Fill("Water", new(0, 0, (Front + Back) / 2), new(Side * 2 + thick, -Bed, Back - Front + thick), WaterLook.Tank);
+        stage.Drawn(() => water.GameObject.Add<waterMatOffset>(flow => (flow.mat, flow.scrollSpeedA, flow.scrollSpeedB) =
+            (water.Transform.Find("Surface")!.Get<MeshRenderer>()!.SharedMaterial, new(0.2f, 0.1f), new(-0.12f, 0.16f))));
+        return stage.Block("Table", x: 60, y: (Bed - 1, Bed), z: 60, Stuff.Sand).Target(false).Unseen();
+    }
+
+    static void Places(Stage stage, Walkways decks)
+    {
+        stage.Starts(decks.Middle.Around(4, 3.2f, 2));
+        foreach (var deck in decks.Sides)
+        {
+            var outwards = MathF.Sign(deck.Top.X);
+            stage.Starts(deck.Spot(outwards * -0.5f, -1.7f), deck.Spot(outwards * -0.5f, 1.7f));
+            stage.Enemies(deck.Spot(outwards * 0.5f, -0.7f), deck.Spot(outwards * 0.5f, 0.7f));
+            stage.Toy(() => TankToys.FoodTin(outwards < 0 ? Coral : Teal), at: new(outwards * 10.8f, Top, 2.3f));
+        }
+        stage.Hills(decks.Middle.Spot());
+        stage.Toy(TankToys.Net, at: new(0, Top, 2.2f), turn: 8);
+        stage.Toy(TankToys.Diver, at: new(0.3f, Top, -1.2f), turn: 170);
+    }
+
+    static void Critters(Stage stage, Piece gravel)
+    {
+        (float X, float Z)[] places = [(0, 5), (-6, -3.4f), (6, -3.4f), (-6, 3.4f), (6, 3.4f), (0, -5)];
+        var arms = Array.ConvertAll(places, at => Tentacle.Add(stage, at.X, at.Z, facing: at.Z > 0 ? 180 : 0));
+        var head = Octopus.Build(stage, arms);
+        foreach (var collider in arms.SelectMany(static arm => arm.GetAllInChildren<Collider>(inactive: true)))
+        {
+            Physics.Ignore(collider, gravel.Collider!);
+            Physics.Ignore(collider, head.Collider!);
+        }
+        Tentacle.Pace(stage, arms).GameObject.Add<FewerInWaves>();
+
+        for (var i = 0; i < 6; i++) CorkFish.Add(stage, new(i % 3 * 8 - 8 + i / 3, -0.8f, i < 3 ? -6.2f : i == 4 ? -6.9f : 6), i * 70, InTurn(i * 2));
+    }
+
+    [Needs(typeof(TentacleMechanics))]
+    sealed class FewerInWaves : Component
+    {
+        protected override void OnStarted()
+        {
+            if (Get<TentacleMechanics>() is { tentacles: { } all } pace && KZNetUtils.GetCurrentMode() == GameModeEnum.Waves)
+                pace.tentacles = all[..TentaclesInWaves];
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using Skein.StateSync.Syncs;
+
+namespace KZ.Content;
+
+/// <summary>Recipes for the bodies of a critter. Each is a group whose origin is its joint; one skin shows them all.</summary>
+static class CritterParts
+{
+    /// <summary>A body of one box, which no tentacle takes.</summary>
+    public static Piece Limb(this Piece critter, string name, Vector3 at, float mass, Vector3 size, Vector3 centre = default)
+    {
+        var limb = critter.Group(name, at).With<BoxCollider>(box => (box.Size, box.Centre) = (size, centre))
+            .With<Body>(body => (body.Mass, body.Drag, body.SpinDrag) = (mass, 1, 3));
+        limb.Record.ignoreStageHazards = true;
+        return limb;
+    }
+
+    /// <summary>Hinges a limb to a body, so many degrees to each side.</summary>
+    public static Piece Flapping(this Piece limb, Piece on, Vector3 axis, float limit, float spring = 0) => limb.With<HingeJoint>(hinge =>
+    {
+        (hinge.Connected, hinge.Axis, hinge.Limits, hinge.UseLimits) = (on.Body, axis, new HingeLimits(-limit, limit), true);
+        (hinge.Spring, hinge.UseSpring) = (new HingeSpring(spring, spring / 10), spring > 0);
+    });
+
+    public static Piece Welded(this Piece limb, Piece on) => limb.With<FixedJoint>(weld => weld.Connected = on.Body);
+
+    /// <summary>Fists and feet look for it.</summary>
+    public static Piece Punchable(this Piece limb, InteractableObject.Priority priority)
+    {
+        (limb.Record.interactableObjectData.targetForActors, limb.Record.priorityModifier) = (true, priority);
+        return limb;
+    }
+
+    /// <summary>Once it has all its limbs: they pass through each other, and the host leads them on all machines.</summary>
+    public static Piece Assembled(this Piece critter)
+    {
+        var colliders = critter.Object.GetAllInChildren<Collider>(inactive: true);
+        foreach (var (i, one) in colliders.Index())
+            foreach (var other in colliders.Skip(i + 1)) Physics.Ignore(one, other);
+        critter.Object.SetLayerBelow(Layers.Find("Critter"));
+        RagdollSync.AddTo(critter.Object, carried: static _ => false);
+        return critter;
+    }
+}

@@ -1,0 +1,90 @@
+using KZ.FSM.Bird;
+using KZ.Game.Critters;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>One gull: a felt ball with paper wings, a clothes peg for a beak, and cross brows.</summary>
+static class Gull
+{
+    /// <summary>From what it stands on to the middle of its body.</summary>
+    public const float Standing = 0.22f;
+
+    const int OpenEyes = 0, OpenBeak = 1;
+
+    public static BirdActor Add(Stage stage, Vector3 at, float heading)
+    {
+        var gull = stage.Group("Gull", at, new(0, heading, 0));
+        var body = gull.Limb("bird_body_collider", default, 8, new(0.4f, 0.4f, 0.6f)).With<BirdActorCollisionHandeler>()
+            .Punchable(InteractableObject.Priority.High);
+        var wings = gull.Mirror(side => gull.Limb($"bird_{(side < 0 ? "left" : "right")}Wing_collider", new(side * 0.2f, 0.12f, 0), 0.8f,
+            new(0.36f, 0.05f, 0.3f), new(side * 0.18f, 0, -0.04f)).Flapping(body, Vector3.UnitZ, 50));
+        var tail = gull.Limb("bird_tail_collider", new(0, 0.06f, -0.3f), 0.8f, new(0.24f, 0.05f, 0.26f), new(0, 0, -0.13f))
+            .Flapping(body, Vector3.UnitX, 25, spring: 20);
+        var beak = gull.Limb("bird_beak_collider", new(0, 0.2f, 0.38f), 0.8f, new(0.1f, 0.1f, 0.22f), new(0, 0, 0.08f)).Welded(body);
+        Piece[] limbs = [body, .. wings, tail, beak];
+        foreach (var limb in limbs) limb.Body.UsesGravity = false;
+        // With less drag the wings leave their joints.
+        (body.Body.InertiaScale, wings[0].Body.SpinDrag, wings[1].Body.SpinDrag) = (new Vector3(10), 42, 42);
+        beak.Record.damageModifier = InteractableObject.Damage.Critter;
+
+        var bird = gull.Assembled().With<BirdNetworker>().Add<BirdActor>(Tune);
+        var squeaks = stage.Cue(() =>
+        {
+            if (!Stage.Leads) Racket.Play("gull-squeak-1", body.Transform.Position, 0.8f);
+        });
+        gull.Add<BirdFSM>().onStateChange += state =>
+        {
+            if (state == (int)BirdStateID.Unconscious) squeaks.Fire();
+        };
+        stage.Drawn(() => CritterSkin.Stiff(gull.Object, limbs, Shells, "Eyelids", "Beak"));
+        return bird;
+    }
+
+    static void Tune(BirdActor bird)
+    {
+        (bird.health, bird.maxHealth, bird.maxUnconsciousTime) = (10, 10, 5);
+        (bird.movementForce, bird.actorAttackForce, bird.envAttackForce, bird.ActorCarryForce, bird.upForce) = (0.25f, 0.4f, 0.4f, 3, 2);
+        (bird.maxActorAttackVelocity, bird.maxEnvAttackVelocity) = (25, 25);
+        (bird.directFlightDistance, bird.fleeDistance, bird.reviveSearchDistance) = (6, 2, 4);
+        (bird.minTimeBetweenIdleTweets, bird.maxTimeBetweenIdleTweets) = (4, 9);
+        (bird.minTimeBetweenAngryTweets, bird.maxTimeBetweenAngryTweets) = (0.6f, 1.5f);
+        (bird.idleTweetAudioData, bird.angryTweetAudioData) = (Sea.Sound("gull-call", 0.3f), Sea.Sound("gull-scold", 0.55f));
+        (bird.knockoutAudioData, bird.birdFlappingAudioData) = (Sea.Sound("gull-squeak", 0.8f), Sea.Sound("gull-flap", 0.12f));
+        // The listener is the camera, some twenty metres away.
+        (bird.AudioMinDistance, bird.AudioMaxDistance) = (10, 50);
+    }
+
+    static StuffSet[] Shells(int shape)
+    {
+        Stuff felt = Stuff.Cotton.Dyed(new(0.93f, 0.93f, 0.91f)).Scaled(0.4f), ink = Stuff.Felt.Dyed(Ink);
+        var (orange, head) = (new Colour(0.93f, 0.56f, 0.16f), new Vector3(0, 0.22f, 0.22f));
+        var body = new StuffSet().Egg(felt, default, new(0.25f, 0.235f, 0.34f)).Ball(felt, head, 0.19f, 16);
+        for (var side = -1; side <= 1; side += 2)
+        {
+            var eye = head + new Vector3(side * 0.105f, 0.07f, 0.115f);
+            body.Eye(eye, 0.066f, Stuff.China.Dyed(Butter), felt, shut: shape != OpenEyes)
+                .Ball(Stuff.China.Dyed(Ink), eye + new Vector3(side * 0.017f, 0, 0.032f), 0.036f, 8)
+                .Rod(ink, 0.022f, eye + new Vector3(side * -0.075f, 0.035f, 0.055f), eye + new Vector3(side * 0.06f, 0.105f, -0.01f))
+                .Egg(Stuff.Felt.Dyed(orange), new(side * 0.1f, -0.21f, 0.12f), new(0.075f, 0.025f, 0.12f), new(0, side * 15, 0), 8);
+        }
+
+        var peg = new StuffSet().Drum(Stuff.Steel, new(0, -0.01f, 0.04f), 0.028f, 0.115f, new(0, 0, 90), 8);
+        for (var side = -1; side <= 1; side += 2)
+        {
+            var half = new StuffSet().Add(Stuff.Wood.Dyed(orange), MeshKit.Box(0.095f, 0.042f, 0.3f, 0.015f), new(0, side * 0.026f, 0.08f));
+            peg.Add(half, new(0, -0.01f, 0.04f), new(side * (shape == OpenBeak ? -24 : 3), 0, 0));
+        }
+        return [body, Wing(-1), Wing(1), Sheet(White, new(-0.08f, 0.05f), new(-0.19f, -0.3f), new(0, -0.24f), new(0.19f, -0.3f), new(0.08f, 0.05f)), peg];
+
+        static StuffSet Wing(float side) => Sheet(new(0.60f, 0.65f, 0.72f), Sided(side, new(-0.03f, 0.17f), new(-0.03f, -0.2f), new(0.2f, -0.25f),
+                new(0.27f, -0.17f), new(0.44f, -0.24f), new(0.5f, 0.1f), new(0.28f, 0.21f)))
+            .Add(Sheet(Ink, Sided(side, new(0.5f, 0.1f), new(0.44f, -0.24f), new(0.56f, -0.15f), new(0.76f, -0.22f))));
+
+        static Vector2[] Sided(float side, params Vector2[] outline) =>
+            side > 0 ? outline : [.. outline.Reverse().Select(static point => point with { X = -point.X })];
+
+        static StuffSet Sheet(Colour dye, params Vector2[] outline) =>
+            new StuffSet().Add(Stuff.Paper.Dyed(dye).Scaled(0.4f), MeshKit.Extrude(outline, 0.025f, 0), default, new(90, 0, 0));
+    }
+}

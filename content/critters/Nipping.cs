@@ -1,0 +1,56 @@
+using Voriz;
+
+namespace KZ.Content;
+
+/// <summary>On the body of a fish or a mouse: hands it its contacts, lets it squeak, and looks after one that is lost.</summary>
+sealed class Nipping : Component
+{
+    const float LostBelow = 4.5f;
+
+    SmallCritter critter = null!;
+    Cue squeaks = null!;
+    Vector3 home;
+    bool wasAttacking, wasOut;
+
+    public static void Fit(Stage stage, Piece body, SmallCritter critter, float pitch)
+    {
+        (critter.health, critter.maxHealth, critter.maxUnconsciousTime, critter.maxVelocity) = (3, 3, 6, 9);
+        critter.targetingLayerMask = Layers.Mask("Actor", "Critter");
+        body.Punchable(InteractableObject.Priority.Medium).Record.damageModifier = InteractableObject.Damage.Critter;
+        // It is turned by the same torques as a gull, which would shake so light a thing to bits.
+        (body.Body.InertiaScale, body.Body.SpinDrag) = (new Vector3(120), 5);
+        var squeaks = stage.Cue(() => Racket.Play("critter-squeak", body.Transform.Position, 0.45f, pitch));
+        body.Add<Nipping>(made => (made.critter, made.squeaks, made.home) = (critter, squeaks, body.Transform.Position));
+    }
+
+    protected override void OnContactBegan(Contact contact)
+    {
+        if (!Stage.Leads) return;
+        var hadHold = critter.joint != null;
+        critter.OnCollision(contact, SmallCritter.CollisionType.Enter);
+        if (!hadHold && critter.joint != null) squeaks.Fire();
+    }
+
+    protected override void OnJointBroke(Joint joint, float force) => critter.JointBroken();
+
+    protected override void OnStep()
+    {
+        if (!Stage.Leads) return;
+        var (attacks, isOut) = (critter.IsAttacking, critter.health <= 0);
+        if (attacks && !wasAttacking || isOut && !wasOut) squeaks.Fire();
+        (wasAttacking, wasOut) = (attacks, isOut);
+
+        if (critter.joint != null) return;
+        // By itself it would wait for ever for somebody who is gone.
+        if (attacks && (critter.target == null || critter.target.Transform.Root.Get<Actor>() is { actorState: Actor.ActorState.Dead }))
+            critter.GiveUp();
+        if (Transform.Position.Y < home.Y - LostBelow) GoHome();
+    }
+
+    void GoHome()
+    {
+        var way = home - Transform.Position;
+        foreach (var part in critter.GetAllInChildren<Body>()) (part.Position, part.Velocity) = (part.Position + way, Vector3.Zero);
+        critter.GiveUp();
+    }
+}

@@ -1,0 +1,68 @@
+using State = TentacleControllerState;
+
+namespace KZ.Content;
+
+/// <summary>Lets every machine see and hear what a tentacle is up to, and keeps a hidden one still, so that it costs nothing.</summary>
+public sealed class TentacleShow : Component
+{
+    const float Seethes = 1.6f, Near = 0.3f;
+
+    TentacleController mind = null!;
+    Cue rises = null!, takes = null!, letsGo = null!, drags = null!;
+    ParticleSystem? bubbles;
+    State seen;
+    bool awake;
+    float seething;
+
+    /// <summary>On every machine: it holds something.</summary>
+    public bool Holds { get; private set; }
+
+    public Vector3 Tip => mind.segments[^1]!.Transform.DrawnPosition;
+
+    Vector3 Spot => Transform.Position with { Y = 0.05f };
+
+    internal void Wire(Stage stage, TentacleController controller)
+    {
+        mind = controller;
+        rises = stage.Cue(() => Seethe("wool-swish"));
+        drags = stage.Cue(() => Seethe("glug"));
+        letsGo = stage.Cue(() => Holds = false);
+        takes = stage.Cue(() =>
+        {
+            Holds = true;
+            if (!Stage.Leads) Racket.Play("sucker-pop-1", Tip, volume: 1);
+        });
+        stage.Drawn(() => bubbles = Sea.Bubbles(0.2f, rise: 1.4f));
+    }
+
+    protected override void OnStep()
+    {
+        if (Stage.Leads) Watch();
+        if (seething <= 0) return;
+        seething -= Clock.Step;
+        for (var i = 0; i < 3 && bubbles != null; i++) bubbles.Emit(Spot + Seats.Round(seething * 900 + i * 120, 0.4f + i * 0.35f), 1);
+    }
+
+    void Watch()
+    {
+        var entered = mind.attackPosition.Y > Tentacle.Hidden;
+        if (awake != (entered || mind.segments[0]!.Transform.Position.Y > Tentacle.Hidden + Near))
+        {
+            awake = !awake;
+            foreach (var segment in mind.segments.AsSpan(1)) segment!.thisRigidbody!.Kinematic = !awake;
+        }
+        if (mind.hasObject != Holds) (Holds ? letsGo : takes).Fire();
+
+        // The segments' state is what they act on.
+        var (before, now) = (seen, seen = mind.segments[0]!.state);
+        if (now == before || !entered) return;
+        if (now == State.Retreting) drags.Fire();
+        else if (mind.segments[0]!.GetRootSegmentMovement().Y > Clock.Step) rises.Fire();
+    }
+
+    void Seethe(string sound)
+    {
+        seething = Seethes;
+        Racket.Play(sound, Spot, volume: 0.8f);
+    }
+}
