@@ -28,7 +28,7 @@ static class TankLife
     /// <summary>Its trigger is there on every machine, as all colliders must be.</summary>
     static void Anemone(Stage stage, Piece step, int number)
     {
-        var anemone = step.Trigger("Anemone", (0.6f, 2), (-0.6f, 0.8f), (0, 1.4f));
+        var anemone = step.Trigger("Anemone", (0.6f, 2), (-0.6f, 0.8f), (0, 1.4f)).Inedible();
         anemone.Add<Aquarium_ScaleWhenNear>(swells =>
             (swells.thisTransform, swells.scaleSpeed, swells.startScale, swells.endScale) = (null, 2500, 1, 1.55f));
         stage.Drawn(() =>

@@ -55,9 +55,9 @@ public static class Billboard
         var decks = stage.Mirror(side => Deck(stage, side));
         var withDecks = WaysUp.Build(stage, decks[0], decks[1]);
         Legs(stage);
-        stage.Mirror(side => Perches(stage, side));
         Places(stage, walkways, decks, box);
         Playthings(stage);
+        Flock(stage);
         Events(stage, [.. walkways[0], .. walkways[1]], [.. decks, .. withDecks], box);
         Achievements(stage, [.. walkways[0], .. walkways[1]]);
         stage.Drawn(() => BillboardLamps.Build(stage));
@@ -100,15 +100,24 @@ public static class Billboard
             stage.Egg("Putty", new(side * x, Ground + 0.2f, 0), new(0.9f, 0.7f, 0.9f), Stuff.Dough.Dyed(Sky)).Scenery();
     });
 
+    /// <summary>They circle outside the stays, and come to their poles from above.</summary>
+    static void Flock(Stage stage)
+    {
+        const float air = Level + 3, high = Lid + 3;
+        var flight = stage.Mirror<Vector3[]>(side =>
+        [
+            .. Spots.Row(4, new(-6.6f, air, side * 4.4f), new(6.6f, air, side * 4.4f)).Points, new(side * 2.2f, high, 0), new(side * 8.6f, high, 0.6f),
+        ]);
+        Gulls.MoveIn(stage, [.. flight[0], .. flight[1]], [.. Perches(stage, -1), .. Perches(stage, 1)],
+            Spots.Ring(4, new(0, air - 0.5f, 0), 11, 6.8f).Points, Bounds.Between(new(-14, Level - 2, -9), new(14, 30, 9)));
+    }
+
     /// <summary>A telegraph pole with three places for a gull, out of everybody's reach.</summary>
-    static void Perches(Stage stage, float side)
+    static IEnumerable<Vector3> Perches(Stage stage, float side)
     {
         var top = PoleTop(side);
         stage.Rod("Pole", top with { Y = Ground }, top - Vector3.UnitY * 0.3f, 0.16f, Stuff.Wood.Dyed(Cocoa)).Scenery();
-        var bar = stage.Block("Crossbar", top - Vector3.UnitY * 0.14f, new Vector3(3.6f, 0.14f, 0.6f), Stuff.Wood).Slick();
-        foreach (var at in bar.Along(3).Points)
-            stage.Group("Perch", at + Vector3.UnitY * 0.5f)
-                .Add<MovementNode>(static perch => (perch.type, perch.radius) = (MovementNode.NodeType.Idle, 0.6f));
+        return stage.Block("Crossbar", top - Vector3.UnitY * 0.14f, new Vector3(3.6f, 0.14f, 0.6f), Stuff.Wood).Slick().Along(3).Points;
     }
 
     static void Places(Stage stage, Walkway[][] walkways, Piece[] decks, CerealBox box)

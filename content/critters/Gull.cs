@@ -44,7 +44,7 @@ static class Gull
     static void Tune(BirdActor bird)
     {
         (bird.health, bird.maxHealth, bird.maxUnconsciousTime) = (10, 10, 5);
-        (bird.movementForce, bird.actorAttackForce, bird.envAttackForce, bird.ActorCarryForce, bird.upForce) = (0.25f, 0.4f, 0.4f, 3, 2);
+        (bird.movementForce, bird.actorAttackForce, bird.envAttackForce, bird.ActorCarryForce, bird.upForce) = (0.25f, 0.4f, 0.4f, 4, 2.5f);
         (bird.maxActorAttackVelocity, bird.maxEnvAttackVelocity) = (25, 25);
         (bird.directFlightDistance, bird.fleeDistance, bird.reviveSearchDistance) = (6, 2, 4);
         (bird.minTimeBetweenIdleTweets, bird.maxTimeBetweenIdleTweets) = (4, 9);

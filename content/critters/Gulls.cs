@@ -20,7 +20,7 @@ public static class Gulls
         Stage stage, IEnumerable<Vector3> flight, IEnumerable<Vector3> perches, IEnumerable<Vector3> drops, Bounds hunted)
     {
         var nodes = stage.Group("Gull nodes");
-        var (air, seats) = (Lay(flight, NodeType.Movement, 1.5f), Lay(perches.Select(static at => at + Vector3.UnitY / 2), NodeType.Idle, 0.6f));
+        var (air, seats) = (Lay(flight, NodeType.Movement, 2), Lay(perches.Select(static at => at + Vector3.UnitY / 2), NodeType.Idle, 0.6f));
         foreach (var (i, one) in air.Index())
             foreach (var other in air.Skip(i + 1))
                 if (Vector3.Distance(one.Transform.Position, other.Transform.Position) <= Neighbours) NodeRoutes.Join(one, other);
@@ -34,7 +34,7 @@ public static class Gulls
         }
 
         var manager = stage.Group("Gulls", hunted.Centre).Add<CritterEscalationManager>(Tune);
-        (manager.movementNodes, manager.idleNodes, manager.dropNodes) = (air, seats, Lay(drops, NodeType.Drop, 1.2f));
+        (manager.movementNodes, manager.idleNodes, manager.dropNodes) = (air, seats, Lay(drops, NodeType.Drop, 1.5f));
         manager.ValidTargetExtents = hunted.Extents;
         manager.birds =
         [

@@ -10,6 +10,7 @@ static class GameLayers
 
     public static void Register()
     {
+        SetName(0, "Default");
         SetName(Debris, "Debris");
         SetName(5, "UI");
         SetName(8, "Actor");

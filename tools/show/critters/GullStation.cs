@@ -15,7 +15,7 @@ public sealed class GullStation : CritterStation
         stage.Mirror(side => stage.Rod("Post", middle + new Vector3(side * 2.8f, -3, 6), middle + new Vector3(side * 2.8f, 4, 6), 0.1f, Stuff.Wood));
         var air = middle + Vector3.UnitY * (Pier + 3);
         var gulls = Gulls.MoveIn(stage, [air, .. Spots.Ring(6, air, 4.5f, 3.5f).Points], bar.Along(4).Points,
-            Spots.Ring(4, air, 7, 6, turn: 90).Points.Where(static at => at.Z < 1), new Bounds(air, new(10, 4, 9)));
+            Spots.Ring(4, air, 7, 6, turn: 90).Points.Where(static at => at.Z < 1), Bounds.Between(middle + new Vector3(-10, 0.3f, -9), middle + new Vector3(10, 20, 9)));
         (gulls.birdMinStartDelay, gulls.birdMaxStartDelay, gulls.BirdStartingSearchDistance) = (1, 1, 9);
         (gulls.SpawnDelayWeighting, gulls.AggressionScaling) = (Curve.Linear(0, 0, 1, 0.01f), Curve.Linear(0, 0.3f, 1, 0.3f));
         gulls.AttackPlayerChance = Curve.Linear(0, 1, 1, 1);

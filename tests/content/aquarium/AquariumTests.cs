@@ -1,0 +1,51 @@
+using KZ.Content;
+using KZ.Gamemodes;
+using KZ.Show;
+using KZ.Tour;
+using Tests.game.rules;
+
+namespace Tests.content.aquarium;
+
+public sealed class AquariumTests : MatchTest
+{
+    [Theory]
+    [InlineData(GameModeEnum.Melee, 6)]
+    [InlineData(GameModeEnum.Waves, 3)]
+    public void Hidden_tentacles_lie_still_and_so_many_come_up_and_take_neither_deck_nor_fish(GameModeEnum mode, int entering)
+    {
+        Play(Aquarium.Key, mode, players: 2);
+        var arms = Find.All<TentacleController>();
+        var tips = arms.ConvertAll(static arm => arm.TipSegment!.Transform.Position);
+        Seconds(4);
+        Assert.Equal(tips, arms.Select(static arm => arm.TipSegment!.Transform.Position));
+
+        // Nobody is to be taken, or the round would end.
+        foreach (var part in InteractableObjectManager.Instance._actors) part.gameObject.Get<InteractableObject>()!.ignoreStageHazards = true;
+        Find.First<TentacleMechanics>()!.stageTimer = 200;
+        Steps(1);
+        arms.ForEach(static arm => arm.stateTimer = 0);
+        var risen = new HashSet<TentacleController>();
+        for (var step = 0; step < 400; step++)
+        {
+            Steps(1);
+            risen.UnionWith(arms.Where(static arm => arm.RootSegment!.Transform.Position.Y > -10));
+            Assert.DoesNotContain(arms.SelectMany(static arm => arm.segments), static segment =>
+                segment!.grabbedRigidBody != null && segment.grabbedRigidBody.Mass is <= 1 or > 200);
+        }
+        Assert.Equal(entering, risen.Count);
+    }
+
+    [Theory]
+    [InlineData(-2.4f, -6)]
+    [InlineData(9.75f, 6)]
+    [InlineData(-12.4f, -4)]
+    public void A_swimmer_gets_back_onto_the_decks(float x, float z)
+    {
+        Play(Aquarium.Key, GameModeEnum.Melee, players: 2);
+        Find.First<TentacleMechanics>()!.Enabled = false;
+        Bruiser(0).Put(new(x, -1, z));
+        Seconds(1);
+        Pilots.Board(Bruiser(0));
+        Until(static () => Bruiser(0).controlHandeler.onGround && Pilot.PlaceOf(Bruiser(0)).Y > Aquarium.Top + 0.3f, 25);
+    }
+}

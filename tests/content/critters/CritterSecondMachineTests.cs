@@ -1,0 +1,81 @@
+using System.Globalization;
+using KZ.Config;
+using KZ.Content;
+using KZ.Game;
+using KZ.Game.Critters;
+using KZ.Gamemodes;
+using KZ.Online;
+using KZ.Show;
+using Tests.game.session;
+using Voriz;
+
+namespace Tests.content.critters;
+
+public sealed class CritterSecondMachineTests : SessionTest
+{
+    const string Gap = ": gap ";
+
+    [Fact]
+    public void A_process_that_joins_in_mid_round_hears_of_a_tentacles_grab_and_sees_the_bruiser_in_it()
+    {
+        Begin(Aquarium.Key);
+        var late = JoinLate();
+        var pace = Find.First<TentacleMechanics>()!;
+        (pace.startingTargetedAttackChance, pace.stageTimer) = (100, 200);
+        Steps(1);
+        foreach (var arm in pace.tentacles!) (arm!.stateTimer, arm.EnvironmentTargetingLayerMask) = (0, Layers.Mask("Actor"));
+        foreach (var toy in Find.All<InteractableObject>().Where(static thing => thing.interactableObjectData.actor == null))
+            toy.ignoreStageHazards = true;
+        AssertHeld(late, ": tentacle holds");
+    }
+
+    [Fact]
+    public void A_late_process_sees_a_gull_asleep_until_its_next_change_and_then_with_the_bruiser_in_its_grip()
+    {
+        Begin(Billboard.Key);
+        var gull = Find.First<BirdActor>()!;
+        (gull.MinWanderTime, gull.MaxWanderTime, gull._BirdManager!.AggressionScaling) = (99, 99, new Curve());
+        foreach (var bird in Find.All<BirdActor>()) bird.CancelLater(bird.StartBird);
+        gull.JointBroken();
+        var late = JoinLate();
+        Assert.DoesNotContain(late.Lines, static line => line.StartsWith(": gull", StringComparison.Ordinal));
+
+        gull.birdNetworker!.BirdActorState = 77;
+        var sent = Clock.Now;
+        Live(() => Clock.Now > sent + 0.6);
+        Assert.DoesNotContain(late.Lines, static line => line.StartsWith(": gull", StringComparison.Ordinal));
+
+        gull.ActorCarryForce = gull.upForce = 0.5f;
+        Live(() =>
+        {
+            if (gull.critterTarget == null) gull.SetTarget(Actor.CachedActors.MaxBy(static actor => MathF.Abs(actor.bodyHandeler.Hips.Position.X)));
+            return gull.joint != null;
+        });
+        AssertHeld(late, ": gull CarryActor");
+    }
+
+    void Begin(string key)
+    {
+        Host(HostKind.Room);
+        KZConexionDirecta.AnfitrionEnRed = true;
+        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([key], GameModeEnum.Melee, 1, random: false, 300, 9), 0);
+        Until(() => Scenes.Active.Name == key && Wire.NetworkManager.LoadSystem!.IsDone);
+        Join("-players", "2");
+        Live(static () => State == GameManagerNew.GameState.Active);
+    }
+
+    Guest JoinLate()
+    {
+        var late = Join();
+        Live(() => late.Places.Any());
+        return late;
+    }
+
+    void AssertHeld(Guest guest, string told)
+    {
+        string? Measured() => guest.Lines.FirstOrDefault(static line => line.StartsWith(Gap, StringComparison.Ordinal));
+        Live(() => Measured() is not null);
+        Assert.Contains(told, guest.Lines);
+        Assert.InRange(float.Parse(Measured()![Gap.Length..], CultureInfo.InvariantCulture), 0, 0.35f);
+    }
+}
