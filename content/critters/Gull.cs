@@ -36,6 +36,8 @@ static class Gull
         gull.Add<BirdFSM>().onStateChange += state =>
         {
             if (state == (int)BirdStateID.Unconscious) squeaks.Fire();
+            // With the lift that a bruiser takes, a toy would shoot it out of the picture.
+            bird.upForce = state == (int)BirdStateID.CarryActor ? 2.5f : 0.4f;
         };
         stage.Drawn(() => CritterSkin.Stiff(gull.Object, limbs, Shells, "Eyelids", "Beak"));
         return bird;
@@ -44,7 +46,7 @@ static class Gull
     static void Tune(BirdActor bird)
     {
         (bird.health, bird.maxHealth, bird.maxUnconsciousTime) = (10, 10, 5);
-        (bird.movementForce, bird.actorAttackForce, bird.envAttackForce, bird.ActorCarryForce, bird.upForce) = (0.25f, 0.4f, 0.4f, 4, 2.5f);
+        (bird.movementForce, bird.actorAttackForce, bird.envAttackForce, bird.ActorCarryForce) = (0.25f, 0.4f, 0.4f, 4);
         (bird.maxActorAttackVelocity, bird.maxEnvAttackVelocity) = (25, 25);
         (bird.directFlightDistance, bird.fleeDistance, bird.reviveSearchDistance) = (6, 2, 4);
         (bird.minTimeBetweenIdleTweets, bird.maxTimeBetweenIdleTweets) = (4, 9);

@@ -45,7 +45,7 @@ public sealed class CritterSecondMachineTests : SessionTest
         Live(() => Clock.Now > sent + 0.6);
         Assert.DoesNotContain(late.Lines, static line => line.StartsWith(": gull", StringComparison.Ordinal));
 
-        gull.ActorCarryForce = gull.upForce = 0.5f;
+        gull.ActorCarryForce = 0.5f;
         Live(() =>
         {
             if (gull.critterTarget == null) gull.SetTarget(Actor.CachedActors.MaxBy(static actor => MathF.Abs(actor.bodyHandeler.Hips.Position.X)));
