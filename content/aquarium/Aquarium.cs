@@ -11,7 +11,7 @@ public static class Aquarium
     public const string Key = "Aquarium";
 
     /// <summary>The top of the decks; the insides of the tank's walls, their top, and the gravel.</summary>
-    public const float Top = 1, Side = 13, Front = -8, Back = 11, Rim = 2, Bed = -5.6f;
+    public const float Top = 1, Side = 13, Front = -8, Back = 11, Rim = 1.3f, Bed = -5.6f;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves | GameModeEnum.BigFight;
     const int TentaclesInWaves = 3;
@@ -21,7 +21,7 @@ public static class Aquarium
         LocalModes = Modes,
         NetworkModes = Modes,
         Sound = new(Tunes.Lullaby, Ambience.Silence.With(Music.Bed.Hum, 0.6f).With(Music.Bed.Water, 0.5f).With(Sprinkle.Bubbles, 9)),
-        View = new StageView(new Vector3(-4.5f, 4.6f, -13.5f), new Vector3(0, Top, 0), 38),
+        View = new StageView(new Vector3(-4.2f, 4.3f, -9.2f), new Vector3(1.6f, Top, 0.4f), 42),
     };
 
     /// <summary>The tank's own lamp in a dark room; the mist is the water, as seen through the glass.</summary>
@@ -43,8 +43,8 @@ public static class Aquarium
 
     static void Build(Stage stage)
     {
-        stage.Light(TankLight).Angles(new(0, 9, -18), new(11, 9.5f, -14), new(-11, 9.5f, -14));
-        stage.Middle = new Vector3(0, Top, 0.5f);
+        stage.Light(TankLight).Angles(new(0, 11, -18), new(11, 11.5f, -14), new(-11, 11.5f, -14));
+        stage.Middle = new Vector3(0, Top, 1.5f);
         stage.Deep("Deep", below: -4, despawn: true);
         stage.Paths(x: Side - 0.2f, y: (0, Top + 2), z: 5);
         var gravel = Tank(stage);
@@ -63,7 +63,7 @@ public static class Aquarium
     static Piece Tank(Stage stage)
     {
         const float thick = 0.3f;
-        var (glass, height) = (Stuff.Glass.Dyed(new(0.4f, 0.7f, 0.95f, 0.12f)).Scaled(3), new Reach(Bed, Rim));
+        var (glass, height) = (Stuff.Glass.Dyed(new(0.3f, 0.6f, 0.95f, 0.06f)).Scaled(3), new Reach(Bed, Rim));
         stage.Block("Glass", Side + thick, height, (Front - thick, Front), glass).Slick().Shadowless();
         stage.Mirror(side => stage.Block("Glass", (side * Side, side * (Side + thick)), height, (Front, Back), glass).Slick().Shadowless());
         stage.Block("Back wall", Side + thick, (Bed, TankScenery.Lid), (Back, Back + thick), Stuff.Cardboard).Slick().Unseen();

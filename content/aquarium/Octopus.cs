@@ -44,7 +44,7 @@ sealed class Octopus : Component
             var look = Maths.LookRotation(gaze - pupils[i].Position, Vector3.UnitY);
             pupils[i].Rotation = Maths.TurnTowards(Maths.FromEuler(0, 180, 0), look, Squint);
             brows[i].LocalEulerAngles = new Vector3(0, 0, (i * 2 - 1) * Maths.Lerp(-8, 24, greed));
-            lids[i].LocalEulerAngles = new Vector3(blinks ? -85 : Maths.Lerp(28, 8, greed), 0, 0);
+            lids[i].LocalEulerAngles = new Vector3(blinks ? -85 : Maths.Lerp(42, 14, greed), 0, 0);
         }
         mouth.LocalScale = new Vector3(1 + greed * 0.5f, 0.45f + greed * 0.9f, 1);
         Transform.LocalPosition = Place + Vector3.UnitY * (MathF.Sin((float)(Clock.Now % 5) / 5 * MathF.Tau) * 0.1f);

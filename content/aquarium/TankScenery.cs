@@ -22,7 +22,7 @@ static class TankScenery
             stage.Rod("Corner", new(side * (Side + 0.15f), Bed, Front - 0.15f), new(side * (Side + 0.15f), Rim, Front - 0.15f), 0.24f, Frame);
             stage.Rod("Corner", new(side * (Side + 0.15f), Bed, Back), new(side * (Side + 0.15f), Lid, Back), 0.3f, Frame);
         });
-        Depths(stage);
+        Depths();
         Ground(stage);
         Reef(stage);
         Pump(stage);
@@ -35,11 +35,16 @@ static class TankScenery
     }
 
     /// <summary>The water's colour, as seen through the walls.</summary>
-    static void Depths(Stage stage)
+    static void Depths()
     {
-        var blue = Stuff.Glass.Dyed(new(0.05f, 0.32f, 0.72f, 0.5f)).Scaled(40);
-        stage.Block("Depths", Side, (Bed, 0), (Front, Front + 0.01f), blue).Shadowless();
-        stage.Mirror(side => stage.Block("Depths", (side * Side, side * (Side - 0.01f)), (Bed, 0), (Front, Back), blue).Shadowless());
+        var (sheet, blue) = (new MeshBuilder(), new Colour(0.04f, 0.30f, 0.66f));
+        Vector3[] corners = [new(-Side, 0, Back), new(-Side, 0, Front), new(Side, 0, Front), new(Side, 0, Back)];
+        foreach (var corner in corners.Select(static at => at with { Y = Bed }).Concat(corners)) sheet.Vertex(corner, Vector3.UnitY);
+        sheet.Strip(0, corners.Length, corners.Length - 1);
+        var walls = sheet.Build("Depths");
+        walls.Colours = Array.ConvertAll(walls.Positions, at => at.Y < 0 ? blue.Toned(0.6f).WithAlpha(0.6f) : blue.WithAlpha(0.4f));
+        new GameObject("Depths").Add<MeshRenderer>(renderer =>
+            (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadows) = (walls, Material.Make("Toybox/Particle"), false));
     }
 
     /// <summary>Gravel with a bed of weed, in which whoever is pulled down is lost from sight.</summary>

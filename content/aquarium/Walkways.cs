@@ -14,7 +14,8 @@ sealed class Walkways
     public Walkways(Stage stage)
     {
         this.stage = stage;
-        Middle = Deck(4, Butter, hinge: new(0, Top, Half), towards: -Vector3.UnitZ, (new(-2.4f, 0, -Half), 180), (new(2.4f, 0, Half), 0));
+        Middle = Deck(4, Butter, hinge: new(0, Top, Half), towards: -Vector3.UnitZ,
+            (new(-2.4f, 0, -Half), 180), (new(2.4f, 0, -Half), 180), (new(-2.4f, 0, Half), 0), (new(2.4f, 0, Half), 0));
         Sides = stage.Mirror(side => Deck((side * 8, side * 11.5f), Mint, hinge: new(side * 11.5f, Top, 0), towards: Vector3.UnitX * -side,
             (new(0, 0, -Half), 180), (new(0, 0, Half), 0), (new(side * 1.75f, 0, 0), side * 90)));
         Bridges = stage.Mirror(Bridge);
@@ -28,7 +29,7 @@ sealed class Walkways
     /// <summary>The swimmers' steps; their own z points to the water.</summary>
     public List<Piece> Steps { get; } = [];
 
-    static Stuff Cups => Stuff.Rubber.Dyed(Frost);
+    static Stuff Cups => Stuff.China.Dyed(Frost);
 
     public void PopOff(Piece bridge)
     {
@@ -102,8 +103,8 @@ sealed class Walkways
             var side = MathF.Sign(deck.Top.X);
             deck.Mirror(z =>
             {
-                deck.Rod("Arm", new(side * 1.7f, 0.2f, z * 2.3f), new(side * 2.8f, 0.3f, z * 2.3f), 0.14f, Stuff.Plastic.Dyed(White));
-                deck.Show("Cup", new(side * 3.25f, 0.3f, z * 2.3f), static () => Cup(0.85f)).Turned(0, 0, side * 90).Merged();
+                deck.Rod("Arm", new(side * 1.7f, 0.2f, z * 2.3f), new(side * 2.85f, 0.1f, z * 2.3f), 0.14f, Stuff.Plastic.Dyed(White));
+                deck.Show("Cup", new(side * 3.25f, 0.1f, z * 2.3f), static () => Cup(0.7f)).Turned(0, 0, side * 90).Merged();
             });
             deck.Cylinder("Hatch", new(side * 0.45f, top, 0), 1.1f, 0.03f, Stuff.Tin.Dyed(Sky).Printed(TankToys.Flakes(Cream).On(Faces.Top)));
             deck.Rod("Hinge", new(side * 1.55f, top + 0.02f, -0.4f), new(side * 1.55f, top + 0.02f, 0.4f), 0.06f, Stuff.Steel);

@@ -106,7 +106,8 @@ public static class Billboard
         const float air = Level + 3, high = Lid + 3;
         var flight = stage.Mirror<Vector3[]>(side =>
         [
-            .. Spots.Row(4, new(-6.6f, air, side * 4.4f), new(6.6f, air, side * 4.4f)).Points, new(side * 2.2f, high, 0), new(side * 8.6f, high, 0.6f),
+            new(side * 3, air, -4.6f), new(side * 7.3f, air, -4.6f), new(side * 3, air, 4.6f), new(side * 7.3f, air, 4.6f),
+            new(side * 3, high, 0), new(side * 8.6f, high, 0.6f),
         ]);
         Gulls.MoveIn(stage, [.. flight[0], .. flight[1]], [.. Perches(stage, -1), .. Perches(stage, 1)],
             Spots.Ring(4, new(0, air - 0.5f, 0), 11, 6.8f).Points, Bounds.Between(new(-14, Level - 2, -9), new(14, 30, 9)));

@@ -38,6 +38,8 @@ static class Gull
             if (state == (int)BirdStateID.Unconscious) squeaks.Fire();
             // With the lift that a bruiser takes, a toy would shoot it out of the picture.
             bird.upForce = state == (int)BirdStateID.CarryActor ? 2.5f : 0.4f;
+            // It brakes to take aim, or it would circle its victim and throw wide.
+            body.Body.Drag = state == (int)BirdStateID.DropOnActor ? 6 : 1;
         };
         stage.Drawn(() => CritterSkin.Stiff(gull.Object, limbs, Shells, "Eyelids", "Beak"));
         return bird;

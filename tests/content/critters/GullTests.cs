@@ -36,11 +36,12 @@ public sealed class GullTests : CritterTest
             toy.Teleport(new(-2.5f, CritterStation.Pier + 0.4f, 1), Quaternion.Identity);
             toy.Velocity = default;
             gull.SetTarget(Toy.interactableObjectData);
-            if (!Within(15, () => gull.waitingToThrow || gull.GetCurrentState() == BirdStateID.CarryActor) || !gull.waitingToThrow) continue;
+            if (!Within(10, () => gull.GetCurrentState() == BirdStateID.DropOnActor)) continue;
+            Until(() => gull.joint == null, 15);
             if (Within(1, () => Vector3.Distance(toy.Position, Bait.bodyHandeler.Head.Position) < 0.8f && toy.Velocity.Y < -6)) hits++;
             Assert.Equal(BirdStateID.Wandering, gull.GetCurrentState());
         }
-        Assert.InRange(hits, 2, 6);
+        Assert.InRange(hits, 3, 6);
     }
 
     [Fact]
