@@ -47,10 +47,10 @@ public static class Aquarium
         stage.Middle = new Vector3(0, Top, 1.5f);
         stage.Deep("Deep", below: -4, despawn: true);
         stage.Paths(x: Side - 0.2f, y: (0, Top + 2), z: 5);
-        var gravel = Tank(stage);
+        Tank(stage);
         var decks = new Walkways(stage);
         Places(stage, decks);
-        Critters(stage, gravel);
+        Critters(stage);
         TankLife.Build(stage, decks.Steps);
 
         stage.OneByOne(percent: (60, 80), Escalation.Major, decks.Bridges, static bridge => bridge.Rattle(), decks.PopOff, shuffled: true);
@@ -59,8 +59,8 @@ public static class Aquarium
         stage.Drawn(() => TankScenery.Build(stage));
     }
 
-    /// <summary>Glass that nobody climbs, and water. Gives what stops the things that sink.</summary>
-    static Piece Tank(Stage stage)
+    /// <summary>Glass that nobody climbs, and water. It has no bottom: the tentacles would spend their time poking that.</summary>
+    static void Tank(Stage stage)
     {
         const float thick = 0.3f;
         var (glass, height) = (Stuff.Glass.Dyed(new(0.3f, 0.6f, 0.95f, 0.06f)).Scaled(3), new Reach(Bed, Rim));
@@ -76,7 +76,6 @@ public static class Aquarium
         var water = Water.Fill("Water", new(0, 0, (Front + Back) / 2), new(Side * 2 + thick, -Bed, Back - Front + thick), WaterLook.Tank);
         stage.Drawn(() => water.GameObject.Add<waterMatOffset>(flow => (flow.mat, flow.scrollSpeedA, flow.scrollSpeedB) =
             (water.Transform.Find("Surface")!.Get<MeshRenderer>()!.SharedMaterial, new(0.2f, 0.1f), new(-0.12f, 0.16f))));
-        return stage.Block("Table", x: 60, y: (Bed - 1, Bed), z: 60, Stuff.Sand).Target(false).Unseen();
     }
 
     static void Places(Stage stage, Walkways decks)
@@ -94,16 +93,13 @@ public static class Aquarium
         stage.Toy(TankToys.Diver, at: new(0.3f, Top, -1.2f), turn: 170);
     }
 
-    static void Critters(Stage stage, Piece gravel)
+    static void Critters(Stage stage)
     {
         (float X, float Z)[] places = [(0, 5), (-6, -3.4f), (6, -3.4f), (-6, 3.4f), (6, 3.4f), (0, -5)];
         var arms = Array.ConvertAll(places, at => Tentacle.Add(stage, at.X, at.Z, facing: at.Z > 0 ? 180 : 0));
         var head = Octopus.Build(stage, arms);
         foreach (var collider in arms.SelectMany(static arm => arm.GetAllInChildren<Collider>(inactive: true)))
-        {
-            Physics.Ignore(collider, gravel.Collider!);
             Physics.Ignore(collider, head.Collider!);
-        }
         Tentacle.Pace(stage, arms).GameObject.Add<FewerInWaves>();
 
         for (var i = 0; i < 6; i++) CorkFish.Add(stage, new(i % 3 * 8 - 8 + i / 3, -0.8f, i < 3 ? -6.2f : i == 4 ? -6.9f : 6), i * 70, InTurn(i * 2));
