@@ -19,6 +19,7 @@ public static class Stages
         Trucks.Row,
         StreetsRemake.Row,
         Summit.Row,
+        Dam.Row,
         BigWheel.Row,
         Trawler.Row,
         Aquarium.Row,

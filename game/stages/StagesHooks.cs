@@ -4,6 +4,6 @@ static class StagesHooks
 {
     public static Hooks All => new()
     {
-        AfterFirstScene = [Stages.Elevators.KZVolumeLightChispas.Registrar],
+        AfterFirstScene = [Stages.Dam.KZDamExtras.Iniciar, Stages.Elevators.KZVolumeLightChispas.Registrar],
     };
 }

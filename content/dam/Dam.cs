@@ -1,0 +1,87 @@
+using KZ.Content.Music;
+using KZ.Gamemodes;
+using KZ.Stages.Dam;
+
+namespace KZ.Content;
+
+/// <summary>A dam of studded bricks across a garden stream. Wherever water runs it sweeps the feet away, and it runs in ever more places.</summary>
+public static class Dam
+{
+    public const string Key = KZDamExtras.NombreEscena;
+
+    /// <summary>Along x to each side; along z the apron's edge, the wall's face and its back; the height of the crest.</summary>
+    public const float Half = 14, Edge = -4, Face = 4, Back = 8, Crest = 3;
+
+    /// <summary>The surfaces before and behind the dam.</summary>
+    internal const float PlungeLevel = -3, ReservoirLevel = 1.6f;
+
+    /// <summary>From the middle to that of each spillway.</summary>
+    internal const float SpillwayAt = 4.5f;
+
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves | GameModeEnum.CaptureTheFlag;
+    const float Drowning = 0.6f;
+
+    public static StageRow Row => new(Key, Build)
+    {
+        LocalModes = Modes,
+        NetworkModes = Modes,
+        ClockSeconds = 300,
+        Sound = new(Tunes.Stroll.In(Tonic.G, tempo: 116).On(Instrument.Recorder),
+            Ambience.Silence.With(Bed.Water).With(Bed.Wind, 0.3f).With(Sprinkle.Birds, 7, 0.7f).With(Sprinkle.Bubbles, 4, 0.5f)),
+        View = new StageView(new Vector3(-5, 8, -20), new Vector3(1.2f, 0, -1.4f), 36),
+    };
+
+    static Hour Glade => Hour.Morning with
+    {
+        Sun = new(1, 0.96f, 0.78f),
+        Height = 52,
+        From = 38,
+        Above = new(0.60f, 0.72f, 0.70f),
+        Around = new(0.58f, 0.66f, 0.58f),
+        Fog = new(0.74f, 0.86f, 0.70f),
+        FogDistance = 200,
+    };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(Glade).Angles(new(0, 9, -18), new(11, 10, -14), new(-11, 10, -14))
+            .Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (16, 37));
+        stage.Middle = new Vector3(0, 1, 2);
+        stage.Deep("Plunge", below: PlungeLevel - Drowning);
+        stage.KillVolume("Reservoir", x: 80, y: (PlungeLevel, ReservoirLevel - Drowning), z: (Back + 0.1f, 80));
+        stage.Paths(x: Half + 0.5f, y: (-0.5f, Crest + 2), z: (Edge - 0.5f, Back));
+        Water.Fill("Plunge water", new(0, PlungeLevel, -46), new(44, 3, 100), WaterLook.Stream);
+        var reservoir = Water.Fill("Reservoir water", new(0, ReservoirLevel, Back + 20), new(36, 5, 40), WaterLook.Stream);
+
+        DamWall.Build(stage);
+        Sluice[] sluices = [new(stage, "Left", -9), new(stage, "Middle", 0), new(stage, "Right", 9)];
+        stage.Group("Director").Add<DamOleadasManager>(director => director.entradas = [.. sluices.Select(static sluice => sluice.Entrance)]);
+        var bridges = stage.Mirror(side => new Spillway(stage, side * SpillwayAt));
+        var flood = new Flood(stage, reservoir);
+        stage.Group("Wading").Add<Wading>().Enabled = !Application.Headless;
+
+        Places(stage);
+        stage.At(25, Escalation.Major, () => Both(static side => side.Leak()), () => Both(static side => side.Burst()), Sluice.Leaking);
+        stage.At(50, Escalation.Major, () => Array.ForEach(bridges, static way => way.Rattle()),
+            () => Array.ForEach(bridges, static way => way.WashAway()));
+        stage.At(70, Escalation.Major, sluices[1].Leak, sluices[1].Burst, Sluice.Leaking);
+        stage.At(100, Escalation.Final, flood.Rise, flood.Spill, Flood.Rising);
+        Brookside.Build(stage, reservoir.Transform);
+
+        void Both(Action<Sluice> act) => Array.ForEach([sluices[0], sluices[2]], act);
+    }
+
+    static void Places(Stage stage)
+    {
+        stage.Mirror(side =>
+        {
+            foreach (var x in (float[])[1.5f, 7.5f]) stage.Starts(new Spots(side * x, 0, 0.8f), new Spots(side * x, Crest, 6));
+            stage.Jump(new(side * 2.2f, Crest, Face + 0.5f), new(side * 2, 0, Face - 1.6f), bothWays: false);
+            stage.Climb(new(side * 6.9f, 0, Face - 0.5f), new(side * 6.9f, Crest, Face + 0.6f));
+            stage.Toy(Toys.StuddedBrick, at: new(side * 11, side < 0 ? 0 : Crest, side < 0 ? -1.5f : 6.4f), turn: side * 25);
+        });
+        stage.Toy(DamToys.Twig, at: new(-10.2f, Crest, 6.6f), turn: 75);
+        stage.Toy(DamToys.PaperBoat, at: new(0.2f, 0, -2.3f), turn: 15);
+        stage.Toy(DamToys.SnailShell, at: new(11.2f, 0, -1.8f), turn: -20);
+    }
+}

@@ -1,0 +1,95 @@
+using KZ.Stages.Dam;
+using static KZ.Content.Dam;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>A door in the wall and the room behind it. Enemies come out of it, and late in a brawl the water does.</summary>
+sealed class Sluice
+{
+    /// <summary>Seconds from the first leak to the burst.</summary>
+    public const float Leaking = 2.5f;
+
+    const float HalfRoom = 1.5f, HalfDoor = 1, DoorHeight = 2.5f, Jamb = 0.3f, BackWall = Face + Jamb + 2 * HalfRoom, Force = 14;
+
+    readonly Stage stage;
+    readonly Piece leaf;
+    readonly KZPuertaBatiente door;
+    readonly RunningWater water;
+    ParticleSystem? leak;
+
+    public Sluice(Stage stage, string name, float x)
+    {
+        this.stage = stage;
+        Reach room = (x - HalfRoom, x + HalfRoom);
+        var floor = stage.Floor("Room", room, z: (Face, Back), top: 0, DamWall.Paving, sills: Edge.None);
+        stage.Floor("Crest", room, z: (Face, Back), top: Crest, DamWall.Paving, thick: Crest - DamWall.Ceiling).Fades();
+        DamWall.Masonry(stage, "Back wall", room, y: (0, DamWall.Ceiling), z: (BackWall, Back));
+        stage.Mirror(side => DamWall.Masonry(stage, "Jamb", (x + side * HalfDoor, x + side * HalfRoom), (0, DamWall.Ceiling), (Face, Face + Jamb)));
+
+        // It swings away from the middle of the stage.
+        var hinge = x < 0 ? -1 : 1;
+        leaf = Leaf(stage.Group(name, new(x + hinge * HalfDoor, 0, Face + 0.1f)), -hinge);
+        door = leaf.Add<KZPuertaBatiente>(made => made.angulo *= hinge);
+        leaf.Add<SluiceDoor>(made => made.Plate = new Bounds(new(x, 1, Face + 1.2f), new(HalfRoom, 1, 1)));
+        stage.Cylinder("Plate", new(x, 0, Face + 1.2f), 0.7f, 0.03f, Stuff.Plastic.Dyed(Butter).Glowing(0.5f)).Scenery();
+
+        var points = stage.Enemies(stage.Mirror(side => floor.Spot(side * 0.6f, 0.2f) with { Facing = new Vector3(x + side * 0.6f, 0, 0) }));
+        Entrance = new() { nombre = name, puerta = door, apariciones = [.. points.Select(static point => point.Transform)] };
+        water = new RunningWater(stage, "Gush", (x - HalfDoor, x + HalfDoor), running: false).Over(0, (Dam.Edge, BackWall))
+            .Show(0, new(BackWall, 1.3f), new(BackWall - 0.6f, 0.9f), new(BackWall - 1.1f, 0.15f), new(BackWall - 1.5f, 0));
+        water.Force = Force;
+        stage.Drawn(() => leak = Jets(x));
+    }
+
+    public DamOleadasManager.Entrada Entrance { get; }
+
+    /// <summary>In play: the door rattles, and water spurts through its cracks.</summary>
+    public void Leak()
+    {
+        leaf.Rattle();
+        leak.Live()?.Play();
+        Racket.Play("steam-hiss", leaf.Transform.Position, 0.5f, 0.6f);
+    }
+
+    /// <summary>In play: the door flies open for good.</summary>
+    public void Burst()
+    {
+        if (!stage.CatchingUp) Racket.Play("splash-big", leaf.Transform.Position, 1, 0.8f);
+        (door.duracion, leaf.Object.Get<SluiceDoor>()!.HasBurst) = (0.35f, true);
+        water.Start();
+        if (!Stage.Leads) return;
+        door.Abrir();
+        water.KeepPathsOut();
+        stage.Navigation.Rebuild();
+    }
+
+    /// <param name="way">Along x, from the hinge to the latch.</param>
+    static Piece Leaf(Piece hinge, float way)
+    {
+        hinge.Block("Leaf", x: (way * 0.04f, way * (2 * HalfDoor - 0.04f)), y: (0.04f, DoorHeight), z: 0.08f,
+            Stuff.Plastic.Dyed(Teal).Printed(Print.Border(Mint, 0.08f, 0.16f)));
+        hinge.Drawn(() =>
+        {
+            var porthole = new Vector3(way * HalfDoor, 1.65f, 0);
+            hinge.Shape("Porthole", porthole, static () => MeshKit.Ring(0.42f, 0.13f), Stuff.Plastic.Dyed(Butter)).Turned(90, 0, 0);
+            hinge.Egg("Pane", porthole, new(0.4f, 0.4f, 0.12f), Stuff.China.Dyed(Navy));
+            hinge.Egg("Knob", new(way * 1.65f, 0.95f, 0), new(0.12f, 0.12f, 0.24f), Stuff.Plastic.Dyed(Butter));
+            foreach (var y in (float[])[0.3f, 1.8f]) hinge.Cylinder("Hinge", new(0, y, -0.05f), 0.12f, 0.45f, Stuff.Steel);
+        });
+        return hinge.Held(synced: false).Fades();
+    }
+
+    static ParticleSystem Jets(float x)
+    {
+        var cracks = new GameObject("Leak");
+        cracks.Transform.Position = new Vector3(x, 1.2f, Face);
+        return cracks.Add<ParticleSystem>(static drops =>
+        {
+            (drops.PlayAtStart, drops.Loop, drops.Duration, drops.Rate, drops.Lifetime) = (false, false, Leaking, 130, (0.3f, 0.6f));
+            (drops.Shape, drops.Speed, drops.Size, drops.Gravity) = (EmissionShape.Box(new(2 * HalfDoor, 2.3f, 0.1f)), 0, (0.1f, 0.22f), 0.5f);
+            (drops.VelocityOverLife.Z, drops.TrailTime) = (Curve.Linear(0, -5, 1, -3), 0.05f);
+            (drops.Colour, drops.SharedMaterial) = (new Colour(0.75f, 0.93f, 1), ParticleMaterials.Dot);
+        });
+    }
+}

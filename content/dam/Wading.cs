@@ -1,0 +1,45 @@
+using KZ.Stages;
+using KZ.Stages.Dam;
+using Voriz;
+
+namespace KZ.Content;
+
+/// <summary>Whoever is in running water splashes. It goes by what is seen, so it needs no word from the host.</summary>
+sealed class Wading : Component
+{
+    const float BetweenSplashes = 0.22f;
+
+    List<KZDamCorriente> currents = [];
+    AudioClip[] splashes = [];
+    ParticleSystem drops = null!;
+    double next;
+
+    protected override void OnStarted()
+    {
+        (currents, splashes) = (Find.All<KZDamCorriente>(inactive: true), [.. SoundContent.Clips("swim-stroke")]);
+        drops = GameObject.Add<ParticleSystem>(static made =>
+        {
+            (made.Rate, made.Lifetime, made.Speed, made.Size, made.Gravity) = (0, (0.3f, 0.5f), (2, 3.5f), (0.12f, 0.26f), 0.6f);
+            (made.Shape, made.SizeOverLife, made.SharedMaterial) = (EmissionShape.Cone(100, 0.3f), Curve.Linear(0, 1, 1, 0.3f), ParticleMaterials.Puff);
+        });
+    }
+
+    protected override void OnFrame()
+    {
+        if (Clock.Now < next) return;
+        next = Clock.Now + BetweenSplashes;
+        foreach (var actor in Actor.CachedActors)
+        {
+            if (BruiserBodies.PlaceOfLiving(actor) is not { } hips || !IsWet(hips)) continue;
+            drops.Emit(hips - Vector3.UnitY * 0.35f, 9);
+            Audio.StageSound.PlayEffect(Audio.StageSound.AnyOf(splashes), hips, 0.25f, 1.4f);
+        }
+    }
+
+    bool IsWet(Vector3 place)
+    {
+        foreach (var current in currents)
+            if (current.ActiveAndEnabled && current.Contiene(place)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,57 @@
+using Voriz;
+
+namespace KZ.Stages.Dam;
+
+/// <summary>Lets bodies that were built into each other pass through each other: for a second, or until their last joint breaks.</summary>
+/// <remarks>It serves the body of its own object, and gives each body below it a component of its own.</remarks>
+public sealed class KZIgnorarSolapesIniciales : Component
+{
+    const float Margin = 0.02f, LeastDepth = 0.001f, WhenLoose = 1, AfterBreak = 0.4f;
+
+    /// <summary>One further up has added it, and has done the search.</summary>
+    public bool esPieza;
+
+    readonly List<(Collider Own, Collider Other)> _ignorados = [];
+
+    // All colliders of the scene are in the world by now, and no step has run.
+    protected override void OnStarted()
+    {
+        if (esPieza) return;
+        foreach (var body in GetAllInChildren<Body>(inactive: true))
+        {
+            if (body.GameObject == GameObject) Treat(body);
+            else if (body.Get<KZIgnorarSolapesIniciales>() == null)
+                body.GameObject.Add<KZIgnorarSolapesIniciales>(static piece => piece.esPieza = true).Treat(body);
+        }
+    }
+
+    protected override void OnJointBroke(Joint joint, float force)
+    {
+        if (_ignorados.Count > 0 && ActiveAndEnabled) Run(Restore(AfterBreak));
+    }
+
+    void Treat(Body body)
+    {
+        var near = new Collider[64];
+        foreach (var own in body.GetAllInChildren<Collider>().Where(collider => !collider.Trigger && collider.Body == body))
+        {
+            var count = Physics.OverlapBox(own.Bounds.Centre, own.Bounds.Extents + new Vector3(Margin), Quaternion.Identity, near, ~0);
+            foreach (var other in near.Take(count).Where(other => other.Body != body && other.GetInParents<Actor>() == null))
+            {
+                if (!Physics.Overlap(own, other, out _, out var depth) || depth <= LeastDepth) continue;
+                Physics.Ignore(own, other);
+                _ignorados.Add((own, other));
+            }
+        }
+        if (_ignorados.Count > 0 && Get<Joint>() == null) Run(Restore(WhenLoose));
+    }
+
+    IEnumerator<Wait> Restore(float wait)
+    {
+        yield return wait;
+        if (wait < WhenLoose && Get<Joint>() != null) yield break;
+        foreach (var (own, other) in _ignorados)
+            if (own != null && other != null) Physics.Ignore(own, other, ignore: false);
+        _ignorados.Clear();
+    }
+}
