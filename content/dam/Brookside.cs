@@ -61,7 +61,8 @@ static class Brookside
     static StuffSet FarBank(Dice dice)
     {
         var bank = new StuffSet();
-        for (var i = 0; i < 12; i++) bank.Add(BigThings.Pebbles(i), new(i * 3 - 16.5f, UpperLawn - 2.2f, FarShore), new(0, i * 80, 0), 1.5f);
+        for (var i = 0; i < 12; i++) bank.Add(BigThings.Pebbles(i), new(i * 3 - 16.5f, UpperLawn - 2.2f, FarShore - dice.Range(0f, 1.5f)), new(0, i * 80, 0),
+            dice.Range(1, 1.8f));
         for (var i = 0; i < 22; i++) bank.Add(Plant(i), new(i * 1.7f - 18, UpperLawn, FarShore + dice.Range(1.5f, 8)), scale: 1.3f);
         for (var i = 0; i < 9; i++) bank.Add(BigThings.Bush(i), new(i * 13 - 52, UpperLawn, FarShore + 17));
         return bank;
@@ -84,7 +85,7 @@ static class Brookside
 
     static void Beaver(Transform surface)
     {
-        var at = new Vector3(0, ReservoirLevel, Back + 4.6f);
+        var at = new Vector3(0, ReservoirLevel, Back + 6);
         var raft = new StuffSet();
         for (var i = -2; i <= 2; i++)
             raft.Drum(Stuff.Wood.Dyed(Cocoa.Toned(1 + i % 2 * 0.12f)), new(i % 2 * 0.2f, 0.1f, i * 0.72f), 0.38f, 4.4f, new(0, 0, 90), 12);
@@ -100,12 +101,18 @@ static class Brookside
     /// <summary>They hang above all cameras, and dapple the light.</summary>
     static void Leaves(Stage stage, Dice dice)
     {
-        for (var i = 0; i < 7; i++)
+        var leaf = MeshKit.Extrude([new(0, 0), new(0.2f, 0.22f), new(0.22f, 0.5f), new(0, 1), new(-0.22f, 0.5f), new(-0.2f, 0.22f)], 0.02f, 0);
+
+        // Where their shadows lie; the middle of the fight stays in the sun.
+        foreach (var (x, z, turn) in ((float, float, float)[])[(-15, -4, 65), (-9, -6, 10), (15, -3, -75), (11, -6, -20), (14, 9, -125), (-13, 12, 130)])
         {
-            var home = new Vector3(-28 + i * 5.2f, 26, -14 + i % 3 * 4.5f);
-            var sprig = new StuffSet();
-            for (var leaf = 0; leaf < 6; leaf++)
-                sprig.Egg(Stuff.Felt, Seats.Round(leaf * 60, dice.Range(1.1f, 2.4f)), new(0.4f, 0.03f, 0.85f), new(0, leaf * 60 + 20, 0), 8);
+            var home = new Vector3(x - 12.5f, 26, z - 16);
+            var sprig = new StuffSet().Rod(Stuff.Wood, 0.04f, default, Seats.Round(turn, 5));
+            for (var i = 0; i <= 12; i++)
+            {
+                var aside = i == 12 ? 0 : (i % 2 * 2 - 1) * dice.Range(40f, 70f);
+                sprig.Add(new StuffSet().Add(Stuff.Felt, leaf), Seats.Round(turn, 0.6f + i * 0.37f), new(90, turn + aside, 0), dice.Range(1, 1.35f));
+            }
             stage.Show("Leaves", home, () => sprig).Acts((twig, time) =>
                 twig.Position = home + new Vector3(MathF.Sin(time * 0.6f + home.X), 0, MathF.Sin(time * 0.43f + home.Z)) * 0.35f);
         }

@@ -10,7 +10,7 @@ public static class Dam
     public const string Key = KZDamExtras.NombreEscena;
 
     /// <summary>Along x to each side; along z the apron's edge, the wall's face and its back; the height of the crest.</summary>
-    public const float Half = 14, Edge = -4, Face = 4, Back = 8, Crest = 3;
+    public const float HalfWidth = 14, Edge = -4, Face = 4, Back = 8, Crest = 3;
 
     /// <summary>The surfaces before and behind the dam.</summary>
     internal const float PlungeLevel = -3, ReservoirLevel = 1.6f;
@@ -28,16 +28,16 @@ public static class Dam
         ClockSeconds = 300,
         Sound = new(Tunes.Stroll.In(Tonic.G, tempo: 116).On(Instrument.Recorder),
             Ambience.Silence.With(Bed.Water).With(Bed.Wind, 0.3f).With(Sprinkle.Birds, 7, 0.7f).With(Sprinkle.Bubbles, 4, 0.5f)),
-        View = new StageView(new Vector3(-5, 8, -20), new Vector3(1.2f, 0, -1.4f), 36),
+        View = new StageView(new Vector3(-5, 6.5f, -23), new Vector3(1.2f, 0, -0.9f), 40),
     };
 
     static Hour Glade => Hour.Morning with
     {
-        Sun = new(1, 0.96f, 0.78f),
+        Sun = new(1, 0.95f, 0.84f),
         Height = 52,
         From = 38,
-        Above = new(0.60f, 0.72f, 0.70f),
-        Around = new(0.58f, 0.66f, 0.58f),
+        Above = new(0.58f, 0.69f, 0.75f),
+        Around = new(0.57f, 0.64f, 0.62f),
         Fog = new(0.74f, 0.86f, 0.70f),
         FogDistance = 200,
     };
@@ -45,11 +45,11 @@ public static class Dam
     static void Build(Stage stage)
     {
         stage.Light(Glade).Angles(new(0, 9, -18), new(11, 10, -14), new(-11, 10, -14))
-            .Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (16, 37));
-        stage.Middle = new Vector3(0, 1, 2);
+            .Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance, view.m_GroupFramingSize) = (18, 38, 0.66f));
+        stage.Middle = new Vector3(0, 0, 0);
         stage.Deep("Plunge", below: PlungeLevel - Drowning);
         stage.KillVolume("Reservoir", x: 80, y: (PlungeLevel, ReservoirLevel - Drowning), z: (Back + 0.1f, 80));
-        stage.Paths(x: Half + 0.5f, y: (-0.5f, Crest + 2), z: (Edge - 0.5f, Back));
+        stage.Paths(x: HalfWidth + 0.5f, y: (-0.5f, Crest + 2), z: (Edge - 0.5f, Back));
         Water.Fill("Plunge water", new(0, PlungeLevel, -46), new(44, 3, 100), WaterLook.Stream);
         var reservoir = Water.Fill("Reservoir water", new(0, ReservoirLevel, Back + 20), new(36, 5, 40), WaterLook.Stream);
 

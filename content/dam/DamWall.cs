@@ -16,20 +16,20 @@ static class DamWall
 
     public static void Build(Stage stage)
     {
-        stage.Floor("Apron", x: Half, z: (Dam.Edge, Face), top: 0, Paving, sills: Edge.Front | Edge.Left | Edge.Right);
-        Masonry(stage, "Footing", x: Half - 0.5f, y: (-1.2f - 6 * Course, -1.2f), z: (Dam.Edge + 1, Back)).Slick();
-        stage.Block("Stream bed", x: 40, y: (-8, -5.2f), z: (-100, Back), Stuff.Sand).Target(false).Unseen();
+        stage.Floor("Apron", x: HalfWidth, z: (Dam.Edge, Face), top: 0, Paving, sills: Edge.Front | Edge.Left | Edge.Right);
+        Masonry(stage, "Footing", x: HalfWidth - 0.5f, y: (-1.2f - 6 * Course, -1.2f), z: (Dam.Edge + 1, Back)).Slick();
+        stage.Block("Stream bed", x: 40, y: (-9, -6.5f), z: (-100, Back), Stuff.Sand).Target(false).Unseen();
         stage.Mirror(side =>
         {
-            foreach (var (from, to) in ((float, float)[])[(1.5f, 7.5f), (10.5f, Half)])
+            foreach (var (from, to) in ((float, float)[])[(1.5f, 7.5f), (10.5f, HalfWidth)])
             {
                 Masonry(stage, "Wall", x: (side * from, side * to), y: (0, Ceiling), z: (Face, Back));
                 stage.Floor("Crest", x: (side * from, side * to), z: (Face, Back), top: Crest, Paving, thick: Crest - Ceiling);
             }
             stage.Stairs("Steps", new(side * 13, 0, 0), new(side * 13, Crest, Face), 2, Stuff.Plastic.Dyed(Cream), steps: 10);
-            Masonry(stage, "Tower", x: (side * Half, side * (Half + TowerWidth)), y: (-5.2f, TowerTop), z: (0, Back + 1), studs: true).Slick();
+            Masonry(stage, "Tower", x: (side * HalfWidth, side * (HalfWidth + TowerWidth)), y: (-5.2f, TowerTop), z: (0, Back + 1), studs: true).Slick();
         });
-        Masonry(stage, "Parapet", x: Half, y: (Crest, Crest + 0.6f), z: (Back - Pitch, Back), studs: true);
+        Masonry(stage, "Parapet", x: HalfWidth, y: (Crest, Crest + 0.6f), z: (Back - Pitch, Back), studs: true);
     }
 
     public static Stuff Brick(Dice dice) => Stuff.Plastic.Dyed(dice.Range(0, 10) switch

@@ -1,4 +1,3 @@
-using Audio;
 using KZ.Stages.Dam;
 
 namespace KZ.Content;

@@ -1,3 +1,4 @@
+using KZ.Content.Sounds;
 using KZ.Stages;
 using KZ.Stages.Dam;
 using Voriz;

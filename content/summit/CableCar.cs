@@ -33,7 +33,7 @@ sealed class CableCar
         {
             (made.puntoSuperior, made.puntoInferior) = (Mark("Upper station", Summit.Uphill), Mark("Lower station", -Summit.Uphill));
             (made.puntoDeEncuentro, made.empiezaEnSuperior) = (Mark("Meeting point", default), side < 0);
-            (made.puntosEnemigos, made.agarre) = ([.. enemies], 1);
+            (made.puntosEnemigos, made.agarre, made.retardoRed) = ([.. enemies], 1, 0.11f);
         });
         Controller.AlCaer += _ => Tub.Deck.Enabled = false;
         stage.Drawn(() => Ropeway.String(stage, this, meeting));

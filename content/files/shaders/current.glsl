@@ -1,6 +1,6 @@
 //! shader KerfuffleZoo/Surface/Current
 //! queue 2900
-//! state _SrcBlend 5, _DstBlend 10, _ZWrite 0, _Cull 0
+//! state _Surface 1, _SrcBlend 5, _DstBlend 10, _ZWrite 0, _Cull 0
 // Shallow running water. Its coordinates are metres from its middle line and from its source.
 #include "surface"
 
@@ -33,16 +33,16 @@ void main() {
     float shore = _Flow.x - abs(coordinates.x) - 0.03 * (1.0 + sin(at.y * 5.236));
     foam = max(foam, max(1.0 - smoothstep(0.05, 0.13, shore), 1.0 - smoothstep(0.3, 0.9, front)));
 
-    vec3 own = mix(vec3(0.24, 0.58, 0.68), vec3(0.42, 0.74, 0.78), 0.5 + 0.5 * sin(at.x * 5.0 + sin(at.y * 1.309) * 2.0));
+    vec3 own = mix(vec3(0.16, 0.50, 0.74), vec3(0.32, 0.66, 0.84), 0.5 + 0.5 * sin(at.x * 5.0 + sin(at.y * 1.309) * 2.0));
     own = mix(own, vec3(0.92, 0.97, 0.95), foam);
     vec4 petal = lanes(at + vec2(0.0, 0.7), vec2(0.66, 1.6));
     vec2 inPetal = petal.xy * vec2(0.66, 1.6);
     inPetal.x += inPetal.y * (petal.w - 0.5);
-    float afloat = step(petal.z, 0.14) * (1.0 - smoothstep(0.85, 1.0, length(inPetal / vec2(0.11, 0.19))));
+    float afloat = step(petal.z, 0.2) * step(abs(coordinates.x), _Flow.x - 0.2) * (1.0 - smoothstep(0.85, 1.0, length(inPetal / vec2(0.11, 0.19))));
     own = mix(own, vec3(0.92, 0.48, 0.56), afloat);
 
     const vec3 up = vec3(0.0, 1.0, 0.0);
     vec3 day = ambientSky.rgb + sunColour.rgb * max(sunDirection.y, 0.0) * mix(0.25, 1.0, sunlight(up));
-    result = finish(own * day * 0.72, mix(0.84, 1.0, max(foam, afloat)) * smoothstep(0.0, 0.02, shore), true);
+    result = finish(own * day * 0.72, mix(0.84, 1.0, max(foam, afloat)) * smoothstep(0.0, 0.02, shore) * smoothstep(0.0, 0.4, coordinates.y), true);
 }
 #endif

@@ -51,7 +51,11 @@ public sealed class KZIgnorarSolapesIniciales : Component
         yield return wait;
         if (wait < WhenLoose && Get<Joint>() != null) yield break;
         foreach (var (own, other) in _ignorados)
-            if (own != null && other != null) Physics.Ignore(own, other, ignore: false);
+            if (own != null && other != null && !IsStillHeld(other)) Physics.Ignore(own, other, ignore: false);
         _ignorados.Clear();
     }
+
+    /// <summary>A joint lies on only one of the two that it joins. That one knows the pair too, and restores it at the break.</summary>
+    static bool IsStillHeld(Collider other) =>
+        other.Body.Live() is { } body && body.Get<Joint>() != null && body.Get<KZIgnorarSolapesIniciales>() is { _ignorados.Count: > 0 };
 }

@@ -11,6 +11,10 @@ partial class TelefericoController
     const byte Fallen = 1, GlassShown = 2;
     const float FastestGuess = 30, LongestGuess = 0.25f, Follow = 18, Farthest = 100_000;
 
+    /// <summary>Seconds by which a replica holds back. Synced bodies are shown late, and the car must not run ahead of its riders.</summary>
+    public float retardoRed;
+
+    readonly Queue<(Vector3 Place, Quaternion Tilt)> heldBack = new(16);
     bool _replica, _hayEstadoRed;
     Vector3 _posicionRed, _velocidadRed;
     Quaternion _rotacionRed = Quaternion.Identity;
@@ -79,8 +83,9 @@ partial class TelefericoController
     {
         if (!_hayEstadoRed) return;
         var share = 1 - MathF.Exp(-Follow * Clock.Step);
-        var target = _posicionRed + _velocidadRed * Math.Min((float)(Clock.Now - _tiempoRed), LongestGuess);
-        (_posicion, _rotacion) = (Vector3.Lerp(_posicion, target, share), Quaternion.Slerp(_rotacion, _rotacionRed, share));
+        heldBack.Enqueue((_posicionRed + _velocidadRed * Math.Min((float)(Clock.Now - _tiempoRed), LongestGuess), _rotacionRed));
+        var (target, tilt) = heldBack.Count * Clock.Step > retardoRed ? heldBack.Dequeue() : heldBack.Peek();
+        (_posicion, _rotacion) = (Vector3.Lerp(_posicion, target, share), Quaternion.Slerp(_rotacion, tilt, share));
         VelocidadActual = _velocidadRed.Length();
         MovePieces(turning: true);
     }

@@ -91,7 +91,7 @@ sealed class Witness
 
     void Search()
     {
-        foreach (var gone in things.Keys.Where(static collider => collider == null).ToList()) things.Remove(gone);
+        foreach (var gone in things.Keys.Where(static collider => collider == null || IsOwn(collider)).ToList()) things.Remove(gone);
         foreach (var collider in Find.All<Collider>())
         {
             if (things.ContainsKey(collider) || collider.Trigger || IsOwn(collider)) continue;
