@@ -35,10 +35,12 @@ sealed class SharkShow : Component
         Racket.Play("shark-whirr", mark, volume: 1);
     }
 
-    /// <summary>A sound that the shark itself plays only where it is steered.</summary>
-    public void Echo(string clip)
+    /// <summary>The mouth has moved; the shark itself sounds only where it is steered.</summary>
+    public void Echo(bool open)
     {
-        if (!Stage.Leads) Racket.Play(clip, Shark.neck.Position, volume: 0.9f);
+        if (Stage.Leads) return;
+        Shark.mouthOpen = open;
+        (open ? Shark.openMouthAudioData : Shark.closeMouthAudioData).PlayAt(Shark.neck.Transform);
     }
 
     protected override void OnStep()

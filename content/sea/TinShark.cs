@@ -23,7 +23,7 @@ public sealed class TinShark
         show.Ticking = torso.Drone("shark-tick-loop", volume: 0.25f);
         stage.Drawn(() => (show.Pupils, show.Bubbles) = (SharkLooks.Eyes(head), Sea.Bubbles(0.15f, rise: 1.2f)));
         Cue wakes = stage.Cue(show.Wake, lasts: true), warns = stage.Cue(show.Warn);
-        Cue gapes = stage.Cue(() => show.Echo("shark-gape-1")), bites = stage.Cue(() => show.Echo("shark-clack-1"));
+        Cue gapes = stage.Cue(() => show.Echo(open: true)), bites = stage.Cue(() => show.Echo(open: false));
         show.Woke = wakes.Fire;
         shark.TookRunUp += warns.Fire;
         shark.MouthMoved += open => (open ? gapes : bites).Fire();

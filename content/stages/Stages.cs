@@ -23,5 +23,6 @@ public static class Stages
         BigWheel.Row,
         Trawler.Row,
         Aquarium.Row,
+        Buoy.Row,
     ];
 }

@@ -71,6 +71,7 @@ public sealed class JoinScene : GameScene
 
             round.OnGameStart += TellStage;
             round.OnGameStart += RingWatch.Begin;
+            round.OnGameStart += () => Find.All<SharkActor>().ForEach(shark => Run(TellBite(shark)));
             round.OnGameSetup += TrackWatch.Begin;
             round.OnClientJoined += TrackWatch.Begin;
             round.OnGameStart += () => Later(static () => Note($"prizes {Prizes()}"), 3);
@@ -102,6 +103,13 @@ public sealed class JoinScene : GameScene
                 $"{fan.Transform.Position.X} pitch {fan.Get<Stages.Vents.FanAnimator>()!.Pitch} "
                 + (fan.Controller.Loop != null ? "heard" : "silent"))));
             Note(Boards());
+        }
+
+        static IEnumerator<Wait> TellBite(SharkActor shark)
+        {
+            yield return Wait.Until(() => shark.mouthOpen);
+            yield return Wait.Until(() => !shark.mouthOpen);
+            Note("bite");
         }
 
         static void TellScores() => Note(
@@ -138,6 +146,7 @@ public sealed class JoinScene : GameScene
     /// <summary>Where the networked things of the stage are, in the order of their ids; for a bruiser its hips.</summary>
     public static IEnumerable<Vector3> Places() => Find.All<Wire.NetworkIdentity>().OrderBy(static thing => thing.netId.Value)
         .Select(static thing => thing.Get<Actor>() is { } actor ? actor.bodyHandeler.Hips.Position : thing.Transform.Position)
+        .Concat(Find.All<BuoyStageMechanics>().Select(static floe => floe.Transform.LocalScale).OrderBy(static size => size.X))
         .Concat(Find.All<Stages.Summit.TelefericoController>().OrderBy(static car => car.Name)
             .Select(static car => car.Transform.Find("Tub")!.Position));
 

@@ -19,12 +19,14 @@ sealed class SharkHunts : Check
 
     readonly List<RayHit> below = [];
     List<Watch> watches = [];
+    List<BuoyStageMechanics> floes = [];
 
     public override Place Order => Place.Stage;
 
-    public override bool Suits(MatchPlan plan) => plan.Stage is Trawler.Key;
+    public override bool Suits(MatchPlan plan) => plan.Stage is Trawler.Key or Buoy.Key;
 
-    public override void RoundBegan(Line line) => watches = Find.All<SharkActor>().ConvertAll(static shark => new Watch(shark));
+    public override void RoundBegan(Line line) =>
+        (watches, floes) = (Find.All<SharkActor>().ConvertAll(static shark => new Watch(shark)), Find.All<BuoyStageMechanics>());
 
     public override void Step(Line line)
     {
@@ -49,10 +51,13 @@ sealed class SharkHunts : Check
     }
 
     public override string Column(MatchPlan plan, Tally tally) =>
-        $"{tally.Count(Breaches)} breaches, {tally.Count(Lands)} reach the deck, {tally.Count(Takes)} take somebody, " +
-        $"{tally.Count(Drowns)} {Drowns}";
+        $"{tally.Count(Breaches)} breaches, {tally.Count(Lands)} {(plan.Stage == Buoy.Key ? "crack a floe" : "reach the deck")}, " +
+        $"{tally.Count(Takes)} take somebody, {tally.Count(Drowns)} {Drowns}";
 
+    /// <summary>It is over the deck, or has just cracked a floe.</summary>
     bool HasLanded(SharkActor shark) =>
+        floes.Exists(floe => floe.physicsIce.Live() is { GameObject.Active: true, Transform.LocalScale.X: > 0.9995f }
+            && Vector3.Distance(floe.Transform.Position, shark.neck.Position) < 2) ||
         Physics.RayAll(shark.neck.Position, -Vector3.UnitY, below, 3, Ground.Stage) > 0
         && below.Exists(static hit => hit.Body.Live() is { Name: "Hull" });
 

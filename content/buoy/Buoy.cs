@@ -1,0 +1,97 @@
+using KZ.Content.Music;
+using KZ.Content.Sounds;
+using KZ.Gamemodes;
+using static KZ.Content.Dyes;
+
+namespace KZ.Content;
+
+/// <summary>Ice cubes round a bell buoy in the penguin pool. The pack closes in, and cracks.</summary>
+public static class Buoy
+{
+    public const string Key = "Buoy";
+
+    /// <summary>The height of the buoy's deck and of the ice, and the deck's radius.</summary>
+    public const float Top = 0.5f, DeckRadius = 1.75f;
+
+    const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill;
+
+    public static StageRow Row => new(Key, Build)
+    {
+        LocalModes = Modes,
+        NetworkModes = Modes,
+        ClockSeconds = 170,
+        Sound = new(Tunes.Tiptoe.In(Tonic.F, tempo: 100).On(Instrument.MusicBox), Ambience.Silence.With(Bed.Wind).With(Bed.Water, 0.5f)),
+        View = new StageView(new Vector3(-9, 6, -20), new Vector3(-3.1f, Top, -3.1f), 42),
+    };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(PenguinPool.Light).Angles(new(0, 7.5f, -19), new(12, 8, -15), new(-12, 8, -15));
+        stage.Middle = Vector3.UnitY * Top;
+        stage.Deep("Deep", below: -8, despawn: true);
+        // All meshes ride with the buoy and the ice.
+        stage.Paths(x: 1, y: (20, 21), z: 1);
+        PenguinPool.Build(stage);
+
+        var buoy = BellBuoy(stage);
+        var routes = SharkRoutes.Lay(stage, Spots.Ring(12, default, 12).Points, dive: Spots.Ring(4, new(0, -4, 0), 12, turn: 45).Points,
+            breach: new Vector3[Pack.Count], retreat: Spots.Ring(4, default, 17).Points);
+        var shark = TinShark.Add(stage, routes, new(-3, 0, -11.8f), heading: -75, delay: 20);
+        // It closes in slowly from afar, and here every swimmer has ice within reach: so it strikes oftener, and holds out longer.
+        (shark.minSearchingTime, shark.maxSearchingTime, shark.minAttackingTime, shark.maxAttackingTime) = (3, 6, 14, 18);
+        var pack = new Pack(stage, buoy, shark);
+        Places(stage, pack.Floes);
+        Plug.Fit(stage, default, also: () =>
+        {
+            pack.Sink();
+            buoy.Drop();
+            buoy.Object.Get<BuoyBell>()!.Enabled = false;
+        });
+    }
+
+    static void Places(Stage stage, Piece[] floes)
+    {
+        stage.Starts([.. floes[Pack.Inner..].Where(static (_, i) => i % 5 != 0).Select(static floe => floe.Spot())]);
+        stage.Respawns([.. floes[..Pack.Inner].Select(static floe => floe.Spot())]);
+        stage.Hills(new Vector3(0, Top, 0));
+        stage.Toy(PoolToys.Snowball, floes[0].Top);
+        stage.Toy(PoolToys.Snowball, floes[3].Top);
+        stage.Toy(PoolToys.Snowball, floes[Pack.Inner].Top);
+        stage.Toy(PoolToys.FrozenFish, floes[1].Top, turn: 30);
+        stage.Toy(PoolToys.Bucket, floes[Pack.Inner + 5].Top);
+    }
+
+    /// <summary>A float with a cage to climb. One who stands at its rim tips it enough to ring the bell.</summary>
+    static Piece BellBuoy(Stage stage)
+    {
+        var (buoy, paint) = (stage.Group("Buoy"), Stuff.Tin.Dyed(Coral));
+        var deck = paint.Printed(Print.Stripes(White, 0.2f, slant: 90).On(Faces.Sides));
+        buoy.Cylinder("Deck", new(0, -0.7f, 0), DeckRadius, Top + 0.7f, deck).Walkable().Target(false);
+        buoy.Cylinder("Mat", new(0, Top - 0.04f, 0), DeckRadius - 0.3f, 0.05f, Stuff.Rubber.Dyed(Cream)).Scenery();
+        buoy.Cylinder("Keel", new(0, -2, 0), 0.4f, 1.3f, paint, top: DeckRadius - 0.1f).Target(false);
+        for (var angle = 0; angle < 360; angle += 90)
+        {
+            Vector3 knee = Seats.Round(angle, 1.55f, 2.5f), next = Seats.Round(angle + 90, 1.55f, 2.5f), peak = Seats.Round(angle, 0.4f, 4.5f);
+            buoy.Rod("Leg", Seats.Round(angle, DeckRadius - 0.08f, Top), knee, 0.08f, paint);
+            buoy.Rod("Leg", knee, peak, 0.08f, paint);
+            buoy.Rod("Rung", knee, next, 0.06f, Stuff.Tin.Dyed(White));
+        }
+        buoy.Cylinder("Cap", new(0, 4.45f, 0), 0.65f, 0.25f, paint);
+        buoy.Ball("Lamp", new(0, 4.95f, 0), 0.3f, Stuff.China.Dyed(Butter).Glowing(3)).Scenery();
+        // The bell hangs plumb, and so swings against the cage.
+        buoy.Group("Bell", new(0, 4.4f, 0)).Acts((bell, time) => bell.Rotation = Maths.FromEuler(0, 0,
+                MathF.Sin(time * 7) * Math.Clamp(Maths.Angle(buoy.Transform.Up, Vector3.UnitY) * 4 - 12, 2, 24)))
+            .Lathe("Brass", new(0, -1.15f, 0), Stuff.Steel.Dyed(new(0.95f, 0.72f, 0.22f)),
+                new(0, 0.1f), new(0.58f, 0), new(0.56f, 0.12f), new(0.4f, 0.35f), new(0.33f, 0.75f), new(0.2f, 0.95f), new(0, 1.15f)).Scenery();
+
+        var body = buoy.Sprung(default, new JointDrive(22_000, 3500), mass: 1500).Carries().Inedible().Body;
+        (body.CentreOfMass, body.Drag) = (Vector3.Zero, 4);
+        var source = buoy.Add<AudioSource>(static bell => (bell.SpatialBlend, bell.MinDistance) = (1, 15));
+        buoy.Add<BuoyBell>(bell =>
+        {
+            (bell.audioSource, bell.triggerAngle, bell.volume, bell.Enabled) = (source, 6, 0.45f, !Application.Headless);
+            if (bell.Enabled) bell.audioClip = [.. SoundContent.Clips("buoy-bell")];
+        });
+        return buoy;
+    }
+}

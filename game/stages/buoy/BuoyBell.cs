@@ -1,0 +1,17 @@
+using Audio;
+
+/// <summary>On a buoy at the world's origin: its bell rings while it leans by more than so many degrees.</summary>
+public sealed class BuoyBell : Component
+{
+    public AudioSource audioSource = null!;
+    public AudioClip[] audioClip = [];
+    public float triggerAngle, volume = 1;
+
+    protected override void OnFrame()
+    {
+        if (audioSource.Playing || Maths.Angle(Transform.Position + Transform.Up, Vector3.UnitY) <= triggerAngle) return;
+        (audioSource.Clip, audioSource.Output) = (StageSound.AnyOf(audioClip), StageSound.GroupOf(AudioMixerController.MixerGroup.SFX));
+        StageSound.SetVolume(audioSource, volume);
+        audioSource.Play();
+    }
+}

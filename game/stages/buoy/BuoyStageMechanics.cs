@@ -1,0 +1,115 @@
+using Audio;
+using KZ.Environment.Breakable;
+using Skein.StateSync.Syncs;
+using Wire;
+
+/// <summary>On a floe: it drifts to the middle, and once cracked gives its place to a twin that melts away.</summary>
+/// <remarks>A remote client never cracks one by itself: the stage passes <see cref="Cracked"/> on.</remarks>
+public sealed class BuoyStageMechanics : Component, IBreakable
+{
+    /// <summary>Metres from the middle within which it cracks by chance, and from the shark within which it does so at once.</summary>
+    const float ThinIce = 4, SharksReach = 1.5f;
+
+    /// <summary>The twin; null on a twin.</summary>
+    public BuoyStageMechanics? physicsIce;
+
+    public float centripicalForce;
+
+    /// <summary>Null drifts to the world's origin, and never cracks by chance.</summary>
+    public Transform? centerTarget;
+
+    public Transform? shark;
+    public bool canBreak;
+    public GeneralAudioData? breakAudioData;
+    public ParticleSystem? bubbles;
+
+    /// <summary>Free for stages and tools; nothing here reads them.</summary>
+    public float maxCentripicalSpeed, health = 1;
+
+    Transform thisTransform = null!;
+    Body? thisRigidbody;
+    RigidbodySync? sync;
+    bool sink, hasBroken;
+    Action? m_OnBroken;
+
+    /// <summary>The twin has taken its place.</summary>
+    public event Action? Cracked;
+
+    /// <summary>Never raised: a floe cracks, and does not break.</summary>
+    public event Action? OnBroken { add => m_OnBroken += value; remove => m_OnBroken -= value; }
+
+    public bool IsBroken => false;
+
+    static bool Decides => NetworkServer.active || !NetworkClient.active;
+
+    public void Break() { }
+
+    public bool CanBreak() => canBreak;
+
+    public bool HasBroken() => hasBroken;
+
+    public void SetHasBroken(bool broken) => hasBroken = broken;
+
+    public void SetSink(bool sinks) => sink = sinks;
+
+    public void Init()
+    {
+        (thisTransform, thisRigidbody, sync) = (Transform, Get<Body>(), Get<RigidbodySync>());
+        sync.Live()?.SetSyncing(true, Decides);
+    }
+
+    public void BreakIce()
+    {
+        if (physicsIce == null || hasBroken) return;
+        var (velocity, spin) = Get<Body>() is { } body ? (body.Velocity, body.Spin) : default;
+        GameObject.SetActive(false);
+        physicsIce.Transform.SetPose(Transform.Position, Transform.Rotation);
+        physicsIce.GameObject.SetActive(true);
+        physicsIce.Init();
+        (physicsIce.sink, physicsIce.hasBroken) = (true, true);
+        if (physicsIce.thisRigidbody.Live() is { Kinematic: false } twin) (twin.Velocity, twin.Spin) = (velocity, spin);
+        PlayBreakIceAudio();
+        Guard.Raise(Cracked);
+    }
+
+    public void PlayBreakIceAudio()
+    {
+        breakAudioData.PlayAt(Transform, minDistance: 1);
+        hasBroken = true;
+        VoiceTag.SetVoiceTag(GameObject, VoiceTag.VoiceType.VoiceBreak);
+        // The floe itself may be switched off by now.
+        (physicsIce.Live() ?? this).Later(ResetTag, 0.1f);
+    }
+
+    public void ResetTag() => VoiceTag.RemoveVoiceObject(GameObject);
+
+    protected override void OnStarted() => Init();
+
+    protected override void OnStep()
+    {
+        if (sink && hasBroken && !Melt() || !Decides) return;
+        var (place, middle) = (thisTransform.Position, centerTarget != null ? centerTarget.Position : Vector3.Zero);
+        var distance = Vector3.Distance(place, middle);
+        if (thisRigidbody != null && thisRigidbody.Position.Y < 0.2f)
+            thisRigidbody.Push((middle - place) with { Y = 0 } * (centripicalForce * (distance + 1)), PushKind.Velocity);
+        if (centerTarget != null && distance < ThinIce && Dice.Shared.Range(0, 1000) == 0) BreakIce();
+        if (shark != null && Vector3.Distance(place, shark.Position) < SharksReach) BreakIce();
+    }
+
+    protected override void OnDisabled() => ResetTag();
+
+    /// <summary>The smaller, the faster. False when nothing is left.</summary>
+    bool Melt()
+    {
+        var scale = thisTransform.LocalScale;
+        thisTransform.LocalScale = scale -= (Vector3.One - scale) * 0.001f + new Vector3(0.0001f);
+        if (scale.X <= 0.01f)
+        {
+            GameObject.SetActive(false);
+            return false;
+        }
+        if (bubbles != null && thisRigidbody.Live()?.WorldCentreOfMass is { Y: < 0 } centre && StageSound.Dice.Chance(0.1f))
+            bubbles.Emit(centre, 1);
+        return true;
+    }
+}

@@ -1,0 +1,69 @@
+using KZ.Content;
+using KZ.Gamemodes;
+using Tests.game.props;
+
+namespace Tests.content.sea;
+
+public sealed class BuoyTests : SeaTest
+{
+    /// <summary>The outer floe at the far side, on which nobody starts.</summary>
+    static BuoyStageMechanics FarFloe => Find.All<BuoyStageMechanics>().MaxBy(static floe => floe.Transform.Position.Z)!;
+
+    [Fact]
+    public void A_floe_cracks_once_and_in_place_when_the_shark_is_near_and_carries_a_bruiser_for_a_while()
+    {
+        Begin(Buoy.Key);
+        var (floe, cracks) = (FarFloe, 0);
+        var twin = floe.physicsIce!;
+        (floe.shark, twin.centripicalForce) = (new GameObject("Fin").Transform, 0);
+        floe.Cracked += () => cracks++;
+        Assert.False(twin.GameObject.Active);
+        floe.Transform.Position = new Vector3(3, 0, 15);
+        Bruiser(0).Put(floe.Transform.Position + Vector3.UnitY * Buoy.Top);
+        Approach(1.6f);
+        Assert.Equal(0, cracks);
+        Approach(1.4f);
+        Assert.False(floe.GameObject.Active);
+        Assert.InRange(Vector3.Distance(twin.Transform.Position, new(3, 0, 15)), 0, 0.3f);
+
+        Seconds(20);
+        Assert.True(PlaceOf(0).Y > 0.4f, $"{PlaceOf(0)}");
+        Until(() => !twin.Get<NavSurface>()!.Enabled, 17);
+        Until(() => !twin.GameObject.Active, 14);
+        floe.BreakIce();
+        Seconds(1);
+        Assert.Equal((1, false, false), (cracks, floe.GameObject.Active, twin.GameObject.Active));
+
+        void Approach(float distance)
+        {
+            floe.shark!.Position = floe.Transform.Position + Vector3.UnitX * distance;
+            Steps(2);
+        }
+    }
+
+    [Fact]
+    public void In_koth_a_lost_floe_comes_back_at_the_rim_and_can_crack_again()
+    {
+        Begin(Buoy.Key, GameModeEnum.KingOfTheHill);
+        var floe = FarFloe;
+        floe.BreakIce();
+        floe.physicsIce!.Transform.LocalScale = new Vector3(0.05f);
+        Until(() => floe.GameObject.Active, 2);
+        Seconds(4);
+        Assert.True(floe.Transform.Position is { Y: > -0.3f and < 0.3f, Z: > 10 }, $"{floe.Transform.Position}");
+        floe.BreakIce();
+        Assert.Equal((true, Vector3.One), (floe.physicsIce.GameObject.Active, floe.physicsIce.Transform.LocalScale));
+    }
+
+    [Fact]
+    public void One_bruiser_at_the_buoys_rim_rings_its_bell()
+    {
+        Begin(Buoy.Key);
+        var bell = Find.First<BuoyBell>()!;
+        (bell.audioClip, bell.Enabled) = ([new AudioClip("Bell", new float[48_000])], true);
+        Seconds(1);
+        Assert.False(bell.audioSource.Playing);
+        Bruiser(0).Put(Seats.Round(45, 1.35f, Buoy.Top));
+        Until(() => bell.audioSource.Playing, 3);
+    }
+}

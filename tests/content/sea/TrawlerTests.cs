@@ -1,0 +1,141 @@
+using KZ.Content;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.Tour;
+using Tests.game.props;
+
+namespace Tests.content.sea;
+
+public sealed class TrawlerTests : SeaTest
+{
+    static Trawler_Mechanics Boat => Find.First<Trawler_Mechanics>()!;
+    static List<Collider> KillVolumes => Boat.GetAllInChildren<Collider>().FindAll(static volume => volume.Name.EndsWith("KillVolume"));
+
+    static Vector3 Aboard(int controller) => Boat.Transform.PointToLocal(PlaceOf(controller));
+
+    static void Put(int controller, float x, float y, float z) => Bruiser(controller).Put(Boat.Transform.PointToWorld(new(x, y, z)));
+
+    [Fact]
+    public void The_hull_carries_eight_through_its_jolt_and_then_goes_down_bow_first()
+    {
+        Begin(Trawler.Key, players: 8);
+        var boat = Boat;
+        Until(() => boat.sinking, 75);
+        Seconds(20);
+        Assert.All(Enumerable.Range(0, 8), static i => Assert.True(Aboard(i) is { X: > -4.4f and < 4.4f, Y: > 0 and < 2 }, $"{Aboard(i)}"));
+        Until(() => boat.Transform.PointToWorld(new(0, 0.6f, 11)).Y < 0, 45);
+        Assert.True(boat.Transform.PointToWorld(new(0, 0, -12)).Y > 0.5f);
+        Until(() => boat.Transform.PointToWorld(new(0, 0, -12)).Y < 0, 45);
+    }
+
+    [Theory]
+    [InlineData(-2.5f, 3, -3)]
+    [InlineData(0, 0.6f, 11.5f)]
+    public void A_bruiser_gets_from_the_stern_onto_both_upper_floors(float x, float y, float z)
+    {
+        Begin(Trawler.Key);
+        Put(0, 1.2f, 0, -11);
+        var bruiser = Bruiser(0);
+        Vector3[] way = y > 1 ? [new(1.2f, 3, -4), new(x, y, z)] : [new(3.2f, 0, -8), new(3, 0.6f, 10), new(x, y, z)];
+        Put(1, -3, 0, -12);
+        var walking = new Walking();
+        Pilots.Board(bruiser, walking);
+        foreach (var corner in way)
+        {
+            walking.Goal = corner;
+            Until(() => Vector3.Distance(Aboard(0), corner + Vector3.UnitY * 0.4f) < 0.7f, 10);
+        }
+        Assert.False(walking.HasJumped);
+    }
+
+    [Fact]
+    public void A_swimming_pilot_comes_aboard_by_the_steps()
+    {
+        Begin(Trawler.Key);
+        Put(0, 7.5f, -1.7f, 0);
+        Pilots.Board(Bruiser(0));
+        Until(static () => Aboard(0) is { X: < 4, Y: > 0 }, 12);
+    }
+
+    [Fact]
+    public void The_tillers_swing_the_crane_and_move_its_arm_to_its_stop()
+    {
+        Begin(Trawler.Key);
+        var crane = Find.First<Trawler_Crain>()!;
+        Seconds(2);
+        var (heading, angle) = (crane.crainAxle.Transform.Forward, crane.armAngle);
+        Seconds(2);
+        Assert.True(crane.armAngle == angle && Maths.Angle(heading, crane.crainAxle.Transform.Forward) < 4);
+        var tips = Array.ConvertAll([1, -1], side =>
+        {
+            crane.rightJoystick.Get<Body>()!.ConstantTorque = Vector3.UnitY * 50 * side;
+            Seconds(9);
+            Assert.Equal(0.4f * side, crane.armAngle);
+            return crane.cableTarget.Position.Y;
+        });
+        Assert.InRange(MathF.Abs(tips[0] - tips[1]), 4, 6);
+        heading = crane.crainAxle.Transform.Forward;
+        crane.leftJoystick.Get<Body>()!.ConstantTorque = Vector3.UnitY * 50;
+        Seconds(2);
+        Assert.InRange(Maths.Angle(heading, crane.crainAxle.Transform.Forward), 50, 100);
+    }
+
+    [Fact]
+    public void Waves_keep_the_boat_afloat_and_open_its_cabins_and_the_next_melee_has_all_as_before()
+    {
+        Begin(Trawler.Key, GameModeEnum.Waves);
+        Assert.False(Boat.IsPending(Boat.StartToSink));
+        Assert.Equal([false, false], KillVolumes.Select(static volume => volume.Enabled));
+        Assert.Equal((0.3f, true), (SharkActor.KZProbabilidadEmbestida, KZEsquivarTiburon.Activo));
+        Assert.Equal(19, Find.AllByTag(KZPuntosLanzamiento.Etiqueta).Count);
+        Until(static () => Voriz.Actor.CachedActors.Count(static enemy => enemy is { IsAI: true, initialized: true }
+            && Boat.Transform.PointToLocal(Pilot.PlaceOf(enemy)) is { X: > 0, Y: < 1.5f }) == 2, 30);
+        Assert.Equal(5, NavMesh.Links.Count(static link => link.Valid));
+
+        var old = Boat;
+        Match.ChangeRotationConfig(KZ.Config.KZConfigLoader.CreateRotationConfig([Trawler.Key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
+        Until(() => old == null, 30);
+        UntilRound();
+        Assert.True(Boat.IsPending(Boat.StartToSink));
+        Assert.Equal((1, false, false), (SharkActor.KZProbabilidadEmbestida, KZEsquivarTiburon.Activo, KZIATrepar.SinNadar));
+        Put(0, 0.2f, 0, 2);
+        Seconds(1);
+        Assert.DoesNotContain(Find.All<TrawlerDoors>(), static door => door.doorOpen);
+        var squeezed = Bruiser(1);
+        Put(1, -2, 0, -2);
+        Until(() => IsGone(squeezed), 1);
+    }
+
+    [Fact]
+    public void Each_enemy_of_a_wave_has_its_type_its_costume_and_its_cabin()
+    {
+        Begin(Trawler.Key, GameModeEnum.Waves);
+        var wave = KZTrawlerOleadas.TrajesDeMarinero(2, null).bruisers;
+        Assert.Equal([(0, "Hobo", false), (0, "Trucker", true), (1, "Pirate", false), (2, "Scuba", true)],
+            wave.Select(static (enemy, i) => (enemy.type, enemy.costume, IsUpstairs(i, 4, enemy.type))));
+        Assert.False(IsUpstairs(1, 2, 0));
+        for (var round = 4; round < 30; round++)
+        {
+            var types = KZTrawlerOleadas.TiposDeRonda(round);
+            Assert.Equal((Math.Min(round + 2, 8), 0), (types.Length, types[0]));
+            Assert.True((types.Count(static type => type == 1), types.Count(static type => type == 2)) is ( >= 1 and <= 4, 1 or 2));
+        }
+
+        static bool IsUpstairs(int index, int count, int type) =>
+            KZWavesHooks.TryResolveAISpawn(index, count, type, out var at, out _, out _) && Boat.Transform.PointToLocal(at).Y > 3;
+    }
+
+    /// <summary>Walks straight at a point of the hull. A pilot jumps only when it is held up.</summary>
+    sealed class Walking : Habit
+    {
+        public Vector3 Goal;
+        public bool HasJumped;
+
+        public override bool Act(Pilot pilot)
+        {
+            HasJumped |= pilot.Actor.inputHandler!.GetDigitalInput("Jump");
+            pilot.Walk(Boat.Transform.PointToWorld(Goal));
+            return true;
+        }
+    }
+}
