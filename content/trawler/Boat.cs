@@ -31,6 +31,8 @@ sealed class Boat
         foreach (var (at, heading) in Landings) paths.Steps.AddRange(Landing(at, heading));
         var body = Hull.Target(false).Loose(20_000).Carries().Inedible().Body;
         (body.Drag, body.SpinDrag, body.CentreOfMass, body.NeverSleeps) = (4, 20, Vector3.Zero, true);
+        // Any faster, and the jolt of the leak flings those at its ends far out to sea.
+        body.SpinLimit = 0.3f;
         // Outside a session, as for its pictures, nothing keeps it afloat.
         body.Kinematic = !NetworkServer.active && !NetworkClient.active;
         Cabins.Build(this);

@@ -72,7 +72,7 @@ public static class Trawler
     static void Places(Stage stage, Boat boat)
     {
         stage.Starts(boat.On(0, new(-2.2f, -11.3f), new(2.2f, -11.3f), new(-2.2f, -8.3f), new(3.2f, -8.3f)),
-            boat.On(0, new(3.2f, -2), new(3.2f, 2)), boat.On(Boat.ForeDeck, new(-1.8f, 11.2f), new(1.8f, 11.2f)));
+            boat.On(0, new(3.2f, -4), new(3.2f, 2)), boat.On(Boat.ForeDeck, new(-1.8f, 11.2f), new(1.8f, 11.2f)));
         stage.Hills(boat.On(0, new Vector2(0, -10.5f)));
         stage.Enemies();
         stage.Toy(BathToys.Soap, boat.At(0, 0, -12.3f), turn: 20);
