@@ -16,6 +16,7 @@ public static class Stages
         Elevators.Row,
         Gondola.Row,
         Towers.Row,
+        Subway.Row,
         Trucks.Row,
         StreetsRemake.Row,
         Summit.Row,

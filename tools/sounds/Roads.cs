@@ -1,13 +1,13 @@
+using static KZ.Sounds.Factory;
+
 namespace KZ.Sounds;
 
 /// <summary>The race of the lorries: engines, horn, signs and humps.</summary>
 static class Roads
 {
-    const int Rate = 24000;
-
     public static IEnumerable<Recipe> All =>
     [
-        new("lorry-loop", 1, Rate, static s => Putting(s).Round(2 * Rate, 0.9f)),
+        Loop("lorry-loop", Putting),
         Once("lorry-horn", static s => Toot(Toot(s, 0, 0.16f), 0.22f, 0.5f).Drive(1.5f)),
         Once("lorry-squeal", static s => s.Struck(0, 170, 0.12f, 1, 1, 1.6f, 2.7f, 4.4f).Noise(0, 0.45f, 2200, 6000, 0.25f, hold: 0.2f)
             .Tone(0.02f, 0.5f, 1750, 1380, 0.35f, Shape.Triangle, attack: 0.03f, hold: 0.28f, wobble: 1, wobbles: 34)),
@@ -16,8 +16,6 @@ static class Roads
             .Tone(0.02f, 0.7f, 230, 190, 0.6f, Shape.Triangle, wobble: 2.5f, wobbles: 13)),
         Once("road-hump", static s => Thump(Thump(Thump(s, 0.05f), 0.45f), 0.56f)),
     ];
-
-    static Recipe Once(string name, Func<Sketch, Sketch> add) => new(name, 1, Rate, sketch => add(sketch).Finish());
 
     /// <summary>Every other stroke shakes some tin.</summary>
     static Sketch Putting(Sketch s)

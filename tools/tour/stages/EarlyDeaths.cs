@@ -11,7 +11,7 @@ sealed class EarlyDeaths : Check
     public override Place Order => Place.Stage;
 
     public override bool Suits(MatchPlan plan) =>
-        plan.Stage is Billboard.Key or Trucks.Key or CircusTrain.Key or StreetsRemake.Key or Towers.Key or BigWheel.Key
+        plan.Stage is Billboard.Key or Subway.Key or Trucks.Key or CircusTrain.Key or StreetsRemake.Key or Towers.Key or BigWheel.Key
             or Summit.Key or Gondola.Key or Elevators.Key && !plan.IsAboutPoints;
 
     public override void Died(Line line, Life life)

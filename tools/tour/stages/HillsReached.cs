@@ -13,7 +13,7 @@ sealed class HillsReached : Check
 
     public override Place Order => Place.Stage;
 
-    public override bool Suits(MatchPlan plan) => plan is { Stage: Billboard.Key or Towers.Key, Mode: GameModeEnum.KingOfTheHill };
+    public override bool Suits(MatchPlan plan) => plan is { Stage: Billboard.Key or Subway.Key or Towers.Key, Mode: GameModeEnum.KingOfTheHill };
 
     public override void Step(Line line)
     {
@@ -32,5 +32,6 @@ sealed class HillsReached : Check
 
     static string NameOf(Vector3 at) => Scenes.Active.Name == Towers.Key
         ? at.Z < 0 ? "stair" : at.X < 0 ? "tall tower" : "low tower"
+        : Scenes.Active.Name == Subway.Key ? at.Y > 1.5f ? "bridge" : "island"
         : at.Y > Billboard.Level + 2 ? "lid" : at.X < -5 ? "left deck" : at.X > 5 ? "right deck" : "walkway";
 }
