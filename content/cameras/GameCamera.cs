@@ -45,10 +45,11 @@ public static class GameCamera
     /// <summary>The same, round a centre that goes along with something.</summary>
     public static KerfuffleZooGroupComposer AddView(Vector3 centre, Transform? carrier, Vector3[] angles)
     {
-        var dummy = new GameObject("Camera dummy", carrier).Transform;
-        dummy.Position = centre;
+        var dummy = new GameObject("Camera dummy").Transform;
+        var middle = carrier != null ? new GameObject("Middle", carrier).Transform : dummy;
+        dummy.Position = middle.Position = centre;
         // The stage itself stays in the picture when somebody falls, and when nobody is left.
-        dummy.GameObject.Add<CMTargetObject>(shown => (shown._ToTrack, shown.nonhumanWeighting, shown.nonhumanRadius) = (dummy, 1, 2.5f));
+        dummy.GameObject.Add<CMTargetObject>(shown => (shown._ToTrack, shown.nonhumanWeighting, shown.nonhumanRadius) = (middle, 1, 2.5f));
         dummy.GameObject.Add<GiveWayToWinners>();
 
         var marker = new GameObject("Camera marker");

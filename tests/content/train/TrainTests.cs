@@ -38,6 +38,7 @@ public sealed class TrainTests : MatchTest
 
             firstMarble = line.escalationTimer;
             Assert.All(Actor.CachedActors, actor => Assert.InRange(Vector3.Distance(Pilot.PlaceOf(actor), engine.Position), 2, 5));
+            Assert.InRange(Vector3.Distance(Camera.Main!.Transform.Position, engine.Position), 10, 22);
             // The round is to go on whatever hits them.
             foreach (var actor in Actor.CachedActors) actor.Put(engine.Position + new Vector3(0, 20 + actor.crewID * 3, 0));
             foreach (var part in Actor.CachedActors.SelectMany(static actor => actor.GetAllInChildren<Body>())) part.Kinematic = true;
