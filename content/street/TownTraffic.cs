@@ -146,7 +146,7 @@ static class TownTraffic
         protected override void OnStarted()
         {
             OnTheRoad.Add(truck = Get<KZCamionTrafico>()!);
-            Enabled = !Application.Headless;
+            (GameObject.Name, Enabled) = ($"Camion {truck.idRed}", !Application.Headless);
             if (!Enabled) return;
             var livery = Math.Abs(truck.idRed % 3);
             Show($"Truck {livery}", Transform, () => Coachwork(livery));

@@ -99,6 +99,7 @@ public sealed class JoinScene : GameScene
             Note($"drones {Drones()}");
             Note($"chains {Chains()}");
             if (Find.First<Elevators_Chunk>().Live() is { } shaft) Note($"shaft {shaft.state} {shaft.speed * shaft.speedMod:0}");
+            if (Scenes.Active.Name == StreetsRemake.Key) Note($"street {StreetWatch.State()}");
             Note("fans " + string.Join(", ", Find.All<Fan>().OrderBy(static fan => fan.Transform.Position.X).Select(static fan =>
                 $"{fan.Transform.Position.X} pitch {fan.Get<Stages.Vents.FanAnimator>()!.Pitch} "
                 + (fan.Controller.Loop != null ? "heard" : "silent"))));
