@@ -51,8 +51,9 @@ static class FlatbedLorry
         lorry.Block("Bumper", Half + 0.15f, (0.25f, 0.7f), (Length - 0.1f, Length + 0.2f), Stuff.Steel);
         lorry.Block("Headboard", Half, (Deck, 1.85f), (0.1f, 0.3f), Paint);
         lorry.Mirror(side => lorry.Block("Side", (side * (Half - 0.14f), side * Half), (Deck, Deck + Sides), (-Length, 0.1f), boards));
-        lorry.Block("Tailboard", Half - 0.14f, (Deck, Deck + Sides), (-Length, 0.14f - Length), boards);
-        lorry.Block("Step", Half - 0.3f, (0.35f, 0.5f), (-Length - 0.45f, -Length), Stuff.Steel);
+        // Passengers hop in at the back.
+        lorry.Block("Tailboard", Half - 0.14f, (Deck, Deck + 0.15f), (-Length, 0.14f - Length), boards);
+        lorry.Block("Step", Half - 0.2f, (0.35f, 0.5f), (-Length - 0.5f, -Length), Stuff.Steel);
     }
 
     static Piece SteeringWheel(Piece lorry)
@@ -75,7 +76,7 @@ static class FlatbedLorry
 
     static void Trimmings(Piece lorry)
     {
-        lorry.Block("Bed", Half - 0.14f, (Deck - 0.05f, Deck + 0.01f), (0.14f - Length, 0.1f), Stuff.Planks);
+        lorry.Block("Bed", Half - 0.14f, (Deck - 0.05f, Deck + 0.01f), (0.05f - Length, 0.1f), Stuff.Planks);
         lorry.Block("Seat", 0.6f, (Deck, Deck + 0.3f), (0.3f, 1.05f), Stuff.Plush.Dyed(Cream));
         lorry.Block("Backrest", 0.6f, (Deck + 0.2f, 2), (0.26f, 0.46f), Stuff.Plush.Dyed(Cream));
         lorry.Rod("Column", new(0, 1.65f, 1.78f), new(0, Deck + 0.93f, 1.38f), 0.04f, Stuff.Steel);

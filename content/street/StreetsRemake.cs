@@ -34,7 +34,9 @@ public static class StreetsRemake
     static void Build(Stage stage)
     {
         stage.Light(Hour.Afternoon with { Height = 33, From = -46, Clouds = 0, SunDisc = false, FogDistance = 330 })
-            .Angles(new(0, 7, -18), new(-6, 11, -17), new(6, 6, -18)).Framing(static view => view.m_MaximumDistance = 52);
+            .Angles(new(0, 7, -18), new(-6, 11, -17), new(6, 6, -18))
+            // It must draw back far, and as fast as the lorry drives.
+            .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping) = (52, 0.7f));
         stage.Deep("Floor", below: -7);
         stage.PlayArea(x: 60, y: (-12, 40), z: 45).Paths(x: 33, y: (-0.5f, 5), z: (-21, 14));
 

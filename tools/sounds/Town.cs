@@ -1,3 +1,5 @@
+using static KZ.Sounds.Factory;
+
 namespace KZ.Sounds;
 
 /// <summary>The play-mat town: its vehicles, its garages and its drain.</summary>
@@ -30,13 +32,5 @@ static class Town
         .Tone(at, seconds, 370 * pitch, 392 * pitch, 0.5f, Shape.Saw, attack: 0.015f, hold: seconds * 0.7f)
         .Tone(at, seconds, 466 * pitch, 494 * pitch, 0.35f, Shape.Square, attack: 0.015f, hold: seconds * 0.7f);
 
-    static Recipe Once(string name, Func<Sketch, Sketch> add) => new(name, 1, Rate, sketch => add(sketch).Finish());
-
     static Recipe Loop(string name, int seconds, Func<Sketch, Sketch> add) => new(name, 1, Rate, sketch => add(sketch).Round(seconds * Rate, 0.9f));
-
-    static Sketch Times(Sketch sketch, int count, float every, Func<Sketch, float, Sketch> add)
-    {
-        for (var i = 0; i < count; i++) add(sketch, i * every);
-        return sketch;
-    }
 }

@@ -87,10 +87,7 @@ public sealed partial class StreetRondasManager : Component
         KZWavesHooks.OnWavesInit -= MostrarComposicion;
         KZWavesHooks.OnWaveEnded -= AlTerminarRonda;
         KZWavesHooks.OnAISpawned -= AlAparecerEnemigo;
-        if (KZWavesHooks.BeforeWaveSpawn == PrepararRonda) KZWavesHooks.BeforeWaveSpawn = null;
-        if (KZWavesHooks.ResolveAISpawn == ResolverAparicion) KZWavesHooks.ResolveAISpawn = null;
-        if (KZWavesHooks.AISpawnInterval == IntervaloAparicion) KZWavesHooks.AISpawnInterval = null;
-        if (KZWavesHooks.OverrideWave == ComponerOleada) KZWavesHooks.OverrideWave = null;
+        KZWavesHooks.Release(this);
         OlvidarEnemigos();
     }
 

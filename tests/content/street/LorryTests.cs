@@ -46,8 +46,19 @@ public sealed class LorryTests : MatchTest
     {
         Park(new(-24, 0, 0), new(0, 90, 0));
         Assert.True(Boards(driver));
-        other.Put(lorry.Transform.PointToWorld(new(0, 1, -1.5f)));
-        Seconds(2);
+        other.Put(new(-29, 0, 0));
+        other.Get<KZ.NetworkedInput.InputDriver>()!.OverrideControl = true;
+        other.inputHandler!.SetAnalogueInput(INPUT_HORIZONTAL_MOVEMENT, 1);
+        for (var hops = 0; other.bodyHandeler.Hips.Position.X < -26; hops++)
+        {
+            Assert.True(hops < 4, "He can't get onto the bed.");
+            other.inputHandler.SetDigitalInput(INPUT_JUMP, true);
+            Seconds(0.1);
+            other.inputHandler.SetDigitalInput(INPUT_JUMP, false);
+            Seconds(0.9);
+        }
+        other.inputHandler.SetAnalogueInput(INPUT_HORIZONTAL_MOVEMENT, 0);
+        Seconds(1.5);
         Assert.True(Vector3.Distance(new(-24, 0, 0), body.Position) < 0.1f, $"It has crept to {body.Position}.");
 
         Stick(0, 1);

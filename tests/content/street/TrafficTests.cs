@@ -93,6 +93,7 @@ public sealed class TrafficTests : MatchTest
         // Without news a copy drives on for a quarter of a second.
         Assert.Equal([(7, 8), (9, -10)], Copies());
 
+        Expect("A relayed number");
         Tell(traffic, (byte)2, 7, 0f, 0f, -2f, 270f, 0f, 11, 0f, 0f, -2f, 270f, float.NaN);
         Seconds(1);
         Assert.Equal([(7, 8), (9, -10)], Copies());
