@@ -52,8 +52,8 @@ static class FlatbedLorry
         lorry.Block("Headboard", Half, (Deck, 1.85f), (0.1f, 0.3f), Paint);
         lorry.Mirror(side => lorry.Block("Side", (side * (Half - 0.14f), side * Half), (Deck, Deck + Sides), (-Length, 0.1f), boards));
         // Passengers hop in at the back.
-        lorry.Block("Tailboard", Half - 0.14f, (Deck, Deck + 0.15f), (-Length, 0.14f - Length), boards);
-        lorry.Block("Step", Half - 0.2f, (0.35f, 0.5f), (-Length - 0.5f, -Length), Stuff.Steel);
+        lorry.Block("Tailboard", Half - 0.14f, (Deck, Deck + 0.08f), (-Length, 0.14f - Length), boards);
+        lorry.Block("Step", Half - 0.2f, (0.26f, 0.42f), (-Length - 0.65f, 0.1f - Length), Stuff.Steel);
     }
 
     static Piece SteeringWheel(Piece lorry)

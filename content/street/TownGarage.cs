@@ -38,7 +38,7 @@ sealed class TownGarage
         {
             post.Cylinder("Socket", new(0, -0.5f, 0), 0.42f, 0.25f, Stuff.Steel);
             post.Ball("Glass", default, 0.4f, Stuff.Plastic.Dyed(Ochre.Toned(0.7f)));
-            post.Ball("Light", default, 0.43f, Stuff.Plastic.Dyed(new(1, 0.6f, 0.15f)).Glowing(4))
+            post.Ball("Light", default, 0.43f, Stuff.Plastic.Dyed(new(1, 0.45f, 0.05f)).Glowing(2.2f))
                 .Acts((bulb, time) => bulb.LocalScale = new Vector3(alarm.Armed && time % 0.7f < 0.4f ? 1.25f : 0.5f));
             var letter = Print.Picture("Snore", static z => z.Line([new(-0.5f, 0.6f), new(0.5f, 0.6f), new(-0.5f, -0.6f), new(0.5f, -0.6f)], 0.3f, Navy));
             foreach (var phase in (float[])[0, 1 / 3f, 2 / 3f])
