@@ -51,9 +51,11 @@ static class FlatbedLorry
         lorry.Block("Bumper", Half + 0.15f, (0.25f, 0.7f), (Length - 0.1f, Length + 0.2f), Stuff.Steel);
         lorry.Block("Headboard", Half, (Deck, 1.85f), (0.1f, 0.3f), Paint);
         lorry.Mirror(side => lorry.Block("Side", (side * (Half - 0.14f), side * Half), (Deck, Deck + Sides), (-Length, 0.1f), boards));
-        // Passengers hop in at the back.
-        lorry.Block("Tailboard", Half - 0.14f, (Deck, Deck + 0.08f), (-Length, 0.14f - Length), boards);
-        lorry.Block("Step", Half - 0.2f, (0.26f, 0.42f), (-Length - 0.65f, 0.1f - Length), Stuff.Steel);
+        lorry.Block("Tailboard", Half - 0.14f, (Deck, Deck + 0.33f), (0.4f - Length, 0.54f - Length), boards);
+        // Passengers walk in at the back. The lower step reaches their toes, so it must not catch on kerbs.
+        lorry.Block("Step", Half - 0.2f, (0.35f, 0.67f), (-Length - 0.45f, 0.1f - Length), boards);
+        lorry.Block("Step", Half - 0.2f, (0.02f, 0.34f), (-Length - 0.9f, -Length - 0.3f), Stuff.Rubber.Dyed(Pebble)).Object.Layer =
+            Layers.Find("Actor Only");
     }
 
     static Piece SteeringWheel(Piece lorry)

@@ -49,14 +49,7 @@ public sealed class LorryTests : MatchTest
         other.Put(new(-29, 0, 0));
         other.Get<KZ.NetworkedInput.InputDriver>()!.OverrideControl = true;
         other.inputHandler!.SetAnalogueInput(INPUT_HORIZONTAL_MOVEMENT, 1);
-        for (var hops = 0; other.bodyHandeler.Hips.Position.X < -26; hops++)
-        {
-            Assert.True(hops < 4, "He can't get onto the bed.");
-            other.inputHandler.SetDigitalInput(INPUT_JUMP, true);
-            Seconds(0.1);
-            other.inputHandler.SetDigitalInput(INPUT_JUMP, false);
-            Seconds(0.9);
-        }
+        Until(() => other.bodyHandeler.Hips.Position.X > -25.7f, 4);
         other.inputHandler.SetAnalogueInput(INPUT_HORIZONTAL_MOVEMENT, 0);
         Seconds(1.5);
         Assert.True(Vector3.Distance(new(-24, 0, 0), body.Position) < 0.1f, $"It has crept to {body.Position}.");
@@ -80,7 +73,8 @@ public sealed class LorryTests : MatchTest
         Until(() => lorry.Frente.Z < -0.7f, 4);
         Assert.Equal((Actor.ActorState.Drive, false), (driver.actorState, other.IsLimp));
         Assert.True(Vector3.Distance(driver.bodyHandeler.Hips.Position, lorry.asiento!.Position) < 0.15f);
-        Assert.True(lorry.Transform.PointToLocal(other.bodyHandeler.Hips.Position) is { X: > -1.1f and < 1.1f, Y: > 1, Z: > -3 and < 0.1f });
+        var rides = lorry.Transform.PointToLocal(other.bodyHandeler.Hips.Position);
+        Assert.True(rides is { X: > -1.1f and < 1.1f, Y: > 1, Z: > -3 and < 0.1f }, $"The passenger is at {rides}.");
     }
 
     [Theory]
