@@ -149,7 +149,9 @@ public sealed class JoinScene : GameScene
         .Select(static thing => thing.Get<Actor>() is { } actor ? actor.bodyHandeler.Hips.Position : thing.Transform.Position)
         .Concat(Find.All<BuoyStageMechanics>().Select(static floe => floe.Transform.LocalScale).OrderBy(static size => size.X))
         .Concat(Find.All<Stages.Summit.TelefericoController>().OrderBy(static car => car.Name)
-            .Select(static car => car.Transform.Find("Tub")!.Position));
+            .Select(static car => car.Transform.Find("Tub")!.Position))
+        .Concat(Find.All<Stages.Dam.KZPuertaBatiente>().OrderBy(static door => door.Name)
+            .Select(static door => door.Transform.PointToWorld(Vector3.UnitX)));
 
     /// <summary>The pitches of the stage's loops, which tell how its machines run.</summary>
     static string Drones() => string.Join(' ', Find.All<Audio.SceneAudioClip>().Select(static loop => loop.pitch).Order());
