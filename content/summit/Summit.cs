@@ -21,7 +21,6 @@ public static class Summit
     {
         LocalModes = Modes,
         NetworkModes = Modes,
-        ClockSeconds = 300,
         Sound = new(Tunes.Waltz.In(Tonic.F, tempo: 132).On(Instrument.MusicBox), Ambience.Silence.With(Bed.Wind).With(Sprinkle.Creaks, 3, 0.5f)),
         View = new StageView(new Vector3(9, 27.5f, -19), new Vector3(-0.6f, Height - 0.3f, -2.4f), 36),
     };
