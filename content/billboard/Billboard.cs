@@ -118,7 +118,7 @@ public static class Billboard
     {
         var top = PoleTop(side);
         stage.Rod("Pole", top with { Y = Ground }, top - Vector3.UnitY * 0.3f, 0.16f, Stuff.Wood.Dyed(Cocoa)).Scenery();
-        return stage.Block("Crossbar", top - Vector3.UnitY * 0.14f, new Vector3(3.6f, 0.14f, 0.6f), Stuff.Wood).Slick().Along(3).Points;
+        return Gulls.Roost(stage, top, 3);
     }
 
     static void Places(Stage stage, Walkway[][] walkways, Piece[] decks, CerealBox box)

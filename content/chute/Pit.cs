@@ -50,6 +50,7 @@ sealed class Pit
             Lamp(stage);
             Tube(stage, pool);
             Rollers(stage);
+            DoughMonster.Build(stage, new(x, PressTop - 0.05f, Middle), new(across.Length, along.Length), dye);
             stage.Group("Noodles", new(x, -0.35f, Chute.Front)).Add<Noodles>().Pit = new(new(x, -2, Middle), new(MitadFoso, 2.6f, 3.65f));
         });
     }

@@ -47,6 +47,10 @@ public static class Gulls
             [.. places.Select(at => nodes.Group($"{type} node", at).Add<MovementNode>(node => (node.type, node.radius) = (type, radius)))];
     }
 
+    /// <summary>A board for the top of a pole, by the middle of its upper side; gives its perches.</summary>
+    public static IEnumerable<Vector3> Roost(Stage stage, Vector3 top, int perches) =>
+        stage.Block("Roost", top - Vector3.UnitY * 0.14f, new Vector3(perches * 1.2f, 0.14f, 0.6f), Stuff.Wood).Slick().Along(perches).Points;
+
     static void Tune(CritterEscalationManager manager)
     {
         (manager.useBirds, manager.birdMinStartDelay, manager.birdMaxStartDelay, manager.birdDropOnTargetChance) = (true, 15, 25, 50);

@@ -39,6 +39,7 @@ public static class BigWheel
 
         stage.Starts([.. pier.Starts]);
         Playthings(stage);
+        Flock(stage);
         Malfunctions.Add(stage, wheel, record);
         stage.InTurn(100, Escalation.Final, every: 2, [.. pier.FromOutsideIn, record.Pieces],
             static pieces => Array.ForEach(pieces, Pier.Warn), static pieces => Array.ForEach(pieces, static piece => piece.Drop()));
@@ -53,6 +54,20 @@ public static class BigWheel
             crossings.Enabled = MathF.Abs(rotator.speed) < BoardingSpeed;
             yield return 0.2f;
         }
+    }
+
+    /// <summary>They sit on the poles of the bunting, and keep to the pier's side of the wheel.</summary>
+    static void Flock(Stage stage)
+    {
+        var flight = stage.Mirror<Vector3[]>(side =>
+        [
+            new(side * 2.8f, 3.2f, -4.5f), new(side * 8, 3.2f, -4.5f), new(side * 3.6f, 3.2f, -9), new(side * 8, 3.2f, -9),
+            new(side * 10.8f, 6, -3.8f), new(side * 11.2f, 4.8f, -9.4f),
+        ]);
+        var perches = stage.Mirror(side => Gulls.Roost(stage, new(side * 12.6f, 4.9f, -2.5f), 2).Concat(Gulls.Roost(stage, new(side * 13, 3.7f, -10.5f), 1)));
+        Gulls.MoveIn(stage, [.. flight[0], .. flight[1]], [.. perches[0], .. perches[1]],
+            [new(-13.5f, 2.8f, -6.5f), new(13.5f, 2.8f, -6.5f), new(-6, 2.8f, -13), new(6, 2.8f, -13)],
+            Bounds.Between(new(-16, Surface + 1, -15), new(16, 12, Pier.Back)));
     }
 
     static void Playthings(Stage stage)
