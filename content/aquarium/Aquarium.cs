@@ -1,4 +1,5 @@
 using KZ.Content.Music;
+using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using static KZ.Content.Dyes;
@@ -100,18 +101,21 @@ public static class Aquarium
         var head = Octopus.Build(stage, arms);
         foreach (var collider in arms.SelectMany(static arm => arm.GetAllInChildren<Collider>(inactive: true)))
             Physics.Ignore(collider, head.Collider!);
-        Tentacle.Pace(stage, arms).GameObject.Add<FewerInWaves>();
+        Tentacle.Pace(stage, arms).GameObject.Add<WaveRules>();
 
         for (var i = 0; i < 6; i++) CorkFish.Add(stage, new(i % 3 * 8 - 8 + i / 3, -0.8f, i < 3 ? -6.2f : i == 4 ? -6.9f : 6), i * 70, InTurn(i * 2));
     }
 
+    /// <summary>In waves fewer tentacles enter, and the wind-up enemies cannot swim: afloat, nobody could finish them.</summary>
     [Needs(typeof(TentacleMechanics))]
-    sealed class FewerInWaves : Component
+    sealed class WaveRules : Component
     {
         protected override void OnStarted()
         {
-            if (Get<TentacleMechanics>() is { tentacles: { } all } pace && KZNetUtils.GetCurrentMode() == GameModeEnum.Waves)
-                pace.tentacles = all[..TentaclesInWaves];
+            if (Get<TentacleMechanics>() is not { tentacles: { } all } pace || KZNetUtils.GetCurrentMode() != GameModeEnum.Waves) return;
+            (pace.tentacles, KZIATrepar.SinNadar) = (all[..TentaclesInWaves], true);
         }
+
+        protected override void OnDestroyed() => KZIATrepar.SinNadar = false;
     }
 }

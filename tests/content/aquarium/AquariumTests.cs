@@ -35,6 +35,17 @@ public sealed class AquariumTests : MatchTest
         Assert.Equal(entering, risen.Count);
     }
 
+    [Fact]
+    public void An_enemy_of_a_wave_sinks()
+    {
+        Play(Aquarium.Key, GameModeEnum.Waves, players: 1);
+        Until(static () => Voriz.Actor.CachedActors.Exists(static actor => actor is { IsAI: true, initialized: true }));
+        Seconds(1);
+        var enemy = Voriz.Actor.CachedActors.Find(static actor => actor.IsAI)!;
+        enemy.Put(new(3, -0.5f, -6.5f));
+        Until(() => enemy == null, 8);
+    }
+
     [Theory]
     [InlineData(-2.4f, -6)]
     [InlineData(9.75f, 6)]
