@@ -133,8 +133,8 @@ public sealed class GullTests : CritterTest
     {
         Begin(new GullStation());
         var flock = Flock;
-        foreach (var gull in flock.birds!) gull!.CancelLater(gull.StartBird);
-        (flock.AggressionScaling, flock.birds[0]!.FleeAnger) = (new Curve(), 0);
+        LetGullsSleep();
+        (flock.AggressionScaling, flock.birds![0]!.FleeAnger) = (new Curve(), 0);
         flock.birds[0]!.StartBird();
         Steps(2);
         return flock.birds[0]!;

@@ -141,6 +141,7 @@ public sealed class WheelTests : MatchTest
     static void Begin(int players = 2)
     {
         Play(BigWheel.Key, GameModeEnum.Libre, players);
+        LetGullsSleep();
         UntilRound();
         Seconds(0.2);
     }

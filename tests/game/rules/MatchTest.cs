@@ -29,6 +29,9 @@ public abstract class MatchTest : GameTest
         Steps(3);
     }
 
+    /// <summary>Lets a stage's gulls sleep through the round, for a test in which they would carry off the evidence.</summary>
+    protected static void LetGullsSleep() => Find.All<KZ.Game.Critters.BirdActor>().ForEach(static gull => gull.CancelLater(gull.StartBird));
+
     protected static void UntilState(GameState state, double seconds = 30) => Until(() => Match.CurrentState == state, seconds);
 
     protected static void UntilMenu() => Until(static () => Scenes.Active.Name == Global.MENU_SCENE_NAME && LoadScreen.IsClear, 40);
