@@ -17,6 +17,9 @@ sealed class LiftCar
     /// <summary>The hatch lies in the outer back corner, from here on.</summary>
     const float HatchX = 0.85f, HatchZ = 0.7f;
 
+    /// <summary>The height of the chest below it; from the floor, arms tire before the top.</summary>
+    const float Chest = 0.7f;
+
     readonly Stage stage;
     readonly Piece car;
     readonly Colour paint;
@@ -30,6 +33,8 @@ sealed class LiftCar
         Cabin();
         var roof = Top();
         car.Sliding(Vector3.UnitY, float.PositiveInfinity, mass: 1000).Carries().With<Capsizing>(static ground => ground.Lowest = 18);
+        // The lid of the chest is ground too.
+        car.Deck.Settings = new() { LeastArea = 0.05f };
         Logic = car.Add<Elevators_Car>(lift =>
         {
             (lift.logic, lift.car, lift.floorCheck, lift.doorsActive) = (director, car.Body, car.Transform, true);
@@ -41,8 +46,10 @@ sealed class LiftCar
 
         stage.Mirror(x => stage.Mirror(z =>
             stage.Starts(roof.Spot(x * 0.8f - side * 0.1f, z * 0.62f) with { Facing = roof.Top })));
-        stage.Climb(at + new Vector3(side * 1.45f, 0, 1.3f), at + new Vector3(side * 0.2f, Roof, 1.3f));
-        stage.Toy(LiftLuggage.Suitcase, at: at + new Vector3(side * 1.4f, 0, -0.5f), turn: 75);
+        var chest = at + new Vector3(side * 1.45f, Chest, 1.3f);
+        stage.Climb(at + new Vector3(side * 1.45f, 0, -0.05f), chest);
+        stage.Climb(chest, at + new Vector3(side * 0.2f, Roof, 1.3f));
+        stage.Toy(LiftLuggage.Suitcase, at: at + new Vector3(side * 1.5f, 0, -1), turn: 75);
         stage.Toy(LiftLuggage.PotPlant, at: at + new Vector3(-side * 1.1f, 0, 1.3f));
     }
 
@@ -69,6 +76,7 @@ sealed class LiftCar
         car.Block("Sill", Out(-Wide, Wall - Wide), (0, Sill), Deep, Strips.Of(Ochre)).Target(false);
         foreach (var y in (float[])[0, Roof])
             car.Block("Step", Out(-Wide - 0.2f, 0.01f - Wide), (y - 0.2f, y), (0.25f - Deep, y == 0 ? Deep - 0.25f : GateAt + Gate), Strips.Of(Ochre));
+        car.Floor("Chest", Out(HatchX, Wide - Wall), (HatchZ - 0.2f, Deep - Wall), Chest, Stuff.Wood.Dyed(Cocoa), thick: Chest);
         Lattice(car, Out(Wide - Wall, Wide), (0, Roof), Deep, paint);
         Lattice(car, Out(HatchX - Wall / 2, HatchX + 0.02f), (0, Roof), (HatchZ, Deep - Wall), Ochre);
         car.Mirror(x =>
@@ -86,18 +94,19 @@ sealed class LiftCar
         top.Floor("Plate", Out(-Wide, HatchX), (HatchZ, Deep), Roof, plate, thick: 0.2f);
         top.Block("Hatch edge", Out(HatchX, Wide), (Roof - 0.1f, Roof + 0.01f), (HatchZ - 0.18f, HatchZ + 0.01f), Stuff.Tin.Dyed(Ochre)).Scenery();
         top.Block("Lintel", Wide + 0.03f, (Roof - 0.32f, Roof + 0.02f), (-Deep - 0.04f, 0.04f - Deep), Strips.Of(paint)).Scenery();
-        top.Mirror(z => Railing(top, Wide, (z * (Deep - Wall), z * Deep)));
-        Railing(top, Out(Wide - Wall, Wide), Deep);
-        Railing(top, Out(-Wide, Wall - Wide), (GateAt + Gate, Deep));
-        top.Block("Sill", Out(-Wide, Wall - Wide), (Roof, Roof + Sill), (-Deep, GateAt + Gate), Strips.Of(Ochre)).Target(false);
+        car.Mirror(z => Railing(Wide, (z * (Deep - Wall), z * Deep)));
+        Railing(Out(Wide - Wall, Wide), Deep);
+        Railing(Out(-Wide, Wall - Wide), (GateAt + Gate, Deep));
+        car.Block("Sill", Out(-Wide, Wall - Wide), (Roof, Roof + Sill), (-Deep, GateAt + Gate), Strips.Of(Ochre)).Target(false);
         return ground;
     }
 
-    void Railing(Piece on, Reach x, Reach z)
+    /// <summary>No part of the roof, which would fade under the feet of whoever stands behind it.</summary>
+    void Railing(Reach x, Reach z)
     {
-        on.Block("Railing", x, (Roof - 0.2f, Roof + Rail), z, Stuff.Tin).Target(false).Unseen();
+        car.Block("Railing", x, (Roof - 0.2f, Roof + Rail), z, Stuff.Tin).Target(false).Unseen();
         var (start, end) = Ends(x, z);
-        on.Show("Strips", default, () =>
+        car.Show("Strips", default, () =>
         {
             var strips = new StuffSet().Strip(paint, start with { Y = Roof + Rail - 0.09f }, end with { Y = Roof + Rail - 0.09f }, 0.2f)
                 .Rod(Stuff.Steel, 0.03f, start with { Y = Roof + Rail / 2 }, end with { Y = Roof + Rail / 2 });

@@ -93,6 +93,7 @@ public sealed class ElevatorsTests : MatchTest
     [Theory]
     [InlineData(-2.9f, Elevators.Roof, 2.9f, Elevators.Roof)]
     [InlineData(2.9f, 0, -2.9f, 0)]
+    [InlineData(-2.9f, 0, -2.9f, Elevators.Roof)]
     public void A_pilot_gets_from_a_cabin_to_its_roof_and_over_the_gap(float fromX, float fromY, float toX, float toY)
     {
         Begin(still: true);
