@@ -2,6 +2,7 @@ using KZ.Canal;
 using KZ.Config;
 using KZ.Content;
 using KZ.Core;
+using KZ.DebugTools;
 using KZ.Networking;
 using KZ.Setup;
 using LV.CorePlatform;
@@ -17,15 +18,16 @@ public static class GameStart
     {
         if (!Directory.Exists(Application.ContentFolder))
             throw new StartException($"The folder \"{Application.ContentFolder}\" is missing: keep it beside the program, or install the game again.");
+        var sandbox = arguments.Contains(KZDebugMap.Option);
         var options = new EngineOptions
         {
             Title = "Kerfuffle Zoo",
-            Arguments = arguments,
+            Arguments = sandbox ? [.. arguments, "-dev", GlobalSceneLoader.NoIntroOption] : arguments,
             Background = KZAvisoLegal.Fondo,
             StaticResets = GameHooks.StaticResets,
             BeforeFirstScene = [Catalogue.Register, .. GameHooks.BeforeFirstScene, CheckOptions, DedicatedServer.ReadOptions],
             AfterFirstScene = GameHooks.AfterFirstScene,
-            FirstScene = GlobalSceneLoader.BOOT_LOAD_SCENE,
+            FirstScene = sandbox ? KZDebugMap.Scene : GlobalSceneLoader.BOOT_LOAD_SCENE,
         };
         if (!arguments.Contains(DedicatedServer.Option)) return options;
         // The server opens its first stage by itself when the start is through.

@@ -24,5 +24,6 @@ public static class Catalogue
         ModeContent.Register();
         MenuContent.Register();
         StagesContent.Register();
+        DebugContent.Register();
     }
 }

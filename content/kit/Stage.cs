@@ -36,6 +36,9 @@ public sealed partial class Stage : Site
     /// <summary>This machine decides what happens: it is no remote client.</summary>
     public static bool Leads => NetworkServer.active || !NetworkClient.active;
 
+    /// <summary>Whether a stage's own keys for developers work; in the sandbox the same keys are taken.</summary>
+    public static bool HasDeveloperKeys => Application.DevelopmentBuild && DebugTools.KZDebugMap.Instance == null;
+
     /// <summary>The spot on the ground that starts face and the camera keeps in view; between the starts unless set.</summary>
     public Vector3 Middle
     {

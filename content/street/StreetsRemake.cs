@@ -73,7 +73,7 @@ public static class StreetsRemake
         var director = new GameObject("Rondas").Add<StreetRondasManager>(made =>
         {
             made.zonas = [.. garages.Select(static garage => garage.Zone)];
-            (made.tiposLuchadorGrande, made.teclasDepuracion) = ([1], Application.DevelopmentBuild);
+            (made.tiposLuchadorGrande, made.teclasDepuracion) = ([1], Stage.HasDeveloperKeys);
         });
         foreach (var garage in garages) garage.AddAlarm(director);
         stage.Script(OpenForBusiness);

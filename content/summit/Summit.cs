@@ -41,7 +41,7 @@ public static class Summit
         var director = stage.Group("Director").Add<TelefericosManager>(made =>
         {
             (made.cabinaRoja, made.cabinaVerde, made.volumenMuerteGeneral) = (red.Controller, green.Controller, snow.Transform);
-            (made.separacion, made.teclasDepuracion) = (new Vector2(4, 12), Application.DevelopmentBuild);
+            (made.separacion, made.teclasDepuracion) = (new Vector2(4, 12), Stage.HasDeveloperKeys);
         });
         director.GameObject.Add<SummitRules>(rules => (rules.Red, rules.Green) = (red, green));
 

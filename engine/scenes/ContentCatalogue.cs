@@ -6,6 +6,11 @@ public sealed class ContentCatalogue : IRequest
 {
     sealed record Stored(Dictionary<string, string?>? Scenes);
 
+    sealed class Listed(Dictionary<string, string?> scenes) : Asset
+    {
+        public Dictionary<string, string?> Scenes => scenes;
+    }
+
     Dictionary<string, string?> scenes = [];
 
     ContentCatalogue() { }
@@ -27,11 +32,20 @@ public sealed class ContentCatalogue : IRequest
         return catalogue;
     }
 
+    /// <summary>Makes a catalogue of these scenes, under their own keys, known at a path at which no file lies.</summary>
+    public static void Register(string path, IEnumerable<string> keys) =>
+        BuiltIn.Register(path, () => new Listed(keys.ToDictionary(static key => key, static string? (key) => key)));
+
     /// <summary>The registered scene that a key of the catalogue stands for, or null.</summary>
     public string? SceneOf(string key) => scenes.GetValueOrDefault(key);
 
     string? Read(string path)
     {
+        if (BuiltIn.Get<Listed>(path).Live() is { } listed)
+        {
+            scenes = listed.Scenes;
+            return null;
+        }
         try
         {
             var folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(Application.ContentFolder)) + Path.DirectorySeparatorChar;

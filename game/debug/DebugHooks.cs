@@ -10,6 +10,8 @@ static class DebugHooks
             DevelopmentTestServer.ResetStatics,
             DevelopmentTestServerUI.ResetStatics,
             DebugTools.DebugManager.ResetStatics,
+            DebugTools.KZDebugMap.ResetStatics,
+            Game.TimeManager.ResetStatics,
         ],
         BeforeFirstScene = [PostCompileInfo.Init],
     };

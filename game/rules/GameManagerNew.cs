@@ -297,6 +297,9 @@ public sealed partial class GameManagerNew : NetServerGameManager
     }
 
     /// <summary>A listener that throws must not stop the match.</summary>
+    /// <summary>For the sandbox, in which no round is played.</summary>
+    internal static void AnnounceRoundStart() => Raise(OnRoundStart);
+
     static void Raise(Handler? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard.Run(null, listener.Invoke);

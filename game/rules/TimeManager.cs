@@ -28,6 +28,9 @@ public sealed class TimeManager : Component
         set => _pauseTarget = Math.Clamp(value, 0, Fastest);
     }
 
+    /// <summary>A pace that a developer has chosen; it holds over all but the pause.</summary>
+    public static float? DeveloperScale { get; set; }
+
     static bool LobbyPlays => LobbyManager.Instance.Live()?.LobbyStates.Live() is { } lobby && (lobby.CurrentState & LobbyState.State.InGame) != 0;
 
     /// <summary>Sets the scale without easing.</summary>
@@ -36,12 +39,15 @@ public sealed class TimeManager : Component
     protected override void OnFrame()
     {
         // Only a game on one machine can stop: the other machines would play on.
-        if (GlobalManager.HasInstance && GlobalManager.I!.ForcesNormalTime) JumpTo(1);
+        if (DeveloperScale is { } chosen && !PauseManager.IsPaused) JumpTo(chosen);
+        else if (GlobalManager.HasInstance && GlobalManager.I!.ForcesNormalTime) JumpTo(1);
         else if (!NetMemberContext.LocalHostedGame) EaseTo(1);
         else if (PauseManager.Instance.Live() is not { } pause) EaseTo(LobbyPlays ? Clock.Scale : 1);
         else if (LobbyPlays) EaseTo(PauseManager.IsPaused ? PauseTime : GamePlayTime);
         else JumpTo(pause.timescale);
     }
+
+    internal static void ResetStatics() => DeveloperScale = null;
 
     void EaseTo(float target) => JumpTo(Maths.MoveTowards(Clock.Scale, target, Clock.RealDelta * _changeSpeed));
 }

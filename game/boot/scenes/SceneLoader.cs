@@ -74,6 +74,14 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
         screen.WhenCovered(LoadMenu);
     }
 
+    /// <summary>Makes the stage data of a scene that is open already the present one.</summary>
+    public void Adopt(Scene scene)
+    {
+        if (LoadListed(new SceneLoadTask(OnSceneLoaded, LoadMode.Single, activateOnLoad: true) { Scene = scene }, scene.Name)) return;
+        SetKey(scene.Name);
+        Announce(KZCustomMaps.Find(scene.Name)?.sceneData);
+    }
+
     protected override void OnCreated()
     {
         Scenes.Loaded += AdoptForeignScene;
@@ -130,10 +138,7 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
     /// <summary>A scene that was loaded past this loader, as the menu sometimes is, gets its stage data afterwards.</summary>
     void AdoptForeignScene(Scene scene, LoadMode mode)
     {
-        if (mode != LoadMode.Single || tasks.Exists(task => task.Scene == scene)) return;
-        if (LoadListed(new SceneLoadTask(OnSceneLoaded, mode, activateOnLoad: true) { Scene = scene }, scene.Name)) return;
-        SetKey(scene.Name);
-        Announce(null);
+        if (mode == LoadMode.Single && !tasks.Exists(task => task.Scene == scene)) Adopt(scene);
     }
 
     void OnSceneUnloaded(Scene scene)

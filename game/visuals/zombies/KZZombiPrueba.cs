@@ -93,6 +93,7 @@ public sealed class KZZombiPrueba : Component
     IEnumerator<Wait> Quitar()
     {
         yield return 0.5f;
-        GameObject.Destroy();
+        if (DebugTools.KZDebugMap.Instance.Live() is { } sandbox && _actor != null) sandbox.RemoveAI(_actor);
+        else GameObject.Destroy();
     }
 }
