@@ -25,5 +25,6 @@ public static class Stages
         Trawler.Row,
         Aquarium.Row,
         Buoy.Row,
+        Containers.Row,
     ];
 }

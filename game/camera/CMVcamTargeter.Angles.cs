@@ -29,7 +29,8 @@ public sealed partial class CMVcamTargeter
         OrbitVel = settings.OrbitLerpSpeed;
         WinnerDollyIn = settings.WinnerZoomIn;
         WinnerZoomDuration = settings.WinnerZoomDuration;
-        if (!KZOrbita && _CurrentIndex >= 0 && _CurrentIndex < settings.Offsets.Count)
+        // A crane asks in every frame, which must not cut the way to another angle short.
+        if (!KZOrbita && !animOffset.animating && _CurrentIndex >= 0 && _CurrentIndex < settings.Offsets.Count)
             Get<OffsetFollow>()!.Offset = animStartFollow = settings.Offsets[_CurrentIndex].TargetOffset;
 
         var composer = KZCompositor;
@@ -46,7 +47,7 @@ public sealed partial class CMVcamTargeter
 
     void ResetOrientation()
     {
-        if (_CameraSettings != null) _CurrentIndex = _CameraSettings._DefaultIndex;
+        if (_CameraSettings != null) _CurrentIndex = _CameraSettings._CurrentIndex = _CameraSettings._DefaultIndex;
         if (KZOrbita) Get<OrbitFollow>()!.Angle = 0;
         else SetOrientation();
     }
@@ -73,7 +74,7 @@ public sealed partial class CMVcamTargeter
 
     void GoTo(int index)
     {
-        _CurrentIndex = index;
+        _CurrentIndex = _CameraSettings!._CurrentIndex = index;
         if (Get<OffsetFollow>() is { } follow) animStartFollow = follow.Offset;
         SetOrientation();
         animOffset.Value = 0;

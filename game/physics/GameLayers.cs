@@ -22,11 +22,13 @@ static class GameLayers
         SetName(16, "Tentacle");
         SetName(17, "Critter");
         SetName(18, "Toy");
+        SetName(20, "Cargo Only");
         for (var layer = 0; layer < Count; layer++)
         {
             Physics.SetCollide(Layers.Find("Ignore All"), layer, false);
             Physics.SetCollide(Layers.Find("Ball Only"), layer, layer == Layers.Find("Ball"));
             Physics.SetCollide(Layers.Find("Actor Only"), layer, layer == Layers.Find("Actor"));
+            Physics.SetCollide(Layers.Find("Cargo Only"), layer, layer == Layers.Find("Cargo Only"));
             Physics.SetCollide(Debris, layer, layer == 0);
         }
         SetName(Core.Loading.LoadScreenSystem.Layer, "Loading");

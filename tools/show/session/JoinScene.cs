@@ -42,6 +42,13 @@ public sealed class JoinScene : GameScene
             Join();
         }
 
+        /// <summary>Whoever of its players comes to sit in a crane pulls the stick back.</summary>
+        protected override void OnLateFrame()
+        {
+            foreach (var own in Actor.LocalPlayers)
+                if (own.actorState == Actor.ActorState.Drive) own.inputHandler!.SetAnalogueInput(NetworkedInput.InputState.INPUT_VERTICAL_MOVEMENT, -1);
+        }
+
         void Join()
         {
             LocalGame.EnterMany((int)NetTrial.Number("-players", 1));
@@ -100,6 +107,7 @@ public sealed class JoinScene : GameScene
             Note($"chains {Chains()}");
             if (Find.First<Elevators_Chunk>().Live() is { } shaft) Note($"shaft {shaft.state} {shaft.speed * shaft.speedMod:0}");
             if (Scenes.Active.Name == StreetsRemake.Key) Note($"street {StreetWatch.State()}");
+            Note($"harbour {Harbour()}");
             Note("fans " + string.Join(", ", Find.All<Fan>().OrderBy(static fan => fan.Transform.Position.X).Select(static fan =>
                 $"{fan.Transform.Position.X} pitch {fan.Get<Stages.Vents.FanAnimator>()!.Pitch} "
                 + (fan.Controller.Loop != null ? "heard" : "silent"))));
@@ -127,6 +135,11 @@ public sealed class JoinScene : GameScene
     public static string Looks() => string.Join("; ", Actor.CachedActors.OrderBy(static actor => actor.netId.Value).Select(static actor =>
         $"{string.Join(' ', actor.Costume!.CostumeSaveItemList)} {actor.voice}"
         + (actor.CostumeCompRef!.Hat.Live() is { HasFallen: true } hat ? $" hat at {Vector3.Round(hat.Transform.Position)}" : "")));
+
+    /// <summary>The colours of the boxes, and where the tip of the driven crane is, to a metre.</summary>
+    public static string Harbour() => string.Join(' ', Find.All<ContainerTinter>().OrderBy(static box => box.netId.Value)
+        .Select(static box => box.materialA!.Colour.ToHex())
+        .Concat(Find.All<CraneController>().Select(static crane => $"{Vector3.Round(crane.HeadJibRB!.Position) + Vector3.Zero}")));
 
     /// <summary>The size and the colour of each computer bruiser.</summary>
     public static string Enemies() => string.Join(", ", Actor.CachedActors.Where(static actor => actor.IsAI)

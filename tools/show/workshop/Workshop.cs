@@ -14,11 +14,11 @@ public sealed partial class Workshop : GameScene
         ("Director, jump pad", Director), ("Objectives", Objectives),
         ("Platform, lift, launch pad", Lifts), ("Spawner, arrows, roller, waking", Range),
         ("Fire, security camera", Fire), ("Decoration, sun (F1), picker (T)", Shelf),
-        ("Idle lift parts, fading updraught", Idlers),
+        ("Idle lift parts, fading updraught", Idlers), ("Claw machine", ClawMachine),
     ];
 
     public override string Name => "workshop";
-    public override string Shows => "level scripting, props and framing cameras, tried by pilots; --station 1 to 9 goes close, 10 to the screens";
+    public override string Shows => "level scripting, props and framing cameras, tried by pilots; --station 1 to 10 goes close, 11 to the screens";
     public override string Stage => Key;
 
     public override void Build() { }

@@ -1,0 +1,48 @@
+using Audio;
+using KZ.Content.Sounds;
+
+namespace KZ.Content;
+
+/// <summary>What the cranes of yellow plastic share.</summary>
+static class CraneParts
+{
+    public static Stuff Yellow => Stuff.Plastic.Dyed(new(0.88f, 0.7f, 0.24f));
+
+    public static GeneralAudioData Ratchet => Loop("crane-ratchet");
+
+    public static GeneralAudioData Whirr => Loop("crane-whirr");
+
+    /// <summary>A lattice along the z of a piece, with a plain box to collide and to be found by the fader.</summary>
+    public static Piece Girder(this Piece piece, Reach along, float width)
+    {
+        var half = width / 2;
+        piece.Block("Girder", half, half, along, Yellow).Unseen();
+        piece.Drawn(() =>
+        {
+            var bays = Math.Max((int)(along.Length / width / 1.1f), 1);
+            Vector2[] corners = [new(-half, -half), new(half, -half), new(half, half), new(-half, half)];
+            for (var side = 0; side < corners.Length; side++)
+            {
+                var (one, other) = (corners[side], corners[(side + 1) % corners.Length]);
+                piece.Rod("Chord", new(one, along.From), new(one, along.To), 0.05f + width * 0.05f, Yellow);
+                for (var bay = 0; bay < bays; bay++)
+                    piece.Rod("Brace", new(bay % 2 == 0 ? one : other, At(bay)), new(bay % 2 == 0 ? other : one, At(bay + 1)), 0.03f + width * 0.03f, Yellow);
+            }
+
+            float At(int bay) => float.Lerp(along.From, along.To, (float)bay / bays);
+        });
+        return piece;
+    }
+
+    /// <summary>A kinematic part that no hand holds, and that fades while it hides a bruiser.</summary>
+    public static Piece Machinery(this Piece piece, bool synced = false) => piece.Held(synced: synced).Slick().Fades();
+
+    /// <summary>The wheel over which the string runs.</summary>
+    public static Piece Pulley(this Piece piece, Vector3 at = default)
+    {
+        piece.Cylinder("Pulley", at - Vector3.UnitY * 0.2f, 0.45f, 0.4f, Stuff.Plastic.Dyed(Dyes.Coral)).Turned(0, 0, 90);
+        return piece;
+    }
+
+    static GeneralAudioData Loop(string clip) => Made.Once($"Cranes/{clip}", () => new GeneralAudioData { clips = [SoundContent.Clip(clip)!] });
+}

@@ -1,0 +1,30 @@
+using Audio;
+
+/// <summary>The two engine loops that every crane has.</summary>
+static class CraneSounds
+{
+    const float Heard = 50;
+
+    /// <summary>Starts a loop, as yet silent; null without a clip or a free source.</summary>
+    public static PooledAudioSource? Start(GeneralAudioData? data, Transform at) =>
+        data != null && AudioController.HasInstance && data.GetClip() is var take
+            ? AudioController.Instance.Play3DAt(take.clip, at, loop: true, volume: 0, pitch: take.pitch, minDistance: Heard, maxDistance: Heard)
+            : null;
+
+    public static void FollowJib(PooledAudioSource? loop, Body? jib)
+    {
+        if (jib != null && MathF.Abs(jib.Spin.Z) + 0.5f is var effort) Tune(loop, effort, effort);
+    }
+
+    public static void FollowDeck(PooledAudioSource? loop, Body? deck)
+    {
+        if (deck != null && MathF.Abs(deck.Spin.Y) is var spin) Tune(loop, spin / 2 + 0.2f, spin + 0.2f);
+    }
+
+    static void Tune(PooledAudioSource? loop, float pitch, float volume)
+    {
+        if (loop is null) return;
+        (loop.audioSource.Pitch, loop.volume) = (pitch, volume);
+        StageSound.SetVolume(loop.audioSource, volume);
+    }
+}
