@@ -48,7 +48,7 @@ public static class Containers
         Places(stage, quays, driven, west, east);
         stage.At(40, Escalation.Major, warn: null, bridge.Collapse);
         stage.OneByOne(percent: (55, 95), Escalation.Major, quays.FromOutsideIn, Quays.Crack, static block => block.Drop(), lead: 2);
-        Flood.Add(stage);
+        Moat.Add(stage);
         Sandpit.Build(stage);
     }
 

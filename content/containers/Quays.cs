@@ -60,6 +60,12 @@ sealed class Quays
         var block = Block(x, z, open, walls);
         if (steps != 0 && new Vector3(steps * x.Length / 2, Top, Footbridge.Across.Middle - z.Middle) is var edge)
             block.Stairs("Steps", edge - Vector3.UnitX * (steps * 1.35f), edge + Vector3.UnitY * Footbridge.Top, Footbridge.Across.Length, Footbridge.Wood);
+        // Narrows the slots beside the box, or whoever slips in is wedged there.
+        if (z.From == Front && (x.From == East ? -1 : x.To == West ? 1 : 0) is var side and not 0 && side * x.Length / 2 is var rim)
+        {
+            block.Block("Rubbing board", (rim - side * 0.1f, rim + side * 0.24f), (Site.SillHeight - Top, Top + 0.01f), z.Length / 2 - 0.05f, Footbridge.Wood)
+                .Walkable().Target(false);
+        }
         block.Held(8000).Sinks(Containers.Surface).Body.Drag = 2.5f;
         blocks.Add(block);
         stage.Drawn(() => block.Group("Trickle", new(0, Top, 0), new(-90, 0, 0)).Add<ParticleSystem>(sand =>

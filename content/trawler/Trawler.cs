@@ -40,7 +40,7 @@ public static class Trawler
         var sharks = SharkRoutes.Lay(stage, Spots.Ring(12, default, 20, 10, turn: 15).Points,
             dive: Corners(-4, 11.5f), breach: Corners(4, 4), retreat: Corners(0, 15));
         var mechanics = Float(stage, boat, sharks);
-        Crane.Build(boat, mechanics);
+        DeckCrane.Build(boat, mechanics);
         TinShark.Add(stage, sharks, new(14, 0, -9), heading: -80, delay: 15);
         TinShark.Add(stage, sharks, new(-5.5f, 0, 7.5f), heading: 70, delay: 40);
         Places(stage, boat);

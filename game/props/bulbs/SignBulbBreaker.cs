@@ -12,6 +12,7 @@ public sealed class SignBulbBreaker : Component
 
     MeshRenderer? thisRenderer;
     ParticleSystem? thisParticleSystem;
+    Material[] m_InnerBulbMaterials = [], m_OuterBulbMaterials = [];
     int waitBreakOuterBulb, waitBreakInnerBulb;
 
     /// <summary>The outer ring is broken.</summary>
@@ -23,18 +24,22 @@ public sealed class SignBulbBreaker : Component
     public void BreakOuterBulb()
     {
         broken1 = true;
-        BreakRing(OuterSlot);
+        m_InnerBulbMaterials = Burnt(m_InnerBulbMaterials, OuterSlot);
+        BreakRing(m_OuterBulbMaterials);
     }
 
     public void BreakInnerBulb()
     {
         broken2 = true;
-        BreakRing(InnerSlot);
+        m_OuterBulbMaterials = Burnt(m_OuterBulbMaterials, InnerSlot);
+        BreakRing(m_InnerBulbMaterials);
     }
 
     protected override void OnStarted()
     {
         (thisRenderer, thisParticleSystem) = (Get<MeshRenderer>(), Get<ParticleSystem>());
+        var whole = thisRenderer.Live()?.SharedMaterials ?? [];
+        (m_InnerBulbMaterials, m_OuterBulbMaterials) = (Burnt(whole, InnerSlot), Burnt(whole, OuterSlot));
         NetRoundOrganiser.Instance.Live()?.OnGameStart += OnGameStart;
         (waitBreakOuterBulb, waitBreakInnerBulb) = (StageSound.Dice.Range(0, 300), StageSound.Dice.Range(0, 300));
     }
@@ -53,10 +58,11 @@ public sealed class SignBulbBreaker : Component
         if (StageSound.Dice.Unit() <= BurnOutChance) Later(BreakInnerBulb, waitBreakInnerBulb);
     }
 
-    void BreakRing(int slot)
+    Material[] Burnt(Material[] shown, int slot) => [.. shown.Select((own, i) => i == slot && brokenMaterial != null ? brokenMaterial : own)];
+
+    void BreakRing(Material[] shown)
     {
-        if (thisRenderer != null && brokenMaterial != null)
-            thisRenderer.SharedMaterials = [.. thisRenderer.SharedMaterials.Select((shown, i) => i == slot ? brokenMaterial : shown)];
+        thisRenderer.Live()?.SharedMaterials = shown;
         thisParticleSystem.Live()?.Emit(StageSound.Dice.Range(20, 30));
         if (bulbBreakAudioData.Live()?.GetClip() is { } pop) StageSound.PlayEffect(pop.clip, Transform.Position, pop.volume, pop.pitch, Transform);
     }

@@ -131,6 +131,8 @@ public sealed class ContainersTests : MatchTest
         Seconds(6);
         Assert.InRange(Vector3.Distance(new Vector3(-16, 12, -12), CameraOffset), 0, 0.3f);
 
+        Change(Dam.Key, GameModeEnum.Waves);
+        Seconds(1);
         Change(Arena.Key);
         Assert.Equal(usual, (Physics.Gravity, CameraOffset, KZWavesHooks.AISpawnInterval));
 

@@ -3,7 +3,7 @@ using static KZ.Content.Dyes;
 namespace KZ.Content;
 
 /// <summary>The crane on the fore deck, with a soap net to hang from and two tillers that work it.</summary>
-static class Crane
+static class DeckCrane
 {
     const float Post = 3.4f, Heading = 135, Rope = 0.8f;
 

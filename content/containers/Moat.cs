@@ -4,7 +4,7 @@ using static KZ.Content.Dyes;
 namespace KZ.Content;
 
 /// <summary>The moat, and the end of a round: a giant bucket is emptied into it until the crane's seat is under.</summary>
-static class Flood
+static class Moat
 {
     const float Rising = 0.15f, Highest = 2.4f, Tipping = 2.5f;
 
