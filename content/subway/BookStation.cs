@@ -25,11 +25,12 @@ public static class BookStation
             Bookmark(stage, side);
             ShoeBox(stage, side < 0 ? (-Drifts - 1, -6.15f) : (6.15f, Drifts + 1), side < 0 ? Sky : Rose);
             Hole(stage, side * 12.5f);
-            foreach (var z in (float[])[-5, 0]) stage.Climb(new(side * (Back + 0.6f), Floor, z), new(side * (Back - 0.6f), 0, z));
-            stage.Climb(new(side * 7.5f, Floor, -End - 0.6f), new(side * 7.5f, 0, 0.6f - End));
+            foreach (var z in (float[])[-5, 0]) Shortcut(stage,
+                stage.Climb(new(side * (Back + 0.6f), Floor, z), new(side * (Back - 0.6f), 0, z)));
+            Shortcut(stage, stage.Climb(new(side * 7.5f, Floor, -End - 0.6f), new(side * 7.5f, 0, 0.6f - End)));
         });
         ShoeBox(stage, 1.85f, Cream);
-        stage.Climb(new(0, Floor, -End - 0.6f), new(0, 0, 0.6f - End));
+        Shortcut(stage, stage.Climb(new(0, Floor, -End - 0.6f), new(0, 0, 0.6f - End)));
 
         stage.Floor("Ruler", x: Back, z: (BridgeFront, BridgeBack), Bridge, Stuff.Wood.Dyed(Butter), thick: 0.16f).Fades();
         stage.Drawn(() => stage.Row(37, new(0.5f - Back, Bridge, BridgeBack), new(Back - 0.5f, Bridge, BridgeBack), (at, i) =>

@@ -1,5 +1,6 @@
 using KZ.Content.Music;
 using KZ.Gamemodes;
+using KZ.Networking.Utils;
 
 namespace KZ.Content;
 
@@ -65,6 +66,19 @@ public static class Subway
         }
     }
 
+    /// <summary>Nobody climbs with a flag in their hands: when it is about flags, paths keep to the bridge and the bookmarks.</summary>
+    internal static NavLink Shortcut(Stage stage, NavLink link)
+    {
+        stage.Script(Close);
+        return link;
+
+        IEnumerator<Wait> Close()
+        {
+            if (KZNetUtils.GetCurrentMode() == GameModeEnum.CaptureTheFlag) link.Remove();
+            yield break;
+        }
+    }
+
     static void Places(Stage stage)
     {
         stage.Mirror(side =>
@@ -72,7 +86,7 @@ public static class Subway
             var middle = side * (Kerb + Back) / 2;
             stage.Starts(Spots.Row(2, new(side, 0, -4.6f), new(side, 0, -1)) with { Facing = new(0, 0, -2.8f) },
                 Spots.Row(2, new(middle, 0, -4.6f), new(middle, 0, -1)) with { Facing = new(middle * 0.8f, 0, -2.8f) });
-            stage.Bases(new Spots(middle, 0, -6));
+            stage.Bases(new Spots(middle, 0, -2.8f));
             stage.Toy(Battery, at: new(side * 6.6f, 0, 2.5f), turn: side * 25);
             stage.KillVolume("Dust", x: (side * (Drifts + 1), side * 40), y: (Floor, 20), z: 40, despawn: true);
         });

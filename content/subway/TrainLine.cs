@@ -27,11 +27,11 @@ sealed class TrainLine
         stage.Navigation.Mark(middle, size, NavArea.Avoided);
         var closed = stage.Group("Closed track", middle).Add<NavHole>(hole => (hole.Size, hole.Enabled) = (size, false));
         float inner = side * (Island - Toehold), outer = side * (Kerb + Toehold);
-        NavLink[] jumps = [.. ((float[])[-6, -2]).Select(z => stage.Jump(new(inner, 0, z), new(outer, 0, z)))];
+        NavLink[] jumps = [.. ((float[])[-6, -2]).Select(z => Shortcut(stage, stage.Jump(new(inner, 0, z), new(outer, 0, z))))];
         foreach (var z in (float[])[-7, -4, 0, 4])
         {
-            stage.Climb(new(side * (Island + 0.6f), Floor, z), new(inner, 0, z));
-            stage.Climb(new(side * (Kerb - 0.6f), Floor, z), new(outer, 0, z));
+            Shortcut(stage, stage.Climb(new(side * (Island + 0.6f), Floor, z), new(inner, 0, z)));
+            Shortcut(stage, stage.Climb(new(side * (Kerb - 0.6f), Floor, z), new(outer, 0, z)));
         }
 
         // Sleepers are left on the track, not carried all the way to the gap.
