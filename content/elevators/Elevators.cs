@@ -48,10 +48,20 @@ public static class Elevators
         }
 
         LiftRace.Add(stage, logic);
+        stage.Script(() => KeepHanging(logic));
         // A car that is cut down early stops the director, and the other would ride for ever.
         stage.At(70, Escalation.Final, () => Array.ForEach(cars, static car => car.Groan()), () =>
         {
             if (Stage.Leads) logic.Fall();
         });
+    }
+
+    /// <summary>Who comes back needs a car to come back to: there the lifts race and jolt, and no cable snaps.</summary>
+    static IEnumerator<Wait> KeepHanging(Elevators_Logic logic)
+    {
+        if (!Stage.PlayersComeBack) yield break;
+        foreach (var cable in Find.All<Elevators_Cable>()) cable.Health = float.PositiveInfinity;
+        yield return Wait.Until(() => logic.state == Elevators_Logic.State.Break);
+        logic.CancelLater(logic.Fall);
     }
 }

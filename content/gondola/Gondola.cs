@@ -47,11 +47,18 @@ public static class Gondola
         right.AddButtons(left.Winch);
         var leaps = stage.Mirror(side => stage.Jump(new(side * 1.2f, Height, 0), new(-side * 1.4f, Height, 0), bothWays: false));
         stage.Script(() => Watch(leaps));
+        stage.Script(KeepHanging);
         // The middle one hangs beside the way across.
         var ropes = Array.ConvertAll([0, -8.2f, 8.2f], x => PompomRope.Hang(stage, new(x, Height + 5, x == 0 ? 1 : 0), drop: 7));
         Ornaments.Hang(stage);
         Events(stage, left, right, ropes);
         Bedroom.Build(stage, Wind(stage, left.Body, right.Body));
+    }
+
+    static IEnumerator<Wait> KeepHanging()
+    {
+        if (!Stage.PlayersComeBack) yield break;
+        foreach (var link in Find.All<Gondola_Cable>()) link.health = float.PositiveInfinity;
     }
 
     /// <summary>One can jump a long way down into the other basket, and hardly up.</summary>

@@ -3,6 +3,10 @@ namespace KZ.Content;
 /// <summary>Chains that carry the ground.</summary>
 public sealed partial class Stage
 {
+    /// <summary>In play: the mode brings the fallen back, so the only ground there is must not be cut down.</summary>
+    public static bool PlayersComeBack =>
+        Networking.Utils.KZNetUtils.GetCurrentMode() is Gamemodes.GameModeEnum.KingOfTheHill or Gamemodes.GameModeEnum.CaptureTheFlag;
+
     /// <summary>Hangs a body from another by a straight chain that no load breaks. It must pass through no other collider.</summary>
     /// <param name="linkMass">A twentieth of the load or more, or it stretches.</param>
     /// <param name="wear">Gives a link, counted from the top, what cuts it; that answers with the share of its health that is left.</param>

@@ -66,6 +66,17 @@ public sealed class ElevatorsTests : MatchTest
     }
 
     [Fact]
+    public void Where_players_come_back_the_cars_outlast_the_jolt()
+    {
+        Play(Elevators.Key, GameModeEnum.CaptureTheFlag, players: 2);
+        Director.CancelLater(Director.Stop);
+        Director.TriggerMalfunction();
+        Director.chunks[0].speed = 19.9f;
+        Seconds(21);
+        Assert.All(Director.cars, static car => Assert.False(car.fall));
+    }
+
+    [Fact]
     public void Leaving_in_the_middle_of_the_jolt_leaves_normal_gravity()
     {
         Begin();
