@@ -118,6 +118,6 @@ public sealed class ElevatorsTests : MatchTest
     {
         Play(Elevators.Key, GameModeEnum.Melee, players: 2);
         foreach (var car in still ? Director.cars : []) (car.floors, car.targetFloor, car.doorsActive) = ([], Elevators.Middle, false);
-        Seconds(still ? 1 : 0.2);
+        Seconds(still ? 3 : 0.2);
     }
 }

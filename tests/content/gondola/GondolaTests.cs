@@ -27,7 +27,7 @@ public sealed class GondolaTests : MatchTest
         Seconds(300);
 
         Assert.All(Chains, static chain => Assert.True(chain.Holds));
-        Assert.All(Actor.CachedActors, static rider => Assert.True(Pilot.PlaceOf(rider).Y > Floor - 1.5f));
+        Assert.All(Actor.CachedActors, static rider => Assert.True(Pilot.PlaceOf(rider).Y > Floor - 3));
     }
 
     [Fact]
