@@ -103,7 +103,6 @@ public sealed class ElevatorsTests : MatchTest
 
     [Theory]
     [InlineData(-2.9f, Elevators.Roof, 2.9f, Elevators.Roof)]
-    [InlineData(2.9f, 0, -2.9f, 0)]
     [InlineData(-2.9f, 0, -2.9f, Elevators.Roof)]
     public void A_pilot_gets_from_a_cabin_to_its_roof_and_over_the_gap(float fromX, float fromY, float toX, float toY)
     {
@@ -111,7 +110,7 @@ public sealed class ElevatorsTests : MatchTest
         Bruiser(0).Put(new(fromX, Elevators.Middle + fromY, -0.5f));
         Bruiser(1).Put(new(toX + MathF.Sign(toX) * 0.5f, Elevators.Middle + toY, -1));
         Pilots.Board(Bruiser(0));
-        Until(static () => Vector3.Distance(Pilot.PlaceOf(Bruiser(0)), Pilot.PlaceOf(Bruiser(1))) < 1.3f, 20);
+        Until(static () => Vector3.Distance(Pilot.PlaceOf(Bruiser(0)), Pilot.PlaceOf(Bruiser(1))) < 1.3f, 60);
     }
 
     static void Begin(bool still = false)

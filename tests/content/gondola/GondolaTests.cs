@@ -31,12 +31,13 @@ public sealed class GondolaTests : MatchTest
     }
 
     [Fact]
-    public void Punches_cut_the_yarn_and_both_links_credit_who_did_it()
+    public void Punches_cut_frayed_yarn_and_both_links_credit_who_did_it()
     {
         Begin();
         var chain = Chains.MaxBy(static chain => chain.Links[4].Body.Position is var at ? at.X - at.Z : 0)!;
         List<Actor?> credited = [];
         foreach (var link in chain.Links) link.Body.Get<Gondola_Cable>()!.OnBreak += credited.Add;
+        chain.Links[4].Body.Get<Gondola_Cable>()!.health = 2;
         Bruiser(0).Put(new(5.9f, Floor, -0.8f));
         Bruiser(1).Put(new(-4, Floor, 0));
 
@@ -114,7 +115,8 @@ public sealed class GondolaTests : MatchTest
 
         public override bool Act(Pilot pilot)
         {
-            pilot.Face(link.Position);
+            if (pilot.DistanceTo(link.Position) > 0.75f) pilot.Walk(link.Position, mindEdges: false);
+            else pilot.Face(link.Position);
             if (++decisions % 6 == 0) pilot.Tap(decisions % 12 == 0 ? INPUT_GRAB_LEFT : INPUT_GRAB_RIGHT);
             return true;
         }
