@@ -59,6 +59,20 @@ sealed class Walkways
         .Add(Cups, MeshKit.Lathe([new(1, 0), new(0.96f, 0.08f), new(0.6f, 0.24f), new(0.26f, 0.34f), new(0.22f, 0.5f), new(0.32f, 0.62f), new(0, 0.7f)], 18)),
         scale: radius);
 
+    /// <summary>A pyramid that hangs by its base.</summary>
+    static Mesh Keel(float half)
+    {
+        var pyramid = new MeshBuilder();
+        Vector3[] rim = [new(-half, 0, -Half), new(half, 0, -Half), new(half, 0, Half), new(-half, 0, Half)];
+        for (var i = 0; i < rim.Length; i++)
+        {
+            Vector3 from = rim[i], to = rim[(i + 1) % rim.Length], tip = new(0, -1.6f, 0);
+            var outwards = Maths.Direction(Vector3.Cross(to - from, tip - from));
+            pyramid.Triangle(pyramid.Vertex(from, outwards), pyramid.Vertex(to, outwards), pyramid.Vertex(tip, outwards));
+        }
+        return pyramid.Build("Keel");
+    }
+
     /// <param name="steps">Where each stands at the deck's edge, and its degrees from +z.</param>
     Piece Deck(Reach x, Colour dye, Vector3 hinge, Vector3 towards, params (Vector3 At, float Turn)[] steps)
     {
@@ -71,6 +85,8 @@ sealed class Walkways
             step.Block("Step", x: 0.88f, (0, (StepTop + Top) / 2), (0, 0.6f), tread).Walkable().Target(false);
             Steps.Add(step);
         }
+        // Who comes up under the deck slides out from there.
+        deck.Shape("Keel", new(0, -Site.EdgeHeight / 2, 0), () => Keel(x.Length / 2), Stuff.Plastic.Dyed(dye)).Slick().Collider!.Friction = 0;
         folding.Add(Inedible(deck.Held(mass: 2000)).Add<Folding>(fold =>
             (fold.Hinge, fold.Axis, fold.Enabled) = (hinge, Vector3.Cross(Vector3.UnitY, towards), false)));
         return deck;

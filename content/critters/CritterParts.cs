@@ -1,3 +1,4 @@
+using Skein.StateSync.Routers;
 using Skein.StateSync.Syncs;
 
 namespace KZ.Content;
@@ -36,8 +37,15 @@ static class CritterParts
         var colliders = critter.Object.GetAllInChildren<Collider>(inactive: true);
         foreach (var (i, one) in colliders.Index())
             foreach (var other in colliders.Skip(i + 1)) Physics.Ignore(one, other);
-        critter.Object.SetLayerBelow(Layers.Find("Critter"));
+        return critter.Led("Critter");
+    }
+
+    /// <summary>Puts all its bodies on a layer, and has them sent like a bruiser's; but finer, since a critter often keeps still.</summary>
+    public static Piece Led(this Piece critter, string layer)
+    {
+        critter.Object.SetLayerBelow(Layers.Find(layer));
         RagdollSync.AddTo(critter.Object, carried: static _ => false);
+        foreach (var router in critter.Object.GetAll<RigidbodySyncRouter>()) router.RotationThreshold = 0.5f;
         return critter;
     }
 }

@@ -40,7 +40,7 @@ public sealed class TentacleShow : Component
         if (Stage.Leads) Watch();
         if (seething <= 0) return;
         seething -= Clock.Step;
-        for (var i = 0; i < 3 && bubbles != null; i++) bubbles.Emit(Spot + Seats.Round(seething * 900 + i * 120, 0.4f + i * 0.35f), 1);
+        if (bubbles != null) bubbles.Emit(Spot + Seats.Round(seething * 6900, 1), 1);
     }
 
     void Watch()

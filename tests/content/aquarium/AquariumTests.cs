@@ -47,14 +47,14 @@ public sealed class AquariumTests : MatchTest
     }
 
     [Theory]
-    [InlineData(-2.4f, -6)]
-    [InlineData(9.75f, 6)]
-    [InlineData(-12.4f, -4)]
-    public void A_swimmer_gets_back_onto_the_decks(float x, float z)
+    [InlineData(-2.4f, -1, -6)]
+    [InlineData(-12.4f, -1, -4)]
+    [InlineData(0.8f, -3.4f, 0.8f)]
+    public void A_swimmer_gets_back_onto_the_decks_also_from_below_them(float x, float y, float z)
     {
         Play(Aquarium.Key, GameModeEnum.Melee, players: 2);
         Find.First<TentacleMechanics>()!.Enabled = false;
-        Bruiser(0).Put(new(x, -1, z));
+        Bruiser(0).Put(new(x, y, z));
         Seconds(1);
         Pilots.Board(Bruiser(0));
         Until(static () => Bruiser(0).controlHandeler.onGround && Pilot.PlaceOf(Bruiser(0)).Y > Aquarium.Top + 0.3f, 25);
