@@ -59,14 +59,21 @@ sealed class Walkways
         .Add(Cups, MeshKit.Lathe([new(1, 0), new(0.96f, 0.08f), new(0.6f, 0.24f), new(0.26f, 0.34f), new(0.22f, 0.5f), new(0.32f, 0.62f), new(0, 0.7f)], 18)),
         scale: radius);
 
-    /// <summary>A pyramid that hangs by its base.</summary>
-    static Mesh Keel(float half)
+    /// <summary>A slippery pyramid under a block: who comes up below slides out from there.</summary>
+    static void Keel(Piece block, Colour dye)
+    {
+        var half = block.Bounds.Extents;
+        block.Shape("Keel", new(0, -half.Y, 0), () => Pyramid(half.X, half.Z), Stuff.Plastic.Dyed(dye)).Slick().Collider!.Friction = 0;
+    }
+
+    /// <summary>It hangs by its base.</summary>
+    static Mesh Pyramid(float x, float z)
     {
         var pyramid = new MeshBuilder();
-        Vector3[] rim = [new(-half, 0, -Half), new(half, 0, -Half), new(half, 0, Half), new(-half, 0, Half)];
+        Vector3[] rim = [new(-x, 0, -z), new(x, 0, -z), new(x, 0, z), new(-x, 0, z)];
         for (var i = 0; i < rim.Length; i++)
         {
-            Vector3 from = rim[i], to = rim[(i + 1) % rim.Length], tip = new(0, -1.6f, 0);
+            Vector3 from = rim[i], to = rim[(i + 1) % rim.Length], tip = new(0, -Math.Min(z * 1.2f, 1.6f), 0);
             var outwards = Maths.Direction(Vector3.Cross(to - from, tip - from));
             pyramid.Triangle(pyramid.Vertex(from, outwards), pyramid.Vertex(to, outwards), pyramid.Vertex(tip, outwards));
         }
@@ -81,12 +88,11 @@ sealed class Walkways
         {
             var step = deck.Group("Steps", at - Vector3.UnitY * deck.Transform.Position.Y, new(0, turn, 0)).Merged();
             var tread = Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Sky, 0.12f, slant: 90).On(Faces.Top));
-            step.Block("Step", x: 0.9f, (-0.3f, StepTop), (0, 1.4f), tread).Walkable().Target(false);
+            Keel(step.Block("Step", x: 0.9f, (-0.3f, StepTop), (0, 1.4f), tread).Walkable().Target(false), White);
             step.Block("Step", x: 0.88f, (0, (StepTop + Top) / 2), (0, 0.6f), tread).Walkable().Target(false);
             Steps.Add(step);
         }
-        // Who comes up under the deck slides out from there.
-        deck.Shape("Keel", new(0, -Site.EdgeHeight / 2, 0), () => Keel(x.Length / 2), Stuff.Plastic.Dyed(dye)).Slick().Collider!.Friction = 0;
+        Keel(deck, dye);
         folding.Add(Inedible(deck.Held(mass: 2000)).Add<Folding>(fold =>
             (fold.Hinge, fold.Axis, fold.Enabled) = (hinge, Vector3.Cross(Vector3.UnitY, towards), false)));
         return deck;

@@ -46,6 +46,7 @@ public static class Containers
         });
 
         Places(stage, quays, driven, west, east);
+        Flock(stage);
         stage.At(40, Escalation.Major, warn: null, bridge.Collapse);
         stage.OneByOne(percent: (55, 95), Escalation.Major, quays.FromOutsideIn, Quays.Crack, static block => block.Drop(), lead: 2);
         Moat.Add(stage);
@@ -68,6 +69,25 @@ public static class Containers
             stage.Toy(Shell, at: new(24.4f, 0, 1), turn: 40), stage.Toy(SandMould, at: new(1.6f, 0, 4.2f)),
         ];
         foreach (var toy in toys) toy.GoneBelow(Surface - 3);
+    }
+
+    /// <summary>They sit on two posts behind the mole, and keep over the quays, clear of the ropes.</summary>
+    static void Flock(Stage stage)
+    {
+        var flight = stage.Mirror<Vector3[]>(side =>
+        [
+            new(Berth + side * 5, 3.2f, 0), new(Berth + side * 9.2f, 3.2f, 0), new(Berth + side * 3.2f, 3.6f, 4.5f),
+            new(Berth + side * 8.5f, 3.2f, 4.5f), new(Berth + side * 2.1f, 4.8f, 8.6f),
+        ]);
+        var perches = stage.Mirror(side =>
+        {
+            var top = new Vector3(Berth + side * 2.1f, 3.6f, 10.8f);
+            stage.Rod("Post", top with { Y = Sandpit.Bottom }, top - Vector3.UnitY * 0.3f, 0.16f, Stuff.Wood.Dyed(Cocoa)).Scenery();
+            return Gulls.Roost(stage, top, 3);
+        });
+        Gulls.MoveIn(stage, [.. flight[0], .. flight[1]], [.. perches[0], .. perches[1]],
+            [new(Berth - 2.2f, 2.8f, -4.6f), new(29, 2.8f, 2), new(3, 2.8f, 9), new(24, 2.8f, 9)],
+            Bounds.Between(new(-6, Surface + 2, -10), new(32, 16, 12)));
     }
 
     static GameObject Shell() => Piece.Make("Shell", static shell =>

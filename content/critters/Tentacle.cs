@@ -1,4 +1,3 @@
-using Skein.StateSync.Syncs;
 using static KZ.Content.Dyes;
 
 namespace KZ.Content;

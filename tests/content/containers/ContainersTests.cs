@@ -170,6 +170,7 @@ public sealed class ContainersTests : MatchTest
     static void Begin()
     {
         Play(Containers.Key, GameModeEnum.Libre, players: 2);
+        LetGullsSleep();
         UntilRound();
         Seconds(0.5);
     }

@@ -10,6 +10,7 @@ public sealed class GullStageTests : MatchTest
     [Theory]
     [InlineData(Billboard.Key)]
     [InlineData(BigWheel.Key)]
+    [InlineData(Containers.Key)]
     public void Gulls_have_free_lines_between_all_their_nodes_ground_under_their_perches_and_none_under_their_drops(string key)
     {
         Play(key, GameModeEnum.Melee, players: 2);

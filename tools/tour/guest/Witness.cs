@@ -77,7 +77,9 @@ sealed class Witness
 
     static string PathOf(Transform at)
     {
-        if (at.Get<NetworkIdentity>() is { netId.Value: > 0 } identity) return $"{at.GameObject.Template.Live()?.Name ?? at.Name} {identity.netId}";
+        // The server alone renames its gulls.
+        var name = at.Get<Game.Critters.BirdActor>() != null ? "Gull" : at.GameObject.Template.Live()?.Name ?? at.Name;
+        if (at.Get<NetworkIdentity>() is { netId.Value: > 0 } identity) return $"{name} {identity.netId}";
         if (at.Parent == null) return at.Name;
         var namesakes = Enumerable.Range(0, at.Index).Count(sibling => at.Parent.GetChild(sibling).Name == at.Name);
         return $"{PathOf(at.Parent)}/{at.Name}{(namesakes > 0 ? $"[{namesakes}]" : "")}";
