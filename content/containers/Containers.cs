@@ -4,7 +4,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A harbour dug in the sandpit. Tin boxes hang from three cranes, and one of those can be driven: it takes the floor away.</summary>
+/// <summary>
+/// A harbour dug in the sandpit. Tin boxes hang from three cranes, and one of those can be driven: it takes the floor away.
+/// </summary>
 public static class Containers
 {
     public const string Key = "Containers";
@@ -25,7 +27,8 @@ public static class Containers
         View = new StageView(new Vector3(21, 4.6f, -13), new Vector3(12.8f, 0, -0.4f), 46),
     };
 
-    static Hour HardNoon => Hour.Noon with { Strength = 1.45f, Height = 62, From = 35, Clouds = 0.2f, Fog = new(0.93f, 0.91f, 0.84f), BlurFrom = 52 };
+    static Hour HardNoon =>
+        Hour.Noon with { Strength = 1.45f, Height = 62, From = 35, Clouds = 0.2f, Fog = new(0.93f, 0.91f, 0.84f), BlurFrom = 52 };
 
     static void Build(Stage stage)
     {
@@ -56,8 +59,10 @@ public static class Containers
     static void Places(Stage stage, Quays quays, Piece driven, Piece west, Piece east)
     {
         stage.Mirror(side => stage.Starts(
-            [.. ((Vector2[])[new(6, -0.2f), new(8.9f, -0.2f), new(6.3f, 2.9f), new(8.9f, 3.6f)]).Select(at => quays.Spot(Berth + side * at.X, at.Y))]));
-        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, quays.Spot(Berth - 7.6f, 1.4f), quays.Spot(Berth + 7.6f, 1.4f), driven.Spot());
+            [.. ((Vector2[])[new(6, -0.2f), new(8.9f, -0.2f), new(6.3f, 2.9f), new(8.9f, 3.6f)])
+                .Select(at => quays.Spot(Berth + side * at.X, at.Y))]));
+        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, quays.Spot(Berth - 7.6f, 1.4f), quays.Spot(Berth + 7.6f, 1.4f),
+            driven.Spot());
 
         // Of two meshes only the nearest rims are linked by themselves, and both quays are one mesh.
         stage.Mirror(side => stage.Navigation.Link(new(Berth + side * 4, 0, 0), new(Berth + side * 2.4f, 0, 0)).OpenWithin = (2.3f, 0.5f));
@@ -103,7 +108,8 @@ public static class Containers
 
     static GameObject SandMould() => Piece.Make("Sand mould", static mould =>
     {
-        mould.Extrusion("Star", default, Outline.Rounded(Outline.Star(5, 0.55f, 0.3f), 0.08f), 0.26f, Stuff.Plastic.Dyed(Teal)).Turned(90, 0, 0);
+        mould.Extrusion("Star", default, Outline.Rounded(Outline.Star(5, 0.55f, 0.3f), 0.08f), 0.26f, Stuff.Plastic.Dyed(Teal))
+            .Turned(90, 0, 0);
         mould.Toy(7);
     });
 
@@ -113,7 +119,8 @@ public static class Containers
         rake.Rod("Handle", new(-0.75f, 0, 0), new(0.5f, 0, 0), 0.07f, plastic);
         rake.Block("Head", (0.5f, 0.85f), 0.07f, 0.36f, plastic).Unseen();
         rake.Rod("Bar", new(0.55f, 0, -0.3f), new(0.55f, 0, 0.3f), 0.07f, plastic).Scenery();
-        rake.Row(4, new(0.55f, 0, -0.3f), new(0.55f, 0, 0.3f), (at, _) => rake.Rod("Tine", at, at + Vector3.UnitX * 0.26f, 0.05f, plastic).Scenery());
+        rake.Row(4, new(0.55f, 0, -0.3f), new(0.55f, 0, 0.3f), (at, _) =>
+            rake.Rod("Tine", at, at + Vector3.UnitX * 0.26f, 0.05f, plastic).Scenery());
         rake.Toy(9);
     });
 }

@@ -26,7 +26,8 @@ static class CraneParts
                 var (one, other) = (corners[side], corners[(side + 1) % corners.Length]);
                 piece.Rod("Chord", new(one, along.From), new(one, along.To), 0.05f + width * 0.05f, Yellow);
                 for (var bay = 0; bay < bays; bay++)
-                    piece.Rod("Brace", new(bay % 2 == 0 ? one : other, At(bay)), new(bay % 2 == 0 ? other : one, At(bay + 1)), 0.03f + width * 0.03f, Yellow);
+                    piece.Rod("Brace", new(bay % 2 == 0 ? one : other, At(bay)), new(bay % 2 == 0 ? other : one, At(bay + 1)),
+                        0.03f + width * 0.03f, Yellow);
             }
 
             float At(int bay) => float.Lerp(along.From, along.To, (float)bay / bays);
@@ -44,5 +45,6 @@ static class CraneParts
         return piece;
     }
 
-    static GeneralAudioData Loop(string clip) => Made.Once($"Cranes/{clip}", () => new GeneralAudioData { clips = [SoundContent.Clip(clip)!] });
+    static GeneralAudioData Loop(string clip) =>
+        Made.Once($"Cranes/{clip}", () => new GeneralAudioData { clips = [SoundContent.Clip(clip)!] });
 }

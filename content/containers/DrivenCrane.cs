@@ -18,14 +18,16 @@ static class DrivenCrane
         const float reach = (Containers.Berth - CraneController.CRANE_ARM_MIN) / CraneController.MAX_DIST;
         var root = stage.Group("Crane Driven");
         var crane = root.Add<CraneController>(static made => made.dampedArmSyncPosition = made.distanceFromCenter = reach);
-        crane.craneTarget = stage.Group("Aim", new(Containers.Berth, 0, 0)).With<TransformSyncRouter>(static router => router.DeltaThreshold = 0.01f).Transform;
+        crane.craneTarget = stage.Group("Aim", new(Containers.Berth, 0, 0))
+            .With<TransformSyncRouter>(static router => router.DeltaThreshold = 0.01f).Transform;
         (crane.translateAudioData, crane.rotateAudioData) = (Ratchet, Whirr);
 
         var deck = Deck(stage, root, crane);
         DriversSeat.Build(stage, crane, deck, new(0, 0, 1.5f));
         new GameObject("Round the seat").Add<NavHole>(static hole => hole.Size = new(5, 1, 5));
 
-        Piece[] pieces = [.. ((string[])["Main jib", "Linkage", "Counterweight", "Tie back", "Head jib", "Piston start", "Piston middle", "Piston end"])
+        Piece[] pieces = [.. ((string[])["Main jib", "Linkage", "Counterweight", "Tie back", "Head jib", "Piston start", "Piston middle",
+            "Piston end"])
             .Select(name => root.Group(name))];
         var posed = Array.ConvertAll(pieces, piece => deck.Group($"{piece.Object.Name} pose").Transform);
         root.Add<CraneAnimator>().States[CraneController.CRANE_ARM_MOVE_ANIM] = share => Pose(posed, share);
@@ -35,8 +37,10 @@ static class DrivenCrane
 
         (crane.MainJib, crane.Linkage, crane.CounterWeight, crane.TieBack) = (posed[0], posed[1], posed[2], posed[3]);
         (crane.HeadJib, crane.pistonStart, crane.pistonMiddle, crane.pistonEnd) = (posed[4], posed[5], posed[6], posed[7]);
-        (crane.MainJibRB, crane.LinkageRB, crane.CounterWeightRB, crane.TieBackRB) = (pieces[0].Body, pieces[1].Body, pieces[2].Body, pieces[3].Body);
-        (crane.HeadJibRB, crane.pistonStartRB, crane.pistonMiddleRB, crane.pistonEndRB) = (pieces[4].Body, pieces[5].Body, pieces[6].Body, pieces[7].Body);
+        (crane.MainJibRB, crane.LinkageRB, crane.CounterWeightRB, crane.TieBackRB) =
+            (pieces[0].Body, pieces[1].Body, pieces[2].Body, pieces[3].Body);
+        (crane.HeadJibRB, crane.pistonStartRB, crane.pistonMiddleRB, crane.pistonEndRB) =
+            (pieces[4].Body, pieces[5].Body, pieces[6].Body, pieces[7].Body);
         // The driver's hands are pushed by the square of its speed: the tip's would tear them off the sticks.
         crane.craneArm = crane.pistonEndRB;
         return TinBox.Hang(stage, pieces[4], seed: 0).Box;
@@ -82,8 +86,10 @@ static class DrivenCrane
         deck.Block("Engine house", 0.95f, (3.3f, 4.9f), (-1.7f, 0.2f), Yellow with { Bevel = 0.22f });
         stage.Drawn(() =>
         {
-            deck.Cylinder("Turntable", new(0, -0.05f, 0), 1.35f, 0.07f, Stuff.Plastic.Dyed(Pebble).Printed(Print.Border(Butter, 0.1f, 0.12f).On(Faces.Top)));
-            deck.Cylinder("Step", new(0, -0.05f, 1.5f), 0.75f, 0.08f, Stuff.Rubber.Dyed(Teal).Printed(Print.Border(White, 0.07f, 0.1f).On(Faces.Top)));
+            deck.Cylinder("Turntable", new(0, -0.05f, 0), 1.35f, 0.07f, Stuff.Plastic.Dyed(Pebble)
+                .Printed(Print.Border(Butter, 0.1f, 0.12f).On(Faces.Top)));
+            deck.Cylinder("Step", new(0, -0.05f, 1.5f), 0.75f, 0.08f, Stuff.Rubber.Dyed(Teal)
+                .Printed(Print.Border(White, 0.07f, 0.1f).On(Faces.Top)));
             deck.Cylinder("Collar", new(0, 2.9f, 0), 0.85f, 0.4f, Stuff.Plastic.Dyed(Coral));
             deck.Mirror(side =>
             {
@@ -106,7 +112,8 @@ static class DrivenCrane
 
     static void CottonWool(ParticleSystem smoke)
     {
-        (smoke.SharedMaterial, smoke.Rate, smoke.Shape, smoke.Lifetime) = (ParticleMaterials.Puff, 4, EmissionShape.Cone(14, 0.1f), (1.4f, 2));
+        (smoke.SharedMaterial, smoke.Rate, smoke.Shape, smoke.Lifetime) =
+            (ParticleMaterials.Puff, 4, EmissionShape.Cone(14, 0.1f), (1.4f, 2));
         (smoke.Size, smoke.SizeOverLife) = ((0.6f, 1), new Curve(new(0, 0.3f), new(0.6f, 1), new(1, 0)));
     }
 }

@@ -47,7 +47,8 @@ public static class DriversSeat
         }
     }
 
-    static Action<RotatingRigidbodySyncRouter> Router() => static router => (router.DeltaThreshold, router.RotationThreshold) = (0.01f, 0.003f);
+    static Action<RotatingRigidbodySyncRouter> Router() => static router =>
+        (router.DeltaThreshold, router.RotationThreshold) = (0.01f, 0.003f);
 
     static Vector3 Hips => CubSkeleton.Of(CubBone.Hips).Centre;
 

@@ -13,12 +13,14 @@ static class Moat
 
     public static void Add(Stage stage)
     {
-        var tide = stage.Group("Tide", Vector3.UnitY * Containers.Surface).With<TransformSyncRouter>(static router => router.DeltaThreshold = 0.01f).Transform;
+        var tide = stage.Group("Tide", Vector3.UnitY * Containers.Surface)
+            .With<TransformSyncRouter>(static router => router.DeltaThreshold = 0.01f).Transform;
         // The water is there from the first, while what is synced waits for the server.
         var moat = stage.Group("Water level", tide.Position).With<Level>(level => level.Tide = tide).Transform;
         stage.Deep("Moat", below: Containers.Surface - 0.6f).Transform.SetParent(moat);
         var look = new WaterLook(new(0.7f, 0.92f, 0.88f), new(0.14f, 0.5f, 0.6f), Colour.White);
-        Water.Fill("Moat water", tide.Position, new(2 * Sandpit.Radius, 14, 2 * Sandpit.Radius), look, round: true).Transform.SetParent(moat);
+        Water.Fill("Moat water", tide.Position, new(2 * Sandpit.Radius, 14, 2 * Sandpit.Radius), look, round: true)
+            .Transform.SetParent(moat);
 
         Piece? bucket = null;
         stage.Drawn(() =>
@@ -51,13 +53,15 @@ static class Moat
         var all = stage.Group("Pouring", Lip);
         var bucket = all.Group("Bucket");
         var plastic = Stuff.Plastic.Dyed(Coral).Scaled(3);
-        bucket.Lathe("Bucket", new(0, -height, radius), plastic.Printed(Print.Dots(White, 2)), new(0, 0), new(radius - 1, 0), new(radius, height),
+        bucket.Lathe("Bucket", new(0, -height, radius), plastic.Printed(Print.Dots(White, 2)), new(0, 0), new(radius - 1, 0),
+            new(radius, height),
             new(radius - 0.25f, height), new(radius - 1.2f, 0.3f), new(0, 0.3f));
         bucket.Shape("Rim", new(0, 0, radius), static () => MeshKit.Ring(radius, 0.3f), plastic.Dyed(Butter)).Shadowless();
 
         var stream = all.Group("Stream", new(0, 0, -0.3f), new(70, 180, 0)).Add<ParticleSystem>(static water =>
         {
-            (water.SharedMaterial, water.Colour, water.OtherColour) = (ParticleMaterials.Puff, new(0.42f, 0.76f, 0.86f), new Colour(0.85f, 0.97f, 1));
+            (water.SharedMaterial, water.Colour, water.OtherColour) =
+                (ParticleMaterials.Puff, new(0.42f, 0.76f, 0.86f), new Colour(0.85f, 0.97f, 1));
             (water.Rate, water.Shape, water.Speed, water.Gravity) = (0, EmissionShape.Box(new(2.2f, 0.5f, 0.5f)), (2, 3), 0.6f);
             (water.Lifetime, water.Size, water.Limit) = (1.2f, (0.6f, 1.3f), 400);
         });

@@ -59,18 +59,21 @@ sealed class Quays
     {
         var block = Block(x, z, open, walls);
         if (steps != 0 && new Vector3(steps * x.Length / 2, Top, Footbridge.Across.Middle - z.Middle) is var edge)
-            block.Stairs("Steps", edge - Vector3.UnitX * (steps * 1.35f), edge + Vector3.UnitY * Footbridge.Top, Footbridge.Across.Length, Footbridge.Wood);
+            block.Stairs("Steps", edge - Vector3.UnitX * (steps * 1.35f), edge + Vector3.UnitY * Footbridge.Top, Footbridge.Across.Length,
+                Footbridge.Wood);
         // Narrows the slots beside the box, or whoever slips in is wedged there.
         if (z.From == Front && (x.From == East ? -1 : x.To == West ? 1 : 0) is var side and not 0 && side * x.Length / 2 is var rim)
         {
-            block.Block("Rubbing board", (rim - side * 0.1f, rim + side * 0.24f), (Site.SillHeight - Top, Top + 0.01f), z.Length / 2 - 0.05f, Footbridge.Wood)
+            block.Block("Rubbing board", (rim - side * 0.1f, rim + side * 0.24f), (Site.SillHeight - Top, Top + 0.01f),
+                z.Length / 2 - 0.05f, Footbridge.Wood)
                 .Walkable().Target(false);
         }
         block.Held(8000).Sinks(Containers.Surface).Body.Drag = 2.5f;
         blocks.Add(block);
         stage.Drawn(() => block.Group("Trickle", new(0, Top, 0), new(-90, 0, 0)).Add<ParticleSystem>(sand =>
         {
-            (sand.SharedMaterial, sand.Colour, sand.OtherColour) = (ParticleMaterials.Puff, new(0.95f, 0.83f, 0.6f), new Colour(0.72f, 0.57f, 0.36f));
+            (sand.SharedMaterial, sand.Colour, sand.OtherColour) =
+                (ParticleMaterials.Puff, new(0.95f, 0.83f, 0.6f), new Colour(0.72f, 0.57f, 0.36f));
             (sand.PlayAtStart, sand.Loop, sand.Duration, sand.Rate, sand.Limit) = (false, false, 3, 160, 200);
             (sand.Shape, sand.Speed, sand.Gravity) = (EmissionShape.Box(new(x.Length + 0.5f, z.Length + 0.5f, 0)), (1, 3), 0.4f);
             (sand.Lifetime, sand.Size) = (1.1f, (0.1f, 0.3f));
@@ -85,10 +88,13 @@ sealed class Quays
         var sand = Sand.Dyed(Sand.Dye.Toned(stage.Layout.Range(0.94f, 1.04f))) with { Bevel = 0.1f };
         var block = stage.Floor("Sand block", (x.From + Joint, x.To - Joint), (z.From + Joint, z.To - Joint), 0, sand, sills: open);
         block.Block("Wet sand", half.X, (Sandpit.Bottom + Top, -Top), half.Y, Sand.Dyed(Kraft.Toned(0.85f))).Target(false);
-        foreach (var (side, way) in ((Edge, Vector2)[])[(Edge.Left, new(-1, 0)), (Edge.Right, new(1, 0)), (Edge.Front, new(0, -1)), (Edge.Back, new(0, 1))])
-            if (walls.HasFlag(side)) Battlements(block, way * (half - new Vector2(0.22f)), way.X == 0 ? half.X : half.Y, alongX: way.X == 0);
+        foreach (var (side, way) in ((Edge, Vector2)[])[(Edge.Left, new(-1, 0)), (Edge.Right, new(1, 0)), (Edge.Front, new(0, -1)),
+            (Edge.Back, new(0, 1))])
+            if (walls.HasFlag(side))
+                Battlements(block, way * (half - new Vector2(0.22f)), way.X == 0 ? half.X : half.Y, alongX: way.X == 0);
         var (mark, tone) = (stage.Layout.InCircle() * (Math.Min(half.X, half.Y) - 0.9f), stage.Layout.Range(0.84f, 0.9f));
-        block.Shape("Bucket mark", new(mark.X, Top - 0.035f, mark.Y), static () => MeshKit.Ring(0.7f, 0.06f, 24), Sand.Dyed(Sand.Dye.Toned(tone))).Scenery();
+        block.Shape("Bucket mark", new(mark.X, Top - 0.035f, mark.Y), static () =>
+            MeshKit.Ring(0.7f, 0.06f, 24), Sand.Dyed(Sand.Dye.Toned(tone))).Scenery();
         if (open.HasFlag(Edge.Front)) Fender(block, half);
         return block;
     }
@@ -105,7 +111,8 @@ sealed class Quays
     /// <summary>A toy tyre on a string, below the sill.</summary>
     static void Fender(Piece block, Vector2 half)
     {
-        block.Shape("Fender", new(0, -1.6f, -half.Y - 0.1f), static () => MeshKit.Ring(0.42f, 0.16f, 20), Stuff.Rubber.Dyed(Navy)).Turned(90, 0, 0).Scenery();
+        block.Shape("Fender", new(0, -1.6f, -half.Y - 0.1f), static () => MeshKit.Ring(0.42f, 0.16f, 20), Stuff.Rubber.Dyed(Navy))
+            .Turned(90, 0, 0).Scenery();
         block.Rod("String", new(0, -1.2f, -half.Y - 0.1f), new(0, -0.55f, -half.Y - 0.1f), 0.04f, Stuff.Yarn.Dyed(White)).Scenery();
     }
 }

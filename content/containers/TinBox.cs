@@ -16,12 +16,14 @@ static class TinBox
     /// <summary>What lies on it meets only its like: each hanging box has a trigger there.</summary>
     public static int CargoLayer => Layers.Find("Cargo Only");
 
-    static Colour[] Paints => [new(0.9f, 0.36f, 0.26f), new(0.2f, 0.62f, 0.66f), new(0.32f, 0.48f, 0.8f), new(0.42f, 0.68f, 0.36f), new(0.66f, 0.46f, 0.78f), new(0.92f, 0.5f, 0.56f)];
+    static Colour[] Paints => [new(0.9f, 0.36f, 0.26f), new(0.2f, 0.62f, 0.66f), new(0.32f, 0.48f, 0.8f), new(0.42f, 0.68f, 0.36f),
+        new(0.66f, 0.46f, 0.78f), new(0.92f, 0.5f, 0.56f)];
 
     static Print Paw => Print.Picture("Cargo paw", static sheet =>
     {
         sheet.Oval(new(0, -0.28f), new(0.42f, 0.34f), Navy);
-        foreach (var toe in (Vector2[])[new(-0.56f, 0.12f), new(-0.22f, 0.46f), new(0.22f, 0.46f), new(0.56f, 0.12f)]) sheet.Oval(toe, new(0.16f, 0.21f), Navy);
+        foreach (var toe in (Vector2[])[new(-0.56f, 0.12f), new(-0.22f, 0.46f), new(0.22f, 0.46f), new(0.56f, 0.12f)])
+            sheet.Oval(toe, new(0.16f, 0.21f), Navy);
     }).On(Faces.Front | Faces.Back);
 
     /// <param name="seed">Its own number among the boxes of the stage.</param>
@@ -31,11 +33,14 @@ static class TinBox
         var box = site.Block(Name, foot, Size, tin);
         var plates = box.Block("Plates", 0.95f, 0.65f, half.Z + 0.09f, tin.Dyed(Colour.White).Printed(Paw)).Scenery();
         box.Add<ContainerTinter>(tinter =>
-            (tinter.materialA, tinter.materialB, tinter.colors, tinter.seedModifier) = (OwnMaterial(box), OwnMaterial(plates), Paints, seed * seed * 7919));
+            (tinter.materialA, tinter.materialB, tinter.colors, tinter.seedModifier) =
+                (OwnMaterial(box), OwnMaterial(plates), Paints, seed * seed * 7919));
         site.Drawn(() =>
         {
-            box.Row(11, new(-2.5f, -0.82f, 0), new(2.5f, -0.82f, 0), (at, _) => box.Block("Rib", at, new(0.24f, 1.64f, Size.Z + 0.12f), tin));
-            box.Row(7, new(0, -0.82f, -1.35f), new(0, -0.82f, 1.35f), (at, _) => box.Block("Rib", at, new(Size.X + 0.1f, 1.64f, 0.22f), tin));
+            box.Row(11, new(-2.5f, -0.82f, 0), new(2.5f, -0.82f, 0), (at, _) =>
+                box.Block("Rib", at, new(0.24f, 1.64f, Size.Z + 0.12f), tin));
+            box.Row(7, new(0, -0.82f, -1.35f), new(0, -0.82f, 1.35f), (at, _) =>
+                box.Block("Rib", at, new(Size.X + 0.1f, 1.64f, 0.22f), tin));
             box.Row(6, new(-2.1f, half.Y - 0.1f, 0), new(2.1f, half.Y - 0.1f, 0), (at, _) =>
                 box.Block("Bead", at, new(0.42f, 0.115f, 2.7f), tin.Dyed(White.Toned(0.98f))));
             box.Mirror(x => box.Mirror(z => box.Block("Corner", (x * (half.X - 0.28f), x * (half.X + 0.04f)), half.Y + 0.02f,
@@ -54,14 +59,17 @@ static class TinBox
         var above = tip.Transform.Position;
         var hook = stage.Group("Hook", above with { Y = Slings });
         hook.Ball("Weight", new(0, 0.5f, 0), 0.25f, Stuff.Plastic.Dangerous()).Slick();
-        hook.Tube("Hook", 0.075f, Stuff.Steel, new(0, 0.3f, 0), new(0.2f, 0.05f, 0), new(0.05f, -0.16f, 0), new(-0.18f, -0.08f, 0), new(-0.2f, 0.1f, 0)).Scenery();
-        hook.With<RotatingRigidbodySyncRouter>(static router => router.DeltaThreshold = 0.01f).Loose(400).Fades().Creaks("string-creak", every: 2.5f);
+        hook.Tube("Hook", 0.075f, Stuff.Steel, new(0, 0.3f, 0), new(0.2f, 0.05f, 0), new(0.05f, -0.16f, 0), new(-0.18f, -0.08f, 0),
+            new(-0.2f, 0.1f, 0)).Scenery();
+        hook.With<RotatingRigidbodySyncRouter>(static router => router.DeltaThreshold = 0.01f).Loose(400).Fades()
+            .Creaks("string-creak", every: 2.5f);
         (hook.Body.InertiaScale, hook.Body.SpinDrag, hook.Body.CentreOfMass) = (new Vector3(10), 2, default);
         // One joint, like a rope: a chain of links would stretch under the box.
         hook.Add<ConfigurableJoint>(rope =>
         {
             rope.MoveX = rope.MoveY = rope.MoveZ = JointMotion.Limited;
-            (rope.Connected, rope.AutoAnchor, rope.ConnectedAnchor, rope.MoveLimit) = (tip.Body, false, default, new JointLimit(above.Y - Slings));
+            (rope.Connected, rope.AutoAnchor, rope.ConnectedAnchor, rope.MoveLimit) =
+                (tip.Body, false, default, new JointLimit(above.Y - Slings));
         });
 
         var box = Make(stage, above with { Y = -Size.Y }, seed).Walkable().Target(false);
@@ -75,7 +83,8 @@ static class TinBox
 
         stage.Drawn(() =>
         {
-            box.Mirror(x => box.Mirror(z => box.Rod("Sling", (Size / 2 - new Vector3(0.14f, 0, 0.14f)) * new Vector3(x, 1, z), eye, 0.035f, Twine)));
+            box.Mirror(x => box.Mirror(z =>
+                box.Rod("Sling", (Size / 2 - new Vector3(0.14f, 0, 0.14f)) * new Vector3(x, 1, z), eye, 0.035f, Twine)));
             var cable = stage.Group("Cable");
             cable.Cylinder("String", default, 0.06f, 1, Stuff.Plastic.Dyed(Twine.Dye));
             cable.Add<Stretched>(line => (line.From, line.To) = (hook.Transform, tip.Transform));

@@ -31,8 +31,10 @@ static class TowerCrane
         root.Add<Aiming>(aiming => aiming.Crane = crane).Aim(static (body, at, turn) => body.Transform.SetPose(at, turn));
         root.Add<Crane_RandomPointMover>(mover =>
         {
-            (mover.crane, mover.armMovementCenterPoint, mover.armMovementRadius) = (crane, stage.Group("Berth", new(x, 0, BoxZ)).Transform, 2.5f);
-            (mover.stateChangeDelayMin, mover.stateChangeDelayMax, mover.maxDistanceBaseCanMove, mover.baseMovementSpeed) = (3, 7, Travel, 1);
+            (mover.crane, mover.armMovementCenterPoint, mover.armMovementRadius) =
+                (crane, stage.Group("Berth", new(x, 0, BoxZ)).Transform, 2.5f);
+            (mover.stateChangeDelayMin, mover.stateChangeDelayMax, mover.maxDistanceBaseCanMove, mover.baseMovementSpeed) =
+                (3, 7, Travel, 1);
             (mover.distanceToOrigin, mover.timeAllowedAtDistance, mover.hookForceMin, mover.hookForceMax) = (26, 5, 0.02f, 0.06f);
         });
         Lamp(stage, crane, hook);
@@ -42,7 +44,8 @@ static class TowerCrane
         Piece Piston(string part, float from, float radius)
         {
             var piece = root.Group($"Piston {part}");
-            piece.Rod("Tube", Vector3.UnitZ * (from * PistonSection), Vector3.UnitZ * ((from + 1) * PistonSection), radius, from == 0 ? Yellow : Stuff.Steel);
+            piece.Rod("Tube", Vector3.UnitZ * (from * PistonSection), Vector3.UnitZ * ((from + 1) * PistonSection), radius, from == 0
+                ? Yellow : Stuff.Steel);
             return piece.Machinery();
         }
     }
@@ -55,7 +58,8 @@ static class TowerCrane
         tower.Cylinder("Bogie", new(0, 0.35f, 0), 1.9f, 1, Yellow, top: 0.9f);
         tower.Cylinder("Core", default, 0.8f, height, Yellow).Unseen();
         tower.Group("Lattice", default, new(-90, 0, 0)).Merged().Girder((1, height), 1.15f).Scenery();
-        tower.Mirror(side => tower.Mirror(end => tower.Cylinder("Wheel", new(side * 1.2f, 0.3f, end * 1.1f), 0.5f, 0.35f, Stuff.Plastic.Dyed(Coral))
+        tower.Mirror(side =>
+            tower.Mirror(end => tower.Cylinder("Wheel", new(side * 1.2f, 0.3f, end * 1.1f), 0.5f, 0.35f, Stuff.Plastic.Dyed(Coral))
             .Turned(0, 0, 90).Scenery()));
         return tower.Machinery(synced: true);
     }
@@ -65,8 +69,10 @@ static class TowerCrane
     {
         const float half = Travel + 3.6f;
         var (from, to) = (foot - Vector3.UnitX * half, foot + Vector3.UnitX * half);
-        stage.Mirror(side => stage.Rod("Rail", from + new Vector3(0, -0.1f, side * 1.2f), to + new Vector3(0, -0.1f, side * 1.2f), 0.13f, Stuff.Steel));
-        stage.Row(9, from, to, (at, _) => stage.Block("Sleeper", at - Vector3.UnitY * 0.75f, new(0.7f, 0.55f, 3.4f), Stuff.Wood.Dyed(Cocoa)));
+        stage.Mirror(side =>
+            stage.Rod("Rail", from + new Vector3(0, -0.1f, side * 1.2f), to + new Vector3(0, -0.1f, side * 1.2f), 0.13f, Stuff.Steel));
+        stage.Row(9, from, to, (at, _) =>
+            stage.Block("Sleeper", at - Vector3.UnitY * 0.75f, new(0.7f, 0.55f, 3.4f), Stuff.Wood.Dyed(Cocoa)));
     }
 
     /// <summary>It sits on the hook, where the riders see it, and blinks when the crane takes a new aim.</summary>

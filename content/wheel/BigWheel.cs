@@ -21,7 +21,8 @@ public static class BigWheel
         View = new StageView(new Vector3(4.5f, 3.8f, -16.5f), new Vector3(0.4f, 0.15f, -5.8f), 56),
     };
 
-    static Hour Evening => Hour.Dusk with { Strength = 1.5f, Height = 30, From = -38, Fog = new(0.36f, 0.27f, 0.46f), FogDistance = 125, BlurFrom = 50 };
+    static Hour Evening =>
+        Hour.Dusk with { Strength = 1.5f, Height = 30, From = -38, Fog = new(0.36f, 0.27f, 0.46f), FogDistance = 125, BlurFrom = 50 };
 
     static void Build(Stage stage)
     {
@@ -64,7 +65,8 @@ public static class BigWheel
             new(side * 2.8f, 3.2f, -4.5f), new(side * 8, 3.2f, -4.5f), new(side * 3.6f, 3.2f, -9), new(side * 8, 3.2f, -9),
             new(side * 10.8f, 6, -3.8f), new(side * 11.2f, 4.8f, -9.4f),
         ]);
-        var perches = stage.Mirror(side => Gulls.Roost(stage, new(side * 12.6f, 4.9f, -2.5f), 2).Concat(Gulls.Roost(stage, new(side * 13, 3.7f, -10.5f), 1)));
+        var perches = stage.Mirror(side =>
+            Gulls.Roost(stage, new(side * 12.6f, 4.9f, -2.5f), 2).Concat(Gulls.Roost(stage, new(side * 13, 3.7f, -10.5f), 1)));
         Gulls.MoveIn(stage, [.. flight[0], .. flight[1]], [.. perches[0], .. perches[1]],
             [new(-13.5f, 2.8f, -6.5f), new(13.5f, 2.8f, -6.5f), new(-6, 2.8f, -13), new(6, 2.8f, -13)],
             Bounds.Between(new(-16, Surface + 1, -15), new(16, 12, Pier.Back)));
@@ -87,7 +89,8 @@ public static class BigWheel
     {
         bottle.Lathe("Bottle", new(0, -0.4f, 0), Stuff.Plastic.Dyed(Cherry), new(0, 0), new(0.22f, 0), new(0.26f, 0.06f), new(0.26f, 0.55f),
             new(0.13f, 0.78f), new(0, 0.78f));
-        bottle.Cylinder("Label", new(0, -0.26f, 0), 0.266f, 0.3f, Stuff.Paper.Dyed(Cream).Printed(Print.Dots(Cherry, 0.3f, 0.5f))).Scenery();
+        bottle.Cylinder("Label", new(0, -0.26f, 0), 0.266f, 0.3f, Stuff.Paper.Dyed(Cream).Printed(Print.Dots(Cherry, 0.3f, 0.5f)))
+            .Scenery();
         bottle.Cylinder("Nozzle", new(0, 0.37f, 0), 0.14f, 0.3f, Stuff.Plastic.Dyed(White), top: 0.04f);
         bottle.Toy(10);
     });

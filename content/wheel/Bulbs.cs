@@ -13,20 +13,23 @@ static class Bulbs
 
     public static Material BurntOut => Made.Once("Bulbs/Burnt out", static () => Material.Lit(new Colour(0.25f, 0.22f, 0.26f)));
 
-    public static GeneralAudioData Pop => Made.Once("Bulbs/Pop", static () => new GeneralAudioData { clips = [SoundContent.Clip("bulb-pop")!] });
+    public static GeneralAudioData Pop =>
+        Made.Once("Bulbs/Pop", static () => new GeneralAudioData { clips = [SoundContent.Clip("bulb-pop")!] });
 
     /// <summary>A bulb that can break.</summary>
     public static void One(Site site, Vector3 at, float radius, Colour? dye = null)
     {
         var bulb = site.Ball("Bulb", at, radius, dye is { } tint ? Lit.Dyed(tint) : Lit).Shadowless();
         bulb.Renderer();
-        bulb.With<ParticleSystem>(Sparks).Add<BulbBreaker>(static breaker => (breaker.brokenMaterial, breaker.bulbBreakAudioData) = (BurntOut, Pop));
+        bulb.With<ParticleSystem>(Sparks)
+            .Add<BulbBreaker>(static breaker => (breaker.brokenMaterial, breaker.bulbBreakAudioData) = (BurntOut, Pop));
     }
 
     public static void Sparks(ParticleSystem system)
     {
         (system.SharedMaterial, system.Colour, system.Rate, system.Limit) = (ParticleMaterials.Glow, new(1, 0.8f, 0.4f), 0, 60);
-        (system.Shape, system.Speed, system.Gravity, system.Lifetime, system.Size) = (EmissionShape.Cone(180), (2, 5), 0.4f, (0.4f, 0.8f), 0.3f);
+        (system.Shape, system.Speed, system.Gravity, system.Lifetime, system.Size) =
+            (EmissionShape.Cone(180), (2, 5), 0.4f, (0.4f, 0.8f), 0.3f);
     }
 
     /// <summary>A row of running lights. Gives their material, for a <see cref="wheelLights"/> to shift.</summary>

@@ -17,7 +17,8 @@ static class Burger
         burger.Mirror(end =>
         {
             burger.Block("Lettuce", (end * (Long - 0.2f), end * Long), (Floor, Floor + 0.5f), Deep, Stuff.Felt).Target(false).Unseen();
-            burger.Mirror(side => burger.Rod("Cocktail stick", new(end * 1.38f, Floor, side * 0.5f), new(end * 1.25f, Eaves + 0.1f, side * 0.4f),
+            burger.Mirror(side =>
+                burger.Rod("Cocktail stick", new(end * 1.38f, Floor, side * 0.5f), new(end * 1.25f, Eaves + 0.1f, side * 0.4f),
                 0.055f, Stuff.Wood.Dyed(Cream)));
         });
         burger.Drawn(() => Garnish(burger, number));
@@ -30,7 +31,8 @@ static class Burger
         var seeds = eaves.Add<ParticleSystem>(static system =>
         {
             (system.SharedMaterial, system.Colour, system.Rate, system.Speed) = (ParticleMaterials.Dot, new(1, 0.95f, 0.8f), 0, 0);
-            (system.Shape, system.Gravity, system.Lifetime, system.Size) = (EmissionShape.Box(new(3, 0.2f, 2.6f)), 0.3f, 1.1f, (0.1f, 0.17f));
+            (system.Shape, system.Gravity, system.Lifetime, system.Size) =
+                (EmissionShape.Box(new(3, 0.2f, 2.6f)), 0.3f, 1.1f, (0.1f, 0.17f));
         });
         eaves.Acts((_, _) => seeds.Rate = dwell.Broken ? 0 : Math.Max(dwell.Percentage - dwell._percentageBerforeStartCreaking, 0) * 130);
     }
@@ -52,7 +54,8 @@ static class Burger
         for (var i = 0; i < 22; i++)
         {
             var (round, up) = (MathF.SinCos(i * 2.4f), MathF.SinCos(0.3f + MathF.Sqrt(i / 22f) * 1.05f));
-            var at = new Vector3(round.Cos * up.Sin * (Long + 0.15f), Eaves + Crown * (0.14f + 0.86f * up.Cos), round.Sin * up.Sin * RoofDeep);
+            var at = new Vector3(round.Cos * up.Sin * (Long + 0.15f), Eaves + Crown * (0.14f + 0.86f * up.Cos),
+                round.Sin * up.Sin * RoofDeep);
             burger.Egg("Seed", at, new(0.1f, 0.045f, 0.055f), Stuff.Dough.Dyed(White).Scaled(1.6f)).Turned(0, dice.Range(0f, 180f), 0);
         }
         var cheese = Stuff.Plastic.Dyed(new(0.88f, 0.78f, 0.3f));
@@ -71,6 +74,7 @@ static class Burger
         });
         burger.Rod("Pin", new(0, 0, -1.1f), new(0, 0, 1.1f), 0.1f, Stuff.Wood.Dyed(Cream));
         burger.Rod("Pick", new(0, 0.4f, 0), new(0, 1.35f, 0), 0.035f, Stuff.Wood.Dyed(Cream));
-        burger.Extrusion("Flag", new(0, 1.12f, 0), [new(0, -0.22f), new(0.7f, 0), new(0, 0.22f)], 0.03f, Stuff.Plastic.Dyed(InTurn(number)));
+        burger.Extrusion("Flag", new(0, 1.12f, 0), [new(0, -0.22f), new(0.7f, 0), new(0, 0.22f)], 0.03f,
+            Stuff.Plastic.Dyed(InTurn(number)));
     }
 }

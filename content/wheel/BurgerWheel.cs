@@ -27,7 +27,8 @@ sealed class BurgerWheel
         stage.Mirror(Rim);
         axle.Cylinder("Hub", new(0, -1.7f, 0), 0.75f, 3.4f, Stuff.Wood.Dyed(Coral)).Turned(90, 0, 0).Slick();
         axle.With<RotatingRigidbodySyncRouter>(static router => router.RotationThreshold = 0.0005f).Driven();
-        Rotator = axle.Add<WheelRotator>(static drive => (drive.secondsUntilStartEsclationMin, drive.secondsUntilStartEsclationMax) = (25, 45));
+        Rotator = axle.Add<WheelRotator>(static drive =>
+            (drive.secondsUntilStartEsclationMin, drive.secondsUntilStartEsclationMax) = (25, 45));
 
         Carriages = [.. Enumerable.Range(0, Spokes).Select(Carriage)];
         Stars = [.. Enumerable.Range(0, Spokes).Select(Star)];
@@ -91,11 +92,13 @@ sealed class BurgerWheel
         (burger.Body.SpinDrag, burger.Body.CentreOfMass) = (8, new Vector3(0, -2.2f, 0));
 
         // Well inside, where nobody on the deck can reach.
-        burger.Add<BoxCollider>(static inside => (inside.Trigger, inside.Centre, inside.Size) = (true, new(0, -1.7f, 0), new(2.4f, 1.4f, 1.3f)));
+        burger.Add<BoxCollider>(static inside =>
+            (inside.Trigger, inside.Centre, inside.Size) = (true, new(0, -1.7f, 0), new(2.4f, 1.4f, 1.3f)));
         var dwell = burger.Add<BurgerDwell>(limit =>
         {
             (limit._dwellTimeUntilCollapseMin, limit._dwellTimeUntilCollapseMax, limit._joints) = (30, 50, joints);
-            (limit._creakingAudioClips, limit._snapAudioClip) = ([.. SoundContent.Clips("carriage-creak")], SoundContent.Clip("carriage-snap"));
+            (limit._creakingAudioClips, limit._snapAudioClip) =
+                ([.. SoundContent.Clips("carriage-creak")], SoundContent.Clip("carriage-snap"));
             (limit._percentageBerforeStartCreaking, limit._creakingCurve) = (0.4f, Curve.Linear(0.4f, 0.15f, 1, 0.9f));
         });
         stage.Drawn(() => Burger.ShedSeeds(burger, dwell));
@@ -139,7 +142,8 @@ sealed class BurgerWheel
         wheelLights? lights = null;
         stage.Drawn(() => lights = axle.Add<wheelLights>(made =>
         {
-            made.targetMaterial = Bulbs.Chaser(axle, Enumerable.Range(0, 8 * Spokes).Select(static i => OnSpoke((i + 0.5f) / 8, Radius, -1.68f)));
+            made.targetMaterial = Bulbs.Chaser(axle, Enumerable.Range(0, 8 * Spokes)
+                .Select(static i => OnSpoke((i + 0.5f) / 8, Radius, -1.68f)));
             (made.lightsCycleStep, made.patternCycleStep, made.colourCycleStep, made.colourCycle, made.emission) = (ambling, 5, 2, true, 1);
         }));
         Rotator._OnEsclation += stage.Cue(() => stage.Run(Ring())).Fire;

@@ -14,11 +14,14 @@ static class Fairground
 
     public static void Build(Stage stage, Weather weather)
     {
-        var water = Water.Fill("Pool water", PoolMiddle with { Y = BigWheel.Surface }, new(2 * PoolRadius, 8, 2 * PoolRadius), WaterLook.Paddling,
+        var water = Water.Fill("Pool water", PoolMiddle with { Y = BigWheel.Surface }, new(2 * PoolRadius, 8, 2 * PoolRadius),
+            WaterLook.Paddling,
             round: true);
         // Keeps in what floats; too thin to stand on.
-        stage.Ring(16, PoolMiddle, PoolRadius - Tube, (at, _) => stage.Block("Pool wall", at, new(7.4f, 3.5f, 0.04f), Stuff.Rubber).Slick().Unseen());
-        stage.Onlookers(Enumerable.Range(0, 5).Select(static i => new Seat(new(-14 + i * 7.5f, Bottom, 25 - (i - 1.5f) * (i - 1.5f) * 0.7f), 7.5f)),
+        stage.Ring(16, PoolMiddle, PoolRadius - Tube, (at, _) =>
+            stage.Block("Pool wall", at, new(7.4f, 3.5f, 0.04f), Stuff.Rubber).Slick().Unseen());
+        stage.Onlookers(Enumerable.Range(0, 5)
+            .Select(static i => new Seat(new(-14 + i * 7.5f, Bottom, 25 - (i - 1.5f) * (i - 1.5f) * 0.7f), 7.5f)),
             Animal.Hippo, Animal.Giraffe, Animal.Penguin, Animal.Bear, Animal.Elephant);
         stage.Drawn(() =>
         {
@@ -27,8 +30,10 @@ static class Fairground
             stage.Mirror(side => Strings(stage, side));
             Sign(stage, new(15, 4.6f, 3.5f));
             Booth(stage.Group("Ticket booth", new(-22, Bottom, 15.5f), new(0, -28, 0)));
-            stage.Tube("Hose", 0.42f, Stuff.Rubber.Dyed(Pine), new(13, BigWheel.Surface - 0.2f, 5), new(14.4f, -0.9f, 6.6f), new(17, -1.8f, 8.6f),
-                new(20, Bottom + 0.4f, 10), new(26, Bottom + 0.4f, 6), new(30, Bottom + 0.4f, 13), new(24, Bottom + 0.4f, 19), new(34, Bottom + 0.4f, 40));
+            stage.Tube("Hose", 0.42f, Stuff.Rubber.Dyed(Pine), new(13, BigWheel.Surface - 0.2f, 5), new(14.4f, -0.9f, 6.6f),
+                new(17, -1.8f, 8.6f),
+                new(20, Bottom + 0.4f, 10), new(26, Bottom + 0.4f, 6), new(30, Bottom + 0.4f, 13), new(24, Bottom + 0.4f, 19),
+                    new(34, Bottom + 0.4f, 40));
         });
     }
 
@@ -37,19 +42,22 @@ static class Fairground
         for (var i = 0; i < 3; i++)
         {
             var skin = Stuff.Plastic.Dyed(i == 1 ? White : Slate).Scaled(3);
-            stage.Shape("Pool ring", PoolMiddle + Vector3.UnitY * (0.6f + i * 1.3f), static () => MeshKit.Ring(PoolRadius, Tube, 72), skin).Shadowless();
+            stage.Shape("Pool ring", PoolMiddle + Vector3.UnitY * (0.6f + i * 1.3f), static () => MeshKit.Ring(PoolRadius, Tube, 72), skin)
+                .Shadowless();
         }
         var stars = Print.Shape(Outline.Star(5, 0.3f, 0.15f), White).Repeated(4);
         stage.Cylinder("Pool floor", PoolMiddle, PoolRadius, 0.1f, Stuff.Rubber.Dyed(Sky).Scaled(3).Printed(stars)).Shadowless();
         foreach (var (x, z, turn) in ((float, float, float)[])[(-14.6f, -5, 60), (14, -11, -130)])
         {
             stage.Show("Duck", new(x, BigWheel.Surface - 0.3f, z), BigThings.Duck).Scaled(0.5f)
-                .Acts((duck, time) => duck.LocalEulerAngles = new Vector3(MathF.Sin(time * 1.3f + x) * 5, turn + MathF.Sin(time * 0.3f) * 25, 0));
+                .Acts((duck, time) =>
+                duck.LocalEulerAngles = new Vector3(MathF.Sin(time * 1.3f + x) * 5, turn + MathF.Sin(time * 0.3f) * 25, 0));
         }
 
         var (surface, drift) = (water.Transform.Find("Surface")!.Get<MeshRenderer>()!.SharedMaterial!, Vector2.Zero);
         Property waves = "_MainTex";
-        stage.Group("Ripples").Acts((_, _) => surface.SetTextureOffset(waves, drift -= new Vector2(weather.Pull.X, weather.Pull.Z) * (Clock.Delta * 0.02f)));
+        stage.Group("Ripples")
+            .Acts((_, _) => surface.SetTextureOffset(waves, drift -= new Vector2(weather.Pull.X, weather.Pull.Z) * (Clock.Delta * 0.02f)));
     }
 
     /// <summary>Poles in the water beside the pier, with bulbs and bunting from one to the next.</summary>
@@ -58,7 +66,8 @@ static class Fairground
         Vector3[] tops = [new(side * 13, 3.4f, -10.5f), new(side * 12.6f, 4.6f, -2.5f), new(side * 10.5f, 5.4f, 6.5f), new(0, 6.4f, 11)];
         foreach (var top in side < 0 ? tops : tops[..^1])
         {
-            stage.Rod("Pole", top with { Y = Bottom }, top, 0.15f, Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Coral, 0.3f, slant: 55)));
+            stage.Rod("Pole", top with { Y = Bottom }, top, 0.15f, Stuff.Plastic.Dyed(White)
+                .Printed(Print.Stripes(Coral, 0.3f, slant: 55)));
             stage.Ribbon(top + Vector3.UnitY * 0.1f, Butter, length: 2.2f);
         }
         foreach (var (from, to) in tops.Zip(tops[1..]))
@@ -67,7 +76,8 @@ static class Fairground
             stage.Tube("String", 0.03f, Stuff.Rubber.Dyed(Ink), [.. Enumerable.Range(0, 5).Select(i => Along(i / 4f))]).Shadowless();
             for (var i = 0; i < 5; i++)
             {
-                var (at, dye) = (Along((i + 0.5f) / 5), (i % 3) switch { 0 => Bulbs.Lit.Dye, 1 => new Colour(1, 0.6f, 0.6f), _ => new(0.6f, 0.95f, 0.8f) });
+                var at = Along((i + 0.5f) / 5);
+                var dye = (i % 3) switch { 0 => Bulbs.Lit.Dye, 1 => new Colour(1, 0.6f, 0.6f), _ => new(0.6f, 0.95f, 0.8f) };
                 Bulbs.One(stage, at - Vector3.UnitY * 0.2f, 0.2f, dye);
                 Gleam(stage, at, dye);
                 if (i > 0) Pennant(stage, Along(i / 5f), to - from, i);
@@ -81,7 +91,8 @@ static class Fairground
         var gleam = stage.Group("Gleam", new(bulb.X, BigWheel.Surface + 0.02f, bulb.Z - 1.2f)).Acts((light, time) =>
             light.LocalScale = new Vector3(1 + 0.3f * MathF.Sin(time * 3 + bulb.Z * 2), 1, 1));
         for (var i = 0; i < 3; i++)
-            gleam.Egg("Dash", new(i % 2 * 0.08f, 0, i * -0.36f), new(0.3f - i * 0.08f, 0.01f, 0.09f), Bulbs.Lit.Dyed(dye).Glowing(0.9f)).Shadowless();
+            gleam.Egg("Dash", new(i % 2 * 0.08f, 0, i * -0.36f), new(0.3f - i * 0.08f, 0.01f, 0.09f), Bulbs.Lit.Dyed(dye).Glowing(0.9f))
+                .Shadowless();
     }
 
     /// <summary>It swings about its string, as far as the wind blows across that.</summary>
@@ -92,7 +103,8 @@ static class Fairground
         stage.Group("Pennant", at).Acts((flag, time) =>
         {
             var wind = WindZone.At(at);
-            var swing = Math.Clamp(Vector3.Dot(wind, across) * -7, -80, 80) + MathF.Sin(time * 9 + at.Z * 3) * Math.Min(3 + wind.Length(), 16);
+            var swing = Math.Clamp(Vector3.Dot(wind, across) * -7, -80, 80) + MathF.Sin(time * 9 + at.Z * 3) * Math.Min(3 + wind.Length(),
+                16);
             flag.LocalRotation = rest * Maths.FromEuler(swing, 0, 0);
         }).Extrusion("Paper", default, [new(-0.4f, 0), new(0, -0.9f), new(0.4f, 0)], 0.02f, Stuff.Paper.Dyed(InTurn(number))).Shadowless();
     }

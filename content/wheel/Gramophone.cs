@@ -37,7 +37,8 @@ sealed class Gramophone
     static Print Grooves => Print.Picture("Record", static face =>
     {
         for (var i = 0; i < 6; i++) face.Arc(default, 0.48f + i * 0.09f, 0, 360, 0.012f, Pebble.Toned(0.6f));
-        foreach (var from in (float[])[20, 200]) face.Arc(default, 0.61f, from, from + 45, 0.03f, Pebble).Arc(default, 0.79f, from + 8, from + 40, 0.03f, Pebble);
+        foreach (var from in (float[])[20, 200])
+            face.Arc(default, 0.61f, from, from + 45, 0.03f, Pebble).Arc(default, 0.79f, from + 8, from + 40, 0.03f, Pebble);
         face.Disc(default, 0.38f, Rose).Fill(Outline.Star(5, 0.3f, 0.14f), Cream).Disc(default, 0.04f, Ink);
     }).On(Faces.Top);
 
@@ -47,7 +48,8 @@ sealed class Gramophone
         var horn = box.Group("Horn", new(-2.05f, Lid, -2.45f));
         horn.Tube("Neck", 0.12f, brass, new(0, 0.1f, 0), new(0.05f, 0.6f, 0.05f), new(-0.1f, 1, -0.15f));
         var bell = horn.Group("Bell", new(-0.1f, 1, -0.15f), new(-62, 25, 0)).Merged();
-        bell.Lathe("Bell", default, brass, new(0, 0), new(0.13f, 0), new(0.22f, 0.45f), new(0.42f, 0.8f), new(0.78f, 1.02f), new(0.74f, 1.06f),
+        bell.Lathe("Bell", default, brass, new(0, 0), new(0.13f, 0), new(0.22f, 0.45f), new(0.42f, 0.8f), new(0.78f, 1.02f),
+            new(0.74f, 1.06f),
             new(0.36f, 0.85f), new(0, 0.4f));
         horn.Slick().Fades();
         stage.Drawn(() =>
@@ -65,7 +67,8 @@ sealed class Gramophone
 
     static void Fittings(Piece box)
     {
-        box.Tube("Crank", 0.07f, Stuff.Steel, new(1.3f, 0.05f, -3), new(1.3f, 0.05f, -3.4f), new(1.7f, -0.25f, -3.45f), new(1.75f, -0.3f, -3.7f));
+        box.Tube("Crank", 0.07f, Stuff.Steel, new(1.3f, 0.05f, -3), new(1.3f, 0.05f, -3.4f), new(1.7f, -0.25f, -3.45f),
+            new(1.75f, -0.3f, -3.7f));
         box.Ball("Knob", new(1.75f, -0.3f, -3.8f), 0.17f, Stuff.Plastic.Dyed(Cherry));
         box.Mirror(x => box.Mirror(z => box.Rod("Pile", new(x * 2, 0, z * 2.5f), new(x * 2, Fairground.Bottom + Lid, z * 2.5f), 0.26f,
             Stuff.Wood.Dyed(Walnut))));

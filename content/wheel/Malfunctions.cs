@@ -19,7 +19,12 @@ static class Malfunctions
         (faults.speedEscalationStartClip, faults.speedEscalationStartParticleEffect) = Alarm(stage, "alarm-speed", new(0, 0.4f, -7));
         (faults.carriageEscalationStartClip, faults.carriageEscalationStartParticleEffect) = Alarm(stage, "alarm-carriage", hub);
 
-        Dictionary<int, Cue> warnings = new() { [Frame] = Rattle(wheel.Stars), [Speed] = Rattle(record.Pieces), [Carriage] = Rattle(wheel.Carriages) };
+        Dictionary<int, Cue> warnings = new()
+        {
+            [Frame] = Rattle(wheel.Stars),
+            [Speed] = Rattle(record.Pieces),
+            [Carriage] = Rattle(wheel.Carriages),
+        };
         stage.Script(Warn);
 
         Cue Rattle(Piece[] pieces) => stage.Cue(() => Array.ForEach(pieces, static piece => piece.Rattle()));

@@ -51,8 +51,10 @@ sealed class Pier
     public static void Fence(Piece on, Vector3 from, Vector3 to)
     {
         var up = Vector3.UnitY * RailHeight;
-        foreach (var foot in (Vector3[])[from, to]) on.Rod("Peg", foot + up * 0.08f, foot + up * 1.08f, 0.06f, Stuff.Wood.Dyed(White)).Target(false);
-        foreach (var share in (float[])[0.5f, 1]) on.Rod("Rail", from + up * share, to + up * share, 0.045f, Stuff.Yarn.Dyed(Cherry)).Target(false);
+        foreach (var foot in (Vector3[])[from, to])
+            on.Rod("Peg", foot + up * 0.08f, foot + up * 1.08f, 0.06f, Stuff.Wood.Dyed(White)).Target(false);
+        foreach (var share in (float[])[0.5f, 1])
+            on.Rod("Rail", from + up * share, to + up * share, 0.045f, Stuff.Yarn.Dyed(Cherry)).Target(false);
     }
 
     Piece DeckSection(int number)
@@ -87,7 +89,8 @@ sealed class Pier
         {
             (made.triggerCollRefs, made.jointRef, made.breakChance) = ([trigger], plank.Joint, FirstChance);
             // Each machine would throw dice of its own.
-            (made.FallActive, made.onPlankFallClip, made.volume, made.spatialBlend) = (Stage.Leads, [.. SoundContent.Clips("pier-crack")], 0.4f, 0.3f);
+            (made.FallActive, made.onPlankFallClip, made.volume, made.spatialBlend) =
+                (Stage.Leads, [.. SoundContent.Clips("pier-crack")], 0.4f, 0.3f);
         });
         manager.PlankChunkRefs.Add(chunk);
         var cracks = stage.Cue(() =>
@@ -114,7 +117,8 @@ sealed class Pier
             var at = (i - 1.5f) * 0.49f * (number % 2 == 0 ? Vector3.UnitX : Vector3.UnitZ) + Vector3.UnitY * (thick / 4);
             plank.Extrusion("Stick", at, stick, thick / 2, pale).Turned(90, number % 2 * 90, 0);
         }
-        plank.Mirror(side => plank.Extrusion("Batten", side * 0.55f * (number % 2 == 0 ? Vector3.UnitZ : Vector3.UnitX) - Vector3.UnitY * (thick / 4),
+        plank.Mirror(side =>
+            plank.Extrusion("Batten", side * 0.55f * (number % 2 == 0 ? Vector3.UnitZ : Vector3.UnitX) - Vector3.UnitY * (thick / 4),
             stick, thick / 2, Stuff.Wood).Turned(90, 90 - number % 2 * 90, 0));
     }
 }

@@ -2,7 +2,9 @@ using Wire;
 
 namespace KZ.Content;
 
-/// <summary>Shows the wind that bends the host's gravity, on every machine: it blows the bunting, drives the ripples, and is heard.</summary>
+/// <summary>
+/// Shows the wind that bends the host's gravity, on every machine: it blows the bunting, drives the ripples, and is heard.
+/// </summary>
 [Needs(typeof(WindZone))]
 sealed class Weather : NetworkBehaviour
 {
@@ -27,9 +29,11 @@ sealed class Weather : NetworkBehaviour
         var levels = air.Add<EscalationSystem>(static system =>
         {
             (system.canEscalate, system.minMinorTriggerTime, system.maxMinorTriggerTime) = (true, 55, 65);
-            (system.minMajorTriggerTime, system.maxMajorTriggerTime, system.minFinalTriggerTime, system.maxFinalTriggerTime) = (125, 135, 195, 205);
+            (system.minMajorTriggerTime, system.maxMajorTriggerTime, system.minFinalTriggerTime, system.maxFinalTriggerTime) =
+                (125, 135, 195, 205);
         });
-        var wind = air.Add<WindEscalation>(made => (made.escalationSystem, made.minWindChangeDelay, made.maxWindChangeDelay) = (levels, 4, 7));
+        var wind = air.Add<WindEscalation>(made =>
+            (made.escalationSystem, made.minWindChangeDelay, made.maxWindChangeDelay) = (levels, 4, 7));
         return new GameObject("Weather").Add<Weather>(weather => weather.wind = wind);
     }
 
@@ -40,11 +44,13 @@ sealed class Weather : NetworkBehaviour
         return initialState || syncVarDirtyBits != 0;
     }
 
-    public override void OnDeserialize(NetworkReader reader, bool initialState) => sent = ((sbyte)reader.ReadByte(), (sbyte)reader.ReadByte());
+    public override void OnDeserialize(NetworkReader reader, bool initialState) =>
+        sent = ((sbyte)reader.ReadByte(), (sbyte)reader.ReadByte());
 
     protected override void OnFrame()
     {
-        if (isServer && wind.windDirection * (wind.Modifier ?? 0) * Steps is var pull) SetSyncVar(((sbyte)pull.X, (sbyte)pull.Z), ref sent, PullBit);
+        if (isServer && wind.windDirection * (wind.Modifier ?? 0) * Steps is var pull)
+            SetSyncVar(((sbyte)pull.X, (sbyte)pull.Z), ref sent, PullBit);
         var now = new Vector3(sent.X, 0, sent.Z) / Steps;
         if (Vector3.Distance(now, heard) > Gust) Racket.Play("gust", new(-now.X, 4, -9), Math.Min(0.15f + now.Length() / 14, 0.8f));
         (heard, Pull) = (now, Vector3.Lerp(Pull, now, Math.Min(Clock.Delta * 4, 1)));

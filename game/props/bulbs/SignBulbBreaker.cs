@@ -58,12 +58,14 @@ public sealed class SignBulbBreaker : Component
         if (StageSound.Dice.Unit() <= BurnOutChance) Later(BreakInnerBulb, waitBreakInnerBulb);
     }
 
-    Material[] Burnt(Material[] shown, int slot) => [.. shown.Select((own, i) => i == slot && brokenMaterial != null ? brokenMaterial : own)];
+    Material[] Burnt(Material[] shown, int slot) =>
+        [.. shown.Select((own, i) => i == slot && brokenMaterial != null ? brokenMaterial : own)];
 
     void BreakRing(Material[] shown)
     {
         thisRenderer.Live()?.SharedMaterials = shown;
         thisParticleSystem.Live()?.Emit(StageSound.Dice.Range(20, 30));
-        if (bulbBreakAudioData.Live()?.GetClip() is { } pop) StageSound.PlayEffect(pop.clip, Transform.Position, pop.volume, pop.pitch, Transform);
+        if (bulbBreakAudioData.Live()?.GetClip() is { } pop)
+            StageSound.PlayEffect(pop.clip, Transform.Position, pop.volume, pop.pitch, Transform);
     }
 }

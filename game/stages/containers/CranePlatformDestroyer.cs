@@ -1,7 +1,9 @@
 using Audio;
 using Wire;
 
-/// <summary>On the host: brings a platform down group by group once something enters its trigger, while further joints snap at random.</summary>
+/// <summary>
+/// On the host: brings a platform down group by group once something enters its trigger, while further joints snap at random.
+/// </summary>
 public sealed class CranePlatformDestroyer : Component
 {
     /// <summary>A piece, and all its joints once they have been collected.</summary>
@@ -81,11 +83,13 @@ public sealed class CranePlatformDestroyer : Component
     }
 
     public void PopulateOtherJoints() =>
-        (otherJoints ??= []).AddRange(otherJointsBody.TakeWhile(static body => body != null).SelectMany(static body => body!.GetAll<Joint>()));
+        (otherJoints ??= [])
+            .AddRange(otherJointsBody.TakeWhile(static body => body != null).SelectMany(static body => body!.GetAll<Joint>()));
 
     public void BreakRandomJoint()
     {
-        if (otherJoints is { Count: > 0 }) BreakJoint(otherJoints[Dice.Shared.Range(0, otherJoints.Count - 1)], playAudio: false, setAngular: false);
+        if (otherJoints is { Count: > 0 })
+            BreakJoint(otherJoints[Dice.Shared.Range(0, otherJoints.Count - 1)], playAudio: false, setAngular: false);
     }
 
     public void BreakJoint(Joint? target, Body? body, bool playAudio, bool setAngular, float velocityMultiplier)
@@ -104,7 +108,8 @@ public sealed class CranePlatformDestroyer : Component
     {
         if (breakingAudioClips.Length == 0 || !AudioController.HasInstance) return;
         AudioController.Instance.Play3DAt(breakingAudioClips[StageSound.Dice.Range(0, breakingAudioClips.Length - 1)], joint.Transform,
-            volume: breakingJointsVolume, pitch: StageSound.Dice.Range(0.3f, 0.6f), minDistance: 4, maxDistance: 500, mixerGroup: mixerGroup);
+            volume: breakingJointsVolume, pitch: StageSound.Dice.Range(0.3f, 0.6f), minDistance: 4, maxDistance: 500,
+                mixerGroup: mixerGroup);
     }
 
     public IEnumerator<Wait> BreakJointsLogic()

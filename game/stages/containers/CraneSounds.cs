@@ -8,7 +8,8 @@ static class CraneSounds
     /// <summary>Starts a loop, as yet silent; null without a clip or a free source.</summary>
     public static PooledAudioSource? Start(GeneralAudioData? data, Transform at) =>
         data != null && AudioController.HasInstance && data.GetClip() is var take
-            ? AudioController.Instance.Play3DAt(take.clip, at, loop: true, volume: 0, pitch: take.pitch, minDistance: Heard, maxDistance: Heard)
+            ? AudioController.Instance.Play3DAt(take.clip, at, loop: true, volume: 0, pitch: take.pitch, minDistance: Heard,
+                maxDistance: Heard)
             : null;
 
     public static void FollowJib(PooledAudioSource? loop, Body? jib)

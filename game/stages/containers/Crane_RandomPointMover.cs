@@ -1,7 +1,9 @@
 using Skein.Components;
 using Wire;
 
-/// <summary>Drives a <see cref="Crane"/> at random: rolls its base, aims its arm, spins its hook, and backs off from other cranes.</summary>
+/// <summary>
+/// Drives a <see cref="Crane"/> at random: rolls its base, aims its arm, spins its hook, and backs off from other cranes.
+/// </summary>
 public sealed class Crane_RandomPointMover : Component
 {
     public enum BaseState { idle, moveForwards, moveBackwards }
@@ -89,7 +91,8 @@ public sealed class Crane_RandomPointMover : Component
         Throttle(bogie);
         bogie.MoveTo(bogie.Position + bogie.Transform.Forward * (adjustedBaseMovementSpeed * baseMovementSpeed * Clock.Step));
         if (crane.hook != null && hookState != HookState.idle)
-            crane.hook.Twist(Vector3.UnitY * (hookState == HookState.rotateRight ? hookRotationForce : -hookRotationForce), PushKind.Velocity);
+            crane.hook.Twist(Vector3.UnitY * (hookState == HookState.rotateRight ? hookRotationForce : -hookRotationForce),
+                PushKind.Velocity);
 
         if (crane.armTip == null || Vector3.Distance(crane.armTip.Position, startPosition) < distanceToOrigin) return;
         if ((distanceTimer += Clock.Step) < timeAllowedAtDistance) return;

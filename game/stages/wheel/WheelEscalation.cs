@@ -22,7 +22,8 @@ public sealed class WheelEscalation : Component
     public List<Body?>? PotentialFrameBreaks, CarriageRefs;
 
     public AudioClip? frameEscalationStartClip, speedEscalationStartClip, carriageEscalationStartClip;
-    public ParticleAutoDisable? frameEscalationStartParticleEffect, speedEscalationStartParticleEffect, carriageEscalationStartParticleEffect;
+    public ParticleAutoDisable? frameEscalationStartParticleEffect, speedEscalationStartParticleEffect,
+        carriageEscalationStartParticleEffect;
 
     /// <summary>How many come loose: from the least up to one below the most.</summary>
     public int MinimumBreakFramePieces = 3, MaximumBreakFramePieces = 8, MinimumCarriagesToBreak = 3, MaximumCarriagesToBreak = 5;

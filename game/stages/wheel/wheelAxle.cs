@@ -63,7 +63,8 @@ public sealed class wheelAxle : Component
             return;
         }
         if (targetVelocity > velocity) thisRigidbody.TwistLocal(axis * force, PushKind.Velocity);
-        if (cachedStartingTargetVelocity > 0) pooledSource?.audioSource.Pitch = Math.Clamp(velocity / cachedStartingTargetVelocity, 0.95f, 3);
+        if (cachedStartingTargetVelocity > 0)
+            pooledSource?.audioSource.Pitch = Math.Clamp(velocity / cachedStartingTargetVelocity, 0.95f, 3);
     }
 
     protected override void OnDestroyed()

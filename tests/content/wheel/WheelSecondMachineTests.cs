@@ -34,6 +34,7 @@ public sealed class WheelSecondMachineTests : SessionTest
 
         Assert.Equal((8, 21), (Find.All<BurgerDwell>().Count, Find.All<PlankChunk>().Count));
         Assert.Equal(JoinScene.Places().Count(), late.Places.Count());
-        Assert.All(JoinScene.Places().Zip(late.Places), static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
+        Assert.All(JoinScene.Places().Zip(late.Places), static pair =>
+            Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
     }
 }

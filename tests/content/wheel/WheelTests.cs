@@ -26,7 +26,8 @@ public sealed class WheelTests : MatchTest
         Find.All<BurgerBreak>().ForEach(static tear => tear.CancelLater(tear.Break));
         Carriages.ForEach(static dwell => dwell.Enabled = false);
         var joints = Find.First<Wheel>()!.GetAllInChildren<Joint>();
-        (float State, float Speed)[] modes = [(10, 20), (70, -60), (83, 95), (95, 0), (40, -20), (60, 60), (87, -95), (0, 10), (83, 95), (87, -95)];
+        (float State, float Speed)[] modes = [(10, 20), (70, -60), (83, 95), (95, 0), (40, -20), (60, 60), (87, -95), (0, 10), (83, 95),
+            (87, -95)];
         foreach (var (state, speed) in modes)
         {
             for (var rider = 0; rider < 3; rider++) Bruiser(rider).Live()?.Put(FloorOf(Carriages[0]) + Vector3.UnitX * (rider - 1) * 0.8f);
@@ -96,7 +97,8 @@ public sealed class WheelTests : MatchTest
         Seconds(1);
         Assert.All(planks, static plank => Assert.InRange(plank.Transform.Position.Y, -0.2f, 0));
         Seconds(0.5);
-        Assert.All(planks, static plank => Assert.Equal(plank.fallen, plank.jointRef == null && plank.Get<Skein.StateSync.Routers.BaseSyncRouter>()!.Syncing));
+        Assert.All(planks, static plank =>
+            Assert.Equal(plank.fallen, plank.jointRef == null && plank.Get<Skein.StateSync.Routers.BaseSyncRouter>()!.Syncing));
         Seconds(3);
         Assert.InRange(pier.cachedChunkAllowance, 12, 14);
         Assert.Equal(pier.cachedChunkAllowance, planks.Count(static plank => plank == null));

@@ -18,7 +18,8 @@ public sealed class WheelPartsTests : EngineTest
         var axle = new GameObject("Axle", new GameObject("Frame").Transform);
         axle.Transform.SetPose(new(3, 10, 0), Maths.FromEuler(0, 0, 70));
         var carriage = new GameObject("Carriage").Add<BurgerBreak>(tear => tear.WheelAxle = axle);
-        Assert.Equal([sector], Enum.GetValues<BurgerBreak.BreakLocation>().Where(one => carriage.CheckBreakLocation(new(3 + x, 10 + y, 1), one)));
+        Assert.Equal([sector], Enum.GetValues<BurgerBreak.BreakLocation>()
+            .Where(one => carriage.CheckBreakLocation(new(3 + x, 10 + y, 1), one)));
     }
 
     [Fact]

@@ -25,5 +25,6 @@ sealed class BoxDeaths : Check
 
     public override void Died(Line line, Life life) => line.Tally.Add(Name, aboard.Remove(life) ? 1 : 0);
 
-    public override string Column(MatchPlan plan, Tally tally) => $"{tally.Sum(Name) / Math.Max(1, tally.Count(Name)):0%} of deaths from a box";
+    public override string Column(MatchPlan plan, Tally tally) =>
+        $"{tally.Sum(Name) / Math.Max(1, tally.Count(Name)):0%} of deaths from a box";
 }

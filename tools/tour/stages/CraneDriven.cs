@@ -15,6 +15,7 @@ sealed class CraneDriven() : StageCount(Containers.Key, "the crane is driven")
 
     public override void Step(Line line)
     {
-        if (crane != null && crane.actor != null && Vector3.Distance(crane.craneTarget!.Position, Vector3.UnitX * Containers.Berth) > 1) Happened();
+        if (crane != null && crane.actor != null && Vector3.Distance(crane.craneTarget!.Position, Vector3.UnitX * Containers.Berth) > 1)
+            Happened();
     }
 }

@@ -65,7 +65,8 @@ public sealed partial class CraneController
             rightStick.Live()?.Rotation = seat.Rotation;
         }
         if (machineDeck != null) actor.controlHandeler.direction = Maths.ToEuler(machineDeck.Rotation);
-        (hipJoint, leftHandJoint, rightHandJoint) = (Fija(seat, body.Hips), Fija(leftStick, body.LeftHand), Fija(rightStick, body.RightHand));
+        (hipJoint, leftHandJoint, rightHandJoint) =
+            (Fija(seat, body.Hips), Fija(leftStick, body.LeftHand), Fija(rightStick, body.RightHand));
         Later(MakeWeak, SettlingIn);
         state = State.movingToActive;
         actor.controlHandeler.SetDriveTarget(this);
@@ -124,7 +125,8 @@ public sealed partial class CraneController
     float SeatShare => Math.Clamp(Clock.Delta * seatTranslateDamping, 0, 1);
 
     Quaternion TurnedTowards(Transform proxy, Transform node) => Quaternion.Normalize(
-        Quaternion.Slerp(proxy.Rotation, Maths.LookRotation(node.Forward, Vector3.UnitY), Math.Clamp(seatRotateDamping * Clock.Delta, 0, 1)));
+        Quaternion.Slerp(proxy.Rotation, Maths.LookRotation(node.Forward, Vector3.UnitY),
+            Math.Clamp(seatRotateDamping * Clock.Delta, 0, 1)));
 
     void Pose(BodyHandeler body)
     {

@@ -37,7 +37,8 @@ public sealed partial class CraneController
     public void SetEngineSmokeSpeed()
     {
         if (machineDeck == null) return;
-        foreach (var stack in EngineSmokeStacks ?? []) stack.Live()?.Speed = Maths.Lerp(IdleParticleSpeed, ActiveParticleSpeed, 2 * machineDeck.Spin.Y);
+        foreach (var stack in EngineSmokeStacks ?? [])
+            stack.Live()?.Speed = Maths.Lerp(IdleParticleSpeed, ActiveParticleSpeed, 2 * machineDeck.Spin.Y);
     }
 
     public void SetEngineSmokeRate(bool StartBurst)

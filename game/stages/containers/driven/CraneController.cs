@@ -2,7 +2,9 @@ using Audio;
 using Voriz;
 using Wire;
 
-/// <summary>A crane that one bruiser at a time can drive. The host decides who sits and where it aims; every machine poses the arm.</summary>
+/// <summary>
+/// A crane that one bruiser at a time can drive. The host decides who sits and where it aims; every machine poses the arm.
+/// </summary>
 /// <remarks>The aim is placed about the world's origin, so that is where the deck's pivot belongs, seen from above.</remarks>
 [CallOrder(-10)]
 public sealed partial class CraneController : NetworkBehaviour, IControlHandeler_DriveTarget
@@ -18,7 +20,9 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
     const uint DampedBit = 1, DistanceBit = 2;
     const float DeadZone = 0.1f, FarthestAim = 28, AimCorrection = 8, Aligned = 0.5f;
 
-    /// <summary>Off, the deck turns and the jib follows the animator. On, the base turns and the arm travels, as in a claw machine.</summary>
+    /// <summary>
+    /// Off, the deck turns and the jib follows the animator. On, the base turns and the arm travels, as in a claw machine.
+    /// </summary>
     public bool moveBackground;
 
     /// <summary>Also anchors the camera's angles.</summary>
@@ -145,7 +149,8 @@ public sealed partial class CraneController : NetworkBehaviour, IControlHandeler
         if (machineDeck == null) return;
         UpdateTargetRotation();
         // A machine that joins in mid-round finds the crane turned already.
-        if (NetworkClient.active && !NetworkServer.active && craneTarget != null) (moveBackground ? craneBase : machineDeck).Live()?.Rotation = targetRotation;
+        if (NetworkClient.active && !NetworkServer.active && craneTarget != null)
+            (moveBackground ? craneBase : machineDeck).Live()?.Rotation = targetRotation;
         translateAudioSource = CraneSounds.Start(translateAudioData, heardAt);
         rotateAudioSource = CraneSounds.Start(rotateAudioData, heardAt);
     }

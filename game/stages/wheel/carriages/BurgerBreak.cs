@@ -1,4 +1,6 @@
-/// <summary>Tears a carriage off its wheel, one side after the other, each only in its sectors and while the wheel is not too fast.</summary>
+/// <summary>
+/// Tears a carriage off its wheel, one side after the other, each only in its sectors and while the wheel is not too fast.
+/// </summary>
 public sealed class BurgerBreak : Component
 {
     /// <summary>The sectors of the wheel, named as they are seen from behind.</summary>

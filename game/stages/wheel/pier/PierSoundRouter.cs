@@ -15,7 +15,8 @@ public sealed class PierSoundRouter : NetworkBehaviour
         RegisterRpcDelegate<PierSoundRouter>(AudioCall, static (router, reader) =>
         {
             if (!NetworkClient.active) Log.Error("RPC Rpc_TriggerAudio called on server.", router);
-            else Rpc_TriggerAudio((int)reader.ReadPackedUInt32(), (int)reader.ReadPackedUInt32(), reader.ReadSingle(), reader.ReadBoolean());
+            else Rpc_TriggerAudio((int)reader.ReadPackedUInt32(), (int)reader.ReadPackedUInt32(), reader.ReadSingle(),
+                reader.ReadBoolean());
         });
     }
 

@@ -12,7 +12,8 @@ sealed class BoardingBoxes : Habit
 
     double? triesUntil;
 
-    public override bool Suits(string stage, GameModeEnum mode) => stage == Containers.Key && mode is GameModeEnum.Melee or GameModeEnum.CrewMelee;
+    public override bool Suits(string stage, GameModeEnum mode) =>
+        stage == Containers.Key && mode is GameModeEnum.Melee or GameModeEnum.CrewMelee;
 
     public override bool Act(Pilot pilot)
     {

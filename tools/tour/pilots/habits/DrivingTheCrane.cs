@@ -4,7 +4,9 @@ using KZ.NetworkedInput;
 
 namespace KZ.Tour;
 
-/// <summary>Every fourth pilot goes to the crane's seat while that is free. Whoever sits in it drives at random for a while, and jumps out.</summary>
+/// <summary>
+/// Every fourth pilot goes to the crane's seat while that is free. Whoever sits in it drives at random for a while, and jumps out.
+/// </summary>
 sealed class DrivingTheCrane : Habit
 {
     const float Drives = 10, Patience = 20;
@@ -40,7 +42,8 @@ sealed class DrivingTheCrane : Habit
     {
         triesUntil = 0;
         if ((waited += Pilot.Tick) < Lurks) return;
-        if (Clock.Now >= nextTurn) (stick, nextTurn) = (Maths.Direction(pilot.Dice.Direction() with { Y = 0 }), Clock.Now + pilot.Dice.Range(1f, 3f));
+        if (Clock.Now >= nextTurn)
+            (stick, nextTurn) = (Maths.Direction(pilot.Dice.Direction() with { Y = 0 }), Clock.Now + pilot.Dice.Range(1f, 3f));
         pilot.Walk(pilot.Place + stick, mindEdges: false);
         if ((driven += Pilot.Tick) < Drives) return;
         driven = Drives - 1;

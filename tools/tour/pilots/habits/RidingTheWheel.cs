@@ -42,7 +42,8 @@ sealed class RidingTheWheel : Habit
         if (hasBeenUp || Clock.Now > waitsUntil || !slow) return false;
 
         var atTheStop = pilot.DistanceTo(Stop) < 1.4f;
-        if (atTheStop && FloorNear(pilot.Place) is { Y: < Level } open && MathF.Abs(open.X - pilot.Place.X) < 0.9f) pilot.Walk(open, mindEdges: false);
+        if (atTheStop && FloorNear(pilot.Place) is { Y: < Level } open && MathF.Abs(open.X - pilot.Place.X) < 0.9f)
+            pilot.Walk(open, mindEdges: false);
         else if (pilot.DistanceTo(Stop) > 0.6f) pilot.Travel(Stop);
         else pilot.Stand();
         return true;
