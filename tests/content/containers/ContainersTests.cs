@@ -27,8 +27,13 @@ public sealed class ContainersTests : MatchTest
         for (var turn = 0; turn < 15; turn++)
         {
             // Round and round, with the arm going out and in by turns.
-            var way = (turn % 3) switch { 0 => -Vector3.UnitZ, 1 => Vector3.UnitX * (turn % 2 * 2 - 1) * (turn < 3 ? 1 : -1), _ =>
-                -Vector3.UnitZ };
+            var way = (turn % 3) switch
+            {
+                0 => -Vector3.UnitZ,
+                1 => Vector3.UnitX * (turn % 2 * 2 - 1) * (turn < 3 ? 1 : -1),
+                _ =>
+                -Vector3.UnitZ
+            };
             var stick = Vector3.Zero;
             for (var step = 0; step < 200; step++)
             {
