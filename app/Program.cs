@@ -2,6 +2,7 @@ using KZ.App;
 
 try
 {
+    if (args.Contains(FeatureTests.Option)) return FeatureTests.Run(args);
     Engine.Start(GameStart.Options(args).Before(KZ.Online.LanReach.Open) with { FollowsSettings = true });
 }
 catch (StartException reason)

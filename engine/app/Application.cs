@@ -78,6 +78,23 @@ public static class Application
         }
     }
 
+    /// <summary>Makes a folder that the start needs, and gives its full path; <see cref="StartException"/> when it takes no file.</summary>
+    public static string UsableFolder(string purpose, string path)
+    {
+        try
+        {
+            var full = Directory.CreateDirectory(path).FullName;
+            var probe = Path.Combine(full, $".probe-{Environment.ProcessId}");
+            File.WriteAllText(probe, "");
+            File.Delete(probe);
+            return full;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
+        {
+            throw new StartException($"The {purpose} \"{path}\" cannot be used: {error.Message}");
+        }
+    }
+
     /// <summary>Reads the arguments. An unusable user folder throws <see cref="StartException"/>.</summary>
     internal static void Begin(EngineOptions with)
     {
@@ -89,21 +106,10 @@ public static class Application
         Mobile = arguments.Contains("-mobile");
         var folder = Array.IndexOf(arguments, "-userfolder");
         if (folder >= 0 && folder + 1 >= arguments.Length) throw new StartException("-userfolder needs the path of a folder.");
-        UserFolder = folder >= 0
-            ? Path.GetFullPath(arguments[folder + 1])
+        UserFolder = UsableFolder("user folder", folder >= 0
+            ? arguments[folder + 1]
             : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-                string.Concat(with.Title.Where(char.IsLetterOrDigit)) + (Mobile ? "-mobile" : ""));
-        try
-        {
-            Directory.CreateDirectory(UserFolder);
-            var probe = Path.Combine(UserFolder, $".probe-{Environment.ProcessId}");
-            File.WriteAllText(probe, "");
-            File.Delete(probe);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
-        {
-            throw new StartException($"The user folder \"{UserFolder}\" cannot be used: {error.Message}");
-        }
+                string.Concat(with.Title.Where(char.IsLetterOrDigit)) + (Mobile ? "-mobile" : "")));
     }
 
     // The framework runs without cultures, and so does not know.

@@ -52,13 +52,14 @@ public static class Engine
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         if (!Application.Quitting) Log.Info($"{Application.Title} runs.");
-        var last = Clock.SinceStart;
+        var (last, fixedLength) = (Clock.SinceStart, options?.FrameLength);
         while (!Application.Quitting)
         {
             var now = Clock.SinceStart;
-            Frame(now - last);
+            Frame(fixedLength ?? now - last);
             last = now;
-            Pace(now);
+            if (fixedLength is null) Pace(now);
+            else if (Window.VerticalSync) Window.VerticalSync = false;
         }
         return Close();
 

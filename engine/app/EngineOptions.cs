@@ -15,6 +15,9 @@ public sealed record EngineOptions
     /// <summary>Draws as in a window, but without any display.</summary>
     public bool Offscreen { get; init; }
 
+    /// <summary>With it <see cref="Engine.Run"/> counts so many seconds for each frame, and runs them as fast as it can.</summary>
+    public double? FrameLength { get; init; }
+
     /// <summary>The size of the window; a saved one takes its place.</summary>
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;

@@ -49,11 +49,26 @@ public class ProcessTests : IDisposable
         Assert.Equal(2, Directory.GetDirectories(folder).Length);
     }
 
+    [Theory]
+    [InlineData(0, "[Zombi] PRUEBA FIN ok=6 fallos=0", "zombie")]
+    [InlineData(1, "No se pudo cargar la escena Nowhere", "zombie", "-sandbox", "Nowhere")]
+    [InlineData(2, "shield, skeleton, zombie, all", "sword")]
+    [InlineData(2, "cannot be used", "zombie", "-captures", "KerfuffleZoo.dll/below")]
+    public async Task A_feature_test_answers_with_its_exit_code(int code, string line, params string[] arguments)
+    {
+        var process = Start(["-headless", "-userfolder", folder, "-featuretest", .. arguments]);
+        var output = await Task.WhenAll(process.StandardOutput.ReadToEndAsync(), process.StandardError.ReadToEndAsync());
+        await process.WaitForExitAsync();
+        Assert.Contains(line, string.Concat(output));
+        Assert.Equal(code, process.ExitCode);
+    }
+
     Process Start(params string[] arguments)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "KerfuffleZoo.dll");
         var process = Process.Start(new ProcessStartInfo("dotnet", [program, .. arguments])
         {
+            WorkingDirectory = AppContext.BaseDirectory,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
             Environment = { ["SDL_VIDEODRIVER"] = "offscreen" },
