@@ -24,9 +24,8 @@ public static class FeatureTests
             FeatureTestRun? run = null;
             Log.Written += line => failed |= line.Kind == LogKind.Error;
             Engine.Start(Options(name, arguments, begun => run = begun));
-            Engine.Run();
+            if (Engine.Run() != 0) failed = true;
             if (ReferenceEquals(run, null) || !run.Over) return 1;
-            failed |= !run.Test.Passed;
         }
         return failed ? 1 : 0;
     }

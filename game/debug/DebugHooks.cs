@@ -11,6 +11,7 @@ static class DebugHooks
             DevelopmentTestServerUI.ResetStatics,
             DebugTools.DebugManager.ResetStatics,
             DebugTools.KZDebugMap.ResetStatics,
+            DebugTools.KZPruebaZombi.ResetStatics,
             Game.TimeManager.ResetStatics,
         ],
         BeforeFirstScene = [PostCompileInfo.Init],

@@ -15,9 +15,9 @@ public sealed class FeatureTestRun : Component
     /// <summary>The tests, by their names on the command line and their captions in the sandbox.</summary>
     public static (string Name, string Caption, Func<FeatureTest> Launch)[] Tests =>
     [
-        ("shield", "Escudo", KZPruebaEscudo.Lanzar),
-        ("skeleton", "Esqueleto", KZPruebaEsqueleto.Lanzar),
-        ("zombie", "Zombi", KZPruebaZombi.Lanzar),
+        ("shield", "escudo", KZPruebaEscudo.Lanzar),
+        ("skeleton", "esqueleto", KZPruebaEsqueleto.Lanzar),
+        ("zombie", "zombi", KZPruebaZombi.Lanzar),
     ];
 
     public FeatureTest Test { get; private set; } = null!;

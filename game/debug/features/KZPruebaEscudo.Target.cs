@@ -32,7 +32,7 @@ partial class KZPruebaEscudo
         _blanco = Spawned() ? _dm.AIActors[^1] : null;
         if (_blanco == null) yield break;
         yield return 2;
-        if (_blanco.Live()?.controlHandeler.Live() is not ControlHandeler_Computer driver) yield break;
+        if (_blanco.Live()?.controlHandeler is not ControlHandeler_Computer driver) yield break;
         var anchor = new GameObject("KZ Ancla blanco").Transform;
         (driver.dormida, _blanco!.targetingHandeler.TargetOverride) = (true, anchor);
         // The bot's own routine: it goes on standing still after the test.

@@ -75,7 +75,7 @@ public sealed partial class KZPruebaZombi : FeatureTest
         for (var i = 0; i < Punches; i++)
         {
             if (IsGone(check)) yield break;
-            PlaceBeside(zombie, Chest.Forward, 0.65f);
+            PlaceBeside(zombie!, Chest.Forward, 0.65f);
             yield return 0.2f;
             yield return Wait.For(Toque(i % 2 == 0 ? INPUT_GRAB_LEFT : INPUT_GRAB_RIGHT, 0.1f));
             for (var end = Clock.Now + 0.7; Clock.Now < end;)

@@ -18,6 +18,7 @@ partial class KZDebugMap
     Rect _window = new(20, 20, 460, 600);
     Vector2 _scroll, _aiScroll;
     string _search = "", probed = "";
+    FeatureTest? test;
 
     public int _tab;
 
@@ -144,6 +145,30 @@ partial class KZDebugMap
             if (Button("Medir salto andando")) ProbeJump(walking: true);
         });
         if (probed != "") Label(probed);
+        DrawFeatureTests();
+    }
+
+    void DrawFeatureTests()
+    {
+        Gap(6);
+        Label(test == null ? "Pruebas automáticas:" : $"{test.Prefix}{(test.Ended ? "Terminada" : "En curso")}: {test.Tally}");
+        if (test == null || test.Ended)
+            Row(() =>
+            {
+                foreach (var (_, caption, launch) in FeatureTestRun.Tests)
+                    if (Button($"Probar {caption}")) StartTest(launch);
+            });
+    }
+
+    /// <summary>What was played before must not be in a test's way.</summary>
+    void StartTest(Func<FeatureTest> launch)
+    {
+        RemoveAllAI();
+        _pielEspecial = null;
+        SpawnPlayer();
+        foreach (var shield in KZEscudoCapitan.Sueltos.ToArray()) shield.GameObject.Destroy();
+        test.Live()?.GameObject.Destroy();
+        test = launch();
     }
 
     static float Slider(string label, float value, float min, float max)
