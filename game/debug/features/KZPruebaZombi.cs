@@ -9,6 +9,9 @@ public sealed partial class KZPruebaZombi : FeatureTest
 {
     const int Punches = 6;
 
+    /// <summary>Metres round the chunks' centre that their picture shows without stepping back.</summary>
+    const float InPicture = 1.7f;
+
     Actor zombie = null!;
     KZZombiPrueba target = null!;
 
@@ -115,13 +118,16 @@ public sealed partial class KZPruebaZombi : FeatureTest
 
         var chunks = KZTrozo.Todos.Where(static chunk => chunk != null && chunk.GameObject.Active).ToList();
         var centre = chunks.Aggregate(Vector3.Zero, static (sum, chunk) => sum + chunk.Transform.Position) / Math.Max(chunks.Count, 1);
-        var spread = chunks.Sum(chunk => Vector3.Distance(chunk.Transform.Position, centre)) / Math.Max(chunks.Count, 1);
+        var distances = chunks.ConvertAll(chunk => Vector3.Distance(chunk.Transform.Position, centre));
+        var spread = distances.DefaultIfEmpty().Average();
         var stuffing = KZRelleno.Emitidas - stuffingBefore;
         Resultado("trozos separados y relleno", spread > 0.35f && stuffing > 0,
             $"separacion media de los trozos al centro={spread:F2} m tras 1,2 s; relleno emitido={stuffing} "
             + $"(vivas ahora {KZRelleno.Sistema.Live()?.Count ?? 0}); "
             + $"trozos: {string.Concat(chunks.Select(static chunk => chunk.Name.Replace("KZ Trozo ", "") + " "))}");
-        Captura("zombi_3_trozos.png", centre, Behind(centre, 2.6f, up: 1.8f, right: 1.4f));
+        // The arms are light, and fly out of a picture of the usual size.
+        var room = Math.Max(distances.DefaultIfEmpty().Max() / InPicture, 1);
+        Captura("zombi_3_trozos.png", centre, Behind(centre, 2.6f * room, up: 1.8f * room, right: 1.4f * room));
     }
 
     IEnumerator<Wait> ReusesChunks()
