@@ -19,7 +19,7 @@ sealed class RoofRail : Component
         var (foot, top) = upper ? (Roof + Low, Roof + High) : (Roof, Roof + Low);
         var (front, back, outer) = (CabFront + Thick / 2, Tail - Thick / 2, side * (Flank - Thick / 2));
         Vector3[] corners = [new(front, foot, -outer), new(front, foot, outer), new(back, foot, outer), new(back, foot, -outer)];
-        corners = upper ? [corners[0] with { X = -Gate }, .. corners, corners[0] with { X = Gate }] : [.. corners, corners[0]];
+        corners = upper ? [corners[0] with { X = -Gate }, .. corners, corners[0] with { X = Gate }] : [corners[3], .. corners[..3]];
 
         var rail = frame.Group("Roof rail");
         for (var i = 1; i < corners.Length; i++)
@@ -27,8 +27,16 @@ sealed class RoofRail : Component
             var size = Vector3.Abs(corners[i] - corners[i - 1]) + new Vector3(Thick, top - foot, Thick);
             rail.Block("Rail", (corners[i] + corners[i - 1]) / 2, size, Stuff.Steel).Unseen().Target(false);
         }
+        // The whole tail goes with the upper storey, or a board would jam its victims there and drag the lorry along.
+        Vector3[] tail = [new(back, Roof, -outer), new(back, Roof, outer)];
+        if (upper) rail.Block("Rail", new Vector3(back, Roof, 0), new Vector3(Thick, Low, Flank * 2), Stuff.Steel).Unseen().Target(false);
         Piece? look = null;
-        stage.Drawn(() => (look = frame.Group("Roof rail's look")).Rail("Rail", top - foot - 0.05f, Stuff.Steel.Dyed(Dyes.Cream), corners));
+        stage.Drawn(() =>
+        {
+            var steel = Stuff.Steel.Dyed(Dyes.Cream);
+            (look = frame.Group("Roof rail's look")).Rail("Rail", top - foot - 0.05f, steel, corners);
+            if (upper) look.Rail("Rail", Low - 0.05f, steel, tail);
+        });
         var tear = stage.Cue(lasts: true, effect: () =>
         {
             rail.Object.SetActive(false);

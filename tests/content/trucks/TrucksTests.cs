@@ -48,13 +48,13 @@ public sealed class TrucksTests : MatchTest
             {
                 var at = lorry.Transform.Position;
                 // The box only pushes back, and the brawl pushes too.
-                Assert.InRange(at.X, -4.5f, 4.5f);
+                Assert.InRange(at.X, -4, 4);
                 Assert.InRange(MathF.Abs(at.Z), Lorry.Lane - 1, Lorry.Lane + 1);
                 Assert.InRange(Maths.Angle(lorry.Transform.Forward, Vector3.UnitY), 0, 4);
                 (furthest, highest) = (Math.Max(furthest, MathF.Abs(at.X)), Math.Max(highest, at.Y - 1.9f));
             }
         }
-        Assert.InRange(furthest, 1, 4.5f);
+        Assert.InRange(furthest, 1, 4);
         Assert.InRange(highest, 0.04f, 0.4f);
     }
 
