@@ -54,7 +54,7 @@ public sealed class TinShark
         Piece[] tail =
         [
             Part("Tail start", new(0, 0, -1.3f), 10, new(0, 0, -0.1f), new(0, 0, -0.2f), 0.33f, static () => SharkLooks.Tail(0.38f)),
-            Part("Tail middle", new(0, 0, -1.68f), 10, new(0, 0, -0.05f), new(0, 0, -0.2f), 0.26f, static () => SharkLooks.Tail(0.28f)),
+            Part("Tail middle", new(0, 0, -1.68f), 10, new(0, 0, -0.1f), new(0, 0, -0.2f), 0.26f, static () => SharkLooks.Tail(0.28f)),
             Part("Tail end", new(0, 0, -2.03f), 10, new(0, 0, -0.05f), new(0, 0, -0.3f), 0.22f, SharkLooks.Fluke),
         ];
         Join(neck, torso, 3000);

@@ -10,8 +10,8 @@ public sealed class SharkStation : CritterStation
 
     public override void Build(Stage stage, Vector3 middle)
     {
-        var routes = SharkRoutes.Lay(stage, Spots.Ring(10, middle, 9, 8).Points, dive: [middle + new Vector3(10.5f, -4, -2)],
-            breach: [middle + new Vector3(3, 4, 0)], retreat: [middle + new Vector3(0, 0, -9)]);
+        var routes = SharkRoutes.Lay(stage, Spots.Ring(10, middle, 9, 8).Points, dive: [middle + new Vector3(11.5f, -4, 0)],
+            breach: [middle + new Vector3(4, 4, 0)], retreat: [middle + new Vector3(0, 0, -9)]);
         var shark = TinShark.Add(stage, routes, middle + new Vector3(-3, 0, -8), heading: 90, delay: 0);
         (shark.minSearchingTime, shark.maxSearchingTime, shark.searchDistance) = (3, 3, 14);
     }
