@@ -65,9 +65,11 @@ sealed class SharkHunts : Check
     {
         var shark = watch.Shark;
         (watch.State, watch.Since) = (shark.currentState, Clock.Now);
-        if (watch.State == State.Breaching) line.Tally.Add(Breaches);
+        // When the bow has gone under there is no deck to reach.
+        var breaches = watch.State == State.Breaching && Find.First<Trawler_Mechanics>().Live() is not { sinkTimer: > 0.4f };
+        if (breaches) line.Tally.Add(Breaches);
         if (watch is { State: State.Diving, Breached: true } && shark.rigidbodyInMouth.Live()?.GetInParents<Voriz.Actor>() != null)
             line.Tally.Add(Takes);
-        if (watch.State is State.Breaching or State.Retreating or State.Diving) (watch.Breached, watch.Landed) = (watch.State == State.Breaching, false);
+        if (watch.State is State.Breaching or State.Retreating or State.Diving) (watch.Breached, watch.Landed) = (breaches, false);
     }
 }
