@@ -3,8 +3,8 @@ using KZ.Utils;
 // What it does in each state, and when it goes on to the next.
 partial class SharkActor
 {
-    /// <summary>Seconds after which a breach counts as blocked.</summary>
-    const float LongestBreach = 10;
+    /// <summary>Seconds after which a breach counts as blocked, and a catch as wedged.</summary>
+    const float LongestBreach = 10, LongestCarry = 15;
 
     /// <summary>What the bite bears while it carries, and while it dives.</summary>
     const float Bite = 20_000, DivingBite = 50_000;
@@ -16,6 +16,7 @@ partial class SharkActor
     public bool searchDirection;
 
     Vector3 currentNodeDirection, lastNodeDirrection, nodeVelocity;
+    float carriedFor;
 
     bool HasJustEntered => currentState != lastState;
 
@@ -152,8 +153,10 @@ partial class SharkActor
     void Carry()
     {
         Leave(Closest(retreatNodes));
+        carriedFor = HasJustEntered ? 0 : carriedFor + Clock.Step;
         if (rigidbodyInMouth == null) nextState = State.Attacking;
         else if (IsOver(torso, within: 0.5f)) nextState = State.Diving;
+        else if (carriedFor >= LongestCarry) GiveUp();
     }
 
     void Retreat()

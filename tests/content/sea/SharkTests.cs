@@ -40,14 +40,18 @@ public sealed class SharkTests : SeaTest
         Until(() => shark.currentState == State.Searching, 30);
     }
 
-    [Fact]
-    public void A_blocked_breach_ends_in_a_retreat()
+    [Theory]
+    [InlineData(State.Breaching, 10.5)]
+    [InlineData(State.Carrying, 15.5)]
+    public void A_shark_that_is_held_up_lets_go_and_retreats(State state, double seconds)
     {
         Begin(Trawler.Key);
         var shark = WindUp(search: 0);
-        Until(() => shark.currentState == State.Breaching, 1);
+        if (state == State.Carrying) Bruiser(0).Put((shark.neck.Position + shark.neck.Transform.Forward * 2.5f) with { Y = -1 });
+        Until(() => shark.currentState == state, 6);
         shark.neck.Kinematic = true;
-        Until(() => shark.currentState == State.Retreating, 10.5);
+        Until(() => shark.currentState == State.Retreating, seconds);
+        Assert.Null(shark.biteJoint.Live());
     }
 
     [Fact]
