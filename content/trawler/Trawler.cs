@@ -13,7 +13,7 @@ public static class Trawler
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves;
 
     /// <summary>In the others bruisers enter all through the round, and need a deck to do so.</summary>
-    const GameModeEnum SinksIn = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.BigFight;
+    const GameModeEnum SinksIn = GameModeEnum.Melee | GameModeEnum.CrewMelee;
 
     /// <summary>Seconds from the horn to the crack.</summary>
     const float Horn = 2;

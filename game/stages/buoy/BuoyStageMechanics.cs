@@ -30,6 +30,7 @@ public sealed class BuoyStageMechanics : Component, IBreakable
     Body? thisRigidbody;
     RigidbodySync? sync;
     bool sink, hasBroken;
+    readonly bool _hasBroken = false;
     Action? m_OnBroken;
 
     /// <summary>The twin has taken its place.</summary>
@@ -38,7 +39,7 @@ public sealed class BuoyStageMechanics : Component, IBreakable
     /// <summary>Never raised: a floe cracks, and does not break.</summary>
     public event Action? OnBroken { add => m_OnBroken += value; remove => m_OnBroken -= value; }
 
-    public bool IsBroken => false;
+    public bool IsBroken => _hasBroken;
 
     static bool Decides => NetworkServer.active || !NetworkClient.active;
 
