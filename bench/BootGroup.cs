@@ -4,6 +4,7 @@ using KZ.Content;
 using KZ.Core;
 using KZ.Core.Loading;
 using KZ.Data.Loading;
+using KZ.DebugTools;
 using KZ.Setup;
 using Voriz;
 
@@ -52,6 +53,10 @@ sealed class BootGroup : Group
         Figure("objects after ten trips, against after one", Math.Abs(tenth.Objects - first.Objects), "more or fewer", 0);
         Figure("load items, the same", Math.Abs(tenth.Items - first.Items), "more or fewer", 0);
         Figure("registered templates, the same", Math.Abs(tenth.Templates - first.Templates), "more or fewer", 0);
+        Engine.Close();
+
+        Engine.Start(GameStart.Options(Arguments(KZDebugMap.Option)) with { Offscreen = true, Width = 320, Height = 180 });
+        Figure("to a sandbox that is ready", Until(static () => KZDebugMap.Instance is { Ready: true }), "seconds", 2);
         Engine.Close();
     }
 

@@ -13,7 +13,11 @@ static class DebugHooks
             DebugTools.KZDebugMap.ResetStatics,
             DebugTools.KZPruebaZombi.ResetStatics,
             Game.TimeManager.ResetStatics,
+            SVN.ResetStatics,
+            TortoiseSVN.ResetStatics,
+            BeatSynchronizer.ResetStatics,
+            AssetLoadDiagnostics.ResetStatics,
         ],
-        BeforeFirstScene = [PostCompileInfo.Init],
+        BeforeFirstScene = [PostCompileInfo.Init, AssetLoadDiagnostics.OnStartUp],
     };
 }

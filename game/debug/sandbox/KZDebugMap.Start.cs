@@ -3,6 +3,7 @@ using KZ.Core;
 using KZ.Game;
 using KZ.Networking.Utils.Spawn;
 using KZ.Setup;
+using KZ.UI.Menu;
 using KZ.View.Controllers;
 using Skein.Components;
 using Wire;

@@ -69,5 +69,6 @@ partial class PauseManager
         CheckScene();
     }
 
-    void CheckScene() => blockPause = KZUtils.NoneGamePlayScenes.Contains(Scenes.Active.Name);
+    // The sandbox has no match to restart or to leave.
+    void CheckScene() => blockPause = KZUtils.NoneGamePlayScenes.Contains(Scenes.Active.Name) || DebugTools.KZDebugMap.Instance != null;
 }
