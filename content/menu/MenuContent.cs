@@ -5,7 +5,7 @@ namespace KZ.Content;
 
 static class MenuContent
 {
-    public static StageRow Row => new(Global.MENU_SCENE_NAME, MainMenu.Build)
+    public static StageRow Row => new(Global.MENU_SCENE_NAME, Application.Arguments.Contains(UI.Menu.DemoSetup.Option) ? DemoMenu.Build : MainMenu.Build)
     {
         View = new StageView(new(-3.5f, 0.9f, -26), new(-6, 0, -12), 44),
         Sound = new(Tunes.Picnic),

@@ -3,7 +3,6 @@ using KZ.Core;
 using KZ.Game;
 using KZ.Networking.Utils.Spawn;
 using KZ.Setup;
-using KZ.UI.Menu;
 using KZ.View.Controllers;
 using Skein.Components;
 using Wire;

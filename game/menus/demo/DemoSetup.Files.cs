@@ -1,0 +1,78 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using KZ.Config;
+using LV.CorePlatform.Utils;
+
+namespace KZ.UI.Menu;
+
+// Two files among the saves replace the scene's match and line-up.
+partial class DemoSetup
+{
+    public const string ConfigFile = "Config", PlayersFile = "Players";
+
+    /// <summary>Deciphers both files; without one they are plain JSON.</summary>
+    public byte[]? key;
+
+    public byte[]? exp;
+
+    /// <summary>The file "Players".</summary>
+    public sealed class DemoSetupExporter
+    {
+        public bool customStart, editColours, editTeams;
+        public int totalTeams;
+        public List<PlayerInfo>? players;
+    }
+
+    /// <summary>One slot of the line-up. A colour or team of -1 is the player's own choice.</summary>
+    public sealed class PlayerInfo
+    {
+        public bool active = true;
+        public int playerID, forceColourIndex = -1, costumeIndex;
+        public bool forceCostume;
+        public string? forceCostumePreset = "";
+
+        /// <summary>Items, which win over the preset; each is followed by its dye where the next field says so.</summary>
+        public List<ushort>? forceCostumePartIds = [];
+
+        public bool forceCostumePartIdsColours;
+        public int forceTeam = -1;
+    }
+
+    /// <summary>Reads both files; the first failure ends the reading, and what was taken stays.</summary>
+    public void CheckForOverrides()
+    {
+        try
+        {
+            var config = Read<RotationConfig>(ConfigFile);
+            if (config is not { GameConfigs: { Count: > 0 } games, MaxPlayers: > 0 } || !games.TrueForAll(KZConfigLoader.IsPlayable))
+                throw new InvalidDataException($"\"{ConfigFile}\" names no match that this game can play.");
+            selectedConfig = config;
+            var lineUp = Read<DemoSetupExporter>(PlayersFile);
+            (players, _customeSetup) = (lineUp.players, lineUp.customStart);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException
+            or JsonException or CryptographicException)
+        {
+            LogLV.LogFormatE("[DEMO] Exception: {0}", error.Message);
+        }
+    }
+
+    /// <summary>Makes the bytes of such a file from its plain ones.</summary>
+    public byte[] CheckEcrypt(byte[] plain) => Cipher(plain, static (aes, bytes) => aes.EncryptEcb(bytes, PaddingMode.PKCS7));
+
+    T Read<T>(string file)
+    {
+        var stored = File.ReadAllBytes(Storage.StorageNoneDirectory() + file);
+        var plain = Cipher(stored, static (aes, bytes) => aes.DecryptEcb(bytes, PaddingMode.PKCS7));
+        return Json.Read<T>(Encoding.ASCII.GetString(plain)) ?? throw new InvalidDataException($"\"{file}\" is empty.");
+    }
+
+    byte[] Cipher(byte[] bytes, Func<Aes, byte[], byte[]> run)
+    {
+        if (key is not { Length: > 0 }) return bytes;
+        using var aes = Aes.Create();
+        aes.Key = key;
+        return run(aes, bytes);
+    }
+}
