@@ -22,12 +22,12 @@ sealed class Quays
 
         Loose((-3, 0), (Middle, Back), Edge.Left | Edge.Back, Edge.Left | Edge.Back);
         Loose((23, 26), (Middle, Back), Edge.Right | Edge.Back, Edge.Right | Edge.Back);
-        Loose((23, 26), (Front, Middle), Edge.Right | Edge.Front, Edge.Right);
+        Loose((23, 26), (Front, Middle), Edge.Right | Edge.Front, Edge.Right | Edge.Front);
         Loose((0, 3), (Middle, Back), Edge.Back, Edge.Back);
-        Loose((20, 23), (Front, Middle), Edge.Front);
+        Loose((20, 23), (Front, Middle), Edge.Front, Edge.Front);
         Loose((3, 7), (Middle, Back), Edge.Back, Edge.Back);
         Loose((20, 23), (Middle, Back), Edge.Back, Edge.Back);
-        Loose((3, 7), (Front, Middle), Edge.Front);
+        Loose((3, 7), (Front, Middle), Edge.Front, Edge.Front);
         Loose((East, 20), (Front, Middle), Edge.Front | Edge.Left);
         Loose((7, West), (Front, Middle), Edge.Front | Edge.Right);
         Loose((East, 20), (Middle, Back), Edge.Left, steps: -1);

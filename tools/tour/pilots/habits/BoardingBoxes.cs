@@ -6,7 +6,7 @@ namespace KZ.Tour;
 /// <summary>Like players, some pilots make for the box between the quays when a round begins, and fight it out there.</summary>
 sealed class BoardingBoxes : Habit
 {
-    const float Keen = 0.45f, Patience = 6;
+    const float Keen = 0.55f, Patience = 6;
 
     static readonly Vector3 Berth = Vector3.UnitX * Containers.Berth;
 
