@@ -95,7 +95,7 @@ public static class BookStation
     static void Hole(Stage stage, float x)
     {
         var door = new Vector3(x, Floor, Portal - 0.6f);
-        for (var i = 0; i < 2; i++) TinMouse.Add(stage, door - new Vector3(MathF.Sign(x) * i * 1.2f, 0, 0.4f + i * 1.3f), 180 + i * x * 2, door);
+        for (var i = 0; i < 2; i++) TinMouse.Add(stage, door - new Vector3(MathF.Sign(x) * i * 1.4f, 0, 1 + i * 8), 180, door);
         Vector2[] arch = [new(-0.7f, 0), .. Enumerable.Range(0, 9).Select(static i => MathF.SinCos(MathF.PI * (1 - i / 8f)))
             .Select(static way => new Vector2(way.Cos * 0.7f, 0.7f + way.Sin * 0.7f)), new(0.7f, 0)];
         stage.Extrusion("Hole", new(x, Floor, Portal - 0.01f), arch, 0.03f, Stuff.Felt.Dyed(Ink.Toned(0.3f))).Scenery();
