@@ -57,7 +57,8 @@ sealed class Octopus : Component
         var nearest = new Vector3(0, 4, -18);
         foreach (var actor in Actor.CachedActors)
         {
-            if (actor.initialized && actor.bodyHandeler.Hips.Position is var at && Vector3.Distance(at, Place) < Vector3.Distance(nearest, Place))
+            if (actor.initialized && actor.bodyHandeler.Hips.Position is var at
+                && Vector3.Distance(at, Place) < Vector3.Distance(nearest, Place))
                 nearest = at;
         }
         return (nearest, false);
@@ -86,7 +87,8 @@ sealed class Octopus : Component
         brows = face.Mirror(side =>
         {
             var brow = face.Group("Brow", EyeAt(side) + new Vector3(0, 1.02f, -0.2f));
-            brow.Tube("Yarn", 0.13f, Stuff.Yarn.Dyed(Plum), new(-0.6f, -0.05f, side * -0.1f), new(0, 0.1f, -0.05f), new(0.6f, -0.05f, side * 0.1f));
+            brow.Tube("Yarn", 0.13f, Stuff.Yarn.Dyed(Plum), new(-0.6f, -0.05f, side * -0.1f), new(0, 0.1f, -0.05f),
+                new(0.6f, -0.05f, side * 0.1f));
             return brow.Transform;
         });
         var lips = face.Group("Mouth", new(0, -0.85f, -2.3f), new(-14, 0, 0));

@@ -12,7 +12,8 @@ static class TankLife
         stage.Drawn(() =>
         {
             var dice = new Dice(28);
-            Transform[] round = [.. Spots.Ring(12, new(0, -1.3f, -0.3f), 11.5f, 6.4f).Points.Select(at => stage.Group("Waypoint", at).Transform)];
+            Transform[] round = [.. Spots.Ring(12, new(0, -1.3f, -0.3f), 11.5f, 6.4f).Points.Select(at =>
+                stage.Group("Waypoint", at).Transform)];
             for (var i = 0; i < 12; i++) Fish(i % 2 == 0 ? round : [.. round.Reverse()], round[i].Position, i);
             foreach (var at in (Vector3[])[new(-4, -0.9f, -6), new(6.5f, -0.9f, 7), new(9, -1, -6.2f)]) Jellyfish(stage, at);
             for (var i = 0; i < 14; i++)
@@ -37,17 +38,22 @@ static class TankLife
             for (var i = 0; i < 16; i++)
             {
                 var way = Seats.Round(i * 137.5f, MathF.Sqrt(i / 16f));
-                tuft.Rod(rubber, 0.055f, way * 0.12f, way * 0.22f + Vector3.UnitY * 0.25f, way * 0.42f + Vector3.UnitY * (0.55f - i * 0.014f));
+                tuft.Rod(rubber, 0.055f, way * 0.12f, way * 0.22f + Vector3.UnitY * 0.25f,
+                    way * 0.42f + Vector3.UnitY * (0.55f - i * 0.014f));
             }
-            anemone.Object.Get<Aquarium_ScaleWhenNear>()!.thisTransform = anemone.Show("Tuft", new(-0.1f, -0.15f, -0.1f), () => tuft).Transform;
+            anemone.Object.Get<Aquarium_ScaleWhenNear>()!.thisTransform =
+                anemone.Show("Tuft", new(-0.1f, -0.15f, -0.1f), () => tuft).Transform;
         });
     }
 
     static void Fish(Transform[] nodes, Vector3 at, int number)
     {
-        var paint = Stuff.Plastic.Dyed((number % 3) switch { 0 => new(1, 0.5f, 0.15f), 1 => new(1, 0.85f, 0.25f), _ => Pink }).Glowing(0.5f);
-        var look = new StuffSet().Egg(paint, default, new(0.17f, 0.3f, 0.45f)).Egg(paint.Dyed(White), new(0, 0, 0.05f), new(0.18f, 0.305f, 0.12f))
-            .Egg(paint, new(0, 0, -0.52f), new(0.07f, 0.25f, 0.16f), sides: 8).Egg(paint, new(0, 0, -0.05f), new(0.36f, 0.03f, 0.12f), sides: 8)
+        var paint = Stuff.Plastic.Dyed((number % 3) switch { 0 => new(1, 0.5f, 0.15f), 1 => new(1, 0.85f, 0.25f), _ => Pink })
+            .Glowing(0.5f);
+        var look = new StuffSet().Egg(paint, default, new(0.17f, 0.3f, 0.45f))
+            .Egg(paint.Dyed(White), new(0, 0, 0.05f), new(0.18f, 0.305f, 0.12f))
+            .Egg(paint, new(0, 0, -0.52f), new(0.07f, 0.25f, 0.16f), sides: 8)
+                .Egg(paint, new(0, 0, -0.05f), new(0.36f, 0.03f, 0.12f), sides: 8)
             .Egg(paint.Dyed(Ink), new(0, 0.09f, 0.28f), new(0.15f, 0.05f, 0.05f), sides: 8);
         Swimmer(look.Show("Toy fish", castsShadows: false).GameObject, at, nodes, speed: 0.35f + number % 4 * 0.08f, turns: 2);
     }
@@ -55,11 +61,13 @@ static class TankLife
     static void Jellyfish(Stage stage, Vector3 at)
     {
         var jelly = Stuff.Rubber.Dyed(new(0.95f, 0.65f, 0.9f)).Glowing(1.2f);
-        var bell = new StuffSet().Add(jelly, MeshKit.Lathe([new(0, 0), new(0.55f, 0), new(0.5f, 0.25f), new(0.3f, 0.45f), new(0, 0.52f)], 16))
+        var bell = new StuffSet().Add(jelly, MeshKit.Lathe([new(0, 0), new(0.55f, 0), new(0.5f, 0.25f), new(0.3f, 0.45f), new(0, 0.52f)],
+            16))
             .Show("Jellyfish", castsShadows: false).GameObject;
         for (var i = 0; i < 7; i++)
         {
-            new StuffSet().Rod(jelly, 0.045f, default, new(0, -0.4f, 0.06f), new(0, -0.85f, -0.04f)).Show($"tentacle_{i}", bell.Transform, false)
+            new StuffSet().Rod(jelly, 0.045f, default, new(0, -0.4f, 0.06f), new(0, -0.85f, -0.04f))
+                .Show($"tentacle_{i}", bell.Transform, false)
                 .Transform.SetPose(Seats.Round(i * 360f / 7, 0.4f), Maths.FromEuler(0, i * 360f / 7 + 180, 0));
         }
         Transform[] nodes = [.. Spots.Ring(3, at, 1.4f, 0.7f).Points.Select(point => stage.Group("Waypoint", point).Transform)];

@@ -3,7 +3,9 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>What is only seen of the aquarium: frame, gravel and weed, the painted reef, lid and pump, and the dark room round it.</summary>
+/// <summary>
+/// What is only seen of the aquarium: frame, gravel and weed, the painted reef, lid and pump, and the dark room round it.
+/// </summary>
 static class TankScenery
 {
     /// <summary>The height of the back wall, on which the lid is hinged.</summary>
@@ -19,7 +21,8 @@ static class TankScenery
         stage.Block("Plinth", Side + 0.7f, (Table, Bed), (Front - 0.7f, Back + 0.7f), Frame);
         stage.Mirror(side =>
         {
-            stage.Rod("Corner", new(side * (Side + 0.15f), Bed, Front - 0.15f), new(side * (Side + 0.15f), Rim, Front - 0.15f), 0.24f, Frame);
+            stage.Rod("Corner", new(side * (Side + 0.15f), Bed, Front - 0.15f), new(side * (Side + 0.15f), Rim, Front - 0.15f), 0.24f,
+                Frame);
             stage.Rod("Corner", new(side * (Side + 0.15f), Bed, Back), new(side * (Side + 0.15f), Lid, Back), 0.3f, Frame);
         });
         Depths();
@@ -77,7 +80,8 @@ static class TankScenery
             Vector2[] wave =
             [
                 new(-Side, -6), new(Side, -6),
-                .. Enumerable.Range(0, 81).Select(i => new Vector2(Side - i * Side / 40, MathF.Abs(MathF.Sin(i * MathF.PI / 8 + row)) * -0.7f)),
+                .. Enumerable.Range(0, 81).Select(i => new Vector2(Side - i * Side / 40,
+                    MathF.Abs(MathF.Sin(i * MathF.PI / 8 + row)) * -0.7f)),
             ];
             stage.Extrusion("Wave", new(0, 6.6f - row * 2.1f, Back - 0.03f - row * 0.03f), wave, 0.02f,
                 paper.Dyed(Colour.Lerp(new(0.12f, 0.33f, 0.62f), new(0.06f, 0.18f, 0.45f), row / 2f))).Shadowless();
@@ -85,11 +89,13 @@ static class TankScenery
         var dice = new Dice(5);
         for (var i = 0; i < 8; i++)
         {
-            var at = new Vector3((i % 2 * 2 - 1) * (4.6f + i / 2 * 2.2f), i % 4 < 2 ? 5.4f : 3.6f, Back - 0.16f) + Vector3.UnitY * dice.Range(-0.5f, 0.5f);
+            var at = new Vector3((i % 2 * 2 - 1) * (4.6f + i / 2 * 2.2f), i % 4 < 2 ? 5.4f : 3.6f,
+                Back - 0.16f) + Vector3.UnitY * dice.Range(-0.5f, 0.5f);
             var felt = Stuff.Felt.Dyed(InTurn(i * 2));
             if (i % 3 == 0)
             {
-                stage.Extrusion("Starfish", at, Outline.Rounded(Outline.Star(5, 0.8f, 0.36f), 0.1f), 0.1f, felt).Turned(0, 0, i * 20).Shadowless();
+                stage.Extrusion("Starfish", at, Outline.Rounded(Outline.Star(5, 0.8f, 0.36f), 0.1f), 0.1f, felt).Turned(0, 0, i * 20)
+                    .Shadowless();
                 continue;
             }
             var fish = stage.Group("Felt fish", at, new(0, i % 2 * 180, dice.Range(-12f, 12f))).Merged();
@@ -103,7 +109,8 @@ static class TankScenery
     static void Pump(Stage stage)
     {
         var (at, plastic) = (new Vector3(Side + 1.2f, 0, 7), Stuff.Plastic.Dyed(Teal).Scaled(2));
-        stage.Block("Pump", at with { Y = -2.5f }, new Vector3(1.7f, 5, 3), plastic.Printed(Print.Stripes(Navy, 0.14f, slant: 90).On(Faces.Front)));
+        stage.Block("Pump", at with { Y = -2.5f }, new Vector3(1.7f, 5, 3),
+            plastic.Printed(Print.Stripes(Navy, 0.14f, slant: 90).On(Faces.Front)));
         stage.Ball("Lamp", at + new Vector3(0, 2.55f, -0.8f), 0.22f, Stuff.Plastic.Dyed(Mint).Glowing());
         stage.Tube("Spout", 0.28f, Stuff.Plastic.Dyed(White), at + new Vector3(0, 2.4f, 0.4f), at + new Vector3(-0.5f, 3.4f, 0.4f),
             at + new Vector3(-1.6f, 3.2f, 0.4f), at + new Vector3(-1.9f, 1.5f, 0.4f), at + new Vector3(-1.9f, -1.5f, 0.4f));

@@ -14,7 +14,8 @@ static class TankToys
     public static GameObject FoodTin(Colour dye) => Afloat("Fish food", 9, tin =>
     {
         tin.Cylinder("Tin", new(0, -0.3f, 0), 0.28f, 0.6f, Stuff.Tin.Dyed(dye).Printed(Flakes(Cream).Repeated(0.58f).On(Faces.Sides)));
-        tin.Cylinder("Lid", new(0, 0.24f, 0), 0.3f, 0.09f, Stuff.Plastic.Dyed(Butter).Printed(Print.Dots(Cocoa, 0.13f).On(Faces.Top))).Scenery();
+        tin.Cylinder("Lid", new(0, 0.24f, 0), 0.3f, 0.09f, Stuff.Plastic.Dyed(Butter).Printed(Print.Dots(Cocoa, 0.13f).On(Faces.Top)))
+            .Scenery();
     });
 
     public static GameObject Net() => Afloat("Net", 8, static net =>

@@ -56,7 +56,8 @@ sealed class Walkways
     }
 
     static StuffSet Cup(float radius) => new StuffSet().Add(new StuffSet()
-        .Add(Cups, MeshKit.Lathe([new(1, 0), new(0.96f, 0.08f), new(0.6f, 0.24f), new(0.26f, 0.34f), new(0.22f, 0.5f), new(0.32f, 0.62f), new(0, 0.7f)], 18)),
+        .Add(Cups, MeshKit.Lathe([new(1, 0), new(0.96f, 0.08f), new(0.6f, 0.24f), new(0.26f, 0.34f), new(0.22f, 0.5f), new(0.32f, 0.62f),
+            new(0, 0.7f)], 18)),
         scale: radius);
 
     /// <summary>A slippery pyramid under a block: who comes up below slides out from there.</summary>
@@ -83,7 +84,8 @@ sealed class Walkways
     /// <param name="steps">Where each stands at the deck's edge, and its degrees from +z.</param>
     Piece Deck(Reach x, Colour dye, Vector3 hinge, Vector3 towards, params (Vector3 At, float Turn)[] steps)
     {
-        var deck = stage.Floor("Deck", x, Half, Top, Stuff.Plastic.Dyed(dye).Printed(Print.Dots(dye.Toned(0.88f), 0.5f, 0.4f).On(Faces.Top)));
+        var deck = stage.Floor("Deck", x, Half, Top, Stuff.Plastic.Dyed(dye).Printed(Print.Dots(dye.Toned(0.88f), 0.5f,
+            0.4f).On(Faces.Top)));
         foreach (var (at, turn) in steps)
         {
             var step = deck.Group("Steps", at - Vector3.UnitY * deck.Transform.Position.Y, new(0, turn, 0)).Merged();
@@ -128,13 +130,15 @@ sealed class Walkways
                 deck.Rod("Arm", new(side * 1.7f, 0.2f, z * 2.3f), new(side * 2.85f, 0.1f, z * 2.3f), 0.14f, Stuff.Plastic.Dyed(White));
                 deck.Show("Cup", new(side * 3.25f, 0.1f, z * 2.3f), static () => Cup(0.7f)).Turned(0, 0, side * 90).Merged();
             });
-            deck.Cylinder("Hatch", new(side * 0.45f, top, 0), 1.1f, 0.03f, Stuff.Tin.Dyed(Sky).Printed(TankToys.Flakes(Cream).On(Faces.Top)));
+            deck.Cylinder("Hatch", new(side * 0.45f, top, 0), 1.1f, 0.03f,
+                Stuff.Tin.Dyed(Sky).Printed(TankToys.Flakes(Cream).On(Faces.Top)));
             deck.Rod("Hinge", new(side * 1.55f, top + 0.02f, -0.4f), new(side * 1.55f, top + 0.02f, 0.4f), 0.06f, Stuff.Steel);
         }
         Middle.Cylinder("Stand", new(0, Bed + 1.2f - 0.4f, 0), 0.5f, -Bed - 1.3f, Stuff.Plastic.Dyed(White));
         Middle.Show("Cup", new(0, Bed - 0.2f, 0), static () => Cup(2.4f)).Merged();
         foreach (var floor in (Piece[])[Middle, .. Sides, .. Bridges])
-            RipplingLight.Lay(floor.Transform, Vector3.UnitY * (floor.Bounds.Extents.Y + 0.035f), floor.Bounds.Size - new Vector3(0.15f), 0.13f);
+            RipplingLight.Lay(floor.Transform, Vector3.UnitY * (floor.Bounds.Extents.Y + 0.035f), floor.Bounds.Size - new Vector3(0.15f),
+                0.13f);
     }
 
     /// <summary>Once it is switched on: tips its deck about a hinge, and lets it slide into the gravel.</summary>

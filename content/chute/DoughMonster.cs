@@ -18,7 +18,8 @@ static class DoughMonster
         for (var i = 0; i < chunks.Length; i++)
         {
             var (below, radius) = (i > 0 ? chunks[i - 1] : null, i == chunks.Length - 1 ? 0.72f : 0.7f - i * 0.1f);
-            chunks[i] = monster.Group("Chunk", new(0, i * 0.52f, i * 0.1f)).With<Body>(static body => (body.UsesGravity, body.Drag) = (false, 1));
+            chunks[i] = monster.Group("Chunk", new(0, i * 0.52f, i * 0.1f))
+                .With<Body>(static body => (body.UsesGravity, body.Drag) = (false, 1));
             chunks[i].Egg("Lump", default, new(radius * 1.15f, radius * 0.8f, radius), dough).Shadowless();
             if (below is null) continue;
             chunks[i].With<ConfigurableJoint>(neck =>
@@ -57,7 +58,8 @@ static class DoughMonster
         }
         var mesh = dough.Dress(sheet.Build("Dough pool"));
         // The round of shapes leaves out the last one.
-        mesh.BlendShapes = [.. Enumerable.Range(0, Heaves + 1).Select(i => CritterSkin.Towards(mesh, Heaved(mesh, i * MathF.Tau / Heaves), "Heave"))];
+        mesh.BlendShapes = [.. Enumerable.Range(0, Heaves + 1).Select(i =>
+            CritterSkin.Towards(mesh, Heaved(mesh, i * MathF.Tau / Heaves), "Heave"))];
         var pool = new GameObject("Dough pool");
         pool.Transform.Position = at;
         var skin = pool.Add<SkinnedRenderer>(made =>
@@ -68,7 +70,8 @@ static class DoughMonster
     static Mesh Heaved(Mesh flat, float phase)
     {
         var heaved = flat.Copy();
-        heaved.Positions = Array.ConvertAll(flat.Positions, at => at with { Y = 0.24f * MathF.Sin(at.X * 2.3f + phase) * MathF.Cos(at.Z * 1.9f - phase) });
+        heaved.Positions = Array.ConvertAll(flat.Positions, at =>
+            at with { Y = 0.24f * MathF.Sin(at.X * 2.3f + phase) * MathF.Cos(at.Z * 1.9f - phase) });
         heaved.RecalculateNormals();
         return heaved;
     }

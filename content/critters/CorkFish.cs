@@ -19,7 +19,8 @@ public static class CorkFish
             fish.Limb("fish_rightFin_collider", new(0.16f, -0.04f, 0), 0.1f, new(0.14f, 0.04f, 0.14f)).Welded(body),
         ];
         // Hardly lighter than water, so it comes up to where it is seen.
-        foreach (var limb in limbs) limb.Add<SimpleBuoyancy>(floats => (floats.lift, floats.marks) = (1.04f, limb == body ? floats.marks : 0));
+        foreach (var limb in limbs) limb.Add<SimpleBuoyancy>(floats => (floats.lift, floats.marks) =
+            (1.04f, limb == body ? floats.marks : 0));
         var actor = fish.Assembled().Add<FishActor>(made =>
             (made.force, made.searchDistance, made.upForce, made.exitPosition) = (0.1f, 4, -0.05f, at with { Y = -1.2f }));
         Nipping.Fit(stage, body, actor, pitch: 0.7f);
@@ -29,7 +30,8 @@ public static class CorkFish
 
     static StuffSet[] Shells(Stuff foil)
     {
-        var cork = new StuffSet().Add(Stuff.Sand.Dyed(Honey).Scaled(0.6f), MeshKit.Cone(0.13f, 0.19f, 0.56f, 0.05f, 14), default, new(90, 0, 0))
+        var cork = new StuffSet().Add(Stuff.Sand.Dyed(Honey).Scaled(0.6f), MeshKit.Cone(0.13f, 0.19f, 0.56f, 0.05f, 14), default,
+            new(90, 0, 0))
             .Egg(Stuff.Felt.Dyed(Cherry), new(0, -0.04f, 0.27f), new(0.13f, 0.085f, 0.04f), sides: 10);
         for (var side = -1; side <= 1; side += 2)
         {
@@ -45,6 +47,7 @@ public static class CorkFish
             Fin(new(90, 0, 0), new(0, 0.08f), new(-0.02f, -0.1f), new(0.25f, -0.14f)),
         ];
 
-        StuffSet Fin(Vector3 angles, params Vector2[] outline) => new StuffSet().Add(foil, MeshKit.Extrude(outline, 0.03f, 0), default, angles);
+        StuffSet Fin(Vector3 angles, params Vector2[] outline) =>
+            new StuffSet().Add(foil, MeshKit.Extrude(outline, 0.03f, 0), default, angles);
     }
 }

@@ -79,9 +79,11 @@ static class Gull
             var half = new StuffSet().Add(Stuff.Wood.Dyed(orange), MeshKit.Box(0.095f, 0.042f, 0.3f, 0.015f), new(0, side * 0.026f, 0.08f));
             peg.Add(half, new(0, -0.01f, 0.04f), new(side * (shape == OpenBeak ? -24 : 3), 0, 0));
         }
-        return [body, Wing(-1), Wing(1), Sheet(White, new(-0.08f, 0.05f), new(-0.19f, -0.3f), new(0, -0.24f), new(0.19f, -0.3f), new(0.08f, 0.05f)), peg];
+        return [body, Wing(-1), Wing(1), Sheet(White, new(-0.08f, 0.05f), new(-0.19f, -0.3f), new(0, -0.24f), new(0.19f, -0.3f),
+            new(0.08f, 0.05f)), peg];
 
-        static StuffSet Wing(float side) => Sheet(new(0.60f, 0.65f, 0.72f), Sided(side, new(-0.03f, 0.17f), new(-0.03f, -0.2f), new(0.2f, -0.25f),
+        static StuffSet Wing(float side) => Sheet(new(0.60f, 0.65f, 0.72f),
+            Sided(side, new(-0.03f, 0.17f), new(-0.03f, -0.2f), new(0.2f, -0.25f),
                 new(0.27f, -0.17f), new(0.44f, -0.24f), new(0.5f, 0.1f), new(0.28f, 0.21f)))
             .Add(Sheet(Ink, Sided(side, new(0.5f, 0.1f), new(0.44f, -0.24f), new(0.56f, -0.15f), new(0.76f, -0.22f))));
 

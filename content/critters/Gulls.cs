@@ -20,7 +20,8 @@ public static class Gulls
         Stage stage, IEnumerable<Vector3> flight, IEnumerable<Vector3> perches, IEnumerable<Vector3> drops, Bounds hunted)
     {
         var nodes = stage.Group("Gull nodes");
-        var (air, seats) = (Lay(flight, NodeType.Movement, 2), Lay(perches.Select(static at => at + Vector3.UnitY / 2), NodeType.Idle, 0.6f));
+        var (air, seats) = (Lay(flight, NodeType.Movement, 2),
+            Lay(perches.Select(static at => at + Vector3.UnitY / 2), NodeType.Idle, 0.6f));
         foreach (var (i, one) in air.Index())
             foreach (var other in air.Skip(i + 1))
                 if (Vector3.Distance(one.Transform.Position, other.Transform.Position) <= Neighbours) NodeRoutes.Join(one, other);
@@ -49,14 +50,16 @@ public static class Gulls
 
     /// <summary>A board for the top of a pole, by the middle of its upper side; gives its perches.</summary>
     public static IEnumerable<Vector3> Roost(Stage stage, Vector3 top, int perches) =>
-        stage.Block("Roost", top - Vector3.UnitY * 0.14f, new Vector3(perches * 1.2f, 0.14f, 0.6f), Stuff.Wood).Slick().Along(perches).Points;
+        stage.Block("Roost", top - Vector3.UnitY * 0.14f, new Vector3(perches * 1.2f, 0.14f, 0.6f), Stuff.Wood).Slick().Along(perches)
+            .Points;
 
     static void Tune(CritterEscalationManager manager)
     {
         (manager.useBirds, manager.birdMinStartDelay, manager.birdMaxStartDelay, manager.birdDropOnTargetChance) = (true, 15, 25, 50);
         manager.BirdStartingSearchDistance = 5;
         (manager.ActorLayerMask, manager.EnvironmentLayerMask) = (Layers.Mask("Actor"), Layers.Mask("Toy"));
-        (manager.SpawnDelayWeighting, manager.AggressionScaling, manager.IdleToWanderWeight) = (Over(0, 0.2f), Over(0.08f, 0.3f), Over(0.7f, 0.2f));
+        (manager.SpawnDelayWeighting, manager.AggressionScaling, manager.IdleToWanderWeight) =
+            (Over(0, 0.2f), Over(0.08f, 0.3f), Over(0.7f, 0.2f));
         (manager.AttackEnvironmentChance, manager.AttackPlayerChance) = (Over(0.6f, 0.3f), Over(0.35f, 0.8f));
 
         static Curve Over(float first, float last) => Curve.Linear(0, first, 1, last);

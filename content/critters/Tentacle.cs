@@ -90,7 +90,8 @@ public static class Tentacle
         var segment = arm.Group($"Segment {number}", new(0, number * Apart, 0))
             .With<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height) = (radius, Apart + radius))
             .With<Body>(static body => (body.Mass, body.UsesGravity, body.Drag, body.SpinDrag, body.Kinematic) = (20, false, 1, 2, true))
-            .With<TentacleSegment>(made => (made.controller, made.rootSegment, made.tipSegment) = (mind, below is null, number == Count - 1));
+            .With<TentacleSegment>(made => (made.controller, made.rootSegment, made.tipSegment) =
+                (mind, below is null, number == Count - 1));
         segment.Record.damageModifier = InteractableObject.Damage.Ignore;
         // The root would never let go, so it takes nothing.
         if (below is null) return segment;

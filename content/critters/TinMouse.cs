@@ -34,14 +34,16 @@ public static class TinMouse
     {
         Stuff tin = Stuff.Tin.Dyed(new(0.62f, 0.62f, 0.66f)), pink = Stuff.Felt.Dyed(Pink), black = Stuff.China.Dyed(Ink);
         var body = new StuffSet().Egg(tin, new(0, 0.02f, -0.05f), new(0.18f, 0.16f, 0.24f))
-            .Add(tin, MeshKit.Cone(0.145f, 0.035f, 0.28f, 0.02f, 14), new(0, 0, 0.19f), new(95, 0, 0)).Ball(pink, new(0, -0.01f, 0.34f), 0.045f, 8);
+            .Add(tin, MeshKit.Cone(0.145f, 0.035f, 0.28f, 0.02f, 14), new(0, 0, 0.19f), new(95, 0, 0))
+                .Ball(pink, new(0, -0.01f, 0.34f), 0.045f, 8);
         for (var side = -1; side <= 1; side += 2)
         {
             body.Eye(new(side * 0.07f, 0.08f, 0.2f), 0.038f, black, tin, shut)
                 .Drum(Stuff.Tin.Dyed(Cherry), new(side * 0.16f, -0.07f, -0.1f), 0.075f, 0.04f, new(0, 0, 90), 10)
                 .Rod(black, 0.007f, new(side * 0.2f, 0.05f, 0.3f), new(0, 0, 0.29f), new(side * 0.2f, -0.04f, 0.27f));
         }
-        return [body, Ear(-1), Ear(1), new StuffSet().Rod(pink, 0.02f, MeshKit.Smooth([default, new(0.04f, 0, -0.15f), new(-0.04f, 0.08f, -0.3f), new(0, 0.2f, -0.38f)], 3))];
+        return [body, Ear(-1), Ear(1), new StuffSet().Rod(pink, 0.02f,
+            MeshKit.Smooth([default, new(0.04f, 0, -0.15f), new(-0.04f, 0.08f, -0.3f), new(0, 0.2f, -0.38f)], 3))];
 
         StuffSet Ear(float side) => new StuffSet().Egg(tin, new(side * 0.09f, 0.09f, 0), new(0.125f, 0.125f, 0.025f), sides: 12)
             .Egg(pink, new(side * 0.09f, 0.09f, 0.015f), new(0.088f, 0.088f, 0.02f), sides: 10);

@@ -16,7 +16,9 @@ public class StateMachine : Component
     /// <summary>A remote client; a host is none.</summary>
     public static bool IsClient => !NetworkServer.active && NetworkClient.active;
 
-    /// <summary>Leaves the state and enters another, or the same anew, within the call. A hook that calls this runs on to its end.</summary>
+    /// <summary>
+    /// Leaves the state and enters another, or the same anew, within the call. A hook that calls this runs on to its end.
+    /// </summary>
     public virtual void ChangeState(BaseState? newState)
     {
         ExitState();

@@ -23,9 +23,11 @@ public sealed class KelpWiggle : Decoration
         for (var i = 0; i < m_BoneCount; i++)
         {
             var child = Transform.GetChild(i);
-            if (child.Name is [.., _, _] name && int.TryParse(name[^2..], CultureInfo.InvariantCulture, out var bone) && (uint)bone < m_BoneCount)
+            if (child.Name is [.., _, _] name && int.TryParse(name[^2..], CultureInfo.InvariantCulture, out var bone)
+                && (uint)bone < m_BoneCount)
                 m_BoneTransforms[bone] = child;
-            (m_TwistPeriods[i], m_BendPeriods[i]) = (Dice.Range(m_MinTwistPeriod, m_MaxTwistPeriod), Dice.Range(m_MinBendPeriod, m_MaxBendPeriod));
+            (m_TwistPeriods[i], m_BendPeriods[i]) = (Dice.Range(m_MinTwistPeriod, m_MaxTwistPeriod),
+                Dice.Range(m_MinBendPeriod, m_MaxBendPeriod));
         }
     }
 

@@ -20,7 +20,8 @@ public sealed class AquariumTests : MatchTest
         Assert.Equal(tips, arms.Select(static arm => arm.TipSegment!.Transform.Position));
 
         // Nobody is to be taken, or the round would end.
-        foreach (var part in InteractableObjectManager.Instance._actors) part.gameObject.Get<InteractableObject>()!.ignoreStageHazards = true;
+        foreach (var part in InteractableObjectManager.Instance._actors)
+            part.gameObject.Get<InteractableObject>()!.ignoreStageHazards = true;
         Find.First<TentacleMechanics>()!.stageTimer = 200;
         Steps(1);
         arms.ForEach(static arm => arm.stateTimer = 0);

@@ -6,10 +6,12 @@ public sealed class TankLifeTests : EngineTest
     public void Kelp_finds_its_bones_by_the_digits_of_their_names_and_keeps_the_first_one_still()
     {
         var kelp = new GameObject("Kelp");
-        var children = Array.ConvertAll(["kelp_02", "leaf", "kelp_00", "kelp_01", "kelp_07"], name => new GameObject(name, kelp.Transform).Transform);
+        var children = Array.ConvertAll(["kelp_02", "leaf", "kelp_00", "kelp_01", "kelp_07"], name =>
+            new GameObject(name, kelp.Transform).Transform);
         kelp.Add<KelpWiggle>();
         Frames(20);
-        Assert.Equal(["kelp_02", "kelp_01"], children.Where(static bone => bone.LocalRotation != Quaternion.Identity).Select(static bone => bone.Name));
+        Assert.Equal(["kelp_02", "kelp_01"], children.Where(static bone => bone.LocalRotation != Quaternion.Identity).Select(static bone =>
+            bone.Name));
     }
 
     [Theory]
@@ -44,7 +46,8 @@ public sealed class TankLifeTests : EngineTest
     public void An_anemone_swells_to_its_full_size_only_for_bruisers_and_tentacles(string visitor, float size)
     {
         var anemone = new GameObject("Anemone").Add<SphereCollider>(static zone => zone.Trigger = true).GameObject;
-        anemone.Add<Aquarium_ScaleWhenNear>(made => (made.thisTransform, made.scaleSpeed, made.startScale, made.endScale) = (anemone.Transform, 2500, 1, 1.5f));
+        anemone.Add<Aquarium_ScaleWhenNear>(made => (made.thisTransform, made.scaleSpeed, made.startScale, made.endScale) =
+            (anemone.Transform, 2500, 1, 1.5f));
         new GameObject(visitor).Add<SphereCollider>().GameObject.Add<Body>().UsesGravity = false;
         Seconds(2);
         Assert.Equal(size, anemone.Transform.LocalScale.X, 0.04f);

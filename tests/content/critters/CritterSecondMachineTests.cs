@@ -48,7 +48,8 @@ public sealed class CritterSecondMachineTests : SessionTest
         gull.ActorCarryForce = 0.5f;
         Live(() =>
         {
-            if (gull.critterTarget == null) gull.SetTarget(Actor.CachedActors.MaxBy(static actor => MathF.Abs(actor.bodyHandeler.Hips.Position.X)));
+            if (gull.critterTarget == null) gull.SetTarget(Actor.CachedActors.MaxBy(static actor =>
+                MathF.Abs(actor.bodyHandeler.Hips.Position.X)));
             return gull.joint != null;
         });
         AssertHeld(late, ": gull CarryActor");
@@ -58,7 +59,8 @@ public sealed class CritterSecondMachineTests : SessionTest
     {
         Host(HostKind.Room);
         KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([key], GameModeEnum.Melee, 1, random: false, 300, 9), 0);
+        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([key], GameModeEnum.Melee, 1, random: false, 300,
+            9), 0);
         Until(() => Scenes.Active.Name == key && Wire.NetworkManager.LoadSystem!.IsDone);
         Join("-players", "2");
         Live(static () => State == GameManagerNew.GameState.Active);

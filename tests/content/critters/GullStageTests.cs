@@ -21,7 +21,8 @@ public sealed class GullStageTests : MatchTest
             Assert.Equal(flock.movementNodes!.Length - 1, node!.pathWeights.Count);
             Assert.All(node.adjacentNodes!, next => AssertFree(node, next));
         });
-        Assert.All(flock.idleNodes!.Concat(flock.dropNodes!), end => AssertFree(end!, flock.RequestClosestMovementNode(end!.Transform.Position)!));
+        Assert.All(flock.idleNodes!.Concat(flock.dropNodes!), end =>
+            AssertFree(end!, flock.RequestClosestMovementNode(end!.Transform.Position)!));
         Assert.All(flock.idleNodes!, perch => Assert.True(Physics.Ray(perch!.Transform.Position, -Vector3.UnitY, out _, 1, solid)));
         Assert.All(flock.dropNodes!, drop => Assert.False(Physics.Ray(drop!.Transform.Position, -Vector3.UnitY, out _, 4, solid)));
         Assert.Contains(InteractableObjectManager.Instance.targetsForCritters, static record => record.actor == null);
@@ -30,7 +31,8 @@ public sealed class GullStageTests : MatchTest
         {
             var (start, way, hits) = (from.Transform.Position, to.Transform.Position - from.Transform.Position, new List<RayHit>());
             Physics.SphereCast(start, 0.25f, way, hits, way.Length(), solid);
-            Assert.True(hits.Count == 0, $"{string.Join(", ", hits.Select(static hit => hit.Collider.Name))} is between {start} and {start + way}");
+            Assert.True(hits.Count == 0, $"{string.Join(",
+                ", hits.Select(static hit => hit.Collider.Name))} is between {start} and {start + way}");
         }
     }
 }

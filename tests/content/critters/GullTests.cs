@@ -70,10 +70,12 @@ public sealed class GullTests : CritterTest
     [InlineData(100, 0, 100, 100, BirdStateID.AttackEnvironment)]
     [InlineData(40, 60, 0, 100, BirdStateID.AttackActor)]
     [InlineData(0, 100, 0, 0, BirdStateID.Idle)]
-    public void The_aggression_roll_adds_both_angers_and_asks_for_a_toy_first(float own, float shared, float toys, float bruisers, BirdStateID state)
+    public void The_aggression_roll_adds_both_angers_and_asks_for_a_toy_first(float own, float shared, float toys, float bruisers,
+        BirdStateID state)
     {
         var (gull, flock) = (OneGull(), Flock);
-        (gull.LocalAnger, flock.BirdCollectiveAnger, flock.BirdAttackEnvironmentChance, flock.BirdAttackPlayerChance) = (own, shared, toys, bruisers);
+        (gull.LocalAnger, flock.BirdCollectiveAnger, flock.BirdAttackEnvironmentChance, flock.BirdAttackPlayerChance) =
+            (own, shared, toys, bruisers);
         for (var i = 0; i < 20; i++)
         {
             gull.StartBird();
@@ -87,7 +89,8 @@ public sealed class GullTests : CritterTest
     {
         var (gull, flock) = (OneGull(), Flock);
         var nodes = flock.movementNodes!;
-        var (left, right) = (nodes.MinBy(static node => node!.Transform.Position.X)!, nodes.MaxBy(static node => node!.Transform.Position.X)!);
+        var (left, right) = (nodes.MinBy(static node => node!.Transform.Position.X)!,
+            nodes.MaxBy(static node => node!.Transform.Position.X)!);
         var route = CritterEscalationManager.BirdRouteNodeToNode(left, right);
         Assert.Equal((3, left, right), (route.Count, route[0], route[^1]));
         Assert.All(route.Zip(route.Skip(1)), static leg => Assert.Contains(leg.Second, leg.First.adjacentNodes!));
@@ -115,7 +118,8 @@ public sealed class GullTests : CritterTest
         Seconds(15);
         Assert.IsType<SleepState>(sleeper.birdMachine!.currentState);
         Assert.All(parts.Zip(before), static part => Assert.True(
-            Vector3.Distance(part.First.Position, part.Second.Position) < 0.01f && Maths.Angle(part.First.Rotation, part.Second.Rotation) < 2,
+            Vector3.Distance(part.First.Position, part.Second.Position) < 0.01f
+                && Maths.Angle(part.First.Rotation, part.Second.Rotation) < 2,
             $"{part.First.Name} {part.First.Position} {part.Second.Position} {Maths.Angle(part.First.Rotation, part.Second.Rotation)}"));
     }
 

@@ -36,7 +36,8 @@ public abstract class CritterStation
         foreach (var (i, station) in stations.Index())
         {
             var middle = Middle(i, stations.Count);
-            var pier = stage.Floor("Pier", (middle.X - 4, middle.X + 4), z: 3, Pier, Stuff.Planks.Dyed(Colour.Lerp(InTurn(i), Beech, 0.7f)));
+            var pier = stage.Floor("Pier", (middle.X - 4, middle.X + 4), z: 3, Pier,
+                Stuff.Planks.Dyed(Colour.Lerp(InTurn(i), Beech, 0.7f)));
             stage.Starts(pier.Along(2));
             station.Build(stage, middle);
         }

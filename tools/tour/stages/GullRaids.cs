@@ -4,7 +4,9 @@ using Voriz;
 
 namespace KZ.Tour;
 
-/// <summary>On any stage with gulls: in how many long rounds one takes a bruiser, how many they kill, and that none hunts for ever.</summary>
+/// <summary>
+/// On any stage with gulls: in how many long rounds one takes a bruiser, how many they kill, and that none hunts for ever.
+/// </summary>
 sealed class GullRaids : Check
 {
     const string Round = "round with gulls", LongRound = "long round with gulls", Dead = "death after a gull";

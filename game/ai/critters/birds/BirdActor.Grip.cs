@@ -31,7 +31,8 @@ partial class BirdActor
 
     public void SetupGrab(in Contact contact)
     {
-        if (health <= 0 || body == null || _BirdManager == null || contact.Other == null || contact.OtherBody.Live() is not { } held) return;
+        if (health <= 0 || body == null || _BirdManager == null || contact.Other == null || contact.OtherBody.Live() is not { } held)
+            return;
         var layer = 1 << contact.Other.GameObject.Layer;
         var isBruiser = (_BirdManager.ActorLayerMask & layer) != 0;
         if (!isBruiser && (_BirdManager.EnvironmentLayerMask & layer) == 0) return;

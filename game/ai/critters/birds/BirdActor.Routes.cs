@@ -112,7 +112,8 @@ partial class BirdActor
     static BodyPart? WaistOf(Actor? bruiser) => bruiser.Live()?.bodyHandeler.Live()?.Waist is { Found: true } waist ? waist : null;
 
     InteractableObjectData? Search(bool actors) =>
-        _BirdManager != null && _BirdManager.FindTarget(body, _BirdManager.BirdCollectiveSearchDistance, actors, out var found) ? found : null;
+        _BirdManager != null && _BirdManager.FindTarget(body, _BirdManager.BirdCollectiveSearchDistance, actors,
+            out var found) ? found : null;
 
     void GoFor(BirdStateID state)
     {

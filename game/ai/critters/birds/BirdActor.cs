@@ -22,7 +22,8 @@ public sealed partial class BirdActor : Component
     public bool birdActive;
 
     /// <summary>Seconds of wandering, of perching, and between two pecks or hops.</summary>
-    public float MinWanderTime = 2, MaxWanderTime = 10, MinPerchTime = 1, MaxPerchTime = 10, MinPerchActionTime = 0.5f, MaxPerchActionTime = 2;
+    public float MinWanderTime = 2, MaxWanderTime = 10, MinPerchTime = 1, MaxPerchTime = 10, MinPerchActionTime = 0.5f, MaxPerchActionTime =
+        2;
 
     /// <summary>A bruiser this near scares it off its perch; one this near is attacked again after a knock-out.</summary>
     public float fleeDistance, reviveSearchDistance;
@@ -85,7 +86,8 @@ public sealed partial class BirdActor : Component
     public void CheckDamage(in Contact contact)
     {
         if (!InteractableObjectManager.HasInstance || InteractableObjectManager.Instance
-            .GetInteractableObjectFromTransform(contact.OtherObject.Transform, InteractableObjectSearchType.DamageDealing) is not { } record)
+            .GetInteractableObjectFromTransform(contact.OtherObject.Transform,
+                InteractableObjectSearchType.DamageDealing) is not { } record)
             return;
         if (record.actor != null && record.damageModifier != Damage.Default) SetTarget(record.actor);
         if (record.damageModifier != Damage.Critter) health -= Crittering.Harm(contact, record.cachedRigidbody, record.damageModifier);

@@ -47,7 +47,8 @@ partial class CritterEscalationManager
 
     public MovementNode? RequestClosestMovementNode(Vector3 position) => ClosestNode(movementNodes, position);
 
-    public List<MovementNode> BirdRouteToTarget(Vector3 start, Vector3 target) => BirdRouteToTarget(RequestClosestMovementNode(start), target);
+    public List<MovementNode> BirdRouteToTarget(Vector3 start, Vector3 target) =>
+        BirdRouteToTarget(RequestClosestMovementNode(start), target);
 
     public List<MovementNode> BirdRouteToTarget(MovementNode? start, Vector3 target) =>
         BirdRouteNodeToNode(start, RequestClosestMovementNode(target));

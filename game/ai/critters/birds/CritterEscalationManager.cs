@@ -141,11 +141,13 @@ public sealed partial class CritterEscalationManager : Component
     {
         if (Physics.Drawn) DebugDraw.WireBox(Transform.Position, ValidTargetExtents, new Colour(0, 1, 1));
         RoundTimer += Clock.Delta;
-        if (IdleToWanderWeight is null || AggressionScaling is null || AttackEnvironmentChance is null || AttackPlayerChance is null) return;
+        if (IdleToWanderWeight is null || AggressionScaling is null || AttackEnvironmentChance is null || AttackPlayerChance is null)
+            return;
         // Without a time limit this is infinite, and the curves hold their ends.
         var progress = RoundTimer / roundTime;
         (IdleToWanderValue, BirdCollectiveAnger) = (IdleToWanderWeight.At(progress) * 100, AggressionScaling.At(progress) * 100);
-        (BirdAttackEnvironmentChance, BirdAttackPlayerChance) = (AttackEnvironmentChance.At(progress) * 100, AttackPlayerChance.At(progress) * 100);
+        (BirdAttackEnvironmentChance, BirdAttackPlayerChance) =
+            (AttackEnvironmentChance.At(progress) * 100, AttackPlayerChance.At(progress) * 100);
         BirdCollectiveSearchDistance += Clock.Delta / SecondsPerMetre;
     }
 

@@ -21,7 +21,9 @@ public sealed class TentacleMechanics : Component
 
     public float startingIdleTime, startingAttackTime, startingTargetedAttackChance;
 
-    /// <summary>Over all entries, idling shortens and attacks lengthen by the time between two entries; else by the manual seconds.</summary>
+    /// <summary>
+    /// Over all entries, idling shortens and attacks lengthen by the time between two entries; else by the manual seconds.
+    /// </summary>
     public bool AutoCalculateTimes = true;
     public float ManualIdleTimer = 10, ManualAttackTimer = 20;
 
@@ -70,7 +72,8 @@ public sealed class TentacleMechanics : Component
     protected override void OnStarted()
     {
         if (tentacles is null) return;
-        (tentacleTimes, tentacleTriggers, organiser) = (new float[tentacles.Length], new bool[tentacles.Length], NetRoundOrganiser.Instance);
+        (tentacleTimes, tentacleTriggers, organiser) = (new float[tentacles.Length], new bool[tentacles.Length],
+            NetRoundOrganiser.Instance);
         if (organiser != null) organiser.OnGameStart += GameStarted;
     }
 

@@ -78,7 +78,8 @@ public sealed partial class TentacleSegment : Component
 
     protected override void OnTriggerEntered(Collider other)
     {
-        if (!NetworkServer.active || hasGrip || controller == null || controller.hasObject || other == null || thisRigidbody == null) return;
+        if (!NetworkServer.active || hasGrip || controller == null || controller.hasObject || other == null || thisRigidbody == null)
+            return;
         var thing = other.GameObject;
         if (other.Body.Live() is not { Mass: > 1 } body || thing.Layer == tentacleLayer || !controller.CanGrabObject(thing)) return;
         var reference = thing.Get<InteractableObjectReference>();

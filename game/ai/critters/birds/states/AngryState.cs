@@ -46,7 +46,8 @@ public abstract class AngryState(string name, BirdStateID id, BirdFSM machine) :
 
     protected void Thrust(Vector3 point, float force, float jitter)
     {
-        if (actorRef.body.Live() is { } body) body.Push((body.Towards(point) + Dice.Shared.Direction() * jitter) * force, PushKind.Velocity);
+        if (actorRef.body.Live() is { } body) body.Push((body.Towards(point) + Dice.Shared.Direction() * jitter) * force,
+            PushKind.Velocity);
     }
 
     /// <summary>Dashes at the target if that is near enough.</summary>
