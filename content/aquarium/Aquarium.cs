@@ -19,6 +19,7 @@ public static class Aquarium
 
     public static StageRow Row => new(Key, Build)
     {
+        ClockSeconds = 200,
         LocalModes = Modes,
         NetworkModes = Modes,
         Sound = new(Tunes.Lullaby, Ambience.Silence.With(Music.Bed.Hum, 0.6f).With(Music.Bed.Water, 0.5f).With(Sprinkle.Bubbles, 9)),

@@ -61,20 +61,22 @@ sealed class Walkways
         scale: radius);
 
     /// <summary>A slippery pyramid under a block: who comes up below slides out from there.</summary>
-    static void Keel(Piece block, Colour dye)
+    /// <param name="tipZ">A step's keel leans into the deck's, or there would be a pocket between the two.</param>
+    static void Keel(Piece block, Colour dye, float tipZ = 0)
     {
         var half = block.Bounds.Extents;
-        block.Shape("Keel", new(0, -half.Y, 0), () => Pyramid(half.X, half.Z), Stuff.Plastic.Dyed(dye)).Slick().Collider!.Friction = 0;
+        block.Shape("Keel", new(0, -half.Y, 0), () => Pyramid(half.X, half.Z, tipZ), Stuff.Plastic.Dyed(dye))
+            .Slick().Collider!.Friction = 0;
     }
 
     /// <summary>It hangs by its base.</summary>
-    static Mesh Pyramid(float x, float z)
+    static Mesh Pyramid(float x, float z, float tipZ)
     {
         var pyramid = new MeshBuilder();
         Vector3[] rim = [new(-x, 0, -z), new(x, 0, -z), new(x, 0, z), new(-x, 0, z)];
         for (var i = 0; i < rim.Length; i++)
         {
-            Vector3 from = rim[i], to = rim[(i + 1) % rim.Length], tip = new(0, -Math.Min(z * 1.2f, 1.6f), 0);
+            Vector3 from = rim[i], to = rim[(i + 1) % rim.Length], tip = new(0, -1.6f, tipZ);
             var outwards = Maths.Direction(Vector3.Cross(to - from, tip - from));
             pyramid.Triangle(pyramid.Vertex(from, outwards), pyramid.Vertex(to, outwards), pyramid.Vertex(tip, outwards));
         }
@@ -90,7 +92,7 @@ sealed class Walkways
         {
             var step = deck.Group("Steps", at - Vector3.UnitY * deck.Transform.Position.Y, new(0, turn, 0)).Merged();
             var tread = Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Sky, 0.12f, slant: 90).On(Faces.Top));
-            Keel(step.Block("Step", x: 0.9f, (-0.3f, StepTop), (0, 1.4f), tread).Walkable().Target(false), White);
+            Keel(step.Block("Step", x: 0.9f, (-0.3f, StepTop), (0, 1.4f), tread).Walkable().Target(false), White, tipZ: -3);
             step.Block("Step", x: 0.88f, (0, (StepTop + Top) / 2), (0, 0.6f), tread).Walkable().Target(false);
             Steps.Add(step);
         }

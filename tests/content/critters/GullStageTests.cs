@@ -31,8 +31,7 @@ public sealed class GullStageTests : MatchTest
         {
             var (start, way, hits) = (from.Transform.Position, to.Transform.Position - from.Transform.Position, new List<RayHit>());
             Physics.SphereCast(start, 0.25f, way, hits, way.Length(), solid);
-            Assert.True(hits.Count == 0, $"{string.Join(",
-                ", hits.Select(static hit => hit.Collider.Name))} is between {start} and {start + way}");
+            Assert.True(hits.Count == 0, $"{string.Join(' ', hits.Select(static hit => hit.Collider.Name))}: {start} to {start + way}");
         }
     }
 }
