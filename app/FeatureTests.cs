@@ -10,7 +10,8 @@ public static class FeatureTests
 
     const string All = "all", SeedOption = "-seed", CapturesOption = "-captures";
 
-    /// <summary>0 when all that were asked for have passed without an error line, else 1. A wrong option throws <see cref="StartException"/>.</summary>
+    /// <summary>0 when all that were asked for have passed without an error line, else 1.</summary>
+    /// <exception cref="StartException">An option is wrong.</exception>
     public static int Run(string[] arguments)
     {
         var asked = ValueOf(Option, arguments);

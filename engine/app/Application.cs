@@ -78,7 +78,7 @@ public static class Application
         }
     }
 
-    /// <summary>Makes a folder that the start needs, and gives its full path; <see cref="StartException"/> when it takes no file.</summary>
+    /// <summary>Makes a folder that the start needs, and gives its full path. Else throws <see cref="StartException"/>.</summary>
     public static string UsableFolder(string purpose, string path)
     {
         try

@@ -88,7 +88,7 @@ public sealed partial class KZPruebaEscudo : FeatureTest
             + $"escudo delante del pecho={ahead:F2} m, al soltar={_escudo.FaseActual} (sin ataque)");
     }
 
-    /// <summary>The guard against the earlier way to hold it: how far the shield wanders before the chest, and how the forearm turns.</summary>
+    /// <summary>Against the earlier way to hold it: how far the shield wanders before the chest, and how the forearm turns.</summary>
     IEnumerator<Wait> GuardsSteadily()
     {
         var (shake, turn) = (new float[2], new float[2]);

@@ -58,7 +58,8 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
     }
 
     /// <summary>Where a part hangs on the one before it.</summary>
-    static Vector3 Inicio(BodyPart p) => p.PartTransform.Get<Joint>() is { } joint ? p.PartTransform.PointToWorld(joint.Anchor) : p.Position;
+    static Vector3 Inicio(BodyPart p) =>
+        p.PartTransform.Get<Joint>() is { } joint ? p.PartTransform.PointToWorld(joint.Anchor) : p.Position;
 
     static void Capturas(Actor a, string prefijo)
     {
@@ -77,8 +78,8 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
     static Transform? BoneOn(BodyPart part, string piece) => part.PartTransform.Find(Bone + piece);
 
     /// <summary>What is drawn of the player, but for its bones.</summary>
-    List<Renderer> Clothes() => _jugador.GetAllInChildren<Renderer>()
-        .FindAll(static one => one is { Enabled: true, ForcedOff: false } && !one.Name.EndsWith("_collider") && !one.Name.StartsWith(BoneLook));
+    List<Renderer> Clothes() => _jugador.GetAllInChildren<Renderer>().FindAll(static one =>
+        one is { Enabled: true, ForcedOff: false } && !one.Name.EndsWith("_collider") && !one.Name.StartsWith(BoneLook));
 
     bool SkinIs(bool forcedOff) => Costume.Body.Live()?.ForcedOff == forcedOff && Costume.Head.Live()?.ForcedOff == forcedOff;
 
@@ -86,7 +87,8 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
     Wait Wear(CostumeSaveEntry entry)
     {
         Costume.GrowsMeshes = true;
-        Task.WaitAll(entry.CostumeSaveItemList.Select(static item => CostumePool.I!.CostumeDatabase!.GetCostumeObjectWithID(item.ItemId)!.Grow()));
+        var items = CostumePool.I!.CostumeDatabase!;
+        Task.WaitAll(entry.CostumeSaveItemList.Select(item => items.GetCostumeObjectWithID(item.ItemId)!.Grow()));
         return Wait.For(Costume.SetCostume(entry));
     }
 
@@ -125,7 +127,8 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
         var all = CostumePool.I!.CostumeDatabase!.GetAllCostumeObjects();
         foreach (var (outfit, garments) in Outfits)
         {
-            var worn = garments.SelectMany(word => all.Where(item => item.Name.Contains(word, StringComparison.OrdinalIgnoreCase)).Take(1)).ToList();
+            var worn = garments.Select(word => all.Find(item => item.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))
+                .OfType<CostumeObject>().ToList();
             yield return Wear(new() { CostumeSaveItemList = worn.ConvertAll(static item => new CostumeSaveEntry.CostumeSaveItem(item)) });
             yield return 1.2f;
             yield return Wait.EndOfFrame;
@@ -162,7 +165,8 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
         var seen = Drawn();
         Costume.ShouldDraw = true;
         yield return TwoFrames();
-        Resultado("ocultar con la bruta", seen == 0 && Drawn() == Bones, $"huesos visibles con la bruta oculta={seen}, al mostrarla={Drawn()}");
+        Resultado("ocultar con la bruta", seen == 0 && Drawn() == Bones,
+            $"huesos visibles con la bruta oculta={seen}, al mostrarla={Drawn()}");
 
         int Drawn() => _jugador.GetAllInChildren<Renderer>().Count(static one => one.Enabled && one.Name.StartsWith(BoneLook));
     }
@@ -202,7 +206,8 @@ public sealed partial class KZPruebaEsqueleto : FeatureTest
         yield return TwoFrames();
         var back = PelvisForcedOff() == false;
         Resultado(check, MathF.Abs(ratio - 1.25f) < 0.05f && MathF.Abs(rise - 0.05f) < 0.015f && hidden && back,
-            $"pecho x{ratio:F2} (pedido x1,25), craneo subio {rise * 100:F1} cm (pedido 5), pelvis oculta={hidden}, al restablecer vuelve={back}");
+            $"pecho x{ratio:F2} (pedido x1,25), craneo subio {rise * 100:F1} cm (pedido 5), "
+            + $"pelvis oculta={hidden}, al restablecer vuelve={back}");
 
         KZEsqueletoAjustes.Pieza Record(string piece) => settings.piezas.Find(record => record.pieza == piece)!;
 
