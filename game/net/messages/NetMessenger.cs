@@ -84,14 +84,14 @@ public static class NetMessenger
     }
 
     /// <summary>Sends to every admitted client. In a game hosted in a room the host's own client is passed over unless asked for.</summary>
-    public static void SendAsServer(short messageCode, MessageBase message, bool sendToSelf)
+    public static void SendAsServer(short messageCode, MessageBase message, bool sendToSelf, int channel = MESSENGER_CHANNEL)
     {
         if (!NetworkServer.active || ClientConnections is not { } connections) return;
         var passOver = !sendToSelf && NetUtils.IsLocalServerGame;
         for (var i = 0; i < connections.Count; i++)
         {
             if (passOver && connections[i].Value?.connectionId == 0) continue;
-            if (connections[i].Authenticated || IsPublic(messageCode)) Send(connections[i], messageCode, message);
+            if (connections[i].Authenticated || IsPublic(messageCode)) Send(connections[i].Value, messageCode, message, channel);
         }
     }
 
@@ -102,11 +102,11 @@ public static class NetMessenger
 
     public static void Send(NetConnection? connection, short messageCode, MessageBase? message) => Send(connection?.Value, messageCode, message);
 
-    public static void Send(NetworkConnection? connection, short messageCode, MessageBase? message)
+    public static void Send(NetworkConnection? connection, short messageCode, MessageBase? message, int channel = MESSENGER_CHANNEL)
     {
         if (connection is null || message is null) return;
         // A broken connection is about to be removed; until then a line for each message would flood the log.
-        if (connection.IsOpen && !connection.SendByChannel(messageCode, message, MESSENGER_CHANNEL))
+        if (connection.IsOpen && !connection.SendByChannel(messageCode, message, channel))
             Log.Info($"[NetMessenger] Sending {messageCode} FAILED.");
     }
 

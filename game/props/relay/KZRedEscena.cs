@@ -13,6 +13,9 @@ public sealed class KZRedEscena : Component
 
     const int RecordHeader = 8, EventSize = 16;
 
+    /// <summary>The bytes of states that fit into one packet.</summary>
+    const int PacketRoom = ChannelBuffer.Capacity - NetworkMessage.HeaderSize - sizeof(ushort);
+
     static readonly Dictionary<int, IKZSincronizable> _elementos = [];
     static readonly Dictionary<int, EngineObject> _duenos = [];
     static KZRedEscena? _instancia;
@@ -91,7 +94,7 @@ public sealed class KZRedEscena : Component
         BinaryPrimitives.WriteInt32LittleEndian(datos.AsSpan(4), codigo);
         BinaryPrimitives.WriteInt32LittleEndian(datos.AsSpan(8), a);
         BinaryPrimitives.WriteSingleLittleEndian(datos.AsSpan(12), b);
-        Send(MensajeEvento, datos);
+        Send(MensajeEvento, datos, Transport.ReliableChannel);
     }
 
     /// <summary>On a remote client: listens to the server, once for each network client.</summary>
@@ -154,10 +157,10 @@ public sealed class KZRedEscena : Component
     static IKZSincronizable? Living(int clave) =>
         _duenos.TryGetValue(clave, out var dueno) && dueno == null ? null : _elementos.GetValueOrDefault(clave);
 
-    static void Send(short code, byte[] datos)
+    static void Send(short code, byte[] datos, int channel)
     {
         MessagesSent++;
-        NetMessenger.SendAsServer(code, new KZMensajeEscena { datos = datos }, sendToSelf: false);
+        NetMessenger.SendAsServer(code, new KZMensajeEscena { datos = datos }, sendToSelf: false, channel);
     }
 
     void Broadcast()
@@ -176,7 +179,8 @@ public sealed class KZRedEscena : Component
         if (count == 0) return;
         _buffer.Position = 0;
         messageWriter.Write(count);
-        Send(MensajeEstado, _buffer.ToArray());
+        // The next tick replaces a lost one. Sent reliably, all later ticks would wait for its resend, longer than a replica guesses ahead.
+        Send(MensajeEstado, _buffer.ToArray(), _buffer.Length <= PacketRoom ? Transport.StateChannel : Transport.ReliableChannel);
     }
 
     bool Write(IKZSincronizable elemento)
