@@ -54,15 +54,31 @@ sealed class BootGroup : Group
         Figure("load items, the same", Math.Abs(tenth.Items - first.Items), "more or fewer", 0);
         Figure("registered templates, the same", Math.Abs(tenth.Templates - first.Templates), "more or fewer", 0);
         Engine.Close();
+        Developing();
+    }
 
-        Engine.Start(GameStart.Options(Arguments(KZDebugMap.Option)) with { Offscreen = true, Width = 320, Height = 180 });
+    void Developing()
+    {
+        Start(KZDebugMap.Option);
         Figure("to a sandbox that is ready", Until(static () => KZDebugMap.Instance is { Ready: true }), "seconds", 2);
+        Engine.Close();
+
+        Start("-dev", GlobalSceneLoader.NoIntroOption);
+        Until(static () => GameStart.Done);
+        Window.Paused = true;
+        Enter();
+        var overlay = Find.First<DeveloperOverlay>()!;
+        overlay.Shown = true;
+        Seconds(8);
+        (overlay.Shown, Window.Paused) = (false, false);
+        var frames = Enumerable.Range(0, 200).Select(static _ => AllocatedInFrame()).Order().ToList();
+        Figure("allocated in a steady frame of a match with -dev, overlay hidden (95 of 100)", frames[frames.Count * 95 / 100], "bytes", 0);
         Engine.Close();
     }
 
-    static void Start()
+    static void Start(params string[] more)
     {
-        Engine.Start(GameStart.Options(Arguments()) with { Offscreen = true, Width = 320, Height = 180 });
+        Engine.Start(GameStart.Options([.. Arguments(), .. more]) with { Offscreen = true, Width = 320, Height = 180 });
         if (InputDevices.Keyboard is null) InputDevices.Add(new Keyboard());
     }
 

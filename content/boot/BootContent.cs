@@ -40,7 +40,7 @@ static class BootContent
         node.Add<DebugHandler>();
         node.Add<CursorManagement>(static cursor => (cursor.cursorTexture, cursor.hotSpot) = (Artwork.Read(Artwork.Cursor), new Vector2(8, 7)));
         var manager = node.Add<GlobalManager>();
-        manager.DebugManagerTemplate = new Template("Debug Manager", static () => new GameObject("Debug Manager").Add<DebugManager>().GameObject);
+        manager.DebugManagerTemplate = new Template("Debug Manager", Overlay.Build);
         manager.PauseManagerTemplate = new Template("Pause Manager", Interface.PausePages.Build);
     }
 }

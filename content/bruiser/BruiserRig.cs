@@ -17,7 +17,7 @@ sealed class BruiserRig
     readonly Transform colliders;
     readonly Dictionary<CubBone, GameObject> parts = [];
 
-    public GameObject Root { get; } = new("Actor");
+    public GameObject Root { get; } = new("Actor") { Tag = "Actor" };
 
     public BruiserRig()
     {

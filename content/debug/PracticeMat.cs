@@ -20,6 +20,7 @@ static class PracticeMat
         level.Floor("Bench", Half + 14, (-Half, Half + 14), Bench, Stuff.Planks.Scaled(3), thick: 2.5f, sills: Edge.None);
         Heights(stage, level);
         Things(stage, level);
+        Showcase.Build(stage, level);
         Places(stage, map);
         stage.Drawn(() =>
         {
@@ -47,11 +48,11 @@ static class PracticeMat
             stage.Climb(new(x + 1.2f, 0, North - 0.5f), new(x + 1.2f, height, North + 0.6f));
             Box("Ledge", $"{height} m", 2.4f, height, Sky);
         }
-        Box("Wall", "Can\nClimb", 2.6f, 4, Sage).Object.Tag = "Can Climb";
-        Box("Wall", "Cant\nClimb", 2.6f, 4, Rose).Slick().Object.Tag = "Cant Climb";
-        level.Block("LEDGE_COLLIDER", (x, x + 1.6f), (1.7f, 1.9f), (North, North + 0.5f), Stuff.Wood.Dyed(Lilac)).Apart();
+        Box("Wall", "Can\nClimb", 2.6f, 4, Sage).Renderer().GameObject.Tag = "Can Climb";
+        Box("Wall", "Cant\nClimb", 2.6f, 4, Rose).Slick().Renderer().GameObject.Tag = "Cant Climb";
+        level.Block("LEDGE_COLLIDER", (x, x + 1.6f), (1.7f, 1.9f), (North, North + 0.5f), Stuff.Wood.Dyed(Lilac)).Renderer();
         level.Rod("Post", new(x + 0.8f, 0, North + 0.6f), new(x + 0.8f, 3, North + 0.6f), 0.12f, Stuff.Steel);
-        level.Ball("GRAB_TARGET", new(x + 0.8f, 3, North + 0.4f), 0.3f, Stuff.Plastic).Target().Apart();
+        level.Ball("GRAB_TARGET", new(x + 0.8f, 3, North + 0.4f), 0.3f, Stuff.Plastic).Target().Renderer();
 
         Piece Box(string name, string measure, float width, float height, Colour dye)
         {
@@ -93,7 +94,8 @@ static class PracticeMat
 
         var throwPoints = stage.Group("AIThrowPoints");
         throwPoints.Row(9, new(-16, 1, 0.8f - Half), new(16, 1, 0.8f - Half), (at, _) =>
-            throwPoints.Group(KZPuntosLanzamiento.Etiqueta, at).Object.Tag = KZPuntosLanzamiento.Etiqueta);
+            throwPoints.Group(KZPuntosLanzamiento.Etiqueta, at).With<KZGizmos>().Object.Tag = KZPuntosLanzamiento.Etiqueta);
+        foreach (var spawn in map.aiSpawns) spawn.GameObject.Add<KZGizmos>().colour = Coral;
     }
 
     static void Sign(Stage stage, string text, Vector3 at) => stage.Drawn(() =>

@@ -47,6 +47,9 @@ public static class Assets
     /// <summary>The asset of a key while somebody holds it, or null. A scene's recipe takes its needs from here.</summary>
     public static T? Find<T>(string key) where T : Asset => Entries.GetValueOrDefault(key)?.Present as T;
 
+    /// <summary>All that are in memory now.</summary>
+    public static IEnumerable<Asset> Loaded => Entries.Values.Select(static entry => entry.Present).OfType<Asset>();
+
     /// <summary>Asks for every asset with a label.</summary>
     public static List<AssetRequest<T>> RequestAll<T>(string label) where T : Asset => KeysOf(label).ConvertAll(Request<T>);
 

@@ -46,6 +46,9 @@ public sealed class Camera : Component
     /// <summary>Takes part in the effects that volumes ask for.</summary>
     public bool Effects { get; set; } = true;
 
+    /// <summary>Somebody relies on its depths being a texture. As things are drawn now, those of every camera are.</summary>
+    public bool DepthTexture { get; set; }
+
     /// <summary>The layers whose volumes count for this camera.</summary>
     public int VolumeMask { get; set; } = -1;
 

@@ -7,6 +7,10 @@ public sealed class LineRenderer : QuadRenderer
     const float SharpestMitre = 0.5f;
 
     public Vector3[] Points { get; set; } = [];
+
+    /// <summary>The points count in the object's own frame.</summary>
+    public bool Local { get; set; }
+
     public float Width { get; set; } = 0.1f;
     public Colour Colour { get; set; } = Colour.White;
 
@@ -15,10 +19,12 @@ public sealed class LineRenderer : QuadRenderer
         get
         {
             if (Points.Length == 0) return new Bounds(Transform.DrawnPosition, Vector3.Zero);
-            var line = Bounds.Around(Points);
+            var line = Around(Bounds.Around(Points), ToWorld);
             return line with { Extents = line.Extents + new Vector3(Width) };
         }
     }
+
+    Matrix4x4 ToWorld => Local ? Transform.DrawnMatrix : Matrix4x4.Identity;
 
     protected override void OnEnabled()
     {
@@ -29,11 +35,13 @@ public sealed class LineRenderer : QuadRenderer
     protected internal override void Fill(Camera camera, QuadStream into)
     {
         if (Points.Length < 2) return;
-        var eye = camera.Transform.DrawnPosition;
+        var (eye, toWorld) = (camera.Transform.DrawnPosition, ToWorld);
+        var first = Vector3.Transform(Points[0], toWorld);
         // A segment is added when the next one is known, since they share their end.
-        var (from, to, start, side) = (Points[0], Points[0], Vector3.Zero, Vector3.Zero);
-        foreach (var point in Points)
+        var (from, to, start, side) = (first, first, Vector3.Zero, Vector3.Zero);
+        foreach (var given in Points)
         {
+            var point = Vector3.Transform(given, toWorld);
             var next = Maths.Direction(Vector3.Cross(point - to, eye - to));
             if (next == Vector3.Zero) continue;
             var bend = 1 + Vector3.Dot(side, next);

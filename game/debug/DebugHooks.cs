@@ -10,6 +10,8 @@ static class DebugHooks
             DevelopmentTestServer.ResetStatics,
             DevelopmentTestServerUI.ResetStatics,
             DebugTools.DebugManager.ResetStatics,
+            DebugTools.DebugVariables.ResetStatics,
+            LV.GUIDebugTool.ResetStatics,
             DebugTools.KZDebugMap.ResetStatics,
             DebugTools.KZPruebaZombi.ResetStatics,
             Game.TimeManager.ResetStatics,
@@ -19,5 +21,6 @@ static class DebugHooks
             AssetLoadDiagnostics.ResetStatics,
         ],
         BeforeFirstScene = [PostCompileInfo.Init, AssetLoadDiagnostics.OnStartUp],
+        AfterFirstScene = [DebugTools.DebugVariables.Init],
     };
 }

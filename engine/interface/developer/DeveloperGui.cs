@@ -15,13 +15,16 @@ public static class DeveloperGui
 
     static DeveloperDrawing? drawing;
     static int things;
-    static bool first;
+    static bool first, overArea;
 
     /// <summary>Whether a window lies under the pointer or is held by it: then nothing below gets it.</summary>
     public static bool TakesPointer { get; private set; }
 
     /// <summary>Whether somebody types into a window.</summary>
     public static bool TakesKeys { get; private set; }
+
+    /// <summary>How much larger than usual the letters are, on a large screen; for use while drawing.</summary>
+    public static float Magnification => ImGui.GetIO().FontGlobalScale;
 
     /// <summary>A window that can be dragged by its title. Gives where it stands now.</summary>
     public static Rect Window(int id, string title, Rect place, Action content)
@@ -42,6 +45,7 @@ public static class DeveloperGui
         const ImGuiWindowFlags bare = ImGuiWindowFlags.NoDecoration | ImGuiWindowFlags.NoBackground | ImGuiWindowFlags.NoMove
             | ImGuiWindowFlags.NoSavedSettings | ImGuiWindowFlags.NoBringToFrontOnFocus | ImGuiWindowFlags.NoFocusOnAppearing;
         if (ImGui.Begin($"###area {things++}", bare)) Fill(content);
+        overArea |= ImGui.IsWindowHovered(ImGuiHoveredFlags.ChildWindows | ImGuiHoveredFlags.AllowWhenBlockedByActiveItem);
         ImGui.End();
     }
 
@@ -194,10 +198,11 @@ public static class DeveloperGui
         if (!Application.CanDraw || (Drawing is null && drawing is null)) return;
         drawing ??= new DeveloperDrawing();
         drawing.Begin();
-        things = 0;
+        (things, overArea) = (0, false);
         Guard.Raise(Drawing);
+        var passes = overArea && !ImGui.IsAnyItemHovered();
         drawing.End();
-        TakesPointer = Drawing is not null && ImGui.GetIO().WantCaptureMouse;
+        TakesPointer = Drawing is not null && ImGui.GetIO().WantCaptureMouse && !passes;
         TakesKeys = Drawing is not null && ImGui.GetIO().WantTextInput;
     }
 
@@ -206,7 +211,7 @@ public static class DeveloperGui
         drawing?.Dispose();
         drawing = null;
         Drawing = null;
-        TakesPointer = TakesKeys = first = false;
+        TakesPointer = TakesKeys = first = overArea = false;
         things = 0;
     }
 }

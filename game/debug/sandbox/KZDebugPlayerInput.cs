@@ -17,6 +17,8 @@ public sealed class KZDebugPlayerInput : Component
     InputState? _state;
     InputAction[] _actions = [];
 
+    public KerfuffleZooInputControls Controls => _controls;
+
     protected override void OnCreated()
     {
         (_state, _controls) = (Get<InputState>(), new KerfuffleZooInputControls());

@@ -23,7 +23,7 @@ public sealed class DebugApplicator : OptionsMenu
     /// <summary>Any step of the switch asks for the reset.</summary>
     public void UpdateResetFPSCounters(bool _)
     {
-        if (!_setup) (DebugManager.ResetFPSStats, tempResetFPSCounters) = (true, false);
+        if (!_setup) (DebugTools.DebugManager.ResetFPSStats, tempResetFPSCounters) = (true, false);
     }
 
     public override void SetupSettings()
@@ -31,7 +31,7 @@ public sealed class DebugApplicator : OptionsMenu
         _setup = true;
         actorSolverIterationsRef.Initialise(tempActorSolverIterations = BodyHandeler.SolverIterations);
         actorSolverVelocityIterationsRef.Initialise(tempActorSolverVelocityIterations = BodyHandeler.SolverVelocityIterations);
-        resetFPSCountersRef.Initialise(tempResetFPSCounters = DebugManager.ResetFPSStats);
+        resetFPSCountersRef.Initialise(tempResetFPSCounters = DebugTools.DebugManager.ResetFPSStats);
         _setup = false;
     }
 
@@ -42,12 +42,12 @@ public sealed class DebugApplicator : OptionsMenu
     {
         (BodyHandeler.SolverIterations, BodyHandeler.SolverVelocityIterations) = (tempActorSolverIterations, tempActorSolverVelocityIterations);
         UpdateAllActorSolverIterations();
-        DebugManager.ResetFPSStats = tempResetFPSCounters;
+        DebugTools.DebugManager.ResetFPSStats = tempResetFPSCounters;
         SetupSettings();
     }
 
     public override bool HaveSettingsChanged() =>
-        (BodyHandeler.SolverIterations, BodyHandeler.SolverVelocityIterations, DebugManager.ResetFPSStats)
+        (BodyHandeler.SolverIterations, BodyHandeler.SolverVelocityIterations, DebugTools.DebugManager.ResetFPSStats)
         != (tempActorSolverIterations, tempActorSolverVelocityIterations, tempResetFPSCounters);
 
     void SetCount(ref int count, int value)

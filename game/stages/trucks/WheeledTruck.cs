@@ -11,7 +11,11 @@ public abstract class WheeledTruck : Component
     /// <summary>The corners of its box, from <see cref="startPos"/>; their height is not used.</summary>
     public Vector3 min, max;
 
-    public Vector3 startPos, direction;
+    public Vector3 startPos;
+
+    [ReferenceDebugVariable(updateMode: KZ.DebugTools.DebugVariables.DebugVariableCheckMode.PerFrame)]
+    public Vector3 direction;
+
     public bool outOfBounds;
     public Body[] AttachedWheels = [];
     public float BumpFakeMinTime = 0.5f, BumpFakeMaxTime = 2.5f, BumpFakeForceMin = 1, BumpFakeForceMax = 3;

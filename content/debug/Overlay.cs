@@ -1,0 +1,61 @@
+using KZ.DebugTools;
+using KZ.UI;
+using LV;
+using Voriz;
+
+namespace KZ.Content;
+
+/// <summary>What a development build has besides the game: both debug managers and the overlay, which is hidden at first.</summary>
+static class Overlay
+{
+    public static GameObject Build()
+    {
+        var root = new GameObject("Debug Manager");
+        var overlay = root.Add<DeveloperOverlay>();
+        overlay.spawner = root.Add<DebugManager>(static spawner =>
+        {
+            spawner.prefabObject = [.. Toys.Spawnables.Where(static one => one.Type == SpawnType.Object).Select(static one => one.Item!)];
+            (spawner.smallActorPrefab, spawner.mediumActorPrefab, spawner.largeActorPrefab) =
+                (Bruiser(0.85f, new(0.3f, 0.8f, 0.5f)), Bruiser(1, new(1, 0.6f, 0.2f)), Bruiser(1.25f, new(0.6f, 0.4f, 0.9f)));
+        });
+        overlay.tool = root.Add<GUIDebugTool>();
+        overlay.variables = root.Add<DebugVariables>(variables => (variables._textParent, variables._groupPrefab, variables._textPrefab) =
+            (Lines(root.Transform), new Template("Debug group", Group), new Template("Debug line", Line)));
+        overlay.statistics = root.Add<DebugTools.DebugManager>(statistics => statistics._debugVariables = overlay.variables);
+        overlay.Shown = false;
+        return root;
+    }
+
+    static Template Bruiser(float size, Colour colour) => new($"Bruiser of size {size}", () =>
+    {
+        var root = BruiserTemplate.Build();
+        root.Transform.LocalScale = new Vector3(size);
+        var actor = root.Get<Actor>()!;
+        (actor.IgnoreNetworkSetup, actor.primaryColor) = (true, colour);
+        return root;
+    });
+
+    static RectArea Lines(Transform parent)
+    {
+        var lines = RectArea.Create("Lines", MenuKit.Canvas("Debug variables", short.MaxValue, parent))
+            .Pin(Vector2.UnitY, Vector2.UnitY, new(24, -70), default);
+        lines.GameObject.Add<Column>().Spacing = 10;
+        lines.GameObject.Add<FitContent>(static fit => fit.Width = fit.Height = true);
+        return lines;
+    }
+
+    static GameObject Group()
+    {
+        var group = RectArea.Create("Group").GameObject;
+        group.Add<Image>().Colour = Colour.Black.WithAlpha(0.6f);
+        group.Add<Column>().Padding = new Padding(10);
+        return group;
+    }
+
+    static GameObject Line()
+    {
+        var label = MenuKit.Label(null!, "", 24, colour: Colour.White);
+        (label.Markup, label.Wrap) = (false, false);
+        return label.GameObject;
+    }
+}

@@ -1,0 +1,29 @@
+using KZ.DebugTools;
+using Voriz;
+
+namespace KZ.Core;
+
+/// <summary>Shows the bruisers' shapes and takes screenshots, when a developer asks.</summary>
+public sealed class DebugHandler : Component
+{
+    public bool showDebugMenu;
+
+    /// <summary>The real time at which the active scene last changed; -1 before it has.</summary>
+    public float cachedSceneChangeTime = -1;
+
+    public void EnableDebugView() => Actor.CachedActors.ForEach(static actor => actor.SetDebugMode(true));
+    public void DisableDebugView() => Actor.CachedActors.ForEach(static actor => actor.SetDebugMode(false));
+
+    public void TakeDebugScreenshot()
+    {
+#pragma warning disable RS0030 // The file is named after the time of day.
+        var path = Screenshot.Take(this, $"LogLV/Screenshots/{DateTime.Now:yyyy-MM-dd_hh-mm-ss-tt}.png");
+#pragma warning restore RS0030
+        LogLV.Log($"Captured screenshot. Saved to: {path}", LogLV.LogType.LogInfo);
+    }
+
+    public void OnSceneChange(Scene previous, Scene next) => cachedSceneChangeTime = (float)Clock.RealNow;
+
+    protected override void OnCreated() => Scenes.ActiveChanged += OnSceneChange;
+    protected override void OnDestroyed() => Scenes.ActiveChanged -= OnSceneChange;
+}

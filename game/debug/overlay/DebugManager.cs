@@ -1,0 +1,81 @@
+using KZ.Game;
+using Voriz;
+using Wire;
+
+/// <summary>What a developer can do to a running game. Only development builds have one.</summary>
+public sealed class DebugManager : Component
+{
+    public enum Adjustment { Down, Up, Reset }
+
+    public enum Scale { Small, Medium, Large }
+
+    const float TimeStep = 0.1f, Fastest = 2;
+
+    internal static readonly Colour Holds = new(-0.5f, 0.5f, -0.5f, 0);
+    static readonly Colour Slips = new(0.5f, -0.5f, -0.5f, 0), Target = new(0, 1, 0);
+
+    public Template[] prefabObject = [];
+    public Template smallActorPrefab = null!, mediumActorPrefab = null!, largeActorPrefab = null!;
+    public bool showDebugView;
+    public Vector3 prefabSpawnOffset = Vector3.UnitY;
+
+    GlobalManager globalManager = null!;
+
+    /// <summary>What the mouse points at, plus an offset; the offset alone when it points at nothing.</summary>
+    public Vector3 GetCursorWorldPosition(Vector3 offset)
+    {
+        if (InputDevices.Mouse is not { } mouse || Camera.Main.Live() is not { } camera) return offset;
+        var (origin, direction) = camera.ScreenToRay(mouse.Position);
+        return Physics.Ray(origin, direction, out var hit, float.PositiveInfinity, layers: -1) ? hit.Point + offset : offset;
+    }
+
+    /// <summary>Steps the game's pace, which also holds after a pause.</summary>
+    public void AdjustTimeScale(Adjustment adjustment)
+    {
+        var pace = globalManager.targetTimeScale;
+        TimeManager.DeveloperScale = globalManager.targetTimeScale = adjustment switch
+        {
+            Adjustment.Down => Math.Max(0, pace - TimeStep),
+            Adjustment.Up => pace < Fastest ? pace + TimeStep : pace,
+            _ => 1,
+        };
+    }
+
+    /// <summary>Paints what hands can hold green and what they can't red, and hides all skins, for the rest of the scene.</summary>
+    public void DebugView()
+    {
+        showDebugView = true;
+        foreach (var renderer in Find.All<Renderer>())
+        {
+            if (renderer.GameObject.Tag == "Can Climb") Reveal(renderer, Holds, renderer.Materials);
+            if (renderer.GameObject.Tag == "Cant Climb") Reveal(renderer, Slips, renderer.Materials);
+            if (renderer.Name == "LEDGE_COLLIDER") Reveal(renderer, Holds, renderer.Material);
+            if (renderer.Name == "GRAB_TARGET") Reveal(renderer, Target, renderer.Material);
+            if (renderer is SkinnedRenderer) renderer.Enabled = false;
+        }
+    }
+
+    /// <summary>Drops a bruiser at the cursor, on this machine only.</summary>
+    public void SpawnActor(int playerID, Scale scale, bool human)
+    {
+        var template = scale switch { Scale.Small => smallActorPrefab, Scale.Medium => mediumActorPrefab, _ => largeActorPrefab };
+        var actor = template.Instantiate(GetCursorWorldPosition(new(0, 2, 0)), Quaternion.Identity)!.Get<Actor>()!;
+        (actor.playerID, actor.crewID) = (playerID, playerID);
+        (actor.ControlledBy, actor.IsAI) = (human ? Actor.ControlledTypes.Human : Actor.ControlledTypes.AI, !human);
+    }
+
+    /// <summary>Drops a thing at the cursor; a host's is seen by everybody.</summary>
+    public void SpawnObject(int objectID, Vector3 offset, bool rotate)
+    {
+        var thing = prefabObject[objectID].Instantiate(GetCursorWorldPosition(offset), rotate ? Dice.Shared.Rotation() : null)!;
+        if (NetworkServer.active && thing.Get<NetworkIdentity>() != null) NetworkServer.Spawn(thing);
+    }
+
+    protected override void OnStarted() => globalManager = GlobalManager.I!;
+
+    static void Reveal(Renderer renderer, Colour colour, params Material?[] materials)
+    {
+        renderer.Enabled = true;
+        foreach (var material in materials) material.Live()?.SetColour(URPConstants.idShaderBaseColor, colour);
+    }
+}

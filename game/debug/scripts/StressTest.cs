@@ -1,0 +1,24 @@
+/// <summary>The settings and the readout of a test with many bodies. It makes none and counts no frames, so it reads "NaN".</summary>
+public sealed class StressTest : Component
+{
+    public Template[] prefab = [];
+    public Vector3 spawnPoint;
+    public int rbCount, increaseAmount, nbDecimal = 1;
+    public Label? fpsCounter, rbCounter, timeStep;
+    public float frequency = 0.5f;
+
+    float accum;
+    int frames;
+
+    protected override void OnStarted() => Run(ReadOut());
+
+    IEnumerator<Wait> ReadOut()
+    {
+        while (true)
+        {
+            fpsCounter.Live()?.Text = $"{MathF.Round(accum / frames)}";
+            (accum, frames) = (0, 0);
+            yield return frequency;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace KZ.DebugTools;
+
+// Holders of settings, whose operations do nothing.
+
+/// <summary>Would load the developer's assets.</summary>
+public sealed class GlobalDebug : Component
+{
+    public static GlobalDebug? instance;
+
+    public KZ.Data.Loading.IDataCache? _resources;
+    public AssetReference? _resourceRef;
+
+    public KZ.Data.Loading.IDataCache? Resources => _resources;
+
+    public static void ResetStatics() { }
+    public void CreateDebugManager() { }
+    public void OnDataLoaded(AssetStatus status, AssetReference? item, object? data) { }
+}
+
+/// <summary>Would keep the times of the physics step.</summary>
+public sealed class PhysicsDebugManager
+{
+    public List<PhysicsTimeProperty> m_PhysicsTimeProperty = [];
+    public int m_CurrentBufferIndex;
+
+    public void OnFrame() { }
+    public void AddStat(string debugVariableName, string profilerStatName, float lowWarningLimitMs, float highWarningLimitMs) { }
+}
+
+/// <summary>One of those times.</summary>
+public sealed class PhysicsTimeProperty
+{
+    public const int PhysicsTimeBufferSize = 120;
+
+    public long[] m_TimeBuffer = [];
+    public ProfilerRecorder? m_PhysicsStatRecorder;
+    public DebugVariable<string>? m_DebugVariable;
+    public float LowWarningLimitMs, HighWarningLimitMs;
+
+    public PhysicsTimeProperty(string debugVariableName, string profilerStatName, float lowWarningLimitMs, float highWarningLimitMs) { }
+
+    public void OnStep() { }
+    public void CreateDebugVariable() { }
+    public void InitProfilerRecorderer() { }
+    public void UpdateStat() { }
+    public void UpdateDebugVariable() { }
+    public void SetDebugVariableColor() { }
+    public double GetAverageTime() => 0;
+    public double GetRecorderFrameAverage() => 0;
+}
+
+/// <summary>Stands for the reader of a profiler's counter.</summary>
+public sealed class ProfilerRecorder;

@@ -1,0 +1,59 @@
+using Voriz;
+
+/// <summary>Dyes every bruiser by the band of the x axis in which it stands.</summary>
+public sealed class PrideColourChanger : Component
+{
+    const float FirstLook = 5, Rate = 2, NearEnough = 0.004f;
+
+    public Actor[]? actors;
+    public Colour[] actorsStartColor = [], actorsTargetColor = [];
+
+    /// <summary>Where each band begins. The last one ends at minus <see cref="blackX"/>.</summary>
+    public float blackX, brownX, redX, orangeX, yellowX, greenX, blueX, purpleX, lightBlueX, whiteX, pinkX;
+
+    public Colour black, brown, red, orange, yellow, green, blue, purple, lightBlue, white, pink;
+
+    /// <summary>The bands end at this box; without one they run across the whole stage.</summary>
+    public Bounds? area;
+
+    Colour[] given = [];
+
+    /// <summary>Gathers the bruisers; one that is known already keeps its start colour.</summary>
+    public void GetActors()
+    {
+        Actor[] known = actors ?? [], found = [.. Actor.CachedActors];
+        actorsStartColor = Array.ConvertAll(found, actor => Array.IndexOf(known, actor) is >= 0 and var i ? actorsStartColor[i] : actor.primaryColor);
+        (actors, actorsTargetColor, given) = (found, new Colour[found.Length], Array.ConvertAll(found, static actor => actor.primaryColor));
+    }
+
+    protected override void OnStarted() => Later(GetActors, FirstLook);
+
+    protected override void OnFrame()
+    {
+        if (actors is null) return;
+        for (var i = 0; i < actors.Length; i++)
+            if (actors[i] != null) Dye(actors[i], i);
+        if (actors.Length != Actor.CachedActors.Count || Array.Exists(actors, static actor => actor == null)) GetActors();
+    }
+
+    void Dye(Actor actor, int i)
+    {
+        // Somebody else has given it a colour: that is its own from now on.
+        if (actor.primaryColor != given[i]) actorsStartColor[i] = actor.primaryColor;
+        var target = actorsTargetColor[i] = BandAt(actor.bodyHandeler.Chest.Position) ?? actorsStartColor[i];
+        // It must arrive exactly, since a special skin is known by its colour.
+        var isNear = Vector4.Distance(actor.primaryColor, target) < NearEnough;
+        given[i] = isNear ? target : Colour.Lerp(actor.primaryColor, target, Rate * Clock.Delta);
+        if (!given[i].Equals(actor.primaryColor)) actor.primaryColor = given[i];
+    }
+
+    Colour? BandAt(Vector3 place)
+    {
+        if (area is { } box && !box.Contains(place)) return null;
+        ReadOnlySpan<float> edges = [blackX, brownX, redX, orangeX, yellowX, greenX, blueX, purpleX, lightBlueX, whiteX, pinkX, -blackX];
+        ReadOnlySpan<Colour> colours = [black, brown, red, orange, yellow, green, blue, purple, lightBlue, white, pink];
+        for (var i = 0; i < colours.Length; i++)
+            if (edges[i] < place.X && place.X < edges[i + 1]) return colours[i];
+        return null;
+    }
+}

@@ -1,0 +1,64 @@
+using System.Reflection;
+
+namespace KZ.DebugTools;
+
+// The scan for fields that carry the marker, also deep inside an object.
+partial class DebugVariables
+{
+    /// <summary>A search ends when the places of the fields on its path add up to more than this.</summary>
+    const int Furthest = 19;
+
+    static readonly List<Type> typesWithReferenceAttributesInside = [];
+    static readonly HashSet<EngineObject> checkedObjects = [];
+
+    /// <summary>Paths that a scan may pass over; it notes none.</summary>
+    public static readonly HashSet<string> checkedPaths = [];
+
+    /// <summary>Forgets which objects have been scanned.</summary>
+    public static void Init() => checkedObjects.Clear();
+
+    /// <summary>Lists the kinds of engine object that hold a marked field.</summary>
+    public static void GatherAllReferenceTypes()
+    {
+        typesWithReferenceAttributesInside.Clear();
+        typesWithReferenceAttributesInside.AddRange(FieldGraph.OwnTypes.Where(static type =>
+            type.IsSubclassOf(typeof(EngineObject)) && HasReferenceAttributeTypeInside(FieldGraph.Of(type), [type], 0)));
+    }
+
+    /// <summary>Gives a line to each marked field of the objects of those kinds that no earlier scan has met.</summary>
+    public static void GatherAllReferenceVariables()
+    {
+        checkedObjects.RemoveWhere(static thing => thing == null);
+        List<EngineObject> loaded = [.. Find.All<Component>(inactive: true), .. Assets.Loaded];
+        foreach (var type in typesWithReferenceAttributesInside)
+            foreach (var thing in loaded.Where(type.IsInstanceOfType).Where(checkedObjects.Add))
+                SearchFields(FieldGraph.Of(thing.GetType()), thing, thing.GetType().Name, [thing.GetType()], 0);
+    }
+
+    /// <param name="types">Those on the path so far, which are not entered again.</param>
+    public static bool HasReferenceAttributeTypeInside(FieldInfo[] fields, HashSet<Type> types, int i)
+    {
+        if (i > Furthest) return false;
+        foreach (var field in fields.Where(field => !types.Contains(field.FieldType)))
+        {
+            if (FieldGraph.IsMarked(field)) return true;
+            var type = field.FieldType;
+            if (FieldGraph.LeadsToMarker(type) && HasReferenceAttributeTypeInside(FieldGraph.Of(type), [.. types, type], i)) return true;
+            i++;
+        }
+        return false;
+    }
+
+    public static void SearchFields(FieldInfo[] fields, EngineObject obj, string path, HashSet<Type> types, int i)
+    {
+        if (i > Furthest) return;
+        foreach (var field in fields.Where(field => !types.Contains(field.FieldType)))
+        {
+            var (type, deeper) = (field.FieldType, $"{path}.{field.Name}");
+            if (field.GetCustomAttribute<ReferenceDebugVariableAttribute>() is { } marker)
+                Register(new ReferenceDebugVariable(obj, field, deeper) { Name = marker.name }, marker.groupName, marker.updateMode);
+            if (FieldGraph.LeadsToMarker(type)) SearchFields(FieldGraph.Of(type), obj, deeper, [.. types, type], i);
+            i++;
+        }
+    }
+}

@@ -1,0 +1,34 @@
+using System.Reflection;
+
+namespace KZ.DebugTools;
+
+/// <summary>Which of our own types hold which. There are millions of paths through them, so the scan asks before it takes one.</summary>
+static class FieldGraph
+{
+    [KeptOnReset("facts about types")] static readonly Dictionary<Type, FieldInfo[]> Fields = [];
+    [KeptOnReset("facts about types")] static readonly Dictionary<Type, bool> Leads = [];
+
+    public static IEnumerable<Type> OwnTypes => AppDomain.CurrentDomain.GetAssemblies().Where(IsOwn).SelectMany(static own => own.GetTypes());
+
+    /// <summary>The instance fields; a library's type has none.</summary>
+    public static FieldInfo[] Of(Type type) => Fields.TryGetValue(type, out var known) ? known
+        : Fields[type] = IsOwn(type.Assembly) ? type.GetFields(ReferenceDebugVariable.InstanceFields) : [];
+
+    public static bool IsMarked(FieldInfo field) => field.IsDefined(typeof(ReferenceDebugVariableAttribute));
+
+    /// <summary>Some path from this type ends at a marked field.</summary>
+    public static bool LeadsToMarker(Type type)
+    {
+        if (Leads.TryGetValue(type, out var leads)) return leads;
+        HashSet<Type> seen = [];
+        if (Reaches(type)) return Leads[type] = true;
+        foreach (var barren in seen) Leads[barren] = false;
+        return false;
+
+        bool Reaches(Type from) => Leads.TryGetValue(from, out var known) ? known
+            : seen.Add(from) && Array.Exists(Of(from), field => IsMarked(field) || Reaches(field.FieldType));
+    }
+
+    static bool IsOwn(Assembly assembly) => typeof(EngineObject).Assembly is var engine
+        && (assembly == engine || Array.Exists(assembly.GetReferencedAssemblies(), used => used.FullName == engine.FullName));
+}
