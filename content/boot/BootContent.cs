@@ -1,7 +1,6 @@
 using KZ.Canal;
 using KZ.Core;
 using KZ.Data.Loading;
-using KZ.DebugTools;
 using KZ.Game;
 using KZ.Input;
 using KZ.Setup;

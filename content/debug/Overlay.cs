@@ -1,3 +1,4 @@
+using KZ.Data.Loading;
 using KZ.DebugTools;
 using KZ.UI;
 using LV;

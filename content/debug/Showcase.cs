@@ -11,8 +11,8 @@ static class Showcase
     public static void Build(Stage stage, Piece level)
     {
         Bag(stage, level, new(West + 2, 0, 5));
-        ToyGamepad.Build(stage, new(West, 0, -2));
-        Rug(stage, level, left: -19.6f, stripe: 0.66f, along: (-12, -7));
+        ToyGamepad.Build(stage, new(West, 0, -1));
+        Rug(stage, level, left: -19.6f, stripe: 0.66f, along: (-8, -4));
     }
 
     static void Bag(Stage stage, Piece level, Vector3 foot)
@@ -27,12 +27,12 @@ static class Showcase
         var above = bag.Transform.PointToLocal(hook);
         bag.Rod("Cord", new(0, 0.6f, 0), above, 0.03f, Stuff.Yarn.Dyed(Cream)).Scenery();
         // A punch gives it 10 m/s and more: it must be back in time for the next.
-        bag.Sprung(above, new JointDrive(3000, 900), mass: 40).Target().Body.Drag = 3;
+        bag.Sprung(above, new JointDrive(12000, 2400), mass: 40).Target().Body.Drag = 3;
         bag.Add<PunchBag>(dummy =>
         {
             (dummy.health, dummy.maxHealth, dummy.healthRegeneration) = (100, 100, 5);
             (dummy.painThreshold, dummy.knockoutThreshold, dummy.damageMinimumVelocity) = (10, 25, 2);
-            Board(level, foot + new Vector3(-3, 2, 2.6f), dummy);
+            Board(level, foot + new Vector3(-3.6f, 2, 2.6f), dummy);
         });
     }
 
@@ -40,7 +40,7 @@ static class Showcase
     {
         var board = level.Group("Board", middle);
         board.Block("Frame", 2.3f, 1.45f, (0.05f, 0.2f), Stuff.Wood);
-        board.Block("Slate", 2.15f, 1.3f, (0, 0.1f), Stuff.Rubber.Dyed(Ink) with { Bevel = 0.02f });
+        board.Block("Slate", 2.15f, 1.3f, (0, 0.1f), Stuff.Paper.Dyed(Ink));
         board.Mirror(side => board.Rod("Leg", new(side * 2, -middle.Y, 0.25f), new(side * 2, 1, 0.25f), 0.09f, Stuff.Wood));
 
         var chalk = RectArea.Create("Figures");

@@ -2,59 +2,61 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>A gamepad 3 m wide with a bear's ears for triggers, low enough to step onto. Each of its parts is on a joint.</summary>
+/// <summary>A gamepad that is a bear's face, 3 m wide and low enough to step onto: the eyes are its sticks, the ears its triggers.</summary>
 static class ToyGamepad
 {
-    const float Top = 0.3f, Travel = 0.035f;
+    const float Radius = 1.5f, Top = 0.3f, Travel = 0.035f;
 
     static readonly JointDrive KeySpring = new(1500, 60);
 
     public static void Build(Stage stage, Vector3 foot)
     {
         var pad = stage.Group("Toy gamepad", foot);
-        var shell = Stuff.Plastic.Dyed(Cream);
-        pad.Block("Shell", 0.9f, (0, Top), (-0.6f, 0.62f), shell);
-        pad.Mirror(side => pad.Cylinder("Cheek", new(side * 0.85f, 0, -0.05f), 0.68f, Top - 0.004f, shell));
+        pad.Cylinder("Shell", default, Radius, Top, Stuff.Plastic.Dyed(Honey));
+        pad.Cylinder("Muzzle", new(0, 0, -0.55f), 0.5f, Top + 0.02f, Stuff.Plastic.Dyed(Cream)).Scenery();
         pad.Held(synced: false).Add<ControllerDemo>().glowColor = new Colour(1, 0.85f, 0.45f);
 
-        Round("Cross", 0.95f, -0.3f, 0.14f, Sage);
-        Round("Circle", 1.25f, 0, 0.14f, Apricot);
-        Round("Square", 0.65f, 0, 0.14f, Lilac);
-        Round("Triangle", 0.95f, 0.3f, 0.14f, Teal);
-        Oblong("Up", -0.95f, 0.24f, 0.22f, 0.24f, Navy);
-        Oblong("Down", -0.95f, -0.24f, 0.22f, 0.24f, Navy);
-        Oblong("Left", -1.19f, 0, 0.24f, 0.22f, Navy);
-        Oblong("Right", -0.71f, 0, 0.24f, 0.22f, Navy);
-        Round("Share", -0.45f, 0.42f, 0.07f, Slate);
-        Round("Options", 0.45f, 0.42f, 0.07f, Slate);
-        Round("PS", 0, 0.02f, 0.09f, Coral);
-        Oblong("Touch Pad", 0, 0.38f, 0.6f, 0.3f, Sky);
-        Ear("L1", -1, 0.24f);
-        Ear("L2", -0.5f, 0.15f);
-        Ear("R1", 1, 0.24f);
-        Ear("R2", 0.5f, 0.15f);
-        var left = Stick("Left Stick", -0.33f);
-        Stick("Right Stick", 0.33f);
+        Round("Cross", 0.98f, -0.45f, 0.13f, Sage);
+        Round("Circle", 1.24f, -0.19f, 0.13f, Coral);
+        Round("Square", 0.72f, -0.19f, 0.13f, Sky);
+        Round("Triangle", 0.98f, 0.07f, 0.13f, Lilac);
+        Oblong("Up", -0.98f, 0.03f, 0.2f, 0.22f, Teal);
+        Oblong("Down", -0.98f, -0.41f, 0.2f, 0.22f, Teal);
+        Oblong("Left", -1.2f, -0.19f, 0.22f, 0.2f, Teal);
+        Oblong("Right", -0.76f, -0.19f, 0.22f, 0.2f, Teal);
+        Oblong("Share", -0.5f, 0.98f, 0.36f, 0.1f, Cocoa);
+        Oblong("Options", 0.5f, 0.98f, 0.36f, 0.1f, Cocoa);
+        Round("PS", 0, -0.33f, 0.17f, Walnut);
+        Oblong("Touch Pad", 0, -0.76f, 0.44f, 0.2f, Rose);
+        Rim("L1", -42, 0.5f);
+        Rim("L2", -8, 0.16f);
+        Rim("R1", 42, 0.5f);
+        Rim("R2", 8, 0.16f);
+        var left = Stick("Left Stick", -0.5f);
+        Stick("Right Stick", 0.5f);
         Weight("Left Stick Tip", 0.2f);
         Weight("Left Stick Base", -0.1f);
 
         void Round(string name, float x, float z, float radius, Colour dye) =>
-            Key(pad.Cylinder(name, new(x, Top - 0.06f, z), radius, 0.14f, Stuff.Plastic.Dyed(dye)));
+            Key(pad.Cylinder(name, new(x, Top - 0.12f, z), radius, 0.22f, Stuff.Plastic.Dyed(dye)));
 
         void Oblong(string name, float x, float z, float width, float length, Colour dye) =>
-            Key(pad.Block(name, new Vector3(x, Top - 0.06f, z), new Vector3(width, 0.14f, length), Stuff.Plastic.Dyed(dye)));
+            Key(pad.Block(name, new Vector3(x, Top - 0.12f, z), new Vector3(width, 0.22f, length), Stuff.Plastic.Dyed(dye)));
 
         // It is pressed along its own up, which points into the shell.
-        void Ear(string name, float x, float radius) => Key(pad.Egg(name, new(x, Top / 2 + 0.02f, 0.66f), new(radius, radius, 0.12f),
-            Stuff.Plastic.Dyed(Honey)).Turned(-90, 0, 0));
+        void Rim(string name, float degrees, float size)
+        {
+            var at = Vector3.Transform(new Vector3(0, Top / 2, Radius + size * 0.3f), Maths.FromEuler(0, degrees, 0));
+            Key(pad.Egg(name, at, new(size, size, 0.13f), Stuff.Plastic.Dyed(Cocoa)).Turned(-90, degrees, 0));
+        }
 
         void Key(Piece key) => key.Sliding(Vector3.UnitY, Travel, KeySpring, mass: 1, to: pad).Renderer();
 
         Piece Stick(string name, float x)
         {
-            var stick = pad.Ball(name, new(x, Top, -0.33f), 0.16f, Stuff.Rubber.Dyed(Coral));
-            stick.Rod("Stem", default, new(0, 0.32f, 0), 0.045f, Stuff.Rubber.Dyed(Coral));
-            stick.Egg("Knob", new(0, 0.35f, 0), new(0.15f, 0.08f, 0.15f), Stuff.Rubber.Dyed(Coral));
+            var stick = pad.Ball(name, new(x, Top, 0.42f), 0.24f, Stuff.Plastic.Dyed(White));
+            stick.Rod("Stem", default, new(0, 0.32f, 0), 0.045f, Stuff.Plastic.Dyed(Navy));
+            stick.Egg("Knob", new(0, 0.35f, 0), new(0.15f, 0.08f, 0.15f), Stuff.Plastic.Dyed(Navy));
             stick.Sprung(default, new JointDrive(30, 3), mass: 2, to: pad).Renderer();
             return stick;
         }

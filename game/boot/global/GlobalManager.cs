@@ -1,7 +1,6 @@
 using Audio;
 using KZ.Core;
 using KZ.Data;
-using KZ.DebugTools;
 using KZ.Game;
 using KZ.UI.Menu;
 using Voriz;

@@ -82,7 +82,7 @@ public sealed class DebugManager : Component
         nextShowing = Clock.RealNow + 1;
         _fpsVariable.ChangeValue($"{fpsBuffer.Where(static rate => rate > 0).DefaultIfEmpty().Average():0}");
         _memoryVariable!.ChangeValue($"{GC.GetTotalMemory(forceFullCollection: false) >> 20}");
-        _pingVariable!.ChangeValue(Global.Instance.WireManager.Live()?.client is { isConnected: true } client ? $"{client.GetRTT()}" : Unknown);
+        _pingVariable!.ChangeValue(Global.Instance.WireManager.Live()?.client is { connection: not null } client ? $"{client.GetRTT()}" : Unknown);
     }
 
     protected override void OnDestroyed() => sessions?.End();

@@ -91,7 +91,7 @@ public sealed class DeveloperOverlay : Component
 
     void DrawWindow()
     {
-        var size = new Vector2(380, 400) * Magnification;
+        var size = new Vector2(390, 330) * Magnification;
         place ??= new Rect(new Vector2(Toybox.Window.Width - size.X - 20, Math.Max(0, (Toybox.Window.Height - size.Y) / 2)), size);
         place = DeveloperGui.Window(WindowId, "Tools (F10 hides, F11 takes a screenshot)", place.Value, () =>
         {

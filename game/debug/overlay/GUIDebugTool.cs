@@ -79,7 +79,7 @@ public sealed class GUIDebugTool : Component
         freeChecker = (freeChecker + Clock.RealDelta) % 1;
         Label($"{freeChecker:0.00}");
         Gap(Margin);
-        var players = Global.HasInstance ? Global.Instance.UIinputHandler.Live()?.allowInputPlayers : null;
+        var players = Global.HasInstance ? Global.Instance.UIinputHandler.Live()?.AllowedInputPlayerID : null;
         Label($"Inputs: {string.Concat((players ?? []).Select(static id => $"{id}, "))}");
     }
 

@@ -49,7 +49,7 @@ public sealed class PrideColourChanger : Component
 
     Colour? BandAt(Vector3 place)
     {
-        if (area is { } box && !box.Contains(place)) return null;
+        if (area is { } box && !box.Intersects(new Bounds(place, default))) return null;
         ReadOnlySpan<float> edges = [blackX, brownX, redX, orangeX, yellowX, greenX, blueX, purpleX, lightBlueX, whiteX, pinkX, -blackX];
         ReadOnlySpan<Colour> colours = [black, brown, red, orange, yellow, green, blue, purple, lightBlue, white, pink];
         for (var i = 0; i < colours.Length; i++)

@@ -1,4 +1,3 @@
-using KZ.DebugTools;
 using Voriz;
 
 namespace KZ.UI.Utils.Settings;

@@ -2,6 +2,8 @@ using KZ.App;
 using KZ.Core;
 using KZ.DebugTools;
 using KZ.Game;
+using KZ.Show;
+using KZ.UI.Utils.Settings;
 using LV;
 using Skein.Model;
 using Voriz;

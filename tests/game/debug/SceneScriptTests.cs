@@ -16,10 +16,11 @@ public sealed class SceneScriptTests : PictureTest
         ["grow"] = (static it => it.Add<TransitionTest>(), [Key.Enter], static it => it.Transform.LocalScale.X > 0),
     };
 
-    readonly Keyboard keyboard = InputDevices.Keyboard ?? new Keyboard();
+    readonly Keyboard keyboard;
 
     public SceneScriptTests()
     {
+        keyboard = InputDevices.Keyboard ?? new Keyboard();
         if (!keyboard.Present) InputDevices.Add(keyboard);
     }
 

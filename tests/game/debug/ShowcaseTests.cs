@@ -1,5 +1,6 @@
 using KZ.App;
 using KZ.DebugTools;
+using KZ.Show;
 using Voriz;
 using static InteractableObject;
 
@@ -42,18 +43,21 @@ public sealed class ShowcaseTests : GameTest
     public void Punches_reach_the_board_and_the_bag_comes_to_rest()
     {
         var rest = Bag.Transform.Position;
-        Player.Put(rest with { Y = 0, Z = rest.Z - 1 });
+        Player.Put(rest with { Y = 0, Z = rest.Z - 1 }, Vector3.UnitZ);
         Seconds(1);
         for (var i = 0; i < 4 && Bag.dmg1 < 10; i++)
         {
             Player.Press("RightGrab");
+            Seconds(0.1);
+            Player.Press("RightGrab", down: false);
             Seconds(0.8);
         }
         Assert.InRange(Bag.dmg1, 10, 30);
         Assert.Equal($"{Bag.dmg1}", Bag.damageText1.Text);
         Assert.NotEqual("100%", Bag.healthText.Text);
         Assert.Contains(Bag.line.Points, static point => point.Y >= 0.1f);
-        Seconds(2);
+        Player.Put(Vector3.Zero);
+        Seconds(1);
         Assert.InRange(Vector3.Distance(rest, Bag.Transform.Position), 0, 0.15f);
     }
 
@@ -61,7 +65,7 @@ public sealed class ShowcaseTests : GameTest
     public void The_gamepad_follows_the_player_who_touched_it_and_no_computer()
     {
         var pad = Find.First<ControllerDemo>()!;
-        var beside = pad.Transform.Position + new Vector3(-0.7f, 0.6f, -0.5f);
+        var beside = pad.Transform.Position + new Vector3(-0.4f, 0.6f, -1.1f);
         Player.Put(beside);
         Until(() => pad.actor == Player, 3);
         Player.Put(Vector3.Zero);
@@ -70,7 +74,7 @@ public sealed class ShowcaseTests : GameTest
         var raised = pad.rb_cross!.Position.Y;
         hands.Keyboard.Queue(Key.Space, Key.D);
         Seconds(0.5);
-        Assert.InRange(raised - pad.rb_cross.Position.Y, 0.04f, 0.12f);
+        Assert.InRange(raised - pad.rb_cross.Position.Y, 0.04f, 0.15f);
         Assert.InRange(pad.rb_leftStick!.Transform.Up.X, 0.15f, 0.8f);
         Assert.Equal((pad.glowColor, Colour.Black), (Glow(pad.rend_cross), Glow(pad.rend_circle)));
 

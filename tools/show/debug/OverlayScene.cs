@@ -1,4 +1,3 @@
-using KZ.Content;
 using KZ.DebugTools;
 using Voriz;
 

@@ -50,13 +50,13 @@ public sealed class ScriptsScene : GameScene
         Physics.Drawn = Given("--gizmos") is not null;
         var rows = (Scripts.Length + Columns - 1) / Columns;
         stage.Light(Hour.Morning with { FogDistance = 900 });
-        stage.Floor("Bench", x: 14, z: (-5, rows * 4.5f), top: 0, Stuff.Planks);
+        stage.Floor("Bench", x: 14, z: (-5, rows * 5.5f), top: 0, Stuff.Planks);
         stage.Deep("Deep", below: -5);
         stage.Starts(Spots.Row(4, new(-3, 0, -3.5f), new(3, 0, -3.5f)));
         stage.Drawn(static () => Backdrops.Nursery(floor: -7, clear: 130));
         foreach (var (i, (sign, fit)) in Scripts.Index())
         {
-            var foot = new Vector3((i % Columns - (Columns - 1) / 2f) * 4.4f, 0, i / Columns * 4.5f);
+            var foot = new Vector3((i % Columns - (Columns - 1) / 2f) * 4.4f, 0, i / Columns * 5.5f);
             var block = stage.Block(sign, foot, new Vector3(1.1f), Stuff.Wood.Dyed(Dyes.InTurn(i + i / Columns)));
             block.Renderer();
             fit(block);
@@ -84,7 +84,7 @@ public sealed class ScriptsScene : GameScene
     /// <summary>The tracker frames the scene until the touch takes it away with the block.</summary>
     static void Cameras(Piece block)
     {
-        block.Add<HijackedCameraTracker>(static it => (it.position, it.rotation, it.FOV) = (new(0, 9.5f, -15.5f), new(21, 0, 0), 52));
+        block.Add<HijackedCameraTracker>(static it => (it.position, it.rotation, it.FOV) = (new(0, 12, -14.5f), new(27, 0, 0), 52));
         block.Add<SetupSceneForVideo>(static it => (it.camPos, it.camRot) = (new(-16, 7, -8), new(24, 52, 0)));
     }
 
