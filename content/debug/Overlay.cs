@@ -39,7 +39,7 @@ static class Overlay
     static RectArea Lines(Transform parent)
     {
         var lines = RectArea.Create("Lines", MenuKit.Canvas("Debug variables", short.MaxValue, parent))
-            .Pin(Vector2.UnitY, Vector2.UnitY, new(24, -70), default);
+            .Pin(Vector2.UnitY, Vector2.UnitY, new(24, -100), default);
         lines.GameObject.Add<Column>().Spacing = 10;
         lines.GameObject.Add<FitContent>(static fit => fit.Width = fit.Height = true);
         return lines;
