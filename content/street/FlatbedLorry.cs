@@ -10,7 +10,7 @@ static class FlatbedLorry
 
     static Stuff Paint => Stuff.Plastic.Dyed(Coral);
 
-    public static void Build(Stage stage, Vector3 at, float turn)
+    public static Piece Build(Stage stage, Vector3 at, float turn)
     {
         var lorry = stage.Group("Lorry", at, new(0, turn, 0));
         Coachwork(lorry);
@@ -41,6 +41,7 @@ static class FlatbedLorry
             Trimmings(lorry);
             Parachute(lorry);
         });
+        return lorry;
     }
 
     static void Coachwork(Piece lorry)

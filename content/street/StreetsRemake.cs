@@ -45,9 +45,10 @@ public static class StreetsRemake
         stage.Mirror(side => DollsHouse.Build(stage, side));
         DollsHouse.MarkInteriors();
         var traffic = TownTraffic.Build(stage);
-        FlatbedLorry.Build(stage, at: new(11, 0, -12), turn: -50);
+        var lorry = FlatbedLorry.Build(stage, at: new(11, 0, -12), turn: -50);
 
         Places(stage);
+        Sightseeing.Add(stage, lorry);
         Waves(stage, garages);
         stage.At(50, Escalation.Major, TownTraffic.Hoot, () => traffic.intervalo = (4, 7));
         stage.Drawn(() => TownScenery.Build(stage));

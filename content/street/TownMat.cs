@@ -57,7 +57,8 @@ static class TownMat
     static void Drain(Stage stage, float x)
     {
         stage.KillVolume("Drain", (x - 1.6f, x + 1.6f), (-5, -2.8f), (4.4f, 7.6f));
-        stage.Block("Hedge", (x - 1, x + 1), (Kerb, 2), (7.9f, 13), Stuff.Knit.Dyed(Pine));
+        // No ledge is left behind the hole: paths would not lead off it.
+        stage.Block("Hedge", (x - 1, x + 1), (Kerb, 2), (7.15f, 13), Stuff.Knit.Dyed(Pine));
         stage.Drawn(() =>
         {
             var frame = stage.Group("Drain", new(x, 0, 6)).Merged();
@@ -65,8 +66,8 @@ static class TownMat
             frame.Ring(4, new(0, -6, 0), 1, (foot, _) => frame.Block("Shaft", foot, new(2, 6, 0.04f), Stuff.Rubber.Dyed(Ink)));
             frame.Block("Sump", 1, (-6, -5.9f), 1, Stuff.Rubber.Dyed(Ink));
             // Somebody has taken the grating off, and leant it against the hedge.
-            frame.Block("Grating", new Vector3(0, Kerb, 1.7f), new Vector3(1.7f, 1.5f, 0.08f),
-                Stuff.Tin.Dyed(Pebble).Printed(Print.Stripes(Ink, 0.12f))).Turned(12, 0, 0);
+            frame.Block("Grating", new Vector3(0, Kerb, 1.08f), new Vector3(1.7f, 1.5f, 0.08f),
+                Stuff.Tin.Dyed(Pebble).Printed(Print.Stripes(Ink, 0.12f))).Turned(3, 0, 0);
         });
     }
 

@@ -46,7 +46,7 @@ public static class BookStation
         stage.Floor("Platform", x, End, top: 0, Stuff.Canvas, thick: -Floor).Unseen();
         stage.Drawn(() =>
         {
-            Book(stage, x, (-End, -0.02f), near, Print.Picture("Moon book", Moon, 3));
+            Book(stage, x, (-End, -0.02f), near, Print.Picture("Planet book", Planet, 3));
             Book(stage, x, (0.02f, End), far, Print.Border(Butter, 0.1f, 0.55f));
             foreach (var edge in (float[])[x.From + 0.17f, x.To - 0.17f])
             {
@@ -55,11 +55,15 @@ public static class BookStation
             }
         });
 
-        static void Moon(Drawing cover)
+        static void Planet(Drawing cover)
         {
             var gilt = Butter.WithAlpha(0.55f);
-            cover.Arc(default, 0.5f, 70, 290, 0.22f, gilt).Fill(Outline.Star(5, 0.24f, 0.1f), gilt, new(0.3f, 0.05f))
-                .Fill(Outline.Star(5, 0.14f, 0.06f), gilt, new(0.7f, 0.55f)).Fill(Outline.Star(5, 0.12f, 0.05f), gilt, new(0.65f, -0.5f));
+            var tilt = Matrix3x2.CreateScale(0.85f, 0.24f) * Matrix3x2.CreateRotation(0.35f);
+            Vector2[] ring = [.. Enumerable.Range(-3, 19).Select(i => Vector2.Transform(Round(-i * MathF.Tau / 24), tilt))];
+            cover.Disc(default, 0.48f, gilt).Line(ring, 0.09f, Cream.WithAlpha(0.7f))
+                .Fill(Outline.Star(4, 0.16f, 0.05f), gilt, new(-0.65f, 0.6f)).Fill(Outline.Star(4, 0.13f, 0.04f), gilt, new(0.65f, -0.55f));
+
+            static Vector2 Round(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));
         }
     }
 

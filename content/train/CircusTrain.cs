@@ -29,7 +29,9 @@ public static class CircusTrain
     static void Build(Stage stage)
     {
         stage.Light(Hour.Morning with { From = 55, Height = 44, Fog = new(0.88f, 0.89f, 0.88f), FogDistance = 170, BlurFrom = 50 })
-            .Angles(new(-19, 8.5f, 2.5f), new(-14, 8.5f, 13), new(-14, 8.5f, -13));
+            .Angles(new(-19, 8.5f, 2.5f), new(-14, 8.5f, 13), new(-14, 8.5f, -13))
+            // The engine must stay in the picture while somebody drops back on a lost car.
+            .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping) = (48, 1));
 
         var line = Canyon.Lay(stage);
         Piece[] cars =

@@ -1,5 +1,6 @@
 using KZ.Camara;
 using KZ.Gamemodes;
+using KZ.Show;
 using Voriz;
 
 namespace Tests.game.camera;
@@ -34,6 +35,17 @@ public sealed class InteriorCameraTests : InteriorTest
             Seconds(seconds);
             Assert.Same(shown, Rooms.Activo);
         }
+    }
+
+    [Fact]
+    public void A_lone_player_far_out_in_the_town_is_in_the_middle_of_the_picture()
+    {
+        Begin();
+        var player = Actor.CachedActors[0];
+        player.Put(new(-24, 0, -15));
+        Seconds(5);
+        var seen = Camera.Main!.WorldToView(player.GetTrackingTransform().Position);
+        Assert.InRange(seen.X, 0.4f, 0.6f);
     }
 
     [Fact]

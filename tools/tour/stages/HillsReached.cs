@@ -14,7 +14,7 @@ sealed class HillsReached : Check
     public override Place Order => Place.Stage;
 
     public override bool Suits(MatchPlan plan) =>
-        plan is { Stage: Billboard.Key or Containers.Key or Subway.Key or Towers.Key, Mode: GameModeEnum.KingOfTheHill };
+        plan is { Stage: Billboard.Key or Containers.Key or StreetsRemake.Key or Subway.Key or Towers.Key, Mode: GameModeEnum.KingOfTheHill };
 
     public override void Step(Line line)
     {
@@ -34,6 +34,7 @@ sealed class HillsReached : Check
     static string NameOf(Vector3 at) => Scenes.Active.Name == Towers.Key
         ? at.Z < 0 ? "stair" : at.X < 0 ? "tall tower" : "low tower"
         : Scenes.Active.Name == Subway.Key ? at.Y > 1.5f ? "bridge" : "island"
+        : Scenes.Active.Name == StreetsRemake.Key ? at.X < -4 ? "square" : at.X > 4 ? "far lane" : "street"
         : Scenes.Active.Name == Containers.Key ? at.X < 9 ? "west quay" : at.X > 18 ? "east quay" : "box"
         : at.Y > Billboard.Level + 2 ? "lid" : at.X < -5 ? "left deck" : at.X > 5 ? "right deck" : "walkway";
 }
