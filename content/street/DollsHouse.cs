@@ -33,11 +33,13 @@ static class DollsHouse
         stage.Drawn(() =>
         {
             Paper(house, side < 0 ? Print.Dots(Rose, 0.5f, 0.25f) : Print.Stripes(Mint, 0.3f));
-            house.Block("Lino", Inside, (-0.1f, 0.012f), (Front, 2.8f), Stuff.Tile.Dyed(White).Printed(Print.Checks(side < 0 ? Sky : Apricot, 0.8f)));
+            house.Block("Lino", Inside, (-0.1f, 0.012f), (Front, 2.8f),
+                Stuff.Tile.Dyed(White).Printed(Print.Checks(side < 0 ? Sky : Apricot, 0.8f)));
             front.Block("Cornice", Half + 0.06f, (Parapet - 0.16f, Parapet + 0.03f), (Front - 0.08f, Front + 0.24f), Trim);
             front.Mirror(pier =>
             {
-                front.Block("Door frame", (pier * (DoorHalf - 0.02f), pier * (DoorHalf + 0.16f)), (0, DoorHeight), (Front - 0.05f, Front + 0.22f), Trim);
+                front.Block("Door frame", (pier * (DoorHalf - 0.02f), pier * (DoorHalf + 0.16f)), (0, DoorHeight),
+                    (Front - 0.05f, Front + 0.22f), Trim);
                 Window(front, new(pier * 2.7f, 1.3f, Front), side < 0 ? Rose : Butter);
             });
             Awning(front, side < 0 ? DoorHalf + 0.3f : Half - 0.1f, side < 0 ? Rose : Coral);
@@ -93,12 +95,14 @@ static class DollsHouse
         // The bedroom takes the inner part of the roof, and opens on the rest.
         const float left = -0.8f, top = 2 * Storey - 0.3f;
         house.Block("Wall", (Inside, Half), (Parapet, top), (Front + 0.2f, Well), paint);
-        house.Block("Wall", (left, Inside), (Storey, top), (Well - 0.15f, Well), Stuff.Wood.Dyed(Cream).Printed(Print.Dots(Lilac, 0.5f, 0.25f)));
+        house.Block("Wall", (left, Inside), (Storey, top), (Well - 0.15f, Well),
+            Stuff.Wood.Dyed(Cream).Printed(Print.Dots(Lilac, 0.5f, 0.25f)));
         var upper = house.Group("Bedroom front").Fades();
         Opens(upper, way: 6, ["Bedroom"]);
         upper.Block("Front", (left, Half), (Parapet, top), (Front, Front + 0.2f), paint);
         upper.Block("Roof", (left - 0.2f, Half + 0.15f), (top, top + 0.25f), (Front - 0.25f, Well + 0.1f), Stuff.Wood.Dyed(Brick));
-        house.Block("Bed", (2.3f, Inside), (Storey, Storey + 0.35f), (-1.3f, Well - 0.15f), Stuff.Plush.Dyed(White).Printed(Print.Gingham(Slate, 0.25f)));
+        house.Block("Bed", (2.3f, Inside), (Storey, Storey + 0.35f), (-1.3f, Well - 0.15f),
+            Stuff.Plush.Dyed(White).Printed(Print.Gingham(Slate, 0.25f)));
         stage.Toy(Toys.Cushion, at: house.Transform.PointToWorld(new(3.05f, Storey + 0.35f, 0.5f)));
         stage.Drawn(() =>
         {
@@ -120,8 +124,10 @@ static class DollsHouse
         parasol.Cylinder("Shade", new(0, 2.1f, 0), 1.6f, 0.7f, Stuff.Canvas.Printed(Print.Dots(Coral, 0.5f)), top: 0.05f);
         stage.Drawn(() =>
         {
-            house.Row(8, new(0, 0.7f, 0.95f), new(3.4f, 0.7f, 0.95f), (at, i) => house.Show("Jar", at, () => BigThings.Jar(i)).Scaled(0.06f).Merged());
-            house.Block("Till", new Vector3(2.65f, 0.8f, -0.5f), new Vector3(0.5f, 0.4f, 0.6f), Stuff.Tin.Dyed(Ochre).Printed(Print.Dots(Cream, 0.14f)));
+            house.Row(8, new(0, 0.7f, 0.95f), new(3.4f, 0.7f, 0.95f), (at, i) =>
+                house.Show("Jar", at, () => BigThings.Jar(i)).Scaled(0.06f).Merged());
+            house.Block("Till", new Vector3(2.65f, 0.8f, -0.5f), new Vector3(0.5f, 0.4f, 0.6f),
+                Stuff.Tin.Dyed(Ochre).Printed(Print.Dots(Cream, 0.14f)));
         });
     }
 
@@ -138,11 +144,14 @@ static class DollsHouse
             .Fill([new(-0.85f, -0.85f), new(-0.65f, -0.2f), new(-0.1f, 0.85f), new(-0.85f, 0.85f)], curtains)
             .Fill([new(0.85f, -0.85f), new(0.65f, -0.2f), new(0.1f, 0.85f), new(0.85f, 0.85f)], curtains)
             .Line([new(0, -0.9f), new(0, 0.9f)], 0.09f, White).Line([new(-0.9f, 0), new(0.9f, 0)], 0.09f, White));
-        wall.Block("Window", at + new Vector3(0, -0.55f, 0.1f), new Vector3(1.4f, 1.15f, 0.3f), Trim.Printed(panes.Stretched().On(Faces.Front | Faces.Back)));
-        wall.Block("Window box", at + new Vector3(0, -0.8f, -0.1f), new Vector3(1.5f, 0.25f, 0.22f), Stuff.Felt.Printed(Print.Dots(Butter, 0.22f, 0.5f)));
+        wall.Block("Window", at + new Vector3(0, -0.55f, 0.1f), new Vector3(1.4f, 1.15f, 0.3f),
+            Trim.Printed(panes.Stretched().On(Faces.Front | Faces.Back)));
+        wall.Block("Window box", at + new Vector3(0, -0.8f, -0.1f), new Vector3(1.5f, 0.25f, 0.22f),
+            Stuff.Felt.Printed(Print.Dots(Butter, 0.22f, 0.5f)));
     }
 
     static void Awning(Piece wall, float half, Colour dye) => wall
-        .Block("Awning", half, (DoorHeight + 0.25f, DoorHeight + 0.33f), (Front - 0.85f, Front + 0.05f), Stuff.Canvas.Dyed(White).Printed(Print.Stripes(dye, 0.32f)))
+        .Block("Awning", half, (DoorHeight + 0.25f, DoorHeight + 0.33f), (Front - 0.85f, Front + 0.05f),
+            Stuff.Canvas.Dyed(White).Printed(Print.Stripes(dye, 0.32f)))
         .Turned(-32, 0, 0);
 }

@@ -22,7 +22,8 @@ static class FlatbedLorry
         Piece[] axles = [.. ((float[])[2, -2]).Select(z => lorry.Group("Eje", new(0, AxleHeight, z)))];
         var vehicle = lorry.Add<KZCamionManejable>(made =>
         {
-            (made.ejes, made.ejeDelantero, made.ejeTrasero) = ([axles[0].Transform, axles[1].Transform], axles[0].Transform, axles[1].Transform);
+            (made.ejes, made.ejeDelantero, made.ejeTrasero) =
+                ([axles[0].Transform, axles[1].Transform], axles[0].Transform, axles[1].Transform);
             made.ruedas = [.. axles.SelectMany(static axle => axle.Mirror(side => Wheel(axle, side)))];
             (made.asiento, made.volante) = (seat, wheel.Transform);
             made.agarreIzquierdo = wheel.Group("Agarre", new(-0.3f, 0.05f, 0)).Transform;
@@ -33,7 +34,8 @@ static class FlatbedLorry
         });
         lorry.Trigger("Entrada", Half + 0.15f, (0.5f, 2), (0.6f, 1.2f)).Add<KZCamionEntrada>().camion = vehicle;
 
-        var hole = lorry.Add<NavHole>(static parked => (parked.Size, parked.Enabled) = (new Vector3(2 * Half + 0.9f, 1, 2 * Length + 0.9f), false));
+        var hole = lorry.Add<NavHole>(static parked =>
+            (parked.Size, parked.Enabled) = (new Vector3(2 * Half + 0.9f, 1, 2 * Length + 0.9f), false));
         lorry.Add<Parking>(parking => (parking.Hole, parking.Enabled) = (hole, Stage.Leads));
         stage.Drawn(() =>
         {
@@ -120,9 +122,11 @@ static class FlatbedLorry
         public NavHole Hole { get; set; } = null!;
 
         /// <summary>Off the table, in a tunnel, or left on its side or with a wheel in a hole.</summary>
-        bool IsLost => body.Position.Y < -2 || MathF.Abs(body.Position.X) > TownMat.Side + 1 || vehicle.conductor == null && Transform.Up.Y < 0.98f;
+        bool IsLost => body.Position.Y < -2 || MathF.Abs(body.Position.X) > TownMat.Side + 1
+            || vehicle.conductor == null && Transform.Up.Y < 0.98f;
 
-        protected override void OnCreated() => (vehicle, body, home) = (Get<KZCamionManejable>()!, Get<Body>()!, (Transform.Position, Transform.Rotation));
+        protected override void OnCreated() =>
+            (vehicle, body, home) = (Get<KZCamionManejable>()!, Get<Body>()!, (Transform.Position, Transform.Rotation));
 
         protected override void OnStep()
         {
@@ -134,7 +138,8 @@ static class FlatbedLorry
             if (lost < LostFor) return;
             if (vehicle.conductor != null) vehicle.Expulsar();
             Body[] parts = [.. GetAllInChildren<Body>()];
-            KZCamionManejable.Mover(parts, body.Position, home.Place + Vector3.UnitY * DropsFrom, home.Turn * Quaternion.Inverse(body.Rotation), default);
+            KZCamionManejable.Mover(parts, body.Position, home.Place + Vector3.UnitY * DropsFrom,
+                home.Turn * Quaternion.Inverse(body.Rotation), default);
             vehicle.ReiniciarCaja();
         }
     }

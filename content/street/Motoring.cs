@@ -47,7 +47,8 @@ sealed class Motoring : Component
     bool IsDriven()
     {
         foreach (var actor in Actor.CachedActors)
-            if (actor.actorState == Actor.ActorState.Drive && Vector3.Distance(actor.bodyHandeler.Hips.Position, Seat!.Position) < 2) return true;
+            if (actor.actorState == Actor.ActorState.Drive
+                && Vector3.Distance(actor.bodyHandeler.Hips.Position, Seat!.Position) < 2) return true;
         return false;
     }
 

@@ -17,7 +17,8 @@ sealed class Sightseeing : Component
         var middle = stage.Group("Sightseeing", stage.Middle);
         stage.MiddleRidesOn(middle);
         var road = lorry.Group("Road in view").Add<CMTargetObject>(static shown =>
-            (shown.UpdateTarget, shown.nonhumanWeighting, shown.nonhumanRadius, shown._onlyEnabled, shown.Enabled) = (false, 1, Road, true, false));
+            (shown.UpdateTarget, shown.nonhumanWeighting, shown.nonhumanRadius, shown._onlyEnabled, shown.Enabled) =
+                (false, 1, Road, true, false));
         middle.Add<Sightseeing>(made => made.road = road);
     }
 

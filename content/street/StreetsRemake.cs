@@ -62,7 +62,8 @@ public static class StreetsRemake
         stage.Hills(new(0, 0, -1), new(-8, 0, -10), new(DollsHouse.X, 0, 1.5f));
         stage.Enemies();
 
-        foreach (var at in (Vector3[])[new(-2.9f, 0, -8.2f), new(2.9f, 0, -13.8f), new(-7.6f, Kerb, 4.6f), new(7.6f, Kerb, 4.6f), new(17, 0, -7)])
+        foreach (var at in (Vector3[])[new(-2.9f, 0, -8.2f), new(2.9f, 0, -13.8f), new(-7.6f, Kerb, 4.6f), new(7.6f, Kerb, 4.6f),
+            new(17, 0, -7)])
             stage.Toy(TownToys.Cone, at);
         foreach (var x in (float[])[-7, 6.5f]) stage.Toy(TownToys.Bin, at: new(x, Kerb, -4.5f));
         stage.Toy(TownToys.Bench, at: new(-9, 0, -8), turn: -25);

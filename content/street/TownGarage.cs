@@ -40,7 +40,8 @@ sealed class TownGarage
             post.Ball("Glass", default, 0.4f, Stuff.Plastic.Dyed(Ochre.Toned(0.7f)));
             post.Ball("Light", default, 0.43f, Stuff.Plastic.Dyed(new(1, 0.45f, 0.05f)).Glowing(2.2f))
                 .Acts((bulb, time) => bulb.LocalScale = new Vector3(alarm.Armed && time % 0.7f < 0.4f ? 1.25f : 0.5f));
-            var letter = Print.Picture("Snore", static z => z.Line([new(-0.5f, 0.6f), new(0.5f, 0.6f), new(-0.5f, -0.6f), new(0.5f, -0.6f)], 0.3f, Navy));
+            var letter = Print.Picture("Snore", static z =>
+                z.Line([new(-0.5f, 0.6f), new(0.5f, 0.6f), new(-0.5f, -0.6f), new(0.5f, -0.6f)], 0.3f, Navy));
             foreach (var phase in (float[])[0, 1 / 3f, 2 / 3f])
             {
                 post.Block("Snore", 0.4f, 0.4f, 0.03f, Stuff.Paper.Glowing(1).Printed(letter)).Shadowless().Acts((z, time) =>
@@ -62,17 +63,20 @@ sealed class TownGarage
         var front = shed.Group("Front").Fades();
         front.Mirror(side => front.Block("Pier", (side * DoorHalf, side * Half), (0, DoorHeight), (Front, Front + 0.4f), tin));
         front.Block("Lintel", Half, (DoorHeight, Height + 0.6f), (Front, Front + 0.4f), trim);
-        front.Floor("Roof", Half, (Front + 0.4f, 3), Height + 0.2f, trim.Printed(Print.Stripes(dye.Toned(0.85f), 0.4f).On(Faces.Top)), thick: 0.2f);
+        front.Floor("Roof", Half, (Front + 0.4f, 3), Height + 0.2f, trim.Printed(Print.Stripes(dye.Toned(0.85f), 0.4f).On(Faces.Top)),
+            thick: 0.2f);
         stage.Drawn(() =>
         {
             var car = Print.Picture("Garage sign", static sign => sign
                 .Box(new(0, -0.05f), new(1.1f, 0.6f), Navy, 0.12f).Box(new(-0.05f, 0.4f), new(0.6f, 0.7f), Navy, 0.15f)
                 .Box(new(-0.05f, 0.42f), new(0.42f, 0.36f), Frost, 0.06f)
                 .Oval(new(-0.3f, -0.42f), new(0.14f, 0.36f), Ink).Oval(new(0.3f, -0.42f), new(0.14f, 0.36f), Ink));
-            front.Block("Sign", 1.4f, (DoorHeight + 0.2f, Height + 0.4f), (Front - 0.08f, Front), Stuff.Tin.Dyed(Butter).Printed(car.Stretched().On(Faces.Front)));
+            front.Block("Sign", 1.4f, (DoorHeight + 0.2f, Height + 0.4f), (Front - 0.08f, Front),
+                Stuff.Tin.Dyed(Butter).Printed(car.Stretched().On(Faces.Front)));
             front.Mirror(side =>
             {
-                front.Block("Band", (side * DoorHalf, side * (Half + 0.02f)), (0, 0.8f), (Front - 0.04f, Front), trim.Printed(Print.Checks(Cream, 0.4f)));
+                front.Block("Band", (side * DoorHalf, side * (Half + 0.02f)), (0, 0.8f), (Front - 0.04f, Front),
+                    trim.Printed(Print.Checks(Cream, 0.4f)));
                 front.Cylinder("Porthole", new(side * 3.75f, 1.85f, Front), 0.6f, 0.14f, trim).Turned(90, 0, 0);
                 front.Cylinder("Pane", new(side * 3.75f, 1.83f, Front), 0.45f, 0.18f, Stuff.China.Dyed(Sky)).Turned(90, 0, 0);
             });
@@ -84,7 +88,8 @@ sealed class TownGarage
         var door = stage.Group("Roller door", new(x, Kerb, Buildings + Front + 0.2f));
         for (var i = 0; i < Slats; i++)
         {
-            door.Block("Slat", DoorHalf, (i * DoorHeight / Slats, (i + 1) * DoorHeight / Slats), 0.07f, Stuff.Tin.Dyed(i % 2 == 0 ? Silver : Pebble))
+            door.Block("Slat", DoorHalf, (i * DoorHeight / Slats, (i + 1) * DoorHeight / Slats), 0.07f,
+                Stuff.Tin.Dyed(i % 2 == 0 ? Silver : Pebble))
                 .Renderer();
         }
         var roller = door.Held(synced: false).Slick().Add<KZPuertaGaraje>();
@@ -101,11 +106,13 @@ sealed class TownGarage
         shed.Block("Concrete", Half - 0.3f, (-0.1f, 0.012f), (Front, 2.7f), Stuff.Tile.Dyed(Pebble));
         var tools = Print.Picture("Garage tools", static board =>
         {
-            foreach (var x in (float[])[-0.7f, -0.35f, 0]) board.Line([new(x, -0.6f - x / 3), new(x, 0.4f)], 0.07f, Silver).Oval(new(x, 0.5f), new(0.09f, 0.22f), Silver);
+            foreach (var x in (float[])[-0.7f, -0.35f, 0])
+                board.Line([new(x, -0.6f - x / 3), new(x, 0.4f)], 0.07f, Silver).Oval(new(x, 0.5f), new(0.09f, 0.22f), Silver);
             board.Line([new(0.55f, -0.65f), new(0.55f, 0.4f)], 0.07f, Beech).Box(new(0.55f, 0.5f), new(0.4f, 0.35f), Silver, 0.04f);
         });
         shed.Block("Tool board", 1.6f, (1.1f, 2.5f), (2.64f, 2.7f), Stuff.Wood.Dyed(Pine).Printed(tools.Stretched().On(Faces.Front)));
-        shed.Mirror(side => shed.Shape("Spare tyre", new(side * 2.9f, 1.7f, 2.68f), static () => MeshKit.Ring(0.45f, 0.2f), Stuff.Rubber.Dyed(Ink))
+        shed.Mirror(side => shed.Shape("Spare tyre", new(side * 2.9f, 1.7f, 2.68f),
+            static () => MeshKit.Ring(0.45f, 0.2f), Stuff.Rubber.Dyed(Ink))
             .Turned(90, 0, 0));
     }
 

@@ -43,7 +43,8 @@ static class TownMat
         stage.Ring(12, at with { Y = -0.2f }, 2.45f, (foot, _) =>
             stage.Block("Rim", foot, new(1.5f, 0.2f + Kerb, 0.9f), Stuff.Steel).Unseen().Target(false));
         var posts = Spots.Ring(10, at with { Y = Kerb }, 2.15f).Points;
-        stage.Rail("Railing", 0.62f, Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Cherry, 0.2f, slant: 90)), [.. posts, posts[0]]).Target(false);
+        stage.Rail("Railing", 0.62f, Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Cherry, 0.2f, slant: 90)), [.. posts, posts[0]])
+            .Target(false);
         stage.KillVolume("Drain", 2.6f, (-5, -2.8f), (at.Z - 2.6f, at.Z + 2.6f));
         stage.Group("Gurgle", at).Drone("drain-gurgle", 0.25f, running: true);
         stage.Drawn(() =>
@@ -88,7 +89,8 @@ static class TownMat
         {
             var (x, height) = (i * 4 + 2 - Side, 6.2f + i * 7 % 5 * 0.7f);
             var card = Stuff.Cardboard.Dyed(Colour.Lerp(InTurn(i), Cream, 0.45f));
-            stage.Block("Skyline", (x - 2, x + 2), (Kerb, height), (13, Far), card.Printed(windows.Repeated(1.9f).On(Faces.Front))).Target(false);
+            stage.Block("Skyline", (x - 2, x + 2), (Kerb, height), (13, Far), card.Printed(windows.Repeated(1.9f).On(Faces.Front)))
+                .Target(false);
             stage.Extrusion("Gable", new(x, height, 13.5f), [new(-2.15f, 0), new(2.15f, 0), new(0, 1.7f)], 1.2f,
                 Stuff.Cardboard.Dyed(i % 2 == 0 ? Brick : Slate));
         }

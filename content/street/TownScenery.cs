@@ -17,7 +17,8 @@ static class TownScenery
         stage.Mirror(side =>
         {
             foreach (var z in (float[])[Near + 3, Far - 3])
-                stage.Cylinder("Table leg", new(side * (Side - 3), Floor, z), 1, -Floor - 1.2f, BigThings.Painted(Honey), top: 1.6f).Shadowless();
+                stage.Cylinder("Table leg", new(side * (Side - 3), Floor, z), 1, -Floor - 1.2f, BigThings.Painted(Honey), top: 1.6f)
+                    .Shadowless();
             for (var i = 0; i < 4; i++)
             {
                 stage.Block("Box", new Vector3(side * 42.5f, Floor + i * 3.95f, 0), new Vector3(19 - i % 2 * 3, 3.95f, 12 - i),
@@ -37,9 +38,11 @@ static class TownScenery
             if (MathF.Abs(MathF.Abs(x) - DollsHouse.X) > 2.8f) Patch(stage, (x - 0.9f, x + 0.9f), 0.13f, line, layer: 2);
         stage.Mirror(side =>
         {
-            for (var z = -3.3f; z < 4; z += 1.1f) Patch(stage, (side * (DollsHouse.X - 1.6f), side * (DollsHouse.X + 1.6f)), (z - 0.3f, z + 0.3f), line, 2);
+            for (var z = -3.3f; z < 4; z += 1.1f)
+                Patch(stage, (side * (DollsHouse.X - 1.6f), side * (DollsHouse.X + 1.6f)), (z - 0.3f, z + 0.3f), line, 2);
         });
-        Vector2[] arrow = [new(-1.3f, 0), new(-0.2f, -0.6f), new(-0.2f, -0.2f), new(1.3f, -0.2f), new(1.3f, 0.2f), new(-0.2f, 0.2f), new(-0.2f, 0.6f)];
+        Vector2[] arrow = [new(-1.3f, 0), new(-0.2f, -0.6f), new(-0.2f, -0.2f), new(1.3f, -0.2f), new(1.3f, 0.2f), new(-0.2f, 0.2f),
+            new(-0.2f, 0.6f)];
         foreach (var x in (float[])[-21, 0, 21])
             stage.Extrusion("Arrow", new(x, 0.012f, StreetsRemake.Lane), arrow, 0.02f, line.Dyed(Butter)).Turned(90, 0, 0).Shadowless();
     }
@@ -51,7 +54,8 @@ static class TownScenery
         for (var i = 0; i < 21; i++)
         {
             var (x, z) = (i % 7 * 4 - 12, i / 7 * 4 - 15);
-            if (i != 10) Patch(stage, (x - 2, x + 2), (z - 2, z + 2), Stuff.Felt.Dyed(i % 2 == 0 ? Sand.Toned(0.95f) : new(0.74f, 0.6f, 0.47f)));
+            if (i != 10) Patch(stage, (x - 2, x + 2), (z - 2, z + 2),
+                Stuff.Felt.Dyed(i % 2 == 0 ? Sand.Toned(0.95f) : new(0.74f, 0.6f, 0.47f)));
         }
         var daisies = Print.Picture("Daisy", static daisy =>
         {
@@ -62,7 +66,8 @@ static class TownScenery
         Patch(stage, (-edge, -14), (-17, -5), lawn.Printed(daisies.Repeated(1.9f)));
         Patch(stage, (14, edge), (-17, -5), Stuff.Felt.Dyed(Pebble));
         for (var x = 16; x < 28; x += 3) Patch(stage, (x - 0.08f, x + 0.08f), (-16.5f, -11.5f), Stuff.Felt.Dyed(White), layer: 2);
-        stage.Cylinder("Pond", new(-23, -0.02f, -13), 3, 0.05f, Stuff.Felt.Dyed(Sky).Printed(Print.Stripes(Frost, 0.35f, slant: 90, share: 0.2f)))
+        stage.Cylinder("Pond", new(-23, -0.02f, -13), 3, 0.05f,
+            Stuff.Felt.Dyed(Sky).Printed(Print.Stripes(Frost, 0.35f, slant: 90, share: 0.2f)))
             .Scaled(1.4f, 1, 1).Shadowless();
     }
 

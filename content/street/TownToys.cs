@@ -16,7 +16,8 @@ static class TownToys
 
     public static GameObject Bin() => Piece.Make("Bin", static bin =>
     {
-        bin.Cylinder("Can", new(0, -0.4f, 0), 0.28f, 0.75f, Stuff.Tin.Dyed(Silver).Printed(Print.Stripes(Pebble, 0.06f).On(Faces.Sides)), top: 0.34f);
+        bin.Cylinder("Can", new(0, -0.4f, 0), 0.28f, 0.75f, Stuff.Tin.Dyed(Silver).Printed(Print.Stripes(Pebble, 0.06f).On(Faces.Sides)),
+            top: 0.34f);
         bin.Cylinder("Lid", new(0, 0.33f, 0), 0.37f, 0.1f, Stuff.Tin.Dyed(Pine), top: 0.3f).Scenery();
         bin.Ball("Knob", new(0, 0.46f, 0), 0.07f, Stuff.Steel).Scenery();
         bin.Toy(14);

@@ -42,7 +42,8 @@ static class TownTraffic
         stage.Floor("Shoe box", (side * TownMat.Side, side * End), half + 0.3f, 0, card, sills: Edge.None);
         stage.KillVolume("Tunnel", (side * (Mouth + 3.5f), side * End), (-0.5f, height - 0.5f), half, despawn: true);
         var box = stage.Group("Tunnel").Fades();
-        box.Mirror(wall => box.Block("Side", along, (0, height), (wall * half, wall * (half + 0.3f)), card.Printed(Print.Dots(Cream, 1.4f, 0.3f))));
+        box.Mirror(wall => box.Block("Side", along, (0, height), (wall * half, wall * (half + 0.3f)),
+            card.Printed(Print.Dots(Cream, 1.4f, 0.3f))));
         box.Block("Lid", (side * (Mouth - 0.2f), side * End), (height - 0.7f, height + 0.3f), half + 0.5f, card.Dyed(Cream)).Target(false);
         stage.Drawn(() =>
         {
@@ -123,7 +124,8 @@ static class TownTraffic
         foreach (var side in (float[])[-1, 1])
         {
             // Its eyes are in its windscreen.
-            set.Ball(Stuff.China, new(side * 0.45f, 1.87f, 5.2f), 0.3f, 14).Ball(Stuff.China.Dyed(Ink), new(side * 0.45f, 1.85f, 5.4f), 0.13f, 10)
+            set.Ball(Stuff.China, new(side * 0.45f, 1.87f, 5.2f), 0.3f, 14)
+                .Ball(Stuff.China.Dyed(Ink), new(side * 0.45f, 1.85f, 5.4f), 0.13f, 10)
                 .Ball(Stuff.China.Dyed(Butter).Glowing(3), new(side * 0.9f, 1.05f, 5.22f), 0.22f, 12)
                 .Ball(Stuff.China.Dyed(Cherry).Glowing(2), new(side * 1, 0.85f, Tail), 0.14f, 8);
         }
@@ -159,7 +161,11 @@ static class TownTraffic
             foreach (var actor in Actor.CachedActors)
             {
                 if (!actor.initialized || actor.IsLimp) continue;
-                if (Transform.PointToLocal(actor.bodyHandeler.Hips.Position) is not { X: > -1.6f and < 1.6f, Z: > Nose and < Nose + 10 }) continue;
+                if (Transform.PointToLocal(actor.bodyHandeler.Hips.Position) is not
+                    {
+                        X: > -1.6f and < 1.6f,
+                        Z: > Nose and < Nose + 10
+                    }) continue;
                 Honk();
                 return;
             }

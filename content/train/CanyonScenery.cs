@@ -80,8 +80,10 @@ sealed class CanyonScenery
         for (var i = 0; i < 9; i++)
         {
             var at = At(i % 3 == 0 ? dice.Range(3.6f, 6f) : -dice.Range(4f, i % 3 * 11f), (number + i / 9f) * StretchLength);
-            Slab(set, dice, Felt(i % 3 == 0 ? Rust : i % 2 == 0 ? Moss : Ochre), at, dice.Range(0.8f, 1.4f) * (at.X < -9 ? 2 : 1), 0.08f + i * 0.012f);
-            set.Egg(Felt(i % 2 == 0 ? Pebble : Rust), at + new Vector3(0, 0.1f, 1.3f), new Vector3(0.4f, 0.26f, 0.5f) * dice.Range(0.5f, 1.2f), sides: 8);
+            Slab(set, dice, Felt(i % 3 == 0 ? Rust : i % 2 == 0 ? Moss : Ochre), at, dice.Range(0.8f, 1.4f) * (at.X < -9 ? 2 : 1),
+                0.08f + i * 0.012f);
+            set.Egg(Felt(i % 2 == 0 ? Pebble : Rust), at + new Vector3(0, 0.1f, 1.3f),
+                new Vector3(0.4f, 0.26f, 0.5f) * dice.Range(0.5f, 1.2f), sides: 8);
         }
         return set;
 
@@ -130,7 +132,8 @@ sealed class CanyonScenery
             .Box(Stuff.Wood.Dyed(Cherry).Printed(Print.Stripes(Cream, 0.3f)), new(0, 4.5f, 0.7f), new(0.12f, 0.4f, 1.6f), new(-30, 0, 0)),
         2 or 6 => new StuffSet().Rod(Stuff.Knit.Dyed(Pine), 0.5f, Vector3.Zero, new(0, 3.4f, 0))
             .Rod(Stuff.Knit.Dyed(Pine), 0.32f, new(0, 1.4f, 0), new(0, 1.5f, 1), new(0, 2.6f, 1.1f))
-            .Rod(Stuff.Knit.Dyed(Pine), 0.3f, new(0, 2, 0), new(0, 2.1f, -0.9f), new(0, 2.9f, -1)).Ball(Stuff.Yarn.Dyed(Pink), new(0, 4, 0), 0.3f),
+            .Rod(Stuff.Knit.Dyed(Pine), 0.3f, new(0, 2, 0), new(0, 2.1f, -0.9f), new(0, 2.9f, -1))
+            .Ball(Stuff.Yarn.Dyed(Pink), new(0, 4, 0), 0.3f),
         4 => new StuffSet().Add(BigThings.BlockTower(1), scale: 0.33f),
         1 => new StuffSet().Add(BigThings.Toadstool(), scale: 0.35f),
         3 => new StuffSet().Add(BigThings.Crayon(2), angles: new(0, 80, 0), scale: 0.5f),

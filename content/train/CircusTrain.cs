@@ -140,7 +140,9 @@ public static class CircusTrain
         stage.Climb(On(0, 0.9f, -1.9f).Points[0], cars[0].Transform.Position + RollingStock.CabRoof);
 
         Spots On(int car, float x, float z) =>
-            new([cars[car].Transform.Position + new Vector3(x, DeckTop, z)], cars[car]) { Facing = new Vector3(0, 0, (1.5f - car) * CarsApart) };
+            new([cars[car].Transform.Position + new Vector3(x, DeckTop, z)],
+                cars[car])
+            { Facing = new Vector3(0, 0, (1.5f - car) * CarsApart) };
     }
 
     /// <summary>Clears away the fallen and their toys once they are out of sight, before they leave the range of synced places.</summary>
@@ -150,7 +152,8 @@ public static class CircusTrain
         {
             if (!Stage.Leads) return;
             if (other.GetInParents<Actor>() is { } fallen) fallen.GameObject.Destroy();
-            else if (other.Body.Live()?.GameObject is var toy && toy != null && toy.Tag == ElevatorBreak.HarmfulProp && toy.Get<IPooledItem>() is null)
+            else if (other.Body.Live()?.GameObject is var toy && toy != null && toy.Tag == ElevatorBreak.HarmfulProp
+                && toy.Get<IPooledItem>() is null)
                 Wire.NetworkServer.Destroy(toy);
         }
     }

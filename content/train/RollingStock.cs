@@ -22,7 +22,8 @@ static class RollingStock
         car.Mirror(side =>
         {
             var stars = Print.Shape(Outline.Star(5, 0.26f, 0.12f), Cream).Repeated(0.8f).On(Faces.Left | Faces.Right);
-            car.Block("Board", (side * (HalfWidth - 0.1f), side * (HalfWidth + 0.06f)), (DeckTop - 0.2f, DeckTop + BoardHeight), HalfLength - 0.3f,
+            car.Block("Board", (side * (HalfWidth - 0.1f), side * (HalfWidth + 0.06f)), (DeckTop - 0.2f, DeckTop + BoardHeight),
+                HalfLength - 0.3f,
                 Paint(dye).Printed(stars)).Target(false);
             car.Mirror(end =>
             {
@@ -37,7 +38,8 @@ static class RollingStock
         // It ends short of the car ahead, which swings against it in curves.
         const float far = CarsApart - HalfLength - 0.12f;
         car.Floor("Gangway", 1.4f, (HalfLength, far), DeckTop, Stuff.Tin.Dangerous(), thick: 0.14f);
-        car.Mirror(side => car.Rod("Handrail", new(side * 1.5f, DeckTop + 0.5f, HalfLength), new(side * 1.5f, DeckTop + 0.5f, far - 0.1f), 0.07f, Brass));
+        car.Mirror(side => car.Rod("Handrail", new(side * 1.5f, DeckTop + 0.5f, HalfLength), new(side * 1.5f, DeckTop + 0.5f, far - 0.1f),
+            0.07f, Brass));
     }
 
     public static void Wheels(Piece bogie, Colour dye) => bogie.Drawn(() =>
@@ -58,7 +60,8 @@ static class RollingStock
                     axle.Cylinder(name, new(side * x, -thick / 2, 0), radius, thick, stuff).Turned(0, 0, 90);
             });
         });
-        bogie.Mirror(side => Puffs(bogie.Group("Dust", new(side * 1.85f, -0.65f, 0), new(-5, 180, 0)), Cream.Toned(1.1f).WithAlpha(0.5f), rate: 6, size: 0.6f));
+        bogie.Mirror(side => Puffs(bogie.Group("Dust", new(side * 1.85f, -0.65f, 0), new(-5, 180, 0)), Cream.Toned(1.1f).WithAlpha(0.5f),
+            rate: 6, size: 0.6f));
     });
 
     public static void Engine(Piece car)
@@ -70,11 +73,13 @@ static class RollingStock
         car.Floor("Cab roof", 1.3f, (-0.22f, 1.5f), CabRoof.Y, Paint(Navy), thick: 0.2f).Target();
         car.Floor("Coal box", (0.3f, 1.45f), (-1.1f, -0.2f), top + 0.7f, Paint(Pine), thick: 0.7f);
         car.Cylinder("Boiler", new(0, boiler - 1.2f, 2.45f), 1.05f, 2.4f, Paint(Pine)).Turned(90, 0, 0);
-        car.Lathe("Funnel", new(0, boiler + 0.9f, 2.9f), Paint(Navy), new(0.3f, 0), new(0.32f, 0.6f), new(0.58f, 1.15f), new(0.5f, 1.4f), new(0, 1.4f));
+        car.Lathe("Funnel", new(0, boiler + 0.9f, 2.9f), Paint(Navy), new(0.3f, 0), new(0.32f, 0.6f), new(0.58f, 1.15f), new(0.5f, 1.4f),
+            new(0, 1.4f));
         car.Ball("Dome", new(0, boiler + 1, 1.95f), 0.36f, Brass);
         car.Drawn(() =>
         {
-            foreach (var z in (float[])[1.5f, 2.45f, 3.45f]) car.Cylinder("Band", new(0, boiler - 0.07f, z), 1.09f, 0.14f, Brass).Turned(90, 0, 0);
+            foreach (var z in (float[])[1.5f, 2.45f, 3.45f]) car.Cylinder("Band", new(0, boiler - 0.07f, z), 1.09f, 0.14f, Brass)
+                .Turned(90, 0, 0);
             car.Egg("Smokebox", new(0, boiler, 3.62f), new(0.9f, 0.9f, 0.25f), Paint(Navy));
             car.Ball("Lamp", new(0, boiler + 0.1f, 3.85f), 0.26f, Stuff.Plastic.Dyed(Butter).Glowing());
             car.Extrusion("Cowcatcher", new(0, 1.15f, HalfLength), [new(-1.6f, 0), new(0, 1.3f), new(1.6f, 0)], 1.3f,
@@ -91,7 +96,8 @@ static class RollingStock
         const float top = DeckTop, roof = top + 1.9f;
         (Reach X, Reach Z) pen = ((0.15f, 1.5f), 1.5f);
         car.Block("Cage", pen.X, (top, roof), pen.Z, Stuff.Wood).Unseen();
-        car.Floor("Cage roof", (0.13f, 1.6f), 1.6f, roof + 0.22f, Paint(Cherry).Printed(Print.Border(Butter, 0.08f, 0.14f)), thick: 0.22f).Target();
+        car.Floor("Cage roof", (0.13f, 1.6f), 1.6f, roof + 0.22f, Paint(Cherry).Printed(Print.Border(Butter, 0.08f, 0.14f)), thick: 0.22f)
+            .Target();
         car.Drawn(() =>
         {
             car.Block("Plinth", pen.X, (top, top + 0.22f), pen.Z, Paint(Cherry));
@@ -113,14 +119,17 @@ static class RollingStock
 
     public static void Tent(Piece car)
     {
-        car.Block("Tailboard", HalfWidth - 0.15f, (DeckTop, DeckTop + BoardHeight), (-HalfLength, 0.15f - HalfLength), Paint(Lilac)).Target(false);
+        car.Block("Tailboard", HalfWidth - 0.15f, (DeckTop, DeckTop + BoardHeight), (-HalfLength, 0.15f - HalfLength), Paint(Lilac))
+            .Target(false);
         var foot = new Vector3(0.3f, DeckTop, -2.2f);
         var tent = car.Cylinder("Tent", foot, 1.3f, 1.3f, Stuff.Canvas.Printed(Print.Stripes(Coral, 0.34f))).Fades();
         tent.Cylinder("Big top", new(0, 0.65f, 0), 1.45f, 1.1f, Stuff.Canvas.Dyed(Coral), top: 0.06f);
         car.Drawn(() =>
         {
-            tent.Ring(14, new(0, 0.62f, 0), 1.4f, (at, i) => tent.Egg("Scallop", at, new(0.3f, 0.22f, 0.05f), Stuff.Felt.Dyed(i % 2 == 0 ? Butter : Cream)));
-            tent.Extrusion("Door", new(-0.9f, -0.65f, 0.93f), [new(-0.4f, 0), new(0, 1.05f), new(0.4f, 0)], 0.12f, Stuff.Felt.Dyed(Plum)).Turned(0, -44, 0);
+            tent.Ring(14, new(0, 0.62f, 0), 1.4f, (at, i) =>
+                tent.Egg("Scallop", at, new(0.3f, 0.22f, 0.05f), Stuff.Felt.Dyed(i % 2 == 0 ? Butter : Cream)));
+            tent.Extrusion("Door", new(-0.9f, -0.65f, 0.93f), [new(-0.4f, 0), new(0, 1.05f), new(0.4f, 0)], 0.12f, Stuff.Felt.Dyed(Plum))
+                .Turned(0, -44, 0);
             tent.Rod("Pole", new(0, 1.7f, 0), new(0, 2.3f, 0), 0.04f, Brass);
             tent.Extrusion("Pennant", new(0, 2.1f, 0), [new(0, -0.2f), new(0, 0.2f), new(0.9f, 0)], 0.03f, Stuff.Felt.Dyed(Teal))
                 .Acts(static (flag, seconds) => flag.LocalRotation = Maths.FromEuler(0, 90 + 16 * MathF.Sin(seconds * 17), 0));
@@ -130,7 +139,8 @@ static class RollingStock
 
     public static GameObject Drum(Colour dye) => Piece.Make("Drum", drum =>
     {
-        drum.Cylinder("Shell", new(0, -0.24f, 0), 0.32f, 0.48f, Stuff.Tin.Dyed(dye).Printed(Print.Stripes(Cream, 0.1f, 30, 0.25f).On(Faces.Sides)));
+        drum.Cylinder("Shell", new(0, -0.24f, 0), 0.32f, 0.48f,
+            Stuff.Tin.Dyed(dye).Printed(Print.Stripes(Cream, 0.1f, 30, 0.25f).On(Faces.Sides)));
         drum.Mirror(end => drum.Cylinder("Skin", new(0, end * 0.22f - 0.035f, 0), 0.345f, 0.07f, Stuff.Canvas).Scenery());
         drum.Toy(12);
     });
@@ -142,11 +152,13 @@ static class RollingStock
         sparks.Drawn(() =>
         {
             sparks.Drone("coupling-rattle", 0.7f, running: true).loop = false;
-            sparks.Mirror(side => sparks.Group("Shower", new(side * 1.3f, 0.2f, 0), new(-68, 180 - side * 50, 0)).Add<ParticleSystem>(static shower =>
+            sparks.Mirror(side => sparks.Group("Shower", new(side * 1.3f, 0.2f, 0),
+                new(-68, 180 - side * 50, 0)).Add<ParticleSystem>(static shower =>
             {
                 (shower.Loop, shower.Duration, shower.Rate, shower.Lifetime) = (false, TrainCar.BreakDelay, 60, (0.45f, 0.8f));
                 (shower.Shape, shower.Speed, shower.Size, shower.Gravity) = (EmissionShape.Cone(32), (6, 11), (0.3f, 0.65f), 0.8f);
-                (shower.SharedMaterial, shower.Colour, shower.OtherColour) = (ParticleMaterials.Star, new(1, 0.92f, 0.4f), new Colour(1, 0.5f, 0.15f));
+                (shower.SharedMaterial, shower.Colour, shower.OtherColour) =
+                    (ParticleMaterials.Star, new(1, 0.92f, 0.4f), new Colour(1, 0.5f, 0.15f));
                 (shower.Spin, shower.SizeOverLife) = ((-400, 400), Curve.Linear(0, 1, 1, 0.2f));
             }));
             sparks.Block("Glow", 1.42f, (0.1f, 0.17f), (-0.4f, 0.32f), Stuff.Tin.Dyed(Coral).Glowing()).Acts(static (glow, seconds) =>
@@ -185,7 +197,8 @@ static class RollingStock
         for (var i = 0; i < pennants; i++) flags.Add(Stuff.Felt.Dyed(InTurn(i)), pennant, Sagging((2 * i + 1f) / pennants - 1), new(0, 90, 0));
         var (mesh, materials) = flags.Join("Bunting");
         mesh.BlendShapes = [new("Gust", [.. mesh.Positions.Select(Blown)], new Vector3[mesh.Positions.Length])];
-        var bunting = car.Group("Bunting").Add<SkinnedRenderer>(look => (look.Mesh, look.SharedMaterials, look.ShadesGround) = (mesh, materials, false));
+        var bunting = car.Group("Bunting").Add<SkinnedRenderer>(look =>
+            (look.Mesh, look.SharedMaterials, look.ShadesGround) = (mesh, materials, false));
         bunting.GameObject.Add<TrainTracks>(wind => (wind.trackMesh, wind.trackBlendSpeed) = ([bunting], 520));
 
         static Vector3 Sagging(float along) => new(x, DeckTop + 2.1f + 0.5f * along * along, along * reach);

@@ -55,12 +55,8 @@ public sealed class Lorry
     internal void Load(Stage stage, params Animal[] animals) => stage.Drawn(() =>
     {
         var seats = Seats.Line(new(-2, 1.42f, -0.92f), new(4, 1.42f, -0.92f), animals.Length, size: 1.6f)
-            .Select(seat => frame.Transform.PointToWorld(seat.Place) is var at ? seat with
-            {
-                Place = at,
-                Facing =
-                at + new Vector3(0.4f, 0, -1)
-            } : seat);
+            .Select(seat => seat with { Place = frame.Transform.PointToWorld(seat.Place) })
+            .Select(static seat => seat with { Facing = seat.Place + new Vector3(0.4f, 0, -1) });
         Onlookers.Seat(seats, animals).Transform.SetParent(frame.Transform);
     });
 

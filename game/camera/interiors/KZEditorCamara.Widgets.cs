@@ -84,6 +84,7 @@ partial class KZEditorCamara
         });
         _refrescos.Add(Refresh);
 
-        void Refresh() => (button!.Texto!.Text, button.Normal) = isOn() ? (T("Sí", "On"), Amarillo) : (T("No", "Off"), Amarillo.WithAlpha(0.45f));
+        void Refresh() => (button!.Texto!.Text, button.Normal) = isOn()
+            ? (T("Sí", "On"), Amarillo) : (T("No", "Off"), Amarillo.WithAlpha(0.45f));
     }
 }

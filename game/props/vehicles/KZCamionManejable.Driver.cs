@@ -122,7 +122,8 @@ partial class KZCamionManejable
     }
 
     bool ConductorSigue() =>
-        conductor != null && conductor.bodyHandeler != null && conductor.controlHandeler != null && conductor.actorState != Actor.ActorState.Dead
+        conductor != null && conductor.bodyHandeler != null && conductor.controlHandeler != null
+            && conductor.actorState != Actor.ActorState.Dead
         && (Clock.Now - _desde < Settling || _cadera != null && conductor.controlHandeler.driving);
 
     (float Pedal, float Giro) Mando() => MandoDesde(conductor!.controlHandeler.rawDirection);

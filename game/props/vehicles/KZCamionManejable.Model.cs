@@ -102,7 +102,8 @@ partial class KZCamionManejable
         var (driven, speed) = (0, MathF.Abs(Velocidad));
         foreach (var axle in ejes) driven += axle != null && axle != ejeDelantero ? 2 : 0;
         driven = Math.Max(driven, 1);
-        var force = speed < (_reversa ? velocidadAtrasMax : velocidadMax) ? throttle * Math.Min(fuerzaTraccionMax, potencia / Math.Max(speed, 1)) : 0;
+        var force = speed < (_reversa ? velocidadAtrasMax : velocidadMax)
+            ? throttle * Math.Min(fuerzaTraccionMax, potencia / Math.Max(speed, 1)) : 0;
         depAcel = force / Math.Max(_masaTotal, 1);
         return new Pedals(throttle, brake, (_reversa ? -force : force) / driven, driven);
     }

@@ -79,7 +79,8 @@ public sealed class TrainCar : Component
     void BreakEffects()
     {
         if (AudioController.HasInstance)
-            AudioController.Instance.Play3DAt(jointBreakSound, Transform, delay: BreakDelay, minDistance: HeardWithin, maxDistance: HeardWithin);
+            AudioController.Instance.Play3DAt(jointBreakSound, Transform, delay: BreakDelay, minDistance: HeardWithin,
+                maxDistance: HeardWithin);
         foreach (var spark in sparks) spark.Live()?.SetActive(true);
     }
 }
