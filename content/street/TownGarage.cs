@@ -33,7 +33,7 @@ sealed class TownGarage
     {
         var post = stage.Group("Alarm", shed.Transform.PointToWorld(new(0, Height + 1.1f, Front + 0.2f)));
         var alarm = post.Add<Alarm>();
-        (alarm.Director, alarm.Zone, alarm.Snoring) = (director, Zone, post.Drone("snoring", 0.8f));
+        (alarm.Director, alarm.Zone, alarm.Snoring) = (director, Zone, post.Drone("garage-snores-loop", 0.8f));
         stage.Drawn(() =>
         {
             post.Cylinder("Socket", new(0, -0.5f, 0), 0.42f, 0.25f, Stuff.Steel);

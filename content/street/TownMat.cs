@@ -46,7 +46,7 @@ static class TownMat
         stage.Rail("Railing", 0.62f, Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Cherry, 0.2f, slant: 90)), [.. posts, posts[0]])
             .Target(false);
         stage.KillVolume("Drain", 2.6f, (-5, -2.8f), (at.Z - 2.6f, at.Z + 2.6f));
-        stage.Group("Gurgle", at).Drone("drain-gurgle", 0.25f, running: true);
+        stage.Group("Gurgle", at).Drone("drain-gurgle-loop", 0.25f, running: true);
         stage.Drawn(() =>
         {
             stage.Lathe("Plughole", at, Stuff.Steel, new(2.98f, 0), new(2.9f, Kerb), new(2.1f, Kerb + 0.01f), new(1.98f, 0), new(1.98f, -0.3f));

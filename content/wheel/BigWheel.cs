@@ -16,7 +16,7 @@ public static class BigWheel
 
     public static StageRow Row => new(Key, Build)
     {
-        Sound = new(Tunes.Waltz.In(Tonic.F, tempo: 150).On(Instrument.MusicBox),
+        Sound = new(Tunes.Waltz.In(Tonic.C, tempo: 150).On(Instrument.MusicBox),
             Ambience.Silence.With(Bed.Water, 0.6f).With(Bed.Crowd, 0.25f).With(Sprinkle.Crickets, 5, 0.5f)),
         View = new StageView(new Vector3(4.5f, 3.8f, -16.5f), new Vector3(0.4f, 0.15f, -5.8f), 56),
     };

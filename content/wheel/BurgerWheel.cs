@@ -36,7 +36,7 @@ sealed class BurgerWheel
         frame.Add<BurgerBreakController>(static schedule =>
             (schedule.MinBreakTime, schedule.MaxBreakTime, schedule.MinBreakImpulse, schedule.MaxBreakImpulse) = (70, 220, 3, 7));
         new GameObject("Hum").Add<WheelAmbientAudio>(hum => (hum._wheelRotator, hum._wheelAxelAmbientAudioClip, hum._wheelPitchCurve) =
-            (Rotator, SoundContent.Clip("wheel-hum"), Curve.Linear(0, 0.6f, 1, 1.7f)));
+            (Rotator, SoundContent.Clip("wheel-hum-loop"), Curve.Linear(0, 0.6f, 1, 1.7f)));
         Lights();
     }
 

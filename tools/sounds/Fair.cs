@@ -8,7 +8,7 @@ static class Fair
     public static IEnumerable<Recipe> All =>
     [
         // A motor, and the tick of its cogs.
-        new("wheel-hum", 1, Rate, static s =>
+        new("wheel-hum-loop", 1, Rate, static s =>
         {
             s.Add(0, 2, static (_, t) => 0.4f * MathF.Sin(t * 98 * MathF.Tau) + 0.22f * MathF.Sin(t * 197 * MathF.Tau)
                 + 0.1f * MathF.Sin(t * 294 * MathF.Tau));
@@ -34,7 +34,7 @@ static class Fair
             .Tone(0.12f, 0.75f, 1300, 330, 0.35f, attack: 0.04f, hold: 0.5f).Drive(2), peak: 0.7f),
 
         // A plank falls when this ends, so both takes are as long as each other.
-        new("pier-crack", 2, Rate, static s => Slip(s.Slap(0, 0.03f, 1, s.Vary(700), 2100), 1.05f, s.Vary(480), 0.93f)
+        new("pier-crack", 2, Rate, static s => Slip(s.Slap(0.004f, 0.03f, 1, s.Vary(700), 2100), 1.05f, s.Vary(480), 0.93f)
             .Slap(1.06f, 0.02f, 1.6f, s.Vary(520), 1500, 3100).Noise(1.06f, 0.14f, 800, 6000, 0.8f).Round(Rate * 12 / 10, 0.9f)),
         Effect("bulb-pop", static s =>
             s.Tone(0, 0.05f, 500, 1500, 0.8f).Noise(0, 0.09f, 3000, 9000, 0.5f).Struck(0.05f, 3900, 0.04f, 0.3f, 1, 1.4f)),

@@ -15,7 +15,7 @@ static class Harbour
         new("crane-whirr", 1, Rate, static s => s.Add(0, 2, static (_, t) =>
             MathF.Sin(t * 520 * MathF.Tau) * (0.7f + 0.3f * MathF.Sin(t * 60 * MathF.Tau)) + 0.4f * MathF.Sin(t * 1560 * MathF.Tau))
                 .Round(2 * Rate, 0.07f)),
-        Loop("crane-putter", static s =>
+        Loop("crane-putter-loop", static s =>
             Times(s, 12, 1 / 6f, static (s, at) => s.Tone(at, 0.09f, s.Vary(150), 80, 0.8f).Noise(at, 0.06f, 300, 1200, 0.3f))),
         Once("seat-click", static s =>
             s.Slap(0, 0.012f, 1, 900, 2600).Slap(0.07f, 0.02f, 1, 620, 1900).Struck(0.08f, 1320, 0.1f, 0.4f, 1, 2.7f)),
@@ -30,7 +30,7 @@ static class Harbour
             s.Slap(at + s.Vary(0.03f, 1), 0.035f, 1 - at * 0.7f, s.Vary(380, 0.4f), s.Vary(1200, 0.3f))).Drive(1.8f)),
         Once("sand-trickle", static s => Times(s.Noise(0, 2.4f, 1800, 7000, 0.4f, attack: 0.8f, hold: 1.1f), 10, 0.2f, static (s, at) =>
             s.Noise(at + s.Vary(0.05f, 1), 0.08f, 200, 900, 0.4f + at * 0.3f))),
-        Loop("bucket-pour", static s => Times(Bed(s, 300, 3800, 0.8f), 18, 1 / 9f, static (s, at) =>
+        Loop("bucket-pour-loop", static s => Times(Bed(s, 300, 3800, 0.8f), 18, 1 / 9f, static (s, at) =>
             s.Tone(at, 0.08f, s.Vary(260, 0.4f), s.Vary(620, 0.4f), 0.35f))),
     ];
 }

@@ -22,9 +22,9 @@ static class Town
             static (s, at) => s.Struck(at * s.Vary(1), s.Vary(620, 0.5f), 0.06f, 0.6f - at * 0.8f, 1, 1.7f, 2.9f, 4.4f)).Drive(1.8f)),
         Once("roller-door", static s => Times(s.Noise(0, 2.4f, 120, 420, 0.4f, attack: 0.3f, hold: 1.8f), 30, 0.08f,
             static (s, at) => s.Struck(at, s.Vary(380 + at * 90), 0.02f, s.Vary(0.5f, 0.4f), 1, 2.3f, 3.9f)).Slap(2.42f, 0.06f, 1, 170, 560)),
-        Loop("snoring", 3, static s => Times(s, 26, 0.04f, static (s, at) => s.Tone(at, 0.04f, 120 + at * 50, 90, 0.3f + at * 0.6f, Shape.Saw))
+        Loop("garage-snores-loop", 3, static s => Times(s, 26, 0.04f, static (s, at) => s.Tone(at, 0.04f, 120 + at * 50, 90, 0.3f + at * 0.6f, Shape.Saw))
             .Noise(0, 1.1f, 200, 700, 0.25f, attack: 0.7f).Tone(1.4f, 0.9f, 1300, 700, 0.2f, attack: 0.1f, hold: 0.4f, wobble: 0.6f, wobbles: 7)),
-        Loop("drain-gurgle", 4, static s => Times(s, 17, 0.23f, static (s, at) => s
+        Loop("drain-gurgle-loop", 4, static s => Times(s, 17, 0.23f, static (s, at) => s
             .Tone(at + s.Vary(0.08f, 1), s.Vary(0.1f, 0.4f), s.Vary(170, 0.35f), s.Vary(480, 0.35f), s.Vary(0.5f, 0.8f))).Room(0.3f, 0.3f)),
     ];
 

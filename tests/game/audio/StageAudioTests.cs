@@ -13,7 +13,7 @@ public class StageAudioTests : GameTest
         // The saved volumes fade in first.
         Seconds(3);
         (VolumeLevels.kAmbienceVolume, VolumeLevels.kMusicEnabled) = (0.25f, false);
-        foreach (var stage in new[] { "Pier", "Dam" })
+        foreach (var stage in new[] { "Pier", "Weir" })
         {
             var mixer = new AudioMixer(stage, "SFX", "SFX low", "Ambience");
             mixer.AddSnapshot("ASide", 1, 1, 1);

@@ -24,6 +24,8 @@ public sealed class EveryModeTests : LocalTest
     {
         AtLocal(players, players);
         Choose(mode);
+        // Where nobody walks into a gap or under a train.
+        Modes.mapSetup.KZSeleccionar(KZ.Content.Arena.Key);
         Modes.OnStartGame();
         Until(static () => Instance is { CurrentState: GameState.PreStartCountdown or GameState.Active } && LoadScreen.IsClear, 60);
         for (var restarts = 0; restarts < 2; restarts++)

@@ -63,7 +63,7 @@ public sealed class HostTests : NetTest
     [Fact]
     public void A_host_raises_its_lifecycle_events_in_order()
     {
-        new StageRow("Dam", static () => new GameObject("Gate").Add<CubeTest>()).Register();
+        new StageRow("Weir", static () => new GameObject("Gate").Add<CubeTest>()).Register();
         var diary = new Diary();
         StartHost();
         Assert.Equal(
@@ -72,9 +72,9 @@ public sealed class HostTests : NetTest
             "OnClientConnected", "server connection set", "OnReadyUpdate",
         ], diary.Take());
 
-        Manager.Get<NetServerSceneManager>()!.ChangeScene("Dam");
+        Manager.Get<NetServerSceneManager>()!.ChangeScene("Weir");
         Steps(10);
-        Assert.Equal(["OnNetworkSceneLoaded Dam", "OnReadyUpdate"], diary.Take());
+        Assert.Equal(["OnNetworkSceneLoaded Weir", "OnReadyUpdate"], diary.Take());
         var cube = Find.First<CubeTest>()!;
         Assert.True(cube is { isServer: true, isClient: true, NetworkCounter: > 0 });
 
@@ -90,12 +90,12 @@ public sealed class HostTests : NetTest
     [Fact]
     public void A_second_scene_change_cancels_the_first()
     {
-        foreach (var scene in new[] { "Dam", "Pier" }) new StageRow(scene, static () => { }).Register();
+        foreach (var scene in new[] { "Weir", "Pier" }) new StageRow(scene, static () => { }).Register();
         var loaded = new List<string>();
         Scenes.Loaded += (scene, _) => loaded.Add(scene.Name);
         StartHost();
         var diary = new Diary();
-        Manager.Get<NetServerSceneManager>()!.ChangeScene("Dam");
+        Manager.Get<NetServerSceneManager>()!.ChangeScene("Weir");
         Steps(1);
         Manager.Get<NetServerSceneManager>()!.ChangeScene("Pier");
         Steps(10);

@@ -49,7 +49,7 @@ public sealed class RelayTests : GameTest
     public void A_key_is_the_hash_of_the_place_in_which_the_scene_made_the_object_whatever_goes_later()
     {
         Dial dial = null!;
-        new KZ.Content.StageRow("Dam", () =>
+        new KZ.Content.StageRow("Weir", () =>
         {
             _ = new GameObject("Gull");
             var root = new GameObject("Presa").Transform;
@@ -57,12 +57,12 @@ public sealed class RelayTests : GameTest
             dial = new GameObject("Puerta", root).Add<Dial>();
             dial.GameObject.SetActive(false);
         }).Register();
-        SceneLoader.LoadScene("Dam");
-        Until(static () => Scenes.Active.Name == "Dam");
+        SceneLoader.LoadScene("Weir");
+        Until(static () => Scenes.Active.Name == "Weir");
         Find.ByName("Gull")!.Destroy();
         dial.GameObject.SetActive(true);
-        // Of "Dam:Presa[1]/Puerta[1]#Dial".
-        Assert.Equal(206239779, dial.Clave);
+        // Of "Weir:Presa[1]/Puerta[1]#Dial".
+        Assert.Equal(-1966926296, dial.Clave);
     }
 
     static byte[] Bytes(string words, Dial dial) =>
