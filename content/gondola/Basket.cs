@@ -11,7 +11,10 @@ sealed class Basket
     /// <summary>Towards the other basket the rim dips to a gate: how high it is there, and half its width.</summary>
     const float Sill = 0.2f, Gate = 0.7f;
 
-    const float Yarn = 4.6f, Health = 14;
+    /// <summary>The yarn is tied inside each corner, at this height: on the rim no fist would get at it.</summary>
+    const float Knot = 0.45f;
+
+    const float Yarn = 5.2f, Health = 36;
 
     readonly Stage stage;
     readonly Piece basket;
@@ -36,21 +39,21 @@ sealed class Basket
         (Body.Drag, Body.SpinDrag) = (0.3f, 1);
 
         Vector3[] corners = [Corner(1, -1), Corner(1, 1), Corner(-1, -1), Corner(-1, 1)];
-        var davit = Davit(middle + Vector3.UnitY * (Rim + Yarn), corners, wool);
+        var davit = Davit(middle + Vector3.UnitY * (Knot + Yarn), corners, wool);
         Winch = davit.Add<MoveGondola>(winch =>
             (winch.speed, winch.maxOffsetX, winch.maxOffsetY, winch.Enabled) = (0.02f, 0.5f, 1.5f, Stage.Leads));
         var strand = new Strand(Stuff.Yarn.Dyed(wool)) { Fibres = Colour.Lerp(wool, Colour.White, 0.55f) };
         Chains = Array.ConvertAll(corners, corner =>
         {
-            var knot = middle + corner + Vector3.UnitY * Rim;
-            basket.Ball("Knot", corner + Vector3.UnitY * Rim, 0.19f, strand.Stuff).Scenery();
+            var knot = middle + corner + Vector3.UnitY * Knot;
+            basket.Ball("Knot", corner + Vector3.UnitY * Knot, 0.19f, strand.Stuff).Scenery();
             return stage.Chain(new(knot + Vector3.UnitY * Yarn, davit.Body), new(knot, Body), count: 5, linkMass: 20, strand, Wear);
         });
 
         stage.Starts(floor.Around(4, radius: 2.5f, radiusZ: 0.87f) with { Facing = middle });
         stage.Toy(BabyToys.Rattle, at: middle + new Vector3(side * 0.3f, 0, -0.6f), turn: 20);
         stage.Toy(BabyToys.TeethingRing, at: middle + new Vector3(-side * 0.4f, 0, 0.3f));
-        basket.Add<Capsizing>(static ground => ground.Lowest = Gondola.Height - Yarn);
+        basket.Add<Capsizing>(static ground => ground.Lowest = Gondola.Height - 4.6f);
     }
 
     public Body Body => basket.Body;
@@ -73,7 +76,7 @@ sealed class Basket
 
     void Side(Reach x, Reach z, float top) => basket.Block("Rim", x, (-0.35f, top), z, Stuff.Wood).Target(false).Unseen();
 
-    Vector3 Corner(float outwards, float back) => new(outwards * side * (Long - Wall / 2), 0, back * (Wide - Wall / 2));
+    Vector3 Corner(float outwards, float back) => new(outwards * side * (Long - Wall - 0.14f), 0, back * (Wide - Wall - 0.14f));
 
     Piece Davit(Vector3 at, Vector3[] corners, Colour wool)
     {

@@ -5,14 +5,20 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>An open tin tub on two arms: a rail on its outer side, a windscreen at each end, and open towards the other car.</summary>
+/// <summary>An open tin tub on two arms: railed along its sides, with a windscreen at each end and two gates towards the other car.</summary>
 sealed class CableCar
 {
     /// <summary>Three punches.</summary>
     public const float ArmHealth = 36;
 
-    const float HalfLength = 3, HalfWidth = 2, Floor = -0.3f, RailHeight = 0.7f, DashHeight = 0.85f, ScreenTop = 2.1f;
+    const float HalfLength = 3, HalfWidth = 2, Floor = -0.3f, SideHeight = 0.7f, RailHeight = 1.05f, DashHeight = 0.85f, ScreenTop = 2.1f;
     const float PostHeight = 2.5f, ArmRadius = 0.13f;
+
+    /// <summary>Along the car, where a gate begins and ends.</summary>
+    const float GateFrom = 0.5f, GateTo = 1.8f;
+
+    /// <summary>The upper side of the floor, in the tub's own frame.</summary>
+    const float Top = Site.EdgeHeight / 2;
 
     /// <summary>Where the arms meet, from the car's position.</summary>
     internal static readonly Vector3 Hook = new(0, Floor + 4, 0);
@@ -22,7 +28,7 @@ sealed class CableCar
     {
         var meeting = Vector3.UnitY * Summit.Height + Summit.Aside * side;
         var car = stage.Group(name, meeting);
-        Tub = BuildTub(car, side, paint);
+        (Tub, Steps) = BuildTub(car, side, paint);
         Arms = car.Mirror(z => Arm(car, z, z == side ? "Outer arm" : "Inner arm"));
         car.Mirror(end => Windscreen(car, end));
 
@@ -44,6 +50,10 @@ sealed class CableCar
     public TelefericoController Controller { get; }
     public Piece Tub { get; }
     public Piece[] Arms { get; }
+
+    /// <summary>Outside each gate; they leave a slit between two cars that are abreast.</summary>
+    public Piece[] Steps { get; }
+
     public KZSpawnPoint[] Starts { get; }
 
     /// <summary>Further starts, for when all begin in this car.</summary>
@@ -55,23 +65,40 @@ sealed class CableCar
         foreach (var arm in Arms.Where(static arm => !arm.Object.Get<TelefericoSoporte>()!.Roto)) arm.Rattle();
     }
 
-    static Piece BuildTub(Piece car, float side, Colour paint)
+    static (Piece Tub, Piece[] Steps) BuildTub(Piece car, float side, Colour paint)
     {
         var tin = Stuff.Tin.Dyed(paint);
         var trim = Stuff.Tin.Dyed(Cream);
         var tub = car.Floor("Tub", x: HalfLength, z: HalfWidth, top: Floor, tin);
-        const float top = Site.EdgeHeight / 2, edge = HalfWidth - 0.08f, end = HalfLength - 0.08f;
+        const float edge = HalfWidth - 0.08f, end = HalfLength - 0.08f;
         tub.Mirror(x =>
         {
-            tub.Block("Side", x: (x * 0.2f, x * HalfLength), y: (top, top + RailHeight), z: (side * (edge - 0.07f), side * HalfWidth), tin)
-                .Target(false);
-            tub.Block("Dashboard", new Vector3(x * end, top, 0), new Vector3(0.16f, DashHeight, 2 * HalfWidth), tin).Target(false);
-            tub.Block("Wing", x: (x * 2.15f, x * HalfLength), y: (top, top + RailHeight), z: (-side * (edge - 0.07f), -side * HalfWidth), tin)
-                .Target(false);
-            tub.Mirror(z => tub.Rod("Frame", new(x * end, top, z * edge), new(x * end, top + ScreenTop, z * edge), 0.08f, trim).Target(false));
+            Side(tub, (x * 0.2f, x * HalfLength), side, tin);
+            Side(tub, (x * 0.2f, x * GateFrom), -side, tin);
+            Side(tub, (x * GateTo, x * HalfLength), -side, tin);
+            tub.Block("Dashboard", new Vector3(x * end, Top, 0), new Vector3(0.16f, DashHeight, 2 * HalfWidth), tin).Target(false);
+            tub.Mirror(z => tub.Rod("Frame", new(x * end, Top, z * edge), new(x * end, Top + ScreenTop, z * edge), 0.08f, trim).Target(false));
         });
+        var steps = tub.Mirror(x => tub.Block("Step", x: (x * (GateFrom - 0.15f), x * (GateTo + 0.15f)), y: (Top - 0.2f, Top),
+            z: (-side * HalfWidth, -side * (HalfWidth + 0.42f)), trim).Target(false).Apart());
         tub.Drawn(() => Trim(tub, side, paint));
-        return tub.Driven(synced: false).Creaks("pulley-squeak", every: 1.7f, pitch: 1 + side * 0.08f);
+        return (tub.Driven(synced: false).Creaks("pulley-squeak", every: 1.7f, pitch: 1 + side * 0.08f), steps);
+    }
+
+    /// <summary>A tin wall under a handrail, through which one sees who lies behind it.</summary>
+    static void Side(Piece tub, Reach x, float z, Stuff tin)
+    {
+        Reach across = (z * (HalfWidth - 0.15f), z * HalfWidth);
+        tub.Block("Railing", x, (Top, Top + RailHeight), across, tin).Target(false).Unseen();
+        tub.Drawn(() =>
+        {
+            var (trim, rail) = (Stuff.Tin.Dyed(Cream), new Vector3(0, Top + RailHeight - 0.07f, across.Middle));
+            Vector3 start = rail with { X = x.From + 0.06f }, end = rail with { X = x.To - 0.06f };
+            tub.Block("Side", x, (Top, Top + SideHeight), across, tin);
+            tub.Rod("Handrail", start, end, 0.07f, trim);
+            foreach (var post in Spots.Row((int)x.Length + 2, start, end).Points)
+                tub.Rod("Post", post with { Y = Top + SideHeight }, post, 0.045f, trim);
+        });
     }
 
     /// <summary>A piece of its own, so that no hand holds on to it.</summary>
@@ -86,25 +113,23 @@ sealed class CableCar
         (pane.Get<NetFractureSync>()!.FractureRequiredForce, thrown.SleeperSpeed, thrown.BruiserSpeed) = (float.PositiveInfinity, 8, 9);
     }
 
-    /// <summary>Boards on the floor, stripes where it is open, a handrail, lamps and stars.</summary>
+    /// <summary>Boards on the floor, stripes in the gates, lamps and stars.</summary>
     static void Trim(Piece tub, float side, Colour paint)
     {
-        const float top = Site.EdgeHeight / 2;
-        var (trim, outer) = (Stuff.Tin.Dyed(Cream), side * (HalfWidth - 0.07f));
-        tub.Block("Boards", x: HalfLength - 0.2f, y: (top - 0.05f, top + 0.012f), z: (side * 1.8f, -side * 1.66f),
+        var trim = Stuff.Tin.Dyed(Cream);
+        tub.Block("Boards", x: HalfLength - 0.2f, y: (Top - 0.05f, Top + 0.012f), z: 1.8f,
             Stuff.Planks.Dyed(Colour.Lerp(Beech, paint, 0.22f)) with { Bevel = 0.01f });
-        tub.Block("Threshold", x: HalfLength - 0.2f, y: (top - 0.05f, top + 0.012f), z: (-side * 1.68f, -side * 1.94f),
-            Stuff.Plastic.Dangerous() with { Bevel = 0.01f });
         tub.Mirror(x =>
         {
-            tub.Rod("Handrail", new(x * 0.25f, top + RailHeight, outer), new(x * 2.9f, top + RailHeight, outer), 0.09f, trim);
+            tub.Block("Threshold", x: (x * GateFrom, x * GateTo), y: (Top - 0.05f, Top + 0.02f), z: (-side * 1.68f, -side * 1.94f),
+                Stuff.Plastic.Dangerous() with { Bevel = 0.01f });
             tub.Mirror(z =>
             {
                 tub.Egg("Lamp", new(x * HalfLength, 0.2f, z * 1.2f), new(0.14f, 0.26f, 0.26f), Stuff.Plastic.Dyed(Butter).Glowing(1.6f));
-                tub.Egg("Snow", new(x * 2.92f, top + ScreenTop + 0.08f, z * 1.92f), new(0.17f, 0.11f, 0.17f), Stuff.Cotton);
-                foreach (var along in (float[])[0.9f, 1.65f, 2.4f])
+                tub.Egg("Snow", new(x * 2.92f, Top + ScreenTop + 0.08f, z * 1.92f), new(0.17f, 0.11f, 0.17f), Stuff.Cotton);
+                foreach (var along in z == side ? (float[])[0.9f, 1.65f, 2.4f] : [2.4f])
                 {
-                    var at = new Vector3(x * along, z == side ? 0.62f : 0.15f, z * (HalfWidth + 0.005f));
+                    var at = new Vector3(x * along, 0.62f, z * (HalfWidth + 0.005f));
                     tub.Extrusion("Star", at, Outline.Star(6, 0.24f, 0.11f), 0.04f, trim);
                 }
             });

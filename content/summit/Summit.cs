@@ -29,7 +29,7 @@ public static class Summit
 
     static void Build(Stage stage)
     {
-        stage.Light(Dawn).Angles(new(2.5f, 10, -17), new(14, 11, -11), new(-13, 12, -11))
+        stage.Light(Dawn).Angles(new(2.5f, 13, -15), new(14, 11, -11), new(-13, 12, -11))
             .Framing(static view => view.m_MinimumDistance = 15);
         stage.Middle = new Vector3(0, Height, 0);
         var snow = stage.Deep("Snow", below: 3);

@@ -25,6 +25,9 @@ sealed class SummitRules : Component
         // Those who come back need a car to come back to, and hills and bases stand still.
         director.soportesRompibles = mode is GameModeEnum.Melee or GameModeEnum.CrewMelee;
         director.movimientoLibre = mode is not (GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Rumble);
+
+        // The steps spare a crowded melee its first falls. Between cars that never part, a head would stick in their slit for good.
+        foreach (var step in Red.Steps.Concat(Green.Steps)) step.Object.SetActive(director.soportesRompibles);
         var unused = mode == GameModeEnum.Waves
             ? Green.Tub.Object.GetAllInChildren<KZSpawnPoint>().Except(Green.Controller.puntosEnemigos)
             : Red.Spares;

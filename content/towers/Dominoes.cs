@@ -5,25 +5,28 @@ namespace KZ.Content;
 /// <summary>Parapets of dominoes that stand side by side. They stop who stumbles, but not who is thrown.</summary>
 static class Dominoes
 {
-    const float Wide = 0.55f, High = 1.1f, Thick = 0.2f;
+    const float Wide = 0.55f, High = 1.3f, Thick = 0.2f;
+
+    /// <summary>Those that lie are shorter: two must fit across a brick.</summary>
+    const float Long = 1.1f;
 
     /// <summary>Glues a row to a piece; unturned it runs along x.</summary>
     public static void Stand(Piece on, Vector3 foot, float turn, int count)
     {
         var row = on.Block("Dominoes", foot, new Vector3(count * Wide, High, Thick), Stuff.Wood).Turned(0, turn, 0).Target(false).Unseen();
         var first = (int)MathF.Abs(row.Transform.Position.X + row.Transform.Position.Z);
-        for (var i = 0; i < count; i++) Stone(row, (i + 0.5f - count / 2f) * Wide, (first + i) % 3);
+        for (var i = 0; i < count; i++) Stone(row, (i + 0.5f - count / 2f) * Wide, High, (first + i) % 3);
     }
 
     /// <summary>Two on their long edges, along x: a kerb that hides nobody from the camera.</summary>
     public static void Lay(Piece on, Vector3 foot)
     {
-        var kerb = on.Block("Dominoes", foot, new Vector3(2 * High, Wide, Thick), Stuff.Wood).Target(false).Unseen();
-        kerb.Mirror(side => Stone(kerb, side * High / 2, side > 0 ? 1 : 2).Turned(0, 0, 90));
+        var kerb = on.Block("Dominoes", foot, new Vector3(2 * Long, Wide, Thick), Stuff.Wood).Target(false).Unseen();
+        kerb.Mirror(side => Stone(kerb, side * Long / 2, Long, side > 0 ? 1 : 2).Turned(0, 0, 90));
     }
 
-    static Piece Stone(Piece row, float x, int kind) =>
-        row.Block("Domino", new(x, -High / 2, 0), new Vector3(Wide - 0.03f, High, Thick), Stuff.Plastic.Dyed(White).Printed(Pips(kind)))
+    static Piece Stone(Piece row, float x, float length, int kind) =>
+        row.Block("Domino", new(x, -length / 2, 0), new Vector3(Wide - 0.03f, length, Thick), Stuff.Plastic.Dyed(White).Printed(Pips(kind)))
             .Scenery();
 
     static Print Pips(int kind) => Print.Picture($"Standing domino {kind}", face =>

@@ -7,7 +7,7 @@ namespace KZ.Content;
 /// <summary>Four flights along the front of the towers, each on one bolt. The first step on the inner two brings them all down.</summary>
 sealed class FoldingStair
 {
-    const float Run = 4, Rise = 0.25f, Tread = Run / 3, Clearance = 0.02f, Line = -1.05f, RailHeight = 0.95f;
+    const float Run = 4, Rise = 0.25f, Tread = Run / 3, Clearance = 0.02f, Line = -1.05f, RailHeight = 1.15f;
     const float Slope = 3 * Rise / Run;
 
     readonly Stage stage;
@@ -104,7 +104,7 @@ sealed class FoldingStair
         var post = stage.Group("Post", new(x, HeightAt(x) - 0.2f, Line - 1.1f));
         post.Rod("Peg", new(0, -0.15f, 0), new(0, RailHeight + 0.2f, 0), 0.09f, Stuff.Wood.Dyed(Walnut));
         post.Ball("Knob", new(0, RailHeight + 0.36f, 0), 0.14f, Stuff.Wood.Dyed(Butter)).Scenery();
-        foreach (var height in (float[])[0.6f, RailHeight + 0.2f])
+        foreach (var height in (float[])[0.7f, RailHeight + 0.2f])
             post.Rod("Bar", new(-0.88f, height + 0.88f * Slope, 0), new(0.88f, height - 0.88f * Slope, 0), 0.06f, Stuff.Wood.Dyed(Cocoa));
         // Before the joint gets its guard, which keeps the strength that it finds.
         var strength = post.Add<VariableBreakJoint>(static joint => (joint.minBreakForce, joint.maxBreakForce) = (6_000, 12_000));

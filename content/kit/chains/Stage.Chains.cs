@@ -1,11 +1,14 @@
+using KZ.Gamemodes;
+using KZ.Networking.Utils;
+
 namespace KZ.Content;
 
 /// <summary>Chains that carry the ground.</summary>
 public sealed partial class Stage
 {
-    /// <summary>In play: the mode brings the fallen back, so the only ground there is must not be cut down.</summary>
-    public static bool PlayersComeBack =>
-        Networking.Utils.KZNetUtils.GetCurrentMode() is Gamemodes.GameModeEnum.KingOfTheHill or Gamemodes.GameModeEnum.CaptureTheFlag;
+    /// <summary>In play: the mode brings in latecomers or the fallen, so the only ground there is must not be cut down.</summary>
+    public static bool PlayersComeBack => KZNetUtils.GetCurrentMode()
+        is GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Rumble or GameModeEnum.Libre;
 
     /// <summary>Hangs a body from another by a straight chain that no load breaks. It must pass through no other collider.</summary>
     /// <param name="linkMass">A twentieth of the load or more, or it stretches.</param>

@@ -56,7 +56,9 @@ partial class TelefericosManager
         }
     }
 
-    static Vector3 End(TelefericoController car, bool upper) => (upper ? car.puntoSuperior : car.puntoInferior).Live()?.Position ?? car.Encuentro;
+    static Vector3 PosSuperior(TelefericoController car) => car.puntoSuperior.Live()?.Position ?? car.Encuentro;
+    static Vector3 PosInferior(TelefericoController car) => car.puntoInferior.Live()?.Position ?? car.Encuentro;
+    static Vector3 End(TelefericoController car, bool upper) => upper ? PosSuperior(car) : PosInferior(car);
 
     /// <param name="way">Metres from the meeting point; below 0 downwards.</param>
     static Vector3 PuntoEnCable(TelefericoController car, float way) => Maths.MoveTowards(car.Encuentro, End(car, way >= 0), Math.Abs(way));

@@ -65,10 +65,12 @@ public sealed class ElevatorsTests : MatchTest
         Assert.False(director.cars[1].malfunctioning);
     }
 
-    [Fact]
-    public void Where_players_come_back_the_cars_outlast_the_jolt()
+    [Theory]
+    [InlineData(GameModeEnum.CaptureTheFlag)]
+    [InlineData(GameModeEnum.Libre)]
+    public void Where_players_come_back_the_cars_outlast_the_jolt(GameModeEnum mode)
     {
-        Play(Elevators.Key, GameModeEnum.CaptureTheFlag, players: 2);
+        Play(Elevators.Key, mode, players: 2);
         Director.CancelLater(Director.Stop);
         Director.TriggerMalfunction();
         Director.chunks[0].speed = 19.9f;
@@ -111,6 +113,18 @@ public sealed class ElevatorsTests : MatchTest
         Bruiser(1).Put(new(toX + MathF.Sign(toX) * 0.5f, Elevators.Middle + toY, -1));
         Pilots.Board(Bruiser(0));
         Until(static () => Vector3.Distance(Pilot.PlaceOf(Bruiser(0)), Pilot.PlaceOf(Bruiser(1))) < 1.3f, 60);
+    }
+
+    [Fact]
+    public void A_cars_state_that_holds_no_numbers_or_is_cut_short_changes_neither_speed_nor_floor()
+    {
+        var car = new GameObject("Car").Add<Elevators_Car>(static made => (made.totalSpeed, made.targetFloor, made.Enabled) = (1, 32, false));
+        byte[] state = [0, 1, 0, .. BitConverter.GetBytes(float.NaN), .. BitConverter.GetBytes(float.PositiveInfinity)];
+
+        car.OnDeserialize(new Wire.NetworkReader(state), initialState: true);
+        Assert.NotNull(Record.Exception(() => car.OnDeserialize(new Wire.NetworkReader(state[..5]), initialState: true)));
+
+        Assert.Equal((1, 32), (car.totalSpeed, car.targetFloor));
     }
 
     static void Begin(bool still = false)

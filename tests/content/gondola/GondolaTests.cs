@@ -31,18 +31,17 @@ public sealed class GondolaTests : MatchTest
     }
 
     [Fact]
-    public void Punches_cut_frayed_yarn_and_both_links_credit_who_did_it()
+    public void Punches_cut_the_yarn_and_both_links_credit_who_did_it()
     {
         Begin();
         var chain = Chains.MaxBy(static chain => chain.Links[4].Body.Position is var at ? at.X - at.Z : 0)!;
         List<Actor?> credited = [];
         foreach (var link in chain.Links) link.Body.Get<Gondola_Cable>()!.OnBreak += credited.Add;
-        chain.Links[4].Body.Get<Gondola_Cable>()!.health = 2;
         Bruiser(0).Put(new(5.9f, Floor, -0.8f));
         Bruiser(1).Put(new(-4, Floor, 0));
 
         Pilots.Board(Bruiser(0), new Punching(chain.Links[4].Body));
-        Until(() => !chain.Holds, 30);
+        Until(() => !chain.Holds, 15);
 
         Assert.Equal([Bruiser(0), Bruiser(0)], credited);
     }

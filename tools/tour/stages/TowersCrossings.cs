@@ -7,6 +7,10 @@ sealed class TowersCrossings() : StageCount(Towers.Key, "a crossing")
 {
     readonly Dictionary<Life, int> sides = new(16);
 
+    /// <summary>-1 over the tall tower's top, 1 over the low one's, and 0 anywhere else.</summary>
+    public static int TopAt(Vector3 place) =>
+        place switch { { Z: < 0 } => 0, { X: < -1, Y: > Towers.Tall } => -1, { X: > 1, Y: > Towers.Low } => 1, _ => 0 };
+
     public override void RoundBegan(Line line)
     {
         base.RoundBegan(line);
@@ -17,7 +21,7 @@ sealed class TowersCrossings() : StageCount(Towers.Key, "a crossing")
     {
         foreach (var life in line.Living)
         {
-            var side = life.Place switch { { Z: < 0 } => 0, { X: < -1, Y: > Towers.Tall } => -1, { X: > 1, Y: > Towers.Low } => 1, _ => 0 };
+            var side = TopAt(life.Place);
             if (side != 0 && !sides.TryAdd(life, side) && sides[life] != side) Happened();
         }
     }

@@ -11,7 +11,8 @@ sealed class MindingTheGap : Habit
 
     readonly NavPath path = new();
 
-    public override bool Suits(string stage, GameModeEnum mode) => stage is Gondola.Key or Elevators.Key;
+    public override bool Suits(string stage, GameModeEnum mode) => stage is Gondola.Key or Elevators.Key
+        || stage == Summit.Key && mode is GameModeEnum.Melee or GameModeEnum.CrewMelee;
 
     public override bool Act(Pilot pilot)
     {
