@@ -11,6 +11,9 @@ sealed class WaitingAboard : Habit
     /// <summary>Metres along the strings within which the cars are side by side.</summary>
     const float Abreast = 1.2f;
 
+    /// <summary>Metres from the middle of the gap.</summary>
+    const float Inside = 1.3f;
+
     TelefericosManager? director;
 
     public override Rank Urgency => Rank.Stage;
@@ -36,7 +39,12 @@ sealed class WaitingAboard : Habit
     static bool HasCompany(Pilot pilot, TelefericoController car)
     {
         foreach (var other in Actor.CachedActors)
-            if (pilot.IsEnemy(other) && car.Contiene(Pilot.PlaceOf(other))) return true;
+        {
+            // Who goes to meet a wave at the gate falls into the gap with it.
+            var place = Pilot.PlaceOf(other);
+            var isInGate = other.IsAI && !other.IsLimp && Math.Abs(place.Z) < Inside;
+            if (pilot.IsEnemy(other) && car.Contiene(place) && !isInGate) return true;
+        }
         return false;
     }
 }
