@@ -92,7 +92,8 @@ public sealed class TowersTests : MatchTest
         Until(static () => Stair.lastBreakHappend, 27);
         Seconds(2);
         Pilots.Board(Bruiser(0));
-        Until(() => Pilot.PlaceOf(Bruiser(0)) is var at && at.X * MathF.Sign(toX) > 2 && at.Y > toY, 25);
+        // On the low tower it first waits for the other to come down.
+        Until(() => Pilot.PlaceOf(Bruiser(0)) is var at && at.X * MathF.Sign(toX) > 2 && at.Y > toY, 45);
     }
 
     static List<Body> Named(string name) => Find.All<Body>().FindAll(body => body.Name == name);
