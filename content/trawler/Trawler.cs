@@ -18,6 +18,9 @@ public static class Trawler
     /// <summary>Seconds from the horn to the crack.</summary>
     const float Horn = 2;
 
+    /// <summary>The share of the sinking after which the bow is awash, and the x at which all breaches then cross the aft deck.</summary>
+    const float BowAwash = 0.35f, AftDeck = 9;
+
     public static StageRow Row => new(Key, Build)
     {
         LocalModes = Modes,
@@ -85,6 +88,7 @@ public static class Trawler
     {
         var toots = stage.Cue(boat.Toot);
         mechanics.BeganToSink += stage.Cue(Leak, lasts: true).Fire;
+        var bowIsLost = stage.Cue(HuntAft, lasts: true);
         stage.Script(Announce);
 
         void Leak()
@@ -92,11 +96,19 @@ public static class Trawler
             if (!Stage.Leads) mechanics.ShowSinking(cracks: !stage.CatchingUp);
         }
 
+        void HuntAft()
+        {
+            foreach (var node in mechanics.sharkDiveNodes.Concat(mechanics.sharkBreachNodes))
+                node.Position = node.Position with { X = AftDeck };
+        }
+
         IEnumerator<Wait> Announce()
         {
             if ((KZNetUtils.GetCurrentMode() & SinksIn) == 0) mechanics.KeepAfloat();
             yield return Wait.Until(() => Clock.Now >= mechanics.SinksAt - Horn);
             toots.Fire();
+            yield return Wait.Until(() => mechanics.sinkTimer > BowAwash);
+            bowIsLost.Fire();
         }
     }
 }

@@ -7,6 +7,9 @@ namespace KZ.Tour;
 abstract class EnemiesArrive(string stage, string where, float seconds) : Check
 {
     readonly List<(Life Life, double Since)> onTheirWay = [];
+    readonly HashSet<Life> met = [];
+
+    string LateAndMet => where + ", met on the way";
 
     public override Place Order => Place.Stage;
 
@@ -22,14 +25,18 @@ abstract class EnemiesArrive(string stage, string where, float seconds) : Check
         onTheirWay.RemoveAll(static enemy => enemy.Life.Actor == null);
         for (var i = onTheirWay.Count - 1; i >= 0; i--)
         {
-            var arrived = HasArrived(onTheirWay[i].Life);
-            if (!arrived && Clock.Now - onTheirWay[i].Since < seconds) continue;
+            var (enemy, since) = onTheirWay[i];
+            var arrived = HasArrived(enemy);
+            if (enemy.WasHit || enemy.IsHeld) met.Add(enemy);
+            if (!arrived && Clock.Now - since < seconds) continue;
             line.Tally.Add(where, arrived ? 1 : 0);
+            if (met.Remove(enemy) && !arrived) line.Tally.Add(LateAndMet);
             onTheirWay.RemoveAt(i);
         }
     }
 
-    public override string Column(MatchPlan plan, Tally tally) => $"{tally.Sum(where)} of {tally.Count(where)} {where} in {seconds} s";
+    public override string Column(MatchPlan plan, Tally tally) => $"{tally.Sum(where)} of {tally.Count(where)} {where} in {seconds} s"
+        + (tally.Count(LateAndMet) > 0 ? $" ({tally.Count(LateAndMet)} of the late ones were hit or held on the way)" : "");
 
     protected abstract bool HasArrived(Life enemy);
 }

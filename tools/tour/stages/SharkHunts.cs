@@ -65,8 +65,7 @@ sealed class SharkHunts : Check
     {
         var shark = watch.Shark;
         (watch.State, watch.Since) = (shark.currentState, Clock.Now);
-        // When the bow has gone under there is no deck to reach.
-        var breaches = watch.State == State.Breaching && Find.First<Trawler_Mechanics>().Live() is not { sinkTimer: > 0.4f };
+        var breaches = watch.State == State.Breaching;
         if (breaches) line.Tally.Add(Breaches);
         if (watch is { State: State.Diving, Breached: true } && shark.rigidbodyInMouth.Live()?.GetInParents<Voriz.Actor>() != null)
             line.Tally.Add(Takes);
