@@ -48,7 +48,8 @@ sealed class Pack
         var at = Seats.Round(angle, number < Inner ? InnerRing : OuterRing);
         var floe = Cube("Floe", at, angle, Stuff.Ice.Dyed(new(0.74f, 0.86f, 0.93f)));
         floe.Block("Snow", x: 1.55f, (0.42f, 0.515f), z: 1.55f, Stuff.Sand.Dyed(new(0.86f, 0.89f, 0.93f))).Scenery();
-        var twin = Cube("Cracked floe", at, angle, Stuff.Glass.Dyed(new(0.42f, 0.70f, 0.88f, 0.6f)) with { Bevel = 0.16f, Clatter = Clatter.Ice });
+        var twin = Cube("Cracked floe", at, angle,
+            Stuff.Glass.Dyed(new(0.42f, 0.70f, 0.88f, 0.6f)) with { Bevel = 0.16f, Clatter = Clatter.Ice });
         twin.Show("Veins", Vector3.UnitY * 0.49f, () => Veins(new Dice(number))).Merged();
         twin.Object.SetActive(false);
 

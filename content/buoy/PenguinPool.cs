@@ -30,11 +30,13 @@ static class PenguinPool
         Water.Fill("Pool", default, new(2 * Radius + 1, Depth, 2 * Radius + 1), WaterLook.Polar, round: true);
         stage.Ring(20, new(0, -Depth, 0), Radius + 1, (foot, _) =>
             stage.Block("Rim", foot, new Vector3(7, Depth + Rim + 5, 2), Stuff.Tile).Slick().Unseen());
-        stage.Onlookers([.. ((float[])[-78, -52, -24, 9, 37, 66]).Select(static angle => new Seat(Seats.Round(angle, Radius + 5.5f, Rim), 4.6f))],
+        stage.Onlookers([.. ((float[])[-78, -52, -24, 9, 37, 66])
+            .Select(static angle => new Seat(Seats.Round(angle, Radius + 5.5f, Rim), 4.6f))],
             Animal.Penguin, Animal.Penguin, Animal.Seal);
         stage.Drawn(() =>
         {
-            Onlookers.Crowd(Seats.Arc(Radius + 1.3f, Rim, count: 56, from: -135, to: 135, size: 1.7f).Where(static (_, i) => i % 7 < 5), Animal.Penguin);
+            Onlookers.Crowd(Seats.Arc(Radius + 1.3f, Rim, count: 56, from: -135, to: 135, size: 1.7f)
+                .Where(static (_, i) => i % 7 < 5), Animal.Penguin);
             Basin().Show("Basin", castsShadows: false);
             for (var i = 0; i < 3; i++) Aurora(stage, i);
             Snowfall(stage);
@@ -50,12 +52,15 @@ static class PenguinPool
         {
             var (angle, turned) = (i * 9f, new Vector3(0, i * 9, 0));
             basin.Box(Stuff.Tile.Dyed(Sky), Seats.Round(angle, Radius + 1, Rim - 3.3f), new(3.3f, 6, 2), turned)
-                .Box(Stuff.China.Dyed(i % 2 == 0 ? White : Slate), Seats.Round(angle, Radius + 1.1f, Rim - 0.2f), new(3.25f, 0.4f, 2.6f), turned);
+                .Box(Stuff.China.Dyed(i % 2 == 0 ? White : Slate), Seats.Round(angle, Radius + 1.1f, Rim - 0.2f),
+                    new(3.25f, 0.4f, 2.6f), turned);
             var (height, width) = (dice.Range(1.6f, 3.8f), dice.Range(1.8f, 3f));
-            Vector2[] peaks = [new(-width, 0), new(width, 0), new(width * 0.55f, height * 0.6f), new(width * 0.3f, height * 0.5f), new(-0.2f * width, height)];
+            Vector2[] peaks =
+                [new(-width, 0), new(width, 0), new(width * 0.55f, height * 0.6f), new(width * 0.3f, height * 0.5f), new(-0.2f * width, height)];
             basin.Add(Stuff.Paper.Dyed(i % 3 == 0 ? Frost : new(0.8f, 0.88f, 0.98f)).Scaled(3).Glowing(0.25f), MeshKit.Extrude(peaks, 0.3f),
                 Seats.Round(angle + dice.Range(-3f, 3f), Radius + 9 + i % 2 * 1.5f, Rim - 0.1f), turned);
-            if (i % 2 == 0) basin.Egg(snow, Seats.Round(angle + 5, Radius + dice.Range(6.5f, 8f), Rim), new(2.6f, dice.Range(0.6f, 1.2f), 1.6f), turned);
+            if (i % 2 == 0) basin.Egg(snow, Seats.Round(angle + 5, Radius + dice.Range(6.5f, 8f), Rim),
+                new(2.6f, dice.Range(0.6f, 1.2f), 1.6f), turned);
         }
         return basin;
     }
@@ -72,7 +77,8 @@ static class PenguinPool
                 var wave = MathF.Sin((angle * 7 + layer * 130) * Maths.ToRadians);
                 var (foot, height) = (2.2f + layer * 1.7f + wave * 1.2f, 2.4f + MathF.Sin(angle * 1.9f));
                 var paper = Stuff.Paper.Dyed(dyes[layer].Toned(angle % 4 == 0 ? 1 : 0.85f)).Glowing(0.7f);
-                strips.Add(paper, MeshKit.Box(1.15f, height, 0.05f, 0), Seats.Round(angle, Radius + 12.5f + layer * 1.5f + wave * 0.6f, foot + height / 2),
+                strips.Add(paper, MeshKit.Box(1.15f, height, 0.05f, 0),
+                    Seats.Round(angle, Radius + 12.5f + layer * 1.5f + wave * 0.6f, foot + height / 2),
                     new(0, angle + (angle % 4 == 0 ? 20 : -20), 0));
             }
             return strips;

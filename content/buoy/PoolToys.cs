@@ -24,7 +24,8 @@ static class PoolToys
     {
         bucket.Cylinder("Pail", new(0, -0.28f, 0), 0.24f, 0.56f, Stuff.Plastic.Dyed(Butter), top: 0.33f);
         bucket.Cylinder("Inside", new(0, 0.26f, 0), 0.28f, 0.03f, Stuff.Plastic.Dyed(Ochre)).Scenery();
-        bucket.Tube("Handle", 0.025f, Stuff.Steel, new(-0.32f, 0.22f, 0), new(-0.22f, 0.5f, 0), new(0.22f, 0.5f, 0), new(0.32f, 0.22f, 0)).Scenery();
+        bucket.Tube("Handle", 0.025f, Stuff.Steel,
+            new(-0.32f, 0.22f, 0), new(-0.22f, 0.5f, 0), new(0.22f, 0.5f, 0), new(0.32f, 0.22f, 0)).Scenery();
         bucket.Toy(9);
     });
 }

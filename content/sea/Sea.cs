@@ -7,14 +7,15 @@ namespace KZ.Content;
 public static class Sea
 {
     /// <summary>A sound record of a clip, or of its numbered takes; null on a headless host.</summary>
-    public static GeneralAudioData? Sound(string clip, float volume, bool takes = false, float vary = 0.08f) => Application.Headless ? null : new()
-    {
-        clips = takes ? [.. SoundContent.Clips(clip)] : [SoundContent.Clip(clip)!],
-        minVolumeModifier = volume,
-        maxVolumeModifier = volume,
-        minPitchModifier = 1 - vary,
-        maxPitchModifier = 1 + vary,
-    };
+    public static GeneralAudioData? Sound(string clip, float volume, bool takes = false, float vary = 0.08f) =>
+        Application.Headless ? null : new()
+        {
+            clips = takes ? [.. SoundContent.Clips(clip)] : [SoundContent.Clip(clip)!],
+            minVolumeModifier = volume,
+            maxVolumeModifier = volume,
+            minPitchModifier = 1 - vary,
+            maxPitchModifier = 1 + vary,
+        };
 
     /// <summary>Bubbles that rise when they are told to; null on a headless host.</summary>
     public static ParticleSystem? Bubbles(float spread, float rise = 2.5f) => Application.Headless ? null

@@ -14,7 +14,8 @@ static class SharkLooks
         var torso = Shell(new(0, 0, -0.5f), new(0.5f, 0.5f, 0.9f));
         Blade(torso, new(0, 0.35f, -0.15f), new(0, 90, 0), [new(-0.35f, 0), new(0.5f, 0), new(0.36f, 0.4f), new(0.55f, 1.05f), new(0, 0.62f)]);
         for (var i = 0; i < 10; i++)
-            torso.Ball(Stuff.Steel, new Vector3(i % 2 * 2 - 1, 0, 0) * (0.49f - 0.022f * (i / 2) * (i / 2) / 2) + new Vector3(0, 0.05f, -0.4f - i / 2 * 0.16f), 0.035f, 6);
+            torso.Ball(Stuff.Steel, new Vector3(i % 2 * 2 - 1, 0, 0) * (0.49f - 0.022f * (i / 2) * (i / 2) / 2)
+                + new Vector3(0, 0.05f, -0.4f - i / 2 * 0.16f), 0.035f, 6);
         return torso;
     }
 
@@ -53,7 +54,8 @@ static class SharkLooks
     {
         var at = new Vector3(side * 0.27f, 0.38f, 0.42f);
         head.Ball("Eye", at, 0.17f, Stuff.China.Dyed(new(0.95f, 0.95f, 0.93f)));
-        head.Rod("Brow", at + new Vector3(side * -0.14f, 0.1f, 0.11f), at + new Vector3(side * 0.1f, 0.19f, -0.02f), 0.04f, Stuff.Felt.Dyed(Ink));
+        head.Rod("Brow", at + new Vector3(side * -0.14f, 0.1f, 0.11f), at + new Vector3(side * 0.1f, 0.19f, -0.02f),
+            0.04f, Stuff.Felt.Dyed(Ink));
         var pupil = head.Group("Pupil", at);
         pupil.Egg("Dot", new(0, 0, 0.14f), new(0.085f, 0.085f, 0.045f), Stuff.China.Dyed(Ink));
         return pupil.Transform;

@@ -39,7 +39,8 @@ public sealed class TinShark
         (shark.inWaterMovementSpeed, shark.inWaterDiveStrength, shark.surfaceSpeed) = (3, 2, 0.1f);
         (shark.onLandHopStrength, shark.onLandMovementSpeed) = (3, 2.5f);
         (shark.searchDistance, shark.targetingLayerMask) = (25, Layers.Mask("Actor"));
-        (shark.openMouthAudioData, shark.closeMouthAudioData) = (Sea.Sound("shark-gape", 0.7f, takes: true), Sea.Sound("shark-clack", 1, takes: true));
+        (shark.openMouthAudioData, shark.closeMouthAudioData) =
+            (Sea.Sound("shark-gape", 0.7f, takes: true), Sea.Sound("shark-clack", 1, takes: true));
     }
 
     (Piece Torso, Piece Head, Piece Key) Build(SharkActor shark)

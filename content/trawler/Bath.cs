@@ -30,7 +30,8 @@ static class Bath
             stage.Block("Tub", (side * End, side * (End + 4)), (-Depth, Ledge + 6), Side + 4, Stuff.China).Slick().Unseen();
             stage.Block("Tub", End + 4, (-Depth, Ledge + 6), (side * Side, side * (Side + 4)), Stuff.China).Slick().Unseen();
         });
-        Seat[] seats = [new(new(13, Ledge, -23.5f), 6), new(new(-4, Ledge, -23.5f), 5.5f), new(new(-37, Ledge, -4), 7), new(new(37, Ledge, -9), 7)];
+        Seat[] seats =
+            [new(new(13, Ledge, -23.5f), 6), new(new(-4, Ledge, -23.5f), 5.5f), new(new(-37, Ledge, -4), 7), new(new(37, Ledge, -9), 7)];
         stage.Onlookers(seats, Animal.Hippo, Animal.Seal, Animal.Elephant, Animal.Beaver);
         stage.Drawn(() =>
         {
@@ -68,7 +69,8 @@ static class Bath
         for (var side = -1; side <= 1; side += 2)
         {
             var foot = new Vector3(24 + side * 4.5f, Ledge, -22.5f);
-            things.Drum(chrome, foot + Vector3.UnitY * 1.5f, 1.2f, 3).Ball(Stuff.China.Dyed(side < 0 ? Cherry : Slate), foot + Vector3.UnitY * 4, 0.9f)
+            things.Drum(chrome, foot + Vector3.UnitY * 1.5f, 1.2f, 3)
+                .Ball(Stuff.China.Dyed(side < 0 ? Cherry : Slate), foot + Vector3.UnitY * 4, 0.9f)
                 .Rod(chrome, 0.5f, foot + new Vector3(-1.7f, 3.4f, 0.6f), foot + new Vector3(1.7f, 3.4f, -0.6f))
                 .Rod(chrome, 0.5f, foot + new Vector3(0.6f, 3.4f, 1.7f), foot + new Vector3(-0.6f, 3.4f, -1.7f));
         }
@@ -96,7 +98,8 @@ static class Bath
     /// <summary>They lie outside the sharks' ways.</summary>
     static void Islands(Stage stage)
     {
-        Vector2[] places = [new(1, -16.5f), new(-4, -17.5f), new(17, -17), new(23, -15), new(28, -6), new(-27, -15), new(-28, 2), new(-25, 12), new(26, 11), new(0, 17)];
+        Vector2[] places = [new(1, -16.5f), new(-4, -17.5f), new(17, -17), new(23, -15), new(28, -6),
+            new(-27, -15), new(-28, 2), new(-25, 12), new(26, 11), new(0, 17)];
         foreach (var (i, at) in places.Index())
             stage.Show("Foam", new(at.X, -0.2f, at.Y), () => BigThings.Foam(i)).Scaled(at.Y > 0 ? 0.7f : 0.9f).Shadowless()
                 .With<Bobbing>(static bob => (bob.Height, bob.Lean, bob.Period) = (0.1f, 1.5f, 6));
@@ -108,7 +111,8 @@ static class Bath
         {
             stage.Group("Soap bubbles", at, new(-90, 0, 0)).Add<ParticleSystem>(static bubbles =>
             {
-                (bubbles.Rate, bubbles.Lifetime, bubbles.Speed, bubbles.Size, bubbles.Prewarm) = (1.2f, (5, 9), (0.5f, 1.2f), (0.4f, 1.3f), true);
+                (bubbles.Rate, bubbles.Lifetime, bubbles.Speed, bubbles.Size, bubbles.Prewarm) =
+                    (1.2f, (5, 9), (0.5f, 1.2f), (0.4f, 1.3f), true);
                 (bubbles.Colour, bubbles.OtherColour) = (new Colour(1, 0.8f, 0.95f, 0.8f), new Colour(0.8f, 1, 1, 0.8f));
                 (bubbles.Shape, bubbles.SharedMaterial) = (EmissionShape.Cone(35, 5), ParticleMaterials.Ring);
             });

@@ -91,7 +91,8 @@ sealed class Boat
             return Enumerable.Range(0, count).Select(i => Vector2.Lerp(edge.First, edge.Second, i / (float)count));
         });
         Vector3[] fine = [.. line.Select(static at => new Vector3(at.X, RailTop(at), at.Y))];
-        Vector3[] tops = [.. fine.Where((at, i) => Maths.Angle(at - fine[(i > 0 ? i : fine.Length) - 1], fine[(i + 1) % fine.Length] - at) > 0.5f)];
+        Vector3[] tops =
+            [.. fine.Where((at, i) => Maths.Angle(at - fine[(i > 0 ? i : fine.Length) - 1], fine[(i + 1) % fine.Length] - at) > 0.5f)];
         foreach (var (one, next) in tops.Zip([.. tops[1..], tops[0]]))
         {
             var (middle, way) = ((one + next) / 2, (next - one) with { Y = 0 });
@@ -102,7 +103,8 @@ sealed class Boat
         Hull.Shape("Cap", -Vector3.UnitY * 0.15f, () => MeshKit.Tube(fine, 0.19f, 8, closed: true), Stuff.Plastic.Dyed(White)).Scenery();
 
         static MeshPart Board(Vector3 one, Vector3 next) =>
-            new(MeshKit.Box(0.25f, Math.Min(one.Y, next.Y) + 0.05f, 0.32f, 0), ((one + next) / 2) with { Y = Math.Min(one.Y, next.Y) / 2 - 0.1f })
+            new(MeshKit.Box(0.25f, Math.Min(one.Y, next.Y) + 0.05f, 0.32f, 0),
+                ((one + next) / 2) with { Y = Math.Min(one.Y, next.Y) / 2 - 0.1f })
             {
                 Angles = new(0, MathF.Atan2(next.X - one.X, next.Z - one.Z) * Maths.ToDegrees, 0),
             };

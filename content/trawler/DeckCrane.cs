@@ -32,7 +32,8 @@ static class DeckCrane
 
         var tip = root + Vector3.Transform(Reach, Maths.FromEuler(0, Heading, 0));
         var hook = boat.Aboard("Hook", tip - Vector3.UnitY * Rope);
-        hook.Tube("Hook", 0.06f, Stuff.Steel, default, new(0, -0.15f, 0), new(0.15f, -0.3f, 0), new(0, -0.45f, 0), new(-0.15f, -0.32f, 0)).Scenery();
+        hook.Tube("Hook", 0.06f, Stuff.Steel,
+            default, new(0, -0.15f, 0), new(0.15f, -0.3f, 0), new(0, -0.45f, 0), new(-0.15f, -0.32f, 0)).Scenery();
         hook.Rod("String", new(0, -0.4f, 0), new(0, -0.8f, 0), 0.04f, Stuff.Yarn.Dyed(White)).Scenery();
         hook.Ball("Soap net", new(0, -1.2f, 0), 0.45f, Stuff.Knit.Dyed(Pink).Printed(Print.Gingham(White, 0.09f))).Target();
         hook.Sprung(Vector3.UnitY * Rope, mass: 25, to: arm).Inedible().Body.Drag = 0.6f;

@@ -19,7 +19,8 @@ public sealed class SeaSecondMachineTests : SessionTest
     {
         Host(HostKind.Room);
         KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
+        GameManagerNew.Instance!.ChangeRotationConfig(
+            KZConfigLoader.CreateRotationConfig([key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
         Until(() => Scenes.Active.Name == key && Wire.NetworkManager.LoadSystem!.IsDone);
         var early = Join("-players", "2");
         Live(static () => State == GameManagerNew.GameState.Active);

@@ -97,7 +97,8 @@ public sealed class TrawlerTests : SeaTest
         Assert.Equal(5, NavMesh.Links.Count(static link => link.Valid));
 
         var old = Boat;
-        Match.ChangeRotationConfig(KZ.Config.KZConfigLoader.CreateRotationConfig([Trawler.Key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
+        Match.ChangeRotationConfig(
+            KZ.Config.KZConfigLoader.CreateRotationConfig([Trawler.Key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
         Until(() => old == null, 30);
         UntilRound();
         Assert.True(Boat.IsPending(Boat.StartToSink));
