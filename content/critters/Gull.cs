@@ -36,6 +36,9 @@ static class Gull
         gull.Add<BirdFSM>().onStateChange += state =>
         {
             if (state == (int)BirdStateID.Unconscious) squeaks.Fire();
+            // Else a blow that only angers it would leave it hanging on its catch for good.
+            if ((BirdStateID)state is not (BirdStateID.CarryActor or BirdStateID.CarryEnvironemnt or BirdStateID.DropOnActor))
+                bird.BreakJoint();
             // With the lift that a bruiser takes, a toy would shoot it out of the picture.
             bird.upForce = state == (int)BirdStateID.CarryActor ? 2.5f : 0.4f;
             // It brakes to take aim, or it would circle its victim and throw wide.

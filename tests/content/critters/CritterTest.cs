@@ -28,10 +28,10 @@ public abstract class CritterTest : MatchTest
 
     protected static bool Within(double seconds, Func<bool> holds) => KZ.App.GameStart.StepUntil(holds, seconds);
 
-    /// <summary>Throws a fist's worth of a punch at a body.</summary>
+    /// <summary>Throws a fist's worth of a punch at a body, in the bait's name.</summary>
     protected static void Punch(Body body)
     {
-        var fist = new GameObject("Fist");
+        var fist = new GameObject("Fist", Bait.Transform);
         fist.Transform.Position = body.Position + Vector3.UnitY * 0.6f;
         fist.Add<SphereCollider>(static ball => ball.Radius = 0.2f);
         var flying = fist.Add<Body>(static made => (made.Mass, made.Continuous) = (20, true));

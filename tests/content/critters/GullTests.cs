@@ -45,13 +45,19 @@ public sealed class GullTests : CritterTest
     }
 
     [Fact]
-    public void A_gull_that_is_punched_lets_go()
+    public void A_gull_lets_go_at_any_punch_and_a_hard_one_knocks_it_out_although_it_turns_on_the_bruiser()
     {
         var gull = OneGull();
         Until(() => Takes(gull), 60);
+        gull.health = gull.maxHealth = 1000;
         Punch(gull.body!);
         Steps(4);
         Assert.Null(gull.joint.Live());
+        Assert.NotEqual(BirdStateID.Unconscious, gull.GetCurrentState());
+
+        gull.health = gull.maxHealth = 5;
+        Punch(gull.body!);
+        Steps(4);
         Assert.Equal(BirdStateID.Unconscious, gull.GetCurrentState());
         Until(() => gull.health == gull.maxHealth, gull.maxUnconsciousTime + 0.1);
     }

@@ -12,7 +12,8 @@ public sealed class SmallCritterTests : CritterTest
     {
         var critter = Biting(kind);
         Assert.Equal(Bait, critter.joint!.Connected!.GetInParents<Actor>());
-        Bait.bodyHandeler.PlaceAt(Bait.bodyHandeler.Hips.Position);
+        // The blow itself is not to tear the bite off.
+        critter.joint.BreakForce = critter.joint.BreakTorque = float.PositiveInfinity;
         Until(() =>
         {
             Punch(critter.body!);

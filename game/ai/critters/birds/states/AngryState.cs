@@ -31,13 +31,6 @@ public abstract class AngryState(string name, BirdStateID id, BirdFSM machine) :
         actorRef.SetDamageModifier(InteractableObject.Damage.CritterAttack);
     }
 
-    /// <summary>How each of their steps begins.</summary>
-    protected void Breathe()
-    {
-        AddTime();
-        actorRef.CheckHealth();
-    }
-
     protected void KeepFlying()
     {
         actorRef.Fly();

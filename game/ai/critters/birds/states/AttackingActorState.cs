@@ -20,7 +20,7 @@ public sealed class AttackingActorState(BirdFSM machine) : AngryState("Attacking
 
     public override void FixedUpdateLogicServer()
     {
-        Breathe();
+        if (!Breathes()) return;
         KeepFlying();
         if (actorRef.critterTarget == null)
         {

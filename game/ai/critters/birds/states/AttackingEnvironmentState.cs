@@ -17,7 +17,7 @@ public sealed class AttackingEnvironmentState(BirdFSM machine) : AngryState("Att
 
     public override void FixedUpdateLogicServer()
     {
-        Breathe();
+        if (!Breathes()) return;
         KeepFlying();
         if (actorRef.critterTarget == null)
         {

@@ -23,6 +23,14 @@ public abstract class BirdFSMState(string name, BirdStateID stateID, BirdFSM bir
 
     public void AddTime() => birdMachine.currTimeInState += Clock.Step;
 
+    /// <summary>How a waking state's step begins. False after a knock-out, which the rest of the step would undo.</summary>
+    protected bool Breathes()
+    {
+        AddTime();
+        actorRef.CheckHealth();
+        return birdMachine.currentStateId != BirdStateID.Unconscious;
+    }
+
     /// <summary>Gives the state a length between two numbers of seconds.</summary>
     protected void Last(float least, float most) =>
         (birdMachine.currTimeInState, birdMachine.maxTimeInState) = (0, Dice.Shared.Range(least, most));

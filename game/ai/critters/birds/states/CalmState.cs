@@ -9,13 +9,10 @@ public abstract class CalmState(string name, BirdStateID id, BirdFSM machine) : 
 
     public override void FixedUpdateLogicClient() => Face(TweetType.Idle);
 
-    /// <summary>How each of their steps begins.</summary>
+    /// <summary>One step towards the next roll for its temper.</summary>
     protected void Brood()
     {
-        AddTime();
-        actorRef.CheckForAgressionTimer += Clock.Step;
-        actorRef.CheckHealth();
-        if (actorRef.CheckForAgressionTimer <= 1) return;
+        if ((actorRef.CheckForAgressionTimer += Clock.Step) <= 1) return;
         actorRef.CheckToGoAggressive();
         actorRef.CheckForAgressionTimer = 0;
     }

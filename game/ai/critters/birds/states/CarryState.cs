@@ -14,7 +14,7 @@ public abstract class CarryState(string name, BirdStateID id, BirdFSM machine) :
 
     public override void FixedUpdateLogicServer()
     {
-        Breathe();
+        if (!Breathes()) return;
         if (actorRef.GrabbedItem == null) actorRef.Change(BirdStateID.Wandering);
         if (CurrentNode(actorRef).Live() is not { } node || actorRef.body == null) return;
         Haul(actorRef.body, node.Transform.Position);

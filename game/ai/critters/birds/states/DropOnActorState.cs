@@ -18,7 +18,7 @@ public sealed class DropOnActorState(BirdFSM machine) : AngryState("DropOnActor"
 
     public override void FixedUpdateLogicServer()
     {
-        Breathe();
+        if (!Breathes()) return;
         if (actorRef.GrabbedItem == null) actorRef.Change(BirdStateID.Wandering);
         else if (actorRef.targetActor == null && !actorRef.FindDropTarget()) actorRef.Change(BirdStateID.CarryEnvironemnt);
         else Hover();

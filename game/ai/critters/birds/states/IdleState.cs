@@ -16,6 +16,7 @@ public sealed class IdleState(BirdFSM machine) : CalmState("Idle", BirdStateID.I
 
     public override void FixedUpdateLogicServer()
     {
+        if (!Breathes()) return;
         Brood();
         if (actorRef.TimeSinceLastNode > ROUTE_RECALC_TIME)
         {

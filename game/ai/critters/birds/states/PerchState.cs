@@ -21,6 +21,7 @@ public sealed class PerchState(BirdFSM machine) : CalmState("Perch", BirdStateID
 
     public override void FixedUpdateLogicServer()
     {
+        if (!Breathes()) return;
         Brood();
         actorRef.FoldWings();
         if (actorRef.ShouldFlyAway())

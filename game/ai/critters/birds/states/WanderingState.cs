@@ -20,6 +20,7 @@ public sealed class WanderingState(BirdFSM machine) : CalmState("Wandering", Bir
     public override void FixedUpdateLogicServer()
     {
         TimeSinceLastNodeChange += Clock.Step;
+        if (!Breathes()) return;
         Brood();
         if (TimeSinceLastNodeChange > ROUTE_RECALC_TIME) Pass();
         if (AtRoutesEnd)
