@@ -14,6 +14,9 @@ sealed class Boat
     /// <summary>Half the width of a dip in the rail, and of the steps below it.</summary>
     const float Gate = 0.9f;
 
+    /// <summary>The depth of those steps. A bruiser takes a shorter one and the next for a wall, and does not hop up.</summary>
+    const float Tread = 0.42f;
+
     /// <summary>Where swimmers come aboard: the middle of each dip in the rail, and the degrees from the bow that it faces.</summary>
     static (Vector3 At, float Heading)[] Landings =>
         [(new(Side, 0, -1), 90), (new(0, 0, -13.4f), 180), (new(-Side, 0, -7.4f), -90), (new(0, ForeDeck, 14), 0)];
@@ -141,7 +144,7 @@ sealed class Boat
         List<NavSource> floors = [NavSource.Box(at + Vector3.Transform(new(0, -0.1f, -1), turn), new(2 * Gate, 0.2f, 2), turn)];
         for (var i = 1; i <= count; i++)
         {
-            var step = steps.Block("Step", Gate, (-drop - 1.7f, -drop * i / count), (-0.3f, i * 0.32f + (i == count ? 0.45f : 0)), tread);
+            var step = steps.Block("Step", Gate, (-drop - 1.7f, -drop * i / count), (-0.3f, i * Tread + (i == count ? 0.35f : 0)), tread);
             floors.Add(NavSource.Of(step.Collider!, frame: Hull.Transform));
         }
         return floors;

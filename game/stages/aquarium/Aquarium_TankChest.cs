@@ -21,10 +21,15 @@ public sealed class Aquarium_TankChest : Component
     public bool open;
     public float timer, triggerDelay;
 
+    /// <summary>What has the bubbles' rate.</summary>
+    ParticleSystem? bubblesEmmisionModule;
+
+    protected override void OnStarted() => bubblesEmmisionModule = bubbles;
+
     protected override void OnFrame()
     {
         if ((timer -= Clock.Delta) <= 0) (timer, open) = (open ? openedTime : closedTime, !open);
-        if (bubbles != null) bubbles.Rate = open ? bubbleRate : 0;
+        if (bubblesEmmisionModule != null) bubblesEmmisionModule.Rate = open ? bubbleRate : 0;
         if (chestLid != null) chestLid.Twist(Vector3.UnitX * (open ? -hingeSpeed : hingeSpeed));
         if (open && triggerDelay <= 0 && bubbleChestAudioData != null && bubbleChestAudioData.GetClip() is var take && take)
         {

@@ -55,7 +55,7 @@ public sealed class SharkTests : SeaTest
     }
 
     [Fact]
-    public void Far_from_the_origin_a_shark_swims_straight()
+    public void Far_from_the_origin_a_shark_swims_straight_and_its_tail_beats_freely()
     {
         Begin(Trawler.Key);
         var (shark, goal) = (WindUp(search: 100), new GameObject("Goal").Transform);
@@ -66,7 +66,9 @@ public sealed class SharkTests : SeaTest
         for (var i = 0; i < 100; i++)
         {
             Steps(1);
-            Assert.InRange(Maths.Angle(shark.torso.Transform.Forward, Vector3.UnitZ), 0, 35);
+            Assert.InRange(Maths.Angle(shark.torso.Transform.Forward, Vector3.UnitZ), 0, 15);
+            // A beat that is levered from the world's origin slams the tail against its stops at 30 degrees.
+            Assert.InRange(Maths.Angle(shark.torso.Transform.Forward, shark.tailStart.Transform.Forward), 0, 24);
         }
     }
 

@@ -53,6 +53,17 @@ public sealed class TrawlerTests : SeaTest
     }
 
     [Fact]
+    public void From_the_lowest_bathing_step_a_bruiser_walks_aboard()
+    {
+        Begin(Trawler.Key);
+        Put(0, 5.65f, -0.8f, -1);
+        var walking = new Walking { Goal = new(3, 0, -1) };
+        Pilots.Board(Bruiser(0), walking);
+        Until(static () => Aboard(0) is { X: < 4, Y: > 0 }, 4);
+        Assert.False(walking.HasJumped);
+    }
+
+    [Fact]
     public void A_swimming_pilot_comes_aboard_by_the_steps()
     {
         Begin(Trawler.Key);

@@ -53,7 +53,8 @@ public sealed class TentacleMechanics : Component
         for (var i = 0; i < count; i++)
         {
             var other = Dice.Shared.Range(0, count);
-            (tentacles[i], tentacles[other]) = (tentacles[other], tentacles[i]);
+            var tmpTentacle = tentacles[i];
+            (tentacles[i], tentacles[other]) = (tentacles[other], tmpTentacle);
         }
 
         (tentacleTimes, tentacleTriggers) = (new float[count], new bool[count]);
