@@ -56,7 +56,10 @@ public sealed class TrawlerTests : SeaTest
     public void From_the_lowest_bathing_step_a_bruiser_walks_aboard()
     {
         Begin(Trawler.Key);
-        Put(0, 5.65f, -0.8f, -1);
+        // Right at the next step, where it has no run-up.
+        Assert.True(Physics.Ray(Boat.Transform.PointToWorld(new(7, -0.7f, -1)), -Boat.Transform.Right, out var riser, 3));
+        Put(0, Boat.Transform.PointToLocal(riser.Point).X + 0.25f, -0.8f, -1);
+        Seconds(0.5);
         var walking = new Walking { Goal = new(3, 0, -1) };
         Pilots.Board(Bruiser(0), walking);
         Until(static () => Aboard(0) is { X: < 4, Y: > 0 }, 4);
