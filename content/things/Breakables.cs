@@ -54,7 +54,9 @@ public static class Breakables
     {
         if (thing.Get<InteractableObject>() == null) thing.Add<InteractableObject>();
         var clip = Audio.StageSound.AnyOf([.. SoundContent.Clips(sound)]);
-        thing.Add<NetFractureSync>(sync => (sync.FractureRequiredForce, sync.FractureAudioClip, sync.AudioMinDistance) = (speed, clip, Heard));
+        thing.Add<NetFractureSync>(sync => (sync.FractureRequiredForce, sync.FractureAudioClip, sync.AudioMinDistance) = (speed, clip, Heard))
+            // The sandbox is a server without a client, and is watched all the same.
+            .SimulateFragmentsServerside = !Application.Headless;
         thing.Add<Fracture>(fracture => fracture.Cut = Application.Headless ? null : fragments?.Invoke());
         return thing;
     }

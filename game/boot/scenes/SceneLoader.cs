@@ -119,6 +119,7 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
     {
         tasks.RemoveAll(static old => old.Status == AssetStatus.Failed);
         tasks.Add(task);
+        AssetLoadDiagnostics.StartSession(key, logEmptySession: false);
         SetKey(key);
     }
 
@@ -126,6 +127,7 @@ public sealed partial class SceneLoader : Component, IAsyncResourceLoader
 
     void OnSceneLoaded(SceneLoadTask task)
     {
+        AssetLoadDiagnostics.StopSession();
         if (task.Status != AssetStatus.Failed) Announce(task.SceneData);
     }
 

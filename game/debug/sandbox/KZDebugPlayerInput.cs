@@ -15,6 +15,7 @@ public sealed class KZDebugPlayerInput : Component
     readonly bool[] _last = new bool[Buttons.Length];
     KerfuffleZooInputControls _controls = null!;
     InputState? _state;
+    bool tappedTwice;
     InputAction[] _actions = [];
 
     public KerfuffleZooInputControls Controls => _controls;
@@ -25,6 +26,7 @@ public sealed class KZDebugPlayerInput : Component
         var player = _controls.Player;
         player.Enable();
         _actions = [player.Jump, player.Duck, player.Lift, player.Kick, player.GrabLeft, player.GrabRight];
+        player.Get().Triggered += NoteDoubleTap;
     }
 
     protected override void OnFrame()
@@ -39,11 +41,22 @@ public sealed class KZDebugPlayerInput : Component
         _state.SetAnalogueInput(INPUT_VERTICAL_MOVEMENT, move.Z);
         for (var i = 0; i < Buttons.Length; i++)
             if ((live && _actions[i].Held) != _last[i]) _state.SetDigitalInput(Buttons[i], _last[i] = !_last[i]);
+        (var leaps, tappedTwice) = (live && tappedTwice, false);
+        if (!leaps) return;
+        // The leap onto a ledge comes with the release.
+        _state.SetDigitalInput(INPUT_JUMP_DOUBLE, true);
+        _state.SetDigitalInput(INPUT_JUMP_DOUBLE, false);
     }
 
     protected override void OnDestroyed()
     {
         _controls.Player.Disable();
         _controls.Dispose();
+    }
+
+    void NoteDoubleTap(ActionContext context)
+    {
+        if (context is { Interaction: Interaction.MultiTap, Phase: ActionPhase.Performed } && context.Action == _controls.Player.Jump)
+            tappedTwice = true;
     }
 }

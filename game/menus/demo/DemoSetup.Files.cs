@@ -49,7 +49,9 @@ partial class DemoSetup
                 throw new InvalidDataException($"\"{ConfigFile}\" names no match that this game can play.");
             selectedConfig = config;
             var lineUp = Read<DemoSetupExporter>(PlayersFile);
-            (players, _customeSetup) = (lineUp.players, lineUp.customStart);
+            if (lineUp.players is { } slots && !slots.Exists(slot => slot is not null && (slot.active || lineUp.customStart)))
+                throw new InvalidDataException($"\"{PlayersFile}\" lets nobody play.");
+            (players, _customeSetup) = (lineUp.players?.ConvertAll(static slot => slot ?? new PlayerInfo()), lineUp.customStart);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException
             or JsonException or CryptographicException)

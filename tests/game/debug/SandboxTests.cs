@@ -56,6 +56,28 @@ public sealed class SandboxTests() : GameTest(GameStart.Options("-headless", KZD
         Assert.Equal((0, 1, bodies), (Map.AIActors.Count, Actor.CachedActors.Count, Find.All<Body>(inactive: true).Count));
     }
 
+    [Fact]
+    public void Two_taps_of_jump_take_the_player_up_a_ledge()
+    {
+        var hands = new Hands();
+        UntilReady();
+        Seconds(1);
+        Map.Player!.Put(new Vector3(4, 0, 12));
+        hands.Keyboard.Queue(Key.W, Key.Comma, Key.Period);
+        for (var tries = 0; tries < 6 && Place.Y < 1.8f; tries++)
+        {
+            for (var tap = 0; tap < 2; tap++)
+            {
+                hands.Keyboard.Queue(Key.W, Key.Comma, Key.Period, Key.Space);
+                Seconds(0.08);
+                hands.Keyboard.Queue(Key.W, Key.Comma, Key.Period);
+                Seconds(0.08);
+            }
+            Seconds(0.6);
+        }
+        Assert.InRange(Place.Y, 1.8f, 3.5f);
+    }
+
     [Theory]
     [InlineData(false, "velCaminar=0.00m/s")]
     [InlineData(true, "velCaminar=[23]")]

@@ -105,6 +105,8 @@ public sealed class DemoTests : GameTest
     [InlineData(Match, LineUp, true, true, 1, 2)]
     [InlineData(Match, LineUp, true, false, 3, 8)]
     [InlineData(Match, "{\"players\":[", false, false, 1, 8)]
+    [InlineData(Match, """{"customStart":true,"players":[]}""", false, false, 1, 8)]
+    [InlineData(Match, """{"players":[{"active":false}]}""", false, false, 1, 8)]
     [InlineData("null", LineUp, false, false, 3, 8)]
     [InlineData("""{"Wins":1,"GameConfigs":[]}""", LineUp, false, false, 3, 8)]
     [InlineData("""{"Wins":1,"GameConfigs":[{"Map":"Moon","Mode":"melee"}]}""", LineUp, false, false, 3, 8)]
