@@ -73,6 +73,9 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
 
     static Dice Dice => Dice.Shared;
 
+    /// <summary>A developer's bruiser, of which the network never hears, is heard where it stands.</summary>
+    bool TellsClients => NetworkServer.active && !actor.IgnoreNetworkSetup;
+
     /// <summary>Where the voice comes from; the root stays at the spawn point.</summary>
     GameObject Mouth => actor.bodyHandeler.Head.PartTransform.GameObject;
 
@@ -80,7 +83,7 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
     /// <param name="pitch">Divides: a smaller value sounds higher.</param>
     public void AudioEvent(SoundType soundType, Vector3 position, float pitch, float volume)
     {
-        if (NetworkServer.active && !NetworkClient.active)
+        if (TellsClients && !NetworkClient.active)
         {
             SendSound(soundType, position, pitch, volume);
             return;
@@ -90,7 +93,7 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
         audioDelay = SilenceAfterSound;
         if (sounds[(int)soundType] is not { Count: > 0 } clips) return;
 
-        if (NetworkServer.active && KZConexionDirecta.AnfitrionEnRed && SonidoParaClientes(soundType))
+        if (TellsClients && KZConexionDirecta.AnfitrionEnRed && SonidoParaClientes(soundType))
             SendSound(soundType, position, pitch, volume);
         var playedPitch = Math.Clamp(Clock.Scale / pitch, 0.5f, 1.5f) + 0.2f - 0.05f * Dice.Range(0.1f, 1f);
         if (AudioController.Instance.Live() is not { } audio) return;
@@ -129,7 +132,7 @@ public sealed partial class EffectsHandeler : NetworkBehaviour
     /// <summary>Speaks a line with the bruiser's own voice.</summary>
     public void VoiceBox(VoiceType voiceType, bool force)
     {
-        if (!isClient && NetworkClient.active && NetworkServer.active)
+        if (!isClient && NetworkClient.active && TellsClients)
         {
             var writer = StartRpc(kRpcRpcVoiceBox);
             writer.Write((int)voiceType);

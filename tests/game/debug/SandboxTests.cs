@@ -62,7 +62,7 @@ public sealed class SandboxTests() : GameTest(GameStart.Options("-headless", KZD
         var hands = new Hands();
         UntilReady();
         Seconds(1);
-        Map.Player!.Put(new Vector3(4, 0, 12));
+        FeatureTest.Mover(Map.Player!, new Vector3(4, 0, 12));
         hands.Keyboard.Queue(Key.W, Key.Comma, Key.Period);
         for (var tries = 0; tries < 6 && Place.Y < 1.8f; tries++)
         {
@@ -89,6 +89,17 @@ public sealed class SandboxTests() : GameTest(GameStart.Options("-headless", KZD
         Map.Player!.GameObject.Add<KZJumpProbe>(probe => probe.forward = walking).Finished += told => line = told;
         Until(() => line != "");
         Assert.Matches($@"{pace}.* subidaCadera=0\.[5-9].*aterriza@0\.[4-9]", line);
+    }
+
+    [Fact]
+    public void Its_bruisers_are_heard_although_its_server_has_no_client()
+    {
+        UntilReady();
+        var (effects, thud) = (Map.Player!.effectsHandeler, new AudioClip("Thud", new float[Sound.Rate]));
+        Seconds(1);
+        effects.SetSounds(EffectsHandeler.SoundType.KO, [thud]);
+        effects.AudioEvent(EffectsHandeler.SoundType.KO, Place, 1, 1);
+        Assert.Contains(Find.All<AudioSource>(), source => source.Playing && source.Clip == thud);
     }
 
     [Fact]
