@@ -28,6 +28,8 @@ public sealed class ScriptsScene : GameScene
         ("FPS", static block => Readout(block, "").GameObject.Add<FPS>()),
         ("KZGizmos\n--gizmos 1", static block => block.Add<KZGizmos>().posOffset = Vector3.UnitY),
         ("DepthTest", static block => block.With<Camera>(static camera => camera.Enabled = false).Add<DepthTest>()),
+        ("CameraHijacker\nafter 4 s", Hijacking),
+        ("CharacterMovement\nW A S D", Steered),
     ];
 
     public override string Name => "scripts";
@@ -86,6 +88,19 @@ public sealed class ScriptsScene : GameScene
     {
         block.Add<HijackedCameraTracker>(static it => (it.position, it.rotation, it.FOV) = (new(0, 12, -14.5f), new(27, 0, 0), 52));
         block.Add<SetupSceneForVideo>(static it => (it.camPos, it.camRot) = (new(-16, 7, -8), new(24, 52, 0)));
+    }
+
+    // The tracker has the camera already, so this one only hides the interface.
+    static void Hijacking(Piece block)
+    {
+        Readout(block, "DebugUI").Name = "DebugUI";
+        block.Add<CameraHijacker>();
+    }
+
+    static void Steered(Piece block)
+    {
+        block.Loose(mass: 5).Body.Frozen = FrozenAxes.Turn;
+        block.Add<CharacterMovement>().movementForce = 90;
     }
 
     // It looks for the bruisers when it starts.
