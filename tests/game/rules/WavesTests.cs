@@ -234,7 +234,7 @@ public sealed class WavesTests : MatchTest
         Seconds(0.6f);
         Kill(0);
         Assert.InRange(Until(() => targeting.currentTargetActor == second), 2.5, 4.5);
-        Assert.InRange(Foes[0].bodyHandeler.Ball.Position.X, 1.5f, 5);
+        Assert.InRange(Vector3.Distance(Foes[0].bodyHandeler.Ball.Position, first.bodyHandeler.Hips.Position), 0, 2.5f);
     }
 
     void Begin(int players = 1)
