@@ -6,7 +6,7 @@ using KZ.Show;
 namespace Bench;
 
 /// <summary>A full room on hosts of its own with 5 % loss; what strangers cost a host; and what rooms leave behind.</summary>
-public sealed class LanGroup : Group
+public sealed partial class LanGroup : Group
 {
     const int Machines = 8, Matches = 3, Rooms = 20;
 
@@ -16,6 +16,7 @@ public sealed class LanGroup : Group
 
     public override void Run()
     {
+        Figure("the host's step with seven guests", HostsStep(guests: Machines - 1) / HostsStep(guests: 0), "x eight local players", 1.5);
         Engine.Start(GameStart.Options(Arguments("-headless")));
         GameStart.StepUntil(static () => GameStart.Done);
         KZMenuRed.Abrir(KZ.Offline.KZOfflineMode.BotonOnline);

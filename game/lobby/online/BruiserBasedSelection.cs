@@ -29,6 +29,10 @@ public sealed class BruiserBasedSelection : Component, ITakesSelect, ITakesDesel
     public float _startRange = 20;
 
     public bool _showKick, _showMute;
+
+    /// <summary>Not read: a click selects, and does nothing more.</summary>
+    public string _onClickInputCode = "";
+
     public string _kickInputCode = "Menu_Lobby_Kick", _kickTextCode = "MENU_LOBBY_KICK";
     public string _muteInputCode = "Menu_Lobby_Mute", _muteTextCode = "MENU_LOBBY_MUTE";
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using KZ.Core;
 using KZ.Data;
+using KZ.Online;
 using KZ.Platform.Lobby;
 using KZ.UI.Lobby;
 
@@ -26,6 +27,12 @@ public sealed class DirectConnectScript : Component
         // Before anything else: behind the loading screen nobody could mend it.
         if (ConnectIPInputField == null || CheckedPort() is not { } port) return;
         var address = ConnectIPInputField.Text;
+        // Tests and tools stay on this machine, whatever is typed.
+        if (!LanReach.IsOpen && (LanReach.Literal(address) is not { } literal || !LanReach.Allows(literal)))
+        {
+            Log.Warning($"[Red] IP no valida: {address}");
+            return;
+        }
         LobbyParts.Announce(LobbyState.SetStates.Playing);
         Global.Instance.LevelLoadSystem!.ShowLoadingScreen(LeastLoadingTime, () => Global.Instance.WireManager!.LaunchClient(address, port));
     }

@@ -35,6 +35,9 @@ public sealed class LobbyBruiserCostumeApplicator : SteppedCostumeApplicator
 
     public bool DebugKeyPressed(int id) => false;
 
+    /// <summary>Nothing subscribes it: the page ends by itself when the main controller has no slot.</summary>
+    public void PlatformEvents_OnLobbyLeft() { }
+
     public override void InactiveJoin(LocalPlayerInfomationCache player)
     {
         if (Platform.IsLocalWirelessNetworkAvailable()) return;

@@ -1,4 +1,5 @@
 using KZ.UI.Online;
+using KZ.UI.Widgets;
 using static KZ.UI.Online.BasicOnlineApplicator;
 
 namespace KZ.UI;
@@ -8,6 +9,12 @@ public sealed class OnlineBasicSettingButtonHandler : Component, ITakesMove
 {
     public BasicOnlineApplicator? _gameApplicator;
     public Setting _targetSetting = Setting.GameMode;
+
+    // A page may fill these in; the steps do not read them.
+    public bool _changeReplacer = true;
+    public GameObject? _disableParent;
+    public TextReplacer? _titleReplacer, _textReplacer;
+    public Label? _text;
 
     public void IncrementValue() => _gameApplicator.Live()?.ChangeValue(_targetSetting, 1);
     public void DecrementValue() => _gameApplicator.Live()?.ChangeValue(_targetSetting, -1);

@@ -29,6 +29,9 @@ public sealed class ScriptedClient : NetworkConnection
     /// <summary>Keeps nothing of what it hears, and so allocates nothing.</summary>
     public bool Deaf { get; init; }
 
+    /// <summary>Whatever is not sent reliably is lost on its way here.</summary>
+    public bool Lossy { get; set; }
+
     /// <summary>The server still has it.</summary>
     public bool Connected => NetworkServer.connections.ElementAtOrDefault(connectionId) == this;
 
@@ -87,6 +90,7 @@ public sealed class ScriptedClient : NetworkConnection
 
     internal override bool SendBytes(ReadOnlySpan<byte> message, int channel)
     {
+        if (Lossy && channel == Transport.StateChannel) return !Closed;
         if (!Closed && !Deaf) heard.Add((BitConverter.ToInt16(message[2..]), message[NetworkMessage.HeaderSize..].ToArray()));
         return !Closed;
     }

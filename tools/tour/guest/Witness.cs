@@ -80,6 +80,7 @@ sealed class Witness
         // The server alone renames its gulls.
         var name = at.Get<Game.Critters.BirdActor>() != null ? "Gull" : at.GameObject.Template.Live()?.Name ?? at.Name;
         if (at.Get<NetworkIdentity>() is { netId.Value: > 0 } identity) return $"{name} {identity.netId}";
+        if (at.Get<Stages.Street.KZCamionTrafico>() is { } truck) return $"Truck {truck.idRed}";
         if (at.Parent == null) return at.Name;
         var namesakes = Enumerable.Range(0, at.Index).Count(sibling => at.Parent.GetChild(sibling).Name == at.Name);
         return $"{PathOf(at.Parent)}/{at.Name}{(namesakes > 0 ? $"[{namesakes}]" : "")}";
