@@ -16,7 +16,7 @@ public sealed partial class LanGroup : Group
 
     public override void Run()
     {
-        Figure("the host's step with seven guests", HostsStep(guests: Machines - 1) / HostsStep(guests: 0), "x eight local players", 1.5);
+        CostOfGuests();
         Engine.Start(GameStart.Options(Arguments("-headless")));
         GameStart.StepUntil(static () => GameStart.Done);
         KZMenuRed.Abrir(KZ.Offline.KZOfflineMode.BotonOnline);
