@@ -15,7 +15,8 @@ static class Brookside
         Ground().Show("Lawns", castsShadows: false);
         stage.Mirror(side => Shore(side, dice).Show("Shore", castsShadows: false));
         FarBank(dice).Show("Far bank", castsShadows: false);
-        Lilies(dice, (Back + 2, FarShore - 4), 16).Show("Lilies", surface, castsShadows: false).Transform.Position = Vector3.UnitY * ReservoirLevel;
+        Lilies(dice, (Back + 2, FarShore - 4), 16).Show("Lilies", surface, castsShadows: false)
+            .Transform.Position = Vector3.UnitY * ReservoirLevel;
         Lilies(dice, (-17, Dam.Edge - 3), 9).Show("Lilies", castsShadows: false).Transform.Position = Vector3.UnitY * PlungeLevel;
         Beaver(surface);
         Leaves(stage, dice);
@@ -44,7 +45,8 @@ static class Brookside
             var at = new Vector3(side * (Bank + dice.Range(-0.3f, 0.8f)), z < 0 ? LowerLawn - 0.9f : UpperLawn - 2.2f, z);
             shore.Add(BigThings.Pebbles((int)MathF.Abs(z)), at, new(0, dice.Range(0f, 360f), 0), dice.Range(1, 1.5f));
         }
-        for (var i = 0; i < 7; i++) shore.Add(BigThings.Pebbles(i), new(side * (Bank + 3 + i * 4.5f), LowerLawn, 1.4f), new(0, i * 70, 0), 2 - i % 3 * 0.3f);
+        for (var i = 0; i < 7; i++)
+            shore.Add(BigThings.Pebbles(i), new(side * (Bank + 3 + i * 4.5f), LowerLawn, 1.4f), new(0, i * 70, 0), 2 - i % 3 * 0.3f);
         for (var i = 0; i < 70; i++)
         {
             var z = i % 2 == 0 ? dice.Range(4f, FarShore + 6) : dice.Range(-26f, -2f);
@@ -61,8 +63,9 @@ static class Brookside
     static StuffSet FarBank(Dice dice)
     {
         var bank = new StuffSet();
-        for (var i = 0; i < 12; i++) bank.Add(BigThings.Pebbles(i), new(i * 3 - 16.5f, UpperLawn - 2.2f, FarShore - dice.Range(0f, 1.5f)), new(0, i * 80, 0),
-            dice.Range(1, 1.8f));
+        for (var i = 0; i < 12; i++)
+            bank.Add(BigThings.Pebbles(i), new(i * 3 - 16.5f, UpperLawn - 2.2f, FarShore - dice.Range(0f, 1.5f)),
+                new(0, i * 80, 0), dice.Range(1, 1.8f));
         for (var i = 0; i < 22; i++) bank.Add(Plant(i), new(i * 1.7f - 18, UpperLawn, FarShore + dice.Range(1.5f, 8)), scale: 1.3f);
         for (var i = 0; i < 9; i++) bank.Add(BigThings.Bush(i), new(i * 13 - 52, UpperLawn, FarShore + 17));
         return bank;
@@ -75,7 +78,8 @@ static class Brookside
         for (var i = 0; i < count; i++)
         {
             var at = new Vector3(-14 + 28f * i / (count - 1), 0.04f + i % 3 * 0.02f, dice.Range(z.From, z.To));
-            var lily = new StuffSet().Add(Stuff.Felt.Dyed(Moss.Toned(dice.Range(0.9f, 1.2f))), MeshKit.Extrude(pad, 0.08f, 0), angles: new(90, 0, 0));
+            var lily = new StuffSet().Add(Stuff.Felt.Dyed(Moss.Toned(dice.Range(0.9f, 1.2f))), MeshKit.Extrude(pad, 0.08f, 0),
+                angles: new(90, 0, 0));
             for (var petal = 0; petal < 7 && i % 3 == 0; petal++)
                 lily.Egg(Stuff.Cotton.Dyed(Pink), Seats.Round(petal * 51, 0.3f, 0.25f), new(0.16f, 0.07f, 0.36f), new(-38, petal * 51, 0), 8);
             lilies.Add(lily, at, new(0, dice.Range(0f, 360f), 0), dice.Range(0.8f, 1.4f));
@@ -101,17 +105,20 @@ static class Brookside
     /// <summary>They hang above all cameras, and dapple the light.</summary>
     static void Leaves(Stage stage, Dice dice)
     {
-        var leaf = MeshKit.Extrude([new(0, 0), new(0.2f, 0.22f), new(0.22f, 0.5f), new(0, 1), new(-0.22f, 0.5f), new(-0.2f, 0.22f)], 0.02f, 0);
+        var leaf = MeshKit.Extrude([new(0, 0), new(0.2f, 0.22f), new(0.22f, 0.5f), new(0, 1), new(-0.22f, 0.5f), new(-0.2f, 0.22f)],
+            0.02f, 0);
 
         // Where their shadows lie; the middle of the fight stays in the sun.
-        foreach (var (x, z, turn) in ((float, float, float)[])[(-15, -4, 65), (-9, -6, 10), (15, -3, -75), (11, -6, -20), (14, 9, -125), (-13, 12, 130)])
+        foreach (var (x, z, turn) in ((float, float, float)[])
+            [(-15, -4, 65), (-9, -6, 10), (15, -3, -75), (11, -6, -20), (14, 9, -125), (-13, 12, 130)])
         {
             var home = new Vector3(x - 12.5f, 26, z - 16);
             var sprig = new StuffSet().Rod(Stuff.Wood, 0.04f, default, Seats.Round(turn, 5));
             for (var i = 0; i <= 12; i++)
             {
                 var aside = i == 12 ? 0 : (i % 2 * 2 - 1) * dice.Range(40f, 70f);
-                sprig.Add(new StuffSet().Add(Stuff.Felt, leaf), Seats.Round(turn, 0.6f + i * 0.37f), new(90, turn + aside, 0), dice.Range(1, 1.35f));
+                sprig.Add(new StuffSet().Add(Stuff.Felt, leaf), Seats.Round(turn, 0.6f + i * 0.37f), new(90, turn + aside, 0),
+                    dice.Range(1, 1.35f));
             }
             stage.Show("Leaves", home, () => sprig).Acts((twig, time) =>
                 twig.Position = home + new Vector3(MathF.Sin(time * 0.6f + home.X), 0, MathF.Sin(time * 0.43f + home.Z)) * 0.35f);

@@ -4,7 +4,9 @@ using KZ.Stages.Dam;
 
 namespace KZ.Content;
 
-/// <summary>A dam of studded bricks across a garden stream. Wherever water runs it sweeps the feet away, and it runs in ever more places.</summary>
+/// <summary>
+/// A dam of studded bricks across a garden stream. Wherever water runs it sweeps the feet away, and it runs in ever more places.
+/// </summary>
 public static class Dam
 {
     public const string Key = KZDamExtras.NombreEscena;
@@ -76,9 +78,10 @@ public static class Dam
         {
             foreach (var x in (float[])[1.5f, 7.5f]) stage.Starts(new Spots(side * x, 0, 0.8f), new Spots(side * x, Crest, 6));
             stage.Jump(new(side * 2.2f, Crest, Face + 0.5f), new(side * 2, 0, Face - 1.6f), bothWays: false);
-            stage.Climb(new(side * 6.9f, 0, Face - 0.5f), new(side * 6.9f, Crest, Face + 0.6f));
             stage.Toy(Toys.StuddedBrick, at: new(side * 11, side < 0 ? 0 : Crest, side < 0 ? -1.5f : 6.4f), turn: side * 25);
         });
+        // Left to the starts, one base would lie on the crest, and its crew would have to carry every flag up there.
+        stage.Bases(new(-9, 0, 0.6f), new(9, 0, 0.6f));
         stage.Toy(DamToys.Twig, at: new(-10.2f, Crest, 6.6f), turn: 75);
         stage.Toy(DamToys.PaperBoat, at: new(0.2f, 0, -2.3f), turn: 15);
         stage.Toy(DamToys.SnailShell, at: new(11.2f, 0, -1.8f), turn: -20);

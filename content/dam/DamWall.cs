@@ -27,7 +27,8 @@ static class DamWall
                 stage.Floor("Crest", x: (side * from, side * to), z: (Face, Back), top: Crest, Paving, thick: Crest - Ceiling);
             }
             stage.Stairs("Steps", new(side * 13, 0, 0), new(side * 13, Crest, Face), 2, Stuff.Plastic.Dyed(Cream), steps: 10);
-            Masonry(stage, "Tower", x: (side * HalfWidth, side * (HalfWidth + TowerWidth)), y: (-5.2f, TowerTop), z: (0, Back + 1), studs: true).Slick();
+            Masonry(stage, "Tower", x: (side * HalfWidth, side * (HalfWidth + TowerWidth)), y: (-5.2f, TowerTop), z: (0, Back + 1),
+                studs: true).Slick();
         });
         Masonry(stage, "Parapet", x: HalfWidth, y: (Crest, Crest + 0.6f), z: (Back - Pitch, Back), studs: true);
     }
@@ -56,7 +57,8 @@ static class DamWall
                 foreach (var along in Bond(x, course))
                 {
                     foreach (var across in x.Length > TowerWidth || z.Length < 2 ? [z] : Bond(z, course))
-                        stage.Block("Brick", along, (foot, foot + height), across, Brick(dice).Studded(studs && course == courses - 1 ? Pitch : 0));
+                        stage.Block("Brick", along, (foot, foot + height), across,
+                            Brick(dice).Studded(studs && course == courses - 1 ? Pitch : 0));
                 }
             }
         });

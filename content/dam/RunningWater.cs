@@ -48,7 +48,8 @@ sealed class RunningWater
     public void KeepPathsOut()
     {
         foreach (var current in currents)
-            stage.Navigation.Mark(current.Transform.Position - Vector3.UnitY * (Height / 2), current.tamano with { Y = 0.5f }, NavArea.Avoided);
+            stage.Navigation.Mark(current.Transform.Position - Vector3.UnitY * (Height / 2), current.tamano with { Y = 0.5f },
+                NavArea.Avoided);
         new GameObject("Brink", group.Transform).Add<NavHole>(hole => hole.Size = new Vector3(across.Length, 1, Brink))
             .Transform.LocalPosition = new Vector3(0, 0, Dam.Edge + Brink / 2);
     }
@@ -63,7 +64,8 @@ sealed class RunningWater
         var spreads = !group.Object.ActiveSelf;
         stage.Drawn(() =>
         {
-            Vector2[] fall = [new(Dam.Edge + 0.1f, 0), new(Dam.Edge - 0.25f, -0.12f), new(Dam.Edge - 0.6f, -0.9f), new(Dam.Edge - 0.9f, Dam.PlungeLevel)];
+            Vector2[] fall =
+                [new(Dam.Edge + 0.1f, 0), new(Dam.Edge - 0.25f, -0.12f), new(Dam.Edge - 0.6f, -0.9f), new(Dam.Edge - 0.9f, Dam.PlungeLevel)];
             var paint = Material.Make("KerfuffleZoo/Surface/Current")!;
             new GameObject("Ribbon", group.Transform).Add<MeshRenderer>(look =>
                 (look.Mesh, look.SharedMaterial, look.CastsShadows) = (Ribbon([.. way, .. fall], Film + lift), paint, false));

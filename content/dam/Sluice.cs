@@ -25,7 +25,8 @@ sealed class Sluice
         var floor = stage.Floor("Room", room, z: (Face, Back), top: 0, DamWall.Paving, sills: Edge.None);
         stage.Floor("Crest", room, z: (Face, Back), top: Crest, DamWall.Paving, thick: Crest - DamWall.Ceiling).Fades();
         DamWall.Masonry(stage, "Back wall", room, y: (0, DamWall.Ceiling), z: (BackWall, Back));
-        stage.Mirror(side => DamWall.Masonry(stage, "Jamb", (x + side * HalfDoor, x + side * HalfRoom), (0, DamWall.Ceiling), (Face, Face + Jamb)));
+        stage.Mirror(side => DamWall.Masonry(stage, "Jamb", (x + side * HalfDoor, x + side * HalfRoom), (0, DamWall.Ceiling),
+            (Face, Face + Jamb)));
 
         // It swings away from the middle of the stage.
         var hinge = x < 0 ? -1 : 1;
@@ -87,7 +88,8 @@ sealed class Sluice
         return cracks.Add<ParticleSystem>(static drops =>
         {
             (drops.PlayAtStart, drops.Loop, drops.Duration, drops.Rate, drops.Lifetime) = (false, false, Leaking, 130, (0.3f, 0.6f));
-            (drops.Shape, drops.Speed, drops.Size, drops.Gravity) = (EmissionShape.Box(new(2 * HalfDoor, 2.3f, 0.1f)), 0, (0.1f, 0.22f), 0.5f);
+            (drops.Shape, drops.Speed, drops.Size, drops.Gravity) =
+                (EmissionShape.Box(new(2 * HalfDoor, 2.3f, 0.1f)), 0, (0.1f, 0.22f), 0.5f);
             (drops.VelocityOverLife.Z, drops.TrailTime) = (Curve.Linear(0, -5, 1, -3), 0.05f);
             (drops.Colour, drops.SharedMaterial) = (new Colour(0.75f, 0.93f, 1), ParticleMaterials.Dot);
         });

@@ -22,8 +22,8 @@ sealed class Spillway
         water.Show(0, [new(Back + 0.5f, 4.5f), new(Back - 0.2f, 4.35f), new(Back - 0.7f, 3.8f), new(Back - 0.95f, Crest + 0.15f),
             new(Back - 1.2f, Crest), .. RunningWater.DownTheWall]).KeepPathsOut();
 
-        stage.Mirror(end => stage.Block("Bridge step", x: (x + end, x + end * 1.9f), y: (0, Step), z: (0, BridgeWidth), Stuff.Plastic.Dyed(Cream))
-            .Target(false));
+        stage.Mirror(end => stage.Block("Bridge step", x: (x + end, x + end * 1.9f), y: (0, Step), z: (0, BridgeWidth),
+            Stuff.Plastic.Dyed(Cream)).Target(false));
         foreach (var (row, joint) in ((int, float)[])[(0, -0.47f), (1, 0.47f)])
         {
             stage.Mirror(end => bricks.Add(stage.Block("Bridge brick", x: (x + joint - end * Lap, x + end * HalfSpan), y: (Step, 2 * Step),
@@ -57,7 +57,8 @@ sealed class Spillway
     void Spout(float x)
     {
         var plastic = Stuff.Plastic.Dyed(Teal);
-        stage.Tube("Pipe", 0.42f, plastic, new(x, 0, Back + 3.2f), new(x, 3.6f, Back + 3.2f), new(x, 4.5f, Back + 2.4f), new(x, 4.55f, Back + 1.2f));
+        stage.Tube("Pipe", 0.42f, plastic, new(x, 0, Back + 3.2f), new(x, 3.6f, Back + 3.2f), new(x, 4.5f, Back + 2.4f),
+            new(x, 4.55f, Back + 1.2f));
         stage.Block("Spout", x: (x - 1.15f, x + 1.15f), y: (4.25f, 4.95f), z: (Back + 0.3f, Back + 1.3f), plastic with { Bevel = 0.2f });
         stage.Block("Mouth", x: (x - 1, x + 1), y: (4.45f, 4.72f), z: (Back + 0.28f, Back + 0.5f), Stuff.Plastic.Dyed(Navy));
         stage.Shape("Tap", new(x, 5.3f, Back + 1.9f), static () => MeshKit.Ring(0.45f, 0.11f), Stuff.Plastic.Dyed(Coral));

@@ -21,7 +21,8 @@ sealed class Wading : Component
         drops = GameObject.Add<ParticleSystem>(static made =>
         {
             (made.Rate, made.Lifetime, made.Speed, made.Size, made.Gravity) = (0, (0.3f, 0.5f), (2, 3.5f), (0.12f, 0.26f), 0.6f);
-            (made.Shape, made.SizeOverLife, made.SharedMaterial) = (EmissionShape.Cone(100, 0.3f), Curve.Linear(0, 1, 1, 0.3f), ParticleMaterials.Puff);
+            (made.Shape, made.SizeOverLife, made.SharedMaterial) =
+                (EmissionShape.Cone(100, 0.3f), Curve.Linear(0, 1, 1, 0.3f), ParticleMaterials.Puff);
         });
     }
 

@@ -1,9 +1,6 @@
-using KZ.Config;
 using KZ.Content;
 using KZ.Game;
 using KZ.Game.Escalation;
-using KZ.Gamemodes;
-using KZ.Online;
 using KZ.Show;
 using Tests.game.session;
 
@@ -14,11 +11,7 @@ public sealed class DamSecondMachineTests : SessionTest
     [Fact]
     public void A_second_process_that_joins_late_sees_the_same_doors_open_and_no_bridges()
     {
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(
-            KZConfigLoader.CreateRotationConfig([Dam.Key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
-        Until(static () => Scenes.Active.Name == Dam.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        HostRoomOn(Dam.Key);
         Join("-players", "2");
         Live(static () => State == GameManagerNew.GameState.Active);
         foreach (var trigger in Find.All<EscalationTimeTrigger>().Where(static trigger => trigger.triggerOnPercent <= 50))

@@ -10,11 +10,18 @@ namespace Tests.content.wheel;
 public sealed class WheelSecondMachineTests : SessionTest
 {
     [Fact]
-    public void A_second_process_that_joins_late_has_the_same_carriages_and_planks_in_the_same_places()
+    public void A_guest_sees_fittings_break_and_one_who_joins_late_has_the_same_carriages_and_planks_in_the_same_places()
     {
         HostRoomOn(BigWheel.Key);
-        Join();
-        Live(static () => State == GameManagerNew.GameState.Active);
+        var guest = Join();
+        Live(() => State == GameManagerNew.GameState.Active && guest.Places.Any());
+
+        // One joint breaks, and one is taken away as in a malfunction.
+        var stars = Find.First<BulbBreakManager>()!.bulbs;
+        stars[5].Get<Joint>()!.Snap();
+        stars[2].Get<Joint>()!.Destroy();
+        Live(() => guest.Lines.Contains(": fitting 5") && guest.Lines.Contains(": fitting 2"));
+
         foreach (var plank in Find.First<PierManager>()!.PlankChunkRefs[..3])
         {
             plank.breakChance = 1;

@@ -53,12 +53,12 @@ public abstract class SessionTest : NetTest
     }
 
     /// <summary>Opens a room, and steps until it waits for guests on a stage.</summary>
-    protected void HostRoomOn(string stage)
+    protected void HostRoomOn(string stage, GameModeEnum mode = GameModeEnum.Melee)
     {
         Host(HostKind.Room);
         KZConexionDirecta.AnfitrionEnRed = true;
         GameManagerNew.Instance!.ChangeRotationConfig(
-            KZConfigLoader.CreateRotationConfig([stage], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
+            KZConfigLoader.CreateRotationConfig([stage], mode, 1, random: false, 120, 9), 0);
         Until(() => Scenes.Active.Name == stage && Wire.NetworkManager.LoadSystem!.IsDone);
     }
 

@@ -79,6 +79,7 @@ public sealed class JoinScene : GameScene
             round.OnGameStart += TellStage;
             round.OnGameStart += RingWatch.Begin;
             round.OnGameStart += () => Find.All<SharkActor>().ForEach(shark => Run(TellBite(shark)));
+            round.OnGameStart += () => Find.All<BulbBreakerStopOnJointBreak>().ForEach(fitting => Run(TellBreak(fitting)));
             round.OnGameSetup += TrackWatch.Begin;
             round.OnClientJoined += TrackWatch.Begin;
             round.OnGameStart += () => Later(static () => Note($"prizes {Prizes()}"), 3);
@@ -119,6 +120,12 @@ public sealed class JoinScene : GameScene
             yield return Wait.Until(() => shark.mouthOpen);
             yield return Wait.Until(() => !shark.mouthOpen);
             Note("bite");
+        }
+
+        static IEnumerator<Wait> TellBreak(BulbBreakerStopOnJointBreak fitting)
+        {
+            yield return Wait.Until(() => fitting._broken);
+            Note($"fitting {fitting._id}");
         }
 
         static void TellScores() => Note(
