@@ -63,5 +63,7 @@ public static class Elevators
         foreach (var cable in Find.All<Elevators_Cable>()) cable.Health = float.PositiveInfinity;
         yield return Wait.Until(() => logic.state == Elevators_Logic.State.Break);
         logic.CancelLater(logic.Fall);
+        // After the jolt they would sink without end; in this phase only gravity comes back.
+        logic.state = Elevators_Logic.State.Fall;
     }
 }

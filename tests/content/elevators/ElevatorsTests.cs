@@ -75,7 +75,7 @@ public sealed class ElevatorsTests : MatchTest
         Director.TriggerMalfunction();
         Director.chunks[0].speed = 19.9f;
         Seconds(21);
-        Assert.All(Director.cars, static car => Assert.False(car.fall));
+        Assert.All(Director.cars, static car => Assert.True(!car.fall && car.targetFloor >= 29));
     }
 
     [Fact]
