@@ -156,7 +156,7 @@ public static class Chute
 
         IEnumerator<Wait> Openings()
         {
-            yield return 15 - Stage.Warning;
+            yield return 24 - Stage.Warning;
             while (true)
             {
                 var first = Dice.Shared.Range(0, pits.Length);

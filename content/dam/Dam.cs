@@ -62,14 +62,34 @@ public static class Dam
         stage.Group("Wading").Add<Wading>().Enabled = !Application.Headless;
 
         Places(stage);
+        var fences = stage.Mirror(side => Fences(stage, side)).SelectMany(static some => some).ToList();
         stage.At(25, Escalation.Major, () => Both(static side => side.Leak()), () => Both(static side => side.Burst()), Sluice.Leaking);
         stage.At(50, Escalation.Major, () => Array.ForEach(bridges, static way => way.Rattle()),
             () => Array.ForEach(bridges, static way => way.WashAway()));
         stage.At(70, Escalation.Major, sluices[1].Leak, sluices[1].Burst, Sluice.Leaking);
+        stage.At(85, Escalation.Major, () => fences.ForEach(static fence => fence.Rattle()), () => fences.ForEach(Topple));
         stage.At(100, Escalation.Final, flood.Rise, flood.Spill, Flood.Rising);
         Brookside.Build(stage, reservoir.Transform);
 
         void Both(Action<Sluice> act) => Array.ForEach([sluices[0], sluices[2]], act);
+    }
+
+    /// <summary>They guard the edge but for the spillways, so that it is the current which takes a bruiser over.</summary>
+    static Piece[] Fences(Stage stage, float side) => Array.ConvertAll<Reach, Piece>([(0.05f, 3.8f), (5.2f, 9.8f), (9.9f, HalfWidth)], span =>
+    {
+        var fence = stage.Group("Fence", new(side * span.Middle, 0, Edge - 0.16f));
+        var (half, plastic) = (span.Length / 2 - 0.1f, Stuff.Plastic.Dyed(Dyes.Teal));
+        foreach (var y in (float[])[0.35f, 0.7f, 1.05f]) fence.Rod("Bar", new(-half, y, 0), new(half, y, 0), 0.06f, plastic);
+        fence.Row(3, new(-half, 0, 0), new(half, 0, 0), (at, _) =>
+            fence.Rod("Post", at - Vector3.UnitY * 0.3f, at + Vector3.UnitY * 1.15f, 0.09f, plastic.Dyed(Dyes.Coral)));
+        return fence.Target(false).Held(40).Sinks(PlungeLevel);
+    });
+
+    /// <summary>Merely let go, it would stand on the sill.</summary>
+    static void Topple(Piece fence)
+    {
+        fence.Drop();
+        if (Stage.Leads) fence.Body.Push(new Vector3(0, 2, -4), PushKind.Velocity);
     }
 
     static void Places(Stage stage)

@@ -102,10 +102,13 @@ public sealed class DamTests : MatchTest
         Assert.False(NavMesh.NearestPoint(new(9, 0, -3), 0.3f, out _));
         Fire(1);
         Seconds(5);
-        Assert.Null(Find.ByName("Bridge brick"));
+        // Some lodge at the fences.
+        Assert.DoesNotContain(Find.All<Body>(), static body => body is { Name: "Bridge brick", Position.Z: > -1 });
         Fire(2);
         Assert.Equal(7, Find.All<KZDamCorriente>().Count);
         Fire(3);
+        Assert.DoesNotContain(Find.All<Body>(), static body => body is { Name: "Fence", Position.Y: > -2 });
+        Fire(4);
         Until(static () => Actor.CachedActors.Exists(static actor => actor.actorState == Actor.ActorState.Dead), 25);
 
         void Fire(int number)
