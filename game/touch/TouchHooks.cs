@@ -1,3 +1,4 @@
+using KZ.MobileControls;
 using KZ.Movil;
 
 namespace KZ.Core;
@@ -6,7 +7,7 @@ static class TouchHooks
 {
     public static Hooks All => new()
     {
-        StaticResets = [KZFuentesCJK.Reiniciar],
+        StaticResets = [KZFuentesCJK.Reiniciar, KZIconosTactiles.ResetStatics, KZEstilosTactiles.ResetStatics],
         BeforeFirstScene = [KZFuentesCJK.Iniciar],
     };
 }
