@@ -161,7 +161,7 @@ public abstract class InputDevice
     {
         for (var i = 0; i < state.Length; i++)
         {
-            if (muted[i] && state[i] == 0) muted[i] = false;
+            muted[i] = state[i] != 0 && (muted[i] || InputDevices.ActionsRest && ranges[i] != Range.Free);
             heard[i] = muted[i] || IsDeaf(i) ? 0 : state[i];
         }
         return heard;

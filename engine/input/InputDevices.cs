@@ -29,6 +29,18 @@ public static class InputDevices
     /// <summary>The pad that spoke last.</summary>
     public static Gamepad? LastGamepad { get; private set; }
 
+    /// <summary>While set, no action hears any device, and afterwards only what was released first. The devices can still be read.</summary>
+    public static bool ActionsRest
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            foreach (var device in present.ToArray()) TellActions(device);
+        }
+    }
+
     /// <summary>The devices that belong to no user.</summary>
     public static IEnumerable<InputDevice> Unpaired => present.Where(static device => device.User is null);
 
@@ -142,6 +154,7 @@ public static class InputDevices
         }
         present.Clear();
         absent.Clear();
+        ActionsRest = false;
         gamepads.Clear();
         queue.Clear();
         moved.Clear();

@@ -12,6 +12,8 @@ public sealed class TimeManager : Component
     /// <summary>How far the scale eases in a real second.</summary>
     public float _changeSpeed = 1;
 
+    static float? frozenAt;
+
     float _gameplayTarget = 1, _pauseTarget;
 
     /// <summary>The pace of a lobby's game that this machine hosts.</summary>
@@ -31,6 +33,19 @@ public sealed class TimeManager : Component
     /// <summary>A pace that a developer has chosen; it holds over all but the pause.</summary>
     public static float? DeveloperScale { get; set; }
 
+    /// <summary>The match stands still behind a window, without being paused; afterwards it goes on at the pace that it had.</summary>
+    public static bool Frozen
+    {
+        get => frozenAt is not null;
+        set
+        {
+            if (value == Frozen) return;
+            var before = frozenAt;
+            frozenAt = value ? Clock.Scale : null;
+            JumpTo(before ?? 0);
+        }
+    }
+
     static bool LobbyPlays => LobbyManager.Instance.Live()?.LobbyStates.Live() is { } lobby && (lobby.CurrentState & LobbyState.State.InGame) != 0;
 
     /// <summary>Sets the scale without easing.</summary>
@@ -38,6 +53,11 @@ public sealed class TimeManager : Component
 
     protected override void OnFrame()
     {
+        if (Frozen)
+        {
+            JumpTo(0);
+            return;
+        }
         // Only a game on one machine can stop: the other machines would play on.
         if (DeveloperScale is { } chosen && !PauseManager.IsPaused) JumpTo(chosen);
         else if (GlobalManager.HasInstance && GlobalManager.I!.ForcesNormalTime) JumpTo(1);
@@ -47,7 +67,7 @@ public sealed class TimeManager : Component
         else JumpTo(pause.timescale);
     }
 
-    internal static void ResetStatics() => DeveloperScale = null;
+    internal static void ResetStatics() => DeveloperScale = frozenAt = null;
 
     void EaseTo(float target) => JumpTo(Maths.MoveTowards(Clock.Scale, target, Clock.RealDelta * _changeSpeed));
 }

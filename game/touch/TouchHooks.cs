@@ -7,7 +7,14 @@ static class TouchHooks
 {
     public static Hooks All => new()
     {
-        StaticResets = [KZFuentesCJK.Reiniciar, KZIconosTactiles.ResetStatics, KZEstilosTactiles.ResetStatics],
+        StaticResets =
+        [
+            KZFuentesCJK.Reiniciar,
+            KZIconosTactiles.ResetStatics,
+            KZEstilosTactiles.ResetStatics,
+            KZVentanaMandos.Reiniciar,
+            KZInvocadorMovil.ResetStatics,
+        ],
         BeforeFirstScene = [KZFuentesCJK.Iniciar],
     };
 }

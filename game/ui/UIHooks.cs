@@ -15,6 +15,7 @@ static class UIHooks
         [
             UI.UIManager.ResetStatics,
             KZUIInputHandler.ResetStatics,
+            TopWindows.ResetStatics,
             NotificationTicker.ResetStatics,
             LobbyAudio.ResetStatics,
             VRUtils.ResetStatics,

@@ -106,7 +106,7 @@ public sealed partial class KZMenuRed : Component
     // The page beneath has no use for these two, so they have this one effect.
     static bool Atras()
     {
-        if (UIDirector.Current.Live() is { ShowingModal: true } || !Global.Instance.LevelLoadSystem!.IsClear) return false;
+        if (UIDirector.Current.Live() is { ShowingModal: true } || TopWindows.Any || !Global.Instance.LevelLoadSystem!.IsClear) return false;
         if (InputDevices.Keyboard?[Key.Escape].Pressed == true) return true;
         return AnyPadPresses(GamepadButton.East) && EventSystem.Current.Live()?.Selected.Live()?.Get<InputField>() == null;
     }

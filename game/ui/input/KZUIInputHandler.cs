@@ -90,7 +90,7 @@ public sealed partial class KZUIInputHandler : PointerModule
         if (!EventSystem.StartPicturesFinished || BasePlatformManager.Instance.Live() is { IsLocalSaving: true }) return;
         // A menu behind the loading screen cannot be seen, so it must not be steered.
         var covered = Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true };
-        if (covered && Dialog == null && !systemDialogOpen) return;
+        if (covered && Dialog == null && !systemDialogOpen && !TopWindows.Any) return;
         if (isMouseControlEnabled) PointWithMouse();
         ProcessTactil();
         if (DeveloperGui.TakesKeys) return;
@@ -104,7 +104,7 @@ public sealed partial class KZUIInputHandler : PointerModule
     public override Hit? FirstHit(Vector2 screen)
     {
         if (base.FirstHit(screen) is not { } hit) return null;
-        return IsPrompt(hit.Object) || !systemDialogOpen && !IsShielded(hit.Object) ? hit : null;
+        return IsPrompt(hit.Object) || TopWindows.Hold(hit.Object) || !systemDialogOpen && !IsShielded(hit.Object) ? hit : null;
     }
 
     protected override void Press(PointerEvent pointer)

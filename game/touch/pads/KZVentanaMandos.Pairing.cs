@@ -1,0 +1,45 @@
+using KZ.Input;
+
+namespace KZ.Movil;
+
+// Which player gets a pad.
+partial class KZVentanaMandos
+{
+    /// <summary>Gives every pad without a player one; anew takes the others away from theirs first.</summary>
+    static void Repartir(EngineInputSystemManager manager, bool anew)
+    {
+        for (var i = 0; anew && i < manager.GetNumUsers(); i++)
+        {
+            // One that is away would come back to the player whom it had under the old choice.
+            var user = manager.GetUser(i);
+            foreach (var pad in user.Devices.Concat(user.Lost).Where(EsMandoReal).ToArray()) user.Unpair(pad);
+        }
+        foreach (var pad in InputDevices.Unpaired.Where(EsMandoFisico).ToArray()) Asignar(manager, pad);
+    }
+
+    static void Asignar(EngineInputSystemManager manager, InputDevice device)
+    {
+        if (!device.Present || device.User is not null) return;
+        var alone = Eleccion == Uso.SoloMando && !(manager.TryGetUser(0, out var first) && first.Devices.Any(EsMandoFisico));
+        var index = alone ? 0 : PrimeroQuePerdio(manager) is var left and >= 0 ? left : manager.FirstInputlessUser(false);
+        manager.AddDevice(device, index, false);
+        Log.Info($"[Mandos] {device.DisplayName} -> jugador {index + 1} ({Eleccion})");
+    }
+
+    /// <summary>The first player whose pad has gone and who has no other, or -1.</summary>
+    static int PrimeroQuePerdio(EngineInputSystemManager manager)
+    {
+        for (var i = Eleccion == Uso.PantallaYMando ? 1 : 0; manager.TryGetUser(i, out var user); i++)
+            if (user.Valid && !user.Devices.Any(EsMandoFisico) && user.Lost.Any(EsMandoReal)) return i;
+        return -1;
+    }
+
+    static bool EsMandoReal(InputDevice device) => device is Gamepad && !KZAsignadorMovil.EsMandoVirtual(device);
+
+    // Until the phone's assigner is there.
+    static class KZAsignadorMovil
+    {
+        internal static bool EsMandoVirtual(InputDevice? device) => device is Gamepad
+            && (device.Name.StartsWith("MobileVirtualGamepad", StringComparison.Ordinal) || device.Description is { Interface: "", Product: "" });
+    }
+}

@@ -1,0 +1,155 @@
+using KZ.Canal;
+using KZ.Game;
+using KZ.Input;
+using KZ.Online;
+using KZ.UI;
+
+namespace KZ.Movil;
+
+/// <summary>
+/// Decides on a phone whom a pad belongs to. The first one opens a window that asks how pads are used; the answer holds until the
+/// program ends. The settings open the same window by hand.
+/// </summary>
+public sealed partial class KZVentanaMandos : Component
+{
+    public enum Uso
+    {
+        SinElegir,
+
+        /// <summary>One player, who uses either the pad or the screen.</summary>
+        SoloMando,
+
+        /// <summary>Player 1 stays at the screen, the pad is another player.</summary>
+        PantallaYMando,
+    }
+
+    /// <summary>Seconds in which the window does not listen yet: the press that paired the pad is no answer.</summary>
+    const float Espera = 0.4f;
+
+    static KZVentanaMandos? _instancia;
+    static EngineInputSystemManager? _manager;
+    static bool _escuchando;
+
+    readonly List<Opcion> _opciones = [];
+    Label _diagnostico = null!;
+    int _foco;
+    float _abierta;
+    bool _construida, _manual, _congelada, _cambio;
+    (Vector2, Rect, Locale?) _construidaPara;
+
+    /// <summary>How the pads are used; not chosen until a player does.</summary>
+    public static Uso Eleccion { get; set; }
+
+    /// <summary>The touch controls stay beside a pad in use.</summary>
+    public static bool TactilSiempreVisible => Eleccion == Uso.PantallaYMando;
+
+    public static bool Abierta => _instancia != null;
+
+    /// <summary>The caption of the button that opens the window, in the player's language.</summary>
+    public static string TextoBoton => T(Txt.TituloManual);
+
+    /// <summary>The label of the settings' option that opens the window.</summary>
+    public static string TextoOpcion => Opcion10[Idioma()];
+
+    static EngineInputSystemManager? Manager => _manager.Live() ?? (EngineInputSystemManager.HasInstance ? EngineInputSystemManager.Instance : null);
+
+    /// <summary>Gives a pad to a player, or asks first how pads are used.</summary>
+    public static bool Pedir(EngineInputSystemManager manager, InputDevice device)
+    {
+        _manager = manager;
+        Escuchar();
+        if (Eleccion != Uso.SinElegir) Asignar(manager, device);
+        else Crear(manual: false);
+        return true;
+    }
+
+    /// <summary>Opens the window from the settings; it can be closed without an answer.</summary>
+    public static void AbrirManual()
+    {
+        Escuchar();
+        Crear(manual: true);
+    }
+
+    /// <summary>A pad that somebody holds, and not the one that the touch controls feed.</summary>
+    public static bool EsMandoFisico(InputDevice? device) => device is Gamepad { Present: true } && !KZAsignadorMovil.EsMandoVirtual(device);
+
+    internal static void Reiniciar()
+    {
+        (Eleccion, _instancia, _manager, _escuchando) = (Uso.SinElegir, null, null, false);
+    }
+
+    static void Crear(bool manual)
+    {
+        if (_instancia != null)
+        {
+            if (manual) (_instancia._manual, _instancia._construida) = (true, false);
+            return;
+        }
+        var canvas = MenuKit.Canvas("KZ Ventana Mandos", SortingOrders.ControllerWindow);
+        canvas.GameObject.KeepAcrossScenes();
+        canvas.GameObject.Layer = Layers.Find("UI");
+        canvas.GameObject.Get<CanvasScaler>()!.Weight = 1;
+        _instancia = canvas.GameObject.Add<KZVentanaMandos>();
+        _instancia._manual = manual;
+    }
+
+    protected override void OnFrame()
+    {
+        if (KZAvisoLegal.Activo) return;
+        if (!_construida || _construidaPara != Ahora) Construir();
+        Congelar();
+        if (!_manual && !InputDevices.Gamepads.Any(EsMandoFisico) || _manual && TopWindows.Escaped(this))
+        {
+            Cerrar();
+            return;
+        }
+        _abierta += Clock.RealDelta;
+        LeerMandos();
+        Pintar();
+        if (!_cambio) return;
+        _cambio = false;
+        _diagnostico.Text = Diagnostico();
+    }
+
+    protected override void OnDestroyed()
+    {
+        InputDevices.Received -= OnReceived;
+        TopWindows.Close(this);
+        if (_congelada) TimeManager.Frozen = false;
+        if (ReferenceEquals(_instancia, this)) _instancia = null;
+    }
+
+    void Elegir(Uso uso)
+    {
+        var changes = Eleccion != Uso.SinElegir && uso != Eleccion;
+        Eleccion = uso;
+        if (Manager.Live() is { } manager) Repartir(manager, anew: changes);
+        Cerrar();
+    }
+
+    void Cerrar() => GameObject.Destroy();
+
+    /// <summary>A match on this machine waits for the answer; with other machines it plays on.</summary>
+    void Congelar()
+    {
+        if (_congelada || KZConexionDirecta.DiagnosticoActivo || Clock.Scale <= 0 || GameManagerNew.Instance.Live()?.ActiveGameMode is null) return;
+        _congelada = TimeManager.Frozen = true;
+    }
+
+    void LeerMandos()
+    {
+        if (_abierta < Espera || _opciones.Count == 0 || !TopWindows.Hears(this)) return;
+        foreach (var pad in InputDevices.Gamepads)
+        {
+            if (!EsMandoFisico(pad)) continue;
+            var step = Empuja(pad, GamepadButton.DpadDown, "down") || Empuja(pad, GamepadButton.DpadRight, "right") ? 1
+                : Empuja(pad, GamepadButton.DpadUp, "up") || Empuja(pad, GamepadButton.DpadLeft, "left") ? -1 : 0;
+            _foco = (_foco + step + _opciones.Count) % _opciones.Count;
+            var chosen = pad[GamepadButton.South].Pressed;
+            if (chosen) _opciones[_foco].accion();
+            if (chosen || step != 0) return;
+        }
+
+        static bool Empuja(Gamepad pad, GamepadButton dpad, string stick) => pad[dpad].Pressed || pad.Find("leftStick/" + stick)!.Pressed;
+    }
+}
