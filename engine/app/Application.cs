@@ -95,11 +95,10 @@ public static class Application
         }
     }
 
-    /// <summary>Reads the arguments. An unusable user folder throws <see cref="StartException"/>.</summary>
-    internal static void Begin(EngineOptions with)
+    /// <summary>Reads the arguments and gives the options that hold with them. An unusable user folder throws <see cref="StartException"/>.</summary>
+    internal static EngineOptions Begin(EngineOptions with)
     {
         options = with;
-        Window.Begin(with);
         var arguments = with.Arguments;
         Headless = with.Headless || arguments.Contains("-headless");
         DevelopmentBuild = arguments.Contains("-dev");
@@ -110,6 +109,9 @@ public static class Application
             ? arguments[folder + 1]
             : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
                 string.Concat(with.Title.Where(char.IsLetterOrDigit)) + (Mobile ? "-mobile" : "")));
+        options = StandInDevice.Begin(with);
+        Window.Begin(options);
+        return options;
     }
 
     // The framework runs without cultures, and so does not know.

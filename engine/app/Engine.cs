@@ -14,8 +14,7 @@ public static class Engine
     public static void Start(EngineOptions with)
     {
         if (Running) throw new InvalidOperationException("The engine runs already.");
-        Application.Begin(with);
-        options = with;
+        options = with = Application.Begin(with);
         exitCode = 0;
         foreach (var hook in with.StaticResets) Guard.Run(null, hook);
         try

@@ -7,6 +7,7 @@ static class Frame
     {
         Clock.BeginFrame(realSeconds);
         Window.Update();
+        StandInDevice.Update();
         InputDevices.Update();
 
         MainThread.Run();

@@ -1,17 +1,52 @@
+using System.Text.Json;
+
 namespace Toybox;
 
-/// <summary>Answers in the place of a phone's system under "-mobile", and records what is asked of it.</summary>
+/// <summary>Answers in the place of a phone's or headset's system, and records what is asked of it.</summary>
 public static class StandInDevice
 {
-    const int UsualApiLevel = 33;
+    public const string FileName = "device.json";
+
+    const int UsualWidth = 1560, UsualHeight = 720;
+    const double SecondsBetweenLooks = 1;
 
     static readonly List<RadioLock> locks = [];
+
+    static DeviceFacts facts = new();
+    static string path = "";
+    static DateTime fileWritten;
+    static double nextLook;
 
     /// <summary>The game has been sent to the background, or is back.</summary>
     public static event Action<bool>? Paused;
 
+    /// <summary>The facts are others now.</summary>
+    public static event Action? Changed;
+
     public static string Model => "Phone";
-    public static int ApiLevel { get; set; } = UsualApiLevel;
+
+    /// <summary>What the device is like: from the file in the user folder, which is read again when it changes, or set by a test.</summary>
+    public static DeviceFacts Facts
+    {
+        get => facts;
+        set
+        {
+            var old = facts;
+            facts = value;
+            if (Application.Mobile && value.ScreenWidth > 0 && value.ScreenHeight > 0
+                && (value.ScreenWidth, value.ScreenHeight) != (old.ScreenWidth, old.ScreenHeight))
+                Window.Set(value.ScreenWidth, value.ScreenHeight, false);
+            PlaceInsets(old.Insets is not null);
+            Guard.Raise(Changed);
+        }
+    }
+
+    /// <summary>The name of the graphics chip; empty when nothing draws here.</summary>
+    public static string Chip => facts.Chip ?? Gpu.Chip;
+    public static string ChipMaker => facts.ChipMaker ?? (facts.Chip is null ? Gpu.ChipMaker : "");
+
+    /// <summary>In megabytes; 0 or less when it is not known.</summary>
+    public static int Memory => facts.Memory ?? (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
 
     /// <summary>All that have been made.</summary>
     public static IReadOnlyList<RadioLock> Locks => locks;
@@ -27,9 +62,66 @@ public static class StandInDevice
         return made;
     }
 
+    /// <summary>Reads the file when it was written, or removed, since the last look.</summary>
+    internal static void Update()
+    {
+        if (Clock.RealNow < nextLook) return;
+        nextLook = Clock.RealNow + SecondsBetweenLooks;
+        Look();
+    }
+
+    // Runs in steady frames: it must not allocate.
+    static void Look()
+    {
+        var written = File.Exists(path) ? File.GetLastWriteTimeUtc(path) : default;
+        if (written == fileWritten) return;
+        fileWritten = written;
+        Facts = written == default ? new DeviceFacts() : Read();
+    }
+
+    /// <summary>A phone's game has the phone's screen, where a start without display does not ask for a size of its own.</summary>
+    internal static EngineOptions Begin(EngineOptions options)
+    {
+        path = Path.Combine(Application.UserFolder, FileName);
+        Look();
+        if (!Application.Mobile) return options;
+        if (facts is { ScreenWidth: > 0, ScreenHeight: > 0 }) return options with { Width = facts.ScreenWidth, Height = facts.ScreenHeight };
+        return options.Offscreen ? options : options with { Width = UsualWidth, Height = UsualHeight };
+    }
+
+    /// <summary>Tells the interface which part of the picture is in full view.</summary>
+    /// <param name="always">Also when neither the facts nor the system know of any insets.</param>
+    internal static void PlaceInsets(bool always = false)
+    {
+        if (facts.Insets is { } insets)
+        {
+            // However wrong the numbers are, the middle of the screen stays.
+            var most = ScreenArea.Size * 0.25f;
+            var low = Vector2.Clamp(new Vector2(insets.Left, insets.Bottom), Vector2.Zero, most);
+            var high = Vector2.Clamp(new Vector2(insets.Right, insets.Top), Vector2.Zero, most);
+            ScreenArea.SetSafe(new Rect(low, ScreenArea.Size - low - high));
+        }
+        else if (always || Window.SafeArea is not null) ScreenArea.SetSafe(Window.SafeArea);
+    }
+
+    static DeviceFacts Read()
+    {
+        try
+        {
+            var read = Json.Read<DeviceFacts>(File.ReadAllText(path), anyCase: true) ?? throw new JsonException("It is empty.");
+            return read with { Headsets = read.Headsets?.Where(static one => one is { Name: not null, Manufacturer: not null }).ToArray() };
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException or NotSupportedException or InvalidOperationException)
+        {
+            Log.Warning($"\"{FileName}\" could not be read, so the usual device holds: {error.Message}");
+            return new DeviceFacts();
+        }
+    }
+
     internal static void Reset()
     {
         locks.Clear();
-        (Paused, ApiLevel) = (null, UsualApiLevel);
+        (facts, path, fileWritten, nextLook) = (new DeviceFacts(), "", default, 0);
+        (Paused, Changed) = (null, null);
     }
 }

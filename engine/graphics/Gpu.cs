@@ -25,6 +25,10 @@ static class Gpu
     /// <summary>How many of them there still are.</summary>
     public static int Count => Made - freed;
 
+    /// <summary>The names that the driver gives the chip and its maker.</summary>
+    public static string Chip { get; private set; } = "";
+    public static string ChipMaker { get; private set; } = "";
+
     /// <summary>How strongly textures can be kept sharp from the side; 1 when they cannot.</summary>
     public static float MostAnisotropy { get; private set; }
 
@@ -38,6 +42,7 @@ static class Gpu
         Generation++;
         MostAnisotropy = gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic") ? Math.Min(gl.GetFloat((GetPName)GLEnum.MaxTextureMaxAnisotropy), 8) : 1;
         MostSamples = gl.GetInteger(GLEnum.MaxSamples);
+        (Chip, ChipMaker) = (gl.GetStringS(StringName.Renderer) ?? "", gl.GetStringS(StringName.Vendor) ?? "");
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         gl.FrontFace(FrontFaceDirection.CW);
@@ -119,6 +124,7 @@ static class Gpu
         sweepAll = false;
         thread = next = Made = freed = 0;
         MostAnisotropy = MostSamples = 0;
+        Chip = ChipMaker = "";
     }
 }
 

@@ -74,6 +74,32 @@ public static unsafe partial class Window
     /// <summary>The window's own size in pixels.</summary>
     static Vector2 Outer => OnDisplay ? new Vector2(outerWidth, outerHeight) : new Vector2(width, height);
 
+    /// <summary>The part of the picture that the system keeps clear of notches and round corners; null when that is all of it.</summary>
+    internal static Rect? SafeArea
+    {
+        get
+        {
+            SDL_Rect part;
+            if (!OnDisplay || !SDL_GetWindowSafeArea(window, &part)) return null;
+            var (upperLeft, lowerRight) = (InPicture(part.x, part.y), InPicture(part.x + part.w, part.y + part.h));
+            var (low, high) = (Vector2.Max(Vector2.Round(upperLeft with { Y = lowerRight.Y }), Vector2.Zero),
+                Vector2.Min(Vector2.Round(lowerRight with { Y = upperLeft.Y }), new Vector2(width, height)));
+            return low == Vector2.Zero && high == new Vector2(width, height) ? null : new Rect(low, high - low);
+        }
+    }
+
+    /// <summary>Fingers can touch a screen of this system.</summary>
+    static bool HasTouchscreen
+    {
+        get
+        {
+            using var found = SDL_GetTouchDevices();
+            for (var i = 0; found is not null && i < found.Count; i++)
+                if (SDL_GetTouchDeviceType(found[i]) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT) return true;
+            return false;
+        }
+    }
+
     static bool OnDisplay => window is not null && !offscreen;
 
     /// <summary>Changes size and kind of the window. Sizes are held between 320 x 180 and what the display has room for.</summary>
@@ -105,7 +131,11 @@ public static unsafe partial class Window
     /// <summary>The same for a point in the window's own units, which are larger than pixels on some displays.</summary>
     internal static Vector2 InPicture(float x, float y) => FromPixels(new Vector2(x, y) * SDL_GetWindowPixelDensity(window));
 
-    internal static void Begin(EngineOptions options) => (FollowsSettings, pretendedDisplay) = (options.FollowsSettings, options.Display);
+    internal static void Begin(EngineOptions options)
+    {
+        (FollowsSettings, pretendedDisplay) = (options.FollowsSettings, options.Display);
+        if (Application.Mobile) Resize(options.Width, options.Height);
+    }
 
     static Vector2 FromPixels(Vector2 fromTop) =>
         (fromTop with { Y = Outer.Y - fromTop.Y } - Frame.Min) * (new Vector2(width, height) / Frame.Size);
@@ -141,6 +171,7 @@ public static unsafe partial class Window
     {
         if (toWidth == width && toHeight == height) return;
         (width, height) = (toWidth, toHeight);
+        StandInDevice.PlaceInsets();
         Guard.Raise(Resized);
     }
 

@@ -113,10 +113,11 @@ public static unsafe partial class Window
         Application.CanDraw = true;
         if (offscreen)
         {
-            (width, height) = (options.Width, options.Height);
+            Resize(options.Width, options.Height);
             return;
         }
         Measure();
+        if (Application.Mobile && StandInDevice.Facts.ScreenWidth <= 0 && HasTouchscreen) Set(Desktop.Width, Desktop.Height, true);
         // The system may have taken the size for something else than pixels, or may have no room for it.
         if (width != options.Width || height != options.Height || width > Desktop.Width || height > Desktop.Height) Set(options.Width, options.Height, false);
     }
@@ -135,6 +136,7 @@ public static unsafe partial class Window
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Minimised = true; break;
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: Minimised = false; break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Measure(); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED: StandInDevice.PlaceInsets(true); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN: Measure(); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED: FoundModes.Clear(); break;
             }

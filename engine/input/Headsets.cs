@@ -1,7 +1,7 @@
 namespace Toybox;
 
-/// <summary>A device of a headset's runtime: the headset itself, a tracker or a hand controller.</summary>
-public sealed record HeadsetDevice(string Manufacturer, bool HeadMounted);
+/// <summary>A device of a headset's runtime: the headset itself, or a tracker that watches it.</summary>
+public sealed record HeadsetDevice(string Name, string Manufacturer, bool HeadMounted);
 
 /// <summary>What a driver for headsets must tell.</summary>
 public interface IHeadsetRuntime

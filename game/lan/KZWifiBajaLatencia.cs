@@ -20,8 +20,8 @@ public static class KZWifiBajaLatencia
 
     static RadioLock Crear()
     {
-        var mode = StandInDevice.ApiLevel < AndroidConBajaLatencia ? ModoAltoRendimiento : ModoBajaLatencia;
-        Log.Info($"[LAN] Bloqueo de Wi-Fi activo (modo {mode}, Android API {StandInDevice.ApiLevel})");
+        var mode = StandInDevice.Facts.SystemLevel < AndroidConBajaLatencia ? ModoAltoRendimiento : ModoBajaLatencia;
+        Log.Info($"[LAN] Bloqueo de Wi-Fi activo (modo {mode}, Android API {StandInDevice.Facts.SystemLevel})");
         return StandInDevice.CreateWifiLock(mode, "KZPartidaLan");
     }
 

@@ -186,7 +186,7 @@ public sealed class RoomMenuTests : RoomTest
     public void A_phone_holds_its_radio_while_it_searches_and_while_it_is_in_a_room(int level, int mode)
     {
         Restart("-mobile");
-        StandInDevice.ApiLevel = level;
+        StandInDevice.Facts = new DeviceFacts { SystemLevel = level };
         KZDescubrimientoLan.Instancia.EmpezarEscucha();
         Room.Hospedar(KZConexionDirecta.Puerto);
         Frames(2);
