@@ -19,6 +19,7 @@ public static class Catalogue
         SkinsContent.Register();
         SceneryContent.Register();
         ThingContent.Register();
+        Touch.TouchContent.Register();
         GondolaContent.Register();
         SessionContent.Register();
         ModeContent.Register();
