@@ -10,6 +10,7 @@ static class TouchHooks
         StaticResets =
         [
             KZFuentesCJK.Reiniciar,
+            KZPanelGraficosMovil.ResetStatics,
             KZIconosTactiles.ResetStatics,
             KZEstilosTactiles.ResetStatics,
             KZVentanaMandos.Reiniciar,

@@ -1,5 +1,6 @@
 using static System.FormattableString;
 using static KZ.Camara.KZCamarasInteriores;
+using static KZ.Movil.KZPanelGraficosMovil;
 
 namespace KZ.Camara;
 

@@ -1,4 +1,3 @@
-using Audio;
 using KZ.Movil;
 using static KZ.Movil.KZPanelGraficosMovil;
 
@@ -7,41 +6,8 @@ namespace KZ.Camara;
 // The texts, buttons and rows that the panel is built of.
 partial class KZEditorCamara
 {
-    static RectArea Rect(string name, Transform parent, Vector2 at = default, Vector2 size = default)
-    {
-        var area = RectArea.Create(name, parent).Pin(new(0.5f), new(0.5f), at, size);
-        area.GameObject.Layer = Layers.Find("UI");
-        return area;
-    }
-
-    /// <param name="smallest">The size down to which it shrinks to fit; it keeps its size unless given.</param>
-    static Label Texto(Transform parent, string text, float size, Vector2 at, Vector2 box, Colour colour, Align align = Align.Centre,
-        float? smallest = null) =>
-        Rect("Texto", parent, at, box).GameObject.Add<Label>(label =>
-        {
-            label.Style = new TextStyle { Size = size, Align = align, Wrap = false, Overflow = Overflow.Ellipsis };
-            (label.Markup, label.Text, label.Colour, label.TakesHits) = (false, text, colour, false);
-            if (smallest is { } least) label.FitBetween(least, size);
-        });
-
-    static KZTextoBoton BotonTexto(Transform parent, string text, float size, Vector2 at, Vector2 box, Action clicked)
-    {
-        var label = Texto(parent, text, size, at, box, Amarillo, smallest: size / 2);
-        // Never selected, so the keys stay the bruiser's.
-        label.GameObject.Add<Button>(static button => (button.Transition, button.Navigation) = (Transition.None, new(NavigationMode.None)))
-            .Clicked.Add(clicked);
-        label.GameObject.Add<UIButtonSFX>();
-        return Pressable(label);
-    }
-
     static void BotonRepetir(Transform parent, string arrow, Vector2 at, Action pressed) =>
-        Pressable(Texto(parent, arrow, 50, at, new(90, 66), Amarillo)).GameObject.Add<KZBotonRepetir>().Accion = pressed;
-
-    static KZTextoBoton Pressable(Label label)
-    {
-        label.TakesHits = true;
-        return label.GameObject.Add<KZTextoBoton>(button => (button.Texto, button.Normal) = (label, Amarillo));
-    }
+        Pulsable(Texto(parent, arrow, 50, at, new(90, 66), Amarillo)).GameObject.Add<KZBotonRepetir>().Accion = pressed;
 
     static void Caption(Transform parent, string label, float y) =>
         Texto(parent, label, 36, new(-170, y), new(330, 64), Etiqueta, Align.Right, smallest: 20);

@@ -3,6 +3,7 @@ using KZ.MobileControls;
 using KZ.Movil;
 using KZ.NetworkedInput;
 using static KZ.Camara.KZCamarasInteriores;
+using static KZ.Movil.KZPanelGraficosMovil;
 
 namespace KZ.Camara;
 
@@ -10,7 +11,7 @@ namespace KZ.Camara;
 /// <remarks>It speaks Spanish or else English. Places are counted from the middle of the parent, on a screen of 1920 by 1080.</remarks>
 public sealed partial class KZEditorCamara : Component
 {
-    static readonly Colour Etiqueta = new(1, 1, 1, 0.95f), Gris = new(1, 1, 1, 0.55f);
+    static readonly Colour Gris = new(1, 1, 1, 0.55f);
 
     readonly List<Action> _refrescos = [];
     KZCamarasInteriores _sistema = null!;
@@ -36,7 +37,7 @@ public sealed partial class KZEditorCamara : Component
     string NombreSeleccion => InteriorSeleccionado?.nombre ?? "Normal";
 
     /// <summary>Its canvas lies over everything, the loading screen included.</summary>
-    bool IsShown => _sistema.ModoLibre && !InputDriver.PlayerIsAway && !TouchControlsLayoutEditor.IsOpen && !KZPanelGraficosMovil.EstaAbierto
+    bool IsShown => _sistema.ModoLibre && !InputDriver.PlayerIsAway && !TouchControlsLayoutEditor.IsOpen && !EstaAbierto
         && !(Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true });
 
     public static KZEditorCamara Crear(KZCamarasInteriores system)
@@ -54,7 +55,7 @@ public sealed partial class KZEditorCamara : Component
         (_seleccion, _vistaPrevia, stated) = (_sistema.Interiores.ToList().IndexOf(_sistema.Activo!) + 1, false, null);
 
         var panel = _panel = Plate("Panel", anchor: new(0, 0.5f), pivot: new(0, 0.5f), new(16, 0), new(700, 1040), opacity: 0.72f);
-        Texto(panel, T("CÁMARA", "CAMERA"), 60, new(0, 465), new(660, 80), KZPanelGraficosMovil.Amarillo);
+        Texto(panel, T("CÁMARA", "CAMERA"), 60, new(0, 465), new(660, 80), Amarillo);
         _estado = Texto(panel, "", 30, new(0, 412), new(660, 40), Gris, smallest: 18);
         Selector(panel, T("Editar", "Edit"), 345, () => NombreSeleccion, refreshesAll: false, change: way =>
         {
