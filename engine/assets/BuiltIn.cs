@@ -37,6 +37,16 @@ public static class BuiltIn
         }
     }
 
+    /// <summary>The asset at a path that nobody registers: whoever asks first has it built.</summary>
+    public static T Share<T>(string path, Func<T> build) where T : Asset
+    {
+        if (Made.TryGetValue(path, out var made) && made != null) return (T)made;
+        var built = AssetOwner.Build(null, build);
+        built.TellLoaded();
+        Made[path] = built;
+        return built;
+    }
+
     /// <summary>All assets of a kind whose path begins with a folder, in the order of registration.</summary>
     public static List<T> All<T>(string folder) where T : Asset
     {

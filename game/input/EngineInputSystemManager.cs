@@ -1,3 +1,4 @@
+using KZ.Movil;
 using KZ.Setup;
 
 namespace KZ.Input;
@@ -185,11 +186,15 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
     public bool AnyInputDetectedFromUser(InputUser user)
     {
         for (var i = 0; i < user.Devices.Count; i++)
-        {
-            var controls = user.Devices[i].Controls;
-            for (var k = 0; k < controls.Count; k++)
-                if (IsActuated(controls[k], controls[k].Value)) return true;
-        }
+            if (IsActuated(user.Devices[i])) return true;
+        return false;
+    }
+
+    /// <summary>Somebody holds a button of the device or pushes a stick.</summary>
+    public static bool IsActuated(InputDevice device)
+    {
+        for (var i = 0; i < device.Controls.Count; i++)
+            if (IsActuated(device.Controls[i], device.Controls[i].Value)) return true;
         return false;
     }
 
@@ -244,7 +249,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
     IEnumerator<Wait> PairInitialUsers()
     {
         m_PairingInitialUsers = true;
-        DeviceAssigner ??= new GeneralControllerAssigner();
+        DeviceAssigner ??= KZPlataforma.EsMovil ? new KZAsignadorMovil() : new GeneralControllerAssigner();
         yield return Wait.NextFrame;
         yield return Wait.For(DeviceAssigner.StartupAssignment(this));
         m_HasPairedInitialUsers = true;

@@ -15,7 +15,9 @@ static class TouchHooks
             KZEstilosTactiles.ResetStatics,
             KZVentanaMandos.Reiniciar,
             KZInvocadorMovil.ResetStatics,
+            VirtualGamepadFeed.ResetStatics,
+            MobileTouchControls.ResetStatics,
         ],
-        BeforeFirstScene = [KZFuentesCJK.Iniciar],
+        BeforeFirstScene = [MobileTouchControls.Bootstrap, KZFuentesCJK.Iniciar],
     };
 }

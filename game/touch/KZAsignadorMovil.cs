@@ -1,0 +1,27 @@
+using KZ.Input;
+using KZ.MobileControls;
+
+namespace KZ.Movil;
+
+/// <summary>On a phone the screen, its virtual pad, keyboard and mouse are all the first player's.</summary>
+public sealed class KZAsignadorMovil : IControllerAssigner
+{
+    /// <summary>The pad that the touch controls play, or one that looks as if code had made it.</summary>
+    public static bool EsMandoVirtual(InputDevice? device) => device is Gamepad pad
+        && (pad == VirtualGamepadFeed.Device || pad.Name.StartsWith(VirtualGamepadFeed.DeviceName, StringComparison.Ordinal)
+            || pad.Description is { Interface: "", Product: "" });
+
+    public IEnumerator<Wait> StartupAssignment(EngineInputSystemManager manager) => GeneralControllerAssigner.AssignPresent(this, manager);
+
+    public bool AssignController(EngineInputSystemManager? manager, InputDevice? device)
+    {
+        if (device is null || manager == null) return false;
+        if (device is Touchscreen or Keyboard or Mouse || EsMandoVirtual(device)) manager.AddDevice(device, 0, false);
+        else if (device is Gamepad or Joystick) manager.AddDevice(device, manager.FirstInputlessUser(false), false);
+        else return false;
+        return true;
+    }
+
+    public bool SwitchDevices(EngineInputSystemManager? manager, int from, int target) =>
+        GeneralControllerAssigner.DefaultSwitchDevices(manager, from, target);
+}

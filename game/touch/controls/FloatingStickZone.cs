@@ -1,0 +1,101 @@
+namespace KZ.MobileControls;
+
+/// <summary>A large unseen field behind the other controls: a finger that touches it gets the stick put under it.</summary>
+public sealed class FloatingStickZone : Component, ITakesPointerDown, ITakesDrag, ITakesPointerUp, ITakesDragPossible
+{
+    public VirtualStick? stick;
+    public Colour zoneColor = new(0.35f, 0.8f, 1);
+    public float fillAlpha = 0.06f, pressedFillAlpha = 0.18f, borderAlpha = 0.45f;
+    public float borderWidth = 3;
+    public float idleAlpha = 0.8f;
+    public float sizeScale = 1;
+    public Image? background, ring;
+    public Label? label;
+
+    /// <summary>The zone is drawn, and the stick seen at rest, only while the layout is edited.</summary>
+    public bool soloVisibleEnEditor;
+
+    ControlGroup? _group;
+    int _pointerId = TouchPointerUtility.None;
+    Vector2 _home;
+
+    public bool IsHeld => _pointerId != TouchPointerUtility.None;
+
+    static bool Editing => MobileTouchControls.Instance.Live() is { IsEditing: true };
+
+    public static Colour WithAlpha(Colour color, float alpha) => color.WithAlpha(alpha);
+
+    public void ResolveReferences()
+    {
+        if (background == null) background = Get<Image>();
+        if (ring == null) ring = MobileControlsSprites.EnsureChildImage(Transform, "Ring", 0);
+        if (label == null) label = Transform.Find("Label")?.Get<Label>();
+        if (_group == null) _group = Get<ControlGroup>() is { } own ? own : GameObject.Add<ControlGroup>();
+    }
+
+    public void ApplyStyle()
+    {
+        ResolveReferences();
+        if (background != null) (background.Sprite, background.Fill, background.TakesHits) = (MobileControlsSprites.Rounded, ImageFill.Sliced, true);
+        (ring!.Sprite, ring.Fill, ring.Colour) = (MobileControlsSprites.RoundedRing(borderWidth), ImageFill.Sliced, zoneColor.WithAlpha(borderAlpha));
+        if (label != null) (label.Colour, label.TakesHits) = (zoneColor.WithAlpha(Math.Max(borderAlpha, 0.5f)), false);
+        Transform.LocalScale = new Vector3(sizeScale, sizeScale, 1);
+        RefreshVisual();
+    }
+
+    public void RefreshVisual()
+    {
+        if (background != null) background.Colour = zoneColor.WithAlpha(IsHeld ? pressedFillAlpha : fillAlpha);
+        MobileTouchControls.FijarAlfa(_group, soloVisibleEnEditor && !Editing ? 0 : IsHeld ? 1 : idleAlpha);
+    }
+
+    protected override void OnCreated() => ApplyStyle();
+
+    public void OnDragPossible(PointerEvent e) => e.DragThreshold = false;
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (IsHeld || stick == null || stick.IsHeld || !stick.ActiveAndEnabled) return;
+        if (stick.Transform.Parent is not RectArea parent || !parent.ScreenToLocal(e.Position, e.PressCamera, out var point)) return;
+        _pointerId = e.Id;
+        var area = stick.Area!;
+        _home = area.AnchoredPosition;
+        var (room, half) = (parent.Rect, area.Size * area.LocalScale.X / 2);
+        // The whole stick stays inside, as long as there is room for it.
+        var (low, high) = (room.Min + half, Vector2.Max(room.Min + half, room.Max - half));
+        area.AnchoredPosition = Vector2.Clamp(point, low, high) - (room.Min + room.Size * area.AnchorMin);
+        stick.OnPointerDown(e);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (e.Id == _pointerId && stick != null) stick.OnDrag(e);
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (e.Id != _pointerId) return;
+        if (stick != null) stick.OnPointerUp(e);
+        ReleaseAll();
+    }
+
+    /// <summary>Puts the stick back where it was.</summary>
+    public void ReleaseAll()
+    {
+        if (IsHeld && stick != null) stick.Area!.AnchoredPosition = _home;
+        _pointerId = TouchPointerUtility.None;
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsHeld && (stick == null || !stick.IsHeld)) ReleaseAll();
+        if (stick != null) stick.ocultoEnReposo = soloVisibleEnEditor && !Editing;
+        RefreshVisual();
+    }
+
+    protected override void OnDisabled()
+    {
+        ReleaseAll();
+        if (stick != null) stick.ocultoEnReposo = false;
+    }
+}

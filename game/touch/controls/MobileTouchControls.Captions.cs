@@ -1,0 +1,48 @@
+using KZ.Movil;
+
+namespace KZ.MobileControls;
+
+// The captions of the buttons follow the player's language.
+public sealed partial class MobileTouchControls
+{
+    [KeptOnReset("never changes")]
+    static readonly Dictionary<string, string> RotulosIngles = new()
+    {
+        ["SALTAR"] = "JUMP",
+        ["PATADA"] = "KICK",
+        ["CABEZAZO"] = "HEADBUTT",
+        ["LEVANTAR"] = "LIFT",
+        ["AGACHAR"] = "DUCK",
+        ["BRAZO IZQ"] = "LEFT ARM",
+        ["BRAZO DER"] = "RIGHT ARM",
+        ["PAUSA"] = "PAUSE",
+    };
+
+    readonly Dictionary<TouchActionButton, string> _rotuloOriginal = [];
+    int _idioma = -1;
+    double _proximoIdioma;
+
+    void TraducirRotulosCadaSegundo()
+    {
+        if (Clock.RealNow < _proximoIdioma) return;
+        _proximoIdioma = Clock.RealNow + 1;
+        TraducirRotulos();
+    }
+
+    void TraducirRotulos()
+    {
+        var spanish = KZIdioma.EsEspanol;
+        if (_idioma == (spanish ? 1 : 0)) return;
+        _idioma = spanish ? 1 : 0;
+        foreach (var button in buttons)
+        {
+            if (button == null || button.rolSimple != 0) continue;
+            if (!_rotuloOriginal.TryGetValue(button, out var original)) _rotuloOriginal[button] = original = button.caption;
+            var caption = spanish ? original : RotulosIngles.GetValueOrDefault(original.ToUpperInvariant(), original);
+            if (caption == button.caption) continue;
+            button.caption = caption;
+            button.ApplyStyle();
+        }
+        if (stickZone != null && stickZone.label != null) stickZone.label.Text = "JOYSTICK";
+    }
+}

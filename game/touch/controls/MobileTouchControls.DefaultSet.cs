@@ -1,0 +1,224 @@
+using KZ.UI;
+
+namespace KZ.MobileControls;
+
+// The set of controls as it is made by code. Measures are units of a picture 1920 by 1080.
+public sealed partial class MobileTouchControls
+{
+    static Colour Pale => new(1, 1, 1, 0.95f);
+    static Colour Sky => new(0.35f, 0.8f, 1);
+
+    static int InterfaceLayer => Math.Max(Layers.Find("UI"), 0);
+
+    /// <summary>Builds canvas, stick, action pad and buttons, and the driver for them.</summary>
+    public static MobileTouchControls CreateDefaultHierarchy(Sprite? circle, Sprite? ring, Sprite? rounded)
+    {
+        MobileTouchControls? controls = null;
+        var canvas = MenuKit.Canvas(ResourcePath, SortingOrders.TouchControls);
+        canvas.GameObject.Layer = InterfaceLayer;
+        canvas.GameObject.Add<ControlGroup>();
+        var root = NewRect("Safe Area", canvas);
+        Stretch(root);
+
+        var (topLeft, top, topRight) = (Vector2.UnitY, new Vector2(0.5f, 1), Vector2.One);
+        var left = Button("LT", topLeft, new(40, -40), new(240, 100), GamepadButton.LeftShoulder, "LT", 44);
+        var right = Button("RT", topRight, new(-40, -40), new(240, 100), GamepadButton.RightShoulder, "RT", 44);
+        var pause = Button("Pause", top, new(0, -40), new(120, 80), GamepadButton.Start, "II", 40);
+        var select = Button("Select", top, new(-150, -40), new(120, 80), GamepadButton.Select, "SEL", 34);
+
+        var stick = CreateStick(root, circle);
+        var pad = CreatePad(root, circle);
+
+        var north = Face("Y", new(-360, 610), GamepadButton.North, "LEVANTAR", new(1, 0.83f, 0.1f));
+        var west = Face("X", new(-610, 360), GamepadButton.West, "PATADA", new(0.23f, 0.51f, 0.96f));
+        var east = Face("B", new(-110, 360), GamepadButton.East, "CABEZAZO", new(0.94f, 0.27f, 0.27f));
+        var south = Face("A", new(-360, 110), GamepadButton.South, "SALTAR", new(0.13f, 0.77f, 0.37f));
+        pad.targets =
+        [
+            new() { button = east, angleDegrees = 0 }, new() { button = north, angleDegrees = 90 },
+            new() { button = west, angleDegrees = 180 }, new() { button = south, angleDegrees = 270 },
+        ];
+
+        controls = canvas.GameObject.Add<MobileTouchControls>(driver =>
+        {
+            (driver.circleSprite, driver.ringSprite, driver.roundedSprite) = (circle, ring, rounded);
+            (driver.layoutRoot, driver.stick, driver.pad) = (root, stick, pad);
+            driver.buttons = [north, west, east, south, left, right, pause, select];
+        });
+        return controls;
+
+        TouchActionButton Button(string name, Vector2 corner, Vector2 position, Vector2 size, GamepadButton button, string letter, float letterSize)
+        {
+            var made = CreateButton(root, name, corner, corner, position, size, button, letter, "", Pale, TouchActionButton.Shape.RoundedRect, letterSize, 0);
+            made.backgroundSprite = rounded;
+            return made;
+        }
+
+        TouchActionButton Face(string name, Vector2 position, GamepadButton button, string caption, Colour colour)
+        {
+            var made = CreateButton(root, name, Vector2.UnitX, new(0.5f), position, new(170), button, name, caption, colour, TouchActionButton.Shape.Circle, 72, 22);
+            made.backgroundSprite = circle;
+            return made;
+        }
+    }
+
+    public static TouchActionButton CreateButton(
+        RectArea parent, string name, Vector2 anchor, Vector2 pivot, Vector2 position, Vector2 size, GamepadButton gamepadButton,
+        string letter, string caption, Colour accent, TouchActionButton.Shape shape, float letterSize, float captionSize)
+    {
+        var area = NewRect(name, parent);
+        Place(area, anchor, pivot, position, size);
+        AddImage(area, Colour.Clear, true);
+        var ring = NewRect("Ring", area);
+        Stretch(ring);
+        AddImage(ring, accent, false);
+        var round = shape == TouchActionButton.Shape.Circle;
+        AddText("Letter", area, round && caption != "" ? size.Y * 0.14f : 0, size.Y * (round ? 0.55f : 0.8f));
+        if (round) AddText("Caption", area, size.Y * -0.3f, size.Y * 0.24f);
+        return area.GameObject.Add<TouchActionButton>(button =>
+        {
+            (button.gamepadButton, button.letter, button.caption, button.shape) = (gamepadButton, letter, caption, shape);
+            (button.letterSize, button.captionSize) = (letterSize, captionSize);
+            (button.accentColor, button.borderColor) = round ? (accent, accent) : (Pale, new Colour(1, 1, 1, 0.9f));
+        });
+    }
+
+    /// <summary>A field in an upper corner that does as a shoulder button, behind all other controls.</summary>
+    public static TouchActionButton CreateTriggerZone(RectArea parent, bool left)
+    {
+        var (letter, corner) = left ? ("LT", Vector2.UnitY) : ("RT", Vector2.One);
+        var area = CreateZone(parent, letter + " Zone", corner, new(620, 360));
+        AddText("Letter", area, 0, 70);
+        var zone = area.GameObject.Add<TouchActionButton>(button =>
+        {
+            (button.isZone, button.shape) = (true, TouchActionButton.Shape.RoundedRect);
+            button.gamepadButton = left ? GamepadButton.LeftShoulder : GamepadButton.RightShoulder;
+            (button.letter, button.caption, button.letterSize) = (letter, "", 44);
+            button.borderWidth = 3;
+            (button.accentColor, button.borderColor) = (Sky.WithAlpha(0.55f), Sky.WithAlpha(0.45f));
+            (button.fillColor, button.pressedFillColor) = (Sky.WithAlpha(0.06f), Sky.WithAlpha(0.3f));
+            (button.pressedScale, button.idleAlpha, button.pressedAlpha) = (1, 0.8f, 1);
+        });
+        area.GameObject.Add<TouchZoneMarker>();
+        return zone;
+    }
+
+    /// <summary>The field in which the stick comes to the finger.</summary>
+    public static FloatingStickZone CreateStickZone(RectArea parent, VirtualStick stick)
+    {
+        var area = CreateZone(parent, "Stick Zone", Vector2.Zero, new(820, 640));
+        var label = AddText("Label", area, 0, 40);
+        (label.Area!.AnchorMin, label.Area.AnchorMax, label.Area.AnchoredPosition) = (Vector2.UnitY, Vector2.One, new(0, -32));
+        (label.Text, label.Size) = ("JOYSTICK", 26);
+        return area.GameObject.Add<FloatingStickZone>(zone => (zone.stick, zone.label) = (stick, label));
+    }
+
+    public static RectArea NewRect(string name, Transform parent)
+    {
+        var area = RectArea.Create(name, parent);
+        area.GameObject.Layer = InterfaceLayer;
+        return area;
+    }
+
+    public static void Place(RectArea area, Vector2 anchor, Vector2 pivot, Vector2 position, Vector2 size) => area.Pin(anchor, pivot, position, size);
+
+    public static void Stretch(RectArea area) => area.Stretch();
+
+    public static Image AddImage(RectArea area, Colour colour, bool takesHits) =>
+        area.GameObject.Add<Image>(image => (image.Colour, image.TakesHits) = (colour, takesHits));
+
+    public static Label AddText(string name, RectArea parent, float y, float height)
+    {
+        var area = NewRect(name, parent);
+        (area.AnchorMin, area.AnchorMax, area.Pivot) = (new(0, 0.5f), new(1, 0.5f), new(0.5f));
+        (area.AnchoredPosition, area.SizeDelta) = (new(0, y), new(0, height));
+        return area.GameObject.Add<Label>(static label =>
+        {
+            label.Style = new TextStyle { Align = Align.Centre, Bold = true };
+            label.TakesHits = false;
+        });
+    }
+
+    /// <summary>Adds what a template may lack: trigger zones, summon button and stick zone.</summary>
+    public void EnsureExtraElements()
+    {
+        ResolveReferences();
+        if (layoutRoot == null || layoutRoot == Area) return;
+        if (leftZone == null) leftZone = CreateTriggerZone(layoutRoot, left: true);
+        if (rightZone == null) rightZone = CreateTriggerZone(layoutRoot, left: false);
+        if (summonButton == null) summonButton = CreateSummonButton();
+        Enter(leftZone);
+        Enter(rightZone);
+        if (summonButton != null) Enter(summonButton);
+        if (stickZone == null && stick != null) stickZone = CreateStickZone(layoutRoot, stick);
+    }
+
+    /// <summary>A copy of the pause button on its other side; null where there is none.</summary>
+    public TouchActionButton? CreateSummonButton()
+    {
+        var pause = Array.FindLast(buttons, static button => button != null && !button.isZone && button.gamepadButton == GamepadButton.Start);
+        var select = Array.FindLast(buttons, static button => button != null && !button.isZone && button.gamepadButton == GamepadButton.Select);
+        if (pause == null) return null;
+        var copy = pause.GameObject.Copy(pause.Transform.Parent);
+        copy.Name = "Summon";
+        foreach (var name in (ReadOnlySpan<string>)["Icon", "IconShadow"])
+            if (copy.Transform.Find(name) is { } old) old.GameObject.Destroy();
+        copy.Transform.Index = pause.Transform.Index + 1;
+
+        const float usual = 30;
+        var (area, own) = (pause.Area!, (RectArea)copy.Transform);
+        var gap = usual;
+        if (select != null && select.Area!.AnchorMin == area.AnchorMin)
+        {
+            gap = MathF.Abs(area.AnchoredPosition.X - select.Area.AnchoredPosition.X) - (area.Size.X + select.Area.Size.X) / 2;
+            if (gap <= 0) gap = usual;
+        }
+        own.AnchoredPosition = area.AnchoredPosition + new Vector2(gap + area.Size.X, 0);
+        var button = copy.Get<TouchActionButton>()!;
+        (button.sinMando, button.letter, button.caption, button.iconSprite) = (true, "+", "", null);
+        button.ApplyStyle();
+        return button;
+    }
+
+    static VirtualStick CreateStick(RectArea root, Sprite? circle)
+    {
+        var area = NewRect("Stick", root);
+        Place(area, Vector2.Zero, new(0.5f), new(330, 320), new(440));
+        AddImage(area, new(1, 1, 1, 0.18f), true);
+        var knob = NewRect("Knob", area);
+        Place(knob, new(0.5f), new(0.5f), Vector2.Zero, new(190));
+        AddImage(knob, new(1, 1, 1, 0.55f), false);
+        return area.GameObject.Add<VirtualStick>(stick => stick.backgroundSprite = stick.knobSprite = circle);
+    }
+
+    static TouchActionPad CreatePad(RectArea root, Sprite? circle)
+    {
+        var area = NewRect("Pad", root);
+        Place(area, Vector2.UnitX, new(0.5f), new(-360, 360), new(330));
+        AddImage(area, new(1, 1, 1, 0.12f), true);
+        var ring = NewRect("Ring", area);
+        Stretch(ring);
+        AddImage(ring, new(1, 1, 1, 0.35f), false);
+        var indicator = NewRect("Indicator", area);
+        Place(indicator, new(0.5f), new(0.5f), Vector2.Zero, new(90));
+        AddImage(indicator, new(1, 1, 1, 0.55f), false);
+        return area.GameObject.Add<TouchActionPad>(pad => pad.backgroundSprite = pad.indicatorSprite = circle);
+    }
+
+    static RectArea CreateZone(RectArea parent, string name, Vector2 corner, Vector2 size)
+    {
+        var area = NewRect(name, parent);
+        area.Index = 0;
+        Place(area, corner, corner, Vector2.Zero, size);
+        AddImage(area, Colour.Clear, true);
+        var ring = NewRect("Ring", area);
+        Stretch(ring);
+        AddImage(ring, Colour.White, false);
+        return area;
+    }
+
+    void Enter(TouchActionButton button)
+    {
+        if (!buttons.Contains(button)) buttons = [.. buttons, button];
+    }
+}

@@ -1,0 +1,259 @@
+using KZ.Movil;
+
+namespace KZ.MobileControls;
+
+/// <summary>
+/// The controls on the screen. Each frame it decides which of them are there, and plays a pad of its own with what the fingers do:
+/// the first player reads that like any other.
+/// </summary>
+public sealed partial class MobileTouchControls : Component
+{
+    public enum VisibilityMode { InGameOnly, Always }
+
+    /// <summary>When a trigger zone is seen.</summary>
+    public enum ZoneFeedback { Always, OnlyWhenPressed, None }
+
+    const string ResourcePath = "MobileTouchControls";
+    const float FadesPerSecond = 4, LeastAlphaWhileEdited = 0.2f;
+
+    public bool enableOnMobile = true;
+    public VisibilityMode visibility = VisibilityMode.Always;
+
+    /// <summary>After so long without a touch the controls fade out; 0 for never.</summary>
+    public float autoHideSeconds = 5;
+    public bool hideWhenPhysicalGamepad = true;
+    public float globalOpacity = 1;
+    public float opacidadXboxPorDefecto = 0.5f;
+    public bool useSafeArea = true;
+    public int sortingOrder = UI.SortingOrders.TouchControls;
+
+    /// <summary>Applies all styles in every frame.</summary>
+    public bool liveStyleUpdate;
+
+    public RectArea? layoutRoot;
+    public VirtualStick? stick;
+    public TouchActionPad? pad;
+    public TouchActionButton[] buttons = [];
+    public Sprite? circleSprite, ringSprite, roundedSprite;
+
+    /// <summary>In game, two fields of the screen stand for the shoulder buttons.</summary>
+    public bool triggerZones;
+
+    /// <summary>The stick comes to the finger.</summary>
+    public bool floatingStick;
+    public ZoneFeedback zoneFeedback;
+
+    /// <summary>A finger may slide from one button to its neighbour.</summary>
+    public bool slideBetweenButtons = true;
+    public int controlStyle;
+    public TouchActionButton? leftZone, rightZone, summonButton;
+    public FloatingStickZone? stickZone;
+
+    static MobileTouchControls? _instance;
+
+    ControlGroup? _rootGroup;
+    Canvas? _lienzo;
+    bool _wasVisible = true;
+    float _idleTimer, _fade = 1;
+    bool _editing;
+
+    public static MobileTouchControls? Instance => _instance.Live();
+
+    /// <summary>The look of the controls; -1 when there are none.</summary>
+    public static int CurrentStyle => _instance.Live() is { } live ? live.controlStyle : -1;
+
+    public static ZoneFeedback CurrentZoneFeedback => _instance.Live() is { IsEditing: false } live ? live.zoneFeedback : ZoneFeedback.Always;
+
+    public bool IsEditing => _editing;
+
+    /// <summary>Only a phone has them.</summary>
+    public bool ShouldRunOnThisPlatform => KZPlataforma.EsMovil && enableOnMobile;
+
+    bool IsAnythingHeld
+    {
+        get
+        {
+            if (stick is { IsHeld: true } || pad is { IsHeld: true }) return true;
+            foreach (var button in buttons)
+                if (button != null && button.IsDown) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Makes the controls before the first scene.</summary>
+    public static void Bootstrap()
+    {
+        if (!KZPlataforma.EsMovil || _instance != null) return;
+        var made = BuiltIn.Get<Template>(ResourcePath) is { } template ? template.Instantiate().Live()?.Get<MobileTouchControls>() : null;
+        var controls = made.Live() is { } own ? own : CreateDefaultHierarchy(null, null, null);
+        controls.GameObject.Name = ResourcePath;
+        if (!controls.ShouldRunOnThisPlatform)
+        {
+            controls.GameObject.Destroy();
+            return;
+        }
+        controls.GameObject.KeepAcrossScenes();
+        _instance = controls;
+    }
+
+    /// <summary>Sets the opacity of a group when it differs.</summary>
+    public static void FijarAlfa(ControlGroup? group, float alpha)
+    {
+        if (group != null && !AlmostEqual(group.Opacity, alpha)) group.Opacity = alpha;
+    }
+
+    internal static bool AlmostEqual(float a, float b) =>
+        MathF.Abs(a - b) < Math.Max(1e-6f * Math.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
+
+    protected override void OnCreated()
+    {
+        if (layoutRoot == null || stick == null || pad == null) ResolveReferences();
+        _rootGroup = Get<ControlGroup>() is { } own ? own : GameObject.Add<ControlGroup>();
+        _lienzo = Get<Canvas>();
+        if (_lienzo != null) _lienzo.SortingOrder = sortingOrder;
+        ApplyAllStyles();
+        ApplySafeArea(force: true);
+        if (ShouldRunOnThisPlatform) VirtualGamepadFeed.EnsureDevice();
+    }
+
+    protected override void OnEnabled()
+    {
+        Scenes.ActiveChanged -= OnActiveSceneChanged;
+        Scenes.ActiveChanged += OnActiveSceneChanged;
+        _escenaActiva = null;
+    }
+
+    protected override void OnStarted()
+    {
+        EnsureExtraElements();
+        EnsureSimplifiedElements();
+        TraducirRotulos();
+        controlStyle = KZEstilosTactiles.Xbox;
+        globalOpacity = opacidadXboxPorDefecto;
+        ApplyAllStyles();
+        RefreshModeVisibility(force: true);
+    }
+
+    protected override void OnFrame()
+    {
+        TraducirRotulosCadaSegundo();
+        if (liveStyleUpdate) ApplyAllStyles();
+        ApplySafeArea(force: false);
+        RefreshModeVisibility(force: false);
+        if (_editing)
+        {
+            _idleTimer = 0;
+            _fade = 1;
+            Show(Math.Max(globalOpacity, LeastAlphaWhileEdited), takesFingers: false);
+            return;
+        }
+
+        var visible = !IsCovered && IsVisibleNow();
+        if (InputDevices.Touchscreen is { PrimaryTouch.Held: true } || IsAnythingHeld)
+        {
+            _idleTimer = 0;
+            TryPairTouchscreenWithVirtualUser();
+        }
+        else
+        {
+            _idleTimer += Clock.RealDelta;
+        }
+        _fade = Maths.MoveTowards(_fade, autoHideSeconds <= 0 || _idleTimer < autoHideSeconds ? 1 : 0, FadesPerSecond * Clock.RealDelta);
+        // In game a touch wakes the controls and counts already.
+        Show(visible ? globalOpacity * _fade : 0, visible && (!IsMenuScene || _fade > 0.5f));
+        if (!VirtualGamepadFeed.IsReady && ShouldRunOnThisPlatform) VirtualGamepadFeed.EnsureDevice();
+        if (visible)
+        {
+            _wasVisible = true;
+            DeslizarDedos();
+            PushInput();
+        }
+        else
+        {
+            if (_wasVisible) ReleaseEverything();
+            _wasVisible = false;
+        }
+    }
+
+    protected override void OnDisabled() => Scenes.ActiveChanged -= OnActiveSceneChanged;
+
+    protected override void OnDestroyed()
+    {
+        if (!ReferenceEquals(_instance, this)) return;
+        _instance = null;
+        VirtualGamepadFeed.ReleaseAll();
+    }
+
+    /// <summary>Finds what a template has not named.</summary>
+    public void ResolveReferences()
+    {
+        if (layoutRoot == null) layoutRoot = Transform.Find("Safe Area") is RectArea own ? own : Area;
+        if (stick == null) stick = GetInChildren<VirtualStick>(true);
+        if (pad == null) pad = GetInChildren<TouchActionPad>(true);
+        if (buttons.Length == 0) buttons = [.. GetAllInChildren<TouchActionButton>(true)];
+        if (leftZone == null) leftZone = ZoneOf(GamepadButton.LeftShoulder);
+        if (rightZone == null) rightZone = ZoneOf(GamepadButton.RightShoulder);
+        if (stickZone == null) stickZone = GetInChildren<FloatingStickZone>(true);
+        if (stickZone != null) stickZone.soloVisibleEnEditor = true;
+
+        TouchActionButton? ZoneOf(GamepadButton shoulder) =>
+            Array.Find(buttons, button => button != null && button.isZone && button.gamepadButton == shoulder);
+    }
+
+    public void ApplyAllStyles()
+    {
+        ResolveReferences();
+        if (stick != null)
+        {
+            stick.estilo = controlStyle;
+            stick.ApplyStyle();
+        }
+        if (pad != null)
+        {
+            pad.estilo = controlStyle;
+            pad.ApplyStyle();
+        }
+        if (stickZone != null) stickZone.ApplyStyle();
+        AplicarEstiloSimplificados();
+        foreach (var button in buttons)
+        {
+            if (button == null) continue;
+            button.iconSprite = button.isZone || button.rolSimple != 0 ? null
+                : button == summonButton ? KZEstilosTactiles.Pieza(controlStyle, KZEstilosTactiles.Invocador)
+                : KZEstilosTactiles.Obtener(controlStyle, button.gamepadButton);
+            button.ApplyStyle();
+        }
+    }
+
+    /// <summary>Lets the layout editor have the controls: they show, but play nothing.</summary>
+    public void BeginEdit()
+    {
+        if (_editing) return;
+        ReleaseEverything();
+        _editing = true;
+        _wasVisible = false;
+        RefreshModeVisibility(force: true);
+        if (_lienzo != null) _lienzo.SortingOrder = UI.SortingOrders.TouchControlsWhileEdited;
+    }
+
+    public void EndEdit()
+    {
+        if (!_editing) return;
+        _editing = false;
+        _idleTimer = 0;
+        RefreshModeVisibility(force: true);
+        if (_lienzo != null) _lienzo.SortingOrder = sortingOrder;
+    }
+
+    void Show(float alpha, bool takesFingers)
+    {
+        FijarAlfa(_rootGroup, alpha);
+        _rootGroup!.TakesHits = _rootGroup.Interactive = takesFingers;
+    }
+
+    internal static void ResetStatics()
+    {
+        _instance = null;
+        _escenaActiva = null;
+    }
+}

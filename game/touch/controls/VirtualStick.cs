@@ -1,0 +1,133 @@
+namespace KZ.MobileControls;
+
+/// <summary>A stick for one finger. Pushed far and long enough, or out of a ring around it, it asks the bruiser to run.</summary>
+public sealed partial class VirtualStick : Component, ITakesPointerDown, ITakesPointerUp, ITakesDrag, ITakesDragPossible
+{
+    /// <summary>How far the knob goes, as a part of half the base.</summary>
+    public float travel = 0.6f;
+
+    /// <summary>The part of the way that counts as nothing.</summary>
+    public float deadZone = 0.12f;
+
+    public bool runEnabled = true;
+
+    /// <summary>To run, the value must reach the first for so many seconds; then it goes on down to the last.</summary>
+    public float runThreshold = 0.85f, runHoldSeconds = 0.5f, runKeepThreshold = 0.35f;
+
+    /// <summary>Running begins where the finger leaves a ring instead; its radius counts in halves of the base.</summary>
+    public bool runByArea;
+    public float runAreaRadius = 1.15f;
+
+    int _pointerId = TouchPointerUtility.None;
+    float _distanciaDedo;
+    float _runTimer;
+
+    /// <summary>What the stick says; its length is 1 at the most.</summary>
+    public Vector2 Value { get; private set; }
+
+    public bool IsRunning { get; private set; }
+    public bool IsHeld => _pointerId != TouchPointerUtility.None;
+
+    /// <summary>How near running is, from 0 to 1.</summary>
+    public float RunProgress
+    {
+        get
+        {
+            if (IsRunning) return 1;
+            if (runByArea) return Math.Clamp((_distanciaDedo - travel) / Math.Max(runAreaRadius - travel, 0.01f), 0, 1);
+            return runHoldSeconds <= 0 ? 0 : Math.Clamp(_runTimer / runHoldSeconds, 0, 1);
+        }
+    }
+
+    protected override void OnCreated() => ApplyStyle();
+
+    // The first movement counts already.
+    public void OnDragPossible(PointerEvent e) => e.DragThreshold = false;
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (IsHeld) return;
+        _pointerId = e.Id;
+        _group!.Opacity = pressedAlpha;
+        UpdateFromPointer(e);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (e.Id == _pointerId) UpdateFromPointer(e);
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (e.Id == _pointerId) ResetInput();
+    }
+
+    public void UpdateFromPointer(PointerEvent e)
+    {
+        var area = background != null ? background.Area! : Area!;
+        if (!area.ScreenToLocal(e.Position, e.PressCamera, out var local)) return;
+        var half = area.Size.X * 0.5f;
+        _distanciaDedo = local.Length() / Math.Max(half, 1);
+        var radius = Math.Max(half * travel, 1);
+        var way = local / radius;
+        if (way.LengthSquared() > 1) way = Vector2.Normalize(way);
+        if (knob != null) knob.Area!.AnchoredPosition = way * radius;
+        var length = way.Length();
+        Value = length < deadZone || length == 0 ? Vector2.Zero : way / length * Math.Clamp((length - deadZone) / (1 - deadZone), 0, 1);
+    }
+
+    /// <summary>Lets go and stands still.</summary>
+    public void ResetInput()
+    {
+        _pointerId = TouchPointerUtility.None;
+        Value = Vector2.Zero;
+        IsRunning = false;
+        _runTimer = _distanciaDedo = 0;
+        if (knob != null) knob.Area!.AnchoredPosition = Vector2.Zero;
+        if (_group != null) _group.Opacity = AlfaReposo;
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsHeld && !TouchPointerUtility.IsPointerActive(_pointerId)) ResetInput();
+        UpdateRunning();
+        UpdateLook();
+    }
+
+    protected override void OnDisabled()
+    {
+        ResetInput();
+        _runBlend = 0;
+    }
+
+    void UpdateRunning()
+    {
+        if (!IsHeld || !runEnabled)
+        {
+            IsRunning = false;
+            _runTimer = 0;
+            return;
+        }
+        var length = Value.Length();
+        if (IsRunning)
+        {
+            if (length >= runKeepThreshold) return;
+            IsRunning = false;
+            _runTimer = 0;
+        }
+        else if (runByArea)
+        {
+            _runTimer = 0;
+            IsRunning = _distanciaDedo >= runAreaRadius;
+        }
+        else if (length < runThreshold)
+        {
+            _runTimer = 0;
+        }
+        else
+        {
+            _runTimer += Clock.RealDelta;
+            IsRunning = _runTimer >= runHoldSeconds;
+        }
+    }
+}
