@@ -1,0 +1,158 @@
+using KZ.Movil;
+
+namespace KZ.MobileControls;
+
+/// <summary>One control as a layout sees it: a stick, an action pad, a button or a field of the screen.</summary>
+public sealed class TouchControlElement
+{
+    public readonly VirtualStick? Stick;
+    public readonly TouchActionPad? Pad;
+    public readonly TouchActionButton? Button;
+    public readonly FloatingStickZone? StickZone;
+    public readonly RectArea Rect;
+
+    public TouchControlElement(Component component)
+    {
+        Stick = component as VirtualStick;
+        Pad = component as TouchActionPad;
+        Button = component as TouchActionButton;
+        StickZone = component as FloatingStickZone;
+        Rect = component.Area!;
+    }
+
+    public string Id => GameObject.Name;
+    public GameObject GameObject => Rect.GameObject;
+    public bool IsZone => StickZone != null || Button is { isZone: true };
+
+    public float Scale
+    {
+        get => StickZone != null ? StickZone.sizeScale : Stick != null ? Stick.sizeScale : Pad != null ? Pad.sizeScale : Button!.sizeScale;
+        set
+        {
+            value = TouchControlsLayout.Within(value, TouchControlsLayout.MinScale, TouchControlsLayout.MaxScale);
+            if (StickZone != null) StickZone.sizeScale = value;
+            else if (Stick != null) Stick.sizeScale = value;
+            else if (Pad != null) Pad.sizeScale = value;
+            else Button!.sizeScale = value;
+        }
+    }
+
+    /// <summary>The opacity while nobody touches it.</summary>
+    public float Opacity
+    {
+        get => StickZone != null ? StickZone.idleAlpha : Stick != null ? Stick.idleAlpha : Pad != null ? Pad.idleAlpha : Button!.idleAlpha;
+        set
+        {
+            value = TouchControlsLayout.Within(value, TouchControlsLayout.MinOpacity, 1);
+            if (StickZone != null) StickZone.idleAlpha = value;
+            else if (Stick != null) Stick.idleAlpha = value;
+            else if (Pad != null) Pad.idleAlpha = value;
+            else Button!.idleAlpha = value;
+        }
+    }
+
+    /// <summary>The colour in the classic look. Writing it keeps how solid each part is.</summary>
+    public Colour Color
+    {
+        get => (StickZone != null ? StickZone.zoneColor : Stick != null ? Stick.borderColor : Pad != null ? Pad.borderColor : Button!.borderColor).WithAlpha(1);
+        set
+        {
+            if (StickZone != null) StickZone.zoneColor = value.WithAlpha(1);
+            else if (Stick != null)
+            {
+                Stick.borderColor = WithAlpha(value, Stick.borderColor.A);
+                Stick.knobBorderColor = WithAlpha(value, Stick.knobBorderColor.A);
+            }
+            else if (Pad != null)
+            {
+                Pad.borderColor = WithAlpha(value, Pad.borderColor.A);
+                Pad.indicatorColor = WithAlpha(value, Pad.indicatorColor.A);
+            }
+            else
+            {
+                var button = Button!;
+                button.borderColor = WithAlpha(value, button.borderColor.A);
+                button.accentColor = WithAlpha(value, button.accentColor.A);
+                if (!button.isZone) return;
+                button.fillColor = WithAlpha(value, button.fillColor.A);
+                button.pressedFillColor = WithAlpha(value, button.pressedFillColor.A);
+            }
+        }
+    }
+
+    /// <summary>The tint of the artwork; the field of the stick has that of its stick.</summary>
+    public Colour ColorXbox
+    {
+        get
+        {
+            var stick = StickZone != null ? StickZone.stick : Stick;
+            return (Pad != null ? Pad.colorXbox : Button != null ? Button.colorXbox : stick != null ? stick.colorXbox : KZEstilosTactiles.ColorXbox).WithAlpha(1);
+        }
+        set
+        {
+            value = value.WithAlpha(1);
+            var stick = StickZone != null ? StickZone.stick : Stick;
+            if (Pad != null) Pad.colorXbox = value;
+            else if (Button != null) Button.colorXbox = value;
+            else if (stick != null) stick.colorXbox = value;
+        }
+    }
+
+    /// <summary>What players call it.</summary>
+    public string DisplayName
+    {
+        get
+        {
+            var spanish = KZIdioma.EsEspanol;
+            if (StickZone != null) return spanish ? "Zona del joystick" : "Joystick area";
+            if (Stick != null) return "Joystick";
+            if (Pad != null) return spanish ? "Panel de acciones" : "Action pad";
+            if (Button == null) return Id;
+            var word = spanish ? "Boton " : "Button ";
+            if (Button.rolSimple != 0) return (spanish ? "Botón " : "Button ") + MobileTouchControls.NombreSimple(Button.rolSimple, spanish);
+            if (Button.isZone) return (spanish ? "Zona " : "Zone ") + Button.letter;
+            if (Button.sinMando) return spanish ? "Botón invocador" : "Summon button";
+            if (Button.caption != "") return $"{word}{Button.letter} ({Button.caption})";
+            return word + Button.gamepadButton switch
+            {
+                GamepadButton.Start => spanish ? "Pausa" : "Pause",
+                GamepadButton.Select => "Select",
+                _ => Button.letter,
+            };
+        }
+    }
+
+    /// <summary>What moves along: the buttons around an action pad.</summary>
+    public IEnumerable<RectArea> GroupedRects =>
+        Pad == null ? [] : Pad.targets.Where(static target => target.button != null).Select(static target => target.button!.Area!);
+
+    /// <summary>All controls of the driver, from the back to the front.</summary>
+    public static List<TouchControlElement> Collect(MobileTouchControls controls)
+    {
+        controls.ResolveReferences();
+        var found = new List<TouchControlElement>();
+        Add(controls.stickZone);
+        foreach (var button in controls.buttons)
+            if (button != null && button.isZone) Add(button);
+        Add(controls.stick);
+        Add(controls.pad);
+        foreach (var button in controls.buttons)
+            if (button != null && !button.isZone) Add(button);
+        return found;
+
+        void Add(Component? component)
+        {
+            if (component != null) found.Add(new TouchControlElement(component));
+        }
+    }
+
+    public void ApplyStyle()
+    {
+        if (StickZone != null) StickZone.ApplyStyle();
+        else if (Stick != null) Stick.ApplyStyle();
+        else if (Pad != null) Pad.ApplyStyle();
+        else Button!.ApplyStyle();
+    }
+
+    public static Colour WithAlpha(Colour color, float alpha) => color.WithAlpha(alpha);
+}
