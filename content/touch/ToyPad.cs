@@ -15,10 +15,10 @@ static class ToyPad
     {
         (string Name, int Width, int Height, Func<Vector2, Vector4> Paint)[] pictures =
         [
-            Button(nameof(GamepadButton.South), 256, 256, 84, MovePictograms.Jump),
-            Button(nameof(GamepadButton.West), 256, 256, 84, MovePictograms.Kick),
-            Button(nameof(GamepadButton.East), 256, 256, 84, MovePictograms.Headbutt),
-            Button(nameof(GamepadButton.North), 256, 256, 84, MovePictograms.Lift),
+            Face(GamepadButton.South, MovePictograms.Jump),
+            Face(GamepadButton.West, MovePictograms.Kick),
+            Face(GamepadButton.East, MovePictograms.Headbutt),
+            Face(GamepadButton.North, MovePictograms.Lift),
             Button(nameof(GamepadButton.LeftShoulder), 480, 200, 84, MovePictograms.LeftMitten),
             Button(nameof(GamepadButton.RightShoulder), 480, 200, 84, MovePictograms.RightMitten),
             Button(nameof(GamepadButton.Start), 240, 160, 48, MovePictograms.Pause),
@@ -47,23 +47,28 @@ static class ToyPad
             new Texture(picture.Width, picture.Height, pixels[i], mips: true) { Name = "Toy pad " + picture.Name, Wrap = Wrap.Clamp }))];
     }
 
+    /// <summary>One of the four moves. Its caption stands on a dark lip.</summary>
+    static (string, int, int, Func<Vector2, Vector4>) Face(GamepadButton button, Func<float, float, float> pictogram) =>
+        Button(button.ToString(), 256, 256, 74, pictogram, raised: 22, lip: 52);
+
     /// <param name="size">Half the size of the pictogram.</param>
-    static (string, int, int, Func<Vector2, Vector4>) Button(string name, int width, int height, float size, Func<float, float, float> pictogram)
+    static (string, int, int, Func<Vector2, Vector4>) Button(
+        string name, int width, int height, float size, Func<float, float, float> pictogram, float raised = 0, float lip = float.PositiveInfinity)
     {
         var half = new Vector2(width, height) / 2 - new Vector2(2);
-        return (name, width, height, at =>
-        {
-            var body = Rounded(at, half, half.Y);
-            var vinyl = Vinyl(at, point => Rounded(point - new Vector2(0, 2), half - new Vector2(Rim, Rim + 2), half.Y));
-            var ink = Edge(size * Pictogram(at));
-            var lit = Edge(size * Pictogram(at + new Vector2(0, 4))) * (1 - ink);
-            var colour = Vector3.Lerp(vinyl, new Vector3(1), lit * 0.5f);
-            colour = Vector3.Lerp(colour, new Vector3(0.12f), ink);
-            return new Vector4(colour, Edge(body));
+        return (name, width, height, Paint);
 
-            float Pictogram(Vector2 point) => pictogram(point.X / size, point.Y / size);
+        Vector4 Paint(Vector2 at)
+        {
+            var vinyl = Vinyl(at, point => Rounded(point - new Vector2(0, 2), half - new Vector2(Rim, Rim + 2), half.Y));
+            var ink = Ink(at);
+            // Light catches the lower edge of what is pressed in.
+            vinyl = Vector3.Lerp(vinyl, Vector3.One, 0.5f * Ink(at + new Vector2(0, 4)) * (1 - ink));
+            ink = Math.Max(ink, Edge(at.Y + lip + at.X * at.X / 700));
+            return new Vector4(Vector3.Lerp(vinyl, new Vector3(0.12f), ink), Edge(Rounded(at, half, half.Y)));
         }
-        );
+
+        float Ink(Vector2 at) => Edge(size * pictogram(at.X / size, (at.Y - raised) / size));
     }
 
     /// <summary>A cushion of vinyl within its dark rim.</summary>

@@ -56,6 +56,7 @@ public sealed partial class MobileTouchControls : Component
     bool _wasVisible = true;
     float _idleTimer, _fade = 1;
     bool _editing;
+    TouchControlsLayout? _defaultLayout;
 
     public static MobileTouchControls? Instance => _instance.Live();
 
@@ -65,6 +66,9 @@ public sealed partial class MobileTouchControls : Component
     public static ZoneFeedback CurrentZoneFeedback => _instance.Live() is { IsEditing: false } live ? live.zoneFeedback : ZoneFeedback.Always;
 
     public bool IsEditing => _editing;
+
+    /// <summary>How the controls lie before a player has arranged them.</summary>
+    public TouchControlsLayout? DefaultLayout => _defaultLayout;
 
     /// <summary>Only a phone has them.</summary>
     public bool ShouldRunOnThisPlatform => KZPlataforma.EsMovil && enableOnMobile;
@@ -132,6 +136,8 @@ public sealed partial class MobileTouchControls : Component
         globalOpacity = opacidadXboxPorDefecto;
         ApplyAllStyles();
         RefreshModeVisibility(force: true);
+        _defaultLayout = TouchControlsLayout.Capture(this);
+        TouchControlsLayout.Load()?.ApplyTo(this, showHidden: false);
     }
 
     protected override void OnFrame()

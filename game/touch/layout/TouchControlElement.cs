@@ -103,19 +103,18 @@ public sealed class TouchControlElement
     {
         get
         {
-            var spanish = KZIdioma.EsEspanol;
-            if (StickZone != null) return spanish ? "Zona del joystick" : "Joystick area";
+            if (StickZone != null) return KZIdioma.T("Zona del joystick", "Joystick area");
             if (Stick != null) return "Joystick";
-            if (Pad != null) return spanish ? "Panel de acciones" : "Action pad";
+            if (Pad != null) return KZIdioma.T("Panel de acciones", "Action pad");
             if (Button == null) return Id;
-            var word = spanish ? "Boton " : "Button ";
-            if (Button.rolSimple != 0) return (spanish ? "Botón " : "Button ") + MobileTouchControls.NombreSimple(Button.rolSimple, spanish);
-            if (Button.isZone) return (spanish ? "Zona " : "Zone ") + Button.letter;
-            if (Button.sinMando) return spanish ? "Botón invocador" : "Summon button";
+            if (Button.rolSimple != 0) return KZIdioma.T("Botón", "Button") + " " + MobileTouchControls.NombreSimple(Button.rolSimple, KZIdioma.EsEspanol);
+            if (Button.isZone) return KZIdioma.T("Zona", "Zone") + " " + Button.letter;
+            if (Button.sinMando) return KZIdioma.T("Botón invocador", "Summon button");
+            var word = KZIdioma.T("Boton", "Button") + " ";
             if (Button.caption != "") return $"{word}{Button.letter} ({Button.caption})";
             return word + Button.gamepadButton switch
             {
-                GamepadButton.Start => spanish ? "Pausa" : "Pause",
+                GamepadButton.Start => KZIdioma.T("Pausa", "Pause"),
                 GamepadButton.Select => "Select",
                 _ => Button.letter,
             };

@@ -88,15 +88,7 @@ public static class KZIconosTactiles
     public static Sprite Obtener(string clave, Func<float, float, float> forma)
     {
         if (_cache.TryGetValue(clave, out var known) && known != null) return known;
-        var pixels = new byte[Tam * Tam * 4];
-        for (var row = 0; row < Tam; row++)
-            for (var column = 0; column < Tam; column++)
-            {
-                var at = new Vector2(column + 0.5f, row + 0.5f) / Tam * 2 - Vector2.One;
-                var alpha = Clamp01(forma(at.X, at.Y) * -Tam / 2 + 0.5f);
-                Write(pixels, row * Tam + column, Vector3.One, alpha);
-            }
-        var sprite = Make("KZ Icono " + clave, Tam, pixels);
+        var sprite = Make("KZ Icono " + clave, MobileControlsSprites.BuildTexture(Tam, (x, y, r) => Clamp01(forma(x / r, y / r) * -r + 0.5f)));
         _formas[sprite] = forma;
         return _cache[clave] = sprite;
     }
@@ -133,9 +125,11 @@ public static class KZIconosTactiles
                     colour *= 1 - inside;
                     colour = Vector3.Lerp(colour, fill, Ink(hold, at - badge, badgeSize) * inside);
                 }
-                Write(pixels, row * TamBoton + column, colour, Math.Min(cover, 1));
+                var first = (row * TamBoton + column) * 4;
+                for (var part = 0; part < 3; part++) pixels[first + part] = Byte(colour[part]);
+                pixels[first + 3] = Byte(cover);
             }
-        return _botones[key] = Make("KZ Boton Xbox", TamBoton, pixels);
+        return _botones[key] = Make("KZ Boton Xbox", new Texture(TamBoton, TamBoton, pixels) { Wrap = Wrap.Clamp });
 
         static float Ink(Func<float, float, float> forma, Vector2 from, float size)
         {
@@ -195,12 +189,10 @@ public static class KZIconosTactiles
         _botones.Clear();
     }
 
-    static Sprite Make(string name, int size, byte[] pixels) => new(new Texture(size, size, pixels) { Name = name, Wrap = Wrap.Clamp });
-
-    static void Write(byte[] pixels, int index, Vector3 colour, float alpha)
+    static Sprite Make(string name, Texture texture)
     {
-        var at = index * 4;
-        (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(colour.X), Byte(colour.Y), Byte(colour.Z), Byte(alpha));
+        texture.Name = name;
+        return new Sprite(texture);
     }
 
     static byte Byte(float part) => (byte)MathF.Round(Clamp01(part) * 255);

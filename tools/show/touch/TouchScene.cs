@@ -1,0 +1,46 @@
+using KZ.MobileControls;
+using KZ.Movil;
+
+namespace KZ.Show;
+
+/// <summary>The touch controls over a match, on a phone with a notch.</summary>
+public sealed class TouchScene : GameScene
+{
+    public override string Name => "touch";
+
+    public override string Shows =>
+        "the touch controls over a match: -stage KEY, -style 0|1, -simple, -solid, -language CODE, -notch, -page editor|graphics|pads";
+
+    public override string Stage => Given("-stage") ?? "Arena";
+
+    public override EngineOptions Options(params string[] arguments) =>
+        base.Options([.. arguments, "-mobile", "-userfolder", Directory.CreateTempSubdirectory("kz-touch").FullName]);
+
+    public override void Build()
+    {
+        if (Application.Arguments.Contains("-notch")) StandInDevice.Facts = StandInDevice.Facts with { Insets = new(80, 80, 0, 36) };
+        if (Given("-language") is { } code) Languages.Selected = Languages.Find(code);
+        new GameObject("Steps").Add<Steps>();
+    }
+
+    /// <summary>Sets the controls up once they have.</summary>
+    sealed class Steps : Component
+    {
+        protected override void OnStarted() => Run(Arrange());
+
+        static IEnumerator<Wait> Arrange()
+        {
+            yield return Wait.NextFrame;
+            var controls = MobileTouchControls.Instance!;
+            var layout = TouchControlsLayout.Capture(controls);
+            if (Given("-style") is { } style) layout.style = int.Parse(style);
+            if (Application.Arguments.Contains("-solid")) layout.globalOpacity = 1;
+            layout.simplified = Application.Arguments.Contains("-simple");
+            layout.ApplyTo(controls, showHidden: false);
+            switch (Given("-page"))
+            {
+                case "pads": KZVentanaMandos.AbrirManual(); break;
+            }
+        }
+    }
+}
