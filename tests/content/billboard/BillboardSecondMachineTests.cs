@@ -1,5 +1,4 @@
 using KZ.Content;
-using KZ.Game;
 using KZ.Misc;
 using KZ.Show;
 using Tests.game.session;
@@ -11,9 +10,7 @@ public sealed class BillboardSecondMachineTests : SessionTest
     [Fact]
     public void A_second_process_sees_the_same_sections_up_and_down()
     {
-        HostRoomOn(Billboard.Key);
-        Join("-players", "2");
-        Live(static () => State == GameManagerNew.GameState.Active);
+        BeginRoomOn(Billboard.Key);
 
         // Nobody starts on these two.
         var stays = Find.All<Cable>();

@@ -1,10 +1,6 @@
 using System.Globalization;
-using KZ.Config;
 using KZ.Content;
-using KZ.Game;
 using KZ.Game.Critters;
-using KZ.Gamemodes;
-using KZ.Online;
 using KZ.Show;
 using Tests.game.session;
 using Voriz;
@@ -57,13 +53,7 @@ public sealed class CritterSecondMachineTests : SessionTest
 
     void Begin(string key)
     {
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([key], GameModeEnum.Melee, 1, random: false, 300,
-            9), 0);
-        Until(() => Scenes.Active.Name == key && Wire.NetworkManager.LoadSystem!.IsDone);
-        Join("-players", "2");
-        Live(static () => State == GameManagerNew.GameState.Active);
+        BeginRoomOn(key, seconds: 300);
     }
 
     Guest JoinLate()

@@ -1,5 +1,4 @@
 using KZ.Content;
-using KZ.Game;
 using KZ.Game.Escalation;
 using KZ.Show;
 using Tests.game.session;
@@ -11,9 +10,7 @@ public sealed class DamSecondMachineTests : SessionTest
     [Fact]
     public void A_second_process_that_joins_late_sees_the_same_doors_open_and_no_bridges()
     {
-        HostRoomOn(Dam.Key);
-        Join("-players", "2");
-        Live(static () => State == GameManagerNew.GameState.Active);
+        BeginRoomOn(Dam.Key);
         foreach (var trigger in Find.All<EscalationTimeTrigger>().Where(static trigger => trigger.triggerOnPercent <= 50))
             trigger.OnActive.Raise();
         Seconds(10);

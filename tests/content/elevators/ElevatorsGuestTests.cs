@@ -1,5 +1,4 @@
 using KZ.Content;
-using KZ.Game;
 using Tests.game.session;
 
 namespace Tests.content.elevators;
@@ -9,9 +8,7 @@ public sealed class ElevatorsGuestTests : SessionTest
     [Fact]
     public void A_second_process_that_joins_late_sees_the_snapped_cable_and_the_shaft_race()
     {
-        HostRoomOn(Elevators.Key);
-        Join("-players", "2");
-        Live(static () => State == GameManagerNew.GameState.Active);
+        BeginRoomOn(Elevators.Key);
         var director = Find.First<Elevators_Logic>()!;
         director.CancelLater(director.Stop);
         director.TriggerMalfunction();

@@ -1,7 +1,3 @@
-using KZ.Config;
-using KZ.Game;
-using KZ.Gamemodes;
-using KZ.Online;
 using KZ.Show;
 using Tests.game.session;
 
@@ -14,11 +10,7 @@ public sealed class SecondMachineTests : SessionTest
     {
         List<string> here = [];
         Sampler.Register(here.Add);
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Sampler.Key], GameModeEnum.Melee, 1,
-            random: false, 60, 9), 0);
-        Until(static () => Scenes.Active.Name == Sampler.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        HostRoomOn(Sampler.Key, seconds: 60);
         var early = Join("-players", "2");
         Live(() => here.Contains("early") && Find.First<KZ.Game.Escalation.EscalationManager>()!.EscalationTimeRemaining < 11);
 

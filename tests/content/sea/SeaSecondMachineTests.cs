@@ -1,8 +1,4 @@
-using KZ.Config;
 using KZ.Content;
-using KZ.Game;
-using KZ.Gamemodes;
-using KZ.Online;
 using KZ.Show;
 using Tests.game.props;
 using Tests.game.session;
@@ -17,13 +13,7 @@ public sealed class SeaSecondMachineTests : SessionTest
     [InlineData(Buoy.Key)]
     public void Who_joins_late_sees_the_same_hull_and_ice_and_a_bruiser_in_the_sharks_mouth_and_the_bite_is_heard(string key)
     {
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(
-            KZConfigLoader.CreateRotationConfig([key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
-        Until(() => Scenes.Active.Name == key && Wire.NetworkManager.LoadSystem!.IsDone);
-        var early = Join("-players", "2");
-        Live(static () => State == GameManagerNew.GameState.Active);
+        var early = BeginRoomOn(key);
 
         Find.First<Trawler_Mechanics>().Live()?.sinkTimer = 0.55f;
         // One floe is all but gone, and one has melted a good deal.
@@ -43,9 +33,6 @@ public sealed class SeaSecondMachineTests : SessionTest
         foreach (var body in Find.All<Body>()) body.Kinematic = true;
         foreach (var floe in Find.All<BuoyStageMechanics>()) floe.Enabled = false;
         Live(() => early.Lines.Contains(": bite"));
-        var late = Join();
-        Live(() => late.Places.Any());
-        Assert.Equal(JoinScene.Places().Count(), late.Places.Count());
-        Assert.All(JoinScene.Places().Zip(late.Places), static pair => Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
+        AssertSeenByLateJoiner();
     }
 }

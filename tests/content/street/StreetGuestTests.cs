@@ -1,5 +1,4 @@
 using KZ.Content;
-using KZ.Game;
 using KZ.Show;
 using KZ.Stages.Street;
 using KZ.Vehiculos;
@@ -12,9 +11,7 @@ public sealed class StreetGuestTests : SessionTest
     [Fact]
     public void Who_joins_late_sees_the_same_doors_trucks_and_lorry()
     {
-        HostRoomOn(StreetsRemake.Key);
-        Join("-players", "2");
-        Live(static () => State == GameManagerNew.GameState.Active);
+        BeginRoomOn(StreetsRemake.Key);
 
         var (traffic, lorry) = (Find.First<KZStreetTrafico>()!, Find.First<KZCamionManejable>()!);
         (traffic.activo, lorry.pruebaAcelerador) = (false, -1);

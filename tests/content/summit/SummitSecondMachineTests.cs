@@ -1,8 +1,5 @@
-using KZ.Config;
 using KZ.Content;
 using KZ.Game;
-using KZ.Gamemodes;
-using KZ.Online;
 using KZ.Show;
 using KZ.Stages.Summit;
 using Tests.game.session;
@@ -14,11 +11,7 @@ public sealed class SummitSecondMachineTests : SessionTest
     [Fact]
     public void A_second_process_that_joins_late_sees_a_car_tilted_and_away_where_the_host_has_it()
     {
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(
-            KZConfigLoader.CreateRotationConfig([Summit.Key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
-        Until(static () => Scenes.Active.Name == Summit.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        HostRoomOn(Summit.Key);
         var director = Find.First<TelefericosManager>()!;
         director.movimientoLibre = false;
         Join("-players", "2");

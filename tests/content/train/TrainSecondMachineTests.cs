@@ -1,8 +1,4 @@
-using KZ.Config;
 using KZ.Content;
-using KZ.Game;
-using KZ.Gamemodes;
-using KZ.Online;
 using KZ.Show;
 using KZ.Stages.Train;
 using Tests.game.props;
@@ -16,13 +12,7 @@ public sealed class TrainSecondMachineTests : SessionTest
     [Fact]
     public void A_guest_on_a_poor_line_and_one_who_joins_late_see_the_same_pieces_and_cars_after_the_tag_has_wrapped()
     {
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(
-            KZConfigLoader.CreateRotationConfig([CircusTrain.Key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
-        Until(static () => Scenes.Active.Name == CircusTrain.Key && Wire.NetworkManager.LoadSystem!.IsDone);
-        var first = Join("-players", "2", "-loss", "10");
-        Live(static () => State == GameManagerNew.GameState.Active);
+        var first = BeginRoomOn(CircusTrain.Key, options: ["-loss", "10"]);
 
         var (line, bodies) = (Find.First<TrackPool>()!, Find.All<Body>());
         var deck = bodies.Single(static body => body.Name == "Engine").Position with { Y = CircusTrain.DeckTop };

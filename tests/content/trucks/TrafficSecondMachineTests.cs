@@ -1,8 +1,4 @@
-using KZ.Config;
 using KZ.Content;
-using KZ.Game;
-using KZ.Gamemodes;
-using KZ.Online;
 using KZ.Show;
 using Skein.Pooling;
 using Tests.game.session;
@@ -41,12 +37,6 @@ public sealed class TrafficSecondMachineTests : SessionTest
 
     void Begin(string key)
     {
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(
-            KZConfigLoader.CreateRotationConfig([key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
-        Until(() => Scenes.Active.Name == key && Wire.NetworkManager.LoadSystem!.IsDone);
-        Join("-players", "2");
-        Live(static () => State == GameManagerNew.GameState.Active);
+        BeginRoomOn(key);
     }
 }

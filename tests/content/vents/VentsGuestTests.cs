@@ -1,8 +1,5 @@
-using KZ.Config;
 using KZ.Content;
 using KZ.Game;
-using KZ.Gamemodes;
-using KZ.Online;
 using KZ.Show;
 using Tests.game.session;
 
@@ -13,13 +10,7 @@ public sealed class VentsGuestTests : SessionTest
     [Fact]
     public void Who_joins_in_the_second_spin_hears_the_fans_and_sees_their_ways_and_the_lost_plank()
     {
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Vents.Key], GameModeEnum.Melee, 1,
-            random: false, 60, 9), 0);
-        Until(static () => Scenes.Active.Name == Vents.Key && Wire.NetworkManager.LoadSystem!.IsDone);
-        Join("-players", "2");
-        Live(static () => GameManagerNew.Instance.CurrentState == GameManagerNew.GameState.Active);
+        BeginRoomOn(Vents.Key, seconds: 60);
 
         var motors = Find.All<Fan>().ConvertAll(static fan => fan.Controller);
         motors.ForEach(static motor => (motor.FanDisabledTime, motor.FanSpinTime) = (0, 0.5f));

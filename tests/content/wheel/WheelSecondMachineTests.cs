@@ -1,6 +1,5 @@
 using KZ.Content;
 using KZ.Game;
-using KZ.Show;
 using KZ.Stages;
 using Tests.game.session;
 using Voriz;
@@ -36,12 +35,7 @@ public sealed class WheelSecondMachineTests : SessionTest
         Find.First<WindEscalation>()!.Enabled = false;
         Find.All<Body>().FindAll(static body => body.Name == "Beach ball").ForEach(static ball => ball.Kinematic = true);
         Seconds(3);
-        var late = Join();
-        Live(() => late.Places.Any());
-
         Assert.Equal((8, 21), (Find.All<BurgerDwell>().Count, Find.All<PlankChunk>().Count));
-        Assert.Equal(JoinScene.Places().Count(), late.Places.Count());
-        Assert.All(JoinScene.Places().Zip(late.Places), static pair =>
-            Assert.True(Vector3.Distance(pair.First, pair.Second) < 0.3f, $"{pair}"));
+        AssertSeenByLateJoiner();
     }
 }

@@ -1,8 +1,4 @@
-using KZ.Config;
 using KZ.Content;
-using KZ.Game;
-using KZ.Gamemodes;
-using KZ.Online;
 using KZ.Show;
 using Skein.Pooling;
 using Tests.game.session;
@@ -16,12 +12,7 @@ public sealed class WorksSecondMachineTests : SessionTest
     [InlineData(Incinerator.Key)]
     public void A_process_that_joins_in_mid_round_sees_the_same_hatches_dough_parcels_lift_and_fan(string key)
     {
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([key], GameModeEnum.Melee, 1, random: false, 120, 9), 0);
-        Until(() => Scenes.Active.Name == key && Wire.NetworkManager.LoadSystem!.IsDone);
-        Join("-players", "2");
-        Live(static () => State == GameManagerNew.GameState.Active);
+        BeginRoomOn(key);
 
         // All comes to rest, away from where it was built.
         Find.All<Hatch>().ForEach(static hatch => hatch.Open(float.PositiveInfinity));

@@ -1,9 +1,7 @@
-using KZ.Config;
 using KZ.Content;
 using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
-using KZ.Online;
 using KZ.Show;
 using Tests.game.session;
 using Wire;
@@ -14,11 +12,7 @@ public sealed class RoomFootballTests : SessionTest
 {
     public RoomFootballTests()
     {
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        var rotation = KZConfigLoader.CreateRotationConfig([Pitch.Key], GameModeEnum.Football, 1, random: false, 60, 0);
-        GameManagerNew.Instance!.ChangeRotationConfig(rotation, 0);
-        Until(static () => Scenes.Active.Name == Pitch.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        HostRoomOn(Pitch.Key, GameModeEnum.Football, seconds: 60, wins: 0);
     }
 
     [Fact]

@@ -1,9 +1,7 @@
-using KZ.Config;
 using KZ.Content;
 using KZ.Game;
 using KZ.Game.Data;
 using KZ.Gamemodes;
-using KZ.Online;
 using KZ.Show;
 using Tests.game.session;
 
@@ -14,12 +12,8 @@ public sealed class RoomWavesTests : SessionTest
     [Fact]
     public void A_guest_sees_enemies_in_their_size_and_colour_and_is_warned_of_their_blows()
     {
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
         KZWavesHooks.OverrideWave = static (_, _) => new Wave { bruisers = [new() { type = 1 }, new() { type = 2, colour = 3 }] };
-        var rotation = KZConfigLoader.CreateRotationConfig([Arena.Key], GameModeEnum.Waves, 1, random: false, 60, 0);
-        GameManagerNew.Instance!.ChangeRotationConfig(rotation, 0);
-        Until(static () => Scenes.Active.Name == Arena.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        HostRoomOn(Arena.Key, GameModeEnum.Waves, seconds: 60, wins: 0);
         var guest = Join();
         Live(() => guest.Lines.Any(static line => line.StartsWith(": enemies")));
         Assert.Matches("^125 % .*, 85 % ", JoinScene.Enemies());

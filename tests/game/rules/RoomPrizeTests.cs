@@ -1,8 +1,5 @@
-using KZ.Config;
 using KZ.Content;
-using KZ.Game;
 using KZ.Gamemodes;
-using KZ.Online;
 using KZ.Show;
 using Tests.game.session;
 using Voriz;
@@ -16,10 +13,7 @@ public sealed class RoomPrizeTests : SessionTest
     [InlineData(GameModeEnum.CaptureTheFlag, "base")]
     public void A_second_machine_sees_hill_flags_and_bases_as_the_host_does(GameModeEnum mode, string thing)
     {
-        Host(HostKind.Room);
-        KZConexionDirecta.AnfitrionEnRed = true;
-        GameManagerNew.Instance!.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Arena.Key], mode, 1, random: false, 60, 9), 0);
-        Until(static () => Scenes.Active.Name == Arena.Key && Wire.NetworkManager.LoadSystem!.IsDone);
+        HostRoomOn(Arena.Key, mode, seconds: 60);
         var guest = Join("-players", "2");
         Live(() => guest.Events.Contains("start"));
 

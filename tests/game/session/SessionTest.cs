@@ -53,13 +53,22 @@ public abstract class SessionTest : NetTest
     }
 
     /// <summary>Opens a room, and steps until it waits for guests on a stage.</summary>
-    protected void HostRoomOn(string stage, GameModeEnum mode = GameModeEnum.Melee)
+    protected void HostRoomOn(string stage, GameModeEnum mode = GameModeEnum.Melee, int seconds = 120, int wins = 9)
     {
         Host(HostKind.Room);
         KZConexionDirecta.AnfitrionEnRed = true;
         GameManagerNew.Instance!.ChangeRotationConfig(
-            KZConfigLoader.CreateRotationConfig([stage], mode, 1, random: false, 120, 9), 0);
+            KZConfigLoader.CreateRotationConfig([stage], mode, 1, random: false, seconds, wins), 0);
         Until(() => Scenes.Active.Name == stage && Wire.NetworkManager.LoadSystem!.IsDone);
+    }
+
+    /// <summary>Opens a room on a stage, lets a second machine with two players in, and steps until the round runs.</summary>
+    protected Guest BeginRoomOn(string stage, int seconds = 120, params string[] options)
+    {
+        HostRoomOn(stage, seconds: seconds);
+        var guest = Join(["-players", "2", .. options]);
+        Live(static () => State == GameManagerNew.GameState.Active);
+        return guest;
     }
 
     /// <summary>Lets a scripted machine with so many players in, and steps until their round runs.</summary>
@@ -80,6 +89,17 @@ public abstract class SessionTest : NetTest
     /// <summary>Frames here and on the guests until something holds.</summary>
     protected void Live(Func<bool> until, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(until))] string what = "") =>
         Assert.True(Guest.Live(until, 40, guests), $"Never: {what}\n{string.Join('\n', guests.SelectMany(static guest => guest.Lines))}");
+
+    /// <summary>A machine that joins now has as many things as this one, each in the same place.</summary>
+    protected Guest AssertSeenByLateJoiner(float within = 0.3f)
+    {
+        var late = Join();
+        Live(() => late.Places.Any());
+        Assert.Equal(JoinScene.Places().Count(), late.Places.Count());
+        Assert.All(JoinScene.Places().Zip(late.Places), pair =>
+            Assert.True(Vector3.Distance(pair.First, pair.Second) < within, $"{pair}"));
+        return late;
+    }
 
     /// <summary>How many records of any kind the model has of a connection.</summary>
     protected static int RecordsOf(NetworkConnection client) =>
