@@ -8,18 +8,20 @@ public static partial class Toys
 {
     const string Folder = "Toys/", BotKey = "Computer bruiser";
 
-    // A toy's place is its id on the wire and decides its digit key.
-    static (string Name, Func<GameObject> Build)[] Droppable =>
+    // A toy's place is its id on the wire and decides its digit key; its name decides how the summon bar shows it. It is lifted
+    // so far that it comes clear of the ground under the point where it is wanted.
+    static (string Name, float Lift, Func<GameObject> Build)[] Droppable =>
     [
-        ("Crate", Crate), ("Ball", static () => Ball()), ("Skittle", Skittle), ("Cushion", Cushion),
-        ("Beach ball", BeachBall), ("Crayon", Crayon), ("Ruler", Ruler), ("Die", Die), (BotKey, BruiserTemplate.Build),
+        ("Wooden box", 0.35f, Crate), ("Ball", 0.4f, static () => Ball()), ("Skittle", 0.4f, Skittle), ("Cushion", 0.25f, Cushion),
+        ("Large beach ball", 0.65f, BeachBall), ("Crayon", 0.2f, Crayon), ("Ruler", 0.15f, Ruler), ("Die", 0.55f, Die),
+        (BotKey, 1, BruiserTemplate.Build),
     ];
 
     /// <summary>What players can drop onto a stage.</summary>
     public static SpawnInfo[] Spawnables =>
     [
-        .. Droppable.Select(static toy =>
-            new SpawnInfo(toy.Name == BotKey ? SpawnType.Actor : SpawnType.Object, BuiltIn.Get<Template>(Folder + toy.Name))),
+        .. Droppable.Select(static toy => new SpawnInfo(
+            toy.Name == BotKey ? SpawnType.Actor : SpawnType.Object, BuiltIn.Get<Template>(Folder + toy.Name), toy.Lift * Vector3.UnitY)),
     ];
 
     /// <summary>It bursts into its boards.</summary>
@@ -65,7 +67,7 @@ public static partial class Toys
 
     internal static void Register()
     {
-        foreach (var (name, build) in Droppable) BuiltIn.Register(Folder + name, () => new Template(name, build));
+        foreach (var (name, _, build) in Droppable) BuiltIn.Register(Folder + name, () => new Template(name, build));
     }
 
     /// <param name="lookName">Tells apart the looks of toys that share a name.</param>

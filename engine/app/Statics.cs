@@ -41,6 +41,7 @@ static class Statics
         ActionSet.Reset();
         MultiTap.Reset();
         InputDevices.Reset();
+        PadLayout.Reset();
         Headsets.Reset();
         Clipboard.Reset();
         Painter.Reset();

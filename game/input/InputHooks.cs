@@ -1,3 +1,4 @@
+using KZ.Input;
 using KZ.NetworkedInput;
 
 namespace KZ.Core;
@@ -10,5 +11,6 @@ static class InputHooks
         [
             InputState.ResetStatics,
         ],
+        BeforeFirstScene = [KZMandos.Iniciar],
     };
 }

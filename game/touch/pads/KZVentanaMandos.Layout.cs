@@ -39,11 +39,11 @@ partial class KZVentanaMandos
         Boton(120, new Vector2(1300, 140), T(Txt.Solo), T(Txt.SoloDetalle), () => Elegir(Uso.SoloMando), Eleccion == Uso.SoloMando);
         Boton(-40, new Vector2(1300, 140), T(Txt.Pantalla), T(Txt.PantallaDetalle), () => Elegir(Uso.PantallaYMando), Eleccion == Uso.PantallaYMando);
         if (_manual) Boton(-180, new Vector2(520, 90), T(Txt.Cerrar), null, Cerrar, false);
-        Texto("Pie", _manual ? -270 : -160, new Vector2(1700, 44), 26, T(Txt.Pie), new Colour(0.7f, 0.7f, 0.7f));
+        Texto("Pie", _manual ? -270 : -160, new Vector2(1700, 44), 28, T(Txt.Pie), new Colour(0.7f, 0.7f, 0.7f));
 
         _diagnostico = KZAvisoLegal.Hijo<Label>(_raiz, "Diagnostico", Vector2.Zero, new Vector2(1, 0), Vector2.Zero, Vector2.Zero);
         (_diagnostico.Area!.OffsetMin, _diagnostico.Area.OffsetMax) = (new Vector2(40, 16), new Vector2(-40, 150));
-        Estilo(_diagnostico, 22, new Colour(0.6f, 0.9f, 0.6f, 0.9f));
+        Estilo(_diagnostico, 28, new Colour(0.6f, 0.9f, 0.6f, 0.9f));
         (_diagnostico.Align, _diagnostico.Markup) = (Align.BottomLeft, false);
         _foco = 0;
     }
@@ -73,7 +73,7 @@ partial class KZVentanaMandos
 
         var half = detail is null ? 0 : 0.5f;
         Parte("Titulo", new Vector2(0, half), Vector2.One, 42, title, Amarillo, top: 6, bottom: 0);
-        if (detail is not null) Parte("Detalle", Vector2.Zero, new Vector2(1, half), 27, detail, new Colour(0.9f, 0.9f, 0.9f), top: 0, bottom: 6);
+        if (detail is not null) Parte("Detalle", Vector2.Zero, new Vector2(1, half), 28, detail, new Colour(0.9f, 0.9f, 0.9f), top: 0, bottom: 6);
 
         void Parte(string name, Vector2 least, Vector2 most, float fontSize, string text, Colour colour, float top, float bottom)
         {

@@ -35,11 +35,4 @@ partial class KZVentanaMandos
     }
 
     static bool EsMandoReal(InputDevice device) => device is Gamepad && !KZAsignadorMovil.EsMandoVirtual(device);
-
-    // Until the phone's assigner is there.
-    static class KZAsignadorMovil
-    {
-        internal static bool EsMandoVirtual(InputDevice? device) => device is Gamepad
-            && (device.Name.StartsWith("MobileVirtualGamepad", StringComparison.Ordinal) || device.Description is { Interface: "", Product: "" });
-    }
 }

@@ -1,0 +1,18 @@
+namespace Toybox;
+
+/// <summary>Which of the numbered axes of a phone's pad are its triggers.</summary>
+/// <param name="DisplayName">What players read; null for the name that the pad gives itself.</param>
+public sealed record PadLayout(string Name, string? DisplayName, int LeftTrigger, int RightTrigger)
+{
+    static readonly List<(PadLayout Layout, Predicate<DeviceDescription> Matches)> registered = [];
+
+    [KeptOnReset("never changes")]
+    static readonly PadLayout usual = new("AndroidGamepadWithDpadButtons", null, LeftTrigger: 23, RightTrigger: 22);
+
+    /// <summary>Gives the pads that match a layout of their own. The first one registered counts.</summary>
+    public static void Register(PadLayout layout, Predicate<DeviceDescription> matches) => registered.Add((layout, matches));
+
+    internal static PadLayout Of(DeviceDescription description) => registered.Find(entry => entry.Matches(description)).Layout ?? usual;
+
+    internal static void Reset() => registered.Clear();
+}

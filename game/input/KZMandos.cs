@@ -1,0 +1,20 @@
+using System.Text.RegularExpressions;
+
+namespace KZ.Input;
+
+/// <summary>The classic controller at a phone: its triggers arrive on other axes than those of other pads.</summary>
+public static class KZMandos
+{
+    const int VendorSony = 1356, ProductoDualShock3 = 616;
+
+    /// <summary>Start-up hook.</summary>
+    public static void Iniciar() =>
+        PadLayout.Register(new PadLayout("KZDualShock3Android", "Classic controller", LeftTrigger: 17, RightTrigger: 18), Coincide);
+
+    // Copies of it tell other numbers, or none.
+    static bool Coincide(DeviceDescription pad) => pad is { Interface: "Android", Class: "AndroidGameController" }
+        && (Json.TryRead<Ids>(pad.Capabilities, out var ids) && ids is { vendorId: VendorSony, productId: ProductoDualShock3 }
+            || Regex.IsMatch(pad.Product, "PLAYSTATION.*3"));
+
+    sealed record Ids(int vendorId = 0, int productId = 0);
+}

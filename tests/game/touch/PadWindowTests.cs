@@ -1,0 +1,135 @@
+using KZ.App;
+using KZ.Input;
+using KZ.Movil;
+using KZ.UI;
+using Voriz;
+using static KZ.Movil.KZVentanaMandos;
+
+namespace Tests.game.touch;
+
+/// <summary>Whom a pad belongs to on a phone, and the window that asks.</summary>
+public sealed class PadWindowTests() : GameTest(GameStart.WithoutMenu("-headless", "-mobile"))
+{
+    static EngineInputSystemManager Players => EngineInputSystemManager.Instance;
+
+    static KZVentanaMandos? Window => Find.First<KZVentanaMandos>();
+
+    static Gamepad Plug(string name)
+    {
+        var pad = InputDevices.Plug(new Gamepad { DisplayName = name, Description = new DeviceDescription { Interface = "Radio", Product = name } });
+        Push(pad, GamepadButton.South);
+        return pad;
+    }
+
+    static void Push(Gamepad pad, params GamepadButton[] buttons)
+    {
+        var state = default(GamepadState);
+        foreach (var button in buttons) state = state.With(button);
+        pad.Queue(state);
+        Frames(2);
+        pad.Queue(default);
+        Frames(2);
+    }
+
+    /// <summary>The controller number of a pad's player; -1 when it has none.</summary>
+    static int PlayerOf(Gamepad pad) => Players.GetUserIndexWithSpecificDevice(pad);
+
+    [Fact]
+    public void A_pad_plugged_in_during_a_match_takes_over_player_1_or_becomes_another()
+    {
+        Pair(new Touchscreen(), new Gamepad("MobileVirtualGamepad"));
+        Play();
+        var bruiser = Actor.CachedActors.Single();
+        var (red, blue) = (Plug("Red"), Plug("Blue"));
+        Assert.Equal((1, -1, -1), (Find.All<KZVentanaMandos>().Count, PlayerOf(red), PlayerOf(blue)));
+
+        // The match waits, and too early a press is no answer.
+        var at = bruiser.bodyHandeler.Hips.Position;
+        Push(red, GamepadButton.South);
+        Seconds(0.5);
+        Assert.Equal((true, 0, at), (Abierta, Clock.Scale, bruiser.bodyHandeler.Hips.Position));
+        red.Queue(default(GamepadState).With(GamepadButton.South));
+        Frames(1);
+        Assert.Equal((Uso.SoloMando, 0, 1), (Eleccion, PlayerOf(red), PlayerOf(blue)));
+        Frames(1);
+        Assert.Equal((false, 1), (Abierta, Clock.Scale));
+        Seconds(0.3);
+        red.Queue(default);
+        Seconds(0.3);
+        Assert.True(bruiser.actorState is Actor.ActorState.Stand or Actor.ActorState.Idle, "the answer was a jump, too");
+
+        AbrirManual();
+        Seconds(0.5);
+        Push(blue, GamepadButton.DpadDown);
+        Push(blue, GamepadButton.South);
+        Assert.Equal((Uso.PantallaYMando, true, 1, 2), (Eleccion, TactilSiempreVisible, PlayerOf(red), PlayerOf(blue)));
+
+        // Whoever lost a pad gets the next one.
+        InputDevices.Pull(red);
+        Assert.Equal(1, PlayerOf(Plug("Green")));
+    }
+
+    [Fact]
+    public void The_window_is_steered_by_a_pad_and_closes_when_none_is_left()
+    {
+        var pad = Plug("Red");
+        Seconds(0.5);
+        InputDevices.Pull(pad);
+        Frames(2);
+        Assert.False(Abierta);
+
+        InputDevices.Plug(pad);
+        AbrirManual();
+        Seconds(0.5);
+        // Up from the first option leads to the last one, which only closes.
+        Push(pad, GamepadButton.DpadUp);
+        Push(pad, GamepadButton.South);
+        Assert.Equal((false, Uso.SinElegir), (Abierta, Eleccion));
+
+        AbrirManual();
+        Seconds(0.5);
+        Push(pad, GamepadButton.DpadDown, GamepadButton.South);
+        Assert.Equal((false, Uso.PantallaYMando), (Abierta, Eleccion));
+    }
+
+    [Fact]
+    public void Only_the_topmost_window_hears_Escape_and_the_menus_hear_pads_again_afterwards()
+    {
+        var hands = new Hands();
+        Pair(hands.Keyboard);
+        var below = new GameObject("below").Add<KZToqueFuera>();
+        TopWindows.Open(below);
+        AbrirManual();
+        Frames(2);
+        hands.Keyboard.Queue(Key.Escape);
+        Frames(1);
+        Assert.False(TopWindows.Escaped(below));
+        Frames(1);
+        Assert.Equal((false, true), (Abierta, TopWindows.Hears(below)));
+        hands.Keyboard.Queue();
+        Frames(1);
+
+        var actions = (KerfuffleZooInputControls)Players.GetUser(0).Actions!;
+        hands.Keyboard.Queue(Key.Enter);
+        Frames(1);
+        Assert.False(actions.UI.Submit.Held);
+        TopWindows.Close(below);
+        Frames(1);
+        Assert.False(actions.UI.Submit.Held, "a press for the window went on to the menu");
+        hands.Type();
+        hands.Keyboard.Queue(Key.Enter);
+        Frames(1);
+        Assert.True(actions.UI.Submit.Held);
+    }
+
+    [Fact]
+    public void A_pad_that_names_itself_in_two_lines_gets_one_line_in_the_file()
+    {
+        AbrirManual();
+        Plug("Red\nforged");
+        InputDevices.Plug(new Gamepad("another"));
+        var lines = File.ReadAllLines(Path.Combine(Application.UserFolder, "mandos_diagnostico.txt"));
+        Assert.Equal(2, lines.Length);
+        Assert.Contains("| conectado | Red forged | layout Gamepad | interfaz Radio |", lines[0]);
+    }
+}
