@@ -1,4 +1,5 @@
 using KZ.Canal;
+using KZ.MobileControls;
 using KZ.UI;
 
 namespace KZ.Movil;
@@ -65,6 +66,7 @@ partial class KZVentanaMandos
     void Boton(float y, Vector2 size, string title, string? detail, Action accion, bool marcada)
     {
         var card = KZAvisoLegal.Hijo<Image>(_raiz, "Opcion " + title, Centro, Centro, new Vector2(0, y), Fit(size));
+        (card.Sprite, card.Fill) = (MobileControlsSprites.Rounded, ImageFill.Sliced);
         var button = card.GameObject.Add<Button>();
         (button.Transition, button.Navigation) = (Transition.None, new Navigation(NavigationMode.None));
         button.Clicked.Add(accion);

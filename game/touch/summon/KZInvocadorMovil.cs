@@ -1,10 +1,116 @@
+using KZ.Core;
+using KZ.Data.Loading;
+using KZ.Game;
+using KZ.Gamemodes;
+using KZ.MobileControls;
+using KZ.Networking.Messages;
+using KZ.UI;
+using KZ.UI.Menu;
+using Skein.Contexts;
+using Skein.Messaging;
+using Voriz;
+using static KZ.Networking.Messaging.MessageCodes;
+
 namespace KZ.Movil;
 
-/// <summary>The bar of things that a player at the touch screen calls into the match.</summary>
-public sealed class KZInvocadorMovil : Component
+/// <summary>
+/// The bar from which a player at the touch screen calls things into a free or melee match on this machine. The summon button of
+/// the touch controls opens it.
+/// </summary>
+public sealed partial class KZInvocadorMovil : Component
 {
+    const float SecondsBetweenChecks = 0.25f, SecondsBetweenUses = 0.35f, Ahead = 2.5f;
+
+    static KZInvocadorMovil? _instancia;
+
+    SpawnInfo[]? _lista;
+    bool _abierta;
+    float _t;
+    double _proximaComprobacion, _proximoUso;
+    TouchActionButton? _boton;
+
     /// <summary>The bar may be shown now, and with it the button that opens it.</summary>
     public static bool Disponible { get; private set; }
 
-    internal static void ResetStatics() => Disponible = false;
+    /// <summary>Makes the bar on a phone, once a run.</summary>
+    public static void Crear()
+    {
+        if (!KZPlataforma.EsMovil || _instancia != null) return;
+        var canvas = MenuKit.Canvas("KZ Invocador", SortingOrders.SummonMenu);
+        canvas.GameObject.KeepAcrossScenes();
+        canvas.GameObject.Layer = Layers.Find("UI");
+        _instancia = canvas.GameObject.Add<KZInvocadorMovil>();
+        _instancia.Construir(canvas);
+    }
+
+    public void Alternar()
+    {
+        if (_abierta) Cerrar();
+        else Abrir();
+    }
+
+    public void Abrir()
+    {
+        if (!Disponible) return;
+        RehacerCeldas();
+        Colocar();
+        _abierta = true;
+        _barra.GameObject.SetActive(true);
+        _fuera.GameObject.SetActive(true);
+    }
+
+    public void Cerrar()
+    {
+        _abierta = false;
+        _fuera.GameObject.SetActive(false);
+    }
+
+    /// <summary>Asks the server for a thing of the stage's list, unless the last wish is too recent.</summary>
+    public void Invocar(int id)
+    {
+        if (Clock.RealNow < _proximoUso || _lista is not { } list || id < 0 || id >= list.Length) return;
+        _proximoUso = Clock.RealNow + SecondsBetweenUses;
+        NetMessenger.SendAsClient(NET_SPAWN_OBJECT, new NetSpawnObjectMessage(id, PosicionDelante() + list[id].Offset, false));
+    }
+
+    /// <summary>On the ground a little before the player, as the player sees it; without one, where the camera looks.</summary>
+    public static Vector3 PosicionDelante()
+    {
+        var camera = Camera.Main;
+        var forward = camera != null ? camera.Transform.Forward with { Y = 0 } : Vector3.Zero;
+        forward = forward.LengthSquared() > 1e-10f ? Vector3.Normalize(forward) : Vector3.UnitZ;
+
+        var at = Vector3.Zero;
+        var player = Actor.CachedActors.Find(static actor => actor != null && !actor.IsAI && actor.actorState != Actor.ActorState.Dead
+            && actor.bodyHandeler.Live() is { Hips: not null });
+        if (player != null) at = player.bodyHandeler.Hips.Position + forward * Ahead;
+        else if (camera != null && Physics.Ray(camera.Transform.Position, camera.Transform.Forward, out var seen, 80)) at = seen.Point;
+        return Physics.Ray(at + Vector3.UnitY * 3, -Vector3.UnitY, out var ground, 12) ? ground.Point : at;
+    }
+
+    /// <summary>Only where the server grants wishes, and nothing lies over the match.</summary>
+    static bool DebeVerse() =>
+        GameManagerNew.Instance.Live()?.ActiveGameMode is { ModeType: GameModeEnum.Libre or GameModeEnum.Melee }
+        && NetMemberContext.LocalHostedGame && !PauseManager.IsPaused
+        && !TouchControlsLayoutEditor.IsOpen && !KZPanelGraficosMovil.EstaAbierto;
+
+    protected override void OnFrame()
+    {
+        if (Clock.RealNow >= _proximaComprobacion) Comprobar();
+        if (_abierta) Colocar();
+        Animar();
+    }
+
+    void Comprobar()
+    {
+        _proximaComprobacion = Clock.RealNow + SecondsBetweenChecks;
+        Disponible = DebeVerse();
+        if (!Disponible && _abierta) Cerrar();
+        _boton = MobileTouchControls.Instance.Live()?.summonButton;
+        if (_boton != null) _boton.alPulsar = Alternar;
+        // Drawing the icons takes a moment, which nobody notices behind the loading screen.
+        if (Disponible && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true }) RehacerCeldas();
+    }
+
+    internal static void ResetStatics() => (Disponible, _instancia) = (false, null);
 }

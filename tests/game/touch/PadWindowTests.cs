@@ -126,10 +126,11 @@ public sealed class PadWindowTests() : GameTest(GameStart.WithoutMenu("-headless
     public void A_pad_that_names_itself_in_two_lines_gets_one_line_in_the_file()
     {
         AbrirManual();
+        var file = Path.Combine(Application.UserFolder, "mandos_diagnostico.txt");
+        var before = File.Exists(file) ? File.ReadAllLines(file).Length : 0;
         Plug("Red\nforged");
-        InputDevices.Plug(new Gamepad("another"));
-        var lines = File.ReadAllLines(Path.Combine(Application.UserFolder, "mandos_diagnostico.txt"));
-        Assert.Equal(2, lines.Length);
-        Assert.Contains("| conectado | Red forged | layout Gamepad | interfaz Radio |", lines[0]);
+        var lines = File.ReadAllLines(file);
+        Assert.Equal(before + 1, lines.Length);
+        Assert.Contains("| conectado | Red forged | layout Gamepad | interfaz Radio |", lines[^1]);
     }
 }
