@@ -15,9 +15,11 @@ static class TouchHooks
             KZEstilosTactiles.ResetStatics,
             KZVentanaMandos.Reiniciar,
             KZInvocadorMovil.ResetStatics,
+            KZIconosInvocador.ResetStatics,
             VirtualGamepadFeed.ResetStatics,
             MobileTouchControls.ResetStatics,
         ],
         BeforeFirstScene = [MobileTouchControls.Bootstrap, KZFuentesCJK.Iniciar],
+        AfterFirstScene = [KZInvocadorMovil.Crear],
     };
 }

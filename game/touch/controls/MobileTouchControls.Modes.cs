@@ -1,5 +1,6 @@
 using KZ.Core;
 using KZ.Input;
+using KZ.Movil;
 using KZ.Setup;
 
 namespace KZ.MobileControls;
@@ -36,7 +37,7 @@ public sealed partial class MobileTouchControls
     public bool IsVisibleNow()
     {
         if (visibility == VisibilityMode.InGameOnly && IsMenuScene) return false;
-        if (!hideWhenPhysicalGamepad) return true;
+        if (!hideWhenPhysicalGamepad || KZVentanaMandos.TactilSiempreVisible) return true;
         var (any, used) = (false, false);
         for (var i = 0; i < InputDevices.Gamepads.Count; i++)
         {
@@ -81,7 +82,7 @@ public sealed partial class MobileTouchControls
     public void RefreshModeVisibility(bool force)
     {
         var key = (ZonesActiveNow ? 1 : 0) | (FloatingStickActiveNow ? 2 : 0) | (_showHiddenElements ? 4 : 0) | (_editing ? 8 : 0)
-            | (SimplifiedActiveNow ? 32 : 0) | (IsMenuScene ? 64 : 0);
+            | (KZInvocadorMovil.Disponible ? 16 : 0) | (SimplifiedActiveNow ? 32 : 0) | (IsMenuScene ? 64 : 0);
         if (!force && key == _modeStateKey) return;
         _modeStateKey = key;
         if (simpleStickZone != null) simpleStickZone.GameObject.SetActive(SimplifiedActiveNow);
@@ -106,7 +107,7 @@ public sealed partial class MobileTouchControls
         if (button.rolSimple != 0) return !SimplifiedActiveNow;
         if (button.isZone) return SimplifiedActiveNow || !ZonesActiveNow;
         if (SimplifiedActiveNow && button.GrupoDeslizar != 0) return true;
-        if (button.sinMando) return !_editing;
+        if (button.sinMando) return !_editing && !KZInvocadorMovil.Disponible;
         return button.gamepadButton is GamepadButton.LeftShoulder or GamepadButton.RightShoulder && ZonesActiveNow;
     }
 
