@@ -15,7 +15,10 @@ public sealed class PhoneGamepadTests : InputTest
         Seat(0);
         var pad = new PhoneGamepad(new DeviceDescription
         {
-            Interface = "Android", Class = "AndroidGameController", Product = product, Capabilities = capabilities,
+            Interface = "Android",
+            Class = "AndroidGameController",
+            Product = product,
+            Capabilities = capabilities,
         });
         Manager.AddDevice(InputDevices.Plug(pad), 1, false);
         var axes = new float[32];

@@ -2,6 +2,7 @@ using KZ.App;
 using KZ.Input;
 using KZ.Movil;
 using KZ.UI;
+using Tests.game.ui;
 using Voriz;
 using static KZ.Movil.KZVentanaMandos;
 
@@ -90,6 +91,23 @@ public sealed class PadWindowTests() : GameTest(GameStart.WithoutMenu("-headless
         Seconds(0.5);
         Push(pad, GamepadButton.DpadDown, GamepadButton.South);
         Assert.Equal((false, Uso.PantallaYMando), (Abierta, Eleccion));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_window_can_be_read_and_tapped_in_every_language(bool byHand)
+    {
+        var pad = Plug("Red");
+        var faults = new FingerWalk(() =>
+        {
+            Eleccion = Uso.SinElegir;
+            if (byHand) AbrirManual();
+            else if (!Abierta) Pedir(Players, pad);
+            Frames(3);
+            return Window!.Transform;
+        }).Faults();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     [Fact]

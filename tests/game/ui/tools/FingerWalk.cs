@@ -1,0 +1,68 @@
+using KZ.UI;
+
+namespace Tests.game.ui;
+
+/// <summary>Reads a window that code has built in all languages, on a phone with a notch and on a tablet, and tries it with a finger.</summary>
+/// <param name="open">Brings the window up anew and gives its root.</param>
+public sealed class FingerWalk(Func<Transform> open)
+{
+    const float LeastTarget = 80;
+
+    static readonly DeviceFacts[] Devices =
+    [
+        new() { ScreenWidth = 1560, ScreenHeight = 720, Insets = new ScreenInsets(80, 80, 0, 36) },
+        new() { ScreenWidth = 1024, ScreenHeight = 768 },
+    ];
+
+    readonly SortedSet<string> faults = new(StringComparer.Ordinal);
+    readonly Touchscreen screen = InputDevices.Touchscreen ?? new Touchscreen();
+
+    public SortedSet<string> Faults()
+    {
+        InputDevices.Add(screen);
+        foreach (var device in Devices)
+        {
+            StandInDevice.Facts = device;
+            foreach (var locale in Languages.Available)
+            {
+                Languages.Selected = locale;
+                var root = open();
+                var where = $"{locale.Code} at {device.ScreenWidth}x{device.ScreenHeight}";
+                foreach (var fault in TextCheck.Faults(root)) faults.Add($"{where}: {fault}");
+                foreach (var button in Buttons(root)) Look(button, where);
+            }
+            TapAll();
+        }
+        return faults;
+    }
+
+    static List<Button> Buttons(Transform root) => root.GetAllInChildren<Button>().FindAll(static button => button.ActiveAndEnabled);
+
+    /// <summary>What a tap may be seen to change.</summary>
+    static string State() => string.Join('|', Label.All.Where(static label => label.ActiveAndEnabled).Select(static label => label.Text + label.Colour));
+
+    void Look(Button button, string where)
+    {
+        var rect = Hands.OnScreen(button);
+        var size = rect.Size / button.Area!.Canvas!.Root.Scale;
+        if (Math.Min(size.X, size.Y) < LeastTarget - 0.5f) faults.Add($"{where}: {button.Name} is a small target of {size.X:0} by {size.Y:0}");
+        var safe = ScreenArea.Safe;
+        if (!safe.Contains(rect.Min + Vector2.One) || !safe.Contains(rect.Max - Vector2.One)) faults.Add($"{where}: {button.Name} lies in the notch");
+        if (KZUIInputHandler.Current!.FirstHit(rect.Centre)?.Object.Transform.IsBelow(button.Transform) != true)
+            faults.Add($"{where}: a finger cannot reach {button.Name}");
+    }
+
+    void TapAll()
+    {
+        for (var i = 0; Buttons(open()) is var buttons && i < buttons.Count; i++)
+        {
+            var name = buttons[i].Name;
+            var before = State();
+            screen.Queue(new Finger(1, Hands.OnScreen(buttons[i]).Centre));
+            Engine.Frame(0.05);
+            screen.Queue();
+            for (var frame = 0; frame < 10; frame++) Engine.Frame(0.05);
+            if (State() == before) faults.Add($"a tap on {name} does nothing");
+        }
+    }
+}
