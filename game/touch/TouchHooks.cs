@@ -18,6 +18,7 @@ static class TouchHooks
             KZIconosInvocador.ResetStatics,
             VirtualGamepadFeed.ResetStatics,
             MobileTouchControls.ResetStatics,
+            TouchControlsLayoutEditor.ResetStatics,
         ],
         BeforeFirstScene = [MobileTouchControls.Bootstrap, KZFuentesCJK.Iniciar],
         AfterFirstScene = [KZInvocadorMovil.Crear],

@@ -107,7 +107,8 @@ public sealed class TouchControlElement
             if (Stick != null) return "Joystick";
             if (Pad != null) return KZIdioma.T("Panel de acciones", "Action pad");
             if (Button == null) return Id;
-            if (Button.rolSimple != 0) return KZIdioma.T("Botón", "Button") + " " + MobileTouchControls.NombreSimple(Button.rolSimple, KZIdioma.EsEspanol);
+            if (Button.rolSimple != 0) return KZIdioma.T("Botón", "Button") + " " + KZIdioma.T(
+                MobileTouchControls.NombreSimple(Button.rolSimple, espanol: true), MobileTouchControls.NombreSimple(Button.rolSimple, espanol: false));
             if (Button.isZone) return KZIdioma.T("Zona", "Zone") + " " + Button.letter;
             if (Button.sinMando) return KZIdioma.T("Botón invocador", "Summon button");
             var word = KZIdioma.T("Boton", "Button") + " ";

@@ -63,7 +63,12 @@ public sealed class TouchControlsLayout
         Preferences.Flush();
     }
 
-    public Element? Find(string? id) => elements.Find(element => element is not null && element.id == id);
+    public Element? Find(string? id)
+    {
+        foreach (var element in elements)
+            if (element is not null && element.id == id) return element;
+        return null;
+    }
 
     public TouchControlsLayout Clone() => Json.Read<TouchControlsLayout>(Json.Write(this))!;
 

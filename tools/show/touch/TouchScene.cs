@@ -9,7 +9,7 @@ public sealed class TouchScene : GameScene
     public override string Name => "touch";
 
     public override string Shows =>
-        "the touch controls over a match: -stage KEY, -style 0|1, -simple, -solid, -language CODE, -notch, -page editor|graphics|pads";
+        "the touch controls over a match: -stage KEY, -style 0|1, -simple, -solid, -language CODE, -notch, -page editor|graphics|pads, in the editor -select ID and -tab 0|1|2";
 
     public override string Stage => Given("-stage") ?? "Arena";
 
@@ -39,6 +39,12 @@ public sealed class TouchScene : GameScene
             layout.ApplyTo(controls, showHidden: false);
             switch (Given("-page"))
             {
+                case "editor":
+                    TouchControlsLayoutEditor.Open();
+                    var editor = Find.First<TouchControlsLayoutEditor>()!;
+                    if (Given("-select") is { } id) editor.Select(TouchControlElement.Collect(controls).Find(element => element.Id == id));
+                    if (Given("-tab") is { } tab) editor.CambiarPestana(int.Parse(tab));
+                    break;
                 case "pads": KZVentanaMandos.AbrirManual(); break;
             }
         }

@@ -1,0 +1,11 @@
+namespace KZ.MobileControls;
+
+/// <summary>The unseen layer over the whole screen that hands the editor its fingers.</summary>
+public sealed class TouchControlsEditorSurface : Component, ITakesPointerDown, ITakesDrag, ITakesPointerUp
+{
+    public TouchControlsLayoutEditor? Editor;
+
+    public void OnPointerDown(PointerEvent e) => Editor.Live()?.OnSurfaceDown(e);
+    public void OnDrag(PointerEvent e) => Editor.Live()?.OnSurfaceDrag(e);
+    public void OnPointerUp(PointerEvent e) => Editor.Live()?.OnSurfaceUp(e);
+}
