@@ -48,6 +48,11 @@ public static class StandInDevice
     /// <summary>In megabytes; 0 or less when it is not known.</summary>
     public static int Memory => facts.Memory ?? (int)Math.Min(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20, int.MaxValue);
 
+    /// <summary>The thermal status. A sensor that fails throws <see cref="InvalidOperationException"/>.</summary>
+    public static int ReadThermalStatus() => facts.ThermalStatus is >= 0 and <= 6 and var status
+        ? status
+        : throw new InvalidOperationException($"There is no thermal status {facts.ThermalStatus}.");
+
     /// <summary>All that have been made.</summary>
     public static IReadOnlyList<RadioLock> Locks => locks;
 

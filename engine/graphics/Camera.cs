@@ -20,7 +20,7 @@ public sealed class Camera : Component
 
     public Backdrop Backdrop { get; set; }
 
-    /// <summary>The backdrop when it is a colour.</summary>
+    /// <summary>The backdrop when it is a colour. With no opacity the camera draws into its texture as a stacked one does, to be laid over others.</summary>
     public Colour Background { get; set; } = Colour.Black;
 
     /// <summary>The vertical angle of view in degrees.</summary>
@@ -43,7 +43,10 @@ public sealed class Camera : Component
     /// <summary>Draws on top of the cameras before it: keeps their colours, clears the depth, has no sky and no effects.</summary>
     public bool Stacked { get; set; }
 
-    /// <summary>Takes part in the effects that volumes ask for.</summary>
+    /// <summary>Keeps colours as they are, and has neither sky nor effects.</summary>
+    internal bool DrawsOver => Stacked || Target != null && Backdrop == Backdrop.Colour && Background.A == 0;
+
+    /// <summary>Takes part in the effects that volumes ask for. Their exposure counts in any case.</summary>
     public bool Effects { get; set; } = true;
 
     /// <summary>Somebody relies on its depths being a texture. As things are drawn now, those of every camera are.</summary>

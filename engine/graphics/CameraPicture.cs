@@ -13,6 +13,10 @@ public sealed partial class CameraPicture
 
     public Camera Camera { get; private set; } = null!;
 
+    /// <summary>The size in pixels, which may be smaller than the camera's.</summary>
+    public int Width => width;
+    public int Height => height;
+
     /// <summary>The way to a corner of the far plane, divided by the far distance: bottom left and right, then top left and right.</summary>
     public Vector3 CornerRay(int corner) =>
         (Camera.ViewToWorld(new Vector3(corner & 1, corner >> 1, Camera.Far)) - Camera.Transform.DrawnPosition) / Camera.Far;

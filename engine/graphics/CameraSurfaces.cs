@@ -46,6 +46,26 @@ sealed class CameraSurfaces : IGpuOwned
         FullScreen.Read(gl, TextureUnit.Texture4, SpareLight.Colour);
     }
 
+    /// <summary>Makes this the picture of smaller surfaces, with their depths, at the given size.</summary>
+    public void Enlarge(GL gl, CameraSurfaces smaller, int fromWidth, int fromHeight, int width, int height)
+    {
+        smaller.Shown.Bind(gl, fromWidth, fromHeight, smaller.Depth);
+        Shown.Bind(gl, width, height, Depth);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, smaller.Shown.Frame);
+        DrawState.Set(gl, 1, 0, true, 2);
+        Copy(ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+        if (PictureSettings.Upscaling == Upscaling.Smooth)
+        {
+            Copy(ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+            return;
+        }
+        Shown.Bind(gl, width, height, null);
+        FullScreen.Draw(gl, FullScreen.Of("Sharpen"), smaller.Shown.Colour);
+
+        void Copy(ClearBufferMask what, BlitFramebufferFilter filter) =>
+            gl.BlitFramebuffer(0, 0, fromWidth, fromHeight, 0, 0, width, height, what, filter);
+    }
+
     public unsafe Picture? Read(int width, int height)
     {
         if (Gpu.Gl is not { } gl) return null;

@@ -42,8 +42,9 @@ static class DrawState
             else
             {
                 gl.Enable(EnableCap.Blend);
-                // The picture stays as opaque as it was, whatever is drawn over it.
-                gl.BlendFuncSeparate(Factor(toSource), Factor(toTarget), BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+                // The picture stays as opaque as it was, whatever is drawn over it. What only adds light covers nothing.
+                gl.BlendFuncSeparate(Factor(toSource), Factor(toTarget), toTarget == 1 ? BlendingFactor.Zero : BlendingFactor.One,
+                    toTarget == 1 ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
             }
             (source, target) = (toSource, toTarget);
         }

@@ -87,14 +87,14 @@ struct EffectSum
     public static EffectSum For(Camera camera)
     {
         var sum = new EffectSum { Threshold = 1 };
-        if (!camera.Effects || camera.Stacked) return sum;
+        if (camera.DrawsOver) return sum;
         var volumes = Volume.All;
         for (var i = 1; i < volumes.Count; i++)
             for (var at = i; at > 0 && volumes[at - 1].Priority > volumes[at].Priority; at--) (volumes[at - 1], volumes[at]) = (volumes[at], volumes[at - 1]);
         foreach (var volume in volumes)
             if ((camera.VolumeMask & 1 << volume.GameObject.Layer) != 0) sum.Add(volume.Used);
         sum.Add(camera.Profile);
-        return sum;
+        return camera.Effects ? sum : new EffectSum { Threshold = 1, Stops = sum.Stops };
     }
 
     void Add(VolumeProfile? profile)

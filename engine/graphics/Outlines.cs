@@ -9,12 +9,12 @@ sealed class Outlines
 
     readonly Surface edges = new(InternalFormat.RG8), weights = new(InternalFormat.Rgba8);
 
-    /// <summary>Smooths what the camera has drawn into <see cref="CameraSurfaces.Shown"/>.</summary>
-    public void Smooth(GL gl, Camera camera, CameraSurfaces picture, int width, int height)
+    /// <summary>Smooths what a camera has drawn into <see cref="CameraSurfaces.Shown"/>.</summary>
+    public void Smooth(GL gl, Antialiasing kind, AntialiasingQuality quality, CameraSurfaces picture, int width, int height)
     {
-        var morphological = camera.Antialiasing == Antialiasing.Morphological;
-        if (morphological) Weigh(gl, camera.AntialiasingQuality, picture.Shown.Colour, width, height);
-        if (camera.Antialiasing == Antialiasing.None) return;
+        var morphological = kind == Antialiasing.Morphological;
+        if (morphological) Weigh(gl, quality, picture.Shown.Colour, width, height);
+        if (kind == Antialiasing.None) return;
         picture.Swap(light: false);
         picture.Shown.Bind(gl, width, height, null);
         FullScreen.Draw(gl, FullScreen.Of(morphological ? "EdgeBlend" : "Smooth"), picture.Spare.Colour, second: weights.Colour);

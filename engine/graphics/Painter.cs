@@ -8,7 +8,7 @@ static class Painter
     [KeptOnReset("holds nothing between frames")] static readonly DrawList List = new();
     [KeptOnReset("holds nothing between frames")] static readonly CameraPicture Picture = new();
     [KeptOnReset("holds nothing between frames")] static readonly List<IImageStep> Steps = [];
-    [KeptOnReset("made anew for the next window")] static readonly CameraSurfaces Screen = new();
+    [KeptOnReset("made anew for the next window")] static readonly CameraSurfaces Screen = new(), SmallWorld = new();
     [KeptOnReset("made anew for the next window")] static readonly DataBlock<CameraData> CameraBlock = new(0);
     [KeptOnReset("made anew for the next window")] static readonly Lighting Lights = new();
 
@@ -116,43 +116,62 @@ static class Painter
         camera.TellBefore();
         var into = camera.Target != null ? camera.Target.Open() : Screen;
         int width = camera.Width, height = camera.Height;
-        var seen = Look(camera, width, height);
+        // A smaller world has surfaces of its own, so that neither they nor the window's change their size within a frame.
+        var scale = camera.DrawsOver || camera.Target != null ? 1 : PictureSettings.RenderScale;
+        var (world, wide, high) = scale < 1 ? (SmallWorld, Scaled(width), Scaled(height)) : (into, width, height);
+        var seen = Look(camera, wide, high);
         List.Gather(gl, camera, seen);
         Lights.Draw(gl, List, camera);
         // The shadows were drawn with views of their own.
         CameraBlock.Send(gl, view);
-        Picture.Begin(gl, camera, into, width, height, light: !camera.Stacked);
-
-        if (camera.Stacked)
+        Picture.Begin(gl, camera, world, wide, high, light: !camera.DrawsOver);
+        if (camera.DrawsOver) DrawOver(gl, camera, into, seen, width, height);
+        else DrawWorld(gl, camera, world, seen, wide, high);
+        if (scale < 1)
         {
-            into.Shown.Bind(gl, width, height, into.Depth);
-            DrawState.Set(gl, 1, 0, true, 2);
-            gl.Clear(ClearBufferMask.DepthBufferBit);
-            Surfaces(gl, camera, seen, clear: false);
-            Surfaces(gl, camera, seen, clear: true);
-        }
-        else
-        {
-            var samples = Math.Min(PictureSettings.Multisampling, Gpu.MostSamples);
-            if (samples > 1) into.Samples.Bind(gl, width, height, samples);
-            else into.Light.Bind(gl, width, height, into.Depth);
-            var colour = camera.Background.ToLight();
-            gl.ClearColor(colour.X, colour.Y, colour.Z, 1);
-            DrawState.Set(gl, 1, 0, true, 2);
-            gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
-            Surfaces(gl, camera, seen, clear: false);
-            if (camera.Backdrop == Backdrop.Sky && Surroundings.Sky is { } sky) FullScreen.Draw(gl, sky, behind: true);
-            if (samples > 1) into.Samples.Resolve(gl, into.Light, into.Depth);
-            RenderFeature.DrawAll(Picture);
-            if (List.LooksBehind()) into.KeepOpaque(gl, width, height);
-            into.Light.Bind(gl, width, height, into.Depth);
-            Surfaces(gl, camera, seen, clear: true);
-            Finish(gl, camera, into, width, height);
+            into.Enlarge(gl, world, wide, high, width, height);
+            view.Screen = Pixels(width, height);
+            CameraBlock.Send(gl, view);
         }
         Quads(gl, camera, into, seen, width, height);
         camera.TellAfter();
         return true;
+
+        int Scaled(int full) => Math.Max((int)MathF.Round(full * scale), 1);
     }
+
+    /// <summary>Straight onto what other cameras have drawn, or onto nothing.</summary>
+    static void DrawOver(GL gl, Camera camera, CameraSurfaces into, in Matrix4x4 seen, int width, int height)
+    {
+        into.Shown.Bind(gl, width, height, into.Depth);
+        DrawState.Set(gl, 1, 0, true, 2);
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(camera.Stacked ? ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
+        Surfaces(gl, camera, seen, clear: false);
+        Surfaces(gl, camera, seen, clear: true);
+    }
+
+    static void DrawWorld(GL gl, Camera camera, CameraSurfaces into, in Matrix4x4 seen, int width, int height)
+    {
+        into.Light.Format = into.SpareLight.Format = PictureSettings.HighDynamicRange ? InternalFormat.Rgba16f : InternalFormat.R11fG11fB10f;
+        var samples = Math.Min(PictureSettings.Multisampling, Gpu.MostSamples);
+        if (samples > 1) into.Samples.Bind(gl, width, height, samples, into.Light.Format.Value);
+        else into.Light.Bind(gl, width, height, into.Depth);
+        var colour = camera.Background.ToLight();
+        gl.ClearColor(colour.X, colour.Y, colour.Z, 1);
+        DrawState.Set(gl, 1, 0, true, 2);
+        gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
+        Surfaces(gl, camera, seen, clear: false);
+        if (camera.Backdrop == Backdrop.Sky && Surroundings.Sky is { } sky) FullScreen.Draw(gl, sky, behind: true);
+        if (samples > 1) into.Samples.Resolve(gl, into.Light, into.Depth);
+        RenderFeature.DrawAll(Picture);
+        if (List.LooksBehind()) into.KeepOpaque(gl, width, height);
+        into.Light.Bind(gl, width, height, into.Depth);
+        Surfaces(gl, camera, seen, clear: true);
+        Finish(gl, camera, into, width, height);
+    }
+
+    static Vector4 Pixels(int width, int height) => new(width, height, 1f / width, 1f / height);
 
     static Matrix4x4 Look(Camera camera, int width, int height)
     {
@@ -165,8 +184,8 @@ static class Painter
             ViewProjection = seen,
             Eye = new Vector4(eye, camera.Far),
             Gaze = new Vector4(forward, camera.Near),
-            Screen = new Vector4(width, height, 1f / width, 1f / height),
-            Clock = new Vector4((float)Clock.Now, (float)Clock.RealNow, camera.Stacked ? 1 : camera.Backdrop == Backdrop.Colour ? -1 : 0, MathF.Pow(2, effects.Stops)),
+            Screen = Pixels(width, height),
+            Clock = new Vector4((float)Clock.Now, (float)Clock.RealNow, camera.DrawsOver ? 1 : camera.Backdrop == Backdrop.Colour ? -1 : 0, MathF.Pow(2, effects.Stops)),
             Corner0 = Corner(0, 0),
             Corner1 = Corner(1, 0),
             Corner2 = Corner(0, 1),
@@ -197,7 +216,11 @@ static class Painter
         var tone = FullScreen.Of("Tone");
         tone.SetKeyword("_EFFECTS", view.Lens.X + view.Lens.Y + view.Lens.Z > 0 || far > 0 || glow > 0);
         FullScreen.Draw(gl, tone, into.Light.Colour, into.Depth, far, glow);
-        into.Outlines.Smooth(gl, camera, into, width, height);
+        // Enlarged, every stair step would stand out.
+        var kind = into == SmallWorld && camera.Antialiasing == Antialiasing.None && PictureSettings.Upscaling == Upscaling.Sharpened
+            ? Antialiasing.Fast
+            : camera.Antialiasing;
+        into.Outlines.Smooth(gl, kind, camera.AntialiasingQuality, into, width, height);
     }
 
     /// <summary>What is drawn with unchanged colours: world canvases, the blur behind menus, this camera's canvases, developer lines.</summary>

@@ -1,5 +1,14 @@
 namespace Toybox;
 
+/// <summary>How a world that was drawn smaller is made to fill the picture again. The numbers are those of stored settings.</summary>
+public enum Upscaling
+{
+    Smooth = 0,
+
+    /// <summary>Gives edges back what the enlarging takes from them.</summary>
+    Sharpened = 3,
+}
+
 /// <summary>How much work the picture may cost. A change shows in the next frame.</summary>
 public static class PictureSettings
 {
@@ -17,10 +26,18 @@ public static class PictureSettings
         Of("m_SoftShadowsSupported", static () => SoftShadows, static value => SoftShadows = value),
         Of("m_ShadowDistance", static () => ShadowDistance, static value => ShadowDistance = value),
         Of("m_MSAA", static () => Multisampling, static value => Multisampling = value),
+        Of("m_RenderScale", static () => RenderScale, static value => RenderScale = value),
+        Of("m_UpscalingFilter", static () => Upscaling, static value => Upscaling = value),
+        Of("m_SupportsHDR", static () => HighDynamicRange, static value => HighDynamicRange = value),
+        // The way things are drawn here has no use for these; they are only kept.
+        Of("m_ShadowCascadeCount", static () => shadowCascades, static value => shadowCascades = value),
+        Of("m_AdditionalLightsRenderingMode", static () => lampMode, static value => lampMode = value),
+        Of("m_IntermediateTextureMode", static () => intermediateMode, static value => intermediateMode = value),
     ];
 
     static int sunShadowSize = 2048, lampShadowSize = 2048, lampsOnObject = 8, multisampling = 1, mipsSkipped;
-    static float shadowDistance = 60, detailBias = 1;
+    static int shadowCascades = 2, lampMode = 1, intermediateMode = 1;
+    static float shadowDistance = 60, detailBias = 1, renderScale = 1;
     static bool anisotropic = true;
 
     public static bool SunShadows { get; set; } = true;
@@ -64,6 +81,18 @@ public static class PictureSettings
         set => multisampling = Math.Clamp(value, 1, 8);
     }
 
+    /// <summary>The size at which the world is drawn, as a share of the window's, from 0.25 to 1. All canvases keep the full one.</summary>
+    public static float RenderScale
+    {
+        get => renderScale;
+        set => renderScale = float.IsNaN(value) ? 1 : Math.Clamp(value, 0.25f, 1);
+    }
+
+    public static Upscaling Upscaling { get; set; }
+
+    /// <summary>Keeps amounts of light exactly; otherwise in half the memory, in steps that are just fine enough.</summary>
+    public static bool HighDynamicRange { get; set; } = true;
+
     /// <summary>How many of the largest copies of textures with mips are left out, from 0 to 2.</summary>
     public static int MipsSkipped
     {
@@ -98,7 +127,9 @@ public static class PictureSettings
     }
 
     static Field Of<T>(string name, Func<T> get, Action<T> set) where T : struct =>
-        new(name, typeof(T), () => get(), value => set((T)Convert.ChangeType(value, typeof(T), System.Globalization.CultureInfo.InvariantCulture)));
+        new(name, typeof(T), () => get(), value => set(typeof(T).IsEnum
+            ? (T)Enum.ToObject(typeof(T), value)
+            : (T)Convert.ChangeType(value, typeof(T), System.Globalization.CultureInfo.InvariantCulture)));
 
     static void Change<T>(ref T field, T value)
     {
@@ -109,8 +140,9 @@ public static class PictureSettings
 
     internal static void Reset()
     {
-        SunShadows = LampShadows = SoftShadows = Anisotropic = true;
+        SunShadows = LampShadows = SoftShadows = Anisotropic = HighDynamicRange = true;
+        (shadowCascades, lampMode, intermediateMode, Upscaling) = (2, 1, 1, Upscaling.Smooth);
         (sunShadowSize, lampShadowSize, lampsOnObject, multisampling, MipsSkipped) = (2048, 2048, 8, 1, 0);
-        (shadowDistance, detailBias) = (60, 1);
+        (shadowDistance, detailBias, renderScale) = (60, 1, 1);
     }
 }

@@ -7,25 +7,26 @@ sealed class SampledSurface
 {
     readonly GpuName frame = new(GpuKind.Framebuffer), colour = new(GpuKind.Renderbuffer), depth = new(GpuKind.Renderbuffer);
     int width, height, samples;
+    InternalFormat format;
 
-    public void Bind(GL gl, int toWidth, int toHeight, int toSamples)
+    public void Bind(GL gl, int toWidth, int toHeight, int toSamples, InternalFormat toFormat)
     {
-        if (width != toWidth || height != toHeight || samples != toSamples) Free();
+        if (width != toWidth || height != toHeight || samples != toSamples || format != toFormat) Free();
         var fresh = frame.Make();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame.Name);
         if (fresh)
         {
-            (width, height, samples) = (toWidth, toHeight, toSamples);
-            Attach(colour, InternalFormat.Rgba16f, FramebufferAttachment.ColorAttachment0);
+            (width, height, samples, format) = (toWidth, toHeight, toSamples, toFormat);
+            Attach(colour, format, FramebufferAttachment.ColorAttachment0);
             Attach(depth, InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
         }
         gl.Viewport(0, 0, (uint)width, (uint)height);
 
-        void Attach(GpuName buffer, InternalFormat format, FramebufferAttachment place)
+        void Attach(GpuName buffer, InternalFormat kind, FramebufferAttachment place)
         {
             buffer.Make();
             gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer.Name);
-            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, format, (uint)width, (uint)height);
+            gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, kind, (uint)width, (uint)height);
             gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer.Name);
         }
     }

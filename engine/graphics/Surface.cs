@@ -5,6 +5,17 @@ namespace Toybox;
 /// <summary>A picture that can be drawn into; without a colour format it only has depths.</summary>
 sealed class Surface(InternalFormat? format)
 {
+    /// <summary>A change drops what the surface held.</summary>
+    public InternalFormat? Format
+    {
+        get => format;
+        set
+        {
+            if (format != value) Free();
+            format = value;
+        }
+    }
+
     readonly GpuName frame = new(GpuKind.Framebuffer), colour = new(GpuKind.Texture);
     int width, height;
 

@@ -14,7 +14,7 @@ public static unsafe partial class Window
     static SDL_Window* window;
     static SDL_GLContextState* context;
     static SDL_Cursor* cursor;
-    static bool verticalSync = true, offscreen, cursorHidden, cursorConfined;
+    static bool verticalSync = true, staysAwake = true, offscreen, cursorHidden, cursorConfined;
 
     /// <summary>Hears every event of the one event pump, in order.</summary>
     internal static event EventListener? Events;
@@ -38,6 +38,19 @@ public static unsafe partial class Window
         {
             verticalSync = value;
             if (window is not null) SDL_GL_SetSwapInterval(value && !offscreen ? 1 : 0);
+        }
+    }
+
+    /// <summary>The display does not go dark while nobody touches a thing.</summary>
+    public static bool StaysAwake
+    {
+        get => staysAwake;
+        set
+        {
+            staysAwake = value;
+            if (window is null) return;
+            if (value) SDL_DisableScreenSaver();
+            else SDL_EnableScreenSaver();
         }
     }
 
@@ -168,7 +181,7 @@ public static unsafe partial class Window
         window = null;
         context = null;
         cursor = null;
-        verticalSync = true;
+        verticalSync = staysAwake = true;
         offscreen = cursorHidden = cursorConfined = Minimised = Paused = false;
         ResetSize();
         Events = null;

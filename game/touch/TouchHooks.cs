@@ -10,7 +10,6 @@ static class TouchHooks
         StaticResets =
         [
             KZFuentesCJK.Reiniciar,
-            KZPanelGraficosMovil.ResetStatics,
             KZIconosTactiles.ResetStatics,
             KZEstilosTactiles.ResetStatics,
             KZVentanaMandos.Reiniciar,

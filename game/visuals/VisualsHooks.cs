@@ -1,3 +1,5 @@
+using KZ.Movil;
+
 namespace KZ.Core;
 
 static class VisualsHooks
@@ -18,8 +20,27 @@ static class VisualsHooks
             Zombis.KZDesmembrar.ResetStatics,
             Zombis.KZRelleno.ResetStatics,
             Zombis.KZTrozo.Reiniciar,
+            KZCalidadMovil.ResetStatics,
+            KZTermicoMovil.ResetStatics,
+            KZContadorFps.ResetStatics,
+            KZApiGrafica.ResetStatics,
+            KZBrilloMovil.ResetStatics,
+            KZPanelGraficosMovil.ResetStatics,
         ],
-        BeforeFirstScene = [OpaqueSurfaceFogRendererFeature.Install, ScreenSpaceReflections.Install, GraphicsManager.SizeWindowEarly],
-        AfterFirstScene = [Game.Tool.KZNightMode.AutoInstall, Game.Tool.KZSceneFogOverrides.Install],
+        BeforeFirstScene =
+        [
+            OpaqueSurfaceFogRendererFeature.Install,
+            ScreenSpaceReflections.Install,
+            KZCalidadMovil.Iniciar,
+            GraphicsManager.SizeWindowEarly,
+        ],
+        AfterFirstScene =
+        [
+            Game.Tool.KZNightMode.AutoInstall,
+            Game.Tool.KZSceneFogOverrides.Install,
+            KZApiGrafica.Iniciar,
+            KZBrilloMovil.Crear,
+            KZEscalaLightmap.Iniciar,
+        ],
     };
 }

@@ -68,7 +68,7 @@ public sealed partial class ScreenSpaceReflections : RenderFeature
         {
             for (var i = 0; i < Published.Length; i++)
             {
-                var target = RenderReflections.CheckRT(ref m_GBufferHandles[i], picture.Camera.Width, picture.Camera.Height, smooth: false);
+                var target = RenderReflections.CheckRT(ref m_GBufferHandles[i], picture.Width, picture.Height, smooth: false);
                 GlobalValues.SetTexture(Published[i], target);
             }
             picture.DrawGBuffer(m_GBufferHandles!);

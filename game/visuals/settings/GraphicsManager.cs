@@ -146,7 +146,8 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
         Window.Set(width, height, record.Fullscreen);
     }
 
-    static void ApplyFrameCap(int cap)
+    /// <summary>Limits the frame rate, unless the command line does.</summary>
+    internal static void ApplyFrameCap(int cap)
     {
         var options = CommandLineParser.Instance;
         if (options.KeyExists(_fpsCapKey))

@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+
+namespace KZ.Movil;
+
+/// <summary>
+/// The player's choice of the interface that a phone draws with, in a small file that the phone's own start-up reads. This program
+/// always draws with OpenGL: here the choice is only kept.
+/// </summary>
+public sealed partial class KZApiGrafica : Component
+{
+    public enum Api { Automatico, OpenGL, Vulkan }
+
+    public const float SegundosConfirmar = 30;
+
+    const string Archivo = "kz_graficos";
+
+    static Api? _seleccion;
+
+    public static bool EnVulkan => false;
+    public static string NombreActiva => "OpenGL";
+
+    /// <summary>The choice, which counts from the next start on.</summary>
+    public static Api Seleccion
+    {
+        get => _seleccion ??= (Api)Math.Clamp(LeerEntero("api", 0), (int)Api.Automatico, (int)Api.Vulkan);
+        set
+        {
+            _seleccion = value;
+            Editar(file => (file["api"], file["intentos_vulkan"], file["vulkan_fallo"]) = ((int)value, 0, false));
+        }
+    }
+
+    public static bool TieneVulkan => StandInDevice.Facts.Vulkan;
+
+    /// <summary>A start with Vulkan has failed on this device.</summary>
+    public static bool VulkanFallo
+    {
+        get
+        {
+            try
+            {
+                return Preferencias()["vulkan_fallo"]?.GetValue<bool>() ?? false;
+            }
+            catch (Exception error) when (IsExpected(error))
+            {
+                return false;
+            }
+        }
+    }
+
+    /// <summary>Start-up hook.</summary>
+    public static void Iniciar()
+    {
+        if (!KZPlataforma.EsMovil) return;
+        var made = new GameObject("KZ Api Grafica");
+        made.KeepAcrossScenes();
+        made.Add<KZApiGrafica>();
+    }
+
+    /// <summary>Whether automatic should mean Vulkan on a chip of this name.</summary>
+    public static bool RecomendarVulkan(string dispositivo) =>
+        AdrenoNumber().Match(dispositivo) is { Success: true } found && int.Parse(found.Groups[1].ValueSpan, CultureInfo.InvariantCulture) > 609;
+
+    public static int LeerEntero(string clave, int porDefecto)
+    {
+        try
+        {
+            return Preferencias()[clave]?.GetValue<int>() ?? porDefecto;
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            Log.Warning($"[Graficos] No se pudo leer {clave}: {error.Message}");
+            return porDefecto;
+        }
+    }
+
+    /// <summary>Changes the file as a whole.</summary>
+    public static void Editar(Action<JsonObject> cambio)
+    {
+        try
+        {
+            var file = Preferencias();
+            cambio(file);
+            Files.Replace(Ruta, file.ToJsonString());
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            Log.Warning("[Graficos] No se pudo guardar la opcion: " + error.Message);
+        }
+    }
+
+    protected override void OnStarted() => Run(Confirmar());
+
+    internal static void ResetStatics() => _seleccion = null;
+
+    static string Ruta => Path.Combine(Application.UserFolder, Archivo);
+
+    static JsonObject Preferencias() => File.Exists(Ruta) && Json.ReadTree(File.ReadAllText(Ruta)) is JsonObject file ? file : [];
+
+    static bool IsExpected(Exception error) =>
+        error is JsonException or InvalidOperationException or FormatException or IOException or UnauthorizedAccessException;
+
+    [GeneratedRegex("Adreno[^0-9]*([0-9]{3})")]
+    private static partial Regex AdrenoNumber();
+
+    IEnumerator<Wait> Confirmar()
+    {
+        Log.Info($"[Graficos] API activa: {NombreActiva}, opcion {Seleccion}, GPU {StandInDevice.Chip}, Vulkan disponible {TieneVulkan}");
+        var recommended = RecomendarVulkan(StandInDevice.Chip) && TieneVulkan && !VulkanFallo;
+        Editar(file => file["auto_vulkan"] = recommended);
+        yield return Wait.RealSeconds(SegundosConfirmar);
+        Editar(static file => file["intentos_vulkan"] = 0);
+        GameObject.Destroy();
+    }
+}

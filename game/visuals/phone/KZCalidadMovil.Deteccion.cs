@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace KZ.Movil;
+
+// What the chip and the memory can bear.
+public static partial class KZCalidadMovil
+{
+    /// <summary>A family of chips that draws neither fog, shade in corners nor the blur behind menus as it should.</summary>
+    public static bool GpuPowerVR
+    {
+        get
+        {
+            var nombre = $"{StandInDevice.Chip} {StandInDevice.ChipMaker}".ToLowerInvariant();
+            return nombre.Contains("powervr") || nombre.Contains("imagination") || nombre.Contains("img ");
+        }
+    }
+
+    /// <summary>The preset that suits this device, from 0 to 3.</summary>
+    public static int Detectar()
+    {
+        var (nombre, memoria) = (StandInDevice.Chip, StandInDevice.Memory);
+        var nivel = Nivel(nombre.ToLowerInvariant());
+        var preset = memoria switch
+        {
+            >= 1 and < 3600 => KZOpcionesGraficas.PresetPatata,
+            >= 3600 and < 4600 => Math.Min(nivel, KZOpcionesGraficas.PresetBajo),
+            _ => nivel,
+        };
+        Log.Info($"[Calidad] GPU '{nombre}' ({KZApiGrafica.NombreActiva}), RAM {memoria} MB -> preset {KZOpcionesGraficas.NombrePreset(preset)}");
+        return preset;
+    }
+
+    /// <summary>The whole number that follows the first place where a prefix stands; 0 without one, and for one that is too long.</summary>
+    public static int NumeroTras(string texto, string prefijo)
+    {
+        var donde = texto.IndexOf(prefijo, StringComparison.Ordinal);
+        if (donde < 0) return 0;
+        var resto = texto.AsSpan(donde + prefijo.Length);
+        var primera = resto.IndexOfAnyInRange('0', '9');
+        if (primera < 0) return 0;
+        resto = resto[primera..];
+        var fin = resto.IndexOfAnyExceptInRange('0', '9');
+        return int.TryParse(fin < 0 ? resto : resto[..fin], NumberStyles.None, CultureInfo.InvariantCulture, out var numero) ? numero : 0;
+    }
+
+    static int Nivel(string nombre)
+    {
+        if (NumeroTras(nombre, "adreno") is var adreno and >= 1) return adreno switch { >= 700 => 3, >= 640 => 2, >= 600 => 1, _ => 0 };
+        if (!nombre.Contains("mali")) return nombre.Contains("xclipse") ? 3 : 1;
+        if (nombre.Contains("immortalis")) return 3;
+        return NumeroTras(nombre, "mali-g") switch { >= 710 => 3, >= 610 or 68 or 76 or 77 or 78 => 2, 52 or 57 => 1, _ => 0 };
+    }
+}

@@ -1,0 +1,198 @@
+using KZ.View.Effects;
+
+namespace KZ.Movil;
+
+/// <summary>Turns a phone's graphics options into settings of the picture and the physics, and takes some of it back while the phone is hot.</summary>
+/// <remarks>On a phone it has the last word over what the graphics manager applies; elsewhere it does nothing.</remarks>
+public static partial class KZCalidadMovil
+{
+    const int MostBajada = 2;
+
+    /// <summary>Cameras that would have their effects if the options allowed it.</summary>
+    static readonly HashSet<Camera> _sinPosprocesado = [];
+
+    public static bool Activo { get; private set; }
+
+    /// <summary>What "automatic" means on this device.</summary>
+    public static int PresetDispositivo { get; private set; } = KZOpcionesGraficas.PresetMedio;
+
+    /// <summary>The options in force, which nobody else holds.</summary>
+    public static KZOpcionesGraficas? Opciones { get; private set; }
+
+    /// <summary>How far heat has lowered the quality, from 0 to 2.</summary>
+    public static int BajadaTermica { get; private set; }
+
+    /// <summary>The frame rates that the display can show.</summary>
+    public static List<int> FpsDisponibles
+    {
+        get
+        {
+            var most = Math.Max(60, Window.Modes.Append(Window.Desktop).Max(static mode => (int)MathF.Round(mode.RefreshRate)));
+            List<int> fps = [30, 45, 60];
+            if (most >= 89) fps.Add(90);
+            if (most >= 119) fps.Add(120);
+            return fps;
+        }
+    }
+
+    static int Bajada => Opciones is { termica: true } ? BajadaTermica : 0;
+
+    /// <summary>Start-up hook.</summary>
+    public static void Iniciar()
+    {
+        if (!KZPlataforma.EsMovil) return;
+        Clock.LongestDelta = 0.1f;
+        PresetDispositivo = Detectar();
+        var opciones = KZOpcionesGraficas.Cargar() ?? PrimerasOpciones();
+        if (opciones is null or { preset: KZOpcionesGraficas.PresetAuto })
+            (opciones ??= new KZOpcionesGraficas()).PonerPreset(KZOpcionesGraficas.PresetAuto, PresetDispositivo);
+        Activo = true;
+        Aplicar(opciones, guardar: false);
+        Camera.BeforeDrawing -= AntesDeCamara;
+        Camera.BeforeDrawing += AntesDeCamara;
+        Scenes.ActiveChanged -= OnSceneChanged;
+        Scenes.ActiveChanged += OnSceneChanged;
+        KZTermicoMovil.Iniciar();
+    }
+
+    /// <summary>Puts a copy of the options into force, and stores it if asked to.</summary>
+    public static void Aplicar(KZOpcionesGraficas? opciones, bool guardar)
+    {
+        if (opciones is null) return;
+        var o = Opciones = opciones.Clonar();
+        if (guardar) o.Guardar();
+        if (!o.termica) BajadaTermica = 0;
+        AplicarInterno();
+        KZContadorFps.Mostrar(o.mostrarFps);
+        Log.Info(FormattableString.Invariant($"[Calidad] Opciones: preset {o.preset}, escala {o.escala:F2}, {o.fps} fps, sombras {o.sombras}, ")
+            + $"MSAA {o.msaa}, HDR {o.hdr}, post {o.posprocesado}, niebla {o.niebla}, SSAO {o.ssao}, texturas {o.texturas}, "
+            + $"detalle {o.detalle}, fisica {o.fisica}, termica {o.termica}");
+        if (guardar) GraphicsManager.Instance.Live()?.ReapplySettings();
+    }
+
+    /// <summary>Has the last word after the graphics manager has applied its settings.</summary>
+    public static void Reaplicar()
+    {
+        if (Activo) AplicarInterno();
+    }
+
+    /// <summary>The profile that stands for the options in the graphics manager.</summary>
+    public static GraphicsSettings PerfilJuego()
+    {
+        var o = Opciones ?? new KZOpcionesGraficas();
+        return new GraphicsSettings
+        {
+            PostAntialiasing = GraphicsSettings.URPAntialiasingSetting.Off,
+            TextureQuality = o.texturas switch
+            {
+                0 => GraphicsSettings.TextureQualitySetting.High,
+                1 => GraphicsSettings.TextureQualitySetting.Medium,
+                _ => GraphicsSettings.TextureQualitySetting.Low,
+            },
+            FramerateCap = o.fps,
+            Shadows = (GraphicsSettings.ShadowSetting)Math.Clamp(o.sombras, 0, 3),
+            AmbientOcclusion = o.ssao,
+            Bloom = o.posprocesado,
+            Vignette = o.posprocesado,
+        };
+    }
+
+    /// <summary>Lowers the quality by so many steps, unless the player has switched that off.</summary>
+    public static void PonerBajadaTermica(int nivel)
+    {
+        nivel = Math.Clamp(nivel, 0, MostBajada);
+        if (nivel == BajadaTermica || !Activo || Opciones is not { termica: true }) return;
+        BajadaTermica = nivel;
+        AplicarInterno();
+        Log.Info(FormattableString.Invariant($"[Calidad] Temperatura: bajada {nivel} -> escala {PictureSettings.RenderScale}, {Application.FrameCap} fps"));
+    }
+
+    internal static void ResetStatics()
+    {
+        _sinPosprocesado.Clear();
+        (Activo, PresetDispositivo, Opciones, BajadaTermica) = (false, KZOpcionesGraficas.PresetMedio, null, 0);
+    }
+
+    static void AplicarInterno()
+    {
+        if (Opciones is not { } o) return;
+        var t = Bajada;
+        GraphicsManager.ApplyFrameCap(t >= 1 ? Math.Min(o.fps, 30) : o.fps);
+        Window.VerticalSync = false;
+        Window.StaysAwake = true;
+        PictureSettings.MipsSkipped = o.texturas;
+        PictureSettings.DetailBias = (o.detalle switch { 0 => 0.5f, 1 => 1, _ => 1.5f }) * (t == 2 ? 0.7f : 1);
+        PictureSettings.Anisotropic = false;
+        AplicarFisica();
+
+        PictureSettings.RenderScale = Math.Clamp(o.escala - 0.1f * t, KZOpcionesGraficas.EscalaMin, KZOpcionesGraficas.EscalaMax);
+        PonerEntero("m_UpscalingFilter", (int)(PictureSettings.RenderScale < 0.99f ? Upscaling.Sharpened : Upscaling.Smooth));
+        PictureSettings.ShadowDistance = (o.sombras switch { 1 => 12, 2 => 20, _ => 30 }) * (t switch { 0 => 1, 1 => 0.75f, _ => 0.5f });
+        PonerEntero("m_ShadowCascadeCount", 1);
+        PictureSettings.Multisampling = t == 2 ? 1 : Math.Clamp(o.msaa, 1, 4);
+        PonerCampo("m_SupportsHDR", o.hdr);
+        PonerCampo("m_MainLightShadowsSupported", o.sombras > 0);
+        if (o.sombras > 0) PonerResolucionSombras(o.sombras switch { 1 => 512, 2 => 1024, _ => 2048 });
+        PonerEntero("m_AdditionalLightsRenderingMode", 1);
+        var dinamicas = o.sombrasDinamicas && t < 2;
+        PonerEntero("m_AdditionalLightsPerObjectLimit", dinamicas ? 4 : o.detalle != 0 ? 2 : 1);
+        PonerCampo("m_AdditionalLightShadowsSupported", dinamicas);
+        PonerCampo("m_SoftShadowsSupported", o.sombras > 0 && t < 2);
+        if (dinamicas) PonerEntero("m_AdditionalLightsShadowmapResolution", o.calidadSombrasDinamicas switch { <= 0 => 512, 1 => 1024, _ => 2048 });
+
+        var powerVR = GpuPowerVR;
+        PonerEfectos(o.niebla && !powerVR, o.ssao && !powerVR);
+        KawaseBlur.Desactivado = powerVR;
+        KZBrilloMovil.Aplicar();
+    }
+
+    // A desktop's chip would count as a weak phone's, so it begins with the best; one that the device file names is taken at its word.
+    static KZOpcionesGraficas? PrimerasOpciones()
+    {
+        if (StandInDevice.Facts.Chip is not null) return null;
+        var opciones = new KZOpcionesGraficas();
+        opciones.PonerPreset(KZOpcionesGraficas.PresetUltra, PresetDispositivo);
+        opciones.Guardar();
+        return opciones;
+    }
+
+    static void AplicarFisica() => Physics.Iterations = Opciones?.fisica switch { 0 => (4, 1), 1 => (6, 2), _ => (8, 4) };
+
+    // Every scene brings settings of its own for the solver.
+    static void OnSceneChanged(Scene from, Scene to) => AplicarFisica();
+
+    static void PonerCampo(string campo, bool valor)
+    {
+        if (PictureSettings.Find(campo) is { } field && field.Type == typeof(bool)) field.Set(valor);
+    }
+
+    static void PonerEntero(string campo, int valor)
+    {
+        if (PictureSettings.Find(campo) is { } field && (field.Type == typeof(int) || field.Type.IsEnum)) field.Set(valor);
+    }
+
+    static void PonerResolucionSombras(int valor) => PonerEntero("m_MainLightShadowmapResolution", valor);
+
+    static void PonerEfectos(bool niebla, bool oclusion)
+    {
+        foreach (var feature in RenderFeature.All)
+        {
+            if (feature.Name.Contains("Fog")) feature.Active = niebla;
+            else if (feature.Name.Contains(RenderFeature.Occlusion) || feature.GetType().Name.Contains("AmbientOcclusion")) feature.Active = oclusion;
+        }
+    }
+
+    static void AntesDeCamara(Camera camera)
+    {
+        if (Opciones is not { } o) return;
+        if (o.posprocesado)
+        {
+            if (_sinPosprocesado.Remove(camera)) camera.Effects = true;
+        }
+        else if (camera.Effects)
+        {
+            camera.Effects = false;
+            _sinPosprocesado.Add(camera);
+        }
+    }
+}

@@ -1,0 +1,133 @@
+using System.Text.Json;
+
+namespace KZ.Movil;
+
+/// <summary>A phone's graphics options, as they are stored.</summary>
+public sealed class KZOpcionesGraficas
+{
+    public const int PresetAuto = -1, PresetPatata = 0, PresetBajo = 1, PresetMedio = 2, PresetAlto = 3, PresetUltra = 4, PresetPersonalizado = 5;
+
+    public const string Clave = "KZ_GRAFICOS_MOVIL_V1";
+
+    public const float EscalaMin = 0.4f, EscalaMax = 1, BrilloMin = -1, BrilloMax = 0.5f;
+
+    const int FpsMin = 30, FpsMax = 120;
+
+    // The order is that of the stored text.
+    public int preset = PresetAuto;
+
+    /// <summary>The size at which the world is drawn, as a share of the screen's.</summary>
+    public float escala = 0.7f;
+
+    public int fps = 30;
+
+    /// <summary>The sun's shadows, from 0 (none) to 3.</summary>
+    public int sombras = 1;
+
+    /// <summary>Lamps cast shadows too.</summary>
+    public bool sombrasDinamicas;
+
+    public int calidadSombrasDinamicas = 1;
+
+    /// <summary>Samples a pixel.</summary>
+    public int msaa = 1;
+
+    public bool hdr;
+    public bool posprocesado = true;
+    public bool niebla = true;
+    public bool ssao;
+
+    /// <summary>How many of the largest copies of textures are left out.</summary>
+    public int texturas;
+
+    public int detalle = 1;
+    public int fisica = 1;
+
+    /// <summary>Heat may lower the quality.</summary>
+    public bool termica = true;
+
+    public bool mostrarFps;
+
+    /// <summary>In stops.</summary>
+    public float brillo;
+
+    /// <summary>The stored record; null when there is none or it cannot be read.</summary>
+    public static KZOpcionesGraficas? Cargar()
+    {
+        var texto = Preferences.Get(Clave, "");
+        if (texto == "") return null;
+        try
+        {
+            var leidas = Json.Read<KZOpcionesGraficas>(texto) ?? throw new JsonException("null");
+            leidas.Acotar();
+            return leidas;
+        }
+        catch (Exception error) when (error is JsonException or NotSupportedException or InvalidOperationException)
+        {
+            Log.Warning("[Calidad] No se pudieron leer las opciones graficas: " + error.Message);
+            return null;
+        }
+    }
+
+    public static string NombrePreset(int preset) => preset switch
+    {
+        PresetPatata => KZIdioma.T("Patata", "Potato"),
+        PresetBajo => KZIdioma.T("Bajo", "Low"),
+        PresetMedio => KZIdioma.T("Medio", "Medium"),
+        PresetAlto => KZIdioma.T("Alto", "High"),
+        PresetUltra => "Ultra",
+        _ => "?",
+    };
+
+    /// <summary>Stores the record at once; what goes wrong with the file is reported there.</summary>
+    public void Guardar()
+    {
+        Preferences.Set(Clave, Json.Write(this));
+        Preferences.Flush();
+    }
+
+    public KZOpcionesGraficas Clonar() => Json.Read<KZOpcionesGraficas>(Json.Write(this))!;
+
+    public bool IgualQue(KZOpcionesGraficas? otras) => otras is not null && Json.Write(this) == Json.Write(otras);
+
+    /// <summary>Takes over the values of a preset; automatic has those of the device's own.</summary>
+    public void PonerPreset(int nuevo, int presetDispositivo)
+    {
+        preset = nuevo;
+        var resuelto = nuevo == PresetAuto ? presetDispositivo : nuevo;
+        (sombrasDinamicas, calidadSombrasDinamicas) = (false, 1);
+        switch (resuelto)
+        {
+            case PresetPatata: Poner(30, 0, 1, false, false, false, false, 0.5f, 1, 0, 0); break;
+            case PresetBajo: Poner(30, 1, 1, false, false, true, false, 0.6f, 0, 1, 1); break;
+            case PresetMedio: Poner(30, 2, 1, false, true, true, false, 0.7f, 0, 1, 1); break;
+            case PresetAlto: Poner(60, 2, 2, true, true, true, false, 0.8f, 0, 2, 1); break;
+            default:
+                Poner(60, 3, 4, true, true, true, true, 1, 0, 2, 2);
+                (sombrasDinamicas, calidadSombrasDinamicas) = (true, 2);
+                break;
+        }
+    }
+
+    public void Poner(int fps, int sombras, int msaa, bool hdr, bool posprocesado, bool niebla, bool ssao, float escala, int texturas, int detalle, int fisica)
+    {
+        (this.fps, this.sombras, this.msaa, this.hdr) = (fps, sombras, msaa, hdr);
+        (this.posprocesado, this.niebla, this.ssao, this.escala) = (posprocesado, niebla, ssao, escala);
+        (this.texturas, this.detalle, this.fisica) = (texturas, detalle, fisica);
+    }
+
+    /// <summary>Holds every value where the panel would: a stored text may say anything.</summary>
+    void Acotar()
+    {
+        preset = Math.Clamp(preset, PresetAuto, PresetPersonalizado);
+        escala = float.IsNaN(escala) ? 0.7f : Math.Clamp(escala, EscalaMin, EscalaMax);
+        fps = Math.Clamp(fps, FpsMin, FpsMax);
+        sombras = Math.Clamp(sombras, 0, 3);
+        calidadSombrasDinamicas = Math.Clamp(calidadSombrasDinamicas, 0, 2);
+        msaa = Math.Clamp(msaa, 1, 4);
+        texturas = Math.Clamp(texturas, 0, 2);
+        detalle = Math.Clamp(detalle, 0, 2);
+        fisica = Math.Clamp(fisica, 0, 2);
+        brillo = float.IsNaN(brillo) ? 0 : Math.Clamp(brillo, BrilloMin, BrilloMax);
+    }
+}

@@ -1,0 +1,86 @@
+namespace KZ.Movil;
+
+/// <summary>Asks a phone how hot it is. The quality falls at once when it must, and comes back a step for each cool minute.</summary>
+public sealed class KZTermicoMovil : Component
+{
+    public const double Intervalo = 10, EsperaParaBajar = 60;
+
+    const int ApiConEstado = 29, ApiConMargen = 30;
+
+    static KZTermicoMovil? _instancia;
+
+    double _proxima, _frescoDesde = -1;
+    int _sdk;
+
+    /// <summary>One reading has failed, so none is tried again.</summary>
+    bool _fallo;
+
+    /// <summary>In degrees Celsius, or not a number.</summary>
+    public static float TemperaturaBateria => StandInDevice.Facts.BatteryTemperature;
+
+    public static void Iniciar()
+    {
+        if (!KZPlataforma.EsMovil || _instancia != null) return;
+        var made = new GameObject("KZ Termico");
+        made.KeepAcrossScenes();
+        _instancia = made.Add<KZTermicoMovil>();
+    }
+
+    protected override void OnStarted()
+    {
+        _sdk = StandInDevice.Facts.SystemLevel;
+        Log.Info($"[Calidad] Termico: Android API {_sdk}, PowerManager {(_sdk >= ApiConEstado ? "si" : "no")}");
+        _proxima = Clock.RealNow + Intervalo;
+    }
+
+    protected override void OnFrame()
+    {
+        if (_fallo || Clock.RealNow < _proxima) return;
+        _proxima = Clock.RealNow + Intervalo;
+        try
+        {
+            Leer();
+        }
+        catch (InvalidOperationException error)
+        {
+            _fallo = true;
+            Log.Warning("[Calidad] Termico: lectura fallida -> " + error.Message);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_instancia == this) _instancia = null;
+    }
+
+    internal static void ResetStatics() => _instancia = null;
+
+    /// <summary>The step that three readings ask for. Without the system's own judgement the battery's counts for more.</summary>
+    static int Pedida(int estado, float margen, float bateria, bool conEstado)
+    {
+        if (estado > 2 || margen >= 0.95f || bateria >= (conEstado ? 46 : 44)) return 2;
+        return estado == 2 || margen >= 0.8f || bateria >= (conEstado ? 43 : 41) ? 1 : 0;
+    }
+
+    void Leer()
+    {
+        var conEstado = _sdk >= ApiConEstado;
+        var estado = conEstado ? StandInDevice.ReadThermalStatus() : -1;
+        var margen = _sdk >= ApiConMargen ? StandInDevice.Facts.Headroom : float.NaN;
+        var (pedida, actual) = (Pedida(estado, margen, TemperaturaBateria, conEstado), KZCalidadMovil.BajadaTermica);
+        if (pedida == actual)
+        {
+            _frescoDesde = -1;
+            return;
+        }
+        if (pedida < actual)
+        {
+            if (_frescoDesde < 0) _frescoDesde = Clock.RealNow;
+            if (Clock.RealNow - _frescoDesde < EsperaParaBajar) return;
+            pedida = actual - 1;
+        }
+        _frescoDesde = -1;
+        Log.Info(FormattableString.Invariant($"[Calidad] Termico: estado {estado}, margen {margen:F2}, bateria {TemperaturaBateria:F1} C -> bajada {pedida}"));
+        KZCalidadMovil.PonerBajadaTermica(pedida);
+    }
+}
