@@ -54,6 +54,9 @@ public sealed class InputAction
     /// <summary>Was performed in this frame.</summary>
     public bool PerformedNow => performedIn == Clock.Frame;
 
+    /// <summary>The control that moved the action last.</summary>
+    public InputControl? ActiveControl { get; private set; }
+
     /// <summary>Also listens for two quick presses.</summary>
     internal bool Taps { get; }
 
@@ -105,6 +108,7 @@ public sealed class InputAction
     internal void Hear(BoundControl control)
     {
         if (!Enabled || control.Gone) return;
+        ActiveControl = control.Control;
         if (Kind != ActionKind.PassThrough)
         {
             Follow();

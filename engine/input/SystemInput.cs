@@ -9,7 +9,7 @@ static unsafe class SystemInput
 {
     static readonly Dictionary<SDL_JoystickID, SystemPad> pads = [];
     static readonly List<Key> heldKeys = [];
-    static readonly List<(SDL_FingerID Id, Finger Finger)> fingers = [];
+    static readonly List<(ulong Id, Finger Finger)> fingers = [];
     static Keyboard? keyboard;
     static Mouse? mouse;
     static Touchscreen? touchscreen;
@@ -17,7 +17,7 @@ static unsafe class SystemInput
     static Vector2 pointer;
     static int fingersSeen;
 
-    /// <summary>Enters keyboard and mouse; pads report themselves. Needs the window.</summary>
+    /// <summary>Enters keyboard and mouse, and on a phone the touch screen; pads report themselves. Needs the window.</summary>
     public static void Open()
     {
         // A touch would click a second time as a mouse.
@@ -27,6 +27,8 @@ static unsafe class SystemInput
         Window.Events += Hear;
         InputDevices.Add(keyboard = new Keyboard());
         InputDevices.Add(mouse = new Mouse());
+        if (Application.Mobile) InputDevices.Add(touchscreen = new Touchscreen());
+        MouseFingers.On = Application.Mobile;
         NameKeys();
     }
 
@@ -58,6 +60,7 @@ static unsafe class SystemInput
         heldButtons = MouseButtons.None;
         pointer = default;
         fingersSeen = 0;
+        MouseFingers.Reset();
     }
 
     static void Hear(in SDL_Event e)
@@ -73,14 +76,16 @@ static unsafe class SystemInput
                 pointer = Window.InPicture(e.motion.x, e.motion.y);
                 var moved = new Vector2(e.motion.xrel, -e.motion.yrel) * SDL_GetWindowPixelDensity(Window.Handle);
                 mouse!.Queue(pointer, heldButtons, moved);
+                MouseFingers.Move(pointer);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP: HearButton(e.button); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 mouse!.Queue(pointer, heldButtons, turned: new Vector2(e.wheel.x, e.wheel.y) * Mouse.Notch);
                 break;
 
-            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION: HearFinger(e.tfinger, down: true); break;
-            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED: HearFinger(e.tfinger, down: false); break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN: PutFinger((ulong)e.tfinger.fingerID, PlaceOf(e.tfinger)); break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION: MoveFinger((ulong)e.tfinger.fingerID, PlaceOf(e.tfinger)); break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED: LiftFinger((ulong)e.tfinger.fingerID); break;
 
             case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
                 if (!pads.ContainsKey(e.gdevice.which) && SystemPad.Open(e.gdevice.which) is { } arrived)
@@ -125,24 +130,52 @@ static unsafe class SystemInput
             SDLButton.SDL_BUTTON_X2 => MouseButtons.Forward,
             _ => MouseButtons.None,
         };
-        heldButtons = e.down ? heldButtons | button : heldButtons & ~button;
         pointer = Window.InPicture(e.x, e.y);
+        if (MouseFingers.On)
+        {
+            MouseFingers.Press(button, e.down, pointer);
+            return;
+        }
+        heldButtons = e.down ? heldButtons | button : heldButtons & ~button;
         mouse!.Queue(pointer, heldButtons);
     }
 
-    static void HearFinger(in SDL_TouchFingerEvent e, bool down)
+    static Vector2 PlaceOf(in SDL_TouchFingerEvent e) => Window.InPicture(new Vector2(e.x, e.y));
+
+    /// <summary>A finger touches the screen. One too many is no input, not even when another has been lifted.</summary>
+    internal static void PutFinger(ulong id, Vector2 at)
     {
+        if (fingers.Count == Touchscreen.Places || FingerAt(id) is not null) return;
         if (touchscreen is null) InputDevices.Add(touchscreen = new Touchscreen());
-        var id = e.fingerID;
-        var place = fingers.FindIndex(finger => finger.Id == id);
-        if (down)
-        {
-            var at = Window.InPicture(new Vector2(e.x, e.y));
-            if (place < 0) fingers.Add((id, new Finger(++fingersSeen, at)));
-            else fingers[place] = (id, fingers[place].Finger with { Position = at });
-        }
-        else if (place >= 0) fingers.RemoveAt(place);
+        fingers.Add((id, new Finger(++fingersSeen, at)));
         QueueFingers();
+    }
+
+    internal static void MoveFinger(ulong id, Vector2 to)
+    {
+        for (var i = 0; i < fingers.Count; i++)
+        {
+            if (fingers[i].Id != id) continue;
+            fingers[i] = (id, fingers[i].Finger with { Position = to });
+            QueueFingers();
+        }
+    }
+
+    internal static void LiftFinger(ulong id)
+    {
+        for (var i = fingers.Count - 1; i >= 0; i--)
+        {
+            if (fingers[i].Id != id) continue;
+            fingers.RemoveAt(i);
+            QueueFingers();
+        }
+    }
+
+    internal static Vector2? FingerAt(ulong id)
+    {
+        foreach (var (known, finger) in fingers)
+            if (known == id) return finger.Position;
+        return null;
     }
 
     static void QueueFingers()
@@ -152,13 +185,14 @@ static unsafe class SystemInput
         touchscreen?.Queue(all);
     }
 
-    // Without focus no key-up events arrive, so all is released now.
-    static void LetGo()
+    /// <summary>Releases everything. Without focus no key-up events arrive.</summary>
+    internal static void LetGo()
     {
+        if (keyboard is null) return;
         heldKeys.Clear();
         heldButtons = MouseButtons.None;
         fingers.Clear();
-        keyboard!.Queue();
+        keyboard.Queue();
         mouse!.Queue(pointer);
         QueueFingers();
         foreach (var pad in pads.Values) pad.LetGo();

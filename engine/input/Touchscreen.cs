@@ -26,7 +26,9 @@ public sealed class Touch
 /// <summary>A touch screen. Positions are pixels of the picture from its bottom left corner.</summary>
 public sealed class Touchscreen : PointingDevice
 {
-    const int Places = 10;
+    /// <summary>How many fingers it feels at once.</summary>
+    public const int Places = 10;
+
     const int PlaceLength = 4;
 
     readonly Touch[] touches = new Touch[Places];

@@ -129,6 +129,9 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         else if (hadNone) Guard.Raise(OnFirstDevicePaired, m_UserList[index]);
     }
 
+    /// <summary>Whether a device can play. Only a phone has controls on its screen; elsewhere a touch screen just points.</summary>
+    public static bool IsForPlayers(InputDevice device) => device is not Touchscreen || KZPlataforma.EsMovil;
+
     public void RemoveDevice(InputDevice device)
     {
         if (device.User is { } user && m_UserList.Contains(user) && user.Devices.Contains(device)) user.Unpair(device);
@@ -262,7 +265,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         if (!m_updateThreadAnyInput) return;
         m_LastDetectedInputDevice = input.Device;
         m_mainThreadUpdate = true;
-        if (!m_HasPairedInitialUsers || input.Device.User is not null) return;
+        if (!m_HasPairedInitialUsers || input.Device.User is not null || !IsForPlayers(input.Device)) return;
         if (DeviceAssigner is { } assigner && assigner.AssignController(this, input.Device))
             LogLV.LogFormatI("[INPUT] onEvent: Device added | Type: {0}", input.Device.GetType().Name);
         else LogLV.LogFormatW("[INPUT] onEvent: Device failed add | Type: {0}", input.Device.GetType().Name);

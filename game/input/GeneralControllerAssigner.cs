@@ -45,7 +45,7 @@ public sealed class GeneralControllerAssigner(Type[]? blockList, Type[]? pairTyp
     {
         foreach (var device in InputDevices.All.ToArray())
         {
-            if (!device.Present || device.User is not null) continue;
+            if (!device.Present || device.User is not null || !EngineInputSystemManager.IsForPlayers(device)) continue;
             assigner.AssignController(manager, device);
             yield return Wait.NextFrame;
         }

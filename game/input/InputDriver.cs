@@ -1,6 +1,7 @@
 using KZ.Camara;
 using KZ.Core.UI;
 using KZ.Input;
+using KZ.MobileControls;
 using KZ.UI.Menu;
 using KZ.View.Controllers;
 using Skein.Utils;
@@ -22,6 +23,7 @@ public sealed class InputDriver : Component
     ActionMap? _mapaSuscrito;
     int m_ControllerId = -1;
     bool _lastSetDoubleJump;
+    bool _runEnviado, _treparEnviado;
     double unPauseTime = double.NegativeInfinity;
 
     KerfuffleZooInputControls? Controls =>
@@ -73,6 +75,8 @@ public sealed class InputDriver : Component
         if (DrivenState == null) return;
         DrivenState.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, 0);
         DrivenState.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, 0);
+        EnviarCorrer(false);
+        EnviarTrepar(false);
     }
 
     /// <summary>Shakes the player's pad, unless the bruiser feels nothing.</summary>
@@ -126,7 +130,12 @@ public sealed class InputDriver : Component
 
     protected override void OnFrame()
     {
-        if (!Drives || DrivenState == null || OverrideControl || PlayerIsAway) return;
+        if (!Drives || DrivenState == null || OverrideControl || PlayerIsAway)
+        {
+            EnviarCorrer(false);
+            EnviarTrepar(false);
+            return;
+        }
         if (_lastSetDoubleJump)
         {
             _lastSetDoubleJump = false;
@@ -141,6 +150,9 @@ public sealed class InputDriver : Component
         if (move.LengthSquared() > 1) move = Vector3.Normalize(move);
         DrivenState.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, move.X);
         DrivenState.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, move.Z);
+
+        EnviarCorrer(MobileTouchControls.IsRunRequestedFor(_Actor!.InputPlayer));
+        EnviarTrepar(MobileTouchControls.IsClimbRequestedFor(_Actor.InputPlayer));
     }
 
     protected override void OnDestroyed()
@@ -173,6 +185,18 @@ public sealed class InputDriver : Component
             }
         }
         ResetInput();
+    }
+
+    // Only changes are written: others may have the bruiser run too.
+    void EnviarCorrer(bool valor) => Enviar(InputState.INPUT_RUN, valor, ref _runEnviado);
+
+    void EnviarTrepar(bool valor) => Enviar(InputState.INPUT_TREPAR, valor, ref _treparEnviado);
+
+    void Enviar(string input, bool valor, ref bool enviado)
+    {
+        if (valor == enviado || DrivenState == null) return;
+        enviado = valor;
+        DrivenState.SetDigitalInput(input, valor);
     }
 
     // In this frame the press that resumes would count as a jump or a duck.

@@ -1,4 +1,5 @@
 using KZ.Core.UI;
+using KZ.Movil;
 using KZ.UI;
 using KZ.View.UI;
 using Voriz;
@@ -8,7 +9,7 @@ namespace KZ.Content.Interface;
 /// <summary>What lies over a running match: the server's messages, names, the timer and the scores.</summary>
 static class MatchDisplays
 {
-    const float MessageSize = 110, TimerSize = 76, StatusSize = 54, NameSize = 28, BarHeight = 40;
+    const float MessageSize = 110, TimerSize = 76, StatusSize = 54, NameSize = 28, BarHeight = 40, TouchControlsHeight = 130;
 
     /// <summary>From so many seconds down the timer hurries the players.</summary>
     const int LastSeconds = 10;
@@ -21,10 +22,13 @@ static class MatchDisplays
         GlobalObject.Hang("Match displays", static node =>
         {
             var canvas = MatchCanvas.Create("Canvas", node.Transform);
-            Timer(canvas);
-            ScoreStrip.Build(canvas, top: TimerSize + 44);
-            Spectating(canvas);
-            NetworkDisplays.Ping(canvas);
+            var room = MenuKit.SafeArea(canvas);
+            // On a phone the upper edge belongs to the touch controls.
+            if (KZPlataforma.EsMovil) room.OffsetMax = new Vector2(0, -TouchControlsHeight);
+            Timer(room);
+            ScoreStrip.Build(room, top: TimerSize + 44);
+            Spectating(room);
+            NetworkDisplays.Ping(room);
         });
     }
 

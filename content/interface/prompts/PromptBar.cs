@@ -19,8 +19,9 @@ static class PromptBar
     {
         var canvas = MenuKit.Canvas("Prompts", SortingOrders.Prompts, node.Transform);
         canvas.GameObject.Add<UnderTheFade>();
-        var left = Strip(canvas, "Left", Align.Left);
-        var right = Strip(canvas, "Right", Align.Right);
+        var room = MenuKit.SafeArea(canvas);
+        var left = Strip(room, "Left", Align.Left);
+        var right = Strip(room, "Right", Align.Right);
         canvas.GameObject.Add<PersistantButtonController>(prompts =>
         {
             prompts.customButtonParentLeft = Group(left, "Custom");
@@ -31,9 +32,9 @@ static class PromptBar
         });
     }
 
-    static RectArea Strip(RectArea canvas, string name, Align align)
+    static RectArea Strip(RectArea room, string name, Align align)
     {
-        var strip = MenuKit.Row(canvas, name, Spacing);
+        var strip = MenuKit.Row(room, name, Spacing);
         strip.GameObject.Get<Row>()!.Align = align;
         strip.AnchorMin = Vector2.Zero;
         strip.AnchorMax = new Vector2(1, 0);

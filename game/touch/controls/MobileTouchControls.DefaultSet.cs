@@ -45,6 +45,7 @@ public sealed partial class MobileTouchControls
             (driver.layoutRoot, driver.stick, driver.pad) = (root, stick, pad);
             driver.buttons = [north, west, east, south, left, right, pause, select];
         });
+        canvas.GameObject.Add<MobileControlsMouseSimulator>();
         return controls;
 
         TouchActionButton Button(string name, Vector2 corner, Vector2 position, Vector2 size, GamepadButton button, string letter, float letterSize)

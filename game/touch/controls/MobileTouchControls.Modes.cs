@@ -86,16 +86,8 @@ public sealed partial class MobileTouchControls
         if (!force && key == _modeStateKey) return;
         _modeStateKey = key;
         if (simpleStickZone != null) simpleStickZone.GameObject.SetActive(SimplifiedActiveNow);
-        Refresh(stickZone);
-        Refresh(stick);
-        Refresh(pad);
-        foreach (var button in buttons) Refresh(button);
-
-        void Refresh(Component? element)
-        {
-            if (element == null) return;
-            element.GameObject.SetActive(!IsHiddenByMode(element.GameObject) && (_showHiddenElements || !_layoutHidden.Contains(element.GameObject.Name)));
-        }
+        foreach (var element in TouchControlElement.Collect(this))
+            element.GameObject.SetActive(!IsHiddenByMode(element.GameObject) && (_showHiddenElements || !IsLayoutHidden(element.Id)));
     }
 
     /// <summary>Whether the present mode does without an element.</summary>

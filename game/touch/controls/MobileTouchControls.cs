@@ -13,7 +13,8 @@ public sealed partial class MobileTouchControls : Component
     /// <summary>When a trigger zone is seen.</summary>
     public enum ZoneFeedback { Always, OnlyWhenPressed, None }
 
-    const string ResourcePath = "MobileTouchControls";
+    /// <summary>The built-in path of the template; without one, code makes the controls.</summary>
+    public const string ResourcePath = "MobileTouchControls";
     const float FadesPerSecond = 4, LeastAlphaWhileEdited = 0.2f;
 
     public bool enableOnMobile = true;

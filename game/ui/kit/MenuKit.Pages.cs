@@ -1,4 +1,5 @@
 using KZ.UI.Menu;
+using KZ.View.UI;
 
 namespace KZ.UI;
 
@@ -25,6 +26,7 @@ public static partial class MenuKit
     {
         var area = RectArea.Create(name, parent != null ? parent : menu.Transform).Stretch(bottom: HouseStyle.PromptStrip);
         area.GameObject.SetActive(false);
+        area.GameObject.Add<SafeArea>();
         area.GameObject.Add<RowLinks>();
         var page = area.GameObject.Add<T>();
         page.overrideCancelString = "MENU_BACK";

@@ -18,6 +18,14 @@ public static partial class MenuKit
     /// <summary>An empty rectangle that covers its parent.</summary>
     public static RectArea Area(string name, Transform parent) => RectArea.Create(name, parent).Stretch();
 
+    /// <summary>Room for what keeps to the sides of the picture, without its rounded corners and camera holes.</summary>
+    public static RectArea SafeArea(RectArea canvas)
+    {
+        var area = Area("Safe area", canvas);
+        area.GameObject.Add<View.UI.SafeArea>();
+        return area;
+    }
+
     /// <summary>A plate in the middle of its parent with a column inside, as high as what it holds.</summary>
     public static RectArea Panel(Transform? parent, string name, float width, float spacing = HouseStyle.Spacing)
     {

@@ -22,4 +22,5 @@ public static class SortingOrders
     public const int FrameCounter = 1100;
     public const int ControllerWindow = 4000;
     public const int StartNotice = 5000;
+    public const int MouseFingers = 6000;
 }

@@ -9,15 +9,15 @@ public class PairingTests : InputTest
     [InlineData("Mouse Keyboard Gamepad", "0 0 1")]
     [InlineData("Keyboard Mouse Gamepad Keyboard", "0 0 1 0")]
     [InlineData("Keyboard Keyboard Gamepad", "0 1 2")]
-    [InlineData("Gamepad Touchscreen Joystick", "0 1 2")]
-    public void Keyboard_and_mouse_share_a_player_and_every_other_device_gets_its_own(string devices, string users)
+    [InlineData("Gamepad Touchscreen Joystick", "0 -1 1")]
+    public void Keyboard_and_mouse_share_a_player_and_each_pad_gets_its_own(string devices, string users)
     {
         foreach (var name in devices.Split(' ')) InputDevices.Add(Make(name));
         Manager = new GameObject("input").Add<EngineInputSystemManager>();
         var frames = 0;
         for (; !Manager.HasFinishedPostAsyncLoadingActivation(); frames++) Frames(1);
-        Assert.Equal(users, string.Join(' ', InputDevices.All.Select(static device => device.User!.Id)));
-        Assert.Equal(InputDevices.All.Count + 1, frames);
+        Assert.Equal(users, string.Join(' ', InputDevices.All.Select(Manager.GetUserIndexWithSpecificDevice)));
+        Assert.Equal(InputDevices.All.Count(static device => device.User is not null) + 1, frames);
     }
 
     [Fact]

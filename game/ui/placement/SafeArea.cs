@@ -1,0 +1,25 @@
+namespace KZ.View.UI;
+
+/// <summary>Keeps a rectangle that covers the picture out of rounded corners and camera holes. Below another one it has nothing to do.</summary>
+public sealed class SafeArea : Component
+{
+    (Vector2, Rect) fitted;
+    bool inside;
+
+    protected override void OnEnabled()
+    {
+        inside = Transform.Parent is { } parent && parent.GetInParents<SafeArea>(inactive: true) is not null;
+        Fit();
+    }
+
+    protected override void OnFrame() => Fit();
+
+    void Fit()
+    {
+        var (screen, safe) = (ScreenArea.Size, ScreenArea.Safe);
+        if (inside || fitted == (screen, safe) || screen.X < 1 || screen.Y < 1) return;
+        fitted = (screen, safe);
+        Area!.AnchorMin = safe.Min / screen;
+        Area.AnchorMax = safe.Max / screen;
+    }
+}
