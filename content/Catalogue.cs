@@ -13,6 +13,7 @@ public static class Catalogue
         Interface.InterfaceContent.Register();
         SettingsContent.Register();
         CameraContent.Register();
+        HeadsetContent.Register();
         FigureContent.Register();
         BruiserContent.Register();
         WardrobeContent.Register();

@@ -68,14 +68,16 @@ static class LoadingScreen
         var screen = display._loadingTransform = MenuKit.Canvas("Canvas", SortingOrders.LoadingScreen, display.Transform);
         display._loadingCanvas = screen.GameObject.Get<Canvas>()!;
         display._loadingCanvas.Mode = CanvasMode.Camera;
-        display._backgroundImage = MenuKit.Area("Background", screen).GameObject.Add<Image>();
+        var sheet = HeadsetPanel.SheetOn(screen);
+        display._backgroundImage = MenuKit.Area("Background", sheet).GameObject.Add<Image>();
         // A wide screen cuts the ground off, not the brawl.
         display._backgroundImage.Area!.Pivot = new Vector2(0.5f, 0.85f);
         display._backgroundImage.GameObject.Add<KeepAspect>(static fit => (fit.Mode, fit.Ratio) = (AspectMode.CoverParent, 16 / 9f));
         KZPantallaCargaClasica.Hijo<TipsZone>(screen, LoadScreenDisplayHandler.DisplayZone, 0, 0, 0, 0);
-        display._mainTitle = Heading(screen, -36, HouseStyle.TitleSize, "LOADSCREEN_TITLE", HouseStyle.Text);
-        display._subTitle = Heading(screen, -142, HouseStyle.ButtonSize, "LOADSCREEN_SUBTITLE", KZPantallaCargaClasica.Amarillo);
-        display.ProgressBar = Bar(screen, new Vector2(0.5f, 0), new Vector2(0, 58)).Fill;
+        var inside = HeadsetPanel.Inside(sheet);
+        display._mainTitle = Heading(inside, -36, HouseStyle.TitleSize, "LOADSCREEN_TITLE", HouseStyle.Text);
+        display._subTitle = Heading(inside, -142, HouseStyle.ButtonSize, "LOADSCREEN_SUBTITLE", KZPantallaCargaClasica.Amarillo);
+        display.ProgressBar = Bar(inside, new Vector2(0.5f, 0), new Vector2(0, 58)).Fill;
         screen.GameObject.SetLayerBelow(LoadScreenSystem.Layer);
         screen.GameObject.SetActive(false);
     }

@@ -2,6 +2,7 @@ using KZ.Core.Loading;
 using KZ.Core.UI;
 using KZ.Data.Loading;
 using KZ.UI;
+using KZ.View;
 
 namespace KZ.Content.Interface;
 
@@ -38,6 +39,13 @@ public static class InterfaceRoot
     /// <summary>The canvas for a scene's pages, on a stacked camera of its own, so that fade and loading screen cover them.</summary>
     public static RectArea MenuCanvas(string name)
     {
+        if (VRUtils.IsVR)
+        {
+            var panel = MenuKit.Canvas(name, SortingOrders.Menus);
+            panel.GameObject.Layer = HeadsetPanel.Layer;
+            HeadsetPanel.Stand(panel, 2.5f);
+            return panel;
+        }
         var camera = StackedCamera();
         camera.GameObject.Add<UICameraLoadHook>();
         var area = MenuKit.Canvas(name, SortingOrders.Menus);

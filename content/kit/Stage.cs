@@ -11,6 +11,9 @@ public sealed partial class Stage : Site
     /// <summary>How far the play area reaches beyond the starts, and the deep to each side.</summary>
     const float Air = 60, Headroom = 36, DeepReach = 300, DeepDepth = 8;
 
+    /// <summary>From the middle's ground to what the camera looks at.</summary>
+    static readonly Vector3 AboveMiddle = new(0, 0.6f, 0);
+
     Hour hour = Hour.Noon;
     Vector3[] angles = [new(0, 10, -18), new(17, 9, -7), new(-17, 9, -7)];
     Action<KerfuffleZooGroupComposer>? framing;
@@ -55,6 +58,7 @@ public sealed partial class Stage : Site
         stage.FinishPlaces();
         stage.FinishPaths();
         stage.AddView();
+        stage.AddAnchors();
         stage.events.Started += () => StageChecks.Run(stage);
         stage.Bench.Finish();
     }
@@ -137,7 +141,7 @@ public sealed partial class Stage : Site
         var (least, most) = (StartBounds.Min - new Vector3(Air), StartBounds.Max + new Vector3(Air, Headroom, Air));
         var area = playArea ?? Bounds.Between(least with { Y = deep - DeepDepth / 2 ?? least.Y }, most);
         new GameObject("Air").Add<PlayAreaCube>(air => air._range = area.Extents).Transform.Position = area.Centre;
-        var composer = GameCamera.AddView(Middle + Vector3.UnitY * 0.6f, carriesMiddle?.Transform, angles);
+        var composer = GameCamera.AddView(Middle + AboveMiddle, carriesMiddle?.Transform, angles);
         framing?.Invoke(composer);
     }
 }

@@ -1,6 +1,7 @@
 using KZ.Content.Interface;
 using KZ.UI;
 using KZ.UI.Menu;
+using KZ.View;
 
 namespace KZ.Content;
 
@@ -47,6 +48,18 @@ public static class MainMenu
         page.cameraTarget = new GameObject(page.GameObject.Name + " view");
         page.cameraTarget.Transform.SetPose(view.At, view.Rotation);
         page.cameraOffset = view.Offset;
+        if (VRUtils.IsVR) page._vrAnchorPoint = AnchorAt(view, page);
         return page;
+    }
+
+    /// <summary>Pages with the same view share an anchor.</summary>
+    static CameraAnchor AnchorAt(MenuView view, BaseMenuScreen page)
+    {
+        var place = view.At + view.Offset;
+        foreach (var other in page.Transform.Parent!.GameObject.GetAllInChildren<BaseMenuScreen>(inactive: true))
+            if (other._vrAnchorPoint.Live() is { } known && known.Transform.Position == place) return known;
+        var anchor = new GameObject(page.Name + " anchor").Add<CameraAnchor>(anchor => anchor.isDefaultAnchor = view == MenuViews.Title);
+        anchor.Set(place, view.Rotation);
+        return anchor;
     }
 }

@@ -9,6 +9,7 @@ static class Frame
         Window.Update();
         StandInDevice.Update();
         InputDevices.Update();
+        Headsets.Runtime?.Update();
 
         MainThread.Run();
         Assets.Update();

@@ -14,7 +14,7 @@ public static unsafe partial class Window
     static SDL_Window* window;
     static SDL_GLContextState* context;
     static SDL_Cursor* cursor;
-    static bool verticalSync = true, staysAwake = true, offscreen, cursorHidden, cursorConfined;
+    static bool verticalSync = true, staysAwake = true, offscreen, cursorHidden, cursorConfined, cursorCaptured;
 
     /// <summary>Hears every event of the one event pump, in order.</summary>
     internal static event EventListener? Events;
@@ -95,6 +95,17 @@ public static unsafe partial class Window
         {
             cursorConfined = value;
             if (window is not null) SDL_SetWindowMouseGrab(window, value);
+        }
+    }
+
+    /// <summary>Takes the mouse pointer away while the window has the focus: only the mouse's motion counts, and no edge stops it.</summary>
+    public static bool CursorCaptured
+    {
+        get => cursorCaptured;
+        set
+        {
+            cursorCaptured = value;
+            if (window is not null) SDL_SetWindowRelativeMouseMode(window, value);
         }
     }
 
@@ -182,7 +193,7 @@ public static unsafe partial class Window
         context = null;
         cursor = null;
         verticalSync = staysAwake = true;
-        offscreen = cursorHidden = cursorConfined = Minimised = Paused = false;
+        offscreen = cursorHidden = cursorConfined = cursorCaptured = Minimised = Paused = false;
         ResetSize();
         Events = null;
     }

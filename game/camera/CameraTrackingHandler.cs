@@ -90,7 +90,7 @@ public sealed partial class CameraTrackingHandler : Component
         if (!NetworkClient.active) return;
 
         if (overrideVisible && WaitsForPlayers) SetSpectatingLabel(Loading, untilReplaced: true);
-        else if (VRUtils.IsVR) SetSpectatingLabel(TryTrackLocalPlayers() ? "" : Spectating);
+        else if (VRUtils.IsVR) SetSpectatingLabel(NetUtils.IsLocalGame || TryTrackLocalPlayers() ? "" : Spectating);
         else if (!FollowSpectator()) return;
         if (overrideVisible) SetSpecatatingTextEnabled(true);
     }

@@ -97,7 +97,8 @@ public sealed class GlobalCamera : Component
     {
         if (marker == null) return;
         _activeMarker = marker;
-        Transform.SetPose(marker.Transform.Position, marker.Transform.Rotation);
+        // A headset's rig stands at its anchors.
+        if (!VRUtils.IsVR) Transform.SetPose(marker.Transform.Position, marker.Transform.Rotation);
         marker.SetupCameraFromMarker(this);
     }
 

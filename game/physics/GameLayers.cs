@@ -32,5 +32,7 @@ static class GameLayers
             Physics.SetCollide(Debris, layer, layer == 0);
         }
         SetName(Core.Loading.LoadScreenSystem.Layer, "Loading");
+        SetName(Utils.PeripheralHandler.Layer, "Alert");
+        SetName(27, VRGUI.PauseController.LayerName);
     }
 }

@@ -9,6 +9,7 @@ static class VisualsHooks
         StaticResets =
         [
             GraphicsManager.ResetStatics,
+            Utils.PeripheralHandler.ResetStatics,
             View.Effects.KawaseBlur.ResetStatics,
             View.Effects.EffectsRegistry.ResetStatics,
             View.Effects.Fade.ResetStatics,

@@ -11,6 +11,9 @@ static class MatchDisplays
 {
     const float MessageSize = 110, TimerSize = 76, StatusSize = 54, NameSize = 28, BarHeight = 40, TouchControlsHeight = 130;
 
+    /// <summary>Metres between a headset's anchor and the timer with all beside it, and to a message.</summary>
+    const float HudDistance = 6, MessageDistance = 1.92f;
+
     /// <summary>From so many seconds down the timer hurries the players.</summary>
     const int LastSeconds = 10;
 
@@ -22,6 +25,7 @@ static class MatchDisplays
         GlobalObject.Hang("Match displays", static node =>
         {
             var canvas = MatchCanvas.Create("Canvas", node.Transform);
+            HeadsetPanel.Stand(canvas, HudDistance);
             var room = MenuKit.SafeArea(canvas);
             // On a phone the upper edge belongs to the touch controls.
             if (KZPlataforma.EsMovil) room.OffsetMax = new Vector2(0, -TouchControlsHeight);
@@ -41,6 +45,7 @@ static class MatchDisplays
         text.GameObject.Add<Shout>();
         text.GameObject.Add<StandOut>();
         var fallback = canvas.GameObject.Add<UIControllerFallback>(static fallback => fallback.Enabled = false);
+        HeadsetPanel.Stand(fallback, MessageDistance);
         canvas.GameObject.Add<DegradingTextMessage>(message =>
             (message._textComp, message._canvas, message._vrFallback) = (text, canvas.Get<Canvas>(), fallback));
         return canvas.GameObject;
@@ -113,7 +118,7 @@ static class MatchDisplays
         {
             var label = Get<Label>()!;
             // A number over a bruiser's head would hide the bruiser.
-            if (label.Text.Length > Longest || GetInParents<Canvas>()!.Mode == CanvasMode.World) return;
+            if (label.Text.Length > Longest || GetInParents<DegradingTextMessage>()!.InWorld) return;
             label.Style = label.Style with { Size = Size, LargestSize = Size };
             label.Outline = label.Outline!.Value with { Offset = new Vector2(13) };
         }

@@ -19,6 +19,7 @@ public static class PausePages
         canvas.GameObject.Layer = LoadScreenSystem.Layer;
         canvas.GameObject.SetActive(false);
         canvas.Get<Canvas>()!.Mode = CanvasMode.Camera;
+        HeadsetPanel.Hang(canvas, pause._uiVRForwardMultiplier);
         pause.pauseGO = canvas.GameObject;
         Main(pause, Page(pause, "Paused"));
         Message(pause, Page(pause, "Pause message"));
@@ -47,10 +48,16 @@ public static class PausePages
 
         panel.AnchoredPosition = new Vector2(-(PictureWidth + Gap) / 2, 0);
         // The picture brings its own plate.
+        Controls(both).Area!.AnchoredPosition = new Vector2((ButtonsWidth + Gap) / 2, 0);
+    }
+
+    /// <summary>The picture of the controls, in the middle of its parent.</summary>
+    public static Image Controls(RectArea parent)
+    {
         var (middle, size) = (new Vector2(0.5f), new Vector2(PictureWidth, PictureHeight));
-        var picture = RectArea.Create("Controls", both).Pin(middle, middle, new Vector2((ButtonsWidth + Gap) / 2, 0), size).GameObject;
-        picture.Add<Image>(static image => (image.KeepAspect, image.TakesHits) = (true, false));
+        var picture = RectArea.Create("Controls", parent).Pin(middle, middle, Vector2.Zero, size).GameObject;
         picture.Add<PictureByKey>().Key = ControlsPictureKey;
+        return picture.Add<Image>(static image => (image.KeepAspect, image.TakesHits) = (true, false));
     }
 
     static void Message(PauseManager pause, BaseMenuScreen page)

@@ -4,6 +4,7 @@ using KZ.Core.Loading;
 using KZ.Core.UI;
 using KZ.UI;
 using KZ.UI.CoinScreen;
+using KZ.View;
 using KZ.View.UI;
 using static KZ.UI.CoinScreen.CoinScreenScorerEntry;
 
@@ -39,8 +40,12 @@ static class CoinScreenTemplates
     {
         node.SetActive(false);
         var canvas = MatchCanvas.Create("Canvas", node.Transform, overBlur: true);
-        canvas.GameObject.Add<UIControllerFallback>();
-        var shade = MenuKit.Area("Shade", canvas).Stretch(-20, -20, -20, -20).GameObject.Add<Image>();
+        canvas.GameObject.Add<UIControllerFallback>(static panel => HeadsetPanel.Stand(panel, 3));
+        // There the balloons stand before the plates, in the same space.
+        if (VRUtils.IsVR) (canvas.GameObject.Layer, canvas.Get<Canvas>()!.OnTop) = (HeadsetPanel.Layer, false);
+        // A headset's panel has edges, and the shade reaches beyond them.
+        var beyond = VRUtils.IsVR ? -2000 : -20;
+        var shade = MenuKit.Area("Shade", canvas).Stretch(beyond, beyond, beyond, beyond).GameObject.Add<Image>();
         var rows = RectArea.Create("Rows", canvas);
         MenuKit.Column(rows, spacing: 4);
         rows.GameObject.Add<FitContent>(static fit => fit.Width = fit.Height = true);

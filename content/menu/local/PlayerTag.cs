@@ -7,6 +7,7 @@ using KZ.Online;
 using KZ.Platform.Lobby;
 using KZ.UI;
 using KZ.UI.Bruisers;
+using KZ.View;
 using KZ.View.UI;
 using static KZ.UI.Bruisers.BruiserUtils;
 
@@ -85,13 +86,16 @@ sealed partial class PlayerTag : Component
     {
         if (GlobalCamera.Current.Live()?.CameraRef.Live() is not { } camera) return;
         var onScreen = camera.WorldToScreen(reel.Position + new Vector3(0, height, 0));
-        var units = Area!.Size / ScreenArea.Size;
-        var across = (camera.WorldToScreen(reel.Position + new Vector3(WidthInRoom, height, 0)).X - onScreen.X) * units.X;
+        var across = (Place(camera, camera.WorldToScreen(reel.Position + new Vector3(WidthInRoom, height, 0))) - Place(camera, onScreen)).X;
         var scale = float.Lerp(1, Math.Clamp(across / Width, 0.5f, 1), room.Live()?.Share ?? 0);
         if (MathF.Abs(scale - Transform.LocalScale.X) > 0.002f) Transform.LocalScale = new Vector3(scale, scale, 1);
         // The camera is still turned away while the page comes up.
-        thing.AnchoredPosition = (onScreen.Z > 0 ? onScreen.AsVector2() * units : -Area.Size) / Transform.LocalScale.X;
+        thing.AnchoredPosition = (onScreen.Z > 0 ? Place(camera, onScreen) : -Area!.Size) / Transform.LocalScale.X;
     }
+
+    Vector2 Place(Camera camera, Vector3 onScreen) => VRUtils.IsVR
+        ? HeadsetPanel.Under((RectArea)Transform.Parent!, camera, onScreen.AsVector2())
+        : onScreen.AsVector2() * Area!.Size / ScreenArea.Size;
 
     void Show(Choices now)
     {

@@ -46,14 +46,14 @@ public sealed class PeripheralModalHandler : ModalHandler
     // Without a monitor nothing else would ever close it.
     protected override void Cancel()
     {
-        if (perMon is null) Confirm();
+        if (perMon == null) Confirm();
     }
 
     protected override void OnFrame()
     {
         // On a flat screen it lies on the director's canvas like any other.
         if (VRUtils.IsVR && ViewController.Instance.Live() is { } view) Transform.SetPose(view.GetUIPosition(1.2f), view.GetUIRotation());
-        if (perMon is not { allPresent: true }) return;
+        if (perMon == null || !perMon.allPresent) return;
         Confirm();
         DestroyModal();
     }

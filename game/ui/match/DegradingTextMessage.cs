@@ -32,6 +32,9 @@ public sealed class DegradingTextMessage : Component
     Routine? activeMoveRoutine;
     bool _worldSpace;
 
+    /// <summary>It belongs to a point of the stage.</summary>
+    public bool InWorld => _worldSpace;
+
     public void StartLife(NetServerMessage message)
     {
         if (_textComp == null) return;

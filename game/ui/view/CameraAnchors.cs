@@ -1,31 +1,173 @@
+using KZ.Core;
+using KZ.Core.Loading;
+using KZ.Networking;
 using KZ.View.Controllers;
+using Skein.Components;
 
 namespace KZ.View;
 
-/// <summary>Knows at which anchor a headset's rig stands. It goes where it is sent; it does not look for a scene's anchors yet.</summary>
+/// <summary>Knows at which anchor a headset's rig stands, and moves it. On a flat screen it stays empty.</summary>
 public sealed class CameraAnchors : Component
 {
+    CameraAnchor? _current;
+
+    /// <summary>What becomes current when nothing is, or when a loading screen ends.</summary>
+    CameraAnchor? _dormentLoadChangeAnchor;
+
+    /// <summary>Where the viewer stands while a loading screen is up. It outlives the scenes.</summary>
+    CameraAnchor? _loadingAnchor;
+
+    /// <summary>Where a change under way leads.</summary>
+    CameraAnchor? _targetAnchor;
+
+    SessionWatch? sessions;
+
     public static event Action? OnAnchorChanged;
 
-    public CameraAnchor? Current { get; private set; }
+    /// <summary>The viewer has been put somewhere without a change of the view; <see cref="OnAnchorChanged"/> follows.</summary>
+    public static event Action? OnAnchorForceSet;
 
-    public void Next() => ChangeToAnchor(Current.Live()?.NextAnchorRef);
-    public void Prev() => ChangeToAnchor(Current.Live()?.PreviousAnchorRef);
-
-    public bool ChangeToAnchor(CameraAnchor? target)
+    public CameraAnchor? Current
     {
-        if (target == null || target == Current) return true;
-        if (ViewController.Instance != null) ViewController.Instance.DoChange(Select);
-        else Select();
-        return true;
-
-        void Select()
+        get
         {
-            Current = target;
-            Guard.Raise(OnAnchorChanged);
-            ViewController.Instance.Live()?.CompleteChange();
+            if (_current == null && _dormentLoadChangeAnchor != null) Current = _dormentLoadChangeAnchor;
+            return _current.Live();
+        }
+        private set
+        {
+            _current = value;
+            ForceLoadScreenRePosition();
         }
     }
 
-    internal static void ResetStatics() => OnAnchorChanged = null;
+    static LoadScreenSystem? LoadScreen => Global.HasInstance ? Global.Instance.LevelLoadSystem.Live() : null;
+
+    public bool CanGoNext() => Current.Live()?.NextAnchor != null;
+    public bool CanGoPrev() => Current.Live()?.PreviousAnchor != null;
+    public void Next() => ChangeToAnchor(Current.Live()?.NextAnchor);
+    public void Prev() => ChangeToAnchor(Current.Live()?.PreviousAnchor);
+
+    /// <summary>Moves the viewer, behind a loading screen as soon as that is gone. False when a change was under way, which now leads there.</summary>
+    public bool ChangeToAnchor(CameraAnchor? target)
+    {
+        if (target == null || target == _targetAnchor || target == Current && _targetAnchor == null) return true;
+        if (_loadingAnchor != null && Current == _loadingAnchor)
+        {
+            _dormentLoadChangeAnchor = target;
+            return true;
+        }
+        var pending = _targetAnchor != null;
+        _targetAnchor = target;
+        if (pending) return false;
+        if (ViewController.Instance != null) ViewController.Instance.DoChange(SelectAnchor);
+        else SelectAnchor();
+        return true;
+    }
+
+    /// <summary>Completes a change. Whoever hides it runs this while nothing can be seen.</summary>
+    public void SelectAnchor()
+    {
+        var target = _targetAnchor.Live();
+        _targetAnchor = null;
+        if (target != null && target != Current) MoveTo(target);
+        ViewController.Instance.Live()?.CompleteChange();
+    }
+
+    /// <summary>Moves the viewer at once and in plain view.</summary>
+    public void HardSelectAnchor(CameraAnchor? anchor)
+    {
+        if (anchor != null && anchor != Current) MoveTo(anchor, static () => Guard.Raise(OnAnchorForceSet));
+    }
+
+    public void ForceLoadScreenRePosition() => LoadScreen.Live()?.RepositionImage();
+
+    /// <summary>Looks for the scene's anchors, and remembers where its viewer starts. Nobody is moved.</summary>
+    public void RegenAnchors()
+    {
+        if (!VRUtils.IsVR) return;
+        var anchors = Find.All<CameraAnchor>();
+        anchors.Remove(_loadingAnchor!);
+        anchors.Sort(CameraAnchor.compareID);
+        if (anchors.Count == 0) anchors.Add(AnchorAtCamera(null));
+        _dormentLoadChangeAnchor = anchors.Find(static anchor => anchor.isDefaultAnchor).Live() ?? anchors[0];
+    }
+
+    protected override void OnCreated()
+    {
+        if (!VRUtils.IsVR) return;
+        _loadingAnchor = AnchorAtCamera(Global.HasInstance ? Global.Instance.Transform : null);
+        LoadScreenSystem.PreLoadingScreenShown += OnLoadingScreenShown;
+        LoadScreenSystem.OnLoadingScreenHidden += OnLoadingScreenHidden;
+        Scenes.ActiveChanged += SceneChange;
+        sessions = new SessionWatch(OnNetRoundOrganiserStarted, OnNetRoundOrganiserStarted);
+        sessions.Begin();
+        OnNetRoundOrganiserStarted();
+        RegenAnchors();
+    }
+
+    protected override void OnDestroyed()
+    {
+        LoadScreenSystem.PreLoadingScreenShown -= OnLoadingScreenShown;
+        LoadScreenSystem.OnLoadingScreenHidden -= OnLoadingScreenHidden;
+        Scenes.ActiveChanged -= SceneChange;
+        sessions?.End();
+        if (NetRoundOrganiser.Instance.Live() is { } organiser) organiser.OnGameSetup -= RegenAnchors;
+    }
+
+    static CameraAnchor AnchorAtCamera(Transform? parent)
+    {
+        var anchor = new GameObject("Default Camera Anchor", parent).Add<CameraAnchor>();
+        TakePose(anchor.Transform, Camera.Main.Live()?.Transform);
+        return anchor;
+    }
+
+    static void TakePose(Transform to, Transform? from)
+    {
+        if (from == null) return;
+        (to.LocalPosition, to.LocalRotation, to.LocalScale) = (from.Position, from.Rotation, from.LocalScale);
+    }
+
+    void MoveTo(CameraAnchor anchor, Action? first = null)
+    {
+        Current.Live()?.LeftAnchor();
+        Current = anchor;
+        anchor.EnterAnchor();
+        first?.Invoke();
+        Guard.Raise(OnAnchorChanged);
+    }
+
+    // Each session has an organiser of its own.
+    void OnNetRoundOrganiserStarted()
+    {
+        if (NetRoundOrganiser.Instance.Live() is not { } organiser) return;
+        organiser.OnGameSetup -= RegenAnchors;
+        organiser.OnGameSetup += RegenAnchors;
+    }
+
+    void SceneChange(Scene previous, Scene next)
+    {
+        RegenAnchors();
+        ForceLoadScreenRePosition();
+    }
+
+    void OnLoadingScreenShown()
+    {
+        if (Current.Live() is not { } left || left == _loadingAnchor || _loadingAnchor == null) return;
+        // A new scene brings its own; without one the viewer comes back here.
+        _dormentLoadChangeAnchor = left;
+        TakePose(_loadingAnchor.Transform, left.Transform);
+        Current = _loadingAnchor;
+        Guard.Raise(OnAnchorChanged);
+    }
+
+    void OnLoadingScreenHidden()
+    {
+        if (_dormentLoadChangeAnchor == null) return;
+        Current = _dormentLoadChangeAnchor;
+        _dormentLoadChangeAnchor = null;
+        Guard.Raise(OnAnchorChanged);
+    }
+
+    internal static void ResetStatics() => OnAnchorChanged = OnAnchorForceSet = null;
 }

@@ -11,6 +11,12 @@ public static class VRUtils
     /// <summary>Only "-RunVR" leads there; the first answer holds for the run.</summary>
     public static bool IsVR => _vrResult ??= CommandLineParser.Instance.KeyExists("-RunVR");
 
+    /// <summary>No driver for headsets comes with the game, so a stand-in takes its place.</summary>
+    internal static void WearHeadset()
+    {
+        if (IsVR) Headsets.Runtime ??= new StandInHeadset();
+    }
+
     /// <summary>The manufacturer of the first head-mounted device, or "".</summary>
     public static string GetVRDeviceType() => Headsets.Devices.FirstOrDefault(static device => device.HeadMounted)?.Manufacturer ?? "";
 

@@ -1,3 +1,4 @@
+using KZ.Core;
 using KZ.Core.Loading;
 using KZ.View.Effects;
 using Skein.Utils;
@@ -13,6 +14,7 @@ public sealed class XRController : ViewController
     public float BlinkTime = 0.5f;
 
     GameObject? _CameraObject;
+    CameraAnchor? lookedFrom;
     bool _gameStarted;
 
     /// <summary>A controller has built its first eye.</summary>
@@ -58,7 +60,9 @@ public sealed class XRController : ViewController
     public void UpdateVR()
     {
         if (_CameraObject != null) Headsets.Track(_CameraObject.Transform);
-        if (Anchors.Live()?.Current.Live() is { } anchor) Transform.SetPose(anchor.Transform.Position, Yaw(anchor.Transform.Rotation));
+        if (Anchors.Live()?.Current.Live() is not { } anchor) return;
+        Transform.SetPose(anchor.Transform.Position, Yaw(anchor.Transform.Rotation));
+        if (anchor != lookedFrom) LookAhead(anchor);
     }
 
     protected override void OnCreated()
@@ -83,8 +87,25 @@ public sealed class XRController : ViewController
 
     void OnSceneChanged(Scene from, Scene to) => ReplaceCamera();
     void FinishedMove() => ChangingPoint = false;
-    void MovementBlock() => _gameStarted = false;
+
+    void MovementBlock()
+    {
+        _gameStarted = false;
+        // The loading screen stands upright before the viewer.
+        if (_CameraObject != null) Headsets.LookAlong(Yaw(_CameraObject.Transform.LocalRotation));
+        lookedFrom = null;
+    }
+
     void MovementAllow() => (ChangingPoint, _gameStarted) = (false, true);
+
+    // The rig stays level; where the anchor looks up or down the head has to follow.
+    void LookAhead(CameraAnchor anchor)
+    {
+        if (Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { } screen && (screen.LoadScreenActive || screen.ShowFadeActive)) return;
+        lookedFrom = anchor;
+        Headsets.LookAlong(Quaternion.Inverse(Yaw(anchor.Transform.Rotation)) * anchor.Transform.Rotation);
+        if (_CameraObject != null) Headsets.Track(_CameraObject.Transform);
+    }
 
     void ReplaceCamera()
     {
@@ -92,7 +113,7 @@ public sealed class XRController : ViewController
         var (oldObject, oldCamera) = (_CameraObject, _ActiveCamera.Live() ?? Get<Camera>() ?? ActiveCamera);
         _CameraObject = new GameObject("VRCamera", Transform) { Tag = "MainCamera" };
         var eye = _CameraObject.Add<Camera>();
-        eye.Near = CameraNearClipOverride;
+        (eye.Near, eye.FieldOfView) = (CameraNearClipOverride, Headsets.FieldOfView);
         if (oldCamera != null)
             (eye.Background, eye.Backdrop, eye.Far, eye.Mask) = (oldCamera.Background, oldCamera.Backdrop, oldCamera.Far, oldCamera.Mask);
         AddEffects();

@@ -6,6 +6,7 @@ using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using KZ.UI;
 using KZ.Utils;
+using KZ.View;
 using static KZ.Networking.Messaging.MessageCodes;
 
 namespace Tests.game.ui;
@@ -95,6 +96,15 @@ public sealed class MatchDisplayTests : MatchScreenTest
         Reboot("-RunVR");
         Play();
         Assert.Equal("VRCamera", Find.All<Camera>().Single(static camera => camera.GameObject.Tag == "MainCamera").Name);
+    }
+
+    [Fact]
+    public void On_a_flat_screen_nothing_of_a_headset_exists()
+    {
+        Play();
+        Assert.Null(Headsets.Runtime);
+        Assert.Empty(Find.All<CameraAnchor>(inactive: true));
+        Assert.Null(Find.First<PeripheralMonitoring>(inactive: true));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public sealed class ViewTests : EngineTest
 {
     sealed class Runtime : IHeadsetRuntime
     {
-        public IReadOnlyList<HeadsetDevice> Devices => [new("Base", "Other", false), new("Visor", "Maker", true)];
+        public IReadOnlyList<HeadsetDevice> Devices => [new("Left eye", "Hand", false), new("Headset", "Maker", true)];
         public (Vector3 Position, Quaternion Rotation) Head => (new Vector3(0.1f, 0, 0), Quaternion.Identity);
         public void Recentre() { }
     }

@@ -156,6 +156,42 @@ public sealed class WidgetTests : GameTest
         Assert.True(Named<Button>("ApplyRequirements").Interactable);
     }
 
+    [Fact]
+    public void Menu_helpers_scroll_to_the_selection_count_moves_and_holds_and_open_a_menu_from_outside()
+    {
+        Open("Menus");
+        var list = (RectArea)Find.ByName("Lion")!.Transform.Parent!;
+        float Top(string name) => list.LocalPosition.Y + Named<Button>(name).Transform.LocalPosition.Y;
+        Named<Button>("Panda").Select();
+        Assert.InRange(Top("Panda"), -220, -150);
+        Named<Button>("Bear").Select();
+        Assert.InRange(Top("Bear"), -40, -30);
+
+        Named<Button>("ButtonMoveEventEffector").Select();
+        Press("<>>");
+        Assert.StartsWith("2 ", Named<Label>("ButtonMoveEventEffector value").Text);
+
+        // At once, after 0.5 s, and then in ever shorter gaps: 0.4 s, 0.32 s.
+        Named<Button>("ButtonMoveHoldEventEffect").Select();
+        hands.Pad.Queue(new GamepadState { LeftStick = new Vector2(0.9f, 0) });
+        Seconds(0.4);
+        hands.Pad.Queue(new GamepadState { LeftStick = new Vector2(0.55f, 0) });
+        Seconds(0.9);
+        Assert.StartsWith("4,", Named<Label>("ButtonMoveHoldEventEffect value").Text);
+        hands.Pad.Queue(default);
+        Seconds(0.1);
+        hands.Pad.Queue(new GamepadState { LeftStick = new Vector2(0.55f, 0) });
+        Seconds(0.5);
+        Assert.StartsWith("4,", Named<Label>("ButtonMoveHoldEventEffect value").Text);
+        hands.Pad.Queue(default);
+
+        Named<Button>("SubMenuForceSelector").Select();
+        Press("A");
+        Assert.Equal("One pad", Selected);
+        Press(">A");
+        Assert.Equal("SubMenuForceSelector", Selected);
+    }
+
     // In a scene's recipe, as every page is built.
     static void Open(string page)
     {

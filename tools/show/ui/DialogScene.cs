@@ -31,7 +31,7 @@ public sealed class DialogScene : MenuScene
             case "headset": Template(UIDirector.OrientationModalKey); break;
             case "peripheral":
                 Template(Modals.PeripheralKey, PeripheralFailure.NO_TRACKER,
-                new PeripheralMonitoring { allPresent = false }); break;
+                director.GameObject.Add<PeripheralMonitoring>(static monitor => (monitor.useFakeTrackerPresent, monitor.fakeTrackerPresent) = (true, false))); break;
             case "system": Find.First<PlatformSystemMessenger>()!.ShowYESNO(Languages.Text("LOCAL_DATA_SAVE_RETRY"), null, null); break;
             case "prompts": AllGlyphs(); break;
             default: director.CreateYesNoModal("TEST_LEAVE_QUESTION", "TEST_LEAVE_BODY:Momo", "TEST_LEAVE", "TEST_STAY", null); break;

@@ -16,7 +16,7 @@ public sealed partial class WidgetsScene : GameScene
     static readonly Colour[] Palette = [new(1, 0.5f, 0.45f), new(0.5f, 0.8f, 1), new(0.6f, 1, 0.55f), new(1, 0.85f, 0.3f)];
 
     public override string Name => "widgets";
-    public override string Shows => "the stock of small widgets; -page Values|Colours|Selection|Texts|Relays|Volumes|Maps";
+    public override string Shows => "the stock of small widgets; -page Values|Colours|Selection|Texts|Relays|Menus|Volumes|Maps";
 
     public override void Build()
     {
@@ -29,7 +29,7 @@ public sealed partial class WidgetsScene : GameScene
     {
         var menu = MenuKit.Menu(InterfaceRoot.MenuCanvas("Widgets"));
         var list = MenuKit.Panel(MenuKit.RootPage(menu, "Kinds").Transform, "Panel", 700);
-        foreach (var fill in (Action<RectArea>[])[Values, Colours, Selection, Texts, Relays, Volumes, Maps])
+        foreach (var fill in (Action<RectArea>[])[Values, Colours, Selection, Texts, Relays, Menus, Volumes, Maps])
         {
             var page = MenuKit.Page(menu, fill.Method.Name);
             fill(MenuKit.Panel(page.Transform, "Panel", 1560, 8));

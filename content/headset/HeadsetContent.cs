@@ -1,0 +1,53 @@
+using KZ.Content.Interface;
+using KZ.Core;
+using KZ.UI;
+using KZ.Utils;
+using KZ.View;
+
+namespace KZ.Content;
+
+/// <summary>What only a headset needs: an eye for the interface, the watch over its devices, and the picture of the controls.</summary>
+static class HeadsetContent
+{
+    public static void Register()
+    {
+        if (!VRUtils.IsVR) return;
+        foreach (var path in (string[])[KZCamera.FadePath, KZCamera.GuiPath])
+            BuiltIn.Register(path, () => new Template(path, () => new GameObject(path)));
+        GlobalObject.Hang("Headset", static node =>
+        {
+            node.Add<KZCamera>();
+            InterfaceEye.Build(node.Transform);
+            Alert(node);
+            ControlOverlay(node.Transform);
+        });
+    }
+
+    static void Alert(GameObject node)
+    {
+        var canvas = RectArea.Create("Alert", node.Transform);
+        (canvas.Size, canvas.LocalScale, canvas.GameObject.Layer) = (new Vector2(1920, 1080), new Vector3(5 * HeadsetPanel.UnitAtOneMetre), PeripheralHandler.Layer);
+        var text = MenuKit.Label(canvas, "", HouseStyle.TitleSize, Align.Centre).Fitted();
+        text.Area!.Stretch(200, 200, 200, 200);
+
+        // Somebody without a pad plays with the keyboard.
+        var monitor = node.Add<PeripheralMonitoring>(static monitor => monitor.useFakeContPresent = InputDevices.Gamepads.Count == 0);
+        node.Add<PeripheralHandler>(alert =>
+        {
+            (alert._monitor, alert.AlertUIRef, alert.AlertBackgroundColour) = (monitor, text, HouseStyle.Well);
+            alert._uiRoot = canvas.GameObject.Add<Canvas>(static canvas => canvas.Mode = CanvasMode.World);
+        });
+    }
+
+    static void ControlOverlay(Transform node)
+    {
+        var canvas = MenuKit.Canvas("Control overlay", SortingOrders.Pause, node);
+        canvas.GameObject.Layer = HeadsetPanel.Layer;
+        HeadsetPanel.Stand(canvas, 1.5f);
+        var picture = PausePages.Controls(canvas);
+        picture.GameObject.SetActive(false);
+        var dismiss = MenuKit.Button(picture.Area!, "OK", () => { });
+        dismiss.Area!.Pin(new Vector2(0.5f, 0), new Vector2(0.5f, 1), new Vector2(0, -20), new Vector2(360, 90));
+        node.GameObject.Add<ControlOverlayController>(overlay => (overlay.ControlOverlayRef, overlay.ControlOverlayDismiss) = (picture, dismiss));
+    }
+}

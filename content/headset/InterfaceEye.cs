@@ -1,0 +1,34 @@
+using KZ.Core.Loading;
+using KZ.View.Controllers;
+using KZ.View.UI;
+
+namespace KZ.Content;
+
+/// <summary>Draws a headset's panels over the eye's picture, from the same place.</summary>
+// After the head has moved.
+[CallOrder(UIController.AfterCamera)]
+sealed class InterfaceEye : Component
+{
+    Camera own = null!;
+
+    public static void Build(Transform parent)
+    {
+        var node = new GameObject("Interface eye", parent);
+        var camera = node.Add<Camera>(static camera =>
+        {
+            (camera.Stacked, camera.Effects, camera.Depth, camera.Enabled) = (true, false, 1, false);
+            camera.Mask = 1 << LoadScreenSystem.Layer | 1 << HeadsetPanel.Layer;
+        });
+        node.Add<InterfaceEye>(eye => eye.own = camera);
+    }
+
+    protected override void OnLateFrame()
+    {
+        var eye = ViewController.Eye;
+        // Behind a loading screen or an alert the eye sees nothing but that.
+        own.Enabled = eye != null && (eye.Mask & 1) != 0;
+        if (eye == null) return;
+        Transform.SetPose(eye.Transform.Position, eye.Transform.Rotation);
+        own.FieldOfView = eye.FieldOfView;
+    }
+}

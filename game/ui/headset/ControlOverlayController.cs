@@ -1,0 +1,74 @@
+using KZ.View;
+using KZ.View.Controllers;
+using KZ.View.UI;
+using Skein.Threading;
+
+namespace KZ.Core;
+
+/// <summary>In a headset, shows the controls before the player whenever a stage is entered from the menu, until they are dismissed.</summary>
+// After the eye has moved.
+[CallOrder(UIController.AfterCamera)]
+public sealed class ControlOverlayController : Component
+{
+    const float Delay = 0.2f;
+
+    /// <summary>The picture; what places it is on its parent.</summary>
+    public Image ControlOverlayRef = null!;
+    public Button ControlOverlayDismiss = null!;
+
+    GameObject? _previousSelected;
+    string _previousSceneName = "";
+    bool _overlayActive;
+
+    protected override void OnStarted()
+    {
+        ControlOverlayDismiss.Clicked.Add(Hide);
+        _previousSceneName = Scenes.Active.Name;
+        Scenes.Loaded += OnSceneLoaded;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_overlayActive && Scenes.Active.Name != Global.MENU_SCENE_NAME) PlaceInView();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Scenes.Loaded -= OnSceneLoaded;
+        XRController.OnRigCreated -= OnRigCreated;
+    }
+
+    void OnSceneLoaded(Scene scene, LoadMode mode)
+    {
+        var entersStage = _previousSceneName == Global.MENU_SCENE_NAME && scene.Name != Global.MENU_SCENE_NAME;
+        _previousSceneName = scene.Name;
+        if (!entersStage || !VRUtils.IsVR) return;
+        // The rig stays from the start to the end, so it is usually there.
+        if (ViewController.Instance is XRController) OnRigCreated();
+        else XRController.OnRigCreated += OnRigCreated;
+    }
+
+    void OnRigCreated()
+    {
+        XRController.OnRigCreated -= OnRigCreated;
+        Run(EngineThreadHandler.DelayAction(Delay, Show));
+    }
+
+    void Show()
+    {
+        _previousSelected = EventSystem.Current.Live()?.Selected;
+        _overlayActive = true;
+        ControlOverlayRef.GameObject.SetActive(true);
+        ControlOverlayDismiss.Select();
+        PlaceInView();
+    }
+
+    void Hide()
+    {
+        EventSystem.Current.Live()?.Select(_previousSelected.Live());
+        (_previousSelected, _overlayActive) = (null, false);
+        ControlOverlayRef.GameObject.SetActive(false);
+    }
+
+    void PlaceInView() => ControlOverlayRef.Transform.Parent!.Get<UIController>()!.MatchCameraLocation();
+}

@@ -1,0 +1,107 @@
+using KZ.Input;
+using LV.CorePlatform;
+
+namespace KZ.Utils;
+
+/// <summary>Keeps track of whether everything that a headset needs is there: itself, its tracker, a controller, the focus and the wearer.</summary>
+public sealed class PeripheralMonitoring : Component
+{
+    /// <summary>Headsets that track themselves, in lower case.</summary>
+    [KeptOnReset("a table")]
+    public static readonly string[] TRACKERLESS_DEVICES = ["oculus rift s", "oculus quest", "oculus quest 2"];
+
+    /// <summary>For developers: answer with the fake value in place of the real one.</summary>
+    public bool useFakeHMDPresent, useFakeHMDPresentAtStartup, useFakeTrackerPresent, useFakeContPresent, useFakeInFocus, useFakeUserPresent;
+    public bool fakeHMDPresent = true, fakeHMDPresentAtStartup = true, fakeTrackerPresent = true;
+    public bool fakeContPresent = true, fakeInFocus = true, fakeUserPresent = true;
+
+    readonly List<HeadsetDevice> _devices = [];
+    bool hmdReallyPresent = true, trackerReallyPresent = true, controllerReallyPresent = true, reallyInFocus = true;
+
+    public event Action? gotHMD, gotTracker, gotController, gotFocus, gotHMDUserPresent, gotAny;
+    public event Action? lostHMD, lostTracker, lostController, lostFocus, lostHMDUserPresent, lostAny;
+
+    public bool hmdPresent => WhileEnabled(Present.HMD);
+    public bool trackerPresent => WhileEnabled(Present.Tracker);
+    public bool controllerPresent => WhileEnabled(Present.Controller);
+    public bool inFocus => WhileEnabled(Present.Focus);
+
+    // No runtime tells of the wearer, or what there was at the start: without a fake value both are taken to be there.
+    public bool hmdUserPresent => WhileEnabled(Present.User);
+    public bool hmdPresentAtStartup => WhileEnabled(!useFakeHMDPresentAtStartup || fakeHMDPresentAtStartup);
+
+    /// <summary>Answers also while the monitor is switched off.</summary>
+    public bool allPresent => Present is (true, true, true, true, true);
+
+    (bool HMD, bool Tracker, bool Controller, bool Focus, bool User) Present => (
+        useFakeHMDPresent ? fakeHMDPresent : hmdReallyPresent,
+        useFakeTrackerPresent ? fakeTrackerPresent : trackerReallyPresent,
+        useFakeContPresent ? fakeContPresent : controllerReallyPresent,
+        useFakeInFocus ? fakeInFocus : reallyInFocus,
+        !useFakeUserPresent || fakeUserPresent);
+
+    public static bool TrackerDeviceNeeded(string? deviceName) => !TRACKERLESS_DEVICES.Contains(deviceName?.ToLowerInvariant());
+
+    /// <summary>Looks at all devices again, and tells of what has come or gone.</summary>
+    public void UpdateStates()
+    {
+        var before = Present;
+        _devices.Clear();
+        _devices.AddRange(Headsets.Devices);
+        hmdReallyPresent = _devices.Exists(static device => device.HeadMounted);
+        trackerReallyPresent = _devices.Exists(static device => !device.HeadMounted || !TrackerDeviceNeeded(device.Name));
+        controllerReallyPresent = AnyPlayerHasPad();
+
+        var now = Present;
+        Tell(before.HMD, now.HMD, gotHMD, lostHMD);
+        Tell(before.Tracker, now.Tracker, gotTracker, lostTracker);
+        Tell(before.Controller, now.Controller, gotController, lostController);
+        Tell(before.Focus, now.Focus, gotFocus, lostFocus);
+        Tell(before.User, now.User, gotHMDUserPresent, lostHMDUserPresent);
+    }
+
+    protected override void OnCreated()
+    {
+        PlatformEvents.OnPlatformGamePauseEvent += GamePaused;
+        Headsets.DevicesChanged += UpdateStates;
+        InputDevices.Changed += OnDeviceChanged;
+        UpdateStates();
+    }
+
+    protected override void OnDestroyed()
+    {
+        PlatformEvents.OnPlatformGamePauseEvent -= GamePaused;
+        Headsets.DevicesChanged -= UpdateStates;
+        InputDevices.Changed -= OnDeviceChanged;
+    }
+
+    /// <summary>Before the first players have been paired nobody can lack a pad.</summary>
+    static bool AnyPlayerHasPad()
+    {
+        if (!EngineInputSystemManager.HasInstance || EngineInputSystemManager.Instance.GetNumUsers() == 0) return true;
+        foreach (var pad in InputDevices.Gamepads)
+            if (pad.User is not null) return true;
+        return false;
+    }
+
+    void GamePaused(bool paused)
+    {
+        reallyInFocus = !paused;
+        UpdateStates();
+    }
+
+    // Who gets the pad is settled only after this has been told.
+    void OnDeviceChanged(InputDevice device, DeviceChange change)
+    {
+        if (device is Gamepad) this.Later(UpdateStates, 0);
+    }
+
+    void Tell(bool before, bool now, Action? got, Action? lost)
+    {
+        if (before == now) return;
+        Guard.Raise(now ? got : lost);
+        Guard.Raise(now ? gotAny : lostAny);
+    }
+
+    bool WhileEnabled(bool answer) => Enabled ? answer : throw new InvalidOperationException("The monitor is switched off.");
+}
