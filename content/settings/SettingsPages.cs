@@ -1,5 +1,6 @@
 using KZ.Core.UI;
 using KZ.Core.UI.Options;
+using KZ.Movil;
 using KZ.UI;
 using KZ.UI.Menu;
 using KZ.UI.Utils.Settings;
@@ -17,9 +18,13 @@ static class SettingsPages
         var (page, root) = SettingsScreen.Build<RootSettingsMenu>(menu, bar, "Settings", "MENU_SETTINGS");
         var (picture, sound) = (Picture(menu, bar), Sound(menu, bar));
         var (controls, buttons) = ControlsPages.Build(menu, bar);
-        page.Door("SETTINGS_PICTURE", picture).GameObject.Add<GraphicsOptionsButton>();
+        // A phone adds two doors.
+        if (KZPlataforma.EsMovil) page.Scrolling(552);
+        var pictureDoor = page.Door("SETTINGS_PICTURE", picture);
+        pictureDoor.GameObject.Add<GraphicsOptionsButton>();
+        pictureDoor.Name = "Graphics";
         page.Door("SETTINGS_SOUND", sound);
-        page.Door("SETTINGS_CONTROLS", controls);
+        page.Door("SETTINGS_CONTROLS", controls).Name = "Input";
         root._langOptRef = Language(page);
         root._pingOptRef = page.Choice("SETTINGS_PING", null, "SETTINGS_PING_NEVER", "SETTINGS_PING_POOR", "SETTINGS_PING_ALWAYS");
         page.Button(page.Rows, "SETTINGS_RESET", () => AskFirst("SETTINGS_RESET", "SETTINGS_RESET_BODY", root.ResetSettings));

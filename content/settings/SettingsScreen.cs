@@ -81,7 +81,7 @@ sealed partial class SettingsScreen : BaseMenuScreen
             PersistantButtonController.Current.Live()?.UpdateButtonText(InputMapActions.Cancel, overrideCancelString);
         language = Languages.Selected;
         if (EventSystem.Current.Live()?.Selected.Live() is not { } selected || selected == explained) return;
-        if (help.TryGetValue(selected, out var key)) (helpLine.Code, explained) = (key, selected);
+        (helpLine.Code, explained) = (help.GetValueOrDefault(selected, ""), selected);
     }
 
     void AddFoot()

@@ -18,6 +18,7 @@ static class TouchHooks
             VirtualGamepadFeed.ResetStatics,
             MobileTouchControls.ResetStatics,
             TouchControlsLayoutEditor.ResetStatics,
+            KZAccesoControlesTactiles.Reiniciar,
         ],
         BeforeFirstScene = [MobileTouchControls.Bootstrap, KZFuentesCJK.Iniciar],
         AfterFirstScene = [KZInvocadorMovil.Crear],

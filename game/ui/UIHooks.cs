@@ -23,6 +23,7 @@ static class UIHooks
             XRController.ResetStatics,
             CameraAnchors.ResetStatics,
             UIDirector.ResetStatics,
+            BaseMenuScreen.ResetStatics,
             UIForceMainOnlyInput.ResetStatics,
             PauseManager.ResetStatics,
             KZ.UI.CoinScreen.CoinScreenHandler.ResetStatics,

@@ -130,6 +130,7 @@ public sealed partial class MobileTouchControls : Component
 
     protected override void OnStarted()
     {
+        if (Get<KZAccesoControlesTactiles>() == null) GameObject.Add<KZAccesoControlesTactiles>();
         EnsureExtraElements();
         EnsureSimplifiedElements();
         TraducirRotulos();

@@ -66,7 +66,7 @@ public sealed partial class TouchControlsLayoutEditor
 
     void BuildGameplayPage(RectArea page)
     {
-        OptionRow(page, "Joystick",
+        OptionRow(page, T("Joystick", "Joystick"),
             T("FIJO: siempre en su sitio. FLOTANTE: aparece donde pongas el pulgar dentro de su zona (la zona solo se ve aquí).",
                 "FIXED: always in place. FLOATING: appears under your thumb inside its area (the area is only shown here)."),
             _ => _working.floatingStick = !_working.floatingStick,

@@ -104,7 +104,7 @@ public sealed class TouchControlElement
         get
         {
             if (StickZone != null) return KZIdioma.T("Zona del joystick", "Joystick area");
-            if (Stick != null) return "Joystick";
+            if (Stick != null) return KZIdioma.T("Joystick", "Joystick");
             if (Pad != null) return KZIdioma.T("Panel de acciones", "Action pad");
             if (Button == null) return Id;
             if (Button.rolSimple != 0) return KZIdioma.T("Botón", "Button") + " " + KZIdioma.T(

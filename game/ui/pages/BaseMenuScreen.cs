@@ -39,6 +39,9 @@ public partial class BaseMenuScreen : Component
     bool inputEnabled, _selectLast, ownsButtons;
     float inputLockTimer;
 
+    /// <summary>A page has been switched on, and is about to fade in.</summary>
+    public static event Action? Appears;
+
     public bool HasFocus => _currentController != null;
 
     /// <summary>The short lock after getting the focus is over.</summary>
@@ -56,6 +59,7 @@ public partial class BaseMenuScreen : Component
         _selectLast = lastSelect;
         BeginCameraGlide();
         GameObject.SetActive(true);
+        Guard.Raise(Appears);
         // What the activation set off may have moved on to another page already.
         if (!HasFocus) return;
         if (!alwaysShow)
@@ -112,6 +116,8 @@ public partial class BaseMenuScreen : Component
     {
         if (ownsButtons) SetupButtoms(false);
     }
+
+    internal static void ResetStatics() => Appears = null;
 
     ControlGroup Group()
     {

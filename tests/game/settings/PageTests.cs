@@ -16,10 +16,10 @@ public sealed class PageTests : SettingsTest
 
     [Theory]
     [InlineData("Settings", "SETTINGS_LANGUAGE")]
-    [InlineData("Settings SETTINGS_PICTURE", "SETTINGS_SHADOWS")]
+    [InlineData("Settings Graphics", "SETTINGS_SHADOWS")]
     [InlineData("Settings SETTINGS_SOUND", "SETTINGS_MUSIC")]
-    [InlineData("Settings SETTINGS_CONTROLS", "SETTINGS_RUMBLE")]
-    [InlineData("Settings SETTINGS_CONTROLS", "SETTINGS_MAP")]
+    [InlineData("Settings Input", "SETTINGS_RUMBLE")]
+    [InlineData("Settings Input", "SETTINGS_MAP")]
     public void A_change_acts_at_once_and_stays_only_when_applied_or_kept(string way, string row)
     {
         UntilVolumesAreUp();
@@ -99,7 +99,7 @@ public sealed class PageTests : SettingsTest
         UntilVolumesAreUp();
         VolumeLevels.kMusicVolume = 0.53f;
         var (live, files) = (Live, Files());
-        foreach (var way in (string[])["", " SETTINGS_PICTURE", " SETTINGS_SOUND", " SETTINGS_CONTROLS SETTINGS_BUTTONS"])
+        foreach (var way in (string[])["", " Graphics", " SETTINGS_SOUND", " Input SETTINGS_BUTTONS"])
         {
             Press("Settings" + way);
             while (Page.Name != "Main")
@@ -117,7 +117,7 @@ public sealed class PageTests : SettingsTest
     [Fact]
     public void The_frame_cap_can_be_changed_within_a_preset_and_other_changes_show_as_custom()
     {
-        Press("Settings SETTINGS_PICTURE");
+        Press("Settings Graphics");
         StepLeft("SETTINGS_CAP");
         Assert.Equal((240, "High"), (Application.FrameCap, Shown("SETTINGS_QUALITY")));
         StepLeft("SETTINGS_VSYNC");
@@ -133,7 +133,7 @@ public sealed class PageTests : SettingsTest
     public void Whatever_a_monkey_does_on_every_page_its_files_start_the_game_again()
     {
         Expect("onDeviceChange");
-        string[] ways = ["", " SETTINGS_PICTURE", " SETTINGS_SOUND", " SETTINGS_CONTROLS", " SETTINGS_CONTROLS SETTINGS_BUTTONS"];
+        string[] ways = ["", " Graphics", " SETTINGS_SOUND", " Input", " Input SETTINGS_BUTTONS"];
         foreach (var (seed, way) in ways.Index())
         {
             Press("Settings" + way);
@@ -163,7 +163,7 @@ public sealed class PageTests : SettingsTest
             File.WriteAllBytes(Saved(GraphicsManager.FileName), [.. TextBytes.Of(graphics), .. new byte[oddBytes]]);
             File.WriteAllBytes(Saved(InputUserDataStorage.kInputFilename), TextBytes.Of(input));
         });
-        Press("Settings SETTINGS_CONTROLS");
+        Press("Settings Input");
         Assert.Equal(("On", "Pad, letters"), (Shown("SETTINGS_RUMBLE"), Shown("SETTINGS_MAP")));
         Assert.Equal((2048, 0, 0), (PictureSettings.SunShadowSize, PictureSettings.MipsSkipped, Application.FrameCap));
         Assert.InRange(Complaints.Count(static line => line.Contains("[GRAPHICS]")), 0, 1);

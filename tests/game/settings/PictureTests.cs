@@ -12,7 +12,7 @@ public sealed class PictureTests() : SettingsTest(GameStart.Options("-nointro") 
 
     GraphicsApplicator Open()
     {
-        Press("Settings SETTINGS_PICTURE");
+        Press("Settings Graphics");
         Seconds(2);
         return Find.First<GraphicsApplicator>()!;
     }

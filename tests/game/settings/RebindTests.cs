@@ -5,7 +5,7 @@ namespace Tests.game.settings;
 
 public sealed class RebindTests : SettingsTest
 {
-    const string Way = "Settings SETTINGS_CONTROLS SETTINGS_BUTTONS";
+    const string Way = "Settings Input SETTINGS_BUTTONS";
 
     static bool Prompts => Find.First<ModalWindow>() != null;
 
@@ -110,7 +110,7 @@ public sealed class RebindTests : SettingsTest
         Assert.Equal(("leftStickPress", "rightTrigger"), (Bound(Hands.Pad, "Jump"), Bound(PlugIn(), "Jump")));
 
         StartAgain();
-        Press(reset switch { "SETTINGS_RESET_MINE" => Way, "SETTINGS_RESET_ALL" => "Settings SETTINGS_CONTROLS", _ => "Settings" });
+        Press(reset switch { "SETTINGS_RESET_MINE" => Way, "SETTINGS_RESET_ALL" => "Settings Input", _ => "Settings" });
         Press(reset);
         if (Asks) Push(GamepadButton.South);
         else Press("SETTINGS_APPLY");

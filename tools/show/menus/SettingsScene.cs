@@ -17,8 +17,8 @@ public sealed class SettingsScene : TitleScene
         (string Button, string Page)[] way = page switch
         {
             "Settings" => [],
-            "Buttons" or "Prompt" => [("SETTINGS_CONTROLS", "Controls"), ("SETTINGS_BUTTONS", "Buttons")],
-            "rows" => [("SETTINGS_PICTURE", "Picture")],
+            "Buttons" or "Prompt" => [("Input", "Controls"), ("SETTINGS_BUTTONS", "Buttons")],
+            "rows" => [("Graphics", "Picture")],
             _ => [("SETTINGS_" + page.ToUpperInvariant(), page)],
         };
         foreach (var (button, next) in way.Prepend(("Settings", "Settings")))

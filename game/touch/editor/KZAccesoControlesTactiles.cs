@@ -1,0 +1,140 @@
+using KZ.Platform.Utils;
+using KZ.Movil;
+using KZ.UI;
+using KZ.UI.Menu;
+using KZ.UI.Utils;
+using KZ.UI.Widgets;
+
+namespace KZ.MobileControls;
+
+/// <summary>
+/// Gives the settings of a phone two more buttons, for the layout of the touch controls and for pads. The menus know nothing of
+/// that: beside each button called "Input" it puts two copies.
+/// </summary>
+public sealed class KZAccesoControlesTactiles : Component
+{
+    const string NombreBoton = "Touch Controls", NombreMandos = "KZ Controllers";
+
+    /// <summary>The least distance from one button to the next below it, where they are placed by hand.</summary>
+    const float SeparacionMinima = 115;
+
+    const float SegundosEntreRevisiones = 0.75f;
+
+    static readonly HashSet<int> _hechos = [];
+
+    double _proxima;
+
+    internal static void Reiniciar() => _hechos.Clear();
+
+    // A page has its buttons before it is seen: none of them may move under a finger.
+    protected override void OnEnabled() => BaseMenuScreen.Appears += Revisar;
+    protected override void OnDisabled() => BaseMenuScreen.Appears -= Revisar;
+
+    protected override void OnFrame()
+    {
+        if (Clock.RealNow < _proxima) return;
+        _proxima = Clock.RealNow + SegundosEntreRevisiones;
+        if (MobileTouchControls.Instance != null) Revisar();
+    }
+
+    /// <summary>Looks for buttons that have not had their copies yet.</summary>
+    public static void Revisar()
+    {
+        foreach (var button in Find.All<Button>())
+        {
+            if (button.Name != "Input" || button.Area?.Parent is not RectArea parent || !_hechos.Add(button.Id)) continue;
+            var editor = parent.Find(NombreBoton).Live()?.Get<Button>() ??
+                Clonar(button, NombreBoton, KZIdioma.T("Controles tactiles", "Touch controls"), TouchControlsLayoutEditor.Open);
+            if (editor != null && parent.Find(NombreMandos) == null)
+                Clonar(editor, NombreMandos, KZVentanaMandos.TextoOpcion, KZVentanaMandos.AbrirManual);
+        }
+    }
+
+    /// <summary>Puts a copy of a button after it, with a caption and an action of its own; null, with a warning, when that fails.</summary>
+    public static Button? Clonar(Button template, string name, string caption, Action action)
+    {
+        try
+        {
+            var (area, parent) = (template.Area!, template.Area!.Parent!);
+            var offset = new Vector2(0, -area.Size.Y);
+            if (area.Index >= 1 && parent.GetChild(area.Index - 1) is RectArea before && area.AnchoredPosition - before.AnchoredPosition is var step
+                && step.Length() > 1) offset = step;
+            List<(RectArea Area, float Gap)> below = [];
+            if (parent.GameObject.Get<LayoutLine>() == null && MathF.Abs(offset.X) < 1 && offset.Y < 0) below = Below(area);
+
+            var copy = template.GameObject.Copy(parent);
+            copy.Name = name;
+            copy.SetActive(true);
+            var own = (RectArea)copy.Transform;
+            own.AnchoredPosition = area.AnchoredPosition + offset;
+            own.Index = area.Index + 1;
+            MakeRoom(below, own.AnchoredPosition.Y);
+
+            Strip(copy);
+            var label = copy.GetInChildren<Label>(true)!;
+            label.Wrap = false;
+            if (label is LocalisedText text) text.ShowVerbatim(caption);
+            else label.Text = caption;
+            var button = copy.Get<Button>()!;
+            button.Clicked.RemoveAll();
+            button.Clicked.Add(action);
+            Link(template, button);
+            Log.Info($"[MobileControls] Boton '{name}' anadido en {parent.Name}");
+            return button;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[MobileControls] No se pudo crear el boton '{name}': {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>The buttons under one in its column, from the top, each with its distance from the one above.</summary>
+    static List<(RectArea Area, float Gap)> Below(RectArea area)
+    {
+        var at = area.AnchoredPosition;
+        var found = new List<RectArea>();
+        for (var i = 0; i < area.Parent!.ChildCount; i++)
+            if (area.Parent.GetChild(i) is RectArea other && MathF.Abs(other.AnchoredPosition.X - at.X) < 1 && other.AnchoredPosition.Y < at.Y) found.Add(other);
+        found.Sort(static (a, b) => b.AnchoredPosition.Y.CompareTo(a.AnchoredPosition.Y));
+        return found.ConvertAll(other =>
+        {
+            var gap = Math.Max(at.Y - other.AnchoredPosition.Y, SeparacionMinima);
+            at = other.AnchoredPosition;
+            return (other, gap);
+        });
+    }
+
+    static void MakeRoom(List<(RectArea Area, float Gap)> below, float from)
+    {
+        foreach (var (area, gap) in below)
+        {
+            var y = Math.Min(area.AnchoredPosition.Y, from - gap);
+            area.AnchoredPosition = area.AnchoredPosition with { Y = y };
+            if (area.GameObject.ActiveSelf) from = y;
+        }
+    }
+
+    /// <summary>Takes off what would bring the template's text back, or switch the copy off.</summary>
+    static void Strip(GameObject copy)
+    {
+        foreach (var component in copy.GetAllInChildren<Component>(true))
+            if (component is TextReplacer or TextBinding || component.GameObject == copy && component is DisabledIfPlatform or MainUserInteractOnly)
+                component.Destroy();
+    }
+
+    /// <summary>Lets moves pass through the copy on their way down from the template and back.</summary>
+    static void Link(Button template, Button copy)
+    {
+        if (template.GetInParents<RowLinks>() is { } rows)
+        {
+            copy.Navigation = new Navigation(NavigationMode.Automatic);
+            rows.Link();
+            return;
+        }
+        if (template.Navigation is not { Mode: NavigationMode.Explicit } links) return;
+        copy.Navigation = links with { Up = template };
+        template.Navigation = links with { Down = copy };
+        if (links.Down is { Navigation.Mode: NavigationMode.Explicit } next && next.Navigation.Up == template) next.Navigation = next.Navigation with { Up = copy };
+    }
+}
