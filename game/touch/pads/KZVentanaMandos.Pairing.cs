@@ -20,7 +20,7 @@ partial class KZVentanaMandos
     static void Asignar(EngineInputSystemManager manager, InputDevice device)
     {
         if (!device.Present || device.User is not null) return;
-        var alone = Eleccion == Uso.SoloMando && !(manager.TryGetUser(0, out var first) && first.Devices.Any(EsMandoFisico));
+        var alone = Eleccion == Uso.SoloMando && !(manager.TryGetUser(0, out var first) && HayMando(first.Devices));
         var index = alone ? 0 : PrimeroQuePerdio(manager) is var left and >= 0 ? left : manager.FirstInputlessUser(false);
         manager.AddDevice(device, index, false);
         Log.Info($"[Mandos] {device.DisplayName} -> jugador {index + 1} ({Eleccion})");
@@ -30,7 +30,7 @@ partial class KZVentanaMandos
     static int PrimeroQuePerdio(EngineInputSystemManager manager)
     {
         for (var i = Eleccion == Uso.PantallaYMando ? 1 : 0; manager.TryGetUser(i, out var user); i++)
-            if (user.Valid && !user.Devices.Any(EsMandoFisico) && user.Lost.Any(EsMandoReal)) return i;
+            if (user.Valid && !HayMando(user.Devices) && user.Lost.Any(EsMandoReal)) return i;
         return -1;
     }
 

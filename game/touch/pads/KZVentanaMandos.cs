@@ -98,7 +98,7 @@ public sealed partial class KZVentanaMandos : Component
         if (KZAvisoLegal.Activo) return;
         if (!_construida || _construidaPara != Ahora) Construir();
         Congelar();
-        if (!_manual && !InputDevices.Gamepads.Any(EsMandoFisico) || _manual && TopWindows.Escaped(this))
+        if (_manual ? TopWindows.Escaped(this) : !HayMando(InputDevices.Gamepads))
         {
             Cerrar();
             return;
@@ -117,6 +117,13 @@ public sealed partial class KZVentanaMandos : Component
         TopWindows.Close(this);
         if (_congelada) TimeManager.Frozen = false;
         if (ReferenceEquals(_instancia, this)) _instancia = null;
+    }
+
+    static bool HayMando(IReadOnlyList<InputDevice> devices)
+    {
+        for (var i = 0; i < devices.Count; i++)
+            if (EsMandoFisico(devices[i])) return true;
+        return false;
     }
 
     void Elegir(Uso uso)
@@ -139,17 +146,18 @@ public sealed partial class KZVentanaMandos : Component
     void LeerMandos()
     {
         if (_abierta < Espera || _opciones.Count == 0 || !TopWindows.Hears(this)) return;
-        foreach (var pad in InputDevices.Gamepads)
+        for (var i = 0; i < InputDevices.Gamepads.Count; i++)
         {
+            var pad = InputDevices.Gamepads[i];
             if (!EsMandoFisico(pad)) continue;
-            var step = Empuja(pad, GamepadButton.DpadDown, "down") || Empuja(pad, GamepadButton.DpadRight, "right") ? 1
-                : Empuja(pad, GamepadButton.DpadUp, "up") || Empuja(pad, GamepadButton.DpadLeft, "left") ? -1 : 0;
+            var step = Empuja(pad, GamepadButton.DpadDown, "leftStick/down") || Empuja(pad, GamepadButton.DpadRight, "leftStick/right") ? 1
+                : Empuja(pad, GamepadButton.DpadUp, "leftStick/up") || Empuja(pad, GamepadButton.DpadLeft, "leftStick/left") ? -1 : 0;
             _foco = (_foco + step + _opciones.Count) % _opciones.Count;
             var chosen = pad[GamepadButton.South].Pressed;
             if (chosen) _opciones[_foco].accion();
             if (chosen || step != 0) return;
         }
 
-        static bool Empuja(Gamepad pad, GamepadButton dpad, string stick) => pad[dpad].Pressed || pad.Find("leftStick/" + stick)!.Pressed;
+        static bool Empuja(Gamepad pad, GamepadButton dpad, string stick) => pad[dpad].Pressed || pad.Find(stick)!.Pressed;
     }
 }

@@ -1,4 +1,3 @@
-using KZ.Core;
 using KZ.Data.Loading;
 using KZ.Game;
 using KZ.Gamemodes;
@@ -94,6 +93,10 @@ public sealed partial class KZInvocadorMovil : Component
         && NetMemberContext.LocalHostedGame && !PauseManager.IsPaused
         && !TouchControlsLayoutEditor.IsOpen && !KZPanelGraficosMovil.EstaAbierto;
 
+    protected override void OnEnabled() => Scenes.Loaded += OnSceneLoaded;
+
+    protected override void OnDisabled() => Scenes.Loaded -= OnSceneLoaded;
+
     protected override void OnFrame()
     {
         if (Clock.RealNow >= _proximaComprobacion) Comprobar();
@@ -108,8 +111,13 @@ public sealed partial class KZInvocadorMovil : Component
         if (!Disponible && _abierta) Cerrar();
         _boton = MobileTouchControls.Instance.Live()?.summonButton;
         if (_boton != null) _boton.alPulsar = Alternar;
-        // Drawing the icons takes a moment, which nobody notices behind the loading screen.
-        if (Disponible && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true }) RehacerCeldas();
+    }
+
+    // Drawing the icons takes a moment, which nobody notices behind the loading screen.
+    void OnSceneLoaded(Scene scene, LoadMode mode)
+    {
+        Comprobar();
+        if (Disponible) RehacerCeldas();
     }
 
     internal static void ResetStatics() => (Disponible, _instancia) = (false, null);

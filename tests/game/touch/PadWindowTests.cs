@@ -1,6 +1,8 @@
 using KZ.App;
 using KZ.Input;
+using KZ.MobileControls;
 using KZ.Movil;
+using KZ.NetworkedInput;
 using KZ.UI;
 using Tests.game.ui;
 using Voriz;
@@ -35,16 +37,26 @@ public sealed class PadWindowTests() : GameTest(GameStart.WithoutMenu("-headless
     /// <summary>The controller number of a pad's player; -1 when it has none.</summary>
     static int PlayerOf(Gamepad pad) => Players.GetUserIndexWithSpecificDevice(pad);
 
-    [Fact]
-    public void A_pad_plugged_in_during_a_match_takes_over_player_1_or_becomes_another()
+    static Actor? SteeredBy(Gamepad pad)
     {
-        Pair(new Touchscreen(), new Gamepad("MobileVirtualGamepad"));
+        pad.Queue(new GamepadState { LeftStick = Vector2.UnitX });
+        Frames(3);
+        var steered = Actor.CachedActors.Find(static actor => actor.inputHandler!.GetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT) != 0
+            || actor.inputHandler.GetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT) != 0);
+        pad.Queue(default);
+        Frames(3);
+        return steered;
+    }
+
+    [Fact]
+    public void A_pad_plugged_in_during_a_match_stops_it_for_the_question_and_takes_player_1_over()
+    {
         Play();
         var bruiser = Actor.CachedActors.Single();
         var (red, blue) = (Plug("Red"), Plug("Blue"));
         Assert.Equal((1, -1, -1), (Find.All<KZVentanaMandos>().Count, PlayerOf(red), PlayerOf(blue)));
 
-        // The match waits, and too early a press is no answer.
+        // Too early a press is no answer.
         var at = bruiser.bodyHandeler.Hips.Position;
         Push(red, GamepadButton.South);
         Seconds(0.5);
@@ -58,16 +70,33 @@ public sealed class PadWindowTests() : GameTest(GameStart.WithoutMenu("-headless
         red.Queue(default);
         Seconds(0.3);
         Assert.True(bruiser.actorState is Actor.ActorState.Stand or Actor.ActorState.Idle, "the answer was a jump, too");
+        Assert.Equal((bruiser, null), (SteeredBy(red), SteeredBy(blue)));
+    }
+
+    [Fact]
+    public void Beside_the_screen_a_pad_is_player_2_until_the_answer_changes()
+    {
+        var pad = Plug("Red");
+        Seconds(0.5);
+        Push(pad, GamepadButton.DpadDown);
+        Push(pad, GamepadButton.South);
+        Play(players: 2);
+        var first = Actor.CachedActors.Find(static actor => actor.playerControllerId == 0);
+        var second = Actor.CachedActors.Find(static actor => actor.playerControllerId == 1);
+        Assert.Equal((Uso.PantallaYMando, second), (Eleccion, SteeredBy(pad)));
+        Assert.True(MobileTouchControls.Instance!.IsVisibleNow());
 
         AbrirManual();
         Seconds(0.5);
-        Push(blue, GamepadButton.DpadDown);
-        Push(blue, GamepadButton.South);
-        Assert.Equal((Uso.PantallaYMando, true, 1, 2), (Eleccion, TactilSiempreVisible, PlayerOf(red), PlayerOf(blue)));
+        Push(pad, GamepadButton.South);
+        Assert.Equal((Uso.SoloMando, first), (Eleccion, SteeredBy(pad)));
 
+        AbrirManual();
+        Seconds(0.5);
+        Push(pad, GamepadButton.DpadDown, GamepadButton.South);
         // Whoever lost a pad gets the next one.
-        InputDevices.Pull(red);
-        Assert.Equal(1, PlayerOf(Plug("Green")));
+        InputDevices.Pull(pad);
+        Assert.Equal(1, PlayerOf(Plug("Blue")));
     }
 
     [Fact]

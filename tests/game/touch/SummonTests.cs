@@ -1,6 +1,12 @@
 using KZ.App;
+using KZ.Config;
+using KZ.Content;
+using KZ.Gamemodes;
+using KZ.MobileControls;
 using KZ.Movil;
 using KZ.Networking.Components.Server;
+using KZ.UI.Menu;
+using Tests.game.ui;
 using Voriz;
 
 namespace Tests.game.touch;
@@ -8,27 +14,17 @@ namespace Tests.game.touch;
 /// <summary>The bar from which a player at the touch screen calls things in.</summary>
 public sealed class SummonTests() : GameTest(GameStart.WithoutMenu("-headless", "-mobile"))
 {
-    readonly Touchscreen screen = new();
-
     static KZInvocadorMovil Bar => Find.First<KZInvocadorMovil>()!;
 
-    static List<RectArea> Cells => [.. Bar.GetAllInChildren<RectArea>().Where(static area => area.Name.StartsWith("Celda "))];
-
-    void Tap(Component thing)
-    {
-        screen.Queue(new Finger(1, Hands.OnScreen(thing).Centre));
-        Frames(2);
-        screen.Queue();
-        Frames(2);
-    }
+    static List<RectArea> Cells => [.. Bar.GetAllInChildren<RectArea>(inactive: true).Where(static area => area.Name.StartsWith("Celda "))];
 
     [Fact]
     public void Each_of_the_nine_things_comes_when_its_cell_is_tapped()
     {
-        Pair(screen);
         Play();
+        Assert.Equal(9, Cells.Count);
         Seconds(1);
-        Bar.Abrir();
+        FingerWalk.Tap(MobileTouchControls.Instance!.summonButton!);
         Seconds(1);
         var (cells, player) = (Cells, Actor.CachedActors.Single());
         Assert.Equal(9, cells.Count);
@@ -37,9 +33,9 @@ public sealed class SummonTests() : GameTest(GameStart.WithoutMenu("-headless", 
         for (var i = 0; i < cells.Count; i++)
         {
             var before = Find.All<Wire.NetworkIdentity>();
-            Tap(cells[i]);
+            FingerWalk.Tap(cells[i]);
             // A second tap comes too soon.
-            Tap(cells[i]);
+            FingerWalk.Tap(cells[i]);
             Frames(5);
             var come = Assert.Single(Find.All<Wire.NetworkIdentity>().Except(before), identity => identity.GameObject.Template == KZServerItemSpawner.Invocables![i].Item);
             Assert.InRange(Vector3.Distance(come.Transform.Position, player.bodyHandeler.Hips.Position), 1.5f, 4);
@@ -47,5 +43,33 @@ public sealed class SummonTests() : GameTest(GameStart.WithoutMenu("-headless", 
             come.GameObject.Destroy();
             Seconds(0.2);
         }
+    }
+
+    [Theory]
+    [InlineData(GameModeEnum.Libre, true)]
+    [InlineData(GameModeEnum.Melee, true)]
+    [InlineData(GameModeEnum.BigFight, false)]
+    public void The_bar_is_there_only_where_the_server_grants_wishes(GameModeEnum mode, bool there)
+    {
+        Play(mode: mode, players: 2);
+        Seconds(0.5);
+        var button = MobileTouchControls.Instance!.summonButton!.GameObject;
+        Assert.Equal((there, there), (KZInvocadorMovil.Disponible, button.Active));
+        if (!there) return;
+        Bar.Abrir();
+        PauseManager.Instance!.SetPaused(true);
+        Seconds(0.5);
+        Assert.False(KZInvocadorMovil.Disponible);
+        Assert.DoesNotContain(Cells, static cell => cell.GameObject.Active);
+    }
+
+    [Fact]
+    public void The_host_of_a_room_has_no_bar()
+    {
+        LocalGame.Enter(0);
+        LocalGame.StartForRoom(KZConfigLoader.CreateRotationConfig([Arena.Key], GameModeEnum.Libre, 1, random: false, 300, 0), machines: 1, players: 1);
+        UntilRound();
+        Seconds(0.5);
+        Assert.False(KZInvocadorMovil.Disponible);
     }
 }

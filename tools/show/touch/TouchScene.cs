@@ -45,7 +45,15 @@ public sealed class TouchScene : GameScene
                     if (Given("-select") is { } id) editor.Select(TouchControlElement.Collect(controls).Find(element => element.Id == id));
                     if (Given("-tab") is { } tab) editor.CambiarPestana(int.Parse(tab));
                     break;
-                case "pads": KZVentanaMandos.AbrirManual(); break;
+                case "pads":
+                    foreach (var name in (string[])["Wireless controller", "Gamepad X-70"])
+                        InputDevices.Plug(new Gamepad { DisplayName = name, Description = new DeviceDescription { Interface = "Radio", Product = name } });
+                    KZVentanaMandos.AbrirManual();
+                    break;
+                case "summon":
+                    yield return Wait.Until(static () => KZInvocadorMovil.Disponible);
+                    Find.First<KZInvocadorMovil>()!.Abrir();
+                    break;
             }
         }
     }

@@ -15,11 +15,20 @@ public sealed class FingerWalk(Func<Transform> open)
     ];
 
     readonly SortedSet<string> faults = new(StringComparer.Ordinal);
-    readonly Touchscreen screen = InputDevices.Touchscreen ?? new Touchscreen();
+
+    /// <summary>Puts a finger on the middle of a thing and lifts it again.</summary>
+    public static void Tap(Component thing)
+    {
+        var screen = InputDevices.Touchscreen ?? new Touchscreen();
+        InputDevices.Add(screen);
+        screen.Queue(new Finger(1, Hands.OnScreen(thing).Centre));
+        Engine.Frame(0.02);
+        screen.Queue();
+        Engine.Frame(0.02);
+    }
 
     public SortedSet<string> Faults()
     {
-        InputDevices.Add(screen);
         foreach (var device in Devices)
         {
             StandInDevice.Facts = device;
@@ -29,6 +38,8 @@ public sealed class FingerWalk(Func<Transform> open)
                 var root = open();
                 var where = $"{locale.Code} at {device.ScreenWidth}x{device.ScreenHeight}";
                 foreach (var fault in TextCheck.Faults(root)) faults.Add($"{where}: {fault}");
+                foreach (var label in root.GetAllInChildren<Label>())
+                    if (!IsSafe(Hands.OnScreen(label, label.TextBounds))) faults.Add($"{where}: \"{label.Text}\" lies in the notch");
                 foreach (var button in Buttons(root)) Look(button, where);
             }
             TapAll();
@@ -38,6 +49,8 @@ public sealed class FingerWalk(Func<Transform> open)
 
     static List<Button> Buttons(Transform root) => root.GetAllInChildren<Button>().FindAll(static button => button.ActiveAndEnabled);
 
+    static bool IsSafe(Rect rect) => ScreenArea.Safe.Contains(rect.Min + Vector2.One) && ScreenArea.Safe.Contains(rect.Max - Vector2.One);
+
     /// <summary>What a tap may be seen to change.</summary>
     static string State() => string.Join('|', Label.All.Where(static label => label.ActiveAndEnabled).Select(static label => label.Text + label.Colour));
 
@@ -46,8 +59,7 @@ public sealed class FingerWalk(Func<Transform> open)
         var rect = Hands.OnScreen(button);
         var size = rect.Size / button.Area!.Canvas!.Root.Scale;
         if (Math.Min(size.X, size.Y) < LeastTarget - 0.5f) faults.Add($"{where}: {button.Name} is a small target of {size.X:0} by {size.Y:0}");
-        var safe = ScreenArea.Safe;
-        if (!safe.Contains(rect.Min + Vector2.One) || !safe.Contains(rect.Max - Vector2.One)) faults.Add($"{where}: {button.Name} lies in the notch");
+        if (!IsSafe(rect)) faults.Add($"{where}: {button.Name} lies in the notch");
         if (KZUIInputHandler.Current!.FirstHit(rect.Centre)?.Object.Transform.IsBelow(button.Transform) != true)
             faults.Add($"{where}: a finger cannot reach {button.Name}");
     }
@@ -58,9 +70,7 @@ public sealed class FingerWalk(Func<Transform> open)
         {
             var name = buttons[i].Name;
             var before = State();
-            screen.Queue(new Finger(1, Hands.OnScreen(buttons[i]).Centre));
-            Engine.Frame(0.05);
-            screen.Queue();
+            Tap(buttons[i]);
             for (var frame = 0; frame < 10; frame++) Engine.Frame(0.05);
             if (State() == before) faults.Add($"a tap on {name} does nothing");
         }
