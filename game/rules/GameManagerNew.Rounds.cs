@@ -53,6 +53,7 @@ partial class GameManagerNew
         mode.SendRoundBeginMessage();
         Raise(OnRoundStart);
         CurrentState = GameState.Active;
+        Log.Info($"The round begins: {Scenes.Active.Name}");
     }
 
     void UpdateRound()

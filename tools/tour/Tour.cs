@@ -58,7 +58,7 @@ sealed class Tour(TourOptions options)
                 places.Release();
             }
         }));
-        return new Verdict(plan, Tally.Of(tallies));
+        return new Verdict(plan, Tally.Of(tallies), shares: !options.Short);
     }
 
     List<string> Arguments(MatchPlan plan) =>

@@ -9,10 +9,14 @@ public sealed class TourOptions(string[] arguments)
 {
     public const string Usage =
         "[--stage KEY] [--mode ID] [--players N] [--seed S] [--seeds N] [--minutes M] [--pictures FOLDER] [--quality 0..4] "
-        + "[--jobs N] [--guest] [--speed N]";
+        + "[--jobs N] [--guest] [--speed N] [--short]";
 
-    /// <summary>The one option without a value.</summary>
     public const string GuestOption = "--guest";
+
+    /// <summary>One line a stage, in its first mode, which only a fault that a single round can show fails.</summary>
+    public const string ShortOption = "--short";
+
+    static readonly string[] WithoutValue = [GuestOption, ShortOption];
 
     /// <summary>The menu offers these on every melee stage, also where its row does not name them.</summary>
     const GameModeEnum OnAnyMeleeStage =
@@ -25,10 +29,12 @@ public sealed class TourOptions(string[] arguments)
     /// <summary>How long a line plays before its last round is played out.</summary>
     public double Minutes => Text("--minutes") switch
     {
-        null => 3,
+        null => Short ? 0.2 : 3,
         var text when double.TryParse(text, CultureInfo.InvariantCulture, out var minutes) && minutes is > 0 and <= 600 => minutes,
         _ => throw new StartException("--minutes needs a number above 0, such as 0.5."),
     };
+
+    public bool Short => Has(ShortOption);
 
     public string? Pictures => Text("--pictures");
 
@@ -61,6 +67,7 @@ public sealed class TourOptions(string[] arguments)
                    WithGuest = Has(GuestOption),
                },
         ];
+        if (Short) plans = [.. plans.DistinctBy(static plan => plan.Stage)];
         if (plans.Exists(static plan => plan is { WithGuest: true, Players: 1 })) throw new StartException("A guest needs a second player.");
         if (plans.Count > 0) return plans;
         var offered = Modes.Where(mode => stages.Any(stage => Offers(stage, mode))).Select(GameModeHelpers.GetGameModeID);
@@ -72,7 +79,8 @@ public sealed class TourOptions(string[] arguments)
     /// <summary>Refuses an option that the tour does not know: a slip of the finger must not play everything.</summary>
     public TourOptions Checked()
     {
-        var unknown = arguments.Where(static word => word != GuestOption).Where(static (_, at) => at % 2 == 0).FirstOrDefault(static name => !Usage.Contains($"[{name} "));
+        var unknown = arguments.Where(static word => !WithoutValue.Contains(word)).Where(static (_, at) => at % 2 == 0)
+            .FirstOrDefault(static name => !Usage.Contains($"[{name} "));
         return unknown is null ? this : throw new StartException($"There is no option \"{unknown}\". Known: {Usage}");
     }
 

@@ -7,13 +7,14 @@ public sealed class Verdict
 
     readonly List<string> columns;
 
-    public Verdict(MatchPlan plan, Tally tally)
+    /// <param name="shares">Judges also what takes many rounds to tell.</param>
+    public Verdict(MatchPlan plan, Tally tally, bool shares = true)
     {
         Plan = plan;
         // Where every seed has crashed, nothing has been seen that could be judged.
         var checks = tally.Values.Count > 0 ? Check.For(plan) : [];
         columns = [.. checks.Select(check => check.Column(plan, tally)).OfType<string>()];
-        Faults = [.. tally.Faults, .. checks.SelectMany(check => check.Judge(plan, tally))];
+        Faults = shares ? [.. tally.Faults, .. checks.SelectMany(check => check.Judge(plan, tally))] : tally.Faults;
     }
 
     public MatchPlan Plan { get; }
