@@ -17,6 +17,11 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     const string Key = "KerfuffleZoo";
 
+    /// <summary>
+    /// A lost packet holds back all that follow, so deaths came up to two seconds late on a bad line. The library's own 2.1 waits longer than it must.
+    /// </summary>
+    const float RoundTripsPerResend = 1.25f;
+
     /// <summary>How many peers may owe their greeting at a time.</summary>
     const int MostSilent = 64;
 
@@ -94,6 +99,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     // speaks first, and is answered with the number of its connection; only then it counts on both sides.
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
     {
+        peer.ResendRttMultiplier = RoundTripsPerResend;
         if (!IsServer) peer.Send(Greeting, DeliveryMethod.ReliableOrdered);
     }
 
