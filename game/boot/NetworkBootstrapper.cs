@@ -4,6 +4,7 @@ using KZ.Networking;
 using KZ.Networking.Components.Client;
 using KZ.Networking.Components.Server;
 using KZ.Networking.Model.Registration;
+using KZ.Online;
 using KZ.Setup;
 using Skein.Bootstrap;
 using Skein.Config;
@@ -76,12 +77,9 @@ public sealed class NetworkBootstrapper : Bootstrapper
         Bootstrap<KZServerSpawnManager>(reverse);
         Bootstrap<KZServerPlatformManager>(reverse);
         if (members != null) members.MaxAllowedPlayers = MostPlayers;
-        if (IsDedicatedServer)
-        {
-            // Ahead of the game manager, which is to see each new bruiser in the colour and crew that it keeps.
-            Bootstrap<KZServerColourMaster>(reverse);
-            Bootstrap<DedicatedServer>(reverse);
-        }
+        // Ahead of the game manager, which is to see each new bruiser in the colour and crew that it keeps.
+        if (reverse || IsDedicatedServer || KZConexionDirecta.AnfitrionEnRed) Bootstrap<KZServerColourMaster>(reverse);
+        if (IsDedicatedServer) Bootstrap<DedicatedServer>(reverse);
         Bootstrap<GameManagerNew>(reverse);
         Bootstrap<KZServerItemSpawner>(reverse);
         Bootstrap<KZServerLoadScreenInformer>(reverse);

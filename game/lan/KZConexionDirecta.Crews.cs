@@ -37,6 +37,10 @@ partial class KZConexionDirecta
                 if (KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId) < won) KZNetUtils.SetCrewPlaylistScore(bruiser.CrewId, won);
             (_modoBandas, _brutasBandas) = (mode.ModeType, bruisers.Count);
         }
+        // Who plays alone goes by the colour that everybody sees, as at one machine, and not by that of a number.
+        if (!GameModeHelpers.CrewModes.HasFlag(mode.ModeType))
+            foreach (var bruiser in bruisers.Where(static bruiser => KZNetUtils.GetBruisersInCrew(bruiser.CrewId).Count == 1))
+                KZNetUtils.SetCrewColour(bruiser.CrewId, bruiser.PrimaryColor);
         if (mode.ModeType == GameModeEnum.Football) PreasignarFutbol(mode, bruisers);
     }
 

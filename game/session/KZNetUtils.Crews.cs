@@ -122,6 +122,14 @@ partial class KZNetUtils
     /// <summary>The figure of a record, while it is on the stage.</summary>
     public static Actor? GetActor(NetBruiser bruiser) => bruiser.Instance != null ? bruiser.Instance.Get<Actor>() : null;
 
+    /// <summary>Gives a crew another colour than that of its number; false when there is no such crew.</summary>
+    public static bool SetCrewColour(int crewId, Colour colour)
+    {
+        if (GetCrewByID(crewId) is not { } crew) return false;
+        crew.CrewColor = colour;
+        return Model!.UpdateCollectionItem(KZModelKeys.NET_CREWS, crew);
+    }
+
     static bool SetScores(int crewId, int? map, int? playlist)
     {
         if (GetCrewByID(crewId) is not { } crew) return false;

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using KZ.Data;
 using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
@@ -40,6 +41,10 @@ public sealed class RoomMatchTests : RoomTest
         Start(GameModeEnum.Melee);
         // Both have the same colour, which at one machine would be one crew.
         Assert.Equal([0, 1], KZNetUtils.GetAllBruisers().Select(static bruiser => bruiser.CrewId));
+        var colours = KZNetUtils.GetAllBruisers().ConvertAll(static bruiser => bruiser.PrimaryColor);
+        Assert.Equal(Players.PlayerInfo[1].ColourIndex, ColorCacheHandler.GetIndexForCrewColor(colours[0]));
+        Assert.NotEqual(colours[0], colours[1]);
+        Assert.Equal(colours, [.. KZNetUtils.GetAllBruisers().Select(static bruiser => KZNetUtils.GetCrewByID(bruiser.CrewId)!.CrewColor)]);
 
         PauseManager.Instance!.SetPaused(true);
         Assert.Equal(["PLAYER", "PLAYER"], Find.All<PlayerListButton>().Select(static row => row._text!.Text));
