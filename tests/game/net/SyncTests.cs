@@ -52,6 +52,22 @@ public sealed class SyncTests : NetTest
     }
 
     [Fact]
+    public void A_thing_is_synced_from_its_spawn_message_on_and_what_creeps_below_the_threshold_is_sent_when_it_lies_still()
+    {
+        StartHost();
+        var thing = new GameObject("Thing");
+        var router = thing.Add<TransformSyncRouter>();
+        NetworkServer.Spawn(thing);
+        Assert.True(router.Syncing);
+        Seconds(3);
+        thing.Transform.Position = new Vector3(0.04f, 0, 0);
+        Seconds(0.5);
+        Assert.Equal(0, router.PositionX);
+        Seconds(1.5);
+        Assert.Equal(13, router.PositionX);
+    }
+
+    [Fact]
     public void A_body_that_moves_evenly_moves_in_every_frame_of_a_client()
     {
         StartHost();

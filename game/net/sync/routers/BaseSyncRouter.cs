@@ -156,6 +156,9 @@ public abstract class BaseSyncRouter : NetworkBehaviour
             trigger.OnStartSync += OnStartSync;
             trigger.OnStopSync += OnStopSync;
         }
+        // At once, so that the spawn message says it: later news travels on a channel on which it could overtake that message and be lost.
+        foreach (var trigger in _Triggers)
+            if (trigger is ImmediateSyncTrigger) trigger.TriggerStartSync();
     }
 
     protected void SetSyncing(bool syncing)

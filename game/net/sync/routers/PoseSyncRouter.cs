@@ -29,6 +29,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     readonly float rotationRange;
     readonly Signatures signatures;
     bool ignoreThresholds;
+    float unsent;
 
     private protected PoseSyncRouter(int rotationChannels, float rotationRange, Signatures signatures)
     {
@@ -107,6 +108,8 @@ public abstract class PoseSyncRouter : BaseSyncRouter
         CalculatePositionMappings(sync.CurrentPosition);
         CalculateRotationMappings(sync.CurrentRotation);
         CalculateScaleMappings(sync.CurrentScale);
+        if (!ignoreThresholds) Resends.Sampled(unsent);
+        unsent = 0;
     }
 
     protected override void UpdateState()
@@ -181,6 +184,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
 
     private protected void Sample(int channel, float value, SyncMapping mapping, float threshold)
     {
+        unsent = Math.Max(unsent, MathF.Abs(value - previous[channel]) / threshold);
         var next = Quantise(channels[channel], value, ref previous[channel], mapping, ignoreThresholds ? 0 : threshold);
         if (next == channels[channel]) return;
         this[channel] = next;
