@@ -11,7 +11,8 @@ static class FloorFan
         var bay = stage.Group("Fan", at);
         bay.Floor("Grate", BayHalf, BayHalf, 0, Stuff.Steel, thick: 0.2f).Unseen();
         var rotor = bay.Ball("Rotor", new(0, -0.7f, 0), 0.15f, Stuff.Steel).Turned(-90, 0, 0).Unseen().Slick().Loose(20, synced: false).Body;
-        rotor.UsesGravity = false;
+        // Nobody sees or touches it, and each machine turns its own.
+        (rotor.UsesGravity, rotor.GameObject.Layer) = (false, Layers.Find("Debris"));
         var fan = bay.Trigger("Draught", BayHalf, (0, 4.5f), BayHalf).Add<FanForce>(made =>
             (made.fanRigidbody, made.activeTime, made.restartDelay, made.powerReduction) = (rotor, 8, 4, 4));
 

@@ -16,4 +16,10 @@ public sealed record ConnectionConfig
 
     /// <summary>Seconds between two packets that are not full; with 0 each update sends what it has.</summary>
     public double MaxDelay { get; init; } = 0.01;
+
+    /// <summary>
+    /// Milliseconds of the game's time after which a lost packet is sent again, for a game that runs faster or slower than the wall clock.
+    /// Null goes by the round trip.
+    /// </summary>
+    public int? ResendByGameClock { get; init; }
 }

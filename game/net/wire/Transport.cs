@@ -28,6 +28,8 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     readonly LiteNetManager sockets;
     readonly List<(LiteNetPeer Peer, long Since)> silent = [];
     readonly int greetingTimeout;
+    readonly int? resendByGameClock;
+    (double Game, long Wall) paced;
 
     static ReadOnlySpan<byte> Greeting => [1];
 
@@ -40,7 +42,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     public Transport(ConnectionConfig? config = null)
     {
         config ??= new ConnectionConfig();
-        greetingTimeout = config.ConnectTimeout;
+        (greetingTimeout, resendByGameClock) = (config.ConnectTimeout, config.ResendByGameClock);
         // One line on the console for each stray datagram would be a denial of service.
         NetDebug.Logger = this;
         sockets = new LiteNetManager(this)
@@ -77,7 +79,11 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     }
 
     /// <summary>Sends what has gathered now, not at the library's next turn.</summary>
-    public void Push() => sockets.TriggerUpdate();
+    public void Push()
+    {
+        if (resendByGameClock is { } delay) PaceResends(delay);
+        sockets.TriggerUpdate();
+    }
 
     /// <summary>Disconnects all peers and closes the socket.</summary>
     public void Close() => sockets.Stop(true);
@@ -87,6 +93,16 @@ sealed class Transport : ILiteNetEventListener, INetLogger
         if (HasRoom is null || !HasRoom()) request.RejectForce();
         else if (request.AcceptIfKey(Key) is { } peer) silent.Add((peer, Milliseconds));
         if (silent.Count > MostSilent) DropOldestSilent();
+    }
+
+    // The library only knows the wall clock, so it is told how long the delay lasts at the game's present speed.
+    void PaceResends(int delay)
+    {
+        var (game, wall) = (Clock.RealNow - paced.Game, Milliseconds - paced.Wall);
+        if (wall < 100) return;
+        paced = (Clock.RealNow, Milliseconds);
+        foreach (var peer in sockets)
+            (peer.ResendRttMultiplier, peer.ResendFixedDelay) = (0, (float)Math.Clamp(delay * wall / Math.Max(game * 1000, 1), 10, 1000));
     }
 
     void DropOldestSilent()

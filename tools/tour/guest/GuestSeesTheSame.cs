@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using KZ.Core;
 using KZ.NetworkedInput;
 using KZ.Networking.Utils;
 using KZ.Online;
@@ -21,6 +22,7 @@ sealed class GuestSeesTheSame : Check
     LedProcess guest = null!;
     double joined = double.NaN, stretchBegan;
     long frameBegan;
+    int stretches;
     bool leading, drawn, steered;
 
     public override Place Order => Place.Machine;
@@ -37,6 +39,7 @@ sealed class GuestSeesTheSame : Check
                 "--mode", line.Plan.ModeId, "--players", $"{line.Plan.Players}", "--seed", $"{line.Plan.Seed}", .. pictures,
             ],
             Timeout.InfiniteTimeSpan);
+        Global.Instance.WireManager!.connectionConfig = GuestSide.Connection;
         Skein.NetworkManager.OnLocalClientStarted += witness.Listen;
     }
 
@@ -50,7 +53,7 @@ sealed class GuestSeesTheSame : Check
         }
         RelayPilots(line);
         witness.Look(Clock.RealNow);
-        if (witness.Records && (!line.InRound || Clock.RealNow - stretchBegan >= Stretch)) Compare(line);
+        if (witness.Records && (!line.InRound || Clock.RealNow - stretchBegan >= Stretch)) EndStretch();
         if (!witness.Records && line.InRound)
         {
             stretchBegan = Clock.RealNow;
@@ -68,7 +71,7 @@ sealed class GuestSeesTheSame : Check
     public override void AfterPlay(Line line)
     {
         AwaitFrame(line);
-        if (witness.Records) Compare(line);
+        if (witness.Records) EndStretch();
         string[] diary = [.. witness.Diary];
         for (var end = Clock.RealNow + LastNews; Clock.RealNow < end; AwaitFrame(line))
         {
@@ -77,6 +80,8 @@ sealed class GuestSeesTheSame : Check
         }
         guest.Order(GuestSide.Report);
         guest.Await();
+        witness.Finish();
+        for (var stretch = 0; stretch < stretches && !guest.Ended; stretch++) Compare(line, stretch);
         using (guest) Judge(line, diary);
     }
 
@@ -117,14 +122,20 @@ sealed class GuestSeesTheSame : Check
         }
     }
 
-    void Compare(Line line)
+    // They are compared after the match: a frame that takes long would hold up the packets.
+    void EndStretch()
     {
-        var here = witness.End();
-        guest.Order(GuestSide.Save);
-        guest.Await();
-        if (guest.Ended || here.Times.Count < 1 / Clock.Step) return;
+        witness.End(RecordingHere(stretches));
+        guest.Order($"{GuestSide.Save} {stretches++}");
+    }
 
-        var there = PoseRecording.Load(guest.Recording);
+    string RecordingHere(int stretch) => GuestSide.RecordingIn(guest.Folder, stretch) + "-here";
+
+    void Compare(Line line, int stretch)
+    {
+        line.Heartbeat?.Invoke();
+        var (here, there) = (PoseRecording.Load(RecordingHere(stretch)), PoseRecording.Load(GuestSide.RecordingIn(guest.Folder, stretch)));
+        if (here.Times.Count < 1 / Clock.Step) return;
         string[] names = [.. here.Names.Union(there.Names)];
         var comparison = new PoseComparison(here.Of(names), there.Of(names));
         if (!double.IsNaN(comparison.TypicalError)) line.Tally.Add(Late, comparison.Lag);

@@ -6,6 +6,7 @@ using KZ.NetworkedInput;
 using KZ.Networking;
 using KZ.Setup;
 using Voriz;
+using Wire;
 
 namespace KZ.Tour;
 
@@ -19,6 +20,9 @@ sealed class GuestSide(TourOptions options, TextWriter host)
 
     const int Latency = 80, Loss = 5;
 
+    /// <summary>Both sides live in the game's time, also where packets are lost: a round trip and a quarter, as at real speed.</summary>
+    public static readonly ConnectionConfig Connection = new() { PingTimeout = 100, ResendByGameClock = 225 };
+
     readonly MatchPlan plan = options.Plans()[0];
     readonly Witness witness = new();
     GameObject? caption;
@@ -31,6 +35,9 @@ sealed class GuestSide(TourOptions options, TextWriter host)
         Console.SetOut(TextWriter.Null);
         new GuestSide(options, host).Live();
     }
+
+    /// <summary>The file of a stretch as it was there.</summary>
+    public static string RecordingIn(string folder, int stretch) => $"{LedProcess.RecordingIn(folder)}-{stretch}";
 
     static void Steer(int controller, string control, float value)
     {
@@ -68,14 +75,14 @@ sealed class GuestSide(TourOptions options, TextWriter host)
             case [Record]:
                 witness.Begin();
                 break;
-            case [Save]:
-                witness.End().Save(LedProcess.RecordingIn(Folder));
-                host.WriteLine(".");
+            case [Save, var stretch]:
+                witness.End(RecordingIn(Folder, int.Parse(stretch)));
                 break;
             case [Draw]:
                 (caption, Window.Paused) = (Snapshot.Caption(plan), false);
                 break;
             case [Report]:
+                witness.Finish();
                 host.WriteLine($"> bytes {Global.Instance.WireManager!.simulatedBytes}");
                 foreach (var entry in witness.Diary) host.WriteLine($"> diary {entry}");
                 host.WriteLine(".");
@@ -91,6 +98,7 @@ sealed class GuestSide(TourOptions options, TextWriter host)
         for (var player = plan.HostPlayers; player < plan.Players; player++) LocalGame.Enter(player, player % plan.Crews);
         var manager = Global.Instance.WireManager!;
         (manager.useSimulator, manager.simulateByGameClock, manager.simulatedLatency, manager.packetLossPercentage) = (true, true, Latency, Loss);
+        manager.connectionConfig = Connection;
         Skein.NetworkManager.OnClientStarted += witness.Listen;
         Skein.Components.Client.NetClientExit.OnClientDisconnected += reason => host.WriteLine($"> left {reason}");
         Skein.NetworkManager.OnConnectFailed += () => host.WriteLine("> left before it had an answer");

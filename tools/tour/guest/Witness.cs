@@ -16,6 +16,7 @@ sealed class Witness
 
     readonly Dictionary<Collider, (int Place, ObjectHealth? Health)> things = [];
     readonly Dictionary<string, int> places = [];
+    readonly List<Task> saves = [];
     PoseRecording? recording;
 
     /// <summary>The rounds and banners, in order.</summary>
@@ -33,14 +34,17 @@ sealed class Witness
 
     public void Begin() => recording = new PoseRecording();
 
-    /// <summary>Ends a stretch of recording, and gives it.</summary>
-    public PoseRecording End()
+    /// <summary>Ends a stretch of recording, which is written into a file while the match goes on.</summary>
+    public void End(string file)
     {
         (var stretch, recording) = (recording!, null);
         things.Clear();
         places.Clear();
-        return stretch.Of(stretch.Names);
+        saves.Add(Task.Run(() => stretch.Of(stretch.Names).Save(file)));
     }
+
+    /// <summary>Waits until all files are written.</summary>
+    public void Finish() => Task.WaitAll(saves);
 
     public void Look(double time)
     {
