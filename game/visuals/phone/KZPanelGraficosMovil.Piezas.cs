@@ -7,6 +7,9 @@ namespace KZ.Movil;
 // What the other windows of the phone use too: colours, the blur, texts and buttons.
 public sealed partial class KZPanelGraficosMovil
 {
+    /// <summary>What a fingertip needs in each direction.</summary>
+    const float Yema = 80;
+
     const float SegundosDifuminar = 0.3f;
 
     /// <summary>The colour of values and buttons.</summary>
@@ -57,6 +60,7 @@ public sealed partial class KZPanelGraficosMovil
         label.GameObject.Add<Button>(static button => (button.Transition, button.Navigation) = (Transition.None, new(NavigationMode.None)))
             .Clicked.Add(clicked);
         label.GameObject.Add<UIButtonSFX>();
+        label.GameObject.Add<HitBox>(area => area.Margin = Vector2.Max(new Vector2(Yema) - box, Vector2.Zero) / 2);
         return Pulsable(label);
     }
 

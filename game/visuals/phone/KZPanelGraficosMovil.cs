@@ -1,11 +1,114 @@
+using KZ.UI;
+
 namespace KZ.Movil;
 
-/// <summary>The graphics settings of a phone.</summary>
+/// <summary>The graphics settings of a phone: a preset, or one option after the other. Each change shows at once; only saving keeps it.</summary>
 public sealed partial class KZPanelGraficosMovil : Component
 {
+    const float SegundosAparicion = 0.2f, Subida = 40;
+
     static KZPanelGraficosMovil? _abierto;
+
+    /// <summary>The menus' buttons that lead here by now.</summary>
+    static readonly HashSet<Button> _enganchados = [];
+
+    readonly List<Action> _refrescos = [];
+    readonly List<(int Preset, KZTextoBoton Boton)> _botonesPreset = [];
+    KZOpcionesGraficas _original = null!, _o = null!;
+    GameObject? _seleccionPrevia;
+    ControlGroup _grupo = null!;
+    RectArea _contenido = null!;
+    RectArea? _ventana;
+    float _aparicion;
+    bool _cerrando;
 
     public static bool EstaAbierto => _abierto != null;
 
-    internal static void ResetStatics() => _abierto = null;
+    /// <summary>Lets a button of the menus open this panel and do nothing else.</summary>
+    public static void Enganchar(Button? boton)
+    {
+        if (boton == null || !KZCalidadMovil.Activo || !_enganchados.Add(boton)) return;
+        boton.Clicked.RemoveAll();
+        boton.Clicked.Add(Abrir);
+        Log.Info($"[Calidad] Boton de graficos redirigido al panel movil: {boton.Transform.Parent.Live()?.Name}/{boton.Name}");
+    }
+
+    public static void Abrir()
+    {
+        if (EstaAbierto || !KZCalidadMovil.Activo || KZCalidadMovil.Opciones is null) return;
+        var made = RectArea.Create("KZ Panel Graficos").GameObject;
+        made.KeepAcrossScenes();
+        _abierto = made.Add<KZPanelGraficosMovil>();
+        _abierto.Construir();
+    }
+
+    public void Guardar()
+    {
+        KZCalidadMovil.Aplicar(_o, guardar: true);
+        Cerrar();
+    }
+
+    public void Cancelar()
+    {
+        KZCalidadMovil.Aplicar(_original, guardar: false);
+        Cerrar();
+    }
+
+    protected override void OnFrame()
+    {
+        // A window that opened above this one, such as the pads', hears Escape in its place.
+        if (!_cerrando && TopWindows.Escaped(this))
+        {
+            if (_ventana != null) CerrarVentana();
+            else Cancelar();
+        }
+        _aparicion = Math.Clamp(_aparicion + (_cerrando ? -1 : 1) * Clock.RealDelta / SegundosAparicion, 0, 1);
+        var alpha = 1 - (1 - _aparicion) * (1 - _aparicion);
+        (_grupo.Opacity, _grupo.TakesHits) = (alpha, !_cerrando);
+        _contenido.AnchoredPosition = new Vector2(0, (alpha - 1) * Subida);
+        if (_cerrando && _aparicion <= 0) GameObject.Destroy();
+    }
+
+    protected override void OnDestroyed()
+    {
+        TopWindows.Close(this);
+        if (_abierto == this) _abierto = null;
+    }
+
+    internal static void ResetStatics()
+    {
+        _abierto = null;
+        _enganchados.Clear();
+    }
+
+    void Cerrar()
+    {
+        if (_cerrando) return;
+        _cerrando = true;
+        TopWindows.Close(this);
+        if (_seleccionPrevia != null) EventSystem.Current.Live()?.Select(_seleccionPrevia);
+        Difuminar(false);
+        if (_abierto == this) _abierto = null;
+    }
+
+    /// <summary>Tries the working copy out.</summary>
+    /// <param name="personalizado">The options are no longer a preset's.</param>
+    void Cambio(bool personalizado)
+    {
+        if (personalizado) _o.preset = KZOpcionesGraficas.PresetPersonalizado;
+        KZCalidadMovil.Aplicar(_o, guardar: false);
+        Refrescar();
+    }
+
+    void PonerPreset(int preset)
+    {
+        _o.PonerPreset(preset, KZCalidadMovil.PresetDispositivo);
+        Cambio(false);
+    }
+
+    void Refrescar()
+    {
+        foreach (var refresco in _refrescos) refresco();
+        foreach (var (preset, boton) in _botonesPreset) boton.Normal = preset == _o.preset ? Rosa : Amarillo;
+    }
 }

@@ -9,7 +9,7 @@ public sealed class TouchScene : GameScene
     public override string Name => "touch";
 
     public override string Shows =>
-        "the touch controls over a match: -stage KEY, -style 0|1, -simple, -solid, -language CODE, -notch, -page editor|graphics|pads, in the editor -select ID and -tab 0|1|2";
+        "the touch controls over a match: -stage KEY, -style 0|1, -simple, -solid, -language CODE, -notch, -preset 0..4, -page editor|graphics|pads|summon, in the editor -select ID and -tab 0|1|2";
 
     public override string Stage => Given("-stage") ?? "Arena";
 
@@ -31,6 +31,12 @@ public sealed class TouchScene : GameScene
         static IEnumerator<Wait> Arrange()
         {
             yield return Wait.NextFrame;
+            if (Given("-preset") is { } preset)
+            {
+                var options = KZCalidadMovil.Opciones!.Clonar();
+                options.PonerPreset(int.Parse(preset), KZCalidadMovil.PresetDispositivo);
+                KZCalidadMovil.Aplicar(options, guardar: false);
+            }
             var controls = MobileTouchControls.Instance!;
             var layout = TouchControlsLayout.Capture(controls);
             if (Given("-style") is { } style) layout.style = int.Parse(style);
@@ -45,6 +51,7 @@ public sealed class TouchScene : GameScene
                     if (Given("-select") is { } id) editor.Select(TouchControlElement.Collect(controls).Find(element => element.Id == id));
                     if (Given("-tab") is { } tab) editor.CambiarPestana(int.Parse(tab));
                     break;
+                case "graphics": KZPanelGraficosMovil.Abrir(); break;
                 case "pads":
                     foreach (var name in (string[])["Wireless controller", "Gamepad X-70"])
                         InputDevices.Plug(new Gamepad { DisplayName = name, Description = new DeviceDescription { Interface = "Radio", Product = name } });

@@ -57,7 +57,8 @@ public sealed class FingerWalk(Func<Transform> open)
     void Look(Button button, string where)
     {
         var rect = Hands.OnScreen(button);
-        var size = rect.Size / button.Area!.Canvas!.Root.Scale;
+        var margin = button.Get<HitBox>().Live()?.Margin ?? Vector2.Zero;
+        var size = 2 * margin + rect.Size / button.Area!.Canvas!.Root.Scale;
         if (Math.Min(size.X, size.Y) < LeastTarget - 0.5f) faults.Add($"{where}: {button.Name} is a small target of {size.X:0} by {size.Y:0}");
         if (!IsSafe(rect)) faults.Add($"{where}: {button.Name} lies in the notch");
         if (KZUIInputHandler.Current!.FirstHit(rect.Centre)?.Object.Transform.IsBelow(button.Transform) != true)
