@@ -109,7 +109,9 @@ public sealed partial class KZEditorCamara : Component
         GameObject.Add<Canvas>(static canvas => (canvas.Mode, canvas.SortingOrder) = (CanvasMode.Overlay, 1060));
         GameObject.Add<HitTester>();
         _grupo = GameObject.Add<ControlGroup>(static group => group.Opacity = 0);
-        _botonAbrir = Plate("Abrir", anchor: new(0.5f, 1), pivot: new(0.5f), new(0, -42), new(250, 64), opacity: 0.45f);
+        // On a phone the middle belongs to the buttons of the touch controls.
+        var place = KZPlataforma.EsMovil ? new Vector2(-440, -88) : new Vector2(0, -42);
+        _botonAbrir = Plate("Abrir", anchor: new(0.5f, 1), pivot: new(0.5f), place, new(250, 64), opacity: 0.45f);
         BotonTexto(_botonAbrir, T("CÁMARA", "CAMERA"), 40, Vector2.Zero, new(240, 60), Abrir);
     }
 
