@@ -1,3 +1,4 @@
+using KZ.Movil;
 using KZ.Platform.Lobby;
 using KZ.UI;
 using KZ.UI.Bruisers;
@@ -41,7 +42,8 @@ partial class PlayerTag
         MenuKit.Column(card, 0, new Padding(0, 0, 8, 8));
         MenuKit.AddPlate(card, "Plate", "well", HouseStyle.Well.WithAlpha(0.92f), 0).GameObject.Add<LayoutSize>().Ignored = true;
 
-        var top = Line("Colour", 48, 0, step => Clicked(player => slots.ColourChange(player, step, true)));
+        // The outer lines' arrows can be touched beyond the tag; on a phone the one between them is as high as a finger needs.
+        var top = Line("Colour", 48, 0, 1, step => Clicked(player => slots.ColourChange(player, step, true)));
         header = MenuKit.AddPlate(top, "Paint", "slot", Colour.White, 0);
         header.Area!.Stretch(30, 0, 30, 0);
         number = MenuKit.Text(header.Transform, "", 36).Fitted();
@@ -53,7 +55,7 @@ partial class PlayerTag
         device = Picture(header.Transform, "Device", null);
         device.Area!.Pin(new(1, 0.5f), new(1, 0.5f), new(-16, 0), new(48, 32));
 
-        var middle = Line("Costume", 60, 0, step => Clicked(player => slots.CostumeChange(player, step)));
+        var middle = Line("Costume", KZPlataforma.EsMovil ? HouseStyle.LeastTarget : 60, 0, 0, step => Clicked(player => slots.CostumeChange(player, step)));
         costume = MenuKit.Text(middle, "", 30).Fitted();
         costume.Style = costume.Style with { LineSpacing = 0.8f };
         costume.Markup = false;
@@ -61,7 +63,7 @@ partial class PlayerTag
         ready = MenuKit.Text(middle, "MENU_READY", 42, colour: HouseStyle.Ready).Fitted();
         ready.Area!.Stretch(10, 0, 10, 0);
 
-        var bottom = Line("Crew", 38, 90, step => Clicked(player => slots.TeamChange(player, step)));
+        var bottom = Line("Crew", 38, 90, -1, step => Clicked(player => slots.TeamChange(player, step)));
         crew = MenuKit.AddPlate(bottom, "Paint", "slot", Colour.White, 0);
         crew.Area!.Stretch(30, 0, 30, 0);
         crewName = MenuKit.Text(crew.Transform, "", HouseStyle.SmallestText).Fitted();
@@ -69,18 +71,23 @@ partial class PlayerTag
     }
 
     /// <summary>A row between two arrows, which point the way that the stick goes.</summary>
-    RectArea Line(string name, float height, float turn, Action<int> step)
+    /// <param name="reach">Where there is room for fingers beyond the row: 1 above, -1 below.</param>
+    RectArea Line(string name, float height, float turn, int reach, Action<int> step)
     {
         var line = MenuKit.Sized(RectArea.Create(name, card), height: height);
         foreach (var side in (int[])[-1, 1])
         {
-            var arrow = Picture(line, $"{name} {side}", HouseStyle.Picture("arrow"));
-            (arrow.Colour, arrow.TakesHits) = (HouseStyle.Selected, true);
-            arrow.Area!.Pin(new(0.5f + side / 2f, 0.5f), new(0.5f), new(-15 * side, 0), new(20));
-            arrow.Transform.LocalRotation = Maths.FromEuler(0, 0, turn + (side < 0 ? 180 : 0));
-            arrow.GameObject.Add<HitBox>(static box => box.Margin = new Vector2(14));
-            EventTrigger.On(arrow.GameObject).Add(EventKind.PointerClick, _ => step(side));
-            arrows.Add(arrow.GameObject);
+            var place = RectArea.Create($"{name} {side}", line).Pin(new(0.5f + side / 2f, 0.5f), new(0.5f), new(-15 * side, 0), new(20)).GameObject;
+            place.Add<HitBox>(box =>
+            {
+                box.Size = new Vector2(HouseStyle.LeastTarget, reach == 0 ? height : HouseStyle.LeastTarget);
+                box.Offset = new Vector2(0, reach * (HouseStyle.LeastTarget - height) / 2);
+            });
+            EventTrigger.On(place).Add(EventKind.PointerClick, _ => step(side));
+            var arrow = Picture(place.Transform, "Arrow", HouseStyle.Picture("arrow"));
+            arrow.Colour = HouseStyle.Selected;
+            arrow.Area!.Stretch().LocalRotation = Maths.FromEuler(0, 0, turn + (side < 0 ? 180 : 0));
+            arrows.Add(place);
         }
         return line;
     }

@@ -7,7 +7,7 @@ namespace KZ.Content;
 sealed class SetupPanel : Component
 {
     /// <summary>With the picture; a page is 855 high at the least.</summary>
-    const float Height = 838, RowHeight = 76;
+    const float Height = 850, RowHeight = HouseStyle.LeastTarget;
 
     MenuHandlerGamemodes modes = null!;
     LocalisedText condition = null!;

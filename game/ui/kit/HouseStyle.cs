@@ -13,6 +13,9 @@ public static class HouseStyle
     /// <summary>The height at the bottom of the picture that belongs to the prompts. A page fits 1660 by 935, less this.</summary>
     public const float PromptStrip = 80;
 
+    /// <summary>A finger needs so much room each way; the picture of a target may be smaller.</summary>
+    public const float LeastTarget = 80;
+
     public static Colour Text => Colour.White;
 
     /// <summary>Text on something bright.</summary>

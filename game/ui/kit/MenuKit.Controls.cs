@@ -10,7 +10,7 @@ public static partial class MenuKit
     /// <summary>A puffy button.</summary>
     public static Button Button(Transform parent, string key, float size = HouseStyle.ButtonSize, Action? clicked = null)
     {
-        var area = Sized(RectArea.Create(key, parent), height: Math.Max(size * 1.15f + 36, 78));
+        var area = Sized(RectArea.Create(key, parent), height: Math.Max(size * 1.15f + 36, HouseStyle.LeastTarget));
         var button = area.GameObject.Add<Button>();
         Dress(area, button, key, size, Align.Centre);
         if (clicked is not null) button.Clicked.Add(clicked);
@@ -135,7 +135,7 @@ public static partial class MenuKit
     public static Dropdown Dropdown(Transform parent, string key, params string[] options)
     {
         const int MostShown = 5;
-        const float EntryHeight = 78, Spacing = 10;
+        const float EntryHeight = HouseStyle.LeastTarget, Spacing = 10;
 
         var area = Sized(RectArea.Create(key, parent), height: RowHeight);
         var dropdown = area.GameObject.Add<Dropdown>();
@@ -193,7 +193,7 @@ public static partial class MenuKit
         track.SizeDelta = new Vector2(-150, 30);
         track.AnchoredPosition = new Vector2(-62, 0);
         AddPlate(track, "Track", "slot", HouseStyle.Well, 0);
-        track.GameObject.Add<HitBox>(static box => box.Margin = new Vector2(8, 22));
+        track.GameObject.Add<HitBox>(static box => box.Margin = new Vector2(8, 25));
         var way = RectArea.Create("Way", track).Stretch(22, 0, 22, 0);
         var fill = AddPlate(way, "Fill", "slot", HouseStyle.Selected, 0);
         fill.Area!.OffsetMin = new Vector2(-22, 0);
@@ -237,7 +237,7 @@ public static partial class MenuKit
             .Pin(new Vector2(left ? 0 : 1, 0.5f), new Vector2(0.5f), new Vector2(left ? 32 : -52, 2), new Vector2(34));
         area.LocalScale = new Vector3(left ? -1 : 1, 1, 1);
         var image = area.GameObject.Add<Image>(static image => image.Sprite = HouseStyle.Picture("arrow"));
-        area.GameObject.Add<HitBox>(static box => box.Margin = new Vector2(22));
+        area.GameObject.Add<HitBox>(static box => box.Size = new Vector2(HouseStyle.LeastTarget));
         EventTrigger.On(area.GameObject).Add(EventKind.PointerClick, e =>
         {
             if (row.IsInteractable) Events.Send(row.GameObject, EventKind.Move, new MoveEvent(e.System, direction));

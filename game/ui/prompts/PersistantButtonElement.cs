@@ -77,5 +77,6 @@ public sealed class PersistantButtonElement : Component
         var word = text.Area!.Size;
         buttonCollider.Size = new Vector2(Math.Max(1.2f * word.X, 150), Math.Max(word.Y, 40));
         buttonCollider.Offset = new Vector2(0, 8);
+        buttonCollider.Margin = new Vector2(0, Math.Max(0, HouseStyle.LeastTarget - buttonCollider.Size.Y) / 2);
     }
 }
