@@ -156,16 +156,11 @@ public sealed partial class MobileTouchControls : Component
             return;
         }
 
-        var visible = !IsCovered && IsVisibleNow();
-        if (InputDevices.Touchscreen is { PrimaryTouch.Held: true } || IsAnythingHeld)
-        {
-            _idleTimer = 0;
-            TryPairTouchscreenWithVirtualUser();
-        }
-        else
-        {
-            _idleTimer += Clock.RealDelta;
-        }
+        var visible = IsVisibleNow() && !IsCovered;
+        var touched = InputDevices.Touchscreen is { PrimaryTouch.Held: true } || IsAnythingHeld;
+        if (touched) TryPairTouchscreenWithVirtualUser();
+        // Time in which nobody could see them does not count, or a match would begin without controls.
+        _idleTimer = touched || !visible ? 0 : _idleTimer + Clock.RealDelta;
         _fade = Maths.MoveTowards(_fade, autoHideSeconds <= 0 || _idleTimer < autoHideSeconds ? 1 : 0, FadesPerSecond * Clock.RealDelta);
         // In game a touch wakes the controls and counts already.
         Show(visible ? globalOpacity * _fade : 0, visible && (!IsMenuScene || _fade > 0.5f));

@@ -49,6 +49,9 @@ public sealed partial class Pilot : Component
     /// <summary>Keeps a button down until the next decision.</summary>
     public void Hold(string button) => wanted[Array.IndexOf(Buttons, button)] = true;
 
+    /// <summary>Whether the last decision keeps a button down.</summary>
+    public bool Wants(string button) => wanted[Array.IndexOf(Buttons, button)];
+
     /// <summary>Presses a button for one decision; asked for again and again, it is hammered.</summary>
     public void Tap(string button)
     {
@@ -96,7 +99,7 @@ public sealed partial class Pilot : Component
     protected override void OnStep()
     {
         if (Cross() || ++steps % StepsPerDecision != 0 || !Actor.initialized || Actor.inputHandler == null) return;
-        if (Get<InputDriver>() is { } driver) driver.OverrideControl = true;
+        if (Relay is null && Get<InputDriver>() is { } driver) driver.OverrideControl = true;
         if (!pilots.HaveBegun || Actor.actorState == Actor.ActorState.Dead) return;
 
         Array.Clear(wanted);
