@@ -42,7 +42,7 @@ public sealed class KZAccesoControlesTactiles : Component
     {
         foreach (var button in Find.All<Button>())
         {
-            if (button.Name != "Input" || button.Area?.Parent is not RectArea parent || !_hechos.Add(button.Id)) continue;
+            if (button.Name != "Input" || button.Area.Live()?.Parent is not RectArea parent || !_hechos.Add(button.Id)) continue;
             var editor = parent.Find(NombreBoton).Live()?.Get<Button>() ??
                 Clonar(button, NombreBoton, KZIdioma.T("Controles tactiles", "Touch controls"), TouchControlsLayoutEditor.Open);
             if (editor != null && parent.Find(NombreMandos) == null)
@@ -135,6 +135,6 @@ public sealed class KZAccesoControlesTactiles : Component
         if (template.Navigation is not { Mode: NavigationMode.Explicit } links) return;
         copy.Navigation = links with { Up = template };
         template.Navigation = links with { Down = copy };
-        if (links.Down is { Navigation.Mode: NavigationMode.Explicit } next && next.Navigation.Up == template) next.Navigation = next.Navigation with { Up = copy };
+        if (links.Down.Live() is { Navigation.Mode: NavigationMode.Explicit } next && next.Navigation.Up == template) next.Navigation = next.Navigation with { Up = copy };
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class TouchControlsLayoutEditor : Component
     /// <summary>Opens the editor, if there are controls and it is not open yet.</summary>
     public static void Open()
     {
-        if (IsOpen || MobileTouchControls.Instance is not { } controls) return;
+        if (IsOpen || MobileTouchControls.Instance.Live() is not { } controls) return;
         var area = MenuKit.Canvas("Touch Controls Layout Editor", SortingOrders.TouchEditor);
         area.GameObject.Layer = Layers.Find("UI");
         area.GameObject.KeepAcrossScenes();

@@ -8,7 +8,7 @@ public sealed class SafeArea : Component
 
     protected override void OnEnabled()
     {
-        inside = Transform.Parent is { } parent && parent.GetInParents<SafeArea>(inactive: true) is not null;
+        inside = Transform.Parent.Live() is { } parent && parent.GetInParents<SafeArea>(inactive: true) is not null;
         Fit();
     }
 
