@@ -8,8 +8,8 @@ using KZ.UI.Widgets;
 namespace KZ.MobileControls;
 
 /// <summary>
-/// Gives the settings of a phone two more buttons, for the layout of the touch controls and for pads. The menus know nothing of
-/// that: beside each button called "Input" it puts two copies.
+/// Gives the settings of a phone two more buttons, for the layout of the touch controls and for pads, and leads the one for the
+/// picture to the phone's own panel. The menus know nothing of that: beside each button called "Input" it puts two copies.
 /// </summary>
 public sealed class KZAccesoControlesTactiles : Component
 {
@@ -42,6 +42,7 @@ public sealed class KZAccesoControlesTactiles : Component
     {
         foreach (var button in Find.All<Button>())
         {
+            if (button.Name == "Graphics") KZPanelGraficosMovil.Enganchar(button);
             if (button.Name != "Input" || button.Area.Live()?.Parent is not RectArea parent || !_hechos.Add(button.Id)) continue;
             var editor = parent.Find(NombreBoton).Live()?.Get<Button>() ??
                 Clonar(button, NombreBoton, KZIdioma.T("Controles tactiles", "Touch controls"), TouchControlsLayoutEditor.Open);

@@ -34,14 +34,14 @@ public sealed partial class TouchControlsLayoutEditor
         foreach (var element in _elements)
         {
             var tag = NewRect("Hidden Tag", _root).Pin(new(0.5f), new(0.5f), default, new(200, 40));
-            _hiddenTags[element.Id] = AddText(tag, T("OCULTO", "HIDDEN"), 26, new Colour(1, 0.35f, 0.35f), Align.Centre, bold: true);
+            _hiddenTags[element.Id] = AddText(tag, T("OCULTO", "HIDDEN"), HouseStyle.SmallestText, new Colour(1, 0.35f, 0.35f), Align.Centre, bold: true);
             tag.GameObject.SetActive(false);
         }
 
         _selectionFrame = NewRect("Selection", _root).Pin(new(0.5f), new(0.5f), default, new(100));
         var frame = AddImage(_selectionFrame, SelectionColor, raycast: false);
         (frame.Sprite, frame.Fill) = (MobileControlsSprites.RoundedRing(5), ImageFill.Sliced);
-        _selectionLabel = AddText(Along(NewRect("Label", _selectionFrame), 0, 6, 300, 36), "", 26, SelectionColor, Align.Centre, bold: true);
+        _selectionLabel = AddText(Along(NewRect("Label", _selectionFrame), 0, 6, 300, 36), "", HouseStyle.SmallestText, SelectionColor, Align.Centre, bold: true);
         _selectionFrame.GameObject.SetActive(false);
     }
 
@@ -59,7 +59,7 @@ public sealed partial class TouchControlsLayoutEditor
         Line(_safeFrame, new(1, 0), new(1, 1), new(4, 0));
         var label = Along(NewRect("Label", _safeFrame), 1, -10, -28, 34);
         (label.Pivot, label.AnchoredPosition) = (new(0, 1), new(14, -10));
-        _safeLabel = AddText(label, "", 26, SafeFrameColor, Align.TopLeft);
+        _safeLabel = AddText(label, "", HouseStyle.SmallestText, SafeFrameColor, Align.TopLeft);
         UpdateSafeAreaView(force: true);
 
         RectArea Margin(string name)
@@ -95,6 +95,9 @@ public sealed partial class TouchControlsLayoutEditor
         if (!visible || !GetCanvasRect(element!.Rect, out var rect)) return;
         _selectionFrame.AnchoredPosition = rect.Centre;
         _selectionFrame.SizeDelta = rect.Size + new Vector2(20);
+        // Below the window it would shine through the texts there, which name the control too.
+        _selectionLabel.Enabled = !GetCanvasRect(_window, out var window) || !GetCanvasRect(_selectionLabel.Area!, out var name)
+            || name.Min.X > window.Max.X || name.Max.X < window.Min.X || name.Min.Y > window.Max.Y || name.Max.Y < window.Min.Y;
     }
 
     void ShowHiddenTags()

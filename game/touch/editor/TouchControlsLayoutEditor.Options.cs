@@ -1,3 +1,5 @@
+using KZ.UI;
+
 namespace KZ.MobileControls;
 
 // The options of the three pages: of the selected control, of the look, of how the game is played.
@@ -12,7 +14,7 @@ public sealed partial class TouchControlsLayoutEditor
 
     void BuildControlPage(RectArea page)
     {
-        _infoText = AddLayoutText(Row(page, 76), "", 27, 930, Align.Centre, wrap: true);
+        _infoText = AddLayoutText(Row(page, ThreeLines), "", HouseStyle.SmallestText, 930, Align.Centre, wrap: true);
         _selectionRows = NewRect("Selection Rows", page);
         Down(_selectionRows, 10);
         OptionRow(_selectionRows, T("Tamaño", "Size"),

@@ -1,5 +1,6 @@
 using Audio;
 using KZ.Movil;
+using KZ.UI;
 
 namespace KZ.MobileControls;
 
@@ -8,6 +9,9 @@ public sealed partial class TouchControlsLayoutEditor
 {
     /// <summary>What a fingertip needs, whatever the size of a picture.</summary>
     const float Fingertip = 80;
+
+    /// <summary>Room for what the longest language says in the smallest type that can be read on a phone.</summary>
+    const float ThreeLines = 104;
 
     readonly List<Opcion> _opciones = [];
     readonly List<RectArea> _paginas = [];
@@ -62,7 +66,7 @@ public sealed partial class TouchControlsLayoutEditor
         BuildLookPage(Pagina(_body));
         BuildGameplayPage(Pagina(_body));
 
-        _ayudaText = AddLayoutText(Row(_body, 66), "", 24, 930, Align.Centre, wrap: true);
+        _ayudaText = AddLayoutText(Row(_body, ThreeLines), "", HouseStyle.SmallestText, 930, Align.Centre, wrap: true);
         (_ayudaText.Colour, _ayudaText.Markup) = (AyudaColor, false);
         var commands = Row(_body, 74);
         MakeButton(commands, T("Guardar", "Save"), 260, 68, SaveColor, SaveAndClose);
@@ -168,7 +172,7 @@ public sealed partial class TouchControlsLayoutEditor
         var area = NewRect("Text", parent);
         var label = AddText(area, text, size, LabelColor, alignment);
         label.Wrap = wrap;
-        label.FitBetween(size * 0.6f, size);
+        label.FitBetween(HouseStyle.SmallestText, size);
         area.GameObject.Add<LayoutSize>(wish => (wish.MinimumWidth, wish.PreferredWidth, wish.MinimumHeight, wish.PreferredHeight, wish.FlexibleHeight) =
             (0, width, 0, 0, 1));
         return label;
@@ -205,7 +209,7 @@ public sealed partial class TouchControlsLayoutEditor
         Pressable(area, width, height, onClick);
         var label = AddText(Stretch(NewRect("Text", area)), text, 34, color, Align.Centre);
         label.Style = label.Style with { Margins = new Padding(8, 8, 0, 0) };
-        label.FitBetween(18, 34);
+        label.FitBetween(HouseStyle.SmallestText, 34);
         area.GameObject.Add<UIButtonSFX>();
         area.GameObject.Add<KZTextoBoton>(button => (button.Texto, button.Normal) = (label, color));
         return label;

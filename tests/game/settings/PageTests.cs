@@ -64,10 +64,10 @@ public sealed class PageTests : SettingsTest
         var first = Live;
         Press("Settings");
         StepLeft("SETTINGS_PING");
-        foreach (var (page, row) in new[] { ("PICTURE", "SHADOWS"), ("SOUND", "MUSIC"), ("CONTROLS", "RUMBLE"), ("CONTROLS", "MAP") })
+        foreach (var (page, row) in new[] { ("Graphics", "SHADOWS"), ("SETTINGS_SOUND", "MUSIC"), ("Input", "RUMBLE"), ("Input", "MAP") })
         {
-            Press("SETTINGS_" + page);
-            Assert.Equal(page == "PICTURE", Asks);
+            Press(page);
+            Assert.Equal(page == "Graphics", Asks);
             if (Asks) Push(GamepadButton.South);
             StepLeft("SETTINGS_" + row);
             Press("SETTINGS_APPLY");

@@ -4,7 +4,8 @@ namespace Tests.game.ui;
 
 /// <summary>Reads a window that code has built in all languages, on a phone with a notch and on a tablet, and tries it with a finger.</summary>
 /// <param name="open">Brings the window up anew and gives its root.</param>
-public sealed class FingerWalk(Func<Transform> open)
+/// <param name="idle">The buttons that rightly do nothing, such as that of the page on show.</param>
+public sealed class FingerWalk(Func<Transform> open, Func<Button, bool>? idle = null)
 {
     const float LeastTarget = 80;
 
@@ -52,24 +53,27 @@ public sealed class FingerWalk(Func<Transform> open)
     static bool IsSafe(Rect rect) => ScreenArea.Safe.Contains(rect.Min + Vector2.One) && ScreenArea.Safe.Contains(rect.Max - Vector2.One);
 
     /// <summary>What a tap may be seen to change.</summary>
-    static string State() => string.Join('|', Label.All.Where(static label => label.ActiveAndEnabled).Select(static label => label.Text + label.Colour));
+    static string State() => string.Join('|', Find.All<Graphic>().Where(static graphic => graphic.ActiveAndEnabled)
+        .Select(static graphic => $"{graphic.Id}{(graphic as Label)?.Text}{graphic.Colour}"));
+
+    static string NameOf(Button button) => button.GetInChildren<Label>().Live()?.Text is { Length: > 0 } text ? $"\"{text}\"" : button.Name;
 
     void Look(Button button, string where)
     {
         var rect = Hands.OnScreen(button);
-        var margin = button.Get<HitBox>().Live()?.Margin ?? Vector2.Zero;
-        var size = 2 * margin + rect.Size / button.Area!.Canvas!.Root.Scale;
-        if (Math.Min(size.X, size.Y) < LeastTarget - 0.5f) faults.Add($"{where}: {button.Name} is a small target of {size.X:0} by {size.Y:0}");
-        if (!IsSafe(rect)) faults.Add($"{where}: {button.Name} lies in the notch");
+        var size = rect.Size / button.Area!.Canvas!.Root.Scale + 2 * (button.Get<HitBox>().Live()?.Margin ?? Vector2.Zero);
+        if (Math.Min(size.X, size.Y) < LeastTarget - 0.5f) faults.Add($"{where}: {NameOf(button)} is a small target of {size.X:0} by {size.Y:0}");
+        if (!IsSafe(rect)) faults.Add($"{where}: {NameOf(button)} lies in the notch");
         if (KZUIInputHandler.Current!.FirstHit(rect.Centre)?.Object.Transform.IsBelow(button.Transform) != true)
-            faults.Add($"{where}: a finger cannot reach {button.Name}");
+            faults.Add($"{where}: a finger cannot reach {NameOf(button)}");
     }
 
     void TapAll()
     {
         for (var i = 0; Buttons(open()) is var buttons && i < buttons.Count; i++)
         {
-            var name = buttons[i].Name;
+            if (idle?.Invoke(buttons[i]) == true) continue;
+            var name = NameOf(buttons[i]);
             var before = State();
             Tap(buttons[i]);
             for (var frame = 0; frame < 10; frame++) Engine.Frame(0.05);
