@@ -65,14 +65,14 @@ public sealed class GestureTests : GameTest
 
         var stick = At(Controls.stick!);
         fingers.Down(stick, 1);
-        fingers.Move(stick + new Vector2(0, 200), 1);
+        fingers.Down(stick + new Vector2(0, 200), 1);
         Wait(0.3);
         fingers.Down(Hands);
         for (var pull = 0; pull < 4 && hips.Position.Y < floor + 3.3f; pull++)
         {
-            fingers.Move(Jump);
+            fingers.Down(Jump);
             Wait(0.3);
-            fingers.Move(Hands);
+            fingers.Down(Hands);
             Wait(0.4);
         }
         Assert.True(hips.Position.Y > floor + 3.3f, $"it is {hips.Position.Y - floor} m up");
@@ -111,7 +111,7 @@ public sealed class GestureTests : GameTest
     {
         fingers.Down(from);
         Wait(0.05);
-        fingers.Move(to);
+        fingers.Down(to);
         Wait(0.5);
         fingers.Up();
     }

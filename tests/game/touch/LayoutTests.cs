@@ -45,7 +45,7 @@ public sealed class LayoutTests() : GameTest(GameStart.WithoutMenu("-headless", 
         // The second finger only pinches.
         fingers.Down(At("B"), 0);
         fingers.Down(At("B") + new Vector2(100, 0), 1);
-        fingers.Move(At("B") + new Vector2(150, 0), 1);
+        fingers.Down(At("B") + new Vector2(150, 0), 1);
         fingers.Up(1);
         fingers.Up(0);
         Assert.Equal(1.5f, Element("B").Scale, 2);

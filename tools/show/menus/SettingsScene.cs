@@ -18,7 +18,8 @@ public sealed class SettingsScene : TitleScene
         {
             "Settings" => [],
             "Buttons" or "Prompt" => [("Input", "Controls"), ("SETTINGS_BUTTONS", "Buttons")],
-            "rows" => [("Graphics", "Picture")],
+            "rows" or "Picture" => [("Graphics", "Picture")],
+            "Controls" => [("Input", "Controls")],
             _ => [("SETTINGS_" + page.ToUpperInvariant(), page)],
         };
         foreach (var (button, next) in way.Prepend(("Settings", "Settings")))
