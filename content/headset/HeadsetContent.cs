@@ -3,12 +3,16 @@ using KZ.Core;
 using KZ.UI;
 using KZ.Utils;
 using KZ.View;
+using KZ.View.UI;
 
 namespace KZ.Content;
 
 /// <summary>What only a headset needs: an eye for the interface, the watch over its devices, and the picture of the controls.</summary>
 static class HeadsetContent
 {
+    /// <summary>Metres before the eye, where the view controller puts what follows it.</summary>
+    const float OverlayDistance = 1.6f;
+
     public static void Register()
     {
         if (!VRUtils.IsVR) return;
@@ -43,7 +47,8 @@ static class HeadsetContent
     {
         var canvas = MenuKit.Canvas("Control overlay", SortingOrders.Pause, node);
         canvas.GameObject.Layer = HeadsetPanel.Layer;
-        HeadsetPanel.Stand(canvas, 1.5f);
+        HeadsetPanel.Hang(canvas, OverlayDistance);
+        canvas.GameObject.Add<UIController>();
         var picture = PausePages.Controls(canvas);
         picture.GameObject.SetActive(false);
         var dismiss = MenuKit.Button(picture.Area!, "OK", () => { });

@@ -58,8 +58,6 @@ public static class MainMenu
         var place = view.At + view.Offset;
         foreach (var other in page.Transform.Parent!.GameObject.GetAllInChildren<BaseMenuScreen>(inactive: true))
             if (other._vrAnchorPoint.Live() is { } known && known.Transform.Position == place) return known;
-        var anchor = new GameObject(page.Name + " anchor").Add<CameraAnchor>(anchor => anchor.isDefaultAnchor = view == MenuViews.Title);
-        anchor.Set(place, view.Rotation);
-        return anchor;
+        return MenuCamera.AddAnchor(page.Name + " anchor", view);
     }
 }

@@ -1,3 +1,5 @@
+using KZ.View;
+
 namespace KZ.Content;
 
 /// <summary>Turns the menu's camera with the point that it follows. In a narrow window it steps back, so that the sides stay in.</summary>
@@ -21,6 +23,15 @@ sealed class MenuCamera : CameraAim
         view.Add<OffsetFollow>(follow => (follow.Offset, follow.Damping) = (first.Offset, Vector3.Zero));
         view.Add<CameraEffects>();
         view.Add<MenuCamera>();
+        if (VRUtils.IsVR) AddAnchor("Start anchor", first).isDefaultAnchor = true;
+    }
+
+    /// <summary>The place of a view for whoever wears a headset.</summary>
+    public static CameraAnchor AddAnchor(string name, MenuView view)
+    {
+        var anchor = new GameObject(name).Add<CameraAnchor>();
+        anchor.Set(view.At + view.Offset, view.Rotation);
+        return anchor;
     }
 
     public override void Aim(VirtualCamera camera, ref CameraState state, float delta)
