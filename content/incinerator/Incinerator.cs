@@ -43,6 +43,8 @@ public static class Incinerator
             Stars = 0,
             Clouds = 0,
         });
+        // The side views look past the piping bags.
+        stage.Angles(new(0, 10, -18), new(10, 10.5f, -15), new(-10, 10.5f, -15));
         stage.Middle = new Vector3(0, 0, 0.8f);
         Tray(stage);
         Belt[] belts =

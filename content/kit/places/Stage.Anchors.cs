@@ -8,7 +8,7 @@ partial class Stage
     const int Anchors = 3;
 
     /// <summary>The share of the picture, about its middle, that holds all starts, and the most that the viewer steps back for it.</summary>
-    const float Inside = 0.86f, Farthest = 1.8f;
+    const float Inside = 0.78f, Farthest = 1.8f;
 
     /// <summary>The first anchor is where the camera starts; the others are its next places, or lie round the middle. They form a ring.</summary>
     void AddAnchors()
