@@ -31,8 +31,9 @@ static class HeadsetContent
     {
         var canvas = RectArea.Create("Alert", node.Transform);
         (canvas.Size, canvas.LocalScale, canvas.GameObject.Layer) = (new Vector2(1920, 1080), new Vector3(5 * HeadsetPanel.UnitAtOneMetre), PeripheralHandler.Layer);
-        var text = MenuKit.Label(canvas, "", HouseStyle.TitleSize, Align.Centre).Fitted();
-        text.Area!.Stretch(200, 200, 200, 200);
+        PausePages.Picture(canvas, Modals.UnpluggedKey, new Vector2(460)).Area!.AnchoredPosition = new Vector2(0, 170);
+        var text = MenuKit.Label(canvas, "", HouseStyle.TitleSize, Align.Top).Fitted();
+        text.Area!.Stretch(250, 120, 250, 640);
 
         // Somebody without a pad plays with the keyboard.
         var monitor = node.Add<PeripheralMonitoring>(static monitor => monitor.useFakeContPresent = InputDevices.Gamepads.Count == 0);
@@ -46,7 +47,7 @@ static class HeadsetContent
     static void ControlOverlay(Transform node)
     {
         var canvas = MenuKit.Canvas("Control overlay", SortingOrders.Pause, node);
-        canvas.GameObject.Layer = HeadsetPanel.Layer;
+        canvas.GameObject.Layer = VRUtils.PanelLayer;
         HeadsetPanel.Hang(canvas, OverlayDistance);
         canvas.GameObject.Add<UIController>();
         var picture = PausePages.Controls(canvas);

@@ -6,9 +6,6 @@ namespace KZ.Content;
 /// <summary>In a headset a canvas is a panel in the world: it stands before the viewer's anchor and fills most of the view.</summary>
 static class HeadsetPanel
 {
-    /// <summary>What stands on this layer is drawn sharp over whatever blurs the game, and not behind a loading screen.</summary>
-    public const int Layer = 25;
-
     /// <summary>The metres of a unit, for a picture 38 degrees high that stands a metre away.</summary>
     public const float UnitAtOneMetre = 0.000638f;
 

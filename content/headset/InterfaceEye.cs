@@ -1,4 +1,5 @@
 using KZ.Core.Loading;
+using KZ.View;
 using KZ.View.Controllers;
 using KZ.View.UI;
 
@@ -17,7 +18,7 @@ sealed class InterfaceEye : Component
         var camera = node.Add<Camera>(static camera =>
         {
             (camera.Stacked, camera.Effects, camera.Depth, camera.Enabled) = (true, false, 1, false);
-            camera.Mask = 1 << LoadScreenSystem.Layer | 1 << HeadsetPanel.Layer;
+            camera.Mask = 1 << LoadScreenSystem.Layer | 1 << VRUtils.PanelLayer;
         });
         node.Add<InterfaceEye>(eye => eye.own = camera);
     }

@@ -42,7 +42,7 @@ public static class InterfaceRoot
         if (VRUtils.IsVR)
         {
             var panel = MenuKit.Canvas(name, SortingOrders.Menus);
-            panel.GameObject.Layer = HeadsetPanel.Layer;
+            panel.GameObject.Layer = VRUtils.PanelLayer;
             HeadsetPanel.Stand(panel, 2.5f);
             return panel;
         }

@@ -32,6 +32,7 @@ static class GameLayers
             Physics.SetCollide(Debris, layer, layer == 0);
         }
         SetName(Core.Loading.LoadScreenSystem.Layer, "Loading");
+        SetName(View.VRUtils.PanelLayer, "Headset panels");
         SetName(Utils.PeripheralHandler.Layer, "Alert");
         SetName(27, VRGUI.PauseController.LayerName);
     }

@@ -9,6 +9,8 @@ public static class Modals
     public const string DefaultKey = "Modal/Default", PeripheralKey = "ModalPeripheral";
     public const string PasswordKey = Networking.Components.Client.KZClientPasswordPrompt.ModalKey;
 
+    internal const string UnpluggedKey = "interface/pictures/unplugged";
+
     const float Width = 1040, TitleSize = 68, BodySize = 40;
 
     internal static void Register()
@@ -21,7 +23,7 @@ public static class Modals
         Assets.Register(PeripheralKey, Peripheral, UIDirector.CacheLabel);
         Assets.Register(CostumeModalSpawner.SingleKey, CostumeModals.Single, UIDirector.CacheLabel);
         Assets.Register(CostumeModalSpawner.MultiKey, CostumeModals.Multi, UIDirector.CacheLabel);
-        Assets.Register("interface/pictures/unplugged", static () => Picture("unplugged"));
+        Assets.Register(UnpluggedKey, static () => Picture("unplugged"));
         Assets.Register("interface/pictures/shrug", static () => Picture("shrug"));
     }
 

@@ -52,11 +52,14 @@ public static class PausePages
     }
 
     /// <summary>The picture of the controls, in the middle of its parent.</summary>
-    public static Image Controls(RectArea parent)
+    public static Image Controls(RectArea parent) => Picture(parent, ControlsPictureKey, new Vector2(PictureWidth, PictureHeight));
+
+    /// <summary>A picture of the store, in the middle of its parent.</summary>
+    public static Image Picture(RectArea parent, string key, Vector2 size)
     {
-        var (middle, size) = (new Vector2(0.5f), new Vector2(PictureWidth, PictureHeight));
-        var picture = RectArea.Create("Controls", parent).Pin(middle, middle, Vector2.Zero, size).GameObject;
-        picture.Add<PictureByKey>().Key = ControlsPictureKey;
+        var middle = new Vector2(0.5f);
+        var picture = RectArea.Create("Picture", parent).Pin(middle, middle, Vector2.Zero, size).GameObject;
+        picture.Add<PictureByKey>().Key = key;
         return picture.Add<Image>(static image => (image.KeepAspect, image.TakesHits) = (true, false));
     }
 

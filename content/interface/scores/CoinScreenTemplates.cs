@@ -42,7 +42,7 @@ static class CoinScreenTemplates
         var canvas = MatchCanvas.Create("Canvas", node.Transform, overBlur: true);
         canvas.GameObject.Add<UIControllerFallback>(static panel => HeadsetPanel.Stand(panel, 3));
         // There the balloons stand before the plates, in the same space.
-        if (VRUtils.IsVR) (canvas.GameObject.Layer, canvas.Get<Canvas>()!.OnTop) = (HeadsetPanel.Layer, false);
+        if (VRUtils.IsVR) (canvas.GameObject.Layer, canvas.Get<Canvas>()!.OnTop) = (VRUtils.PanelLayer, false);
         // A headset's panel has edges, and the shade reaches beyond them.
         var beyond = VRUtils.IsVR ? -2000 : -20;
         var shade = MenuKit.Area("Shade", canvas).Stretch(beyond, beyond, beyond, beyond).GameObject.Add<Image>();

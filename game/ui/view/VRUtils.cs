@@ -3,6 +3,9 @@ namespace KZ.View;
 /// <summary>Whether the game is seen through a headset, and through which.</summary>
 public static class VRUtils
 {
+    /// <summary>What stands on this layer is drawn sharp over whatever blurs the game, and not behind a loading screen.</summary>
+    public const int PanelLayer = 25;
+
     public const float TRACKING_MULTIPLIER = 2;
     public const string VRNameOculus = "Oculus", VRNamePSVR = "PSVR", VRModelRiftS = "rift s";
 

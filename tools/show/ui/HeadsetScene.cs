@@ -22,7 +22,7 @@ public sealed class HeadsetScene : GameScene
     public override string? Stage => Given("-stage");
 
     public override string Shows =>
-        "the splash, and with Escape the pause, where the mouse turns the head; -page start|centre|pause; -stage KEY from its anchors, one a second";
+        "the splash, and with Escape the pause, where the mouse turns the head; -page start|centre|pause|alert; -stage KEY from its anchors, one a second";
 
     public override EngineOptions Options(params string[] arguments) => base.Options([.. arguments, "-RunVR"]);
 
@@ -123,16 +123,13 @@ public sealed class HeadsetScene : GameScene
     // Shows a page without anybody at the buttons.
     static IEnumerator<Wait> Press(string page)
     {
-        if (page == "centre")
-        {
-            Find.First<PeripheralMonitoring>()!.useFakeTrackerPresent = true;
-            StandInDevice.Facts = new DeviceFacts { Headsets = [new("Headset", "Toybox", true)] };
-        }
+        Find.First<PeripheralMonitoring>()!.useFakeTrackerPresent = page == "centre";
+        if (page is "centre" or "alert") StandInDevice.Facts = new DeviceFacts { Headsets = [new("Headset", "Toybox", true)] };
         var keyboard = new Keyboard();
         InputDevices.Add(keyboard);
         EngineInputSystemManager.Instance.AddDevice(keyboard, 0, clearOld: false);
         yield return 2.5f;
-        if (page == "start") yield break;
+        if (page is "start" or "alert") yield break;
         keyboard.Queue(page == "pause" ? Key.Escape : Key.Enter);
         yield return 0.2f;
         keyboard.Queue();
