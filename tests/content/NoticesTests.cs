@@ -14,6 +14,6 @@ public sealed class NoticesTests
             .Select(static library => library.Name.Split('/')[0]);
         var fonts = Directory.EnumerateFiles(Path.Combine(Application.ContentFolder, "fonts"), "*.ttf").Select(Path.GetFileNameWithoutExtension);
 
-        Assert.Empty(libraries.Concat(fonts).Where(name => !notices.Contains(name!)));
+        Assert.All(libraries.Concat(fonts), name => Assert.Contains(name!, notices));
     }
 }

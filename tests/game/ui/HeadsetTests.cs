@@ -1,5 +1,4 @@
 using KZ.App;
-using KZ.Core;
 using KZ.Gamemodes;
 using KZ.Show;
 using KZ.Utils;

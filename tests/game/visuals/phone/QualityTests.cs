@@ -1,5 +1,4 @@
 using KZ.App;
-using KZ.Core;
 using KZ.Movil;
 using static KZ.Movil.KZOpcionesGraficas;
 
