@@ -33,12 +33,15 @@ public sealed class SummonTests() : GameTest(GameStart.WithoutMenu("-headless", 
         for (var i = 0; i < cells.Count; i++)
         {
             var before = Find.All<Wire.NetworkIdentity>();
+            var ground = KZInvocadorMovil.PosicionDelante().Y;
             FingerWalk.Tap(cells[i]);
             // A second tap comes too soon.
             FingerWalk.Tap(cells[i]);
             Frames(5);
             var come = Assert.Single(Find.All<Wire.NetworkIdentity>().Except(before), identity => identity.GameObject.Template == KZServerItemSpawner.Invocables![i].Item);
             Assert.InRange(Vector3.Distance(come.Transform.Position, player.bodyHandeler.Hips.Position), 1.5f, 4);
+            var height = come.GetAllInChildren<Collider>().Min(static collider => collider.Bounds.Min.Y) - ground;
+            Assert.True(height is > -0.05f and < 0.6f, $"{come.Name} comes {height} m above the ground");
             Seconds(1);
             come.GameObject.Destroy();
             Seconds(0.2);
