@@ -14,7 +14,7 @@ public static partial class Toys
     [
         ("Wooden box", 0.35f, Crate), ("Ball", 0.4f, static () => Ball()), ("Skittle", 0.4f, Skittle), ("Cushion", 0.25f, Cushion),
         ("Large beach ball", 0.65f, BeachBall), ("Crayon", 0.2f, Crayon), ("Ruler", 0.15f, Ruler), ("Die", 0.55f, Die),
-        (BotKey, 1, BruiserTemplate.Build),
+        (BotKey, 0.3f, BruiserTemplate.Build),
     ];
 
     /// <summary>What players can drop onto a stage.</summary>

@@ -6,7 +6,6 @@ using KZ.MobileControls;
 using KZ.Movil;
 using KZ.Networking.Components.Server;
 using KZ.UI.Menu;
-using Tests.game.ui;
 using Voriz;
 
 namespace Tests.game.touch;
@@ -14,6 +13,8 @@ namespace Tests.game.touch;
 /// <summary>The bar from which a player at the touch screen calls things in.</summary>
 public sealed class SummonTests() : GameTest(GameStart.WithoutMenu("-headless", "-mobile"))
 {
+    readonly Fingers fingers = new();
+
     static KZInvocadorMovil Bar => Find.First<KZInvocadorMovil>()!;
 
     static List<RectArea> Cells => [.. Bar.GetAllInChildren<RectArea>(inactive: true).Where(static area => area.Name.StartsWith("Celda "))];
@@ -24,7 +25,7 @@ public sealed class SummonTests() : GameTest(GameStart.WithoutMenu("-headless", 
         Play();
         Assert.Equal(9, Cells.Count);
         Seconds(1);
-        FingerWalk.Tap(MobileTouchControls.Instance!.summonButton!);
+        fingers.Tap(MobileTouchControls.Instance!.summonButton!);
         Seconds(1);
         var (cells, player) = (Cells, Actor.CachedActors.Single());
         Assert.Equal(9, cells.Count);
@@ -34,9 +35,9 @@ public sealed class SummonTests() : GameTest(GameStart.WithoutMenu("-headless", 
         {
             var before = Find.All<Wire.NetworkIdentity>();
             var ground = KZInvocadorMovil.PosicionDelante().Y;
-            FingerWalk.Tap(cells[i]);
+            fingers.Tap(cells[i]);
             // A second tap comes too soon.
-            FingerWalk.Tap(cells[i]);
+            fingers.Tap(cells[i]);
             Frames(5);
             var come = Assert.Single(Find.All<Wire.NetworkIdentity>().Except(before), identity => identity.GameObject.Template == KZServerItemSpawner.Invocables![i].Item);
             Assert.InRange(Vector3.Distance(come.Transform.Position, player.bodyHandeler.Hips.Position), 1.5f, 4);

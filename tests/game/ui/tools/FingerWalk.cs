@@ -16,17 +16,7 @@ public sealed class FingerWalk(Func<Transform> open, Func<Button, bool>? idle = 
     ];
 
     readonly SortedSet<string> faults = new(StringComparer.Ordinal);
-
-    /// <summary>Puts a finger on the middle of a thing and lifts it again.</summary>
-    public static void Tap(Component thing)
-    {
-        var screen = InputDevices.Touchscreen ?? new Touchscreen();
-        InputDevices.Add(screen);
-        screen.Queue(new Finger(1, Hands.OnScreen(thing).Centre));
-        Engine.Frame(0.02);
-        screen.Queue();
-        Engine.Frame(0.02);
-    }
+    readonly Fingers fingers = new();
 
     public SortedSet<string> Faults()
     {
@@ -75,7 +65,7 @@ public sealed class FingerWalk(Func<Transform> open, Func<Button, bool>? idle = 
             if (idle?.Invoke(buttons[i]) == true) continue;
             var name = NameOf(buttons[i]);
             var before = State();
-            Tap(buttons[i]);
+            fingers.Tap(buttons[i]);
             for (var frame = 0; frame < 10; frame++) Engine.Frame(0.05);
             if (State() == before) faults.Add($"a tap on {name} does nothing");
         }
