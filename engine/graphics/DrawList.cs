@@ -34,7 +34,7 @@ sealed class DrawList
     public static int Calls { get; set; }
 
     /// <summary>While set, these are gathered in place of what is switched on, and nothing is culled.</summary>
-    public (List<Renderer> Renderers, bool WithLamps)? Warming { get; set; }
+    public List<Renderer>? Warming { get; set; }
 
     /// <summary>Gathers everything on the camera's layers.</summary>
     public void Gather(GL with, Camera by, in Matrix4x4 viewProjection)
@@ -48,7 +48,7 @@ sealed class DrawList
         count = placed = 0;
         if (Warming is { } warming)
         {
-            foreach (var renderer in warming.Renderers) renderer.Collect(this);
+            foreach (var renderer in warming) renderer.Collect(this);
             return;
         }
         // By number: what fills its quads may switch others on or off.
@@ -170,14 +170,19 @@ sealed class DrawList
     }
 
     /// <summary>Draws the depths of things for a shadow map.</summary>
-    public void Shadows(in Matrix4x4 viewProjection, Casters casters)
+    /// <param name="closer">A map whose place this one need not cover: what lies wholly in there is left out.</param>
+    public void Shadows(in Matrix4x4 viewProjection, Casters casters, Matrix4x4? closer = null)
     {
+        // The rim, where both maps are read.
+        const float inside = 0.9f;
         Enclose(viewProjection);
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[i];
             if (casters == Casters.Action ? !action[item.Matrix] : !item.Renderer.CastsShadows || (casters == Casters.Scenery && action[item.Matrix])) continue;
             if (!Sees(boxes[item.Matrix]) || !DrawState.WritesDepth(item.Material) || (item.Shadow is { } coarse && item.Part >= coarse.Parts)) continue;
+            if (closer is { } map && Renderer.Around(boxes[item.Matrix], map) is var there
+                && MathF.Max(MathF.Abs(there.Centre.X) + there.Extents.X, MathF.Abs(there.Centre.Y) + there.Extents.Y) < inside) continue;
             Draw(ref item, Variant.Depth);
         }
     }
@@ -212,8 +217,8 @@ sealed class DrawList
             ref var item = ref items[order[i]];
             var lit = lamps[item.Matrix].Count > 0;
             Draw(ref item, lit ? use | Variant.Lamps : use);
-            // Things move in and out of the lamps' reach.
-            if (Warming is { WithLamps: true }) Draw(ref item, lit ? use : use | Variant.Lamps);
+            // Things move in and out of the lamps' reach, and lamps come later: with a truck, or with the night.
+            if (Warming is not null) Draw(ref item, lit ? use : use | Variant.Lamps);
         }
     }
 

@@ -84,8 +84,8 @@ sealed class Lighting
         var near = Fit(list.Reach(turn, Casters.Action));
         var close = near is { } place && place.Half < far.Half * 0.7f;
         light.NearMatrix = new Matrix4x4 { M41 = 2, M44 = 1 };
-        if (close) (light.NearMatrix, light.NearTile, light.ShadowSizes.Y) = Map(near!.Value, 0, Casters.All);
-        (light.SunMatrix, light.FarTile, light.ShadowSizes.X) = Map(far, size, close ? Casters.Scenery : Casters.All);
+        if (close) (light.NearMatrix, light.NearTile, light.ShadowSizes.Y) = Map(near!.Value, 0, Casters.All, null);
+        (light.SunMatrix, light.FarTile, light.ShadowSizes.X) = Map(far, size, close ? Casters.Scenery : Casters.All, close ? light.NearMatrix : null);
 
         (Vector2 Centre, float Half)? Fit((Vector3 Least, Vector3 Most) box)
         {
@@ -95,7 +95,7 @@ sealed class Lighting
             return (new Vector2(low.X + high.X, low.Y + high.Y) / 2, MathF.Max(high.X - low.X, high.Y - low.Y) / 2 * 1.05f + 0.2f);
         }
 
-        (Matrix4x4 Matrix, Vector4 Tile, float Texel) Map((Vector2 Centre, float Half) place, int left, Casters casters)
+        (Matrix4x4 Matrix, Vector4 Tile, float Texel) Map((Vector2 Centre, float Half) place, int left, Casters casters, Matrix4x4? closer)
         {
             var (wide, half) = Fitting(place.Half, LeastSpan / size, size);
             var texel = half * 2 / wide;
@@ -112,7 +112,7 @@ sealed class Lighting
             gl.Enable(EnableCap.PolygonOffsetFill);
             gl.PolygonOffset(1.5f, 2);
             eyeBlock.Send(gl, new CameraData { ViewProjection = matrix });
-            list.Shadows(matrix, casters);
+            list.Shadows(matrix, casters, closer);
             gl.Disable(EnableCap.PolygonOffsetFill);
             gl.Disable(EnableCap.ScissorTest);
             return (matrix, new Vector4(left * 0.5f, 0, wide * 0.5f, wide) / size, texel);

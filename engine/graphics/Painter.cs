@@ -56,10 +56,10 @@ static class Painter
     }
 
     /// <summary>Draws the given renderers through a camera, wherever they are and whether they are switched on or not.</summary>
-    public static void Warm(Camera camera, List<Renderer> renderers, bool withLamps)
+    public static void Warm(Camera camera, List<Renderer> renderers)
     {
         if (Begin() is not { } gl) return;
-        List.Warming = (renderers, withLamps);
+        List.Warming = renderers;
         try
         {
             Draw(gl, camera);

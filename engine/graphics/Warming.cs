@@ -13,14 +13,19 @@ public static class Warming
     /// <param name="camera">Its effects, and the scenes' lights and sky, decide which programs are needed.</param>
     public static void DrawEverything(Camera camera, IEnumerable<Template> templates)
     {
-        if (!Useful) return;
         var renderers = Find.All<Renderer>(inactive: true);
         foreach (var template in templates) template.Specimen?.GetAllInChildren(renderers, inactive: true);
+        Draw(camera, renderers);
+    }
 
+    /// <summary>Does the same for some renderers, as they look now.</summary>
+    public static void Draw(Camera camera, List<Renderer> renderers)
+    {
+        if (!Useful) return;
         var before = (camera.Target, camera.Backdrop);
         var small = new CameraTexture(64, 36);
         (camera.Target, camera.Backdrop) = (small, Backdrop.Sky);
-        Painter.Warm(camera, renderers, withLamps: Find.All<Light>(inactive: true).Exists(static light => !light.Sun));
+        Painter.Warm(camera, renderers);
         (camera.Target, camera.Backdrop) = before;
         small.Destroy();
     }

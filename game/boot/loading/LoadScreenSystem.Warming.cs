@@ -1,4 +1,5 @@
 using KZ.Data.Loading;
+using KZ.Game.Tool;
 
 namespace KZ.Core.Loading;
 
@@ -21,9 +22,22 @@ partial class LoadScreenSystem
             var player = Global.Instance.WireManager.Live()?.playerPrefab;
             var balloon = UI.UIDirector.Current.Live()?.TemplateOf(KZ.UI.CoinScreen.CoinScreenScorerEntry.BRUISER_BALLOON_RESOURCE_PATH);
             var templates = NetObjectRegistery.Templates.Append(player).Append(balloon).OfType<Template>();
-            if (ActiveCamera != null) Warming.DrawEverything(ActiveCamera, templates);
+            if (ActiveCamera != null)
+            {
+                Warming.DrawEverything(ActiveCamera, templates);
+                WarmFaded(ActiveCamera);
+            }
             yield return Wait.NextFrame;
         }
         then?.Invoke();
+    }
+
+    /// <summary>What hides a bruiser gets see-through materials.</summary>
+    static void WarmFaded(Camera camera)
+    {
+        var fading = Find.All<KZFadeableObject>(inactive: true);
+        foreach (var thing in fading) thing.Aplicar(0.5f);
+        Warming.Draw(camera, [.. fading.SelectMany(static thing => thing.renderers).Where(static renderer => renderer != null)]);
+        foreach (var thing in fading) thing.Restaurar();
     }
 }

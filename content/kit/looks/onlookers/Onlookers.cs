@@ -54,7 +54,8 @@ public static class Onlookers
             new GameObject("Block", audience.Transform).Add<SkinnedRenderer>(renderer =>
             {
                 (renderer.Mesh, renderer.SharedMaterial) = (MeshKit.Merge("Crowd", [.. parts]), SmallStuff.Material);
-                (renderer.Bones, renderer.CastsShadows) = ([.. audience.Members.Skip(first).Select(static member => member.Head)], false);
+                (renderer.Bones, renderer.CastsShadows, renderer.ShadesGround) =
+                    ([.. audience.Members.Skip(first).Select(static member => member.Head)], false, false);
             });
         }
         return audience;
