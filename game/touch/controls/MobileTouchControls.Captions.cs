@@ -19,7 +19,7 @@ public sealed partial class MobileTouchControls
     };
 
     readonly Dictionary<TouchActionButton, string> _rotuloOriginal = [];
-    int _idioma = -1;
+    string? _idioma;
     double _proximoIdioma;
 
     void TraducirRotulosCadaSegundo()
@@ -31,14 +31,14 @@ public sealed partial class MobileTouchControls
 
     void TraducirRotulos()
     {
-        var spanish = KZIdioma.EsEspanol;
-        if (_idioma == (spanish ? 1 : 0)) return;
-        _idioma = spanish ? 1 : 0;
+        var language = Languages.Selected?.Code ?? Application.SystemLanguage;
+        if (_idioma == language) return;
+        _idioma = language;
         foreach (var button in buttons)
         {
             if (button == null || button.rolSimple != 0) continue;
             if (!_rotuloOriginal.TryGetValue(button, out var original)) _rotuloOriginal[button] = original = button.caption;
-            var caption = spanish ? original : RotulosIngles.GetValueOrDefault(original.ToUpperInvariant(), original);
+            var caption = KZIdioma.T(original, RotulosIngles.GetValueOrDefault(original.ToUpperInvariant(), original));
             if (caption == button.caption) continue;
             button.caption = caption;
             button.ApplyStyle();

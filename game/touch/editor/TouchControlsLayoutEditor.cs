@@ -60,6 +60,7 @@ public sealed partial class TouchControlsLayoutEditor : Component
         _previousSelection = EventSystem.Current.Live()?.Selected;
         EventSystem.Current.Live()?.Select(null);
         TopWindows.Open(this);
+        GameObject.Add<MenuCurtain>();
         KZPanelGraficosMovil.Difuminar(true);
 
         BuildLayers();

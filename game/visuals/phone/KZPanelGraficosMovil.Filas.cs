@@ -21,6 +21,7 @@ partial class KZPanelGraficosMovil
         _original = KZCalidadMovil.Opciones!.Clonar();
         _o = _original.Clonar();
         TopWindows.Open(this);
+        GameObject.Add<MenuCurtain>();
         _seleccionPrevia = EventSystem.Current.Live()?.Selected;
         EventSystem.Current.Live()?.Select(null);
         Difuminar(true);
