@@ -10,6 +10,9 @@ public sealed class Camera : Component
 
     internal static List<Camera> All => Live;
 
+    /// <summary>All that are switched on, on active objects.</summary>
+    public static IReadOnlyList<Camera> Active => Live;
+
     internal LampChoice Lamps { get; } = new();
 
     /// <summary>Runs before and after a camera draws.</summary>

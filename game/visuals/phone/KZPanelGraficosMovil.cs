@@ -10,7 +10,7 @@ public sealed partial class KZPanelGraficosMovil : Component
     static KZPanelGraficosMovil? _abierto;
 
     /// <summary>The menus' buttons that lead here by now.</summary>
-    static readonly HashSet<Button> _enganchados = [];
+    static readonly HashSet<int> _enganchados = [];
 
     readonly List<Action> _refrescos = [];
     readonly List<(int Preset, KZTextoBoton Boton)> _botonesPreset = [];
@@ -27,7 +27,7 @@ public sealed partial class KZPanelGraficosMovil : Component
     /// <summary>Lets a button of the menus open this panel and do nothing else.</summary>
     public static void Enganchar(Button? boton)
     {
-        if (boton == null || !KZCalidadMovil.Activo || !_enganchados.Add(boton)) return;
+        if (boton == null || !KZCalidadMovil.Activo || !_enganchados.Add(boton.Id)) return;
         boton.Clicked.RemoveAll();
         boton.Clicked.Add(Abrir);
         Log.Info($"[Calidad] Boton de graficos redirigido al panel movil: {boton.Transform.Parent.Live()?.Name}/{boton.Name}");

@@ -1,0 +1,154 @@
+using System.Numerics;
+
+namespace KZ.Movil;
+
+/// <summary>
+/// On one family of chips cameras cannot draw over each other. There each camera of a stack gets a texture of its own, and the main
+/// camera shows those textures on a canvas that lies over everything else it draws, but under its fade.
+/// </summary>
+public sealed class KZCompatPowerVR : Component
+{
+    public enum ModoUi { Apagado, Textura, PilaRenderer0, BaseDirecto, BaseDirectoRenderer0, TexturaDespues, Cadena }
+
+    const int ProfundidadUiPrimero = -100, OrdenCanvas = 10_000;
+
+    /// <summary>Cameras with this in their names stay in their stacks.</summary>
+    const string Exenta = "UIAdditional";
+
+    static KZCompatPowerVR? _instancia;
+
+    readonly List<Capa> _capas = [];
+    readonly HashSet<Camera> _convertidas = [];
+    ModoUi _modo;
+    float _escalaGuardada = -1;
+    bool _renderersListos;
+    Canvas? _canvas;
+    Material? _materialComposicion;
+
+    /// <summary>The one way that is in use.</summary>
+    public static int Modo => (int)ModoUi.Textura;
+
+    public static bool Activo => _instancia != null;
+    public static int Convertidas => _instancia.Live()?._convertidas.Count ?? 0;
+    public static string ModoEnUso => _instancia.Live() is { } uno ? NombreModo(uno._modo) : "ninguno";
+    public static bool EsTextura => Modo is (int)ModoUi.Textura or (int)ModoUi.TexturaDespues;
+
+    /// <summary>Start-up hook.</summary>
+    public static void Crear()
+    {
+        if (_instancia != null || !KZPlataforma.EsMovil || !KZCalidadMovil.GpuPowerVR) return;
+        var made = new GameObject("KZ Compat PowerVR");
+        made.KeepAcrossScenes();
+        _instancia = made.Add<KZCompatPowerVR>(static uno => uno._modo = ModoUi.Textura);
+        Log.Info("[PowerVR] Modo de UI: " + ModoEnUso);
+    }
+
+    public static string NombreModo(ModoUi modo) => modo switch
+    {
+        ModoUi.Apagado => "Apagado",
+        ModoUi.Textura => "1 Textura",
+        ModoUi.PilaRenderer0 => "2 Pila + renderer 0",
+        ModoUi.BaseDirecto => "3 Base directo",
+        ModoUi.TexturaDespues => "5 Textura, UI despues",
+        ModoUi.Cadena => "6 Cadena",
+        _ => "4 Base + renderer 0",
+    };
+
+    protected override void OnEnabled()
+    {
+        Camera.BeforeDrawing += AntesDeCamara;
+        Camera.AfterDrawing += DespuesDeCamara;
+    }
+
+    // After whatever switches cameras on in this frame, or one of them would draw into the stack once.
+    protected override void OnLateFrame()
+    {
+        if (!_renderersListos)
+        {
+            _renderersListos = true;
+            KZDiagnostico.CampoIntermedia?.Set(0);
+        }
+        for (var i = 0; i < Camera.Active.Count; i++)
+            if (Camera.Active[i] is { Stacked: true } camera && camera.Target == null && !camera.Name.Contains(Exenta)) Convertir(camera);
+        for (var i = _capas.Count - 1; i >= 0; i--) Refrescar(_capas[i]);
+    }
+
+    protected override void OnDisabled()
+    {
+        Camera.BeforeDrawing -= AntesDeCamara;
+        Camera.AfterDrawing -= DespuesDeCamara;
+    }
+
+    internal static void ResetStatics() => _instancia = null;
+
+    void Convertir(Camera camera)
+    {
+        (camera.Stacked, camera.Effects, camera.DepthTexture) = (false, false, false);
+        (camera.Backdrop, camera.Background) = (Backdrop.Colour, Colour.Clear);
+        if (!_convertidas.Add(camera)) return;
+        _capas.Add(new Capa(camera, CrearImagen("Capa " + camera.Name)));
+        camera.Depth = _capas.Count + ProfundidadUiPrimero;
+        Log.Info($"[PowerVR] Camara {camera.Name} fuera de la pila ({NombreModo(_modo)}), profundidad {camera.Depth}");
+    }
+
+    Image CrearImagen(string name)
+    {
+        if (_canvas == null)
+        {
+            _canvas = RectArea.Create("KZ Compat PowerVR UI", Transform).GameObject.Add<Canvas>(static canvas =>
+                (canvas.Mode, canvas.SortingOrder, canvas.OnTop) = (CanvasMode.Camera, OrdenCanvas, true));
+            _materialComposicion = Material.Make("KZComposicionUI");
+            if (_materialComposicion == null) Log.Warning("[PowerVR] Sin shader de composicion: los bordes de la UI se veran algo oscuros.");
+        }
+        var image = RectArea.Create(name, _canvas.Transform).Stretch().GameObject.Add<Image>();
+        (image.Material, image.TakesHits) = (_materialComposicion, false);
+        return image;
+    }
+
+    void Refrescar(Capa capa)
+    {
+        if (capa.Camara == null)
+        {
+            capa.Textura.Live()?.Destroy();
+            capa.Imagen.GameObject.Destroy();
+            _capas.Remove(capa);
+            _convertidas.RemoveWhere(static camera => camera == null);
+            return;
+        }
+        capa.Imagen.Enabled = capa.Camara.ActiveAndEnabled;
+        if (!capa.Camara.ActiveAndEnabled) return;
+        if (capa.Textura == null || (capa.Textura.Width, capa.Textura.Height) != (Window.Width, Window.Height))
+        {
+            capa.Textura.Live()?.Destroy();
+            capa.Imagen.Texture = capa.Textura = new CameraTexture(Window.Width, Window.Height) { Name = "KZ UI " + capa.Camara.Name };
+        }
+        capa.Camara.Target = capa.Textura;
+        if (Camera.Main.Live() is not { } main) return;
+        _canvas!.Camera = main;
+        // The main camera does not always see the same layers.
+        _canvas.GameObject.SetLayerBelow(BitOperations.TrailingZeroCount(main.Mask) & 31);
+    }
+
+    /// <summary>The interface keeps its full size.</summary>
+    void AntesDeCamara(Camera camera)
+    {
+        if (_escalaGuardada >= 0 || !_convertidas.Contains(camera)) return;
+        _escalaGuardada = PictureSettings.RenderScale;
+        PictureSettings.RenderScale = 1;
+    }
+
+    void DespuesDeCamara(Camera camera)
+    {
+        if (_escalaGuardada < 0) return;
+        PictureSettings.RenderScale = _escalaGuardada;
+        _escalaGuardada = -1;
+    }
+
+    /// <summary>A camera that has left its stack, and what shows its picture.</summary>
+    sealed class Capa(Camera camara, Image imagen)
+    {
+        public readonly Camera Camara = camara;
+        public readonly Image Imagen = imagen;
+        public CameraTexture? Textura;
+    }
+}
