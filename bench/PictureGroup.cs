@@ -1,5 +1,6 @@
 using KZ.Content;
 using KZ.Core;
+using KZ.Movil;
 using KZ.Show;
 
 namespace Bench;
@@ -17,6 +18,7 @@ public sealed class PictureGroup : Group
         Match();
         Stuffs();
         Qualities();
+        PhonePresets();
     }
 
     void Still()
@@ -160,10 +162,40 @@ public sealed class PictureGroup : Group
         }
     }
 
-    static void StartOnArena()
+    void PhonePresets()
+    {
+        StartOnArena("-mobile");
+        double[] least = [double.MaxValue, double.MaxValue], work = [0, 0];
+        for (var turn = 0; turn < 10; turn++)
+        {
+            Use(turn % 2 * KZOpcionesGraficas.PresetUltra);
+            Draw();
+            var time = Timed(Draw, 4);
+            least[turn % 2] = Math.Min(least[turn % 2], time.Least);
+            work[turn % 2] += time.Work;
+        }
+        Figure("arena at a phone's lowest preset", least[0] * 1000, "ms");
+        Figure("the same against its highest", least[0] / least[1], "times", 0.5);
+        Figure("the same in processor time", work[0] / work[1], "times", 0.5);
+        for (var preset = 0; preset <= KZOpcionesGraficas.PresetUltra; preset += 2)
+        {
+            Use(preset);
+            Figure($"allocated in the median frame at preset {preset}", MedianAllocated(Draw), "bytes", 0);
+        }
+        Engine.Close();
+
+        static void Use(int preset)
+        {
+            var options = KZCalidadMovil.Opciones!.Clonar();
+            options.PonerPreset(preset, KZCalidadMovil.PresetDispositivo);
+            KZCalidadMovil.Aplicar(options, guardar: false);
+        }
+    }
+
+    static void StartOnArena(params string[] arguments)
     {
         var match = new KZ.Show.Match();
-        Engine.Start(match.Options("--stage", Arena.Key, "--players", "2") with { Offscreen = true, Width = 1280, Height = 720 });
+        Engine.Start(match.Options([.. Arguments(arguments), "--stage", Arena.Key, "--players", "2"]) with { Offscreen = true, Width = 1280, Height = 720 });
         Window.Paused = true;
         KZ.App.GameStart.StepUntil(() => match.Ready);
         for (var i = 0; i < 8 / Tick; i++) Engine.Frame(Tick);
