@@ -18,7 +18,6 @@ public sealed class KZAsignadorMovil : IControllerAssigner
         if (device is null || manager == null) return false;
         if (KZVentanaMandos.EsMandoFisico(device)) return KZVentanaMandos.Pedir(manager, device);
         if (device is Touchscreen or Keyboard or Mouse || EsMandoVirtual(device)) manager.AddDevice(device, 0, false);
-        else if (KZVentanaMandos.EsMandoFisico(device)) return KZVentanaMandos.Pedir(manager, device);
         else if (device is Gamepad or Joystick) manager.AddDevice(device, manager.FirstInputlessUser(false), false);
         else return false;
         return true;

@@ -103,8 +103,9 @@ public sealed partial class KZVentanaMandos : Component
             Cerrar();
             return;
         }
-        _abierta += Clock.RealDelta;
         LeerMandos();
+        // One slow frame is not time enough to read the question.
+        _abierta += Math.Min(Clock.RealDelta, Espera / 4);
         Pintar();
         if (!_cambio) return;
         _cambio = false;

@@ -100,6 +100,15 @@ public sealed class PadWindowTests() : GameTest(GameStart.WithoutMenu("-headless
     }
 
     [Fact]
+    public void On_a_slow_phone_the_press_that_brings_the_question_is_no_answer()
+    {
+        var pad = InputDevices.Plug(new Gamepad { Description = new DeviceDescription { Interface = "Radio" } });
+        pad.Queue(default(GamepadState).With(GamepadButton.South));
+        Frames(2, 1);
+        Assert.Equal((true, Uso.SinElegir), (Abierta, Eleccion));
+    }
+
+    [Fact]
     public void The_window_is_steered_by_a_pad_and_closes_when_none_is_left()
     {
         var pad = Plug("Red");

@@ -1,3 +1,5 @@
+using KZ.Content;
+using KZ.Input;
 using KZ.MobileControls;
 using KZ.Movil;
 
@@ -21,6 +23,19 @@ public sealed class TouchScene : GameScene
         if (Application.Arguments.Contains("-notch")) StandInDevice.Facts = StandInDevice.Facts with { Insets = new(80, 80, 0, 36) };
         if (Given("-language") is { } code) Languages.Selected = Languages.Find(code);
         new GameObject("Steps").Add<Steps>();
+    }
+
+    protected override void Launch(string stage)
+    {
+        if (Given("-page") == "pads")
+        {
+            // There is a second player, who waits for a pad.
+            var absent = new Joystick();
+            EngineInputSystemManager.Instance.AddDevice(absent, 1, clearOld: false);
+            EngineInputSystemManager.Instance.RemoveDevice(absent);
+            LocalGame.EnterMany(2);
+        }
+        base.Launch(stage);
     }
 
     /// <summary>Sets the controls up once they have.</summary>
@@ -52,15 +67,27 @@ public sealed class TouchScene : GameScene
                     if (Given("-tab") is { } tab) editor.CambiarPestana(int.Parse(tab));
                     break;
                 case "graphics": KZPanelGraficosMovil.Abrir(); break;
-                case "pads":
-                    foreach (var name in (string[])["Wireless controller", "Gamepad X-70"])
-                        InputDevices.Plug(new Gamepad { DisplayName = name, Description = new DeviceDescription { Interface = "Radio", Product = name } });
-                    KZVentanaMandos.AbrirManual();
-                    break;
+                case "pads": yield return Wait.For(PlugPad()); break;
                 case "summon":
                     yield return Wait.Until(static () => KZInvocadorMovil.Disponible);
                     Find.First<KZInvocadorMovil>()!.Abrir();
                     break;
+            }
+        }
+
+        // It asks how it is used, and then walks in circles, so that one sees whom it moves.
+        static IEnumerator<Wait> PlugPad()
+        {
+            const string name = "Wireless controller";
+            var pad = InputDevices.Plug(new Gamepad { DisplayName = name, Description = new DeviceDescription { Interface = "Radio", Product = name } });
+            pad.Queue(default(GamepadState).With(GamepadButton.South));
+            yield return Wait.NextFrame;
+            pad.Queue(default);
+            while (true)
+            {
+                yield return Wait.NextFrame;
+                var (up, right) = MathF.SinCos((float)Clock.RealNow);
+                if (!KZVentanaMandos.Abierta) pad.Queue(new GamepadState { LeftStick = new Vector2(right, up) });
             }
         }
     }
