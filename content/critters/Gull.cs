@@ -44,7 +44,8 @@ static class Gull
             // It brakes to take aim, or it would circle its victim and throw wide.
             body.Body.Drag = state == (int)BirdStateID.DropOnActor ? 6 : 1;
         };
-        stage.Drawn(() => CritterSkin.Stiff(gull.Object, limbs, Shells, "Eyelids", "Beak"));
+        var joints = Array.ConvertAll(limbs, limb => limb.Transform.LocalPosition);
+        stage.Drawn(() => CritterSkin.Stiff(gull.Object, limbs, shape => Grown(Shells(shape), joints), "Eyelids", "Beak"));
         return bird;
     }
 
@@ -64,11 +65,20 @@ static class Gull
         (bird.AudioMinDistance, bird.AudioMaxDistance) = (10, 50);
     }
 
+    /// <summary>It looks larger than it is, or nobody would see who comes for him.</summary>
+    static StuffSet[] Grown(StuffSet[] shells, Vector3[] joints)
+    {
+        const float size = 1.45f;
+        var standing = Vector3.UnitY * ((size - 1) * 0.21f);
+        return [.. shells.Select((shell, i) => new StuffSet().Add(shell, joints[i] * (size - 1) + standing, scale: size))];
+    }
+
     static StuffSet[] Shells(int shape)
     {
         Stuff felt = Stuff.Cotton.Dyed(new(0.93f, 0.93f, 0.91f)).Scaled(0.4f), ink = Stuff.Felt.Dyed(Ink);
         var (orange, head) = (new Colour(0.93f, 0.56f, 0.16f), new Vector3(0, 0.22f, 0.22f));
-        var body = new StuffSet().Egg(felt, default, new(0.25f, 0.235f, 0.34f)).Ball(felt, head, 0.19f, 16);
+        var body = new StuffSet().Egg(felt, default, new(0.25f, 0.235f, 0.34f)).Ball(felt, head, 0.19f, 16)
+            .Add(Stuff.Knit.Dyed(Cherry), MeshKit.Ring(0.17f, 0.055f, 16), new(0, 0.1f, 0.17f), new(35, 0, 0));
         for (var side = -1; side <= 1; side += 2)
         {
             var eye = head + new Vector3(side * 0.105f, 0.07f, 0.115f);
@@ -87,7 +97,7 @@ static class Gull
         return [body, Wing(-1), Wing(1), Sheet(White, new(-0.08f, 0.05f), new(-0.19f, -0.3f), new(0, -0.24f), new(0.19f, -0.3f),
             new(0.08f, 0.05f)), peg];
 
-        static StuffSet Wing(float side) => Sheet(new(0.60f, 0.65f, 0.72f),
+        static StuffSet Wing(float side) => Sheet(new(0.86f, 0.88f, 0.92f),
             Sided(side, new(-0.03f, 0.17f), new(-0.03f, -0.2f), new(0.2f, -0.25f),
                 new(0.27f, -0.17f), new(0.44f, -0.24f), new(0.5f, 0.1f), new(0.28f, 0.21f)))
             .Add(Sheet(Ink, Sided(side, new(0.5f, 0.1f), new(0.44f, -0.24f), new(0.56f, -0.15f), new(0.76f, -0.22f))));

@@ -55,12 +55,12 @@ public static class Gulls
 
     static void Tune(CritterEscalationManager manager)
     {
-        (manager.useBirds, manager.birdMinStartDelay, manager.birdMaxStartDelay, manager.birdDropOnTargetChance) = (true, 15, 25, 50);
+        (manager.useBirds, manager.birdMinStartDelay, manager.birdMaxStartDelay, manager.birdDropOnTargetChance) = (true, 15, 22, 50);
         manager.BirdStartingSearchDistance = 5;
         (manager.ActorLayerMask, manager.EnvironmentLayerMask) = (Layers.Mask("Actor"), Layers.Mask("Toy"));
         (manager.SpawnDelayWeighting, manager.AggressionScaling, manager.IdleToWanderWeight) =
-            (Over(0, 0.2f), Over(0.08f, 0.3f), Over(0.7f, 0.2f));
-        (manager.AttackEnvironmentChance, manager.AttackPlayerChance) = (Over(0.6f, 0.3f), Over(0.35f, 0.8f));
+            (Over(0, 0.06f), Over(0.07f, 0.08f), Over(0.7f, 0.2f));
+        (manager.AttackEnvironmentChance, manager.AttackPlayerChance) = (Over(0.5f, 0.5f), Over(0.45f, 0.5f));
 
         static Curve Over(float first, float last) => Curve.Linear(0, first, 1, last);
     }

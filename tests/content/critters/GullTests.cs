@@ -13,8 +13,9 @@ public sealed class GullTests : CritterTest
     public void A_gull_carries_a_resting_bruiser_to_a_drop_node_in_half_of_its_tries()
     {
         var (gull, carried) = (OneGull(), 0);
-        for (var i = 0; i < 10; i++)
+        for (var seed = 1; seed <= 10; seed++)
         {
+            Dice.StartRun(seed);
             Lay(new GullStation().Bait);
             Seconds(2);
             if (!Takes(gull)) continue;
@@ -30,8 +31,9 @@ public sealed class GullTests : CritterTest
     {
         var (gull, toy, hits) = (OneGull(), Toy.cachedRigidbody!, 0);
         Flock.birdDropOnTargetChance = 100;
-        for (var i = 0; i < 6; i++)
+        for (var seed = 1; seed <= 6; seed++)
         {
+            Dice.StartRun(seed);
             Lay(new(2, CritterStation.Pier, 0));
             toy.Teleport(new(-2.5f, CritterStation.Pier + 0.4f, 1), Quaternion.Identity);
             toy.Velocity = default;

@@ -9,10 +9,17 @@ public abstract class AngryState(string name, BirdStateID id, BirdFSM machine) :
     /// <summary>How much of a thrust is chance: on a route, and in the last dash.</summary>
     protected const float Steady = 0.25f, Wild = 2;
 
+    /// <summary>Seconds after which it gives up what it can see and cannot get at.</summary>
+    const float Patience = 20;
+
     protected float maxAttackVelocity;
 
     /// <summary>The force under a load, which grows while the bird is stuck, and what it goes back to.</summary>
     protected float currentAttackForce, baseAttackForce;
+
+    double began;
+
+    protected bool HasLostPatience => Clock.Now - began > Patience;
 
     protected float SquaredSpeed => actorRef.body != null ? actorRef.body.Velocity.LengthSquared() : float.NaN;
 
@@ -20,6 +27,7 @@ public abstract class AngryState(string name, BirdStateID id, BirdFSM machine) :
     {
         base.EnterServer();
         birdMachine.currTimeInState = 0;
+        began = Clock.Now;
     }
 
     public override void FixedUpdateLogicClient() => ShowFlight(TweetType.Angry);

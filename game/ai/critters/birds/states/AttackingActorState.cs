@@ -36,6 +36,11 @@ public sealed class AttackingActorState(BirdFSM machine) : AngryState("Attacking
             }
             MoveOn();
         }
+        if (HasLostPatience)
+        {
+            actorRef.Change(BirdStateID.Wandering);
+            return;
+        }
         if (AtRoutesEnd) actorRef.RouteCheck(RouteType.Attacking);
         if (actorRef.targetPart == null || !(SquaredSpeed < maxAttackVelocity)) return;
 

@@ -6,17 +6,12 @@ namespace KZ.FSM.Bird;
 /// <summary>The bird flies at a toy, until it touches something that it can take.</summary>
 public sealed class AttackingEnvironmentState(BirdFSM machine) : AngryState("AttackingEnvironment", BirdStateID.AttackEnvironment, machine)
 {
-    /// <summary>Seconds after which it gives up a toy that it can see and cannot get at.</summary>
-    const float Patience = 20;
-
     float attackForce;
-    double began;
 
     public override void EnterServer()
     {
         base.EnterServer();
         Arm();
-        began = Clock.Now;
         (maxAttackVelocity, attackForce) = (actorRef.maxEnvAttackVelocity, actorRef.envAttackForce);
     }
 
@@ -29,7 +24,7 @@ public sealed class AttackingEnvironmentState(BirdFSM machine) : AngryState("Att
             actorRef.FindTargetEnvironment();
             actorRef.TimeSinceLastNode = 0;
         }
-        if (actorRef.TimeSinceLastNode > ROUTE_RECALC_TIME || Clock.Now - began > Patience)
+        if (actorRef.TimeSinceLastNode > ROUTE_RECALC_TIME || HasLostPatience)
         {
             actorRef.Change(BirdStateID.Wandering);
             return;
