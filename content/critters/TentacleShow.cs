@@ -1,3 +1,4 @@
+using Voriz;
 using State = TentacleControllerState;
 
 namespace KZ.Content;
@@ -7,10 +8,14 @@ public sealed class TentacleShow : Component
 {
     const float Seethes = 1.6f, Near = 0.3f;
 
+    /// <summary>Metres a second with which a bruiser is flung off, over the water and up.</summary>
+    const float Away = 7, Up = 10;
+
     TentacleController mind = null!;
     Cue rises = null!, takes = null!, letsGo = null!, drags = null!;
     ParticleSystem? bubbles;
     State seen;
+    Actor? held;
     bool awake;
     float seething;
 
@@ -52,12 +57,24 @@ public sealed class TentacleShow : Component
             foreach (var segment in mind.segments.AsSpan(1)) segment!.thisRigidbody!.Kinematic = !awake;
         }
         if (mind.hasObject != Holds) (Holds ? letsGo : takes).Fire();
+        if (mind.hasObject) held = mind.GrabbedObject.Live()?.GetInParents<Actor>();
+        else if (held != null) Fling(held);
 
         // The segments' state is what they act on.
         var (before, now) = (seen, seen = mind.segments[0]!.state);
         if (now == before || !entered) return;
         if (now == State.Retreting) drags.Fire();
         else if (mind.segments[0]!.GetRootSegmentMovement().Y > Clock.Step) rises.Fire();
+    }
+
+    /// <summary>The part that was held has been flung by now; the rest of the bruiser goes along.</summary>
+    void Fling(Actor bruiser)
+    {
+        held = null;
+        if (mind.state == State.Retreting || !bruiser.initialized) return;
+        var hips = bruiser.bodyHandeler.Hips;
+        var way = Maths.Direction((hips.Position - Transform.Position) with { Y = 0 }) * Away + Vector3.UnitY * Up;
+        foreach (var part in bruiser.bodyHandeler.MovingParts) part.PartRigidbody!.Velocity = way;
     }
 
     void Seethe(string sound)

@@ -15,6 +15,7 @@ public sealed class TentacleTests : CritterTest
         var (arm, taken) = (Arm, 0);
         for (var i = 0; i < 10; i++)
         {
+            Dice.StartRun(i);
             Lay(new(0, CritterStation.Pier, -2.5f));
             Rest(arm);
             Lay(new Vector3(0, CritterStation.Pier, 5) + Seats.Round(150 + i * 6.5f, 3 + i % 4 * 0.5f));
@@ -24,6 +25,25 @@ public sealed class TentacleTests : CritterTest
             Assert.All(arm.segments, static segment => Assert.Null(segment!.joint));
         }
         Assert.InRange(taken, 8, 10);
+    }
+
+    [Fact]
+    public void A_tentacle_that_waves_its_catch_about_flings_it_far()
+    {
+        Begin(new TentacleStation());
+        var (arm, far) = (Arm, 0);
+        for (var seed = 1; seed <= 6; seed++)
+        {
+            Dice.StartRun(seed);
+            Lay(new TentacleStation().Bait);
+            Until(() => arm.hasObject, 60);
+            Find.First<TentacleMechanics>()!.Enabled = false;
+            arm.targetedAttackChance = 40;
+            Until(() => !arm.hasObject, arm.ForceReleaseTime);
+            var (bait, from) = (Bait, Bait.bodyHandeler.Hips.Position);
+            if (Within(2, () => bait == null || ((bait.bodyHandeler.Hips.Position - from) with { Y = 0 }).Length() > 3)) far++;
+        }
+        Assert.InRange(far, 3, 6);
     }
 
     [Fact]
