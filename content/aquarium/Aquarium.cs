@@ -104,7 +104,7 @@ public static class Aquarium
             Physics.Ignore(collider, head.Collider!);
         Tentacle.Pace(stage, arms).GameObject.Add<WaveRules>();
 
-        for (var i = 0; i < 6; i++) CorkFish.Add(stage, new(i % 3 * 8 - 8 + i / 3, -0.8f, i < 3 ? -6.2f : i == 4 ? -6.9f : 6), i * 70,
+        for (var i = 0; i < 6; i++) CorkFish.Add(stage, new(i % 3 * 7 - 7 + i / 3, -0.8f, i < 3 ? -6.2f : i == 4 ? -6.9f : 6), i * 70,
             InTurn(i * 2));
     }
 

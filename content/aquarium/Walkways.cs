@@ -94,6 +94,7 @@ sealed class Walkways
             var tread = Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Sky, 0.12f, slant: 90).On(Faces.Top));
             Keel(step.Block("Step", x: 0.9f, (-0.3f, StepTop), (0, 1.4f), tread).Walkable().Target(false), White, tipZ: -3);
             step.Block("Step", x: 0.88f, (0, (StepTop + Top) / 2), (0, 0.6f), tread).Walkable().Target(false);
+            step.Slipway(new(0, StepTop - 0.03f, 1.35f), 1.8f, tread);
             Steps.Add(step);
         }
         Keel(deck, dye);

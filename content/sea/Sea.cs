@@ -32,4 +32,14 @@ public static class Sea
         piece.Record.ignoreStageHazards = true;
         return piece;
     }
+
+    /// <summary>A slope from a step's edge down into the water: a swimmer runs aground on it, and finds his feet.</summary>
+    /// <param name="edge">The middle of its upper end; the water lies along the group's own z.</param>
+    public static Piece Slipway(this Piece steps, Vector3 edge, float width, Stuff stuff)
+    {
+        const float depth = 0.9f, slope = 20, keel = 0.8f;
+        var run = depth / MathF.Tan(slope * Maths.ToRadians);
+        return steps.Extrusion("Slipway", edge, [new(0, 0), new(0, -depth - keel), new(run, -depth - 0.1f), new(run, -depth)], width, stuff)
+            .Turned(0, -90, 0).Target(false);
+    }
 }

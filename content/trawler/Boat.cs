@@ -147,6 +147,7 @@ sealed class Boat
             var step = steps.Block("Step", Gate, (-drop - 1.7f, -drop * i / count), (-0.3f, i * Tread + (i == count ? 0.35f : 0)), tread);
             floors.Add(NavSource.Of(step.Collider!, frame: Hull.Transform));
         }
+        steps.Slipway(new(0, -drop - 0.04f, count * Tread + 0.3f), 2 * Gate, tread);
         return floors;
     }
 

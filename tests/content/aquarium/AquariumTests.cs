@@ -2,11 +2,11 @@ using KZ.Content;
 using KZ.Gamemodes;
 using KZ.Show;
 using KZ.Tour;
-using Tests.game.rules;
+using Tests.content.sea;
 
 namespace Tests.content.aquarium;
 
-public sealed class AquariumTests : MatchTest
+public sealed class AquariumTests : SeaTest
 {
     [Theory]
     [InlineData(GameModeEnum.Melee, 6)]
@@ -48,7 +48,20 @@ public sealed class AquariumTests : MatchTest
     }
 
     [Theory]
-    [InlineData(-2.4f, -1, -6)]
+    [InlineData(2.4f, 6.5f)]
+    [InlineData(12.8f, 0)]
+    public void Who_only_swims_at_the_steps_runs_aground_and_walks_up(float x, float z)
+    {
+        Begin(Aquarium.Key);
+        Find.First<TentacleMechanics>()!.Enabled = false;
+        Bruiser(0).Put(new(x, -0.5f, z));
+        Pilots.Board(Bruiser(0), new Swimming { Goal = () => new(x * 0.8f, 0, z * 0.2f) });
+        Until(static () => Bruiser(0).controlHandeler.onGround && PlaceOf(0).Y > Aquarium.Top + 0.3f, 8);
+    }
+
+    [Theory]
+    [InlineData(-2.4f, -1, -7.3f)]
+    [InlineData(2.4f, -2.2f, 5.2f)]
     [InlineData(-12.4f, -1, -4)]
     [InlineData(0.8f, -3.4f, 0.8f)]
     public void A_swimmer_gets_back_onto_the_decks_also_from_below_them(float x, float y, float z)

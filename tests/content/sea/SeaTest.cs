@@ -1,4 +1,5 @@
 using KZ.Gamemodes;
+using KZ.Tour;
 using Tests.game.rules;
 using Voriz;
 
@@ -29,5 +30,17 @@ public abstract class SeaTest : MatchTest
         shark.DelayedStart();
         (shark.sleepTime, shark.searchTime) = (0, search);
         return shark;
+    }
+
+    /// <summary>Only holds the stick towards a place: no hand reaches out, and nobody jumps.</summary>
+    protected sealed class Swimming : Habit
+    {
+        public required Func<Vector3> Goal { get; init; }
+
+        public override bool Act(Pilot pilot)
+        {
+            pilot.Walk(Goal(), mindEdges: false);
+            return true;
+        }
     }
 }
