@@ -18,8 +18,8 @@ public static class Trawler
     /// <summary>Seconds from the horn to the crack.</summary>
     const float Horn = 2;
 
-    /// <summary>The share of the sinking after which the bow is awash, and the x at which all breaches then cross the aft deck.</summary>
-    const float BowAwash = 0.35f, AftDeck = 9;
+    /// <summary>The share of the sinking after which the bow is awash, and the x at which breaches then cross the aft deck.</summary>
+    const float BowAwash = 0.35f, AftDeck = 10.5f;
 
     public static StageRow Row => new(Key, Build)
     {
@@ -44,10 +44,13 @@ public static class Trawler
             dive: Corners(-4, 11.5f), breach: Corners(4, 4), retreat: Corners(0, 15));
         var mechanics = Float(stage, boat, sharks);
         DeckCrane.Build(boat, mechanics);
-        TinShark.Add(stage, sharks, new(14, 0, -9), heading: -80, delay: 15);
-        TinShark.Add(stage, sharks, new(-5.5f, 0, 7.5f), heading: 70, delay: 40);
+        SharkActor[] pair =
+        [
+            TinShark.Add(stage, sharks, new(14, 0, -9), heading: -80, delay: 15),
+            TinShark.Add(stage, sharks, new(-5.5f, 0, 7.5f), heading: 70, delay: 40),
+        ];
         Places(stage, boat);
-        Sinking(stage, boat, mechanics);
+        Sinking(stage, boat, mechanics, boat.Hull.Add<Frenzy>(frenzy => (frenzy.Boat, frenzy.Sharks) = (mechanics, pair)));
         Plug.Fit(stage, default, radius: 14);
 
         static Vector3[] Corners(float y, float z) => [new(10, y, z), new(-10, y, z), new(10, y, -z), new(-10, y, -z)];
@@ -58,7 +61,7 @@ public static class Trawler
         var hull = boat.Hull;
         var mechanics = hull.With<Trawler_Bouyancy>().Add<Trawler_Mechanics>(made =>
         {
-            (made.trawlerHull, made.floatStrength, made.sinkDelay) = (hull.Body, 40, 75);
+            (made.trawlerHull, made.floatStrength, made.sinkDelay) = (hull.Body, 40, 70);
             (made.waveChangeSpeed, made.forwardWaveStrength, made.sideWaveStrength, made.bobWaveStrength) = (0.9f, 0.1f, 0.04f, 0.2f);
             // The hull hangs half a metre below this.
             made.targetHeight = new Curve(new(0, 1.7f, Out: -1), new(0.5f, 0.7f, -4, -4), new(1, -14.3f, In: -40));
@@ -84,7 +87,7 @@ public static class Trawler
         stage.Toy(BathToys.NailBrush, boat.At(-2.4f, Boat.UpperDeck, -3.5f), turn: 40);
     }
 
-    static void Sinking(Stage stage, Boat boat, Trawler_Mechanics mechanics)
+    static void Sinking(Stage stage, Boat boat, Trawler_Mechanics mechanics, Frenzy frenzy)
     {
         var toots = stage.Cue(boat.Toot);
         mechanics.BeganToSink += stage.Cue(Leak, lasts: true).Fire;
@@ -96,10 +99,12 @@ public static class Trawler
             if (!Stage.Leads) mechanics.ShowSinking(cracks: !stage.CatchingUp);
         }
 
+        // The boat lists to the side that is seen, and the other rises like a wall: so they gather on the first.
         void HuntAft()
         {
+            foreach (var node in mechanics.sharkSearchNodes) node.Position = node.Position with { Z = MathF.Abs(node.Position.Z) };
             foreach (var node in mechanics.sharkDiveNodes.Concat(mechanics.sharkBreachNodes))
-                node.Position = node.Position with { X = AftDeck };
+                node.Position = new Vector3(AftDeck, node.Position.Y, MathF.Abs(node.Position.Z));
         }
 
         IEnumerator<Wait> Announce()
@@ -109,6 +114,7 @@ public static class Trawler
             toots.Fire();
             yield return Wait.Until(() => mechanics.sinkTimer > BowAwash);
             bowIsLost.Fire();
+            frenzy.Begin();
         }
     }
 }

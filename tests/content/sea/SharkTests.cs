@@ -8,10 +8,13 @@ namespace Tests.content.sea;
 
 public sealed class SharkTests : SeaTest
 {
-    [Fact]
-    public void A_shark_drowns_most_swimmers_who_rest()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_shark_drowns_most_swimmers_who_rest(int seed)
     {
         Begin(Trawler.Key, players: 7);
+        Dice.StartRun(seed);
         Find.First<Trawler_Mechanics>()!.KeepAfloat();
         var (shark, drowned) = (WindUp(search: 0), 0);
         for (var i = 0; i < 5; i++)

@@ -16,12 +16,15 @@ public sealed class TrawlerTests : SeaTest
     static void Put(int controller, float x, float y, float z) => Bruiser(controller).Put(Boat.Transform.PointToWorld(new(x, y, z)));
 
     [Fact]
-    public void The_hull_carries_eight_through_its_jolt_and_then_goes_down_bow_first()
+    public void The_hull_carries_eight_for_two_minutes_and_through_its_jolt_and_then_goes_down_bow_first()
     {
         Begin(Trawler.Key, players: 8);
         var boat = Boat;
-        Until(() => boat.sinking, 75);
+        Assert.InRange(boat.SinksAt - Clock.Now, 50, 75);
+        boat.KeepAfloat();
+        Seconds(120);
         Assert.Equal(8, OnDeck());
+        boat.StartToSink();
         Seconds(20);
         // The jolt may tumble one out through a dip in the rail.
         Assert.InRange(OnDeck(), 7, 8);
@@ -64,6 +67,33 @@ public sealed class TrawlerTests : SeaTest
         Pilots.Board(Bruiser(0), walking);
         Until(static () => Aboard(0) is { X: < 4, Y: > 0 }, 4);
         Assert.False(walking.HasJumped);
+    }
+
+    [Theory]
+    [InlineData(8.5f, -1)]
+    [InlineData(-8.5f, -7.4f)]
+    [InlineData(0, -17.5f)]
+    public void Who_only_swims_at_the_steps_runs_aground_and_walks_aboard(float x, float z)
+    {
+        Begin(Trawler.Key);
+        Put(0, x, -1.7f, z);
+        Pilots.Board(Bruiser(0), new Swimming { Goal = () => Boat.Transform.PointToWorld(new(x * 0.35f, 0, Math.Max(z, -11))) });
+        Until(static () => Aboard(0) is { X: > -4 and < 4, Y: > 0, Z: > -13 }, 10);
+    }
+
+    [Fact]
+    public void Once_the_bow_is_awash_a_breach_lands_on_the_stern()
+    {
+        Begin(Trawler.Key);
+        var boat = Boat;
+        Until(() => boat.sinkTimer > 0.42f, 130);
+        for (var i = 0; i < 2; i++) Put(i, i, 0.5f, -11);
+        // It would lie asleep in the other's way.
+        Sharks[1].GameObject.SetActive(false);
+        WindUp(search: 6);
+        Until(static () => Sharks[0].breachState == SharkActor.BreachState.Travelling, 8);
+        Until(() => Physics.Ray(Sharks[0].neck.Position, -Vector3.UnitY, out var below, 3, Ground.Stage) && below.Body == boat.trawlerHull, 9);
+        Assert.True(boat.Transform.PointToLocal(Sharks[0].neck.Position).Z < -8);
     }
 
     [Fact]
