@@ -34,7 +34,8 @@ public static class Buoy
         PenguinPool.Build(stage);
 
         var buoy = BellBuoy(stage);
-        var routes = SharkRoutes.Lay(stage, Spots.Ring(12, default, 12).Points, dive: Spots.Ring(4, new(0, -4, 0), 12, turn: 45).Points,
+        // It dives deep, to come up steeply.
+        var routes = SharkRoutes.Lay(stage, Spots.Ring(12, default, 12).Points, dive: Spots.Ring(4, new(0, -8, 0), 12, turn: 45).Points,
             breach: new Vector3[Pack.Count], retreat: Spots.Ring(4, default, 17).Points);
         var shark = TinShark.Add(stage, routes, new(-3, 0, -11.8f), heading: -75, delay: 20);
         // It closes in slowly from afar, and here every swimmer has ice within reach: so it strikes oftener, and holds out longer.
@@ -54,6 +55,7 @@ public static class Buoy
         stage.Starts([.. floes[Pack.Inner..].Where(static (_, i) => i % 5 != 0).Select(static floe => floe.Spot())]);
         stage.Respawns([.. floes[..Pack.Inner].Select(static floe => floe.Spot())]);
         stage.Hills(new Vector3(0, Top, 0));
+        stage.Bases(new Spots(Pack.Bases.Select(number => (floes[number].Top * Moored.Closer) with { Y = Top })));
         stage.Toy(PoolToys.Snowball, floes[0].Top);
         stage.Toy(PoolToys.Snowball, floes[3].Top);
         stage.Toy(PoolToys.Snowball, floes[Pack.Inner].Top);

@@ -1,5 +1,6 @@
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
+using Voriz;
 using static KZ.Content.Dyes;
 
 namespace KZ.Content;
@@ -9,6 +10,12 @@ sealed class Pack
 {
     /// <summary>How many floes there are, and how many of them lie in the inner ring.</summary>
     public const int Count = 14, Inner = 4;
+
+    /// <summary>The floes, on opposite sides, that carry the bases.</summary>
+    public static readonly int[] Bases = [Inner + 1, Inner + 6];
+
+    /// <summary>How high the shark leaps out of the water, and how far from a floe's middle: from there it still cracks.</summary>
+    const float Leap = 3, Aside = 0.8f;
 
     const float Width = 3.6f, InnerRing = 4.4f, OuterRing = 8.8f, Rim = 12;
 
@@ -20,6 +27,10 @@ sealed class Pack
     readonly SharkActor shark;
     readonly List<Piece> ice = [];
 
+    /// <summary>Places below bruisers on the ice, and what the shark's nodes follow.</summary>
+    readonly List<Vector3> prey = new(32);
+    readonly Transform[] marks = new Transform[Count];
+
     public Pack(Stage stage, Piece buoy, SharkActor shark)
     {
         (this.stage, this.buoy, this.shark) = (stage, buoy, shark);
@@ -28,6 +39,7 @@ sealed class Pack
         // Under solid ice it would stick.
         foreach (var part in shark.GetAllInChildren<Collider>(inactive: true))
             foreach (var floe in ice) Physics.Ignore(part, floe.Collider!);
+        stage.Group("Prey").Add<Stalking>(stalking => stalking.Aim = Aim);
         stage.Drawn(() =>
         {
             var fizz = Sea.Bubbles(spread: 1.4f, rise: 1.5f);
@@ -38,31 +50,72 @@ sealed class Pack
     public Piece[] Floes { get; }
 
     /// <summary>In play: no ice floats any more.</summary>
-    public void Sink() => ice.ForEach(static floe => floe.Object.Get<SimpleBuoyancy>()!.lift = 0.9f);
+    public void Sink() => ice.ForEach(static floe =>
+    {
+        if (Stage.Leads) floe.Body.Kinematic = false;
+        floe.Object.Get<SimpleBuoyancy>()!.lift = 0.9f;
+    });
+
+    /// <summary>The shark comes up below somebody: each node goes to the nearest floe that carries a bruiser, and to his side of it.</summary>
+    void Aim()
+    {
+        prey.Clear();
+        foreach (var floe in Floes)
+        {
+            foreach (var actor in Actor.CachedActors)
+            {
+                if (!actor.initialized || !Carries(floe, actor)) continue;
+                var (middle, victim) = (floe.Transform.Position, actor.bodyHandeler.Hips.Position);
+                prey.Add(Maths.MoveTowards(middle, victim with { Y = middle.Y }, Aside));
+            }
+        }
+        if (prey.Count == 0)
+            foreach (var floe in Floes)
+                if (floe.Object.ActiveSelf) prey.Add(floe.Transform.Position);
+        for (var i = 0; i < Count && prey.Count > 0; i++)
+        {
+            var (home, nearest) = (Floes[i].Transform.Position, prey[0]);
+            foreach (var place in prey)
+                if (Vector3.Distance(place, home) < Vector3.Distance(nearest, home)) nearest = place;
+            marks[i].Position = nearest;
+        }
+    }
+
+    static bool Carries(Piece floe, Actor actor)
+    {
+        if (!floe.Object.ActiveSelf) return false;
+        var place = floe.Transform.PointToLocal(actor.bodyHandeler.Hips.Position);
+        return place.Y is > 0 and < 2 && Math.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) < Width / 2;
+    }
 
     static BuoyStageMechanics MechanicsOf(Piece floe) => floe.Object.Get<BuoyStageMechanics>()!;
 
     Piece Floe(int number)
     {
         var angle = number < Inner ? 45 + number * 90 : (number - Inner) * 36;
-        var at = Seats.Round(angle, number < Inner ? InnerRing : OuterRing);
+        var ring = number < Inner ? InnerRing : OuterRing;
+        var at = Seats.Round(angle, ring);
         var floe = Cube("Floe", at, angle, Stuff.Ice.Dyed(new(0.74f, 0.86f, 0.93f)));
         floe.Block("Snow", x: 1.55f, (0.42f, 0.515f), z: 1.55f, Stuff.Sand.Dyed(new(0.86f, 0.89f, 0.93f))).Scenery();
         var twin = Cube("Cracked floe", at, angle,
             Stuff.Glass.Dyed(new(0.42f, 0.70f, 0.88f, 0.6f)) with { Bevel = 0.16f, Clatter = Clatter.Ice });
         twin.Show("Veins", Vector3.UnitY * 0.49f, () => Veins(new Dice(number))).Merged();
         twin.Object.SetActive(false);
+        floe.Add<Moored>(moored => moored.Fast = Bases.Contains(number));
 
         var mechanics = MechanicsOf(floe);
         (mechanics.physicsIce, mechanics.shark, mechanics.canBreak) = (MechanicsOf(twin), shark.neck.Transform, true);
-        var node = shark.breachNodes[number].GameObject.Add<SharkNodeMover>(mover => mover.target = floe.Transform);
+        marks[number] = stage.Group("Mark", at).Transform;
+        var surface = shark.breachNodes[number];
+        surface.GameObject.Add<SharkNodeMover>(mover => mover.target = marks[number]);
+        shark.breachNodes[number] = new GameObject("Leap", surface).Transform;
+        shark.breachNodes[number].LocalPosition = Vector3.UnitY * Leap;
         Cue cracks = stage.Cue(mechanics.BreakIce), returns = stage.Cue(Renew);
         mechanics.Cracked += () =>
         {
             // The record's own sound carries only a few metres.
             Racket.Play($"floe-crack-{number % 2 + 1}", floe.Transform.Position, volume: 0.9f);
             Racket.Play($"penguin-{number % 3 + 1}", Seats.Round(angle, PenguinPool.Radius), volume: 0.5f);
-            node.target = Array.Find(Floes, static other => other.Object.ActiveSelf)?.Transform;
             if (Stage.Leads) stage.Run(Melts());
         };
         return floe;
@@ -74,7 +127,7 @@ sealed class Pack
             // Where bruisers come back, so does the ice.
             if (KZNetUtils.GetCurrentMode() is GameModeEnum.Melee or GameModeEnum.CrewMelee) yield break;
             yield return Wait.Until(() => !twin.Object.ActiveSelf);
-            floe.Transform.SetPose(Seats.Round(angle, Rim, 4), Maths.FromEuler(0, angle, 0));
+            floe.Transform.SetPose(Seats.Round(angle, Moored.IsWanted ? ring * Moored.Closer : Rim, 4), Maths.FromEuler(0, angle, 0));
             Renew();
             yield return Lag;
             returns.Fire();
@@ -85,7 +138,7 @@ sealed class Pack
             mechanics.SetHasBroken(false);
             floe.Object.SetActive(true);
             twin.Object.SetActive(false);
-            (twin.Transform.LocalScale, node.target) = (Vector3.One, floe.Transform);
+            twin.Transform.LocalScale = Vector3.One;
         }
     }
 
@@ -111,5 +164,20 @@ sealed class Pack
             veins.Rod(white, 0.025f, way[2], Seats.Round(angle + 30, 1.3f));
         }
         return veins;
+    }
+
+    /// <summary>On every machine, since each marks by itself where the shark will come up.</summary>
+    sealed class Stalking : Component
+    {
+        const int StepsPerLook = 10;
+
+        int steps;
+
+        public Action Aim { get; set; } = null!;
+
+        protected override void OnStep()
+        {
+            if (++steps % StepsPerLook == 0) Aim();
+        }
     }
 }

@@ -31,7 +31,8 @@ sealed class SharkShow : Component
     public void Warn()
     {
         var (here, goal) = (Shark.neck.Position, Shark.breachNodes[Shark.FindClosestNode(Shark.breachNodes)].Position);
-        (warning, mark) = (RunUp, Vector3.Lerp(here, goal, goal.Y > 0 ? 0.5f : 1) with { Y = 0.1f });
+        var depth = -Shark.diveNodes[Shark.FindClosestNode(Shark.diveNodes)].Position.Y;
+        (warning, mark) = (RunUp, Vector3.Lerp(here, goal, depth / (depth + goal.Y)) with { Y = 0.1f });
         Racket.Play("shark-whirr", mark, volume: 1);
     }
 

@@ -30,7 +30,8 @@ sealed class Pennant : Component
         thing.Add<RigidbodySyncRouter>();
         thing.Add<KillVolumeChecker>();
         thing.Add<Appearing>();
-        thing.Sounding(Clatter.Wood);
+        thing.Sounding(Clatter.Wood).Floating(Clatter.Wood);
+        thing.Add<Soaking>();
         var flag = thing.Add<Flag>();
         if (Application.Headless) return thing;
 
@@ -51,6 +52,23 @@ sealed class Pennant : Component
         felt.LocalRotation = Maths.FromEuler(0, MathF.Sin((float)Clock.Now * 4 + flag.CrewID) * 16 * (1 - limp), -62 * limp);
         felt.LocalScale = new Vector3(1, 1 - 0.55f * limp, 1);
         if (limp is > 0 and < 1) flag.TargetMaterial!.Colour = Vector4.Lerp(flag.TargetMaterial.Colour, Pale, 4 * Clock.Delta);
+    }
+
+    /// <summary>It floats for a while, so that a swimmer can save it, and then goes down and back to its base.</summary>
+    sealed class Soaking : Component
+    {
+        const float Seconds = 8;
+
+        SimpleBuoyancy buoyancy = null!;
+        float wet;
+
+        protected override void OnAttached() => buoyancy = Get<SimpleBuoyancy>()!;
+
+        protected override void OnStep()
+        {
+            wet = buoyancy.Liquid != null ? wet + Clock.Step : 0;
+            buoyancy.IsEnabled = wet < Seconds;
+        }
     }
 
     static Mesh Stick() => new ToySet()

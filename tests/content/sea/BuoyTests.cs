@@ -1,5 +1,6 @@
 using KZ.Content;
 using KZ.Gamemodes;
+using KZ.Gamemodes.CTF;
 using Tests.game.props;
 
 namespace Tests.content.sea;
@@ -53,6 +54,37 @@ public sealed class BuoyTests : SeaTest
         Assert.True(floe.Transform.Position is { Y: > -0.3f and < 0.3f, Z: > 10 }, $"{floe.Transform.Position}");
         floe.BreakIce();
         Assert.Equal((true, Vector3.One), (floe.physicsIce.GameObject.Active, floe.physicsIce.Transform.LocalScale));
+    }
+
+    [Fact]
+    public void For_the_flags_the_floes_with_the_bases_stay_and_a_flag_floats_for_a_while_before_it_comes_back()
+    {
+        Begin(Buoy.Key, GameModeEnum.CaptureTheFlag);
+        var bases = Find.All<FlagCapturePoint>().ConvertAll(static point => point.Transform.Position);
+        var flag = Find.First<Flag>()!;
+        flag.Get<Body>()!.Teleport(new(0, 0.5f, 15), Quaternion.Identity);
+        Seconds(5);
+        Assert.True(flag.Transform.Position.Y > -1, $"{flag.Transform.Position}");
+        Until(() => flag == null || flag.Captured, 15);
+        Assert.Equal(2, bases.Count);
+        Assert.All(bases, static place =>
+        {
+            var floe = Find.All<BuoyStageMechanics>().MinBy(floe => Vector3.Distance(floe.Transform.Position, place))!;
+            floe.BreakIce();
+            Assert.True(floe.GameObject.Active);
+            Assert.InRange(((floe.Transform.Position - place) with { Y = 0 }).Length(), 0, 0.1f);
+        });
+    }
+
+    [Fact]
+    public void The_shark_comes_up_right_below_somebody_on_the_ice()
+    {
+        Begin(Buoy.Key);
+        Bruiser(0).Put(FarFloe.Transform.Position + new Vector3(1, Buoy.Top, 0));
+        Bruiser(1).Put(new(0, Buoy.Top, 0));
+        Seconds(1);
+        Assert.All(Sharks[0].breachNodes,
+            static node => Assert.InRange(((node.Position - PlaceOf(0)) with { Y = 0 }).Length(), 0, 0.5f));
     }
 
     [Fact]

@@ -25,11 +25,13 @@ sealed class Swimming : Habit
         pilot.Walk(pilot.LastFooting, mindEdges: false);
         var isThere = pilot.DistanceTo(shore.Position) < ArmsReach
             || Physics.Ray(pilot.Place with { Y = level + 0.1f }, way, out _, ArmsReach, Ground.Stage);
-        // A hand that has caught another swimmer opens again.
-        if (isThere && !left.Holds) pilot.Hold(InputState.INPUT_GRAB_LEFT);
-        if (isThere && !right.Holds) pilot.Hold(InputState.INPUT_GRAB_RIGHT);
+        // A hand that has caught another swimmer opens again; a flag stays in the one that the shore leaves free.
+        if (left.Holds ? IsFlag(left) : isThere) pilot.Hold(InputState.INPUT_GRAB_LEFT);
+        if (right.Holds ? IsFlag(right) && !(isThere && left.Holds) : isThere) pilot.Hold(InputState.INPUT_GRAB_RIGHT);
         return true;
     }
+
+    static bool IsFlag(GrabSlot hand) => hand.Rigidbody.Live()?.Get<KZ.Gamemodes.CTF.Flag>() != null;
 
     /// <param name="depth">From far below a low step is nearer than the high side beside it.</param>
     static bool FindShore(Vector3 at, float level, float depth, out NavHit shore) =>
