@@ -1,7 +1,6 @@
 using KZ.App;
 using KZ.Core;
 using KZ.MobileControls;
-using KZ.Movil;
 using KZ.UI;
 using Tests.game.ui;
 

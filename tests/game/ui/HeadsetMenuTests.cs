@@ -2,7 +2,6 @@ using KZ.App;
 using KZ.Content;
 using KZ.Core;
 using KZ.UI.Menu;
-using KZ.View;
 using KZ.View.Controllers;
 
 namespace Tests.game.ui;

@@ -44,7 +44,7 @@ public sealed class FingerWalk(Func<Transform> open, Func<Button, bool>? idle = 
 
     /// <summary>What a tap may be seen to change.</summary>
     static string State() => string.Join('|', Find.All<Graphic>().Where(static graphic => graphic.ActiveAndEnabled)
-        .Select(static graphic => $"{graphic.Id}{(graphic as Label)?.Text}{graphic.Colour}"));
+        .Select(static graphic => $"{graphic.Id}{(graphic is Label label ? label.Text : "")}{graphic.Colour}"));
 
     static string NameOf(Button button) => button.GetInChildren<Label>().Live()?.Text is { Length: > 0 } text ? $"\"{text}\"" : button.Name;
 
