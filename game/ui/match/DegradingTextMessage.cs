@@ -45,7 +45,6 @@ public sealed class DegradingTextMessage : Component
         if (_worldSpace)
         {
             if (_canvas != null) _canvas.Mode = CanvasMode.World;
-            Transform.LocalScale = new Vector3(WorldScale);
             OnLateFrame();
         }
         else
@@ -68,7 +67,9 @@ public sealed class DegradingTextMessage : Component
 
     protected override void OnLateFrame()
     {
-        if (_worldSpace) ViewPlane.Place(Transform, _cachedOffset, _uiDeapth);
+        if (!_worldSpace) return;
+        ViewPlane.Place(Transform, _cachedOffset, _uiDeapth);
+        Transform.LocalScale = new Vector3(WorldScale * ViewPlane.DepthOf(Transform, _uiDeapth) / _uiDeapth);
     }
 
     protected override void OnDisabled()

@@ -122,10 +122,8 @@ public class NameBarHandler : Component
     void StandOver(Actor bruiser)
     {
         ViewPlane.Place(Transform, bruiser.bodyHandeler.Head.PartTransform.DrawnPosition + AboveHead, _uiDeapth);
-        if (ViewController.Eye.Live() is not { } camera) return;
-        // A headset's bar stands over the head itself.
-        var away = VRUtils.IsVR ? Math.Max(camera.WorldToView(Transform.Position).Z, 1) : _uiDeapth;
-        Transform.LocalScale = new Vector3(ViewPlane.MetresPerUnit(camera, away)) / Transform.Parent!.WorldScale;
+        if (ViewController.Eye.Live() is { } camera)
+            Transform.LocalScale = new Vector3(ViewPlane.MetresPerUnit(camera, ViewPlane.DepthOf(Transform, _uiDeapth))) / Transform.Parent!.WorldScale;
     }
 
     void UpdateColour()

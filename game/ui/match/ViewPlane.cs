@@ -20,6 +20,10 @@ public static class ViewPlane
         thing.SetPose(point, viewer != null ? viewer.DrawnRotation : thing.Rotation);
     }
 
+    /// <summary>How far before the camera a thing stands that has been placed so deep.</summary>
+    public static float DepthOf(Transform thing, float depth) =>
+        VRUtils.IsVR && ViewController.Eye.Live() is { } eye ? Math.Max(eye.WorldToView(thing.Position).Z, 1) : depth;
+
     /// <summary>The metres that one unit of a picture 1080 units high covers so far before a camera.</summary>
     public static float MetresPerUnit(Camera camera, float depth) =>
         2 * (camera.Orthographic ? camera.OrthographicSize : MathF.Tan(camera.FieldOfView * Maths.ToRadians / 2) * depth) / 1080;

@@ -1,5 +1,9 @@
 using KZ.App;
+using KZ.Game;
 using KZ.Gamemodes;
+using KZ.Networking.Messaging;
+using KZ.Networking.Messaging.Messages;
+using KZ.Networking.Utils;
 using KZ.Show;
 using KZ.Utils;
 using KZ.View;
@@ -90,6 +94,22 @@ public sealed class HeadsetTests : GameTest
         {
             LoadScreen.HideLoadingScreen();
             Until(static () => LoadScreen.IsClear);
+        }
+    }
+
+    [Fact]
+    public void Names_and_messages_of_the_stage_can_be_read_from_every_anchor()
+    {
+        Play(mode: GameModeEnum.Melee, players: 2);
+        GameModeUtils.Broadcast(MessageCodes.NET_SERVER_TEXT_MESSAGE, new NetServerMessage("All toys down!", Vector3.Zero, 60));
+        hands.Keyboard.Queue(Key.Q);
+        for (var i = 0; i < 3; i++)
+        {
+            Anchors.HardSelectAnchor(Anchors.Current!.NextAnchor);
+            Seconds(0.2);
+            Assert.InRange(Hands.OnScreen(Find.All<DegradingTextMessage>().Single(static one => one.InWorld)._textComp!).Height / Eye.Height, 0.15, 0.4);
+            foreach (var bar in Find.All<NameBarHandler>().Where(static bar => bar.CanvasRef.Enabled))
+                Assert.InRange(Hands.OnScreen(bar.Plate!).Height / Eye.Height, 0.03, 0.05);
         }
     }
 
