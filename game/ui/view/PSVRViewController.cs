@@ -11,10 +11,14 @@ public sealed class PSVRViewController : ViewController
     /// <summary>Looking at a button does not select it.</summary>
     public bool ForceBlockVRGUIInput = true;
 
+    readonly HeadsetGaze gaze = new();
+
     protected override Transform? Viewer => ActiveCamera.Live()?.Transform;
 
     public override void AddEffects()
     {
+        // The main camera is still the boot scene's, and goes with it.
+        if (_ActiveCamera == null && Get<Camera>() is { } own) ActiveCamera = own;
         // A second fade would answer every request twice.
         if (ActiveCamera != null && ActiveCamera.Get<Fade>() == null) ActiveCamera.GameObject.Add<Fade>();
     }
@@ -34,13 +38,16 @@ public sealed class PSVRViewController : ViewController
             LogLV.LogFormatI("PSVRController: No Active camera");
             return;
         }
+        _ActiveCamera.FieldOfView = Headsets.FieldOfView;
         if (Anchors.Live()?.Current.Live() is not { } anchor) return;
-        // A camera on the rig's own object has no offset of its own: there the runtime's head stands in.
+        gaze.Follow(anchor);
+        // A camera on the rig's own object has no pose of its own: there the runtime's head stands in.
         var below = _ActiveCamera.Transform != Transform;
         if (below) Headsets.Track(_ActiveCamera.Transform);
-        var head = below ? _ActiveCamera.Transform.LocalPosition : Headsets.Runtime?.Head.Position ?? Vector3.Zero;
-        var yaw = Yaw(anchor.Transform.Rotation);
-        Transform.SetPose(anchor.Transform.Position + Vector3.Transform(head, yaw) * VRUtils.TRACKING_MULTIPLIER, yaw);
+        var (head, turn) = Headsets.Runtime?.Head ?? (Vector3.Zero, Quaternion.Identity);
+        if (below) (head, turn) = (_ActiveCamera.Transform.LocalPosition, Quaternion.Identity);
+        var yaw = HeadsetGaze.Yaw(anchor.Transform.Rotation);
+        Transform.SetPose(anchor.Transform.Position + Vector3.Transform(head, yaw) * VRUtils.TRACKING_MULTIPLIER, yaw * turn);
     }
 
     void SelectByGaze()

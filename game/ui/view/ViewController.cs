@@ -76,9 +76,6 @@ public abstract class ViewController : Component
     /// <summary>The change of viewpoint has been made.</summary>
     public virtual void CompleteChange() { }
 
-    /// <summary>A rotation's turn about the vertical axis alone.</summary>
-    protected static Quaternion Yaw(Quaternion rotation) => Maths.FromEuler(0, Maths.ToEuler(rotation).Y, 0);
-
     protected override void OnStarted()
     {
         AddEffects();

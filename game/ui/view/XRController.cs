@@ -1,4 +1,3 @@
-using KZ.Core;
 using KZ.Core.Loading;
 using KZ.View.Effects;
 using Skein.Utils;
@@ -13,8 +12,8 @@ public sealed class XRController : ViewController
     /// <summary>Seconds to close and open again.</summary>
     public float BlinkTime = 0.5f;
 
+    readonly HeadsetGaze gaze = new();
     GameObject? _CameraObject;
-    CameraAnchor? lookedFrom;
     bool _gameStarted;
 
     /// <summary>A controller has built its first eye.</summary>
@@ -59,10 +58,12 @@ public sealed class XRController : ViewController
 
     public void UpdateVR()
     {
+        if (Anchors.Live()?.Current.Live() is { } anchor)
+        {
+            Transform.SetPose(anchor.Transform.Position, HeadsetGaze.Yaw(anchor.Transform.Rotation));
+            gaze.Follow(anchor);
+        }
         if (_CameraObject != null) Headsets.Track(_CameraObject.Transform);
-        if (Anchors.Live()?.Current.Live() is not { } anchor) return;
-        Transform.SetPose(anchor.Transform.Position, Yaw(anchor.Transform.Rotation));
-        if (anchor != lookedFrom) LookAhead(anchor);
     }
 
     protected override void OnCreated()
@@ -87,25 +88,8 @@ public sealed class XRController : ViewController
 
     void OnSceneChanged(Scene from, Scene to) => ReplaceCamera();
     void FinishedMove() => ChangingPoint = false;
-
-    void MovementBlock()
-    {
-        _gameStarted = false;
-        // The loading screen stands upright before the viewer.
-        if (_CameraObject != null) Headsets.LookAlong(Yaw(_CameraObject.Transform.LocalRotation));
-        lookedFrom = null;
-    }
-
+    void MovementBlock() => _gameStarted = false;
     void MovementAllow() => (ChangingPoint, _gameStarted) = (false, true);
-
-    // The rig stays level; where the anchor looks up or down the head has to follow.
-    void LookAhead(CameraAnchor anchor)
-    {
-        if (Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { } screen && (screen.LoadScreenActive || screen.ShowFadeActive)) return;
-        lookedFrom = anchor;
-        Headsets.LookAlong(Quaternion.Inverse(Yaw(anchor.Transform.Rotation)) * anchor.Transform.Rotation);
-        if (_CameraObject != null) Headsets.Track(_CameraObject.Transform);
-    }
 
     void ReplaceCamera()
     {
