@@ -70,7 +70,7 @@ sealed class LampShadows
                 var place = lamp.Transform.DrawnPosition;
                 var nearest = Vector3.Clamp(place, box.Min, box.Max);
                 var away = Vector3.Distance(place, nearest);
-                if (away >= lamp.Range) continue;
+                if (away >= lamp.Range || lamp.Kind == LightKind.Spot && ShinesPast(lamp, place, box)) continue;
                 strength /= Math.Max(away * away, 0.01f);
             }
             var at = Math.Min(found.Count, most - 1);
@@ -85,6 +85,16 @@ sealed class LampShadows
             found.Count = Math.Min(found.Count + 1, most);
         }
         return found;
+    }
+
+    /// <summary>Whether the ball around a box lies beside a spot's cone: a near one that looks elsewhere must not take a lamp's place.</summary>
+    static bool ShinesPast(Light spot, Vector3 place, in Bounds box)
+    {
+        var (way, radius) = ((box.Min + box.Max) / 2 - place, Vector3.Distance(box.Min, box.Max) / 2);
+        var along = Vector3.Dot(way, Vector3.Transform(Vector3.UnitZ, spot.Transform.DrawnRotation));
+        var aside = MathF.Sqrt(Math.Max(way.LengthSquared() - along * along, 0));
+        var (sine, cosine) = MathF.SinCos(Math.Clamp(spot.SpotAngle, 0, 179) * Maths.ToRadians / 2);
+        return aside * cosine - along * sine > radius;
     }
 
     /// <summary>Draws a lamp's map, or a point light's six, and gives the number of the first; -1 when there is no room.</summary>

@@ -46,6 +46,18 @@ public sealed class ManyLampsTests : PictureTest
         Assert.True(ins.Count(light => light > 0.1f && light < ins[^1] * 0.95f) >= 5, string.Join(' ', ins));
     }
 
+    [Fact]
+    public void A_spot_that_looks_elsewhere_takes_no_other_lamps_place()
+    {
+        PictureSettings.LampsOnObject = 1;
+        Box(new Vector3(0, 0, 5), Vector3.One, Material.Lit(Colour.White));
+        var lantern = new GameObject("Lantern").Add<Light>(static lamp => (lamp.Kind, lamp.Range, lamp.Intensity) = (LightKind.Point, 10, 4));
+        var headlamp = new GameObject("Headlamp").Add<Light>(static lamp => (lamp.Kind, lamp.Range, lamp.Intensity, lamp.SpotAngle) = (LightKind.Spot, 10, 40, 50));
+        (lantern.Transform.Position, headlamp.Transform.Position) = (new Vector3(0, 0, 2), new Vector3(1.5f, 0, 4));
+        headlamp.Transform.LookAt(new Vector3(9, 0, 4));
+        Assert.InRange(Draw()[32, 32].R, 0.2f, 1);
+    }
+
     /// <summary>Lamps on a circle, all as far from the camera.</summary>
     static List<Light> Lamps(int count) => [.. Enumerable.Range(0, count).Select(i =>
     {
