@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace KZ.Movil;
 
 /// <summary>
@@ -69,7 +67,7 @@ public sealed class KZCompatPowerVR : Component
             KZDiagnostico.CampoIntermedia?.Set(0);
         }
         for (var i = 0; i < Camera.Active.Count; i++)
-            if (Camera.Active[i] is { Stacked: true } camera && camera.Target == null && !camera.Name.Contains(Exenta)) Convertir(camera);
+            if (Camera.Active[i].Live() is { Stacked: true } camera && camera.Target == null && !camera.Name.Contains(Exenta)) Convertir(camera);
         for (var i = _capas.Count - 1; i >= 0; i--) Refrescar(_capas[i]);
     }
 
