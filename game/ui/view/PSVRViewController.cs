@@ -18,7 +18,7 @@ public sealed class PSVRViewController : ViewController
     public override void AddEffects()
     {
         // The main camera is still the boot scene's, and goes with it.
-        if (_ActiveCamera == null && Get<Camera>() is { } own) ActiveCamera = own;
+        if (Get<Camera>() is { } own) ActiveCamera = own;
         // A second fade would answer every request twice.
         if (ActiveCamera != null && ActiveCamera.Get<Fade>() == null) ActiveCamera.GameObject.Add<Fade>();
     }
