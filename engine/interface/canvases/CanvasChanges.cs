@@ -7,10 +7,25 @@ static class CanvasChanges
     public static bool Order;
 
     /// <summary>Something moved, faded with its group or was clipped otherwise.</summary>
-    public static bool Places;
+    public static bool Places
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) Moves++;
+        }
+    }
+
+    /// <summary>How often that has been said.</summary>
+    public static int Moves { get; private set; }
 
     /// <summary>A graphic wants to be drawn anew.</summary>
     public static bool Shapes;
 
-    internal static void Reset() => Order = Places = Shapes = false;
+    internal static void Reset()
+    {
+        Order = Places = Shapes = false;
+        Moves = 0;
+    }
 }

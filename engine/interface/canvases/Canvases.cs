@@ -15,6 +15,9 @@ static class Canvases
     static readonly List<ClipRegion> Regions = [];
     [KeptOnReset("empty between drawings")] static readonly Pen Pen = new();
 
+    static long arrangedIn = -1;
+    static int arrangedMoves;
+
     /// <summary>How often graphics have been drawn anew, for measurements.</summary>
     internal static long Drawn { get; private set; }
 
@@ -56,7 +59,12 @@ static class Canvases
         }
         Layout.Settle();
         if (CanvasChanges.Order) Collect();
-        if (!CanvasChanges.Places) return;
+        if (CanvasChanges.Places) FollowMoves();
+        (arrangedIn, arrangedMoves) = (Clock.Frame, CanvasChanges.Moves);
+    }
+
+    static void FollowMoves()
+    {
         // Parents stand before their children, so one product for each area is enough.
         foreach (var area in Areas)
         {
@@ -73,14 +81,17 @@ static class Canvases
     }
 
     /// <summary>Adds everything under a point of the screen, the topmost first.</summary>
-    public static void FindHits(Vector2 screen, List<Hit> into)
+    /// <param name="onlyFirst">What lies below the topmost thing may be left out.</param>
+    public static void FindHits(Vector2 screen, List<Hit> into, bool onlyFirst = false)
     {
         if (DeveloperGui.TakesPointer) return;
-        Arrange();
+        // Ten fingers ask in one frame, and mostly nothing has changed between them.
+        Layout.Settle();
+        if (arrangedIn != Clock.Frame || CanvasChanges.Order || CanvasChanges.Moves != arrangedMoves) Arrange();
         for (var i = Layers.Count - 1; i >= 0; i--)
         {
             var layer = Layers[i];
-            if (layer.Canvas.Get<HitTester>() is not { ActiveAndEnabled: true }) continue;
+            if (layer.Graphics.Count == 0 || layer.Canvas.Get<HitTester>() is not { ActiveAndEnabled: true }) continue;
             var eye = layer.Canvas.Eye;
             var root = layer.Root.Area!;
             if (!root.ScreenToLocal(screen, eye, out var point)) continue;
@@ -92,6 +103,7 @@ static class Canvases
                 if (graphic == null || !graphic.TakesHits || !Open(graphic.Group) || graphic.Clip is { } clip && !clip.Holds(point)) continue;
                 if (!ToLocal(graphic.Area!.ToCanvas, point, out var local) || !graphic.Hit(local)) continue;
                 into.Add(new Hit(graphic.GameObject, graphic, layer.Canvas, screen, distance));
+                if (onlyFirst && layer.Root.Mode != CanvasMode.World) return;
             }
             if (layer.Root.Mode == CanvasMode.World) SinkBehindNearer(into, first);
         }
@@ -217,5 +229,6 @@ static class Canvases
         Areas.Clear();
         Regions.Clear();
         Drawn = 0;
+        (arrangedIn, arrangedMoves) = (-1, 0);
     }
 }

@@ -29,7 +29,7 @@ public abstract class PointerModule : InputModule
     public virtual Hit? FirstHit(Vector2 screen)
     {
         hits.Clear();
-        Canvases.FindHits(screen, hits);
+        Canvases.FindHits(screen, hits, onlyFirst: true);
         return hits.Count > 0 ? hits[0] : null;
     }
 
@@ -113,11 +113,13 @@ public abstract class PointerModule : InputModule
     protected void PointWithFingers()
     {
         if (InputDevices.Touchscreen is not { } screen) return;
+        // First what lies under each, then what they do: every change would have the canvases arranged anew.
+        for (var i = 0; i < screen.Touches.Count; i++)
+            if (screen.Touches[i] is { } touch && (touch.Held || touch.Released)) Follow(touch.Id, touch.Position);
         for (var i = 0; i < screen.Touches.Count; i++)
         {
             var touch = screen.Touches[i];
-            if (!touch.Held && !touch.Released) continue;
-            var pointer = Follow(touch.Id, touch.Position);
+            if (!touch.Held && !touch.Released || !pointers.TryGetValue(touch.Id, out var pointer)) continue;
             Move(pointer);
             Handle(pointer, PointerButton.Left, touch.Pressed, touch.Released);
             if (touch.Released) Forget(pointer);

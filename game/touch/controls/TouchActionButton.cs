@@ -116,8 +116,9 @@ public sealed partial class TouchActionButton : Component, ITakesPointerDown, IT
     {
         if (TouchPressed && !TouchPointerUtility.IsPointerActive(_pointerId)) SoltarDedo();
         var pressed = IsDown || ResaltadoExterno || Clock.RealNow < _visualHasta;
+        var before = _presion;
         _presion = Maths.MoveTowards(_presion, pressed ? 1 : 0, Clock.RealDelta / TiempoPulsado);
-        RefreshVisual();
+        if (isZone || before != 0 || _presion != 0) RefreshVisual();
     }
 
     protected override void OnDisabled()

@@ -40,8 +40,10 @@ public sealed class KZAccesoControlesTactiles : Component
     /// <summary>Looks for buttons that have not had their copies yet.</summary>
     public static void Revisar()
     {
-        foreach (var button in Find.All<Button>())
+        // The copies come to the end of the list.
+        for (var i = 0; i < Control.All.Count; i++)
         {
+            if (Control.All[i] is not Button button) continue;
             if (button.Name == "Graphics") KZPanelGraficosMovil.Enganchar(button);
             if (button.Name != "Input" || button.Area.Live()?.Parent is not RectArea parent || !_hechos.Add(button.Id)) continue;
             var editor = parent.Find(NombreBoton).Live()?.Get<Button>() ??

@@ -110,7 +110,7 @@ public sealed partial class KZInvocadorMovil : Component
         Disponible = DebeVerse();
         if (!Disponible && _abierta) Cerrar();
         _boton = MobileTouchControls.Instance.Live()?.summonButton;
-        if (_boton != null) _boton.alPulsar = Alternar;
+        if (_boton != null) _boton.alPulsar ??= Alternar;
     }
 
     // Drawing the icons takes a moment, which nobody notices behind the loading screen.
