@@ -12,9 +12,11 @@ public sealed class HitBox : Graphic
     /// <summary>How far the box reaches out on each side beyond that size.</summary>
     public Vector2 Margin { get; set; }
 
-    protected internal override bool Hit(Vector2 point)
-    {
-        var size = (Size == Vector2.Zero ? Area!.Size : Size) + 2 * Margin;
-        return new Rect(Area!.Rect.Centre + Offset - size / 2, size).Contains(point);
-    }
+    /// <summary>The box is never smaller than this.</summary>
+    public Vector2 Least { get; set; }
+
+    /// <summary>The size with all of that.</summary>
+    public Vector2 Reach => Vector2.Max((Size == Vector2.Zero ? Area!.Size : Size) + 2 * Margin, Least);
+
+    protected internal override bool Hit(Vector2 point) => new Rect(Area!.Rect.Centre + Offset - Reach / 2, Reach).Contains(point);
 }

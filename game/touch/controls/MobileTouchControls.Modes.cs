@@ -1,6 +1,7 @@
 using KZ.Core;
 using KZ.Input;
 using KZ.Movil;
+using KZ.NetworkedInput;
 using KZ.Setup;
 
 namespace KZ.MobileControls;
@@ -27,7 +28,7 @@ public sealed partial class MobileTouchControls
     bool InGameOrEditing => _editing || !IsMenuScene;
 
     /// <summary>The loading screen, a pause or a dialog is in front; their pages get the fingers.</summary>
-    static bool IsCovered => Global.HasInstance
+    static bool IsCovered => InputDriver.PlayerIsAway || Global.HasInstance
         && (Global.Instance.LevelLoadSystem.Live() is { IsClear: false } || GlobalCamera.Current.Live() is { BlurTarget: > 0 });
 
     public static bool EsEscenaDeMenu(string scene) =>

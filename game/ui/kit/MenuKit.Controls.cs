@@ -220,6 +220,7 @@ public static partial class MenuKit
         label.Area!.Stretch(30, 8, 30, 4);
         control.Colours = HouseStyle.ButtonColours;
         control.Target = plate;
+        area.GameObject.Add<HitBox>(static box => box.Least = new Vector2(HouseStyle.LeastTarget));
         area.GameObject.Add<ControlLook>(look =>
         {
             look.Ring = ring;

@@ -11,27 +11,32 @@ public sealed class PageWalkTests() : GameTest(GameStart.WithoutMenu("-headless"
 {
     static void Passes(SortedSet<string> faults) => Assert.True(faults.Count == 0, string.Join('\n', faults.Take(40)));
 
-    PageWalk Walk(Action arrive) => new(() =>
+    PageWalk Walk(Action arrive, params string[] arguments) => new(() =>
     {
-        Restart();
+        Restart(arguments);
         var hands = new Hands();
         Until(static () => GameStart.Done);
         arrive();
         Frames(2);
         return hands;
-    });
+    })
+    {
+        ByFinger = arguments.Contains("-mobile"),
+    };
+
+    static void ToMenu()
+    {
+        SceneLoader.LoadMainMenuWithLoadingScreen();
+        Until(static () => Scenes.Active.Name == KZ.Core.Global.MENU_SCENE_NAME && LoadScreen.IsClear);
+        Seconds(2);
+    }
 
     [Theory]
     [InlineData(2, false)]
     [InlineData(8, true)]
     public void Every_page_of_the_menu_can_be_used_and_read(int joined, bool cups)
     {
-        var walk = Walk(static () =>
-        {
-            SceneLoader.LoadMainMenuWithLoadingScreen();
-            Until(static () => Scenes.Active.Name == KZ.Core.Global.MENU_SCENE_NAME && LoadScreen.IsClear);
-            Seconds(2);
-        });
+        var walk = Walk(ToMenu);
         // Its panel is dimmed until somebody is ready, and only those steer it.
         walk.Prepare["Local"] = hands =>
         {
@@ -65,6 +70,23 @@ public sealed class PageWalkTests() : GameTest(GameStart.WithoutMenu("-headless"
         Passes(walk.Modals());
         Assert.Contains(Modals.PasswordKey, walk.Walked);
     }
+
+    [Fact]
+    public void Every_page_of_a_phones_menu_can_be_used_by_finger()
+    {
+        var walk = Walk(ToMenu, "-mobile");
+        // It leads to typing a name, which the walk with the keys tries.
+        walk.Idle.Add("COSTUMES_SAVE");
+        walk.Prepare["Local"] = static _ =>
+        {
+            new Fingers().Tap(KZ.Menu.PersistantButtonController.Current!.buttons.Find(static entry => entry.action == KZ.Menu.InputMapActions.Accept)!.element);
+            Seconds(3);
+        };
+        Passes(walk.Pages());
+    }
+
+    [Fact]
+    public void Every_page_of_a_phones_match_can_be_used_by_finger() => Passes(Walk(static () => Play(), "-mobile").Pages());
 
     [Fact]
     public void The_sample_pages_can_be_used_and_read() => Passes(Walk(static () => MenuScene.Pages()).Pages());

@@ -29,6 +29,9 @@ public sealed class Monkey(Hands hands, int seed, int padCount = 4)
     /// <summary>What else may happen now and then, such as a dialog that opens.</summary>
     public List<Action> Mishaps { get; } = [];
 
+    /// <summary>Five fingers that it puts down, draws about and lifts; null without a touch screen.</summary>
+    public Fingers? Fingers { get; init; }
+
     /// <summary>Nothing holds the game up: no dialog, pause, loading screen or blur, and time runs at its pace.</summary>
     public static bool GameRuns => !UIDirector.Current!.ShowingModal && !PauseManager.IsPaused && Clock.Scale == 1
         && !Find.All<PlatformSystemMessenger>().Exists(static dialog => dialog.ShowingMessage)
@@ -69,6 +72,11 @@ public sealed class Monkey(Hands hands, int seed, int padCount = 4)
     {
         var pad = Any(pads);
         var point = new Vector2(dice.NextSingle(), dice.NextSingle()) * ScreenArea.Size;
+        if (Fingers is not null && dice.Next(2) == 0)
+        {
+            Fingers.Put(dice.Next(5), dice.Next(4) == 0 ? null : point);
+            return;
+        }
         switch (dice.Next(200))
         {
             case < 50: pad.Queue(default(GamepadState).With(Any(Enum.GetValues<GamepadButton>()))); break;

@@ -40,6 +40,12 @@ public sealed class PageWalk(Func<Hands> begin)
     /// <summary>The start-up parameters of the dialogs that need some, by their keys.</summary>
     public Dictionary<string, List<object?>> Parameters { get; } = [];
 
+    /// <summary>Tries everything with a finger, as on a phone, in place of pad, keys and mouse.</summary>
+    public bool ByFinger { get; init; }
+
+    /// <summary>The names of buttons that a finger need not try.</summary>
+    public HashSet<string> Idle { get; } = [];
+
     /// <summary>The names of the pages and dialogs that have been walked.</summary>
     public List<string> Walked { get; } = [];
 
@@ -155,6 +161,11 @@ public sealed class PageWalk(Func<Hands> begin)
             Open();
             // One that only leads on, as the menu's first does, has nothing to try.
             if (!IsOpen) continue;
+            if (ByFinger)
+            {
+                Touch();
+                continue;
+            }
             Read();
             Reach("a pad", index => hands.Push(Directions[index].Button));
             Reach("the keys", index => hands.Type(Directions[index].Key));
@@ -162,6 +173,24 @@ public sealed class PageWalk(Func<Hands> begin)
             PressAll();
         }
         return faults;
+    }
+
+    void Touch()
+    {
+        var walk = new FingerWalk(() =>
+        {
+            Open();
+            // The last tap may have left a window over the page.
+            if (root.GetInChildren<Control>() is not { } control || IsMet(control)) return root;
+            Begin();
+            Open();
+            return root;
+        }, button => Idle.Contains(button.Name));
+        foreach (var fault in walk.Faults()) Fault(fault);
+        Open();
+        if (place.IsRoot || root.Get<BaseMenuScreen>() is { ShowCancelButton.Value: false }) return;
+        var cancel = PersistantButtonController.Current!.buttons.Find(static entry => entry.action == InputMapActions.Cancel)!.element;
+        if (!cancel.GameObject.Active || !Changes(() => new Fingers().Tap(cancel))) Fault("no prompt leads back");
     }
 
     void Reach(string device, Action<int> push)
@@ -187,6 +216,9 @@ public sealed class PageWalk(Func<Hands> begin)
         foreach (var control in Controls().Except(reached)) Fault($"{device} cannot reach {control.Name}");
     }
 
+    static bool IsMet(Control control) =>
+        KZUIInputHandler.Current!.FirstHit(Hands.OnScreen(control).Centre)?.Object.Transform.IsBelow(control.Transform) == true;
+
     void PointAtAll()
     {
         foreach (var control in Controls())
@@ -196,8 +228,7 @@ public sealed class PageWalk(Func<Hands> begin)
             if (control.GetInParents<ScrollView>() != null) Wait(1);
             var middle = Hands.OnScreen(control).Centre;
             hands.Point(middle);
-            var hit = KZUIInputHandler.Current!.FirstHit(middle);
-            if (hit?.Object.Transform.IsBelow(control.Transform) != true || !new Rect(Vector2.Zero, ScreenArea.Size).Contains(middle))
+            if (!IsMet(control) || !new Rect(Vector2.Zero, ScreenArea.Size).Contains(middle))
                 Fault($"the mouse cannot reach {control.Name}");
             hands.Point(Vector2.Zero);
         }
