@@ -3,6 +3,7 @@ using KZ.Config;
 using KZ.Content;
 using KZ.Core;
 using KZ.DebugTools;
+using KZ.Movil;
 using KZ.Networking;
 using KZ.Setup;
 using LV.CorePlatform;
@@ -25,7 +26,8 @@ public static class GameStart
             Arguments = sandbox ? [.. arguments, "-dev", GlobalSceneLoader.NoIntroOption] : arguments,
             Background = KZAvisoLegal.Fondo,
             StaticResets = GameHooks.StaticResets,
-            BeforeFirstScene = [Catalogue.Register, .. GameHooks.BeforeFirstScene, CheckOptions, DedicatedServer.ReadOptions],
+            // The log's filter comes before anybody writes a line.
+            BeforeFirstScene = [KZFiltroLogs.Aplicar, Catalogue.Register, .. GameHooks.BeforeFirstScene, CheckOptions, DedicatedServer.ReadOptions],
             AfterFirstScene = GameHooks.AfterFirstScene,
             FirstScene = sandbox ? KZDebugMap.Scene : GlobalSceneLoader.BOOT_LOAD_SCENE,
         };

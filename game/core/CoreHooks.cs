@@ -18,7 +18,5 @@ static class CoreHooks
             VoiceTag.ResetStatics,
             TaggedObjectManager.ResetStatics,
         ],
-        // Before anybody else writes a line.
-        BeforeFirstScene = [Movil.KZFiltroLogs.Aplicar],
     };
 }
