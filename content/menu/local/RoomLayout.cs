@@ -7,7 +7,7 @@ namespace KZ.Content;
 sealed class RoomLayout : Component
 {
     /// <summary>The metres across the bruisers and their tags, and from the grandstand's middle to that of the picture's height.</summary>
-    const float StandWidth = 7.3f, StandHeight = 2.7f;
+    const float StandWidth = 6.85f, StandHeight = 2.7f;
 
     /// <summary>The seconds that the panels and tags take to follow.</summary>
     const float Ease = 0.3f;

@@ -13,7 +13,7 @@ partial class KZMenuRed
     const int LongestListedName = 14;
 
     /// <summary>What a page needs between this panel and one as wide on its other side.</summary>
-    const float LeastMiddle = 620;
+    const float LeastMiddle = 715;
 
     RectArea _hud = null!;
     Label _hudTitulo = null!, _hudCuerpo = null!, _hudAviso = null!;
