@@ -12,6 +12,9 @@ public abstract class PoseSyncRouter : BaseSyncRouter
 
     private protected const int Position = 0, Rotation = 3;
 
+    /// <summary>Metres between two samples that nothing flies.</summary>
+    const float Jump = 2;
+
     /// <summary>Uses <see cref="SyncRange"/> for position and scale in place of <see cref="DefaultSyncRange"/>.</summary>
     public bool CustomSyncRange;
     public float SyncRange;
@@ -29,7 +32,10 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     readonly float rotationRange;
     readonly Signatures signatures;
     bool ignoreThresholds;
-    float unsent;
+
+    /// <summary>The pose that was last sent whole, and the one in which the object lies now.</summary>
+    (Vector3 Position, Quaternion Rotation) sent, lying;
+    double lyingSince;
 
     private protected PoseSyncRouter(int rotationChannels, float rotationRange, Signatures signatures)
     {
@@ -108,8 +114,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
         CalculatePositionMappings(sync.CurrentPosition);
         CalculateRotationMappings(sync.CurrentRotation);
         CalculateScaleMappings(sync.CurrentScale);
-        if (!ignoreThresholds) Resends.Sampled(unsent);
-        unsent = 0;
+        NoticeCreep((sync.CurrentPosition, sync.CurrentRotation));
     }
 
     protected override void UpdateState()
@@ -184,7 +189,8 @@ public abstract class PoseSyncRouter : BaseSyncRouter
 
     private protected void Sample(int channel, float value, SyncMapping mapping, float threshold)
     {
-        unsent = Math.Max(unsent, MathF.Abs(value - previous[channel]) / threshold);
+        // Were a jump lost, the thing would stand half way until it has come to rest.
+        if (channel < Rotation && MathF.Abs(value - previous[channel]) > Jump) Resends.FlagChanged();
         var next = Quantise(channels[channel], value, ref previous[channel], mapping, ignoreThresholds ? 0 : threshold);
         if (next == channels[channel]) return;
         this[channel] = next;
@@ -193,6 +199,19 @@ public abstract class PoseSyncRouter : BaseSyncRouter
 
     private protected Vector3 Upcast(int first, SyncMapping mapping) =>
         new(mapping.Upcast(channels[first]), mapping.Upcast(channels[first + 1]), mapping.Upcast(channels[first + 2]));
+
+    // What creeps below the thresholds and then rests would stay wrong on clients for as long as it lies there.
+    void NoticeCreep((Vector3 Position, Quaternion Rotation) pose)
+    {
+        if (ignoreThresholds) sent = pose;
+        if (Differ(pose, lying, 0.005f, 0.25f)) (lying, lyingSince) = (pose, Clock.RealNow);
+        if (Clock.RealNow - lyingSince < 1.5 || !Differ(pose, sent, 0.02f, 0.7f)) return;
+        lyingSince = Clock.RealNow;
+        Resends.Crept();
+
+        static bool Differ((Vector3 Position, Quaternion Rotation) a, (Vector3 Position, Quaternion Rotation) b, float metres, float degrees) =>
+            Vector3.Distance(a.Position, b.Position) > metres || Maths.Angle(a.Rotation, b.Rotation) > degrees;
+    }
 
     static uint Bit(int channel) => 2u << channel;
 

@@ -6,18 +6,13 @@ namespace Skein.StateSync.Routers;
 sealed class ResendSchedule
 {
     /// <summary>Even what never rests is sent whole now and then: a lost channel may not change again for long.</summary>
-    const double LongestPartial = 2.4;
-
-    /// <summary>What creeps below the thresholds by more than this share of them, and then lies still for so many seconds, counts as moved.</summary>
-    const float Crept = 0.15f;
-    const double Still = 1;
+    const double LongestPartial = 3;
 
     /// <summary>Seconds after a change of the syncing flag, and after the last movement.</summary>
     static ReadOnlySpan<double> AfterFlag => [0.1, 0.5, 2];
     static ReadOnlySpan<double> AfterRest => [EsperaAsentar, 1.4, 4 * EsperaAsentar];
 
-    double flagChanged, moved, sentWhole, still;
-    float unsent;
+    double flagChanged, moved, sentWhole;
     int flagResends = AfterFlag.Length, restResends = AfterRest.Length;
     bool changed;
 
@@ -29,16 +24,11 @@ sealed class ResendSchedule
 
     public void FlagChanged() => (flagChanged, flagResends) = (Clock.RealNow, 0);
     public void Moved() => (moved, restResends, changed) = (Clock.RealNow, 0, true);
-    public void SentWhole() => (sentWhole, changed) = (Clock.RealNow, false);
 
-    /// <summary>A sample below the thresholds: the share of them by which it differs from what was sent last.</summary>
-    public void Sampled(float off)
-    {
-        var lies = MathF.Abs(off - unsent) < Crept;
-        if (lies && (off < Crept || Clock.RealNow - still < Still)) return;
-        if (lies) Moved();
-        (unsent, still) = (off, Clock.RealNow);
-    }
+    /// <summary>It has long come to rest, but not where it was last sent: two resends are enough, and the first is due now.</summary>
+    public void Crept() => (moved, restResends) = (Clock.RealNow - AfterRest[1], 1);
+
+    public void SentWhole() => (sentWhole, changed) = (Clock.RealNow, false);
 
     /// <summary>Whether a resend is due; each is reported once.</summary>
     public bool TakeDue(bool syncing)
