@@ -37,7 +37,8 @@ sealed class GettingStuck : Check
     public override string Column(MatchPlan plan, Tally tally) =>
         $"{Stuck(tally)} of {tally.Count(Lives)} stuck{(tally.Count(OfComputer) is > 0 and var more ? $", {more} of the computer's" : "")}";
 
-    public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally) => Stuck(tally) > tally.Count(Lives) * MostStuck
+    // One of eight says nothing of a share.
+    public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally) => Stuck(tally) > Math.Max(tally.Count(Lives) * MostStuck, 1)
         ? [new Fault($"more than 1 life in 20 was stuck, at {string.Join(", ", tally.Under(At).Take(3).Select(static place => place.Name))}")]
         : [];
 
