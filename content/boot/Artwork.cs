@@ -4,7 +4,7 @@ namespace KZ.Content;
 public static class Artwork
 {
     public const string Face = "art/face.png", Cursor = "art/cursor.png", SaveIcon = "art/key.png", Bar = "art/bar.png";
-    public const string Controls = "art/controls.png", Pattern = "art/pattern.jpg", BlueNoise = "art/blue-noise.png";
+    public const string Controls = "art/controls.png", TouchControls = "art/controls-touch.png", Pattern = "art/pattern.jpg", BlueNoise = "art/blue-noise.png";
 
     /// <summary>The toy box and the word mark.</summary>
     public static string[] Logos => ["art/logo-box.png", "art/logo-words.png"];

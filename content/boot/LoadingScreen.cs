@@ -1,5 +1,6 @@
 using KZ.Content.Interface;
 using KZ.Core.Loading;
+using KZ.Movil;
 using KZ.UI;
 
 namespace KZ.Content;
@@ -7,6 +8,9 @@ namespace KZ.Content;
 /// <summary>The loading screen: a canvas of the main camera, so that it lies under the fade, on a layer that nothing else is on.</summary>
 static class LoadingScreen
 {
+    /// <summary>Shows what the player plays with.</summary>
+    static string Controls => KZPlataforma.EsMovil ? Artwork.TouchControls : Artwork.Controls;
+
     static Colour Night => new(0.1f, 0.06f, 0.19f);
 
     public static void Register()
@@ -14,7 +18,7 @@ static class LoadingScreen
         Assets.Register(LoadScreenDisplayHandler.ConfigKey, Archive, LoadScreenSystem.LOADING_ADDRESSABLE_LABEL);
         BuiltIn.Register(KZPantallaCargaDatos.Ruta, Pictures);
         BuiltIn.Register(Artwork.Bar, static () => Artwork.Read(Artwork.Bar));
-        Assets.Register("interface/pictures/controls", static () => Artwork.Read(Artwork.Controls).Live() ?? new Texture(1, 1));
+        Assets.Register("interface/pictures/controls", static () => Artwork.Read(Controls).Live() ?? new Texture(1, 1));
         GlobalObject.Hang("Loading screen", Build);
     }
 
@@ -44,7 +48,7 @@ static class LoadingScreen
             .. KZPantallaCargaClasica.Consejos.SelectMany(static tip => tip.pictos)
                 .Select(static name => new KZPantallaCargaDatos.Pictograma(name, Later(Artwork.Pictogram(name)))),
         ],
-        Controles = Later(Artwork.Controls),
+        Controles = Later(Controls),
         vineta = FlatShapes.Paint("Vignette", 64, 64, Shade),
         fuente = Fonts.Default,
         tinte = new Colour(0.8f, 0.78f, 0.88f),

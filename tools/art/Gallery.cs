@@ -10,6 +10,7 @@ static class Gallery
     [
         .. Pictograms.Names.Select(static name => One(Artwork.Pictogram(name), () => Pictograms.Draw(name))),
         One(Artwork.Controls, ControlsPicture.Draw),
+        One(Artwork.TouchControls, ControlsPicture.DrawTouch),
         .. ControlMaps.All.Select(static map => One(Artwork.ControlMap(map.Device), () => ControlsPicture.DrawMap(map.Device))),
         One(Artwork.BlueNoise, BlueNoise.Draw),
         One(Artwork.Logos[0], Logos.ToyBox),

@@ -7,9 +7,7 @@ public static class KZIconosTactiles
     /// <summary>The edge of a pictogram and of a button's face, in pixels.</summary>
     public const int Tam = 128, TamBoton = 256;
 
-    static readonly Dictionary<string, Sprite> _cache = [];
     static readonly Dictionary<Sprite, Func<float, float, float>> _formas = [];
-    static readonly Dictionary<(int, int, int, int, int), Sprite> _botones = [];
 
     public static Sprite Salto => Obtener(nameof(Salto), static (x, y) => Min(
         Triangulo(x, y, -0.55f, 0.02f, 0.55f, 0.02f, 0, 0.72f),
@@ -85,13 +83,12 @@ public static class KZIconosTactiles
         Capsula(x, y, -0.6f, -0.55f, 0, 0, 0.12f), Capsula(x, y, 0, 0, 0.6f, -0.55f, 0.12f)));
 
     /// <summary>The pictogram with that key; its shape is asked only when there is none yet.</summary>
-    public static Sprite Obtener(string clave, Func<float, float, float> forma)
+    public static Sprite Obtener(string clave, Func<float, float, float> forma) => BuiltIn.Share("touch/icon-" + clave, () =>
     {
-        if (_cache.TryGetValue(clave, out var known) && known != null) return known;
         var sprite = Make("KZ Icono " + clave, MobileControlsSprites.BuildTexture(Tam, (x, y, r) => Clamp01(forma(x / r, y / r) * -r + 0.5f)));
         _formas[sprite] = forma;
-        return _cache[clave] = sprite;
-    }
+        return sprite;
+    });
 
     /// <summary>A button's face: what a tap does in the middle, and what holding does in a dark badge at the lower right.</summary>
     /// <param name="grosor">The thickness of the border, as a part of the diameter.</param>
@@ -99,8 +96,11 @@ public static class KZIconosTactiles
     {
         var key = (alTocar != null ? alTocar.Id : 0, alMantener != null ? alMantener.Id : 0,
             Empaquetar(relleno), Empaquetar(borde), (int)MathF.Round(grosor * 1000));
-        if (_botones.TryGetValue(key, out var known) && known != null) return known;
+        return BuiltIn.Share("touch/face-" + key, () => DrawFace(alTocar, alMantener, relleno, borde, grosor));
+    }
 
+    static Sprite DrawFace(Sprite? alTocar, Sprite? alMantener, Colour relleno, Colour borde, float grosor)
+    {
         var tap = alTocar != null ? _formas.GetValueOrDefault(alTocar) : null;
         var hold = alMantener != null ? _formas.GetValueOrDefault(alMantener) : null;
         var (middle, size) = hold is null ? (new Vector2(0.5f), 0.30f) : (new Vector2(0.46f, 0.55f), 0.29f);
@@ -129,7 +129,7 @@ public static class KZIconosTactiles
                 for (var part = 0; part < 3; part++) pixels[first + part] = Byte(colour[part]);
                 pixels[first + 3] = Byte(cover);
             }
-        return _botones[key] = Make("KZ Boton Xbox", new Texture(TamBoton, TamBoton, pixels) { Wrap = Wrap.Clamp });
+        return Make("KZ Boton Xbox", new Texture(TamBoton, TamBoton, pixels) { Wrap = Wrap.Clamp });
 
         static float Ink(Func<float, float, float> forma, Vector2 from, float size)
         {
@@ -182,12 +182,7 @@ public static class KZIconosTactiles
         return least;
     }
 
-    internal static void ResetStatics()
-    {
-        _cache.Clear();
-        _formas.Clear();
-        _botones.Clear();
-    }
+    internal static void ResetStatics() => _formas.Clear();
 
     static Sprite Make(string name, Texture texture)
     {
