@@ -14,7 +14,7 @@ sealed class HeadsetGaze
         if (screen != null && screen.LoadScreenActive)
         {
             // It stands upright before the viewer.
-            if (from is not null && Headsets.Runtime is { } runtime) Headsets.LookAlong(Yaw(runtime.Head.Rotation));
+            if (!ReferenceEquals(from, null) && Headsets.Runtime is { } runtime) Headsets.LookAlong(Yaw(runtime.Head.Rotation));
             from = null;
             return;
         }
