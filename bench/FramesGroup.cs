@@ -16,6 +16,8 @@ public sealed class FramesGroup : Group
     /// <summary>Seconds of the fight in which frames are measured, and those that are played on for the longest frame.</summary>
     const double Measured = 10, Rest = 10;
 
+    const double LongestWait = 60;
+
     static int calls;
     static long triangles;
 
@@ -51,13 +53,14 @@ public sealed class FramesGroup : Group
         var loading = Global.Instance.LevelLoadSystem!;
         Pilots? pilots = null;
         loading.ShowLoadingScreen(onCompleteResponse: () => pilots = plan.Launch());
-        GameStart.StepUntil(() => Scenes.Active.Name == stage && loading.IsClear, 120);
+        GameStart.StepUntil(() => Scenes.Active.Name == stage && loading.IsClear, LongestWait);
 
         const int most = (int)(Measured / Tick) + 2;
         List<double> work = new(most), drawn = new(most), shapes = new(most), bytes = new(most);
         var (shaders, longest) = (Warming.ProgramsCompiled, 0.0);
-        while (!pilots!.HaveBegun || Clock.Now < pilots.Begin + Measured + Rest)
+        for (var opened = Clock.Now; !pilots!.HaveBegun || Clock.Now < pilots.Begin + Measured + Rest;)
         {
+            if (!pilots.HaveBegun && Clock.Now > opened + LongestWait) throw new InvalidOperationException($"No round began on {stage}.");
             (calls, triangles) = (0, 0);
             var (began, allocated) = (ThreadTime(), GC.GetAllocatedBytesForCurrentThread());
             Engine.Frame(Tick);

@@ -104,12 +104,12 @@ sealed class Basket
         {
             var cane = Enumerable.Range(0, stakes * steps).Select(i =>
                 OnWall(i / (float)(stakes * steps), row / (float)rows, 0.055f * MathF.Cos(MathF.PI * (i / (float)steps + row))));
-            wicker.Add(Stuff.Wood.Dyed(row is 5 or 6 ? Cocoa : Honey.Toned(0.96f + row % 2 * 0.08f)), MeshKit.Tube([.. cane], 0.068f, 6, closed: true));
+            wicker.Add(Stuff.Wood.Dyed(row is 5 or 6 ? Cocoa : Honey.Toned(0.96f + row % 2 * 0.08f)), MeshKit.Tube([.. cane], 0.068f, 5, closed: true));
         }
 
         for (var i = 0f; i < stakes; i++) wicker.Rod(Stuff.Wood.Dyed(Kraft), 0.04f, OnWall(i / stakes, 0, 0), OnWall(i / stakes, 1, 0));
         var border = Enumerable.Range(0, stakes * steps).Select(i => OnWall(i / (float)(stakes * steps), 1, 0));
-        return wicker.Add(Stuff.Yarn.Dyed(Honey).Scaled(1.5f), MeshKit.Tube([.. border], 0.115f, 8, closed: true));
+        return wicker.Add(Stuff.Yarn.Dyed(Honey).Scaled(1.5f), MeshKit.Tube([.. border], 0.115f, 6, closed: true));
     }
 
     /// <param name="round">The share of the way round it.</param>

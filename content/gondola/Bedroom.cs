@@ -73,7 +73,7 @@ static class Bedroom
         {
             var patch = Stuff.Plush.Dyed(Colour.Lerp(InTurn(i + i / 15), White, 0.5f)).Scaled(1.6f);
             if (i % 2 == 0) patch = patch.Printed(Print.Shape(Outline.Star(5, 0.55f, 0.27f), White).On(Faces.Top));
-            cot.Box(patch, new(i / 15 * 3.8f - 12, Bed, i % 15 * 3.8f + front + 2.4f), new(3.85f, 0.9f, 3.85f));
+            cot.Add(patch, MeshKit.Box(new Vector3(3.85f, 0.9f, 3.85f), patch.Bevel * patch.Scale), new(i / 15 * 3.8f - 12, Bed, i % 15 * 3.8f + front + 2.4f));
         }
 
         Vector3[] posts = [new(-half, 0, front), new(half, 0, front), new(half, 0, back), new(-half, 0, back)];

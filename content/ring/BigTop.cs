@@ -61,7 +61,7 @@ static class BigTop
         for (var i = 0; i < 32; i++)
             stage.Rod("Lace", Lace(i), Lace(i + 1), 0.06f, Stuff.Yarn.Dyed(Teal));
 
-        Vector3[] turns = [.. Enumerable.Range(0, 97).Select(static i => Seats.Round(i * 22.5f, 4.2f - i / 26f, i / 24f))];
+        Vector3[] turns = [.. Enumerable.Range(0, 49).Select(static i => Seats.Round(i * 45, 4.2f - i / 13f, i / 12f))];
         var coil = stage.Group("Spring", new(0, Ground, 0)).With<Coil>(coil => coil.Top = mat.Transform);
         coil.Tube("Coil", 0.2f, Stuff.Steel, turns).Scaled(1, 0.25f, 1).Transform.LocalPosition = Vector3.UnitY * 0.48f;
 

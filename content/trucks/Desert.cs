@@ -45,7 +45,7 @@ static class Desert
         void Strip(Colour dye, float x, float length, float z, float width, float top) =>
             mat.Add(Felt.Dyed(dye), MeshKit.Box(length, 0.2f, width, 0), new(x, top - 0.1f, z));
 
-        void Patch(Vector3 at, float size, Colour dye) => mat.Egg(Felt.Dyed(dye), at, new(size * 4, 0.04f, size), sides: 12);
+        void Patch(Vector3 at, float size, Colour dye) => mat.Egg(Felt.Dyed(dye), at, new(size * 4, 0.04f, size), sides: 10);
     }
 
     /// <summary>A grid that is fine enough to swell.</summary>
@@ -67,19 +67,19 @@ static class Desert
     static StuffSet Cactus(Dice dice)
     {
         var (green, height) = (Felt.Dyed(dice.Chance(0.5f) ? Moss : Pine.Toned(1.2f)), dice.Range(3f, 4.2f));
-        var cactus = new StuffSet().Rod(green, 0.5f, new(0, -1, 0), new(0, height, 0))
+        var cactus = new StuffSet().Add(green, MeshKit.Tube([new(0, -1, 0), new(0, height, 0)], 0.5f, 8))
             .Egg(Felt.Dyed(Ground.Toned(0.8f)), new(0.6f, 0, 0.7f), new(1.3f, 0.04f, 1.2f), sides: 10);
         for (var side = -1; side <= 1; side += 2)
         {
             var y = height * dice.Range(0.3f, 0.6f);
-            cactus.Rod(green, 0.32f, MeshKit.Smooth([new(0, y, 0), new(side * 0.9f, y + 0.1f, 0), new(side * 1.2f, y + 0.6f, 0),
-                new(side * 1.2f, y + 1.3f, 0)], 2));
+            cactus.Add(green, MeshKit.Tube(MeshKit.Smooth([new(0, y, 0), new(side * 0.9f, y + 0.1f, 0), new(side * 1.2f, y + 0.6f, 0),
+                new(side * 1.2f, y + 1.3f, 0)], 2), 0.32f, 6));
         }
         return dice.Chance(0.5f) ? cactus.Egg(Felt.Dyed(Pink), new(0.1f, height + 0.5f, 0), new(0.3f, 0.18f, 0.3f), sides: 8) : cactus;
     }
 
     static StuffSet Stones(Dice dice) => new StuffSet()
-        .Egg(Felt.Dyed(dice.Chance(0.5f) ? Brick : Cocoa), default, new(0.8f, 0.55f, 0.6f), sides: 10)
+        .Egg(Felt.Dyed(dice.Chance(0.5f) ? Brick : Cocoa), default, new(0.8f, 0.55f, 0.6f), sides: 8)
         .Egg(Felt.Dyed(Apricot), new(0.9f, 0, -0.3f), new(0.4f, 0.3f, 0.35f), sides: 8);
 
     static StuffSet Tuft()

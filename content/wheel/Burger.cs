@@ -50,14 +50,7 @@ static class Burger
 
     static void Garnish(Piece burger, int number)
     {
-        var dice = new Dice(number);
-        for (var i = 0; i < 22; i++)
-        {
-            var (round, up) = (MathF.SinCos(i * 2.4f), MathF.SinCos(0.3f + MathF.Sqrt(i / 22f) * 1.05f));
-            var at = new Vector3(round.Cos * up.Sin * (Long + 0.15f), Eaves + Crown * (0.14f + 0.86f * up.Cos),
-                round.Sin * up.Sin * RoofDeep);
-            burger.Egg("Seed", at, new(0.1f, 0.045f, 0.055f), Stuff.Dough.Dyed(White).Scaled(1.6f)).Turned(0, dice.Range(0f, 180f), 0);
-        }
+        burger.Show("Seeds", default, () => Seeds(number)).Shadowless();
         var cheese = Stuff.Plastic.Dyed(new(0.88f, 0.78f, 0.3f));
         burger.Block("Cheese", 0.92f, (Floor - 0.1f, Floor + 0.012f), 0.92f, cheese).Turned(0, 45, 0);
         burger.Mirror(side =>
@@ -76,5 +69,18 @@ static class Burger
         burger.Rod("Pick", new(0, 0.4f, 0), new(0, 1.35f, 0), 0.035f, Stuff.Wood.Dyed(Cream));
         burger.Extrusion("Flag", new(0, 1.12f, 0), [new(0, -0.22f), new(0.7f, 0), new(0, 0.22f)], 0.03f,
             Stuff.Plastic.Dyed(InTurn(number)));
+    }
+
+    static StuffSet Seeds(int number)
+    {
+        var (seeds, dice) = (new StuffSet(), new Dice(number));
+        for (var i = 0; i < 22; i++)
+        {
+            var (round, up) = (MathF.SinCos(i * 2.4f), MathF.SinCos(0.3f + MathF.Sqrt(i / 22f) * 1.05f));
+            var at = new Vector3(round.Cos * up.Sin * (Long + 0.15f), Eaves + Crown * (0.14f + 0.86f * up.Cos),
+                round.Sin * up.Sin * RoofDeep);
+            seeds.Egg(Stuff.Dough.Dyed(White).Scaled(1.6f), at, new(0.1f, 0.045f, 0.055f), new(0, dice.Range(0f, 180f), 0), sides: 8);
+        }
+        return seeds;
     }
 }

@@ -110,7 +110,7 @@ sealed class Pier
 
     static void LollySticks(Piece plank, float thick, int number)
     {
-        var stick = Outline.Rounded(Outline.Rectangle(0.46f, Chunk - 2 * Gap), 0.21f, 4);
+        var stick = Outline.Rounded(Outline.Rectangle(0.46f, Chunk - 2 * Gap), 0.21f, 3);
         for (var i = 0; i < 4; i++)
         {
             var pale = Stuff.Wood.Dyed(Colour.Lerp(Beech, White, (number + i) % 3 * 0.1f + 0.4f));

@@ -20,7 +20,7 @@ sealed class DrawList
     Matrix4x4[] matrices = new Matrix4x4[256];
     Bounds[] boxes = new Bounds[256];
     LampList[] lamps = new LampList[256];
-    bool[] action = new bool[256];
+    bool[] action = new bool[256], whole = new bool[256];
     int[] order = new int[256];
     ulong[] keys = new ulong[256];
     int count, placed;
@@ -98,12 +98,14 @@ sealed class DrawList
             Array.Resize(ref boxes, placed * 2);
             Array.Resize(ref lamps, placed * 2);
             Array.Resize(ref action, placed * 2);
+            Array.Resize(ref whole, placed * 2);
         }
         matrices[placed] = world;
         boxes[placed] = box;
         action[placed] = false;
         var materials = renderer.SharedMaterials;
         var parts = Math.Min(geometry.Parts, materials.Length);
+        whole[placed] = parts > 1 && parts == geometry.Parts && HavePlainDepths(materials.AsSpan(0, parts));
         for (var i = 0; i < parts; i++)
         {
             if (materials[i] == null) continue;
@@ -111,6 +113,13 @@ sealed class DrawList
             items[count++] = new Item { Renderer = renderer, Geometry = geometry, Shadow = shadow, Part = i, Slot = i, Matrix = placed, Material = materials[i] };
         }
         placed++;
+    }
+
+    static bool HavePlainDepths(ReadOnlySpan<Material> materials)
+    {
+        foreach (var material in materials)
+            if (material == null || !material.Shader.HasPlainDepths || !DrawState.WritesDepth(material)) return false;
+        return true;
     }
 
     void Grow()
@@ -179,6 +188,7 @@ sealed class DrawList
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[i];
+            if (item.Slot > 0 && whole[item.Matrix]) continue;
             if (casters == Casters.Action ? !action[item.Matrix] : !item.Renderer.CastsShadows || (casters == Casters.Scenery && action[item.Matrix])) continue;
             if (!Sees(boxes[item.Matrix]) || !DrawState.WritesDepth(item.Material) || (item.Shadow is { } coarse && item.Part >= coarse.Parts)) continue;
             if (closer is { } map && Renderer.Around(boxes[item.Matrix], map) is var there
@@ -241,7 +251,8 @@ sealed class DrawList
         // A scale that mirrors turns the triangles inside out.
         var mirrored = !depth && skin is null && matrices[item.Matrix].GetDeterminant() < 0;
         if (mirrored) gl.FrontFace(FrontFaceDirection.Ccw);
-        geometry.Draw(gl, item.Part);
+        if (depth && whole[item.Matrix]) geometry.DrawWhole(gl);
+        else geometry.Draw(gl, item.Part);
         if (mirrored) gl.FrontFace(FrontFaceDirection.CW);
         Calls++;
     }

@@ -10,4 +10,7 @@ public abstract class Geometry
     internal abstract int Parts { get; }
     internal abstract void Bind(GL gl);
     internal abstract void Draw(GL gl, int part);
+
+    /// <summary>Draws all parts in one call.</summary>
+    internal abstract void DrawWhole(GL gl);
 }

@@ -11,6 +11,7 @@ sealed class GpuMesh : Geometry, IGpuOwned
     readonly GpuVertices store = new();
     int generation, version = -1;
     (nint Offset, uint Count)[] parts = [];
+    uint total;
     DrawElementsType indexType;
 
     /// <summary>The copy of a mesh; up to date until the mesh changes. Null when the mesh cannot be drawn (logged once a change).</summary>
@@ -47,6 +48,12 @@ sealed class GpuMesh : Geometry, IGpuOwned
         if (parts[part].Count > 0) gl.DrawElements(PrimitiveType.Triangles, parts[part].Count, indexType, (void*)parts[part].Offset);
     }
 
+    // The parts lie one behind the other.
+    internal override unsafe void DrawWhole(GL gl)
+    {
+        if (total > 0) gl.DrawElements(PrimitiveType.Triangles, total, indexType, null);
+    }
+
     public void Free()
     {
         store.Free();
@@ -79,7 +86,7 @@ sealed class GpuMesh : Geometry, IGpuOwned
         Part<OwnPoint>(10, mesh.Own, 4, places: 2);
         Weights(mesh.Weights);
 
-        var total = mesh.SubMeshes.Sum(static part => part.Length);
+        total = (uint)mesh.SubMeshes.Sum(static part => part.Length);
         var wide = count > 65535;
         indexType = wide ? DrawElementsType.UnsignedInt : DrawElementsType.UnsignedShort;
         var width = wide ? 4 : 2;

@@ -63,6 +63,7 @@ public sealed class QuadStream : Geometry
     internal override int Parts => 1;
     internal override void Bind(GL gl) => store.Bind(gl);
     internal override unsafe void Draw(GL gl, int part) => gl.DrawElements(PrimitiveType.Triangles, (uint)(count / 4 * 6), DrawElementsType.UnsignedInt, null);
+    internal override void DrawWhole(GL gl) => Draw(gl, 0);
 
     internal void Free() => store.Free();
 }

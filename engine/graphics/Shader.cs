@@ -6,8 +6,8 @@ namespace Toybox;
 
 /// <summary>A way to draw a surface, written as one text file with both stages.</summary>
 /// <remarks>
-/// Lines that begin with <c>//!</c> tell the engine about the shader: its name, queue, keywords, and start values of numbers
-/// that steer the render state. Uniforms that begin with an underscore are properties; a comment behind them gives the start
+/// Lines that begin with <c>//!</c> tell the engine about the shader: its name, queue, keywords, start values of numbers that
+/// steer the render state, and with "depths shape" that a shadow map needs nothing but the triangles. Uniforms that begin with an underscore are properties; a comment behind them gives the start
 /// value: <c>uniform vec4 _BaseColor; // colour 1 1 1 1</c>. <c>#include "name"</c> takes in one of the engine's parts,
 /// or one from the content's <c>shaders/parts/</c>.
 /// </remarks>
@@ -35,6 +35,7 @@ public sealed partial class Shader : Asset
             {
                 case "shader": Name = value; break;
                 case "queue": Queue = int.Parse(value, CultureInfo.InvariantCulture); break;
+                case "depths": HasPlainDepths = value == "shape" && !this.text.Contains("#define DISPLACED"); break;
                 case "keywords": keywords = value.Split(' ', StringSplitOptions.RemoveEmptyEntries); break;
                 case "state":
                     foreach (var pair in value.Split(',', StringSplitOptions.TrimEntries))
@@ -58,6 +59,9 @@ public sealed partial class Shader : Asset
 
     /// <summary>Where materials of this shader are drawn: opaque up to 2500, then see-through from 3000 on.</summary>
     public int Queue { get; } = 2000;
+
+    /// <summary>Whether slots with such shaders can be drawn into a shadow map as one.</summary>
+    internal bool HasPlainDepths { get; }
 
     /// <summary>Whether it takes in the part "behind", and so needs a copy of the opaque scene.</summary>
     internal bool LooksBehind { get; }

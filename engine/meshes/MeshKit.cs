@@ -77,7 +77,9 @@ public static class MeshKit
     /// <param name="radius">From the middle of the hole to the middle of the tube.</param>
     public static Mesh Ring(float radius, float thickness, int sides = 32)
     {
-        var profile = new Vector2[Math.Max(sides / 2, 6) + 1];
+        // Round a thin tube the sides are as long as along it.
+        var most = Math.Max(sides / 2, 6);
+        var profile = new Vector2[Math.Clamp((int)(sides * thickness * 2 / radius), Math.Min(8, most), most) + 1];
         for (var i = 0; i < profile.Length; i++)
         {
             var angle = MathF.Tau * (i % (profile.Length - 1)) / (profile.Length - 1);

@@ -16,6 +16,7 @@ sealed class ChainLook : Component
     Transform[] bones = [];
     (Vector3 Top, Vector3 Bottom)[] ends = [];
     ParticleSystem fluff = null!;
+    SkinnedRenderer fibres = null!;
 
     public static void Add(Chain chain, Strand strand)
     {
@@ -24,11 +25,9 @@ sealed class ChainLook : Component
         look.bones = [.. Enumerable.Range(0, count * Bones).Select(_ => new GameObject("Bone", chain.Transform).Transform)];
         look.fluff = Fraying.Fluff(chain.Transform, strand.Stuff.Dye, strand.Radius);
         var length = Vector3.Distance(chain.Links[0].Top, chain.Links[0].Bottom) * chain.Links[0].Body.Transform.WorldScale.Y;
-        chain.GameObject.Add<SkinnedRenderer>(skin =>
-        {
-            skin.Mesh = MeshKit.Merge("Chain", [.. Enumerable.Range(0, count).SelectMany(link => look.PartsOf(link, length))]);
-            (skin.Bones, skin.SharedMaterial, skin.ShadesGround) = (look.bones, strand.Stuff.Material, false);
-        });
+        look.Show("Yarn", link => [look.YarnOf(link, length)]);
+        look.fibres = look.Show("Fibres", link => look.FibresOf(link, length));
+        look.fibres.CastsShadows = false;
         chain.Hit += link => look.Shed(link * Bones + Bones - 1, "twang", 7, 1.4f - 0.5f * chain.Left(link));
         chain.Snapped += tie => look.Shed(Math.Min(tie * Bones, count * Bones - 2), strand.SnapsSilently ? null : "snap", 20, 1);
     }
@@ -41,8 +40,22 @@ sealed class ChainLook : Component
             ends[i] = (Vector3.Transform(link.Top, pose), Vector3.Transform(link.Bottom, pose));
         }
 
-        for (var i = 0; i < ends.Length; i++) Bend(i);
+        var worn = false;
+        for (var i = 0; i < ends.Length; i++)
+        {
+            Bend(i);
+            worn |= chain.Left(i) < 1;
+        }
+        // Until then they are inside.
+        if (fibres.Enabled != worn) fibres.Enabled = worn;
     }
+
+    SkinnedRenderer Show(string name, Func<int, IEnumerable<MeshPart>> partsOf) =>
+        new GameObject(name, chain.Transform).Add<SkinnedRenderer>(skin =>
+        {
+            skin.Mesh = MeshKit.Merge(name, [.. Enumerable.Range(0, chain.Links.Count).SelectMany(partsOf)]);
+            (skin.Bones, skin.SharedMaterial, skin.ShadesGround) = (bones, strand.Stuff.Material, false);
+        });
 
     /// <summary>Lays a link's bones on a curve that meets its neighbours' without a kink.</summary>
     void Bend(int link)
@@ -68,27 +81,30 @@ sealed class ChainLook : Component
     (Vector3 Place, Vector3 Along) Meeting(int tie) =>
         ((ends[tie - 1].Bottom + ends[tie].Top) / 2, (ends[tie].Bottom - ends[tie - 1].Top) / 2);
 
-    IEnumerable<MeshPart> PartsOf(int link, float length)
+    MeshPart YarnOf(int link, float length)
     {
         var (first, span) = (link * Bones, length / Spans);
         var rings = Enumerable.Range(0, Spans + 1).Select(ring => -Vector3.UnitY * ring * span).ToArray();
-        var yarn = strand.Stuff.Dress(MeshKit.Tube(rings, strand.Radius, 10));
-        yield return Skinned(yarn, at => first + Math.Clamp((int)MathF.Round(-at.Y / span), 0, Spans));
+        return Skinned(strand.Stuff.Dress(MeshKit.Tube(rings, strand.Radius, 10)), span,
+            at => first + Math.Clamp((int)MathF.Round(-at.Y / span), 0, Spans));
+    }
 
+    IEnumerable<MeshPart> FibresOf(int link, float length)
+    {
         var dice = new Dice(link);
         for (var i = 0; i < Fibres; i++)
         {
             var (outwards, up) = (Seats.Round(i * 137.5f, dice.Range(0.2f, 0.36f)), Vector3.UnitY * (i % 2 * 2 - 1) * dice.Range(0.1f, 0.3f));
             var fibre = MeshKit.Tube([up, up * 0.5f + outwards * 0.35f, up * 0.4f + outwards * 0.75f, up * 0.8f + outwards], 0.022f, 4);
-            yield return Skinned(strand.Stuff.Dyed(strand.Fibres).Dress(fibre), _ => first + Bones - 1);
+            yield return Skinned(strand.Stuff.Dyed(strand.Fibres).Dress(fibre), length / Spans, _ => link * Bones + Bones - 1);
         }
+    }
 
-        MeshPart Skinned(Mesh mesh, Func<Vector3, int> boneOf)
-        {
-            mesh.Weights = Array.ConvertAll(mesh.Positions, at => new BoneWeight(boneOf(at), 1));
-            mesh.BindPoses = [.. bones.Select((_, bone) => Matrix4x4.CreateTranslation(0, bone % Bones <= Spans ? bone % Bones * span : 0, 0))];
-            return new MeshPart(mesh);
-        }
+    MeshPart Skinned(Mesh mesh, float span, Func<Vector3, int> boneOf)
+    {
+        mesh.Weights = Array.ConvertAll(mesh.Positions, at => new BoneWeight(boneOf(at), 1));
+        mesh.BindPoses = [.. bones.Select((_, bone) => Matrix4x4.CreateTranslation(0, bone % Bones <= Spans ? bone % Bones * span : 0, 0))];
+        return new MeshPart(mesh);
     }
 
     void Shed(int bone, string? sound, int tufts, float pitch)

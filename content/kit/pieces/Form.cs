@@ -21,7 +21,7 @@ sealed class Form
 
     public static Form Box(Vector3 size, Stuff stuff) => new(stuff,
         () => MeshKit.Box(size, Math.Min(stuff.Bevel * stuff.Scale, Math.Min(size.X, Math.Min(size.Y, size.Z)) / 3),
-            stuff.Bevel > 0.12f ? 2 : 1),
+            stuff.Bevel > 0.2f ? 2 : 1),
         (thing, _) => thing.Add<BoxCollider>(box => box.Size = size), size)
     { IsBox = true };
 

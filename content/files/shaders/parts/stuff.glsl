@@ -1,5 +1,6 @@
 // What all toy stuffs share. A stuff's shader includes this and writes "pattern", which says what its surface is like at a pixel.
 //! queue 2000
+//! depths shape
 //! keywords _SURFACE_TYPE_TRANSPARENT _PATTERN _PICTURE
 //! state _Surface 0, _Blend 0, _SrcBlend 1, _DstBlend 0, _ZWrite 1, _Cull 2
 #define OWN_COORDINATES

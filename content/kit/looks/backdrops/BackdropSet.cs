@@ -10,7 +10,7 @@ public sealed class BackdropSet(float floor, float clear)
     const int Slices = 8;
 
     readonly StuffSet[] slices = [.. Enumerable.Range(0, Slices).Select(static _ => new StuffSet())];
-    readonly List<MeshPart> shades = [];
+    readonly List<MeshPart>[] shades = [.. Enumerable.Range(0, Slices).Select(static _ => new List<MeshPart>())];
     readonly List<(Vector3 Place, float Radius)> taken = [];
     readonly Mesh shade = Shade();
 
@@ -79,10 +79,13 @@ public sealed class BackdropSet(float floor, float clear)
         backdrop.Transform.Position = new Vector3(0, floor - top, 0);
         Ground.Show("Ground", backdrop.Transform, castsShadows: false);
         foreach (var slice in slices) slice.Show("Things", backdrop.Transform, castsShadows: false);
-        var dark = new GameObject("Shades", backdrop.Transform).Add<MeshRenderer>();
-        (dark.Mesh, dark.SharedMaterial, dark.CastsShadows) = (MeshKit.Merge("Shades", [.. shades]), Material.Make("Toybox/Particle"),
-            false);
-        dark.Transform.LocalPosition = new Vector3(0, top - 0.02f, 0);
+        var material = Material.Make("Toybox/Particle");
+        foreach (var slice in shades.Where(static slice => slice.Count > 0))
+        {
+            var dark = new GameObject("Shades", backdrop.Transform).Add<MeshRenderer>();
+            (dark.Mesh, dark.SharedMaterial, dark.CastsShadows) = (MeshKit.Merge("Shades", [.. slice]), material, false);
+            dark.Transform.LocalPosition = new Vector3(0, top - 0.02f, 0);
+        }
         return backdrop;
     }
 
@@ -91,13 +94,13 @@ public sealed class BackdropSet(float floor, float clear)
         var slice = (int)((MathF.Atan2(place.X, place.Z) / MathF.Tau + 1) * Slices + 0.5f) % Slices;
         slices[slice].Add(thing, place, new(0, turn, 0), scale);
         taken.Add((place, MathF.Abs(footprint) * scale));
-        if (footprint > 0) shades.Add(new MeshPart(shade, place) { Scale = new Vector3(footprint * scale) });
+        if (footprint > 0) shades[slice].Add(new MeshPart(shade, place) { Scale = new Vector3(footprint * scale) });
         return this;
     }
 
     static Mesh Shade()
     {
-        var disc = MeshKit.Lathe([new(1.9f, 0), new(1.4f, 0), new(0.9f, 0), new(0, 0)], 16);
+        var disc = MeshKit.Lathe([new(1.9f, 0), new(1.4f, 0), new(0.9f, 0), new(0, 0)], 12);
         disc.Colours = [.. disc.Positions.Select(static at =>
             new Colour(0.03f, 0.02f, 0.06f, at.Length() switch { > 1.6f => 0, > 1 => 0.25f, _ => 0.72f }))];
         return disc;

@@ -34,7 +34,7 @@ public sealed class StuffSet
 
     /// <summary>Adds a block with the stuff's own bevel.</summary>
     public StuffSet Box(Stuff stuff, Vector3 centre, Vector3 size, Vector3 angles = default) =>
-        Add(stuff, MeshKit.Box(size, stuff.Bevel * stuff.Scale, stuff.Bevel > 0.12f ? 2 : 1), centre, angles);
+        Add(stuff, MeshKit.Box(size, stuff.Bevel * stuff.Scale, stuff.Bevel > 0.2f ? 2 : 1), centre, angles);
 
     /// <summary>Adds an upright cylinder.</summary>
     public StuffSet Drum(Stuff stuff, Vector3 centre, float radius, float height, Vector3 angles = default, int sides = 20) =>
