@@ -7,7 +7,7 @@ using KZ.Gamemodes;
 namespace Tests.content;
 
 /// <summary>Guards all texts of the game.</summary>
-public sealed class TextTableTests : EngineTest
+public sealed partial class TextTableTests : EngineTest
 {
     public TextTableTests() => InterfaceContent.Register();
 
@@ -55,6 +55,29 @@ public sealed class TextTableTests : EngineTest
         Assert.Empty(faults);
         Assert.Empty(Complaints);
     }
+
+    /// <summary>The phone's windows hold their Spanish and English texts in the code.</summary>
+    [Fact]
+    public void Every_text_of_the_phones_windows_stands_in_the_other_languages_too()
+    {
+        var written = Repository.Sources("game").Where(static file =>
+                Path.GetRelativePath(Repository.Root, file).Split('/', '\\') is [_, "touch", ..] or [_, _, "phone", ..])
+            .SelectMany(static file => PairOfTexts().Matches(File.ReadAllText(file))).Select(static match => Regex.Unescape(match.Groups[1].Value)).ToHashSet();
+        Assert.NotEmpty(written);
+        var faults = new List<string>();
+        foreach (var locale in Languages.Available.Where(static locale => locale.Code is not ("en" or "es")))
+        {
+            var table = Languages.GetTable(KZ.Movil.KZIdioma.Frases, locale);
+            foreach (var text in written.Except(table.Keys)) faults.Add($"{locale.Code} lacks \"{text}\"");
+            foreach (var text in table.Keys)
+                if (TextFormat.Placeholders(table.Find(text)!) is not { } own || !own.SequenceEqual(TextFormat.Placeholders(text)!))
+                    faults.Add($"{locale.Code} \"{text}\": other placeholders");
+        }
+        Assert.Empty(faults);
+    }
+
+    [GeneratedRegex("""\bT\(\s*"(?:[^"\\]|\\.)*"\s*,\s*"((?:[^"\\]|\\.)*)"\s*\)""")]
+    private static partial Regex PairOfTexts();
 
     [Fact]
     public void A_key_stands_in_one_place_only()

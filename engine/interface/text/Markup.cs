@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Toybox;
 
-/// <summary>The tags that a label understands: size, color, b and u. Everything else shows as typed.</summary>
+/// <summary>The tags that a label understands: size (in units, or as a percentage of the label's own), color, b and u. Everything else shows as typed.</summary>
 public static class Markup
 {
     // An invisible character behind the bracket: no tag begins with it, and no font draws it.
@@ -50,8 +50,10 @@ public static class Markup
         }
         if (kind == TagKind.Size)
         {
+            var share = value.EndsWith("%");
+            if (share) value = value[..^1];
             if (!float.TryParse(value, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var size) || size is not (> 0 and <= 1000)) return 0;
-            tag = new Tag(kind, false, size);
+            tag = new Tag(kind, false, share ? size / 100 : size, Share: share);
             return end + 1;
         }
         if (!value.StartsWith("#") || Colour.FromHex(value) is not { } colour) return 0;
@@ -61,5 +63,5 @@ public static class Markup
 
     internal enum TagKind { None, Size, Colour, Bold, Underline }
 
-    internal readonly record struct Tag(TagKind Kind, bool Closing, float Size = 0, Colour Colour = default);
+    internal readonly record struct Tag(TagKind Kind, bool Closing, float Size = 0, Colour Colour = default, bool Share = false);
 }

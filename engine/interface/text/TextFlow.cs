@@ -175,7 +175,7 @@ sealed class TextFlow
         if (!tag.Closing)
         {
             open.Push((tag.Kind, now.Size, now.Colour));
-            if (tag.Kind == Markup.TagKind.Size) now.Size = tag.Size;
+            if (tag.Kind == Markup.TagKind.Size) now.Size = tag.Share ? tag.Size * size : tag.Size;
             else now.Colour = tag.Colour;
         }
         else if (open.TryPeek(out var before) && before.Kind == tag.Kind)

@@ -59,7 +59,7 @@ public sealed class KZContadorFps : Component
         fondo.GameObject.Add<Image>(static image => (image.Colour, image.TakesHits) = (Colour.Black.WithAlpha(0.5f), false));
         _texto = Estirar(Rect("Texto", fondo)).GameObject.Add<Label>(static label =>
         {
-            label.Style = new TextStyle { Size = 26, Align = Align.Left, LineSpacing = 0.9f };
+            label.Style = new TextStyle { Size = 26, Align = Align.Left, LineSpacing = 0.9f, Wrap = false };
             (label.Text, label.TakesHits) = ("-- FPS", false);
         });
         (_texto.Area!.OffsetMin, _texto.Area.OffsetMax) = (new(10, 4), new(-10, -4));

@@ -53,6 +53,28 @@ public sealed class CameraTests : PictureTest
         Assert.Empty(Complaints);
     }
 
+    [Theory]
+    [InlineData(Upscaling.Smooth)]
+    [InlineData(Upscaling.Sharpened)]
+    public void A_smaller_world_fills_the_picture_and_canvases_stay_sharp(Upscaling filter)
+    {
+        (PictureSettings.RenderScale, PictureSettings.Upscaling) = (0.25f, filter);
+        Look(Colour.Black).Antialiasing = Antialiasing.None;
+        var white = Material.Make("Toybox/Unlit")!;
+        Box(new Vector3(1, 0, 2), new Vector3(2, 8, 0.1f), white);
+        var before = new QuadBatch { Visible = true, Space = QuadSpace.World };
+        before.Add(new Vector2(-0.2f), new Vector2(0, 0.2f), new Colour(1, 0, 0));
+        before.Add(new Vector2(0, -0.2f), new Vector2(0.2f), new Colour(0, 1, 0));
+        before.Matrix = Matrix4x4.CreateTranslation(0, 0, 1);
+        var picture = Draw();
+
+        // The world's edge runs over several pixels; that of the quads before it does not.
+        Assert.InRange(Enumerable.Range(26, 12).Count(x => picture[x, 4].R is > 0.05f and < 0.95f), 2, 10);
+        Assert.Equal((1, 0, 0, 1), (picture[31, 32].R, picture[31, 32].G, picture[32, 32].R, picture[32, 32].G));
+        Assert.Equal((0, 1), (picture[8, 4].G, picture[60, 4].G));
+        Assert.Empty(Complaints);
+    }
+
     [Fact]
     public void A_scene_brings_its_own_ambient_light_and_haze()
     {

@@ -49,6 +49,7 @@ public sealed class TextTests : InterfaceTest
     [Theory]
     [InlineData("<size=30>small</size> <b>bold</b><u>line</u>", "small boldline")]
     [InlineData("<color=#FFD138>★</color> <color=#FFFFFF88>x", "★ x")]
+    [InlineData("<size=50%>half</size> <size=%>", "half <size=%>")]
     [InlineData("<i>no</i> <color=red> <size=x> <size=-3> 1 < 2 <b", "<i>no</i> <color=red> <size=x> <size=-3> 1 < 2 <b")]
     public void Markup_removes_only_known_tags(string text, string shown) => Assert.Equal([shown], Text(text, 3000).Lines);
 

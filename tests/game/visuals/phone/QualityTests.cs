@@ -85,6 +85,22 @@ public sealed class QualityTests() : GameTest(GameStart.WithoutMenu("-headless",
         Assert.Equal((1, 60, 4, 30), Picture);
     }
 
+    [Fact]
+    public void The_counter_tells_the_size_of_the_picture_and_the_heat()
+    {
+        var options = KZCalidadMovil.Opciones!.Clonar();
+        (options.mostrarFps, options.fps) = (true, 30);
+        KZCalidadMovil.Aplicar(options, guardar: false);
+        KZCalidadMovil.PonerBajadaTermica(2);
+        Frames(20, 1 / 28.0);
+        Assert.Contains("#5CFF6A><b>28 FPS", Text());
+        Assert.EndsWith("80%  <color=#FF9A3C>HOT 2</color></size>", Text());
+        Frames(20, 1 / 15.0);
+        Assert.Contains("#FF5A4A><b>15 FPS", Text());
+
+        static string Text() => Find.First<KZContadorFps>()!.GameObject.GetInChildren<Label>()!.Text;
+    }
+
     [Theory]
     [InlineData(33, 0, 0.5f, 42.9f, 0)]
     [InlineData(33, 0, 0.5f, 43f, 1)]
