@@ -30,7 +30,8 @@ partial class KZInvocadorMovil
         ("large ball", "Pelota grande", "Large ball", Icono.PelotaGrande), ("ball", "Pelota", "Ball", Icono.Pelota),
         ("box", "Caja", "Crate", Icono.Caja), ("dumpster", "Contenedor", "Dumpster", Icono.Contenedor), ("confetti", "Confeti", "Confetti", Icono.Confeti),
         ("skittle", "Bolo", "Skittle", Icono.Bolo), ("cushion", "Cojín", "Cushion", Icono.Cojin), ("crayon", "Cera", "Crayon", Icono.Cera),
-        ("ruler", "Regla", "Ruler", Icono.Regla), ("die", "Dado", "Die", Icono.Dado), ("", "", "", Icono.Pebblecart),
+        ("ruler", "Regla", "Ruler", Icono.Regla), ("die", "Dado", "Die", Icono.Dado),
+        ("pebblecart", "Pebblecart", "Pebblecart", Icono.Pebblecart), ("", "", "", Icono.Pebblecart),
     ];
 
     readonly List<ControlGroup> _celdas = [];

@@ -1,3 +1,5 @@
+using KZ.Core.UI;
+using KZ.UI.Menu;
 using KZ.View;
 using KZ.View.Controllers;
 using KZ.View.UI;
@@ -29,7 +31,13 @@ public sealed class ControlOverlayController : Component
 
     protected override void OnLateFrame()
     {
-        if (_overlayActive && Scenes.Active.Name != Global.MENU_SCENE_NAME) PlaceInView();
+        if (!_overlayActive) return;
+        // A pause or dialog comes first, and leaves nothing selected when it goes.
+        var covered = PauseManager.IsPaused || UIDirector.Current.Live() is { ShowingModal: true };
+        ControlOverlayRef.GameObject.SetActive(!covered);
+        if (covered) return;
+        if (EventSystem.Current.Live() is { Selected: null }) ControlOverlayDismiss.Select();
+        PlaceInView();
     }
 
     protected override void OnDestroyed()
@@ -42,6 +50,8 @@ public sealed class ControlOverlayController : Component
     {
         var entersStage = _previousSceneName == Global.MENU_SCENE_NAME && scene.Name != Global.MENU_SCENE_NAME;
         _previousSceneName = scene.Name;
+        // Who left without an answer would have it before the menu.
+        if (_overlayActive && scene.Name == Global.MENU_SCENE_NAME) Hide();
         if (!entersStage || !VRUtils.IsVR) return;
         // The rig stays from the start to the end, so it is usually there.
         if (ViewController.Instance is XRController) OnRigCreated();

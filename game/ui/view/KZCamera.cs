@@ -2,7 +2,7 @@ using KZ.Core;
 
 namespace KZ.View;
 
-/// <summary>Holds a headset's templates for its fade and its interface, and hears of changes of scene. So far nobody uses either.</summary>
+/// <summary>Holds a headset's templates for its fade and its interface. So far nobody uses either.</summary>
 public sealed class KZCamera : Component
 {
     public const string FadePath = "FadeQuad", GuiPath = "VRGUI";

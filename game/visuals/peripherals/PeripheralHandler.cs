@@ -67,8 +67,7 @@ public sealed class PeripheralHandler : Component
 
     public void FlipToAlert()
     {
-        // A loading screen may have ended the alert during the fade.
-        if (currentState != PeripheralFailState.Fading) return;
+        if (EndedMeanwhile()) return;
         currentState = PeripheralFailState.Shown;
         SwitchCanvas(true);
         Place();
@@ -130,7 +129,7 @@ public sealed class PeripheralHandler : Component
         currentState = PeripheralFailState.Fading;
         PlayFade(0, 1, () =>
         {
-            if (currentState == PeripheralFailState.Fading) FlipFromAlert(immediate: false);
+            if (!EndedMeanwhile()) FlipFromAlert(immediate: false);
         });
     }
 
@@ -162,6 +161,14 @@ public sealed class PeripheralHandler : Component
         PeripheralFail.HeadsetRemoved => _monitor.hmdUserPresent,
         _ => _monitor.inFocus,
     };
+
+    /// <summary>A loading screen may have ended the alert while the view was darkened for it. Then it becomes clear again.</summary>
+    bool EndedMeanwhile()
+    {
+        if (currentState == PeripheralFailState.Fading) return false;
+        PlayFade(1, 0, null);
+        return true;
+    }
 
     void ShowReason()
     {

@@ -77,12 +77,12 @@ public sealed partial class KZApiGrafica : Component
         }
     }
 
-    /// <summary>Changes the file as a whole.</summary>
+    /// <summary>Changes the file as a whole; a damaged one begins anew.</summary>
     public static void Editar(Action<JsonObject> cambio)
     {
         try
         {
-            var file = Preferencias();
+            var file = Legible() ? Preferencias() : [];
             cambio(file);
             Files.Replace(Ruta, file.ToJsonString());
         }
@@ -99,6 +99,18 @@ public sealed partial class KZApiGrafica : Component
     static string Ruta => Path.Combine(Application.UserFolder, Archivo);
 
     static JsonObject Preferencias() => File.Exists(Ruta) && Json.ReadTree(File.ReadAllText(Ruta)) is JsonObject file ? file : [];
+
+    static bool Legible()
+    {
+        try
+        {
+            return Preferencias() is not null;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
 
     static bool IsExpected(Exception error) =>
         error is JsonException or InvalidOperationException or FormatException or IOException or UnauthorizedAccessException;

@@ -27,7 +27,19 @@ public sealed class HeadsetMenuTests() : GameTest(GameStart.Options("-headless",
         UntilRound();
         Seconds(0.3);
         Assert.True(overlay.ControlOverlayRef.GameObject.Active);
+        PauseManager.Instance!.SetPaused(true);
+        Seconds(0.5);
+        Assert.False(overlay.ControlOverlayRef.GameObject.Active);
+        PauseManager.Instance.SetPaused(false);
+        Seconds(0.5);
         Assert.Equal(overlay.ControlOverlayDismiss.GameObject, EventSystem.Current!.Selected);
+
+        SceneLoader.LoadMainMenuWithLoadingScreen();
+        Until(static () => Scenes.Active.Name == Global.MENU_SCENE_NAME && LoadScreen.IsClear);
+        Assert.False(overlay.ControlOverlayRef.GameObject.Active);
+        LocalGame.Start(Arena.Key);
+        UntilRound();
+        Seconds(0.3);
         overlay.ControlOverlayDismiss.Clicked.Raise();
         Assert.False(overlay.ControlOverlayRef.GameObject.Active);
 

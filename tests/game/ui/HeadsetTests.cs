@@ -158,8 +158,8 @@ public sealed class HeadsetTests : GameTest
         Seconds(0.1);
         LoadScreen.ShowLoadingScreen();
         Until(static () => LoadScreen.LoadScreenActive);
-        Seconds(0.5);
-        Assert.Equal((false, LoadScreen.loadScreenCullMask), (Alert.AlertActive, Eye.Mask));
+        Seconds(1);
+        Assert.Equal((false, LoadScreen.loadScreenCullMask, 0), (Alert.AlertActive, Eye.Mask, Eye.Get<PeripheralFade>()!.Amount));
         LoadScreen.HideLoadingScreen();
         Until(static () => Alert.AlertActive);
 

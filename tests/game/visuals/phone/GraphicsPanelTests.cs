@@ -94,6 +94,14 @@ public sealed class GraphicsPanelTests : GameTest
     }
 
     [Fact]
+    public void A_choice_is_kept_also_where_its_file_was_damaged()
+    {
+        File.WriteAllText(Path.Combine(Application.UserFolder, "kz_graficos"), "{\"api\":");
+        KZApiGrafica.Seleccion = KZApiGrafica.Api.Vulkan;
+        Assert.Equal(2, KZApiGrafica.LeerEntero("api", 0));
+    }
+
+    [Fact]
     public void The_panel_can_be_read_and_tapped_in_every_language()
     {
         var faults = new FingerWalk(static () =>
