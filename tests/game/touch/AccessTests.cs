@@ -25,7 +25,8 @@ public sealed class AccessTests() : GameTest(GameStart.Options("-headless", "-mo
     [Fact]
     public void The_settings_have_the_phones_buttons_from_the_first_moment_on()
     {
-        Tap(Row("Settings"));
+        fingers.Tap(Row("Settings"));
+        Until(static () => Page.Name == "Settings");
         var names = Row("Input").Transform.Parent!.GetAllInChildren<Control>().ConvertAll(static row => row.Name);
         Assert.Equal(["Graphics", "SETTINGS_SOUND", "Input", "Touch Controls", "KZ Controllers"], names.Take(5));
 
@@ -34,6 +35,7 @@ public sealed class AccessTests() : GameTest(GameStart.Options("-headless", "-mo
         for (Control at = Row("Input"); way.Count < 3; at = at.FindNext(MoveDirection.Down)!) way.Add(at.Name);
         Assert.Equal(["Input", "Touch Controls", "KZ Controllers"], way);
 
+        Seconds(0.8);
         Tap(Row("Touch Controls"));
         Assert.True(TouchControlsLayoutEditor.IsOpen);
         Assert.Equal("Settings", Page.Name);
