@@ -3,7 +3,6 @@ using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Messaging;
 using KZ.Networking.Messaging.Messages;
-using KZ.Networking.Utils;
 using KZ.Show;
 using KZ.Utils;
 using KZ.View;

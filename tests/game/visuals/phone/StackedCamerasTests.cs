@@ -37,7 +37,7 @@ public sealed class StackedCamerasTests : PictureTest
         Window.Set(400, 200, false);
         Draw();
         Assert.Equal((400, 200), (interfaceEye.Target!.Width, interfaceEye.Target.Height));
-        Assert.Empty(Complaints.Where(static line => line.Contains("PowerVR")));
+        Assert.DoesNotContain(Complaints, static line => line.Contains("PowerVR"));
 
         Camera Over(string name, int layer, Vector3 at)
         {
