@@ -12,6 +12,8 @@ public sealed class KZRespuestaBoton : Component, ITakesPointerDown, ITakesPoint
     public void OnPointerUp(PointerEvent e) => Soltar();
     public void OnPointerExit(PointerEvent e) => Soltar();
 
+    protected override void OnDisabled() => Soltar();
+
     void Soltar() => Mostrar(_normal, 1);
 
     void Mostrar(Colour colour, float scale)

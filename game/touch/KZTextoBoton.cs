@@ -23,6 +23,9 @@ public sealed class KZTextoBoton : Component, ITakesPointerDown, ITakesPointerUp
     public void OnPointerUp(PointerEvent e) => Soltar();
     public void OnPointerExit(PointerEvent e) => Soltar();
 
+    // Another finger may have put it away, and nobody tells it then that it was let go.
+    protected override void OnDisabled() => Soltar();
+
     void Soltar() => Mostrar(false, _normal, 1);
 
     void Mostrar(bool pulsado, Colour colour, float scale)

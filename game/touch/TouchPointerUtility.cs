@@ -13,15 +13,8 @@ public static class TouchPointerUtility
         return TryGetFinger(pointerId, out _);
     }
 
-    /// <summary>Where a pointer is while it is down; a negative id is the mouse with its left button.</summary>
-    public static bool TryGetPosition(int pointerId, out Vector2 position)
-    {
-        if (pointerId >= 0) return TryGetFinger(pointerId, out position);
-        position = InputDevices.Mouse?.Position ?? default;
-        return InputDevices.Mouse is { LeftButton.Held: true };
-    }
-
-    static bool TryGetFinger(int id, out Vector2 position)
+    /// <summary>Where a finger is while it is down.</summary>
+    public static bool TryGetFinger(int id, out Vector2 position)
     {
         position = default;
         if (InputDevices.Touchscreen is not { } screen) return false;

@@ -18,6 +18,8 @@ public sealed class MobileControlsMouseSimulator : Component
 
     public static bool IsActiveIn(MobileControlsMouseSimulator? simulator) => simulator != null && simulator.Enabled && simulator.simulateTouchWithMouse;
 
+    public static bool ForcesControlsInEditor(MobileTouchControls? controls) => controls != null && IsActiveIn(controls.Get<MobileControlsMouseSimulator>());
+
     protected override void OnCreated()
     {
         // A canvas of its own: the rings stay when the controls fade.

@@ -18,6 +18,14 @@ public sealed partial class MobileTouchControls
 
     bool Plays(InputUser user) => _wasVisible && VirtualGamepadFeed.IsReady && user.Valid && VirtualGamepadFeed.Device!.User == user;
 
+    /// <summary>Where a pointer is while it is down; a negative id is the mouse with its left button.</summary>
+    public static bool PosicionDelDedo(int pointerId, out Vector2 position)
+    {
+        if (pointerId >= 0) return TouchPointerUtility.TryGetFinger(pointerId, out position);
+        position = InputDevices.Mouse?.Position ?? default;
+        return InputDevices.Mouse is { LeftButton.Held: true };
+    }
+
     void PushInput()
     {
         VirtualGamepadFeed.SetStick(stick != null ? stick.Value : Vector2.Zero);
@@ -80,7 +88,7 @@ public sealed partial class MobileTouchControls
         foreach (var button in buttons)
         {
             if (button == null || !button.ActiveAndEnabled || button.GrupoDeslizar == 0 || !button.TouchPressed) continue;
-            if (!TouchPointerUtility.TryGetPosition(button.DedoActual, out var at) || button.ContienePunto(at, camera)) continue;
+            if (!PosicionDelDedo(button.DedoActual, out var at) || button.ContienePunto(at, camera)) continue;
             foreach (var other in buttons)
             {
                 if (other == null || !other.ActiveAndEnabled || other.GrupoDeslizar != button.GrupoDeslizar || other.TouchPressed) continue;

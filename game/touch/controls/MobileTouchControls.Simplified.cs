@@ -1,3 +1,5 @@
+using KZ.Movil;
+
 namespace KZ.MobileControls;
 
 // The simplified mode: three large buttons in the place of eight. How long they are held and where a finger slides tells the moves apart.
@@ -59,7 +61,7 @@ public sealed partial class MobileTouchControls
             simpleStickZone.ApplyStyle();
             simpleStickZone.GameObject.SetActive(false);
         }
-        if (simpleStickZone != null && simpleStickZone.label != null) simpleStickZone.label.Text = "";
+        TraducirSimplificados(KZIdioma.EsEspanol);
 
         void Ensure(ref TouchActionButton? button, string name, int role, GamepadButton stored, Vector2 position, float diameter, Colour colour)
         {
@@ -67,6 +69,12 @@ public sealed partial class MobileTouchControls
             button.rolSimple = role;
             Enter(button);
         }
+    }
+
+    /// <summary>The field of the stick has no text, whatever the language.</summary>
+    public void TraducirSimplificados(bool espanol)
+    {
+        if (simpleStickZone != null && simpleStickZone.label != null) simpleStickZone.label.Text = "";
     }
 
     /// <param name="stored">Only told to whoever asks; the gestures decide what is pressed.</param>
@@ -166,7 +174,7 @@ public sealed partial class MobileTouchControls
         Resaltar(simpleGolpe, hit);
         Resaltar(simpleManos, hands);
 
-        bool Finger(TouchActionButton? button, out Vector2 screen) => TouchPointerUtility.TryGetPosition(button!.DedoActual, out screen) && button.TouchPressed;
+        bool Finger(TouchActionButton? button, out Vector2 screen) => PosicionDelDedo(button!.DedoActual, out screen) && button.TouchPressed;
         bool Near(TouchActionButton button, Vector2 screen, bool already) =>
             button.DistanciaRelativa(screen, camera) <= (already ? TreparSalida : TreparEntrada);
         float Part(double since, float whole) => active && since >= 0 ? Math.Clamp((float)(now - since) / whole, 0, 1) : 0;

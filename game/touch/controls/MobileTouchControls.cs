@@ -18,6 +18,7 @@ public sealed partial class MobileTouchControls : Component
     const float FadesPerSecond = 4, LeastAlphaWhileEdited = 0.2f;
 
     public bool enableOnMobile = true;
+    public bool enableInEditor;
     public VisibilityMode visibility = VisibilityMode.Always;
 
     /// <summary>After so long without a touch the controls fade out; 0 for never.</summary>
@@ -71,8 +72,9 @@ public sealed partial class MobileTouchControls : Component
     /// <summary>How the controls lie before a player has arranged them.</summary>
     public TouchControlsLayout? DefaultLayout => _defaultLayout;
 
-    /// <summary>Only a phone has them.</summary>
-    public bool ShouldRunOnThisPlatform => KZPlataforma.EsMovil && enableOnMobile;
+    /// <summary>Phones have them, and an editor that plays one.</summary>
+    public bool ShouldRunOnThisPlatform => KZPlataforma.EsMovil ? enableOnMobile
+        : KZPlataforma.SimularEnEditor && (enableInEditor || MobileControlsMouseSimulator.ForcesControlsInEditor(this));
 
     bool IsAnythingHeld
     {
@@ -131,8 +133,7 @@ public sealed partial class MobileTouchControls : Component
     protected override void OnStarted()
     {
         if (Get<KZAccesoControlesTactiles>() == null) GameObject.Add<KZAccesoControlesTactiles>();
-        EnsureExtraElements();
-        EnsureSimplifiedElements();
+        KZPrepararPrefab();
         TraducirRotulos();
         controlStyle = KZEstilosTactiles.Xbox;
         globalOpacity = opacidadXboxPorDefecto;
@@ -201,6 +202,13 @@ public sealed partial class MobileTouchControls : Component
 
         TouchActionButton? ZoneOf(GamepadButton shoulder) =>
             Array.Find(buttons, button => button != null && button.isZone && button.gamepadButton == shoulder);
+    }
+
+    /// <summary>Adds the controls that a template may lack.</summary>
+    public void KZPrepararPrefab()
+    {
+        EnsureExtraElements();
+        EnsureSimplifiedElements();
     }
 
     public void ApplyAllStyles()

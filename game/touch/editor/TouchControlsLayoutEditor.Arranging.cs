@@ -24,11 +24,12 @@ public sealed partial class TouchControlsLayoutEditor
 
     public void OnSurfaceDrag(PointerEvent e)
     {
-        if (e.Id != _dragPointer || _pinching || SelectedElement is not { } element) return;
+        if (e.Id != _dragPointer || SelectedElement is not { } element) return;
         if (!ScreenToParentLocal(element, e.Position, out var local)) return;
         var way = local - _lastDragLocal;
         _lastDragLocal = local;
-        MoveSelected(way);
+        // What a finger does to the size must not move the control when the other is lifted.
+        if (!_pinching) MoveSelected(way);
     }
 
     public void OnSurfaceUp(PointerEvent e)

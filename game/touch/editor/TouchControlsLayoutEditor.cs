@@ -76,8 +76,16 @@ public sealed partial class TouchControlsLayoutEditor : Component
             return;
         }
         _controls.BeginEdit();
-        Pinch();
-        Wheel();
+        // Under the question that a new pad brings up, fingers and wheel are that window's.
+        if (TopWindows.Hears(this))
+        {
+            Pinch();
+            Wheel();
+        }
+        else
+        {
+            _pinching = false;
+        }
         if (TopWindows.Escaped(this))
         {
             CancelAndClose();

@@ -42,7 +42,8 @@ public sealed class TouchControlsLayout
         try
         {
             var text = Preferences.Get(PrefsKey, "");
-            return text == "" ? null : Json.Read<TouchControlsLayout>(text) is { elements: not null } layout ? layout : null;
+            // A record without any control would only put the options back.
+            return text == "" ? null : Json.Read<TouchControlsLayout>(text) is { elements.Count: > 0 } layout ? layout : null;
         }
         catch (Exception error)
         {

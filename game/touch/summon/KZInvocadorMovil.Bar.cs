@@ -71,13 +71,7 @@ partial class KZInvocadorMovil
         var scale = _raiz.Get<Canvas>()!.Scale;
         var screen = ScreenArea.Size;
         var anchor = new Rect(-60, -120, 120, 80);
-        if (_boton != null && _boton.GameObject.Active)
-        {
-            Span<Vector3> corners = stackalloc Vector3[4];
-            _boton.Area!.GetWorldCorners(corners);
-            var least = (corners[0].AsVector2() - new Vector2(screen.X / 2, screen.Y)) / scale;
-            anchor = new Rect(least, (corners[2] - corners[0]).AsVector2() / scale);
-        }
+        if (_boton != null && _boton.GameObject.Active) anchor = ALocal(Pantalla(_boton.Area!), scale);
         var hangs = anchor.Centre.Y > -screen.Y / scale / 2;
         var (left, right) = ((ScreenArea.Safe.X - screen.X / 2) / scale + Margen, (ScreenArea.Safe.Max.X - screen.X / 2) / scale - Margen);
         var width = _contenido.Size.X + Margen;
@@ -88,6 +82,18 @@ partial class KZInvocadorMovil
         _barra.Pivot = new Vector2(0.5f, hangs ? 1 : 0);
         _barra.AnchoredPosition = new Vector2(x, hangs ? anchor.Y - Distancia : anchor.Max.Y + Distancia);
     }
+
+    /// <summary>Where an area is on the screen, in pixels.</summary>
+    static Rect Pantalla(RectArea area)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        area.GetWorldCorners(corners);
+        return new Rect(corners[0].AsVector2(), (corners[2] - corners[0]).AsVector2());
+    }
+
+    /// <summary>A rectangle of the screen in the bar's units, from the middle of the screen's upper edge.</summary>
+    static Rect ALocal(Rect pantalla, float escala) =>
+        new((pantalla.Min - new Vector2(ScreenArea.Size.X / 2, ScreenArea.Size.Y)) / escala, pantalla.Size / escala);
 
     void Animar()
     {

@@ -158,8 +158,12 @@ public static partial class KZCalidadMovil
 
     static void AplicarFisica() => Physics.Iterations = Opciones?.fisica switch { 0 => (4, 1), 1 => (6, 2), _ => (8, 4) };
 
-    // Every scene brings settings of its own for the solver.
-    static void OnSceneChanged(Scene from, Scene to) => AplicarFisica();
+    // Every scene brings settings of its own for the solver, and cameras, which take the old ones' place.
+    static void OnSceneChanged(Scene from, Scene to)
+    {
+        AplicarFisica();
+        _sinPosprocesado.RemoveWhere(static camera => camera == null);
+    }
 
     static void PonerCampo(string campo, bool valor)
     {

@@ -72,7 +72,9 @@ public sealed partial class KZPanelGraficosMovil : Component
     protected override void OnDestroyed()
     {
         TopWindows.Close(this);
-        if (_abierto == this) _abierto = null;
+        if (_abierto != this) return;
+        _abierto = null;
+        Difuminar(false);
     }
 
     internal static void ResetStatics()
@@ -86,6 +88,8 @@ public sealed partial class KZPanelGraficosMovil : Component
         if (_cerrando) return;
         _cerrando = true;
         TopWindows.Close(this);
+        // The menus are back before the panel can be opened again.
+        Get<MenuCurtain>()!.Enabled = false;
         if (_seleccionPrevia != null) EventSystem.Current.Live()?.Select(_seleccionPrevia);
         Difuminar(false);
         if (_abierto == this) _abierto = null;

@@ -100,6 +100,7 @@ public sealed class LayoutTests() : GameTest(GameStart.WithoutMenu("-headless", 
     [InlineData("""{"elements":7}""", true)]
     [InlineData("""{"globalOpacity":"much"}""", true)]
     [InlineData("""{"elements":null}""", false)]
+    [InlineData("""{"globalOpacity":0.3,"simplified":true}""", false)]
     [InlineData("7", true)]
     public void A_damaged_layout_gives_one_warning_and_the_usual_one(string text, bool warns)
     {
@@ -166,6 +167,20 @@ public sealed class LayoutTests() : GameTest(GameStart.WithoutMenu("-headless", 
             Editor.CancelAndClose();
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void Pinching_with_both_fingers_does_not_move_a_control_when_one_is_lifted()
+    {
+        Open();
+        var at = At("B");
+        fingers.Down(at, 0);
+        fingers.Down(at + new Vector2(100, 0), 1);
+        fingers.Down(at - new Vector2(60, 0), 0);
+        fingers.Up(1);
+        fingers.Down(at - new Vector2(60, 20), 0);
+        fingers.Up(0);
+        Assert.True(Vector2.Distance(at - new Vector2(0, 20), At("B")) < 1.5f, $"it went from {at} to {At("B")}");
     }
 
     [Fact]
