@@ -44,6 +44,7 @@ public static class Billboard
 
     static void Build(Stage stage)
     {
+        stage.SharesNight();
         stage.Light(Evening).Angles(new(0, 8, -17), new(14, 8, -10), new(0, 8, 17), new(-14, 8, -10));
         stage.Deep("Street", below: 1);
         stage.Block("Pavement", x: 40, y: (Ground - 2, Ground), z: 40, Stuff.Cardboard).Target(false).Unseen();

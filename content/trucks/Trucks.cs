@@ -44,6 +44,7 @@ public static class Trucks
 
     static void Build(Stage stage)
     {
+        stage.SharesNight();
         stage.Light(Sunset).Angles(new(17, 5.5f, -10.5f), new(0, 8.5f, -19), new(20, 6.5f, -3));
         stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (20, 27));
         stage.Middle = new Vector3(0, Lorry.Roof, 0);

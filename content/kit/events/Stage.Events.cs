@@ -1,4 +1,5 @@
 using KZ.Game.Escalation;
+using KZ.Game.Tool;
 using KZ.Gamemodes;
 
 namespace KZ.Content;
@@ -72,6 +73,16 @@ public sealed partial class Stage
 
     /// <summary>A routine that runs on the host from the beginning of the round, in every mode: for what comes again and again.</summary>
     public void Script(Func<IEnumerator<Wait>> routine) => events.RoundBegun += () => Run(routine());
+
+    /// <summary>For a stage that has a night: it falls on all machines or on none, as the host has drawn.</summary>
+    public void SharesNight()
+    {
+        var falls = Cue(static () => Find.First<KZNightMode>().Live()?.ForceNightNow(), lasts: true);
+        events.Started += () =>
+        {
+            if (KZNightMode.CurrentIsNight) falls.Fire();
+        };
+    }
 
     /// <summary>In play: runs a routine on this machine, for as long as the stage lives.</summary>
     public Routine Run(IEnumerator<Wait> routine) => events.Run(routine);

@@ -1,7 +1,9 @@
+using Wire;
+
 namespace KZ.Game.Tool;
 
 /// <summary>Decides by chance whether this visit of a stage is at night, and then darkens sun, ambient light, sky and fog.</summary>
-/// <remarks>Each machine decides for itself. What glows or is unlit stays as bright as by day.</remarks>
+/// <remarks>The host decides, and its stage tells the others: see <see cref="ForceNightNow"/>. What glows or is unlit stays as bright as by day.</remarks>
 public sealed partial class KZNightMode : Decoration
 {
     const float NightReflections = 0.15f;
@@ -45,7 +47,7 @@ public sealed partial class KZNightMode : Decoration
 
     protected override void OnStarted()
     {
-        if (!_decided) Decide(ForceNight < 0 ? Dice.Chance(nightChance) : ForceNight == 1);
+        if (!_decided && (NetworkServer.active || !NetworkClient.active)) Decide(ForceNight < 0 ? Dice.Chance(nightChance) : ForceNight == 1);
     }
 
     protected override void OnDestroyed() => CurrentIsNight = false;

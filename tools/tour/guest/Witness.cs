@@ -68,6 +68,7 @@ sealed class Witness
         .. Actor.CachedActors.Where(static actor => actor.actorState != Actor.ActorState.Dead).Select(static actor => $"the life of {actor.netId}"),
         .. KZNetUtils.GetActiveCrewIDs().Select(static crew =>
             $"the score {KZNetUtils.GetCrewMapScore(crew)}, {KZNetUtils.GetCrewPlaylistScore(crew)} of crew {crew}"),
+        Game.Tool.KZNightMode.CurrentIsNight ? "the night" : "the day",
     ];
 
     /// <summary>What each machine throws for itself, and the unseen ball on which a bruiser rolls.</summary>
