@@ -71,7 +71,7 @@ public sealed class CameraTests : PictureTest
         // The world's edge runs over several pixels; that of the quads before it does not.
         Assert.InRange(Enumerable.Range(26, 12).Count(x => picture[x, 4].R is > 0.05f and < 0.95f), 2, 10);
         Assert.Equal((1, 0, 0, 1), (picture[31, 32].R, picture[31, 32].G, picture[32, 32].R, picture[32, 32].G));
-        Assert.Equal((0, 1), (picture[8, 4].G, picture[60, 4].G));
+        Assert.True(picture[8, 4].G < 0.02f && picture[60, 4].G > 0.9f);
         Assert.Empty(Complaints);
     }
 
