@@ -1,6 +1,6 @@
 using KZ.Core;
 using KZ.Input;
-using KZ.Movil;
+using KZ.MobileControls;
 using KZ.UI;
 
 namespace KZ.Menu;
@@ -153,7 +153,7 @@ public sealed partial class PersistantButtonController : Component
         ShownController = m_LastDetectedDevice switch
         {
             // The touch controls are lettered like a pad.
-            PointingDevice when KZPlataforma.EsMovil => ControllerType.Xbox,
+            PointingDevice when MobileTouchControls.CurrentStyle >= 0 => ControllerType.Xbox,
             Keyboard or Mouse => ControllerType.KBM,
             DualShockGamepad => ControllerType.PS4,
             Gamepad => ControllerType.Xbox,

@@ -72,7 +72,7 @@ public class IntroTests : GameTest
             Until(static () => Prompt is not null);
             Seconds(1);
             Assert.Contains("Shaky", Prompt);
-            Press("pad");
+            Press(attempt == 0 ? "pad" : "touch");
         }
         Until(static () => GameStart.Done);
         Assert.Single(Find.All<Global>(inactive: true));
