@@ -18,8 +18,8 @@ public static class Trawler
     /// <summary>Seconds from the horn to the crack.</summary>
     const float Horn = 2;
 
-    /// <summary>The share of the sinking after which the bow is awash, and the x at which breaches then cross the aft deck.</summary>
-    const float BowAwash = 0.35f, AftDeck = 10.5f;
+    /// <summary>The share of the sinking after which the bow is awash, and where the sharks then breach.</summary>
+    const float BowAwash = 0.35f, AftDeck = 10.5f, OverDeck = 3;
 
     public static StageRow Row => new(Key, Build)
     {
@@ -61,7 +61,7 @@ public static class Trawler
         var hull = boat.Hull;
         var mechanics = hull.With<Trawler_Bouyancy>().Add<Trawler_Mechanics>(made =>
         {
-            (made.trawlerHull, made.floatStrength, made.sinkDelay) = (hull.Body, 40, 70);
+            (made.trawlerHull, made.floatStrength, made.sinkDelay) = (hull.Body, 40, 62);
             (made.waveChangeSpeed, made.forwardWaveStrength, made.sideWaveStrength, made.bobWaveStrength) = (0.9f, 0.1f, 0.04f, 0.2f);
             // The hull hangs half a metre below this.
             made.targetHeight = new Curve(new(0, 1.7f, Out: -1), new(0.5f, 0.7f, -4, -4), new(1, -14.3f, In: -40));
@@ -103,8 +103,9 @@ public static class Trawler
         void HuntAft()
         {
             foreach (var node in mechanics.sharkSearchNodes) node.Position = node.Position with { Z = MathF.Abs(node.Position.Z) };
-            foreach (var node in mechanics.sharkDiveNodes.Concat(mechanics.sharkBreachNodes))
-                node.Position = new Vector3(AftDeck, node.Position.Y, MathF.Abs(node.Position.Z));
+            foreach (var node in mechanics.sharkDiveNodes) node.Position = new Vector3(AftDeck, node.Position.Y, MathF.Abs(node.Position.Z));
+            // Well inside its rail, or they would fall back on the swimmers beside it.
+            foreach (var node in mechanics.sharkBreachNodes) node.Position = new Vector3(AftDeck, node.Position.Y, OverDeck);
         }
 
         IEnumerator<Wait> Announce()

@@ -20,7 +20,7 @@ public sealed class TrawlerTests : SeaTest
     {
         Begin(Trawler.Key, players: 8);
         var boat = Boat;
-        Assert.InRange(boat.SinksAt - Clock.Now, 50, 75);
+        Assert.InRange(boat.SinksAt - Clock.Now, 40, 62);
         boat.KeepAfloat();
         Seconds(120);
         Assert.Equal(8, OnDeck());
