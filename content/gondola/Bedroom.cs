@@ -82,7 +82,8 @@ static class Bedroom
             var next = posts[(i + 1) % 4];
             cot.Rod(wood, 1.2f, post with { Y = Floor }, post with { Y = rail + 1 }).Ball(Painted(Butter), post with { Y = rail + 3 }, 1.9f)
                 .Rod(wood, 0.8f, post with { Y = rail }, next with { Y = rail });
-            foreach (var bar in Spots.Row(17, post, next).Points) cot.Rod(wood, 0.45f, bar with { Y = Bed - 3 }, bar with { Y = rail });
+            foreach (var bar in Spots.Row(17, post, next).Points)
+                cot.Add(wood, MeshKit.Tube([bar with { Y = Bed - 3 }, bar with { Y = rail }], 0.45f, 7));
         }
 
         return cot;
