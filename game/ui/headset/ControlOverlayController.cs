@@ -36,7 +36,7 @@ public sealed class ControlOverlayController : Component
         var covered = PauseManager.IsPaused || UIDirector.Current.Live() is { ShowingModal: true };
         ControlOverlayRef.GameObject.SetActive(!covered);
         if (covered) return;
-        if (EventSystem.Current.Live() is { Selected: null }) ControlOverlayDismiss.Select();
+        if (EventSystem.Current.Live() is { } system && system.Selected == null) ControlOverlayDismiss.Select();
         PlaceInView();
     }
 

@@ -37,10 +37,12 @@ sealed class GettingStuck : Check
     public override string Column(MatchPlan plan, Tally tally) =>
         $"{Stuck(tally)} of {tally.Count(Lives)} stuck{(tally.Count(OfComputer) is > 0 and var more ? $", {more} of the computer's" : "")}";
 
-    // One of eight says nothing of a share.
-    public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally) => Stuck(tally) > Math.Max(tally.Count(Lives) * MostStuck, 1)
+    public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally) => Stuck(tally) > Allowed(tally.Count(Lives))
         ? [new Fault($"more than 1 life in 20 was stuck, at {string.Join(", ", tally.Under(At).Take(3).Select(static place => place.Name))}")]
         : [];
+
+    // One of eight says nothing of a share, but one of two does.
+    static float Allowed(int lives) => lives < 8 ? 0 : Math.Max(lives * MostStuck, 1);
 
     static int Stuck(Tally tally) => tally.Under(At).Sum(static place => place.Count);
 
