@@ -38,8 +38,10 @@ public sealed class RoomMatchTests : RoomTest
         Host();
         Players.PlayerInfo[1].TeamIndex = 1;
         guest = Kept(new Guest("lan-machine", LanReach.DiscoveryPort));
+        Live(static () => Room.Miembros is [_, { Listo: true }]);
+        // Both have chosen the same colour, which at one machine would be one crew.
+        Players.PlayerInfo[1].ColourIndex = Room.Miembros[1].brutas[0].color;
         Start(GameModeEnum.Melee);
-        // Both have the same colour, which at one machine would be one crew.
         Assert.Equal([0, 1], KZNetUtils.GetAllBruisers().Select(static bruiser => bruiser.CrewId));
         var colours = KZNetUtils.GetAllBruisers().ConvertAll(static bruiser => bruiser.PrimaryColor);
         Assert.Equal(Players.PlayerInfo[1].ColourIndex, ColorCacheHandler.GetIndexForCrewColor(colours[0]));
