@@ -6,7 +6,7 @@ namespace Voriz;
 // A bruiser's three colours, and how they reach its materials.
 partial class Actor
 {
-    Colour _primaryColor = new(0.6f, 0.6f, 0.6f), _costumeColor = new(0.4f, 0.4f, 0.4f), _userSelectableColor = Colour.White;
+    Colour _primaryColor = new(0.6f, 0.6f, 0.6f), _costumeColor = new(0.4f, 0.4f, 0.4f), _userSelectableColor;
 
     /// <summary>The player's colour.</summary>
     public Colour primaryColor

@@ -56,7 +56,7 @@ partial class Actor
     public override void OnStartLocalPlayer()
     {
         // A host's own client may hear that this bruiser is its player only after the bruiser has started.
-        if (!NetUtils.IsLocalGame && _RemoteActors.Remove(this)) _LocalActors.Add(this);
+        if (isLocalPlayer && !NetUtils.IsLocalGame && _RemoteActors.Remove(this)) _LocalActors.Add(this);
         if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !SitsHere) return;
         // Its user may come later, or never: a script moves such a bruiser.
         if (EngineInputSystemManager.HasInstance)

@@ -267,6 +267,14 @@ partial class ControlHandeler_Human
         }
     }
 
+    /// <summary>Or who wakes would finish the strike that was cut short, and the presses of before would spoil the next ones.</summary>
+    void ForgetStrikes()
+    {
+        leftKick = rightKick = headbutt = validInput = false;
+        leftArm.Strike = rightArm.Strike = leftLeg.Strike = rightLeg.Strike = 0;
+        headbuttTimer = legActionTimer = duckTimer = 0;
+    }
+
     protected override void LiftCheck()
     {
         lift = GetDigitalInput("Lift");

@@ -233,8 +233,8 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
             return;
         }
         if (GetDigitalInputJustDown("Jump")) prepForRelease = true;
-        if (!GetDigitalInputJustUp("Jump") || !prepForRelease || !EngineObject.Exists(driveTarget)) return;
-        driveTarget.ReleaseDriveTarget();
+        if (!GetDigitalInputJustUp("Jump") || !prepForRelease) return;
+        if (EngineObject.Exists(driveTarget)) driveTarget.ReleaseDriveTarget();
         driving = false;
         direction = Vector3.Zero;
         actor.actorState = Actor.ActorState.Stand;
@@ -245,8 +245,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
     {
         grabJump = duck = kickDuck = lift = liftSelf = false;
         leftGrab = rightGrab = leftPunch = rightPunch = false;
-        // Or the next punch would begin where this one was cut short.
-        leftArm.Strike = rightArm.Strike = 0;
+        ForgetStrikes();
         leftArmOverride = rightArmOverride = leftLegOverride = rightLegOverride = false;
         jumpDelay = 1;
         ResetClimb();

@@ -15,11 +15,16 @@ public sealed class CountdownHandler : Component
 
     int lastVal;
 
-    public void TimerActive(bool on) => _countdownObject.Live()?.SetActive(on);
+    public void TimerActive(bool on)
+    {
+        _countdownObject.Live()?.SetActive(on);
+        if (!on) lastVal = 0;
+    }
 
     public void TimerChanged(float time)
     {
-        var second = float.IsFinite(time) ? (int)time : int.MinValue;
+        // Rounded up, each number lasts a second, and the last one until the launch.
+        var second = float.IsFinite(time) ? (int)MathF.Ceiling(time) : int.MinValue;
         if (second == lastVal) return;
         lastVal = second;
         _countdownText.Code = second > 0 ? $"NUMBER_{second}" : "";

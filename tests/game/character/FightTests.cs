@@ -49,6 +49,25 @@ public sealed class FightTests : BruiserTest
     }
 
     [Theory]
+    [InlineData("Kick")]
+    [InlineData("Duck")]
+    public void A_press_that_was_held_into_a_knock_out_does_not_swallow_the_next_one(string strike)
+    {
+        var boxer = Bruiser();
+        Hold(boxer, strike);
+        Seconds(0.7);
+        boxer.statusHandeler.AddDamage(InteractableObject.Damage.Punch, 60, null);
+        Seconds(1);
+        Release(boxer, strike);
+        Seconds(8);
+        Assert.False(boxer.IsLimp);
+
+        Tap(boxer, strike);
+        var driver = boxer.controlHandeler;
+        Assert.True(driver.leftKick || driver.rightKick || driver.headbutt);
+    }
+
+    [Theory]
     [InlineData("Kick", 7.6f)]
     [InlineData("Duck", 6.2f)]
     public void Who_dives_out_of_a_sprint_hurts_and_bowls_over(string how, float runUp)

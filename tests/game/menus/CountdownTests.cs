@@ -2,6 +2,7 @@ using KZ.Core.UI;
 using KZ.Game;
 using KZ.Menu;
 using KZ.Platform.Lobby;
+using KZ.UI;
 
 namespace Tests.game.menus;
 
@@ -31,6 +32,21 @@ public sealed class CountdownTests : LocalTest
         Assert.Equal(("-RdR", false, true), (Slots, Counting, LoadScreen.IsClear));
         Press(2, A);
         Assert.Equal(4, Until(static () => !LoadScreen.IsClear), 0.1);
+    }
+
+    [Fact]
+    public void Each_of_its_four_numbers_lasts_a_second()
+    {
+        var shown = Find.First<CountdownHandler>()!._countdownText;
+        Press(2, B);
+        Press(2, A);
+        foreach (var second in (int[])[4, 3, 2, 1])
+        {
+            Assert.Equal($"NUMBER_{second}", shown.Code);
+            Seconds(0.8);
+            Assert.Equal($"NUMBER_{second}", shown.Code);
+            Seconds(0.2);
+        }
     }
 
     [Fact]
