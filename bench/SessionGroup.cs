@@ -20,8 +20,6 @@ namespace Bench;
 /// <summary>How quickly a session stands, whether joins get through a bad line, and what a host keeps of those who have gone.</summary>
 sealed class SessionGroup : Group
 {
-    const BindingFlags Fields = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-
     readonly int port = RawPeer.FreePort();
 
     public override string Name => "session";
@@ -89,9 +87,9 @@ sealed class SessionGroup : Group
     void ComingAndGoing()
     {
         Visit();
-        var first = Census();
+        var first = Census.Take();
         for (var visit = 1; visit < 50; visit++) Visit();
-        var last = Census();
+        var last = Census.Take();
         Figure("records more after 50 joins and leavings than after the first", Math.Abs(last.Records - first.Records), "", 0);
         Figure("objects more", Math.Abs(last.Objects - first.Objects), "", 0);
         Figure("event subscribers more", Math.Abs(last.Subscribers - first.Subscribers), "", 0);
@@ -121,7 +119,7 @@ sealed class SessionGroup : Group
             (NET_SPAWN_ACTOR, new KZ.Networking.Messages.NetSpawnObjectMessage()),
             (NET_CLIENT_PAUSE_STATE_CHANGED, new NetBoolMessage()), (NET_PLATFORM_SERVER_UPDATE, new NetData([1, 2, 3])),
         ];
-        var (dice, before, exceptions) = (new Dice(7), Census().Records, 0);
+        var (dice, before, exceptions) = (new Dice(7), Census.Take().Records, 0);
         // A platform that does not exist gets its error line, and that is no exception.
         var errors = Console.Error;
         Console.SetError(TextWriter.Null);
@@ -140,7 +138,7 @@ sealed class SessionGroup : Group
         }
         Console.SetError(errors);
         Figure("exceptions from 10,000 random and cut-off messages", exceptions, "", 0);
-        Figure("records left when their senders have gone", Math.Abs(Census().Records - before), "", 0);
+        Figure("records left when their senders have gone", Math.Abs(Census.Take().Records - before), "", 0);
     }
 
     /// <summary>A sound message with some bytes changed, or cut off, or random bytes in its place.</summary>
@@ -165,41 +163,6 @@ sealed class SessionGroup : Group
         Figure($"of {joins} joins over 100 ms and 5 % loss, those that did not end in a played round", joins - Played(), "", 0);
 
         int Played() => guest.Lines.Count(static line => line == ": bruisers 2 own 2 records 2");
-    }
-
-    /// <summary>Entries in the collections of model, messenger and session components; objects; subscribers.</summary>
-    static (int Records, int Objects, int Subscribers) Census()
-    {
-        var (records, subscribers) = (0, 0);
-        var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
-        foreach (var component in Manager.GetAll<Component>().Where(static component => component is NetComponent or Skein.Model.NetModel))
-            Count(component, 0);
-        foreach (var type in typeof(KZNetUtils).Assembly.GetTypes()
-            .Where(static type => !type.ContainsGenericParameters && !type.Name.StartsWith('<')))
-            foreach (var field in type.GetFields(Fields | BindingFlags.Static))
-                if (field.FieldType.IsAssignableTo(typeof(Delegate)) || type == typeof(Skein.Messaging.NetMessenger))
-                    Count(field.GetValue(null), 1);
-        return (records, Find.All<Component>(inactive: true).Count, subscribers);
-
-        void Count(object? value, int depth)
-        {
-            if (value is null or string or NetworkConnection || depth > 0 && value is EngineObject || !seen.Add(value)) return;
-            if (value is Delegate handlers)
-            {
-                subscribers += handlers.GetInvocationList().Length;
-            }
-            else if (value is ICollection collection)
-            {
-                records += collection.Count;
-                foreach (var entry in (value as IDictionary)?.Values ?? collection) Count(entry, depth + 1);
-            }
-            else
-            {
-                for (var type = value.GetType(); type.Assembly == typeof(KZNetUtils).Assembly; type = type.BaseType!)
-                    foreach (var field in type.GetFields(Fields | BindingFlags.Instance))
-                        if (!field.FieldType.IsValueType) Count(field.GetValue(value), depth + 1);
-            }
-        }
     }
 
     static void Until(Func<bool> holds)

@@ -1,15 +1,8 @@
-using System.Diagnostics;
-using System.Globalization;
-using KZ.Core;
-using KZ.NetworkedInput;
-using KZ.Networking.Utils;
-using KZ.Online;
 using Wire;
 
 namespace KZ.Tour;
 
 /// <summary>Leads the guest of a line, and fails the line where the guest sees another match than the host.</summary>
-/// <remarks>The guest's pilots think on the host, which alone knows grips and health; their presses take the way of a player's.</remarks>
 sealed class GuestSeesTheSame : Check
 {
     const string Late = "guest's lag", Rate = "guest's bytes a second", Worst = "guest's worst: ";
@@ -19,11 +12,10 @@ sealed class GuestSeesTheSame : Check
 
     readonly Witness witness = new();
     readonly Dictionary<string, PoseComparison.Difference> worst = [];
-    LedProcess guest = null!;
+    LedGuest guest = null!;
     double joined = double.NaN, stretchBegan;
-    long frameBegan;
     int stretches;
-    bool leading, drawn, steered;
+    bool drawn;
 
     public override Place Order => Place.Machine;
 
@@ -31,27 +23,19 @@ sealed class GuestSeesTheSame : Check
 
     public override void BeforeMatch(Line line)
     {
-        string[] pictures = line.Pictures is null ? [] : ["--pictures", line.Pictures];
-        guest = new LedProcess(
-            folder =>
-            [
-                typeof(Check).Assembly.Location, GuestSide.Option, folder, TourOptions.GuestOption, "--stage", line.Plan.Stage,
-                "--mode", line.Plan.ModeId, "--players", $"{line.Plan.Players}", "--seed", $"{line.Plan.Seed}", .. pictures,
-            ],
-            Timeout.InfiniteTimeSpan);
-        Global.Instance.WireManager!.connectionConfig = GuestSide.Connection;
+        guest = new LedGuest(line.Plan, line.Pictures is null ? [] : ["--pictures", line.Pictures]);
         Skein.NetworkManager.OnLocalClientStarted += witness.Listen;
     }
 
     public override void Step(Line line)
     {
-        AwaitFrame(line);
+        guest.AwaitFrame(line.Speed);
         if (double.IsNaN(joined) && NetworkServer.active)
         {
             joined = Clock.RealNow;
-            guest.Order($"{GuestSide.Join} {KZConexionDirecta.Puerto}");
+            guest.Join();
         }
-        RelayPilots(line);
+        guest.RelayPilots(line);
         witness.Look(Clock.RealNow);
         if (witness.Records && (!line.InRound || Clock.RealNow - stretchBegan >= Stretch)) EndStretch();
         if (!witness.Records && line.InRound)
@@ -65,17 +49,17 @@ sealed class GuestSeesTheSame : Check
             drawn = true;
             guest.Order(GuestSide.Draw);
         }
-        LeadFrame();
+        guest.LeadFrame();
     }
 
     public override void AfterPlay(Line line)
     {
-        AwaitFrame(line);
+        guest.AwaitFrame(line.Speed);
         if (witness.Records) EndStretch();
         string[] diary = [.. witness.Diary];
-        for (var end = Clock.RealNow + LastNews; Clock.RealNow < end; AwaitFrame(line))
+        for (var end = Clock.RealNow + LastNews; Clock.RealNow < end; guest.AwaitFrame(line.Speed))
         {
-            LeadFrame();
+            guest.LeadFrame();
             Engine.Frame(Clock.Step);
         }
         guest.Order(GuestSide.Report);
@@ -95,32 +79,6 @@ sealed class GuestSeesTheSame : Check
         tally.Median(Late) > PoseComparison.MostLag ? [new Fault($"the guest is over {PoseComparison.MostLag} s late", IsTime: true)] : [];
 
     static bool IsBanner(string entry) => entry.StartsWith("banner");
-
-    // The guest's frame runs beside the host's next one.
-    void LeadFrame()
-    {
-        (leading, frameBegan) = (true, Stopwatch.GetTimestamp());
-        guest.Lead(Clock.RealNow + Clock.Step);
-    }
-
-    void AwaitFrame(Line line)
-    {
-        if (!leading) return;
-        leading = false;
-        guest.Await();
-        LedProcess.Pace(frameBegan, Clock.Step, line.Speed);
-    }
-
-    void RelayPilots(Line line)
-    {
-        foreach (var actor in line.Living.Select(static life => life.Actor))
-        {
-            if (actor.Get<Pilot>() is not { } pilot || KZNetUtils.GetBruiserForActor(actor) is not { ConnectionId: > 0 }) continue;
-            pilot.Relay ??= (control, value) =>
-                guest.Order($"{GuestSide.Control} {pilot.Number} {control} {value.ToString("R", CultureInfo.InvariantCulture)}");
-            steered |= actor.inputHandler!.GetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT) != 0;
-        }
-    }
 
     // They are compared after the match: a frame that takes long would hold up the packets.
     void EndStretch()
@@ -149,7 +107,7 @@ sealed class GuestSeesTheSame : Check
         if (guest.Ended) line.Fail("the guest's process has ended");
         if (Told("left").FirstOrDefault() is { } reason) line.Fail($"the guest has left: {reason}");
         if (Told("error").FirstOrDefault() is { } error) line.Fail($"the guest wrote an error line: {error}");
-        if (!steered) line.Fail("the guest's pilots never moved");
+        if (!guest.Steered) line.Fail("the guest's pilots never moved");
         foreach (var bytes in Told("bytes")) line.Tally.Add(Rate, long.Parse(bytes) / (Clock.RealNow - joined));
 
         // Rounds travel with the model and banners by themselves, so only each kind keeps its order.

@@ -11,20 +11,20 @@ using Wire;
 namespace KZ.Tour;
 
 /// <summary>The second process of a line: it joins over a bad line, presses what its pilots decide, and writes down what it sees.</summary>
-sealed class GuestSide(TourOptions options, TextWriter host)
+public sealed class GuestSide(TourOptions options, TextWriter host)
 {
     public const string Option = "--be-guest";
 
     /// <summary>What the host orders between two frames, each with its values behind it.</summary>
-    public const string Join = "join", Control = "control", Record = "record", Save = "save", Draw = "draw", Report = "report";
+    public const string Play = "play", Join = "join", Control = "control", Record = "record", Save = "save", Draw = "draw", Report = "report", Weigh = "weigh";
 
     const int Latency = 80, Loss = 5;
 
     /// <summary>Both sides live in the game's time, also where packets are lost: a round trip and a quarter, as at real speed.</summary>
     public static readonly ConnectionConfig Connection = new() { PingTimeout = 100, ResendByGameClock = 225 };
 
-    readonly MatchPlan plan = options.Plans()[0];
     readonly Witness witness = new();
+    MatchPlan plan = options.Plans()[0];
     GameObject? caption;
 
     string Folder => options.Text(Option)!;
@@ -59,6 +59,10 @@ sealed class GuestSide(TourOptions options, TextWriter host)
             if (line.Kind == LogKind.Error) host.WriteLine($"> error {line.Text.ReplaceLineEndings(" ")}");
         };
         GameStart.StepUntil(static () => GameStart.Done, seconds: 60);
+        WorsenLine(Global.Instance.WireManager!);
+        Skein.NetworkManager.OnClientStarted += witness.Listen;
+        Skein.Components.Client.NetClientExit.OnClientDisconnected += reason => host.WriteLine($"> left {reason}");
+        Skein.NetworkManager.OnConnectFailed += () => host.WriteLine("> left before it had an answer");
         while (Console.ReadLine() is { } order) Obey(order.Split(' '));
     }
 
@@ -66,6 +70,9 @@ sealed class GuestSide(TourOptions options, TextWriter host)
     {
         switch (order)
         {
+            case [Play, .. var next]:
+                plan = new TourOptions(next).Plans()[0];
+                break;
             case [Join, var port]:
                 Connect(int.Parse(port));
                 break;
@@ -87,21 +94,26 @@ sealed class GuestSide(TourOptions options, TextWriter host)
                 foreach (var entry in witness.Diary) host.WriteLine($"> diary {entry}");
                 host.WriteLine(".");
                 break;
+            case [Weigh]:
+                GC.Collect();
+                host.WriteLine($"> weighs {Find.All<Component>(inactive: true).Count} {GC.GetTotalMemory(forceFullCollection: true)}");
+                host.WriteLine(".");
+                break;
             case [var time]:
                 Frame(double.Parse(time, CultureInfo.InvariantCulture));
                 break;
         }
     }
 
+    static void WorsenLine(Wire.NetworkManager manager) =>
+        (manager.useSimulator, manager.simulateByGameClock, manager.simulatedLatency, manager.packetLossPercentage, manager.connectionConfig) =
+            (true, true, Latency, Loss, Connection);
+
     void Connect(int port)
     {
+        // From the match before, it may still be on its way home.
+        GameStart.StepUntil(static () => Scenes.Active.Name == Global.MENU_SCENE_NAME && GameStart.Done, seconds: 60);
         for (var player = plan.HostPlayers; player < plan.Players; player++) LocalGame.Enter(player, player % plan.Crews);
-        var manager = Global.Instance.WireManager!;
-        (manager.useSimulator, manager.simulateByGameClock, manager.simulatedLatency, manager.packetLossPercentage) = (true, true, Latency, Loss);
-        manager.connectionConfig = Connection;
-        Skein.NetworkManager.OnClientStarted += witness.Listen;
-        Skein.Components.Client.NetClientExit.OnClientDisconnected += reason => host.WriteLine($"> left {reason}");
-        Skein.NetworkManager.OnConnectFailed += () => host.WriteLine("> left before it had an answer");
         RemoteGame.Join("127.0.0.1", port);
     }
 

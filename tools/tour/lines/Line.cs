@@ -10,7 +10,8 @@ using static KZ.Game.GameManagerNew;
 namespace KZ.Tour;
 
 /// <summary>One seed of one stage and mode, played in this process from the menu and back to it, with every <see cref="Check"/> looking on.</summary>
-public sealed class Line(MatchPlan plan, double minutes)
+/// <param name="checks">Who looks on; null for all who suit the plan.</param>
+public sealed class Line(MatchPlan plan, double minutes, List<Check>? checks = null)
 {
     /// <summary>The last round is played out up to this second.</summary>
     const double LongestPlay = 600;
@@ -20,7 +21,7 @@ public sealed class Line(MatchPlan plan, double minutes)
 
     const int FramesPerHeartbeat = 100;
 
-    readonly List<Check> checks = Check.For(plan);
+    readonly List<Check> checks = checks ?? Check.For(plan);
     readonly List<Life> lives = [];
     double playBegan = double.PositiveInfinity, stateBegan;
     GameState state;
