@@ -56,10 +56,7 @@ public sealed class InputState : NetworkBehaviour
             state.SetDigitalInput(reader.ReadString(), reader.ReadBoolean(), false));
         RegisterCommandDelegate<InputState>(AlterAnalogue, static (state, reader) =>
             state.SetAnalogueInput(reader.ReadString(), reader.ReadSingle()));
-        RegisterRpcDelegate<InputState>(Rescan, static (state, _) =>
-        {
-            if (state._Driver != null) state._Driver.RescanInput();
-        });
+        RegisterRpcDelegate<InputState>(Rescan, static (state, _) => state.Rpc_RescanInput());
         RegisterRpcDelegate<InputState>(Vibration, static (state, reader) =>
             state.Rpc_SetVibration(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
     }
@@ -87,8 +84,7 @@ public sealed class InputState : NetworkBehaviour
         if (_LockInput || !DigitalInputState.TryGetValue(input, out var state)) return;
         if (NetworkServer.active || forceOverride)
         {
-            state.PreviousState = state.CurrentState;
-            state.CurrentState = value;
+            state.Set(value);
             TimeSinceLastInput = 0;
         }
         else if (Owns)
@@ -105,7 +101,7 @@ public sealed class InputState : NetworkBehaviour
     {
         SetDigitalInput(input, value, forceOverride);
         if (_LockInput || !(NetworkServer.active || forceOverride)) return;
-        if (DigitalInputState.TryGetValue(input, out var state)) state.PreviousState = value;
+        if (DigitalInputState.TryGetValue(input, out var state)) state.Flush(value);
     }
 
     /// <summary>Moves an axis, from -1 to 1; unknown names and values that are not finite are ignored.</summary>
@@ -193,6 +189,14 @@ public sealed class InputState : NetworkBehaviour
         if (_Driver != null && !NetUtils.IsLocalServerGame) _Driver.StopVibration();
     }
 
+    void Rpc_RescanInput()
+    {
+        if (_Driver == null) return;
+        // The server has let go of the axes, so one that is held still is news to it.
+        if (!NetworkServer.active) RegenInputDictionaries();
+        _Driver.RescanInput();
+    }
+
     /// <summary>A server may send it, and it is read and dropped: pads shake only for what their own machine decides.</summary>
     void Rpc_SetVibration(float lowFrequency, float highFrequency, float duration) { }
 
@@ -200,7 +204,7 @@ public sealed class InputState : NetworkBehaviour
 
     protected override void OnStep()
     {
-        foreach (var state in DigitalInputState.Values) state.PreviousState = state.CurrentState;
+        foreach (var state in DigitalInputState.Values) state.EndStep();
     }
 
     /// <summary>Whether this peer may write for the bruiser; the dead give no orders.</summary>

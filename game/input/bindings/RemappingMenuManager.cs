@@ -58,6 +58,8 @@ public sealed partial class RemappingMenuManager : Component
     public void SetSelectedPlayer(int playerID, Action? onComplete = null)
     {
         if (!initialized) return;
+        // Or its end would count for this walk.
+        CancelRebind();
         (onCompleteAction, lastSelection) = (onComplete, EventSystem.Current.Live()?.Selected);
         (m_CurrentEntry, m_CurrentPlayerID) = (0, playerID);
         RebindEntry();

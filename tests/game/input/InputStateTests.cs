@@ -19,6 +19,12 @@ public sealed class InputStateTests : BruiserTest
         Steps(3);
         Assert.Equal(["down", "held", "held", "up", "", ""], ear.Heard);
 
+        // A tap between two steps.
+        state.SetDigitalInput("Kick", true);
+        state.SetDigitalInput("Kick", false);
+        Steps(3);
+        Assert.Equal(["down", "up", ""], ear.Heard[^3..]);
+
         // Written twice, the edge is gone.
         state.SetDigitalInput("Kick", true);
         state.SetDigitalInput("Kick", true);
