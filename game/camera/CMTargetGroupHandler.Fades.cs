@@ -25,13 +25,11 @@ public sealed partial class CMTargetGroupHandler
             && tracked.bruiser.Live() is { } dead && Actor.LocalPlayers.Any(player => player.crewID == dead.crewID);
         yield return DeadBruiserRemovalDelay;
 
-        if (!lastOfCrew)
+        for (var seconds = Clock.Delta; record.IndexOf(tracked.Target) >= 0; seconds += Clock.Delta)
         {
-            tracked.Radius = 0;
-            if (record.group.Members.Length == 0) tracked.Weight = 0;
-        }
-        while (record.IndexOf(tracked.Target) >= 0 && !(lastOfCrew ? Swap(tracked, record) : FadeStep(tracked, record)))
+            if (lastOfCrew ? Swap(tracked, record, seconds) : FadeStep(tracked, record)) break;
             yield return Wait.NextFrame;
+        }
 
         fading.Remove((tracked, record));
         if (TargetGroupPool == null) yield break;
@@ -39,7 +37,8 @@ public sealed partial class CMTargetGroupHandler
         if (pool.Tracking(tracked.Target, record.group))
             pool.RemoveFromTargetGroup(tracked.Target, record, pool.NumOfGroupsTracking(tracked.Target, false) == 1);
         OnTrackingTargetChanged?.Invoke();
-        if (!pool.Tracking(tracked.Target, null)) tracked.track = false;
+        // Kept in another crew's group, it would come back with the next refill, and the camera would go over once more.
+        if (lastOfCrew || !pool.Tracking(tracked.Target, null)) tracked.track = false;
         if (!lastOfCrew || OnLocalGroupDead is null) yield break;
         Spectating = true;
         OnLocalGroupDead(_SpectatingTarget);
@@ -48,19 +47,18 @@ public sealed partial class CMTargetGroupHandler
     /// <summary>Takes one frame's share of weight and radius; true when nothing is left.</summary>
     bool FadeStep(CMTrackedObject tracked, TargetGroupAndTrackingInfo record)
     {
-        if (tracked.Weight <= 0 && tracked.Radius <= 0) return true;
-        foreach (ref var member in record.group.Members.AsSpan())
-        {
-            if (!ReferenceEquals(member.Transform, tracked.Target)) continue;
-            tracked.Weight = member.Weight - WeightLerpSpeed * Clock.Delta;
-            tracked.Radius = Math.Min(tracked.Radius, member.Radius) - RadiusLerpSpeed * Clock.Delta;
-            member = member with { Weight = Math.Max(0, tracked.Weight), Radius = Math.Max(0, tracked.Radius) };
-        }
+        ref var member = ref record.group.Members[record.IndexOf(tracked.Target)];
+        // In another crew's group it may weigh nothing: that must not end the fade in its own.
+        if (member.Weight <= 0 && member.Radius <= 0) return true;
+        tracked.Weight = Math.Max(0, member.Weight - WeightLerpSpeed * Clock.Delta);
+        tracked.Radius = Math.Max(0, member.Radius - RadiusLerpSpeed * Clock.Delta);
+        member = member with { Weight = tracked.Weight, Radius = tracked.Radius };
         return tracked.Weight <= 0 && tracked.Radius <= 0;
     }
 
     /// <summary>Fades the last of a crew out and somebody who lives in; true when that one is there.</summary>
-    bool Swap(CMTrackedObject tracked, TargetGroupAndTrackingInfo record)
+    /// <param name="seconds">Since it began: a refill of the group must not begin it anew.</param>
+    bool Swap(CMTrackedObject tracked, TargetGroupAndTrackingInfo record, float seconds)
     {
         if (TargetGroupPool == null || TargetGroupPool.AllLiving is not { } living || living.group.IsEmpty) return true;
         var found = Array.FindIndex(living.group.Members, member => member.Transform != null && !living.IsMarkedToRemove(member.Transform));
@@ -68,21 +66,21 @@ public sealed partial class CMTargetGroupHandler
         _SpectatingTarget = living.group.Members[found];
 
         var arrived = true;
+        var (weight, radius) = (WeightLerpSpeed * seconds, RadiusLerpSpeed * seconds);
         foreach (ref var member in record.group.Members.AsSpan())
         {
             if (ReferenceEquals(member.Transform, tracked.Target))
             {
-                var weight = Math.Max(0, member.Weight - 1.9f * WeightLerpSpeed * Clock.Delta);
-                var radius = Math.Max(0, member.Radius - 1.9f * RadiusLerpSpeed * Clock.Delta);
-                if (weight <= 0.05f && radius <= 0.05f) weight = radius = 0;
-                member = member with { Weight = weight, Radius = radius };
+                var left = (Weight: Math.Max(0, tracked.Weight - 1.9f * weight), Radius: Math.Max(0, tracked.Radius - 1.9f * radius));
+                if (left is { Weight: <= 0.05f, Radius: <= 0.05f }) left = default;
+                member = member with { Weight = left.Weight, Radius = left.Radius };
             }
             else if (ReferenceEquals(member.Transform, _SpectatingTarget.Transform))
             {
                 member = member with
                 {
-                    Weight = Math.Min(_HumanTrackingWeight, member.Weight + 2 * WeightLerpSpeed * Clock.Delta),
-                    Radius = Math.Min(_HumanTrackingRadius, member.Radius + 2 * RadiusLerpSpeed * Clock.Delta),
+                    Weight = Math.Max(member.Weight, Math.Min(_HumanTrackingWeight, 2 * weight)),
+                    Radius = Math.Max(member.Radius, Math.Min(_HumanTrackingRadius, 2 * radius)),
                 };
                 arrived = member.Weight >= _HumanTrackingWeight && member.Radius >= _HumanTrackingRadius;
             }

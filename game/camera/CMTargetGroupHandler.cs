@@ -252,6 +252,8 @@ public sealed partial class CMTargetGroupHandler : Component
 
     void OnGameSetup()
     {
+        // Whoever died last may have faded out only after the round had ended.
+        Spectating = false;
         RefreshCrews();
         RoundSetupComplete = true;
     }

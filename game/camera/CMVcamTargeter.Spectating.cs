@@ -60,14 +60,15 @@ public sealed partial class CMVcamTargeter
         if (_TargetGroups!.AllLiving is not { } living || living.group.Members.Length == 0) return;
         foreach (ref var member in living.group.Members.AsSpan())
             Weigh(ref member, myTrackType != trackType.Single || member.Transform == _CurrentTarget);
-        if (_RoundOver || !EngineInputSystemManager.HasInstance) return;
+        if (_RoundOver) return;
+        if (IsGone(_CurrentTarget))
+            _CurrentTarget = Array.Find(living.group.Members, static member => !IsGone(member.Transform)).Transform;
 
+        if (!EngineInputSystemManager.HasInstance) return;
         var input = EngineInputSystemManager.Instance;
         for (var i = 0; i < input.GetNumUsers(); i++)
         {
             if (input.GetUser(i).Actions is not KerfuffleZooInputControls controls) continue;
-            if (IsGone(_CurrentTarget))
-                _CurrentTarget = Array.Find(living.group.Members, static member => !IsGone(member.Transform)).Transform;
             if (controls.Player.PrevSpectator.PerformedNow) StepSpectator(shown.group.Members, -1);
             if (controls.Player.NextSpectator.PerformedNow) StepSpectator(shown.group.Members, 1);
         }

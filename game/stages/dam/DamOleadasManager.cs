@@ -1,4 +1,3 @@
-using Costumes;
 using KZ.Game;
 using KZ.Game.Data;
 using Voriz;
@@ -18,7 +17,7 @@ public sealed class DamOleadasManager : Component
     /// <summary>How many have come out of each door in this wave. Doors beyond these always use their first point.</summary>
     readonly int[] _siguientePunto = new int[8];
 
-    PresetDeck? _mazoTrajes;
+    readonly CostumeDeck _mazoTrajes = new();
     double? _ultimaAparicion;
     bool _rondaEnCurso;
 
@@ -54,15 +53,7 @@ public sealed class DamOleadasManager : Component
     public float IntervaloAparicion(int total) => intervaloAparicion;
 
     /// <summary>A copy of the wave in costumes from the deck; null keeps the wave as it is.</summary>
-    public Wave? ComponerOleada(int ronda, Wave? oleada) => oleada is null || !trajesDistintos ? null : new Wave
-    {
-        beginCode = oleada.beginCode,
-        beginColour = oleada.beginColour,
-        endCode = oleada.endCode,
-        endColour = oleada.endColour,
-        bruisers = oleada.bruisers.ConvertAll(entrant =>
-            SiguienteTraje() is { } name ? new BruiserSetup(entrant) { costume = name, costumeFallback = false } : new(entrant)),
-    };
+    public Wave? ComponerOleada(int ronda, Wave? oleada) => oleada is null || !trajesDistintos ? null : _mazoTrajes.Dress(oleada);
 
     public void AlAparecerEnemigo(Actor actor, Transform? ancla) => _ultimaAparicion = Clock.Now;
 
@@ -72,17 +63,8 @@ public sealed class DamOleadasManager : Component
 
     public void CerrarPuertas() => entradas.ForEach(static entrance => entrance?.puerta.Live()?.Cerrar());
 
-    /// <summary>The name of a preset; none comes again before all have been dealt. Null when there are no presets.</summary>
-    public string? SiguienteTraje()
-    {
-        if (_mazoTrajes is null)
-        {
-            var presets = CostumePool.I.Live()?.m_CostumePresetDatabase.Live()?.CostumePresets ?? [];
-            string[] names = [.. presets.Select(static preset => preset.Name).Where(static name => !string.IsNullOrEmpty(name)).Distinct()];
-            if (names.Length > 0) _mazoTrajes = new PresetDeck(names);
-        }
-        return _mazoTrajes?.Draw();
-    }
+    /// <summary>The name of a preset; null when there are none.</summary>
+    public string? SiguienteTraje() => _mazoTrajes.Draw();
 
     protected override void OnEnabled()
     {

@@ -1,4 +1,5 @@
 using KZ.Core;
+using KZ.Game;
 using KZ.Game.Data;
 
 namespace KZ.Stages.Street;
@@ -16,7 +17,7 @@ partial class StreetRondasManager
     /// <summary>Every costume is worn once before any comes again.</summary>
     public bool trajesDistintos = true;
 
-    readonly List<string> _mazoTrajes = new(64);
+    readonly CostumeDeck _mazoTrajes = new();
     int _grandesEnRonda;
     bool _composicionMostrada;
 
@@ -41,27 +42,7 @@ partial class StreetRondasManager
         }
     }
 
-    Wave? ComponerOleada(int ronda, Wave? oleada) => oleada is null || !trajesDistintos ? null : new Wave
-    {
-        beginCode = oleada.beginCode,
-        beginColour = oleada.beginColour,
-        endCode = oleada.endCode,
-        endColour = oleada.endColour,
-        bruisers = oleada.bruisers.ConvertAll(entrant =>
-            SiguienteTraje() is { } name ? new BruiserSetup(entrant) { costume = name, costumeFallback = false } : new BruiserSetup(entrant)),
-    };
-
-    string? SiguienteTraje()
-    {
-        if (_mazoTrajes.Count == 0 && Global.Instance.Live()?.Costumes.Live()?.m_CostumePresetDatabase.Live() is { } presets)
-        {
-            _mazoTrajes.AddRange(presets.CostumePresets.Select(static preset => preset.Name).Where(static name => name != "").Distinct());
-            Dice.Shared.Shuffle(_mazoTrajes);
-        }
-        if (_mazoTrajes is not [.., var next]) return null;
-        _mazoTrajes.RemoveAt(_mazoTrajes.Count - 1);
-        return next;
-    }
+    Wave? ComponerOleada(int ronda, Wave? oleada) => oleada is null || !trajesDistintos ? null : _mazoTrajes.Dress(oleada);
 
     bool ResolverAparicion(int indice, int total, int tipo, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
     {

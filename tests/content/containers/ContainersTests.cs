@@ -83,6 +83,14 @@ public sealed class ContainersTests : MatchTest
     }
 
     [Fact]
+    public void A_driver_who_is_destroyed_in_the_seat_frees_it()
+    {
+        Begin();
+        Seat(0).GameObject.Destroy();
+        Assert.InRange(Until(static () => !Crane.hasUser, 5), 2.8, 3.2);
+    }
+
+    [Fact]
     public void A_box_that_is_dragged_over_the_mole_ten_times_still_hangs_at_its_height()
     {
         Begin();

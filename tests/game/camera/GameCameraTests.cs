@@ -38,7 +38,9 @@ public class GameCameraTests : GameTest
         fallen.statusHandeler.TryKill(true);
         Steps(3);
         Assert.True(pool.Tracking(target, group.group));
-        Seconds(1.5);
+        Seconds(0.5);
+        Assert.InRange(group.group.Members[group.IndexOf(target)].Radius, 0.2f, 0.8f);
+        Seconds(1);
         Assert.False(pool.Tracking(target, group.group));
         Assert.Empty(Complaints);
     }

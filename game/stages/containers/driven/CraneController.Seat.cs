@@ -144,7 +144,8 @@ public sealed partial class CraneController
         Seguir(seatProxy, seat);
         if (actor == null)
         {
-            QuitarJuntas();
+            // A driver who was destroyed in the seat has left it, too.
+            if (state is State.movingToActive or State.active) ReleaseDriveTarget();
             return;
         }
         var body = actor.bodyHandeler;
