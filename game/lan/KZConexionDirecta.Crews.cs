@@ -21,26 +21,27 @@ partial class KZConexionDirecta
     public static Colour ColorRgbDeSala(NetBruiser? bruiser) =>
         bruiser is null ? Colour.Grey : _coloresRgbSala.GetValueOrDefault(ClaveBruta(bruiser), bruiser.PrimaryColor);
 
-    /// <summary>Before each stage. Crews change only with the mode or the number of players, who take their wins along.</summary>
+    /// <summary>Before each stage. Crews change only with the mode or the players, who take their wins along.</summary>
     public static void RepartirBandas(GameMode mode)
     {
         var bruisers = KZNetUtils.GetParticipatingPlayers(includeAI: true);
-        foreach (var bruiser in bruisers)
-            if (bruiser.playerType != NetPlayer.PlayerType.AI && _coloresSala.TryAdd(ClaveBruta(bruiser), bruiser.CrewId))
-                _coloresRgbSala[ClaveBruta(bruiser)] = bruiser.PrimaryColor;
+        var newcomers = bruisers.FindAll(static bruiser =>
+            bruiser.playerType != NetPlayer.PlayerType.AI && _coloresSala.TryAdd(ClaveBruta(bruiser), bruiser.CrewId));
+        foreach (var bruiser in newcomers) _coloresRgbSala[ClaveBruta(bruiser)] = bruiser.PrimaryColor;
 
-        if (_modoBandas != mode.ModeType || _brutasBandas != bruisers.Count)
+        if (_modoBandas != mode.ModeType || _brutasBandas != bruisers.Count || newcomers.Count > 0)
         {
             var wins = bruisers.ConvertAll(static bruiser => Math.Max(KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId), 0));
             mode.SetupCrewIDsForOnlineSession(bruisers.Count, privateGame: false);
-            foreach (var (bruiser, won) in bruisers.Zip(wins))
-                if (KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId) < won) KZNetUtils.SetCrewPlaylistScore(bruiser.CrewId, won);
+            // A number may have been another crew's a moment ago, whose wins still stand there.
+            foreach (var crew in bruisers.Zip(wins).GroupBy(static one => one.First.CrewId, static one => one.Second))
+                KZNetUtils.SetCrewPlaylistScore(crew.Key, crew.Max());
             (_modoBandas, _brutasBandas) = (mode.ModeType, bruisers.Count);
         }
         // Who plays alone goes by the colour that everybody sees, as at one machine, and not by that of a number.
-        if (!GameModeHelpers.CrewModes.HasFlag(mode.ModeType))
-            foreach (var bruiser in bruisers.Where(static bruiser => KZNetUtils.GetBruisersInCrew(bruiser.CrewId).Count == 1))
-                KZNetUtils.SetCrewColour(bruiser.CrewId, bruiser.PrimaryColor);
+        foreach (var crew in KZNetUtils.GetActiveCrewIDs())
+            KZNetUtils.SetCrewColour(crew, !GameModeHelpers.CrewModes.HasFlag(mode.ModeType) && KZNetUtils.GetBruisersInCrew(crew) is [var alone]
+                ? alone.PrimaryColor : KZNetUtils.GetCrewColour(crew));
         if (mode.ModeType == GameModeEnum.Football) PreasignarFutbol(mode, bruisers);
     }
 

@@ -1,6 +1,7 @@
 using KZ.Core;
 using KZ.Gamemodes;
 using KZ.Platform.Lobby.Messages;
+using Lumbervane.EngineServices.Matchmaking;
 using LV.CorePlatform;
 using Wire;
 
@@ -64,7 +65,7 @@ public sealed class LobbyState : LobbyPart
         || Scenes.Active.Name != Global.MENU_SCENE_NAME;
 
     /// <summary>No lobby is matched, and none is sent to a game's address: these have no effect.</summary>
-    public void MatchmakingComplete() { }
+    public void MatchmakingComplete(MatchmakingResult result) { }
     public void SendLobbyGameEvent(BaseUserInfo user, string address, int port) { }
 
     public override void ClearData()

@@ -296,10 +296,10 @@ public sealed partial class GameManagerNew : NetServerGameManager
         if (NetRoundOrganiser.Instance is NetServerRoundOrganiser organiser) organiser.SendTargettedEvent(NetServerRoundOrganiser.NetRoundType.ClientJoined, connection);
     }
 
-    /// <summary>A listener that throws must not stop the match.</summary>
     /// <summary>For the sandbox, in which no round is played.</summary>
     internal static void AnnounceRoundStart() => Raise(OnRoundStart);
 
+    // A listener that throws must not stop the match.
     static void Raise(Handler? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard.Run(null, listener.Invoke);

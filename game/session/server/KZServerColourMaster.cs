@@ -20,6 +20,9 @@ public sealed class KZServerColourMaster : NetComponent
     /// <summary>A room whose players have chosen teams keeps them.</summary>
     static bool RoomHasTeams => KZConexionDirecta.AnfitrionEnRed && LobbyManager.Instance.Live()?.LocalBruisers.Live()?.MaxTeam > 1;
 
+    /// <summary>A room's match has numbered its crews anew, so a colour's crew may be somebody else's by now.</summary>
+    static bool RoomHasDealt => KZConexionDirecta.AnfitrionEnRed && KZNetUtils.GetActiveCrewIDs().Count > 0;
+
     protected override void OnAttached()
     {
         base.OnAttached();
@@ -45,12 +48,20 @@ public sealed class KZServerColourMaster : NetComponent
         taken[bruiser] = pair;
         bruiser.PrimaryColor = pair.PlayerColour;
         bruiser.CostumeColor = pair.CostumeColour;
-        if (!RoomHasTeams) bruiser.CrewId = pair.DatabaseIndex;
+        if (RoomHasDealt) bruiser.CrewId = FreeCrewFor(bruiser, pair.DatabaseIndex);
+        else if (!RoomHasTeams) bruiser.CrewId = pair.DatabaseIndex;
         Model.UpdateCollectionItem(NetModelKeys.NET_PLAYERS, bruiser);
     }
 
     void OnBruiserRemoved(NetBruiser bruiser)
     {
         if (taken.Remove(bruiser, out var pair)) ColorCacheHandler.ReturnColour(pair.PlayerColour, pair.CostumeColour);
+    }
+
+    static int FreeCrewFor(NetBruiser newcomer, int crew)
+    {
+        var others = KZNetUtils.GetAllBruisers().FindAll(other => other != newcomer);
+        while (others.Exists(other => other.CrewId == crew)) crew++;
+        return crew;
     }
 }

@@ -2,11 +2,14 @@ using KZ.Config;
 using KZ.Content;
 using KZ.Core;
 using KZ.Game;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
 using KZ.Online;
 using KZ.Platform.Lobby;
 using KZ.Show;
 using Voriz;
 using static KZ.Game.GameManagerNew;
+using static Skein.Messaging.MessageCodes;
 
 namespace Tests.game.rules;
 
@@ -93,6 +96,29 @@ public sealed class GateTests : MatchTest
         Assert.Equal(2, Actor.CachedActors.Count);
         stays.Leave();
         UntilMenu();
+    }
+
+    [Fact]
+    public void Who_joins_during_a_round_is_in_nobody_s_crew_and_begins_without_wins()
+    {
+        ScriptedClient[] members = [Enter(colour: 5), Enter(colour: 7)];
+        UntilRound();
+        // The winner's crew is number 1 by now, as the newcomer's colour is.
+        members = [.. members, Enter(colour: 1)];
+        Kill(Records[0], Records[2]);
+        UntilState(GameState.WaitingForClientsToLoad);
+        foreach (var member in members) member.Load();
+        UntilRound();
+        Assert.Equal([0, 1, 0, 0], Records.Select(static record => KZNetUtils.GetCrewPlaylistScore(record.CrewId)));
+        Assert.Equal(4, Records.DistinctBy(static record => record.CrewId).Count());
+
+        static ScriptedClient Enter(int colour) => new ScriptedClient().Knock().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth())
+            .Deliver(ScriptedClient.Player(0, colour)).Load();
+
+        static void Kill(params NetBruiser[] losers)
+        {
+            foreach (var loser in losers) KZNetUtils.GetActor(loser)!.statusHandeler.TryKill(true);
+        }
     }
 
     [Theory]
