@@ -116,7 +116,9 @@ public sealed class UDPBroadcaster : BehaviourSingleton<UDPBroadcaster>
         }
         catch (Exception error) when (error is OperationCanceledException or ObjectDisposedException or SocketException)
         {
-            if (!stop.IsCancellationRequested) Log.Warning($"[UDPBroadcaster] Could not listen: {error.Message}");
+            if (stop.IsCancellationRequested) return;
+            Log.Warning($"[UDPBroadcaster] Could not listen: {error.Message}");
+            searchEnds = double.NegativeInfinity;
         }
     }
 }
