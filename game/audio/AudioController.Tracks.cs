@@ -1,3 +1,5 @@
+using KZ.Core.Bootstrappers;
+
 namespace Audio;
 
 // Music and ambience. A track plays one clip; the next one waits until the old one has faded out.
@@ -97,17 +99,17 @@ public sealed partial class AudioController
     /// <summary>Always null: a track's source is handed out only by the call that plays on it.</summary>
     public AudioSource? GetTrackAudioSource(int trackNumber) => null;
 
-    static bool ValidateMusicTrackNumber(int trackNumber)
-    {
-        if (trackNumber >= 0 && trackNumber < kNumMusicTracks) return true;
-        LogLV.LogFormatE("Music track number is out of range: {0}", trackNumber);
-        return false;
-    }
+    static bool ValidateMusicTrackNumber(int trackNumber) =>
+        IsTrack(trackNumber, 0, kNumMusicTracks, "Music track number is out of range: {0}");
 
-    static bool ValidateAmbienceTrackNumber(int trackNumber)
+    static bool ValidateAmbienceTrackNumber(int trackNumber) =>
+        IsTrack(trackNumber, kNumMusicTracks, kNumAmbienceTracks, "Ambience track number is out of range: {0}");
+
+    static bool IsTrack(int trackNumber, int first, int count, string complaint)
     {
-        if (trackNumber >= kNumMusicTracks && trackNumber < kNumMusicTracks + kNumAmbienceTracks) return true;
-        LogLV.LogFormatE("Ambience track number is out of range: {0}", trackNumber);
+        if (trackNumber >= first && trackNumber < first + count) return true;
+        // A dedicated host has no tracks, and its stages ask for them all the same.
+        if (!NetworkBootstrapper.IsDedicatedServer) LogLV.LogFormatE(complaint, trackNumber);
         return false;
     }
 

@@ -53,7 +53,11 @@ public class ConstArray<T>
         if (IndexOf(objectT) is >= 0 and var index) RemoveAtIndex(index);
     }
 
-    public void RemoveAtIndex(int index) => _data[index] = _data[--sLength];
+    public void RemoveAtIndex(int index)
+    {
+        _data[index] = _data[sLength - 1];
+        sLength--;
+    }
 
     /// <summary>Removes the first equal element and keeps the order.</summary>
     public void RemoveStable(T objectT)

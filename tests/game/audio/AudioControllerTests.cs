@@ -1,4 +1,5 @@
 using Audio;
+using KZ.Core.Bootstrappers;
 
 namespace Tests.game.audio;
 
@@ -145,6 +146,17 @@ public class AudioControllerTests : EngineTest
         Assert.Null(controller.PlayMusic(Clip(), 0, 5));
         Assert.NotNull(controller.PlayAmbience(Clip(), 0, 1));
         Assert.Single(Complaints);
+    }
+
+    [Fact]
+    public void A_dedicated_host_plays_nothing_and_does_not_complain()
+    {
+        controller.Destroy();
+        NetworkBootstrapper.IsDedicatedServer = true;
+        var host = new GameObject("dedicated").Add<AudioController>();
+        Assert.Null(host.PlayAmbience(Clip(), 0, 1));
+        Assert.Null(host.Play3DAt(Clip(), Vector3.Zero));
+        Steps(2);
     }
 
     [Fact]
