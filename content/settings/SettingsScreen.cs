@@ -3,6 +3,7 @@ using KZ.Menu;
 using KZ.UI;
 using KZ.UI.Menu;
 using KZ.UI.Utils.Settings;
+using LV.CorePlatform;
 
 namespace KZ.Content;
 
@@ -72,6 +73,18 @@ sealed partial class SettingsScreen : BaseMenuScreen
         base.OnFocusLost();
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        PlatformEvents.OnSaveLoadFailEvent += TellOfFailure;
+    }
+
+    protected override void OnDisabled()
+    {
+        PlatformEvents.OnSaveLoadFailEvent -= TellOfFailure;
+        base.OnDisabled();
+    }
+
     protected override void OnFrame()
     {
         base.OnFrame();
@@ -92,6 +105,12 @@ sealed partial class SettingsScreen : BaseMenuScreen
             .Pin(new(0.5f, 0), new(0.5f, 0), new(0, Margin + 2), new(Width - 4 * Margin, RowHeight));
         Button(buttons, "SETTINGS_APPLY", bar.Apply, "SETTINGS_APPLIED");
         Button(buttons, "SETTINGS_UNDO", bar.Reject, "SETTINGS_UNDONE");
+    }
+
+    /// <summary>The player has given up saving, some time after "Saved." was shown.</summary>
+    void TellOfFailure(bool save)
+    {
+        if (save && HasFocus) helpLine.Code = "SETTINGS_NOT_SAVED";
     }
 
     void Leave(Action next)

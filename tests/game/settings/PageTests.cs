@@ -14,6 +14,18 @@ public sealed class PageTests : SettingsTest
 
     static void UntilVolumesAreUp() => Seconds(3);
 
+    [Fact]
+    public void A_page_does_not_claim_to_have_saved_what_the_disk_refuses()
+    {
+        Expect("could not be saved");
+        Press("Settings");
+        if (Directory.Exists(Storage.UsualDirectory)) Directory.Delete(Storage.UsualDirectory, recursive: true);
+        File.WriteAllText(Storage.UsualDirectory.TrimEnd('/'), "");
+        StepLeft("SETTINGS_PING");
+        Press("SETTINGS_APPLY");
+        Assert.Contains(Page.Transform.GetAllInChildren<Label>(), static label => label.Text == "Not saved.");
+    }
+
     [Theory]
     [InlineData("Settings", "SETTINGS_LANGUAGE")]
     [InlineData("Settings Graphics", "SETTINGS_SHADOWS")]
