@@ -10,6 +10,9 @@ public sealed partial class LanGroup : Group
 {
     const int Machines = 8, Matches = 3, Rooms = 20;
 
+    /// <summary>How often a machine looks for the room, and the seconds in which all but one of them must find it.</summary>
+    const int Looks = 20, LongestLook = 3;
+
     public override string Name => "lan";
 
     static KZSalaRed Room => KZSalaRed.Instancia;
@@ -31,16 +34,17 @@ public sealed partial class LanGroup : Group
     void FullRoom()
     {
         using var network = new MadeUpNetwork();
-        var host = network.Add(deaf: false, "-members", $"{Machines}", "-matches", $"{Matches}", "-linger", "25");
+        var host = network.Add(deaf: false, "-members", $"{Machines}", "-matches", $"{Matches}", "-linger", "60");
         host.Await("ready");
         MadeUpNetwork.Machine[] guests = [.. Enumerable.Range(1, Machines - 1).Select(_ => network.Add(deaf: false))];
         host.Await("full", seconds: 300);
-        Figure("slowest to list the room", guests.Max(static guest => (guest.Await("row Host1") - guest.Await("searching")).TotalSeconds), "s", 3);
-
-        var ninth = network.Add(deaf: false);
+        var ninth = network.Add(deaf: false, "-looks", $"{Looks - guests.Length}");
         ninth.Await("FULL");
+        List<double> looks = [.. guests.Select(static guest => Listed(guest, 1)), .. Enumerable.Range(1, Looks - guests.Length).Select(look => Listed(ninth, look))];
+        Figure($"looks of {Looks} that list the room within {LongestLook} s", looks.Count(static seconds => seconds <= LongestLook), "", least: Looks - 1);
+        Figure("slowest to list the room", looks.Max(), "s");
         var closed = host.Await("hosting");
-        Figure("room gone after the start", (ninth.Await("no row") - closed).TotalSeconds, "s", 5);
+        Figure("room gone after the start", (ninth.Await("no row", times: Looks - guests.Length) - closed).TotalSeconds, "s", 5);
         network.PullCable(ninth);
 
         host.Await("full", times: Matches + 1, seconds: 900);
@@ -48,6 +52,9 @@ public sealed partial class LanGroup : Group
         Figure("matches after which all were back", winners.Count, "", least: Matches);
         Figure("machines with other scores", guests.Count(guest => !guest.Events.Where(static told => told.StartsWith("winner")).SequenceEqual(winners)), "", 0);
         Figure("error lines", guests.Append(host).Sum(static machine => machine.Events.Count(static told => told.StartsWith("Error"))), "", 0);
+
+        static double Listed(MadeUpNetwork.Machine machine, int look) =>
+            (machine.Await("row Host1", look) - machine.Await("searching", look)).TotalSeconds;
     }
 
     void Strangers()

@@ -14,7 +14,7 @@ partial class KZMenuRed
     readonly List<(Label Label, string Key)> captions = [];
     Label? _estado;
     InputField? _campoNombre, _campoIp, _campoPuerto;
-    Button? first;
+    Button? first, back;
 
     /// <summary>The keys on the screen, while a pad fills a field, and that field.</summary>
     RectArea? keys;
@@ -69,7 +69,7 @@ partial class KZMenuRed
         while (_contenido.ChildCount > 1) _contenido.GetChild(_contenido.ChildCount - 1).GameObject.Destroy();
         captions.Clear();
         rows.Clear();
-        (_estado, _campoNombre, _campoIp, _campoPuerto, _listaSalas, first, lookUp) = (null, null, null, null, null, null, null);
+        (_estado, _campoNombre, _campoIp, _campoPuerto, _listaSalas, first, back, lookUp) = (null, null, null, null, null, null, null, null);
     }
 
     void BuildStart()
@@ -87,7 +87,7 @@ partial class KZMenuRed
             GuardarCampos();
             Mostrar(Pantalla.Manual);
         });
-        Boton(others, "volver", 50, Volver);
+        back = Boton(others, "volver", 50, Volver);
     }
 
     void BuildManual()
@@ -99,7 +99,7 @@ partial class KZMenuRed
         _estado = StatusLine(30);
         first = Boton(_contenido, "conectar", 64, Conectar);
         MenuKit.Button(_contenido, "MENU_JOIN_SERVER", 50, JoinServer);
-        Boton(_contenido, "volver", 50, Volver);
+        back = Boton(_contenido, "volver", 50, Volver);
     }
 
     void Caption(Label label, string key)

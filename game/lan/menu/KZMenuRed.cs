@@ -104,11 +104,15 @@ public sealed partial class KZMenuRed : Component
     }
 
     // The page beneath has no use for these two, so they have this one effect.
-    static bool Atras()
+    bool Atras()
     {
         if (UIDirector.Current.Live() is { ShowingModal: true } || TopWindows.Any || !Global.Instance.LevelLoadSystem!.IsClear) return false;
         if (InputDevices.Keyboard?[Key.Escape].Pressed == true) return true;
-        return AnyPadPresses(GamepadButton.East) && EventSystem.Current.Live()?.Selected.Live()?.Get<InputField>() == null;
+        if (!AnyPadPresses(GamepadButton.East)) return false;
+        if (EventSystem.Current.Live()?.Selected.Live()?.Get<InputField>() == null) return true;
+        // Whoever is typing does not mean to leave; a second press does.
+        back.Live()?.Select();
+        return false;
     }
 
     static bool AnyPadPresses(GamepadButton button)

@@ -66,7 +66,10 @@ public sealed class RoomMenuTests : RoomTest
         Assert.Equal(port, KZConexionDirecta.Puerto);
 
         fields[0].Select();
-        Press(1, B, A, GamepadButton.DpadRight, A, A, B);
+        Press(1, B);
+        Assert.Equal("volver", Selected);
+        fields[0].Select();
+        Press(1, A, GamepadButton.DpadRight, A, A, B);
         Assert.Equal((" 22", true), (fields[0].Text, fields[0].IsSelected));
         foreach (var button in (string[])["conectar", "MENU_JOIN_SERVER"])
         {

@@ -15,7 +15,7 @@ public sealed class LanMachine : TitleScene
 
     public override string Shows =>
         "plays in a room by itself: joins the first that it finds, or -ip ADDRESS; -members N hosts for so many machines and -matches N, " +
-        "the first after -linger SECONDS; " +
+        "the first after -linger SECONDS; -looks N only opens the list of rooms so often; " +
         "-network 1 uses the real network, else it listens on loopback at -port";
 
     static KZSalaRed Room => KZSalaRed.Instancia;
@@ -39,7 +39,8 @@ public sealed class LanMachine : TitleScene
         KZSalaRed.Nombre = Option("-name", "Guest");
         Application.FrameCap = 30;
         Room.Run(Watch());
-        Room.Run(Option("-members", "") is { Length: > 0 } members ? Host(int.Parse(members), int.Parse(Option("-matches", "1"))) : Join());
+        Room.Run(Option("-members", "") is { Length: > 0 } members ? Host(int.Parse(members), int.Parse(Option("-matches", "1")))
+            : Option("-looks", "") is { Length: > 0 } looks ? Look(int.Parse(looks)) : Join());
         yield break;
     }
 
@@ -70,10 +71,24 @@ public sealed class LanMachine : TitleScene
         return Wait.For(Press(Pads[0], GamepadButton.South).Select(static _ => Wait.NextFrame).GetEnumerator());
     }
 
+    // The last time it stays, and sees the room go.
+    IEnumerator<Wait> Look(int times)
+    {
+        for (var look = 0; look < times; look++)
+        {
+            if (look > 0) KZMenuRed.Instancia.Mostrar(KZMenuRed.Pantalla.Cerrada);
+            yield return Wait.RealSeconds(Dice.Shared.Range(0.2f, 1.2f));
+            Tell("searching");
+            yield return Push("Online");
+            yield return Wait.Until(static () => Button("Sala").Live() is not null);
+            yield return Wait.RealSeconds(0.2f);
+        }
+    }
+
     IEnumerator<Wait> Join()
     {
-        yield return Push("Online");
         Tell("searching");
+        yield return Push("Online");
         if (Option("-ip", "") is { Length: > 0 } address)
         {
             yield return Wait.RealSeconds(3);

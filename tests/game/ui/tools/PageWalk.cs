@@ -46,6 +46,9 @@ public sealed class PageWalk(Func<Hands> begin)
     /// <summary>The names of buttons that a finger need not try.</summary>
     public HashSet<string> Idle { get; } = [];
 
+    /// <summary>What lies beside a page and is steered and read together with it.</summary>
+    public Func<Transform?> Beside { get; init; } = static () => null;
+
     /// <summary>The names of the pages and dialogs that have been walked.</summary>
     public List<string> Walked { get; } = [];
 
@@ -63,7 +66,7 @@ public sealed class PageWalk(Func<Hands> begin)
 
         static Place PlaceOf(BaseMenuScreen page)
         {
-            var path = PathOf(page.Transform, null);
+            var path = PathOf(page.Transform);
             return new Place(page.Name, () => OpenPage(path), IsRoot: MenuOf(page)!.defaultScreen == page && !page.ShowCancelButton.Value);
         }
     }
@@ -77,13 +80,27 @@ public sealed class PageWalk(Func<Hands> begin)
             .Select(key => new Place(key, () => OpenModal(key), IsRoot: false))]);
     }
 
+    /// <summary>Walks what opens over a page without being one.</summary>
+    /// <param name="over">The name of that page.</param>
+    public SortedSet<string> Overlays(string over, params (string Name, Func<Transform> Open)[] overlays)
+    {
+        Begin();
+        var page = PathOf(Find.All<BaseMenuScreen>(inactive: true).Find(page => page.Name == over)!.Transform);
+        return Walk([.. overlays.Select(overlay => new Place(overlay.Name, () =>
+        {
+            OpenPage(page);
+            Wait(0.8);
+            return overlay.Open();
+        }, IsRoot: false))]);
+    }
+
     static MenuController? MenuOf(BaseMenuScreen page) =>
         Find.All<MenuController>(inactive: true).Find(menu => menu.allMenuScreens.Contains(page)).Live()
         ?? page.GetInParents<MenuController>(true);
 
     static Transform OpenPage(string path)
     {
-        var page = Find.All<BaseMenuScreen>(inactive: true).Find(page => PathOf(page.Transform, null) == path)!;
+        var page = Find.All<BaseMenuScreen>(inactive: true).Find(page => PathOf(page.Transform) == path)!;
         Show(page);
         return page.Transform;
 
@@ -109,8 +126,7 @@ public sealed class PageWalk(Func<Hands> begin)
     }
 
     // Names and places among siblings: it names the same object after the game has been started anew.
-    static string PathOf(Transform at, Transform? below) =>
-        at == below ? "" : at.Parent == null ? at.Name : $"{PathOf(at.Parent, below)}/{at.Name}#{at.Index}";
+    static string PathOf(Transform at) => at.Parent == null ? at.Name : $"{PathOf(at.Parent)}/{at.Name}#{at.Index}";
 
     static void Wait(double seconds) => GameStart.StepUntil(static () => false, seconds, 0.1);
 
@@ -126,8 +142,13 @@ public sealed class PageWalk(Func<Hands> begin)
 
     bool IsOpen => root != null && root.GameObject.Active && root.Get<BaseMenuScreen>() is null or { HasFocus: true };
 
-    List<Control> Controls() => root.GetAllInChildren<Control>()
-        .FindAll(static control => control.ActiveAndEnabled && control.IsInteractable && control.Navigation.Mode != NavigationMode.None);
+    /// <summary>The page, and what lies beside it.</summary>
+    Transform[] Roots => Beside().Live() is { GameObject.Active: true } beside ? [root, beside] : [root];
+
+    List<Control> Controls() => [.. Roots.SelectMany(static root => root.GetAllInChildren<Control>())
+        .Where(static control => control.ActiveAndEnabled && control.IsInteractable && control.Navigation.Mode != NavigationMode.None)];
+
+    bool IsPart(Control control) => Roots.Any(control.Transform.IsBelow);
 
     void Fault(string what) => faults.Add($"{place.Name}: {what}");
 
@@ -197,7 +218,7 @@ public sealed class PageWalk(Func<Hands> begin)
     {
         Open();
         if (Controls().Count == 0) return;
-        if (Selected.Live()?.Get<Control>() is not { } first || !first.Transform.IsBelow(root))
+        if (Selected.Live()?.Get<Control>() is not { } first || !IsPart(first))
         {
             Fault("opens with nothing selected");
             return;
@@ -210,7 +231,7 @@ public sealed class PageWalk(Func<Hands> begin)
                 push(direction);
                 if (Selected.Live()?.Get<Control>() is not { } next)
                     Fault($"nothing is selected after {Directions[direction].Name} on {reached[i].Name}");
-                else if (!next.Transform.IsBelow(root)) Fault($"{Directions[direction].Name} on {reached[i].Name} leaves the page");
+                else if (!IsPart(next)) Fault($"{Directions[direction].Name} on {reached[i].Name} leaves the page");
                 else if (!reached.Contains(next)) reached.Add(next);
             }
         foreach (var control in Controls().Except(reached)) Fault($"{device} cannot reach {control.Name}");
@@ -237,7 +258,7 @@ public sealed class PageWalk(Func<Hands> begin)
     void PressAll()
     {
         Open();
-        var paths = Controls().ConvertAll(control => PathOf(control.Transform, root));
+        var paths = Controls().ConvertAll(control => PathOf(control.Transform));
         var (aButtonLeaves, stuck) = (false, new List<string>());
         foreach (var path in paths)
         {
@@ -261,7 +282,7 @@ public sealed class PageWalk(Func<Hands> begin)
         Control? Take(string path)
         {
             Open();
-            var control = Controls().Find(control => PathOf(control.Transform, root) == path);
+            var control = Controls().Find(control => PathOf(control.Transform) == path);
             control.Live()?.Select();
             return control;
         }
@@ -292,7 +313,7 @@ public sealed class PageWalk(Func<Hands> begin)
 
             void Check()
             {
-                foreach (var fault in TextCheck.Faults(root, PersistantButtonController.Current!.Transform))
+                foreach (var fault in TextCheck.Faults([.. Roots, PersistantButtonController.Current!.Transform]))
                     Fault($"{Languages.Selected!.Code} at {width}x{height}: {fault}");
             }
         }
