@@ -9,6 +9,9 @@ sealed class RoomLayout : Component
     /// <summary>The metres across the bruisers and their tags, and from the grandstand's middle to that of the picture's height.</summary>
     const float StandWidth = 6.85f, StandHeight = 2.7f;
 
+    /// <summary>That height is at most this share of the picture's: in a wide window the tags would hang into the prompts.</summary>
+    const float MostStandHeight = 0.34f;
+
     /// <summary>The seconds that the panels and tags take to follow.</summary>
     const float Ease = 0.3f;
 
@@ -50,9 +53,10 @@ sealed class RoomLayout : Component
     static MenuView Between(Vector2 canvas, float free)
     {
         var usual = MenuViews.Grandstand.Offset;
-        var distance = StandWidth / free * canvas.Y / (2 * MathF.Tan(float.DegreesToRadians(MenuCamera.Angle / 2)));
-        var further = distance / usual.Length() / MenuCamera.StepBack(canvas.X / canvas.Y);
-        return new MenuView(Grandstand.Centre + new Vector3(0, StandHeight, 0), usual * Math.Max(further, 1));
+        var seen = 2 * MathF.Tan(float.DegreesToRadians(MenuCamera.Angle / 2)) * usual.Length() * MenuCamera.StepBack(canvas.X / canvas.Y);
+        var further = Math.Max(StandWidth / free * canvas.Y / seen, 1);
+        var height = Math.Min(StandHeight, MostStandHeight * seen * further);
+        return new MenuView(Grandstand.Centre + new Vector3(0, height, 0), usual * further);
     }
 
     void Follow(bool isJoiner)

@@ -1,3 +1,4 @@
+using KZ.Game;
 using KZ.Online;
 using KZ.Show;
 using KZ.UI;
@@ -56,5 +57,79 @@ public sealed class RoomWalkTests : RoomTest
             KZMenuRed.Instancia.Mostrar(screen);
             return Screens;
         }
+    }
+
+    [Fact]
+    public void The_pages_of_a_host_can_be_steered_and_read_beside_the_panel_of_its_room()
+    {
+        BarePeer guest = null!;
+        var walk = Walk(
+            _ =>
+            {
+                Room.Hospedar(KZConexionDirecta.Puerto);
+                guest = Stranger().Enter("Ana", Ready);
+                Heard(static () => Room.Miembros.Count == 2);
+            },
+            () => guest.Read().Send(RoomProtocol.Bruisers([Ready])));
+        // Each press may lead out of the room.
+        walk.Prepare["Main"] = static _ => { };
+        walk.Prepare["Local"] = _ => GetReady();
+        Passes(walk.Pages(static page => page.Name is "Main" or "Local"));
+    }
+
+    [Fact]
+    public void The_page_of_a_joiner_can_be_steered_and_read_beside_the_panel_of_the_room()
+    {
+        BarePeer host = null!;
+        var walk = Walk(
+            _ =>
+            {
+                host = Knock().Send(RoomProtocol.SetUp(new((int)KZ.Gamemodes.GameModeEnum.Football, "Pitch", 6)), RoomOf(Ready));
+                Heard(static () => Room.MiGrupo == 1);
+            },
+            () => host.Read().Send(RoomOf(Ready)));
+        walk.Prepare["Local"] = _ => GetReady();
+        Passes(walk.Pages(static page => page.Name == "Local"));
+    }
+
+    [Theory]
+    [MemberData(nameof(Monkey.Seeds), MemberType = typeof(Monkey))]
+    public void Any_input_among_rooms_leaves_a_game_that_can_open_one(int seed)
+    {
+        AtTitle();
+        Push("Online");
+        var (monkey, inRoom) = (new Monkey(Hands, seed), 0);
+        monkey.Mishaps.Add(static () => BarePeer.Announce(KZDescubrimientoLan.Announcement(1, 1, 1, 1, "PC", "Ana")));
+        monkey.Mishaps.Add(() =>
+        {
+            if (EsAnfitrion) Stranger().Enter("Ana", Ready);
+        });
+        for (var second = 0; second < Monkey.Seconds; second++)
+        {
+            foreach (var quit in Find.All<Button>(inactive: true))
+                if (quit.Name == "Quit") quit.Clicked.RemoveAll();
+            if (Activa) inRoom++;
+            if (Page == "Main" && KZMenuRed.Shown == KZMenuRed.Pantalla.Cerrada && Button("Online") is { IsInteractable: true } online) online.Clicked.Raise();
+            // Other monkeys try the match.
+            if (GameManagerNew.Instance != null && LoadScreen.IsClear)
+            {
+                KZ.Core.Global.Instance.WireManager!.DisconnectSelf();
+                SceneLoader.LoadMainMenuWithLoadingScreen();
+            }
+            monkey.Play(1);
+        }
+        Assert.True(inRoom > Monkey.Seconds / 10, $"It was in a room for {inRoom} s only.");
+        Assert.True(monkey.FindsWayTo(static () => Monkey.GameRuns && (GameManagerNew.Instance != null || Page is "Main" or "Local")), Page);
+        Room.Salir(limpiarEstado: true);
+        Assert.True(Room.Hospedar(KZConexionDirecta.Puerto));
+    }
+
+    void GetReady()
+    {
+        for (var presses = 0; presses < 2 && Slots.ElementAtOrDefault(0) != 'R'; presses++) Hands.Type(Key.Space);
+        for (var presses = 0; presses < 2 && Slots != "RR"; presses++) Press(1, A);
+        Assert.Equal("RR", Slots);
+        // The tags follow the camera, which is still on its way.
+        Seconds(3);
     }
 }

@@ -195,14 +195,34 @@ public sealed class OnlinePageTests() : GameTest(OnlineScene.WithDebugLobby(Game
     [Fact]
     public void Every_online_page_can_be_steered_and_read()
     {
-        AtTitle();
-        var outside = new PageWalk(() => hands);
-        Assert.Empty(outside.Pages(static page => page.Name is "Rooms" || page.Name.StartsWith("Waiting J")));
-        Find.All<MenuScreenForcer>().Single()._menuController.ChangeActiveScreen([Find.First<MenuScreenForcer>()!._mainScreen!]);
-        Until(static () => Shows("Main"));
-        OpenLobby(ready: true);
-        Assert.Empty(new PageWalk(() => hands).Pages(static page => page.Name is "Lobby client" or "More" or "Quick match"));
-        Assert.Empty(new PageWalk(() => hands).Pages(static page => page.Name is "Lobby host"));
+        Assert.Empty(Walk(static () => { }, "Lobbies", "Rooms", "Waiting Checking", "Waiting Created", "Waiting Joined", "Waiting Leave"));
+        Assert.Empty(Walk(() => OpenLobby(ready: true), "Lobby host", "Lobby client", "More", "Quick match", "Direct connect", "Exit prompt"));
+
+        SortedSet<string> Walk(Action arrive, params string[] pages)
+        {
+            var walk = new PageWalk(() =>
+            {
+                Restart();
+                AtTitle();
+                arrive();
+                return hands;
+            });
+            // Any press may open a lobby, or leave it. Only who is ready steers its page.
+            foreach (var page in pages) walk.Prepare[page] = page == "Lobby host" ? KeysGetReady : static _ => { };
+            var faults = walk.Pages(page => pages.Contains(page.Name));
+            // The local set-up has an exit prompt too.
+            Assert.Equal(pages.Order(), walk.Walked.Distinct().Order());
+            return faults;
+        }
+
+        static void KeysGetReady(Hands hands)
+        {
+            for (var press = 0; press < 2; press++)
+            {
+                hands.Type(Key.Enter);
+                Seconds(0.3);
+            }
+        }
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Costumes;
 using KZ.Environment.Breakable;
 using KZ.Networking.Components.Client;
 using KZ.Networking.Utils;
@@ -14,7 +15,7 @@ sealed class Witness
 {
     const int FramesPerSearch = 5;
 
-    readonly Dictionary<Collider, (int Place, ObjectHealth? Health)> things = [];
+    readonly Dictionary<Collider, (int Place, ObjectHealth? Health, LooseHat? Hat)> things = [];
     readonly Dictionary<string, int> places = [];
     readonly List<Task> saves = [];
     PoseRecording? recording;
@@ -56,8 +57,9 @@ sealed class Witness
         var poses = new (Vector3, Quaternion)[recording.Names.Count];
         Array.Fill(poses, PoseRecording.Absent);
         foreach (var fact in facts) poses[fact] = (Vector3.Zero, Quaternion.Identity);
-        foreach (var (collider, (place, health)) in things)
-            if (collider != null && IsInPlay(collider) && health.Live() is not { IsBroken: true })
+        // A worn hat is drawn where the head is, and touches nothing.
+        foreach (var (collider, (place, health, hat)) in things)
+            if (collider != null && IsInPlay(collider) && health.Live() is not { IsBroken: true } && hat.Live() is not { HasFallen: false })
                 poses[place] = (collider.Transform.Position, collider.Transform.Rotation);
         recording.Times.Add(time);
         recording.Frames.Add(poses);
@@ -76,9 +78,9 @@ sealed class Witness
         Shard.Is(collider) || collider.GetInParents<PooledLocalItem>() != null || collider.Name == "actor_ball_collider"
         || collider.Body.Live() is { Kinematic: false } && collider.GetInParents<Stages.Summit.TelefericoController>() != null;
 
-    // Pools park their things far above, and toys fall for ever, further than a position can be told.
+    // Pools park their things far above, and toys fall and roll for ever, further than a position can be told.
     static bool IsInPlay(Collider collider) =>
-        collider.GameObject.Active && MathF.Abs(collider.Transform.Position.Y) < 0.9f * PoseSyncRouter.DefaultSyncRange;
+        collider.GameObject.Active && Vector3.LessThanAll(Vector3.Abs(collider.Transform.Position), new Vector3(0.9f * PoseSyncRouter.DefaultSyncRange));
 
     static string PathOf(Transform at)
     {
@@ -106,7 +108,7 @@ sealed class Witness
             var path = PathOf(collider.Transform);
             var place = PlaceOf(path);
             for (var copy = 2; things.Values.Any(thing => thing.Place == place); copy++) place = PlaceOf($"{path} ({copy})");
-            things[collider] = (place, collider.GetInParents<ObjectHealth>());
+            things[collider] = (place, collider.GetInParents<ObjectHealth>(), collider.Get<LooseHat>());
         }
     }
 }

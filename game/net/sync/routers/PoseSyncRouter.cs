@@ -200,12 +200,13 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     private protected Vector3 Upcast(int first, SyncMapping mapping) =>
         new(mapping.Upcast(channels[first]), mapping.Upcast(channels[first + 1]), mapping.Upcast(channels[first + 2]));
 
-    // What creeps below the thresholds and then rests would stay wrong on clients for as long as it lies there.
+    // What creeps below the thresholds and then rests would stay wrong on clients for as long as it lies there. The parts of a figure
+    // hang on each other, so that their errors add up.
     void NoticeCreep((Vector3 Position, Quaternion Rotation) pose)
     {
         if (ignoreThresholds) sent = pose;
         if (Differ(pose, lying, 0.005f, 0.25f)) (lying, lyingSince) = (pose, Clock.RealNow);
-        if (Clock.RealNow - lyingSince < 1.5 || !Differ(pose, sent, 0.02f, 0.7f)) return;
+        if (Clock.RealNow - lyingSince < 1 || !Differ(pose, sent, 0.01f, 0.25f)) return;
         lyingSince = Clock.RealNow;
         Resends.Crept();
 

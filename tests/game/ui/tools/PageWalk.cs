@@ -266,7 +266,8 @@ public sealed class PageWalk(Func<Hands> begin)
             var name = control.Name;
             if (!Changes(() => hands.Push(GamepadButton.South)) && control is Button) Fault($"{name} does nothing");
             aButtonLeaves |= !IsOpen;
-            if (IsOpen && Selected == null) Fault($"nothing is selected after pressing {name}");
+            // A countdown takes the controls away until it is cancelled.
+            if (IsOpen && Selected == null && !LobbyParts.CountingDown) Fault($"nothing is selected after pressing {name}");
             if (!place.IsRoot && Take(path) != null && !Cancels()) stuck.Add(name);
         }
         if (place.IsRoot) return;
@@ -303,6 +304,8 @@ public sealed class PageWalk(Func<Hands> begin)
         foreach (var (width, height) in Sizes)
         {
             Window.Set(width, height, false);
+            // What hangs on a bruiser follows the camera, which eases into its new view.
+            Wait(1);
             foreach (var locale in Languages.Available)
             {
                 Languages.Selected = locale;
