@@ -31,7 +31,7 @@ public static class SoundContent
         Assets.Register(AudioResourceLoader.AUDIO_JUKEBOX_ADDRESS, static () => new JukeboxConfig(), Label);
         GlobalObject.Hang("Audio", static node =>
         {
-            node.Add<AudioController>();
+            node.Add<AudioController>(static audio => audio.debugMesh = MeshKit.Sphere(0.15f, 12));
             node.Add<AudioMixerController>();
             node.Add<AudioResourceLoader>();
             node.Add<MusicController>();

@@ -15,6 +15,7 @@ public sealed partial class AudioController : Component
     /// <summary>Shown at each slot when debug rendering is on.</summary>
     public Mesh? debugMesh;
 
+    Material? debugLook;
     int pooledSourceIndex;
     PooledAudioSource[] _pooledSources = [];
     readonly AnimFloat _globalFadeVolume = new(1);
@@ -139,7 +140,8 @@ public sealed partial class AudioController : Component
     /// <summary>Shows or hides a mesh at every slot.</summary>
     public void EnableDebugRender(bool enable)
     {
-        foreach (var slot in _pooledSources) slot.debugMeshRenderer.Enabled = enable;
+        if (debugLook == null) debugLook = Material.Lit(new Colour(1, 0.2f, 0.7f), "Sound");
+        foreach (var slot in _pooledSources) (slot.debugMeshRenderer.SharedMaterial, slot.debugMeshRenderer.Enabled) = (debugLook, enable);
     }
 
     protected override void OnCreated()

@@ -1,3 +1,4 @@
+using Audio;
 using KZ.Core;
 using LV;
 using Skein.TDD;
@@ -22,7 +23,7 @@ public sealed class DeveloperOverlay : Component
     public GUIDebugTool tool = null!;
 
     Rect? place;
-    bool registered, showsShapes, human, rotate = true;
+    bool registered, showsShapes, showsSounds, human, rotate = true;
     (string What, Action Spawn)? atNextClick;
     NetModelTest? modelTest;
 
@@ -91,7 +92,7 @@ public sealed class DeveloperOverlay : Component
 
     void DrawWindow()
     {
-        var size = new Vector2(390, 330) * Magnification;
+        var size = new Vector2(390, 355) * Magnification;
         place ??= new Rect(new Vector2(Toybox.Window.Width - size.X - 20, Math.Max(0, (Toybox.Window.Height - size.Y) / 2)), size);
         place = DeveloperGui.Window(WindowId, "Tools (F10 hides, F11 takes a screenshot)", place.Value, () =>
         {
@@ -109,6 +110,8 @@ public sealed class DeveloperOverlay : Component
             if (showsShapes = !showsShapes) Global.Instance.Debug!.EnableDebugView();
             else Global.Instance.Debug!.DisableDebugView();
         }
+        if (Toggle(showsSounds, "A ball for each sound source") != showsSounds)
+            AudioController.Instance.EnableDebugRender(showsSounds = !showsSounds);
         if (Button("Paint holds and hide skins (until the next scene)")) spawner.DebugView();
         if (!Button("Watch marked fields")) return;
         DebugVariables.GatherAllReferenceTypes();
