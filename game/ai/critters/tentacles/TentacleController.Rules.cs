@@ -7,8 +7,8 @@ partial class TentacleController
     public void AttackingTarget()
     {
         if (hasObject) DecideFate();
-        if (hasObject || stateTimer > 0) return;
-        SetState(State.Idle, idleTime);
+        if (hasObject) return;
+        if (stateTimer == 0) SetState(State.Idle, idleTime);
         if (targetedTarget == null) Flail();
     }
 
