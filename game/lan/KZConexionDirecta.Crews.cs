@@ -29,20 +29,21 @@ partial class KZConexionDirecta
             bruiser.playerType != NetPlayer.PlayerType.AI && _coloresSala.TryAdd(ClaveBruta(bruiser), bruiser.CrewId));
         foreach (var bruiser in newcomers) _coloresRgbSala[ClaveBruta(bruiser)] = bruiser.PrimaryColor;
 
+        var wins = bruisers.ConvertAll(static bruiser => Math.Max(KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId), 0));
         if (_modoBandas != mode.ModeType || _brutasBandas != bruisers.Count || newcomers.Count > 0)
         {
-            var wins = bruisers.ConvertAll(static bruiser => Math.Max(KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId), 0));
             mode.SetupCrewIDsForOnlineSession(bruisers.Count, privateGame: false);
-            // A number may have been another crew's a moment ago, whose wins still stand there.
-            foreach (var crew in bruisers.Zip(wins).GroupBy(static one => one.First.CrewId, static one => one.Second))
-                KZNetUtils.SetCrewPlaylistScore(crew.Key, crew.Max());
             (_modoBandas, _brutasBandas) = (mode.ModeType, bruisers.Count);
         }
+        if (mode.ModeType == GameModeEnum.Football) PreasignarFutbol(mode, bruisers);
+
+        // A number may have been another crew's a moment ago, whose wins still stand there.
+        foreach (var crew in bruisers.Zip(wins).GroupBy(static one => one.First.CrewId, static one => one.Second))
+            KZNetUtils.SetCrewPlaylistScore(crew.Key, crew.Max());
         // Who plays alone goes by the colour that everybody sees, as at one machine, and not by that of a number.
         foreach (var crew in KZNetUtils.GetActiveCrewIDs())
             KZNetUtils.SetCrewColour(crew, !GameModeHelpers.CrewModes.HasFlag(mode.ModeType) && KZNetUtils.GetBruisersInCrew(crew) is [var alone]
                 ? alone.PrimaryColor : KZNetUtils.GetCrewColour(crew));
-        if (mode.ModeType == GameModeEnum.Football) PreasignarFutbol(mode, bruisers);
     }
 
     static void PreasignarFutbol(GameMode mode, List<NetBruiser> bruisers) => KZFutbolBots.PreasignarEquiposLan(mode, bruisers);

@@ -56,12 +56,20 @@ partial class Actor
     public override void OnStartLocalPlayer()
     {
         // A host's own client may hear that this bruiser is its player only after the bruiser has started.
-        if (isLocalPlayer && !NetUtils.IsLocalGame && _RemoteActors.Remove(this)) _LocalActors.Add(this);
+        if (isLocalPlayer && !NetUtils.IsLocalGame && _RemoteActors.Remove(this)) AddToLocals();
         if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !SitsHere) return;
         // Its user may come later, or never: a script moves such a bruiser.
         if (EngineInputSystemManager.HasInstance)
             EngineInputSystemManager.Instance.TryGetUser(KZ.UI.Menu.PauseManager.UserFor(playerControllerId), out InputPlayer);
         if (inputHandler != null) inputHandler.Initialise();
+    }
+
+    // In rumble the body from which a player has moved on stays on the stage.
+    void AddToLocals()
+    {
+        _RemoteActors.AddRange(_LocalActors.Where(static left => !left.isLocalPlayer));
+        _LocalActors.RemoveAll(static left => !left.isLocalPlayer);
+        _LocalActors.Add(this);
     }
 
     /// <summary>Moves the bruiser to another input user of this device.</summary>

@@ -119,7 +119,8 @@ partial class Actor
     protected override void OnStarted()
     {
         MasterBreakCache.CacheActor(this);
-        (isLocalPlayer && !NetUtils.IsLocalGame ? _LocalActors : _RemoteActors).Add(this);
+        if (isLocalPlayer && !NetUtils.IsLocalGame) AddToLocals();
+        else _RemoteActors.Add(this);
         Setup();
         Run(DressThenPlay());
     }

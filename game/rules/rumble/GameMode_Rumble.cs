@@ -194,7 +194,8 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
             && record.ConnectionId == connection && record.ControllerId == head.controllerID && record.Instance == null);
         var entrant = player ?? ComputerRecord();
         Dress(entrant, data, setup, own);
-        (entrant.Instance, entrant.Alive, actor.controllerID) = (figure, true, entrant.ControllerId);
+        // Until the figure enters its own id, the record would bring the body that it had before back to life.
+        (entrant.Instance, entrant.IdentityId, entrant.Alive, actor.controllerID) = (figure, default, true, entrant.ControllerId);
         if (player is null) (actor.ControlledBy, actor.playerID, actor.IsAI) = (Actor.ControlledTypes.AI, -1, true);
         else actor.playerID = connection;
         MoveToCrew(entrant, _nextPlayer++);

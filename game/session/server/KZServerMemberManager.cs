@@ -19,6 +19,9 @@ namespace KZ.Networking.Components.Server;
 /// <summary>The game's admission: checks the version, takes bruisers as players, and cleans up after members who leave.</summary>
 public sealed partial class KZServerMemberManager : NetServerMemberManager
 {
+    /// <summary>Those of the computer make room on the next stage.</summary>
+    protected override int PlayersPresent => KZNetUtils.GetAllBruisers(onlyPlayers: true).Count;
+
     protected override void OnAttached()
     {
         base.OnAttached();
@@ -92,7 +95,7 @@ public sealed partial class KZServerMemberManager : NetServerMemberManager
     /// <summary>Sends members away, in the order of their coming, until the rest fits. The host stays.</summary>
     protected override void OnMaxPlayersUpdated(int maxPlayers)
     {
-        var count = NetUtils.GetCurrentPlayerCount();
+        var count = PlayersPresent;
         LogLV.LogFormatW("Max players updated: Removing excess players. CURRENT: {0} : max : {1}", count, maxPlayers);
         var excess = count - maxPlayers;
         if (excess <= 0) return;

@@ -56,6 +56,9 @@ public abstract partial class NetServerMemberManager : NetComponent
 
     static string Password => NetworkManager.NetServerConfig?.Password ?? "";
 
+    /// <summary>The players who take up room.</summary>
+    protected virtual int PlayersPresent => Math.Max(0, NetUtils.GetCurrentPlayerCount());
+
     protected virtual void OnMaxPlayersUpdated(int maxPlayers) { }
 
     /// <summary>Calls <see cref="RegisterPlayersHandler"/> with the game's record of a player.</summary>
@@ -68,7 +71,7 @@ public abstract partial class NetServerMemberManager : NetComponent
     protected virtual AuthenticationResult Authenticate(NetworkConnection connection, NetAuthMessage message)
     {
         if (NetworkManager.NetServerConfig is null) return AuthenticationResult.Passed;
-        long present = Math.Max(0, NetUtils.GetCurrentPlayerCount()), reserved = reservePlayerSlots.Values.Sum(static count => (long)count);
+        long present = PlayersPresent, reserved = reservePlayerSlots.Values.Sum(static count => (long)count);
         LogLV.LogFormatI(
             "[NetServerMemberManager] Connection: {4}, Current players: {0}, Reserved Slots: {6}, incoming players: {1}, " +
             "totals {2} vs max of {3}, total with Reserve {5} vs max of {3}",

@@ -1,8 +1,12 @@
+using KZ.Content;
+using KZ.Core;
 using KZ.Game;
+using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using KZ.Online;
 using KZ.Show;
 using Tests.game.session;
+using Voriz;
 
 namespace Tests.game.lan;
 
@@ -24,5 +28,19 @@ public sealed class RoomCrewTests : SessionTest
         KZNetUtils.SetCrewPlaylistScore(1, 1);
         KZConexionDirecta.RepartirBandas(new GameMode_Survival());
         Assert.Equal(crews, string.Concat(Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId))));
+    }
+
+    [Fact]
+    public void Who_comes_back_in_rumble_is_followed_in_the_new_body_and_not_in_the_old()
+    {
+        HostRoomOn(Ring.Key, GameModeEnum.Rumble);
+        Global.Instance.SceneLoader!.RumbleData!.spawnTime = 1;
+        BeginRound(players: 1);
+        var body = Assert.Single(Actor.LocalPlayers);
+        body.statusHandeler.TryKill(true);
+        Until(() => Actor.LocalPlayers.Exists(player => player != body));
+        Seconds(3);
+        Assert.NotEqual(body, Assert.Single(Actor.LocalPlayers));
+        Assert.True(body != null);
     }
 }

@@ -2,9 +2,11 @@ using KZ.Data;
 using KZ.Networking;
 using KZ.Networking.Components.Server;
 using KZ.Networking.Messages;
+using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using KZ.Show;
 using Skein.Messaging.Messages;
+using Skein.Model;
 using Skein.Objects;
 using Skein.Utils;
 using static KZ.Networking.Messaging.MessageCodes;
@@ -35,6 +37,7 @@ public class AdmissionTests : SessionTest
     {
         Host(password: Password);
         new ScriptedClient().Enter(present, Password);
+        NetUtils.Model!.Add(NetModelKeys.NET_PLAYERS, new NetBruiser { playerType = NetPlayer.PlayerType.AI });
         new ScriptedClient().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(reserved, Password));
 
         var auth = ScriptedClient.Auth(announced, password);
