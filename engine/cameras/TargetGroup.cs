@@ -3,12 +3,15 @@ namespace Toybox;
 /// <summary>One of several things that a camera shows together.</summary>
 public record struct TargetMember(Transform? Transform, float Weight = 1, float Radius = 0);
 
-/// <summary>Stands at the weighted middle of its members, so that a camera can look at all of them.</summary>
+/// <summary>Stands in the middle of its members, so that a camera can look at all of them.</summary>
+/// <remarks>As seen from above, the middle between the outermost; but at their mean height, or each who falls would tilt the view.</remarks>
 [CallOrder(1000)]
 public sealed class TargetGroup : Component
 {
     /// <summary>The members; replace the array to change them.</summary>
     public TargetMember[] Members { get; set; } = [];
+
+    Vector3 mean;
 
     public bool IsEmpty
     {
@@ -31,7 +34,8 @@ public sealed class TargetGroup : Component
             sum += member.Transform.DrawnPosition * member.Weight;
             weights += member.Weight;
         }
-        if (weights > 0.0001f) Transform.Position = sum / weights;
+        mean = weights > 0.0001f ? sum / weights : Transform.DrawnPosition;
+        Transform.Position = Bounds.Centre with { Y = mean.Y };
     }
 
     /// <summary>The box around all members, in the world.</summary>
@@ -45,13 +49,12 @@ public sealed class TargetGroup : Component
             if (member.Transform != null) strongest = Math.Max(strongest, member.Weight);
 
         Matrix4x4.Invert(observer, out var into);
-        var middle = Transform.DrawnPosition;
-        Vector3 min = Vector3.Transform(middle, into), max = min;
+        Vector3 min = Vector3.Transform(mean, into), max = min;
         foreach (var member in Members)
         {
             if (member.Transform == null) continue;
             var share = strongest <= 0.0001f ? 1 : Math.Clamp(member.Weight / strongest, 0, 1);
-            var centre = Vector3.Transform(Vector3.Lerp(middle, member.Transform.DrawnPosition, share), into);
+            var centre = Vector3.Transform(Vector3.Lerp(mean, member.Transform.DrawnPosition, share), into);
             var radius = new Vector3(member.Radius * share);
             min = Vector3.Min(min, centre - radius);
             max = Vector3.Max(max, centre + radius);

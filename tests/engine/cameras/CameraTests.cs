@@ -23,10 +23,11 @@ public class CameraTests : EngineTest
     [Theory]
     [InlineData(3)]
     [InlineData(12)]
-    public void A_group_stays_in_the_picture_however_wide_it_spreads(float spread)
+    [InlineData(12, 7)]
+    public void A_group_stays_in_the_picture_however_wide_it_spreads_and_wherever_most_of_it_stands(float spread, int crowd = 1)
     {
         var (camera, _, group) = Rig();
-        group.Members = [At(-spread, 0), At(spread, 2), At(0, -spread / 2)];
+        group.Members = [At(-spread, 0), .. Enumerable.Range(0, crowd).Select(_ => At(spread, 2)), At(0, -spread / 2)];
         Seconds(4);
         foreach (var member in group.Members)
         {
