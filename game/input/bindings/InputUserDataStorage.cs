@@ -34,8 +34,8 @@ public sealed class InputUserDataStorage : Component
     public void LoadPref()
     {
         // The platform reports every load, also of other files.
-        if (BasePlatformManager.Instance.Live() is { } platform && platform.Load(kInputFilename, out string? text) > 0 && text != lastRead)
-            inputData.InitialiseWithFile(lastRead = text);
+        if (BasePlatformManager.Instance.Live() is { } platform && platform.Load(kInputFilename, out string? text) > 0 && text != lastRead
+            && !inputData.InitialiseWithFile(lastRead = text)) platform.KeepBroken(kInputFilename);
         if (KZConfigResourceLoader.ConfigData.Live() is not { } config) return;
         if (inputData.GetValueAsInt(VersionKey, 0) != config.InputVersion)
         {

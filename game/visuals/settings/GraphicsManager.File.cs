@@ -98,7 +98,9 @@ public sealed partial class GraphicsManager
         }
         catch (Exception error) when (error is JsonException or ArgumentException or InvalidOperationException)
         {
-            if (report) LogLV.LogFormatE("[GRAPHICS] System load fail | Target: {0} | Message: {1}", error.TargetSite, error.Message);
+            if (!report) return null;
+            LogLV.LogFormatE("[GRAPHICS] System load fail | Target: {0} | Message: {1}", error.TargetSite, error.Message);
+            BasePlatformManager.Instance.Live()?.KeepBroken(FileName);
         }
         return null;
     }

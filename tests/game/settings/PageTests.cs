@@ -159,12 +159,12 @@ public sealed class PageTests : SettingsTest
     }
 
     [Theory]
-    [InlineData("", "", 0)]
-    [InlineData("""{"Fullscreen":tr""", @"Input\\InputVersion|1|Input\\Gamepad\0|{""bindings"":[{", 0)]
-    [InlineData("\u0007\ud800?", "a|b|\ud800", 0)]
-    [InlineData("null", @"Input\\InputVersion|x|Input\use vibration|no|Input\map layout|-7", 1)]
-    [InlineData("""{"ScreenWidth":-5,"Graphics":{"Shadows":99,"FramerateCap":1,"TextureQuality":-1}}""", @"Input\map layout|99", 0)]
-    public void Damaged_files_give_a_playable_game_and_at_most_a_line_each(string graphics, string input, int oddBytes)
+    [InlineData("", "", 0, "Graphics.broken.json")]
+    [InlineData("""{"Fullscreen":tr""", @"Input\\InputVersion|1|Input\\Gamepad\0|{""bindings"":[{", 0, "Graphics.broken.json")]
+    [InlineData("\u0007\ud800?", "a|b|\ud800", 0, "Graphics.broken.json Input.broken.txt")]
+    [InlineData("null", @"Input\\InputVersion|x|Input\use vibration|no|Input\map layout|-7", 1, "Graphics.broken.json")]
+    [InlineData("""{"ScreenWidth":-5,"Graphics":{"Shadows":99,"FramerateCap":1,"TextureQuality":-1}}""", @"Input\map layout|99", 0, "")]
+    public void Damaged_files_give_a_playable_game_a_copy_and_at_most_a_line_each(string graphics, string input, int oddBytes, string copies)
     {
         Expect("[GRAPHICS] System load fail");
         Expect("[INPUT] LoadBinding");
@@ -178,6 +178,7 @@ public sealed class PageTests : SettingsTest
         Press("Settings Input");
         Assert.Equal(("On", "Pad, letters"), (Shown("SETTINGS_RUMBLE"), Shown("SETTINGS_MAP")));
         Assert.Equal((2048, 0, 0), (PictureSettings.SunShadowSize, PictureSettings.MipsSkipped, Application.FrameCap));
+        Assert.Equal(copies, string.Join(' ', Directory.GetFiles(Storage.UsualDirectory, "*.broken.*").Select(Path.GetFileName).Order()));
         Assert.InRange(Complaints.Count(static line => line.Contains("[GRAPHICS]")), 0, 1);
         Assert.InRange(Complaints.Count(static line => line.Contains("[INPUT]") || line.Contains("KeyValueFileIO")), 0, 1);
     }
