@@ -12,12 +12,7 @@ public static class Clay
     const float Farthest = 0.7f;
 
     /// <summary>How many rings a wrap has over its first end, along its middle and over its second end, and how many sides each.</summary>
-    public readonly record struct Rings(int Sides, int First, int Middle, int Second)
-    {
-        /// <summary>The same with a share of the rings and sides.</summary>
-        public Rings Times(float share) =>
-            new((int)Ceiling(Sides * share), (int)Ceiling(First * share), (int)Ceiling(Middle * share), (int)Ceiling(Second * share));
-    }
+    public readonly record struct Rings(int Sides, int First, int Middle, int Second);
 
     /// <summary>An ellipsoid round the origin.</summary>
     public static float Egg(Vector3 point, Vector3 radii)

@@ -5,8 +5,7 @@ using static KZ.Content.CubBone;
 namespace KZ.Content;
 
 /// <summary>Models the pieces of a cub. Each is made in a space of its own, where the shader paints it, and then plugged in.</summary>
-/// <param name="detail">The share of rings and sides; 1 for the figure that is seen.</param>
-sealed class CubShape(float detail)
+static class CubShape
 {
     /// <summary>From the head's own space into the figure's. The chin is up, for the camera looks down.</summary>
     public static Matrix4x4 HeadPose =>
@@ -21,7 +20,7 @@ sealed class CubShape(float detail)
     }
 
     /// <summary>All pieces with their regions, standing.</summary>
-    public List<(SkinRegion Region, Mesh Mesh)> Make() =>
+    public static List<(SkinRegion Region, Mesh Mesh)> Make() =>
     [
         (SkinRegion.Head, MakeHead()), (SkinRegion.Torso, Torso()),
         (SkinRegion.LeftArm, Arm(-1)), (SkinRegion.RightArm, Arm(1)),
@@ -42,15 +41,15 @@ sealed class CubShape(float detail)
 
     public static BoneWeight Rigid(CubBone bone) => new((int)bone, 1);
 
-    Mesh MakeHead()
+    static Mesh MakeHead()
     {
-        var head = Wrap(Skull, new(0, -0.04f, 0), new(0, -0.0402f, 0.001f), Fine(44, 11, 0, 18));
+        var head = Wrap(Skull, new(0, -0.04f, 0), new(0, -0.0402f, 0.001f), new(44, 11, 0, 18));
         return Mark(head, Marking.Head, static _ => Rigid(Head)).Move(HeadPose);
     }
 
-    Mesh Torso()
+    static Mesh Torso()
     {
-        var bean = Wrap(Bean, new(0, 0.5f, 0), new(0, 0.74f, 0), Fine(36, 8, 4, 8));
+        var bean = Wrap(Bean, new(0, 0.5f, 0), new(0, 0.74f, 0), new(36, 8, 4, 8));
         return Mark(bean, Marking.Torso, static p => Bend(Hips, Waist, Chest, (p.Y - 0.4f) / 0.48f));
 
         static float Bean(Vector3 p)
@@ -63,37 +62,37 @@ sealed class CubShape(float detail)
     }
 
     /// <summary>Its ball lies round the shoulder's pivot, so that it never comes out of the body.</summary>
-    Mesh Arm(int side)
+    static Mesh Arm(int side)
     {
         var wrist = new Vector3(0, -0.33f, 0);
-        var arm = Wrap(p => Rod(p, default, wrist, 0.115f, 0.102f), default, wrist, Fine(16, 4, 7, 4));
+        var arm = Wrap(p => Rod(p, default, wrist, 0.115f, 0.102f), default, wrist, new(16, 4, 7, 4));
         Mark(arm, Marking.Plain, p => Bend(LeftArm.On(side), LeftElbow.On(side), LeftForarm.On(side), (-p.Y - 0.08f) / 0.24f));
         var bone = CubSkeleton.Of(LeftArm.On(side));
         return arm.Move(bone.Pose with { Translation = bone.Pivot });
     }
 
-    Mesh Mitten(int side)
+    static Mesh Mitten(int side)
     {
-        var mitten = Wrap(Fist, new(0, 0.001f, 0), default, Fine(22, 5, 0, 7));
+        var mitten = Wrap(Fist, new(0, 0.001f, 0), default, new(22, 5, 0, 7));
         return OnHand(mitten, Marking.Mitten, side);
 
         float Fist(Vector3 p) =>
             Melt(Egg(p, new(0.13f, 0.125f, 0.134f)), Egg(p + new Vector3(side * 0.015f, 0.04f, 0), new(0.115f, 0.1f, 0.126f)), 0.03f);
     }
 
-    Mesh Thumb(int side)
+    static Mesh Thumb(int side)
     {
         Vector3 knuckle = new(-side * 0.035f, 0.02f, 0.08f), tip = new(-side * 0.075f, -0.012f, 0.112f);
-        return OnHand(Wrap(p => Rod(p, knuckle, tip, 0.058f, 0.054f), knuckle, tip, Fine(14, 3, 1, 4)), Marking.Thumb, side);
+        return OnHand(Wrap(p => Rod(p, knuckle, tip, 0.058f, 0.054f), knuckle, tip, new(14, 3, 1, 4)), Marking.Thumb, side);
     }
 
     static Mesh OnHand(Mesh mesh, Marking marking, int side) =>
         Mark(mesh, marking, _ => Rigid(LeftMitten.On(side)), side).Move(CubSkeleton.Of(LeftMitten.On(side)).Pose);
 
-    Mesh Leg(int side)
+    static Mesh Leg(int side)
     {
         var hip = new Vector3(0, CubSkeleton.HipHeight, 0);
-        var leg = Wrap(Boot, hip, new(0, 0.14f, 0), Fine(20, 2, 5, 10));
+        var leg = Wrap(Boot, hip, new(0, 0.14f, 0), new(20, 2, 5, 10));
         Mark(leg, Marking.Leg, p => Bend(LeftHaunch.On(side), LeftKnee.On(side), LeftBoot.On(side), (0.33f - p.Y) / 0.22f));
         return leg.Move(Matrix4x4.CreateTranslation(CubSkeleton.Of(LeftThigh.On(side)).Pivot - hip));
 
@@ -104,9 +103,9 @@ sealed class CubShape(float detail)
         }
     }
 
-    Mesh RoundEar()
+    static Mesh RoundEar()
     {
-        var ear = Wrap(Cup, new(0, 0, -0.01f), new(0, 0, -0.009f), Fine(24, 6, 0, 6), squash: new(1, 1, 0.55f));
+        var ear = Wrap(Cup, new(0, 0, -0.01f), new(0, 0, -0.009f), new(24, 6, 0, 6), squash: new(1, 1, 0.55f));
         Mark(ear, Marking.RoundEar, static _ => Rigid(LeftEar));
         return ear.Move(Placed(Maths.FromEuler(0, -14, 0), new(-0.305f, 0.262f, -0.015f)) * HeadPose);
 
@@ -115,10 +114,10 @@ sealed class CubShape(float detail)
     }
 
     /// <summary>This one has been pulled once too often.</summary>
-    Mesh FloppedEar()
+    static Mesh FloppedEar()
     {
         const float root = 0.01f, tip = 0.19f;
-        var ear = Wrap(Flap, new(0, root, 0), new(0, tip, 0), Fine(18, 2, 6, 5), squash: new(1, 1, 0.5f));
+        var ear = Wrap(Flap, new(0, root, 0), new(0, tip, 0), new(18, 2, 6, 5), squash: new(1, 1, 0.5f));
         Mark(ear, Marking.FloppedEar, static p => Bend(Head, RightEar, p.Y / 0.14f)).Curl(0.05f, 0.064f, 106);
         var turn = Maths.FromEuler(0, 0, -46) * Maths.FromEuler(12, 41, 0);
         return ear.Move(Placed(turn, new(0.3f, 0.16f, -0.005f)) * HeadPose);
@@ -127,15 +126,13 @@ sealed class CubShape(float detail)
     }
 
     /// <summary>A ringed stub that curls up, and a little to one side.</summary>
-    Mesh MakeTail()
+    static Mesh MakeTail()
     {
         var tip = new Vector3(0, 0.162f, 0);
-        var tail = Wrap(p => Rod(p, default, tip, 0.08f, 0.108f), default, tip, Fine(18, 2, 5, 5));
+        var tail = Wrap(p => Rod(p, default, tip, 0.08f, 0.108f), default, tip, new(18, 2, 5, 5));
         Mark(tail, Marking.Tail, static _ => Rigid(Tail)).Curl(0, 0.184f, 90);
         return tail.Move(Placed(Maths.FromEuler(-82, 18, 0), CubSkeleton.Of(Tail).Pivot));
     }
-
-    Rings Fine(int sides, int first, int middle, int second) => new Rings(sides, first, middle, second).Times(detail);
 
     static Matrix4x4 Placed(Quaternion turn, Vector3 at) => Matrix4x4.CreateFromQuaternion(turn) with { Translation = at };
 

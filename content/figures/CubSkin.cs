@@ -6,12 +6,8 @@ namespace KZ.Content;
 /// </summary>
 public static class CubSkin
 {
-    /// <summary>The share of rings and sides that shadows get.</summary>
-    const float ShadowDetail = 0.45f;
-
     [KeptOnReset("every cub has the same skin")]
-    static readonly Lazy<List<(SkinRegion Region, Mesh Mesh)>> Fine = new(static () => new CubShape(1).Make()),
-        Coarse = new(static () => new CubShape(ShadowDetail).Make());
+    static readonly Lazy<List<(SkinRegion Region, Mesh Mesh)>> Pieces = new(CubShape.Make);
 
     /// <summary>An own mesh of the closed pieces of some regions, with normals, weights and bind poses: what cloth is cut from.</summary>
     /// <remarks>It has no face, and the flock paints no marks on it.</remarks>
@@ -22,13 +18,9 @@ public static class CubSkin
         return mesh;
     }
 
-    internal static Mesh Marked(SkinRegion regions) => Join(Fine.Value, regions);
-
-    internal static Mesh Shadow(SkinRegion regions) => Join(Coarse.Value, regions);
-
-    static Mesh Join(List<(SkinRegion Region, Mesh Mesh)> pieces, SkinRegion regions)
+    internal static Mesh Marked(SkinRegion regions)
     {
-        var parts = pieces.Where(piece => (piece.Region & regions) != 0).Select(static piece => new MeshPart(piece.Mesh));
+        var parts = Pieces.Value.Where(piece => (piece.Region & regions) != 0).Select(static piece => new MeshPart(piece.Mesh));
         var mesh = MeshKit.Merge($"Cub {regions}", [.. parts]);
         mesh.BindPoses = CubSkeleton.BindPoses;
         return mesh;

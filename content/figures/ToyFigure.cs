@@ -10,9 +10,12 @@ public static class ToyFigure
     /// <summary>The shader of the skin, and its see-through form.</summary>
     public const string Flock = "KerfuffleZoo/Surface/Flock", FlockFade = "KerfuffleZoo/Surface/FlockFade";
 
+    /// <summary>How far the skin and cloth of one who is seen from afar may lie off, in metres.</summary>
+    public const float FarError = 0.005f;
+
     const string HeadMaterial = "Toy Head Primary", BodyMaterial = "Toy Body Primary", FaceMaterial = "Toy Eyes", PartMaterial = "Toy Part";
 
-    [KeptOnReset("every cub has the same skin")] static readonly Dictionary<SkinRegion, (Mesh Seen, Mesh Shadow)> Skins = [];
+    [KeptOnReset("every cub has the same skin")] static readonly Dictionary<SkinRegion, Mesh> Skins = [];
 
     /// <summary>Adds the skin below the root of a rig that stands as <see cref="CubSkeleton"/> says.</summary>
     public static void Dress(GameObject root)
@@ -31,8 +34,8 @@ public static class ToyFigure
         SkinnedRenderer Add(string name, SkinRegion region, params string[] materials) =>
             new GameObject(name, root.Transform).Add<SkinnedRenderer>(renderer =>
             {
-                if (!Skins.TryGetValue(region, out var skin)) Skins[region] = skin = (Seen(region), CubSkin.Shadow(region));
-                (renderer.Mesh, renderer.ShadowMesh) = skin;
+                if (!Skins.TryGetValue(region, out var skin)) Skins[region] = skin = Seen(region);
+                renderer.Mesh = skin;
                 renderer.Bones = bones;
                 renderer.SharedMaterials = Array.ConvertAll(materials, Shared);
             });
@@ -48,7 +51,13 @@ public static class ToyFigure
 
     static Material Shared(string name) => BuiltIn.Get<Material>($"Figures/{name}")!;
 
-    static Mesh Seen(SkinRegion region) => region == SkinRegion.Head ? CubFace.SewOn(CubSkin.Marked(region)) : CubSkin.Marked(region);
+    static Mesh Seen(SkinRegion region)
+    {
+        var skin = region == SkinRegion.Head ? CubFace.SewOn(CubSkin.Marked(region)) : CubSkin.Marked(region);
+        // The face lies in the second slot, and its parts hide in the skin until they are needed.
+        skin.Far = FarTriangles.Of(skin, FarError, slots: 1);
+        return skin;
+    }
 
     static void AddLooseBones(Transform root)
     {

@@ -11,7 +11,7 @@ sealed class DrawList
     struct Item
     {
         public Renderer Renderer;
-        public Geometry? Geometry, Shadow;
+        public Geometry Geometry;
         public int Part, Slot, Matrix;
         public Material Material;
     }
@@ -20,7 +20,7 @@ sealed class DrawList
     Matrix4x4[] matrices = new Matrix4x4[256];
     Bounds[] boxes = new Bounds[256];
     LampList[] lamps = new LampList[256];
-    bool[] action = new bool[256], whole = new bool[256];
+    bool[] action = new bool[256], whole = new bool[256], far = new bool[256];
     int[] order = new int[256];
     ulong[] keys = new ulong[256];
     int count, placed;
@@ -61,7 +61,7 @@ sealed class DrawList
 
     public void Add(Renderer renderer, Mesh mesh, in Matrix4x4 world)
     {
-        if (GpuMesh.Of(gl, mesh) is { } copy) Add(renderer, copy, world, renderer.Bounds);
+        if (GpuMesh.Of(gl, mesh, renderer.Shades) is { } copy) Add(renderer, copy, world, renderer.Bounds);
     }
 
     /// <summary>Adds geometry that is made anew for each camera, if it is seen.</summary>
@@ -84,8 +84,7 @@ sealed class DrawList
         if (stream.Send(gl)) Add(renderer, stream, Matrix4x4.Identity, box);
     }
 
-    /// <param name="shadow">What casts the shadow in place of the geometry itself.</param>
-    public void Add(Renderer renderer, Geometry geometry, in Matrix4x4 world, in Bounds box, Geometry? shadow = null)
+    public void Add(Renderer renderer, Geometry geometry, in Matrix4x4 world, in Bounds box)
     {
         if (!Maths.IsFinite(box.Centre + box.Extents))
         {
@@ -99,10 +98,13 @@ sealed class DrawList
             Array.Resize(ref lamps, placed * 2);
             Array.Resize(ref action, placed * 2);
             Array.Resize(ref whole, placed * 2);
+            Array.Resize(ref far, placed * 2);
         }
         matrices[placed] = world;
         boxes[placed] = box;
         action[placed] = false;
+        // Nobody sees that a surface lies off by half a pixel.
+        far[placed] = geometry.FarError > 0 && HeightOf(box.Centre, geometry.FarError) * camera.Height * PictureSettings.DetailBias < 1;
         var materials = renderer.SharedMaterials;
         var parts = Math.Min(geometry.Parts, materials.Length);
         whole[placed] = parts > 1 && parts == geometry.Parts && HavePlainDepths(materials.AsSpan(0, parts));
@@ -110,7 +112,7 @@ sealed class DrawList
         {
             if (materials[i] == null) continue;
             if (count == items.Length) Grow();
-            items[count++] = new Item { Renderer = renderer, Geometry = geometry, Shadow = shadow, Part = i, Slot = i, Matrix = placed, Material = materials[i] };
+            items[count++] = new Item { Renderer = renderer, Geometry = geometry, Part = i, Slot = i, Matrix = placed, Material = materials[i] };
         }
         placed++;
     }
@@ -118,7 +120,7 @@ sealed class DrawList
     static bool HavePlainDepths(ReadOnlySpan<Material> materials)
     {
         foreach (var material in materials)
-            if (material == null || !material.Shader.HasPlainDepths || !DrawState.WritesDepth(material)) return false;
+            if (material == null || !DrawState.HasPlainDepths(material) || !DrawState.WritesDepth(material)) return false;
         return true;
     }
 
@@ -130,11 +132,13 @@ sealed class DrawList
     }
 
     /// <summary>How much of the picture's height a box covers.</summary>
-    public float HeightOf(in Bounds box)
+    public float HeightOf(in Bounds box) => HeightOf(box.Centre, box.Extents.Length());
+
+    /// <summary>How much of half the picture's height a length covers somewhere.</summary>
+    float HeightOf(Vector3 place, float size)
     {
-        var size = box.Extents.Length();
         if (camera.Orthographic) return size / camera.OrthographicSize;
-        var away = Vector3.Distance(box.Centre, camera.Transform.DrawnPosition);
+        var away = Vector3.Distance(place, camera.Transform.DrawnPosition);
         return size / Math.Max(away * MathF.Tan(camera.FieldOfView * Maths.ToRadians / 2), 1e-4f);
     }
 
@@ -190,7 +194,7 @@ sealed class DrawList
             ref var item = ref items[i];
             if (item.Slot > 0 && whole[item.Matrix]) continue;
             if (casters == Casters.Action ? !action[item.Matrix] : !item.Renderer.CastsShadows || (casters == Casters.Scenery && action[item.Matrix])) continue;
-            if (!Sees(boxes[item.Matrix]) || !DrawState.WritesDepth(item.Material) || (item.Shadow is { } coarse && item.Part >= coarse.Parts)) continue;
+            if (!Sees(boxes[item.Matrix]) || !DrawState.WritesDepth(item.Material)) continue;
             if (closer is { } map && Renderer.Around(boxes[item.Matrix], map) is var there
                 && MathF.Max(MathF.Abs(there.Centre.X) + there.Extents.X, MathF.Abs(there.Centre.Y) + there.Extents.Y) < inside) continue;
             Draw(ref item, Variant.Depth);
@@ -246,13 +250,12 @@ sealed class DrawList
         else DrawState.SetMatrix(gl, program.World, matrices[item.Matrix]);
         if (!depth && program.Receives >= 0) gl.Uniform1(program.Receives, item.Renderer.ReceivesShadows ? 1f : 0f);
         if (program.LightCount >= 0) SendLamps(program, ref lamps[item.Matrix]);
-        var geometry = depth && item.Shadow is not null ? item.Shadow : item.Geometry!;
-        geometry.Bind(gl);
+        item.Geometry.Bind(gl);
         // A scale that mirrors turns the triangles inside out.
         var mirrored = !depth && skin is null && matrices[item.Matrix].GetDeterminant() < 0;
         if (mirrored) gl.FrontFace(FrontFaceDirection.Ccw);
-        if (depth && whole[item.Matrix]) geometry.DrawWhole(gl);
-        else geometry.Draw(gl, item.Part);
+        if (depth && DrawState.HasPlainDepths(item.Material)) item.Geometry.DrawShape(gl, whole[item.Matrix] ? null : item.Part);
+        else item.Geometry.Draw(gl, item.Part, far[item.Matrix]);
         if (mirrored) gl.FrontFace(FrontFaceDirection.CW);
         Calls++;
     }

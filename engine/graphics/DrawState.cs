@@ -68,6 +68,9 @@ static class DrawState
     /// <summary>Whether a material fills the depths, as solid and fading things do, but not sparks and glass.</summary>
     public static bool WritesDepth(Material material) => Number(material, DepthWrite) != 0;
 
+    /// <summary>Whether a shadow map needs nothing of a material but the triangles.</summary>
+    public static bool HasPlainDepths(Material material) => material.Shader.HasPlainDepths && !material.HasKeyword("_ALPHATEST_ON");
+
     static int Number(Material material, Property name) => (int)material.Read(name).Given.X;
 
     static BlendingFactor Factor(int number) => number switch

@@ -8,9 +8,13 @@ public abstract class Geometry
     private protected Geometry() { }
 
     internal abstract int Parts { get; }
-    internal abstract void Bind(GL gl);
-    internal abstract void Draw(GL gl, int part);
 
-    /// <summary>Draws all parts in one call.</summary>
-    internal abstract void DrawWhole(GL gl);
+    /// <summary>How far the surface of the triangles for a distance lies from the true one, in metres; 0 when there are none.</summary>
+    internal virtual float FarError => 0;
+
+    internal abstract void Bind(GL gl);
+    internal abstract void Draw(GL gl, int part, bool far);
+
+    /// <summary>Draws a part, or all in one call without one, for a shadow map that needs only the shape.</summary>
+    internal abstract void DrawShape(GL gl, int? part);
 }

@@ -10,18 +10,20 @@ sealed class GpuMesh : Geometry, IGpuOwned
 
     readonly GpuVertices store = new();
     int generation, version = -1;
-    (nint Offset, uint Count)[] parts = [];
-    uint total;
+    (nint Offset, uint Count)[] parts = [], shapes = [], fars = [];
+    uint whole;
+    float farError;
     DrawElementsType indexType;
 
     /// <summary>The copy of a mesh; up to date until the mesh changes. Null when the mesh cannot be drawn (logged once a change).</summary>
-    public static GpuMesh? Of(GL gl, Mesh mesh)
+    /// <param name="shades">It will be drawn into shadow maps.</param>
+    public static GpuMesh? Of(GL gl, Mesh mesh, bool shades = false)
     {
         if (!Known.TryGetValue(mesh, out var copy)) Known.Add(mesh, copy = new GpuMesh());
-        if (!copy.Current(mesh))
+        if (!copy.Current(mesh) || (shades && copy.shapes.Length == 0 && copy.parts.Length > 0))
         {
             if (copy.generation != Gpu.Generation) Gpu.Watch(mesh, copy);
-            copy.Send(gl, mesh);
+            copy.Send(gl, mesh, shades);
         }
         return copy.parts.Length > 0 ? copy : null;
     }
@@ -32,7 +34,7 @@ sealed class GpuMesh : Geometry, IGpuOwned
     /// <summary>Uploads other positions and normals than those of the mesh.</summary>
     public void Reshape(GL gl, Mesh mesh, ReadOnlySpan<Vector3> positions, ReadOnlySpan<Vector3> normals)
     {
-        if (!Current(mesh)) Send(gl, mesh);
+        if (!Current(mesh)) Send(gl, mesh, shades: true);
         if (parts.Length == 0) return;
         store.Open(gl);
         gl.BufferSubData(BufferTargetARB.ArrayBuffer, 0, positions);
@@ -40,18 +42,21 @@ sealed class GpuMesh : Geometry, IGpuOwned
     }
 
     internal override int Parts => parts.Length;
+    internal override float FarError => farError;
 
     internal override void Bind(GL gl) => store.Bind(gl);
 
-    internal override unsafe void Draw(GL gl, int part)
+    internal override unsafe void Draw(GL gl, int part, bool far)
     {
-        if (parts[part].Count > 0) gl.DrawElements(PrimitiveType.Triangles, parts[part].Count, indexType, (void*)parts[part].Offset);
+        var (offset, count) = (far ? fars : parts)[part];
+        if (count > 0) gl.DrawElements(PrimitiveType.Triangles, count, indexType, (void*)offset);
     }
 
-    // The parts lie one behind the other.
-    internal override unsafe void DrawWhole(GL gl)
+    internal override unsafe void DrawShape(GL gl, int? part)
     {
-        if (total > 0) gl.DrawElements(PrimitiveType.Triangles, total, indexType, null);
+        // The parts lie one behind the other.
+        var (offset, count) = part is { } one ? shapes[one] : (shapes[0].Offset, whole);
+        if (count > 0) gl.DrawElements(PrimitiveType.Triangles, count, indexType, (void*)offset);
     }
 
     public void Free()
@@ -60,9 +65,9 @@ sealed class GpuMesh : Geometry, IGpuOwned
         generation = 0;
     }
 
-    unsafe void Send(GL gl, Mesh mesh)
+    unsafe void Send(GL gl, Mesh mesh, bool shades)
     {
-        (version, generation, parts) = (mesh.Version, Gpu.Generation, []);
+        (version, generation, parts, shapes) = (mesh.Version, Gpu.Generation, [], []);
         if (Fault(mesh) is { } fault)
         {
             Log.Warning($"A mesh is not drawn: {fault}.", mesh);
@@ -86,22 +91,29 @@ sealed class GpuMesh : Geometry, IGpuOwned
         Part<OwnPoint>(10, mesh.Own, 4, places: 2);
         Weights(mesh.Weights);
 
-        total = (uint)mesh.SubMeshes.Sum(static part => part.Length);
+        var coarse = shades ? ShadowShape.Of(mesh) : [];
         var wide = count > 65535;
         indexType = wide ? DrawElementsType.UnsignedInt : DrawElementsType.UnsignedShort;
         var width = wide ? 4 : 2;
+        var total = Size(mesh.SubMeshes) + (ReferenceEquals(coarse, mesh.SubMeshes) ? 0 : Size(coarse)) + (mesh.Far is { } less ? Size(less.SubMeshes) : 0);
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(total * width), null, BufferUsageARB.StaticDraw);
-        parts = new (nint, uint)[mesh.SubMeshes.Length];
         nint at = 0;
-        for (var i = 0; i < parts.Length; i++)
+        parts = Array.ConvertAll(mesh.SubMeshes, Indices);
+        shapes = ReferenceEquals(coarse, mesh.SubMeshes) ? parts : Array.ConvertAll(coarse, Indices);
+        whole = (uint)Size(coarse);
+        (fars, farError) = mesh.Far is { } far ? (Array.ConvertAll(far.SubMeshes, Indices), far.Error) : ([], 0);
+        gl.BindVertexArray(0);
+
+        static int Size(int[][] indices) => indices.Sum(static part => part.Length);
+
+        (nint, uint) Indices(int[] part)
         {
-            var part = mesh.SubMeshes[i];
-            parts[i] = (at, (uint)part.Length);
+            var offset = at;
             if (wide) gl.BufferSubData<int>(BufferTargetARB.ElementArrayBuffer, at, part);
             else gl.BufferSubData<ushort>(BufferTargetARB.ElementArrayBuffer, at, Array.ConvertAll(part, static index => (ushort)index));
             at += part.Length * width;
+            return (offset, (uint)part.Length);
         }
-        gl.BindVertexArray(0);
 
         void Part<T>(uint place, T[] data, int numbers, int places = 1) where T : unmanaged
         {

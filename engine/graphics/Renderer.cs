@@ -71,6 +71,9 @@ public abstract class Renderer : Component
     /// <summary>Darkens the ground it stands on. For things that move, and props on a floor; never for floors and roofs.</summary>
     public bool ShadesGround { get; set; }
 
+    /// <summary>Whether it is drawn into any map of shadows.</summary>
+    internal bool Shades => CastsShadows || ShadesGround;
+
     /// <summary>The box around what is drawn, in the world.</summary>
     public abstract Bounds Bounds { get; }
 

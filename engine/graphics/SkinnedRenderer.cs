@@ -23,9 +23,6 @@ public sealed class SkinnedRenderer : Renderer
 
     public Mesh? Mesh { get; set; }
 
-    /// <summary>A coarser mesh on the same bones that casts the shadows, where few see the difference; the mesh itself unless set.</summary>
-    public Mesh? ShadowMesh { get; set; }
-
     /// <summary>The bones in the order of the mesh's bind poses; a missing one counts as the renderer itself.</summary>
     public Transform[] Bones { get; set; } = [];
 
@@ -83,8 +80,8 @@ public sealed class SkinnedRenderer : Renderer
     internal override void Collect(DrawList into)
     {
         if (Mesh == null || Gpu.Gl is not { } gl) return;
-        var drawn = Mesh.BlendShapes.Length > 0 && Shape(gl) is { } own ? own : GpuMesh.Of(gl, Mesh);
-        if (drawn is not null) into.Add(this, drawn, Transform.DrawnMatrix, Bounds, ShadowMesh != null ? GpuMesh.Of(gl, ShadowMesh) : null);
+        var drawn = Mesh.BlendShapes.Length > 0 && Shape(gl) is { } own ? own : GpuMesh.Of(gl, Mesh, Shades);
+        if (drawn is not null) into.Add(this, drawn, Transform.DrawnMatrix, Bounds);
     }
 
     /// <summary>Sends the bones' poses, once a drawing, and binds them.</summary>

@@ -4,7 +4,7 @@ namespace Toybox;
 public sealed class MeltedSkin
 {
     /// <summary>How far the skin may leave its true shape where triangles are joined, as a share of their size.</summary>
-    const float Flatness = 0.2f;
+    const float Flatness = 0.08f;
 
     readonly IReadOnlyList<RoundShape> shapes;
     readonly IReadOnlyList<int> parents;
@@ -45,13 +45,13 @@ public sealed class MeltedSkin
         grid.Soften();
         var skin = grid.Surface(name);
         skin.Weights = Weights(skin);
-        return Only(skin, SkinReducer.Reduce(skin, cell * Flatness, cell));
+        return Only(skin, MeshReducer.Reduce(skin, cell * Flatness, looks: true)[0]);
     }
 
-    static Mesh Only(Mesh skin, List<int> corners)
+    static Mesh Only(Mesh skin, int[] corners)
     {
         var numbers = new Dictionary<int, int>();
-        var renumbered = new int[corners.Count];
+        var renumbered = new int[corners.Length];
         for (var i = 0; i < renumbered.Length; i++)
         {
             if (!numbers.TryGetValue(corners[i], out var number)) numbers[corners[i]] = number = numbers.Count;

@@ -6,6 +6,14 @@ public record struct BoneWeight(int Bone0, float Weight0, int Bone1 = 0, float W
 /// <summary>How far each vertex moves (and its normal turns) when the shape is fully on, at weight 100.</summary>
 public sealed record BlendShape(string Name, Vector3[] Positions, Vector3[] Normals);
 
+/// <summary>Vertex indices for each material slot, and how far in metres the surface lies from the true one.</summary>
+public sealed record FarTriangles(float Error, int[][] SubMeshes)
+{
+    /// <summary>Those that are left of a mesh.</summary>
+    /// <param name="slots">Only so many of the first slots lose any.</param>
+    public static FarTriangles Of(Mesh mesh, float error, int slots = int.MaxValue) => new(error, MeshReducer.Reduce(mesh, error, looks: true, slots));
+}
+
 /// <summary>An axis-aligned box.</summary>
 public record struct Bounds(Vector3 Centre, Vector3 Extents)
 {
@@ -68,6 +76,9 @@ public sealed class Mesh : Asset
     /// <summary>Vertex indices, three a triangle, for each material slot.</summary>
     public int[][] SubMeshes = [];
 
+    /// <summary>Fewer triangles for the same vertices, which are drawn from where nobody sees the difference; null for none.</summary>
+    public FarTriangles? Far;
+
     public Bounds Bounds;
 
     /// <summary>Counts the changes, so that whoever holds a copy of the data knows when to take it again.</summary>
@@ -107,6 +118,7 @@ public sealed class Mesh : Asset
         BindPoses = [.. BindPoses],
         BlendShapes = [.. BlendShapes],
         SubMeshes = [.. SubMeshes.Select(static corners => corners.ToArray())],
+        Far = Far,
         Bounds = Bounds,
     };
 
@@ -121,7 +133,7 @@ public sealed class Mesh : Asset
         (Own, Form) = ([], MeshForm.Free);
         BindPoses = [];
         BlendShapes = [];
-        SubMeshes = [];
+        (SubMeshes, Far) = ([], null);
         Bounds = default;
         Changed();
     }

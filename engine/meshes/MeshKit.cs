@@ -36,7 +36,9 @@ public static class MeshKit
                     var (x, y) = (Slope(column), Slope(row));
                     var normal = Vector3.Normalize(outward + right * x + up * y);
                     var corner = outward + right * Side(column) + up * Side(row);
-                    var position = corner * core + normal * bevel;
+                    // A bevel of one step is mitred: its edges meet in a point, and need no triangles between them.
+                    var rim = steps != 1 ? normal : x == 0 && y == 0 ? outward : corner * MathF.Sqrt(0.5f);
+                    var position = corner * core + rim * bevel;
                     var coordinate = new Vector2(Vector3.Dot(position, right), Vector3.Dot(position, up))
                         / Vector2.Max(new Vector2(Vector3.Dot(half, Vector3.Abs(right)), Vector3.Dot(half, Vector3.Abs(up))) * 2, Thinnest);
                     var made = builder.Vertex(position, normal, coordinate + new Vector2(0.5f));

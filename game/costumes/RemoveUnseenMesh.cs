@@ -7,8 +7,11 @@ public sealed class RemoveUnseenMesh
     public Mesh Trim(Mesh skin, IReadOnlyList<Garment> garments)
     {
         var trimmed = skin.Copy();
-        trimmed.SubMeshes[0] = [.. skin.SubMeshes[0].Chunk(3).Where(IsSeen).SelectMany(static triangle => triangle)];
+        trimmed.SubMeshes[0] = Seen(skin.SubMeshes[0]);
+        if (skin.Far is { } far) trimmed.Far = far with { SubMeshes = [Seen(far.SubMeshes[0]), .. far.SubMeshes[1..]] };
         return trimmed;
+
+        int[] Seen(int[] corners) => [.. corners.Chunk(3).Where(IsSeen).SelectMany(static triangle => triangle)];
 
         bool IsSeen(int[] triangle) => !garments.Any(garment => triangle.All(corner => garment.Covered.Contains(skin.Positions[corner])));
     }

@@ -29,6 +29,7 @@ sealed record Tailor
         var tints = parts.Select(static part => part.Felt.Tint).Distinct().ToList();
         var mesh = MeshKit.Merge(name, [.. parts.Select(part => new MeshPart(part.Mesh) { Slot = tints.IndexOf(part.Felt.Tint) })]);
         mesh.BindPoses = CubSkeleton.BindPoses;
+        mesh.Far = FarTriangles.Of(mesh, ToyFigure.FarError);
         return new Garment(mesh, [.. Enum.GetValues<CubBone>().Select(static bone => CubSkeleton.Of(bone).Name)], ToyFigure.Flock,
             [.. tints.Select(static tint => tint.ToString())], parts.Find(static part => part.Felt.Tint == Tint.User)
                 .Felt.Colour, tailor.covered);

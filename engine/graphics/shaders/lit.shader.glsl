@@ -1,5 +1,6 @@
 //! shader Toybox/Lit
 //! queue 2000
+//! depths shape
 //! keywords _ALPHATEST_ON _SURFACE_TYPE_TRANSPARENT
 //! state _Surface 0, _Blend 0, _SrcBlend 1, _DstBlend 0, _ZWrite 1, _Cull 2
 #include "surface"

@@ -1,4 +1,5 @@
 // Soft vinyl, as toys are made of: light runs past the edge of the lit side, one small and one broad highlight, a rim of sky.
+//! depths shape
 #include "surface"
 
 uniform vec4 _BaseColor; // colour 1 1 1 1

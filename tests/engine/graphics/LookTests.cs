@@ -125,6 +125,18 @@ public sealed class LookTests : PictureTest
     }
 
     [Fact]
+    public void Fewer_triangles_are_drawn_where_they_are_off_by_less_than_half_a_pixel()
+    {
+        // 64 pixels show some 6 m there, so that 3 cm are a third of one; no triangle is left to draw.
+        Look();
+        var thing = Box(new Vector3(0, 0, 5), Vector3.One, Material.Make("Toybox/Unlit")!);
+        thing.Mesh!.Far = new FarTriangles(0.03f, [[]]);
+        Assert.True(Draw()[32, 32].G < 0.5f);
+        thing.Transform.Position = new Vector3(0, 0, 2);
+        Assert.True(Draw()[32, 32].G > 0.5f);
+    }
+
+    [Fact]
     public void Every_setting_changes_the_next_frame_without_complaint()
     {
         Look();

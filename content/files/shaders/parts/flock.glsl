@@ -1,4 +1,5 @@
 // Flocked vinyl: no highlight, shade that deepens the hue instead of greying it, a pale rim, and a cub's marks.
+//! depths shape
 #define SECOND_COORDINATES
 #include "surface"
 
