@@ -70,6 +70,14 @@ public static partial class KZCalidadMovil
         if (guardar) GraphicsManager.Instance.Live()?.ReapplySettings();
     }
 
+    /// <summary>Lets the device choose the preset again, and stores that.</summary>
+    public static void Restablecer()
+    {
+        if (Opciones?.Clonar() is not { } opciones) return;
+        opciones.PonerPreset(KZOpcionesGraficas.PresetAuto, PresetDispositivo);
+        Aplicar(opciones, guardar: true);
+    }
+
     /// <summary>Has the last word after the graphics manager has applied its settings.</summary>
     public static void Reaplicar()
     {

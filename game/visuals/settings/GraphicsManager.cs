@@ -80,8 +80,10 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
         if (m_AppliedSettings) ApplySettings(settings);
     }
 
+    /// <summary>Goes back to the record of a first start; a phone's own options become automatic, and are stored at once.</summary>
     public void ResetSettings(bool save)
     {
+        if (KZCalidadMovil.Activo) KZCalidadMovil.Restablecer();
         settings = DefaultSettings();
         ApplySettings(settings);
         if (save) SaveSettings();

@@ -8,6 +8,6 @@ public sealed class RandomFillerColour : Component
 
     protected override void OnStarted()
     {
-        if (colours.Length > 0) image.Colour = Dice.Shared.Pick(colours);
+        if (colours.Length > 0) image.Colour = Dice.Own(nameof(RandomFillerColour)).Pick(colours);
     }
 }

@@ -132,6 +132,19 @@ public sealed class QualityTests() : GameTest(GameStart.WithoutMenu("-headless",
         Assert.Equal((0, 1), (KZCalidadMovil.BajadaTermica, PictureSettings.RenderScale));
     }
 
+    [Fact]
+    public void Resetting_the_settings_gives_the_choice_back_to_the_device_for_good()
+    {
+        NameChip("Adreno 650");
+        Reboot();
+        var options = KZCalidadMovil.Opciones!.Clonar();
+        options.PonerPreset(PresetPatata, KZCalidadMovil.PresetDispositivo);
+        KZCalidadMovil.Aplicar(options, guardar: true);
+        GraphicsManager.Instance!.ResetSettings(save: true);
+        Assert.Equal((PresetAuto, 0.7f), (KZCalidadMovil.Opciones!.preset, PictureSettings.RenderScale));
+        Assert.Equal(PresetAuto, Cargar()!.preset);
+    }
+
     static void NameChip(string chip) => WriteFacts($$"""{ "chip": "{{chip}}", "memory": 8000 }""");
 
     static void WriteFacts(string text) => File.WriteAllText(Path.Combine(Application.UserFolder, StandInDevice.FileName), text);
