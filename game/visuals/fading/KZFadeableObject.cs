@@ -59,6 +59,12 @@ public sealed class KZFadeableObject : Component
     {
         if (_preparado) return;
         _preparado = true;
+        // Apart, because its closure would be made with every call.
+        FindMaterials();
+    }
+
+    void FindMaterials()
+    {
         if (renderers.Count == 0) renderers = GetAllInChildren<Renderer>(inactive: true);
         _originales = [.. renderers.Select(static renderer => renderer != null ? renderer.SharedMaterials : [])];
         var slot = 0;
