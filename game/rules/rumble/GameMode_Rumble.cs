@@ -109,8 +109,11 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
         }
         foreach (var player in KZNetUtils.GetAllBruisers())
         {
+            var figure = KZNetUtils.GetActor(player);
             (player.GameOver, player.Alive, player.Instance) = (false, false, null);
             if (homes.Remove(player, out var home)) SendHome(player, home);
+            // Cameras follow who still stands there by the crew.
+            if (figure != null) figure.crewID = player.CrewId;
             Publish(player);
         }
     }

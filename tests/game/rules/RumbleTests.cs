@@ -62,6 +62,8 @@ public sealed class RumbleTests : MatchTest
         Until(static () => Standing.Count == 3);
         if (restart) Match.OnRestart();
         else Standing[1..].ForEach(static actor => actor.statusHandeler.TryKill(true));
+        Until(static () => Records.TrueForAll(static record => record.Instance == null));
+        Assert.Subset(KZNetUtils.GetActiveCrewIDs().ToHashSet(), Standing.Select(static actor => actor.crewID).ToHashSet());
         UntilState(GameState.GameSetup);
         Assert.Equal([0, 1, 0], Records.Select(static record => record.CrewId));
         Assert.Equal(KZNetUtils.GetCrewColour(0), Records[0].PrimaryColor);
