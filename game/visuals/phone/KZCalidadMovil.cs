@@ -42,10 +42,10 @@ public static partial class KZCalidadMovil
     {
         if (!KZPlataforma.EsMovil) return;
         Clock.LongestDelta = 0.1f;
-        PresetDispositivo = Detectar();
-        var opciones = KZOpcionesGraficas.Cargar() ?? PrimerasOpciones();
-        if (opciones is null or { preset: KZOpcionesGraficas.PresetAuto })
-            (opciones ??= new KZOpcionesGraficas()).PonerPreset(KZOpcionesGraficas.PresetAuto, PresetDispositivo);
+        // A desktop's chip would count as a weak phone's; one that the device file names is taken at its word.
+        PresetDispositivo = StandInDevice.Facts.Chip is null ? KZOpcionesGraficas.PresetUltra : Detectar();
+        var opciones = KZOpcionesGraficas.Cargar() ?? new KZOpcionesGraficas();
+        if (opciones.preset == KZOpcionesGraficas.PresetAuto) opciones.PonerPreset(KZOpcionesGraficas.PresetAuto, PresetDispositivo);
         Activo = true;
         Aplicar(opciones, guardar: false);
         Camera.BeforeDrawing -= AntesDeCamara;
@@ -152,16 +152,6 @@ public static partial class KZCalidadMovil
         PonerEfectos(o.niebla && !powerVR, o.ssao && !powerVR);
         KawaseBlur.Desactivado = powerVR;
         KZBrilloMovil.Aplicar();
-    }
-
-    // A desktop's chip would count as a weak phone's, so it begins with the best; one that the device file names is taken at its word.
-    static KZOpcionesGraficas? PrimerasOpciones()
-    {
-        if (StandInDevice.Facts.Chip is not null) return null;
-        var opciones = new KZOpcionesGraficas();
-        opciones.PonerPreset(KZOpcionesGraficas.PresetUltra, PresetDispositivo);
-        opciones.Guardar();
-        return opciones;
     }
 
     static void AplicarFisica() => Physics.Iterations = Opciones?.fisica switch { 0 => (4, 1), 1 => (6, 2), _ => (8, 4) };

@@ -68,10 +68,11 @@ public sealed class GraphicsPanelTests : GameTest
         // What every preset leaves alone does not make the options the player's own.
         Press(">", row: "Brightness");
         Assert.Equal((before.preset, 0.1f), (Options.preset, Options.brillo));
+        Press("Potato");
         Press("Reset");
         Press("Save");
         Reboot();
-        Assert.Equal((KZOpcionesGraficas.PresetAuto, 0.1f, 0.6f), (Options.preset, Options.brillo, Options.escala));
+        Assert.Equal((KZOpcionesGraficas.PresetAuto, 0.1f, 1), (Options.preset, Options.brillo, Options.escala));
     }
 
     [Fact]

@@ -34,10 +34,9 @@ public sealed class QualityTests() : GameTest(GameStart.WithoutMenu("-headless",
     }
 
     [Fact]
-    public void A_desktop_begins_with_the_best_picture_and_a_named_chip_with_its_own()
+    public void A_desktop_has_the_best_picture_and_a_named_chip_its_own()
     {
-        Assert.Equal((PresetUltra, 1, 60), (KZCalidadMovil.Opciones!.preset, PictureSettings.RenderScale, Application.FrameCap));
-        Preferences.Delete(Clave);
+        Assert.Equal((PresetAuto, 1, 60), (KZCalidadMovil.Opciones!.preset, PictureSettings.RenderScale, Application.FrameCap));
         NameChip("Adreno 505");
         Reboot();
         Assert.Equal((PresetAuto, 0.5f, 30), (KZCalidadMovil.Opciones!.preset, PictureSettings.RenderScale, Application.FrameCap));
