@@ -15,8 +15,7 @@ partial class KZFutbolBots
 {
     static readonly List<ushort> _pelosPartida = [];
 
-    /// <summary>The items of the two kits, and the hair that is dealt out.</summary>
-    static ReadOnlySpan<ushort> TrajeEquipoHumano => [266, 192];
+    /// <summary>The items of the other team's kit, and the hair that is dealt out.</summary>
     static ReadOnlySpan<ushort> TrajeEquipoRival => [275, 25];
     static ReadOnlySpan<ushort> Pelos => [128, 48, 93, 89, 32, 125, 91, 198, 57];
 
@@ -54,7 +53,7 @@ partial class KZFutbolBots
     static void CrearBot(int crew, Rol role, Vector3 centre)
     {
         var bot = new Bot { Crew = crew, EquipoHumano = crew == _crewHumano, Rol = role };
-        List<ushort> items = [.. bot.EquipoHumano ? TrajeEquipoHumano : TrajeEquipoRival, _pelosPartida[_bots.Count % _pelosPartida.Count]];
+        List<ushort> items = [.. bot.EquipoHumano ? TeamKit.Items : TrajeEquipoRival, _pelosPartida[_bots.Count % _pelosPartida.Count]];
         items.RemoveAll(static id => CostumePool.I.Live()?.CostumeDatabase.Live()?.GetCostumeObjectWithID(id) == null);
         var entry = new CostumeSaveEntry([.. items], includesColorIds: false) { Name = "KZ Futbolista" };
         var costume = new NetCostume(entry) { Voice = Actor.GetRandomVoice(player: false, ai: true) };

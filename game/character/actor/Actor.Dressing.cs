@@ -1,5 +1,6 @@
 using Costumes;
 using KZ.Core;
+using KZ.Gamemodes;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using Skein.Model;
@@ -160,6 +161,7 @@ partial class Actor
         NameBar.Live()?.ChangeColour(record.PrimaryColor);
         (primaryColor, CostumeColor, voice) = (record.PrimaryColor, record.CostumeColor, record.Costume.Voice);
         var entry = record.Costume.ExtractCostumeEntry();
+        if (GameModeHelpers.TeamModes.HasFlag(KZNetUtils.GetCurrentMode())) entry = TeamKit.Over(entry);
         if (CostumeCompRef != null && (anew || !CostumeCompRef.KZTieneTraje(entry)))
             yield return Wait.For(CostumeCompRef.SetCostume(entry));
     }

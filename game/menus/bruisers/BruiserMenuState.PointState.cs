@@ -12,8 +12,6 @@ partial class BruiserMenuState
     /// <summary>One point: its bruiser, and the record of the player whom it mirrors, local or remote.</summary>
     public sealed class PointState
     {
-        public int AvailableTeams;
-
         LocalPlayerInfomationCache? _linkedLocal;
         OnlinePlayerInfomationCache? _linkedOnline;
 
@@ -42,6 +40,17 @@ partial class BruiserMenuState
                 if (field == value) return;
                 field = value;
                 SetHands();
+            }
+        }
+
+        public int AvailableTeams
+        {
+            get;
+            set
+            {
+                if (field == value) return;
+                field = value;
+                SetCostumeSeq();
             }
         }
 
@@ -148,7 +157,7 @@ partial class BruiserMenuState
         public void SetCostumeSeq()
         {
             if (Bruiser == null) return;
-            Bruiser.CostumeCompRef.Live()?.SetCostumeSeq(Costume, new RigCombine(), null);
+            Bruiser.CostumeCompRef.Live()?.SetCostumeSeq(AvailableTeams >= 2 ? TeamKit.Over(Costume) : Costume, new RigCombine(), null);
             // A bruiser that is made after its point was linked has missed the remote player's voice.
             if (Costume.Voice != "") Bruiser.voice = Actor.GetVoiceFromString(Costume.Voice);
             else if (_linkedOnline is not null) Bruiser.voice = _linkedOnline.Voice;

@@ -8,7 +8,10 @@ namespace KZ.Gamemodes;
 public static class GameModeHelpers
 {
     /// <summary>The modes in which crews compete, not single bruisers.</summary>
-    public const GameModeEnum CrewModes = GameModeEnum.Waves | GameModeEnum.CaptureTheFlag | GameModeEnum.Football | GameModeEnum.CrewMelee;
+    public const GameModeEnum CrewModes = GameModeEnum.Waves | TeamModes;
+
+    /// <summary>The modes in which players meet in teams.</summary>
+    public const GameModeEnum TeamModes = GameModeEnum.CaptureTheFlag | GameModeEnum.Football | GameModeEnum.CrewMelee;
 
     static readonly GameModeEnum[] MenuOrder =
     [

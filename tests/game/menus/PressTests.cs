@@ -34,7 +34,7 @@ public sealed class PressTests : LocalTest
             var moved = Assert.Single(bruisers, static actor => actor.inputHandler!.GetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT) != 0
                 || actor.inputHandler.GetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT) != 0);
             Assert.Equal((ColorCacheHandler.GetColourAtIndex(chosen[player].Colour).PlayerColour, chosen[player].Crew), (moved.primaryColor, moved.crewID));
-            Assert.True(moved.CostumeCompRef!.SaveEntry.Match(costumes[player]));
+            Assert.True(moved.Costume!.Match(Players.MaxTeam >= 2 ? TeamKit.Over(costumes[player]!) : costumes[player]));
             Hands.Keyboard.Queue();
             if (player > 0 || players.Length == 8) Pad(player > 0 ? player : 8).Queue(default);
             Steps(2);

@@ -3,6 +3,7 @@ using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Menu;
 using KZ.UI;
+using Voriz;
 using static KZ.Gamemodes.GameModeEnum;
 
 namespace Tests.game.menus;
@@ -97,6 +98,23 @@ public sealed class SetupTests : LocalTest
         Assert.Equal([3, 30, 1], [After(true), After(true), After(false)]);
         Hands.Click(Modes.winsSetup, MouseButtons.Right);
         Assert.Equal("8", Modes.winsSetup.valueText!.Text);
+    }
+
+    [Fact]
+    public void Who_wears_nothing_is_seen_in_the_teams_kit_wherever_there_are_teams()
+    {
+        AtLocal(2);
+        Press(2, GamepadButton.DpadRight);
+        string Worn(GameModeEnum mode)
+        {
+            Choose(mode);
+            Frames(3);
+            return string.Join(' ', Actor.CachedActors.Where(static actor => actor.DrawBruiser)
+                .Select(static actor => string.Join('+', actor.Costume!.CostumeSaveItemList.Select(static item => item.ItemId)))
+                .Order(StringComparer.Ordinal));
+        }
+        const string Bare = " 1+300+400+500+600", Kit = "1+300+400+500+600 266+192";
+        Assert.Equal([Bare, Kit, Kit, Bare], new[] { Melee, CrewMelee, CaptureTheFlag, Waves }.Select(Worn));
     }
 
     [Fact]
