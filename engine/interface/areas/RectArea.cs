@@ -16,12 +16,14 @@ public sealed class RectArea : Transform
     internal FitContent? Fit;
     // Where the area lies on its root canvas, as last drawn.
     internal Matrix4x4 ToCanvas = Matrix4x4.Identity;
+    // It or something above it has moved since.
+    internal bool PlaceStale = true;
 
     internal bool LayoutPending;
     internal bool WidthKnown, HeightKnown;
     internal Extent KnownWidth, KnownHeight;
 
-    public RectArea() => Moved = static () => CanvasChanges.Places = true;
+    public RectArea() => Moved = () => PlaceStale = CanvasChanges.Places = true;
 
     /// <summary>Makes an object with a rectangle below a parent.</summary>
     public static RectArea Create(string name, Transform? parent = null) => (RectArea)new GameObject(name, parent, new RectArea()).Transform;

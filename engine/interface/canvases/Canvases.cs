@@ -68,6 +68,8 @@ static class Canvases
         // Parents stand before their children, so one product for each area is enough.
         foreach (var area in Areas)
         {
+            if (!area.PlaceStale) continue;
+            area.PlaceStale = false;
             // A transform tells of its next move only when its place has been read.
             _ = area.WorldMatrix;
             if (area.Get<Canvas>() is { } canvas && ReferenceEquals(canvas.Root, canvas)) continue;
@@ -174,6 +176,7 @@ static class Canvases
         if (at is RectArea area)
         {
             Areas.Add(area);
+            area.PlaceStale = true;
             ClipRegion? below = region;
             foreach (var component in thing.Components)
             {

@@ -1,7 +1,7 @@
 namespace KZ.MobileControls;
 
 /// <summary>A large unseen field behind the other controls: a finger that touches it gets the stick put under it.</summary>
-public sealed class FloatingStickZone : Component, ITakesPointerDown, ITakesDrag, ITakesPointerUp, ITakesDragPossible
+public sealed class FloatingStickZone : FingerControl
 {
     public VirtualStick? stick;
     public Colour zoneColor = new(0.35f, 0.8f, 1);
@@ -16,10 +16,7 @@ public sealed class FloatingStickZone : Component, ITakesPointerDown, ITakesDrag
     public bool soloVisibleEnEditor;
 
     ControlGroup? _group;
-    int _pointerId = TouchPointerUtility.None;
     Vector2 _home;
-
-    public bool IsHeld => _pointerId != TouchPointerUtility.None;
 
     static bool Editing => MobileTouchControls.Instance.Live() is { IsEditing: true };
 
@@ -51,13 +48,17 @@ public sealed class FloatingStickZone : Component, ITakesPointerDown, ITakesDrag
 
     protected override void OnCreated() => ApplyStyle();
 
-    public void OnDragPossible(PointerEvent e) => e.DragThreshold = false;
-
-    public void OnPointerDown(PointerEvent e)
+    /// <summary>Puts the stick back where it was.</summary>
+    public void ReleaseAll()
     {
-        if (IsHeld || stick == null || stick.IsHeld || !stick.ActiveAndEnabled) return;
-        if (stick.Transform.Parent is not RectArea parent || !parent.ScreenToLocal(e.Position, e.PressCamera, out var point)) return;
-        _pointerId = e.Id;
+        if (IsHeld && stick != null) stick.Area!.AnchoredPosition = _home;
+        Forget();
+    }
+
+    protected override bool Takes(PointerEvent e)
+    {
+        if (stick == null || stick.IsHeld || !stick.ActiveAndEnabled) return false;
+        if (stick.Transform.Parent is not RectArea parent || !parent.ScreenToLocal(e.PressPosition, e.PressCamera, out var point)) return false;
         var area = stick.Area!;
         _home = area.AnchoredPosition;
         var (room, half) = (parent.Rect, area.Size * area.LocalScale.X / 2);
@@ -65,25 +66,18 @@ public sealed class FloatingStickZone : Component, ITakesPointerDown, ITakesDrag
         var (low, high) = (room.Min + half, Vector2.Max(room.Min + half, room.Max - half));
         area.AnchoredPosition = Vector2.Clamp(point, low, high) - (room.Min + room.Size * area.AnchorMin);
         stick.OnPointerDown(e);
+        return true;
     }
 
-    public void OnDrag(PointerEvent e)
+    protected override void Follow(PointerEvent e)
     {
-        if (e.Id == _pointerId && stick != null) stick.OnDrag(e);
+        if (stick != null) stick.OnDrag(e);
     }
 
-    public void OnPointerUp(PointerEvent e)
+    protected override void LetGo()
     {
-        if (e.Id != _pointerId) return;
-        if (stick != null) stick.OnPointerUp(e);
+        if (IsHeld && stick != null) stick.ResetInput();
         ReleaseAll();
-    }
-
-    /// <summary>Puts the stick back where it was.</summary>
-    public void ReleaseAll()
-    {
-        if (IsHeld && stick != null) stick.Area!.AnchoredPosition = _home;
-        _pointerId = TouchPointerUtility.None;
     }
 
     protected override void OnFrame()
@@ -95,7 +89,7 @@ public sealed class FloatingStickZone : Component, ITakesPointerDown, ITakesDrag
 
     protected override void OnDisabled()
     {
-        ReleaseAll();
+        base.OnDisabled();
         if (stick != null) stick.ocultoEnReposo = false;
     }
 }

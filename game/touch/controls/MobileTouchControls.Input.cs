@@ -101,6 +101,13 @@ public sealed partial class MobileTouchControls
         }
     }
 
+    // A thumb that has stayed on the stick during a pause steers on.
+    void TakeBackFingers()
+    {
+        foreach (var control in (ReadOnlySpan<FingerControl?>)[stick, pad, stickZone, simpleStickZone])
+            if (control != null && control.ActiveAndEnabled) control.Resume();
+    }
+
     void ReleaseEverything()
     {
         _selectWasDown = false;

@@ -168,6 +168,7 @@ public sealed partial class MobileTouchControls : Component
         if (!VirtualGamepadFeed.IsReady && ShouldRunOnThisPlatform) VirtualGamepadFeed.EnsureDevice();
         if (visible)
         {
+            if (!_wasVisible) TakeBackFingers();
             _wasVisible = true;
             DeslizarDedos();
             PushInput();

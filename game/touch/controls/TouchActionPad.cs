@@ -8,7 +8,7 @@ public struct PadTarget
 }
 
 /// <summary>A round field between buttons: a finger on it presses the one or two that lie in its direction.</summary>
-public sealed class TouchActionPad : Component, ITakesPointerDown, ITakesPointerUp, ITakesDrag, ITakesDragPossible
+public sealed class TouchActionPad : FingerControl
 {
     public List<PadTarget> targets = [];
 
@@ -31,10 +31,7 @@ public sealed class TouchActionPad : Component, ITakesPointerDown, ITakesPointer
 
     readonly List<(float Away, TouchActionButton Button)> _candidates = [];
     readonly HashSet<TouchActionButton> _pressed = [];
-    int _pointerId = TouchPointerUtility.None;
     ControlGroup? _group;
-
-    public bool IsHeld => _pointerId != TouchPointerUtility.None;
 
     public void ResolveReferences()
     {
@@ -74,26 +71,6 @@ public sealed class TouchActionPad : Component, ITakesPointerDown, ITakesPointer
     }
 
     protected override void OnCreated() => ApplyStyle();
-
-    public void OnDragPossible(PointerEvent e) => e.DragThreshold = false;
-
-    public void OnPointerDown(PointerEvent e)
-    {
-        if (IsHeld) return;
-        _pointerId = e.Id;
-        _group!.Opacity = pressedAlpha;
-        UpdateFromPointer(e);
-    }
-
-    public void OnDrag(PointerEvent e)
-    {
-        if (e.Id == _pointerId) UpdateFromPointer(e);
-    }
-
-    public void OnPointerUp(PointerEvent e)
-    {
-        if (e.Id == _pointerId) ReleaseAll();
-    }
 
     public void UpdateFromPointer(PointerEvent e)
     {
@@ -135,17 +112,18 @@ public sealed class TouchActionPad : Component, ITakesPointerDown, ITakesPointer
 
     public void ReleaseAll()
     {
-        _pointerId = TouchPointerUtility.None;
+        Forget();
         foreach (var target in targets)
             if (target.button != null) target.button.ClearPadPress();
         if (indicator != null) indicator.GameObject.SetActive(false);
         MobileTouchControls.FijarAlfa(_group, idleAlpha);
     }
 
-    protected override void OnFrame()
+    protected override void Follow(PointerEvent e)
     {
-        if (IsHeld && !TouchPointerUtility.IsPointerActive(_pointerId)) ReleaseAll();
+        MobileTouchControls.FijarAlfa(_group, pressedAlpha);
+        UpdateFromPointer(e);
     }
 
-    protected override void OnDisabled() => ReleaseAll();
+    protected override void LetGo() => ReleaseAll();
 }

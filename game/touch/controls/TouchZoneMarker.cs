@@ -1,13 +1,12 @@
 namespace KZ.MobileControls;
 
 /// <summary>Marks the finger on a trigger zone with a dot.</summary>
-public sealed class TouchZoneMarker : Component, ITakesPointerDown, ITakesDrag, ITakesPointerUp, ITakesDragPossible
+public sealed class TouchZoneMarker : FingerControl
 {
     public float markerSize = 150, markerAlpha = 0.5f;
     public Image? marker;
 
     TouchActionButton? _button;
-    int _pointerId = TouchPointerUtility.None;
 
     public void EnsureMarker()
     {
@@ -28,25 +27,6 @@ public sealed class TouchZoneMarker : Component, ITakesPointerDown, ITakesDrag, 
         EnsureMarker();
     }
 
-    public void OnDragPossible(PointerEvent e) => e.DragThreshold = false;
-
-    public void OnPointerDown(PointerEvent e)
-    {
-        if (_pointerId != TouchPointerUtility.None) return;
-        _pointerId = e.Id;
-        Place(e);
-    }
-
-    public void OnDrag(PointerEvent e)
-    {
-        if (e.Id == _pointerId) Place(e);
-    }
-
-    public void OnPointerUp(PointerEvent e)
-    {
-        if (e.Id == _pointerId) Hide();
-    }
-
     public void Place(PointerEvent e)
     {
         if (!Area!.ScreenToLocal(e.Position, e.PressCamera, out var local)) return;
@@ -59,14 +39,11 @@ public sealed class TouchZoneMarker : Component, ITakesPointerDown, ITakesDrag, 
 
     public void Hide()
     {
-        _pointerId = TouchPointerUtility.None;
+        Forget();
         if (marker != null) marker.GameObject.SetActive(false);
     }
 
-    protected override void OnFrame()
-    {
-        if (_pointerId != TouchPointerUtility.None && !TouchPointerUtility.IsPointerActive(_pointerId)) Hide();
-    }
+    protected override void Follow(PointerEvent e) => Place(e);
 
-    protected override void OnDisabled() => Hide();
+    protected override void LetGo() => Hide();
 }

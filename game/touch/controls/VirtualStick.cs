@@ -1,7 +1,7 @@
 namespace KZ.MobileControls;
 
 /// <summary>A stick for one finger. Pushed far and long enough, or out of a ring around it, it asks the bruiser to run.</summary>
-public sealed partial class VirtualStick : Component, ITakesPointerDown, ITakesPointerUp, ITakesDrag, ITakesDragPossible
+public sealed partial class VirtualStick : FingerControl
 {
     /// <summary>How far the knob goes, as a part of half the base.</summary>
     public float travel = 0.6f;
@@ -18,7 +18,6 @@ public sealed partial class VirtualStick : Component, ITakesPointerDown, ITakesP
     public bool runByArea;
     public float runAreaRadius = 1.15f;
 
-    int _pointerId = TouchPointerUtility.None;
     float _distanciaDedo;
     float _runTimer;
 
@@ -26,7 +25,6 @@ public sealed partial class VirtualStick : Component, ITakesPointerDown, ITakesP
     public Vector2 Value { get; private set; }
 
     public bool IsRunning { get; private set; }
-    public bool IsHeld => _pointerId != TouchPointerUtility.None;
 
     /// <summary>How near running is, from 0 to 1.</summary>
     public float RunProgress
@@ -40,27 +38,6 @@ public sealed partial class VirtualStick : Component, ITakesPointerDown, ITakesP
     }
 
     protected override void OnCreated() => ApplyStyle();
-
-    // The first movement counts already.
-    public void OnDragPossible(PointerEvent e) => e.DragThreshold = false;
-
-    public void OnPointerDown(PointerEvent e)
-    {
-        if (IsHeld) return;
-        _pointerId = e.Id;
-        _group!.Opacity = pressedAlpha;
-        UpdateFromPointer(e);
-    }
-
-    public void OnDrag(PointerEvent e)
-    {
-        if (e.Id == _pointerId) UpdateFromPointer(e);
-    }
-
-    public void OnPointerUp(PointerEvent e)
-    {
-        if (e.Id == _pointerId) ResetInput();
-    }
 
     public void UpdateFromPointer(PointerEvent e)
     {
@@ -79,7 +56,7 @@ public sealed partial class VirtualStick : Component, ITakesPointerDown, ITakesP
     /// <summary>Lets go and stands still.</summary>
     public void ResetInput()
     {
-        _pointerId = TouchPointerUtility.None;
+        Forget();
         Value = Vector2.Zero;
         IsRunning = false;
         _runTimer = _distanciaDedo = 0;
@@ -87,16 +64,24 @@ public sealed partial class VirtualStick : Component, ITakesPointerDown, ITakesP
         if (_group != null) _group.Opacity = AlfaReposo;
     }
 
+    protected override void Follow(PointerEvent e)
+    {
+        MobileTouchControls.FijarAlfa(_group, pressedAlpha);
+        UpdateFromPointer(e);
+    }
+
+    protected override void LetGo() => ResetInput();
+
     protected override void OnFrame()
     {
-        if (IsHeld && !TouchPointerUtility.IsPointerActive(_pointerId)) ResetInput();
+        base.OnFrame();
         UpdateRunning();
         UpdateLook();
     }
 
     protected override void OnDisabled()
     {
-        ResetInput();
+        base.OnDisabled();
         _runBlend = 0;
     }
 

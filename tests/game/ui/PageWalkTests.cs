@@ -75,8 +75,8 @@ public sealed class PageWalkTests() : GameTest(GameStart.WithoutMenu("-headless"
     public void Every_page_of_a_phones_menu_can_be_used_by_finger()
     {
         var walk = Walk(ToMenu, "-mobile");
-        // It leads to typing a name, which the walk with the keys tries.
-        walk.Idle.Add("COSTUMES_SAVE");
+        // Only a costume with something on can be saved.
+        walk.Fill["Costume editor"] = static () => new Fingers().Tap(Find.ByName("COSTUMES_RANDOM")!.Transform);
         walk.Prepare["Local"] = static _ =>
         {
             new Fingers().Tap(KZ.Menu.PersistantButtonController.Current!.buttons.Find(static entry => entry.action == KZ.Menu.InputMapActions.Accept)!.element);

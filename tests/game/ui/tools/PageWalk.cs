@@ -37,14 +37,14 @@ public sealed class PageWalk(Func<Hands> begin)
     /// <summary>What a page needs once it is open before it can be steered, by its name: a player who is ready, say.</summary>
     public Dictionary<string, Action<Hands>> Prepare { get; } = [];
 
+    /// <summary>What is done on a page each time it opens, by its name, where that needs no new game: choosing something, say.</summary>
+    public Dictionary<string, Action> Fill { get; } = [];
+
     /// <summary>The start-up parameters of the dialogs that need some, by their keys.</summary>
     public Dictionary<string, List<object?>> Parameters { get; } = [];
 
     /// <summary>Tries everything with a finger, as on a phone, in place of pad, keys and mouse.</summary>
     public bool ByFinger { get; init; }
-
-    /// <summary>The names of buttons that a finger need not try.</summary>
-    public HashSet<string> Idle { get; } = [];
 
     /// <summary>What lies beside a page and is steered and read together with it.</summary>
     public Func<Transform?> Beside { get; init; } = static () => null;
@@ -168,6 +168,7 @@ public sealed class PageWalk(Func<Hands> begin)
         hands.Point(Vector2.Zero);
         root = place.Open();
         Wait(0.8);
+        if (Fill.TryGetValue(place.Name, out var fill)) fill();
         if (!Prepare.TryGetValue(place.Name, out var prepare)) return;
         prepare(hands);
         Wait(0.3);
@@ -206,7 +207,7 @@ public sealed class PageWalk(Func<Hands> begin)
             Begin();
             Open();
             return root;
-        }, button => Idle.Contains(button.Name));
+        });
         foreach (var fault in walk.Faults()) Fault(fault);
         Open();
         if (place.IsRoot || root.Get<BaseMenuScreen>() is { ShowCancelButton.Value: false }) return;
