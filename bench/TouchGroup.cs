@@ -15,7 +15,10 @@ public sealed class TouchGroup : Group
     /// <summary>How far the stick is pushed; the bruiser does not run yet.</summary>
     const float Walks = 0.8f;
 
-    const int Rounds = 30, Turn = 63;
+    const int Rounds = 60, Turn = 63;
+
+    /// <summary>Rounds in which the runtime still compiles.</summary>
+    const int Cold = 20;
 
     readonly Gamepad pad = new() { Description = new DeviceDescription { Interface = "Radio", Product = "Pad" } };
     int frame;
@@ -30,22 +33,25 @@ public sealed class TouchGroup : Group
         KZVentanaMandos.Eleccion = KZVentanaMandos.Uso.SoloMando;
         InputDevices.Plug(pad);
         GameStart.StepUntil(static () => GameStart.Done);
-        LocalGame.EnterMany(4);
+        // One bruiser alone: beside the work of more, that of the fingers would hardly show.
+        LocalGame.EnterMany(1);
         LocalGame.Start(Arena.Key);
         if (!GameStart.StepUntil(static () => Actor.CachedActors.Count > 0 && KZ.Core.Global.Instance.LevelLoadSystem!.IsClear, 60))
             throw new InvalidOperationException("No match has begun.");
         GameStart.StepUntil(static () => false, 5);
 
-        // In turns, so that the same bruiser does the same. The median frame is free of what other programs do.
-        var (byPad, byTouch) = (new List<double>(), new List<double>());
-        var grown = new List<double>();
-        for (var round = 0; round < Rounds; round++)
+        // In turns, so that the same bruiser does the same, and both meet the same load of other programs.
+        var (byPad, ratios, grown) = (new List<double>(), new List<double>(), new List<double>());
+        for (var round = -Cold; round < Rounds; round++)
         {
-            Circle(MovePad, byPad, []);
-            Circle(MoveFingers, byTouch, grown);
+            var withPad = Circle(MovePad, []);
+            var withFingers = Circle(MoveFingers, grown);
+            if (round < 0) continue;
+            byPad.Add(withPad);
+            ratios.Add(withFingers / withPad);
         }
         Figure("a frame with a pad", Share(byPad, 0.5f) * 1e6, "us");
-        Figure("a frame with three moving fingers, to one with a pad", Share(byTouch, 0.5f) / Share(byPad, 0.5f), "times", 1.1);
+        Figure("a frame with three moving fingers, to one with a pad", Share(ratios, 0.5f), "times", 1.1);
         // In a few frames the bruiser does something new.
         Figure("bytes in 95 of 100 frames with three moving fingers", Share(grown, 0.95f), "bytes", 0);
         Figure("pad events in such a frame, at most", MostEvents(), "events", 1);
@@ -53,8 +59,10 @@ public sealed class TouchGroup : Group
         Engine.Close();
     }
 
-    void Circle(Action move, List<double> times, List<double> bytes)
+    /// <summary>Walks in a circle, and gives the seconds of a frame that nothing has disturbed.</summary>
+    double Circle(Action move, List<double> bytes)
     {
+        var times = new List<double>();
         // After a pad was used, the first touch only brings the controls back.
         pad.Queue(default);
         Engine.Frame(Length);
@@ -71,6 +79,7 @@ public sealed class TouchGroup : Group
             times.Add(time.TotalSeconds);
             bytes.Add(allocated);
         }
+        return Share(times, 0.25f);
     }
 
     static double Share(List<double> values, float share)

@@ -17,6 +17,7 @@ static class Canvases
 
     static long arrangedIn = -1;
     static int arrangedMoves;
+    static Vector2 arrangedFor;
 
     /// <summary>How often graphics have been drawn anew, for measurements.</summary>
     internal static long Drawn { get; private set; }
@@ -60,7 +61,7 @@ static class Canvases
         Layout.Settle();
         if (CanvasChanges.Order) Collect();
         if (CanvasChanges.Places) FollowMoves();
-        (arrangedIn, arrangedMoves) = (Clock.Frame, CanvasChanges.Moves);
+        (arrangedIn, arrangedMoves, arrangedFor) = (Clock.Frame, CanvasChanges.Moves, ScreenArea.Size);
     }
 
     static void FollowMoves()
@@ -87,9 +88,9 @@ static class Canvases
     public static void FindHits(Vector2 screen, List<Hit> into, bool onlyFirst = false)
     {
         if (DeveloperGui.TakesPointer) return;
-        // Ten fingers ask in one frame, and mostly nothing has changed between them.
+        // Ten fingers ask in one frame, and mostly nothing has changed since the last picture.
         Layout.Settle();
-        if (arrangedIn != Clock.Frame || CanvasChanges.Order || CanvasChanges.Moves != arrangedMoves) Arrange();
+        if (arrangedIn < Clock.Frame - 1 || arrangedFor != ScreenArea.Size || CanvasChanges.Order || CanvasChanges.Moves != arrangedMoves) Arrange();
         for (var i = Layers.Count - 1; i >= 0; i--)
         {
             var layer = Layers[i];
@@ -232,6 +233,6 @@ static class Canvases
         Areas.Clear();
         Regions.Clear();
         Drawn = 0;
-        (arrangedIn, arrangedMoves) = (-1, 0);
+        (arrangedIn, arrangedMoves, arrangedFor) = (-1, 0, default);
     }
 }

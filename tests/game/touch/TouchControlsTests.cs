@@ -63,6 +63,32 @@ public sealed class TouchControlsTests() : GameTest(GameStart.WithoutMenu("-head
         }
     }
 
+    [Fact]
+    public void A_thumb_that_stays_on_the_stick_during_a_pause_steers_on()
+    {
+        Begin();
+        foreach (var floating in new[] { false, true })
+        {
+            Controls.floatingStick = floating;
+            Frames(2);
+            var middle = floating ? new Vector2(450, 300) : At(Controls.stick!, Vector2.Zero);
+            fingers.Down(middle);
+            fingers.Down(middle + new Vector2(0, 200));
+            Frames(1);
+            Assert.Equal(1, Forwards(), 3);
+            fingers.Tap(Button("Pause"), 1);
+            Seconds(0.5);
+            Assert.Equal((true, 0), (KZ.UI.Menu.PauseManager.IsPaused, Forwards()));
+            fingers.Tap(Find.All<Button>().Find(static button => button.Name == "PAUSE_RESUME")!, 1);
+            Seconds(1);
+            Assert.Equal(1, Forwards(), 3);
+            LetGo();
+            Assert.Equal(0, Forwards());
+        }
+
+        static float Forwards() => VirtualGamepadFeed.Device!.LeftStick.Vector.Y;
+    }
+
     // Steps of seconds and of the finger's way in halves of the base.
     [Fact]
     public void Held_at_its_end_or_drawn_out_of_its_ring_the_stick_makes_the_bruiser_run()
