@@ -3,6 +3,7 @@ using KZ.Core;
 using KZ.Data;
 using KZ.Input;
 using KZ.Menu;
+using KZ.MobileControls;
 using KZ.Online;
 using KZ.Platform.Lobby;
 using KZ.UI;
@@ -23,8 +24,10 @@ sealed partial class PlayerTag : Component
     /// <summary>The metres that a tag may be wide in a room, where the bruisers stand smaller in the picture.</summary>
     const float WidthInRoom = 1.47f;
 
+    enum Device { Pad, Keys, Screen }
+
     /// <param name="Member">The name of the machine that the player sits at; null for this one.</param>
-    readonly record struct Choices(int Player, PlayerState State, int Colour, int Costume, int Team, bool OnKeys, string? Member = null);
+    readonly record struct Choices(int Player, PlayerState State, int Colour, int Costume, int Team, Device Plays, string? Member = null);
 
     NamebarHandler bar = null!;
     BruiserCostumeApplicatorBase slots = null!;
@@ -52,7 +55,7 @@ sealed partial class PlayerTag : Component
     static Choices? ChoicesOf(int id)
     {
         if (Players.GetPlayerInfo(id) is { } own)
-            return new Choices(id, own.CurrentState, own.ColourIndex, own.CostumeIndex, Team(own.TeamIndex), OnKeys(id));
+            return new Choices(id, own.CurrentState, own.ColourIndex, own.CostumeIndex, Team(own.TeamIndex), DeviceOf(id));
         if (LobbyManager.Instance!.OnlineBruisers.GetPlayerInfo(id) is not { } remote) return null;
         // A lobby's names stand in a line of their own.
         var name = "";
@@ -61,17 +64,22 @@ sealed partial class PlayerTag : Component
             if (KZSalaRed.Instancia.MemberOf(id) is not { } member) return null;
             name = member.nombre == "" ? KZTextosRed.T("jugador") : member.nombre;
         }
-        return new Choices(id, remote.State, remote.Colour, 0, Team(remote.TeamIndex), OnKeys: false, name);
+        return new Choices(id, remote.State, remote.Colour, 0, Team(remote.TeamIndex), Device.Pad, name);
 
         static int Team(int index) => Players.MaxTeam >= 2 ? TeamLoop(index, Players.MaxTeam) : -1;
     }
 
-    static bool OnKeys(int player)
+    static Device DeviceOf(int player)
     {
-        if (!EngineInputSystemManager.Instance.TryGetUser(player, out var user)) return false;
+        if (!EngineInputSystemManager.Instance.TryGetUser(player, out var user)) return Device.Pad;
+        var byTouch = false;
         for (var i = 0; i < user.Devices.Count; i++)
-            if (user.Devices[i] is Gamepad) return false;
-        return InputDevices.Keyboard?.User == user;
+        {
+            if (user.Devices[i] is not Gamepad pad) continue;
+            if (pad != VirtualGamepadFeed.Device) return Device.Pad;
+            byTouch = true;
+        }
+        return byTouch ? Device.Screen : InputDevices.Keyboard?.User == user ? Device.Keys : Device.Pad;
     }
 
     // Once the keyboard has its bruiser, whoever comes next holds a pad.
@@ -109,7 +117,7 @@ sealed partial class PlayerTag : Component
         (member.Text, device.Enabled) = (now.Member ?? "", own);
         MenuKit.Sized(header.Transform.Parent!.Get<LayoutSize>()!.Area!, height: now.Member == "" ? 20 : 48);
         header.Area!.Stretch(own ? 30 : 8, 0, own ? 30 : 8, 0);
-        device.Sprite = now.OnKeys ? Signs.Keyboard : Signs.Pad;
+        device.Sprite = now.Plays switch { Device.Keys => Signs.Keyboard, Device.Screen => Signs.Finger, _ => Signs.Pad };
         device.Colour = number.Colour = member.Colour = Paint(header, now.Colour);
 
         costume.GameObject.SetActive(designing);

@@ -24,6 +24,15 @@ static class Signs
         return Colour.White.WithAlpha(Edge(Math.Max(Rounded(at, new(44, 27), 9), -holes)));
     });
 
+    /// <summary>A finger that taps.</summary>
+    public static Sprite Finger => Picture("Finger", 96, 64, static at =>
+    {
+        var palm = Math.Min(Rounded(at - new Vector2(7, -19), new(19, 12), 8), Segment(at, new(-20, -8), new(-8, -22)) - 5.5f);
+        var hand = Math.Min(Segment(at, new(-4, 11), new(-4, -14)) - 7.5f, palm);
+        var ring = Math.Max(MathF.Abs(Vector2.Distance(at, new(-4, 11)) - 16) - 2.5f, 8 - at.Y);
+        return Colour.White.WithAlpha(Edge(Math.Min(hand, ring)));
+    });
+
     public static Sprite Tick => Picture("Tick", 96, 96, static at =>
     {
         var tick = Math.Min(Segment(at, new(-20, 0), new(-6, -15)), Segment(at, new(-6, -15), new(20, 16))) - 7;
