@@ -23,11 +23,25 @@ public static class Elevators
         View = new StageView(new Vector3(1, 41, -19), new Vector3(-3, Middle + Roof, -0.8f)),
     };
 
-    static Hour Twilight => Hour.BlueHour with { Strength = 0.95f, Height = 40, FogDistance = 210, MistTop = 26, MistDepth = 85 };
+    /// <summary>A floodlight makes the two lifts the brightest thing above a dark town.</summary>
+    static Hour Twilight => Hour.BlueHour with
+    {
+        Strength = 0.45f,
+        Height = 40,
+        Beam = 2.3f,
+        BeamPlace = new(-5, Middle + 24, -13),
+        BeamTarget = new(0, Middle + Roof, 0),
+        Above = new(0.36f, 0.42f, 0.66f),
+        Around = new(0.33f, 0.37f, 0.58f),
+        Below = new(0.28f, 0.28f, 0.44f),
+        Fog = new(0.16f, 0.22f, 0.46f),
+        FogDistance = 330,
+        BlurFrom = 55,
+    };
 
     static void Build(Stage stage)
     {
-        stage.Light(Twilight).Angles(new(0, 8, -18), new(9, 8, -16), new(-9, 8, -16));
+        stage.Light(Twilight).Angles(new(0, 6.6f, -18), new(9, 8, -16), new(-9, 8, -16));
         stage.Framing(static view => view.m_MinimumDistance = 20);
         stage.Deep("Shaft", below: 12);
         stage.PlayArea(x: 50, y: (8, 60), z: 50).Paths(x: 1, y: (Middle - 1, Middle), z: 1);

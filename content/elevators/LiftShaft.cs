@@ -8,6 +8,9 @@ static class LiftShaft
     const int Sections = 5;
     const float Height = 12, Half = 7.2f, Back = 3.6f;
 
+    /// <summary>Dark, so that the lifts stand out before it.</summary>
+    static readonly Colour Girder = new(0.20f, 0.25f, 0.42f);
+
     /// <summary>Their heights are multiples of 3: the director waits for the first to rest at one.</summary>
     public static Elevators_Chunk[] Build(Stage stage)
     {
@@ -25,7 +28,7 @@ static class LiftShaft
 
             // Below the sections the tower stands still; it is wider, so that they vanish into it.
             stage.Block("Plinth", x: 12, y: (Elevators.Ground, 6), z: (Back - 0.6f, 9), House(Slate));
-            Town();
+            Town(stage);
         });
         return Array.ConvertAll(sections, static section => section.Add<Elevators_Chunk>(static chunk => chunk.startHeight = Sections * Height));
     }
@@ -33,11 +36,11 @@ static class LiftShaft
     static StuffSet Frame()
     {
         var (frame, up) = (new StuffSet(), Vector3.UnitY * Height / 2);
-        frame.Add(Strips.Lattice(Slate, new Vector3(-Half, 0, Back + 0.3f) - up, new Vector3(Half, 0, Back + 0.3f) + up, cell: 6.5f, width: 0.45f));
-        foreach (var x in (float[])[-Half, 0, Half]) frame.Strip(Pine, new Vector3(x, 0, Back) - up, new Vector3(x, 0, Back) + up, 0.7f);
+        frame.Add(Strips.Lattice(Girder, new Vector3(-Half, 0, Back + 0.3f) - up, new Vector3(Half, 0, Back + 0.3f) + up, cell: 6.5f, width: 0.3f, dull: true));
+        foreach (var x in (float[])[-Half, 0, Half]) frame.Strip(Girder, new Vector3(x, 0, Back) - up, new Vector3(x, 0, Back) + up, 0.7f, dull: true);
         foreach (var y in (float[])[-Height / 2, 0])
         {
-            frame.Strip(Ochre, new(-Half, y, Back - 0.2f), new(Half, y, Back - 0.2f), 0.55f);
+            frame.Strip(Girder.Toned(1.2f), new(-Half, y, Back - 0.2f), new(Half, y, Back - 0.2f), 0.5f, dull: true);
             foreach (var x in (float[])[-Half, 0, Half])
                 frame.Drum(Stuff.Steel, new(x, y, Back - 0.35f), 0.32f, 0.25f, new(90, 0, 0), sides: 6);
         }
@@ -45,7 +48,7 @@ static class LiftShaft
         foreach (var x in (float[])[-2.9f - LiftFittings.RailAt, 2.9f + LiftFittings.RailAt])
         {
             frame.Box(Stuff.Steel, new(x, 0, 0), new(0.24f, Height, 0.2f));
-            foreach (var y in (float[])[-Height / 2, 0]) frame.Strip(Pine, new(x, y, 0.6f), new(x, y, Back), 0.3f);
+            foreach (var y in (float[])[-Height / 2, 0]) frame.Strip(Girder, new(x, y, 0.6f), new(x, y, Back), 0.3f, dull: true);
         }
 
         return frame;
@@ -60,7 +63,7 @@ static class LiftShaft
         {
             var side = i % 2 * 2 - 1;
             var flat = section.Group("Flat", new(side * (Half + wide + 0.3f), i / 2 * 4 - 4 + side * 0.4f, front)).Merged();
-            var walls = Stuff.Plastic.Dyed(InTurn(number + i * 5 / 2).Toned(0.75f));
+            var walls = Stuff.Plastic.Dyed(Colour.Lerp(InTurn(number + i * 5 / 2), Navy, 0.7f));
             flat.Block("Paper", wide - 0.1f, high - 0.1f, (1.6f, 3.5f), Stuff.Cotton.Scaled(0.1f).Dyed(i % 3 == 0 ? Apricot : Butter).Glowing(0.9f));
             flat.Mirror(edge =>
             {
@@ -71,8 +74,8 @@ static class LiftShaft
             var sash = flat.Group("Window", new(0, high - 0.55f, -0.05f))
                 .With<Elevators_Window>(static window => (window.chanceToOpen, window.openAngle) = (30, 35));
             sash.Block("Pane", wide - 0.6f, (1.1f - 2 * high, 0), 0.02f, Stuff.Glass.Dyed(Butter.WithAlpha(0.12f)));
-            sash.Mirror(edge => sash.Block("Bar", (edge * (wide - 0.7f), edge * (wide - 0.58f)), (1.1f - 2 * high, 0), 0.05f, Stuff.Plastic.Dyed(White)));
-            sash.Block("Bar", wide - 0.6f, (1.1f - 2 * high, 1.22f - 2 * high), 0.05f, Stuff.Plastic.Dyed(White));
+            sash.Mirror(edge => sash.Block("Bar", (edge * (wide - 0.7f), edge * (wide - 0.58f)), (1.1f - 2 * high, 0), 0.05f, Stuff.Plastic.Dyed(Slate)));
+            sash.Block("Bar", wide - 0.6f, (1.1f - 2 * high, 1.22f - 2 * high), 0.05f, Stuff.Plastic.Dyed(Slate));
             var seat = flat.Transform.PointToWorld(new(-side * 0.3f, 0.5f - high, 0.7f));
             seats.Add(new Seat(seat, 1.45f, seat + new Vector3(-side * 0.5f, 0, -1)));
         }
@@ -82,12 +85,48 @@ static class LiftShaft
 
     static Stuff House(Colour paint) => Stuff.Tin.Dyed(paint).Scaled(3).Printed(Print.Dots(Navy, 2, 0.4f).On(Faces.Sides));
 
-    static void Town()
+    /// <summary>Blocks of flats, low ones before an avenue that one sees far below the lifts, and a paper moon over them.</summary>
+    static void Town(Stage stage)
     {
-        var town = new BackdropSet(Elevators.Ground, clear: 14);
-        town.Ground.Add(Stuff.Felt.Dyed(Navy.Toned(1.3f)).Scaled(5).Printed(Print.Gingham(Slate, 9)), MeshKit.Box(900, 2, 900, 0), new(0, -1, 0));
-        town.Strew(30, 2, 40, 4, i => Tower(i, 5 + i * 7 % 9)).Strew(50, 40, 90, 5, i => Tower(i, 10 + i * 11 % 22))
-            .Strew(40, 90, 140, 6, i => Tower(i, 18 + i * 13 % 26)).Show("Town");
+        const float block = 15, clear = 14, avenue = 60;
+        var town = new BackdropSet(Elevators.Ground, clear);
+        town.Ground.Add(Stuff.Felt.Dyed(Navy.Toned(0.8f)).Scaled(5), MeshKit.Box(900, 2, 900, 0), new(0, -1, 0))
+            .Add(Stuff.Felt.Dyed(Slate).Scaled(5), MeshKit.Box(400, 0.1f, 14, 0), new(0, 0, avenue));
+        for (var row = 0; row < 13; row++)
+        {
+            for (var column = -8; column <= 8; column++)
+            {
+                var (number, z) = (row * 7 + (column + 8) * 5, row < 2 ? 22 + row * block : avenue + 2 + (row - 1) * block);
+                var angle = MathF.Atan2(column * block, z) * Maths.ToDegrees;
+                var height = row < 2 ? 9 - number % 4 : 9 + number * 11 % 23 + row;
+                town.Put(Tower(number, height), angle, new Vector2(column * block, z).Length() - clear, 5, -angle);
+            }
+        }
+
+        for (var x = -120; x <= 120; x += 12)
+            town.Ground.Ball(Stuff.Paper.Dyed(Butter).Glowing(2.2f), new(x, 3, avenue + 7.5f), 0.5f, 8);
+        town.Show("Town");
+        Traffic(stage, avenue - 3, 1);
+        Traffic(stage, avenue + 3, -1);
+        stage.Ball("Moon", new(-13, 13, 78), 6, Stuff.Paper.Dyed(Butter).Scaled(5).Glowing(1.5f)).Shadowless();
+    }
+
+    /// <summary>A lane of toy cars with their lights on, all equally far apart, so that it begins anew unseen.</summary>
+    static void Traffic(Stage stage, float z, float way)
+    {
+        const float apart = 17, speed = 9;
+        var home = new Vector3(0, Elevators.Ground, z);
+        stage.Show("Traffic", home, () =>
+        {
+            var lane = new StuffSet();
+            for (var i = -7; i <= 7; i++)
+            {
+                lane.Box(Stuff.Plastic.Dyed(Apricot), new(i * apart, 1, 0), new(4.6f, 1.3f, 2.4f))
+                    .Box(Stuff.Plastic.Dyed(Cream), new(i * apart - way * 0.4f, 2, 0), new(2.2f, 1, 2.1f))
+                    .Egg(Stuff.Paper.Dyed(White).Glowing(2.4f), new(i * apart + way * 3.4f, 0.3f, 0), new(1.6f, 0.15f, 1.1f), sides: 8);
+            }
+            return lane;
+        }).Shadowless().Acts((lane, time) => lane.Position = home + Vector3.UnitX * (time * speed * way % apart));
     }
 
     /// <summary>A block of flats with some of its windows lit.</summary>
@@ -99,9 +138,9 @@ static class LiftShaft
         for (var i = 0; i < (int)(height / 2.6f) * 4; i++)
         {
             // Each shines through the house, on two sides.
-            if (dice.Chance(0.5f))
+            if (dice.Chance(0.4f))
             {
-                tower.Add(Stuff.China.Dyed(Butter).Glowing(1.8f), MeshKit.Box(1, 1.2f, 6.1f, 0),
+                tower.Add(Stuff.China.Dyed(Butter).Glowing(1.3f), MeshKit.Box(1, 1.2f, 6.1f, 0),
                     Seats.Round(i % 4 * 90, 1.3f, 1.6f + i / 4 * 2.6f), new(0, i % 2 * 90 + 90, 0));
             }
         }

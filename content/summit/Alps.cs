@@ -7,12 +7,12 @@ static class Alps
 {
     const float Valley = Summit.Valley;
 
-    static Stuff Snow => Stuff.Cotton.Dyed(new(0.88f, 0.86f, 0.88f)).Scaled(2.5f).Glowing(0.16f);
+    static Stuff Snow => Stuff.Cotton.Dyed(new(0.92f, 0.86f, 0.88f)).Scaled(2.5f).Glowing(0.2f);
 
     public static void Build(Stage stage) => stage.Drawn(() =>
     {
         var dice = new Dice(12);
-        var quilt = Stuff.Canvas.Dyed(new(0.82f, 0.82f, 0.88f)).Scaled(4).Printed(Print.Gingham(new(0.72f, 0.75f, 0.87f), 7));
+        var quilt = Stuff.Canvas.Dyed(new(0.60f, 0.68f, 0.86f)).Scaled(4).Printed(Print.Gingham(new(0.54f, 0.63f, 0.84f), 9));
         new StuffSet().Add(quilt, MeshKit.Box(900, 2, 900, 0), new(0, Valley - 1, 0), new(0, 30, 0)).Show("Valley", castsShadows: false);
         stage.Mirror(way =>
         {
@@ -23,6 +23,7 @@ static class Alps
         Range(dice);
         Village(dice).Show("Village", castsShadows: false);
         for (var i = 0; i < 9; i++) Cloud(stage, i, dice);
+        for (var i = 0; i < 10; i++) Cloud(stage, new Vector3(-54 + i * 12, dice.Range(-6f, -2f), 12 + i * 7 % 10 * 5), dice, size: 2.6f);
     });
 
     /// <summary>A house of 3 m with snow on its roof and light in its windows.</summary>
@@ -43,11 +44,11 @@ static class Alps
         var cloth = Stuff.Canvas.Scaled(4);
         return (number % 5) switch
         {
-            0 => cloth.Dyed(Slate).Printed(Print.Stripes(Sky, 1.3f)),
-            1 => cloth.Dyed(Rose).Printed(Print.Dots(Cream, 3)),
-            2 => cloth.Dyed(Lilac).Printed(Print.Gingham(Frost, 1.8f)),
-            3 => cloth.Dyed(Teal.Toned(1.15f)).Printed(Print.Dots(Mint, 2.6f)),
-            _ => cloth.Dyed(Apricot).Printed(Print.Stripes(Cream, 1.1f, slant: 90)),
+            0 => cloth.Dyed(Slate).Printed(Print.Stripes(Slate.Toned(1.15f), 2.4f)),
+            1 => cloth.Dyed(new(0.47f, 0.49f, 0.71f)).Printed(Print.Dots(new(0.53f, 0.55f, 0.76f), 3)),
+            2 => cloth.Dyed(new(0.44f, 0.50f, 0.74f)).Printed(Print.Gingham(new(0.50f, 0.57f, 0.79f), 3)),
+            3 => cloth.Dyed(new(0.36f, 0.52f, 0.66f)).Printed(Print.Dots(new(0.46f, 0.61f, 0.73f), 3)),
+            _ => cloth.Dyed(new(0.46f, 0.58f, 0.78f)).Printed(Print.Stripes(new(0.53f, 0.65f, 0.83f), 2.4f, slant: 90)),
         };
     }
 
@@ -98,7 +99,21 @@ static class Alps
         {
             var facing = MathF.Atan2(peak.X, peak.Z) * Maths.ToDegrees + dice.Range(-25f, 25f);
             new StuffSet().Add(Peak(number, dice), peak with { Y = Valley }, new(0, facing, 0), peak.Y / 20).Show("Peak", castsShadows: false);
+            if (number < near.Length) Plume(peak with { Y = Valley + peak.Y * 0.97f }, peak.Y / 20);
         }
+    }
+
+    /// <summary>Snow that the wind tears off a peak.</summary>
+    static void Plume(Vector3 top, float size)
+    {
+        var crest = new GameObject("Plume");
+        crest.Transform.SetPose(top, Maths.FromEuler(-8, 90, 0));
+        crest.Add<ParticleSystem>(snow =>
+        {
+            (snow.SharedMaterial, snow.Colour, snow.Shape, snow.Prewarm) = (ParticleMaterials.Dot, new(1, 0.95f, 0.95f), EmissionShape.Cone(9, size), true);
+            (snow.Rate, snow.Speed, snow.Size, snow.Lifetime) = (50, (3, 7), (size * 0.1f, size * 0.35f), (1.5f, 3));
+            snow.SizeOverLife = new Curve(new(0, 0.4f), new(0.5f, 1), new(1, 0));
+        });
     }
 
     /// <summary>A pillow on its corner, half sunk into the quilt, 20 high.</summary>
@@ -140,14 +155,16 @@ static class Alps
         return fir;
     }
 
-    /// <summary>It drifts to and fro below the cars, where those who fall pass it.</summary>
-    static void Cloud(Stage stage, int number, Dice dice)
+    /// <summary>They drift to and fro below the cars, where those who fall pass them.</summary>
+    static void Cloud(Stage stage, int number, Dice dice) =>
+        Cloud(stage, new Vector3(-22 + number * 5.5f, dice.Range(3f, 9f), number % 3 * 11 - 4 + dice.Range(-3f, 3f)), dice, size: 1);
+
+    static void Cloud(Stage stage, Vector3 home, Dice dice, float size)
     {
-        var home = new Vector3(-22 + number * 5.5f, dice.Range(3f, 9f), number % 3 * 11 - 4 + dice.Range(-3f, 3f));
         var puffs = new StuffSet();
         for (var i = -2; i <= 2; i++)
             puffs.Ball(Stuff.Cotton.Glowing(0.2f), new(i * 0.8f, 0, dice.Range(-0.4f, 0.4f)), dice.Range(1, 1.25f) - Math.Abs(i) * 0.25f, 12);
-        stage.Show("Cloud", home, () => puffs).Shadowless()
-            .Acts((cloud, time) => cloud.Position = home + Vector3.UnitX * (4 * MathF.Sin(time * 0.07f + number * 2)));
+        stage.Show("Cloud", home, () => puffs).Scaled(size).Shadowless()
+            .Acts((cloud, time) => cloud.Position = home + Vector3.UnitX * (4 * MathF.Sin(time * 0.07f + home.X * 0.4f)));
     }
 }

@@ -118,7 +118,7 @@ sealed class CableCar
     {
         var trim = Stuff.Tin.Dyed(Cream);
         tub.Block("Boards", x: HalfLength - 0.2f, y: (Top - 0.05f, Top + 0.012f), z: 1.8f,
-            Stuff.Planks.Dyed(Colour.Lerp(Beech, paint, 0.22f)) with { Bevel = 0.01f });
+            Stuff.Planks.Dyed(Colour.Lerp(Cream, paint, 0.12f)) with { Bevel = 0.01f });
         tub.Mirror(x =>
         {
             tub.Block("Threshold", x: (x * GateFrom, x * GateTo), y: (Top - 0.05f, Top + 0.02f), z: (-side * 1.68f, -side * 1.94f),

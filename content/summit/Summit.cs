@@ -25,12 +25,28 @@ public static class Summit
         View = new StageView(new Vector3(9, 27.5f, -19), new Vector3(-0.6f, Height - 0.3f, -2.4f), 36),
     };
 
-    static Hour Dawn => Hour.Dawn with { Strength = 1.5f, Height = 34, FogDistance = 230, MistTop = 14, MistDepth = 60, BlurFrom = 48 };
+    /// <summary>The sun has reached the peaks and the cars, and the valley still lies in blue shade.</summary>
+    static Hour Dawn => Hour.Dawn with
+    {
+        Sun = new(1, 0.81f, 0.68f),
+        Strength = 2.1f,
+        Height = 32,
+        From = 40,
+        Above = new(0.50f, 0.58f, 0.86f),
+        Around = new(0.50f, 0.52f, 0.74f),
+        Below = new(0.42f, 0.44f, 0.66f),
+        Zenith = new(0.36f, 0.50f, 0.86f),
+        Fog = new(0.54f, 0.62f, 0.89f),
+        FogDistance = 300,
+        MistTop = 12,
+        MistDepth = 46,
+        BlurFrom = 60,
+    };
 
     static void Build(Stage stage)
     {
-        stage.Light(Dawn).Angles(new(2.5f, 13, -15), new(14, 11, -11), new(-13, 12, -11))
-            .Framing(static view => view.m_MinimumDistance = 15);
+        stage.Light(Dawn).Angles(new(2.5f, 7.5f, -17), new(14, 8, -12), new(-13, 8, -12))
+            .Framing(static view => (view.m_MinimumDistance, view.ScreenY) = (16.5f, 0.52f));
         stage.Middle = new Vector3(0, Height, 0);
         var snow = stage.Deep("Snow", below: 3);
         stage.Block("Valley", x: 60, y: (Valley - 4, Valley), z: 40, Stuff.Cotton).Slick().Unseen();

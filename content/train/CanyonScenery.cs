@@ -13,12 +13,16 @@ sealed class CanyonScenery
 
     const float StretchLength = PieceLength / Stretches;
 
-    static readonly Colour Rust = new(0.72f, 0.44f, 0.29f), Earth = new(0.60f, 0.58f, 0.38f);
+    /// <summary>From the line to the middle of the river, and half its width.</summary>
+    const float River = -12.5f, RiverHalf = 4;
+
+    static readonly Colour Rust = new(0.72f, 0.44f, 0.29f), Meadow = new(0.43f, 0.48f, 0.29f), Water = new(0.24f, 0.50f, 0.60f),
+        Haze = new(0.60f, 0.48f, 0.58f);
 
     readonly Dictionary<string, (Mesh, Material[])> looks = [];
 
     static Stuff Felt(Colour dye) => Stuff.Felt.Dyed(dye).Scaled(2.5f);
-    static Colour Stratum(int layer) => Colour.Lerp(new(0.56f, 0.43f, 0.40f), new(0.76f, 0.63f, 0.49f), layer % 2 * 0.45f + layer * 0.09f);
+    static Colour Stratum(int layer) => Colour.Lerp(new(0.50f, 0.27f, 0.27f), new(0.80f, 0.50f, 0.32f), layer % 2 * 0.5f + layer * 0.08f);
     static Colour Leaf(int number) => (number % 5) switch { 0 => Ochre, 1 => Moss, 2 => Cherry, 3 => Butter, _ => Pine };
 
     public void Dress(TrackMover piece, Direction kind, float halfWidth)
@@ -45,16 +49,23 @@ sealed class CanyonScenery
         var dice = new Dice((int)kind);
         // Merged, it no longer knows its edges, which would be stitched right across the canyon.
         var mat = MeshKit.Merge("Mat", new MeshPart(MeshKit.Box(halfWidth * 2, 2, PieceLength + 0.05f, 0)));
-        var set = new StuffSet().Add(Felt(Earth), mat, new(0, -1, PieceLength / 2));
+        var set = new StuffSet().Add(Felt(Meadow), mat, new(0, -1, PieceLength / 2));
         Along(Felt(Cocoa), 0, Outline.Rectangle(4.6f, 0.08f));
+        Along(Felt(Sand), River, Outline.Rectangle(RiverHalf * 2 + 1.6f, 0.06f));
+        Along(Felt(Water), River, Outline.Rectangle(RiverHalf * 2, 0.12f));
         foreach (var side in (float[])[-1.3f, 1.3f]) Along(Stuff.Wood, side, Outline.Rectangle(0.26f, 0.44f));
         for (var z = 1f; z < PieceLength; z += 2)
             set.Box(Stuff.Wood.Dyed(Honey), Canyon.Line(kind, z), new(3.7f, 0.24f, 0.6f), new(0, dice.Range(-3f, 3f), 0));
 
-        for (var z = 12.5f; z < PieceLength; z += 25)
+        // Far off stand single rocks, with the sky between them, before a ridge that hides where the mat ends.
+        foreach (var side in (float[])[-1, 1])
         {
-            Butte(set, dice, Canyon.Line(kind, z) + Vector3.UnitX * dice.Range(44f, 52f), 19, layers: dice.Range(5, 9), thick: 4);
-            Butte(set, dice, Canyon.Line(kind, z) - Vector3.UnitX * dice.Range(60f, 66f), 18, layers: dice.Range(3, 7), thick: 4);
+            set.Add(Felt(Haze), MeshKit.Box(12, 5, PieceLength, 0), new(side * (halfWidth - 6), 2.5f, PieceLength / 2));
+            for (var z = 12.5f; z < PieceLength; z += 25)
+                Butte(set, dice, new(side * (halfWidth - 8), 0, z), dice.Range(11f, 17f), layers: dice.Range(1, 5), thick: 4, Haze);
+            for (var z = 25f; z < PieceLength; z += 50)
+                Butte(set, dice, Canyon.Line(kind, z + dice.Range(-8f, 8f)) + Vector3.UnitX * (side * dice.Range(54f, 70f)), dice.Range(9f, 14f),
+                    layers: dice.Range(4, 8), thick: 4);
         }
         return set;
 
@@ -70,31 +81,40 @@ sealed class CanyonScenery
         {
             var z = (number + i / 2f + 0.25f) * StretchLength;
             // Now and then the wall steps back, and one sees into the canyon.
-            var foot = At(dice.Chance(0.3f) ? dice.Range(21f, 25f) : dice.Range(15f, 17f), z);
-            var top = Butte(set, dice, foot, 8, layers: dice.Range(3, 7), thick: 2.1f);
+            var foot = At(dice.Chance(0.3f) ? dice.Range(27f, 31f) : dice.Range(20f, 23f), z);
+            var top = Butte(set, dice, foot, 8, layers: dice.Range(2, 6), thick: 2.1f);
+            Pole(set, At(5, z));
             if (kind is Direction.EscalationStart or Direction.EscalationEnd) Heap(set, dice, At(6.2f, z));
-            else Tree(set, dice, At(dice.Range(6.5f, 7.5f), z + 6.2f), dice.Range(0.9f, 1.3f));
+            else Tree(set, dice, At(dice.Range(9f, 11f), z + 6.2f), dice.Range(1f, 1.4f));
             Tree(set, dice, top, 1.3f);
             Tree(set, dice, At(-dice.Range(36f, 42f), z), 2);
         }
-        for (var i = 0; i < 9; i++)
+        // Long strips lie along the line, so that one sees how fast they pass.
+        for (var i = 0; i < 14; i++)
         {
-            var at = At(i % 3 == 0 ? dice.Range(3.6f, 6f) : -dice.Range(4f, i % 3 * 11f), (number + i / 9f) * StretchLength);
-            Slab(set, dice, Felt(i % 3 == 0 ? Rust : i % 2 == 0 ? Moss : Ochre), at, dice.Range(0.8f, 1.4f) * (at.X < -9 ? 2 : 1),
-                0.08f + i * 0.012f);
-            set.Egg(Felt(i % 2 == 0 ? Pebble : Rust), at + new Vector3(0, 0.1f, 1.3f),
-                new Vector3(0.4f, 0.26f, 0.5f) * dice.Range(0.5f, 1.2f), sides: 8);
+            var z = (number + i / 14f) * StretchLength;
+            Streak(Felt(Frost), dice.Range(River - RiverHalf + 0.6f, River + RiverHalf - 0.6f), z, 0.2f, dice.Range(1.5f, 5f));
+            Streak(Felt(i % 5 == 0 ? Rust : i % 5 == 2 ? Ochre : Meadow.Toned(i % 2 == 0 ? 0.88f : 1.2f)),
+                i % 3 == 1 ? dice.Range(3.2f, 8f) : -dice.Range(3.2f, 7f), z, dice.Range(0.2f, 0.5f), dice.Range(2.5f, 7f));
         }
         return set;
+
+        void Streak(Stuff stuff, float aside, float z, float wide, float length)
+        {
+            var way = Canyon.Line(kind, z + 1) - Canyon.Line(kind, z - 1);
+            var outline = Outline.Rounded(Outline.Rectangle(wide, length), wide * 0.48f, 3);
+            set.Add(stuff, MeshKit.Extrude(outline, 0.16f, 0), At(aside, z), new(90, MathF.Atan2(way.X, way.Z) * Maths.ToDegrees, 0));
+        }
 
         Vector3 At(float aside, float z) => Canyon.Line(kind, z) + Vector3.UnitX * aside;
     }
 
     /// <summary>Stacks ever smaller slabs, and gives the middle of the top one.</summary>
-    static Vector3 Butte(StuffSet set, Dice dice, Vector3 foot, float radius, int layers, float thick)
+    /// <param name="dye">For one so far off that it has lost its colours.</param>
+    static Vector3 Butte(StuffSet set, Dice dice, Vector3 foot, float radius, int layers, float thick, Colour? dye = null)
     {
         for (var layer = 0; layer < layers; layer++)
-            Slab(set, dice, Felt(Stratum(layer)).Scaled(1.5f), foot + Vector3.UnitY * (layer * thick), radius * (1 - layer * 0.065f), thick);
+            Slab(set, dice, Felt(dye?.Toned(1 + layer % 2 * 0.1f) ?? Stratum(layer)).Scaled(1.5f), foot + Vector3.UnitY * (layer * thick), radius * (1 - layer * 0.065f), thick);
         return foot + Vector3.UnitY * (layers * thick);
     }
 
@@ -104,6 +124,14 @@ sealed class CanyonScenery
         var outline = Outline.Rounded([.. Outline.Circle(radius, 7).Select(corner => corner * dice.Range(0.82f, 1.1f))], radius * 0.14f, 2);
         set.Add(stuff, MeshKit.Extrude(outline, thick, thick < 0.3f ? 0 : thick * 0.07f, 1), foot + Vector3.UnitY * (thick / 2),
             new(90, dice.Range(0f, 360f), 0));
+    }
+
+    /// <summary>One of a row that carries a wire behind the train.</summary>
+    static void Pole(StuffSet set, Vector3 foot)
+    {
+        set.Drum(Stuff.Wood.Dyed(Walnut), foot + Vector3.UnitY * 3.3f, 0.15f, 6.6f, sides: 8)
+            .Box(Stuff.Wood.Dyed(Walnut), foot + Vector3.UnitY * 6, new(1.8f, 0.2f, 0.2f))
+            .Ball(Stuff.China, foot + new Vector3(-0.75f, 6.25f, 0), 0.17f, 8).Ball(Stuff.China, foot + new Vector3(0.75f, 6.25f, 0), 0.17f, 8);
     }
 
     /// <summary>Pompoms on a peg.</summary>

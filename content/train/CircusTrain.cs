@@ -26,12 +26,27 @@ public static class CircusTrain
         View = new StageView(new Vector3(-13, 7, 19), new Vector3(0, DeckTop, 9.6f), 36),
     };
 
+    static Hour Autumn => Hour.Morning with
+    {
+        Strength = 2,
+        From = 62,
+        Height = 40,
+        Above = new(0.50f, 0.60f, 0.82f),
+        Around = new(0.50f, 0.52f, 0.64f),
+        Below = new(0.52f, 0.44f, 0.38f),
+        Zenith = new(0.26f, 0.56f, 0.90f),
+        Horizon = new(0.72f, 0.86f, 0.94f),
+        Fog = new(0.70f, 0.78f, 0.92f),
+        FogDistance = 260,
+        BlurFrom = 60,
+    };
+
     static void Build(Stage stage)
     {
-        stage.Light(Hour.Morning with { From = 55, Height = 44, Fog = new(0.88f, 0.89f, 0.88f), FogDistance = 170, BlurFrom = 50 })
-            .Angles(new(-19, 8.5f, 2.5f), new(-14, 8.5f, 13), new(-14, 8.5f, -13))
+        stage.Light(Autumn).Angles(new(-19, 6.4f, 2.5f), new(-14, 7, 13), new(-14, 7, -13))
             // The engine must stay in the picture while somebody drops back on a lost car.
-            .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping) = (48, 1));
+            .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping, view.m_GroupFramingSize, view.ScreenX, view.ScreenY) =
+                (48, 1, 0.77f, 0.54f, 0.6f));
 
         var line = Canyon.Lay(stage);
         Piece[] cars =
