@@ -28,8 +28,8 @@ public static class Elevators
     {
         Strength = 0.45f,
         Height = 40,
-        Beam = 2.3f,
-        BeamPlace = new(-5, Middle + 24, -13),
+        Beam = 1.8f,
+        BeamPlace = new(-6, Middle + 36, -20),
         BeamTarget = new(0, Middle + Roof, 0),
         Above = new(0.36f, 0.42f, 0.66f),
         Around = new(0.33f, 0.37f, 0.58f),

@@ -130,7 +130,7 @@ sealed class LiftCar
 
     (Body Root, Elevators_Cable[] Links) Hang(Vector3 eye, Elevators_Cable.Side which)
     {
-        var strand = new Strand(Stuff.Yarn.Dyed(White).Glowing(0.15f)) { Fibres = Apricot, SnapsSilently = true };
+        var strand = new Strand(Stuff.Yarn.Dyed(Cream)) { Fibres = Apricot, SnapsSilently = true };
         var root = stage.Ball("Cable root", eye + Vector3.UnitY * Cable, 0.17f, Stuff.Steel.Dyed(Ochre));
         root.Rod("Cable", default, Vector3.UnitY * 40, strand.Radius, strand.Stuff).Scenery().Shadowless();
         car.Ball("Eye", car.Transform.PointToLocal(eye), 0.22f, Stuff.Steel.Dyed(Ochre)).Scenery();

@@ -12,7 +12,7 @@ static class Alps
     public static void Build(Stage stage) => stage.Drawn(() =>
     {
         var dice = new Dice(12);
-        var quilt = Stuff.Canvas.Dyed(new(0.60f, 0.68f, 0.86f)).Scaled(4).Printed(Print.Gingham(new(0.54f, 0.63f, 0.84f), 9));
+        var quilt = Stuff.Canvas.Dyed(new(0.48f, 0.58f, 0.81f)).Scaled(4).Printed(Print.Gingham(new(0.44f, 0.54f, 0.78f), 9));
         new StuffSet().Add(quilt, MeshKit.Box(900, 2, 900, 0), new(0, Valley - 1, 0), new(0, 30, 0)).Show("Valley", castsShadows: false);
         stage.Mirror(way =>
         {

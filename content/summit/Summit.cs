@@ -36,7 +36,7 @@ public static class Summit
         Around = new(0.50f, 0.52f, 0.74f),
         Below = new(0.42f, 0.44f, 0.66f),
         Zenith = new(0.36f, 0.50f, 0.86f),
-        Fog = new(0.54f, 0.62f, 0.89f),
+        Fog = new(0.46f, 0.55f, 0.85f),
         FogDistance = 300,
         MistTop = 12,
         MistDepth = 46,

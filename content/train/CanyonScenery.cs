@@ -14,7 +14,7 @@ sealed class CanyonScenery
     const float StretchLength = PieceLength / Stretches;
 
     /// <summary>From the line to the middle of the river, and half its width.</summary>
-    const float River = -12.5f, RiverHalf = 4;
+    const float River = -11, RiverHalf = 3.5f;
 
     static readonly Colour Rust = new(0.72f, 0.44f, 0.29f), Meadow = new(0.43f, 0.48f, 0.29f), Water = new(0.24f, 0.50f, 0.60f),
         Haze = new(0.60f, 0.48f, 0.58f);
@@ -94,8 +94,8 @@ sealed class CanyonScenery
         {
             var z = (number + i / 14f) * StretchLength;
             Streak(Felt(Frost), dice.Range(River - RiverHalf + 0.6f, River + RiverHalf - 0.6f), z, 0.2f, dice.Range(1.5f, 5f));
-            Streak(Felt(i % 5 == 0 ? Rust : i % 5 == 2 ? Ochre : Meadow.Toned(i % 2 == 0 ? 0.88f : 1.2f)),
-                i % 3 == 1 ? dice.Range(3.2f, 8f) : -dice.Range(3.2f, 7f), z, dice.Range(0.2f, 0.5f), dice.Range(2.5f, 7f));
+            Streak(Felt(i % 5 == 2 ? Ochre : Meadow.Toned(i % 2 == 0 ? 0.88f : 1.2f)),
+                i % 3 == 1 ? dice.Range(3.2f, 8f) : -dice.Range(3.2f, 6.2f), z, dice.Range(0.2f, 0.5f), dice.Range(2.5f, 7f));
         }
         return set;
 
