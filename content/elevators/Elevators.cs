@@ -20,7 +20,7 @@ public static class Elevators
         ClockSeconds = 300,
         Sound = new(Tunes.Clockwork.In(Tonic.EFlat, tempo: 96).On(Instrument.ToyPiano, Instrument.MusicBox),
             Ambience.Silence.With(Bed.Hum, 0.5f).With(Bed.Wind, 0.5f).With(Bed.Traffic, 0.3f).With(Sprinkle.Creaks, 3, 0.6f)),
-        View = new StageView(new Vector3(1, 41, -19), new Vector3(-3, Middle + Roof, -0.8f)),
+        View = new StageView(new Vector3(1, 43, -19), new Vector3(-3, Middle + Roof, -0.8f)),
     };
 
     /// <summary>A floodlight makes the two lifts the brightest thing above a dark town.</summary>

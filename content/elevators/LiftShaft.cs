@@ -121,9 +121,9 @@ static class LiftShaft
             var lane = new StuffSet();
             for (var i = -7; i <= 7; i++)
             {
-                lane.Box(Stuff.Plastic.Dyed(Apricot), new(i * apart, 1, 0), new(4.6f, 1.3f, 2.4f))
-                    .Box(Stuff.Plastic.Dyed(Cream), new(i * apart - way * 0.4f, 2, 0), new(2.2f, 1, 2.1f))
-                    .Egg(Stuff.Paper.Dyed(White).Glowing(2.4f), new(i * apart + way * 3.4f, 0.3f, 0), new(1.6f, 0.15f, 1.1f), sides: 8);
+                lane.Box(Stuff.Plastic.Dyed(InTurn(i * 5 + (int)z)).Glowing(0.45f), new(i * apart, 1, 0), new(4.6f, 1.3f, 2.4f))
+                    .Box(Stuff.Plastic.Dyed(Cream).Glowing(0.45f), new(i * apart - way * 0.4f, 2, 0), new(2.2f, 1, 2.1f))
+                    .Egg(Stuff.Paper.Dyed(Butter).Glowing(1.4f), new(i * apart + way * 3.6f, 0.2f, 0), new(1.5f, 0.12f, 0.9f), sides: 12);
             }
             return lane;
         }).Shadowless().Acts((lane, time) => lane.Position = home + Vector3.UnitX * (time * speed * way % apart));

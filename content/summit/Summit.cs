@@ -22,7 +22,7 @@ public static class Summit
         LocalModes = Modes,
         NetworkModes = Modes,
         Sound = new(Tunes.Waltz.In(Tonic.F, tempo: 132).On(Instrument.MusicBox), Ambience.Silence.With(Bed.Wind).With(Sprinkle.Creaks, 3, 0.5f)),
-        View = new StageView(new Vector3(9, 27.5f, -19), new Vector3(-0.6f, Height - 0.3f, -2.4f), 36),
+        View = new StageView(new Vector3(8, 25.6f, -19.5f), new Vector3(-0.6f, Height + 0.4f, -2.4f), 36),
     };
 
     /// <summary>The sun has reached the peaks and the cars, and the valley still lies in blue shade.</summary>

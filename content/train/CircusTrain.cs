@@ -23,7 +23,7 @@ public static class CircusTrain
     {
         Sound = new(Tunes.Galop.In(Tonic.G, tempo: 148).On(Instrument.SlideWhistle, Instrument.Tuba),
             Ambience.Silence.With(Bed.Wind).With(Sprinkle.Birds, 2, 0.4f)),
-        View = new StageView(new Vector3(-13, 7, 19), new Vector3(0, DeckTop, 9.6f), 36),
+        View = new StageView(new Vector3(-13.5f, 5.6f, 18.5f), new Vector3(0, DeckTop + 0.6f, 9.2f), 36),
     };
 
     static Hour Autumn => Hour.Morning with
@@ -46,7 +46,7 @@ public static class CircusTrain
         stage.Light(Autumn).Angles(new(-19, 6.4f, 2.5f), new(-14, 7, 13), new(-14, 7, -13))
             // The engine must stay in the picture while somebody drops back on a lost car.
             .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping, view.m_GroupFramingSize, view.ScreenX, view.ScreenY) =
-                (48, 1, 0.77f, 0.54f, 0.6f));
+                (48, 1, 0.75f, 0.52f, 0.6f));
 
         var line = Canyon.Lay(stage);
         Piece[] cars =
