@@ -17,10 +17,13 @@ partial class LanGroup
     /// <summary>States are not sent in every step, so several are timed together.</summary>
     const int StepsTogether = 5;
 
+    /// <summary>On a busy machine a whole brawl may be twice as slow as the next.</summary>
+    const int Turns = 6;
+
     /// <summary>By turns, and the best of each: whichever comes first also pays for the compiler.</summary>
     void CostOfGuests()
     {
-        var turns = Enumerable.Range(0, 3).Select(static _ => (Local: HostsStep(guests: 0), Room: HostsStep(Machines - 1))).ToList();
+        var turns = Enumerable.Range(0, Turns).Select(static _ => (Local: HostsStep(guests: 0), Room: HostsStep(Machines - 1))).ToList();
         var (local, room) = (turns.Min(static turn => turn.Local), turns.Min(static turn => turn.Room));
         Figure("the host's step with eight local players", local * 1000, "ms");
         Figure("the same with seven guests", room / local, "x local", 1.5);
