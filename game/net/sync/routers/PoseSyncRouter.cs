@@ -15,6 +15,9 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     /// <summary>Metres between two samples that nothing flies.</summary>
     const float Jump = 2;
 
+    /// <summary>So many resends carry a scale that has changed; later ones leave it out, since hardly anything ever changes its own.</summary>
+    const int ScaleResends = 4;
+
     /// <summary>Uses <see cref="SyncRange"/> for position and scale in place of <see cref="DefaultSyncRange"/>.</summary>
     public bool CustomSyncRange;
     public float SyncRange;
@@ -32,6 +35,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     readonly float rotationRange;
     readonly Signatures signatures;
     bool ignoreThresholds;
+    int scaleResends;
 
     /// <summary>The pose that was last sent whole, and the one in which the object lies now.</summary>
     (Vector3 Position, Quaternion Rotation) sent, lying;
@@ -83,13 +87,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     }
 
     /// <summary>On the server: sends the flag and all channels again, as the object is now.</summary>
-    public void KZReenviarEstado()
-    {
-        if (!NetworkServer.active) return;
-        CacheCurrentTransform();
-        SetDirtyBit(WholeState);
-        Resends.SentWhole();
-    }
+    public void KZReenviarEstado() => Resend(WholeState);
 
     protected override void InitMappings()
     {
@@ -152,7 +150,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     internal override bool ResendIfDue()
     {
         if (!Resends.TakeDue(Syncing)) return false;
-        KZReenviarEstado();
+        Resend(scaleResends-- > 0 ? WholeState : WholeState & ~(Bit(channels.Length) - Bit(Scale)));
         return true;
     }
 
@@ -194,11 +192,20 @@ public abstract class PoseSyncRouter : BaseSyncRouter
         var next = Quantise(channels[channel], value, ref previous[channel], mapping, ignoreThresholds ? 0 : threshold);
         if (next == channels[channel]) return;
         this[channel] = next;
+        if (channel >= Scale) scaleResends = ScaleResends;
         if (!ignoreThresholds) OnChannelMoved(channel);
     }
 
     private protected Vector3 Upcast(int first, SyncMapping mapping) =>
         new(mapping.Upcast(channels[first]), mapping.Upcast(channels[first + 1]), mapping.Upcast(channels[first + 2]));
+
+    void Resend(uint channels)
+    {
+        if (!NetworkServer.active) return;
+        CacheCurrentTransform();
+        SetDirtyBit(channels);
+        Resends.SentWhole();
+    }
 
     // What creeps below the thresholds and then rests would stay wrong on clients for as long as it lies there. The parts of a figure
     // hang on each other, so that their errors add up.
