@@ -8,6 +8,9 @@ namespace KZ.Content;
 /// <summary>The page on which players join, dress and choose: the panel on the left, their bruisers on the grandstand.</summary>
 static class LocalPage
 {
+    /// <summary>What stands over the grandstand keeps so far from the picture's right edge.</summary>
+    public const float Edge = 30;
+
     /// <param name="reels">Where the bruisers stand: the front row from the left, then the back row.</param>
     public static LocalScreen Build(RectArea canvas, MenuController main, IReadOnlyList<Transform> reels)
     {
@@ -32,7 +35,7 @@ static class LocalPage
         ExitPrompt(page, slots, main, "MENU_EXIT_QUESTION");
         page.GameObject.Add<RoomPanelLink>(link =>
             (link.From, link.Cover) = ([.. page.Setup.First.Transform.Parent!.GetAllInChildren<Control>(inactive: true)], slots._blockingObject));
-        Notices(canvas);
+        room.Over = [page.Setup.Digit, page.Cups.Digit, Notices(canvas)];
         return page;
     }
 
@@ -49,7 +52,7 @@ static class LocalPage
     /// <summary>A rectangle across the part of the picture that the panel leaves free, at a share of its height.</summary>
     public static RectArea OverTheStand(this RectArea area, float height, float size)
     {
-        area.Stretch(left: SidePanel.Right, bottom: -size / 2, right: 30, top: -size / 2);
+        area.Stretch(left: SidePanel.Right, bottom: -size / 2, right: Edge, top: -size / 2);
         (area.AnchorMin, area.AnchorMax) = (new Vector2(0, height), new Vector2(1, height));
         return area;
     }
@@ -67,12 +70,13 @@ static class LocalPage
         return stand;
     }
 
-    static void Notices(RectArea canvas)
+    static RectArea Notices(RectArea canvas)
     {
         var line = MenuKit.Label(canvas, "", HouseStyle.TextSize, Align.Centre).Fitted();
         line.Outline = new GraphicOutline(HouseStyle.Ink, new Vector2(4));
         line.Area!.OverTheStand(0.93f, 110).GameObject.Add<LobbyAudio>();
         line.GameObject.Add<NotificationTicker>(ticker => (ticker.tickerText, ticker.errorTextColor) = (line, HouseStyle.Error));
+        return line.Area!;
     }
 
     /// <summary>The question that the slots ask before their page is left.</summary>

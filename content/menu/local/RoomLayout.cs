@@ -17,6 +17,9 @@ sealed class RoomLayout : Component
 
     public LocalScreen Page = null!;
 
+    /// <summary>What stands over the grandstand, such as the countdown's digits.</summary>
+    public RectArea[] Over = [];
+
     Control cups = null!;
     Control[] rows = [];
     bool joiner;
@@ -43,6 +46,8 @@ sealed class RoomLayout : Component
         if (!crowded && Share < 0.001f) Share = 0;
         var panels = KZMenuRed.PanelScale(canvas.X);
         var scale = float.Lerp(1, panels, Share);
+        foreach (var area in Over)
+            area.OffsetMax = area.OffsetMax with { X = -float.Lerp(LocalPage.Edge, KZMenuRed.PanelMargin + KZMenuRed.PanelWidth * panels, Share) };
         Page.Setup.Transform.LocalScale = Page.Cups.Transform.LocalScale = new Vector3(scale, scale, 1);
 
         var view = crowded ? Between(canvas, canvas.X - 2 * (KZMenuRed.PanelMargin + KZMenuRed.PanelWidth * panels)) : MenuViews.Grandstand;

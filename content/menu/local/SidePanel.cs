@@ -11,6 +11,9 @@ sealed class SidePanel : Component
 
     public StartGameCountdown Countdown = null!;
 
+    /// <summary>Where the countdown stands.</summary>
+    public RectArea Digit = null!;
+
     /// <summary>What is selected when the panel becomes usable.</summary>
     public Control First = null!;
 
@@ -33,7 +36,8 @@ sealed class SidePanel : Component
         var digit = MenuKit.Text(page, "", DigitSize, colour: HouseStyle.Selected);
         digit.Name = name + " countdown";
         digit.Outline = new GraphicOutline(HouseStyle.Ink, new Vector2(14));
-        digit.Area!.OverTheStand(0.5f, DigitSize * 1.3f).GameObject.SetActive(false);
+        panel.Digit = digit.Area!.OverTheStand(0.5f, DigitSize * 1.3f);
+        panel.Digit.GameObject.SetActive(false);
         var pop = digit.GameObject.Add<PopIn>();
         area.GameObject.Add<CountdownHandler>(handler =>
             (handler._countdownManager, handler._countdownObject, handler._countdownText) = (panel.Countdown, digit.GameObject, digit));
