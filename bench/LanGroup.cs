@@ -44,7 +44,7 @@ public sealed partial class LanGroup : Group
         Figure($"looks of {Looks} that list the room within {LongestLook} s", looks.Count(static seconds => seconds <= LongestLook), "", least: Looks - 1);
         Figure("slowest to list the room", looks.Max(), "s");
         var closed = host.Await("hosting");
-        Figure("room gone after the start", (ninth.Await("no row", times: Looks - guests.Length) - closed).TotalSeconds, "s", 5);
+        Figure("room gone after the start", (ninth.Await("gone") - closed).TotalSeconds, "s", 5);
         network.PullCable(ninth);
 
         host.Await("full", times: Matches + 1, seconds: 900);
@@ -54,7 +54,7 @@ public sealed partial class LanGroup : Group
         Figure("error lines", guests.Append(host).Sum(static machine => machine.Events.Count(static told => told.StartsWith("Error"))), "", 0);
 
         static double Listed(MadeUpNetwork.Machine machine, int look) =>
-            (machine.Await("row Host1", look) - machine.Await("searching", look)).TotalSeconds;
+            (machine.Await("listed", look) - machine.Await("searching", look)).TotalSeconds;
     }
 
     void Strangers()

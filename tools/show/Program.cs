@@ -42,7 +42,14 @@ catch (StartException reason)
     Console.Error.WriteLine(reason.Message);
     return 2;
 }
-if (picture is null && !args.Contains("--led")) return Engine.Run();
+if (picture is null && !args.Contains("--led"))
+{
+    // What comes before the scene is not what a person came to see.
+    Window.Paused = true;
+    GameStart.StepUntil(() => scene.Ready);
+    Window.Paused = false;
+    return Engine.Run();
+}
 
 Window.Paused = true;
 if (!GameStart.StepUntil(() => scene.Ready))

@@ -1,6 +1,7 @@
 using KZ.Content;
 using KZ.Game;
 using KZ.Online;
+using KZ.Platform.Lobby;
 using Wire;
 
 namespace Tests.game.lobby;
@@ -41,6 +42,40 @@ public sealed class TestServerTests : TitleTest
         var stage = panel.mapDropdown.Options[1];
         panel.LaunchServer();
         Until(() => NetworkServer.active && GameManagerNew.Instance.Live()?.CurrentGameConfig?.Map == stage);
+    }
+
+    [Fact]
+    public void Shift_and_L_show_the_panel_K_joins_from_a_lobby_and_L_starts_a_server_from_the_menu()
+    {
+        var (hands, panel, lobby) = (new Hands(), Open().GameObject, KZ.UI.LobbyParts.State!);
+        LobbyManager.Instance!.GameObject.Add<DevelopmentTestServer>();
+        hands.Type(Key.LeftShift, Key.L);
+        Assert.False(panel.Active || NetworkServer.active);
+        hands.Type(Key.K);
+        Assert.False(NetworkClient.active);
+
+        lobby.SelfState = LobbyState.Game.Online;
+        hands.Type(Key.L);
+        hands.Type(Key.K);
+        Assert.Equal((false, true), (NetworkServer.active, NetworkClient.active));
+        Assert.Equal((DevelopmentTestServer.DirectConnectIP, DevelopmentTestServer.DirectConnectPort), (lobby.IP, lobby.Port));
+        KZ.Core.Global.Instance.WireManager!.DisconnectSelf();
+
+        lobby.SelfState = LobbyState.Game.Menu;
+        hands.Type(Key.L);
+        Until(static () => NetworkServer.active);
+    }
+
+    [Fact]
+    public void F9_opens_the_old_panel_in_the_menu_only()
+    {
+        var hands = new Hands();
+        var panel = new GameObject("Panel").Add<KZPanelRed>();
+        hands.Type(Key.F9);
+        Assert.True(panel._abierto);
+        Play(players: 1);
+        hands.Type(Key.F9);
+        Assert.False(panel._abierto);
     }
 
     [Fact]

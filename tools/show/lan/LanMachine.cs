@@ -22,16 +22,6 @@ public sealed class LanMachine : TitleScene
     static bool InLocal => KZSalaRed.Activa && Takes("Local") && Global.Instance.LevelLoadSystem!.IsClear;
     static Button? Button(string name) => Find.All<Button>().Find(button => button.Name == name);
 
-    // Nobody asks a scene that lives by the wall clock whether it is ready.
-    public override EngineOptions Options(params string[] arguments) => base.Options(arguments) is var usual && arguments.Contains("--led")
-        ? usual
-        : usual with { AfterFirstScene = [.. usual.AfterFirstScene, () => Room.Run(Arrive())] };
-
-    IEnumerator<Wait> Arrive()
-    {
-        yield return Wait.Until(() => Ready);
-    }
-
     protected override IEnumerable<bool> Way()
     {
         if (Option("-network", "") != "") LanReach.Open();
@@ -71,7 +61,7 @@ public sealed class LanMachine : TitleScene
         return Wait.For(Press(Pads[0], GamepadButton.South).Select(static _ => Wait.NextFrame).GetEnumerator());
     }
 
-    // The last time it stays, and sees the room go.
+    // The last time it stays, and tells when the room has gone.
     IEnumerator<Wait> Look(int times)
     {
         for (var look = 0; look < times; look++)
@@ -81,8 +71,10 @@ public sealed class LanMachine : TitleScene
             Tell("searching");
             yield return Push("Online");
             yield return Wait.Until(static () => Button("Sala").Live() is not null);
-            yield return Wait.RealSeconds(0.2f);
+            Tell("listed");
         }
+        yield return Wait.Until(static () => Button("Sala").Live() is null);
+        Tell("gone");
     }
 
     IEnumerator<Wait> Join()
@@ -99,6 +91,7 @@ public sealed class LanMachine : TitleScene
         else
         {
             yield return Wait.Until(static () => Button("Sala").Live() is { Interactable: true });
+            Tell("listed");
             yield return Push("Sala");
         }
         while (true)
