@@ -7,6 +7,9 @@ sealed class LampShadows
 {
     const int MostWithShadows = 4;
 
+    /// <summary>A spot that misses a thing's middle comes last: it lights a corner at best, as a lorry's headlights do its deck.</summary>
+    const float Grazing = 1e-6f;
+
     /// <summary>The directions and upper sides of a point light's six maps.</summary>
     static readonly (Vector3 Forward, Vector3 Up)[] Sides =
     [
@@ -61,6 +64,7 @@ sealed class LampShadows
         var most = PictureSettings.LampsOnObject;
         if (most == 0) return found;
         Span<float> best = stackalloc float[LampList.Most];
+        var middle = (box.Min + box.Max) / 2;
         for (var i = 0; i < Count; i++)
         {
             var (lamp, share) = chosen[i];
@@ -72,6 +76,7 @@ sealed class LampShadows
                 var away = Vector3.Distance(place, nearest);
                 if (away >= lamp.Range || lamp.Kind == LightKind.Spot && ShinesPast(lamp, place, box)) continue;
                 strength /= Math.Max(away * away, 0.01f);
+                if (lamp.Kind == LightKind.Spot && !ShinesOn(lamp, place, middle)) strength *= Grazing;
             }
             var at = Math.Min(found.Count, most - 1);
             if (found.Count == most && best[at] >= strength) continue;
@@ -85,6 +90,13 @@ sealed class LampShadows
             found.Count = Math.Min(found.Count + 1, most);
         }
         return found;
+    }
+
+    static bool ShinesOn(Light spot, Vector3 place, Vector3 point)
+    {
+        var way = point - place;
+        return Vector3.Dot(way, Vector3.Transform(Vector3.UnitZ, spot.Transform.DrawnRotation))
+            >= way.Length() * MathF.Cos(Math.Clamp(spot.SpotAngle, 0, 179) * Maths.ToRadians / 2);
     }
 
     /// <summary>Whether the ball around a box lies beside a spot's cone: a near one that looks elsewhere must not take a lamp's place.</summary>

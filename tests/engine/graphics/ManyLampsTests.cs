@@ -46,15 +46,18 @@ public sealed class ManyLampsTests : PictureTest
         Assert.True(ins.Count(light => light > 0.1f && light < ins[^1] * 0.95f) >= 5, string.Join(' ', ins));
     }
 
-    [Fact]
-    public void A_spot_that_looks_elsewhere_takes_no_other_lamps_place()
+    /// <param name="aside">How far the spot is from the box's middle; at 0.6 it sits on its side, like a lorry's headlight.</param>
+    [Theory]
+    [InlineData(1.5f, 4)]
+    [InlineData(0.6f, 5)]
+    public void A_spot_that_looks_elsewhere_takes_no_other_lamps_place(float aside, float depth)
     {
         PictureSettings.LampsOnObject = 1;
         Box(new Vector3(0, 0, 5), Vector3.One, Material.Lit(Colour.White));
         var lantern = new GameObject("Lantern").Add<Light>(static lamp => (lamp.Kind, lamp.Range, lamp.Intensity) = (LightKind.Point, 10, 4));
         var headlamp = new GameObject("Headlamp").Add<Light>(static lamp => (lamp.Kind, lamp.Range, lamp.Intensity, lamp.SpotAngle) = (LightKind.Spot, 10, 40, 50));
-        (lantern.Transform.Position, headlamp.Transform.Position) = (new Vector3(0, 0, 2), new Vector3(1.5f, 0, 4));
-        headlamp.Transform.LookAt(new Vector3(9, 0, 4));
+        (lantern.Transform.Position, headlamp.Transform.Position) = (new Vector3(0, 0, 2), new Vector3(aside, 0, depth));
+        headlamp.Transform.LookAt(new Vector3(9, 0, depth));
         Assert.InRange(Draw()[32, 32].R, 0.2f, 1);
     }
 
