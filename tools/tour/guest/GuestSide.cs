@@ -95,6 +95,7 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
                 host.WriteLine(".");
                 break;
             case [Weigh]:
+                GoHome();
                 GC.Collect();
                 host.WriteLine($"> weighs {Find.All<Component>(inactive: true).Count} {GC.GetTotalMemory(forceFullCollection: true)}");
                 host.WriteLine(".");
@@ -109,10 +110,12 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
         (manager.useSimulator, manager.simulateByGameClock, manager.simulatedLatency, manager.packetLossPercentage, manager.connectionConfig) =
             (true, true, Latency, Loss, Connection);
 
+    /// <summary>After a match it may still be on its way to the menu.</summary>
+    static void GoHome() => GameStart.StepUntil(static () => Scenes.Active.Name == Global.MENU_SCENE_NAME && GameStart.Done, seconds: 60);
+
     void Connect(int port)
     {
-        // From the match before, it may still be on its way home.
-        GameStart.StepUntil(static () => Scenes.Active.Name == Global.MENU_SCENE_NAME && GameStart.Done, seconds: 60);
+        GoHome();
         for (var player = plan.HostPlayers; player < plan.Players; player++) LocalGame.Enter(player, player % plan.Crews);
         RemoteGame.Join("127.0.0.1", port);
     }
