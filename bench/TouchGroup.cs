@@ -18,7 +18,7 @@ public sealed class TouchGroup : Group
     const int Rounds = 60, Turn = 63;
 
     /// <summary>Rounds in which the runtime still compiles.</summary>
-    const int Cold = 20;
+    const int Cold = 200;
 
     readonly Gamepad pad = new() { Description = new DeviceDescription { Interface = "Radio", Product = "Pad" } };
     int frame;
