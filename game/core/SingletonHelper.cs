@@ -4,6 +4,8 @@ public static class SingletonHelper
     /// <summary>The one active component of a kind; null when there is none, or several.</summary>
     public static T? GetSingleton<T>(bool logError = true) where T : Component
     {
+        // Some ask in every frame whether there is one, and need no list for that.
+        if (!logError && Find.First<T>() == null) return null;
         var found = Find.All<T>();
         if (found.Count == 1) return found[0];
         if (logError && !Application.Quitting)

@@ -15,7 +15,8 @@ public class BaseStorage(BasePlatformManager manager)
     public static string LOCALRETRYLOADMESSAGE = "RETRY LOADING?";
     public static string LOCALCONTINUEWITHOUTLOADINGMESSAGE = "CONTINUE WITHOUT LOADING?";
 
-    readonly ThreadHandler _saveloadThread = new("BaseSaveLoad") { RunThreadOnce = true };
+    // On a busy machine the game would wait for a new thread with each save.
+    readonly ThreadHandler _saveloadThread = new("BaseSaveLoad") { RunThreadOnce = true, ReuseThread = true };
 
     // Bytes are replaced, never altered: the worker may be reading them.
     readonly Dictionary<string, byte[]> _storedData = [];
