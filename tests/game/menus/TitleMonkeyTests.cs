@@ -1,5 +1,6 @@
 using KZ.App;
 using KZ.Game;
+using KZ.Online;
 using KZ.UI;
 using Tests.game.ui;
 
@@ -25,7 +26,7 @@ public sealed class TitleMonkeyTests : LocalTest
         }
         Assert.False(Application.Quitting);
 
-        Assert.True(monkey.FindsWayTo(static () => Monkey.GameRuns && (InMatch || Page is "Main" or "Local")), Page);
+        Assert.True(monkey.FindsWayTo(static () => Monkey.GameRuns && KZMenuRed.Shown == KZMenuRed.Pantalla.Cerrada && (InMatch || Page is "Main" or "Local")), $"{Page}: {Monkey.Holds}");
         for (var tries = 0; tries < 6 && !InMatch; tries++)
         {
             // Out of the cups, or into a slot and ready; then Play or Start.

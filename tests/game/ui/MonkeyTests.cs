@@ -25,7 +25,7 @@ public sealed class MonkeyTests : GameTest
         for (var finger = 0; finger < 5; finger++) fingers.Put(finger, null);
         Frames(3);
         Assert.True(InputDevices.Touchscreen!.AtRest && VirtualGamepadFeed.Device!.AtRest);
-        Assert.True(Application.Quitting || monkey.FindsWayTo(static () => Monkey.GameRuns));
+        Assert.True(Application.Quitting || monkey.FindsWayTo(static () => Monkey.GameRuns), Monkey.Holds);
     }
 
     static void Survives(int seed, Action arrive)
@@ -34,6 +34,6 @@ public sealed class MonkeyTests : GameTest
         foreach (var dialog in new[] { "question", "plain", "password", "system" }) monkey.Mishaps.Add(() => DialogScene.Open(dialog));
         arrive();
         monkey.Play(Monkey.Seconds);
-        Assert.True(Application.Quitting || monkey.FindsWayTo(static () => Monkey.GameRuns));
+        Assert.True(Application.Quitting || monkey.FindsWayTo(static () => Monkey.GameRuns), Monkey.Holds);
     }
 }

@@ -37,6 +37,11 @@ public sealed class Monkey(Hands hands, int seed, int padCount = 4)
         && !Find.All<PlatformSystemMessenger>().Exists(static dialog => dialog.ShowingMessage)
         && Global.Instance.LevelLoadSystem!.IsClear && GlobalCamera.Current!.BlurTarget == 0;
 
+    /// <summary>What holds the game up, for the message of a test that fails.</summary>
+    public static string Holds => $"modal {UIDirector.Current!.ShowingModal}, paused {PauseManager.IsPaused}, pace {Clock.Scale}, "
+        + $"platform's dialog {Find.All<PlatformSystemMessenger>().Exists(static dialog => dialog.ShowingMessage)}, "
+        + $"loading {!Global.Instance.LevelLoadSystem!.IsClear}, blur {GlobalCamera.Current!.BlurTarget}, scene {Scenes.Active.Name}";
+
     /// <summary>Goes on for so many seconds of the game's clock, or until it has quit the game.</summary>
     public void Play(double seconds)
     {
@@ -56,6 +61,8 @@ public sealed class Monkey(Hands hands, int seed, int padCount = 4)
         hands.Point(Vector2.Zero);
         for (var i = 0; !GameStart.StepUntil(goal, 3); i++)
         {
+            // A server that does not answer is given up by the wall clock, which such a run outpaces.
+            while (Wire.NetworkClient.allClients is [{ connection: null }, ..]) GameStart.StepUntil(static () => false, 1);
             if (i == presses) return false;
             var yes = i % 4 == 3 || Find.First<KZ.UI.Widgets.ConfermationModal>() != null;
             // A page may belong to whoever opened it.
