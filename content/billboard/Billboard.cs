@@ -36,10 +36,13 @@ public static class Billboard
         Sun = new(1, 0.81f, 0.63f),
         From = -38,
         Height = 27,
-        Fog = new(0.43f, 0.34f, 0.54f),
-        FogDistance = 135,
-        MistTop = 3,
-        MistDepth = 24,
+        Strength = 2.3f,
+        Above = new(0.46f, 0.52f, 0.80f),
+        Around = new(0.44f, 0.44f, 0.66f),
+        Fog = new(0.28f, 0.29f, 0.54f),
+        FogDistance = 125,
+        MistTop = 4,
+        MistDepth = 19,
     };
 
     static void Build(Stage stage)

@@ -26,13 +26,13 @@ public static class Towers
 
     static Hour Evening => Hour.Golden with
     {
-        Strength = 1.8f,
+        Strength = 2.1f,
         Height = 32,
         From = -48,
         Clouds = 0,
         SunDisc = false,
-        Fog = new(0.80f, 0.58f, 0.46f),
-        FogDistance = 220,
+        Fog = new(0.50f, 0.44f, 0.58f),
+        FogDistance = 190,
         MistTop = 7,
         MistDepth = 42,
     };

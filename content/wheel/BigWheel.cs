@@ -21,8 +21,19 @@ public static class BigWheel
         View = new StageView(new Vector3(4.5f, 3.8f, -16.5f), new Vector3(0.4f, 0.15f, -5.8f), 56),
     };
 
-    static Hour Evening =>
-        Hour.Dusk with { Strength = 1.5f, Height = 30, From = -38, Fog = new(0.36f, 0.27f, 0.46f), FogDistance = 125, BlurFrom = 50 };
+    /// <summary>Blue dusk, in which the pier is lit by the fair's own lamp.</summary>
+    static Hour Evening => Hour.Dusk with
+    {
+        Strength = 1.1f,
+        Height = 30,
+        From = -38,
+        Above = new(0.42f, 0.48f, 0.76f),
+        Around = new(0.40f, 0.42f, 0.64f),
+        Below = new(0.38f, 0.34f, 0.46f),
+        Fog = new(0.20f, 0.24f, 0.48f),
+        FogDistance = 115,
+        BlurFrom = 50,
+    };
 
     static void Build(Stage stage)
     {

@@ -27,6 +27,7 @@ static class Fairground
         {
             Backdrops.Garden(Bottom, clear: 31);
             Pool(stage, water, weather);
+            Floodlight(stage, from: new(-9, 27, -30), to: new(0, 0, -6));
             stage.Mirror(side => Strings(stage, side));
             Sign(stage, new(15, 4.6f, 3.5f));
             Booth(stage.Group("Ticket booth", new(-22, Bottom, 15.5f), new(0, -28, 0)));
@@ -35,6 +36,17 @@ static class Fairground
                 new(20, Bottom + 0.4f, 10), new(26, Bottom + 0.4f, 6), new(30, Bottom + 0.4f, 13), new(24, Bottom + 0.4f, 19),
                     new(34, Bottom + 0.4f, 40));
         });
+    }
+
+    /// <summary>It casts no shadows: so many parts turn before it that they would be drawn twice over.</summary>
+    static void Floodlight(Stage stage, Vector3 from, Vector3 to)
+    {
+        var reach = Vector3.Distance(from, to);
+        stage.Group("Floodlight", from).Add<Light>(lamp =>
+        {
+            (lamp.Kind, lamp.Colour, lamp.SpotAngle) = (LightKind.Spot, new Colour(1, 0.92f, 0.76f), 50);
+            (lamp.Range, lamp.Intensity) = (reach * 4, 1.7f * reach * reach);
+        }).Transform.LookAt(to);
     }
 
     static void Pool(Stage stage, Liquid water, Weather weather)

@@ -60,7 +60,7 @@ sealed class Pier
     Piece DeckSection(int number)
     {
         var (half, depth) = (Section / 2 - 0.01f, (Back - Seam) / 2);
-        var wood = Stuff.Planks.Dyed(Cocoa.Toned(number % 2 == 0 ? 1.12f : 1));
+        var wood = Stuff.Planks.Dyed(Honey.Toned(number % 2 == 0 ? 1 : 0.92f));
         var section = stage.Floor("Deck", (number * Section - half, number * Section + half), (Seam, Back), 0, wood, sills: Edge.None);
         var (top, inset) = (Site.EdgeHeight / 2, 0.1f);
         var (outer, back) = (MathF.Sign(number) * (half - inset), depth - 0.16f);
