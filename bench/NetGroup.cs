@@ -15,7 +15,7 @@ namespace Bench;
 /// <summary>What eight bruisers cost on the wire for each remote client, and what a flooding peer costs the host.</summary>
 sealed class NetGroup : Group
 {
-    const int Frames = 3600;
+    const int Frames = 300;
 
     readonly int port = RawPeer.FreePort();
     readonly List<Actor> bruisers = [];

@@ -13,7 +13,7 @@ sealed class ErrorLines : Check
         // Any thread may write the log.
         Engine.Post(() =>
         {
-            if (line.Tally.Count(Errors) == 0) line.Fail($"an error line was written: {written.Text}");
+            if (line.Tally.Count(Errors) == 0) line.Fail($"an error line was written {line.StateTime:0.0} s into {line.State}: {written.Text}");
             line.Tally.Add(Errors);
         });
     };

@@ -9,8 +9,9 @@ sealed class ResendSchedule
     const double LongestPartial = 3;
 
     /// <summary>Seconds after a change of the syncing flag, and after the last movement.</summary>
+    /// <remarks>Were all of them lost, a thing would lie wrong for as long as nobody touches it.</remarks>
     static ReadOnlySpan<double> AfterFlag => [0.1, 0.5, 2];
-    static ReadOnlySpan<double> AfterRest => [EsperaAsentar, 1.4, 4 * EsperaAsentar];
+    static ReadOnlySpan<double> AfterRest => [EsperaAsentar, 1.1, 1.7, 4 * EsperaAsentar];
 
     double flagChanged, moved, sentWhole;
     int flagResends = AfterFlag.Length, restResends = AfterRest.Length;
@@ -25,7 +26,7 @@ sealed class ResendSchedule
     public void FlagChanged() => (flagChanged, flagResends) = (Clock.RealNow, 0);
     public void Moved() => (moved, restResends, changed) = (Clock.RealNow, 0, true);
 
-    /// <summary>It has long come to rest, but not where it was last sent: two resends are enough, and the first is due now.</summary>
+    /// <summary>It has long come to rest, but not where it was last sent: three resends are enough, and the first is due now.</summary>
     public void Crept() => (moved, restResends) = (Clock.RealNow - AfterRest[1], 1);
 
     public void SentWhole() => (sentWhole, changed) = (Clock.RealNow, false);
