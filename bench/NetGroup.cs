@@ -116,12 +116,13 @@ sealed class NetGroup : Group
     }
 
     /// <summary>
-    /// A peer sends 1,000 full packets between two frames. The best of three counts: a busy machine slows some frames down.
+    /// A peer sends 1,000 full packets between two frames. The best of six counts: a busy machine slows some frames down, and the
+    /// compiler needs some rounds until the code that reads them is as fast as the rest.
     /// </summary>
     void Flood(string what, Func<RawPeer, byte[]> message)
     {
         var ratio = double.MaxValue;
-        for (var round = 0; round < 3; round++)
+        for (var round = 0; round < 6; round++)
         {
             using var vandal = Join();
             var connection = NetworkServer.connections[vandal.Id]!;

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using KZ.Networking.Delegates;
 using Skein.Utils;
 using Voriz;
@@ -107,16 +109,19 @@ public sealed class InputState : NetworkBehaviour
     /// <summary>Moves an axis, from -1 to 1; unknown names and values that are not finite are ignored.</summary>
     public void SetAnalogueInput(string input, float value)
     {
-        if (_LockInput || !float.IsFinite(value) || !AnalogueInputState.TryGetValue(input, out var old)) return;
+        if (_LockInput || !float.IsFinite(value)) return;
+        // Looked up once: a flooding client may send thousands in a frame.
+        ref var state = ref CollectionsMarshal.GetValueRefOrNullRef(AnalogueInputState, input);
+        if (Unsafe.IsNullRef(ref state)) return;
         value = Math.Clamp(value, -1, 1);
         if (NetworkServer.active)
         {
-            if (MathF.Abs(value - old) > LeastSignOfLife) TimeSinceLastInput = 0;
-            AnalogueInputState[input] = value;
+            if (MathF.Abs(value - state) > LeastSignOfLife) TimeSinceLastInput = 0;
+            state = value;
         }
-        else if (Owns && SignificantChange(old, value))
+        else if (Owns && SignificantChange(state, value))
         {
-            AnalogueInputState[input] = value;
+            state = value;
             var writer = StartCommand(AlterAnalogue);
             writer.Write(input);
             writer.Write(value);

@@ -11,7 +11,7 @@ sealed class MessageBudget(int perSecond, int burst, int nonCommandCost)
     /// Eight players who move both sticks in each of 240 frames send 3,840 commands a second. Other messages are rare, and many of
     /// them are passed on to everybody.
     /// </summary>
-    public static MessageBudget ForClient() => new(perSecond: 5000, burst: 5000, nonCommandCost: 12);
+    public static MessageBudget ForClient() => new(perSecond: 5000, burst: 4000, nonCommandCost: 12);
 
     /// <summary>A full stage costs some 5,000 tokens a second; a joiner gets all of it at once.</summary>
     public static MessageBudget ForServer() => new(perSecond: 50_000, burst: 500_000, nonCommandCost: 1);
