@@ -212,8 +212,8 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     void NoticeCreep((Vector3 Position, Quaternion Rotation) pose)
     {
         if (ignoreThresholds) sent = pose;
-        if (Differ(pose, lying, 0.005f, 0.25f)) (lying, lyingSince) = (pose, Clock.RealNow);
-        if (Clock.RealNow - lyingSince < 1 || !Differ(pose, sent, 0.01f, 0.25f)) return;
+        if (Differ(pose, lying, 0.012f, 0.35f)) (lying, lyingSince) = (pose, Clock.RealNow);
+        if (Clock.RealNow - lyingSince < 1 || !Differ(pose, sent, 0.015f, 0.45f)) return;
         lyingSince = Clock.RealNow;
         Resends.Crept();
 
