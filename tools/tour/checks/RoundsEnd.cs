@@ -21,7 +21,9 @@ sealed class RoundsEnd : Check
 
     public override void AfterPlay(Line line)
     {
-        if (line.Tally.Count(Lengths) == 0) line.Fail("no round ended");
+        if (line.Tally.Count(Lengths) > 0) return;
+        var standing = line.Living.Select(static life => $"{(life.IsComputer ? "a computer's" : "a player's")} at {Where(life.Place)}");
+        line.Fail($"no round ended; there stand {string.Join(", ", standing)}");
     }
 
     public override string Column(MatchPlan plan, Tally tally) =>
