@@ -1,11 +1,9 @@
-using System.Collections;
 using System.Reflection;
 using KZ.App;
 using KZ.Content;
 using KZ.Core;
 using KZ.Game;
 using KZ.Gamemodes;
-using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using KZ.Show;
 using Skein.Components;

@@ -1,7 +1,6 @@
 using KZ.Game;
 using KZ.Online;
 using KZ.Show;
-using KZ.UI;
 using Tests.game.ui;
 using static KZ.Online.KZSalaRed;
 
@@ -15,7 +14,7 @@ public sealed class RoomWalkTests : RoomTest
     static Transform Screens => KZMenuRed.Instancia.Transform.Find("Pantallas")!;
 
     // The small print of rooms is smaller than that of the pages.
-    static void Passes(SortedSet<string> faults) => Assert.Empty(faults.Where(static fault => !fault.EndsWith("too small")));
+    static void Passes(SortedSet<string> faults) => Assert.DoesNotContain(faults, static fault => !fault.EndsWith("too small"));
 
     /// <summary>From the title of a fresh game, where somebody keeps talking.</summary>
     PageWalk Walk(Action<Hands> arrive, Action talk) => new(() =>
@@ -109,7 +108,7 @@ public sealed class RoomWalkTests : RoomTest
             foreach (var quit in Find.All<Button>(inactive: true))
                 if (quit.Name == "Quit") quit.Clicked.RemoveAll();
             if (Activa) inRoom++;
-            if (Page == "Main" && KZMenuRed.Shown == KZMenuRed.Pantalla.Cerrada && Button("Online") is { IsInteractable: true } online) online.Clicked.Raise();
+            if (Page == "Main" && KZMenuRed.Shown == KZMenuRed.Pantalla.Cerrada && Button("Online").Live() is { IsInteractable: true } online) online.Clicked.Raise();
             // Other monkeys try the match.
             if (GameManagerNew.Instance != null && LoadScreen.IsClear)
             {
