@@ -4,7 +4,7 @@ using KZ.Content;
 using KZ.Core;
 using KZ.Game;
 using KZ.Gamemodes;
-using KZ.Networking.Utils;
+using KZ.Networking.Objects;
 using KZ.Show;
 using Skein.Components;
 using Skein.Components.Server;
