@@ -1,5 +1,8 @@
 using KZ.Gamemodes;
+using KZ.Platform.Lobby;
 using KZ.UI;
+using static KZ.Gamemodes.GameModeEnum;
+using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.Content;
 
@@ -11,7 +14,6 @@ sealed class SetupPanel : Component
 
     MenuHandlerGamemodes modes = null!;
     LocalisedText condition = null!;
-    GameModeEnum shown;
     bool hung;
 
     public static SidePanel Build(LocalScreen page)
@@ -59,9 +61,14 @@ sealed class SetupPanel : Component
 
     protected override void OnFrame()
     {
-        if (modes.CurrentGamemode != shown) condition.Code = modes.GetWinSetupString(shown = modes.CurrentGamemode);
+        condition.Code = LacksRivals ? "MENU_START_ALONE" : modes.GetWinSetupString(modes.CurrentGamemode);
         if (!hung && Transform.Find(KZMiniaturaMapa.ObjectName)?.Find(KZMiniaturaMapa.FrameName) is { } frame) Hang(frame);
     }
+
+    /// <summary>Whether somebody is about to start a fight with nobody: the computer plays only in some modes.</summary>
+    bool LacksRivals => modes.CurrentGamemode is Melee or CrewMelee or KingOfTheHill or CaptureTheFlag or BigFight
+        && LobbyManager.Instance.Live()?.LocalBruisers.Live() is { } players
+        && players.TotalInState(PlayerState.Ready) == 1 && players.TotalInState(PlayerState.Designing) == 0;
 
     public static GameModeMenuData ModeData() => new()
     {
