@@ -33,7 +33,7 @@ public static class HouseStyle
     public static ControlColours ButtonColours => new()
     {
         Normal = Button,
-        Highlighted = Colour.Lerp(Button, Selected, 0.35f),
+        Highlighted = Colour.Lerp(Button, Colour.White, 0.22f),
         Selected = Selected,
         Pressed = Pressed,
         Disabled = Button.WithAlpha(0.35f),
