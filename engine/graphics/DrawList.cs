@@ -192,7 +192,8 @@ sealed class DrawList
         for (var i = 0; i < count; i++)
         {
             ref var item = ref items[i];
-            if (item.Slot > 0 && whole[item.Matrix]) continue;
+            // A slot may later be drawn by itself, with a shader of its own.
+            if (item.Slot > 0 && whole[item.Matrix] && Warming is null) continue;
             if (casters == Casters.Action ? !action[item.Matrix] : !item.Renderer.CastsShadows || (casters == Casters.Scenery && action[item.Matrix])) continue;
             if (!Sees(boxes[item.Matrix]) || !DrawState.WritesDepth(item.Material)) continue;
             if (closer is { } map && Renderer.Around(boxes[item.Matrix], map) is var there
