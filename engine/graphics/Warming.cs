@@ -26,6 +26,8 @@ public static class Warming
         var small = new CameraTexture(64, 36);
         (camera.Target, camera.Backdrop) = (small, Backdrop.Sky);
         Painter.Warm(camera, renderers);
+        // Only blurred pictures need this step, and none may be blurred yet.
+        FullScreen.Of("Mix").Program(Variant.Plain);
         (camera.Target, camera.Backdrop) = before;
         small.Destroy();
     }
