@@ -46,7 +46,8 @@ public sealed class RoomWalkTests : RoomTest
                 Open(KZMenuRed.Pantalla.Manual).GetInChildren<InputField>()!.Select();
                 Press(1, A);
                 return Screens;
-            })));
+            }
+        )));
         Assert.Equal(["Rooms", "Address", "Keys"], walk.Walked);
 
         static Transform Open(KZMenuRed.Pantalla screen)
