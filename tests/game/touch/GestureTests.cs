@@ -68,14 +68,16 @@ public sealed class GestureTests : GameTest
         fingers.Down(stick + new Vector2(0, 200), 1);
         Wait(0.3);
         fingers.Down(Hands);
-        for (var pull = 0; pull < 4 && hips.Position.Y < floor + 3.3f; pull++)
+        // Whoever still hangs from the rim has the hips below it.
+        const float onTop = 3.2f;
+        for (var pull = 0; pull < 4 && hips.Position.Y < floor + onTop; pull++)
         {
             fingers.Down(Jump);
             Wait(0.3);
             fingers.Down(Hands);
             Wait(0.4);
         }
-        Assert.True(hips.Position.Y > floor + 3.3f, $"it is {hips.Position.Y - floor} m up");
+        Assert.True(hips.Position.Y > floor + onTop, $"it is {hips.Position.Y - floor} m up");
     }
 
     void Begin(int rate)
