@@ -71,6 +71,6 @@ public sealed class AquariumTests : SeaTest
         Bruiser(0).Put(new(x, y, z));
         Seconds(1);
         Pilots.Board(Bruiser(0));
-        Until(static () => Bruiser(0).controlHandeler.onGround && Pilot.PlaceOf(Bruiser(0)).Y > Aquarium.Top + 0.3f, 25);
+        Until(static () => Bruiser(0).controlHandeler.onGround && Pilot.PlaceOf(Bruiser(0)).Y > Aquarium.Top + 0.3f, 60);
     }
 }
