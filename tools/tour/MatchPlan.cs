@@ -39,7 +39,7 @@ public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int
     public bool IsAboutPoints => Mode is GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Football;
 
     /// <summary>One player has nobody to beat in these modes: the round only has to end.</summary>
-    public bool IsPractice => Players == 1 && Mode is not (GameModeEnum.Football or GameModeEnum.Rumble or GameModeEnum.Libre or GameModeEnum.Waves);
+    public bool IsPractice => Players == 1 && GameModeHelpers.RivalModes.HasFlag(Mode);
 
     public static int UsualPlayers(GameModeEnum mode) => mode == GameModeEnum.Waves ? 2 : 8;
 

@@ -1,7 +1,6 @@
 using KZ.Gamemodes;
 using KZ.Platform.Lobby;
 using KZ.UI;
-using static KZ.Gamemodes.GameModeEnum;
 using static KZ.UI.Bruisers.BruiserUtils;
 
 namespace KZ.Content;
@@ -65,9 +64,9 @@ sealed class SetupPanel : Component
         if (!hung && Transform.Find(KZMiniaturaMapa.ObjectName)?.Find(KZMiniaturaMapa.FrameName) is { } frame) Hang(frame);
     }
 
-    /// <summary>Whether somebody is about to start a fight with nobody: the computer plays only in some modes.</summary>
-    bool LacksRivals => modes.CurrentGamemode is Melee or CrewMelee or KingOfTheHill or CaptureTheFlag or BigFight
-        && LobbyManager.Instance.Live()?.LocalBruisers.Live() is { } players
+    /// <summary>Whether somebody is about to start a fight with nobody.</summary>
+    bool LacksRivals => (GameModeHelpers.RivalModes & modes.CurrentGamemode) != 0
+        && LobbyManager.Instance.Live() is { OnlineBruisers.TotalActiveBruisers: 0, LocalBruisers: var players }
         && players.TotalInState(PlayerState.Ready) == 1 && players.TotalInState(PlayerState.Designing) == 0;
 
     public static GameModeMenuData ModeData() => new()

@@ -120,8 +120,12 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
     }
 
     /// <summary>The text key of how a mode is won, or null.</summary>
-    public string? GetWinSetupString(GameModeEnum type) =>
-        gameModeMenuData.Live()?.GameModes.FirstOrDefault(data => data.Mode == type)?.ModeCondition;
+    public string? GetWinSetupString(GameModeEnum type)
+    {
+        foreach (var data in gameModeMenuData.Live()?.GameModes ?? [])
+            if (data.Mode == type) return data.ModeCondition;
+        return null;
+    }
 
     protected override void Step(int delta)
     {

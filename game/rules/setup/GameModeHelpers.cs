@@ -13,6 +13,10 @@ public static class GameModeHelpers
     /// <summary>The modes in which players meet in teams.</summary>
     public const GameModeEnum TeamModes = GameModeEnum.CaptureTheFlag | GameModeEnum.Football | GameModeEnum.CrewMelee;
 
+    /// <summary>The modes in which the computer does not play, so that one alone has nobody to beat.</summary>
+    public const GameModeEnum RivalModes =
+        GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill | GameModeEnum.CaptureTheFlag | GameModeEnum.BigFight;
+
     static readonly GameModeEnum[] MenuOrder =
     [
         GameModeEnum.Melee, GameModeEnum.CrewMelee, GameModeEnum.KingOfTheHill, GameModeEnum.Waves, GameModeEnum.CaptureTheFlag,

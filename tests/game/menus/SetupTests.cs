@@ -2,9 +2,11 @@ using KZ.Content;
 using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Menu;
+using KZ.Platform.Lobby;
 using KZ.UI;
 using Voriz;
 using static KZ.Gamemodes.GameModeEnum;
+using PlayerState = KZ.UI.Bruisers.BruiserUtils.PlayerState;
 
 namespace Tests.game.menus;
 
@@ -41,6 +43,25 @@ public sealed class SetupTests : LocalTest
         }
         while (Modes.CurrentGamemode != Melee);
         Assert.Equal(offered, string.Join(' ', seen));
+    }
+
+    [Fact]
+    public void Who_is_alone_hears_that_a_fight_lacks_rivals_until_one_comes_at_another_machine()
+    {
+        Offering(Melee | Waves);
+        Assert.Equal("MENU_START_ALONE", Condition());
+        var elsewhere = LobbyManager.Instance!.OnlineBruisers.KZGrupo(1)[0];
+        elsewhere.KZAplicarRed(PlayerState.Ready, 0, 0, default, null, false);
+        Assert.Equal("GAMEMODE_CONDITION_MELEE", Condition());
+        elsewhere.KZAplicarRed(PlayerState.InActive, 0, 0, default, null, false);
+        Assert.Equal("MENU_START_ALONE", Condition());
+
+        string? Condition()
+        {
+            Frames(2);
+            return Find.All<LocalisedText>().Select(static text => text.Code)
+                .Single(static code => code == "MENU_START_ALONE" || code?.StartsWith("GAMEMODE_CONDITION_") == true);
+        }
     }
 
     [Theory]
