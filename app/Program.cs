@@ -4,6 +4,7 @@ try
 {
     if (args.Contains(FeatureTests.Option)) return FeatureTests.Run(args);
     Engine.Start(GameStart.Options(args).Before(KZ.Online.LanReach.Open) with { FollowsSettings = true });
+    if (!Application.Headless) OwnConsole.Close();
 }
 catch (StartException reason)
 {
