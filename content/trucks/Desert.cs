@@ -12,7 +12,7 @@ static class Desert
 
     public static readonly Colour Dust = new(0.98f, 0.8f, 0.66f, 0.55f);
 
-    static readonly Colour Ground = new(0.73f, 0.6f, 0.46f), Asphalt = new(0.36f, 0.35f, 0.43f);
+    static readonly Colour Ground = new(0.70f, 0.59f, 0.50f), Asphalt = new(0.36f, 0.35f, 0.43f);
 
     public static Stuff Felt => Stuff.Felt.Scaled(2) with { Name = "PlayMat" };
 
@@ -30,6 +30,7 @@ static class Desert
             for (var i = 0; i < 7; i++) Patch(At(side * dice.Range(7.5f, 12)), dice.Range(0.4f, 0.9f), i % 2 == 0 ? Apricot : Honey);
             for (var i = 0; i < 5; i++) mat.Add(Stones(dice), At(side * dice.Range(7.5f, 12)), scale: dice.Range(0.5f, 0.9f));
             for (var i = 0; i < 6; i++) mat.Add(Tuft(), At(side * dice.Range(6.5f, 12)), new(0, dice.Range(0f, 90), 0));
+            for (var i = 0; i < 3; i++) mat.Add(Dune(dice), At(side * dice.Range(27f + i * 16, 32 + i * 20)), new(0, dice.Range(-12f, 12), 0));
             // Nothing tall stands between the cameras and the road.
             for (var i = 0; i < 8; i++) mat.Add(Cactus(dice), At(side * dice.Range(23f, 55)), Turn(), dice.Range(1f, 1.6f));
             for (var i = 0; i < 5; i++) mat.Add(Stones(dice), At(side * dice.Range(20f, 50)), Turn(), dice.Range(1.5f, 3));
@@ -64,6 +65,20 @@ static class Desert
         return sheet.Build("Sheet");
     }
 
+    /// <summary>The table mountains at the end of the world, which never come nearer and are seen as shapes in the haze.</summary>
+    public static StuffSet Skyline()
+    {
+        var (skyline, dice) = (new StuffSet(), new Dice(2));
+        for (var angle = 0f; angle < 360; angle += dice.Range(8f, 17))
+        {
+            var (radius, height) = (dice.Range(9f, 20), dice.Range(2.5f, 8));
+            Vector2[] steps = [new(radius, -2), new(radius * 0.9f, height), new(radius * 0.75f, height), new(radius * 0.67f, height * 1.9f),
+                new(radius * 0.55f, height * 1.9f), new(radius * 0.5f, height * 2.6f), new(0, height * 2.6f)];
+            skyline.Add(Felt.Dyed(Brick), MeshKit.Lathe(steps, 10), Seats.Round(angle, dice.Range(158f, 175)));
+        }
+        return skyline;
+    }
+
     static StuffSet Cactus(Dice dice)
     {
         var (green, height) = (Felt.Dyed(dice.Chance(0.5f) ? Moss : Pine.Toned(1.2f)), dice.Range(3f, 4.2f));
@@ -81,6 +96,11 @@ static class Desert
     static StuffSet Stones(Dice dice) => new StuffSet()
         .Egg(Felt.Dyed(dice.Chance(0.5f) ? Brick : Cocoa), default, new(0.8f, 0.55f, 0.6f), sides: 8)
         .Egg(Felt.Dyed(Apricot), new(0.9f, 0, -0.3f), new(0.4f, 0.3f, 0.35f), sides: 8);
+
+    /// <summary>A cushion of another cloth, sunk into the mat.</summary>
+    static StuffSet Dune(Dice dice) => new StuffSet()
+        .Egg(Felt.Dyed(Colour.Lerp(Ground, dice.Pick([Sand, Rose, Lilac]), 0.55f)), default,
+            new(dice.Range(11f, 17), dice.Range(1.4f, 3), dice.Range(5f, 8)));
 
     static StuffSet Tuft()
     {

@@ -25,6 +25,7 @@ static class Highway
         stage.Drawn(() =>
         {
             Mat(stage);
+            Desert.Skyline().Show("Skyline", castsShadows: false);
             Airstream(stage);
         });
     }

@@ -31,21 +31,23 @@ public static class Trucks
 
     static Hour Sunset => Hour.Golden with
     {
-        Sun = new(1, 0.8f, 0.58f),
-        Height = 27,
-        From = 38,
-        Above = new(0.6f, 0.57f, 0.74f),
-        Zenith = new(0.5f, 0.42f, 0.7f),
-        Horizon = new(1, 0.66f, 0.44f),
-        Fog = new(0.98f, 0.66f, 0.47f),
-        FogDistance = 145,
+        Sun = new(1, 0.76f, 0.50f),
+        Strength = 2.2f,
+        Height = 24,
+        From = 50,
+        Above = new(0.55f, 0.53f, 0.78f),
+        Around = new(0.56f, 0.48f, 0.66f),
+        Zenith = new(0.34f, 0.34f, 0.68f),
+        Horizon = new(1, 0.66f, 0.42f),
+        Fog = new(0.66f, 0.46f, 0.60f),
+        FogDistance = 150,
         BlurFrom = 55,
     };
 
     static void Build(Stage stage)
     {
         stage.SharesNight();
-        stage.Light(Sunset).Angles(new(17, 5.5f, -10.5f), new(0, 8.5f, -19), new(20, 6.5f, -3));
+        stage.Light(Sunset).Angles(new(17, 4.4f, -10.5f), new(0, 8.5f, -19), new(20, 6.5f, -3));
         stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (20, 27));
         stage.Middle = new Vector3(0, Lorry.Roof, 0);
         Highway.Build(stage);
