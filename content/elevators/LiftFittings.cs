@@ -60,14 +60,7 @@ static class LiftFittings
         var shoe = car.Group("Caliper", rail + Vector3.UnitX * x * 0.33f).Group("Brake shoe", angles: new(0, x > 0 ? 180 : 0, 0));
         shoe.Block("Pad", x: 0.11f, y: 0.25f, z: 0.16f, Stuff.Rubber.Dyed(Coral));
         var sparks = car.Group("Sparks", rail + new Vector3(x * 0.12f, -0.2f, -0.2f), new(62, x * 70, 0));
-        var glow = sparks.Group("Glow", angles: new(90, 0, 0)).Add<MeshRenderer>(static cone =>
-        {
-            const float length = 2.2f;
-            var mesh = MeshKit.Lathe([new(0.08f, 0), new(0.8f, length)], 14);
-            mesh.Coordinates = Array.ConvertAll(mesh.Positions, static at => new Vector2(0, at.Y / length));
-            (cone.Mesh, cone.CastsShadows, cone.SharedMaterial) = (mesh, false, Material.Make("Unlit/VolumeLight"));
-            cone.SharedMaterial!.SetColour("_BaseColor", new Colour(1, 0.6f, 0.2f, 0.6f));
-        });
+        var glow = LightCone.Add(sparks.Group("Glow", angles: new(90, 0, 0)), 0.08f, 0.8f, 2.2f, new(1, 0.6f, 0.2f, 0.6f));
         var shower = sparks.Add<ParticleSystem>(static made =>
         {
             (made.Rate, made.Limit, made.Lifetime, made.Speed, made.Size, made.PlayAtStart) = (40, 90, (0.2f, 0.5f), (5, 12), (0.08f, 0.16f), false);

@@ -20,11 +20,8 @@ sealed class FollowSpot : Component
             (LightKind.Spot, colour, Angle, reach * 3, Brightness * reach * reach));
 
         var length = reach * 1.25f;
-        var cone = MeshKit.Lathe([new(0.3f, 0), new(length * MathF.Tan(Angle / 2 * Maths.ToRadians), length)], 20);
-        cone.Coordinates = Array.ConvertAll(cone.Positions, at => new Vector2(0, at.Y / length));
-        var dust = lamp.Group("Beam", angles: new(90, 0, 0)).Add<MeshRenderer>();
-        (dust.Mesh, dust.CastsShadows, dust.SharedMaterial) = (cone, false, Material.Make("Unlit/VolumeLight"));
-        dust.SharedMaterial!.SetColour("_BaseColor", colour.WithAlpha(0.14f));
+        LightCone.Add(lamp.Group("Beam", angles: new(90, 0, 0)), 0.3f, length * MathF.Tan(Angle / 2 * Maths.ToRadians), length,
+            colour.WithAlpha(0.14f));
     }
 
     protected override void OnLateFrame()

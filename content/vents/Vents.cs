@@ -34,7 +34,7 @@ public static class Vents
         NetworkModes = Modes,
         Sound = new(Tunes.Clockwork.In(Tonic.D, tempo: 116).On(Instrument.Recorder),
             Ambience.Silence.With(Bed.Wind).With(Bed.Hum, 0.3f).With(Sprinkle.Creaks, 2, 0.5f)),
-        View = new StageView(new Vector3(-3.5f, 1.2f, -17), new Vector3(0.4f, Top, 0), 42),
+        View = new StageView(new Vector3(-3.5f, -1.5f, -15), new Vector3(0.4f, Top, 0), 47),
     };
 
     static Stuff Deck => Stuff.Tin.Dyed(Cream).Printed(Print.Border(Ochre, 0.14f, 0.2f).On(Faces.Top));
@@ -44,7 +44,7 @@ public static class Vents
         stage.Light(VentsScenery.Light).Angles(new(0, 11, -19), new(7, 10, -18), new(-7, 10, -18));
         // The picture keeps the pinwheels in view.
         stage.Middle = new Vector3(0, -9, 0);
-        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance, view.m_GroupFramingSize) = (21, 32, 0.8f));
+        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance, view.m_GroupFramingSize) = (19, 30, 0.9f));
         stage.Deep("Pinwheels", below: Hub + 1, despawn: true).With<Shredder>();
 
         var middle = stage.Floor("Middle", x: 2.1f, z: 2.1f, Top, Deck).Apart();
@@ -86,7 +86,7 @@ public static class Vents
 
         Reach duct = (side * (DoorX + 0.15f), side * EndX), inside = (Top, Top + DoorHeight);
         Reach above = (inside.To, inside.To + 0.2f);
-        var tin = Stuff.Tin.Dyed(Mint);
+        var tin = Stuff.Tin.Dyed(Teal.Toned(0.8f)).Printed(Print.Border(Ochre, 0.12f, 0.2f));
         stage.Floor("Tunnel", (side * 10.1f, side * EndX), z: 1.2f, Top, Deck, thick: 0.4f);
         stage.Block("Roof", duct, above, z: 1.2f, tin).Slick().Fades();
         stage.Block("Tunnel wall", duct, inside, (-1.2f, -1), tin).Slick().Fades();

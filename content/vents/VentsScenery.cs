@@ -6,25 +6,28 @@ namespace KZ.Content;
 /// <summary>What is only seen of the wind machine: its tin walls, its key, its lamps, and the penguins at its portholes.</summary>
 static class VentsScenery
 {
-    /// <summary>The side of a wall's plates, and the bottom of the machine.</summary>
-    const float Plate = 2.7f, Bottom = -16.3f;
+    /// <summary>The width of a wall's staves, and the bottom of the machine.</summary>
+    const float Stave = 2.7f, Bottom = -16.3f;
 
     const int Columns = 5, Rows = 7;
 
+    /// <summary>The walls at the lamps, and far above them.</summary>
+    static readonly Colour Lit = new(0.22f, 0.58f, 0.58f), Dim = new(0.06f, 0.13f, 0.22f);
+
     public static Hour Light => Hour.Window with
     {
-        Sun = new(1, 0.98f, 0.93f),
-        Strength = 1.4f,
-        Height = 52,
-        From = 24,
-        Above = new(0.46f, 0.57f, 0.66f),
-        Around = new(0.44f, 0.58f, 0.63f),
-        Below = new(0.62f, 0.82f, 0.76f),
-        Zenith = new(0.08f, 0.17f, 0.24f),
-        Horizon = new(0.14f, 0.30f, 0.36f),
-        Fog = new(0.13f, 0.28f, 0.34f),
+        Sun = new(1, 0.94f, 0.84f),
+        Strength = 1.5f,
+        Height = 50,
+        From = 32,
+        Above = new(0.42f, 0.50f, 0.62f),
+        Around = new(0.40f, 0.52f, 0.60f),
+        Below = new(0.50f, 0.86f, 0.78f),
+        Zenith = new(0.04f, 0.09f, 0.16f),
+        Horizon = new(0.08f, 0.18f, 0.26f),
+        Fog = new(0.07f, 0.16f, 0.24f),
         FogDistance = 130,
-        Vignette = 0.24f,
+        Vignette = 0.26f,
     };
 
     /// <summary>The maker's mark: three curls of wind.</summary>
@@ -37,7 +40,7 @@ static class VentsScenery
     public static void Build(Stage stage, Fan[] fans)
     {
         Walls(stage);
-        WindUpKey(stage.Group("Key", new(0, Top + 0.6f, BackZ)));
+        Mouth(stage, new(0, Bottom + 5.5f * Stave, BackZ));
         stage.Mirror(side =>
         {
             Housing(stage, new(side * FanX, Hub, 0));
@@ -64,30 +67,27 @@ static class VentsScenery
             .Scenery();
     }
 
-    static Stuff PlateOf(int column, int row) =>
-        Stuff.Tin.Dyed((column + row) % 2 == 0 ? new(0.14f, 0.42f, 0.46f) : new(0.12f, 0.37f, 0.42f)).Scaled(0.55f);
-
     static void Walls(Stage stage)
     {
         var walls = stage.Group("Walls").Merged();
         List<Seat> seats = [];
-        for (var row = 0; row < Rows; row++)
+        for (var column = -Columns; column <= Columns; column++)
         {
-            var y = Bottom + row * Plate;
-            for (var column = -Columns; column <= Columns; column++)
+            for (int row = 0, from = 0; row <= Rows; row++)
             {
-                var foot = new Vector3(column * Plate, y, BackZ + 0.15f);
-                if ((Math.Abs(column), row) is (3, 4) or (4, 6) or (1, 5)) seats.Add(Porthole(walls, foot + Vector3.UnitY * (Plate / 2)));
-                else walls.Block("Plate", foot, new(Plate, Plate, 0.3f), PlateOf(column, row));
-            }
-            for (var column = 0; column < 4; column++)
-            {
-                foreach (var side in (float[])[-1, 1])
-                    walls.Block("Plate", new(side * (EndX + 0.15f), y, BackZ - (column + 0.5f) * Plate), new(0.3f, Plate, Plate),
-                        PlateOf(column, row));
+                var porthole = (Math.Abs(column), row) is (3, 4) or (4, 6);
+                if (row < Rows && !porthole && (Math.Abs(column) > 1 || row < 4)) continue;
+                Plate(new(column * Stave, 0, BackZ + 0.15f), new(Stave, 0, 0.3f), from, row);
+                if (porthole) seats.Add(Porthole(walls, new(column * Stave, Bottom + (row + 0.5f) * Stave, BackZ + 0.15f)));
+                from = row + 1;
             }
         }
-        var (brass, front, top) = (Stuff.Tin.Dyed(Ochre), BackZ - 4 * Plate, Bottom + Rows * Plate);
+        for (var column = 0; column < 4; column++)
+        {
+            foreach (var side in (float[])[-1, 1])
+                Plate(new(side * (EndX + 0.15f), 0, BackZ - (column + 0.5f) * Stave), new(0.3f, 0, Stave), 0, Rows);
+        }
+        var (brass, front, top) = (Stuff.Tin.Dyed(Ochre), BackZ - 4 * Stave, Bottom + Rows * Stave);
         walls.Tube("Rim", 0.35f, brass, new(-EndX, top, BackZ), new(0, top, BackZ), new(EndX, top, BackZ));
         walls.Mirror(side =>
         {
@@ -97,6 +97,45 @@ static class VentsScenery
         walls.Block("Base", EndX + 0.8f, (Bottom - 1.2f, Bottom), (front - 1, BackZ + 0.8f), Stuff.Tin.Dyed(Teal.Toned(0.6f)).Scaled(2));
         walls.Shadowless();
         Onlookers.Seat(seats, Animal.Penguin);
+
+        void Plate(Vector3 at, Vector3 size, int from, int to)
+        {
+            if (to <= from) return;
+            (at.Y, size.Y) = (Bottom + (from + to) * Stave / 2, (to - from) * Stave);
+            walls.Shape("Plate", at, () => Paint(MeshKit.Box(size, 0.06f), spot => Glimmer(at.Y + spot.Y)), Stuff.Plastic);
+        }
+    }
+
+    /// <summary>The walls' colour at a height, as the lamps below light them.</summary>
+    static Colour Glimmer(float y) => Colour.Lerp(Lit, Dim, (y - Bottom) / (Rows * Stave));
+
+    static Mesh Paint(Mesh mesh, Converter<Vector3, Colour> colour)
+    {
+        mesh.Colours = Array.ConvertAll(mesh.Positions, colour);
+        return mesh;
+    }
+
+    /// <summary>The hole through which the machine breathes: a slow fan before the evening, and the key that winds it all up.</summary>
+    static void Mouth(Stage stage, Vector3 at)
+    {
+        const float radius = 3.4f, depth = 3.2f;
+        var mouth = stage.Group("Mouth", at, new(-90, 0, 0));
+        mouth.Shape("Throat", default, () => Paint(
+            MeshKit.Lathe([new(5.8f, -0.2f), new(5.8f, -0.05f), new(radius, -0.05f), new(radius, -0.06f), new(radius, -depth)], 48),
+            spot => spot.Y > -depth ? Glimmer(at.Y + spot.Z) : Apricot), Stuff.Plastic);
+        mouth.Shape("Lip", default, static () => MeshKit.Ring(radius + 0.1f, 0.26f, 48), Stuff.Steel.Dyed(Ochre));
+        mouth.Cylinder("Evening", new(0, -depth - 0.2f, 0), radius + 0.1f, 0.2f, Stuff.Paper.Dyed(Apricot.Toned(0.8f)).Glowing(0.3f));
+        mouth.Shadowless();
+
+        var fan = stage.Group("Slow fan", at + Vector3.UnitZ * 1.6f).With<Turning>(static turning => turning.Speed = new(0, 0, -14));
+        var blade = Outline.Rounded([new(-0.3f, 0.3f), new(0.3f, 0.3f), new(1.25f, radius - 0.25f), new(-0.9f, radius - 0.25f)], 0.35f);
+        for (var i = 0; i < 6; i++) fan.Extrusion("Blade", default, blade, 0.1f, Stuff.Tin.Dyed(Dim)).Turned(0, 0, i * 60);
+        fan.Shadowless();
+        WindUpKey(stage.Group("Key", at + Vector3.UnitZ * 1.2f));
+
+        stage.Group("Light", at - new Vector3(0, 1, 2.5f)).Add<Light>(static lamp =>
+            (lamp.Kind, lamp.Colour, lamp.Range, lamp.Intensity) = (LightKind.Point, new Colour(1, 0.72f, 0.45f), 12, 9));
+        LightCone.Add(stage.Group("Beam", at, new(-112, 0, 0)), radius * 0.9f, 5, 10, Apricot.WithAlpha(0.2f));
     }
 
     /// <summary>Gives the seat behind it.</summary>
@@ -108,7 +147,7 @@ static class VentsScenery
         wall.Shape("Ring", at - Vector3.UnitZ * 0.25f, static () => MeshKit.Ring(1.3f, 0.16f), Stuff.Steel.Dyed(Ochre)).Turned(90, 0, 0);
         for (var i = 0; i < 10; i++)
             wall.Ball("Bolt", at + Vector3.Transform(new(0, 1.7f, -0.2f), Maths.FromEuler(0, 0, i * 36)), 0.09f, Stuff.Steel);
-        wall.Block("Daylight", at + new Vector3(0, -4.5f, 3), new(7, 6, 0.1f), Stuff.Paper.Dyed(Sky).Glowing(0.7f));
+        wall.Block("Evening", at + new Vector3(0, -4.5f, 3), new(7, 6, 0.1f), Stuff.Paper.Dyed(Apricot).Glowing(0.5f));
         return new Seat(at + new Vector3(0, -2.6f, 1.5f), 3.6f, at with { Z = -20 });
     }
 
@@ -129,6 +168,7 @@ static class VentsScenery
             new(radius, 0.4f), new(radius, -0.6f));
         stage.Cylinder("Lamp", hub - Vector3.UnitY * 1.1f, radius + 0.1f, 0.3f, Stuff.Felt.Dyed(Teal).Glowing(1.3f)).Shadowless();
         stage.Rod("Arm", hub + new Vector3(0, -0.4f, radius + 0.3f), hub + new Vector3(0, -0.4f, BackZ), 0.3f, Stuff.Tin.Dyed(Ochre));
+        LightCone.Add(stage.Group("Beam", hub), radius, radius * 1.35f, 11, new(0.6f, 1, 0.88f, 0.24f));
         stage.Group("Light", hub + new Vector3(0, 3, 0.5f)).Add<Light>(static lamp =>
             (lamp.Kind, lamp.Colour, lamp.Range, lamp.Intensity) = (LightKind.Point, new Colour(0.7f, 1, 0.9f), 14, 20));
     }

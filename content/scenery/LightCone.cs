@@ -1,0 +1,14 @@
+namespace KZ.Content;
+
+/// <summary>The dust that a lamp lights: a cone along a piece's y, strongest at its foot and gone at its end.</summary>
+static class LightCone
+{
+    /// <param name="light">Its alpha says how thick the dust is.</param>
+    public static MeshRenderer Add(Piece lamp, float foot, float end, float length, Colour light) => lamp.Add<MeshRenderer>(dust =>
+    {
+        var cone = MeshKit.Lathe([new(foot, 0), new(end, length)], Math.Clamp((int)(end * 16), 14, 32));
+        cone.Coordinates = Array.ConvertAll(cone.Positions, at => new Vector2(0, at.Y / length));
+        (dust.Mesh, dust.CastsShadows, dust.SharedMaterial) = (cone, false, Material.Make("Unlit/VolumeLight"));
+        dust.SharedMaterial!.SetColour("_BaseColor", light);
+    });
+}
