@@ -1,5 +1,7 @@
 using KZ.Content.Music;
 using KZ.Core.Loading;
+using KZ.Data.Loading;
+using KZ.Game.Data;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using KZ.Stages.Street;
@@ -26,6 +28,7 @@ public static class StreetsRemake
         LocalModes = Modes,
         NetworkModes = Modes,
         ClockSeconds = 300,
+        Data = static () => new SceneData { WavesData = SleepingWaves() },
         Sound = new(Tunes.Stroll.In(Tonic.G, tempo: 116).On(Instrument.Kazoo),
             Ambience.Silence.With(Bed.Traffic, 0.6f).With(Bed.Room, 0.4f).With(Sprinkle.Birds, 7)),
         View = new StageView(new Vector3(-7, 3.2f, -12.5f), new Vector3(1.5f, 0, -0.6f), 38) { Pose = static () => TownTraffic.Pose(x: 11.6f) },
@@ -68,6 +71,15 @@ public static class StreetsRemake
         foreach (var x in (float[])[-7, 6.5f]) stage.Toy(TownToys.Bin, at: new(x, Kerb, -4.5f));
         stage.Toy(TownToys.Bench, at: new(-9, 0, -8), turn: -25);
         stage.Toy(Toys.BeachBall, at: new(-17, 0, -12));
+    }
+
+    /// <summary>A wave wakes only when somebody comes, and most garages are out of the picture: the announcement names the one.</summary>
+    static WavesData SleepingWaves()
+    {
+        var waves = Enemies.Waves();
+        string[] places = ["MIDDLE", "LEFT", "RIGHT", "MIDDLE"];
+        foreach (var (wave, place) in waves.levelWaves.Zip(places)) wave.beginCode = "WAVES_BEGIN_" + place;
+        return waves;
     }
 
     static void Waves(Stage stage, TownGarage[] garages)
