@@ -46,7 +46,10 @@ public sealed class InputAction
     public Vector2 Vector { get; private set; }
 
     /// <summary>The direction now, or that of a push which began and ended within this frame.</summary>
-    public Vector2 VectorOrTap => Vector == Vector2.Zero && startedIn == Clock.Frame ? lastPush : Vector;
+    public Vector2 VectorOrTap => Vector == Vector2.Zero && StartedNow ? lastPush : Vector;
+
+    /// <summary>A push began in this frame, whatever has become of it.</summary>
+    public bool StartedNow => startedIn == Clock.Frame;
 
     /// <summary>Pressed now.</summary>
     public bool Held => Kind == ActionKind.Button ? active : Vector.Length() >= Press.Point;

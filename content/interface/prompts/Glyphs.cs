@@ -72,6 +72,9 @@ static class Glyphs
         Edge(Math.Min(Segment(at, new(-40, 0), new(40, 0)), Segment(at, Vector2.Zero, new(0, 50))) - 2.5f),
         Edge(Math.Max(Rounded(at, new Vector2(31, 42), 31), Math.Max(at.X, -at.Y)))));
 
+    /// <summary>Stands between the controls of two things, as in the prompt's words.</summary>
+    public static Layer Slash() => new(36, static at => Cream.WithAlpha(Edge(Segment(at, new(-9, -28), new(9, 28)) - 4)));
+
     static Layer Face(Colour colour, Func<Vector2, float> ink) => Cap(Height, colour, static at => at.Length() - Half, ink);
 
     /// <summary>A body with a darker lip below and ink on its face.</summary>

@@ -31,7 +31,7 @@ static class PromptGlyphs
         .. For(Of(east), Cancel, System_Option_B),
         .. For(Of(west), Invite_Friend, Change_Costume_Piece_Reset, Change_Controllers),
         .. For(Of(north), Toggle_Public_Private, Change_Main_User),
-        .. For(Of(Shoulder(left, -1), Shoulder(right, 1)), Change_Costume_Colour),
+        .. For(Of(Stick("L", Vector2.UnitX), Slash(), Shoulder(left, -1), Shoulder(right, 1)), Change_Costume_Colour),
         .. For(Of(Stick("L", Vector2.UnitY)), Change_Crew),
         .. For(Of(Stick("R", Vector2.UnitX)), Rotate_Bruiser),
         .. For(Of(Stick("L", Vector2.Zero)), Mute_Bruiser),
@@ -47,7 +47,7 @@ static class PromptGlyphs
         .. For(Of(Key("O")), Toggle_Public_Private),
         .. For(Of(Key("I")), Invite_Friend, Change_Main_User),
         .. For(Of(Key("M")), Change_Costume_Piece_Reset, Kick_Bruiser),
-        .. For(Of(Key(","), Key(".")), Change_Costume_Colour),
+        .. For(Of(Key("A"), Key("D"), Slash(), Key(","), Key(".")), Change_Costume_Colour),
         .. For(Of(Key("W"), Key("S")), Change_Crew),
         .. For(Of(Mouse()), Rotate_Bruiser, Mute_Bruiser, Change_Controllers),
     ];

@@ -98,8 +98,10 @@ partial class PlayerTag
         sign.GameObject.SetActive(false);
         sign.GameObject.Add<PopIn>();
         MenuKit.AddPlate(sign, "Plate", "well", HouseStyle.Well.WithAlpha(0.92f), 0);
+        // Without its pad the letter on the button reads as a key.
+        Picture(sign, "Pad", Signs.Pad).Area!.Pin(new(0.5f, 1), new(1, 1), new(0, -20), new(72, 48));
         joinGlyph = Picture(sign, "Glyph", null);
-        joinGlyph.Area!.Pin(new(0.5f, 1), new(0.5f, 1), new(0, -14), new(130, 60));
+        joinGlyph.Area!.Pin(new(0.5f, 1), new(0, 1), new(8, -14), new(60));
         MenuKit.Text(sign, "MENU_JOIN", 38).Fitted().Area!.Stretch(8, 8, 8, 76);
     }
 }

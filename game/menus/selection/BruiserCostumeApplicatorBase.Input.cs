@@ -27,8 +27,8 @@ partial class BruiserCostumeApplicatorBase
         var pressed = style switch
         {
             ButtonStyle.button => action.PerformedNow || (cooled && action.Value > 0),
-            ButtonStyle.axis_pos => cooled && action.Vector.X > 0,
-            ButtonStyle.axis_neg => cooled && action.Vector.X < 0,
+            ButtonStyle.axis_pos => cooled && action.VectorOrTap.X > 0,
+            ButtonStyle.axis_neg => cooled && action.VectorOrTap.X < 0,
             _ => false,
         };
         if (pressed) cooldown = _changeCooldownTimer;
@@ -39,11 +39,11 @@ partial class BruiserCostumeApplicatorBase
     public int KZArribaAbajo(int playerID, int slot)
     {
         if (slot < 0 || slot >= _kzEquipoSoltado.Length || ActionOf(playerID, _costumeNext.code) is not { } action) return 0;
-        var push = Vector2.Abs(action.Vector);
-        if (push.Y < TeamRelease) _kzEquipoSoltado[slot] = true;
+        var push = Vector2.Abs(action.VectorOrTap);
+        if (push.Y < TeamRelease || action.StartedNow) _kzEquipoSoltado[slot] = true;
         if (push.Y < TeamPush || push.Y < push.X || !_kzEquipoSoltado[slot]) return 0;
         _kzEquipoSoltado[slot] = false;
-        return Math.Sign(action.Vector.Y);
+        return Math.Sign(action.VectorOrTap.Y);
     }
 
     protected bool FreshlyPressed(int playerID, InputMap input)

@@ -71,6 +71,8 @@ public sealed partial class KZUIInputHandler
             if (ActionsOf(player) is not { } actions || actions.Navigate.VectorOrTap == Vector2.Zero) continue;
             if (move == Vector2.Zero) LastActiveUIPlayer = player;
             move = actions.Navigate.VectorOrTap;
+            // Between two quick taps there may be no frame without a push.
+            if (actions.Navigate.StartedNow) lastMovePropagateTimeX = lastMovePropagateTimeY = Released;
         }
         return new Vector2(
             CheckMovePropagation(move.X, ref lastMovePropagateTimeX, movementRepeatDelayX),

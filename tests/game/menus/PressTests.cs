@@ -42,13 +42,29 @@ public sealed class PressTests : LocalTest
     }
 
     [Fact]
-    public void A_tap_that_is_shorter_than_a_frame_moves_the_selection_once()
+    public void Each_tap_that_is_shorter_than_a_frame_moves_the_selection_or_the_costume_once()
     {
         AtTitle();
-        Hands.Keyboard.Queue(Key.DownArrow);
-        Hands.Keyboard.Queue();
+        Tap(Key.DownArrow);
+        Tap(Key.DownArrow);
         Seconds(1);
-        Assert.Equal("Online", Selected);
+        Assert.Equal("Costumes", Selected);
+
+        Tap(Key.UpArrow);
+        Tap(Key.UpArrow);
+        Hands.Type(Key.Enter);
+        UntilPage("Local");
+        var costume = Players.PlayerInfo[0].CostumeIndex;
+        Tap(Key.RightArrow);
+        Seconds(1);
+        Assert.Equal(costume + 1, Players.PlayerInfo[0].CostumeIndex);
+
+        void Tap(Key key)
+        {
+            Hands.Keyboard.Queue(key);
+            Hands.Keyboard.Queue();
+            Frames(1);
+        }
     }
 
     [Fact]
