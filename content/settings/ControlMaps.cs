@@ -1,3 +1,5 @@
+using KZ.Input;
+using KZ.Menu;
 using KZ.UI;
 using KZ.UI.Utils.Settings;
 using KZ.UI.Widgets;
@@ -28,6 +30,18 @@ public static class ControlMaps
                 new("keys", "SETTINGS_MAP_KEYS", [Pause, Names, Move, Lift, Duck, LeftHand, RightHand, View, Kick, Jump]),
             ];
         }
+    }
+
+    /// <summary>Until somebody has chosen a picture, the page of the controls opens with the device in hand.</summary>
+    public static void ShowDeviceInHand()
+    {
+        if (InputUserDataStorage.Current.Live() is not { } stored || stored.inputData.ContainsKey(InputUserDataStorage.MapLayoutKey)) return;
+        EngineInputSystemManager.Instance.SetMapLayout(PersistantButtonController.Current.Live()?.ShownController switch
+        {
+            ControllerType.KBM => 2,
+            ControllerType.PS4 => 1,
+            _ => 0,
+        });
     }
 
     /// <summary>Where a label's line ends, from the picture's lower left.</summary>

@@ -18,6 +18,7 @@ static class SettingsPages
         var (page, root) = SettingsScreen.Build<RootSettingsMenu>(menu, bar, "Settings", "MENU_SETTINGS");
         var (picture, sound) = (Picture(menu, bar), Sound(menu, bar));
         var (controls, buttons) = ControlsPages.Build(menu, bar);
+        page.Opened.Add(ControlMaps.ShowDeviceInHand);
         // A phone adds two doors.
         if (KZPlataforma.EsMovil) page.Scrolling(552);
         var pictureDoor = page.Door("SETTINGS_PICTURE", picture);

@@ -56,6 +56,19 @@ public sealed partial class TextTableTests : EngineTest
         Assert.Empty(Complaints);
     }
 
+    [Fact]
+    public void Each_mode_has_a_name_of_its_own_and_keeps_it_on_the_loading_screen()
+    {
+        var modes = Enum.GetValues<GameModeEnum>().Except([GameModeEnum.Lobby]).ToArray();
+        foreach (var locale in Languages.Available)
+        {
+            var names = modes.Select(mode => Text(mode.GetDescription()!)).ToArray();
+            Assert.Equal(names.Distinct(), modes.Select(mode => Text("LOADSCREEN_TITLE_" + GameModeHelpers.GetGameModeID(mode).ToUpperInvariant())));
+
+            string Text(string key) => Table(locale).Find(key) ?? KZExtraStrings.Get(key, locale)!;
+        }
+    }
+
     /// <summary>The phone's windows hold their Spanish and English texts in the code.</summary>
     [Fact]
     public void Every_text_of_the_phones_windows_stands_in_the_other_languages_too()
