@@ -44,6 +44,8 @@ static class MatchDisplays
         text.GameObject.Add<PopIn>().From = 0.2f;
         text.GameObject.Add<Shout>();
         text.GameObject.Add<StandOut>();
+        // A message fades from its first frame on, and its outline first of all: its double stays until it has been read.
+        MenuKit.Label(text.Transform, "", MessageSize).Area!.Stretch().GameObject.Add<Echo>().Of = text;
         var fallback = canvas.GameObject.Add<UIControllerFallback>(static fallback => fallback.Enabled = false);
         HeadsetPanel.Stand(fallback, MessageDistance);
         canvas.GameObject.Add<DegradingTextMessage>(message =>
@@ -121,6 +123,21 @@ static class MatchDisplays
             if (label.Text.Length > Longest || GetInParents<DegradingTextMessage>()!.InWorld) return;
             label.Style = label.Style with { Size = Size, LargestSize = Size };
             label.Outline = label.Outline!.Value with { Offset = new Vector2(13) };
+        }
+    }
+
+    /// <summary>Makes the label on its object the double of another one that fades, and fades only in the second half.</summary>
+    sealed class Echo : Component
+    {
+        const float Full = 0.5f, Gone = 0.2f;
+
+        public Label Of = null!;
+
+        protected override void OnLateFrame()
+        {
+            var label = Get<Label>()!;
+            (label.Text, label.Style, label.Outline) = (Of.Text, Of.Style, Of.Outline);
+            label.Colour = Of.Colour.WithAlpha(Math.Clamp((Of.Alpha - Gone) / (Full - Gone), 0, 1));
         }
     }
 
