@@ -107,6 +107,11 @@ sealed class Basket
             wicker.Add(Stuff.Wood.Dyed(row is 5 or 6 ? Cocoa : Honey.Toned(0.96f + row % 2 * 0.08f)), MeshKit.Tube([.. cane], 0.068f, 5, closed: true));
         }
 
+        // The underside, which turns to the camera once the yarn is cut.
+        for (var z = -Wide + 0.12f; z < Wide; z += 0.142f)
+            wicker.Rod(Stuff.Wood.Dyed(Honey.Toned(0.9f + MathF.Abs(z) % 0.3f)), 0.08f, new(-Long + 0.1f, -0.37f, z), new(Long - 0.1f, -0.37f, z));
+        foreach (var x in (float[])[-2.4f, -1.2f, 0, 1.2f, 2.4f])
+            wicker.Rod(Stuff.Wood.Dyed(Cocoa), 0.08f, new(x, -0.43f, -Wide + 0.1f), new(x, -0.43f, Wide - 0.1f));
         for (var i = 0f; i < stakes; i++) wicker.Rod(Stuff.Wood.Dyed(Kraft), 0.04f, OnWall(i / stakes, 0, 0), OnWall(i / stakes, 1, 0));
         var border = Enumerable.Range(0, stakes * steps).Select(i => OnWall(i / (float)(stakes * steps), 1, 0));
         return wicker.Add(Stuff.Yarn.Dyed(Honey).Scaled(1.5f), MeshKit.Tube([.. border], 0.115f, 6, closed: true));
