@@ -102,6 +102,7 @@ public static class Dam
         });
         // Left to the starts, one base would lie on the crest, and its crew would have to carry every flag up there.
         stage.Bases(new(-9, 0, 0.6f), new(9, 0, 0.6f));
+        stage.Hills(new Vector3(0, 0, -0.6f));
         stage.Toy(DamToys.Twig, at: new(-10.2f, Crest, 6.6f), turn: 75);
         stage.Toy(DamToys.PaperBoat, at: new(0.2f, 0, -2.3f), turn: 15);
         stage.Toy(DamToys.SnailShell, at: new(11.2f, 0, -1.8f), turn: -20);

@@ -30,7 +30,7 @@ sealed class LiftCar
         (this.stage, this.side, this.paint) = (stage, side, paint);
         var at = new Vector3(side * 2.9f, Elevators.Middle, 0);
         car = stage.Group("Lift car", at);
-        Cabin();
+        var cabin = Cabin();
         var roof = Top();
         car.Sliding(Vector3.UnitY, float.PositiveInfinity, mass: 1000).Carries().With<Capsizing>(static ground => ground.Lowest = 18);
         // The lid of the chest is ground too.
@@ -46,6 +46,7 @@ sealed class LiftCar
 
         stage.Mirror(x => stage.Mirror(z =>
             stage.Starts(roof.Spot(x * 0.8f - side * 0.1f, z * 0.62f) with { Facing = roof.Top })));
+        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, cabin.Spot(side * -0.3f, -0.5f));
         var chest = at + new Vector3(side * 1.45f, Chest, 1.3f);
         stage.Climb(at + new Vector3(side * 1.45f, 0, -0.05f), chest);
         stage.Climb(chest, at + new Vector3(side * 0.2f, Roof, 1.3f));
@@ -65,10 +66,11 @@ sealed class LiftCar
     /// <summary>From one distance along x to another, outwards.</summary>
     Reach Out(float start, float end) => (side * start, side * end);
 
-    void Cabin()
+    /// <summary>Gives its floor.</summary>
+    Piece Cabin()
     {
         var tin = Stuff.Tin.Dyed(paint);
-        car.Floor("Floor", Wide, Deep, top: 0, tin, thick: 0.3f);
+        var floor = car.Floor("Floor", Wide, Deep, top: 0, tin, thick: 0.3f);
         car.Block("Carpet", Wide - 0.2f, (0, 0.015f), Deep - 0.3f, Stuff.Felt.Dyed(Butter).Glowing(0.35f).Printed(Print.Checks(Apricot, 0.5f).On(Faces.Top)))
             .Scenery();
         car.Block("Back", Wide, (0, Roof - 0.2f), (Deep - Wall, Deep), Stuff.Plastic.Dyed(Butter).Glowing(0.5f)
@@ -85,6 +87,7 @@ sealed class LiftCar
                 Strips.Of(paint)).Target(false));
             Lattice(car.Group("Front").Fades(), (x * LiftFittings.Doorway, x * Wide), (0, Roof - 0.2f), (-Deep, 0.06f - Deep), paint);
         });
+        return floor;
     }
 
     Piece Top()

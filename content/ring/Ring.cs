@@ -39,6 +39,7 @@ public static class Ring
         Rope[][] ropes = [Tier(stage, mat, 1.15f, Cherry), Tier(stage, mat, 0.75f, Cream), Tier(stage, mat, 0.35f, Slate)];
         var crowd = new GameObject("Applause").Add<Applause>();
         stage.Starts(mat.Around(8, radius: 3.1f));
+        stage.Hills(mat.Spot());
         RingEntrance.Build(stage, RingScreen.Build(stage), crowd);
         Playthings(stage);
         BackForMore(stage);

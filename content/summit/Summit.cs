@@ -62,7 +62,8 @@ public static class Summit
         director.GameObject.Add<SummitRules>(rules => (rules.Red, rules.Green) = (red, green));
 
         stage.Mirror(x => stage.Jump(red.Tub.OnTop(x * 1.15f, 1.55f), green.Tub.OnTop(x * 1.15f, -1.55f)).OpenWithin = (2.6f, 0.45f));
-        stage.Toy(SummitToys.Sledge, at: green.Tub.OnTop(0, 1), turn: 90);
+        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, red.Tub.Spot(), green.Tub.Spot(z: -0.35f));
+        stage.Toy(SummitToys.Sledge, at: green.Tub.OnTop(0, 1.35f), turn: 90);
         stage.Mirror(x => stage.Toy(SummitToys.Snowball, at: red.Tub.OnTop(x * 2.5f, 1.45f)));
 
         Signals(stage, director, red, green);

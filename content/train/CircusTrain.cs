@@ -93,12 +93,14 @@ public static class CircusTrain
         var (car, hitch) = (cars[number], new Vector3(0, DeckTop - 0.55f, CarsApart / 2));
         car.Sprung(hitch, to: cars[number - 1]);
         var sparks = RollingStock.Sparks(car, hitch);
-        car.Add<TrainCar>(coupling =>
+        var made = car.Add<TrainCar>(coupling =>
         {
             (coupling._eventRouter, coupling._triggerKey, coupling.sparks) = (router, number, [sparks]);
             (coupling.minDelay, coupling.maxDelay) = (earliest, earliest + 10);
             coupling.jointBreakSound = Application.Headless ? null : SoundContent.Clip("coupling-pop");
         });
+
+        if (number < 3) stage.Script(KeepCoupled);
 
         var gap = car.Transform.Position + hitch with { Y = DeckTop };
         stage.Navigation.Link(gap - Vector3.UnitZ * 0.9f, gap + Vector3.UnitZ * 1.1f).OpenWithin = (3, 0.5f);
@@ -113,6 +115,13 @@ public static class CircusTrain
             shed.Disable();
         });
         router.AddServerTrigger(number, lost.Fire);
+
+        // The fallen come back to these cars, and hills and bases lie on them.
+        IEnumerator<Wait> KeepCoupled()
+        {
+            if (Stage.PlayersComeBack) made.CancelLater(made.TriggerBreak);
+            yield break;
+        }
     }
 
     /// <summary>The end: all marbles fall on the engine, and a head wind rises until nobody can stand in it.</summary>
@@ -138,10 +147,12 @@ public static class CircusTrain
     {
         stage.Starts(On(0, -0.7f, -1.6f), On(0, 0.6f, -2.9f), On(1, -0.7f, 2.5f), On(1, -0.7f, -2.5f),
             On(2, -0.6f, 2.4f), On(2, -0.6f, -2.4f), On(3, -0.6f, 2.6f), On(3, 0.4f, 0.2f));
+        stage.Hills(On(2, 0, 0), On(0, 0, -2.4f));
+        stage.Bases(On(0, 0, -2.3f), On(2, 0, 0));
         stage.Middle = cars[0].Transform.Position + new Vector3(0, DeckTop, -2.5f);
         stage.MiddleRidesOn(cars[0]);
-        for (var i = 0; i < 4; i++)
-            stage.Toy(() => RollingStock.Drum(InTurn(i)), On(2, i % 2 == 0 ? 0.85f : 0.15f, i * 0.75f - 1.1f).Points[0], turn: i * 50);
+        foreach (var (i, z) in ((float[])[-2.7f, -1.8f, 1.8f, 2.7f]).Index())
+            stage.Toy(() => RollingStock.Drum(InTurn(i)), On(2, i % 3 == 0 ? 0.6f : 1, z).Points[0], turn: i * 50);
         stage.Toy(Toys.Skittle, On(3, 0.95f, 1.9f).Points[0]);
         stage.Toy(static () => Toys.Ball(), On(1, 0.8f, 2.9f).Points[0]);
 

@@ -50,6 +50,7 @@ public static class BigWheel
         stage.Script(() => LinkWhileSlow(wheel.Rotator, crossings));
 
         stage.Starts([.. pier.Starts]);
+        stage.Hills([record.Pieces[1].Spot(), .. pier.Hills]);
         Playthings(stage);
         Flock(stage);
         Malfunctions.Add(stage, wheel, record);
@@ -89,7 +90,7 @@ public static class BigWheel
         [
             stage.Toy(Ketchup, at: new(-3.4f, 0, -5.2f)),
             stage.Toy(Gherkin, at: new(3.6f, 0, -5)),
-            stage.Toy(Gherkin, at: new(0.9f, Gramophone.Top, -7.9f)),
+            stage.Toy(Gherkin, at: new(1.4f, Gramophone.Top, -8.2f)),
             stage.Toy(Mallet, at: new(-7.4f, 0, -5.3f), turn: 25),
             stage.Toy(Toys.BeachBall, at: new(7.5f, 0, -7)),
         ];

@@ -30,6 +30,9 @@ sealed class Pier
         stage.At(25, Escalation.Minor, null, () => manager.PlankChunkRefs.ForEach(static chunk => chunk.breakChance = LaterChance));
     }
 
+    /// <summary>On the deck, on either side.</summary>
+    public Spots[] Hills => [deck[1].Spot(), deck[5].Spot()];
+
     /// <summary>Along the deck, facing the planks.</summary>
     public IEnumerable<Spots> Starts => Enumerable.Range(0, 8).Select(i =>
     {

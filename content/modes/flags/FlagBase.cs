@@ -1,5 +1,6 @@
 using Audio;
 using KZ.Content.Sounds;
+using KZ.Gamemodes;
 using KZ.Gamemodes.CTF;
 using Wire;
 
@@ -19,6 +20,8 @@ static class FlagBase
         var thing = new GameObject("KZ Flag Capture Point");
         thing.Add<BoxCollider>(static box => (box.Trigger, box.Centre, box.Size) = (true, Vector3.UnitY, new Vector3(2 * Radius, 2, 2 * Radius)));
         thing.Add<NetworkIdentity>();
+        thing.Add<Body>().Kinematic = true;
+        thing.Add<Riding>();
         var point = thing.Add<FlagCapturePoint>();
         if (Application.Headless) return thing;
 
@@ -26,6 +29,29 @@ static class FlagBase
         ModeLooks.Show(thing, "Pad stitches", Stitches);
         point.Flashed.Add(static () => AudioController.Instance.Live()?.Play2D(SoundContent.Clip("fanfare"), volume: 0.4f));
         return thing;
+    }
+
+    /// <summary>Each machine takes it along with the lift, basket or lorry that it lies on.</summary>
+    sealed class Riding : Component
+    {
+        Body? deck;
+        Vector3 place;
+        Quaternion turn;
+
+        protected override void OnStarted()
+        {
+            deck = KZModeFallbackSetup.DeckBelow(Transform.Position);
+            if (deck != null) (place, turn) = (deck.Transform.PointToLocal(Transform.Position), Quaternion.Inverse(deck.Rotation) * Transform.Rotation);
+            else Enabled = false;
+        }
+
+        protected override void OnStep()
+        {
+            if (deck == null) return;
+            var body = Get<Body>()!;
+            body.MoveTo(deck.Transform.PointToWorld(place));
+            body.TurnTo(deck.Rotation * turn);
+        }
     }
 
     // Darker than a bruiser of its colour, who must stay visible on it.

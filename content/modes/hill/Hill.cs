@@ -3,6 +3,7 @@ using KZ.Content.Sounds;
 using KZ.Game;
 using KZ.Content.Interface;
 using Skein.StateSync.Routers;
+using Wire;
 
 namespace KZ.Content;
 
@@ -11,7 +12,8 @@ static class Hill
 {
     public const string Key = "Modes/Hill";
 
-    const float Foot = 1.5f, Top = 1.2f, Height = 0.2f;
+    /// <summary>It fits the narrowest deck, between the rims of a basket.</summary>
+    const float Foot = 1.25f, Top = 1, Height = 0.2f;
     const int Points = 12;
 
     static readonly Colour Cream = new(0.9f, 0.85f, 0.76f), Gold = new(0.98f, 0.74f, 0.22f);
@@ -27,10 +29,11 @@ static class Hill
         thing.Add<InteractableObject>().priorityModifier = InteractableObject.Priority.Lowest;
         thing.Add<RigidbodySyncRouter>();
         thing.Add<KillVolumeChecker>();
+        thing.Add<Righting>();
         var hill = thing.Add<TheHill>();
 
         var above = new GameObject("Above", thing.Transform);
-        above.Add<BoxCollider>(static box => (box.Trigger, box.Centre, box.Size) = (true, Vector3.UnitY * (Height + 0.75f), new Vector3(2.2f, 1.5f, 2.2f)));
+        above.Add<BoxCollider>(static box => (box.Trigger, box.Centre, box.Size) = (true, Vector3.UnitY * (Height + 0.75f), new Vector3(1.85f, 1.5f, 1.85f)));
         above.Add<TheHillTrigger>();
         if (Application.Headless) return thing;
 
@@ -45,7 +48,7 @@ static class Hill
     {
         var quilt = new ToySet().Add(MeshKit.Cone(Foot - 0.04f, Top, Height - 0.03f, 0.04f, 48), Vector3.UnitY * (Height - 0.03f) / 2, Cream);
         for (var i = 0; i < Points; i++)
-            quilt.Egg(ModeLooks.Round(i, Points, 0.72f) + Vector3.UnitY * (Height - 0.05f), new(0.2f, 0.07f, 0.44f), Cream, new(0, 360f * i / Points, 0));
+            quilt.Egg(ModeLooks.Round(i, Points, 0.6f) + Vector3.UnitY * (Height - 0.05f), new(0.17f, 0.07f, 0.37f), Cream, new(0, 360f * i / Points, 0));
         return quilt.Join("Hill quilt");
     }
 
@@ -54,7 +57,7 @@ static class Hill
         var trim = new ToySet().Add(MeshKit.Ring(Foot - 0.05f, 0.06f, 48), Vector3.UnitY * 0.06f, Gold)
             .Add(MeshKit.Extrude(Outline.Rounded(Outline.Star(5, 0.33f, 0.17f), 0.03f), 0.06f, 0.02f), Vector3.UnitY * Height, Gold, new(90, 0, 0));
         // The crown's points lean on the slope, so that nobody walks through them.
-        var point = MeshKit.Extrude([new(-0.34f, 0), new(0.34f, 0), new(0, 0.42f)], 0.05f, 0.015f);
+        var point = MeshKit.Extrude([new(-0.28f, 0), new(0.28f, 0), new(0, 0.38f)], 0.05f, 0.015f);
         for (var i = 0; i < Points; i++)
         {
             trim.Add(point, ModeLooks.Round(i, Points, Foot - 0.07f) + Vector3.UnitY * 0.07f, Gold, new(-58, 360f * i / Points, 0));
@@ -72,6 +75,21 @@ static class Hill
         var label = MatchCanvas.Outlined(sign, 120);
         label.Area!.Stretch();
         return label;
+    }
+
+    /// <summary>On edge or upside down nobody could hold it, so it lays itself flat again.</summary>
+    sealed class Righting : Component
+    {
+        const float Leaning = 35, Strength = 25;
+
+        protected override void OnStep()
+        {
+            var up = Transform.Up;
+            if (!NetworkServer.active || Maths.Angle(up, Vector3.UnitY) is var lean && lean < Leaning) return;
+            // Upside down every way is as good as another.
+            var axis = lean < 175 ? Vector3.Normalize(Vector3.Cross(up, Vector3.UnitY)) : Transform.Right;
+            Get<Body>()!.Twist(axis * (Strength * lean * Maths.ToRadians), PushKind.Acceleration);
+        }
     }
 
     /// <summary>A tick for each point, a semitone higher each time; the number has the owner's colour.</summary>

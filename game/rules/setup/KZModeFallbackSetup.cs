@@ -75,7 +75,11 @@ public static class KZModeFallbackSetup
     public static Vector3 Centre(List<Vector3> places) => places.Aggregate(Vector3.Add) / places.Count;
 
     /// <summary>The ground below a place, or the place itself.</summary>
-    public static Vector3 Ground(Vector3 place) => GroundBelow(place, 20, -1) ?? place;
+    public static Vector3 Ground(Vector3 place) => GroundBelow(place, 20, -1)?.Point ?? place;
+
+    /// <summary>The lift, basket or lorry that a place on the ground travels with, or null.</summary>
+    public static Body? DeckBelow(Vector3 place) => GroundBelow(place, 1.5f, -1)?.Body.Live() is { } body
+        && body.Get<InteractableObject>() is { movingPlatform: true } ? body : null;
 
     /// <summary>Whether no kill volume is near, and the ground is level for a metre all round.</summary>
     public static bool IsSafe(Vector3 place, float radius)
@@ -87,12 +91,13 @@ public static class KZModeFallbackSetup
         var solid = Enumerable.Range(0, 32).Where(static layer => layer != KillLayer && Physics.Collide(layer, 0))
             .Aggregate(0, static (mask, layer) => mask | 1 << layer);
         Vector3[] offsets = [Vector3.Zero, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
-        return Array.TrueForAll(offsets, offset => GroundBelow(place + offset, 1.5f, solid) is { } ground && Math.Abs(ground.Y - place.Y) <= 0.5f);
+        return Array.TrueForAll(offsets, offset => GroundBelow(place + offset, 1.5f, solid) is { } ground && Math.Abs(ground.Point.Y - place.Y) <= 0.5f);
     }
 
     public static GameObject CreatePoint(string name, Vector3 place, SpawnPointTypes type, int team)
     {
         var point = new GameObject(name) { Transform = { Position = place } };
+        if (DeckBelow(place).Live() is { } deck) point.Transform.SetParent(deck.Transform);
         point.Add<KZSpawnPoint>(made => made.Configure(type, team));
         return Keep(point);
     }
@@ -126,7 +131,7 @@ public static class KZModeFallbackSetup
         .FirstOrDefault(other => other != KillLayer && Layers.NameOf(other) != "" && Physics.Collide(other, layer), Math.Max(KillLayer, 0));
 
     // The bruisers stand on their points by now, and toys lie about: neither is ground.
-    static Vector3? GroundBelow(Vector3 place, float depth, int layers)
+    static RayHit? GroundBelow(Vector3 place, float depth, int layers)
     {
         const float skin = 0.01f;
         var from = place + Vector3.UnitY / 2;
@@ -134,7 +139,7 @@ public static class KZModeFallbackSetup
         {
             var loose = hit.Collider.GetInParents<Voriz.Actor>() != null
                 || hit.Collider.Body is { Kinematic: false } && hit.Collider.Get<InteractableObject>() is { damageModifier: InteractableObject.Damage.Object };
-            if (!loose) return hit.Point;
+            if (!loose) return hit;
         }
         return null;
     }

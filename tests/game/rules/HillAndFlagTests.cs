@@ -107,4 +107,20 @@ public sealed class HillAndFlagTests : MatchTest
         Put(FlagOf(1), BaseOf(0) + Vector3.UnitY);
         Assert.Equal((1, 9), (Score(0), Find.All<Flag>().Count));
     }
+
+    [Fact]
+    public void A_base_and_the_flags_that_come_back_to_it_travel_with_their_lift()
+    {
+        LocalGame.EnterMany(2);
+        LocalGame.Start(Elevators.Key, GameModeEnum.CaptureTheFlag, score: 2);
+        UntilRound();
+        var lift = Find.All<Elevators_Car>().MinBy(static car => Vector3.Distance(car.Transform.Position, BaseOf(1)))!.Transform;
+        var (start, height) = (lift.Position.Y, BaseOf(1).Y - lift.Position.Y);
+        Until(() => Math.Abs(lift.Position.Y - start) > 2, 40);
+        Assert.Equal(height, BaseOf(1).Y - lift.Position.Y, 0.1f);
+
+        Put(FlagOf(1), BaseOf(0) + new Vector3(0.5f, 0.3f, 0));
+        Assert.Equal((1, 0), (Score(0), Score(1)));
+        Assert.InRange(Vector3.Distance(FlagOf(1).Transform.Position, BaseOf(1)), 0, 1);
+    }
 }
