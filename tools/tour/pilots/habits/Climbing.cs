@@ -22,7 +22,8 @@ sealed class Climbing : Habit
     public override bool Act(Pilot pilot)
     {
         var body = pilot.Actor.bodyHandeler;
-        var hangs = Bears(body.Grab(MovementHandeler.Side.Left)) || Bears(body.Grab(MovementHandeler.Side.Right));
+        var hangs = pilot.Actor.actorState == Actor.ActorState.Climb
+            || Bears(body.Grab(MovementHandeler.Side.Left)) || Bears(body.Grab(MovementHandeler.Side.Right));
         var falls = !Ground.IsBelow(pilot.Place);
         if (!hangs && Swimming.IsAfloat(pilot))
         {
