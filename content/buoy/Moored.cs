@@ -18,7 +18,7 @@ sealed class Moored : Component
 
     public static bool IsWanted => KZNetUtils.GetCurrentMode() == GameModeEnum.CaptureTheFlag;
 
-    /// <summary>It carries a base, does not stir and never cracks.</summary>
+    /// <summary>It carries a base or leads to one, does not stir and never cracks.</summary>
     public bool Fast { get; set; }
 
     protected override void OnStarted()

@@ -14,6 +14,9 @@ sealed class Pack
     /// <summary>The floes, on opposite sides, that carry the bases.</summary>
     public static readonly int[] Bases = [Inner + 1, Inner + 6];
 
+    /// <summary>The floes between them and the buoy.</summary>
+    static readonly int[] Causeway = [0, 2];
+
     /// <summary>How high the shark leaps out of the water, and how far from a floe's middle: from there it still cracks.</summary>
     const float Leap = 3, Aside = 0.8f;
 
@@ -101,7 +104,7 @@ sealed class Pack
             Stuff.Glass.Dyed(new(0.42f, 0.70f, 0.88f, 0.6f)) with { Bevel = 0.16f, Clatter = Clatter.Ice });
         twin.Show("Veins", Vector3.UnitY * 0.49f, () => Veins(new Dice(number))).Merged();
         twin.Object.SetActive(false);
-        floe.Add<Moored>(moored => moored.Fast = Bases.Contains(number));
+        floe.Add<Moored>(moored => moored.Fast = Bases.Contains(number) || Causeway.Contains(number));
 
         var mechanics = MechanicsOf(floe);
         (mechanics.physicsIce, mechanics.shark, mechanics.canBreak) = (MechanicsOf(twin), shark.neck.Transform, true);
