@@ -44,7 +44,7 @@ static class CritterParts
     public static Piece Led(this Piece critter, string layer)
     {
         critter.Object.SetLayerBelow(Layers.Find(layer));
-        RagdollSync.AddTo(critter.Object, carried: static _ => false);
+        RagdollSync.AddTo(critter.Object, carried: static limb => limb.Get<Joint>() is FixedJoint);
         foreach (var router in critter.Object.GetAll<RigidbodySyncRouter>()) router.RotationThreshold = 0.5f;
         return critter;
     }

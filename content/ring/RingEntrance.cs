@@ -82,7 +82,7 @@ static class RingEntrance
         shutter.Row(5, new(0, 0.38f, 0), new(0, 1.94f, 0), (foot, i) =>
             shutter.Block("Slat", foot, new(2 * Side - 0.06f, 0.38f, 0.1f), Stuff.Tin.Dyed(i % 2 == 0 ? Cherry : Cream))
                 .With<ShutterDoorPanel>(static slat => slat.hiddenHeight = 2.45f).Renderer());
-        shutter.Held(synced: false).Slick();
+        shutter.Held().Slick();
 
         var plate = way.Trigger("Plate", Side - 0.15f, (0.05f, 0.2f), (Gate - 0.5f, Gate + 0.85f));
         var motor = plate.Add<MapFeatures.Activator>(motor =>

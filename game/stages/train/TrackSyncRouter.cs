@@ -55,10 +55,12 @@ public sealed class TrackSyncRouter : RigidbodySyncRouter
     {
         if (!IsOnServer(Signature + "CalculateMappings()")) return;
         var target = _syncTrack.Live()?.PickTarget().Live();
+        var (position, rotation) = target.Live()?.CachedRigidbody is { } body ? (body.Position, body.Rotation) : (Vector3.Zero, Quaternion.Identity);
         TargetSync = target.Live()?.SyncTag ?? 0;
-        CalculatePositionMappings(target.Live()?.CachedRigidbody.Position ?? Vector3.Zero);
-        CalculateRotationMappings(target.Live()?.CachedRigidbody.Rotation ?? Quaternion.Identity);
+        CalculatePositionMappings(position);
+        CalculateRotationMappings(rotation);
         CalculateScaleMappings(target.Live()?.Transform.LocalScale ?? Vector3.One);
+        NoticeMovement(position, rotation);
     }
 
     protected override void PostSyncSet(bool syncing) { }

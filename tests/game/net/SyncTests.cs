@@ -68,6 +68,59 @@ public sealed class SyncTests : NetTest
     }
 
     [Fact]
+    public void A_client_that_has_missed_the_last_move_is_told_again_soon_also_while_an_angle_trembles_about_zero()
+    {
+        StartHost();
+        var thing = new GameObject("Thing");
+        var router = thing.Add<RecordedRouter>();
+        NetworkServer.Spawn(thing);
+        Tremble(5.2);
+        thing.Transform.Position = new Vector3(1, 0, 0);
+        Tremble(1);
+        router.Sent.Clear();
+        // Sooner than what never rests is sent whole.
+        Tremble(1.7);
+        const uint positionX = 2;
+        Assert.Equal(3, router.Sent.Count(static message => (new NetworkReader(message).ReadPackedUInt32() & positionX) != 0));
+
+        // The parts of a figure don't even speak of it.
+        router.ThriftyTurns = true;
+        Tremble(3);
+        router.Sent.Clear();
+        Tremble(2);
+        Assert.Empty(router.Sent);
+
+        void Tremble(double seconds)
+        {
+            for (var frame = 0; frame < seconds * 60; frame++)
+            {
+                thing.Transform.Rotation = Maths.FromEuler(0, frame / 5 % 2 * 0.04f - 0.02f, 0);
+                Frames(1);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_hand_that_is_pulled_off_its_arm_is_shown_where_it_is()
+    {
+        var player = Assets.Request<Template>("Player");
+        Frames(1);
+        var bruiser = player.Result!.Instantiate()!;
+        foreach (var name in new[] { "actor_leftHand_collider", "actor_rightHand_collider" })
+        {
+            var hand = bruiser.Transform.FindDeep(name)!;
+            hand.Position += new Vector3(0.1f, 0.15f, -0.05f);
+            hand.Rotation = Maths.FromEuler(12, -9, 5) * hand.Rotation;
+            var sync = hand.Get<LimbSync>()!;
+            sync.SetPosition(sync.CurrentPosition, teleport: false);
+            sync.SetRotation(sync.CurrentRotation, teleport: false);
+            var (position, rotation) = sync.PoseBelow(sync.Upper!.Position, sync.Upper.Rotation);
+            Assert.Equal(0, Vector3.Distance(hand.Position, position), 0.001f);
+            Assert.Equal(0, Maths.Angle(hand.Rotation, rotation), 0.1f);
+        }
+    }
+
+    [Fact]
     public void A_body_that_moves_evenly_moves_in_every_frame_of_a_client()
     {
         StartHost();
@@ -194,6 +247,19 @@ public sealed class SyncTests : NetTest
         Assert.Equal(head, hats[0].Transform.Parent);
         Assert.Contains(hats[0].GetAll<FixedJoint>(), joint => joint.Connected == head.Get<Body>() && joint.BreakForce == 50_000);
         Assert.Null(hats[1].Transform.Parent);
+    }
+
+    sealed class RecordedRouter : TransformSyncRouter
+    {
+        public readonly List<byte[]> Sent = [];
+
+        public override bool OnSerialize(NetworkWriter writer, bool forceAll)
+        {
+            var began = writer.Position;
+            var wrote = base.OnSerialize(writer, forceAll);
+            if (wrote && !forceAll) Sent.Add(writer.Written[began..].ToArray());
+            return wrote;
+        }
     }
 
     /// <summary>Samples something else than its own object, once all triggers have started.</summary>

@@ -5,9 +5,6 @@ partial class PoseComparison
 {
     const double LongestDifference = 1, LongestStandstill = 0.25, MostOff = 0.15, MostOffInSeconds = 0.02, MostOffAtRest = 0.1, MostTurnAtRest = 1;
 
-    /// <summary>A hand sends nothing: it is welded to its arm, and on the host that weld gives while the bruiser hangs by the hand.</summary>
-    const double MostTurnOfHand = 8, MostOffOfHand = 0.2;
-
     /// <summary>A client may be so late.</summary>
     public const double MostLag = 0.35;
 
@@ -40,8 +37,7 @@ partial class PoseComparison
             yield return new(name, $"was {path.Metres:0.00} m off its path", path.Share, IsTime: true);
 
             var (metres, degrees) = OffAtRest(thing);
-            var (mostOff, mostTurn) = name.Contains("Hand_collider") ? (MostOffOfHand, MostTurnOfHand) : (MostOffAtRest, MostTurnAtRest);
-            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / mostOff, degrees / mostTurn));
+            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / MostOffAtRest, degrees / MostTurnAtRest));
 
             bool Stays((Vector3, Quaternion)[] poses) => poses[thing] == here.Frames[0][thing];
         }

@@ -15,6 +15,9 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     /// <summary>Metres between two samples that nothing flies.</summary>
     const float Jump = 2;
 
+    /// <summary>With this range no angle of a turn takes more than two bytes.</summary>
+    const float ThriftyRange = 5160;
+
     /// <summary>So many resends carry a scale that has changed; later ones leave it out, since hardly anything ever changes its own.</summary>
     const int ScaleResends = 4;
 
@@ -27,6 +30,12 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     /// </summary>
     public float? RotationThreshold;
 
+    /// <summary>
+    /// For the many parts of a figure: rotations in steps of 0.16 degrees, whose channels take fewer bytes, and no news of an angle
+    /// that trembles about 0 degrees.
+    /// </summary>
+    public bool ThriftyTurns;
+
     readonly short[] channels;
 
     /// <summary>The values that the channels were last quantised from.</summary>
@@ -37,9 +46,8 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     bool ignoreThresholds;
     int scaleResends;
 
-    /// <summary>The pose that was last sent whole, and the one in which the object lies now.</summary>
-    (Vector3 Position, Quaternion Rotation) sent, lying;
-    double lyingSince;
+    /// <summary>Where the object was when it last moved notably, or was sent whole.</summary>
+    (Vector3 Position, Quaternion Rotation) noted;
 
     private protected PoseSyncRouter(int rotationChannels, float rotationRange, Signatures signatures)
     {
@@ -92,7 +100,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     protected override void InitMappings()
     {
         _PositionMapping = _ScaleMapping = new SyncMapping(CustomSyncRange ? SyncRange : DefaultSyncRange);
-        _RotationMapping = new SyncMapping(rotationRange);
+        _RotationMapping = new SyncMapping(ThriftyTurns ? ThriftyRange : rotationRange);
     }
 
     protected override BaseSync? GetSync() => GetSyncOfType<TransformSync>();
@@ -112,7 +120,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
         CalculatePositionMappings(sync.CurrentPosition);
         CalculateRotationMappings(sync.CurrentRotation);
         CalculateScaleMappings(sync.CurrentScale);
-        NoticeCreep((sync.CurrentPosition, sync.CurrentRotation));
+        NoticeMovement(sync.CurrentPosition, sync.CurrentRotation);
     }
 
     protected override void UpdateState()
@@ -157,7 +165,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     private protected override void OnSyncingChanged() => Resends.FlagChanged();
 
     /// <summary>A channel has crossed its threshold.</summary>
-    private protected virtual void OnChannelMoved(int channel) => Resends.Moved();
+    private protected virtual void OnChannelMoved(int channel) { }
 
     private protected override bool WriteChannels(NetworkWriter writer, bool all)
     {
@@ -188,11 +196,17 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     private protected void Sample(int channel, float value, SyncMapping mapping, float threshold)
     {
         // Were a jump lost, the thing would stand half way until it has come to rest.
-        if (channel < Rotation && MathF.Abs(value - previous[channel]) > Jump) Resends.FlagChanged();
+        var way = MathF.Abs(value - previous[channel]);
+        if (channel < Rotation && way > Jump) Resends.FlagChanged();
+        if (ThriftyTurns && channel >= Rotation && channel < Scale && !ignoreThresholds && 360 - way < threshold) return;
         var next = Quantise(channels[channel], value, ref previous[channel], mapping, ignoreThresholds ? 0 : threshold);
         if (next == channels[channel]) return;
         this[channel] = next;
-        if (channel >= Scale) scaleResends = ScaleResends;
+        if (channel >= Scale)
+        {
+            scaleResends = ScaleResends;
+            Resends.Moved();
+        }
         if (!ignoreThresholds) OnChannelMoved(channel);
     }
 
@@ -207,18 +221,17 @@ public abstract class PoseSyncRouter : BaseSyncRouter
         Resends.SentWhole();
     }
 
-    // What creeps below the thresholds and then rests would stay wrong on clients for as long as it lies there. The parts of a figure
-    // hang on each other, so that their errors add up.
-    void NoticeCreep((Vector3 Position, Quaternion Rotation) pose)
+    /// <summary>After a sample: has the state sent again when the object rests.</summary>
+    /// <remarks>
+    /// It goes by the pose, not by the channels. What creeps below their thresholds would stay wrong on clients for as long as it lies
+    /// there, and an angle that trembles about 0 degrees changes its channel all the time: such a thing would never seem to rest.
+    /// </remarks>
+    private protected void NoticeMovement(Vector3 position, Quaternion rotation)
     {
-        if (ignoreThresholds) sent = pose;
-        if (Differ(pose, lying, 0.012f, 0.35f)) (lying, lyingSince) = (pose, Clock.RealNow);
-        if (Clock.RealNow - lyingSince < 1 || !Differ(pose, sent, 0.015f, 0.45f)) return;
-        lyingSince = Clock.RealNow;
-        Resends.Crept();
-
-        static bool Differ((Vector3 Position, Quaternion Rotation) a, (Vector3 Position, Quaternion Rotation) b, float metres, float degrees) =>
-            Vector3.Distance(a.Position, b.Position) > metres || Maths.Angle(a.Rotation, b.Rotation) > degrees;
+        var moved = Vector3.Distance(position, noted.Position) > 0.015f || Maths.Angle(rotation, noted.Rotation) > 0.45f;
+        if (!moved && !ignoreThresholds) return;
+        noted = (position, rotation);
+        if (!ignoreThresholds) Resends.Moved();
     }
 
     static uint Bit(int channel) => 2u << channel;

@@ -26,9 +26,6 @@ sealed class ResendSchedule
     public void FlagChanged() => (flagChanged, flagResends) = (Clock.RealNow, 0);
     public void Moved() => (moved, restResends, changed) = (Clock.RealNow, 0, true);
 
-    /// <summary>It has long come to rest, but not where it was last sent: three resends are enough, and the first is due now.</summary>
-    public void Crept() => (moved, restResends) = (Clock.RealNow - AfterRest[1], 1);
-
     public void SentWhole() => (sentWhole, changed) = (Clock.RealNow, false);
 
     /// <summary>Whether a resend is due; each is reported once.</summary>

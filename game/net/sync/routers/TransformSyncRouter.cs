@@ -32,7 +32,6 @@ public class TransformSyncRouter() : PoseSyncRouter(rotationChannels: 3, rotatio
 
     private protected override void OnChannelMoved(int channel)
     {
-        base.OnChannelMoved(channel);
         if (channel < Rotation + 3) (KZUltimoCambio, KZAsentarPendiente) = (Clock.RealNow, 2);
     }
 

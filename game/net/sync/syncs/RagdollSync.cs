@@ -5,7 +5,7 @@ namespace Skein.StateSync.Syncs;
 
 /// <summary>
 /// Shows a jointed figure on remote clients with little traffic. The root part's pose and the rotations of the others travel, and
-/// the client puts the figure together along its joints. Welded parts have no router: they are carried along.
+/// the client puts the figure together along its joints. Carried parts have no router: they follow the part that they hang on.
 /// </summary>
 public sealed class RagdollSync : Component
 {
@@ -15,7 +15,7 @@ public sealed class RagdollSync : Component
     readonly List<Part> parts = [];
 
     /// <summary>Gives a figure its routers, in a recipe. Each body below the root, but one, hangs on another by its first joint.</summary>
-    /// <param name="carried">Parts that need no router though they are not welded: spheres that only spin about their centre.</param>
+    /// <param name="carried">Parts that need no router: welded ones that bear no load, and spheres that only spin about their centre.</param>
     public static void AddTo(GameObject figure, Predicate<Body> carried)
     {
         var ragdoll = figure.Add<RagdollSync>();
@@ -26,7 +26,7 @@ public sealed class RagdollSync : Component
         {
             var part = new Part(body, upper);
             ragdoll.parts.Add(part);
-            if (upper is null || !(body.Get<Joint>() is FixedJoint || carried(body))) part.Sync = Route(figure, body);
+            if (upper is null || !carried(body)) part.Sync = Route(figure, body);
             foreach (var lower in bodies.FindAll(other => HangsOn(other) == body)) Add(lower, part);
         }
     }
@@ -49,12 +49,13 @@ public sealed class RagdollSync : Component
             sync.Upper = upper.Transform;
             sync.Anchor = body.Get<Joint>()!.Anchor;
             sync.UpperAnchor = upper.Transform.PointToLocal(body.Transform.PointToWorld(sync.Anchor));
+            if (body.Get<Joint>() is FixedJoint) sync.Weld = Quaternion.Inverse(upper.Transform.Rotation) * body.Transform.Rotation;
         }
         figure.Add<RigidbodySyncRouter>(router =>
         {
             router.TargetChild = body.GameObject;
             router.DeltaThreshold = upper == null ? RootThreshold : StretchThreshold;
-            router.RotationThreshold = AngleThreshold;
+            (router.RotationThreshold, router.ThriftyTurns) = (AngleThreshold, true);
         });
         return sync;
     }
