@@ -121,8 +121,14 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
 
     void AskForName()
     {
-        if (index is null && page.StoreIsFull) page.Say("COSTUMES_FULL", bad: true);
-        else nameEntry.Activate(Save, static () => { }, Suggestion());
+        if (index is null && page.StoreIsFull)
+        {
+            page.Say("COSTUMES_FULL", bad: true);
+            return;
+        }
+        nameEntry.Activate(Save, static () => { }, Suggestion());
+        // A pad takes the suggestion with one press; whoever has the keyboard in hand can type at once.
+        if (PersistantButtonController.Current.Live() is { ShownController: ControllerType.KBM }) nameEntry.InputFieldRef.Select();
     }
 
     void Save(string name)

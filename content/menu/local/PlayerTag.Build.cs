@@ -59,7 +59,7 @@ partial class PlayerTag
         costume = MenuKit.Text(middle, "", 30).Fitted();
         costume.Style = costume.Style with { LineSpacing = 0.8f };
         costume.Markup = false;
-        costume.Area!.Stretch(22, 0, 22, 0);
+        costume.Area!.Stretch(28, 0, 28, 0);
         ready = MenuKit.Text(middle, "MENU_READY", 42, colour: HouseStyle.Ready).Fitted();
         ready.Area!.Stretch(10, 0, 10, 0);
 

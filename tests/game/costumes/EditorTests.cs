@@ -72,6 +72,24 @@ public sealed class EditorTests : LocalTest
     }
 
     [Fact]
+    public void Whoever_makes_a_costume_with_the_keyboard_types_its_name_at_once()
+    {
+        AtTitle();
+        Find.ByName("Buttons")!.Transform.Find("Costumes")!.Get<Button>()!.Select();
+        Hands.Type(Key.Enter);
+        UntilPage(List);
+        Hands.Type(Key.Enter);
+        UntilPage(Editing);
+        foreach (var key in (Key[])[Key.RightArrow, Key.UpArrow, Key.Enter]) Hands.Type(key);
+        Frames(2);
+        Hands.Keyboard.QueueText("!");
+        Frames(2);
+        Hands.Type(Key.Enter);
+        UntilPage(List);
+        Assert.EndsWith("!", Names.Single());
+    }
+
+    [Fact]
     public void The_list_is_worn_at_once_and_a_preset_opens_as_a_copy()
     {
         AtList(Hood(9, "<b>MINE_1"));
