@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Toybox;
 
 /// <summary>One sounding clip on the mixing side.</summary>
@@ -98,8 +100,25 @@ sealed class Voice
             return;
         }
         if (fade <= 0 && silent) return;
+        if (level == Vector3.Zero && wanted == Vector3.Zero && !silent)
+        {
+            // Nothing to hear: keep time.
+            fade = Math.Min(1, fade + FadeStep * (count - start));
+            Advance(advance * (count - start));
+            return;
+        }
         for (var i = start; i < count; i++)
         {
+            // Nearly always a voice neither fades nor is at the end of its samples.
+            var steady = fade >= 1 && !silent && !stereo ? (int)Math.Min(count - i, (length - 1 - Position) / advance) & ~1 : 0;
+            if (steady > 0)
+            {
+                AddSteadily(block.Slice(i * 2, steady * 2), samples, advance, step);
+                i += steady - 1;
+                if (!Advance(advance * steady)) break;
+                continue;
+            }
+
             fade = Math.Clamp(fade + (silent ? -FadeStep : FadeStep), 0, 1);
             if (fade <= 0 && silent) break;
             level += step;
@@ -124,6 +143,31 @@ sealed class Voice
             if (!Advance(advance)) break;
         }
         level = wanted;
+    }
+
+    /// <summary>Adds an even number of samples of a mono clip at full fade, each of which has a neighbour, two at a time.</summary>
+    void AddSteadily(Span<float> block, float[] samples, double advance, Vector3 step)
+    {
+        const double one = 1L << 32;
+        long at = (long)(Position * one), by = (long)(advance * one);
+        var (now, change) = (new Vector2(level.X + level.Y, level.X + level.Z), new Vector2(step.X + step.Y, step.X + step.Z));
+        var gain = new Vector4(now + change, now.X + 2 * change.X, now.Y + 2 * change.Y);
+        var rise = new Vector4(change, change.X, change.Y) * 2;
+        foreach (ref var pair in MemoryMarshal.Cast<float, Vector4>(block))
+        {
+            float first = Between(samples, at), second = Between(samples, at + by);
+            pair += new Vector4(first, first, second, second) * gain;
+            gain += rise;
+            at += by * 2;
+        }
+        level += step * (block.Length / 2);
+
+        static float Between(float[] samples, long at)
+        {
+            var whole = (int)(at >> 32);
+            var sample = samples[whole];
+            return sample + (samples[whole + 1] - sample) * ((uint)at * (float)(1 / one));
+        }
     }
 
     /// <summary>False at the end of a clip that does not loop.</summary>
