@@ -22,8 +22,8 @@ static class RingScreen
     {
         var screen = new GameObject("Screen");
         var camera = new GameObject("Back camera", screen.Transform).Add<Camera>(static camera =>
-            (camera.Enabled, camera.Effects, camera.Mask) =
-                (false, false, ~(1 << Layer | 1 << LoadScreenSystem.Layer | Layers.Mask("UI"))));
+            (camera.Enabled, camera.Effects, camera.SharesShadows, camera.Mask) =
+                (false, false, true, ~(1 << Layer | 1 << LoadScreenSystem.Layer | Layers.Mask("UI"))));
         var manager = screen.Add<StageScreenPartManager>(manager => manager._backCamera = camera);
         var texts = Texts(screen.Transform);
         var crane = new GameObject("Crane", screen.Transform).Transform;

@@ -19,14 +19,15 @@ static class TownMat
         stage.Floor("Table", 2, (-9, 5), 0, table, sills: Edge.Front);
         stage.Floor("Table", Side, (7, Far), 0, table);
 
+        // Of flat things on the table nobody sees a shadow, but each would be drawn into the maps.
         var paving = Stuff.Tile.Dyed(new(0.68f, 0.68f, 0.68f)).Scaled(1.25f);
-        stage.Floor("Kerb", Side - 0.2f, (-5, -4), Kerb, paving, thick: 0.3f);
-        stage.Floor("Kerb", Side - 0.2f, (4, 5), Kerb, paving, thick: 0.3f);
-        stage.Floor("Gardens", Side - 0.2f, (7, Far), Kerb, Stuff.Felt.Dyed(Sage), thick: 0.3f);
+        stage.Floor("Kerb", Side - 0.2f, (-5, -4), Kerb, paving, thick: 0.3f).Shadowless();
+        stage.Floor("Kerb", Side - 0.2f, (4, 5), Kerb, paving, thick: 0.3f).Shadowless();
+        stage.Floor("Gardens", Side - 0.2f, (7, Far), Kerb, Stuff.Felt.Dyed(Sage), thick: 0.3f).Shadowless();
         foreach (var (from, to) in Drains.Select(static x => x + 1).Prepend(-Side).Zip(Drains.Select(static x => x - 1).Append(Side)))
         {
             stage.Floor("Table", (from, to), (5, 7), 0, table, sills: Edge.Left | Edge.Right);
-            stage.Floor("Pavement", (Math.Max(from, 0.2f - Side), Math.Min(to, Side - 0.2f)), (5, 7), Kerb, paving, thick: 0.3f);
+            stage.Floor("Pavement", (Math.Max(from, 0.2f - Side), Math.Min(to, Side - 0.2f)), (5, 7), Kerb, paving, thick: 0.3f).Shadowless();
         }
 
         Plughole(stage);

@@ -49,6 +49,11 @@ public sealed class Camera : Component
     /// <summary>Keeps colours as they are, and has neither sky nor effects.</summary>
     internal bool DrawsOver => Stacked || Target != null && Backdrop == Backdrop.Colour && Background.A == 0;
 
+    /// <summary>
+    /// Shows the shadows that were last drawn for the main camera, for a small picture of the same place: own ones cost more than all the rest of it.
+    /// </summary>
+    public bool SharesShadows { get; set; }
+
     /// <summary>Takes part in the effects that volumes ask for. Their exposure counts in any case.</summary>
     public bool Effects { get; set; } = true;
 

@@ -33,6 +33,8 @@ sealed class DrawList
     /// <summary>How many draw calls this frame has needed.</summary>
     public static int Calls { get; set; }
 
+    public bool Empty => count == 0;
+
     /// <summary>While set, these are gathered in place of what is switched on, and nothing is culled.</summary>
     public List<Renderer>? Warming { get; set; }
 

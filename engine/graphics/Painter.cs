@@ -121,7 +121,7 @@ static class Painter
         var (world, wide, high) = scale < 1 ? (SmallWorld, Scaled(width), Scaled(height)) : (into, width, height);
         var seen = Look(camera, wide, high);
         List.Gather(gl, camera, seen);
-        Lights.Draw(gl, List, camera);
+        if (!camera.DrawsOver || !List.Empty) Lights.Draw(gl, List, camera);
         // The shadows were drawn with views of their own.
         CameraBlock.Send(gl, view);
         Picture.Begin(gl, camera, world, wide, high, light: !camera.DrawsOver);

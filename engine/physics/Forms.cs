@@ -57,6 +57,19 @@ sealed class BoxForm(Collider collider) : ConvexForm(collider)
         Own = MassShare.Of(volume, x * root, y * root, z * root);
     }
 
+    /// <summary>Whether an upright box in the world lies wholly inside this one.</summary>
+    public bool Holds(in JBoundingBox box, in JVector position, in JQuaternion orientation)
+    {
+        var toOwn = Quaternion.Conjugate(orientation);
+        var middle = Vector3.Transform((Vector3)(box.Min + box.Max) / 2 - position, toOwn) - Centre;
+        var half = (Vector3)(box.Max - box.Min) / 2;
+        Vector3 right = Vector3.Transform(new(half.X, 0, 0), toOwn), up = Vector3.Transform(new(0, half.Y, 0), toOwn), ahead = Vector3.Transform(new(0, 0, half.Z), toOwn);
+        return Within(alongX) && Within(alongY) && Within(alongZ);
+
+        bool Within(Vector3 along) => MathF.Abs(Vector3.Dot(along, middle)) + MathF.Abs(Vector3.Dot(along, right))
+            + MathF.Abs(Vector3.Dot(along, up)) + MathF.Abs(Vector3.Dot(along, ahead)) <= 1;
+    }
+
     /// <summary>The outward direction of the side that faces a direction most.</summary>
     public Vector3 FaceTowards(Vector3 direction)
     {

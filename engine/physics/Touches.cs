@@ -193,7 +193,9 @@ static class Touches
         if (Pairs.TryGetValue(KeyOf(trigger, other), out var known) && known.Seen == step) return;
         var a = trigger.Rigid!;
         var b = other.Rigid!;
-        if (NarrowPhase.Overlap(form, shape, a.Orientation, b.Orientation, a.Position, b.Position)) See(trigger, other, true, step);
+        // Most of what is in a wide trigger is well inside.
+        if (form is BoxForm wide && wide.Holds(shape.WorldBoundingBox, a.Position, a.Orientation)
+            || NarrowPhase.Overlap(form, shape, a.Orientation, b.Orientation, a.Position, b.Position)) See(trigger, other, true, step);
     }
 
     static Pair See(Collider a, Collider b, bool overlap, long step)

@@ -8,6 +8,13 @@ static class Spectrum
     static readonly float[] Window = [.. Enumerable.Range(0, Size).Select(static i =>
         0.42f - 0.5f * MathF.Cos(MathF.Tau * i / (Size - 1)) + 0.08f * MathF.Cos(2 * MathF.Tau * i / (Size - 1)))];
 
+    /// <summary>Where the transform wants each sample: at its number with the bits reversed.</summary>
+    static readonly int[] Places = [.. Enumerable.Range(0, Size).Select(Reversed)];
+
+    /// <summary>The first half of a circle, backwards.</summary>
+    static readonly Complex32[] Turns = [.. Enumerable.Range(0, Size / 2).Select(static i =>
+        new Complex32(MathF.Cos(MathF.Tau * i / Size), -MathF.Sin(MathF.Tau * i / Size)))];
+
     static readonly Complex32[] Work = new Complex32[Size];
 
     record struct Complex32(float Re, float Im);
@@ -18,25 +25,24 @@ static class Spectrum
         var clip = voice.Clip;
         var count = clip.Samples.Length / clip.Channels;
         var advance = voice.Pitch * clip.Rate / (double)Sound.Rate;
-        var from = voice.Position - advance * Size;
-        for (var i = 0; i < Size; i++)
+        var (samples, at) = (clip.Samples, (voice.Position - advance * Size) % count);
+        if (at < 0) at += count;
+        for (var i = 0; i < Size; i++, at += advance)
         {
-            var at = from + advance * i;
-            var index = (int)Math.Floor(at) % count;
-            if (index < 0) index += count;
-            // Reversed bits put the samples where the transform wants them.
-            Work[Reversed(i)] = new Complex32(clip.Samples[index * clip.Channels] * Window[i], 0);
+            if (at >= count) at %= count;
+            Work[Places[i]] = new Complex32(samples[(int)at * clip.Channels] * Window[i], 0);
         }
         for (var half = 1; half < Size; half *= 2)
-            for (var k = 0; k < half; k++)
+            for (var first = 0; first < Size; first += half * 2)
             {
-                var (sin, cos) = MathF.SinCos(-MathF.PI * k / half);
-                for (var i = k; i < Size; i += half * 2)
+                Span<Complex32> near = Work.AsSpan(first, half), far = Work.AsSpan(first + half, half);
+                for (var k = 0; k < near.Length; k++)
                 {
-                    var (re, im) = Work[i + half];
+                    var (cos, sin) = Turns[k * (Size / 2 / half)];
+                    var (re, im) = far[k];
                     float tr = re * cos - im * sin, ti = re * sin + im * cos;
-                    Work[i + half] = new Complex32(Work[i].Re - tr, Work[i].Im - ti);
-                    Work[i] = new Complex32(Work[i].Re + tr, Work[i].Im + ti);
+                    far[k] = new Complex32(near[k].Re - tr, near[k].Im - ti);
+                    near[k] = new Complex32(near[k].Re + tr, near[k].Im + ti);
                 }
             }
         for (var i = 0; i < bands.Length; i++)

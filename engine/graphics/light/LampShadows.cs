@@ -20,8 +20,12 @@ sealed class LampShadows
     readonly Surface surface = new(null);
     readonly DepthMap depth = new(compare: true);
     readonly DataBlock<CameraData> eyeBlock = new(0);
+    readonly Cone[] cones = new Cone[LightData.MostLamps];
     List<(Light Lamp, float Share)> chosen = [];
     int atlas, tiles, shelfX, shelfY, shelfHeight;
+
+    /// <summary>What a lamp reaches, worked out once for all things; the angle is half the spot's.</summary>
+    readonly record struct Cone(Vector3 Place, Vector3 Forward, float Sine, float Cosine);
 
     public int Count => chosen.Count;
 
@@ -39,6 +43,8 @@ sealed class LampShadows
             var (lamp, share) = chosen[i];
             var place = lamp.Transform.DrawnPosition;
             var forward = Vector3.Transform(Vector3.UnitZ, lamp.Transform.DrawnRotation);
+            var (sine, cosine) = MathF.SinCos(Math.Clamp(lamp.SpotAngle, 0, 179) * Maths.ToRadians / 2);
+            cones[i] = new Cone(place, forward, sine, cosine);
             var outer = MathF.Cos(Math.Clamp(lamp.SpotAngle, 1, 179) / 2 * Maths.ToRadians);
             var tile = -1;
             if (lamp.CastsShadows && PictureSettings.LampShadows && lamp.Kind != LightKind.Directional && shadowed < MostWithShadows)
@@ -71,12 +77,11 @@ sealed class LampShadows
             var strength = lamp.Intensity * share;
             if (lamp.Kind != LightKind.Directional)
             {
-                var place = lamp.Transform.DrawnPosition;
-                var nearest = Vector3.Clamp(place, box.Min, box.Max);
-                var away = Vector3.Distance(place, nearest);
-                if (away >= lamp.Range || lamp.Kind == LightKind.Spot && ShinesPast(lamp, place, box)) continue;
+                ref readonly var cone = ref cones[i];
+                var away = Vector3.Distance(cone.Place, Vector3.Clamp(cone.Place, box.Min, box.Max));
+                if (away >= lamp.Range || lamp.Kind == LightKind.Spot && ShinesPast(cone, box)) continue;
                 strength /= Math.Max(away * away, 0.01f);
-                if (lamp.Kind == LightKind.Spot && !ShinesOn(lamp, place, middle)) strength *= Grazing;
+                if (lamp.Kind == LightKind.Spot && !ShinesOn(cone, middle)) strength *= Grazing;
             }
             var at = Math.Min(found.Count, most - 1);
             if (found.Count == most && best[at] >= strength) continue;
@@ -92,21 +97,19 @@ sealed class LampShadows
         return found;
     }
 
-    static bool ShinesOn(Light spot, Vector3 place, Vector3 point)
+    static bool ShinesOn(in Cone spot, Vector3 point)
     {
-        var way = point - place;
-        return Vector3.Dot(way, Vector3.Transform(Vector3.UnitZ, spot.Transform.DrawnRotation))
-            >= way.Length() * MathF.Cos(Math.Clamp(spot.SpotAngle, 0, 179) * Maths.ToRadians / 2);
+        var way = point - spot.Place;
+        return Vector3.Dot(way, spot.Forward) >= way.Length() * spot.Cosine;
     }
 
     /// <summary>Whether the ball around a box lies beside a spot's cone: a near one that looks elsewhere must not take a lamp's place.</summary>
-    static bool ShinesPast(Light spot, Vector3 place, in Bounds box)
+    static bool ShinesPast(in Cone spot, in Bounds box)
     {
-        var (way, radius) = ((box.Min + box.Max) / 2 - place, Vector3.Distance(box.Min, box.Max) / 2);
-        var along = Vector3.Dot(way, Vector3.Transform(Vector3.UnitZ, spot.Transform.DrawnRotation));
+        var (way, radius) = ((box.Min + box.Max) / 2 - spot.Place, Vector3.Distance(box.Min, box.Max) / 2);
+        var along = Vector3.Dot(way, spot.Forward);
         var aside = MathF.Sqrt(Math.Max(way.LengthSquared() - along * along, 0));
-        var (sine, cosine) = MathF.SinCos(Math.Clamp(spot.SpotAngle, 0, 179) * Maths.ToRadians / 2);
-        return aside * cosine - along * sine > radius;
+        return aside * spot.Cosine - along * spot.Sine > radius;
     }
 
     /// <summary>Draws a lamp's map, or a point light's six, and gives the number of the first; -1 when there is no room.</summary>

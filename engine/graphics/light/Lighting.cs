@@ -16,10 +16,17 @@ sealed class Lighting
     readonly LampShadows lamps = new();
     readonly DataBlock<LightData> block = new(1);
     readonly DataBlock<CameraData> eyeBlock = new(0);
+    Camera? drawnFor;
 
     /// <summary>Draws the maps for what a camera sees and sends the light.</summary>
     public void Draw(GL gl, DrawList list, Camera camera)
     {
+        if (camera.SharesShadows && drawnFor != null && drawnFor == Camera.Main)
+        {
+            list.Light(lamps);
+            return;
+        }
+        drawnFor = camera;
         var light = new LightData();
         Air.Fill(ref light);
         var around = Surroundings.AmbientIntensity;

@@ -10,13 +10,18 @@ public sealed class SkinnedRenderer : Renderer
 
     readonly Vector4[] rows = new Vector4[MostBones * 3];
     readonly GpuName buffer = new(GpuKind.Buffer);
-    long sentIn = -1;
+    long sentIn = -1, boxOf = -1;
+    Bounds box;
 
     [Authored] float[] blends = [];
     bool reshaped;
     GpuMesh? shape;
     Mesh? shapeOf, reachOf;
     float[] reaches = [];
+
+    /// <summary>Of the bones that move something, as they were when the bounds were asked for.</summary>
+    Matrix4x4[] poses = [];
+
     Vector3[] positions = [], normals = [];
 
     public SkinnedRenderer() => ShadesGround = true;
@@ -48,7 +53,8 @@ public sealed class SkinnedRenderer : Renderer
             for (var i = 0; i < reaches.Length; i++)
             {
                 if (reaches[i] == 0) continue;
-                var pose = Pose(i);
+                ref var pose = ref poses[i];
+                pose = Pose(i);
                 var reach = new Vector3(reaches[i] * MathF.Sqrt(Math.Max(pose.M11 * pose.M11 + pose.M12 * pose.M12 + pose.M13 * pose.M13,
                     Math.Max(pose.M21 * pose.M21 + pose.M22 * pose.M22 + pose.M23 * pose.M23, pose.M31 * pose.M31 + pose.M32 * pose.M32 + pose.M33 * pose.M33))));
                 least = Vector3.Min(least, pose.Translation - reach);
@@ -62,12 +68,12 @@ public sealed class SkinnedRenderer : Renderer
     public void Bake(Mesh into)
     {
         if (Mesh == null) return;
-        var poses = new Matrix4x4[Mesh.BindPoses.Length];
-        for (var i = 0; i < poses.Length; i++) poses[i] = Pose(i);
+        var present = new Matrix4x4[Mesh.BindPoses.Length];
+        for (var i = 0; i < present.Length; i++) present[i] = Pose(i);
         var own = Matrix4x4.CreateFromQuaternion(Transform.DrawnRotation);
         own.Translation = Transform.DrawnPosition;
         Matrix4x4.Invert(own, out var toOwn);
-        MeshBaker.Bake(Mesh, poses, blends, toOwn, into);
+        MeshBaker.Bake(Mesh, present, blends, toOwn, into);
         if (Bends) return;
         var scaled = Transform.DrawnMatrix * toOwn;
         for (var i = 0; i < into.Positions.Length; i++) into.Positions[i] = Vector3.Transform(into.Positions[i], scaled);
@@ -81,7 +87,10 @@ public sealed class SkinnedRenderer : Renderer
     {
         if (Mesh == null || Gpu.Gl is not { } gl) return;
         var drawn = Mesh.BlendShapes.Length > 0 && Shape(gl) is { } own ? own : GpuMesh.Of(gl, Mesh, Shades);
-        if (drawn is not null) into.Add(this, drawn, Transform.DrawnMatrix, Bounds);
+        if (drawn is null) return;
+        // Each camera of a drawing finds it in the same pose.
+        if (boxOf != Painter.Drawing) (box, boxOf) = (Bounds, Painter.Drawing);
+        into.Add(this, drawn, Transform.DrawnMatrix, box);
     }
 
     /// <summary>Sends the bones' poses, once a drawing, and binds them.</summary>
@@ -93,7 +102,7 @@ public sealed class SkinnedRenderer : Renderer
         sentIn = Painter.Drawing;
         for (var i = 0; i < Math.Min(Mesh!.BindPoses.Length, MostBones); i++)
         {
-            var pose = Mesh.BindPoses[i] * Pose(i);
+            var pose = Mesh.BindPoses[i] * poses[i];
             rows[i * 3] = new Vector4(pose.M11, pose.M21, pose.M31, pose.M41);
             rows[i * 3 + 1] = new Vector4(pose.M12, pose.M22, pose.M32, pose.M42);
             rows[i * 3 + 2] = new Vector4(pose.M13, pose.M23, pose.M33, pose.M43);
@@ -111,7 +120,7 @@ public sealed class SkinnedRenderer : Renderer
     void Measure(Mesh mesh)
     {
         reachOf = mesh;
-        reaches = new float[mesh.BindPoses.Length];
+        (reaches, poses) = (new float[mesh.BindPoses.Length], new Matrix4x4[mesh.BindPoses.Length]);
         for (var i = 0; i < mesh.Weights.Length; i++)
         {
             var weight = mesh.Weights[i];

@@ -19,6 +19,7 @@ partial class Pilot
     const float NearThrowPoint = 2.5f;
     const float RandomButton = 0.1f;
 
+    readonly RayHit[] rail = new RayHit[1];
     Actor? load;
     Vector3? drop;
     GameObject? throwPoint;
@@ -93,7 +94,7 @@ partial class Pilot
             return;
         }
         var aim = drop ?? throwPoint.Live()?.Transform.Position;
-        if (aim is not { } edge || carried > Patience || DistanceTo(edge) < ThrowsFrom && carried > 0.7)
+        if (aim is not { } edge || carried > Patience || carried > 0.7 && CanThrow(held, edge))
         {
             if (aim is not null) Face(aim.Value);
             (load, nextGrab) = (null, Clock.Now + 0.8);
@@ -103,6 +104,16 @@ partial class Pilot
         else Walk(edge);
         Grab(held.Transform);
         Hold(INPUT_LIFT);
+    }
+
+    /// <summary>Over a rope or a rail goes only what is let go while it swings up and out.</summary>
+    bool CanThrow(Actor held, Vector3 edge)
+    {
+        var way = WayTo(edge);
+        if (Physics.SphereCast(Place, 0.2f, way, rail, DistanceTo(edge), Ground.Stage) == 0) return DistanceTo(edge) < ThrowsFrom;
+        var chest = held.bodyHandeler.Chest;
+        return DistanceTo(edge) < ThrowsFrom + 1 && chest.Position.Y > Place.Y + 0.6f
+            && chest.PartRigidbody!.Velocity is var swing && swing.Y > 0.5f && Vector3.Dot(swing, way) > 0;
     }
 
     /// <summary>Where the stage has throw points, only a drop beside the nearest one counts, and only once that is near.</summary>
