@@ -16,17 +16,17 @@ sealed class Lighting
     readonly LampShadows lamps = new();
     readonly DataBlock<LightData> block = new(1);
     readonly DataBlock<CameraData> eyeBlock = new(0);
-    Camera? drawnFor;
+    (Camera? Camera, long Frame) drawnFor;
 
     /// <summary>Draws the maps for what a camera sees and sends the light.</summary>
     public void Draw(GL gl, DrawList list, Camera camera)
     {
-        if (camera.SharesShadows && drawnFor != null && drawnFor == Camera.Main)
+        if (camera.SharesShadows && drawnFor.Camera != null && drawnFor.Camera == Camera.Main && Clock.Frame - drawnFor.Frame <= 1)
         {
             list.Light(lamps);
             return;
         }
-        drawnFor = camera;
+        drawnFor = (camera, Clock.Frame);
         var light = new LightData();
         Air.Fill(ref light);
         var around = Surroundings.AmbientIntensity;
