@@ -8,8 +8,11 @@ public sealed record ConnectionConfig
     /// <summary>Milliseconds between two pings.</summary>
     public int PingTimeout { get; init; } = 500;
 
-    /// <summary>Milliseconds that a client waits for the server's first answer, and the server for the client's greeting.</summary>
-    public int ConnectTimeout { get; init; } = 2000;
+    /// <summary>
+    /// Milliseconds that a client waits for the server's first answer, and the server for the client's greeting. A host that is opening
+    /// its first stage answers nobody for seconds.
+    /// </summary>
+    public int ConnectTimeout { get; init; } = 6000;
 
     /// <summary>Milliseconds of silence after which a connection is lost.</summary>
     public int DisconnectTimeout { get; init; } = 4000;

@@ -17,6 +17,9 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     const string Key = "KerfuffleZoo";
 
+    /// <summary>How often a client asks within its patience.</summary>
+    const int ConnectAttempts = 12;
+
     /// <summary>
     /// A lost packet holds back all that follow, so deaths came up to two seconds late on a bad line. The library's own 2.1 waits longer than it must.
     /// </summary>
@@ -51,8 +54,8 @@ sealed class Transport : ILiteNetEventListener, INetLogger
             MaxFragmentsCount = 1,
             PingInterval = config.PingTimeout,
             DisconnectTimeout = config.DisconnectTimeout,
-            ReconnectDelay = config.ConnectTimeout / 4,
-            MaxConnectAttempts = 4,
+            ReconnectDelay = config.ConnectTimeout / ConnectAttempts,
+            MaxConnectAttempts = ConnectAttempts,
             IPv6Enabled = false,
             AutoRecycle = true,
         };
