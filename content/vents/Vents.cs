@@ -55,6 +55,7 @@ public static class Vents
         var fans = stage.Mirror(side => Pinwheel(stage, side));
         stage.Starts(middle.Around(4, 1.5f), sides[0].Along(2), sides[1].Along(2));
         stage.Hills(middle.Spot());
+        stage.Bases(sides[0].Spot(), sides[1].Spot());
         stage.Enemies();
         var whirl = new Whirlwind(stage, Playthings(stage), middle.Rattle);
 

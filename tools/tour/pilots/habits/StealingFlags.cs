@@ -8,6 +8,7 @@ sealed class StealingFlags : Habit
 {
     readonly List<Flag> flags = [];
     FlagCapturePoint? home;
+    Gusts? gusts;
 
     public override bool Suits(string stage, GameModeEnum mode) => mode == GameModeEnum.CaptureTheFlag;
 
@@ -32,7 +33,8 @@ sealed class StealingFlags : Habit
         if (wanted == null || home == null) return false;
 
         var held = pilot.HandsOn(wanted.Transform) > 0;
-        pilot.Travel(held ? home.Transform.Position : wanted.Transform.Position);
+        var goal = held ? home.Transform.Position : wanted.Transform.Position;
+        if (!(gusts ??= new()).BarTheWay(pilot, goal)) pilot.Travel(goal);
         if (held || pilot.DistanceTo(wanted.Transform.Position) < 1.2f) pilot.Grab(wanted.Transform);
         return true;
     }
