@@ -52,6 +52,7 @@ sealed class Basket
 
         stage.Starts(floor.Around(4, radius: 2.5f, radiusZ: 0.87f) with { Facing = middle });
         stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, floor.Spot());
+        stage.Bases(floor.Spot());
         stage.Toy(BabyToys.Rattle, at: middle + new Vector3(side * 0.3f, 0, -0.6f), turn: 20);
         stage.Toy(BabyToys.TeethingRing, at: middle + new Vector3(-side * 0.4f, 0, 0.3f));
         basket.Add<Capsizing>(static ground => ground.Lowest = Gondola.Height - 4.6f);

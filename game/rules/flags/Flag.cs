@@ -15,6 +15,10 @@ public sealed class Flag : Prize
 
     public int _materialIndex;
 
+    /// <summary>Seconds in which a base takes no notice of a new flag.</summary>
+    const double Settling = 0.1;
+
+    readonly double appeared = Clock.Now;
     int _crewID = KZNetUtils.NoCrew;
 
     static Flag() => NetworkCRC.RegisterBehaviour(nameof(Flag), 0);
@@ -29,6 +33,9 @@ public sealed class Flag : Prize
 
     public Material? TargetMaterial =>
         field = field.Live() ?? (_targetRenderer.Live() ?? Get<Renderer>()).Live()?.Materials.ElementAtOrDefault(_materialIndex);
+
+    /// <summary>It begins where it stands: on a narrow stage that may be inside a foreign base, to which nobody has brought it.</summary>
+    public bool HasJustAppeared => Clock.Now - appeared < Settling;
 
     protected override bool InPlay => !Captured;
 

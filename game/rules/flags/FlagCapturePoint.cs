@@ -69,7 +69,7 @@ public sealed class FlagCapturePoint : NetworkBehaviour
     {
         // Outside a round nobody listens, and a captured flag would never be replaced.
         if (!NetworkServer.active || OnFlagCapture is null) return;
-        if (collider.Get<Flag>() is not { Captured: false } flag || flag.CrewID == _crewID) return;
+        if (collider.Get<Flag>() is not { Captured: false, HasJustAppeared: false } flag || flag.CrewID == _crewID) return;
         flag.Capture();
         FlashColor();
         SendRPCInternal(StartRpc(FlashCall), Transport.ReliableChannel, nameof(RpcFlashColor));
