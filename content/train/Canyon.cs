@@ -19,7 +19,7 @@ static class Canyon
                 (Pieces(Direction.Straight, 6), Pieces(Direction.Left, 5), Pieces(Direction.Right, 5));
             (line.trackEscalationStart, line.trackEscalationEnd) = (Pieces(Direction.EscalationStart, 1), Pieces(Direction.EscalationEnd, 1));
             (line.maxWonderArea, line.forceReturnArea) = (30, 40);
-            (line.startEscalationRange, line.escalationDurationRange) = (new(40, 50), new(80));
+            (line.startEscalationRange, line.escalationDurationRange) = (new(8, 10), new(80));
         });
         track.Add<TrackSync>(sync => sync._trackPool = line);
         track.Add<TrackSyncRouter>();

@@ -8,7 +8,7 @@ namespace KZ.Content;
 static class Marbles
 {
     /// <summary>A marble is never more than a quarter as large as it is built.</summary>
-    const float Radius = 3;
+    const float Radius = 4.2f;
 
     const float DropHeight = 12;
 

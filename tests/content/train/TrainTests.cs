@@ -43,7 +43,7 @@ public sealed class TrainTests : MatchTest
             foreach (var actor in Actor.CachedActors) actor.Put(engine.Position + new Vector3(0, 20 + actor.crewID * 3, 0));
             foreach (var part in Actor.CachedActors.SelectMany(static actor => actor.GetAllInChildren<Body>())) part.Kinematic = true;
         }
-        Assert.InRange(firstMarble!.Value, 100, 119);
+        Assert.InRange(firstMarble!.Value, 68, 84);
         Assert.Equal(Enum.GetValues<Direction>(), kinds.Order());
         Assert.All(couplings, static car => Assert.False(car.GameObject.Active));
         Assert.All(marbles, static marble => Assert.Equal(0.25f, marble.scale));
