@@ -35,7 +35,6 @@ public static class Enemies
             "FOOD PRODUCTION 1", "FOOD PRODUCTION 2",
         ],
         overCode = "WAVES_OVER",
-        overColour = new Colour(1, 0.5f, 0.35f),
     };
 
     internal static void Register()
