@@ -34,9 +34,24 @@ public static class StreetsRemake
         View = new StageView(new Vector3(-7, 3.2f, -12.5f), new Vector3(1.5f, 0, -0.6f), 38) { Pose = static () => TownTraffic.Pose(x: 11.6f) },
     };
 
+    static Hour LateSun => Hour.Afternoon with
+    {
+        Sun = new(1, 0.82f, 0.58f),
+        Strength = 2,
+        Height = 25,
+        From = -58,
+        Above = new(0.50f, 0.55f, 0.76f),
+        Around = new(0.52f, 0.51f, 0.66f),
+        Fog = new(0.80f, 0.74f, 0.78f),
+        FogDistance = 260,
+        Clouds = 0,
+        SunDisc = false,
+        Vignette = 0.2f,
+    };
+
     static void Build(Stage stage)
     {
-        stage.Light(Hour.Afternoon with { Height = 33, From = -46, Clouds = 0, SunDisc = false, FogDistance = 330 })
+        stage.Light(LateSun)
             .Angles(new(0, 7, -18), new(-6, 11, -17), new(6, 6, -18))
             // It must draw back far, and as fast as the lorry drives.
             .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping) = (52, 0.7f));

@@ -8,12 +8,15 @@ static class TownMat
 {
     public const float Side = 32, Near = -20, Far = 14;
 
+    /// <summary>What the cardboard houses fade to, so that they stand behind the real ones.</summary>
+    static readonly Colour Distant = new(0.57f, 0.57f, 0.71f);
+
     /// <summary>The middles of the open drains in the far pavement.</summary>
     public static float[] Drains => [-16, -6, 6, 16];
 
     public static void Build(Stage stage)
     {
-        var table = Stuff.Wood.Dyed(Honey).Scaled(2);
+        var table = Stuff.Wood.Dyed(Cocoa).Scaled(2);
         stage.Mirror(side => stage.Floor("Table", (side * 2, side * Side), (Near, 5), 0, table));
         stage.Floor("Table", 2, (Near, -13), 0, table, sills: Edge.Front | Edge.Back);
         stage.Floor("Table", 2, (-9, 5), 0, table, sills: Edge.Front);
@@ -89,11 +92,11 @@ static class TownMat
         for (var i = 0; i < 16; i++)
         {
             var (x, height) = (i * 4 + 2 - Side, 6.2f + i * 7 % 5 * 0.7f);
-            var card = Stuff.Cardboard.Dyed(Colour.Lerp(InTurn(i), Cream, 0.45f));
+            var card = Stuff.Cardboard.Dyed(Colour.Lerp(InTurn(i), Distant, 0.6f));
             stage.Block("Skyline", (x - 2, x + 2), (Kerb, height), (13, Far), card.Printed(windows.Repeated(1.9f).On(Faces.Front)))
-                .Target(false);
+                .Target(false).Shadowless();
             stage.Extrusion("Gable", new(x, height, 13.5f), [new(-2.15f, 0), new(2.15f, 0), new(0, 1.7f)], 1.2f,
-                Stuff.Cardboard.Dyed(i % 2 == 0 ? Brick : Slate));
+                Stuff.Cardboard.Dyed(Colour.Lerp(i % 2 == 0 ? Brick : Navy, Distant, 0.4f))).Shadowless();
         }
     }
 

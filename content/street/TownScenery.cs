@@ -9,6 +9,9 @@ static class TownScenery
     /// <summary>The height of the nursery's floor.</summary>
     public const float Floor = -17;
 
+    /// <summary>How far the square hole under the plughole reaches from its middle.</summary>
+    const float Hole = 2;
+
     public static void Build(Stage stage)
     {
         Backdrops.Nursery(Floor, clear: 54);
@@ -47,28 +50,41 @@ static class TownScenery
             stage.Extrusion("Arrow", new(x, 0.012f, StreetsRemake.Lane), arrow, 0.02f, line.Dyed(Butter)).Turned(90, 0, 0).Shadowless();
     }
 
-    /// <summary>Patchwork paving round the plughole, a park on the left and a car park on the right.</summary>
+    /// <summary>A round place with rays about the plughole, a park on the left and a car park on the right.</summary>
     static void Square(Stage stage)
     {
         var (lawn, edge) = (Stuff.Felt.Dyed(new(0.47f, 0.60f, 0.40f)), Side - 0.2f);
-        for (var i = 0; i < 21; i++)
-        {
-            var (x, z) = (i % 7 * 4 - 12, i / 7 * 4 - 15);
-            if (i != 10) Patch(stage, (x - 2, x + 2), (z - 2, z + 2),
-                Stuff.Felt.Dyed(i % 2 == 0 ? Sand.Toned(0.95f) : new(0.74f, 0.6f, 0.47f)));
-        }
         var daisies = Print.Picture("Daisy", static daisy =>
         {
             foreach (var at in Spots.Ring(5, default, 0.13f).Points) daisy.Disc(new(at.X, at.Z), 0.08f, White);
             daisy.Disc(default, 0.07f, Butter);
         });
-        Patch(stage, edge, (Near + 0.2f, -17), lawn.Printed(daisies.Repeated(1.9f)));
-        Patch(stage, (-edge, -14), (-17, -5), lawn.Printed(daisies.Repeated(1.9f)));
+        var meadow = lawn.Printed(daisies.Repeated(1.9f));
+        Patch(stage, edge, (Near + 0.2f, -17), meadow);
+        Patch(stage, (-edge, -Hole), (-17, -5), meadow);
+        Patch(stage, (Hole, 14), (-17, -5), meadow);
+        stage.Mirror(side => Patch(stage, Hole, (StreetsRemake.Plughole.Z + side * Hole, StreetsRemake.Plughole.Z + side * 6), lawn));
+        Plaza(stage);
         Patch(stage, (14, edge), (-17, -5), Stuff.Felt.Dyed(Pebble));
         for (var x = 16; x < 28; x += 3) Patch(stage, (x - 0.08f, x + 0.08f), (-16.5f, -11.5f), Stuff.Felt.Dyed(White), layer: 2);
         stage.Cylinder("Pond", new(-23, -0.02f, -13), 3, 0.05f,
             Stuff.Felt.Dyed(Sky).Printed(Print.Stripes(Frost, 0.35f, slant: 90, share: 0.2f)))
             .Scaled(1.4f, 1, 1).Shadowless();
+    }
+
+    static void Plaza(Stage stage)
+    {
+        const float rim = 5.9f;
+        var (at, paving) = (StreetsRemake.Plughole, Stuff.Felt.Dyed(new(0.66f, 0.62f, 0.60f)));
+        // One way leads to the pond, the other to the car park.
+        foreach (var x in (Reach[])[(-20, -4), (4, 14)]) Patch(stage, x, (at.Z - 1.3f, at.Z + 1.3f), paving, layer: 2);
+        stage.Lathe("Plaza", at, paving.Dyed(Cream), new(rim, -0.02f), new(rim, 0.03f), new(2.9f, 0.03f)).Shadowless();
+        var ray = Outline.Rounded([new(-0.45f, 2.6f), new(0.45f, 2.6f), new(1, rim - 0.5f), new(-1, rim - 0.5f)], 0.1f);
+        for (var turn = 0; turn < 360; turn += 45)
+        {
+            stage.Extrusion("Ray", at with { Y = 0.032f }, ray, 0.02f, paving.Dyed(Colour.Lerp(Slate, Cream, 0.4f))).Turned(90, turn, 0)
+                .Shadowless();
+        }
     }
 
     static void Patch(Stage stage, Reach x, Reach z, Stuff felt, int layer = 1) =>
