@@ -48,6 +48,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
 
     /// <summary>Where the object was when it last moved notably, or was sent whole.</summary>
     (Vector3 Position, Quaternion Rotation) noted;
+    double notedAt;
 
     private protected PoseSyncRouter(int rotationChannels, float rotationRange, Signatures signatures)
     {
@@ -205,7 +206,7 @@ public abstract class PoseSyncRouter : BaseSyncRouter
         if (channel >= Scale)
         {
             scaleResends = ScaleResends;
-            Resends.Moved();
+            Resends.Moved(slowly: false);
         }
         if (!ignoreThresholds) OnChannelMoved(channel);
     }
@@ -228,10 +229,10 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     /// </remarks>
     private protected void NoticeMovement(Vector3 position, Quaternion rotation)
     {
-        var moved = Vector3.Distance(position, noted.Position) > 0.015f || Maths.Angle(rotation, noted.Rotation) > 0.45f;
+        var moved = Vector3.Distance(position, noted.Position) > 0.015f || Maths.Angle(rotation, noted.Rotation) > 0.35f;
         if (!moved && !ignoreThresholds) return;
-        noted = (position, rotation);
-        if (!ignoreThresholds) Resends.Moved();
+        if (!ignoreThresholds) Resends.Moved(slowly: Clock.RealNow - notedAt > 0.15);
+        (noted, notedAt) = ((position, rotation), Clock.RealNow);
     }
 
     static uint Bit(int channel) => 2u << channel;

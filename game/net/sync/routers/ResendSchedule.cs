@@ -24,7 +24,13 @@ sealed class ResendSchedule
     public void SkipFlag() => flagResends = AfterFlag.Length;
 
     public void FlagChanged() => (flagChanged, flagResends) = (Clock.RealNow, 0);
-    public void Moved() => (moved, restResends, changed) = (Clock.RealNow, 0, true);
+
+    /// <param name="slowly">Then the next resend is not put off, or a thing that always sways a little would have none.</param>
+    public void Moved(bool slowly)
+    {
+        if (!slowly || restResends > 0) moved = Clock.RealNow;
+        (restResends, changed) = (0, true);
+    }
 
     public void SentWhole() => (sentWhole, changed) = (Clock.RealNow, false);
 

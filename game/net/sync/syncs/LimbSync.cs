@@ -9,26 +9,17 @@ public sealed class LimbSync : RigidbodySync
     /// <summary>Added to the stretch: a small positive channel takes one byte, a negative one five.</summary>
     const float Bias = 0.35f;
 
-    /// <summary>The same for a weld's turn, whose angles would else jump between 0 and 360 degrees.</summary>
-    [KeptOnReset("constant")] static readonly Quaternion Lean = Maths.FromEuler(20, 20, 20);
-
     /// <summary>The part that this one hangs on; null for the root part, whose position travels as it is.</summary>
     public Transform? Upper;
 
     /// <summary>The joint's anchor in this part's space and, unstretched, in the upper part's.</summary>
     public Vector3 Anchor, UpperAnchor;
 
-    /// <summary>For a welded part: how it is turned in the upper part's space. What travels is how far the weld gives, not a turn in the world.</summary>
-    public Quaternion? Weld;
-
     Vector3 position;
     Quaternion rotation = Quaternion.Identity;
 
     public override Vector3 CurrentPosition =>
         Upper != null ? Upper.PointToLocal(Transform.PointToWorld(Anchor)) - UpperAnchor + new Vector3(Bias) : base.CurrentPosition;
-
-    public override Quaternion CurrentRotation =>
-        Weld is { } weld ? Quaternion.Inverse(Upper!.Rotation * weld) * base.CurrentRotation * Lean : base.CurrentRotation;
 
     /// <summary>On a client: whether there is a pose to show.</summary>
     internal bool HasPose => Syncing && _hasRecievedState;
@@ -41,7 +32,6 @@ public sealed class LimbSync : RigidbodySync
     {
         if (Upper == null) return (position, rotation);
         var anchor = upperPosition + Vector3.Transform((UpperAnchor + position - new Vector3(Bias)) * Upper.WorldScale, upperRotation);
-        var turned = Weld is { } weld ? upperRotation * weld * rotation * Quaternion.Inverse(Lean) : rotation;
-        return (anchor - Vector3.Transform(Anchor * Transform.WorldScale, turned), turned);
+        return (anchor - Vector3.Transform(Anchor * Transform.WorldScale, rotation), rotation);
     }
 }

@@ -11,6 +11,9 @@ public sealed class RagdollSync : Component
 {
     const float RootThreshold = 0.01f, StretchThreshold = 0.02f, AngleThreshold = 2;
 
+    /// <summary>A welded part turns with the one that it hangs on, and is put right as soon as it rests.</summary>
+    const float WeldedAngleThreshold = 8;
+
     /// <summary>Each part comes after the one that it hangs on.</summary>
     readonly List<Part> parts = [];
 
@@ -49,13 +52,12 @@ public sealed class RagdollSync : Component
             sync.Upper = upper.Transform;
             sync.Anchor = body.Get<Joint>()!.Anchor;
             sync.UpperAnchor = upper.Transform.PointToLocal(body.Transform.PointToWorld(sync.Anchor));
-            if (body.Get<Joint>() is FixedJoint) sync.Weld = Quaternion.Inverse(upper.Transform.Rotation) * body.Transform.Rotation;
         }
         figure.Add<RigidbodySyncRouter>(router =>
         {
             router.TargetChild = body.GameObject;
             router.DeltaThreshold = upper == null ? RootThreshold : StretchThreshold;
-            (router.RotationThreshold, router.ThriftyTurns) = (AngleThreshold, true);
+            (router.RotationThreshold, router.ThriftyTurns) = (body.Get<Joint>() is FixedJoint ? WeldedAngleThreshold : AngleThreshold, true);
         });
         return sync;
     }
