@@ -234,6 +234,7 @@ public sealed partial class Body
         Rigid.Damping = (0, 0);
         Rigid.MotionType = kinematic ? MotionType.Kinematic : MotionType.Dynamic;
         Rigid.BeginCollide += Simulation.SetFriction;
+        Simulation.MakeRoom(Rigid);
         CentreOffset = Vector3.Zero;
         ApplySettings();
         PlaceRigid();

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Jitter2;
 using Jitter2.Dynamics;
 
@@ -57,8 +58,36 @@ static class Simulation
         made.PostSubStep += static _ => JointLoads.Add();
         made.PostSubStep += static _ => LookAhead.AfterSubstep();
         Apply(made);
+        Stock(made);
         return made;
     }
+
+    /// <summary>Makes records of contacts ahead: in the first seconds of a brawl they would grow in every other step.</summary>
+    static void Stock(World world)
+    {
+        const int pairs = 1024;
+        var body = world.CreateRigidBody();
+        var made = new Arbiter[pairs];
+        for (var i = 0; i < pairs; i++) world.GetOrCreateArbiter(ulong.MaxValue - (ulong)i, ulong.MaxValue - pairs, body, world.NullBody, out made[i]);
+        // The solver keeps what is removed, and takes that first.
+        foreach (var arbiter in made) world.Remove(arbiter);
+        world.Remove(body);
+        Touches.Stock(pairs);
+    }
+
+    /// <summary>Gives a body room for the contacts and the neighbours of a brawl.</summary>
+    public static void MakeRoom(RigidBody body)
+    {
+        const int most = 16;
+        ContactsOf(body).EnsureCapacity(most);
+        NeighboursOf(body).EnsureCapacity(most);
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "InternalContacts")]
+    static extern ref HashSet<Arbiter> ContactsOf(RigidBody body);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "InternalConnections")]
+    static extern ref List<RigidBody> NeighboursOf(RigidBody body);
 
     /// <summary>Takes over the public settings.</summary>
     public static void ApplySettings()

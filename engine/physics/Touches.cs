@@ -37,6 +37,14 @@ static class Touches
         public readonly (Vector3 Position, Vector3 IntoA)[] Points = new (Vector3, Vector3)[Contact.MostPoints];
     }
 
+    /// <summary>Makes so many empty records ahead.</summary>
+    public static void Stock(int pairs)
+    {
+        Pairs.EnsureCapacity(pairs);
+        All.EnsureCapacity(pairs);
+        while (Spare.Count < pairs) Spare.Push(new Pair());
+    }
+
     public static void Attached(Collider collider)
     {
         if (collider.Trigger) Triggers.Add(collider);
