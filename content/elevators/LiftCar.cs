@@ -47,7 +47,7 @@ sealed class LiftCar
         stage.Mirror(x => stage.Mirror(z =>
             stage.Starts(roof.Spot(x * 0.8f - side * 0.1f, z * 0.62f) with { Facing = roof.Top })));
         stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, cabin.Spot(side * -0.3f, -0.5f));
-        stage.Bases(roof.Spot());
+        stage.Bases(roof.Spot(side * -0.6f));
         var chest = at + new Vector3(side * 1.45f, Chest, 1.3f);
         stage.Climb(at + new Vector3(side * 1.45f, 0, -0.05f), chest);
         stage.Climb(chest, at + new Vector3(side * 0.2f, Roof, 1.3f));

@@ -51,7 +51,7 @@ sealed class Basket
         });
 
         stage.Starts(floor.Around(4, radius: 2.5f, radiusZ: 0.87f) with { Facing = middle });
-        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, floor.Spot());
+        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, floor.Spot(side * 0.4f));
         stage.Bases(floor.Spot());
         stage.Toy(BabyToys.Rattle, at: middle + new Vector3(side * 0.3f, 0, -0.6f), turn: 20);
         stage.Toy(BabyToys.TeethingRing, at: middle + new Vector3(-side * 0.4f, 0, 0.3f));

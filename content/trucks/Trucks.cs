@@ -69,6 +69,7 @@ public static class Trucks
     {
         stage.Starts(near.Crate.Along(4), far.Crate.Along(4));
         stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, near.Crate.Spot(), far.Crate.Spot());
+        stage.Bases(near.Crate.Spot(), far.Crate.Spot());
         stage.Toy(Luggage.Suitcase, at: new(-4.1f, Lorry.Roof, -Lorry.Lane), turn: 20);
         stage.Toy(Luggage.Melon, at: new(-4.2f, Lorry.Roof, Lorry.Lane - 0.4f));
         stage.Toy(Luggage.Melon, at: new(1, Lorry.Roof, Lorry.Lane + 0.7f), turn: 40);
