@@ -13,6 +13,9 @@ partial class Pilot
     /// <summary>A load is let go so far from the drop.</summary>
     const float ThrowsFrom = 1.3f;
 
+    /// <summary>Over a rail it is heaved from here.</summary>
+    const float HeavesFrom = 2.3f;
+
     /// <summary>Seconds after which a load that gets nowhere is dropped.</summary>
     const float Patience = 8;
 
@@ -103,18 +106,20 @@ partial class Pilot
         if (drop is null) Travel(edge - Vector3.UnitY);
         else Walk(edge);
         Grab(held.Transform);
-        Hold(INPUT_LIFT);
+        // Over a rail a load is heaved, again and again.
+        if (!IsRailed(edge) || DistanceTo(edge) < HeavesFrom && carried % 1.2 < 0.8) Hold(INPUT_LIFT);
     }
 
     /// <summary>Over a rope or a rail goes only what is let go while it swings up and out.</summary>
     bool CanThrow(Actor held, Vector3 edge)
     {
-        var way = WayTo(edge);
-        if (Physics.SphereCast(Place, 0.2f, way, rail, DistanceTo(edge), Ground.Stage) == 0) return DistanceTo(edge) < ThrowsFrom;
+        if (!IsRailed(edge)) return DistanceTo(edge) < ThrowsFrom;
         var chest = held.bodyHandeler.Chest;
-        return DistanceTo(edge) < ThrowsFrom + 1 && chest.Position.Y > Place.Y + 0.6f
-            && chest.PartRigidbody!.Velocity is var swing && swing.Y > 0.5f && Vector3.Dot(swing, way) > 0;
+        return DistanceTo(edge) < HeavesFrom && chest.Position.Y > Place.Y + 0.6f
+            && chest.PartRigidbody!.Velocity is var swing && swing.Y > 0.5f && Vector3.Dot(swing, WayTo(edge)) > 0;
     }
+
+    bool IsRailed(Vector3 edge) => Physics.SphereCast(Place, 0.2f, WayTo(edge), rail, DistanceTo(edge), Ground.Stage) > 0;
 
     /// <summary>Where the stage has throw points, only a drop beside the nearest one counts, and only once that is near.</summary>
     void LookForDrop()
