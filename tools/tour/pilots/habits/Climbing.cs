@@ -8,8 +8,8 @@ sealed class Climbing : Habit
 {
     const float BetweenJumps = 0.9f;
 
-    /// <summary>Seconds on a wall after which it lets go, where the fall is safe.</summary>
-    const float Patience = 5;
+    /// <summary>Seconds on a wall after which it drops what one hand carries, and after which it lets go, where the fall is safe.</summary>
+    const float HeldUp = 2, Patience = 5;
 
     /// <summary>Kilograms from which a thing that moves is climbed like a wall.</summary>
     const float Vehicle = 300;
@@ -22,8 +22,8 @@ sealed class Climbing : Habit
     public override bool Act(Pilot pilot)
     {
         var body = pilot.Actor.bodyHandeler;
-        var hangs = pilot.Actor.actorState == Actor.ActorState.Climb
-            || Bears(body.Grab(MovementHandeler.Side.Left)) || Bears(body.Grab(MovementHandeler.Side.Right));
+        var (left, right) = (body.Grab(MovementHandeler.Side.Left), body.Grab(MovementHandeler.Side.Right));
+        var hangs = pilot.Actor.actorState == Actor.ActorState.Climb || Bears(left) || Bears(right);
         var falls = !Ground.IsBelow(pilot.Place);
         if (!hangs && Swimming.IsAfloat(pilot))
         {
@@ -39,10 +39,15 @@ sealed class Climbing : Habit
         if (climbed == 0) inwards = falls ? Maths.Direction((pilot.LastFooting - pilot.Place) with { Y = 0 }) : pilot.Actor.controlHandeler.direction;
         climbed += Pilot.Tick;
         pilot.Walk(pilot.Place + inwards * 2, mindEdges: false);
-        // A rope gives nothing to jump from: now and then it lets go, and reaches for something better.
-        if (climbed % Patience < Patience - 0.5f || hangs || !IsRope(body.leftGrabRigidbody) && !IsRope(body.rightGrabRigidbody)) pilot.Grab();
-        if (!hangs) return true;
+        if (!hangs)
+        {
+            // A rope or a toy gives nothing to jump from: now and then it lets go, and reaches for something better.
+            if (climbed % Patience < Patience - 0.5f) pilot.Grab();
+            return true;
+        }
 
+        if (!Drops(left, right)) pilot.Hold(INPUT_GRAB_LEFT);
+        if (!Drops(right, left)) pilot.Hold(INPUT_GRAB_RIGHT);
         pilot.Hold(INPUT_JUMP);
         if ((sinceJump += Pilot.Tick) < BetweenJumps) return true;
         pilot.Tap(INPUT_JUMP_DOUBLE);
@@ -50,7 +55,8 @@ sealed class Climbing : Habit
         return true;
     }
 
-    static bool IsRope(Body? held) => held != null && held.Get<Misc.BaseCable>() != null;
+    /// <summary>With a thing in one hand nobody leaps: who gets no further lets it go.</summary>
+    bool Drops(GrabSlot hand, GrabSlot other) => climbed > HeldUp && hand.Holds && !Bears(hand) && Bears(other);
 
     static bool Bears(GrabSlot hand) => hand.HoldsFixed || hand.Holds && hand.Rigidbody!.Mass >= Vehicle;
 }
