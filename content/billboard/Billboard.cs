@@ -15,12 +15,13 @@ public static class Billboard
     /// <summary>The heights of walkways and decks, of the box's lid, and of the town's streets.</summary>
     public const float Level = 6, Lid = 9.2f, Ground = -3;
 
-    internal const float RailHeight = 0.9f;
+    /// <summary>How far a fence stands behind the edge: whoever hangs there needs a ledge for the hands.</summary>
+    internal const float RailInset = 0.13f;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill;
-    const float FinalStep = 8;
+    const float FinalStep = 8, RailHeight = 0.9f;
 
-    internal static Stuff Railing => Stuff.Plastic.Dyed(White);
+    static Stuff Railing => Stuff.Plastic.Dyed(Sand);
 
     public static StageRow Row => new(Key, Build)
     {
@@ -33,16 +34,16 @@ public static class Billboard
     /// <summary>The sun is on the poster, and the town sinks into a violet mist.</summary>
     static Hour Evening => Hour.Dusk with
     {
-        Sun = new(1, 0.81f, 0.63f),
+        Sun = new(1, 0.87f, 0.73f),
         From = -38,
-        Height = 27,
-        Strength = 2.3f,
-        Above = new(0.46f, 0.52f, 0.80f),
-        Around = new(0.44f, 0.44f, 0.66f),
-        Fog = new(0.28f, 0.29f, 0.54f),
-        FogDistance = 125,
-        MistTop = 4,
-        MistDepth = 19,
+        Height = 40,
+        Strength = 2.1f,
+        Above = new(0.50f, 0.55f, 0.76f),
+        Around = new(0.50f, 0.50f, 0.66f),
+        Fog = new(0.33f, 0.35f, 0.60f),
+        FogDistance = 100,
+        MistTop = 4.5f,
+        MistDepth = 13,
     };
 
     static void Build(Stage stage)
@@ -52,7 +53,7 @@ public static class Billboard
         stage.Deep("Street", below: 1);
         stage.Block("Pavement", x: 40, y: (Ground - 2, Ground), z: 40, Stuff.Cardboard).Target(false).Unseen();
         stage.PlayArea(x: 40, y: (0, 40), z: 40).Paths(x: 9, y: (Level - 1, Lid + 2), z: 4.5f);
-        stage.Fader.alphaOculto = 0.2f;
+        stage.Fader.alphaOculto = 0.12f;
 
         var box = new CerealBox(stage);
         var walkways = stage.Mirror(side => Enumerable.Range(-2, 5).Select(number => new Walkway(stage, side, number)).ToArray());
@@ -68,29 +69,30 @@ public static class Billboard
         stage.Drawn(() => CardboardTown.Build(stage));
     }
 
-    internal static Vector3 PoleTop(float side) => new(side * 11.5f, 11, 2.5f);
+    static Vector3 PoleTop(float side) => new(side * 11.5f, 11, 2.5f);
 
     /// <summary>A striped drinking straw.</summary>
     internal static Stuff Straw(Colour stripe) => Stuff.Plastic.Dyed(White).Printed(Print.Stripes(stripe, 0.22f, slant: 55));
 
-    /// <summary>Two bars along a line on the ground. The lower one stops who is knocked out, and lets the hill's rim through.</summary>
+    /// <summary>Two bars along a line on a floor. The lower one stops who is knocked out, and lets the hill's rim through.</summary>
     internal static void Fence(Piece floor, params Vector3[] along)
     {
-        foreach (var (from, to) in along.Zip(along.Skip(1)))
-            foreach (var up in (Vector3[])[Vector3.UnitY * 0.33f, Vector3.UnitY * RailHeight])
-                floor.Rod("Bar", from + up, to + up, 0.045f, Railing).Target(false);
+        const float ground = Site.EdgeHeight / 2;
+        foreach (var (start, end) in along.Zip(along.Skip(1)))
+            foreach (var height in (float[])[0.33f, RailHeight])
+                floor.Rod("Bar", start with { Y = ground + height }, end with { Y = ground + height }, 0.045f, Railing);
+        foreach (var post in along)
+            floor.Rod("Post", post with { Y = ground - 0.1f }, post with { Y = ground + RailHeight }, 0.055f, Railing);
     }
 
     /// <summary>A sardine tin, with a rail round its outer sides.</summary>
     static Piece Deck(Stage stage, float side)
     {
-        var tin = Stuff.Tin.Dyed(Teal).Printed(Print.Border(Cream, 0.09f, 0.2f));
+        var tin = Stuff.Tin.Dyed(Frost).Printed(Print.Border(Teal, 0.09f, 0.2f));
         var deck = stage.Floor("Deck", x: (side * 5.02f, side * 8), z: 3.4f, top: Level, tin,
             sills: Edge.Front | Edge.Back | (side < 0 ? Edge.Left : Edge.Right));
-        float inner = side * -1.3f, outer = side * 1.55f, top = Site.EdgeHeight / 2;
-        Vector3[] rim = [new(inner, top, -3.5f), new(outer, top, -3.5f), new(outer, top, 3.5f), new(inner, top, 3.5f)];
-        Fence(deck, rim);
-        foreach (var post in rim) deck.Rod("Post", post - Vector3.UnitY * 0.85f, post + Vector3.UnitY * RailHeight, 0.07f, Railing);
+        float inner = side * -1.35f, outer = side * (1.49f - RailInset), edge = 3.4f - RailInset;
+        Fence(deck, new(inner, 0, -edge), new(outer, 0, -edge), new(outer, 0, edge), new(inner, 0, edge));
         return deck.Held(mass: 900);
     }
 

@@ -4,7 +4,7 @@ using static KZ.Content.Dyes;
 
 namespace KZ.Content;
 
-/// <summary>The tin floodlights and the string of bulbs. By night real lamps join them, so that crews can be told apart.</summary>
+/// <summary>The tin floodlights. By night real lamps join them, so that crews can be told apart.</summary>
 sealed class BillboardLamps : Component
 {
     static readonly Colour Warm = new(1, 0.93f, 0.82f);
@@ -18,13 +18,6 @@ sealed class BillboardLamps : Component
             Floodlight(stage, lit, flood);
         stage.Mirror(side =>
         {
-            Vector3[] hooks =
-            [
-                PoleTop(-1) - Vector3.UnitY / 2,
-                .. Enumerable.Range(-2, 5).Select(number => Walkway.ArmTip(side, number)),
-                PoleTop(1) - Vector3.UnitY / 2,
-            ];
-            for (var i = 1; i < hooks.Length; i++) Garland(stage, hooks[i - 1], hooks[i]);
             foreach (var x in (float[])[-5.5f, 0, 5.5f]) Lamp(lit, new(x, 10.8f, side * 5.6f), Warm, intensity: 22, range: 14);
             Lamp(lit, new(side * 22, 14, 20), new(0.5f, 0.6f, 1), intensity: 230, range: 60);
             Lamp(lit, new(side * 22, 14, -20), new(0.5f, 0.6f, 1), intensity: 230, range: 60);
@@ -56,19 +49,5 @@ sealed class BillboardLamps : Component
             lit.Egg("Moth", flood.position + way * 0.5f, new(0.11f, 0.03f, 0.06f), Stuff.Paper.Glowing(1)).Shadowless()
                 .With<PositionalJitter>(static moth => moth.Range = new Vector3(0.8f));
         }
-    }
-
-    static void Garland(Stage stage, Vector3 from, Vector3 to)
-    {
-        var length = Vector3.Distance(from, to);
-        var bulbs = (int)(length / 0.75f);
-        stage.Tube("Flex", 0.02f, Stuff.Rubber.Dyed(Pine), from, At(0.25f), At(0.5f), At(0.75f), to).Shadowless();
-        for (var i = 0; i < bulbs; i++)
-        {
-            stage.Egg("Bulb", At((i + 0.5f) / bulbs) - Vector3.UnitY * 0.1f, new(0.08f, 0.11f, 0.08f),
-                Stuff.China.Dyed(i % 2 == 0 ? Butter : Apricot).Glowing(3.5f)).Shadowless();
-        }
-
-        Vector3 At(float share) => Vector3.Lerp(from, to, share) - Vector3.UnitY * (share * (1 - share) * length * 0.35f);
     }
 }

@@ -13,13 +13,14 @@ sealed class CerealBox
     const float Wall = 0.13f, Long = 5 - Wall, Deep = 1 - Wall, FoldAngle = 72, FoldSeconds = 1.2f;
     const int Columns = 5, Panels = 10;
 
-    static readonly Stuff Card = Stuff.Cardboard.Dyed(Coral);
+    static readonly Stuff Card = Stuff.Cardboard.Dyed(Cream);
     static readonly Vector3 PanelSize = new(1.95f, 1.5f, 0.03f);
 
     /// <summary>The panels that peel off; both are in the lower row, clear of the stays' arms.</summary>
     static readonly int[] Loose = [3, 0];
 
     readonly Stage stage;
+    readonly Piece[] parts;
 
     /// <summary>Until a panel comes loose it is drawn as part of the box, and fades with that.</summary>
     readonly List<(Piece Panel, Piece Look, bool Pasted)> looks = [];
@@ -27,27 +28,38 @@ sealed class CerealBox
     public CerealBox(Stage stage)
     {
         this.stage = stage;
-        var box = stage.Group("Box").Fades();
-        box.Block("Bottom", Long, (Level, Level + Wall), Deep, Card).Target(false);
-        // Each layer that has faded still veils who is behind it, so the poster alone stands for this wall.
-        box.Block("Face", 5, (Level, Lid), (-1, -Deep), Card).Unseen();
-        foreach (var y in (float[])[Level, Lid - Wall]) box.Block("Rim", Long, (y, y + Wall), (-1, -Deep), Card).Scenery();
-        box.Block("Back", Long, (Level, Lid), (Deep, 1), Card.Printed(Posters.Rings.On(Faces.Back)));
-        box.Mirror(side => box.Block("End", (side * Long, side * 5), (Level, Lid), 1,
+        var box = stage.Group("Box");
+        // Only the part that hides somebody fades, so that there is always a poster to be seen.
+        parts = [.. Enumerable.Range(0, Columns).Select(column => Part(box.Group("Part").Fades(), (column - 2) * 2))];
+        stage.Mirror(side => parts[side < 0 ? 0 : ^1].Block("End", (side * Long, side * 5), (Level, Lid), 1,
             Card.Printed(Posters.Label.On(Faces.Left | Faces.Right))));
-        // Who fights behind it is hard enough to see without its shadow.
+        // Who fights behind it is hard enough to see without its shadow. One part that casts any would have the whole box do so.
         box.Shadowless();
         stage.KillVolume("Cereal", x: 4.4f, y: (Level + 0.4f, Level + 1.3f), z: 0.4f);
 
         Flaps = stage.Row(5, new(-0.8f * Long, Lid - Wall, 0), new(0.8f * Long, Lid - Wall, 0), (foot, i) =>
             stage.Block("Flap", foot, new Vector3(0.4f * Long - 0.02f, Wall, 2 * Deep - 0.02f),
-                Stuff.Cardboard.Dyed(i % 2 == 0 ? Butter : Cream))
+                Stuff.Cardboard.Dyed(i % 2 == 0 ? Coral : Cream))
                 .Walkable().Target(false).Shadowless().Held().Fades());
         LoosePanels = Array.ConvertAll(Loose, panel => stage.Block("Panel", PlaceOf(panel) - new Vector3(0, PanelSize.Y / 2, 0),
             PanelSize with { Z = 0.06f }, Stuff.Paper).Unseen().Toy(6).Held().Target(false).Fades());
         stage.Group("Panel settings").With<BillboardStartModifier>();
         stage.Drawn(() => Paste(box));
-        stage.Drawn(() => Fill(box));
+        stage.Drawn(Fill);
+        stage.Drawn(Light);
+    }
+
+    /// <summary>A stretch of floor and walls, two metres wide.</summary>
+    static Piece Part(Piece part, float middle)
+    {
+        var (from, to) = (middle - 1, middle + 1);
+        var inside = (Math.Max(from, -Long), Math.Min(to, Long));
+        part.Block("Bottom", inside, (Level, Level + Wall), Deep, Card).Target(false);
+        // Each layer that has faded still veils who is behind it, so the poster alone stands for this wall.
+        part.Block("Face", (from, to), (Level, Lid), (-1, -Deep), Card).Unseen();
+        foreach (var y in (float[])[Level, Lid - Wall]) part.Block("Rim", inside, (y, y + Wall), (-1, -Deep), Card).Scenery();
+        part.Block("Back", inside, (Level, Lid), (Deep, 1), Card.Printed(Posters.Rings.On(Faces.Back)));
+        return part;
     }
 
     public Piece[] Flaps { get; }
@@ -103,16 +115,23 @@ sealed class CerealBox
     {
         var posters = Enumerable.Range(0, Posters.Count).Select(_ => box.Group("Poster")).ToArray();
         box.Add<Random_Picker>().objectsToTurnOff = Array.ConvertAll(posters, static poster => poster.Object);
+        var pieces = Array.ConvertAll(parts, part => Array.ConvertAll(posters, poster =>
+        {
+            var piece = part.Group("Piece of the poster");
+            box.Add<EnableIfAnyActive>(shown => (shown.toActivate, shown.checkForActive) = (piece.Object, [poster.Object]));
+            return piece;
+        }));
         for (var panel = 0; panel < Panels; panel++)
         {
-            var pasted = posters.Select((poster, number) => Sheet(poster, PlaceOf(panel), Posters.Panel(number, OnPoster(panel)))
+            var column = panel % Columns;
+            var pasted = pieces[column].Select((piece, number) => Sheet(piece, PlaceOf(panel), Posters.Panel(number, OnPoster(panel)))
                 .With<RotatePanelOnStart>(static askew => askew.run = true)).ToArray();
-            if (Array.IndexOf(Loose, panel) is >= 0 and var loose) PrepareLoose(LoosePanels[loose], box, posters, pasted);
+            if (Array.IndexOf(Loose, panel) is >= 0 and var loose) PrepareLoose(LoosePanels[loose], parts[column], posters, pasted);
         }
     }
 
     /// <summary>What is seen once a panel is loose: its own picture, and the paste where it has been.</summary>
-    void PrepareLoose(Piece panel, Piece box, Piece[] posters, Piece[] pasted)
+    void PrepareLoose(Piece panel, Piece part, Piece[] posters, Piece[] pasted)
     {
         var own = panel.Group("Look");
         panel.Look = own.Transform;
@@ -122,7 +141,7 @@ sealed class CerealBox
             own.Add<EnableIfAnyActive>(shown => (shown.toActivate, shown.checkForActive) = (copy.Object, [poster.Object]));
             looks.Add((panel, sheet, Pasted: true));
         }
-        var bare = Sheet(box, panel.Transform.Position with { Z = -0.96f }, Card.Printed(Posters.Paste));
+        var bare = Sheet(part, panel.Transform.Position with { Z = -0.96f }, Card.Printed(Posters.Paste));
         foreach (var look in (Piece[])[own, bare])
         {
             look.Object.SetActive(false);
@@ -133,13 +152,23 @@ sealed class CerealBox
     static Piece Sheet(Site site, Vector3 middle, Stuff paper) =>
         site.Block("Sheet", middle - Vector3.UnitY * (PanelSize.Y / 2), PanelSize, paper).Shadowless();
 
+    /// <summary>A row of bulbs along both upper edges, as on any sign that wants to be seen.</summary>
+    void Light()
+    {
+        const int bulbs = 5 * Columns;
+        stage.Mirror(side => stage.Row(bulbs, new(-4.8f, Lid - 0.06f, side * 1.07f), new(4.8f, Lid - 0.06f, side * 1.07f), (at, i) =>
+            parts[i * Columns / bulbs].Ball("Bulb", at, 0.09f, Stuff.China.Dyed(i % 2 == 0 ? Butter : Apricot).Glowing(3.5f))
+                .Shadowless()));
+    }
+
     /// <summary>What is left of the cereal, and its sugar dust.</summary>
-    void Fill(Piece box)
+    void Fill()
     {
         var dice = new Dice(3);
-        box.Row(20, new(-4.4f, Level + 0.28f, 0), new(4.4f, Level + 0.28f, 0), (at, i) =>
-            box.Shape("Cereal", at + new Vector3(0, i % 3 * 0.05f, (i % 2 - 0.5f) * 0.7f), PasteToys.RingShape, PasteToys.Cereal(i))
-                .Turned(dice.Range(-25f, 25f), 0, dice.Range(-25f, 25f)));
+        const int rings = 4 * Columns;
+        stage.Row(rings, new(-4.4f, Level + 0.28f, 0), new(4.4f, Level + 0.28f, 0), (at, i) => parts[i * Columns / rings]
+            .Shape("Cereal", at + new Vector3(0, i % 3 * 0.05f, (i % 2 - 0.5f) * 0.7f), PasteToys.RingShape, PasteToys.Cereal(i))
+            .Turned(dice.Range(-25f, 25f), 0, dice.Range(-25f, 25f)).Shadowless());
         stage.Group("Sugar dust", new(0, Level + 0.8f, 0)).With<ParticleSystem>(static dust => dust.SharedMaterial = ParticleMaterials.Puff)
             .Add<KZNieblaInterior>(static dust => (dust.tamano, dust.color) = (new Vector3(8.4f, 0.8f, 0.8f), Pink.WithAlpha(0.1f)));
     }

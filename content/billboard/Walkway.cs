@@ -12,6 +12,9 @@ sealed class Walkway
     /// <summary>A tussle on the section, or one punch on the taut yarn, jerks it with up to 60,000 N for a step.</summary>
     const float StayStrength = 80_000;
 
+    /// <summary>Enough to count as firm ground for whoever pulls himself up on it.</summary>
+    const float Mass = 500;
+
     const float SagAngle = 35, SagSeconds = 6, DownSeconds = 15, HaulSeconds = 4;
 
     readonly Stage stage;
@@ -24,7 +27,7 @@ sealed class Walkway
     {
         this.stage = stage;
         var (inner, outer) = side < 0 ? (Edge.Back, Edge.Front) : (Edge.Front, Edge.Back);
-        var carton = Stuff.Cardboard.Dyed(number % 2 == 0 ? Cream : Mint).Printed(Posters.Label.On(Faces.Front | Faces.Back));
+        var carton = Stuff.Cardboard.Dyed(number % 2 == 0 ? White : Cream).Printed(Posters.Label.On(Faces.Front | Faces.Back));
         Floor = stage.Floor("Walkway", x: (number * 2 - 0.98f, number * 2 + 0.98f), z: (side * 1.02f, side * 3.4f), top: Level, carton,
             sills: outer);
         home = Floor.Transform.Position;
@@ -32,14 +35,13 @@ sealed class Walkway
         var arm = ArmTip(side, number);
         var (tip, eye) = (arm - Vector3.UnitY * 0.25f, arm with { Y = Level + 0.05f });
         Floor.Shape("Eyelet", eye - home - Vector3.UnitY * 0.1f, static () => MeshKit.Ring(0.17f, 0.05f, 12), Stuff.Steel).Scenery();
-        var rim = (eye - home) with { Y = Site.EdgeHeight / 2, Z = eye.Z + side * 0.08f - home.Z };
-        Fence(Floor, rim with { X = -0.9f }, rim with { X = 0.9f });
-        Floor.Rod("Post", rim - Vector3.UnitY * 0.85f, rim + Vector3.UnitY * RailHeight, 0.05f, Railing).Scenery();
-        Floor.Hinged(inner, new HingeLimits(-1, SagAngle), new HingeSpring(0, 9000), mass: 250).Creaks("rasp", every: 0.12f, pitch: 0.7f);
+        var rim = side * (3.4f - RailInset) - home.Z;
+        Fence(Floor, new(-0.9f, 0, rim), new(0.9f, 0, rim));
+        Floor.Hinged(inner, new HingeLimits(-1, SagAngle), new HingeSpring(0, 18_000), Mass).Creaks("rasp", every: 0.12f, pitch: 0.7f);
         Floor.Joint!.GivingWay(Strength.Solid);
 
-        stage.Rod("Arm", new(eye.X, Lid - 0.5f, side * 1.05f), arm, 0.08f, Straw(Teal)).Slick();
-        Stay = Cables.Tie("Stay", new(tip), new(eye, Floor.Body), StayStrength);
+        stage.Rod("Arm", new(eye.X, Lid - 0.5f, side * 1.05f), arm, 0.08f, Straw(Teal)).Slick().Shadowless();
+        Stay = Cables.Tie("Stay", new(tip), new(eye, Floor.Body), StayStrength, colour: Cream, radius: 0.055f);
         Stay.OnBroken += () =>
         {
             if (Stage.Leads) stage.Run(GiveWay());

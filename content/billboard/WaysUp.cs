@@ -49,7 +49,7 @@ static class WaysUp
     static void Spoon(Stage stage, Piece deck)
     {
         const float stroke = 0.8f;
-        var (bowl, lean) = (new Vector3(-7.3f, Level + 0.12f, -0.1f), new Vector3(0, 0, -24));
+        var (bowl, lean) = (new Vector3(-7.15f, Level + 0.12f, -0.1f), new Vector3(0, 0, -24));
         // A slider is built in the middle of its way; it sinks to the end by itself.
         var spoon = stage.Group("Spoon", bowl + Vector3.Transform(Vector3.UnitY * (stroke / 2), Maths.FromEuler(lean)), lean);
         spoon.Cylinder("Plunger", new(0, -1, 0), 0.48f, 1, Stuff.Steel).Unseen();

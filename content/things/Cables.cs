@@ -10,13 +10,14 @@ public readonly record struct CableEnd(Vector3 Place, Body? Body = null);
 /// <summary>Lengths of yarn that carry things, and can be punched through.</summary>
 public static class Cables
 {
-    const float Radius = 0.09f, LinkMass = 20, LongestLink = 1.5f;
+    const float LinkMass = 20, LongestLink = 1.5f;
 
     static readonly Colour Wool = new(0.80f, 0.45f, 0.38f);
 
     /// <summary>Ties a straight cable between two ends. It parts after three or four punches on one link, or at its strength.</summary>
     /// <remarks>It must not pass through a collider, except those of the bodies at its ends.</remarks>
-    public static Cable Tie(string name, CableEnd top, CableEnd bottom, float strength = Strength.Solid, float health = 8, Colour? colour = null)
+    public static Cable Tie(string name, CableEnd top, CableEnd bottom, float strength = Strength.Solid, float health = 8,
+        Colour? colour = null, float radius = 0.09f)
     {
         var root = new GameObject(name);
         var way = bottom.Place - top.Place;
@@ -27,7 +28,7 @@ public static class Cables
         {
             var link = new GameObject($"{name} {i + 1}", root.Transform);
             link.Transform.SetPose(top.Place + way * ((i + 0.5f) / links.Length), Maths.FromTo(-Vector3.UnitY, way));
-            link.Add<CapsuleCollider>(shape => (shape.Radius, shape.Height) = (Radius, length));
+            link.Add<CapsuleCollider>(shape => (shape.Radius, shape.Height) = (radius, length));
             var body = link.Add<Body>(static body => (body.Mass, body.InertiaScale, body.Drag, body.SpinDrag) = (LinkMass, new(10), 0.5f, 2));
             var upper = Ball(link, above, length / 2, strength);
             if (i == links.Length - 1) Ball(link, bottom.Body, -length / 2, Strength.Solid);
@@ -35,7 +36,7 @@ public static class Cables
             link.Add<KZJointBreakPreventer>();
             link.Add<RigidbodySyncRouter>();
             links[i] = link.Add<CableLink>(wear => (wear.Upper, wear.MaxHealth, wear.MostPerHit) = (upper, health, 0.34f));
-            if (!Application.Headless) Fraying.Add(link, length, Radius, colour ?? Wool);
+            if (!Application.Headless) Fraying.Add(link, length, radius, colour ?? Wool);
             above = body;
         }
         return root.Add<Cable>(cable => cable.Links = links);

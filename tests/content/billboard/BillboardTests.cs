@@ -4,10 +4,13 @@ using KZ.Gamemodes;
 using KZ.Misc;
 using KZ.Networking.Messages;
 using KZ.Networking.Messaging;
+using KZ.Show;
+using KZ.Tour;
 using Tests.game.props;
 using Tests.game.rules;
 using Voriz;
 using static KZ.Content.Billboard;
+using static KZ.NetworkedInput.InputState;
 
 namespace Tests.content.billboard;
 
@@ -35,7 +38,7 @@ public sealed class BillboardTests : MatchTest
         Assert.InRange(Tilt(section), 33, 37);
         Assert.InRange(section.Position.Y, Level - 2, Level);
         Seconds(14);
-        Assert.InRange(section.Position.Y, Ground, 0);
+        Assert.InRange(section.Position.Y, Billboard.Ground, 0);
         Seconds(7);
         Assert.Equal(comesBack, Vector3.Distance(section.Position, home) < 0.02f && Tilt(section) < 1);
     }
@@ -47,6 +50,26 @@ public sealed class BillboardTests : MatchTest
         Bruiser(0).Put(new(-2, Lid, 2.6f));
         Seconds(2);
         Assert.DoesNotContain(Stays, static stay => stay.IsBroken);
+    }
+
+    [Fact]
+    public void Who_hangs_from_a_walkway_can_get_back_onto_it()
+    {
+        Begin(players: 8);
+        for (var i = 0; i < 8; i++)
+        {
+            var side = i / 4 * 2 - 1;
+            Bruiser(i).Put(new((i % 4 - 1.5f) * 2.2f, Level - 0.6f, side * 3.95f), facing: Vector3.UnitZ * -side);
+            Pilots.Board(Bruiser(i), new PullingUp(-side));
+        }
+
+        HashSet<Actor> back = [];
+        Until(() =>
+        {
+            back.UnionWith(Actor.CachedActors.Where(static actor =>
+                actor.controlHandeler.onGround && Pilot.PlaceOf(actor) is { Y: > Level, Z: > -3.4f and < 3.4f }));
+            return back.Count >= 4;
+        }, 12);
     }
 
     [Fact]
@@ -124,6 +147,21 @@ public sealed class BillboardTests : MatchTest
         Assert.Single(unlocks);
     }
 
+    /// <summary>Hands and jump are held, the stick points to the box, and once a second comes a leap.</summary>
+    sealed class PullingUp(int inwards) : Habit
+    {
+        int decisions;
+
+        public override bool Act(Pilot pilot)
+        {
+            pilot.Walk(pilot.Place + Vector3.UnitZ * inwards, mindEdges: false);
+            pilot.Grab();
+            pilot.Hold(INPUT_JUMP);
+            if (++decisions % 10 == 0) pilot.Tap(INPUT_JUMP_DOUBLE);
+            return true;
+        }
+    }
+
     static List<Body> Named(string name) => Find.All<Body>().FindAll(body => body.Name == name);
     static float Tilt(Body body) => Maths.Angle(body.Transform.Up, Vector3.UnitY);
 
@@ -136,9 +174,9 @@ public sealed class BillboardTests : MatchTest
         }
     }
 
-    void Begin(GameModeEnum mode = GameModeEnum.Melee)
+    void Begin(GameModeEnum mode = GameModeEnum.Melee, int players = 2)
     {
-        Play(Billboard.Key, mode, players: 2);
+        Play(Billboard.Key, mode, players);
         LetGullsSleep();
         UntilRound();
         Skein.Messaging.NetMessenger.RegisterFromServerHandler<NetAchievementMessage>(
