@@ -80,9 +80,9 @@ public static class Billboard
         const float ground = Site.EdgeHeight / 2;
         foreach (var (start, end) in along.Zip(along.Skip(1)))
             foreach (var height in (float[])[0.33f, RailHeight])
-                floor.Rod("Bar", start with { Y = ground + height }, end with { Y = ground + height }, 0.045f, Railing);
+                floor.Rod("Bar", start with { Y = ground + height }, end with { Y = ground + height }, 0.045f, Railing).Target(false);
         foreach (var post in along)
-            floor.Rod("Post", post with { Y = ground - 0.1f }, post with { Y = ground + RailHeight }, 0.055f, Railing);
+            floor.Rod("Post", post with { Y = ground - 0.1f }, post with { Y = ground + RailHeight }, 0.055f, Railing).Target(false);
     }
 
     /// <summary>A sardine tin, with a rail round its outer sides.</summary>
