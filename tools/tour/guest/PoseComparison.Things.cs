@@ -5,6 +5,9 @@ partial class PoseComparison
 {
     const double LongestDifference = 1, LongestStandstill = 0.25, MostOff = 0.15, MostOffInSeconds = 0.02, MostOffAtRest = 0.1, MostTurnAtRest = 1;
 
+    /// <summary>A hand that holds a ledge lies still at the end of a body that sways, and is shown where that body's errors add up to.</summary>
+    const double MostOffOfHand = 0.15;
+
     /// <summary>A client may be so late.</summary>
     public const double MostLag = 0.35;
 
@@ -37,7 +40,8 @@ partial class PoseComparison
             yield return new(name, $"was {path.Metres:0.00} m off its path", path.Share, IsTime: true);
 
             var (metres, degrees) = OffAtRest(thing);
-            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / MostOffAtRest, degrees / MostTurnAtRest));
+            var mostOff = name.Contains("Hand_collider") ? MostOffOfHand : MostOffAtRest;
+            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / mostOff, degrees / MostTurnAtRest));
 
             bool Stays((Vector3, Quaternion)[] poses) => poses[thing] == here.Frames[0][thing];
         }
