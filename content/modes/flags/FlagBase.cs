@@ -31,18 +31,46 @@ static class FlagBase
         return thing;
     }
 
-    /// <summary>Each machine takes it along with the lift, basket or lorry that it lies on.</summary>
-    sealed class Riding : Component
+    /// <summary>Each machine takes it along with the lift, basket or lorry on which the host has laid it.</summary>
+    sealed class Riding : NetworkBehaviour
     {
+        const float Farthest = 1000;
+
         Body? deck;
         Vector3 place;
         Quaternion turn;
+        bool rides;
+
+        // What a guest has of the deck may still be on its way, so only the host measures.
+        public override bool OnSerialize(NetworkWriter writer, bool initialState)
+        {
+            if (!initialState) return false;
+            writer.Write(rides);
+            writer.Write(place);
+            writer.Write(turn);
+            return true;
+        }
+
+        public override void OnDeserialize(NetworkReader reader, bool initialState)
+        {
+            if (!initialState) return;
+            (rides, place, turn) = (reader.ReadBoolean(), reader.ReadVector3(), reader.ReadQuaternion());
+            // Written so that NaN fails.
+            rides &= place.Length() < Farthest && turn.Length() is > 0.5f and < 2;
+            if (rides) turn = Quaternion.Normalize(turn);
+        }
+
+        protected override void OnCreated()
+        {
+            if (!NetworkServer.active || KZModeFallbackSetup.DeckBelow(Transform.Position).Live() is not { } below) return;
+            (rides, deck) = (true, below);
+            (place, turn) = (below.Transform.PointToLocal(Transform.Position), Quaternion.Inverse(below.Rotation) * Transform.Rotation);
+        }
 
         protected override void OnStarted()
         {
-            deck = KZModeFallbackSetup.DeckBelow(Transform.Position);
-            if (deck != null) (place, turn) = (deck.Transform.PointToLocal(Transform.Position), Quaternion.Inverse(deck.Rotation) * Transform.Rotation);
-            else Enabled = false;
+            Enabled = rides;
+            if (rides && deck == null) deck = KZModeFallbackSetup.Decks().MinBy(DistanceFromPlace);
         }
 
         protected override void OnStep()
@@ -52,6 +80,8 @@ static class FlagBase
             body.MoveTo(deck.Transform.PointToWorld(place));
             body.TurnTo(deck.Rotation * turn);
         }
+
+        float DistanceFromPlace(Body on) => Vector3.Distance(on.Transform.PointToWorld(place), Transform.Position);
     }
 
     // Darker than a bruiser of its colour, who must stay visible on it.

@@ -78,8 +78,10 @@ public static class KZModeFallbackSetup
     public static Vector3 Ground(Vector3 place) => GroundBelow(place, 20, -1)?.Point ?? place;
 
     /// <summary>The lift, basket or lorry that a place on the ground travels with, or null.</summary>
-    public static Body? DeckBelow(Vector3 place) => GroundBelow(place, 1.5f, -1)?.Body.Live() is { } body
-        && body.Get<InteractableObject>() is { movingPlatform: true } ? body : null;
+    public static Body? DeckBelow(Vector3 place) => GroundBelow(place, 1.5f, -1)?.Body.Live() is { } body && IsDeck(body) ? body : null;
+
+    /// <summary>All lifts, baskets and lorries of the stage.</summary>
+    public static List<Body> Decks() => Find.All<Body>().FindAll(IsDeck);
 
     /// <summary>Whether no kill volume is near, and the ground is level for a metre all round.</summary>
     public static bool IsSafe(Vector3 place, float radius)
@@ -129,6 +131,8 @@ public static class KZModeFallbackSetup
 
     public static int LayerCollidingWith(int layer) => layer < 0 ? 0 : Enumerable.Range(0, 32)
         .FirstOrDefault(other => other != KillLayer && Layers.NameOf(other) != "" && Physics.Collide(other, layer), Math.Max(KillLayer, 0));
+
+    static bool IsDeck(Body body) => body.Get<InteractableObject>() is { movingPlatform: true };
 
     // The bruisers stand on their points by now, and toys lie about: neither is ground.
     static RayHit? GroundBelow(Vector3 place, float depth, int layers)
