@@ -18,7 +18,7 @@ public sealed class Flag : Prize
     /// <summary>Seconds in which a base takes no notice of a new flag.</summary>
     const double Settling = 0.1;
 
-    readonly double appeared = Clock.Now;
+    readonly double appeared = Clock.StepNow;
     int _crewID = KZNetUtils.NoCrew;
 
     static Flag() => NetworkCRC.RegisterBehaviour(nameof(Flag), 0);
@@ -35,7 +35,7 @@ public sealed class Flag : Prize
         field = field.Live() ?? (_targetRenderer.Live() ?? Get<Renderer>()).Live()?.Materials.ElementAtOrDefault(_materialIndex);
 
     /// <summary>It begins where it stands: on a narrow stage that may be inside a foreign base, to which nobody has brought it.</summary>
-    public bool HasJustAppeared => Clock.Now - appeared < Settling;
+    public bool HasJustAppeared => Clock.StepNow - appeared < Settling;
 
     protected override bool InPlay => !Captured;
 

@@ -124,16 +124,19 @@ public sealed class HillAndFlagTests : MatchTest
         Assert.InRange(Vector3.Distance(FlagOf(1).Transform.Position, BaseOf(1)), 0, 1);
     }
 
-    [Fact]
-    public void A_flag_that_comes_back_beside_a_foreign_base_is_not_captured_by_itself()
+    [Theory]
+    [InlineData(0.02)]
+    [InlineData(0.3)]
+    public void A_flag_that_comes_back_beside_a_foreign_base_is_not_captured_by_itself_however_slow_the_frames(double frame)
     {
         for (var player = 0; player < 4; player++) LocalGame.Enter(player, player);
         LocalGame.Start(Elevators.Key, GameModeEnum.CaptureTheFlag, score: 3);
         UntilRound();
         var near = Enumerable.Range(1, 3).MinBy(static crew => Vector3.Distance(BaseOf(crew), BaseOf(0)));
         Assert.InRange(Vector3.Distance(BaseOf(near), BaseOf(0)), 0, 1.7f);
-        Put(FlagOf(near), BaseOf(0) + new Vector3(0, 3, 0));
-        Seconds(3);
+        FlagOf(near).Get<Body>()!.Position = BaseOf(0) + Vector3.UnitY;
+        Steps(1);
+        Frames((int)(3 / frame), frame);
         Assert.Equal(1, Score(0));
     }
 }
