@@ -65,15 +65,15 @@ public sealed partial class KZUIInputHandler
 
     Vector2 GetNonMouseMove()
     {
-        var move = Vector2.Zero;
+        var (move, isFresh) = (Vector2.Zero, false);
         foreach (var player in Steering)
         {
             if (ActionsOf(player) is not { } actions || actions.Navigate.VectorOrTap == Vector2.Zero) continue;
             if (move == Vector2.Zero) LastActiveUIPlayer = player;
-            move = actions.Navigate.VectorOrTap;
-            // Between two quick taps there may be no frame without a push.
-            if (actions.Navigate.StartedNow) lastMovePropagateTimeX = lastMovePropagateTimeY = Released;
+            (move, isFresh) = (actions.Navigate.VectorOrTap, actions.Navigate.StartedNow);
         }
+        // Between two quick taps there may be no frame without a push.
+        if (isFresh) lastMovePropagateTimeX = lastMovePropagateTimeY = Released;
         return new Vector2(
             CheckMovePropagation(move.X, ref lastMovePropagateTimeX, movementRepeatDelayX),
             CheckMovePropagation(move.Y, ref lastMovePropagateTimeY, movementRepeatDelayY));

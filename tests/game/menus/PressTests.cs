@@ -68,6 +68,18 @@ public sealed class PressTests : LocalTest
     }
 
     [Fact]
+    public void A_tap_of_one_player_does_not_repeat_what_another_holds()
+    {
+        AtTitle(2);
+        Pad(2).Queue(new GamepadState { LeftStick = -Vector2.UnitY });
+        Frames(2);
+        Assert.Equal("Online", Selected);
+        Pad(1).Queue(new GamepadState { LeftStick = Vector2.UnitX });
+        Frames(2);
+        Assert.Equal("Online", Selected);
+    }
+
+    [Fact]
     public void One_keyboard_plays_after_three_presses_loses_and_is_back()
     {
         AtTitle();
