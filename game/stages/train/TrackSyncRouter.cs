@@ -55,7 +55,7 @@ public sealed class TrackSyncRouter : RigidbodySyncRouter
     {
         if (!IsOnServer(Signature + "CalculateMappings()")) return;
         var target = _syncTrack.Live()?.PickTarget().Live();
-        var (position, rotation) = target.Live()?.CachedRigidbody is { } body ? (body.Position, body.Rotation) : (Vector3.Zero, Quaternion.Identity);
+        var (position, rotation) = target.Live()?.CachedRigidbody.Live() is { } body ? (body.Position, body.Rotation) : (Vector3.Zero, Quaternion.Identity);
         TargetSync = target.Live()?.SyncTag ?? 0;
         CalculatePositionMappings(position);
         CalculateRotationMappings(rotation);

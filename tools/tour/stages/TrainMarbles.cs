@@ -1,5 +1,4 @@
 using KZ.Content;
-using KZ.Stages.Train;
 
 namespace KZ.Tour;
 
