@@ -42,7 +42,8 @@ static class BruiserTemplate
         root.Add<MovingPlatformFix>(fix => (fix.actor, fix.rigidbodyParts, fix.forceAdjustment) = (actor, bodies, RidingPull));
         root.Add<FlamableActor>(fire => (fire.actor, fire.flamables) = (actor, Kindling(root, "head", "chest", "hips", "leftHand", "rightHand")));
         // The hands are welded too, but a bruiser hangs by them.
-        RagdollSync.AddTo(root, carried: static body => body.GameObject.Name.Contains("ball") || body.GameObject.Name.Contains("Foot"));
+        RagdollSync.AddTo(root, carried: static body =>
+            body.GameObject.Name.Contains("ball") || (body.Get<Joint>() is FixedJoint && !body.GameObject.Name.Contains("Hand")));
         // For a hat that has come off.
         root.Add<RigidbodySyncRouter>(static router => (router.Lazy, router.DeltaThreshold, router.RotationThreshold) = (true, 0.01f, 2));
         root.Add<CostumeSyncHack>();

@@ -101,6 +101,29 @@ public sealed class SyncTests : NetTest
     }
 
     [Fact]
+    public void A_steep_thing_whose_angles_jump_while_it_hardly_turns_is_soon_sent_whole()
+    {
+        StartHost();
+        var thing = new GameObject("Thing");
+        thing.Transform.Rotation = Maths.FromEuler(89.5f, 10, 10);
+        var router = thing.Add<RecordedRouter>();
+        NetworkServer.Spawn(thing);
+        Seconds(5);
+        // The news that it is synced, and three repeats.
+        Assert.Equal(4, router.Sent.Count);
+
+        // Should this get lost, the next change would put the new angle beside an old one: 30 degrees off.
+        thing.Transform.Rotation = Maths.FromEuler(89.5f, 40, 40);
+        Seconds(0.1);
+        thing.Transform.Rotation = Maths.FromEuler(89.5f, 40.06f, 40);
+        Seconds(0.1);
+        router.Sent.Clear();
+        Seconds(3.2);
+        const uint angles = 0x70;
+        Assert.Contains(router.Sent, static message => (new NetworkReader(message).ReadPackedUInt32() & angles) == angles);
+    }
+
+    [Fact]
     public void A_hand_that_is_pulled_off_its_arm_is_shown_where_it_is()
     {
         var player = Assets.Request<Template>("Player");

@@ -203,12 +203,11 @@ public abstract class PoseSyncRouter : BaseSyncRouter
         var next = Quantise(channels[channel], value, ref previous[channel], mapping, ignoreThresholds ? 0 : threshold);
         if (next == channels[channel]) return;
         this[channel] = next;
-        if (channel >= Scale)
-        {
-            scaleResends = ScaleResends;
-            Resends.Moved(slowly: false);
-        }
-        if (!ignoreThresholds) OnChannelMoved(channel);
+        if (channel >= Scale) scaleResends = ScaleResends;
+        if (ignoreThresholds) return;
+        if (channel >= Scale) Resends.Moved(slowly: false);
+        else Resends.Changed();
+        OnChannelMoved(channel);
     }
 
     private protected Vector3 Upcast(int first, SyncMapping mapping) =>

@@ -25,6 +25,9 @@ sealed class ResendSchedule
 
     public void FlagChanged() => (flagChanged, flagResends) = (Clock.RealNow, 0);
 
+    /// <summary>A channel has been sent, whether or not the thing has moved notably.</summary>
+    public void Changed() => changed = true;
+
     /// <param name="slowly">Then the next resend is not put off, or a thing that always sways a little would have none.</param>
     public void Moved(bool slowly)
     {
