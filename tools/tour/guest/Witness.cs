@@ -1,6 +1,7 @@
 using Costumes;
 using KZ.Environment.Breakable;
 using KZ.Networking.Components.Client;
+using KZ.Networking.Messaging.Messages;
 using KZ.Networking.Utils;
 using Skein.Components;
 using Skein.Pooling;
@@ -28,9 +29,12 @@ sealed class Witness
     /// <summary>Begins the diary, once this machine's client has started.</summary>
     public void Listen()
     {
+        Diary.Clear();
         NetRoundOrganiser.Instance!.OnGameStart += () => Diary.Add("a round begins");
         NetRoundOrganiser.Instance.OnGameEnded += () => Diary.Add("the round ends");
-        KZClientTextMessage.OnMessageReceived += banner => Diary.Add($"banner {banner.message.ReplaceLineEndings(" ")}");
+        // These go on from match to match.
+        KZClientTextMessage.OnMessageReceived -= Note;
+        KZClientTextMessage.OnMessageReceived += Note;
     }
 
     public void Begin() => recording = new PoseRecording();
@@ -92,6 +96,8 @@ sealed class Witness
         var namesakes = Enumerable.Range(0, at.Index).Count(sibling => at.Parent.GetChild(sibling).Name == at.Name);
         return $"{PathOf(at.Parent)}/{at.Name}{(namesakes > 0 ? $"[{namesakes}]" : "")}";
     }
+
+    void Note(NetServerMessage banner) => Diary.Add($"banner {banner.message.ReplaceLineEndings(" ")}");
 
     int PlaceOf(string name)
     {
