@@ -124,6 +124,21 @@ public sealed class SyncTests : NetTest
     }
 
     [Fact]
+    public void A_steep_part_of_a_figure_is_never_further_off_than_its_threshold()
+    {
+        StartHost();
+        var thing = new GameObject("Thing");
+        var router = thing.Add<RecordedRouter>(static made => (made.ThriftyTurns, made.RotationThreshold) = (true, 2));
+        NetworkServer.Spawn(thing);
+        for (var turn = 0; turn < 300; turn++)
+        {
+            thing.Transform.Rotation = Maths.FromEuler(89, 0, 0) * Maths.FromEuler(MathF.Sin(turn) * 3, MathF.Sin(turn * 1.7f) * 3, MathF.Sin(turn * 2.3f) * 3);
+            Seconds(0.1);
+            Assert.InRange(Maths.Angle(router.Shown, thing.Transform.Rotation), 0, 2.4f);
+        }
+    }
+
+    [Fact]
     public void A_hand_that_is_pulled_off_its_arm_is_shown_where_it_is()
     {
         var player = Assets.Request<Template>("Player");
@@ -275,6 +290,9 @@ public sealed class SyncTests : NetTest
     sealed class RecordedRouter : TransformSyncRouter
     {
         public readonly List<byte[]> Sent = [];
+
+        /// <summary>What a client that has received everything makes of the channels.</summary>
+        public Quaternion Shown => GetRecontructedRotation();
 
         public override bool OnSerialize(NetworkWriter writer, bool forceAll)
         {

@@ -5,9 +5,6 @@ partial class PoseComparison
 {
     const double LongestDifference = 1, LongestStandstill = 0.25, MostOff = 0.15, MostOffInSeconds = 0.02, MostOffAtRest = 0.1, MostTurnAtRest = 1;
 
-    /// <summary>A hand that holds a ledge lies still at the end of a body that sways, and is shown where that body's errors add up to.</summary>
-    const double MostOffOfHand = 0.15;
-
     /// <summary>A client may be so late.</summary>
     public const double MostLag = 0.35;
 
@@ -40,8 +37,7 @@ partial class PoseComparison
             yield return new(name, $"was {path.Metres:0.00} m off its path", path.Share, IsTime: true);
 
             var (metres, degrees) = OffAtRest(thing);
-            var mostOff = name.Contains("Hand_collider") ? MostOffOfHand : MostOffAtRest;
-            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / mostOff, degrees / MostTurnAtRest));
+            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / MostOffAtRest, degrees / MostTurnAtRest));
 
             bool Stays((Vector3, Quaternion)[] poses) => poses[thing] == here.Frames[0][thing];
         }
@@ -74,17 +70,21 @@ partial class PoseComparison
         return frames < EnoughFrames ? (0, 0) : (off / frames, off / (MostOff * frames + MostOffInSeconds * speed));
     }
 
-    (float Metres, float Degrees) OffAtRest(int thing)
+    /// <summary>The furthest that a thing was off while it rested.</summary>
+    /// <remarks>Of a hand it is the mean: who hangs by it sways, and a lost packet moves the hand at the end of that body for a moment.</remarks>
+    (double Metres, float Degrees) OffAtRest(int thing)
     {
-        var (metres, degrees, from) = (0f, 0f, 0);
+        var isHand = here.Names[thing].Contains("Hand_collider");
+        var (metres, degrees, from, sum, count) = (0d, 0f, 0, 0d, 0);
         for (var frame = 0; frame < Math.Min(here.Times.Count, there.Times.Count); frame++)
         {
             var (pose, first, seen) = (here.Frames[frame][thing], here.Frames[from][thing], there.Frames[frame][thing]);
             if (!(Vector3.Distance(pose.Position, first.Position) <= 0.01f) || Maths.Angle(pose.Rotation, first.Rotation) > 0.3f) from = frame;
             if (here.Times[frame] - here.Times[from] < Rest || !IsThere(seen)) continue;
-            metres = Math.Max(metres, Vector3.Distance(pose.Position, seen.Position));
+            var off = Vector3.Distance(pose.Position, seen.Position);
+            (metres, sum, count) = (Math.Max(metres, off), sum + off, count + 1);
             degrees = Math.Max(degrees, Maths.Angle(pose.Rotation, seen.Rotation));
         }
-        return (metres, degrees);
+        return (isHand && count > 0 ? sum / count : metres, degrees);
     }
 }

@@ -31,8 +31,8 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     public float? RotationThreshold;
 
     /// <summary>
-    /// For the many parts of a figure: rotations in steps of 0.16 degrees, whose channels take fewer bytes, and no news of an angle
-    /// that trembles about 0 degrees.
+    /// For the many parts of a figure: rotations in steps of 0.16 degrees, whose channels take fewer bytes, and whose threshold is the
+    /// true angle of a turn. What stands steeply changes two channels a lot while it hardly turns, and one without the other shows another turn.
     /// </summary>
     public bool ThriftyTurns;
 
@@ -45,6 +45,9 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     readonly Signatures signatures;
     bool ignoreThresholds;
     int scaleResends;
+
+    /// <summary>The rotation that was last sampled, with <see cref="ThriftyTurns"/>.</summary>
+    Quaternion turned;
 
     /// <summary>Where the object was when it last moved notably, or was sent whole.</summary>
     (Vector3 Position, Quaternion Rotation) noted;
@@ -119,7 +122,12 @@ public abstract class PoseSyncRouter : BaseSyncRouter
         var sync = _syncCache;
         if (!IsOnServer(signatures.CalculateMappings) || sync == null) return;
         CalculatePositionMappings(sync.CurrentPosition);
-        CalculateRotationMappings(sync.CurrentRotation);
+        if (!ThriftyTurns || ignoreThresholds) CalculateRotationMappings(turned = sync.CurrentRotation);
+        else if (Maths.Angle(sync.CurrentRotation, turned) >= (RotationThreshold ?? DeltaThreshold))
+        {
+            CalculateRotationMappings(turned = sync.CurrentRotation);
+            SetDirtyBit(Bit(Rotation) | Bit(Rotation + 1) | Bit(Rotation + 2));
+        }
         CalculateScaleMappings(sync.CurrentScale);
         NoticeMovement(sync.CurrentPosition, sync.CurrentRotation);
     }
@@ -199,7 +207,6 @@ public abstract class PoseSyncRouter : BaseSyncRouter
         // Were a jump lost, the thing would stand half way until it has come to rest.
         var way = MathF.Abs(value - previous[channel]);
         if (channel < Rotation && way > Jump) Resends.FlagChanged();
-        if (ThriftyTurns && channel >= Rotation && channel < Scale && !ignoreThresholds && 360 - way < threshold) return;
         var next = Quantise(channels[channel], value, ref previous[channel], mapping, ignoreThresholds ? 0 : threshold);
         if (next == channels[channel]) return;
         this[channel] = next;

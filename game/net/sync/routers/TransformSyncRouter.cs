@@ -26,7 +26,7 @@ public class TransformSyncRouter() : PoseSyncRouter(rotationChannels: 3, rotatio
     public bool KZEsPiezaDeMapaEnCliente() => !NetworkServer.active && NetworkClient.active && KZEsDelMapa();
 
     protected override void CalculateRotationMappings(Quaternion rotation) =>
-        Sample(Rotation, Maths.ToEuler(rotation), _RotationMapping, RotationThreshold ?? DeltaThreshold);
+        Sample(Rotation, Maths.ToEuler(rotation), _RotationMapping, ThriftyTurns ? 0 : RotationThreshold ?? DeltaThreshold);
 
     protected override Quaternion GetRecontructedRotation() => Maths.FromEuler(Upcast(Rotation, _RotationMapping));
 
