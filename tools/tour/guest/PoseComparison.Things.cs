@@ -5,6 +5,9 @@ partial class PoseComparison
 {
     const double LongestDifference = 1, LongestStandstill = 0.25, MostOff = 0.15, MostOffInSeconds = 0.02, MostOffAtRest = 0.1, MostTurnAtRest = 1;
 
+    /// <summary>What is welded to the hips sends nothing, and on the host that weld gives a little where others lie on it.</summary>
+    const double MostTurnOfWeld = 5;
+
     /// <summary>A client may be so late.</summary>
     public const double MostLag = 0.35;
 
@@ -37,7 +40,8 @@ partial class PoseComparison
             yield return new(name, $"was {path.Metres:0.00} m off its path", path.Share, IsTime: true);
 
             var (metres, degrees) = OffAtRest(thing);
-            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / MostOffAtRest, degrees / MostTurnAtRest));
+            var mostTurn = name.Contains("_crotch_") || name.Contains("_stomach_") ? MostTurnOfWeld : MostTurnAtRest;
+            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / MostOffAtRest, degrees / mostTurn));
 
             bool Stays((Vector3, Quaternion)[] poses) => poses[thing] == here.Frames[0][thing];
         }
