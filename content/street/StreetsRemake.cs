@@ -92,8 +92,8 @@ public static class StreetsRemake
     static WavesData SleepingWaves()
     {
         var waves = Enemies.Waves();
-        string[] places = ["MIDDLE", "LEFT", "RIGHT", "MIDDLE"];
-        foreach (var (wave, place) in waves.levelWaves.Zip(places)) wave.beginCode = "WAVES_BEGIN_" + place;
+        string[] texts = ["WAVES_BEGIN_MIDDLE", "WAVES_BEGIN_LEFT", "WAVES_BEGIN_RIGHT", "WAVES_BEGIN_MIDDLE"];
+        foreach (var (wave, text) in waves.levelWaves.Zip(texts)) wave.beginCode = text;
         return waves;
     }
 
