@@ -68,6 +68,19 @@ public abstract class EngineTest : IDisposable
         Assert.Empty(lines.Skip(seen).Where(line => line.Kind == LogKind.Error && !expected.Exists(line.Text.Contains)).Select(static line => line.Text));
     }
 
+    /// <summary>What this thread allocates in some work that can be repeated.</summary>
+    protected static long Allocated(Action work)
+    {
+        // A collection in between counts the unused rest of the thread's buffer as allocated.
+        for (var tries = 5; ; tries--)
+        {
+            var (collections, before) = (GC.CollectionCount(0), GC.GetAllocatedBytesForCurrentThread());
+            work();
+            var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+            if (tries == 0 || collections == GC.CollectionCount(0)) return allocated;
+        }
+    }
+
     void Start(params string[] arguments)
     {
         Engine.Start(options with { Arguments = ["-userfolder", folder, .. options.Arguments, .. arguments], StaticResets = GameHooks.StaticResets });

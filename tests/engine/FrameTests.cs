@@ -174,9 +174,7 @@ public class FrameTests : EngineTest
         new GameObject("camera").Add<CameraBrain>();
         new GameObject("view").Add<VirtualCamera>();
         Steps(50);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Steps(1000);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated(static () => Steps(1000)));
 
         static IEnumerator<Wait> Forever()
         {

@@ -108,9 +108,7 @@ public class ParticleTests : EngineTest
     {
         Make(static system => (system.Rate, system.TrailTime, system.Limit) = (300, 0.2f, 600));
         Seconds(2);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Steps(50);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated(static () => Steps(50)));
     }
 
     [Fact]

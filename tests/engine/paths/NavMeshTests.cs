@@ -258,12 +258,12 @@ public sealed class NavMeshTests : EngineTest
     {
         Add(Ground, Wall(-3, 1));
         var agent = Agent(West);
-        var before = 0L;
-        for (var i = 0; i < 800; i++, Steps(1))
+        Wander();
+        Assert.Equal(0, Allocated(Wander));
+
+        void Wander()
         {
-            if (i == 400) before = GC.GetAllocatedBytesForCurrentThread();
-            agent.Destination = i % 200 < 100 ? East : West;
+            for (var i = 0; i < 400; i++, Steps(1)) agent.Destination = i % 200 < 100 ? East : West;
         }
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 }

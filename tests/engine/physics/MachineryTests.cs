@@ -182,15 +182,18 @@ public sealed class MachineryTests : PhysicsTest
         motor.UseMotor = spring.UseSpring = true;
         var slider = Slider(Crate(Top * 3));
         slider.DriveX = slider.TurnDrive = new JointDrive(0, 100);
-        long before = 0;
-        for (var step = 0; step < 200; step++)
+        Write();
+        Assert.Equal(0, Allocated(Write));
+
+        void Write()
         {
-            if (step == 100) before = GC.GetAllocatedBytesForCurrentThread();
-            (motor.Motor, spring.Spring) = (new HingeMotor(step, 100), new HingeSpring(200, 50, step * 0.1f));
-            slider.TargetVelocity = slider.TargetSpin = new Vector3(step * 0.001f, 0, 0);
-            Steps(1);
+            for (var step = 0; step < 100; step++)
+            {
+                (motor.Motor, spring.Spring) = (new HingeMotor(step, 100), new HingeSpring(200, 50, step * 0.1f));
+                slider.TargetVelocity = slider.TargetSpin = new Vector3(step * 0.001f, 0, 0);
+                Steps(1);
+            }
         }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     [Fact]

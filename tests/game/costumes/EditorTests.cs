@@ -173,9 +173,7 @@ public sealed class EditorTests : LocalTest
         Assert.Equal(Actor.Voice.BOO, Editor.voice);
 
         Seconds(3);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(100);
-        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 100, 0, 8);
+        Assert.InRange(Allocated(static () => Frames(100)) / 100, 0, 8);
     }
 
     [Fact]

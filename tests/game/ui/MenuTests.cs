@@ -221,9 +221,7 @@ public sealed class MenuTests : ScreenTest
         if (underDialog) Hands.Push(GamepadButton.East);
         Hands.Point(ScreenArea.Size / 2);
         Seconds(2);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(30);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocated(static () => Frames(30)));
     }
 
     [Fact]
