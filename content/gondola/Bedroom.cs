@@ -69,12 +69,7 @@ static class Bedroom
             .Box(Stuff.Canvas.Dyed(White).Scaled(4).Printed(Print.Stripes(Frost, 1.2f)), new(0, Bed - 3, middle), new(2 * half, 6, back - front))
             .Add(Stuff.Canvas.Dyed(White).Scaled(3).Printed(Print.Dots(Pink, 2.4f)), MeshKit.Box(new(13, 4.6f, 26), 2.2f, 4),
                 new(-27, Bed + 1.5f, middle - 2));
-        for (var i = 0; i < 13 * 15; i++)
-        {
-            var patch = Stuff.Plush.Dyed(Colour.Lerp(InTurn(i + i / 15), White, 0.5f)).Scaled(1.6f);
-            if (i % 2 == 0) patch = patch.Printed(Print.Shape(Outline.Star(5, 0.55f, 0.27f), White).On(Faces.Top));
-            cot.Add(patch, MeshKit.Box(new Vector3(3.85f, 0.9f, 3.85f), patch.Bevel * patch.Scale), new(i / 15 * 3.8f - 12, Bed, i % 15 * 3.8f + front + 2.4f));
-        }
+        cot.Add(Quilt(), new(8, Bed, middle - 1));
 
         Vector3[] posts = [new(-half, 0, front), new(half, 0, front), new(half, 0, back), new(-half, 0, back)];
         foreach (var (i, post) in posts.Index())
@@ -87,6 +82,39 @@ static class Bedroom
         }
 
         return cot;
+    }
+
+    /// <summary>A patchwork sky: over its blues the baskets are the only warm thing.</summary>
+    static StuffSet Quilt()
+    {
+        const float patch = 7.6f;
+        var quilt = new StuffSet();
+        for (var i = 0; i < 7 * 7; i++)
+        {
+            var plush = Stuff.Plush.Dyed(Colour.Lerp(Slate.Toned(0.86f), Sky, i * 5 % 7 / 8f)).Scaled(2);
+            quilt.Box(plush, new((i / 7 - 3) * patch, 0, (i % 7 - 3) * patch), new(patch + 0.1f, 1.2f, patch + 0.1f));
+        }
+
+        var wool = Stuff.Cotton.Dyed(Colour.Lerp(Frost, White, 0.45f)).Scaled(3);
+        Vector2[] clouds = [new(-17, -12), new(-3, -19), new(-21, 3), new(5, -6), new(8, 4), new(3, 15), new(-17, 17), new(19, 19)];
+        foreach (var (i, at) in clouds.Index()) quilt.Add(Cloud(wool), new(at.X, 0.5f, at.Y), new(90, 0, 0), 3.4f + i % 3 * 0.7f);
+        return quilt.Add(Sun(), new(-8, 0.7f, 5));
+    }
+
+    /// <summary>Sewn on flat, and smiling up at whoever comes down.</summary>
+    static StuffSet Sun()
+    {
+        var felt = Stuff.Felt.Scaled(3);
+        var sun = new StuffSet().Add(felt.Dyed(Honey), MeshKit.Extrude(Outline.Star(12, 6, 4.6f), 0.4f, 0.1f), angles: new(90, 0, 0))
+            .Drum(felt.Dyed(Butter), default, 4, 0.8f, sides: 32)
+            .Rod(felt.Dyed(Walnut), 0.16f, MeshKit.Smooth([new(-1.2f, 0.4f, -0.8f), new(0, 0.4f, -1.6f), new(1.2f, 0.4f, -0.8f)], 5));
+        for (var side = -1; side <= 1; side += 2)
+        {
+            sun.Egg(felt.Dyed(Walnut), new(side * 1.3f, 0.4f, 0.7f), new(0.36f, 0.15f, 0.5f))
+                .Egg(felt.Dyed(Apricot), new(side * 2.4f, 0.4f, -0.5f), new(0.7f, 0.1f, 0.5f));
+        }
+
+        return sun;
     }
 
     /// <summary>Each fold swings into the room with a gust.</summary>

@@ -25,10 +25,12 @@ public static class Gondola
 
     static Hour BrightDay => Hour.Window with
     {
-        Strength = 1.7f,
-        Height = 50,
+        Strength = 2,
+        Height = 46,
         From = -58,
-        Fog = new(0.82f, 0.89f, 0.96f),
+        Above = new(0.56f, 0.64f, 0.82f),
+        Around = new(0.58f, 0.60f, 0.70f),
+        Fog = new(0.55f, 0.70f, 0.88f),
         FogDistance = 260,
         MistTop = 14,
         MistDepth = 75,
