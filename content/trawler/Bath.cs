@@ -10,21 +10,21 @@ static class Bath
 
     public static Hour Light => Hour.Window with
     {
-        Sun = new(1, 0.94f, 0.88f),
-        Strength = 1.45f,
-        Height = 48,
-        From = 215,
-        Above = new(0.66f, 0.69f, 0.80f),
-        Around = new(0.68f, 0.66f, 0.73f),
-        Below = new(0.52f, 0.62f, 0.66f),
-        Fog = new(0.92f, 0.88f, 0.93f),
-        FogDistance = 170,
+        Sun = new(1, 0.92f, 0.80f),
+        Strength = 2,
+        Height = 40,
+        From = 238,
+        Above = new(0.54f, 0.62f, 0.78f),
+        Around = new(0.56f, 0.58f, 0.68f),
+        Below = new(0.44f, 0.58f, 0.62f),
+        Fog = new(0.72f, 0.80f, 0.88f),
+        FogDistance = 190,
         BlurFrom = 50,
     };
 
     public static void Build(Stage stage)
     {
-        Water.Fill("Bath water", default, new(End * 2 + 2, Depth, Side * 2 + 2), WaterLook.Bath with { Deep = new(0.36f, 0.64f, 0.73f) });
+        Water.Fill("Bath water", default, new(End * 2 + 2, Depth, Side * 2 + 2), WaterLook.Bath with { Deep = new(0.19f, 0.55f, 0.63f) });
         stage.Mirror(side =>
         {
             stage.Block("Tub", (side * End, side * (End + 4)), (-Depth, Ledge + 6), Side + 4, Stuff.China).Slick().Unseen();
@@ -37,15 +37,17 @@ static class Bath
         {
             Room().Show("Bathroom", castsShadows: false);
             Things().Show("Bath things", castsShadows: false);
+            Suds().Show("Suds", castsShadows: false);
             Lighthouse(stage, new(-16, -0.6f, -14.5f));
             Islands(stage);
+            Ducklings(stage);
             SoapBubbles(stage);
         });
     }
 
     static StuffSet Room()
     {
-        var (glaze, tiles) = (Stuff.China.Dyed(White).Scaled(4), Stuff.Tile.Scaled(5));
+        var (glaze, tiles) = (Stuff.China.Dyed(White).Scaled(4), Stuff.Tile.Dyed(Teal).Scaled(5));
         Vector3[] rim = [.. Outline.Rounded(Outline.Rectangle(End * 2 + 2, Side * 2 + 2), 6, 8).Select(static at => new Vector3(at.X, 0, at.Y))];
         var room = new StuffSet().Add(glaze, MeshKit.Tube(rim, 1.3f, 12, closed: true), Vector3.UnitY * (Ledge - 0.5f))
             .Add(glaze, MeshKit.Sweep(rim, Outline.Rectangle(2, Depth), closed: true), Vector3.UnitY * (Ledge - 0.5f - Depth / 2))
@@ -80,6 +82,21 @@ static class Bath
             .Add(BigThings.Toothbrush(2), new(-37, Ledge, 8), new(0, 80, 0));
     }
 
+    /// <summary>The foam that has drifted against the tub's sides.</summary>
+    static StuffSet Suds()
+    {
+        var (suds, dice) = (new StuffSet(), new Dice(5));
+        for (var x = -End + 2; x < End; x += 3.8f) Heap(x, -Side + dice.Range(0f, 0.8f));
+        for (var z = -12f; z < Side; z += 6.5f)
+        {
+            Heap(-End, z);
+            Heap(End, z);
+        }
+        return suds;
+
+        void Heap(float x, float z) => suds.Add(BigThings.Foam((int)(x * 7 + z)), new(x, -0.2f, z), scale: dice.Range(0.8f, 1.4f));
+    }
+
     static void Lighthouse(Stage stage, Vector3 at)
     {
         var duck = stage.Group("Lighthouse", at, new(0, -130, 0)).With<Bobbing>(static bob => (bob.Height, bob.Lean) = (0.15f, 2));
@@ -103,6 +120,17 @@ static class Bath
         foreach (var (i, at) in places.Index())
             stage.Show("Foam", new(at.X, -0.2f, at.Y), () => BigThings.Foam(i)).Scaled(at.Y > 0 ? 0.7f : 0.9f).Shadowless()
                 .With<Bobbing>(static bob => (bob.Height, bob.Lean, bob.Period) = (0.1f, 1.5f, 6));
+    }
+
+    /// <summary>In a row behind the big one.</summary>
+    static void Ducklings(Stage stage)
+    {
+        foreach (var (i, at) in ((Vector3[])[new(11.5f, -0.3f, -14.6f), new(14.6f, -0.3f, -14), new(17.4f, -0.3f, -13.2f)]).Index())
+        {
+            stage.Group("Duckling", at, new(0, 78 + i * 9, 0))
+                .With<Bobbing>(static bob => (bob.Height, bob.Lean, bob.Period) = (0.12f, 5, 2.6f))
+                .Show("Duck", default, BigThings.Duck).Scaled(0.68f - i * 0.08f).Merged();
+        }
     }
 
     static void SoapBubbles(Stage stage)

@@ -79,6 +79,7 @@ sealed class Boat
     {
         Layer("Belly", Plan(0.05f), (-3, -0.2f), 0.9f, Stuff.Plastic.Dyed(Navy).Scaled(2));
         Layer("Side", Plan(0), (-1.15f, -0.03f), 0.1f, Paint).Scenery();
+        Layer("Strake", Plan(-0.05f), (-0.98f, -0.8f), 0.04f, Stuff.Plastic.Dyed(White)).Scenery();
         Layer("Main deck", Plan(0.02f), (-1.1f, 0), 0, Planking).Unseen();
         Layer("Planks", Plan(0.15f), (-0.2f, 0), 0, Planking).Scenery();
         Layer("Fore deck", Plan(0.15f, from: 6.7f), (0, ForeDeck), 0.04f, Planking);
@@ -155,6 +156,13 @@ sealed class Boat
     {
         Hull.Mirror(side => Hull.Row(7, new(side * Side, -0.4f, -12), new(side * Side, -0.4f, 7.2f), (at, _) =>
             Hull.Shape("Fender", at, static () => MeshKit.Ring(0.3f, 0.13f, 16), Stuff.Rubber.Dyed(White)).Turned(0, 0, 90)));
+        Hull.Mirror(side =>
+        {
+            var eye = new Vector3(side * Side, 0.25f, 9.1f);
+            Hull.Egg("Eye", eye, new(0.12f, 0.68f, 0.58f), Stuff.China.Dyed(White));
+            Hull.Egg("Pupil", eye + new Vector3(side * 0.08f, -0.08f, 0.1f), new(0.08f, 0.4f, 0.34f), Stuff.China.Dyed(Ink));
+            Hull.Egg("Glint", eye + new Vector3(side * 0.14f, 0.1f, 0.22f), new(0.04f, 0.1f, 0.09f), Stuff.China.Dyed(White));
+        });
         var funnel = Stuff.Plastic.Dyed(Butter);
         Hull.Cylinder("Funnel", new(-2, Cabins.Roof, 1.4f), 0.85f, 1.9f, funnel, top: 0.75f);
         Hull.Cylinder("Band", new(-2, Cabins.Roof + 1.1f, 1.4f), 0.84f, 0.4f, Paint);

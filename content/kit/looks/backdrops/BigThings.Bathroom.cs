@@ -24,7 +24,7 @@ public static partial class BigThings
         {
             var (place, radius) = (dice.InCircle() * 2.8f, dice.Range(0.6f, 1.1f));
             radius *= 2 - place.Length() / 2.4f;
-            foam.Ball(Stuff.Cotton.Scaled(2), new(place.X, radius * 0.35f, place.Y), radius, 12);
+            foam.Ball(Stuff.Cotton.Dyed(new(0.72f, 0.77f, 0.83f)).Scaled(2), new(place.X, radius * 0.35f, place.Y), radius, 12);
         }
         return foam;
     }
