@@ -16,14 +16,14 @@ sealed class CanyonScenery
     /// <summary>From the line to the middle of the river, and half its width.</summary>
     const float River = -11, RiverHalf = 3.5f;
 
-    static readonly Colour Rust = new(0.72f, 0.44f, 0.29f), Meadow = new(0.43f, 0.48f, 0.29f), Water = new(0.24f, 0.50f, 0.60f),
+    static readonly Colour Rust = new(0.62f, 0.40f, 0.28f), Meadow = new(0.47f, 0.48f, 0.28f), Water = new(0.17f, 0.38f, 0.46f),
         Haze = new(0.60f, 0.48f, 0.58f);
 
     readonly Dictionary<string, (Mesh, Material[])> looks = [];
 
     static Stuff Felt(Colour dye) => Stuff.Felt.Dyed(dye).Scaled(2.5f);
-    static Colour Stratum(int layer) => Colour.Lerp(new(0.50f, 0.27f, 0.27f), new(0.80f, 0.50f, 0.32f), layer % 2 * 0.5f + layer * 0.08f);
-    static Colour Leaf(int number) => (number % 5) switch { 0 => Ochre, 1 => Moss, 2 => Cherry, 3 => Butter, _ => Pine };
+    static Colour Stratum(int layer) => Colour.Lerp(new(0.48f, 0.28f, 0.30f), new(0.80f, 0.57f, 0.42f), layer % 2 * 0.5f + layer * 0.08f);
+    static Colour Leaf(int number) => (number % 5) switch { 0 => Ochre, 1 => Moss, 2 => Rust, 3 => Honey, _ => Pine };
 
     public void Dress(TrackMover piece, Direction kind, float halfWidth)
     {
@@ -67,6 +67,7 @@ sealed class CanyonScenery
                 Butte(set, dice, Canyon.Line(kind, z + dice.Range(-8f, 8f)) + Vector3.UnitX * (side * dice.Range(54f, 70f)), dice.Range(9f, 14f),
                     layers: dice.Range(4, 8), thick: 4);
         }
+        for (var z = 10f; z < PieceLength; z += 50) Balloon(set, new(dice.Range(42f, 48f), dice.Range(8f, 10f), z), dice.Range(0, 6));
         return set;
 
         void Along(Stuff stuff, float aside, Vector2[] outline) => set.Add(stuff,
@@ -86,6 +87,7 @@ sealed class CanyonScenery
             Pole(set, At(5, z));
             if (kind is Direction.EscalationStart or Direction.EscalationEnd) Heap(set, dice, At(6.2f, z));
             else Tree(set, dice, At(dice.Range(9f, 11f), z + 6.2f), dice.Range(1f, 1.4f));
+            Tree(set, dice, At(dice.Range(12.5f, 14f), z + dice.Range(1f, 4f)), dice.Range(1.6f, 2.2f));
             Tree(set, dice, top, 1.3f);
             Tree(set, dice, At(-dice.Range(36f, 42f), z), 2);
         }
@@ -93,7 +95,11 @@ sealed class CanyonScenery
         for (var i = 0; i < 14; i++)
         {
             var z = (number + i / 14f) * StretchLength;
-            Streak(Felt(Frost), dice.Range(River - RiverHalf + 0.6f, River + RiverHalf - 0.6f), z, 0.2f, dice.Range(1.5f, 5f));
+            Streak(Felt(Colour.Lerp(Water, Frost, 0.2f + i % 3 * 0.25f)), dice.Range(River - RiverHalf + 0.6f, River + RiverHalf - 0.6f), z,
+                0.14f + i % 2 * 0.1f, dice.Range(1.5f, 5f));
+            var bank = At(River + RiverHalf + dice.Range(0.2f, 1.2f), z);
+            if (i % 4 == 0) set.Add(BigThings.Pebbles(i), bank, new(0, i * 70, 0), 0.3f);
+            else if (i % 2 == 0) set.Add(BigThings.Grass(i), bank, scale: 0.34f);
             Streak(Felt(i % 5 == 2 ? Ochre : Meadow.Toned(i % 2 == 0 ? 0.88f : 1.2f)),
                 i % 3 == 1 ? dice.Range(3.2f, 8f) : -dice.Range(3.2f, 6.2f), z, dice.Range(0.2f, 0.5f), dice.Range(2.5f, 7f));
         }
@@ -124,6 +130,18 @@ sealed class CanyonScenery
         var outline = Outline.Rounded([.. Outline.Circle(radius, 7).Select(corner => corner * dice.Range(0.82f, 1.1f))], radius * 0.14f, 2);
         set.Add(stuff, MeshKit.Extrude(outline, thick, thick < 0.3f ? 0 : thick * 0.07f, 1), foot + Vector3.UnitY * (thick / 2),
             new(90, dice.Range(0f, 360f), 0));
+    }
+
+    /// <summary>One that the circus has sent up, basket and all.</summary>
+    static void Balloon(StuffSet set, Vector3 at, int number)
+    {
+        set.Egg(Stuff.Canvas.Dyed(Cream).Scaled(3).Printed(Print.Stripes(InTurn(number), 1.2f)), at, new(3.4f, 3.8f, 3.4f), sides: 20)
+            .Drum(Stuff.Wood.Dyed(Honey), at - Vector3.UnitY * 6.4f, 0.9f, 1.2f, sides: 12);
+        for (var i = 0; i < 4; i++)
+        {
+            var way = Seats.Round(i * 90 + 45, 1);
+            set.Rod(Stuff.Yarn.Dyed(Cocoa), 0.07f, at + way * 0.8f - Vector3.UnitY * 5.9f, at + way * 2.6f - Vector3.UnitY * 2.4f);
+        }
     }
 
     /// <summary>One of a row that carries a wire behind the train.</summary>

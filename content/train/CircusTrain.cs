@@ -36,7 +36,7 @@ public static class CircusTrain
         Below = new(0.52f, 0.44f, 0.38f),
         Zenith = new(0.26f, 0.56f, 0.90f),
         Horizon = new(0.72f, 0.86f, 0.94f),
-        Fog = new(0.70f, 0.78f, 0.92f),
+        Fog = new(0.62f, 0.80f, 0.95f),
         FogDistance = 260,
         BlurFrom = 60,
     };
@@ -46,7 +46,7 @@ public static class CircusTrain
         stage.Light(Autumn).Angles(new(-19, 6.4f, 2.5f), new(-14, 7, 13), new(-14, 7, -13))
             // The engine must stay in the picture while somebody drops back on a lost car.
             .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping, view.m_GroupFramingSize, view.ScreenX, view.ScreenY) =
-                (48, 1, 0.75f, 0.52f, 0.6f));
+                (48, 1, 0.76f, 0.54f, 0.6f));
 
         var line = Canyon.Lay(stage);
         Piece[] cars =
