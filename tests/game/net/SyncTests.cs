@@ -159,6 +159,49 @@ public sealed class SyncTests : NetTest
     }
 
     [Fact]
+    public void A_hand_stays_where_it_holds_while_its_body_sways_and_a_belly_is_turned_as_its_load_has_turned_it()
+    {
+        var player = Assets.Request<Template>("Player");
+        StartHost();
+        Frames(1);
+        var (here, there) = (player.Result!.Instantiate()!, player.Result.Instantiate()!);
+        NetworkServer.Spawn(here);
+        foreach (var body in here.GetAllInChildren<Body>()) body.Kinematic = true;
+        Part(here, "crotch").Rotation *= Maths.FromEuler(0, 0, 3);
+        Seconds(1);
+        var routers = here.GetAll<RigidbodySyncRouter>().FindAll(static router => !router.Lazy);
+        var before = routers.ConvertAll(StateOf);
+        foreach (var body in here.GetAllInChildren<Body>())
+            if (body.Name != Part(here, "leftHand").Name) body.Transform.Position += new Vector3(0.2f, 0, 0);
+        Seconds(1);
+
+        // Of the sway a client hears only how the hips have moved; the rest is lost.
+        foreach (var (i, router) in there.GetAll<RigidbodySyncRouter>().FindAll(static router => !router.Lazy).Index())
+        {
+            router.OnDeserialize(new NetworkReader(i == 0 ? StateOf(routers[0]) : before[i]), true);
+            router.SyncTarget!.SetSyncing(true, isServer: false);
+            router.Sync();
+        }
+        there.Get<RagdollSync>()!.OnDeserialize(new NetworkReader(StateOf(here.Get<RagdollSync>()!)), true);
+        for (var frame = 0; frame < 20; frame++)
+        {
+            there.Get<RagdollSync>()!.Show();
+            Frames(1);
+        }
+        Assert.Equal(0, Vector3.Distance(Part(here, "leftHand").Position, Part(there, "leftHand").Position), 0.01f);
+        Assert.Equal(0, Maths.Angle(Part(here, "crotch").Rotation, Part(there, "crotch").Rotation), 0.5f);
+
+        static Transform Part(GameObject bruiser, string name) => bruiser.Transform.FindDeep($"actor_{name}_collider")!;
+
+        static byte[] StateOf(NetworkBehaviour behaviour)
+        {
+            var writer = new NetworkWriter();
+            behaviour.OnSerialize(writer, true);
+            return writer.ToArray();
+        }
+    }
+
+    [Fact]
     public void A_body_that_moves_evenly_moves_in_every_frame_of_a_client()
     {
         StartHost();

@@ -5,9 +5,6 @@ partial class PoseComparison
 {
     const double LongestDifference = 1, LongestStandstill = 0.25, MostOff = 0.15, MostOffInSeconds = 0.02, MostOffAtRest = 0.1, MostTurnAtRest = 1;
 
-    /// <summary>What is welded to the hips sends nothing, and on the host that weld gives a little where others lie on it.</summary>
-    const double MostTurnOfWeld = 5;
-
     /// <summary>A client may be so late.</summary>
     public const double MostLag = 0.35;
 
@@ -40,8 +37,7 @@ partial class PoseComparison
             yield return new(name, $"was {path.Metres:0.00} m off its path", path.Share, IsTime: true);
 
             var (metres, degrees) = OffAtRest(thing);
-            var mostTurn = name.Contains("_crotch_") || name.Contains("_stomach_") ? MostTurnOfWeld : MostTurnAtRest;
-            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / MostOffAtRest, degrees / mostTurn));
+            yield return new(name, $"rested {metres:0.000} m and {degrees:0.0} degrees off", Math.Max(metres / MostOffAtRest, degrees / MostTurnAtRest));
 
             bool Stays((Vector3, Quaternion)[] poses) => poses[thing] == here.Frames[0][thing];
         }
@@ -75,20 +71,17 @@ partial class PoseComparison
     }
 
     /// <summary>The furthest that a thing was off while it rested.</summary>
-    /// <remarks>Of a hand it is the mean: who hangs by it sways, and a lost packet moves the hand at the end of that body for a moment.</remarks>
     (double Metres, float Degrees) OffAtRest(int thing)
     {
-        var isHand = here.Names[thing].Contains("Hand_collider");
-        var (metres, degrees, from, sum, count) = (0d, 0f, 0, 0d, 0);
+        var (metres, degrees, from) = (0d, 0f, 0);
         for (var frame = 0; frame < Math.Min(here.Times.Count, there.Times.Count); frame++)
         {
             var (pose, first, seen) = (here.Frames[frame][thing], here.Frames[from][thing], there.Frames[frame][thing]);
             if (!(Vector3.Distance(pose.Position, first.Position) <= 0.01f) || Maths.Angle(pose.Rotation, first.Rotation) > 0.3f) from = frame;
             if (here.Times[frame] - here.Times[from] < Rest || !IsThere(seen)) continue;
-            var off = Vector3.Distance(pose.Position, seen.Position);
-            (metres, sum, count) = (Math.Max(metres, off), sum + off, count + 1);
+            metres = Math.Max(metres, Vector3.Distance(pose.Position, seen.Position));
             degrees = Math.Max(degrees, Maths.Angle(pose.Rotation, seen.Rotation));
         }
-        return (isHand && count > 0 ? sum / count : metres, degrees);
+        return (metres, degrees);
     }
 }

@@ -7,7 +7,7 @@ namespace Skein.StateSync.Syncs;
 /// Shows a jointed figure on remote clients with little traffic. The root part's pose and the rotations of the others travel, and
 /// the client puts the figure together along its joints. Carried parts have no router: they follow the part that they hang on.
 /// </summary>
-public sealed class RagdollSync : Component
+public sealed partial class RagdollSync : NetworkBehaviour
 {
     const float RootThreshold = 0.01f, StretchThreshold = 0.02f, AngleThreshold = 2;
 
@@ -29,6 +29,8 @@ public sealed class RagdollSync : Component
         {
             var part = new Part(body, upper);
             ragdoll.parts.Add(part);
+            if (upper != null) upper.Lowers++;
+            if (upper != null && IsWelded(body) && body.Get<Collider>() != null) ragdoll.welded.Add(part);
             if (upper is null || !carried(body)) part.Sync = Route(figure, body);
             foreach (var lower in bodies.FindAll(other => HangsOn(other) == body)) Add(lower, part);
         }
@@ -37,11 +39,20 @@ public sealed class RagdollSync : Component
     // After the syncs have played back. The bodies arrive in the next physics step.
     protected override void OnLateFrame()
     {
-        if (NetworkServer.active || !NetworkClient.active) return;
+        if (NetworkServer.active) NoticeRest();
+        else if (NetworkClient.active) Show();
+    }
+
+    /// <summary>Puts the figure together from what has come.</summary>
+    internal void Show()
+    {
         foreach (var part in parts) part.Follow();
+        foreach (var part in welded) part.Rest();
+        foreach (var part in parts) part.Move();
     }
 
     static Body? HangsOn(Body body) => body.Get<Joint>()?.Connected;
+    static bool IsWelded(Body body) => body.Get<Joint>() is FixedJoint;
 
     static LimbSync Route(GameObject figure, Body body)
     {
@@ -57,12 +68,12 @@ public sealed class RagdollSync : Component
         {
             router.TargetChild = body.GameObject;
             router.DeltaThreshold = upper == null ? RootThreshold : StretchThreshold;
-            (router.RotationThreshold, router.ThriftyTurns) = (body.Get<Joint>() is FixedJoint ? WeldedAngleThreshold : AngleThreshold, true);
+            (router.RotationThreshold, router.ThriftyTurns) = (IsWelded(body) ? WeldedAngleThreshold : AngleThreshold, true);
         });
         return sync;
     }
 
-    sealed class Part(Body body, Part? upper)
+    sealed partial class Part(Body body, Part? upper)
     {
         // Where a carried part lies in the space of the one that carries it.
         readonly Vector3 offset = upper?.Transform.PointToLocal(body.Transform.Position) ?? default;
@@ -70,7 +81,12 @@ public sealed class RagdollSync : Component
 
         Vector3 position;
         Quaternion rotation;
-        bool driven;
+        bool driven, wasDriven;
+
+        Part? Upper => upper;
+
+        /// <summary>How many parts hang on this one.</summary>
+        public int Lowers { get; set; }
 
         /// <summary>Null for a carried part.</summary>
         public LimbSync? Sync { get; set; }
@@ -80,15 +96,18 @@ public sealed class RagdollSync : Component
         public void Follow()
         {
             if (body == null) return;
-            var wasDriven = driven;
+            wasDriven = driven;
             driven = Sync != null ? Sync.HasPose : upper is { driven: true };
             if (Sync == null && driven != wasDriven) body.Kinematic = driven;
 
             if (!driven) (position, rotation) = (Transform.Position, Transform.Rotation);
             else if (Sync != null) (position, rotation) = Sync.PoseBelow(upper?.position ?? default, upper?.rotation ?? default);
             else (position, rotation) = upper!.Carry(offset, turn);
+        }
 
-            if (!driven) return;
+        public void Move()
+        {
+            if (!driven || body == null) return;
             if (!wasDriven) body.Teleport(position, rotation);
             body.MoveTo(position);
             body.TurnTo(rotation);
