@@ -35,24 +35,36 @@ sealed partial class ThingsGroup
         Pass(1);
         foreach (var move in Enum.GetValues<KZEscudoCapitan.Movimiento>())
         {
-            var trials = new List<ShieldTrial>();
-            for (var i = 0; i < tries; i++)
-            {
-                var heading = Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(0, i * 137.5f, 0));
-                GameStart.StepUntil(() => !target.IsLimp, 30);
-                carrier.Put(Tub.Yard, heading);
-                target.Put(Tub.Yard - heading * 4);
-                Pass(6 + i * 0.02);
-                trials.Add(new ShieldTrial(carrier, target, move));
-                shield.Run(trials[^1].Play());
-                GameStart.StepUntil(() => trials[^1].Done, 5);
-            }
-            Figure($"shield, {move}: hits in {tries} tries", trials.Count(trial => trial.Seen == move && trial.Launch != default), "hits", least: 18);
+            var trials = Enumerable.Range(0, tries).Select(i => Try(move, i)).ToArray();
+            Figure($"shield, {move}: hits in {tries} tries", Hits(trials), "hits", least: 18);
             Figure("  slowest forearm along the strike", trials.Min(static trial => trial.ArmSpeed), "m/s", least: 6);
             Figure("  worst error of the wind-up", trials.Max(static trial => MathF.Abs(trial.Charge - trial.ExpectedCharge)), "s", 0.15);
             Figure("  median harm", trials.Select(static trial => trial.Harm).Order().ElementAt(tries / 2), "health", 50, 30);
         }
+        // The uppercut passes over nobody: held down, Jump makes a bruiser sit.
+        foreach (var (held, does) in new[] { ("Duck", "ducks"), ("Jump", "sits") })
+        {
+            var trials = Enumerable.Range(0, tries).Select(i => Try(KZEscudoCapitan.Movimiento.Gancho, i, held)).ToArray();
+            Figure($"shield, Gancho at one who {does}: hits in {tries} tries", Hits(trials), "hits", least: 18);
+        }
         Engine.Close();
+
+        ShieldTrial Try(KZEscudoCapitan.Movimiento move, int i, string? held = null)
+        {
+            var heading = Vector3.Transform(Vector3.UnitZ, Maths.FromEuler(0, i * 137.5f, 0));
+            GameStart.StepUntil(() => !target.IsLimp, 30);
+            carrier.Put(Tub.Yard, heading);
+            target.Put(Tub.Yard - heading * 4);
+            if (held != null) target.Press(held);
+            Pass(6 + i * 0.02);
+            var trial = new ShieldTrial(carrier, target, move);
+            shield.Run(trial.Play());
+            GameStart.StepUntil(() => trial.Done, 5);
+            if (held != null) target.Press(held, false);
+            return trial;
+        }
+
+        static int Hits(ShieldTrial[] trials) => trials.Count(static trial => trial.Hit);
     }
 
     /// <summary>Eight bruisers who go round in circles among 40 props, in the bath or beside it.</summary>
