@@ -19,6 +19,9 @@ partial class GameManagerNew
     const float BeforeSpawning = 1, BeforeScoring = 0.5f, BetweenRounds = 2, WinnerZoom = 3, Celebration = 8, ScoreScreen = 7.5f;
     const float LoadScreenFade = 0.75f, BeforeRoomCloses = 3, BeforeServerQuits = 4;
 
+    /// <summary>Degrees a second by which a winner turns to the camera.</summary>
+    const float WinnerTurn = 400;
+
     public Vector3 confettiOffset = new(0, 5, 0);
 
     Routine? startOfStage, endOfRound;
@@ -74,6 +77,7 @@ partial class GameManagerNew
         mode.SendRoundOverMessage(mapComplete);
         mode.EndRound();
         Raise(OnRoundEnd);
+        Run(TurnToCamera(winners));
 
         if (!mode.ReloadBetweenRounds && !mapComplete)
         {
@@ -118,6 +122,27 @@ partial class GameManagerNew
         if (RotationConfig!.RestartOnCompletion) KZNetUtils.ResetCrewScores();
         else EndGameSession(KZJSONKeys.Disconnect_Game_Complete);
         return hasEnded;
+    }
+
+    /// <summary>The camera comes near to the winners, and would often show their backs. Whoever steers keeps the way.</summary>
+    IEnumerator<Wait> TurnToCamera(List<NetCrew> crews)
+    {
+        var winners = Actor.CachedActors.FindAll(static actor => actor.actorState != Actor.ActorState.Dead);
+        // A rumble has no winning crew, only one who is left.
+        if (crews.Count > 0) winners.RemoveAll(actor => !crews.Exists(crew => crew.CrewID == actor.crewID));
+        while (CurrentState == GameState.PostGame)
+        {
+            yield return Wait.NextFrame;
+            if (GlobalCamera.Current.Live()?.CameraScriptRef.Live() is not { } angles || angles._CurrentIndex >= angles.Offsets.Count) continue;
+            var toCamera = Maths.LookRotation(angles.Offsets[angles._CurrentIndex].TargetOffset with { Y = 0 }, Vector3.UnitY);
+            foreach (var winner in winners)
+            {
+                if (winner == null || winner.controlHandeler.rawDirection != Vector3.Zero) continue;
+                var heading = Maths.LookRotation(winner.controlHandeler.direction, Vector3.UnitY);
+                winner.controlHandeler.direction =
+                    Vector3.Transform(Vector3.UnitZ, Maths.TurnTowards(heading, toCamera, WinnerTurn * Clock.Delta));
+            }
+        }
     }
 
     void SpawnWinnerConfetti(GameMode mode, List<NetCrew> winners)

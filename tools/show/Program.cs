@@ -46,13 +46,13 @@ if (picture is null && !args.Contains("--led"))
 {
     // What comes before the scene is not what a person came to see.
     Window.Paused = true;
-    GameStart.StepUntil(() => scene.Ready);
+    GameStart.StepUntil(() => scene.Ready, scene.Patience);
     Window.Paused = false;
     return Engine.Run();
 }
 
 Window.Paused = true;
-if (!GameStart.StepUntil(() => scene.Ready))
+if (!GameStart.StepUntil(() => scene.Ready, scene.Patience))
 {
     Console.Error.WriteLine($"The show scene \"{scene.Name}\" did not begin.");
     Engine.Quit(1);

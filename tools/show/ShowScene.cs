@@ -47,6 +47,9 @@ public abstract class ShowScene
         return camera;
     }
 
+    /// <summary>Seconds of the game's clock after which a scene that is not ready counts as failed.</summary>
+    public virtual double Patience => 20;
+
     /// <summary>What follows an option on the command line, or null.</summary>
     protected static string? Given(string option) => Application.Arguments.SkipWhile(word => word != option).ElementAtOrDefault(1);
 

@@ -3,6 +3,7 @@ using KZ.Content;
 using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using KZ.Networking.Utils.Spawn;
+using KZ.Show;
 using Skein.Components;
 using Skein.Components.Client;
 using Voriz;
@@ -40,6 +41,21 @@ public sealed class RoundTests : MatchTest
         Kill(1);
         UntilMenu();
         Assert.True(Instance == null);
+    }
+
+    [Theory]
+    [InlineData(false, 0, 40)]
+    [InlineData(true, 120, 180)]
+    public void The_winner_turns_to_the_camera_unless_steered(bool steered, float least, float most)
+    {
+        Play(mode: GameModeEnum.Melee, players: 2);
+        var winner = Bruiser(0);
+        winner.Put(new Vector3(0, winner.bodyHandeler.Ball.Position.Y, -4), Vector3.UnitZ);
+        Seconds(1);
+        if (steered) winner.Steer(Vector3.UnitZ);
+        Kill(1);
+        Seconds(2);
+        Assert.InRange(Maths.Angle(winner.bodyHandeler.Chest.Forward with { Y = 0 }, -Vector3.UnitZ), least, most);
     }
 
     [Theory]

@@ -42,6 +42,8 @@ public sealed class RumbleTests : MatchTest
             Standing[1..].ForEach(static actor => actor.statusHandeler.TryKill(true));
             UntilState(GameState.DisplayingScores);
             Assert.Equal("Blue wins!", KZ.Utils.KZUtils.StringConvert(Banners[^1]));
+            // Towards the camera.
+            Assert.InRange(Standing[0].controlHandeler.direction.Z, -1, -0.9f);
         }
         UntilRound(40);
         Assert.Equal((2, 2, 2), (Records.Count, Standing.Count, KZNetUtils.GetActiveCrewIDs().Count));

@@ -6,7 +6,10 @@ using KZ.Tour;
 
 namespace KZ.Show;
 
-/// <summary>A line of the tour, to look at. "--after" counts from the start of the round; the pilots begin ten seconds later.</summary>
+/// <summary>
+/// A line of the tour, to look at. "--after" counts from the start of the round, the pilots begin ten seconds later; with "--won"
+/// it counts from the moment in which the first round is decided.
+/// </summary>
 public sealed class Match : GameScene
 {
     MatchPlan plan = new(Arena.Key, GameModeEnum.Melee, 8, 1);
@@ -14,11 +17,16 @@ public sealed class Match : GameScene
     public override string Name => "match";
 
     public override string Shows =>
-        "a match of pilots, who begin 10 s into the round; --stage KEY, --mode ID, --players N, --seed S, --night 0|1, --angle N";
+        "a match of pilots, who begin 10 s into the round; --stage KEY, --mode ID, --players N, --seed S, --night 0|1, --angle N, --won";
 
     public override string Stage => plan.Stage;
 
-    public override bool Ready => GameManagerNew.Instance.Live() is { CurrentState: GameManagerNew.GameState.Active };
+    public override double Patience => IsAboutTheEnd ? 400 : base.Patience;
+
+    public override bool Ready => GameManagerNew.Instance.Live()?.CurrentState
+        == (IsAboutTheEnd ? GameManagerNew.GameState.PostGame : GameManagerNew.GameState.Active);
+
+    static bool IsAboutTheEnd => Application.Arguments.Contains("--won");
 
     public override EngineOptions Options(params string[] arguments)
     {
