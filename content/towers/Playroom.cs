@@ -15,7 +15,8 @@ static class Playroom
         stage.Onlookers(seats, Animal.Giraffe, Animal.Bear, Animal.Elephant, Animal.Lion);
         stage.Drawn(() =>
         {
-            Backdrops.Nursery(Ground, clear: 41);
+            Backdrops.Nursery(Ground, clear: 41, boards: Walnut);
+            Rug().Show("Rug", castsShadows: false);
             Litter(stage, new Dice(7));
             for (var i = 0; i < 3; i++) Dart(stage, i);
         });
@@ -43,6 +44,19 @@ static class Playroom
                 (timed.ImpulseMagnitude, timed._applyRandomTorqueOnBreak) = (12, true);
             });
         });
+    }
+
+    /// <summary>Cool and plain below the warm bricks, with a ring of stars.</summary>
+    static StuffSet Rug()
+    {
+        var (felt, rug) = (Stuff.Felt.Scaled(4), new StuffSet());
+        (float Radius, Colour Dye)[] rounds = [(36, Honey), (34.5f, Navy), (24, Honey), (23, Teal)];
+        foreach (var (i, (radius, dye)) in rounds.Index())
+            rug.Add(felt.Dyed(dye), MeshKit.Cylinder(radius, 0.1f, 0, 64), new(0, Ground + 0.06f + i * 0.05f, 3));
+        var star = MeshKit.Extrude(Outline.Star(5, 2.6f, 1.3f), 0.12f, 0);
+        for (var angle = 0; angle < 360; angle += 24)
+            rug.Add(felt.Dyed(Butter), star, Seats.Round(angle, 29.2f, Ground + 0.2f) + Vector3.UnitZ * 3, new(90, angle, 0));
+        return rug;
     }
 
     static void Litter(Stage stage, Dice dice)

@@ -27,14 +27,15 @@ public static class Towers
     static Hour Evening => Hour.Golden with
     {
         Strength = 2.1f,
-        Height = 32,
+        Height = 42,
         From = -48,
         Clouds = 0,
         SunDisc = false,
-        Fog = new(0.50f, 0.44f, 0.58f),
-        FogDistance = 190,
-        MistTop = 7,
-        MistDepth = 42,
+        Above = new(0.50f, 0.57f, 0.80f),
+        Fog = new(0.27f, 0.37f, 0.60f),
+        FogDistance = 230,
+        MistTop = 6,
+        MistDepth = 60,
     };
 
     static void Build(Stage stage)

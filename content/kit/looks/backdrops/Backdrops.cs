@@ -8,12 +8,12 @@ namespace KZ.Content;
 public static class Backdrops
 {
     /// <summary>Floorboards and a round rug, with toys left lying about, a cot and a chest of drawers.</summary>
-    public static GameObject Nursery(float floor, float clear = 20)
+    public static GameObject Nursery(float floor, float clear = 20, Colour? boards = null)
     {
         var paper = Stuff.Cotton.Dyed(new(0.62f, 0.72f, 0.78f)).Scaled(0.1f)
             .Printed(Print.Shape(Outline.Star(5, 0.42f, 0.2f), Cream).Repeated(6));
         var room = new BackdropSet(floor, clear)
-            .Room(Stuff.Planks.Dyed(new(0.70f, 0.58f, 0.46f)).Scaled(3.5f), Stuff.Wood.Dyed(Cream).Scaled(4)
+            .Room(Stuff.Planks.Dyed(boards ?? new(0.70f, 0.58f, 0.46f)).Scaled(3.5f), Stuff.Wood.Dyed(Cream).Scaled(4)
             .Printed(Print.Stripes(Sage, 1.6f)), paper,
                 Painted(White), 11);
         var rug = Stuff.Knit.Scaled(3);
