@@ -4,9 +4,17 @@ using static KZ.NetworkedInput.InputState;
 
 namespace KZ.Tour;
 
-/// <summary>Like a player, a pilot drops everything when the signal of its track shows, and scrambles up the nearer platform.</summary>
+/// <summary>
+/// Like a player, a pilot drops everything when the signal of its track shows, and scrambles up the nearer platform. There it keeps
+/// off the edge, and leaves to the train whoever is still down.
+/// </summary>
 sealed class LeavingTheTrack : Habit
 {
+    const float HalfTrack = (Subway.Kerb - Subway.Island) / 2;
+
+    /// <summary>The draught takes along who stands nearer to the edge.</summary>
+    const float OffTheEdge = 1.1f;
+
     List<TrackSignal>? signals;
 
     public override Rank Urgency => Rank.Stage;
@@ -19,12 +27,14 @@ sealed class LeavingTheTrack : Habit
         {
             if (signal == null || !signal.Shows) continue;
             var aside = pilot.Place.X - signal.Transform.Position.X;
-            if (MathF.Abs(aside) > (Subway.Kerb - Subway.Island) / 2 + 0.2f || pilot.Place.Y > 1.5f) continue;
+            var isUp = pilot.Place.Y > 0.2f && MathF.Abs(aside) > HalfTrack;
+            if (MathF.Abs(aside) > HalfTrack + (isUp ? OffTheEdge : 0.2f) || pilot.Place.Y > 1.5f) continue;
 
             pilot.Walk(pilot.Place + Vector3.UnitX * MathF.CopySign(2, aside));
-            if (MathF.Abs(aside) < 0.7f) return true;
+            if (isUp && pilot.OnGround || MathF.Abs(aside) < 0.7f) return true;
+            // Hands that close before the jump catch the wall too low, or the enemy.
             if (pilot.OnGround) pilot.Tap(INPUT_JUMP);
-            pilot.Grab();
+            else pilot.Grab();
             return true;
         }
         return false;
