@@ -100,7 +100,8 @@ public sealed class Line(MatchPlan plan, double minutes, List<Check>? checks = n
             return false;
         }
         var played = Clock.Now - playBegan;
-        return played < minutes * 60 || InRound && plan.HasRounds && played < LongestPlay;
+        // A round is scored a moment after it has been decided.
+        return played < minutes * 60 || state is GameState.Active or GameState.PostGame && plan.HasRounds && played < LongestPlay;
     }
 
     void Step()
