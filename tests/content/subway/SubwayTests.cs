@@ -35,6 +35,22 @@ public sealed class SubwayTests : MatchTest
     }
 
     [Theory]
+    [InlineData(4.2f)]
+    [InlineData(5.2f)]
+    public void Who_heeds_the_signal_is_off_the_track_before_the_train_comes(float x)
+    {
+        Play(Subway.Key, GameModeEnum.Melee, players: 2);
+        Bruiser(0).Put(new(x, Subway.Floor, 2));
+        Bruiser(1).Put(new(-7.5f, 0, -3));
+        Find.All<PoolSpawner>().Single(static spawner => spawner.Transform.Position.X > 0).ForceSpawn();
+        Until(static () => Find.All<TrackSignal>().Exists(static signal => signal.Shows), 1);
+        Pilots.Board(Bruiser(0));
+        Until(static () => Find.All<TrackSignal>().TrueForAll(static signal => !signal.Shows), 5);
+        Seconds(0.5);
+        Assert.NotEqual(Actor.ActorState.Dead, Bruiser(0).actorState);
+    }
+
+    [Theory]
     [InlineData(0, 0, -1, 0, BookStation.Bridge, 6.5f)]
     [InlineData(4, Subway.Floor, 9.1f, 8.8f, 0, 9)]
     public void Stairs_and_bookmark_are_walked_up(float x, float y, float z, float toX, float toY, float toZ)
