@@ -27,6 +27,7 @@ public static class Dam
     {
         LocalModes = Modes,
         NetworkModes = Modes,
+        ClockSeconds = 180,
         Sound = new(Tunes.Stroll.In(Tonic.G, tempo: 116).On(Instrument.Recorder),
             Ambience.Silence.With(Bed.Water).With(Bed.Wind, 0.3f).With(Sprinkle.Birds, 7, 0.7f).With(Sprinkle.Bubbles, 4, 0.5f)),
         View = new StageView(new Vector3(-5, 6.5f, -23), new Vector3(1.2f, 0, -0.9f), 40),
@@ -74,22 +75,32 @@ public static class Dam
         void Both(Action<Sluice> act) => Array.ForEach([sluices[0], sluices[2]], act);
     }
 
-    /// <summary>They guard the edge but for the spillways, so that it is the current which takes a bruiser over.</summary>
-    static Piece[] Fences(Stage stage, float side) => Array.ConvertAll<Reach, Piece>([(0.05f, 3.8f), (5.2f, 9.8f), (9.9f, HalfWidth)], span =>
+    /// <summary>They guard every edge but for the spillways, so that it is the current which takes a bruiser over.</summary>
+    static Piece[] Fences(Stage stage, float side) =>
+    [
+        .. Array.ConvertAll<Reach, Piece>([(1.2f, 3.8f), (5.2f, 7.8f), (10.2f, HalfWidth)], span => Fence(stage, side * span.Middle, span.Length)),
+        Fence(stage, new(side * (HalfWidth + 0.16f), 0, Edge / 2), -Edge, turn: -90 * side),
+    ];
+
+    /// <summary>A fence at the front edge.</summary>
+    internal static Piece Fence(Stage stage, float x, float length) => Fence(stage, new(x, 0, Edge - 0.16f), length, turn: 0);
+
+    /// <param name="turn">Its back is where one falls.</param>
+    static Piece Fence(Stage stage, Vector3 at, float length, float turn)
     {
-        var fence = stage.Group("Fence", new(side * span.Middle, 0, Edge - 0.16f));
-        var (half, plastic) = (span.Length / 2 - 0.1f, Stuff.Plastic.Dyed(Dyes.Teal));
+        var fence = stage.Group("Fence", at, new(0, turn, 0));
+        var (half, plastic) = (length / 2 - 0.1f, Stuff.Plastic.Dyed(Dyes.Teal));
         foreach (var y in (float[])[0.35f, 0.7f, 1.05f]) fence.Rod("Bar", new(-half, y, 0), new(half, y, 0), 0.06f, plastic);
-        fence.Row(3, new(-half, 0, 0), new(half, 0, 0), (at, _) =>
-            fence.Rod("Post", at - Vector3.UnitY * 0.3f, at + Vector3.UnitY * 1.15f, 0.09f, plastic.Dyed(Dyes.Coral)));
+        fence.Row(3, new(-half, 0, 0), new(half, 0, 0), (foot, _) =>
+            fence.Rod("Post", foot - Vector3.UnitY * 0.3f, foot + Vector3.UnitY * 1.15f, 0.09f, plastic.Dyed(Dyes.Coral)));
         return fence.Target(false).Held(40).Sinks(PlungeLevel);
-    });
+    }
 
     /// <summary>Merely let go, it would stand on the sill.</summary>
-    static void Topple(Piece fence)
+    internal static void Topple(Piece fence)
     {
         fence.Drop();
-        if (Stage.Leads) fence.Body.Push(new Vector3(0, 2, -4), PushKind.Velocity);
+        if (Stage.Leads) fence.Body.Push(fence.Transform.Forward * -4 + Vector3.UnitY * 2, PushKind.Velocity);
     }
 
     static void Places(Stage stage)

@@ -13,7 +13,7 @@ sealed class Sluice
     const float HalfRoom = 1.5f, HalfDoor = 1, DoorHeight = 2.5f, Jamb = 0.3f, BackWall = Face + Jamb + 2 * HalfRoom, Force = 14;
 
     readonly Stage stage;
-    readonly Piece leaf;
+    readonly Piece leaf, fence;
     readonly KZPuertaBatiente door;
     readonly RunningWater water;
     ParticleSystem? leak;
@@ -40,6 +40,7 @@ sealed class Sluice
         water = new RunningWater(stage, "Gush", (x - HalfDoor, x + HalfDoor), running: false).Over(0, (Dam.Edge, BackWall))
             .Show(0, new(BackWall, 1.3f), new(BackWall - 0.6f, 0.9f), new(BackWall - 1.1f, 0.15f), new(BackWall - 1.5f, 0));
         water.Force = Force;
+        fence = Fence(stage, x, 2 * HalfDoor + 0.2f);
         stage.Drawn(() => leak = Jets(x));
     }
 
@@ -49,16 +50,18 @@ sealed class Sluice
     public void Leak()
     {
         leaf.Rattle();
+        fence.Rattle();
         leak.Live()?.Play();
         Racket.Play("steam-hiss", leaf.Transform.Position, 0.5f, 0.6f);
     }
 
-    /// <summary>In play: the door flies open for good.</summary>
+    /// <summary>In play: the door flies open for good, and the water takes the fence in its way along.</summary>
     public void Burst()
     {
         if (!stage.CatchingUp) Racket.Play("splash-big", leaf.Transform.Position, 1, 0.8f);
         (door.duracion, leaf.Object.Get<SluiceDoor>()!.HasBurst) = (0.35f, true);
         water.Start();
+        Topple(fence);
         if (!Stage.Leads) return;
         door.Abrir();
         water.KeepPathsOut();

@@ -100,6 +100,7 @@ public sealed class DamTests : MatchTest
         Fire(0);
         Assert.Equal([true, false, true], Doors.Select(static door => door.Apertura == 1));
         Assert.False(NavMesh.NearestPoint(new(9, 0, -3), 0.3f, out _));
+        Assert.DoesNotContain(Find.All<Body>(), static body => body is { Name: "Fence", Position: { X: > 8 and < 10, Y: > -2 } });
         Fire(1);
         Seconds(5);
         // Some lodge at the fences.

@@ -1,0 +1,45 @@
+using KZ.Content;
+using KZ.Gamemodes;
+using KZ.Stages.Dam;
+
+namespace KZ.Tour;
+
+/// <summary>On the dam a pilot gets out of running water by the nearer bank, and follows nobody into it or over the edge.</summary>
+/// <remarks>Whoever it carries into the stream goes with it.</remarks>
+sealed class StayingAshore : Habit
+{
+    /// <summary>Metres across beyond which there is no bank to make for.</summary>
+    const float Widest = 4;
+
+    /// <summary>From here it watches who is on the way down; nearer, it would be pulled along.</summary>
+    const float Near = 2, ArmsLength = 1.4f;
+
+    List<KZDamCorriente>? currents;
+
+    public override Rank Urgency => Rank.Stage;
+
+    public override bool Suits(string stage, GameModeEnum mode) => stage == Dam.Key;
+
+    public override bool Act(Pilot pilot)
+    {
+        if (CurrentAt(pilot.Place).Live() is { } stream)
+        {
+            var aside = MathF.CopySign(2, pilot.Place.X - stream.Transform.Position.X);
+            pilot.Walk(pilot.Place + new Vector3(aside, 0, 1), mindEdges: false);
+            return true;
+        }
+        if (!pilot.OnGround || pilot.Load != null || pilot.NearestEnemy(pilot.Place, Near).Live() is not { } enemy) return false;
+        var there = Pilot.PlaceOf(enemy);
+        if (Ground.IsBelow(there) && !(enemy.IsLimp && CurrentAt(there) != null)) return false;
+        if (pilot.DistanceTo(there) < ArmsLength) pilot.Walk(2 * pilot.Place - there);
+        else pilot.Face(there);
+        return true;
+    }
+
+    KZDamCorriente? CurrentAt(Vector3 place)
+    {
+        foreach (var current in currents ??= Find.All<KZDamCorriente>(inactive: true))
+            if (current != null && current.ActiveAndEnabled && current.tamano.X < Widest && current.Contiene(place)) return current;
+        return null;
+    }
+}
