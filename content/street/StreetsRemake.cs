@@ -36,13 +36,13 @@ public static class StreetsRemake
 
     static Hour LateSun => Hour.Afternoon with
     {
-        Sun = new(1, 0.82f, 0.58f),
-        Strength = 2,
-        Height = 25,
+        Sun = new(1, 0.84f, 0.62f),
+        Strength = 2.5f,
+        Height = 30,
         From = -58,
-        Above = new(0.50f, 0.55f, 0.76f),
-        Around = new(0.52f, 0.51f, 0.66f),
-        Fog = new(0.80f, 0.74f, 0.78f),
+        Above = new(0.52f, 0.60f, 0.82f),
+        Around = new(0.54f, 0.54f, 0.66f),
+        Fog = new(0.93f, 0.79f, 0.66f),
         FogDistance = 260,
         Clouds = 0,
         SunDisc = false,
