@@ -77,12 +77,15 @@ public static class Billboard
     /// <summary>Two bars along a line on a floor. The lower one stops who is knocked out, and lets the hill's rim through.</summary>
     internal static void Fence(Piece floor, params Vector3[] along)
     {
-        const float ground = Site.EdgeHeight / 2;
+        const float ground = Site.EdgeHeight / 2, low = ground + 0.33f, high = ground + RailHeight;
         foreach (var (start, end) in along.Zip(along.Skip(1)))
-            foreach (var height in (float[])[0.33f, RailHeight])
-                floor.Rod("Bar", start with { Y = ground + height }, end with { Y = ground + height }, 0.045f, Railing).Target(false);
+            foreach (var height in (float[])[low, high])
+                floor.Rod("Bar", start with { Y = height }, end with { Y = height }, 0.045f, Railing).Target(false);
         foreach (var post in along)
-            floor.Rod("Post", post with { Y = ground - 0.1f }, post with { Y = ground + RailHeight }, 0.055f, Railing).Target(false);
+        {
+            floor.Rod("Post", post with { Y = low }, post with { Y = high }, 0.055f, Railing).Target(false);
+            floor.Rod("Foot", post with { Y = ground - 0.1f }, post with { Y = low }, 0.055f, Railing).Scenery();
+        }
     }
 
     /// <summary>A sardine tin, with a rail round its outer sides.</summary>
@@ -131,11 +134,11 @@ public static class Billboard
     {
         stage.Middle = new Vector3(0, Level + 0.4f, 0);
         foreach (var walkway in walkways)
-            stage.Starts(walkway[0].Floor.Spot(0.4f), walkway[2].Floor.Spot(0.6f), walkway[4].Floor.Spot(-0.4f));
+            stage.Starts(walkway[0].Floor.Spot(0.4f), walkway[2].Floor.Spot(-0.6f), walkway[4].Floor.Spot(-0.4f));
         stage.Starts(decks[0].Spot(-0.3f, 2.3f), decks[1].Spot(0.3f, 2.3f));
         // The one on the walkway lies between two stays.
         stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill,
-            box.Flaps[2].Spot(), decks[0].Spot(0.2f, -2.35f), decks[1].Spot(-0.2f, -2.35f), walkways[0][3].Floor.Spot(-0.8f, -0.32f));
+            box.Flaps[2].Spot(), decks[0].Spot(0.2f, -2.35f), decks[1].Spot(-0.2f, -2.35f), walkways[0][3].Floor.Spot(-0.8f));
     }
 
     static void Playthings(Stage stage)
@@ -149,7 +152,8 @@ public static class Billboard
     static void Events(Stage stage, Walkway[] walkways, Piece[] ends, CerealBox box)
     {
         stage.OneByOne(percent: (20, 35), Escalation.Minor, box.LoosePanels, box.Loosen, box.Peel);
-        stage.OneByOne(percent: (40, 90), Escalation.Major, walkways, static walkway => walkway.Fray(),
+        // Minor, so that it happens in every mode.
+        stage.OneByOne(percent: (40, 90), Escalation.Minor, walkways, static walkway => walkway.Fray(),
             static walkway => walkway.Stay.Break(),
             shuffled: true);
         stage.At(100, Escalation.Final, () => Array.ForEach(ends, static end => end.Rattle()), () => Array.ForEach(ends, WaysUp.Drop));

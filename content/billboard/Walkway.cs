@@ -15,6 +15,9 @@ sealed class Walkway
     /// <summary>Enough to count as firm ground for whoever pulls himself up on it.</summary>
     const float Mass = 500;
 
+    /// <summary>Half the gap that each rail leaves at its stay.</summary>
+    const float StayGap = 0.36f;
+
     const float SagAngle = 35, SagSeconds = 6, DownSeconds = 15, HaulSeconds = 4;
 
     readonly Stage stage;
@@ -36,7 +39,10 @@ sealed class Walkway
         var (tip, eye) = (arm - Vector3.UnitY * 0.25f, arm with { Y = Level + 0.05f });
         Floor.Shape("Eyelet", eye - home - Vector3.UnitY * 0.1f, static () => MeshKit.Ring(0.17f, 0.05f, 12), Stuff.Steel).Scenery();
         var rim = side * (3.4f - RailInset) - home.Z;
-        Fence(Floor, new(-0.9f, 0, rim), new(0.9f, 0, rim));
+        // Fists must get at the yarn, and nobody fits through beside it.
+        var (gap, end) = (eye.X - home.X, 0.9f);
+        if (gap - StayGap > -end) Fence(Floor, new(-end, 0, rim), new(gap - StayGap, 0, rim));
+        if (gap + StayGap < end) Fence(Floor, new(gap + StayGap, 0, rim), new(end, 0, rim));
         Floor.Hinged(inner, new HingeLimits(-1, SagAngle), new HingeSpring(0, 18_000), Mass).Creaks("rasp", every: 0.12f, pitch: 0.7f);
         Floor.Joint!.GivingWay(Strength.Solid);
 
@@ -80,7 +86,8 @@ sealed class Walkway
     {
         yield return SagSeconds - Stage.Warning;
         fall.Fire();
-        if (KZNetUtils.GetCurrentMode() != GameModeEnum.KingOfTheHill) yield break;
+        // Where the fallen come back, so does it.
+        if (KZNetUtils.GetCurrentMode() is GameModeEnum.Melee or GameModeEnum.CrewMelee) yield break;
         yield return Stage.Warning + DownSeconds;
         HaulUp();
     }

@@ -4,6 +4,7 @@ using KZ.Gamemodes;
 using KZ.Misc;
 using KZ.Networking.Messages;
 using KZ.Networking.Messaging;
+using KZ.Networking.Utils.Spawn;
 using KZ.Show;
 using KZ.Tour;
 using Tests.game.props;
@@ -49,6 +50,22 @@ public sealed class BillboardTests : MatchTest
         Begin();
         Bruiser(0).Put(new(-2, Lid, 2.6f));
         Seconds(2);
+        Assert.DoesNotContain(Stays, static stay => stay.IsBroken);
+    }
+
+    [Fact]
+    public void The_hill_lies_still_at_each_of_its_places_and_spares_the_stays()
+    {
+        Begin();
+        var hills = Find.All<KZSpawnPoint>().Where(static point => point.SpawnPointType.HasFlag(SpawnPoints.FirstHill)).Select(static point =>
+        {
+            var hill = BuiltIn.Get<Template>("Modes/Hill")!.Instantiate(point.Position, point.Rotation)!;
+            Wire.NetworkServer.Spawn(hill);
+            return (Hill: hill.Transform, point.Position);
+        }).ToArray();
+        Seconds(3);
+        Assert.Equal(4, hills.Length);
+        Assert.All(hills, static laid => Assert.InRange(Vector3.Distance(laid.Hill.Position, laid.Position), 0, 0.1f));
         Assert.DoesNotContain(Stays, static stay => stay.IsBroken);
     }
 
