@@ -77,7 +77,6 @@ partial class GameManagerNew
         mode.SendRoundOverMessage(mapComplete);
         mode.EndRound();
         Raise(OnRoundEnd);
-        Run(TurnToCamera(winners));
 
         if (!mode.ReloadBetweenRounds && !mapComplete)
         {
@@ -88,6 +87,7 @@ partial class GameManagerNew
         }
 
         Guard.Raise(Organiser.OnGameEnded);
+        Run(TurnToCamera(winners));
         var celebrates = GetRotationComplete() && mode.GetGameWinners().Count > 0;
         if (celebrates) SpawnWinnerConfetti(mode, winners);
         yield return celebrates ? Celebration : WinnerZoom;
