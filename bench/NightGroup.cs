@@ -103,7 +103,19 @@ sealed class NightGroup : Group
             Window.Paused = false;
             Engine.Frame(Clock.Step);
             Window.Paused = true;
-            return new Weight(Census.Take(), Gpu.Count, GC.GetTotalMemory(forceFullCollection: true), told[0], told[1]);
+            return new Weight(Census.Take(), Gpu.Count, Settled(), told[0], told[1]);
+        }
+
+        /// <summary>The memory in use once the menu's music is rendered.</summary>
+        static long Settled()
+        {
+            for (var before = 0L; ;)
+            {
+                var now = GC.GetTotalMemory(forceFullCollection: true);
+                if (Math.Abs(now - before) < now / 1000) return now;
+                before = now;
+                Thread.Sleep(TimeSpan.FromSeconds(2));
+            }
         }
 
         public (string Name, double Before, double After)[] Against(Weight last) =>
