@@ -101,6 +101,26 @@ public sealed class SyncTests : NetTest
     }
 
     [Fact]
+    public void A_move_just_before_the_last_repeat_is_repeated_too()
+    {
+        StartHost();
+        var thing = new GameObject("Thing");
+        var router = thing.Add<RecordedRouter>();
+        NetworkServer.Spawn(thing);
+        Seconds(5);
+        const uint positionX = 2;
+        for (var frames = 140; frames < 150; frames++)
+        {
+            thing.Transform.Position += Vector3.UnitX;
+            Frames(frames);
+            thing.Transform.Position += Vector3.UnitX;
+            router.Sent.Clear();
+            Seconds(4);
+            Assert.Equal(5, router.Sent.Count(static message => (new NetworkReader(message).ReadPackedUInt32() & positionX) != 0));
+        }
+    }
+
+    [Fact]
     public void A_steep_thing_whose_angles_jump_while_it_hardly_turns_is_soon_sent_whole()
     {
         StartHost();
@@ -190,6 +210,20 @@ public sealed class SyncTests : NetTest
         }
         Assert.Equal(0, Vector3.Distance(Part(here, "leftHand").Position, Part(there, "leftHand").Position), 0.01f);
         Assert.Equal(0, Maths.Angle(Part(here, "crotch").Rotation, Part(there, "crotch").Rotation), 0.5f);
+
+        // When it runs off, the news that its belly has left may come late.
+        foreach (var body in here.GetAllInChildren<Body>()) body.Transform.Position += new Vector3(0.4f, 0, 0);
+        Seconds(0.2);
+        var hips = there.Get<RigidbodySyncRouter>()!;
+        hips.OnDeserialize(new NetworkReader(StateOf(routers[0])), true);
+        hips.Sync();
+        for (var frame = 0; frame < 20; frame++)
+        {
+            hips.SyncTarget!.UpdateRemoteClient();
+            there.Get<RagdollSync>()!.Show();
+            Frames(1);
+        }
+        Assert.Equal(0, Vector3.Distance(Part(here, "crotch").Position, Part(there, "crotch").Position), 0.05f);
 
         static Transform Part(GameObject bruiser, string name) => bruiser.Transform.FindDeep($"actor_{name}_collider")!;
 

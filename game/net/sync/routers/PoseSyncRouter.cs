@@ -223,6 +223,8 @@ public abstract class PoseSyncRouter : BaseSyncRouter
     void Resend(uint channels)
     {
         if (!NetworkServer.active) return;
+        // As a sample first: what has moved since the last one must be repeated too.
+        CalculateMappings();
         CacheCurrentTransform();
         SetDirtyBit(channels);
         Resends.SentWhole();

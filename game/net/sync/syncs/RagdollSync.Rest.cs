@@ -45,6 +45,9 @@ partial class RagdollSync
         /// <summary>A part so far from where its limb ends has left, and only the news is still to come.</summary>
         const float MostMetres = 0.6f, MostDegrees = 12;
 
+        /// <summary>The same for a carried part, which only its weld moves: the figure runs, and must not leave its belly behind.</summary>
+        const float MostCarriedMetres = 0.1f;
+
         /// <summary>The seconds in which it goes over to its place of rest, and back.</summary>
         const float Ease = 0.1f;
 
@@ -95,7 +98,7 @@ partial class RagdollSync
         public void Rest()
         {
             var off = rest.Position - position;
-            var isNear = off.Length() < MostMetres;
+            var isNear = off.Length() < (Sync == null ? MostCarriedMetres : MostMetres);
             var stays = rests && isNear && Maths.Angle(rest.Rotation, rotation) < MostDegrees;
             weight = isNear && driven ? Math.Clamp(weight + (stays ? Clock.Delta : -Clock.Delta) / Ease, 0, 1) : 0;
             if (weight == 0) return;
