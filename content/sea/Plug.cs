@@ -2,11 +2,18 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>The end of a stage on the water: its plug is pulled, and no bruiser floats any more.</summary>
+/// <summary>The end of a stage on the water: its plug is pulled, and a growing whirl takes all who swim. The farthest off goes last.</summary>
 public sealed class Plug : Component
 {
     /// <summary>Metres a second squared with which the whirl draws a swimmer in, round and down.</summary>
     const float Inwards = 5, Round = 7, Down = 4;
+
+    /// <summary>Metres a second by which the whirl grows, so that two swimmers hardly ever go down together.</summary>
+    const float Growth = 1;
+
+    const float Lead = 3;
+
+    float reach = Growth * Lead;
 
     /// <summary>Makes it the stage's final event.</summary>
     /// <param name="at">The eye of the whirl, on the surface.</param>
@@ -16,7 +23,7 @@ public sealed class Plug : Component
         var plug = stage.Group("Plug", at).Add<Plug>(static made => made.Enabled = false);
         Piece? whirl = null;
         stage.Drawn(() => whirl = Whirl(stage, at, radius));
-        stage.At(100, Escalation.Final, Gurgle, Pull, lead: 3);
+        stage.At(100, Escalation.Final, Gurgle, Pull, Lead);
 
         void Gurgle()
         {
@@ -35,9 +42,10 @@ public sealed class Plug : Component
 
     protected override void OnStep()
     {
+        reach += Growth * Clock.Step;
         foreach (var actor in Actor.CachedActors)
         {
-            if (!actor.initialized) continue;
+            if (!actor.initialized || ((actor.bodyHandeler.Hips.Position - Transform.Position) with { Y = 0 }).Length() > reach) continue;
             foreach (var part in actor.bodyHandeler.MovingParts)
             {
                 if (part.PartBuoyancy.Live() is not { } buoyancy) continue;
@@ -62,8 +70,8 @@ public sealed class Plug : Component
                 foam.Egg(Stuff.Cotton, Seats.Round(angle, along * radius), new(size * 1.9f, 0.12f, size * 0.7f), new(0, angle - 20, 0), 8);
             }
             return foam;
-        }).Shadowless().Acts(static (arms, time) =>
-            (arms.LocalEulerAngles, arms.LocalScale) = (new Vector3(0, time * -130, 0), new Vector3(Math.Min(time / 3 + 0.05f, 1))));
+        }).Shadowless().Acts((arms, time) =>
+            (arms.LocalEulerAngles, arms.LocalScale) = (new Vector3(0, time * -130, 0), new Vector3(Math.Min(time * Growth / radius + 0.05f, 1))));
         whirl.Object.SetActive(false);
         return whirl;
     }
