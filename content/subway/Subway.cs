@@ -93,7 +93,8 @@ public static class Subway
         stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, new Spots(0, 0, -3), new Spots(0, BookStation.Bridge, 6.5f));
         stage.Toy(Toys.Eraser, at: new(0, 0, -6.6f), turn: 15);
 
-        stage.KillVolume("Tunnel", x: Drifts + 1, y: (-6, 20), z: (-70, -11));
+        // So far off that nobody dies who still stands at the brink or hangs from it.
+        stage.KillVolume("Tunnel", x: Drifts + 1, y: (-6, 20), z: (-70, Brink - 1.6f));
         stage.KillVolume("Tunnel", x: Drifts + 1, y: (Floor, 20), z: (Portal + 1.5f, 40), despawn: true);
         stage.Deep("Tunnel", below: -4);
         stage.Paths(x: Drifts, y: (Floor - 0.5f, BookStation.Bridge + 2), z: (Brink - 0.5f, Portal));

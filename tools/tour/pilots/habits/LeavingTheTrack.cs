@@ -27,11 +27,12 @@ sealed class LeavingTheTrack : Habit
         {
             if (signal == null || !signal.Shows) continue;
             var aside = pilot.Place.X - signal.Transform.Position.X;
-            var isUp = pilot.Place.Y > 0.2f && MathF.Abs(aside) > HalfTrack;
-            if (MathF.Abs(aside) > HalfTrack + (isUp ? OffTheEdge : 0.2f) || pilot.Place.Y > 1.5f) continue;
+            // Before the books the floor beside the track is as low as the track.
+            var isBeside = MathF.Abs(aside) > HalfTrack && (pilot.Place.Y > 0.2f || pilot.Place.Z < -Subway.End);
+            if (MathF.Abs(aside) > HalfTrack + (isBeside ? OffTheEdge : 0.2f) || pilot.Place.Y > 1.5f) continue;
 
             pilot.Walk(pilot.Place + Vector3.UnitX * MathF.CopySign(2, aside));
-            if (isUp && pilot.OnGround || MathF.Abs(aside) < 0.7f) return true;
+            if (isBeside && pilot.OnGround || MathF.Abs(aside) < 0.7f) return true;
             // Hands that close before the jump catch the wall too low, or the enemy.
             if (pilot.OnGround) pilot.Tap(INPUT_JUMP);
             else pilot.Grab();

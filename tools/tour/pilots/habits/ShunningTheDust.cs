@@ -3,7 +3,7 @@ using KZ.Gamemodes;
 
 namespace KZ.Tour;
 
-/// <summary>Under the bed no pilot follows an enemy into the dust.</summary>
+/// <summary>Under the bed no pilot follows an enemy into the dust or a tube.</summary>
 sealed class ShunningTheDust : Habit
 {
     const float Margin = 1;
@@ -14,8 +14,10 @@ sealed class ShunningTheDust : Habit
 
     public override bool Act(Pilot pilot)
     {
-        if (pilot.Load != null || MathF.Abs(pilot.Place.X) < Subway.Drifts - Margin) return false;
-        pilot.Walk(pilot.Place with { X = 0 });
+        var place = pilot.Place;
+        var (isInDust, isInTube) = (MathF.Abs(place.X) > Subway.Drifts - Margin, place.Z > Subway.Portal - Margin);
+        if (pilot.Load != null || !isInDust && !isInTube) return false;
+        pilot.Walk(isInTube ? place with { Z = 0 } : place with { X = 0 });
         return true;
     }
 }

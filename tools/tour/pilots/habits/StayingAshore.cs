@@ -4,15 +4,15 @@ using KZ.Stages.Dam;
 
 namespace KZ.Tour;
 
-/// <summary>On the dam a pilot gets out of running water by the nearer bank, and follows nobody into it or over the edge.</summary>
+/// <summary>On the dam a pilot gets out of running water by the nearer bank, and fetches no sleeper out of it.</summary>
 /// <remarks>Whoever it carries into the stream goes with it.</remarks>
 sealed class StayingAshore : Habit
 {
     /// <summary>Metres across beyond which there is no bank to make for.</summary>
     const float Widest = 4;
 
-    /// <summary>From here it watches who is on the way down; nearer, it would be pulled along.</summary>
-    const float Near = 2, ArmsLength = 1.4f;
+    /// <summary>From here it watches who is carried off.</summary>
+    const float Near = 2;
 
     List<KZDamCorriente>? currents;
 
@@ -28,11 +28,9 @@ sealed class StayingAshore : Habit
             pilot.Walk(pilot.Place + new Vector3(aside, 0, 1), mindEdges: false);
             return true;
         }
-        if (!pilot.OnGround || pilot.Load != null || pilot.NearestEnemy(pilot.Place, Near).Live() is not { } enemy) return false;
-        var there = Pilot.PlaceOf(enemy);
-        if (Ground.IsBelow(there) && !(enemy.IsLimp && CurrentAt(there) != null)) return false;
-        if (pilot.DistanceTo(there) < ArmsLength) pilot.Walk(2 * pilot.Place - there);
-        else pilot.Face(there);
+        if (!pilot.OnGround || pilot.Load != null || pilot.NearestEnemy(pilot.Place, Near).Live() is not { IsLimp: true } enemy) return false;
+        if (CurrentAt(Pilot.PlaceOf(enemy)) == null) return false;
+        pilot.Face(Pilot.PlaceOf(enemy));
         return true;
     }
 
