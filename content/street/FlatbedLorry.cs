@@ -8,7 +8,7 @@ static class FlatbedLorry
 {
     const float Half = 1.2f, Length = 3, Deck = 1, Sides = 0.6f, AxleHeight = 0.83f, HalfTrack = 1.3f, Radius = 0.65f;
 
-    static Stuff Paint => Stuff.Plastic.Dyed(Coral);
+    static Stuff Paint => Stuff.Plastic.Dyed(Cherry.Toned(1.2f));
 
     public static Piece Build(Stage stage, Vector3 at, float turn)
     {

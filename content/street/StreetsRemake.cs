@@ -31,17 +31,17 @@ public static class StreetsRemake
         Data = static () => new SceneData { WavesData = SleepingWaves() },
         Sound = new(Tunes.Stroll.In(Tonic.G, tempo: 116).On(Instrument.Kazoo),
             Ambience.Silence.With(Bed.Traffic, 0.6f).With(Bed.Room, 0.4f).With(Sprinkle.Birds, 7)),
-        View = new StageView(new Vector3(-7, 3.2f, -12.5f), new Vector3(1.5f, 0, -0.6f), 38) { Pose = static () => TownTraffic.Pose(x: 11.6f) },
+        View = new StageView(new(-4.6f, 2.5f, -14.4f), new(1.6f, 0, -1), 40) { Pose = static () => TownTraffic.Pose(x: 11.6f) },
     };
 
     static Hour LateSun => Hour.Afternoon with
     {
-        Sun = new(1, 0.84f, 0.62f),
+        Sun = new(1, 0.88f, 0.64f),
         Strength = 2.5f,
-        Height = 30,
+        Height = 33,
         From = -58,
-        Above = new(0.52f, 0.60f, 0.82f),
-        Around = new(0.54f, 0.54f, 0.66f),
+        Above = new(0.48f, 0.60f, 0.84f),
+        Around = new(0.48f, 0.54f, 0.70f),
         Fog = new(0.93f, 0.79f, 0.66f),
         FogDistance = 260,
         Clouds = 0,

@@ -38,7 +38,7 @@ sealed class TownGarage
         {
             post.Cylinder("Socket", new(0, -0.5f, 0), 0.42f, 0.25f, Stuff.Steel);
             post.Ball("Glass", default, 0.4f, Stuff.Plastic.Dyed(Ochre.Toned(0.7f)));
-            post.Ball("Light", default, 0.43f, Stuff.Plastic.Dyed(new(1, 0.45f, 0.05f)).Glowing(2.2f))
+            post.Ball("Light", default, 0.43f, Stuff.Plastic.Dyed(new(1, 0.36f, 0.02f)).Glowing(0.45f))
                 .Acts((bulb, time) => bulb.LocalScale = new Vector3(alarm.Armed && time % 0.7f < 0.4f ? 1.25f : 0.5f));
             var letter = Print.Picture("Snore", static z =>
                 z.Line([new(-0.5f, 0.6f), new(0.5f, 0.6f), new(-0.5f, -0.6f), new(0.5f, -0.6f)], 0.3f, Navy));
@@ -77,10 +77,42 @@ sealed class TownGarage
             {
                 front.Block("Band", (side * DoorHalf, side * (Half + 0.02f)), (0, 0.8f), (Front - 0.04f, Front),
                     trim.Printed(Print.Checks(Cream, 0.4f)));
-                front.Cylinder("Porthole", new(side * 3.75f, 1.85f, Front), 0.6f, 0.14f, trim).Turned(90, 0, 0);
-                front.Cylinder("Pane", new(side * 3.75f, 1.83f, Front), 0.45f, 0.18f, Stuff.China.Dyed(Sky)).Turned(90, 0, 0);
+                front.Cylinder("Cheek", new(side * 3.75f, 1.85f, Front), 0.6f, 0.14f, trim).Turned(90, 0, 0);
+                front.Cylinder("Blush", new(side * 3.75f, 1.83f, Front), 0.45f, 0.18f, Stuff.China.Dyed(Pink)).Turned(90, 0, 0);
+                front.Block("Tooth", (side * 0.04f, side * 0.56f), (DoorHeight - 0.42f, DoorHeight + 0.05f), (Front - 0.14f, Front + 0.1f),
+                    Stuff.China);
             });
+            Eyes(front, dye);
         });
+    }
+
+    /// <summary>The door is its mouth: while that is shut, it sleeps.</summary>
+    void Eyes(Piece front, Colour dye)
+    {
+        const float apart = 2.9f, height = 3.8f, size = 0.66f;
+        front.Mirror(side =>
+        {
+            front.Ball("Eye", new(side * apart, height, Front), size, Stuff.China);
+            front.Egg("Pupil", new(side * (apart - 0.06f), height - 0.06f, Front - size + 0.05f), new(0.28f, 0.3f, 0.08f),
+                Stuff.China.Dyed(Ink));
+        });
+        front.Show("Eyelids", new(0, height, Front), () =>
+        {
+            var (lids, lid) = (new StuffSet(), Stuff.Plastic.Dyed(dye.Toned(1.15f)));
+            Vector2[] dome =
+            [
+                .. Enumerable.Range(0, 9).Select(static i => MathF.SinCos(i * MathF.PI / 16))
+                    .Select(static way => new Vector2(way.Cos, way.Sin) * (size + 0.06f)),
+            ];
+            var lashes = Enumerable.Range(-4, 9)
+                .Select(static i => Vector3.Normalize(new(i * 0.2f, 1, i * i * 0.03f - 0.45f)) * (size + 0.07f)).ToArray();
+            foreach (var side in (float[])[-apart, apart])
+            {
+                var eye = new Vector3(side, 0, 0);
+                lids.Add(lid, MeshKit.Lathe(dome), eye).Rod(lid.Dyed(Ink), 0.045f, [.. lashes.Select(at => eye + at)]);
+            }
+            return lids;
+        }).Acts((lids, _) => lids.LocalEulerAngles = new Vector3(float.Lerp(-90, 30, Zone.garaje!.Apertura), 0, 0));
     }
 
     KZPuertaGaraje Door(float x)
@@ -89,8 +121,8 @@ sealed class TownGarage
         for (var i = 0; i < Slats; i++)
         {
             door.Block("Slat", DoorHalf, (i * DoorHeight / Slats, (i + 1) * DoorHeight / Slats), 0.07f,
-                Stuff.Tin.Dyed(i % 2 == 0 ? Silver : Pebble))
-                .Renderer();
+                Stuff.Tin.Dyed((x < 0 ? Apricot : x > 0 ? Butter : Frost).Toned(i % 2 == 0 ? 1 : 0.86f)))
+                .Shadowless().Renderer();
         }
         var roller = door.Held(synced: false).Slick().Add<KZPuertaGaraje>();
         var way = stage.Group("Doorway", door.Transform.Position);

@@ -9,7 +9,7 @@ static class TownMat
     public const float Side = 32, Near = -20, Far = 14;
 
     /// <summary>What the cardboard houses fade to, so that they stand behind the real ones.</summary>
-    static readonly Colour Distant = new(0.57f, 0.57f, 0.71f);
+    static readonly Colour Distant = new(0.36f, 0.38f, 0.58f);
 
     /// <summary>The middles of the open drains in the far pavement.</summary>
     public static float[] Drains => [-16, -6, 6, 16];
@@ -23,7 +23,7 @@ static class TownMat
         stage.Floor("Table", Side, (7, Far), 0, table);
 
         // Of flat things on the table nobody sees a shadow, but each would be drawn into the maps.
-        var paving = Stuff.Tile.Dyed(new(0.68f, 0.68f, 0.68f)).Scaled(1.25f);
+        var paving = Stuff.Tile.Dyed(new(0.74f, 0.69f, 0.62f)).Scaled(1.25f);
         stage.Floor("Kerb", Side - 0.2f, (-5, -4), Kerb, paving, thick: 0.3f).Shadowless();
         stage.Floor("Kerb", Side - 0.2f, (4, 5), Kerb, paving, thick: 0.3f).Shadowless();
         stage.Floor("Gardens", Side - 0.2f, (7, Far), Kerb, Stuff.Felt.Dyed(Sage), thick: 0.3f).Shadowless();
@@ -83,20 +83,43 @@ static class TownMat
         stage.Lathe("Pipe", at, Stuff.Steel.Scaled(2), new(radius + 0.2f, -7.1f), new(radius + 0.2f, -1.2f));
     }
 
-    /// <summary>Cardboard houses shut the far edge.</summary>
+    /// <summary>Cardboard houses shut the far edge. Their people are at home.</summary>
     static void Skyline(Stage stage)
     {
-        var windows = Print.Picture("Town windows", static wall => wall
-            .Box(default, new(1, 1.25f), White, 0.08f).Box(default, new(0.8f, 1.05f), Slate, 0.05f)
-            .Line([new(0, -0.55f), new(0, 0.55f)], 0.09f, White).Line([new(-0.42f, 0.1f), new(0.42f, 0.1f)], 0.09f, White));
+        float[] columns = [-0.48f, 0.48f], rows = [-0.62f, -0.16f, 0.3f, 0.74f];
+        var windows = Print.Picture("Town front", wall =>
+        {
+            foreach (var x in columns)
+            {
+                foreach (var y in rows)
+                {
+                    wall.Box(new(x, y), new(0.52f, 0.32f), White, 0.02f).Box(new(x, y), new(0.42f, 0.25f), Navy, 0.01f)
+                        .Box(new(x, y), new(0.05f, 0.3f), White).Box(new(x, y - 0.19f), new(0.62f, 0.05f), White);
+                }
+            }
+        });
         for (var i = 0; i < 16; i++)
         {
             var (x, height) = (i * 4 + 2 - Side, 6.2f + i * 7 % 5 * 0.7f);
-            var card = Stuff.Cardboard.Dyed(Colour.Lerp(InTurn(i), Distant, 0.6f));
-            stage.Block("Skyline", (x - 2, x + 2), (Kerb, height), (13, Far), card.Printed(windows.Repeated(1.9f).On(Faces.Front)))
+            var card = Stuff.Cardboard.Dyed(Colour.Lerp((i % 3) switch { 0 => Lilac, 1 => Teal, _ => Slate }, Distant, 0.5f));
+            stage.Block("Skyline", (x - 2, x + 2), (Kerb, height), (13, Far), card.Printed(windows.Stretched().On(Faces.Front)))
                 .Target(false).Shadowless();
             stage.Extrusion("Gable", new(x, height, 13.5f), [new(-2.15f, 0), new(2.15f, 0), new(0, 1.7f)], 1.2f,
-                Stuff.Cardboard.Dyed(Colour.Lerp(i % 2 == 0 ? Brick : Navy, Distant, 0.4f))).Shadowless();
+                Stuff.Cardboard.Dyed(Colour.Lerp(i % 2 == 0 ? Brick : Coral, Distant, 0.25f))).Shadowless();
+            var number = i;
+            stage.Drawn(() => Lights(number, x, height));
+        }
+
+        void Lights(int number, float x, float height)
+        {
+            var lamp = Stuff.Plastic.Dyed(new(1, 0.78f, 0.05f)).Glowing(1);
+            for (var i = 0; i < 8; i++)
+            {
+                if ((number * 5 + i * 3) % 7 > 2) continue;
+                var at = new Vector3(x + columns[i % 2] * 2, float.Lerp(Kerb, height, (rows[i / 2] + 1) / 2), 12.98f);
+                stage.Mirror(side => stage.Block("Lit window", (at.X + side * 0.06f, at.X + side * 0.4f), (at.Y - 0.4f, at.Y + 0.4f),
+                    (at.Z, at.Z + 0.04f), lamp).Shadowless());
+            }
         }
     }
 

@@ -58,7 +58,7 @@ static class TownTraffic
     {
         var post = stage.Cylinder("Beacon", at, 0.09f, 2.2f, Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Ink, 0.28f, slant: 90)));
         post.Ball("Globe", new(0, 1.3f, 0), 0.28f, Stuff.Plastic.Dyed(Ochre));
-        stage.Drawn(() => post.Ball("Light", new(0, 1.3f, 0), 0.33f, Stuff.Plastic.Dyed(new(1, 0.45f, 0.05f)).Glowing(2.2f))
+        stage.Drawn(() => post.Ball("Light", new(0, 1.3f, 0), 0.33f, Stuff.Plastic.Dyed(new(1, 0.36f, 0.02f)).Glowing(0.45f))
             .Acts((bulb, time) => bulb.LocalScale = new Vector3(IsDue() && time % 0.4f < 0.22f ? 1 : 0.5f)));
 
         bool IsDue()
