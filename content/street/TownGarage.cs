@@ -89,14 +89,15 @@ sealed class TownGarage
     /// <summary>The door is its mouth: while that is shut, it sleeps.</summary>
     void Eyes(Piece front, Colour dye)
     {
-        const float apart = 2.9f, height = 3.8f, size = 0.66f;
+        // So far out that they don't show inside.
+        const float apart = 2.9f, height = 3.8f, size = 0.66f, face = Front - 0.27f;
         front.Mirror(side =>
         {
-            front.Ball("Eye", new(side * apart, height, Front), size, Stuff.China);
-            front.Egg("Pupil", new(side * (apart - 0.06f), height - 0.06f, Front - size + 0.05f), new(0.28f, 0.3f, 0.08f),
+            front.Ball("Eye", new(side * apart, height, face), size, Stuff.China);
+            front.Egg("Pupil", new(side * (apart - 0.06f), height - 0.06f, face - size + 0.05f), new(0.28f, 0.3f, 0.08f),
                 Stuff.China.Dyed(Ink));
         });
-        front.Show("Eyelids", new(0, height, Front), () =>
+        front.Show("Eyelids", new(0, height, face), () =>
         {
             var (lids, lid) = (new StuffSet(), Stuff.Plastic.Dyed(dye.Toned(1.15f)));
             Vector2[] dome =

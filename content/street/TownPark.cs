@@ -129,6 +129,6 @@ static class TownPark
             var along = Vector2.Normalize(line[Math.Min(i + 1, line.Length - 1)] - line[Math.Max(i - 1, 0)]);
             return new Vector2(along.Y, -along.X) * half;
         }).ToArray();
-        return [.. line.Zip(across, static (at, out_) => at + out_), .. line.Zip(across, static (at, out_) => at - out_).Reverse()];
+        return [.. line.Zip(across, static (at, offset) => at + offset), .. line.Zip(across, static (at, offset) => at - offset).Reverse()];
     }
 }

@@ -28,10 +28,8 @@ static class TownScenery
             }
         });
         stage.Block("Shelf", Side, (-1.2f, 2.5f), (Far, Far + 9), BigThings.Painted(Honey)).Shadowless();
-        var family = Onlookers.Seat(((float[])[-25, -13, -3, 8, 20, 28]).Select(static x => new Seat(new(x, 2.5f, Far + 5), 11, new(x / 2, 0, -20))),
+        Onlookers.Seat(((float[])[-25, -13, -3, 8, 20, 28]).Select(static x => new Seat(new(x, 2.5f, Far + 5), 11, new(x / 2, 0, -20))),
             Animal.Elephant, Animal.Bear, Animal.Giraffe, Animal.Lion, Animal.Hippo, Animal.Penguin);
-        // Behind the houses nobody sees their shadows.
-        foreach (var part in family.GetAllInChildren<MeshRenderer>()) part.CastsShadows = false;
     }
 
     /// <summary>The mat's border hangs over the near edge, which most pictures show.</summary>
