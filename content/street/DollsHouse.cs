@@ -133,7 +133,7 @@ static class DollsHouse
 
     static void Paper(Piece house, Print pattern)
     {
-        var paper = Stuff.Cotton.Dyed(Cream).Scaled(0.1f).Printed(pattern);
+        var paper = Stuff.Cotton.Dyed(Cream).Scaled(0.1f).Printed(pattern).Glowing(0.4f);
         house.Mirror(wall => house.Block("Wallpaper", (wall * (Inside - 0.02f), wall * Inside), (0, Storey - 0.2f), 2.8f, paper));
         house.Block("Wallpaper", Inside, (0, Storey - 0.2f), (2.78f, 2.8f), paper);
     }

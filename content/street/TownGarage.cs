@@ -56,9 +56,9 @@ sealed class TownGarage
 
     void Walls(Colour dye)
     {
-        Stuff tin = Stuff.Tin.Dyed(Cream), trim = Stuff.Tin.Dyed(dye);
-        shed.Mirror(side => shed.Block("Wall", (side * (Half - 0.3f), side * Half), (0, Height), (Front + 0.4f, 3), tin));
-        shed.Block("Wall", Half - 0.3f, (0, Height), (2.7f, 3), tin);
+        Stuff tin = Stuff.Tin.Dyed(Cream), lit = tin.Glowing(0.3f), trim = Stuff.Tin.Dyed(dye);
+        shed.Mirror(side => shed.Block("Wall", (side * (Half - 0.3f), side * Half), (0, Height), (Front + 0.4f, 3), lit));
+        shed.Block("Wall", Half - 0.3f, (0, Height), (2.7f, 3), lit);
 
         var front = shed.Group("Front").Fades();
         front.Mirror(side => front.Block("Pier", (side * DoorHalf, side * Half), (0, DoorHeight), (Front, Front + 0.4f), tin));
