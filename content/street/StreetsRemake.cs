@@ -31,7 +31,7 @@ public static class StreetsRemake
         Data = static () => new SceneData { WavesData = SleepingWaves() },
         Sound = new(Tunes.Stroll.In(Tonic.G, tempo: 116).On(Instrument.Kazoo),
             Ambience.Silence.With(Bed.Traffic, 0.6f).With(Bed.Room, 0.4f).With(Sprinkle.Birds, 7)),
-        View = new StageView(new(-4.6f, 2.5f, -14.4f), new(1.6f, 0, -1), 40) { Pose = static () => TownTraffic.Pose(x: 11.6f) },
+        View = new StageView(new(-4.6f, 2.5f, -14.4f), new(1.6f, 0, -1), 40) { Pose = StreetLife },
     };
 
     static Hour LateSun => Hour.Afternoon with
@@ -48,6 +48,17 @@ public static class StreetsRemake
         SunDisc = false,
         Vignette = 0.2f,
     };
+
+    /// <summary>For the pictures a truck comes, and the garages are wide awake.</summary>
+    static void StreetLife()
+    {
+        TownTraffic.Pose(x: 11.6f);
+        foreach (var door in Find.All<KZPuertaGaraje>())
+        {
+            door.duracion = 0.2f;
+            door.Abrir();
+        }
+    }
 
     static void Build(Stage stage)
     {
