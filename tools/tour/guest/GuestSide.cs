@@ -96,6 +96,8 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
                 break;
             case [Weigh]:
                 GoHome();
+                // The menu goes on filling for a while.
+                GameStart.StepUntil(static () => false, seconds: 10);
                 GC.Collect();
                 host.WriteLine($"> weighs {Find.All<Component>(inactive: true).Count} {GC.GetTotalMemory(forceFullCollection: true)}");
                 host.WriteLine(".");
