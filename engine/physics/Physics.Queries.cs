@@ -140,7 +140,6 @@ public static partial class Physics
         if (!Ask(centre, Vector3.UnitY, 0, layers, triggers)) return 0;
         var turn = rotation.ToSolver();
         ShapeHelper.CalculateBoundingBox(support, turn, centre, out var bounds);
-        Near.Clear();
         Simulation.World.DynamicTree.Query(Near, bounds);
         var count = 0;
         foreach (var proxy in Near)
@@ -153,6 +152,7 @@ public static partial class Physics
             var rigid = shape.RigidBody!;
             if (NarrowPhase.Overlap(support, shape, turn, rigid.Orientation, centre, rigid.Position)) into[count++] = collider;
         }
+        Near.Clear();
         return count;
     }
 

@@ -179,10 +179,10 @@ static class Touches
                         if (!JBoundingBox.Disjoint(mover.Box, box)) Test(trigger, form, mover.Collider, mover.Form, step);
                     continue;
                 }
-                Near.Clear();
                 world.DynamicTree.Query(Near, box);
                 foreach (var proxy in Near)
                     if (proxy is RigidBodyShape shape and IForm { Collider: var other }) Test(trigger, form, other, shape, step);
+                Near.Clear();
             }
         }
     }

@@ -51,6 +51,8 @@ public sealed class KZEsquivarTiburon(Actor actor, ControlHandeler_Computer cont
         _control.run = true;
     }
 
+    internal static void Olvidar(SharkActor shark) => _tiburones?.Remove(shark);
+
     internal static void ReiniciarEstaticos() => (Activo, Tiradas, Esquivas, _tiburones) = (false, 0, 0, null);
 
     static bool Lanzado(SharkActor shark) =>

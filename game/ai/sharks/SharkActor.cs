@@ -104,6 +104,8 @@ public sealed partial class SharkActor : Component
         DrawAttackTime();
     }
 
+    protected override void OnDestroyed() => KZ.Game.KZEsquivarTiburon.Olvidar(this);
+
     protected override void OnStep()
     {
         if (!NetworkServer.active || !run) return;

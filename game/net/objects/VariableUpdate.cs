@@ -53,6 +53,7 @@ static class VariableUpdate
             part.Behaviour.syncVarDirtyBits = 0;
             part.Behaviour.LastSend = Clock.RealNow;
         }
+        Parts.Clear();
         Writer.FinishMessage();
         return any;
     }

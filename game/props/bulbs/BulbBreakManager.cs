@@ -55,5 +55,10 @@ public sealed class BulbBreakManager : NetworkBehaviour
         if (_instance == null) _instance = this;
     }
 
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(_instance, this)) _instance = null;
+    }
+
     void RpcBreak(int id) => bulbs.ElementAtOrDefault(id).Live()?.Break();
 }

@@ -111,6 +111,9 @@ public abstract class SmallCritter : Component
             Confer(other);
         }
         if (bruisers.Count > 0) target = bruisers[Dice.Shared.Range(0, bruisers.Count - 1)].bodyHandeler.Waist.PartRigidbody;
+        // They would keep a stage that has gone in memory.
+        bruisers.Clear();
+        others.Clear();
     }
 
     /// <summary>Idles for a step. Now and then that gives a whim, from 0 to 100.</summary>
