@@ -95,8 +95,8 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
                 host.WriteLine(".");
                 break;
             case [Weigh]:
-                GoHome();
-                // The menu goes on filling for a while.
+                // It misses a host that has gone by the wall clock, and then the menu goes on filling for a while.
+                for (var began = Clock.SinceStart; !IsHome && Clock.SinceStart - began < 20; Thread.Sleep(2)) Engine.Frame(Clock.Step);
                 GameStart.StepUntil(static () => false, seconds: 10);
                 GC.Collect();
                 host.WriteLine($"> weighs {Find.All<Component>(inactive: true).Count} {GC.GetTotalMemory(forceFullCollection: true)}");
@@ -112,8 +112,10 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
         (manager.useSimulator, manager.simulateByGameClock, manager.simulatedLatency, manager.packetLossPercentage, manager.connectionConfig) =
             (true, true, Latency, Loss, Connection);
 
+    static bool IsHome => Scenes.Active.Name == Global.MENU_SCENE_NAME && GameStart.Done;
+
     /// <summary>After a match it may still be on its way to the menu.</summary>
-    static void GoHome() => GameStart.StepUntil(static () => Scenes.Active.Name == Global.MENU_SCENE_NAME && GameStart.Done, seconds: 60);
+    static void GoHome() => GameStart.StepUntil(static () => IsHome, seconds: 60);
 
     void Connect(int port)
     {
