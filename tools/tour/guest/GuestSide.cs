@@ -95,8 +95,10 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
                 host.WriteLine(".");
                 break;
             case [Weigh]:
-                // It misses a host that has gone by the wall clock, and then the menu goes on filling for a while.
-                for (var began = Clock.SinceStart; !IsHome && Clock.SinceStart - began < 20; Thread.Sleep(2)) Engine.Frame(Clock.Step);
+                // It stays on its last stage until it misses the host, which takes longer than this.
+                if (!IsHome) Global.Instance.SceneLoader!.LoadMainMenuWithLoadingScreen();
+                GoHome();
+                // The menu goes on filling for a while.
                 GameStart.StepUntil(static () => false, seconds: 10);
                 GC.Collect();
                 host.WriteLine($"> weighs {Find.All<Component>(inactive: true).Count} {GC.GetTotalMemory(forceFullCollection: true)}");
