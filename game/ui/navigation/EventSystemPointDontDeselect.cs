@@ -17,10 +17,13 @@ public sealed class EventSystemPointDontDeselect : Component
             lastSelected = _eventCache.Selected;
             return;
         }
-        // Else a menu that has gone would stay in memory with its button.
-        lastSelected = lastSelected.Live();
-        if (lastSelected is null || !lastSelected.Active || KZUIInputHandler.Current.Live() is not { AllowedInputPlayerID.Length: > 0 })
+        if (lastSelected == null)
+        {
+            // Else a menu that has gone would stay in memory with its button.
+            lastSelected = null;
             return;
+        }
+        if (!lastSelected.Active || KZUIInputHandler.Current.Live() is not { AllowedInputPlayerID.Length: > 0 }) return;
         // Not to a page that is fading out.
         if (lastSelected.GetInParents<BaseMenuScreen>() is not { HasFocus: false }) _eventCache.Select(lastSelected);
     }
