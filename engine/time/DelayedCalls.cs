@@ -3,10 +3,15 @@ namespace Toybox;
 /// <summary>One operation that waits for its time.</summary>
 sealed class DelayedCall(Component? owner, Action operation, float every)
 {
-    public readonly Component? Owner = owner;
-    public readonly Action Operation = operation;
     public readonly float Every = every;
-    public bool Cancelled;
+
+    public Component? Owner { get; private set; } = owner;
+
+    /// <summary>Null once it is cancelled.</summary>
+    public Action? Operation { get; private set; } = operation;
+
+    /// <summary>It stays in the queue until its time, so it must not keep its owner's stage in memory.</summary>
+    public void Cancel() => (Owner, Operation) = (null, null);
 }
 
 /// <summary>Operations to call after scaled time. They survive the switching off of their object, not its end.</summary>
@@ -30,7 +35,7 @@ static class DelayedCalls
         for (var i = calls.Count - 1; i >= 0; i--)
         {
             if (calls[i].Operation != operation) continue;
-            calls[i].Cancelled = true;
+            calls[i].Cancel();
             calls.RemoveAt(i);
         }
     }
@@ -38,7 +43,7 @@ static class DelayedCalls
     public static void CancelAll(Component owner)
     {
         if (owner.Calls is not { } calls) return;
-        foreach (var call in calls) call.Cancelled = true;
+        foreach (var call in calls) call.Cancel();
         calls.Clear();
     }
 
@@ -56,10 +61,10 @@ static class DelayedCalls
         while (Waiting.TryPeek(out var call, out var place) && place.Due <= Clock.Now)
         {
             Waiting.Dequeue();
-            if (call.Cancelled) continue;
+            if (call.Operation is not { } operation) continue;
             if (call.Every > 0) Waiting.Enqueue(call, (place.Due + call.Every, ++added));
             else call.Owner?.Calls?.Remove(call);
-            Guard.Run(call.Owner, call.Operation);
+            Guard.Run(call.Owner, operation);
         }
     }
 

@@ -19,7 +19,10 @@ partial class KZIATrepar
         foreach (var share in (ReadOnlySpan<float>)[0.3f, 0.5f, 0.7f])
         {
             var above = Vector3.Lerp(start, end, share) + Vector3.UnitY;
-            if (Physics.SphereCast(above, 0.2f, -Vector3.UnitY, Feeler, 1.4f, WorldLayers) == 0) return true;
+            var isGround = Physics.SphereCast(above, 0.2f, -Vector3.UnitY, Feeler, 1.4f, WorldLayers) > 0;
+            // What it has felt would keep its stage in memory.
+            Feeler[0] = default;
+            if (!isGround) return true;
         }
         return false;
     }
