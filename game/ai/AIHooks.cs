@@ -8,8 +8,6 @@ static class AIHooks
         [
             Game.KZFutbolBots.ResetStatics,
             TentacleSegmentManager.ResetStatics,
-            FishActor.ResetStatics,
-            RatActor.ResetStatics,
             Game.KZIATrepar.ReiniciarEstaticos,
             Game.KZLanzamientoGrupal.Reiniciar,
             Game.KZEsquivarTiburon.ReiniciarEstaticos,

@@ -1,4 +1,5 @@
 using Audio;
+using KZ.Game;
 using Voriz;
 using Wire;
 
@@ -104,7 +105,7 @@ public sealed partial class SharkActor : Component
         DrawAttackTime();
     }
 
-    protected override void OnDestroyed() => KZ.Game.KZEsquivarTiburon.Olvidar(this);
+    protected override void OnDestroyed() => KZEsquivarTiburon.Olvidar(this);
 
     protected override void OnStep()
     {

@@ -23,6 +23,7 @@ public sealed class ShieldTrial(Actor carrier, Actor target, Movimiento move)
 
     /// <summary>The move was the right one and has hit.</summary>
     public bool Hit => Seen == move && Launch != default;
+
     public bool Done { get; private set; }
 
     Vector3 Ahead => Maths.Direction(Vector3.Cross(Right, Vector3.UnitY));

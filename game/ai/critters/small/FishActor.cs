@@ -8,9 +8,9 @@ public sealed class FishActor : SmallCritter
 
     const float BiteStrength = 4000, Breach = 0.1f;
 
-    /// <summary>What the last search of any fish has found.</summary>
-    public static readonly List<Actor> actorsInSphere = [];
-    public static readonly List<FishActor> fishsInSphere = [];
+    /// <summary>What a search of any fish has found, while it lasts.</summary>
+    [KeptOnReset("empty between two searches")] public static readonly List<Actor> actorsInSphere = [];
+    [KeptOnReset("empty between two searches")] public static readonly List<FishActor> fishsInSphere = [];
 
     public State state;
     public float waterLevel;
@@ -110,11 +110,5 @@ public sealed class FishActor : SmallCritter
         Shove((own.Towards(exitPosition) + Noise) * force);
         if (own.Position.Y <= exitPosition.Y) BreakJoint();
         else Shove(Vector3.UnitY * upForce);
-    }
-
-    internal static void ResetStatics()
-    {
-        actorsInSphere.Clear();
-        fishsInSphere.Clear();
     }
 }

@@ -11,9 +11,9 @@ public sealed class RatActor : SmallCritter
 
     const float BiteStrength = 2000, Shut = 101;
 
-    /// <summary>What the last search of any mouse has found.</summary>
-    public static readonly List<Actor> actorsInSphere = [];
-    public static readonly List<RatActor> ratsInSphere = [];
+    /// <summary>What a search of any mouse has found, while it lasts.</summary>
+    [KeptOnReset("empty between two searches")] public static readonly List<Actor> actorsInSphere = [];
+    [KeptOnReset("empty between two searches")] public static readonly List<RatActor> ratsInSphere = [];
 
     public State state;
     public Body? leftWing, rightWing, tail;
@@ -129,11 +129,5 @@ public sealed class RatActor : SmallCritter
         Shove((wayHome + Noise) * force);
         if (MathF.Abs(wayHome.X) < 1 && MathF.Abs(wayHome.Z) < 1) BreakJoint();
         else if (wayHome.Y > 0) Shove(Vector3.UnitY * upForce);
-    }
-
-    internal static void ResetStatics()
-    {
-        actorsInSphere.Clear();
-        ratsInSphere.Clear();
     }
 }
