@@ -155,11 +155,11 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
 
     public int GetUserIndexWithSpecificDevice(InputDevice? device) => device?.User is { } user ? m_UserList.IndexOf(user) : -1;
 
-    /// <summary>How many devices of a layout belong to the users before this one.</summary>
+    /// <summary>How many devices of a layout belong to the users before this one. A pad that sleeps still counts, so nobody's number changes.</summary>
     public int GetUserDeviceTypeIndex(InputUser deviceUser, string layout)
     {
         var index = m_UserList.IndexOf(deviceUser);
-        if (index >= 0) return m_UserList.Take(index).Sum(user => user.Devices.Count(device => device.Layout == layout));
+        if (index >= 0) return m_UserList.Take(index).Sum(user => OwnDevices(user).Count(device => device.Layout == layout));
         LogLV.LogFormatE("Could not find user {0} in list", deviceUser.Id);
         return -1;
     }
@@ -167,7 +167,7 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
     /// <summary>The user that holds a certain one of all paired devices of a layout.</summary>
     public InputUser FindUserWithDeviceTypeIndex(string layout, int deviceTypeIndex)
     {
-        var devices = m_UserList.SelectMany(static user => user.Devices).Where(device => device.Layout == layout);
+        var devices = m_UserList.SelectMany(OwnDevices).Where(device => device.Layout == layout);
         if (devices.ElementAtOrDefault(deviceTypeIndex) is { User: { } owner }) return owner;
         LogLV.LogFormatE("Could not find user with layout {0} and index {1}", layout, deviceTypeIndex);
         return InputUser.None;
@@ -280,6 +280,9 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         if (change == DeviceChange.Disconnected) OnControllerDisconnectedDelegate?.Invoke(ref device, user);
         else OnControllerReconnectedDelegate?.Invoke(ref device, user);
     }
+
+    // One that has taken the place of a lost device counts for it.
+    static IReadOnlyList<InputDevice> OwnDevices(InputUser user) => user.Devices.Count > 0 ? user.Devices : user.Lost;
 
     void SetMotors(int index, float lowFrequency, float highFrequency)
     {

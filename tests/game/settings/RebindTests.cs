@@ -100,12 +100,7 @@ public sealed class RebindTests : SettingsTest
     [InlineData("SETTINGS_RESET", "buttonSouth")]
     public void Pads_of_one_layout_keep_their_own_buttons_also_when_plugged_in_late_until_a_reset(string reset, string secondAfterwards)
     {
-        var second = PlugIn();
-        foreach (var (pad, path) in new[] { (Hands.Pad, "leftStickPress"), (second, "rightTrigger") })
-        {
-            pad.User!.Actions!.FindAction("Jump")!.Bindings[0].Override("<Gamepad>/" + path);
-            InputUserDataStorage.Current!.SaveBindings(pad.User, saveNow: true);
-        }
+        BindBoth();
         StartAgain();
         Assert.Equal(("leftStickPress", "rightTrigger"), (Bound(Hands.Pad, "Jump"), Bound(PlugIn(), "Jump")));
 
@@ -117,13 +112,37 @@ public sealed class RebindTests : SettingsTest
         Assert.Equal("buttonSouth", Bound(Hands.Pad, "Jump"));
         StartAgain();
         Assert.Equal(("buttonSouth", secondAfterwards), (Bound(Hands.Pad, "Jump"), Bound(PlugIn(), "Jump")));
+    }
 
-        Gamepad PlugIn()
+    [Fact]
+    public void Of_two_pads_of_one_layout_that_slept_the_first_to_wake_keeps_to_its_own_buttons()
+    {
+        Expect("onDeviceChange");
+        var second = BindBoth();
+        InputDevices.Pull(Hands.Pad);
+        InputDevices.Pull(second);
+        InputDevices.Plug(second);
+        InputUserDataStorage.Current!.SaveBindings(second.User!, saveNow: true);
+        InputDevices.Plug(Hands.Pad);
+        Assert.Equal(("leftStickPress", "rightTrigger"), (Bound(Hands.Pad, "Jump"), Bound(second, "Jump")));
+    }
+
+    Gamepad BindBoth()
+    {
+        var second = PlugIn();
+        foreach (var (pad, path) in new[] { (Hands.Pad, "leftStickPress"), (second, "rightTrigger") })
         {
-            var pad = InputDevices.Plug(new Gamepad("second"));
-            Frames(2);
-            Hands.Push(GamepadButton.West, pad);
-            return pad;
+            pad.User!.Actions!.FindAction("Jump")!.Bindings[0].Override("<Gamepad>/" + path);
+            InputUserDataStorage.Current!.SaveBindings(pad.User, saveNow: true);
         }
+        return second;
+    }
+
+    Gamepad PlugIn()
+    {
+        var pad = InputDevices.Plug(new Gamepad("second"));
+        Frames(2);
+        Hands.Push(GamepadButton.West, pad);
+        return pad;
     }
 }
