@@ -16,6 +16,9 @@ public enum ScaleMode
 /// <summary>Gives a canvas units that do not depend on the screen.</summary>
 public sealed class CanvasScaler : Component
 {
+    /// <summary>The narrowest shape that pages are laid out for. A window beside another is narrower still, and shows everything smaller.</summary>
+    const float Narrowest = 4 / 3f;
+
     public ScaleMode Mode { get; set; } = ScaleMode.Match;
 
     /// <summary>The size of the picture at which one unit is one pixel.</summary>
@@ -33,7 +36,7 @@ public sealed class CanvasScaler : Component
         var ratio = picture / Reference;
         var scale = Mode switch
         {
-            ScaleMode.Match => MathF.Pow(ratio.X, 1 - Weight) * MathF.Pow(ratio.Y, Weight),
+            ScaleMode.Match => MathF.Pow(ratio.X, 1 - Weight) * MathF.Pow(Math.Min(ratio.Y, picture.X / Narrowest / Reference.Y), Weight),
             ScaleMode.Expand => Math.Min(ratio.X, ratio.Y),
             _ => Factor,
         };
