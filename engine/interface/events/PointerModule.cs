@@ -139,7 +139,8 @@ public abstract class PointerModule : InputModule
         pointer.Button = which;
         if (pressed) Press(pointer);
         Drag(pointer);
-        if (released) Release(pointer);
+        // Without the window's focus it was the system that let go, not the player.
+        if (released) Release(pointer, mayClick: Application.Focused);
     }
 
     // A pointer that is seen for the first time has not moved.

@@ -158,6 +158,13 @@ public sealed class EventTests : InterfaceTest
         Point(Middle(two));
         Heard("One PointerDown", "One PointerExit", "Two PointerEnter", "One PointerUp");
 
+        // So does the loss of the window.
+        Point(Middle(two), MouseButtons.Left);
+        Application.Focused = false;
+        Point(Middle(two));
+        Application.Focused = true;
+        Heard("Two PointerDown", "Two PointerUp");
+
         Click(Middle(one), MouseButtons.Right);
         Assert.Equal([PointerButton.Left, PointerButton.Right], buttons);
         Assert.Equal(1, clicks);
