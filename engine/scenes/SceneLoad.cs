@@ -67,6 +67,8 @@ public sealed class SceneLoad : IRequest
     {
         Failed = failed;
         Done = true;
+        // Whoever keeps the load must not keep the objects of a scene that has gone.
+        Built = null;
         if (failed) Needs.ForEach(static need => need.Release());
         if (failed) Owner.End();
         Guard.Raise(completed, this);
