@@ -7,11 +7,7 @@ public sealed class NavLink
 
     Tip start, end;
 
-    internal NavLink(Vector3 from, Vector3 to)
-    {
-        (start, end) = (new Tip(from), new Tip(to));
-        _ = Valid;
-    }
+    internal NavLink(Vector3 from, Vector3 to) => (start, end) = (new Tip(from), new Tip(to));
 
     /// <summary>What a metre of it costs, against a metre of floor.</summary>
     public float Cost { get; init; }
@@ -41,6 +37,13 @@ public sealed class NavLink
     }
 
     bool Removed { get; set; }
+
+    /// <summary>From now on paths may lead over it, and its ends hold to the meshes that are there.</summary>
+    internal void Enter()
+    {
+        NavMesh.AllLinks.Add(this);
+        _ = Valid;
+    }
 
     public void Remove()
     {

@@ -39,7 +39,7 @@ public static class NavMesh
     public static NavLink AddLink(Vector3 start, Vector3 end, float cost = 1, int area = NavArea.Floor, bool bothWays = true)
     {
         var link = new NavLink(start, end) { Cost = cost, Area = area, BothWays = bothWays };
-        AllLinks.Add(link);
+        link.Enter();
         return link;
     }
 

@@ -30,8 +30,10 @@ public sealed class NavSurface : Component
     /// <summary>A link between two points of the world that goes with this surface. Its ends take hold once their meshes are there.</summary>
     public NavLink Link(Vector3 start, Vector3 end, float cost = 1, int area = NavArea.Floor, bool bothWays = true)
     {
-        links.Add(NavMesh.AddLink(start, end, cost, area, bothWays));
-        return links[^1];
+        var link = new NavLink(start, end) { Cost = cost, Area = area, BothWays = bothWays };
+        links.Add(link);
+        if (Created) link.Enter();
+        return link;
     }
 
     /// <summary>Gives an area to the floor in a box, from the next build on. The box is in the frame of the bounds.</summary>
@@ -46,6 +48,9 @@ public sealed class NavSurface : Component
         Data.Rebuild([.. solids, .. marks], Bounds ?? Around(solids), Settings);
         built = true;
     }
+
+    // Not while a recipe runs: the meshes of the scene before this one are still there, and a link would hold to them.
+    protected override void OnCreated() => links.ForEach(static link => link.Enter());
 
     protected override void OnEnabled()
     {

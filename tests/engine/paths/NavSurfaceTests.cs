@@ -24,6 +24,26 @@ public sealed class NavSurfaceTests : EngineTest
     }
 
     [Fact]
+    public void A_link_of_a_scene_rides_with_that_scenes_deck_though_another_stood_in_its_place()
+    {
+        NavLink link = null!;
+        Scenes.Register("Ferry", () =>
+        {
+            new GameObject("Captain").Add<NavHole>();
+            link = Deck(0).Link(new Vector3(1.5f, 0, 0), new Vector3(3, 0, 0));
+        });
+        for (var voyage = 0; voyage < 2; voyage++)
+        {
+            Scenes.Load("Ferry");
+            Steps(3);
+        }
+        Find.First<NavSurface>()!.Transform.Position = new Vector3(0, 0, 20);
+        new GameObject("Passenger") { Transform = { Position = new Vector3(-1, 0, 20) } }.Add<NavHole>();
+        _ = link.Valid;
+        Assert.Equal(20, link.Start.Z, 0.1f);
+    }
+
+    [Fact]
     public void A_hole_rides_with_its_deck_and_leaves_others_alone()
     {
         var (deck, passing) = (Deck(0), Deck(10));
