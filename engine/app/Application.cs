@@ -107,7 +107,7 @@ public static class Application
         if (folder >= 0 && folder + 1 >= arguments.Length) throw new StartException("-userfolder needs the path of a folder.");
         UserFolder = UsableFolder("user folder", folder >= 0
             ? arguments[folder + 1]
-            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
                 string.Concat(with.Title.Where(char.IsLetterOrDigit)) + (Mobile ? "-mobile" : "")));
         options = StandInDevice.Begin(with);
         Window.Begin(options);

@@ -9,6 +9,7 @@ public class ProcessTests : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("toybox-process-").FullName;
 
     readonly List<Process> started = [];
+    readonly Dictionary<string, string?> environment = new() { ["SDL_VIDEODRIVER"] = "offscreen" };
 
     public void Dispose()
     {
@@ -21,15 +22,20 @@ public class ProcessTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    [Fact]
-    public void An_unusable_user_folder_ends_the_start_with_one_line()
+    [Theory]
+    [InlineData("-userfolder", "below")]
+    [InlineData]
+    public void An_unusable_user_folder_ends_the_start_with_one_line(params string[] arguments)
     {
-        var file = Path.Combine(folder, "a file");
-        File.WriteAllText(file, "");
-        var process = Start("-headless", "-userfolder", Path.Combine(file, "below"));
+        // A server often runs as a user without a home.
+        var home = Path.Combine(folder, "a file");
+        File.WriteAllText(home, "");
+        environment["HOME"] = environment["XDG_DATA_HOME"] = home;
+        var process = Start(["-headless", .. arguments.Select(word => word == "below" ? Path.Combine(home, word) : word)]);
         var complaint = process.StandardError.ReadToEnd();
         process.WaitForExit();
-        Assert.NotEqual(0, process.ExitCode);
+
+        Assert.Equal(2, process.ExitCode);
         Assert.Single(complaint.Split('\n', StringSplitOptions.RemoveEmptyEntries));
     }
 
@@ -66,13 +72,14 @@ public class ProcessTests : IDisposable
     Process Start(params string[] arguments)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "KerfuffleZoo.dll");
-        var process = Process.Start(new ProcessStartInfo("dotnet", [program, .. arguments])
+        var start = new ProcessStartInfo("dotnet", [program, .. arguments])
         {
             WorkingDirectory = AppContext.BaseDirectory,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            Environment = { ["SDL_VIDEODRIVER"] = "offscreen" },
-        })!;
+        };
+        foreach (var (name, value) in environment) start.Environment[name] = value;
+        var process = Process.Start(start)!;
         started.Add(process);
         return process;
     }
