@@ -1,19 +1,54 @@
 using KZ.Networking.Components.Client;
+using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>On what keeps the stage in the picture: once the round is decided it counts for little, so the camera can close in.</summary>
+/// <summary>
+/// On what keeps the stage in the picture: once the round is decided it counts for little, so the camera can close in. When nobody
+/// is left, or the winner goes down as well, it leads the camera to whoever fell last.
+/// </summary>
 [Needs(typeof(CMTargetObject))]
 sealed class GiveWayToWinners : Component
 {
     /// <summary>The weight that stays holds the camera when the winners fall off, too.</summary>
     const float Seconds = 2, WeightLeft = 0.1f;
 
+    const float DeepestGround = 60, BodyRadius = 1, Rim = 2;
+
+    Actor? last;
+    bool decided, shows;
+
     protected override void OnEnabled() => KZClientGameRoundEventHandler.PreRoundEndEvent += OnRoundDecided;
     protected override void OnDisabled() => KZClientGameRoundEventHandler.PreRoundEndEvent -= OnRoundDecided;
 
+    protected override void OnFrame()
+    {
+        var actors = Actor.CachedActors;
+        var framesAll = CMTargetGroupHandler.HasInstance && CMTargetGroupHandler.Instance!.TrackAI;
+        for (var i = 0; i < actors.Count; i++)
+        {
+            if ((actors[i].IsAI && !framesAll) || actors[i].actorState == Actor.ActorState.Dead) continue;
+            last = actors[i];
+            return;
+        }
+        if (!decided || shows || last == null || Get<CMTargetObject>() is not { TrackedObject: { } tracked } target) return;
+        shows = true;
+        var chest = last.bodyHandeler.Chest;
+        if (Physics.Ray(chest.Position, -Vector3.UnitY, out _, DeepestGround, Physics.SeenLayers & ~Layers.Mask("Actor")))
+        {
+            target._ToTrack = chest.PartTransform;
+            tracked.Radius = BodyRadius;
+            Update(tracked);
+            return;
+        }
+        // Who falls for ever has gone through a hole or a cloud, and that is what there is to see.
+        target._ToTrack = new GameObject("Where the last one went").Transform;
+        target._ToTrack.Position = chest.Position + new Vector3(0, Rim, 0);
+    }
+
     void OnRoundDecided()
     {
+        decided = true;
         if (CMTargetGroupPool.HasInstance && Get<CMTargetObject>()!.TrackedObject is { } tracked) Run(Fade(tracked));
     }
 
@@ -24,10 +59,16 @@ sealed class GiveWayToWinners : Component
         while (weight.animating)
         {
             tracked.Weight = weight.Update();
-            foreach (var record in CMTargetGroupPool.Instance!.ActiveTargetGroups)
-                foreach (ref var member in record.group.Members.AsSpan())
-                    if (member.Transform == Transform) member = member with { Weight = tracked.Weight };
+            Update(tracked);
             yield return Wait.NextFrame;
         }
+    }
+
+    static void Update(CMTrackedObject tracked)
+    {
+        if (!CMTargetGroupPool.HasInstance) return;
+        foreach (var record in CMTargetGroupPool.Instance!.ActiveTargetGroups)
+            foreach (ref var member in record.group.Members.AsSpan())
+                if (member.Transform == tracked.Target) member = member with { Weight = tracked.Weight, Radius = tracked.Radius };
     }
 }

@@ -1,5 +1,7 @@
+using KZ.Show;
 using KZ.View.Controllers;
 using Skein.Components;
+using Voriz;
 
 namespace Tests.game.camera;
 
@@ -25,6 +27,23 @@ public sealed class RoundEndTests : GameTest
         Assert.InRange(Distance(), 5, before - 4);
 
         static float Distance() => Vector3.Distance(Camera.Main!.Transform.Position, Find.First<VirtualCamera>()!.LookAt!.Position);
+    }
+
+    [Theory]
+    [InlineData(6, 0)] // lies on the floor
+    [InlineData(20, -6)] // falls for ever
+    public void The_camera_goes_to_where_the_winner_dies_as_well(float aside, float above)
+    {
+        var winner = Actor.CachedActors[0];
+        NetRoundOrganiser.Instance!.InvokeOnGameEnded();
+        Seconds(1);
+        var place = new Vector3(aside, winner.bodyHandeler.Ball.Position.Y + above, 0);
+        winner.Put(place);
+        winner.statusHandeler.TryKill(true);
+        Seconds(3);
+        var seen = Camera.Main!.WorldToView(place);
+        Assert.InRange(seen.X, 0.3f, 0.7f);
+        Assert.InRange(seen.Y, 0.1f, 0.9f);
     }
 
     [Fact]
