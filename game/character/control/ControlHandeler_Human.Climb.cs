@@ -21,9 +21,6 @@ partial class ControlHandeler_Human
 
     bool _treparPrevio;
 
-    /// <summary>The flight pulls the bruiser up and must stop that when it ends.</summary>
-    bool _treparLift;
-
     /// <summary>Jumps with help since the bruiser last stood on the ground.</summary>
     int _treparSaltos;
 
@@ -63,15 +60,9 @@ partial class ControlHandeler_Human
         if (_treparEspera > 0) _treparEspera -= Clock.Step;
         if (onGround && _treparVuelo <= 0) _treparSaltos = 0;
 
-        if (_treparVuelo > 0)
-        {
-            TreparEnVuelo();
-        }
-        else if (_treparLift)
-        {
-            _treparLift = false;
-            if ((Body.leftGrabJoint == null && Body.rightGrabJoint == null) || onGround) liftSelf = false;
-        }
+        if (_treparVuelo > 0) TreparEnVuelo();
+        // Hands that let go in the middle of a pull would go on reaching upwards, over all that lies on the ground.
+        else if (onGround || (Body.leftGrabJoint == null && Body.rightGrabJoint == null)) liftSelf = false;
 
         if (_treparPedido <= 0) return;
         _treparPedido -= Clock.Step;
@@ -140,7 +131,7 @@ partial class ControlHandeler_Human
 
     void StartFlight()
     {
-        _treparLift = liftSelf = true;
+        liftSelf = true;
         _treparPedido = 0;
         _treparVuelo = TreparVentana;
     }
@@ -178,7 +169,7 @@ partial class ControlHandeler_Human
 
     void ResetClimb()
     {
-        _treparPrevio = _treparLift = treparAsistido = false;
+        _treparPrevio = treparAsistido = false;
         _treparPedido = _treparVuelo = _treparEspera = 0;
         _treparSaltos = 0;
     }

@@ -165,6 +165,31 @@ public sealed class MovementTests : BruiserTest
         Assert.True(bruiser.controlHandeler.onGround);
     }
 
+    [Fact]
+    public void Who_lets_go_of_a_ledge_in_the_middle_of_a_pull_picks_things_up_as_before()
+    {
+        Block(new(0, 0.8f, 5.9f), new(4, 1.6f, 10));
+        var bruiser = Bruiser(settles: 1.5);
+        var body = bruiser.bodyHandeler;
+        Steer(bruiser, 0, 1);
+        Tap(bruiser, "Jump");
+        Hold(bruiser, "LeftGrab", "RightGrab");
+        Seconds(2);
+        Hold(bruiser, "Jump");
+        Seconds(0.2);
+        Assert.Equal(Actor.ActorState.Climb, bruiser.actorState);
+        Release(bruiser, "LeftGrab", "RightGrab");
+        Steps(2);
+        Release(bruiser, "Jump");
+        Steer(bruiser, 0, 0);
+        Seconds(1);
+
+        Crate(body.Ball.Position with { Y = 0.3f } - Vector3.UnitZ * 1.2f);
+        Hold(bruiser, "LeftGrab", "RightGrab");
+        Steer(bruiser, 0, -1);
+        Until(() => body.leftGrabRigidbody != null && body.rightGrabRigidbody != null, 1);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
