@@ -98,6 +98,12 @@ partial class ControlHandeler_Human
                 }
             }
         }
+        else if (grab)
+        {
+            // Nobody has let the button go: the inputs were flushed, as when a player leaves.
+            grab = false;
+            hand.Release();
+        }
 
         if (punch) PunchPhase(side, arm, ref punch);
         armOverride = punch || grab;

@@ -172,6 +172,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
     public override void Dead()
     {
         if (!stateChange) return;
+        EndStrikes();
         var effects = actor.effectsHandeler;
         effects.UnlockVoiceBox();
         effects.TagVoice(VoiceTag.VoiceType.VoiceDeath);
@@ -179,10 +180,15 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         effects.VoiceBox(falls ? EffectsHandeler.VoiceType.DeathFalling : EffectsHandeler.VoiceType.Meh, false);
     }
 
-    /// <summary>No forces at all. A strike that was under way no longer counts as one.</summary>
+    /// <summary>No forces at all.</summary>
     public override void Unconscious()
     {
-        if (!stateChange) return;
+        if (stateChange) EndStrikes();
+    }
+
+    /// <summary>Or a fist that was under way would strike whoever touches it later.</summary>
+    void EndStrikes()
+    {
         foreach (var part in Body.Striking)
         {
             part.Deals(InteractableObject.Damage.Default);

@@ -48,6 +48,18 @@ public sealed class FightTests : BruiserTest
         Assert.Equal(InteractableObject.Damage.Punch, fist.PartInteractable!.damageModifier);
     }
 
+    [Fact]
+    public void The_fist_of_who_dies_in_the_middle_of_a_punch_strikes_nobody()
+    {
+        var boxer = Bruiser(settles: 1);
+        var fist = boxer.bodyHandeler.RightHand.PartInteractable!;
+        Tap(boxer, "RightGrab");
+        Until(() => fist.damageModifier == InteractableObject.Damage.Punch, 0.3);
+        boxer.statusHandeler.Kill();
+        Steps(2);
+        Assert.Equal(InteractableObject.Damage.Default, fist.damageModifier);
+    }
+
     [Theory]
     [InlineData("Kick")]
     [InlineData("Duck")]
@@ -165,6 +177,19 @@ public sealed class FightTests : BruiserTest
         Release(bruiser, "LeftGrab", "RightGrab");
         Steps(2);
         Assert.True(block.Velocity.Length() < 0.2f, $"it leaves at {block.Velocity.Length():0.0} m/s");
+    }
+
+    [Fact]
+    public void Whose_player_leaves_lets_go()
+    {
+        var victim = Bruiser(new(0, 0, 1), 180, settles: 1);
+        var bruiser = Bruiser(settles: 1);
+        var body = bruiser.bodyHandeler;
+        Hold(bruiser, "LeftGrab", "RightGrab");
+        Until(() => body.leftGrabInteractable?.actor == victim || body.rightGrabInteractable?.actor == victim, 3);
+        bruiser.inputHandler!.FlushCurrentInputs();
+        Steps(2);
+        Assert.True(body.leftGrabJoint == null && body.rightGrabJoint == null);
     }
 
     [Fact]
