@@ -1,4 +1,5 @@
 using Costumes;
+using KZ.Input;
 using KZ.Platform.Lobby;
 using static KZ.UI.Bruisers.BruiserUtils;
 using Wish = KZ.Platform.Lobby.Messages.ColourChange;
@@ -73,6 +74,12 @@ public sealed class LocalBruiserCostumeApplicator : SteppedCostumeApplicator
 
     protected override bool OnDesigning(LocalPlayerInfomationCache player)
     {
+        // Nobody else could get them ready or off the steps, and a room would wait for them for ever.
+        if (!LastActivePlayer() && HasLostPad(player))
+        {
+            DesigningLeave(player);
+            return true;
+        }
         if (FreshlyPressed(player.PlayerID, _joinButton)) DesigningJoin(player);
         if (FreshlyPressed(player.PlayerID, _leaveButton)) DesigningLeave(player);
         return false;
@@ -108,6 +115,9 @@ public sealed class LocalBruiserCostumeApplicator : SteppedCostumeApplicator
         CostumePool.OnPoolLoaded -= LockColours;
         ClearBruiserData();
     }
+
+    static bool HasLostPad(LocalPlayerInfomationCache player) =>
+        EngineInputSystemManager.Instance.TryGetUser(player.PlayerID, out var user) && user is { Devices.Count: 0, Lost.Count: > 0 };
 
     static void TakeColour(LocalPlayerInfomationCache player) =>
         LobbyParts.Colours.Live()?.ForceColourRequest(player.PlayerID, Wish.Request, player.ColourIndex);

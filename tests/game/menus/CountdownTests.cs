@@ -74,13 +74,22 @@ public sealed class CountdownTests : LocalTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void It_is_called_off_by_a_pulled_pad(bool waiting)
+    public void It_is_called_off_by_a_pulled_pad_whose_player_leaves_until_it_is_back(bool waiting)
     {
         if (waiting) Press(2, B);
         InputDevices.Pull(Pad(3));
         Frames(2);
-        Assert.Equal("-ddd", Slots);
+        Assert.Equal("-dd", Slots);
         CanStartAgain();
+        Press(1, B);
+        InputDevices.Plug(Pad(3));
+        Press(3, A);
+        Assert.Equal('d', Slots[3]);
+
+        // The last one stays, or the page would be empty.
+        for (var player = 1; player <= 3; player++) InputDevices.Pull(Pad(player));
+        Frames(3);
+        Assert.Equal(("Local", 1), (Page, Joined.Length));
     }
 
     [Fact]
