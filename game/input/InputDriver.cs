@@ -18,6 +18,9 @@ public sealed class InputDriver : Component
     /// <summary>While set, the axes are left alone; a scene may set it.</summary>
     public bool OverrideControl;
 
+    /// <summary>The buttons that the player has pressed on the stage and not let go.</summary>
+    readonly HashSet<string> held = [];
+
     InputState? DrivenState;
     Actor? _Actor;
     ActionMap? _mapaSuscrito;
@@ -64,6 +67,7 @@ public sealed class InputDriver : Component
     public void RescanInput()
     {
         if (!Drives || Controls is not { } controls || DrivenState == null) return;
+        held.Clear();
         ScanButtons(controls.Player, changesOnly: false);
         DrivenState.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, controls.Player.MoveHorizontal.Value);
         DrivenState.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, controls.Player.MoveVertical.Value);
@@ -117,6 +121,8 @@ public sealed class InputDriver : Component
         }
         else if (ButtonOf(context.Action, controls.Player) is { } input)
         {
+            if (pressed) held.Add(input);
+            else held.Remove(input);
             DrivenState.SetDigitalInput(input, pressed);
         }
     }
@@ -203,7 +209,7 @@ public sealed class InputDriver : Component
     IEnumerator<Wait> RescanNextFrame()
     {
         yield return Wait.NextFrame;
-        RescanInput();
+        if (Controls is { } controls) ScanButtons(controls.Player, changesOnly: false);
     }
 
     IEnumerator<Wait> DelayPauseRescan()
@@ -229,8 +235,9 @@ public sealed class InputDriver : Component
 
         void Scan(InputAction action, string input)
         {
-            if (!changesOnly || DrivenState!.GetDigitalInput(input) != action.PerformedNow)
-                DrivenState!.SetDigitalInput(input, action.PerformedNow);
+            // Somebody else's pause must not open a hand that holds on.
+            var down = action.PerformedNow || held.Contains(input);
+            if (!changesOnly || DrivenState!.GetDigitalInput(input) != down) DrivenState!.SetDigitalInput(input, down);
         }
     }
 
@@ -238,5 +245,6 @@ public sealed class InputDriver : Component
     {
         if (_mapaSuscrito is not null) _mapaSuscrito.Triggered -= InputActionTriggered;
         _mapaSuscrito = null;
+        held.Clear();
     }
 }

@@ -82,6 +82,28 @@ public sealed class PauseTests : MatchScreenTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_holds_on_through_the_pause_of_another_still_does_and_who_lets_go_does_not(bool room)
+    {
+        Melee();
+        if (room) (NetMemberContext.LocalHostedGame, KZ.Online.KZConexionDirecta.AnfitrionEnRed) = (false, true);
+        Hands.Pad.Queue(default(GamepadState).With(GamepadButton.LeftShoulder).With(GamepadButton.RightShoulder));
+        Frames(2);
+        Assert.Equal((true, true), Grabs());
+        Hands.Type(Key.Escape);
+        Seconds(1.2);
+        Hands.Pad.Queue(default(GamepadState).With(GamepadButton.RightShoulder));
+        Hands.Type(Key.Escape);
+        Seconds(1.2);
+        Assert.False(PauseManager.IsPaused);
+        Assert.Equal((false, true), Grabs());
+
+        (bool, bool) Grabs() => (Bruiser(1).inputHandler!.GetDigitalInput(InputState.INPUT_GRAB_LEFT),
+            Bruiser(1).inputHandler!.GetDigitalInput(InputState.INPUT_GRAB_RIGHT));
+    }
+
+    [Theory]
     [InlineData("loading screen")]
     [InlineData("round over")]
     [InlineData("game ended")]
