@@ -14,7 +14,8 @@ partial class KZSalaRed
     static Rol _vueltaRol;
     static string _vueltaIp = "";
     static int _vueltaPuerto;
-    static bool _partidaCompletada;
+    /// <summary>How the match has ended; neither when the player has left by choice.</summary>
+    static bool _partidaCompletada, brokenOff;
 
     Routine? returning;
     double _reintentarHasta, _proximoReintento;
@@ -31,7 +32,8 @@ partial class KZSalaRed
         Instancia.Stop(Instancia.returning);
         Instancia.Salir(limpiarEstado: false);
         Log.Info($"[Sala] Partida en red interrumpida ({reason}): sala cerrada.");
-        if (!KZConexionDirecta.EnMenu) return;
+        brokenOff = !KZConexionDirecta.EnMenu;
+        if (brokenOff) return;
         // The match was never reached. No menu will start anew, and the next match here has nothing to do with this room.
         _vueltaRol = Rol.Ninguno;
         Instancia.PonerEstado("");
@@ -40,7 +42,8 @@ partial class KZSalaRed
     /// <summary>The menu has started.</summary>
     public static void VolverTrasPartida()
     {
-        (var completed, _partidaCompletada) = (_partidaCompletada, false);
+        var (completed, lost) = (_partidaCompletada, brokenOff);
+        _partidaCompletada = brokenOff = false;
         if (_vueltaRol == Rol.Ninguno) return;
         var room = Instancia;
         room.PonerEstado("");
@@ -50,7 +53,7 @@ partial class KZSalaRed
             return;
         }
         Log.Info($"[Sala] La partida no termino normalmente: no se vuelve a la sala (rol {(int)_vueltaRol}).");
-        if (_vueltaRol == Rol.Cliente) room.Schedule(ref room.returning, MenuSettles, room.AbrirSalaTrasDesconexion);
+        if (_vueltaRol == Rol.Cliente && lost) room.Schedule(ref room.returning, MenuSettles, room.AbrirSalaTrasDesconexion);
         _vueltaRol = Rol.Ninguno;
     }
 

@@ -190,6 +190,6 @@ public sealed partial class KZSalaRed : Component
     internal static void ReiniciarEstaticos()
     {
         _instancia = null;
-        (_vueltaRol, _vueltaIp, _vueltaPuerto, _partidaCompletada) = (Rol.Ninguno, "", 0, false);
+        (_vueltaRol, _vueltaIp, _vueltaPuerto, _partidaCompletada, brokenOff) = (Rol.Ninguno, "", 0, false, false);
     }
 }
