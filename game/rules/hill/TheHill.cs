@@ -1,5 +1,4 @@
 using KZ.Game;
-using KZ.UI.Menu;
 using Voriz;
 using Wire;
 
@@ -98,7 +97,8 @@ public sealed class TheHill : Prize
         if (targetMaterial != null) targetMaterial.Colour = Vector4.Lerp(targetMaterial.Colour, _targetColor, 0.1f);
         if (countText != null && shownCount != _hillCount) (shownCount, countText.Text) = (_hillCount, _hillCount < 0 ? "" : $"{_hillCount}");
 
-        if (!NetworkServer.active || PauseManager.IsPaused || !Captureable || (tickTimer -= Clock.Delta) >= 0) return;
+        // In a room the host's pause stops nobody: the time alone says whether the game goes on.
+        if (!NetworkServer.active || !Captureable || (tickTimer -= Clock.Delta) >= 0) return;
         UpdateOwner();
         OnHillTick?.Invoke(this, currentOwner);
         tickTimer = 1;

@@ -1,4 +1,3 @@
-using KZ.UI.Menu;
 using Wire;
 
 namespace KZ.Game;
@@ -17,15 +16,11 @@ public abstract class Prize : NetworkBehaviour, IKillTriggered
         report.Checker.Enabled = false;
         Lose();
         if (report.IsDespawn) NetworkServer.Destroy(GameObject);
-        else Run(Linger());
+        else Later(Vanish, LingerSeconds);
     }
 
     /// <summary>Takes it out of play and tells the mode.</summary>
     protected abstract void Lose();
 
-    IEnumerator<Wait> Linger()
-    {
-        for (var left = LingerSeconds; left > 0; left -= PauseManager.IsPaused ? 0 : Clock.Delta) yield return Wait.NextFrame;
-        NetworkServer.Destroy(GameObject);
-    }
+    void Vanish() => NetworkServer.Destroy(GameObject);
 }
