@@ -23,10 +23,6 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
 
     readonly record struct PlayerSpawnQueue(int connectionID, int controllerID);
 
-    /// <summary>What a player brought to this stage, and takes on to the next.</summary>
-    readonly record struct Home(int Crew, int Wins, NetCostume Costume, Colour PrimaryColor, Colour CostumeColor);
-
-    readonly Dictionary<NetBruiser, Home> homes = [];
     readonly List<Actor> _activeActors = [];
     readonly Queue<PlayerSpawnQueue> _spawnList = [];
     List<RumbleOverride.BruiserSpawnList?> _spawnOverrideList = [];
@@ -111,7 +107,7 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
         {
             var figure = KZNetUtils.GetActor(player);
             (player.GameOver, player.Alive, player.Instance) = (false, false, null);
-            if (homes.Remove(player, out var home)) SendHome(player, home);
+            SendHome(player);
             // Cameras follow who still stands there by the crew.
             if (figure != null) figure.crewID = player.CrewId;
             Publish(player);
@@ -124,8 +120,7 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
         Enqueue(bruiser);
         (bruiser.GameOver, bruiser.Alive) = (true, false);
         KZNetUtils.SetBruisersCrew(bruiser);
-        var wins = KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId);
-        homes.TryAdd(bruiser, new Home(bruiser.CrewId, wins, bruiser.Costume, bruiser.PrimaryColor, bruiser.CostumeColor));
+        RememberHome(bruiser);
     }
 
     protected override void InitCrew(int crewId) { }
@@ -134,14 +129,6 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
     static string NameOf(Actor actor) => actor.NameBar.Live()?.CachedNameText.Live() is { } label
         ? KZUtils.RawTextWrap(label.Text)
         : KZUtils.GetName(KZNetUtils.GetBruiserForActor(actor), null);
-
-    // A crew's record goes with its last member, and its wins with it.
-    static void SendHome(NetBruiser player, Home home)
-    {
-        (player.Costume, player.PrimaryColor, player.CostumeColor) = (home.Costume, home.PrimaryColor, home.CostumeColor);
-        MoveToCrew(player, home.Crew);
-        KZNetUtils.SetCrewPlaylistScore(home.Crew, home.Wins);
-    }
 
     void Enqueue(NetBruiser bruiser) => _spawnList.Enqueue(new PlayerSpawnQueue(bruiser.ConnectionId, bruiser.ControllerId));
 

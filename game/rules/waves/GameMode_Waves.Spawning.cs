@@ -43,7 +43,8 @@ partial class GameMode_Waves
         var anyBack = false;
         for (var tries = 0; ; tries++)
         {
-            var fallen = Players.FindAll(static player => !player.Alive && TakesPart(player));
+            // With them come those who have joined since; who still loads waits for the next wave.
+            var fallen = Players.FindAll(static player => !player.Alive && TakesPart(player) && KZNetUtils.GetMember(player) is { Loaded: true });
             var back = fallen.Count(player => Respawn(player, Needs(SpawnPointTypes.Player, tries), used));
             anyBack |= back > 0;
             if (back < fallen.Count) yield return 1f;
@@ -64,7 +65,7 @@ partial class GameMode_Waves
         player.Alive = true;
         Publish(player);
         NetworkServer.Spawn(figure);
-        KZNetUtils.SetBruisersCrew(player);
+        InitBruiser(player);
         BruiserSpawned(player, figure.Get<Actor>()!);
         return true;
     }

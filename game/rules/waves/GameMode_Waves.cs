@@ -144,6 +144,7 @@ public sealed partial class GameMode_Waves() : GameMode(GameModeEnum.Waves)
             KZNetUtils.RemoveBruiserFromCrew(record);
             _Model.Remove(NetModelKeys.NET_PLAYERS, record);
         }
+        KZNetUtils.GetAllBruisers().ForEach(SendHome);
     }
 
     /// <summary>The listed wave with this index, or a generated one.</summary>
@@ -152,7 +153,11 @@ public sealed partial class GameMode_Waves() : GameMode(GameModeEnum.Waves)
 
     protected override void InitBruiser(NetBruiser bruiser)
     {
-        if (bruiser.playerType == NetPlayer.PlayerType.Player && bruiser.CrewId != PLAYER_CREWID) MoveToCrew(bruiser, PLAYER_CREWID);
+        if (bruiser.playerType == NetPlayer.PlayerType.Player)
+        {
+            RememberHome(bruiser);
+            if (bruiser.CrewId != PLAYER_CREWID) MoveToCrew(bruiser, PLAYER_CREWID);
+        }
         base.InitBruiser(bruiser);
     }
 

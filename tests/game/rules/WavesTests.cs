@@ -121,6 +121,24 @@ public sealed class WavesTests : MatchTest
     }
 
     [Fact]
+    public void The_stage_after_the_waves_finds_crews_and_wins_as_they_were()
+    {
+        LocalGame.EnterMany(2);
+        LocalGame.Start(new KZ.Config.RotationConfig
+        {
+            Wins = 3,
+            GameConfigs = [new() { Map = Arena.Key, Mode = "melee" }, new() { Map = Arena.Key, Mode = "waves" }, new() { Map = Arena.Key, Mode = "melee" }],
+        });
+        UntilRound();
+        Kill(0);
+        UntilRound(40);
+        Kill(0, 1);
+        UntilRound(40);
+        Assert.Equal([0, 1], Records.Select(static record => record.CrewId));
+        Assert.Equal([0, 1], Wins);
+    }
+
+    [Fact]
     public void Without_a_point_for_enemies_they_come_in_at_the_players_points()
     {
         KZWavesHooks.OnWavesInit += static () => Find.All<KZ.Networking.Utils.Spawn.KZSpawnPoint>()
