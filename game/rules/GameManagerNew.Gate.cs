@@ -76,6 +76,14 @@ partial class GameManagerNew
 
     void OnRecordChanged(NetObject record) => OnAllClientsLoaded();
 
+    // Whoever leaves while the first stage is loaded is not waited for.
+    protected override void OnNetMemberRemoved(NetMember member)
+    {
+        if (CurrentGameType != GameType.LocalServer || hasBegun || SceneManager.expectedNumPlayers < 1) return;
+        SceneManager.expectedNumPlayers--;
+        SceneManager.CheckState();
+    }
+
     void ListenForSessionData()
     {
         LogLV.LogFormatI("[GAMEMANAGER] Registering for session data");
@@ -156,7 +164,12 @@ partial class GameManagerNew
 
     bool TryStartStage(GameMode mode)
     {
-        if (IsDedicated && GameMode.CountParticipants() < tempMinRequiredPlayers) return false;
+        if (IsDedicated && GameMode.CountParticipants() < tempMinRequiredPlayers)
+        {
+            // Whoever came first would sit behind the loading screen, from which nobody can leave.
+            Model.SetItem(KZModelKeys.GAME_SHOW_LOADING, new NetInt(0));
+            return false;
+        }
         initialising = true;
         try
         {
@@ -265,7 +278,7 @@ partial class GameManagerNew
     {
         if (ActiveGameMode is not { } mode || CurrentGameType is not (GameType.LocalServer or GameType.Matchmaker)) return;
 
-        if (authPassed && mode.IsInitialised && !mode.IsGameValid())
+        if (authPassed && !isWon && mode.IsInitialised && !mode.IsGameValid())
         {
             LogLV.LogFormatI("[GAMEMANAGER] Too few players are left | Auth: {0} | Bruisers: {1} | Members: {2} | Setup: {3}",
                 authPassed, GameMode.CountParticipants(), MemberCount, gameManagerSetup);

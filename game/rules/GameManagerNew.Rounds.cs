@@ -26,7 +26,7 @@ partial class GameManagerNew
     public Vector3 confettiOffset = new(0, 5, 0);
 
     Routine? startOfStage, endOfRound;
-    bool hasEnded;
+    bool hasEnded, isWon;
 
     static NetRoundOrganiser Organiser => NetRoundOrganiser.Instance!;
 
@@ -89,7 +89,9 @@ partial class GameManagerNew
 
         Guard.Raise(Organiser.OnGameEnded);
         Run(Celebrate(winners));
-        var celebrates = GetRotationComplete() && mode.GetGameWinners().Count > 0;
+        // Decided now: a winner who leaves during the celebration takes the wins along.
+        isWon = GetRotationComplete();
+        var celebrates = isWon && mode.GetGameWinners().Count > 0;
         if (celebrates) SpawnWinnerConfetti(mode, winners);
         yield return celebrates ? Celebration : WinnerZoom;
 
@@ -119,7 +121,7 @@ partial class GameManagerNew
     /// <summary>True when the match is over.</summary>
     bool CheckComplete()
     {
-        if (!GetRotationComplete()) return false;
+        if (!isWon) return false;
         if (RotationConfig!.RestartOnCompletion) KZNetUtils.ResetCrewScores();
         else EndGameSession(KZJSONKeys.Disconnect_Game_Complete);
         return hasEnded;
@@ -190,6 +192,7 @@ partial class GameManagerNew
 
     void OnBruiserRemoved(NetBruiser bruiser)
     {
+        if (!hasBegun && bruiser.playerType == NetPlayer.PlayerType.Player) _kzTotalSala--;
         if (bruiser.Instance == null) return;
         var leftRoom = KZConexionDirecta.AnfitrionEnRed && NetworkServer.active && bruiser.playerType == NetPlayer.PlayerType.Player;
         if (leftRoom || CurrentState is not (GameState.Inactive or GameState.Active)) NetworkServer.Destroy(bruiser.Instance);

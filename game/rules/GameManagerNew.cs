@@ -236,7 +236,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
     void StartGame()
     {
         if (CurrentGameConfig is not { } entry) return;
-        hasEnded = false;
+        hasEnded = isWon = false;
         SetupGameMode(GameModeHelpers.GamemodeIDToEnum(entry.Mode), entry);
         Announce(entry);
         Model.SetItem(KZModelKeys.GAME_CONFIG_MAP, new NetString(entry.Map));

@@ -2,11 +2,13 @@ using KZ.Config;
 using KZ.Content;
 using KZ.Core;
 using KZ.Game;
+using KZ.Gamemodes;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
 using KZ.Online;
 using KZ.Platform.Lobby;
 using KZ.Show;
+using KZ.UI.Menu;
 using Voriz;
 using static KZ.Game.GameManagerNew;
 using static Skein.Messaging.MessageCodes;
@@ -77,6 +79,16 @@ public sealed class GateTests : MatchTest
     }
 
     [Fact]
+    public void Who_leaves_while_the_first_stage_is_loaded_is_not_waited_for()
+    {
+        new ScriptedClient().Enter().Load();
+        var leaving = new ScriptedClient().Enter();
+        Seconds(3);
+        leaving.Leave();
+        UntilState(GameState.GameSetup, 1);
+    }
+
+    [Fact]
     public void A_host_that_stays_alone_gives_up()
     {
         Expect("Player count failed");
@@ -96,6 +108,66 @@ public sealed class GateTests : MatchTest
         Assert.Equal(2, Actor.CachedActors.Count);
         stays.Leave();
         UntilMenu();
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_match_that_has_been_won_is_complete_also_when_winner_and_others_leave_at_once(int leavers)
+    {
+        string? reason = null;
+        Skein.Components.Client.NetClientExit.OnClientDisconnected += told => reason = told;
+        Match.RotationConfig!.Wins = 1;
+        ScriptedClient[] guests = [new ScriptedClient().Enter().Load(), new ScriptedClient().Enter().Load()];
+        UntilRound();
+        foreach (var loser in Records.FindAll(record => record.ConnectionId != guests[0].connectionId))
+            KZNetUtils.GetActor(loser)!.statusHandeler.TryKill(true);
+        UntilState(GameState.PostGame);
+        Seconds(2);
+        foreach (var guest in guests.Take(leavers)) guest.Leave();
+        Until(() => reason is not null);
+        Assert.Equal(KZJSONKeys.Disconnect_Game_Complete, reason);
+    }
+
+    [Fact]
+    public void The_hill_counts_on_behind_the_hosts_pause()
+    {
+        Match.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig([Arena.Key], GameModeEnum.KingOfTheHill, 1, false, 300, score: 50), 0);
+        ScriptedClient[] guests = [new ScriptedClient().Enter().Load(), new ScriptedClient().Enter().Load()];
+        UntilRound();
+        var (hill, king) = (Find.First<TheHill>()!, KZNetUtils.GetActor(Records.Find(record => record.ConnectionId == guests[0].connectionId)!)!);
+        hill.Get<Body>()!.Kinematic = true;
+        king.bodyHandeler.PlaceAt(hill.Transform.Position + Vector3.UnitY);
+        PauseManager.Instance!.SetPaused(true);
+        Seconds(4);
+        Assert.InRange(KZNetUtils.GetCrewMapScore(king.crewID), 3, 4);
+    }
+
+    [Fact]
+    public void Who_joins_during_a_wave_comes_in_with_the_others_once_the_stage_is_loaded()
+    {
+        Match.ChangeRotationConfig(KZConfigLoader.CreateRotationConfig(Arena.Key, "waves", 1, 300), 0);
+        ScriptedClient[] guests = [new ScriptedClient().Enter().Load(), new ScriptedClient().Enter().Load()];
+        UntilRound();
+        var late = new ScriptedClient().Enter();
+        var record = Records[^1];
+        BeatWave();
+        Assert.False(record.Alive);
+        late.Load();
+        BeatWave();
+        Assert.Equal((true, GameMode_Waves.PLAYER_CREWID), (record.Alive, record.CrewId));
+
+        static void BeatWave()
+        {
+            Until(static () => Actor.CachedActors.Exists(static one => one.IsAI && one.actorState != Actor.ActorState.Dead));
+            while (Match.CurrentState == GameState.Active)
+            {
+                foreach (var enemy in Actor.CachedActors.FindAll(static one => one.IsAI)) enemy.statusHandeler.TryKill(true);
+                Steps(1);
+            }
+            UntilState(GameState.Active);
+            Seconds(1);
+        }
     }
 
     [Fact]
