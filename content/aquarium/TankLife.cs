@@ -122,7 +122,7 @@ static class TankLife
         chest.Add<Aquarium_TankChest>(made =>
         {
             (made.chestLid, made.hingeSpeed, made.openedTime, made.closedTime, made.timer) = (lid.Body, -5, 9, 1.6f, 4);
-            (made.bubbles, made.bubbleRate, made.bubbleChestAudioData) = (bubbles, 22, Sea.Sound("chest-creak", 0.25f, takes: true));
+            (made.bubbles, made.bubbleRate, made.bubbleChestAudioData) = (bubbles, 22, Sea.Sound("chest-creak", 0.25f));
         });
     }
 }

@@ -150,7 +150,7 @@ sealed class Pack
         var cube = stage.Block(name, at - Vector3.UnitY * Buoy.Top, new Vector3(Width, 2 * Buoy.Top, Width), stuff).Turned(0, angle, 0);
         cube.Walkable().Target(false).Loose(800).Carries().Inedible().Object.Floating(lift: 2);
         cube.Add<BuoyStageMechanics>(floe => (floe.centripicalForce, floe.centerTarget, floe.breakAudioData) =
-            (0.00005f, buoy.Transform, Sea.Sound("floe-crack", 1, takes: true)));
+            (0.00005f, buoy.Transform, Sea.Sound("floe-crack", 1)));
         ice.Add(cube.With<FloeState>(state => state.Deck = cube.Deck));
         return cube;
     }

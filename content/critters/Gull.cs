@@ -57,10 +57,10 @@ static class Gull
         (bird.directFlightDistance, bird.fleeDistance, bird.reviveSearchDistance) = (6, 2, 4);
         (bird.minTimeBetweenIdleTweets, bird.maxTimeBetweenIdleTweets) = (4, 9);
         (bird.minTimeBetweenAngryTweets, bird.maxTimeBetweenAngryTweets) = (0.6f, 1.5f);
-        bird.idleTweetAudioData = Sea.Sound("gull-call", 0.3f, takes: true);
-        bird.angryTweetAudioData = Sea.Sound("gull-scold", 0.55f, takes: true);
-        bird.knockoutAudioData = Sea.Sound("gull-squeak", 0.8f, takes: true);
-        bird.birdFlappingAudioData = Sea.Sound("gull-flap", 0.12f, takes: true);
+        bird.idleTweetAudioData = Sea.Sound("gull-call", 0.3f);
+        bird.angryTweetAudioData = Sea.Sound("gull-scold", 0.55f);
+        bird.knockoutAudioData = Sea.Sound("gull-squeak", 0.8f);
+        bird.birdFlappingAudioData = Sea.Sound("gull-flap", 0.12f);
         // The listener is the camera, some twenty metres away.
         (bird.AudioMinDistance, bird.AudioMaxDistance) = (10, 50);
     }

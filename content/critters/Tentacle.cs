@@ -116,6 +116,6 @@ public static class Tentacle
         (mind.FlailReleaseChanceTimer, mind.DragReleaseChanceTimer, mind.ReleaseTimerVariance) = (3, 6, 1);
         (mind.idleTime, mind.attackTime, mind.flailTime, mind.retreatingTime) = (12, 6, 5, 10);
         (mind.dragToDepthsTime, mind.ForceReleaseTime, mind.forgivePlayerChance, mind.IdleToFlail) = (8, 12, 10, 30);
-        mind.grabAudioData = Sea.Sound("sucker-pop", 1, takes: true);
+        mind.grabAudioData = Sea.Sound("sucker-pop", 1);
     }
 }

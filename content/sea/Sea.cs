@@ -6,11 +6,11 @@ namespace KZ.Content;
 /// <summary>What the stages on the water share. Its surface lies at the height 0.</summary>
 public static class Sea
 {
-    /// <summary>A sound record of a clip, or of its numbered takes; null on a headless host.</summary>
-    public static GeneralAudioData? Sound(string clip, float volume, bool takes = false, float vary = 0.08f) =>
+    /// <summary>A sound's record; null on a headless host.</summary>
+    public static GeneralAudioData? Sound(string name, float volume, float vary = 0.08f) =>
         Application.Headless ? null : new()
         {
-            clips = takes ? [.. SoundContent.Clips(clip)] : [SoundContent.Clip(clip)!],
+            clips = [.. SoundContent.Clips(name)],
             minVolumeModifier = volume,
             maxVolumeModifier = volume,
             minPitchModifier = 1 - vary,

@@ -40,7 +40,7 @@ public sealed class TinShark
         (shark.onLandHopStrength, shark.onLandMovementSpeed) = (3, 2.5f);
         (shark.searchDistance, shark.targetingLayerMask) = (25, Layers.Mask("Actor"));
         (shark.openMouthAudioData, shark.closeMouthAudioData) =
-            (Sea.Sound("shark-gape", 0.7f, takes: true), Sea.Sound("shark-clack", 1, takes: true));
+            (Sea.Sound("shark-gape", 0.7f), Sea.Sound("shark-clack", 1));
     }
 
     (Piece Torso, Piece Head, Piece Key) Build(SharkActor shark)

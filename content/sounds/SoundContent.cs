@@ -47,11 +47,11 @@ public static class SoundContent
         return null;
     }
 
-    /// <summary>All variants of a sound.</summary>
+    /// <summary>All takes of a sound; many have only one.</summary>
     public static List<AudioClip> Clips(string name)
     {
         var clips = BuiltIn.All<AudioClip>($"sounds/{name}-");
-        if (clips.Count == 0) Log.Warning($"There is no sound \"{name}\".");
+        if (clips.Count == 0 && Clip(name).Live() is { } only) clips.Add(only);
         return clips;
     }
 

@@ -3,12 +3,13 @@ using KZ.Content.Sounds;
 
 namespace KZ.Content;
 
-/// <summary>The sounds of machinery, by the names of their clips. Each is heard on this machine only.</summary>
+/// <summary>The sounds of machinery, by their names. Each is heard on this machine only.</summary>
 public static class Racket
 {
-    public static void Play(string clip, Vector3 at, float volume = 0.5f, float pitch = 1)
+    /// <summary>Plays any take of a sound.</summary>
+    public static void Play(string sound, Vector3 at, float volume = 0.5f, float pitch = 1)
     {
-        if (!Application.Headless) StageSound.PlayEffect(SoundContent.Clip(clip), at, volume, pitch);
+        if (!Application.Headless) StageSound.PlayEffect(StageSound.AnyOf([.. SoundContent.Clips(sound)]), at, volume, pitch);
     }
 
     /// <summary>A sound that comes from a piece, and goes round from its <see cref="SceneAudioClip.Play"/> until it is stopped.</summary>

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using KZ.Content.Sounds;
 
 namespace Tests.game.audio;
@@ -15,6 +16,18 @@ public class SoundContentTests : EngineTest
         foreach (var clip in clips)
             if (!clip.Name.EndsWith("-loop", StringComparison.Ordinal))
                 Assert.True(MathF.Abs(clip.Samples[0]) < 0.02f && MathF.Abs(clip.Samples[^1]) < 0.02f, clip.Name);
+    }
+
+    [Fact]
+    public void Every_sound_that_the_content_names_is_there()
+    {
+        var calls = Repository.Sources("content").SelectMany(static file =>
+            Regex.Matches(File.ReadAllText(file), """\b(Clip|Drone|Clips|Play|Creaks|Shed|Sound)\(\s*"([^"]+)(?=")"""));
+        foreach (var call in calls.DistinctBy(static call => call.Value))
+        {
+            var (asks, name) = (call.Groups[1].Value, call.Groups[2].Value);
+            Assert.True(asks is "Clip" or "Drone" ? SoundContent.Clip(name) != null : SoundContent.Clips(name).Count > 0, call.Value);
+        }
     }
 
     [Fact]
