@@ -4,7 +4,7 @@ using Voriz;
 namespace KZ.Content;
 
 /// <summary>
-/// On what keeps the stage in the picture: once the round is decided it counts for little, so the camera can close in. When nobody
+/// On what keeps the stage in the picture: once the round is decided it counts for little, so the camera glides in. When nobody
 /// is left, or the winner goes down as well, it leads the camera to whoever fell last.
 /// </summary>
 [Needs(typeof(CMTargetObject))]
@@ -13,10 +13,12 @@ sealed class GiveWayToWinners : Component
     /// <summary>The weight that stays holds the camera when the winners fall off, too.</summary>
     const float Seconds = 2, WeightLeft = 0.1f;
 
-    const float DeepestGround = 60, BodyRadius = 1, Rim = 2;
+    const float SmoothTime = 0.8f, DeepestGround = 60, BodyRadius = 1, Rim = 2;
 
     Actor? last;
     bool decided, shows;
+
+    public KerfuffleZooGroupComposer Framing { get; set; } = null!;
 
     protected override void OnEnabled() => KZClientGameRoundEventHandler.PreRoundEndEvent += OnRoundDecided;
     protected override void OnDisabled() => KZClientGameRoundEventHandler.PreRoundEndEvent -= OnRoundDecided;
@@ -49,7 +51,20 @@ sealed class GiveWayToWinners : Component
     void OnRoundDecided()
     {
         decided = true;
+        Run(Approach());
         if (CMTargetGroupPool.HasInstance && Get<CMTargetObject>()!.TrackedObject is { } tracked) Run(Fade(tracked));
+    }
+
+    /// <summary>The stage's least distance falls away at once, and the picture would jump by that.</summary>
+    IEnumerator<Wait> Approach()
+    {
+        var (distance, speed) = (Framing.m_MinimumDistance, 0f);
+        while (Framing != null && Framing.Get<OffsetFollow>().Live() is { } follow)
+        {
+            distance = Maths.SmoothDamp(distance, Framing.WantedDistance, ref speed, SmoothTime, Clock.Delta);
+            Framing.m_MaxDollyIn = follow.Offset.Length() - distance;
+            yield return Wait.NextFrame;
+        }
     }
 
     IEnumerator<Wait> Fade(CMTrackedObject tracked)

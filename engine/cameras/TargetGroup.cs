@@ -8,10 +8,16 @@ public record struct TargetMember(Transform? Transform, float Weight = 1, float 
 [CallOrder(1000)]
 public sealed class TargetGroup : Component
 {
-    /// <summary>The members; replace the array to change them.</summary>
-    public TargetMember[] Members { get; set; } = [];
+    /// <summary>Seconds in which the place of a destroyed member leaves the group: at once, the picture would jump.</summary>
+    const float Fading = 0.8f;
+
+    /// <summary>Where the members were last, also those that have been destroyed since.</summary>
+    readonly List<(Transform Member, Vector3 At, float Weight, float Radius)> places = [];
 
     Vector3 mean;
+
+    /// <summary>The members; replace the array to change them.</summary>
+    public TargetMember[] Members { get; set; } = [];
 
     public bool IsEmpty
     {
@@ -26,14 +32,20 @@ public sealed class TargetGroup : Component
     /// <summary>Moves the group to its members.</summary>
     public void Refresh()
     {
-        var sum = Vector3.Zero;
-        float weights = 0;
-        foreach (var member in Members)
+        places.RemoveAll(static place => place.Member != null);
+        // With the last of them their whole scene has gone.
+        if (IsEmpty) places.Clear();
+        for (var i = places.Count - 1; i >= 0; i--)
         {
-            if (member.Transform == null) continue;
-            sum += member.Transform.DrawnPosition * member.Weight;
-            weights += member.Weight;
+            var (member, at, weight, radius) = places[i];
+            places[i] = (member, at, weight - Clock.Delta / Fading, Math.Max(radius - Clock.Delta / Fading, 0));
+            if (places[i].Weight <= 0) places.RemoveAt(i);
         }
+        foreach (var (member, weight, radius) in Members)
+            if (member != null) places.Add((member, member.DrawnPosition, weight, radius));
+
+        var (sum, weights) = (Vector3.Zero, 0f);
+        foreach (var place in places) (sum, weights) = (sum + place.At * place.Weight, weights + place.Weight);
         mean = weights > 0.0001f ? sum / weights : Transform.DrawnPosition;
         Transform.Position = Bounds.Centre with { Y = mean.Y };
     }
@@ -47,19 +59,25 @@ public sealed class TargetGroup : Component
         float strongest = 0;
         foreach (var member in Members)
             if (member.Transform != null) strongest = Math.Max(strongest, member.Weight);
+        foreach (var place in places)
+            if (place.Member == null) strongest = Math.Max(strongest, place.Weight);
 
         Matrix4x4.Invert(observer, out var into);
         Vector3 min = Vector3.Transform(mean, into), max = min;
         foreach (var member in Members)
-        {
-            if (member.Transform == null) continue;
-            var share = strongest <= 0.0001f ? 1 : Math.Clamp(member.Weight / strongest, 0, 1);
-            var centre = Vector3.Transform(Vector3.Lerp(mean, member.Transform.DrawnPosition, share), into);
-            var radius = new Vector3(member.Radius * share);
-            min = Vector3.Min(min, centre - radius);
-            max = Vector3.Max(max, centre + radius);
-        }
+            if (member.Transform != null) Include(member.Transform.DrawnPosition, member.Weight, member.Radius);
+        foreach (var place in places)
+            if (place.Member == null) Include(place.At, place.Weight, place.Radius);
         return Bounds.Between(min, max);
+
+        void Include(Vector3 at, float weight, float radius)
+        {
+            var share = strongest <= 0.0001f ? 1 : Math.Clamp(weight / strongest, 0, 1);
+            var centre = Vector3.Transform(Vector3.Lerp(mean, at, share), into);
+            var reach = new Vector3(radius * share);
+            min = Vector3.Min(min, centre - reach);
+            max = Vector3.Max(max, centre + reach);
+        }
     }
 
     protected override void OnLateFrame() => Refresh();

@@ -21,6 +21,9 @@ public class KerfuffleZooGroupComposer : Composer
     public float m_MaximumOrthoSize = 100;
     float m_prevTargetHeight;
 
+    /// <summary>How far away the camera would stand if no limit held it.</summary>
+    public float WantedDistance { get; private set; }
+
     public Bounds m_LastBounds { get; set; }
     public Matrix4x4 m_lastBoundsMatrix { get; set; }
 
@@ -77,7 +80,7 @@ public class KerfuffleZooGroupComposer : Composer
 
         if (!state.Lens.Orthographic && m_AdjustmentMode != AdjustmentMode.ZoomOnly)
         {
-            var way = height / (2 * MathF.Tan(state.Lens.FieldOfView * MathF.PI / 360)) + m_LastBounds.Extents.Z;
+            var way = WantedDistance = height / (2 * MathF.Tan(state.Lens.FieldOfView * MathF.PI / 360)) + m_LastBounds.Extents.Z;
             way = Held(way, distance - m_MaxDollyIn, distance + m_MaxDollyOut);
             way = Held(way, m_MinimumDistance, m_MaximumDistance);
             state.Correction += middle - forward * way - state.RawPosition;

@@ -51,6 +51,22 @@ public class CameraTests : EngineTest
     }
 
     [Fact]
+    public void The_picture_glides_when_a_member_is_destroyed()
+    {
+        var (camera, _, group) = Rig();
+        group.Members = [At(0, 0), At(20, 0)];
+        Seconds(3);
+        var (before, last) = (camera.Transform.Position, camera.Transform.Position);
+        group.Members[1].Transform!.GameObject.Destroy();
+        for (var step = 0; step < 150; step++, last = camera.Transform.Position)
+        {
+            Steps(1);
+            Assert.InRange(Vector3.Distance(last, camera.Transform.Position), 0, 1);
+        }
+        Assert.True(Vector3.Distance(before, last) > 10);
+    }
+
+    [Fact]
     public void The_more_important_camera_is_blended_in()
     {
         var (camera, first, group) = Rig();

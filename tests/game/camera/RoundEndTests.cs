@@ -14,9 +14,14 @@ public sealed class RoundEndTests : GameTest
         Seconds(5);
     }
 
-    [Fact]
-    public void The_camera_glides_nearer_once_the_round_is_decided()
+    [Theory]
+    [InlineData(12)]
+    [InlineData(26)]
+    public void The_camera_glides_nearer_once_the_round_is_decided(float leastDistance)
     {
+        // As a large stage frames its crowd.
+        Find.First<KerfuffleZooGroupComposer>()!.m_MinimumDistance = leastDistance;
+        Seconds(1);
         var before = Distance();
         NetRoundOrganiser.Instance!.InvokeOnGameEnded();
         for (var (step, last) = (0, before); step < 200; (step, last) = (step + 1, Distance()))
