@@ -1,4 +1,5 @@
 using KZ.Core.Bootstrappers;
+using KZ.UI.Menu;
 
 namespace Audio;
 
@@ -192,6 +193,8 @@ public sealed partial class AudioController : Component
     void UpdateSlot(PooledAudioSource slot, AudioGroup? ambience)
     {
         var source = slot.audioSource;
+        // A motor would drone on through the pause.
+        source.Mute = source.Loop && PauseManager.IsPaused;
         slot.timePlayed += Clock.Delta;
         if (slot.nameDisplayTimer > 0) slot.nameDisplayTimer -= Clock.RealDelta;
 
@@ -230,7 +233,7 @@ public sealed partial class AudioController : Component
 
     void ResetSource(PooledAudioSource slot)
     {
-        slot.audioSource.Clip = null;
+        (slot.audioSource.Clip, slot.audioSource.Mute) = (null, false);
         slot.target = null;
         slot.Following = false;
         slot.volume = 1;

@@ -1,3 +1,4 @@
+using KZ.UI.Menu;
 using Voriz;
 
 namespace Audio;
@@ -32,6 +33,7 @@ public sealed class FallingAudioEmitter : Component
         var falling = speed >= LeastSpeed && !actor.controlHandeler.onGround;
         fadeInVolume = falling ? Math.Min(fadeInVolume + SwellPerSecond * Clock.Delta, Math.Min(speed / FullSpeed, maxVolume)) : 0;
         AudioController.Instance.SetAudiosourceVolume(VolumeLevels.SoundType.SFX, fadeInVolume, fallSoundSource);
+        fallSoundSource.Mute = PauseManager.IsPaused;
         fallSoundSource.Pitch = Math.Clamp(fadeInVolume, 0.5f, 1.5f);
 
         // Silence need not be mixed. One voice is kept from the first fall on.

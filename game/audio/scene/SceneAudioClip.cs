@@ -1,8 +1,6 @@
-using KZ.UI.Menu;
-
 namespace Audio;
 
-/// <summary>A sound that belongs to a place of the stage. A loop is silent while the game is paused, and ends with its object.</summary>
+/// <summary>A sound that belongs to a place of the stage. A loop ends with its object.</summary>
 public sealed class SceneAudioClip : Component
 {
     public AudioClip? clip;
@@ -34,9 +32,7 @@ public sealed class SceneAudioClip : Component
 
     public void Stop()
     {
-        if (pooledSource is null) return;
-        pooledSource.audioSource.Stop();
-        pooledSource.audioSource.Mute = false;
+        pooledSource?.audioSource.Stop();
         pooledSource = null;
     }
 
@@ -50,11 +46,6 @@ public sealed class SceneAudioClip : Component
             Log.Info("SceneAudioClip maxDistance cannot be less than minDistance or equal to 0.");
         }
         Play();
-    }
-
-    protected override void OnFrame()
-    {
-        if (pooledSource is not null) pooledSource.audioSource.Mute = PauseManager.IsPaused;
     }
 
     protected override void OnDestroyed() => Stop();

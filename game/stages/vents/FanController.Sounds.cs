@@ -15,7 +15,6 @@ partial class FanController
 
     PooledAudioSource? _fanLoopSource;
     float _flipSoundDelayCounter;
-    bool wasPaused;
 
     /// <summary>The running loop, or null. A change of scene takes the slot away, and may hand it to somebody else.</summary>
     public AudioSource? Loop =>
@@ -45,22 +44,13 @@ partial class FanController
 
     void StopLoop()
     {
-        if (Loop.Live() is { } source)
-        {
-            source.Stop();
-            source.Mute = false;
-        }
-        (_fanLoopSource, wasPaused) = (null, false);
+        Loop.Live()?.Stop();
+        _fanLoopSource = null;
     }
 
     void SetPitch(float pitch)
     {
         if (!PauseManager.IsPaused) Loop.Live()?.Pitch = pitch;
-    }
-
-    void MuteWhilePaused()
-    {
-        if (wasPaused != PauseManager.IsPaused && Loop.Live() is { } source) source.Mute = wasPaused = PauseManager.IsPaused;
     }
 
     PooledAudioSource? Play(AudioClip? clip, float volume, bool loop = false) => clip == null || !AudioController.HasInstance

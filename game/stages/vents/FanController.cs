@@ -55,9 +55,6 @@ public sealed partial class FanController : NetworkBehaviour
         else EndSpin();
     }
 
-    // Not in the step: a pause that stops the clock stops the steps too.
-    protected override void OnFrame() => MuteWhilePaused();
-
     protected override void OnDestroyed() => StopLoop();
 
     void Rest()
