@@ -84,8 +84,8 @@ public sealed class AudioClip : Asset
         }
     }
 
-    /// <summary>Another clip over the same samples.</summary>
-    public AudioClip Copy() => new(Name, Samples, Channels, Rate);
+    /// <summary>Another clip over the same samples. At half the speed it is an octave lower and twice as long.</summary>
+    public AudioClip Copy(float speed = 1) => new(Name, Samples, Channels, Math.Max((int)(Rate * speed), 1));
 
     /// <summary>Reads a WAV, FLAC or MP3 file as it is. A damaged one throws <see cref="InvalidDataException"/>.</summary>
     public static AudioClip Load(string path)

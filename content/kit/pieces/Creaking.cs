@@ -17,12 +17,12 @@ sealed class Creaking : Component
     public float Every { get; set; }
     public float Pitch { get; set; }
 
-    protected override void OnStarted() => (clips, heardAt) = ([.. SoundContent.Clips(Sound)], Transform.Position);
+    protected override void OnStarted() => (clips, heardAt) = ([.. SoundContent.Clips(Sound).Select(take => take.Copy(Pitch))], Transform.Position);
 
     protected override void OnFrame()
     {
         if (Clock.Now < next || Vector3.Distance(Transform.Position, heardAt) < Every) return;
         (heardAt, next) = (Transform.Position, Clock.Now + LeastGap);
-        StageSound.PlayEffect(StageSound.AnyOf(clips), heardAt, 0.7f, Pitch);
+        StageSound.PlayEffect(StageSound.AnyOf(clips), heardAt, 0.7f, pitch: 1);
     }
 }

@@ -54,6 +54,17 @@ public class AudioControllerTests : EngineTest
     }
 
     [Fact]
+    public void A_clip_that_is_slow_by_itself_is_heard_to_its_end()
+    {
+        var ended = 0;
+        controller.Play2D(Clip(0.2f).Copy(speed: 0.5f), onComplete: () => ended++);
+        Steps(19);
+        Assert.Equal(0, ended);
+        Steps(4);
+        Assert.Equal(1, ended);
+    }
+
+    [Fact]
     public void A_loop_ends_with_what_it_follows()
     {
         var followed = new GameObject("followed");
