@@ -10,6 +10,7 @@ public static partial class Physics
     /// <summary>All layers but <see cref="UnseenLayer"/>.</summary>
     public const int SeenLayers = ~(1 << UnseenLayer);
 
+    // Empty between two queries, or they would keep a stage that has gone in memory.
     static readonly List<RayHit> Hits = [];
     static readonly List<IDynamicTreeProxy> Near = [];
 
@@ -177,7 +178,6 @@ public static partial class Physics
 
     static void CollectRay(Vector3 origin, Vector3 direction, float length, int layers, bool triggers)
     {
-        Hits.Clear();
         if (!Ask(origin, direction, length, layers, triggers)) return;
         Simulation.World.DynamicTree.RayCast(origin, way, Reach(length), Wanted, static hit =>
         {
@@ -188,7 +188,6 @@ public static partial class Physics
 
     static void CollectSphere(Vector3 origin, float radius, Vector3 direction, float length, int layers, bool triggers)
     {
-        Hits.Clear();
         if (!float.IsFinite(radius) || !Ask(origin, direction, length, layers, triggers)) return;
         Simulation.World.DynamicTree.SweepCastSphere(Math.Max(radius, 1e-4f), origin, way, Reach(length), Wanted, static hit =>
         {
@@ -219,6 +218,7 @@ public static partial class Physics
         Hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         var count = Math.Min(Hits.Count, into.Length);
         for (var i = 0; i < count; i++) into[i] = Hits[i];
+        Hits.Clear();
         return count;
     }
 
@@ -227,6 +227,7 @@ public static partial class Physics
         Hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         into.Clear();
         into.AddRange(Hits);
+        Hits.Clear();
         return into.Count;
     }
 

@@ -258,7 +258,11 @@ public sealed partial class CMTargetGroupHandler : Component
         RoundSetupComplete = true;
     }
 
-    void OnGameEnded() => RoundSetupComplete = Spectating = false;
+    void OnGameEnded()
+    {
+        RoundSetupComplete = Spectating = false;
+        _SpectatingTarget = default;
+    }
 
     void OnPreLevelLoad()
     {
