@@ -20,6 +20,7 @@ static class Frame
             Passes.Step();
             Simulation.Step();
             Routines.Continue(Wait.Kind.Step);
+            Lifecycle.EndStep();
         }
 
         Simulation.Draw();

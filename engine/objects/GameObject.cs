@@ -266,5 +266,6 @@ public sealed class GameObject : EngineObject
             Components[i].MarkGone();
         }
         Active = false;
+        Lifecycle.Bury(this);
     }
 }

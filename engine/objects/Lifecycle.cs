@@ -6,6 +6,8 @@ static class Lifecycle
     [KeptOnReset("empty lists to reuse")]
     static readonly Stack<List<Component>> Spare = new();
 
+    static readonly List<GameObject> Buried = [];
+    static int mourned;
     static long lastTurn;
 
     /// <summary>Brings every component below an object that has become active to life, the whole tree in each stage.</summary>
@@ -134,6 +136,19 @@ static class Lifecycle
         if (component.Created) Guard.Run(component, static c => c.TellDestroyed());
     }
 
+    /// <summary>
+    /// Takes a gone object apart, so that whoever still holds a part of a stage does not keep all of it in memory. That waits for
+    /// a whole physics step: those whom the object touched hear only then that it has left, and ask whose it was.
+    /// </summary>
+    public static void Bury(GameObject thing) => Buried.Add(thing);
+
+    public static void EndStep()
+    {
+        for (var i = 0; i < mourned; i++) Buried[i].Components.Clear();
+        Buried.RemoveRange(0, mourned);
+        mourned = Buried.Count;
+    }
+
     static void Collect(GameObject thing, List<Component> into)
     {
         into.AddRange(thing.Components);
@@ -149,5 +164,10 @@ static class Lifecycle
         Spare.Push(list);
     }
 
-    internal static void Reset() => lastTurn = 0;
+    internal static void Reset()
+    {
+        Buried.Clear();
+        mourned = 0;
+        lastTurn = 0;
+    }
 }

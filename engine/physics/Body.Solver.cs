@@ -258,6 +258,8 @@ public sealed partial class Body
             foreach (var joint in Joints) joint.Loosen();
         JointsWait();
         Simulation.World.Remove(Rigid!);
+        // The solver keeps records of old contacts for the next ones, and with them their bodies.
+        Rigid!.Tag = null;
         Rigid = null;
         velocity = spin = Vector3.Zero;
         ForgetTargets();
