@@ -27,6 +27,8 @@ if (size.Length != 2 || !int.TryParse(size[0], out var width) || !int.TryParse(s
     return 2;
 }
 
+// Among the player's own files it would leave a folder for each scene.
+if (!args.Contains("-userfolder")) args = [.. args, "-userfolder", Path.Combine(AppContext.BaseDirectory, "user", scene.Name)];
 try
 {
     Engine.Start(scene.Options(args) with
