@@ -12,8 +12,8 @@ public sealed partial class Elevators_Car : NetworkBehaviour
 
     const float RestingDrag = 50, TravellingDrag = 1, BrakingSpeed = 0.3f;
 
-    /// <summary>Percent in each frame, for each side.</summary>
-    const float SnapChance = 0.2f;
+    /// <summary>In a second, for each side.</summary>
+    const float SnapChance = 0.12f;
 
     /// <summary>The point whose height is that of the car.</summary>
     public Transform floorCheck = null!;
@@ -159,8 +159,8 @@ public sealed partial class Elevators_Car : NetworkBehaviour
         }
 
         if (_roundBlock) return;
-        if (fall && !leftCableHasSnapped && Dice.Shared.Range(0f, 100f) <= SnapChance) BreakCableLeft();
-        if (fall && !rightCableHasSnapped && Dice.Shared.Range(0f, 100f) <= SnapChance) BreakCableRight();
+        if (fall && !leftCableHasSnapped && Dice.Shared.Chance(SnapChance * Clock.Delta)) BreakCableLeft();
+        if (fall && !rightCableHasSnapped && Dice.Shared.Chance(SnapChance * Clock.Delta)) BreakCableRight();
         if (!leftCableHasSnapped && !rightCableHasSnapped) SparksCheck();
         if (state is State.Stop or State.Move) breaksActive = totalSpeed <= BrakingSpeed;
         else if (state == State.ForcedStop) (breaksActive, car.Kinematic) = (true, false);

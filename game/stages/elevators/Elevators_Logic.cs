@@ -11,6 +11,9 @@ public sealed class Elevators_Logic : Component
     /// <summary>The height about which the cars shake during the race, and how far.</summary>
     const float RaceHeight = 32, RaceShake = 3;
 
+    /// <summary>In a second: that a car which has been jolted sinks a little.</summary>
+    const float JerkChance = 0.6f;
+
     /// <summary>The first gives the speed of all.</summary>
     public Elevators_Chunk[] chunks = [];
 
@@ -111,7 +114,7 @@ public sealed class Elevators_Logic : Component
             case State.Break:
                 RampGravity();
                 foreach (var car in cars)
-                    if (Dice.Shared.Range(0f, 100f) < 1) car.targetFloor -= Dice.Shared.Unit();
+                    if (Dice.Shared.Chance(JerkChance * Clock.Delta)) car.targetFloor -= Dice.Shared.Unit();
                 break;
             case State.Fall:
                 RampGravity();

@@ -79,13 +79,22 @@ public sealed class ElevatorsTests : MatchTest
     }
 
     [Fact]
+    public void However_many_frames_are_drawn_the_cars_sink_slowly_after_the_jolt_and_their_cables_last_a_while()
+    {
+        Jolt();
+        var heights = Director.cars.Sum(static car => car.targetFloor);
+        Director.Fall();
+
+        Frames(1600, 1 / 400.0);
+
+        Assert.InRange(heights - Director.cars.Sum(static car => car.targetFloor), 0, 6);
+        Assert.Contains(Director.cars, static car => !car.leftCableHasSnapped || !car.rightCableHasSnapped);
+    }
+
+    [Fact]
     public void Leaving_in_the_middle_of_the_jolt_leaves_normal_gravity()
     {
-        Begin();
-        Director.CancelLater(Director.Stop);
-        Director.TriggerMalfunction();
-        Director.chunks[0].speed = 19.9f;
-        Until(static () => Physics.Gravity.Y > 0, 1);
+        Jolt();
 
         Director.GameObject.Destroy();
 
@@ -125,6 +134,15 @@ public sealed class ElevatorsTests : MatchTest
         Assert.NotNull(Record.Exception(() => car.OnDeserialize(new Wire.NetworkReader(state[..5]), initialState: true)));
 
         Assert.Equal((1, 32), (car.totalSpeed, car.targetFloor));
+    }
+
+    static void Jolt()
+    {
+        Begin();
+        Director.CancelLater(Director.Stop);
+        Director.TriggerMalfunction();
+        Director.chunks[0].speed = 19.9f;
+        Until(static () => Physics.Gravity.Y > 0, 1);
     }
 
     static void Begin(bool still = false)
