@@ -74,7 +74,8 @@ partial class Actor
     void Mumble()
     {
         if (VoicePack.Live() is not { } pack) return;
-        var chance = Dice.Shared.Range(0f, 10000f);
+        // The odds are those of a frame at 60 Hz: on a faster screen nobody talks more.
+        var chance = Dice.Shared.Range(0f, 10000f) / (Clock.Delta * 60);
         var driver = controlHandeler;
         if ((!driver.onGround && driver.leftGrab && driver.leftCanClimb) || driver.rightGrab)
         {

@@ -10,7 +10,7 @@ public sealed class VoicePack(string name, Func<VoiceType, IReadOnlyList<AudioCl
 
     public string Voice { get; } = name;
 
-    /// <summary>Chances in 10,000 for a line in each frame: while holding on, idling, hurt, and when all is well.</summary>
+    /// <summary>Chances in 10,000 for a line in each sixtieth of a second: while holding on, idling, hurt, and when all is well.</summary>
     public float grabbing = 4, idle = 4, healthy = 10, lowHealth = 5;
 
     public IReadOnlyList<AudioClip>? budBud => Lines(VoiceType.BudBud);

@@ -45,6 +45,31 @@ public sealed class VoiceTests : BruiserTest
     }
 
     [Fact]
+    public void Nobody_talks_more_on_a_faster_screen()
+    {
+        var bruiser = Bruiser(settles: 1);
+        var pack = new VoicePack("test") { lowHealth = 100 };
+        pack.SetLines(Lines.Laugh, [new("laugh", new float[Sound.Rate / 100])]);
+        bruiser.voicePack = [.. Enumerable.Repeat(pack, 16)];
+        // Or it would sit down and fall silent.
+        Hold(bruiser, "Lift");
+        var (slow, fast) = (LinesIn(60, 30), LinesIn(60, 144));
+        Assert.InRange(fast, slow / 2, slow * 2);
+
+        int LinesIn(int seconds, int rate)
+        {
+            var count = 0;
+            for (var frame = 0; frame < seconds * rate; frame++)
+            {
+                var talked = bruiser.effectsHandeler.talking;
+                Frames(1, 1.0 / rate);
+                if (!talked && bruiser.effectsHandeler.talking) count++;
+            }
+            return count;
+        }
+    }
+
+    [Fact]
     public void Holding_somebodys_hand_quietly_plays_the_greeting()
     {
         var (one, other) = (Bruiser(new(0, 0, -0.5f), settles: 0), Bruiser(new(0, 0, 0.5f), 180));
