@@ -1,13 +1,15 @@
+using KZ.Menu;
 using KZ.View.Effects;
 
 namespace KZ.Content.Interface;
 
-/// <summary>Lets an overlay canvas go and come with the camera's fade, above which it lies.</summary>
+/// <summary>Lets the prompts go and come with the camera's fade, above which they lie. The answers of a system dialog stay.</summary>
 sealed class UnderTheFade : Component
 {
     ControlGroup group = null!;
 
     protected override void OnCreated() => group = GameObject.Add<ControlGroup>();
 
-    protected override void OnLateFrame() => group.Opacity = 1 - (Camera.Main.Live()?.Get<Fade>()?.Amount ?? 0);
+    protected override void OnLateFrame() =>
+        group.Opacity = PersistantButtonController.Current is { ShowSystemButtons: true } ? 1 : 1 - (Camera.Main.Live()?.Get<Fade>()?.Amount ?? 0);
 }

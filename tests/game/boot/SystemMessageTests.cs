@@ -97,7 +97,7 @@ public sealed class SystemMessageTests : TitleTest
     }
 
     static IEnumerable<string> Prompts() => PersistantButtonController.Current!.buttons
-        .Where(static entry => entry.element.GameObject.Active).Select(static entry => entry.element.text.Text);
+        .Where(static entry => entry.element.GameObject.Active && entry.element.GetInParents<ControlGroup>()!.Opacity == 1).Select(static entry => entry.element.text.Text);
 
     void Ask() => Dialog.ShowYESNO("Again?", () => answers += "yes", () => answers += "no");
 
