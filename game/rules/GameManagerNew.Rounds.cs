@@ -1,6 +1,5 @@
 using KZ.Core;
 using KZ.Gamemodes;
-using KZ.NetworkedInput;
 using KZ.Networking;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
@@ -88,7 +87,7 @@ partial class GameManagerNew
         }
 
         Guard.Raise(Organiser.OnGameEnded);
-        Run(Celebrate(winners));
+        Run(TurnToCamera(winners));
         // Decided now: a winner who leaves during the celebration takes the wins along.
         isWon = GetRotationComplete();
         var celebrates = isWon && mode.GetGameWinners().Count > 0;
@@ -127,25 +126,15 @@ partial class GameManagerNew
         return hasEnded;
     }
 
-    /// <summary>
-    /// The camera comes near to the winners, and would often show the backs of toys that stand about: they turn to it and throw up
-    /// their arms. Whoever steers keeps the way, and lets the arms sink with the button that lifts.
-    /// </summary>
-    IEnumerator<Wait> Celebrate(List<NetCrew> crews)
+    /// <summary>The camera comes near to the winners, and would often show their backs. Whoever steers keeps the way.</summary>
+    IEnumerator<Wait> TurnToCamera(List<NetCrew> crews)
     {
         var winners = Actor.CachedActors.FindAll(static actor => actor.actorState != Actor.ActorState.Dead);
         // A rumble has no winning crew, only one who is left.
         if (crews.Count > 0) winners.RemoveAll(actor => !crews.Exists(crew => crew.CrewID == actor.crewID));
-        var toCheer = winners.FindAll(static winner => winner.inputHandler != null);
         while (CurrentState == GameState.PostGame)
         {
             yield return Wait.NextFrame;
-            for (var i = toCheer.Count - 1; i >= 0; i--)
-            {
-                if (toCheer[i] != null && !toCheer[i].controlHandeler.onGround) continue;
-                if (toCheer[i] != null) toCheer[i].inputHandler!.SetDigitalInput(InputState.INPUT_LIFT, true);
-                toCheer.RemoveAt(i);
-            }
             if (GlobalCamera.Current.Live()?.CameraScriptRef.Live() is not { } angles || angles._CurrentIndex >= angles.Offsets.Count) continue;
             var toCamera = Maths.LookRotation(angles.Offsets[angles._CurrentIndex].TargetOffset with { Y = 0 }, Vector3.UnitY);
             foreach (var winner in winners)

@@ -1,7 +1,6 @@
 using KZ.Config;
 using KZ.Content;
 using KZ.Gamemodes;
-using KZ.NetworkedInput;
 using KZ.Networking.Utils;
 using KZ.Networking.Utils.Spawn;
 using KZ.Show;
@@ -57,25 +56,6 @@ public sealed class RoundTests : MatchTest
         Kill(1);
         Seconds(2);
         Assert.InRange(Maths.Angle(winner.bodyHandeler.Chest.Forward with { Y = 0 }, -Vector3.UnitZ), least, most);
-    }
-
-    [Fact]
-    public void The_winner_throws_up_both_arms_until_the_player_lowers_them()
-    {
-        Play(mode: GameModeEnum.Melee, players: 2);
-        Kill(1);
-        Seconds(2);
-        var winner = Bruiser(0);
-        Assert.Equal((true, true), Raised());
-        winner.inputHandler!.SetDigitalInput(InputState.INPUT_LIFT, false);
-        Seconds(1);
-        Assert.Equal((false, false), Raised());
-
-        (bool, bool) Raised()
-        {
-            var (body, shoulders) = (winner.bodyHandeler, winner.bodyHandeler.Chest.Position.Y + 0.1f);
-            return (body.LeftHand.Position.Y > shoulders, body.RightHand.Position.Y > shoulders);
-        }
     }
 
     [Theory]
