@@ -104,7 +104,7 @@ public static class Application
         DevelopmentBuild = arguments.Contains("-dev");
         Mobile = arguments.Contains("-mobile");
         var folder = Array.IndexOf(arguments, "-userfolder");
-        if (folder >= 0 && folder + 1 >= arguments.Length) throw new StartException("-userfolder needs the path of a folder.");
+        if (folder >= 0 && arguments.ElementAtOrDefault(folder + 1) is null or ['-', ..]) throw new StartException("-userfolder needs the path of a folder.");
         UserFolder = UsableFolder("user folder", folder >= 0
             ? arguments[folder + 1]
             : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),

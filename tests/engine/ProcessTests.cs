@@ -24,6 +24,7 @@ public class ProcessTests : IDisposable
 
     [Theory]
     [InlineData("-userfolder", "below")]
+    [InlineData("-userfolder", "-nointro")]
     [InlineData]
     public void An_unusable_user_folder_ends_the_start_with_one_line(params string[] arguments)
     {
