@@ -13,10 +13,11 @@ sealed class GiveWayToWinners : Component
     /// <summary>The weight that stays holds the camera when the winners fall off, too.</summary>
     const float Seconds = 2, WeightLeft = 0.1f;
 
-    const float SmoothTime = 0.8f, DeepestGround = 60, BodyRadius = 1, Rim = 2;
+    const float SmoothTime = 0.8f, DeepestGround = 60, BodyRadius = 1, Rim = 2, FarthestFollowed = 24;
 
     Actor? last;
     bool decided, shows;
+    Vector3 centre;
 
     public KerfuffleZooGroupComposer Framing { get; set; } = null!;
 
@@ -33,8 +34,16 @@ sealed class GiveWayToWinners : Component
             last = actors[i];
             return;
         }
-        if (!decided || shows || last == null || Get<CMTargetObject>() is not { TrackedObject: { } tracked } target) return;
+        if (!decided || last == null || Get<CMTargetObject>() is not { TrackedObject: { } tracked } target) return;
+        if (shows)
+        {
+            // A road or a canyon that runs past would carry the camera off to where it ends.
+            var way = last.bodyHandeler.Chest.Position - centre;
+            if ((way with { Y = 0 }).Length() > FarthestFollowed) target.UpdateTarget = false;
+            return;
+        }
         shows = true;
+        centre = Transform.Position;
         var chest = last.bodyHandeler.Chest;
         if (Physics.Ray(chest.Position, -Vector3.UnitY, out _, DeepestGround, Physics.SeenLayers & ~Layers.Mask("Actor")))
         {

@@ -11,6 +11,9 @@ public static class Gondola
     /// <summary>The heights of the baskets' floors, and of the mattress.</summary>
     public const float Height = 20, Mattress = -6;
 
+    /// <summary>How high the quilt lies on it; whoever falls sinks in a little.</summary>
+    const float QuiltLoft = 0.5f;
+
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee;
 
     public static StageRow Row => new(Key, Build)
@@ -41,7 +44,7 @@ public static class Gondola
         stage.Light(BrightDay).Angles(new(0, 11, -16.5f), new(11, 11.5f, -13), new(-11, 11.5f, -13));
         stage.Framing(static view => view.m_MinimumDistance = 20);
         stage.Deep("Cot", below: 8);
-        stage.Block("Mattress", x: 60, y: (Mattress - 2, Mattress), z: 60, Stuff.Felt).Target(false).Unseen();
+        stage.Block("Mattress", x: 60, y: (Mattress - 2, Mattress + QuiltLoft), z: 60, Stuff.Felt).Target(false).Unseen();
         stage.Paths(x: 1, y: (Height - 1, Height), z: 1);
 
         Basket left = new(stage, side: -1, Dyes.Coral, Dyes.Sky), right = new(stage, side: 1, Dyes.Teal, Dyes.Rose);
