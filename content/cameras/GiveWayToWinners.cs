@@ -1,3 +1,4 @@
+using KZ.Core;
 using KZ.Networking.Components.Client;
 using Voriz;
 
@@ -13,7 +14,9 @@ sealed class GiveWayToWinners : Component
     /// <summary>The weight that stays holds the camera when the winners fall off, too.</summary>
     const float Seconds = 2, WeightLeft = 0.1f;
 
-    const float SmoothTime = 0.8f, DeepestGround = 60, BodyRadius = 1, Rim = 2, FarthestFollowed = 24;
+    const float SmoothTime = 0.8f, DeepestGround = 60, BodyRadius = 1, Rim = 2, FarthestFollowed = 24, RoomForCamera = 14;
+
+    static int Ground => Physics.SeenLayers & ~Layers.Mask("Actor");
 
     Actor? last;
     bool decided, shows;
@@ -38,14 +41,16 @@ sealed class GiveWayToWinners : Component
         if (shows)
         {
             // A road or a canyon that runs past would carry the camera off to where it ends.
-            var way = last.bodyHandeler.Chest.Position - centre;
-            if ((way with { Y = 0 }).Length() > FarthestFollowed) target.UpdateTarget = false;
+            var carried = last.bodyHandeler.Chest.Position - centre;
+            if ((carried with { Y = 0 }).Length() > FarthestFollowed) target.UpdateTarget = false;
             return;
         }
         shows = true;
         centre = Transform.Position;
         var chest = last.bodyHandeler.Chest;
-        if (Physics.Ray(chest.Position, -Vector3.UnitY, out _, DeepestGround, Physics.SeenLayers & ~Layers.Mask("Actor")))
+        // Between the walls of a pit the camera would stand in one of them.
+        if (ToCamera() is { } way && Physics.Ray(chest.Position + Vector3.UnitY, way, out _, RoomForCamera, Ground)) return;
+        if (Physics.Ray(chest.Position, -Vector3.UnitY, out _, DeepestGround, Ground))
         {
             target._ToTrack = chest.PartTransform;
             tracked.Radius = BodyRadius;
@@ -56,6 +61,11 @@ sealed class GiveWayToWinners : Component
         target._ToTrack = new GameObject("Where the last one went").Transform;
         target._ToTrack.Position = chest.Position + new Vector3(0, Rim, 0);
     }
+
+    /// <summary>The way from what is looked at to the camera, or null while none has been chosen.</summary>
+    static Vector3? ToCamera() =>
+        GlobalCamera.Current.Live()?.CameraScriptRef.Live() is { } angles && angles._CurrentIndex < angles.Offsets.Count
+            ? Maths.Direction(angles.Offsets[angles._CurrentIndex].TargetOffset) : null;
 
     void OnRoundDecided()
     {
