@@ -149,9 +149,22 @@ public static unsafe partial class Window
     static void SetWindowed(int wide, int high)
     {
         SDL_SetWindowFullscreen(window, false);
+        SDL_SyncWindow(window);
         var density = Math.Max(SDL_GetWindowPixelDensity(window), 0.1f);
-        SDL_SetWindowSize(window, (int)MathF.Round(wide / density), (int)MathF.Round(high / density));
-        SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        (wide, high) = ((int)MathF.Round(wide / density), (int)MathF.Round(high / density));
+        var (x, y) = ((int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        SDL_Rect room;
+        if (SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room))
+        {
+            // Its title stays in sight, or it would look like a full screen that nobody can move.
+            int top, left, bottom, right;
+            SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+            var (mostWide, mostHigh) = (room.w - left - right, room.h - top - bottom);
+            (wide, high) = (Math.Min(wide, mostWide), Math.Min(high, mostHigh));
+            (x, y) = (room.x + left + (mostWide - wide) / 2, room.y + top + (mostHigh - high) / 2);
+        }
+        SDL_SetWindowSize(window, wide, high);
+        SDL_SetWindowPosition(window, x, y);
         SDL_SyncWindow(window);
         Measure();
     }
