@@ -50,6 +50,8 @@ public static class GameCamera
         dummy.Position = middle.Position = centre;
         // The stage itself stays in the picture when somebody falls, and when nobody is left.
         dummy.GameObject.Add<CMTargetObject>(shown => (shown._ToTrack, shown.nonhumanWeighting, shown.nonhumanRadius) = (middle, 1, 2.5f));
+        dummy.GameObject.Add<GiveWayToWinners>();
+        dummy.GameObject.Add<LookAfterTheFallen>();
 
         var marker = new GameObject("Camera marker");
         marker.Transform.Position = centre + angles[0];
@@ -74,8 +76,7 @@ public static class GameCamera
             composer.m_MaximumDistance = 30;
             composer.HorizontalDamping = composer.VerticalDamping = 0.5f;
         });
-        var framing = view.Add<CMVcamTargeter>().KZCompositor;
-        dummy.GameObject.Add<GiveWayToWinners>(winners => winners.Framing = framing);
-        return framing;
+        view.Add<GlideToWinners>();
+        return view.Add<CMVcamTargeter>().KZCompositor;
     }
 }

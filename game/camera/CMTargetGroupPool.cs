@@ -84,6 +84,14 @@ public sealed class CMTargetGroupPool : Component
         record.SetMarkedToRemove(record.group.Members.Length - 1, markedToRemove);
     }
 
+    /// <summary>Gives something the weight and radius that it has now, in every active group that holds it.</summary>
+    public void Refresh(CMTrackedObject tracked)
+    {
+        foreach (var record in ActiveTargetGroups)
+            foreach (ref var member in record.group.Members.AsSpan())
+                if (member.Transform == tracked.Target) member = member with { Weight = tracked.Weight, Radius = tracked.Radius };
+    }
+
     public void RemoveFromTargetGroup(Transform target, TargetGroupAndTrackingInfo record, bool removeFromAllLiving)
     {
         if (record.group.Members.Length > 0)

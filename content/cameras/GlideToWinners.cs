@@ -1,0 +1,26 @@
+using KZ.Networking.Components.Client;
+
+namespace KZ.Content;
+
+/// <summary>On a stage's view: its least distance falls away at once when the round is decided, and the picture would jump by that.</summary>
+[Needs(typeof(KerfuffleZooGroupComposer))]
+sealed class GlideToWinners : Component
+{
+    const float SmoothTime = 0.8f;
+
+    protected override void OnEnabled() => KZClientGameRoundEventHandler.PreRoundEndEvent += OnRoundDecided;
+    protected override void OnDisabled() => KZClientGameRoundEventHandler.PreRoundEndEvent -= OnRoundDecided;
+
+    void OnRoundDecided() => Run(Approach(Get<KerfuffleZooGroupComposer>()!, Get<OffsetFollow>()!));
+
+    static IEnumerator<Wait> Approach(KerfuffleZooGroupComposer framing, OffsetFollow follow)
+    {
+        var (distance, speed) = (framing.m_MinimumDistance, 0f);
+        while (true)
+        {
+            distance = Maths.SmoothDamp(distance, framing.WantedDistance, ref speed, SmoothTime, Clock.Delta);
+            framing.m_MaxDollyIn = follow.Offset.Length() - distance;
+            yield return Wait.NextFrame;
+        }
+    }
+}
