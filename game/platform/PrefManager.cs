@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using LV.CorePlatform;
@@ -26,8 +27,8 @@ public static class PrefManager
     {
         if (!Dirty)
         {
-            BasePlatformManager.Instance.Load(SAVE_FILE, out string? text);
-            _prefs = Parse(text);
+            BasePlatformManager.Instance.Load(SAVE_FILE, out byte[]? bytes);
+            _prefs = Parse(bytes);
             Upgrade();
         }
         Guard.Raise(OnLoadComplete);
@@ -130,12 +131,12 @@ public static class PrefManager
         return level;
     }
 
-    static JsonObject Parse(string? text)
+    static JsonObject Parse(byte[]? bytes)
     {
-        if (text is null) return [];
+        if (bytes is null) return [];
         try
         {
-            if (Json.ReadTree(text) is JsonObject tree) return tree;
+            if (Json.ReadTree(Decode(bytes)) is JsonObject tree) return tree;
         }
         catch (JsonException)
         {
@@ -144,6 +145,13 @@ public static class PrefManager
             ? "The settings could not be read. A copy is kept beside them; the defaults hold."
             : "The settings could not be read or copied. They are left alone; the defaults hold, and changes are not saved.");
         return [];
+    }
+
+    // Players write into this file too, and their editors save it as UTF-8 or with a byte-order mark.
+    static string Decode(byte[] bytes)
+    {
+        using var reader = new StreamReader(new MemoryStream(bytes), bytes is [_, not 0, ..] ? Encoding.UTF8 : Encoding.Unicode);
+        return reader.ReadToEnd();
     }
 
     static void Upgrade()

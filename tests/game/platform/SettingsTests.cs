@@ -88,6 +88,16 @@ public class SettingsTests : PlatformTest
     }
 
     [Fact]
+    public void What_a_player_writes_into_the_file_holds_however_the_editor_saves_it()
+    {
+        foreach (var encoding in (Encoding[])[Encoding.Unicode, Encoding.UTF8, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false)])
+        {
+            Replace([.. encoding.GetPreamble(), .. encoding.GetBytes($$"""{ "Name": "Zoë {{encoding}}" }""")]);
+            Assert.Equal($"Zoë {encoding}", PrefManager.Read("Name", ""));
+        }
+    }
+
+    [Fact]
     public void A_file_of_random_bytes_never_stops_the_load()
     {
         for (var seed = 0; seed < 20; seed++)
