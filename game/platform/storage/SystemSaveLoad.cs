@@ -25,9 +25,11 @@ static class SystemSaveLoad
         return true;
     }
 
-    /// <summary>Reads what is there. A missing file is passed over; any other failure ends the pass, with an error line, and returns false.</summary>
+    /// <summary>Reads what is there. A missing file is passed over; for any that cannot be read there is an error line, and the result is false.</summary>
+    /// <remarks>The others are read all the same, or a player who goes on without the one would save over them.</remarks>
     public static bool LoadFromFiles(string directory, IReadOnlyList<string> names, List<StoredFile> into)
     {
+        var succeeded = true;
         foreach (var name in names)
         {
             try
@@ -42,9 +44,9 @@ static class SystemSaveLoad
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 Utils.Debug.ThreadLogError("[STORAGE] \"{0}\" could not be read: {1}", name, error.Message);
-                return false;
+                succeeded = false;
             }
         }
-        return true;
+        return succeeded;
     }
 }

@@ -126,12 +126,14 @@ public class StorageTests : PlatformTest
     }
 
     [Fact]
-    public void What_could_not_be_read_is_never_written_over()
+    public void What_could_not_be_read_is_never_written_over_and_hides_no_other_file()
     {
         Directory.CreateDirectory(Path.Combine(Saves, "Graphics.json"));
         SaveNow("Input.txt", "good");
-        Manager.LoadSavedData();
+        Manager.ForgetFile("Input.txt");
+        Manager.LoadSavedData(["Graphics.json", "Input.txt"]);
         Until(static () => Storage.IsReady);
+        Assert.Equal("good", Text("Input.txt"));
         Assert.Contains(Complaints, static line => line.Contains("\"Graphics.json\" could not be read"));
         SaveNow("Input.txt", "defaults");
         Assert.Equal("good", OnDisk("Input.txt"));
