@@ -72,7 +72,9 @@ public sealed partial class GraphicsManager
 
     SavedSettings Mended(SavedSettings record)
     {
-        record.Graphics?.Mend(DefaultSettings().Graphics ?? new GraphicsSettings());
+        var defaults = DefaultSettings().Graphics;
+        record.Graphics?.Mend(defaults ?? new GraphicsSettings());
+        record.Graphics ??= defaults;
         return record;
     }
 

@@ -164,6 +164,7 @@ public sealed class PageTests : SettingsTest
     [InlineData("\u0007\ud800?", "a|b|\ud800", 0, "Graphics.broken.json Input.broken.txt")]
     [InlineData("null", @"Input\\InputVersion|x|Input\use vibration|no|Input\map layout|-7", 1, "Graphics.broken.json")]
     [InlineData("""{"ScreenWidth":-5,"Graphics":{"Shadows":99,"FramerateCap":1,"TextureQuality":-1}}""", @"Input\map layout|99", 0, "")]
+    [InlineData("""{"Fullscreen":true,"Graphics":null}""", "", 0, "")]
     public void Damaged_files_give_a_playable_game_a_copy_and_at_most_a_line_each(string graphics, string input, int oddBytes, string copies)
     {
         Expect("[GRAPHICS] System load fail");
@@ -177,6 +178,9 @@ public sealed class PageTests : SettingsTest
         });
         Press("Settings Input");
         Assert.Equal(("On", "Pad, letters"), (Shown("SETTINGS_RUMBLE"), Shown("SETTINGS_MAP")));
+        Push(GamepadButton.East);
+        Press("Graphics");
+        Assert.Equal("Medium", Shown("SETTINGS_SHADOWS"));
         Assert.Equal((2048, 0, 0), (PictureSettings.SunShadowSize, PictureSettings.MipsSkipped, Application.FrameCap));
         Assert.Equal(copies, string.Join(' ', Directory.GetFiles(Storage.UsualDirectory, "*.broken.*").Select(Path.GetFileName).Order()));
         Assert.InRange(Complaints.Count(static line => line.Contains("[GRAPHICS]")), 0, 1);
