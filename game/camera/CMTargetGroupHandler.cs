@@ -1,7 +1,9 @@
 using KZ.Core;
-using KZ.Networking.Objects;
-using Skein.Components;
+using KZ.Gamemodes;
 using KZ.Networking.Model;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
+using Skein.Components;
 using Skein.Model;
 using Skein.Utils;
 using Voriz;
@@ -95,6 +97,8 @@ public sealed partial class CMTargetGroupHandler : Component
     /// <summary>Fills every group anew from the bruisers and things that are there.</summary>
     public void RefreshCrews()
     {
+        // A mode with enemies has said so on the server only.
+        if (!NetworkServer.active) TrackAI |= KZNetUtils.GetCurrentMode() is GameModeEnum.Rumble or GameModeEnum.Waves;
         if (TargetGroupPool != null && (NetUtils.IsLocalGame || NetworkClient.active))
             foreach (var record in TargetGroupPool.ActiveTargetGroups.ToArray())
             {

@@ -148,9 +148,13 @@ public sealed class JoinScene : GameScene
         .Select(static box => box.materialA!.Colour.ToHex())
         .Concat(Find.All<CraneController>().Select(static crane => $"{Vector3.Round(crane.HeadJibRB!.Position) + Vector3.Zero}")));
 
-    /// <summary>The size and the colour of each computer bruiser.</summary>
+    /// <summary>The size and the colour of each computer bruiser, and whether the camera frames it for those who only watch.</summary>
     public static string Enemies() => string.Join(", ", Actor.CachedActors.Where(static actor => actor.IsAI)
-        .OrderBy(static actor => actor.netId.Value).Select(static actor => $"{actor.Transform.LocalScale.X * 100:0} % {actor.primaryColor}"));
+        .OrderBy(static actor => actor.netId.Value).Select(static actor =>
+            $"{actor.Transform.LocalScale.X * 100:0} % {actor.primaryColor}{(IsFramed(actor) ? " framed" : "")}"));
+
+    static bool IsFramed(Actor actor) => CMTargetGroupPool.Instance!.AllLiving is { } living
+        && Array.Exists(living.group.Members, member => member.Transform == actor.bodyHandeler.CameraTarget.PartTransform);
 
     /// <summary>What hills, flags and bases show, and where the bases lie.</summary>
     public static string Prizes() => string.Join(", ", Find.All<Wire.NetworkIdentity>().OrderBy(static thing => thing.netId.Value)
