@@ -78,6 +78,8 @@ public sealed class LooseHat : Component
         GameObject.Destroy();
     }
 
+    protected override void OnCreated() => Actor.OnActorDestroyed += ActorGoes;
+
     protected override void OnStep()
     {
         if (!NetworkServer.active) return;
@@ -119,8 +121,20 @@ public sealed class LooseHat : Component
             (record.damageModifier, record.priorityModifier) = (InteractableObject.Damage.Ignore, InteractableObject.Priority.Low));
     }
 
-    // It may go with another's head, or in a stage's machinery.
-    protected override void OnDestroyed() => look.Live()?.GameObject.SetActive(false);
+    // It may go in a stage's machinery.
+    protected override void OnDestroyed()
+    {
+        Actor.OnActorDestroyed -= ActorGoes;
+        look.Live()?.GameObject.SetActive(false);
+    }
+
+    /// <summary>A found hat must leave its wearer's tree before that is torn down: on other machines it would hang in the air.</summary>
+    void ActorGoes(Actor actor)
+    {
+        if (!HasFallen || !Transform.IsBelow(actor.Transform) || Get<FixedJoint>() is not { } joint) return;
+        OnJointBroke(joint, 0);
+        joint.Destroy();
+    }
 
     void Fasten()
     {

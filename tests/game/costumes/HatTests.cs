@@ -103,6 +103,24 @@ public sealed class HatTests : BruiserTest
     }
 
     [Fact]
+    public void A_found_hat_falls_when_its_wearer_goes_and_is_gone_with_its_owner()
+    {
+        var owner = Bruiser(settles: 0);
+        var hat = KnockOff(owner, new Vector3(9, 0.2f, 0));
+        var finder = Bruiser(new(4, 0, 0), settles: 2);
+        var head = finder.bodyHandeler.Head.PartTransform;
+        hat.Teleport(head.Position + new Vector3(0, 0.3f, 0), head.Rotation);
+        hat.Velocity = new Vector3(0, -2, 0);
+        Seconds(1);
+        Assert.Same(head, hat.Transform.Parent);
+        finder.GameObject.Destroy();
+        Seconds(2);
+        Assert.InRange(hat.WorldCentreOfMass.Y, 0, 0.4f);
+        owner.GameObject.Destroy();
+        Assert.True(hat == null);
+    }
+
+    [Fact]
     public void A_big_heads_hat_stays_on_through_a_run_and_keeps_its_size_when_it_falls()
     {
         KZ.Game.Gameplay.GameplayModifiers.headScaleMul = 1.6f;
