@@ -44,7 +44,7 @@ public static class KZConfigLoader
     public static RotationConfig CreateRotationConfig(string levelName, string modeName, int wins, int timeLimit) =>
         new() { Wins = wins, StageTimeLimit = timeLimit, GameConfigs = [new GameConfig { Map = levelName, Mode = modeName }] };
 
-    /// <summary>What is wrong with "-maplist" or "-maxplayers", in one line; null when all is well. Warns of unknown stages.</summary>
+    /// <summary>What is wrong with "-maplist" or "-maxplayers", in one line; null when all is well. Names the entries that are wrong.</summary>
     public static string? CheckOptions()
     {
         var options = CommandLineParser.Instance;
@@ -53,9 +53,11 @@ public static class KZConfigLoader
 
         var file = options.GetValueForKey(MapListOption);
         if (ReadFile(file, out var reason) is not { } config) return $"{MapListOption} \"{file}\" cannot be used. {reason}";
+        if (config.MaxPlayers is < 1 or > 8) return $"{MapListOption} \"{file}\" cannot be used. Its \"MaxPlayers\" must be a number from 1 to 8.";
         var entries = config.GameConfigs ?? [];
+        // As errors, since a player's log has nothing less.
         foreach (var entry in entries)
-            if (Complaint(entry) is { } complaint) Log.Warning($"{MapListOption} \"{file}\": {complaint}.");
+            if (Complaint(entry) is { } complaint) Log.Error($"{MapListOption} \"{file}\": {complaint}.");
         return entries.Exists(IsPlayable) ? null : $"{MapListOption} \"{file}\" cannot be used. Its \"GameConfigs\" name no stage of this game.";
     }
 

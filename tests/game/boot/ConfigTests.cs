@@ -14,12 +14,15 @@ public class ConfigTests() : GameTest(GameStart.WithoutMenu("-headless"), boot: 
     [InlineData("null", "no object")]
     [InlineData("""{ "Wins": "many" }""", "Exception reading file")]
     [InlineData("{}", "no stage")]
+    [InlineData("""{ "MaxPlayers": 0, "GameConfigs": [{ "Map": "Arena" }] }""", "from 1 to 8")]
+    [InlineData("""{ "MaxPlayers": 9, "GameConfigs": [{ "Map": "Arena" }] }""", "from 1 to 8")]
     [InlineData("""{ "GameConfigs": [null, { "Map": null }, { "Map": "Atlantis" }, { "Map": "Menu" }] }""", "no stage")]
     public void A_bad_map_list_ends_the_start_with_one_line_that_names_file_and_reason(string? text, string reason)
     {
         var file = Path.Combine(Application.UserFolder, "list.json");
         if (text is not null) File.WriteAllText(file, text);
         Restart("-maplist", file);
+        Expect("is left out");
         var line = KZConfigLoader.CheckOptions()!;
         Assert.Contains(file, line);
         Assert.Contains(reason, line);
@@ -36,6 +39,9 @@ public class ConfigTests() : GameTest(GameStart.WithoutMenu("-headless"), boot: 
             System.Text.Encoding.UTF8);
         Restart("-maplist", file, "-maxplayers", "4");
         Assert.False(Application.Quitting);
+        // Said in spite of the filter that keeps a player's log short.
+        Assert.Null(KZConfigLoader.CheckOptions());
+        Assert.Contains("there is no stage \"Atlantis\"", Assert.Single(Complaints));
         var config = KZConfigLoader.LoadRotationConfig("allmaps", canUseCLAOverride: true)!;
         Assert.Equal((3, 300, 4), (config.Wins, config.StageTimeLimit, config.MaxPlayers));
         Assert.Equal("crew", Assert.Single(config.GameConfigs!).Mode);
