@@ -57,10 +57,17 @@ public static class CostumeCloudSaveLoad
         else Call("get_costume/bycode/" + code, null, answered);
     }
 
-    /// <summary>Sends a costume; with an id it takes the place of the one that was sent before.</summary>
-    public static void Post(CostumeSaveEntry entry, string? id, Action<Answer> answered) => Call(
-        IsId(id) ? "update_costume_post/" + Uri.EscapeDataString(id!) : NewPath,
-        JsonBase64Serialize.Serialize(new CostumeSaveEntry(entry) { CloudData = null }), answered);
+    /// <summary>Sends a costume; with an id it takes the place of the one that was sent before, if the service still has that.</summary>
+    public static void Post(CostumeSaveEntry entry, string? id, Action<Answer> answered)
+    {
+        var costume = JsonBase64Serialize.Serialize(new CostumeSaveEntry(entry) { CloudData = null });
+        if (!IsId(id)) Call(NewPath, costume, answered);
+        else Call("update_costume_post/" + Uri.EscapeDataString(id!), costume, answer =>
+        {
+            if (answer.Failure == CloudFailure.UnknownCode) Call(NewPath, costume, answered);
+            else answered(answer);
+        });
+    }
 
     // It becomes a part of a path, where dots alone would lead elsewhere.
     static bool IsId(string? id) => id is { Length: <= LongestId } && id.Trim('.').Length > 0;

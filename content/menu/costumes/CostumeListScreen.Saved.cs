@@ -38,7 +38,7 @@ partial class CostumeListScreen
 
         waiting = Popup.InTheMiddle(Transform, "Waiting", 1040);
         MenuKit.Heading(waiting.Panel, "COSTUMES_WAITING", 56);
-        // The answer comes within ten seconds, and is for the costume that was chosen.
+        // An answer always comes, and is for the costume that was chosen.
         waiting.Cancelled = static () => { };
         question = Popup.Question(Transform);
         codeEntry = Popup.Typing(Transform, "COSTUMES_ENTER_CODE", "COSTUMES_CODE", CostumeCloudSaveLoad.LongestCode, withSpace: false);

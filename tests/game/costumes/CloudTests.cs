@@ -86,6 +86,14 @@ public sealed class CloudTests : CostumeTest
         Assert.Equal(CloudFailure.None, Share(0));
     }
 
+    [Fact]
+    public void A_costume_that_the_service_has_lost_is_shared_anew()
+    {
+        Store.SetCostumeSaveAtIndex(null, new CostumeSaveEntry(Lion) { CloudData = new() { id = "id/7", code = "code7" } });
+        Assert.Equal(CloudFailure.None, Share(0));
+        Assert.Equal("code1", Store.GetCostumeSaveAtIndex(0)!.CloudData!.code);
+    }
+
     [Theory]
     [MemberData(nameof(BadAnswers))]
     public void A_bad_answer_is_named_and_changes_nothing(string what, int status, string body, CloudFailure failure)
