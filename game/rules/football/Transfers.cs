@@ -9,7 +9,12 @@ namespace KZ.Game;
 /// <remarks>A crew's record goes with its last member, so players take their wins along: else no rotation would ever be complete.</remarks>
 sealed class Transfers
 {
-    readonly Dictionary<NetBruiser, (int Crew, Colour Colour)> homes = [];
+    readonly record struct Home(int Crew, int Wins, Colour Colour);
+
+    readonly Dictionary<NetBruiser, Home> homes = [];
+
+    /// <summary>With how many wins each crew began to play together.</summary>
+    readonly Dictionary<int, int> begunWith = [];
 
     /// <summary>Moves players for good, all at once, so that two crews can change places.</summary>
     public static void Move(IEnumerable<(NetBruiser Player, int Crew)> moves)
@@ -28,21 +33,28 @@ sealed class Transfers
 
     public void Lend(List<(NetBruiser Player, int Crew)> moves)
     {
-        foreach (var (player, _) in moves) homes.TryAdd(player, (player.CrewId, player.PrimaryColor));
+        foreach (var (player, _) in moves)
+            homes.TryAdd(player, new Home(player.CrewId, Math.Max(KZNetUtils.GetCrewPlaylistScore(player.CrewId), 0), player.PrimaryColor));
         Move(moves);
+        foreach (var (_, crew) in moves) begunWith[crew] = KZNetUtils.GetCrewPlaylistScore(crew);
     }
 
-    /// <summary>Gives those who are still there the crew and colour that they came with.</summary>
+    /// <summary>Gives those who are still there the crew and colour that they came with, and their own wins with those of this stage.</summary>
     public void Restore()
     {
         if (Wire.NetworkServer.active && NetUtils.Model != null)
         {
             var present = NetUtils.GetPlayers<NetBruiser>();
-            var lent = homes.Where(home => present.Contains(home.Key) && home.Value.Crew >= 0 && home.Value.Crew != home.Key.CrewId)
-                .ToList();
-            foreach (var (player, home) in lent) player.PrimaryColor = home.Colour;
+            var lent = homes.Where(home => present.Contains(home.Key) && home.Value.Crew >= 0).ToList();
+            var wins = lent.ToLookup(static home => home.Value.Crew, home => home.Value.Wins + Won(home.Key.CrewId));
+            foreach (var (player, home) in lent)
+                if (home.Crew != player.CrewId) player.PrimaryColor = home.Colour;
             Move(lent.Select(static home => (home.Key, home.Value.Crew)));
+            foreach (var crew in wins) KZNetUtils.SetCrewPlaylistScore(crew.Key, crew.Max());
         }
         homes.Clear();
+        begunWith.Clear();
+
+        int Won(int crew) => Math.Max(KZNetUtils.GetCrewPlaylistScore(crew) - begunWith.GetValueOrDefault(crew), 0);
     }
 }

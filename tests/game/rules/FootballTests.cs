@@ -128,6 +128,21 @@ public sealed class FootballTests : PitchTest
     }
 
     [Fact]
+    public void Nobody_takes_home_the_wins_of_a_partner()
+    {
+        KickOff([0, 1, 2, 3], seconds: 1, wins: 5);
+        Match.OnRestart();
+        UntilState(GameState.ServerChangingScene);
+        KZNetUtils.SetCrewPlaylistScore(2, 2);
+        KZNetUtils.SetCrewPlaylistScore(3, 1);
+        UntilInPlay();
+        Assert.Equal([2, 1], Wins);
+        ScoreAgainst(1);
+        UntilState(GameState.ServerChangingScene);
+        Assert.Equal([1, 0, 3, 1], Wins);
+    }
+
+    [Fact]
     public void A_single_crew_of_eight_finds_room_and_its_own_goal_scores_for_nobody()
     {
         KickOff(new int[8]);
