@@ -122,6 +122,9 @@ partial class KZNetUtils
     /// <summary>The figure of a record, while it is on the stage.</summary>
     public static Actor? GetActor(NetBruiser bruiser) => bruiser.Instance != null ? bruiser.Instance.Get<Actor>() : null;
 
+    /// <summary>Whether a figure is the body of a player who has left, which a dedicated host leaves on the stage.</summary>
+    public static bool IsAbandoned(Actor figure) => !figure.IsAI && figure.crewID == NoCrew;
+
     /// <summary>Gives a crew another colour than that of its number; false when there is no such crew.</summary>
     public static bool SetCrewColour(int crewId, Colour colour)
     {

@@ -1,4 +1,5 @@
 using KZ.Game;
+using KZ.Networking.Utils;
 using Voriz;
 using Wire;
 
@@ -63,7 +64,7 @@ public sealed class TheHill : Prize
     public void PurgeGoneActors()
     {
         foreach (var actor in playersInTheHill.Keys)
-            if (actor == null || actor.actorState == Actor.ActorState.Dead) playersInTheHill.Remove(actor!);
+            if (actor == null || actor.actorState == Actor.ActorState.Dead || KZNetUtils.IsAbandoned(actor)) playersInTheHill.Remove(actor!);
     }
 
     public override bool OnSerialize(NetworkWriter writer, bool initialState)

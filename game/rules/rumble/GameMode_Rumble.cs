@@ -77,8 +77,8 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
 
     public override bool IsRoundOver()
     {
-        // The figure of a player who has left goes without dying.
-        _activeActors.RemoveAll(static actor => actor == null);
+        // The figure of a player who has left goes without dying, or stays as a body.
+        _activeActors.RemoveAll(static actor => actor == null || KZNetUtils.IsAbandoned(actor));
         return !AnyHuman || spawnLoop is { Finished: true } && _activeActors.Count < 2;
     }
 

@@ -4,6 +4,7 @@ using KZ.Core;
 using KZ.Game;
 using KZ.Networking.Utils;
 using KZ.Show;
+using LV.CorePlatform.Utils;
 using Skein.Utils;
 using Wire;
 
@@ -48,6 +49,36 @@ public class DedicatedServerTests : SessionTest
         Until(static () => State == GameManagerNew.GameState.WaitingForClientsToLoad && NetworkManager.LoadSystem!.IsDone);
         BeginRound();
         Assert.Equal([0, 0], KZNetUtils.GetActiveCrewIDs().Select(KZNetUtils.GetCrewPlaylistScore));
+    }
+
+    [Theory]
+    [InlineData("koth")]
+    [InlineData("rumble")]
+    public void The_body_of_a_player_who_has_left_neither_holds_the_hill_nor_keeps_a_rumble_going(string mode)
+    {
+        Directory.CreateDirectory(Storage.StorageNoneDirectory());
+        File.WriteAllText(Storage.StorageNoneDirectory() + GameMode_Rumble.OVERRIDE_INFO_FILE, """{ "totalplayers": 3, "spawntime": 0.2 }""");
+        var list = Path.Combine(Application.UserFolder, "rotation.json");
+        File.WriteAllText(list, $$"""{ "Wins": 2, "StageTimeLimit": 99, "GameConfigs": [{ "Map": "Arena", "Mode": "{{mode}}", "Score": 9 }] }""");
+        Host(options: ["-maplist", list]);
+        ScriptedClient[] clients = [new ScriptedClient().Enter().Load(), new ScriptedClient().Enter().Load()];
+        UntilRound();
+        Until(static () => Bruisers.TrueForAll(static bruiser => bruiser.Instance != null), 10);
+        Seconds(1);
+        var (left, stays) = (KZNetUtils.GetActor(Bruisers[0])!, KZNetUtils.GetActor(Bruisers[1])!);
+        clients[0].Leave();
+        if (mode == "koth")
+        {
+            var hill = Find.First<TheHill>()!;
+            hill.Get<Body>()!.Kinematic = true;
+            left.bodyHandeler.PlaceAt(hill.Transform.Position + new Vector3(-0.5f, 1, 0));
+            stays.bodyHandeler.PlaceAt(hill.Transform.Position + new Vector3(0.6f, 1, 0));
+            Seconds(4);
+            Assert.InRange(KZNetUtils.GetCrewMapScore(stays.crewID), 2, 4);
+            return;
+        }
+        foreach (var enemy in Voriz.Actor.CachedActors.FindAll(static one => one.IsAI)) enemy.statusHandeler.TryKill(true);
+        Until(static () => State == GameManagerNew.GameState.PostGame, 5);
     }
 
     [Fact]
