@@ -118,7 +118,7 @@ public static class StandInDevice
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException or NotSupportedException or InvalidOperationException)
         {
-            Log.Warning($"\"{FileName}\" could not be read, so the usual device holds: {error.Message}");
+            Log.Error($"\"{FileName}\" could not be read, so the usual device holds: {error.Message}");
             return new DeviceFacts();
         }
     }

@@ -112,7 +112,7 @@ public sealed class CostumeSaveLoad
             saves.AddRange(entries.OfType<CostumeSaveEntry>().Select(static entry => entry.Checked()));
             return;
         }
-        Log.Warning($"The saved costumes could not be read. A copy is kept as \"{DamagedFile}\".");
+        Log.Error($"The saved costumes could not be read. A copy is kept as \"{DamagedFile}\".");
         platform.Load(SaveFile, out byte[]? damaged);
         platform.Save(DamagedFile, damaged);
         platform.SendSavedData();

@@ -141,7 +141,7 @@ public static class PrefManager
         catch (JsonException)
         {
         }
-        Log.Warning(BasePlatformManager.Instance.KeepBroken(SAVE_FILE)
+        Log.Error(BasePlatformManager.Instance.KeepBroken(SAVE_FILE)
             ? "The settings could not be read. A copy is kept beside them; the defaults hold."
             : "The settings could not be read or copied. They are left alone; the defaults hold, and changes are not saved.");
         return [];

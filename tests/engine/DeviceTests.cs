@@ -30,7 +30,7 @@ public class DeviceTests : EngineTest
     [InlineData("{ \"memory\": 1e99 }")]
     [InlineData("null")]
     [InlineData("[1]")]
-    public void A_damaged_file_gives_one_warning_and_the_usual_device(string damaged)
+    public void A_damaged_file_gives_one_line_and_the_usual_device(string damaged)
     {
         StandInDevice.Facts = new DeviceFacts { ThermalStatus = 3 };
         Write(damaged, 0);

@@ -100,6 +100,7 @@ public class SettingsTests : PlatformTest
     [Fact]
     public void A_file_of_random_bytes_never_stops_the_load()
     {
+        Expect("The settings could not be read");
         for (var seed = 0; seed < 20; seed++)
         {
             var bytes = new byte[400 + seed];
