@@ -46,6 +46,7 @@ sealed class MeshReducer
         var count = mesh.SubMeshes.Take(slots).Sum(static part => part.Length);
         (corners, vertices, slotOf, next) = (new int[count], new int[count], new int[count / 3], new int[count]);
         var (places, seams) = Weld(looks);
+        var firstSlots = new Dictionary<int, int>(firsts.Count);
         var filled = 0;
         for (var slot = 0; slot < Math.Min(slots, mesh.SubMeshes.Length); slot++)
         {
@@ -57,6 +58,9 @@ sealed class MeshReducer
                 (corners[filled], corners[filled + 1], corners[filled + 2], slotOf[filled / 3]) = (a, b, c, slot);
                 part.AsSpan(i, 3).CopyTo(vertices.AsSpan(filled));
                 filled += 3;
+                if (!looks) continue;
+                foreach (var place in (ReadOnlySpan<int>)[a, b, c])
+                    if (!firstSlots.TryAdd(place, slot) && firstSlots[place] != slot) seams.Add(place);
             }
         }
         Array.Resize(ref corners, filled);

@@ -34,6 +34,18 @@ public class MeshReducerTests
         Assert.Equal(can.SubMeshes[1].Length, far.SubMeshes[1].Length);
     }
 
+    [Fact]
+    public void What_is_drawn_from_afar_keeps_the_line_between_two_slots()
+    {
+        var ball = MeshKit.Sphere(0.5f, 32);
+        ball.SubMeshes = [.. ball.SubMeshes[0].Chunk(3).GroupBy(corners => corners.Sum(corner => ball.Positions[corner].X) > 0)
+            .Select(static half => half.SelectMany(static corners => corners).ToArray())];
+        var far = FarTriangles.Of(ball, 0.01f);
+
+        Assert.True(far.SubMeshes[0].Length < ball.SubMeshes[0].Length);
+        Assert.Empty(ball.SubMeshes[0].Intersect(ball.SubMeshes[1]).Except(far.SubMeshes[0].Intersect(far.SubMeshes[1])));
+    }
+
     /// <summary>The volume inside, after a look at whether each edge has a triangle on either side.</summary>
     static float Measure(Mesh mesh, int[] corners)
     {
