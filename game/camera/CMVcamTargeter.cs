@@ -1,4 +1,5 @@
 using KZ.Networking.Components.Client;
+using KZ.Networking.Utils;
 using KZ.UI.Menu;
 using KZ.View.Controllers;
 using Skein.Utils;
@@ -260,8 +261,8 @@ public sealed partial class CMVcamTargeter : Component
         {
             if (_TargetGroups!.GetTargetGroup(player.crewID) is not { } group)
             {
-                // The dead keep their crew's number, which may be nobody's once they come back in another.
-                if (player.actorState == Actor.ActorState.Dead) continue;
+                // The dead keep their crew's number, which may be nobody's once they come back in another. Who is changing crews has none.
+                if (player.actorState == Actor.ActorState.Dead || player.crewID == KZNetUtils.NoCrew) continue;
                 var kind = Actor.LocalPlayers.Count == 1 ? "Solo queue: online game: Could not find local target group with crewid:"
                     : "Group Join: Online game: Could not find local target group with crewid: ";
                 LogLV.Log($"Camera: {kind}{player.crewID}", LogLV.LogType.LogError, alwaysLog: true);
