@@ -92,6 +92,9 @@ public sealed partial class GameManagerNew : NetServerGameManager
         }
     } = 1;
 
+    /// <summary>The stages that a crew of football's bots has won: its record, unlike a player's, goes with each stage.</summary>
+    public int BotWins { get; set; }
+
     List<GameConfig> Entries => RotationConfig?.GameConfigs ?? [];
 
     static bool IsOneMachine => NetMemberContext.LocalHostedGame;
@@ -156,6 +159,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
         StartGame();
         // Only now: a mode that had moved players to other crews has given them their wins back.
         KZNetUtils.ResetCrewScores();
+        BotWins = 0;
     }
 
     protected override void OnAttached()

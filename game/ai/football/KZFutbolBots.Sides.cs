@@ -132,7 +132,9 @@ partial class KZFutbolBots
         {
             KZNetUtils.GetCrewByID(crew, createIfMissing: true);
             KZNetUtils.SetCrewMapScore(crew, 0);
-            CrearEquipoLan(crew, JUGADORES_POR_EQUIPO - people.Count(one => one.Crew == crew), centre);
+            var humans = people.Count(one => one.Crew == crew);
+            if (humans == 0) KZNetUtils.SetCrewPlaylistScore(crew, GameManagerNew.Instance.Live()?.BotWins ?? 0);
+            CrearEquipoLan(crew, JUGADORES_POR_EQUIPO - humans, centre);
         }
         if (_director == null) _director = new GameObject("KZFutbolBots").Add<KZFutbolBotsDirector>();
         return centre;

@@ -74,6 +74,10 @@ public static partial class KZFutbolBots
     {
         if (NetworkServer.active && NetUtils.Model.Live() is { } model)
         {
+            // With its last bot a crew goes, too.
+            var people = NetUtils.GetHumanPlayers<NetBruiser>();
+            if (_bots.Find(bot => !people.Exists(human => human.CrewId == bot.Crew)) is { Crew: var alone })
+                GameManagerNew.Instance.Live()?.BotWins = Math.Max(KZNetUtils.GetCrewPlaylistScore(alone), 0);
             foreach (var bot in _bots)
             {
                 if (bot.Bruiser is not { } record) continue;

@@ -29,6 +29,29 @@ public sealed class FootballBotTests : PitchTest
     }
 
     [Fact]
+    public void The_rivals_win_a_cup_and_a_restart_takes_their_wins()
+    {
+        KickOff([0], seconds: 1, wins: 2);
+        Lose();
+        Assert.Equal(1, WinsOfRivals());
+        Match.OnRestart();
+        UntilInPlay();
+        Assert.Equal(0, WinsOfRivals());
+        Lose();
+        ScoreAgainst(Records[0].CrewId);
+        UntilMenu();
+
+        static int WinsOfRivals() => KZNetUtils.GetCrewPlaylistScore(1 - Records[0].CrewId);
+
+        static void Lose()
+        {
+            ScoreAgainst(Records[0].CrewId);
+            UntilState(GameManagerNew.GameState.ServerChangingScene);
+            UntilInPlay();
+        }
+    }
+
+    [Fact]
     public void Two_at_one_machine_get_no_bots()
     {
         KickOff([0, 0]);
