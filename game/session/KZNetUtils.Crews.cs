@@ -114,6 +114,12 @@ partial class KZNetUtils
     /// <summary>False when there is no such crew.</summary>
     public static bool SetCrewPlaylistScore(int crewId, int score) => SetScores(crewId, null, score);
 
+    /// <summary>Takes the wins from a newcomer that others have left under its number, as whose crew they have played.</summary>
+    public static void BeginWithoutWins(NetBruiser newcomer)
+    {
+        if (GetBruisersInCrew(newcomer.CrewId).Count == 1) SetCrewPlaylistScore(newcomer.CrewId, 0);
+    }
+
     public static void ResetCrewScores()
     {
         foreach (var id in GetActiveCrewIDs()) SetScores(id, 0, 0);

@@ -50,6 +50,7 @@ sealed class Transfers
             foreach (var (player, home) in lent)
                 if (home.Crew != player.CrewId) player.PrimaryColor = home.Colour;
             Move(lent.Select(static home => (home.Key, home.Value.Crew)));
+            if (lent.Count > 0) present.FindAll(player => !homes.ContainsKey(player)).ForEach(KZNetUtils.BeginWithoutWins);
             foreach (var crew in wins) KZNetUtils.SetCrewPlaylistScore(crew.Key, crew.Max());
         }
         homes.Clear();

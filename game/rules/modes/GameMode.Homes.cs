@@ -20,7 +20,11 @@ partial class GameMode
     // A crew's record goes with its last member, and its wins with it.
     protected void SendHome(NetBruiser player)
     {
-        if (!homes.Remove(player, out var home)) return;
+        if (!homes.Remove(player, out var home))
+        {
+            if (IsInitialised) KZNetUtils.BeginWithoutWins(player);
+            return;
+        }
         (player.Costume, player.PrimaryColor, player.CostumeColor) = (home.Costume, home.PrimaryColor, home.CostumeColor);
         MoveToCrew(player, home.Crew);
         KZNetUtils.SetCrewPlaylistScore(home.Crew, home.Wins);

@@ -81,6 +81,31 @@ public class DedicatedServerTests : SessionTest
         Until(static () => State == GameManagerNew.GameState.PostGame, 5);
     }
 
+    [Theory]
+    [InlineData("Pitch", "football", 1)]
+    [InlineData("Arena", "waves", 0)]
+    public void Who_joins_while_others_play_as_crew_0_gets_none_of_their_wins(string stage, string mode, int wins)
+    {
+        var list = Path.Combine(Application.UserFolder, "rotation.json");
+        File.WriteAllText(list, $$"""
+            { "Wins": 9, "StageTimeLimit": 3, "GameConfigs": [{ "Map": "{{stage}}", "Mode": "{{mode}}" }, { "Map": "Arena", "Mode": "melee" }] }
+            """);
+        Restart("-server", "-port", $"{Port}", "-maplist", list);
+        Until(() => Scenes.Active.Name == stage && NetworkManager.LoadSystem!.IsDone);
+        Enter(colour: 5);
+        Enter(colour: 7);
+        UntilRound();
+        Enter(colour: 0);
+        Seconds(1);
+        KZNetUtils.SetCrewMapScore(0, 1);
+        if (mode == "waves") foreach (var bruiser in Bruisers) KZNetUtils.GetActor(bruiser).Live()?.statusHandeler.TryKill(true);
+        Until(static () => State == GameManagerNew.GameState.ServerChangingScene);
+        Assert.Equal([wins, 0, 0], Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId)).Select(static score => Math.Max(score, 0)));
+
+        static void Enter(int colour) => new ScriptedClient().Knock().Say(Skein.Messaging.MessageCodes.NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth())
+            .Deliver(ScriptedClient.Player(0, colour)).Load();
+    }
+
     [Fact]
     public void Its_log_tells_of_start_stage_admission_refusal_and_leaving_but_never_the_password()
     {
