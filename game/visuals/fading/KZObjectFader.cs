@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Voriz;
 
 namespace KZ.Game.Tool;
@@ -21,7 +22,10 @@ public sealed class KZObjectFader : Component
 
     readonly RayHit[] _impactos = new RayHit[32];
     readonly List<KZFadeableObject> _activos = new(32);
-    readonly Dictionary<Collider, KZFadeableObject?> _cache = new(64);
+
+    /// <summary>Bruisers and toys come and go, and an endless match would keep them all.</summary>
+    readonly ConditionalWeakTable<Collider, KZFadeableObject?> _cache = [];
+
     int _marca;
     double _proxima;
 
@@ -86,7 +90,7 @@ public sealed class KZObjectFader : Component
     public KZFadeableObject? Buscar(Collider? collider)
     {
         if (collider == null) return null;
-        if (!_cache.TryGetValue(collider, out var thing)) _cache[collider] = thing = collider.GetInParents<KZFadeableObject>();
+        if (!_cache.TryGetValue(collider, out var thing)) _cache.Add(collider, thing = collider.GetInParents<KZFadeableObject>());
         return thing;
     }
 
@@ -115,7 +119,8 @@ public sealed class KZObjectFader : Component
     {
         var length = Vector3.Distance(eye, chest) - margenObjetivo;
         if (length <= 0.01f) return;
-        foreach (var hit in _impactos.AsSpan(0, Physics.SphereCast(eye, radio, chest - eye, _impactos, length, capas)))
+        var hits = _impactos.AsSpan(0, Physics.SphereCast(eye, radio, chest - eye, _impactos, length, capas));
+        foreach (var hit in hits)
         {
             if (hit.Distance <= 0 || Vector3.Distance(hit.Point, chest) < distanciaProtegida) continue;
             if (Buscar(hit.Collider).Live() is not { } thing || thing.marca == _marca) continue;
@@ -123,5 +128,6 @@ public sealed class KZObjectFader : Component
             if (!thing.activo) _activos.Add(thing);
             thing.activo = true;
         }
+        hits.Clear();
     }
 }

@@ -41,4 +41,28 @@ public sealed class FadingTests : KitTest
         fader.Enabled = false;
         Assert.Equal(solid, wall.Renderer().SharedMaterial);
     }
+
+    [Fact]
+    public void What_has_been_in_the_way_is_not_kept_in_memory_when_it_has_gone()
+    {
+        Play(stage => Plain(stage));
+        Find.First<KZObjectFader>()!.Enabled = true;
+        var gone = PassBy();
+        Seconds(1);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.False(gone.IsAlive);
+    }
+
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    static WeakReference PassBy()
+    {
+        var thing = new GameObject("Passer-by");
+        thing.Transform.Position = Vector3.Lerp(Camera.Main!.Transform.Position, Bruiser(0).bodyHandeler.Chest.Position, 0.5f);
+        thing.Add<BoxCollider>();
+        Seconds(0.5);
+        thing.Destroy();
+        return new WeakReference(thing);
+    }
 }

@@ -37,9 +37,9 @@ public class ConfigTests() : GameTest(GameStart.WithoutMenu("-headless"), boot: 
         var file = Path.Combine(Application.UserFolder, "list.json");
         File.WriteAllText(file, """{ "wins": 3, "Odd": 1, "gameconfigs": [{ "map": "Atlantis" }, { "MAP": "arena", "Mode": "crew" }] }""",
             System.Text.Encoding.UTF8);
-        Restart("-maplist", file, "-maxplayers", "4");
+        PlayTest.Without(() => Restart("-maplist", file, "-maxplayers", "4"));
         Assert.False(Application.Quitting);
-        // Said in spite of the filter that keeps a player's log short.
+        // Also with a player's log, which is short.
         Assert.Null(KZConfigLoader.CheckOptions());
         Assert.Contains("there is no stage \"Atlantis\"", Assert.Single(Complaints));
         var config = KZConfigLoader.LoadRotationConfig("allmaps", canUseCLAOverride: true)!;
