@@ -29,7 +29,7 @@ public sealed class FootballBotTests : PitchTest
     }
 
     [Fact]
-    public void The_rivals_win_a_cup_and_a_restart_takes_their_wins()
+    public void The_rivals_win_a_cup_and_a_restart_or_a_new_match_takes_their_wins()
     {
         KickOff([0], seconds: 1, wins: 2);
         Lose();
@@ -40,6 +40,8 @@ public sealed class FootballBotTests : PitchTest
         Lose();
         ScoreAgainst(Records[0].CrewId);
         UntilMenu();
+        KickOff([0]);
+        Assert.Equal(0, WinsOfRivals());
 
         static int WinsOfRivals() => KZNetUtils.GetCrewPlaylistScore(1 - Records[0].CrewId);
 
