@@ -21,7 +21,7 @@ sealed class LookAfterTheFallen : Component
 
     protected override void OnFrame()
     {
-        if (FindStanding() is { } standing) last = standing;
+        if (FindStanding().Live() is { } standing) last = standing;
         else if (decided && last != null && Get<CMTargetObject>() is { TrackedObject: { } tracked } target) Show(last.bodyHandeler.Chest, target, tracked);
     }
 
