@@ -11,7 +11,7 @@ readonly record struct ShieldMove(
 {
     static readonly ShieldMove[] Moves =
     [
-        /* Barrido */ new(new(-1, 0, 0.7f), -42, 5, new(1, 0, 0.5f), new(1, 0, -0.1f), new(2, 0, 0), (0.6f, new(0.5f, 0.4f, 0))),
+        /* Barrido */ new(new(-1, 0, 0.7f), -55, 5, new(1, 0, 0.5f), new(1, 0, -0.1f), new(3.5f, 0, 0), (0.6f, new(0.5f, 0.4f, 0))),
         /* Embestida */ new(new(0.45f, 0, -1), 36, -10, new(-0.1f, 0, 1), new(-0.2f, 0, 1), new(0, 1.2f, 5), (0.3f, new(0, 0.4f, 0.7f))),
         /* Gancho */ new(new(0.3f, -1, 0.2f), 20, 30, new(-0.1f, 1, 0.8f), new(-0.1f, 1, 0.5f), new(0, 2.8f, 3), (0.2f, new(0, 1, 0))),
         /* Picado */ new(new(0.55f, 1, -0.1f), 10, -25, new(0, -0.8f, 1), new(0, -1, 0.3f), new(0, -3, 3.5f), (0.9f, new(0, -0.45f, 0))),
