@@ -141,9 +141,9 @@ sealed class Lighting
         groundSurface.Bind(gl, MostGround, MostGround, groundDepth);
         gl.Viewport(0, 0, (uint)size, (uint)size);
         DrawState.Set(gl, 1, 0, true, 0);
-        gl.ClearDepth(0);
+        gl.ClearDepth(0.0);
         gl.Clear(ClearBufferMask.DepthBufferBit);
-        gl.ClearDepth(1);
+        gl.ClearDepth(1.0);
         gl.DepthFunc(DepthFunction.Greater);
         eyeBlock.Send(gl, new CameraData { ViewProjection = matrix });
         list.Shadows(matrix, Casters.Action);
