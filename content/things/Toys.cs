@@ -6,23 +6,24 @@ namespace KZ.Content;
 /// <summary>The things that lie about on stages or are dropped there, each whole: shape, weight, look, sound and sync.</summary>
 public static partial class Toys
 {
-    const string Folder = "Toys/", BotKey = "Computer bruiser";
+    const string Folder = "Toys/";
 
-    // A toy's place is its id on the wire and decides its digit key; its name decides how the summon bar shows it. It is lifted
-    // so far that it comes clear of the ground under the point where it is wanted.
-    static (string Name, float Lift, Func<GameObject> Build)[] Droppable =>
+    // A thing's place is its id on the wire and decides its digit key (the first seven have 1 to 7, the eighth has 9); its name
+    // decides how the summon bar shows it. It is lifted so far that it comes clear of the ground under the point where it is
+    // wanted. The ninth must be the ordinary computer bruiser.
+    static (string Name, SpawnType Type, float Lift, Func<GameObject> Build)[] Droppable =>
     [
-        ("Wooden box", 0.35f, Crate), ("Ball", 0.4f, static () => Ball()), ("Skittle", 0.4f, Skittle), ("Cushion", 0.25f, Cushion),
-        ("Large beach ball", 0.65f, BeachBall), ("Crayon", 0.2f, Crayon), ("Ruler", 0.15f, Ruler), ("Die", 0.55f, Die),
-        (BotKey, 0.3f, BruiserTemplate.Build),
+        ("Tiny computer bruiser", SpawnType.Actor, 0.3f, static () => Bot(0.8f)), ("Big computer bruiser", SpawnType.Actor, 0.4f, static () => Bot(1.25f)),
+        ("Wooden box", SpawnType.Object, 0.35f, Crate), ("Skittle", SpawnType.Object, 0.4f, Skittle),
+        ("Large beach ball", SpawnType.Object, 0.65f, BeachBall), ("Crayon", SpawnType.Object, 0.2f, Crayon),
+        ("Ruler", SpawnType.Object, 0.15f, Ruler), ("Die", SpawnType.Object, 0.55f, Die),
+        ("Computer bruiser", SpawnType.Actor, 0.3f, static () => Bot(1)),
+        ("Ball", SpawnType.Object, 0.4f, static () => Ball()), ("Cushion", SpawnType.Object, 0.25f, Cushion),
     ];
 
     /// <summary>What players can drop onto a stage.</summary>
     public static SpawnInfo[] Spawnables =>
-    [
-        .. Droppable.Select(static toy => new SpawnInfo(
-            toy.Name == BotKey ? SpawnType.Actor : SpawnType.Object, BuiltIn.Get<Template>(Folder + toy.Name), toy.Lift * Vector3.UnitY)),
-    ];
+        [.. Droppable.Select(static thing => new SpawnInfo(thing.Type, BuiltIn.Get<Template>(Folder + thing.Name), thing.Lift * Vector3.UnitY))];
 
     /// <summary>It bursts into its boards.</summary>
     public static GameObject Crate() => Toy("Crate", Clatter.Wood, 18, static () => ToyProps.Crate(0.6f), Cuboid(0.6f, 0.6f, 0.6f))
@@ -67,7 +68,14 @@ public static partial class Toys
 
     internal static void Register()
     {
-        foreach (var (name, _, build) in Droppable) BuiltIn.Register(Folder + name, () => new Template(name, build));
+        foreach (var (name, _, _, build) in Droppable) BuiltIn.Register(Folder + name, () => new Template(name, build));
+    }
+
+    static GameObject Bot(float size)
+    {
+        var bot = BruiserTemplate.Build();
+        bot.Transform.LocalScale = new Vector3(size);
+        return bot;
     }
 
     /// <param name="lookName">Tells apart the looks of toys that share a name.</param>

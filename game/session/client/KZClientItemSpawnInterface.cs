@@ -7,7 +7,7 @@ using static KZ.Networking.Messaging.MessageCodes;
 
 namespace KZ.Networking.Components.Client;
 
-/// <summary>The digit keys ask the server to drop a toy where the mouse points.</summary>
+/// <summary>The digit keys ask the server to drop a toy or a rival where the mouse points.</summary>
 public sealed class KZClientItemSpawnInterface : NetComponent
 {
     public const float SPAWN_REQUEST_COOLDOWN = 1;

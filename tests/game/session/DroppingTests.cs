@@ -20,7 +20,7 @@ public sealed class DroppingTests : GameTest
     static List<Body> Named(string name) => Find.All<Body>().FindAll(body => body.Name.StartsWith(name));
 
     [Theory]
-    [InlineData(Key.Digit3, "Skittle", 2)]
+    [InlineData(Key.Digit4, "Skittle", 2)]
     [InlineData(Key.Digit7, "Ruler", 4)]
     [InlineData(Key.Digit9, "Die", 4)]
     public void A_digit_key_drops_its_toy_once_a_second(Key key, string toy, float height)
@@ -34,11 +34,25 @@ public sealed class DroppingTests : GameTest
         Assert.Equal(2, Named(toy).Count);
     }
 
+    [Theory]
+    [InlineData(Key.Digit1, false)]
+    [InlineData(Key.Digit2, true)]
+    public void The_first_two_digit_keys_drop_a_small_and_a_large_rival_who_fight(Key key, bool large)
+    {
+        var player = Actor.CachedActors.Single();
+        Tap(key);
+        var rival = Assert.Single(Actor.CachedActors, static actor => actor.ControlledBy == Actor.ControlledTypes.AI);
+        Assert.Equal(large, rival.Transform.LocalScale.Y > player.Transform.LocalScale.Y);
+        var health = player.statusHandeler.health;
+        Until(() => player.statusHandeler.health < health - 5, 30);
+        Assert.NotEqual(player.primaryColor, rival.primaryColor);
+    }
+
     [Fact]
     public void A_digit_key_drops_nothing_behind_the_pause()
     {
         KZ.UI.Menu.PauseManager.Instance!.SetPaused(true);
-        keyboard.Queue(Key.Digit3);
+        keyboard.Queue(Key.Digit4);
         Frames(2);
         keyboard.Queue();
         Frames(5);
@@ -47,7 +61,7 @@ public sealed class DroppingTests : GameTest
 
     [Theory]
     [InlineData(7, true)]
-    [InlineData(3, false)]
+    [InlineData(10, false)]
     public void A_die_from_four_metres_knocks_out_and_a_cushion_does_not_hurt(int id, bool knocksOut)
     {
         var victim = Actor.CachedActors[0];
@@ -63,7 +77,7 @@ public sealed class DroppingTests : GameTest
     public void A_dropped_computer_bruiser_belongs_to_no_crew_and_an_unknown_id_drops_nothing()
     {
         var bodies = Find.All<Body>().Count;
-        Asker.RequestObjectSpawn(9, Vector3.UnitY, rotate: false);
+        Asker.RequestObjectSpawn(11, Vector3.UnitY, rotate: false);
         Steps(3);
         Assert.Equal(bodies, Find.All<Body>().Count);
 

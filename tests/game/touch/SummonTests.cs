@@ -20,17 +20,17 @@ public sealed class SummonTests() : GameTest(GameStart.WithoutMenu("-headless", 
     static List<RectArea> Cells => [.. Bar.GetAllInChildren<RectArea>(inactive: true).Where(static area => area.Name.StartsWith("Celda "))];
 
     [Fact]
-    public void Each_of_the_nine_things_comes_when_its_cell_is_tapped()
+    public void Each_thing_comes_when_its_cell_is_tapped()
     {
         Play();
-        Assert.Equal(9, Cells.Count);
+        Assert.Equal(11, Cells.Count);
         Seconds(1);
         fingers.Tap(MobileTouchControls.Instance!.summonButton!);
         Seconds(1);
         var (cells, player) = (Cells, Actor.CachedActors.Single());
-        Assert.Equal(9, cells.Count);
-        Assert.Equal(9, cells.Select(static cell => cell.Find("Icono")!.Get<Image>()!.Sprite).Distinct().Count());
-        Assert.Equal(9, cells.Select(static cell => cell.Find("Nombre")!.Get<Label>()!.Text).Distinct().Count());
+        Assert.Equal(11, cells.Count);
+        Assert.Equal(11, cells.Select(static cell => cell.Find("Icono")!.Get<Image>()!.Sprite).Distinct().Count());
+        Assert.Equal(11, cells.Select(static cell => cell.Find("Nombre")!.Get<Label>()!.Text).Distinct().Count());
         for (var i = 0; i < cells.Count; i++)
         {
             var before = Find.All<Wire.NetworkIdentity>();

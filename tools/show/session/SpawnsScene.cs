@@ -1,5 +1,6 @@
 using KZ.Content;
 using KZ.Data;
+using KZ.Data.Loading;
 using KZ.Networking.Components.Server;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
@@ -49,9 +50,10 @@ public sealed class SpawnsScene : GameScene
     static void LayToys(Vector3 at)
     {
         PhysicsParts.Fixed("Shelf", at - 0.25f * Vector3.UnitY, new Vector3(15.2f, 0.5f, 2.2f), new Colour(0.72f, 0.8f, 0.68f));
-        ReadOnlySpan<float> places = [-6.6f, -5.4f, -4.4f, -3.1f, -1.4f, 0.5f, 3.3f, 6.2f];
-        for (var id = 0; id < places.Length; id++)
-            Toys.Spawnables[id].Item!.Instantiate(at + new Vector3(places[id], id is 4 or 7 ? 0.6f : 0.36f, 0), Maths.FromEuler(0, 15, 0));
+        ReadOnlySpan<float> places = [-6.6f, -5.4f, -3.9f, -2.2f, 0.5f, 3.1f, 4.5f, 5.7f];
+        var toys = Array.FindAll(Toys.Spawnables, static one => one.Type == SpawnType.Object);
+        for (var i = 0; i < places.Length; i++)
+            toys[i].Item!.Instantiate(at + toys[i].Offset + new Vector3(places[i], 0, 0), Maths.FromEuler(0, 15, 0));
     }
 
     static void Spawn(KZServerSpawnManager spawns, int group, int crews)
