@@ -1,6 +1,5 @@
 using KZ.Gamemodes;
 using KZ.Misc;
-using KZ.Networking.Utils;
 using static KZ.Content.Billboard;
 using static KZ.Content.Dyes;
 
@@ -87,7 +86,7 @@ sealed class Walkway
         yield return SagSeconds - Stage.Warning;
         fall.Fire();
         // Where the fallen come back, so does it.
-        if (KZNetUtils.GetCurrentMode() is GameModeEnum.Melee or GameModeEnum.CrewMelee) yield break;
+        if (GameModes.Current.IsElimination) yield break;
         yield return Stage.Warning + DownSeconds;
         HaulUp();
     }

@@ -1,5 +1,4 @@
 using KZ.Gamemodes;
-using KZ.Networking.Utils;
 using Voriz;
 using static KZ.Content.Dyes;
 
@@ -128,7 +127,7 @@ sealed class Pack
             yield return Lag;
             cracks.Fire();
             // Where bruisers come back, so does the ice.
-            if (KZNetUtils.GetCurrentMode() is GameModeEnum.Melee or GameModeEnum.CrewMelee) yield break;
+            if (GameModes.Current.IsElimination) yield break;
             yield return Wait.Until(() => !twin.Object.ActiveSelf);
             floe.Transform.SetPose(Seats.Round(angle, Moored.IsWanted ? ring * Moored.Closer : Rim, 4), Maths.FromEuler(0, angle, 0));
             Renew();

@@ -73,7 +73,7 @@ public static class Elevators
     /// <summary>Who comes back needs a car to come back to: there the lifts race and jolt, and no cable snaps.</summary>
     static IEnumerator<Wait> KeepHanging(Elevators_Logic logic)
     {
-        if (!Stage.PlayersComeBack) yield break;
+        if (GameModes.Current.IsElimination) yield break;
         foreach (var cable in Find.All<Elevators_Cable>()) cable.Health = float.PositiveInfinity;
         yield return Wait.Until(() => logic.state == Elevators_Logic.State.Break);
         logic.CancelLater(logic.Fall);

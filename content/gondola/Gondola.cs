@@ -62,7 +62,7 @@ public static class Gondola
 
     static IEnumerator<Wait> KeepHanging()
     {
-        if (!Stage.PlayersComeBack) yield break;
+        if (GameModes.Current.IsElimination) yield break;
         foreach (var link in Find.All<Gondola_Cable>()) link.health = float.PositiveInfinity;
     }
 

@@ -1,5 +1,4 @@
 using KZ.Gamemodes;
-using KZ.Networking.Utils;
 using static KZ.Content.Dyes;
 using static KZ.Content.Incinerator;
 
@@ -88,7 +87,7 @@ static class CakeLift
 
         IEnumerator<Wait> Watch()
         {
-            if (KZNetUtils.GetCurrentMode() is not (GameModeEnum.Melee or GameModeEnum.CrewMelee)) yield break;
+            if (!GameModes.Current.IsElimination) yield break;
 
             for (wear.health = CableHealth; !lift.broken[number];)
             {

@@ -23,7 +23,7 @@ sealed class SummitRules : Component
         var director = Get<TelefericosManager>()!;
 
         // Those who come back need a car to come back to, and hills and bases stand still.
-        director.soportesRompibles = mode is GameModeEnum.Melee or GameModeEnum.CrewMelee;
+        director.soportesRompibles = GameModes.Current.IsElimination;
         director.movimientoLibre = mode is not (GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Rumble);
 
         // The steps spare a crowded melee its first falls. Between cars that never part, a head would stick in their slit for good.

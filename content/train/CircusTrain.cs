@@ -1,5 +1,6 @@
 using KZ.Content.Music;
 using KZ.Content.Sounds;
+using KZ.Gamemodes;
 using KZ.Networking.Router;
 using KZ.Stages.Train;
 using Skein.Pooling;
@@ -119,7 +120,7 @@ public static class CircusTrain
         // The fallen come back to these cars, and hills and bases lie on them.
         IEnumerator<Wait> KeepCoupled()
         {
-            if (Stage.PlayersComeBack) made.CancelLater(made.TriggerBreak);
+            if (!GameModes.Current.IsElimination) made.CancelLater(made.TriggerBreak);
             yield break;
         }
     }

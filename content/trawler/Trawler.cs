@@ -1,7 +1,6 @@
 using KZ.Content.Music;
 using KZ.Game;
 using KZ.Gamemodes;
-using KZ.Networking.Utils;
 
 namespace KZ.Content;
 
@@ -11,9 +10,6 @@ public static class Trawler
     public const string Key = KZTrawlerOleadas.Escena;
 
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves;
-
-    /// <summary>In the others bruisers enter all through the round, and need a deck to do so.</summary>
-    const GameModeEnum SinksIn = GameModeEnum.Melee | GameModeEnum.CrewMelee;
 
     /// <summary>Seconds from the horn to the crack.</summary>
     const float Horn = 2;
@@ -111,7 +107,7 @@ public static class Trawler
 
         IEnumerator<Wait> Announce()
         {
-            if ((KZNetUtils.GetCurrentMode() & SinksIn) == 0) mechanics.KeepAfloat();
+            if (!GameModes.Current.IsElimination) mechanics.KeepAfloat();
             yield return Wait.Until(() => Clock.Now >= mechanics.SinksAt - Horn);
             toots.Fire();
             yield return Wait.Until(() => mechanics.sinkTimer > BowAwash);

@@ -2,7 +2,6 @@ using KZ.Core;
 using KZ.Gamemodes;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
-using KZ.Networking.Utils;
 using Skein.Components;
 using Skein.Model;
 using Skein.Utils;
@@ -98,7 +97,7 @@ public sealed partial class CMTargetGroupHandler : Component
     public void RefreshCrews()
     {
         // A mode with enemies has said so on the server only.
-        if (!NetworkServer.active) TrackAI |= KZNetUtils.GetCurrentMode() is GameModeEnum.Rumble or GameModeEnum.Waves;
+        if (!NetworkServer.active) TrackAI |= GameModes.Current.FramesComputers;
         if (TargetGroupPool != null && (NetUtils.IsLocalGame || NetworkClient.active))
             foreach (var record in TargetGroupPool.ActiveTargetGroups.ToArray())
             {

@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using KZ.Data;
+using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
@@ -58,14 +59,9 @@ public static partial class KZUtils
         if (!computer && !NetUtils.IsLocalGame && platform is not null) return ForeignName(platform.GetName(bruiser.ControllerId));
 
         var colour = ColourFromBruiser(bruiser);
-        var mode = NetUtils.GetNetStringItem("GAME_CONFIG_MODE") is { } id ? GameModeHelpers.GamemodeIDToEnum(id) : GameModeEnum.CrewMelee;
-        return mode switch
-        {
-            GameModeEnum.Waves when computer => $"<NAME_WAVE_AI:{KZNetUtils.GetCrewByID(0)?.CrewMapScore + 1}>",
-            GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.CrewMelee or GameModeEnum.Waves => $"<NAME_CREW:<{colour}>>",
-            GameModeEnum.Football => $"<NAME_TEAM:<{colour}>>",
-            _ => $"<{colour}>",
-        };
+        var row = GameModes.Of(NetUtils.GetNetStringItem("GAME_CONFIG_MODE") ?? GameMode_Crew.ID);
+        if (computer && row.Mode == GameModeEnum.Waves) return $"<NAME_WAVE_AI:{KZNetUtils.GetCrewByID(0)?.CrewMapScore + 1}>";
+        return row.PlayerName is { } name ? $"<{name}:<{colour}>>" : $"<{colour}>";
     }
 
     /// <summary>The key under which the bruiser's colour has a name.</summary>

@@ -42,7 +42,7 @@ partial class KZConexionDirecta
             KZNetUtils.SetCrewPlaylistScore(crew.Key, crew.Max());
         // Who plays alone goes by the colour that everybody sees, as at one machine, and not by that of a number.
         foreach (var crew in KZNetUtils.GetActiveCrewIDs())
-            KZNetUtils.SetCrewColour(crew, !GameModeHelpers.CrewModes.HasFlag(mode.ModeType) && KZNetUtils.GetBruisersInCrew(crew) is [var alone]
+            KZNetUtils.SetCrewColour(crew, GameModes.Of(mode.ModeType).Crews == 0 && KZNetUtils.GetBruisersInCrew(crew) is [var alone]
                 ? alone.PrimaryColor : KZNetUtils.GetCrewColour(crew));
     }
 

@@ -155,7 +155,7 @@ partial class GameManagerNew
             .Select(static actor => actor!.bodyHandeler.Ball.PartTransform.Position).ToList();
 
         Vector3 place;
-        if (places.Count > 0) place = GameModeHelpers.CrewModes.HasFlag(mode.ModeType) ? places.Aggregate(Vector3.Add) / places.Count : places[0];
+        if (places.Count > 0) place = GameModes.Of(mode.ModeType).Crews > 0 ? places.Aggregate(Vector3.Add) / places.Count : places[0];
         else if (Global.Instance.CoinScreenHandler.Live() is { } screen) place = screen.Transform.Position;
         else return;
 

@@ -241,7 +241,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
     {
         if (CurrentGameConfig is not { } entry) return;
         hasEnded = isWon = false;
-        SetupGameMode(GameModeHelpers.GamemodeIDToEnum(entry.Mode), entry);
+        SetupGameMode(GameModes.Of(entry.Mode), entry);
         Announce(entry);
         Model.SetItem(KZModelKeys.GAME_CONFIG_MAP, new NetString(entry.Map));
         Model.SetItem(KZModelKeys.GAME_CONFIG_MODE, new NetString(entry.Mode));
@@ -250,30 +250,17 @@ public sealed partial class GameManagerNew : NetServerGameManager
         ChangeSceneInternal(entry.Map);
     }
 
-    void SetupGameMode(GameModeEnum type, GameConfig entry)
+    void SetupGameMode(ModeRow row, GameConfig entry)
     {
         DropMode();
-        var mode = ActiveGameMode = NewMode(type);
-        Guard.Raise(OnGameModeChanged, type);
+        var mode = ActiveGameMode = row.Make();
+        Guard.Raise(OnGameModeChanged, row.Mode);
         mode.Setup(Model, entry);
         mode.SetupTimer(RotationConfig!.StageTimeLimit, LowTimeSeconds);
         // A dedicated host has no players of its own, and is never a game of one crew.
         mode.localSingleCrew = CurrentGameType == GameType.Local && IsOneMachine
             && NetMemberContext.GetPlayers<NetBruiser>().DistinctBy(static player => player?.CrewId).Count() < 2;
     }
-
-    static GameMode NewMode(GameModeEnum type) => type switch
-    {
-        GameModeEnum.CrewMelee => new GameMode_Crew(),
-        GameModeEnum.Football => new GameMode_Football(),
-        GameModeEnum.KingOfTheHill => new GameMode_Koth(),
-        GameModeEnum.CaptureTheFlag => new GameMode_CTF(),
-        GameModeEnum.Rumble => new GameMode_Rumble(),
-        GameModeEnum.BigFight => new GameMode_BigFight(),
-        GameModeEnum.Waves => new GameMode_Waves(),
-        GameModeEnum.Libre => new GameMode_Libre(),
-        _ => new GameMode_Survival(),
-    };
 
     void DropMode()
     {

@@ -26,7 +26,7 @@ public static partial class KZNetUtils
     public static NetModel? Model => NetUtils.Model;
 
     /// <summary>Whether the running mode is one in which crews compete, not single bruisers.</summary>
-    public static bool ModoPorEquipos => ActiveMode is { } mode && GameModeHelpers.CrewModes.HasFlag(mode);
+    public static bool ModoPorEquipos => ActiveMode is { } mode && GameModes.Of(mode).Crews > 0;
 
     /// <summary>The mode that the server of this process runs, or null.</summary>
     static GameModeEnum? ActiveMode => GameManagerNew.Instance != null ? GameManagerNew.Instance.ActiveGameMode?.ModeType : null;

@@ -18,36 +18,40 @@ public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int
     /// <summary>The players at the host: all but two with a guest, and at least one.</summary>
     public int HostPlayers => WithGuest ? Math.Max(Players - 2, 1) : Players;
 
-    public string ModeId => GameModeHelpers.GetGameModeID(Mode);
+    public string ModeId => Row.Id;
 
     /// <summary>Null where each player is a crew.</summary>
-    public int? Crews => Mode switch
-    {
-        GameModeEnum.CrewMelee or GameModeEnum.CaptureTheFlag or GameModeEnum.BigFight or GameModeEnum.Football => 2,
-        _ => null,
-    };
+    public int? Crews => Row.Crews > 1 || Mode == GameModeEnum.BigFight ? 2 : null;
 
     /// <summary>The seconds of a round, as from the menu, so that a stage's final events come.</summary>
-    public int StageTime => Mode == GameModeEnum.Football ? 90 : 300;
+    public int StageTime => Row.Target?.Sets == ModeTarget.Setting.Minutes ? 90 : 300;
 
-    public int Score => Mode switch { GameModeEnum.KingOfTheHill => 15, GameModeEnum.CaptureTheFlag => 2, GameModeEnum.BigFight => 5, _ => 0 };
+    /// <summary>The least that the menu offers, but for two modes whose rounds would take too long or end too soon.</summary>
+    public int Score => Mode switch
+    {
+        GameModeEnum.KingOfTheHill => 15,
+        GameModeEnum.CaptureTheFlag => 2,
+        _ => Row.Target is { Sets: ModeTarget.Setting.Score, Values: [var least, ..] } ? least : 0,
+    };
 
     /// <summary>Free mode has no end.</summary>
     public bool HasRounds => Mode != GameModeEnum.Libre;
 
-    /// <summary>Points decide, not who falls.</summary>
-    public bool IsAboutPoints => Mode is GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Football;
+    /// <summary>Points decide, not who falls. A big fight's points are lives.</summary>
+    public bool IsAboutPoints => Row.HasScoreStrip && Mode != GameModeEnum.BigFight;
 
     /// <summary>One player has nobody to beat in these modes: the round only has to end.</summary>
-    public bool IsPractice => Players == 1 && GameModeHelpers.RivalModes.HasFlag(Mode);
+    public bool IsPractice => Players == 1 && Row.NeedsRivals;
 
-    public static int UsualPlayers(GameModeEnum mode) => mode == GameModeEnum.Waves ? 2 : 8;
+    public static int UsualPlayers(GameModeEnum mode) => GameModes.Of(mode).Crews == 1 ? 2 : 8;
+
+    ModeRow Row => GameModes.Of(Mode);
 
     /// <summary>Enters the players and starts a rotation of this one entry that never ends.</summary>
     public Pilots Launch()
     {
         // The computer's fighters wait for nobody.
-        var pilots = Pilots.TakeOver(Mode is GameModeEnum.Waves or GameModeEnum.Rumble ? 0 : HandsOff);
+        var pilots = Pilots.TakeOver(Row.FramesComputers ? 0 : HandsOff);
         LocalGame.EnterMany(HostPlayers, Crews);
         var rotation = KZConfigLoader.CreateRotationConfig([Stage], Mode, Wins, random: false, StageTime, Score);
         rotation.RestartOnCompletion = true;

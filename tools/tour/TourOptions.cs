@@ -19,10 +19,7 @@ public sealed class TourOptions(string[] arguments)
     static readonly string[] WithoutValue = [GuestOption, ShortOption];
 
     /// <summary>The menu offers these on every melee stage, also where its row does not name them.</summary>
-    const GameModeEnum OnAnyMeleeStage =
-        GameModeEnum.KingOfTheHill | GameModeEnum.CaptureTheFlag | GameModeEnum.Rumble | GameModeEnum.BigFight | GameModeEnum.Libre;
-
-    static IEnumerable<GameModeEnum> Modes => Enum.GetValues<GameModeEnum>().Where(static mode => mode != GameModeEnum.Lobby);
+    const GameModeEnum OnAnyMeleeStage = KZExtraModes.Modes | GameModeEnum.Libre;
 
     public int Seeds => Whole("--seeds", 1, 1000) ?? 1;
 
@@ -60,9 +57,9 @@ public sealed class TourOptions(string[] arguments)
         List<MatchPlan> plans =
         [
             .. from stage in stages
-               from mode in Modes
-               where id is null ? stage.LocalModes.HasFlag(mode) : GameModeHelpers.GetGameModeID(mode) == id && Offers(stage, mode)
-               select new MatchPlan(stage.Key, mode, Whole("--players", 1, 8) ?? MatchPlan.UsualPlayers(mode), Whole("--seed", 0, 1 << 30) ?? 1)
+               from mode in GameModes.All
+               where id is null ? stage.LocalModes.HasFlag(mode.Mode) : mode.Id == id && Offers(stage, mode)
+               select new MatchPlan(stage.Key, mode.Mode, Whole("--players", 1, 8) ?? MatchPlan.UsualPlayers(mode.Mode), Whole("--seed", 0, 1 << 30) ?? 1)
                {
                    WithGuest = Has(GuestOption),
                },
@@ -70,7 +67,7 @@ public sealed class TourOptions(string[] arguments)
         if (Short) plans = [.. plans.DistinctBy(static plan => plan.Stage)];
         if (plans.Exists(static plan => plan is { WithGuest: true, Players: 1 })) throw new StartException("A guest needs a second player.");
         if (plans.Count > 0) return plans;
-        var offered = Modes.Where(mode => stages.Any(stage => Offers(stage, mode))).Select(GameModeHelpers.GetGameModeID);
+        var offered = GameModes.All.Where(mode => stages.Any(stage => Offers(stage, mode))).Select(static mode => mode.Id);
         throw Unknown($"There is no mode \"{id}\"{(stages is [var only] ? $" on {only.Key}" : "")}", offered);
     }
 
@@ -84,8 +81,8 @@ public sealed class TourOptions(string[] arguments)
         return unknown is null ? this : throw new StartException($"There is no option \"{unknown}\". Known: {Usage}");
     }
 
-    static bool Offers(StageRow stage, GameModeEnum mode) =>
-        stage.LocalModes.HasFlag(mode) || (stage.LocalModes.HasFlag(GameModeEnum.Melee) && OnAnyMeleeStage.HasFlag(mode));
+    static bool Offers(StageRow stage, ModeRow mode) =>
+        stage.LocalModes.HasFlag(mode.Mode) || (stage.LocalModes.HasFlag(GameModeEnum.Melee) && OnAnyMeleeStage.HasFlag(mode.Mode));
 
     static StartException Unknown(string mistake, IEnumerable<string> known) => new($"{mistake}. Known: {string.Join(", ", known)}.");
 

@@ -20,8 +20,7 @@ static class ScoreStrip
         scores.ScoreTexts = [.. chips.Select(static chip => chip.Score)];
         scores.Refreshed.Add(players =>
         {
-            var counts = players.Count > 0 && KZNetUtils.GetCurrentMode()
-                is GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Football or GameModeEnum.BigFight;
+            var counts = players.Count > 0 && GameModes.Current.HasScoreStrip;
             // There is a label for each player; those of one crew all say the same.
             var firsts = counts ? players.DistinctBy(static player => player.CrewId).ToList() : [];
             for (var i = 0; i < Chips; i++) chips[i].Show(i < players.Count && firsts.Contains(players[i]) ? players[i] : null);

@@ -1,15 +1,8 @@
-using KZ.Gamemodes;
-using KZ.Networking.Utils;
-
 namespace KZ.Content;
 
 /// <summary>Chains that carry the ground.</summary>
 public sealed partial class Stage
 {
-    /// <summary>In play: the mode brings in latecomers or the fallen, so the only ground there is must not be cut down.</summary>
-    public static bool PlayersComeBack => KZNetUtils.GetCurrentMode()
-        is GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Rumble or GameModeEnum.Libre;
-
     /// <summary>Hangs a body from another by a straight chain that no load breaks. It must pass through no other collider.</summary>
     /// <param name="linkMass">A twentieth of the load or more, or it stretches.</param>
     /// <param name="wear">Gives a link, counted from the top, what cuts it; that answers with the share of its health that is left.</param>

@@ -95,9 +95,9 @@ public sealed partial class Stage
         {
             sceneName = key,
             enableEscalations = true,
-            gameModeData = [.. Enum.GetValues<GameModeEnum>().Select(mode => mode is GameModeEnum.Melee or GameModeEnum.CrewMelee
-                ? new GameModeEscalation(mode, seconds, true, true, true, true)
-                : new GameModeEscalation(mode, seconds, true, false, false, false))],
+            gameModeData = [.. GameModes.All.Select(row => row.IsElimination
+                ? new GameModeEscalation(row.Mode, seconds, true, true, true, true)
+                : new GameModeEscalation(row.Mode, seconds, true, false, false, false))],
         },
     };
 

@@ -65,7 +65,7 @@ sealed class SetupPanel : Component
     }
 
     /// <summary>Whether somebody is about to start a fight with nobody.</summary>
-    bool LacksRivals => (GameModeHelpers.RivalModes & modes.CurrentGamemode) != 0
+    bool LacksRivals => GameModes.Of(modes.CurrentGamemode).NeedsRivals
         && LobbyManager.Instance.Live() is { OnlineBruisers.TotalActiveBruisers: 0, LocalBruisers: var players }
         && players.TotalInState(PlayerState.Ready) == 1 && players.TotalInState(PlayerState.Designing) == 0;
 

@@ -161,7 +161,7 @@ partial class Actor
         NameBar.Live()?.ChangeColour(record.PrimaryColor);
         (primaryColor, CostumeColor, voice) = (record.PrimaryColor, record.CostumeColor, record.Costume.Voice);
         var entry = record.Costume.ExtractCostumeEntry();
-        if (GameModeHelpers.TeamModes.HasFlag(KZNetUtils.GetCurrentMode())) entry = TeamKit.Over(entry);
+        if (GameModes.Current.Crews > 1) entry = TeamKit.Over(entry);
         if (CostumeCompRef != null && (anew || !CostumeCompRef.KZTieneTraje(entry)))
             yield return Wait.For(CostumeCompRef.SetCostume(entry));
     }

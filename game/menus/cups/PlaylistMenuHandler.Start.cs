@@ -76,6 +76,6 @@ partial class PlaylistMenuHandler
     {
         if (type != MenuType.Local || LobbyParts.Local.Live() is not { } players) return;
         LobbyParts.State!.Mode = GameModeHelpers.GamemodeIDToEnum(cup.GameConfigs![0].Mode!);
-        players.MaxTeam = MenuHandlerGamemodes.TeamsOf(LobbyParts.State.Mode);
+        players.MaxTeam = GameModes.Of(LobbyParts.State.Mode).Crews;
     }
 }

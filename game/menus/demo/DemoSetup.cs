@@ -39,7 +39,10 @@ public sealed partial class DemoSetup : Component
     static int MaxLocalPlayers => BasePlatformManager.Instance!.MaxLocalPlayers;
 
     GameConfig? FirstGame => selectedConfig.GameConfigs?.FirstOrDefault();
-    GameModeEnum Mode => GameModeHelpers.GamemodeIDToEnum(FirstGame?.Mode ?? "");
+    ModeRow Row => GameModes.Of(FirstGame?.Mode);
+
+    /// <summary>At the kiosk everybody captures flags for themselves, and a crew melee has two sides.</summary>
+    int Crews => Row.Mode == GameModeEnum.CaptureTheFlag ? 0 : Math.Min(Row.Crews, 2);
 
     public void StartDemoLogic(bool force)
     {
@@ -57,7 +60,7 @@ public sealed partial class DemoSetup : Component
     public void ApplyPlayerTracker()
     {
         if (LobbyParts.Local.Live() is not { } tracker) return;
-        tracker.MaxTeam = Mode switch { GameModeEnum.Waves => 1, GameModeEnum.Football => 2, GameModeEnum.CrewMelee => _maxTeams, _ => 0 };
+        tracker.MaxTeam = Row.Mode == GameModeEnum.CrewMelee ? _maxTeams : Crews;
         if (players is null) return;
         foreach (var slot in tracker.PlayerInfo.Take(MaxLocalPlayers))
         {
@@ -93,7 +96,6 @@ public sealed partial class DemoSetup : Component
     /// <summary>Enters those who play as this machine's players.</summary>
     public void SetupNetmemberContext()
     {
-        var crews = Mode switch { GameModeEnum.Waves => 1, GameModeEnum.Football or GameModeEnum.CrewMelee => 2, _ => 0 };
         var added = 0;
         foreach (var slot in LobbyParts.Local!.PlayerInfo)
         {
@@ -105,7 +107,7 @@ public sealed partial class DemoSetup : Component
 
             var costume = new NetCostume(CostumeOf(entry, slot)) { Voice = Actor.GetRandomVoice(player: true, ai: false) };
             var colours = ColorCacheHandler.GetColourAtIndex(Forced(entry.forceColourIndex, slot.ColourIndex));
-            var crew = crews > 0 ? Forced(entry.forceTeam, slot.TeamIndex) % crews : slot.PlayerID;
+            var crew = Crews > 0 ? Forced(entry.forceTeam, slot.TeamIndex) % Crews : slot.PlayerID;
             NetMemberContext.AddPlayer(slot.PlayerID,
                 new NetBruiser(slot.PlayerID, costume, colours.PlayerColour, colours.CostumeColour, crew, NetPlayer.PlayerType.Player));
             added++;

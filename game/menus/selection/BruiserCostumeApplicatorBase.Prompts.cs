@@ -49,7 +49,7 @@ partial class BruiserCostumeApplicatorBase
     {
         if (Prompts.Live() is not { } prompts || LobbyParts.State.Live() is not { } lobby || _bruiserInfoTracker == null) return;
         var designing = AllowStateUpdate && !_bruiserInfoTracker.AllActiveBruisersReady();
-        Offer(InputMapActions.Change_Crew, designing && (lobby.Mode & GameModeHelpers.CrewModes) != 0 && _bruiserInfoTracker.MaxTeam >= 2);
+        Offer(InputMapActions.Change_Crew, designing && GameModes.Of(lobby.Mode).Crews > 0 && _bruiserInfoTracker.MaxTeam >= 2);
         Offer(InputMapActions.Change_Costume_Colour, designing);
 
         void Offer(InputMapActions prompt, bool shown)

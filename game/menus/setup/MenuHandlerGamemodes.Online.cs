@@ -38,7 +38,7 @@ partial class MenuHandlerGamemodes
         ourContentHolder.Live()?.SetActive(!matchmakingActive);
         loadingIcon.Live()?.SetActive(matchmakingActive);
         startBtn.Live()?.GameObject.SetActive(!matchmakingActive);
-        winsSetup.GameObject.SetActive(choosing && ScoresOf(CurrentGamemode).Title is not null);
+        winsSetup.GameObject.SetActive(choosing && GameModes.Of(CurrentGamemode).Target is not null);
         mapSetup.GameObject.SetActive(choosing);
         if (Prompts.Live() is not { } prompts) return;
         if (matchmakingActive) prompts.HideButton(InputMapActions.Accept);

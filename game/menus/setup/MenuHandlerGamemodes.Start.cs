@@ -4,7 +4,6 @@ using KZ.Gamemodes;
 using KZ.Menu;
 using KZ.Platform.Lobby;
 using KZ.UI.Lobby;
-using static KZ.Gamemodes.GameModeEnum;
 
 namespace KZ.UI;
 
@@ -43,11 +42,11 @@ partial class MenuHandlerGamemodes
             return;
         }
         var (mode, value) = (CurrentGamemode, winsSetup.CurrentValue);
-        var wins = mode is Melee or CrewMelee or GameModeEnum.Lobby ? value : 1;
-        var score = mode is KingOfTheHill or CaptureTheFlag or BigFight ? value : 0;
+        var wins = Chosen(ModeTarget.Setting.Wins) ?? 1;
+        var score = Chosen(ModeTarget.Setting.Score) ?? 0;
         var seconds = type == MenuType.Online && !PrivateGame ? GameModeHelpers.GetPublicMatchStageTimeForGamemode(mode)
-            : mode == GameModeEnum.Football ? value * 60 : StageSeconds;
-        KZOleadasInfinitas.Activo = mode == Waves && value == 1;
+            : Chosen(ModeTarget.Setting.Minutes) * 60 ?? StageSeconds;
+        KZOleadasInfinitas.Activo = Chosen(ModeTarget.Setting.EndlessWaves) == 1;
         selectedConfig = KZConfigLoader.CreateRotationConfig([.. stages], mode, wins, random, seconds, score);
 
         LobbyParts.Announce(LobbyState.SetStates.Searching);
@@ -60,6 +59,8 @@ partial class MenuHandlerGamemodes
         PopulateVisibleButtons(matchmakingActive: true);
         LobbyParts.Announce(LobbyState.SetStates.LobbyCountdown);
         onlineCountdown.Live()?.StartCountdown(3, OnCountdownComplete);
+
+        int? Chosen(ModeTarget.Setting setting) => GameModes.Of(mode).Target?.Sets == setting ? value : null;
     }
 
     public void OnCountDownStart() => AllowChange = mapSetup.AllowChange = winsSetup.AllowChange = false;

@@ -56,9 +56,6 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
     /// <summary>In a public game all who come together are one team.</summary>
     public bool TeamForced => type != MenuType.Local && !PrivateGame;
 
-    /// <summary>How many teams a mode has; 0 when everybody is a crew of their own.</summary>
-    public static int TeamsOf(GameModeEnum mode) => mode switch { Waves => 1, CaptureTheFlag or GameModeEnum.Football => 2, CrewMelee => 4, _ => 0 };
-
     /// <summary>Adds the extra maps and what the stored switch for the extra modes asks for, for the rest of the process.</summary>
     public static void EnableExtraModes(GameModeSetupConfiguration config)
     {
@@ -83,7 +80,8 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
     public void SetTeamSize()
     {
         if (LobbyParts.Local.Live() is not { } players) return;
-        players.MaxTeam = TeamForced ? Math.Min(TeamsOf(CurrentGamemode), 1) : TeamsOf(CurrentGamemode);
+        var crews = GameModes.Of(CurrentGamemode).Crews;
+        players.MaxTeam = TeamForced ? Math.Min(crews, 1) : crews;
         if (type != MenuType.Local) LobbyParts.State!.UpdateLobbyState();
     }
 
@@ -208,27 +206,18 @@ public sealed partial class MenuHandlerGamemodes : MenuSelector
 
     void FillScoreRow()
     {
-        var (title, values) = ScoresOf(CurrentGamemode);
-        winsSetup.GameObject.SetActive(title is not null);
-        if (title is null) return;
-        winsSetup.UpdateTitle(title);
-        if (CurrentGamemode != Waves)
+        var target = GameModes.Of(CurrentGamemode).Target;
+        winsSetup.GameObject.SetActive(target is not null);
+        if (target is null) return;
+        winsSetup.UpdateTitle(target.Title);
+        if (target.Labels is { } labels)
         {
-            winsSetup.UpdateAllowedValues(values);
-            return;
+            winsSetup.KZUsarEtiquetas(labels);
+            winsSetup.KZAjustarEstilo(mapSetup.mapValueText);
         }
-        winsSetup.KZUsarEtiquetas(["WAVES_MODE_NORMAL", "WAVES_MODE_INFINITE"]);
-        winsSetup.KZAjustarEstilo(mapSetup.mapValueText);
+        else
+        {
+            winsSetup.UpdateAllowedValues(target.Values);
+        }
     }
-
-    static (string? Title, int[] Values) ScoresOf(GameModeEnum mode) => mode switch
-    {
-        Melee or CrewMelee => ("MENU_ROUNDS", [1, 2, 3, 4, 5, 6, 7, 8]),
-        KingOfTheHill => ("MENU_POINTS", [30, 60, 90, 120, 180]),
-        Waves => ("MENU_WAVES_MODE", []),
-        CaptureTheFlag => ("MENU_CAPTURES", [1, 2, 3, 4, 5]),
-        GameModeEnum.Football => ("MENU_TIME", [2, 4, 6, 8, 10]),
-        BigFight => ("MENU_LIVES", [5, 10, 15, 20, 25]),
-        _ => (null, []),
-    };
 }

@@ -10,13 +10,26 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 namespace KZ.Game;
 
 /// <summary>Capture the flag: a point for each foreign flag that comes into the crew's own base.</summary>
-public sealed class GameMode_CTF() : RaceToScore(GameModeEnum.CaptureTheFlag)
+public sealed class GameMode_CTF() : RaceToScore(Row)
 {
     public const string ID = "ctf";
 
-    static CaptureTheFlagData? Data => Global.Instance.SceneLoader.Live()?.CaptureTheFlagData;
+    public static ModeRow Row { get; } = new()
+    {
+        Mode = GameModeEnum.CaptureTheFlag,
+        Id = ID,
+        Make = static () => new GameMode_CTF(),
+        Crews = 2,
+        NeedsRivals = true,
+        IsElimination = false,
+        Target = new("MENU_CAPTURES", ModeTarget.Setting.Score, 1, 2, 3, 4, 5),
+        HasScoreStrip = true,
+        HasScoreScreen = true,
+        PlayerName = "NAME_CREW",
+        FramesComputers = false,
+    };
 
-    public override string GetID() => ID;
+    static CaptureTheFlagData? Data => Global.Instance.SceneLoader.Live()?.CaptureTheFlagData;
 
     public override void InitRound()
     {

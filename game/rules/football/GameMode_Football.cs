@@ -28,7 +28,22 @@ public sealed class GameMode_Football : GameMode
     /// <summary>The stage is no pitch: the round is a draw.</summary>
     bool abandoned;
 
-    public GameMode_Football() : base(GameModeEnum.Football) => alwaysShowTimer = true;
+    public GameMode_Football() : base(Row) => alwaysShowTimer = true;
+
+    public static ModeRow Row { get; } = new()
+    {
+        Mode = GameModeEnum.Football,
+        Id = ID,
+        Make = static () => new GameMode_Football(),
+        Crews = 2,
+        NeedsRivals = false,
+        IsElimination = false,
+        Target = new("MENU_TIME", ModeTarget.Setting.Minutes, 2, 4, 6, 8, 10),
+        HasScoreStrip = true,
+        HasScoreScreen = false,
+        PlayerName = "NAME_TEAM",
+        FramesComputers = false,
+    };
 
     /// <summary>From the kick-off on, except between a pop and the next ball.</summary>
     public bool BallInPlay { get; private set; }
@@ -41,8 +56,6 @@ public sealed class GameMode_Football : GameMode
         [var only] => only,
         _ => null,
     };
-
-    public override string GetID() => ID;
 
     public override void SetupCrewIDsForOnlineSession(int totalPlayers, bool privateGame)
     {

@@ -7,11 +7,24 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 namespace KZ.Game;
 
 /// <summary>King of the hill: whoever holds the hill alone earns their crew a point a second.</summary>
-public sealed class GameMode_Koth() : RaceToScore(GameModeEnum.KingOfTheHill)
+public sealed class GameMode_Koth() : RaceToScore(Row)
 {
     public const string ID = "koth";
 
-    public override string GetID() => ID;
+    public static ModeRow Row { get; } = new()
+    {
+        Mode = GameModeEnum.KingOfTheHill,
+        Id = ID,
+        Make = static () => new GameMode_Koth(),
+        Crews = 0,
+        NeedsRivals = true,
+        IsElimination = false,
+        Target = new("MENU_POINTS", ModeTarget.Setting.Score, 30, 60, 90, 120, 180),
+        HasScoreStrip = true,
+        HasScoreScreen = true,
+        PlayerName = "NAME_CREW",
+        FramesComputers = false,
+    };
 
     public override void InitRound()
     {

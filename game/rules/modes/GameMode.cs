@@ -19,7 +19,7 @@ using static Skein.Messaging.MessageCodes;
 namespace KZ.Game;
 
 /// <summary>The rules of one stage of a match, on the server. The members stand in the order in which the game manager calls them.</summary>
-public abstract partial class GameMode(GameModeEnum modeType)
+public abstract partial class GameMode(ModeRow row)
 {
     const int SpawnTries = 3;
 
@@ -50,7 +50,7 @@ public abstract partial class GameMode(GameModeEnum modeType)
     /// <summary>A bruiser has entered the stage, at its start or later.</summary>
     public static event Action<NetBruiser, Actor>? OnBruiserSpawned;
 
-    public GameModeEnum ModeType => modeType;
+    public GameModeEnum ModeType => row.Mode;
     public bool IsInitialised { get; private set; }
 
     public KZServerSpawnManager? SpawnManager => _spawnManager = _spawnManager.Live() ?? _Model.Get<KZServerSpawnManager>();
@@ -61,7 +61,7 @@ public abstract partial class GameMode(GameModeEnum modeType)
     public virtual SpawnMode SpawnMethod => SpawnMode.Random;
     public virtual SpawnPriority SpawnPointPriority => SpawnPriority.SpawnSet;
 
-    public abstract string GetID();
+    public string GetID() => row.Id;
 
     public void Setup(NetModel model, GameConfig config) => (_Model, _Config) = (model, config);
 

@@ -8,7 +8,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 namespace KZ.Game;
 
 /// <summary>Big fight: each crew shares a pool of lives, which is its map score.</summary>
-public sealed class GameMode_BigFight() : GameMode(GameModeEnum.BigFight)
+public sealed class GameMode_BigFight() : GameMode(Row)
 {
     public const string ID = "bigfight";
 
@@ -17,7 +17,20 @@ public sealed class GameMode_BigFight() : GameMode(GameModeEnum.BigFight)
     readonly GameModeUtils.RespawnManager _respawnManager = new();
     int _startLives = 25;
 
-    public override string GetID() => ID;
+    public static ModeRow Row { get; } = new()
+    {
+        Mode = GameModeEnum.BigFight,
+        Id = ID,
+        Make = static () => new GameMode_BigFight(),
+        Crews = 0,
+        NeedsRivals = true,
+        IsElimination = false,
+        Target = new("MENU_LIVES", ModeTarget.Setting.Score, 5, 10, 15, 20, 25),
+        HasScoreStrip = true,
+        HasScoreScreen = true,
+        PlayerName = null,
+        FramesComputers = false,
+    };
 
     public override void Init()
     {

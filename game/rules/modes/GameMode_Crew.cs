@@ -3,11 +3,24 @@ using KZ.Gamemodes;
 namespace KZ.Game;
 
 /// <summary>Crew melee: team against team.</summary>
-public sealed class GameMode_Crew() : LastCrewStanding(GameModeEnum.CrewMelee)
+public sealed class GameMode_Crew() : LastCrewStanding(Row)
 {
     public const string ID = "crew";
 
-    public override string GetID() => ID;
+    public static ModeRow Row { get; } = new()
+    {
+        Mode = GameModeEnum.CrewMelee,
+        Id = ID,
+        Make = static () => new GameMode_Crew(),
+        Crews = 4,
+        NeedsRivals = true,
+        IsElimination = true,
+        Target = new("MENU_ROUNDS", ModeTarget.Setting.Wins, 1, 2, 3, 4, 5, 6, 7, 8),
+        HasScoreStrip = false,
+        HasScoreScreen = true,
+        PlayerName = "NAME_CREW",
+        FramesComputers = false,
+    };
 
     public override void SetupCrewIDsForOnlineSession(int totalPlayers, bool privateGame)
     {

@@ -11,7 +11,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 namespace KZ.Game;
 
 /// <summary>Free mode: no clock, no score and no end. Players who fall come back, and a shield lies ready.</summary>
-public sealed class GameMode_Libre() : GameMode(GameModeEnum.Libre)
+public sealed class GameMode_Libre() : GameMode(Row)
 {
     public const string ID = "libre";
 
@@ -23,9 +23,22 @@ public sealed class GameMode_Libre() : GameMode(GameModeEnum.Libre)
     readonly Dictionary<NetBruiser, double> _pedidas = [];
     double _siguienteRevision;
 
-    public override bool ReloadBetweenRounds => false;
+    public static ModeRow Row { get; } = new()
+    {
+        Mode = GameModeEnum.Libre,
+        Id = ID,
+        Make = static () => new GameMode_Libre(),
+        Crews = 0,
+        NeedsRivals = false,
+        IsElimination = false,
+        Target = null,
+        HasScoreStrip = false,
+        HasScoreScreen = false,
+        PlayerName = null,
+        FramesComputers = false,
+    };
 
-    public override string GetID() => ID;
+    public override bool ReloadBetweenRounds => false;
 
     public override bool IsGameValid() => localSingleCrew || CountParticipants() > 0;
 

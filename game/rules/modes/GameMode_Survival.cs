@@ -3,11 +3,24 @@ using KZ.Gamemodes;
 namespace KZ.Game;
 
 /// <summary>Melee: everybody against everybody.</summary>
-public sealed class GameMode_Survival() : LastCrewStanding(GameModeEnum.Melee)
+public sealed class GameMode_Survival() : LastCrewStanding(Row)
 {
     public const string ID = "melee";
 
-    public override string GetID() => ID;
+    public static ModeRow Row { get; } = new()
+    {
+        Mode = GameModeEnum.Melee,
+        Id = ID,
+        Make = static () => new GameMode_Survival(),
+        Crews = 0,
+        NeedsRivals = true,
+        IsElimination = true,
+        Target = new("MENU_ROUNDS", ModeTarget.Setting.Wins, 1, 2, 3, 4, 5, 6, 7, 8),
+        HasScoreStrip = false,
+        HasScoreScreen = true,
+        PlayerName = null,
+        FramesComputers = false,
+    };
 
     public override bool IsGameValid() => localSingleCrew || CountParticipants() > 1;
 

@@ -4,7 +4,7 @@ using KZ.Networking.Objects;
 namespace KZ.Game;
 
 /// <summary>What melee and crew melee share: nobody comes back, and the crew that is left wins the stage.</summary>
-public abstract class LastCrewStanding(GameModeEnum modeType) : GameMode(modeType)
+public abstract class LastCrewStanding(ModeRow row) : GameMode(row)
 {
     public override bool IsRoundOver() => GetNumRemainingCrewsAlive() < (localSingleCrew ? 1 : 2);
 

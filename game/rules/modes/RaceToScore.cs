@@ -9,7 +9,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 namespace KZ.Game;
 
 /// <summary>What hill and flag share: the fallen come back, and the first crew to reach the entry's score wins.</summary>
-public abstract class RaceToScore(GameModeEnum modeType) : GameMode(modeType)
+public abstract class RaceToScore(ModeRow row) : GameMode(row)
 {
     const float respawnTimeGap = 5;
 

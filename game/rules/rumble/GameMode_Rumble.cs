@@ -16,7 +16,7 @@ using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 namespace KZ.Game;
 
 /// <summary>Rumble: entrants come in one by one, the players first, each a crew of its own. It gives no points.</summary>
-public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
+public sealed class GameMode_Rumble() : GameMode(Row)
 {
     public const string ID = "rumble", OVERRIDE_INFO_FILE = "Rumble_Override.txt";
     public const short NETMESSAGE_NEXTSPAWN_TIME = 1501, NETMESSAGE_BRUISER_SPAWNED = 1502, NETMESSAGE_BRUISER_TOTALCHANGE = 1503;
@@ -31,9 +31,22 @@ public sealed class GameMode_Rumble() : GameMode(GameModeEnum.Rumble)
     int _nextPlayer, _totalPlayers;
     float _spawnTimer, _spawnTime = 30;
 
-    static bool AnyHuman => Players.Exists(static record => record.playerType == NetPlayer.PlayerType.Player);
+    public static ModeRow Row { get; } = new()
+    {
+        Mode = GameModeEnum.Rumble,
+        Id = ID,
+        Make = static () => new GameMode_Rumble(),
+        Crews = 0,
+        NeedsRivals = false,
+        IsElimination = false,
+        Target = null,
+        HasScoreStrip = false,
+        HasScoreScreen = true,
+        PlayerName = null,
+        FramesComputers = true,
+    };
 
-    public override string GetID() => ID;
+    static bool AnyHuman => Players.Exists(static record => record.playerType == NetPlayer.PlayerType.Player);
 
     public override void Init()
     {

@@ -4,34 +4,20 @@ using KZ.Core;
 
 namespace KZ.Gamemodes;
 
-/// <summary>The modes' ids and names, and the order in which the menus step through them.</summary>
+/// <summary>The modes' ids and names, and the menus' steps through the table of modes.</summary>
 public static class GameModeHelpers
 {
-    /// <summary>The modes in which crews compete, not single bruisers.</summary>
-    public const GameModeEnum CrewModes = GameModeEnum.Waves | TeamModes;
-
-    /// <summary>The modes in which players meet in teams.</summary>
-    public const GameModeEnum TeamModes = GameModeEnum.CaptureTheFlag | GameModeEnum.Football | GameModeEnum.CrewMelee;
-
-    /// <summary>The modes in which the computer does not play, so that one alone has nobody to beat.</summary>
-    public const GameModeEnum RivalModes =
-        GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill | GameModeEnum.CaptureTheFlag | GameModeEnum.BigFight;
-
-    static readonly GameModeEnum[] MenuOrder =
-    [
-        GameModeEnum.Melee, GameModeEnum.CrewMelee, GameModeEnum.KingOfTheHill, GameModeEnum.Waves, GameModeEnum.CaptureTheFlag,
-        GameModeEnum.Football, GameModeEnum.Rumble, GameModeEnum.BigFight, GameModeEnum.Libre,
-    ];
-
     /// <summary>The mode after this one in the menu; what the menu does not hold comes back unchanged.</summary>
     public static GameModeEnum Next(GameModeEnum mode) => Step(mode, 1);
 
     public static GameModeEnum Previous(GameModeEnum mode) => Step(mode, -1);
 
-    public static int GetPublicMatchWinCountForGamemode(GameModeEnum mode) => mode is GameModeEnum.Melee or GameModeEnum.CrewMelee ? 3 : 1;
+    public static int GetPublicMatchWinCountForGamemode(GameModeEnum mode) =>
+        Array.Exists(GameModes.All, row => row.Mode == mode && row.Target?.Sets == ModeTarget.Setting.Wins) ? 3 : 1;
 
     /// <summary>In seconds.</summary>
-    public static int GetPublicMatchStageTimeForGamemode(GameModeEnum mode) => mode == GameModeEnum.Football ? 240 : 300;
+    public static int GetPublicMatchStageTimeForGamemode(GameModeEnum mode) =>
+        GameModes.Of(mode).Target?.Sets == ModeTarget.Setting.Minutes ? 240 : 300;
 
     /// <summary>One switch for each name of the enumeration, in the menu's order, which wraps before the switches end.</summary>
     public static bool[] DeflagModeEnum(GameModeEnum mask)
@@ -55,38 +41,16 @@ public static class GameModeHelpers
         value.GetType().GetField(value.ToString())?.GetCustomAttribute<DescriptionAttribute>()?.Description;
 
     /// <summary>The id of a mode, as it stands in the game's configuration; "melee" for those without one.</summary>
-    public static string GetGameModeID(GameModeEnum mode) => mode switch
-    {
-        GameModeEnum.KingOfTheHill => "koth",
-        GameModeEnum.Waves => "waves",
-        GameModeEnum.CaptureTheFlag => "ctf",
-        GameModeEnum.Football => "football",
-        GameModeEnum.CrewMelee => "crew",
-        GameModeEnum.Rumble => "rumble",
-        GameModeEnum.BigFight => "bigfight",
-        GameModeEnum.Libre => "libre",
-        _ => "melee",
-    };
+    public static string GetGameModeID(GameModeEnum mode) => GameModes.Of(mode).Id;
 
     /// <summary>The mode of an id as it stands in the game's configuration; an unknown one is a melee.</summary>
-    public static GameModeEnum GamemodeIDToEnum(string ID) => ID switch
-    {
-        "koth" => GameModeEnum.KingOfTheHill,
-        "waves" => GameModeEnum.Waves,
-        "ctf" => GameModeEnum.CaptureTheFlag,
-        "football" => GameModeEnum.Football,
-        "crew" => GameModeEnum.CrewMelee,
-        "rumble" => GameModeEnum.Rumble,
-        "bigfight" => GameModeEnum.BigFight,
-        "libre" => GameModeEnum.Libre,
-        _ => GameModeEnum.Melee,
-    };
+    public static GameModeEnum GamemodeIDToEnum(string ID) => GameModes.Of(ID).Mode;
 
     static GameModeEnum Step(GameModeEnum mode, int step)
     {
-        var index = Array.IndexOf(MenuOrder, mode);
+        var index = Array.FindIndex(GameModes.All, row => row.Mode == mode);
         if (index < 0) return mode;
-        var next = MenuOrder[(index + step + MenuOrder.Length) % MenuOrder.Length];
+        var next = GameModes.All[(index + step + GameModes.All.Length) % GameModes.All.Length].Mode;
         return next == GameModeEnum.Libre && !KZContenidoBuild.ModoLibre ? Step(next, step) : next;
     }
 }

@@ -13,7 +13,7 @@ using Voriz;
 namespace KZ.Game;
 
 /// <summary>Waves: all players, as one crew, against wave after wave of the computer's bruisers. Each wave is a round.</summary>
-public sealed partial class GameMode_Waves() : GameMode(GameModeEnum.Waves)
+public sealed partial class GameMode_Waves() : GameMode(Row)
 {
     public const string ID = "waves";
     public const int PLAYER_CREWID = 0, AI_CONTROLLER_STARTIDEX = 200;
@@ -36,12 +36,25 @@ public sealed partial class GameMode_Waves() : GameMode(GameModeEnum.Waves)
     /// <summary>Counts up when a round ends, which stops whatever is still being spawned for it.</summary>
     int _spawnGeneration;
 
+    public static ModeRow Row { get; } = new()
+    {
+        Mode = GameModeEnum.Waves,
+        Id = ID,
+        Make = static () => new GameMode_Waves(),
+        Crews = 1,
+        NeedsRivals = false,
+        IsElimination = false,
+        Target = new("MENU_WAVES_MODE", ModeTarget.Setting.EndlessWaves, 0, 1) { Labels = ["WAVES_MODE_NORMAL", "WAVES_MODE_INFINITE"] },
+        HasScoreStrip = false,
+        HasScoreScreen = false,
+        PlayerName = "NAME_CREW",
+        FramesComputers = true,
+    };
+
     public override bool ReloadBetweenRounds => false;
 
     int ListedWaves => _waveInfomation != null ? _waveInfomation.levelWaves.Count : 0;
     bool HasWaveLeft => _infinito || _roundCounter < ListedWaves;
-
-    public override string GetID() => ID;
 
     public override void Init()
     {

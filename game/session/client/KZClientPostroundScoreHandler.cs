@@ -47,7 +47,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
     public bool ScoreScreenBlocked()
     {
         if (NetRoundOrganiser.Instance.Live() is { IsRestartingRound: true }) return true;
-        if (KZNetUtils.GetCurrentMode() is GameModeEnum.Football or GameModeEnum.Waves) return true;
+        if (!GameModes.Current.HasScoreScreen) return true;
         return NetUtils.IsLocalGame && GameManagerNew.Instance.Live()?.ActiveGameMode is { localSingleCrew: true };
     }
 

@@ -14,6 +14,7 @@ public sealed class ModeSetupTests : EngineTest
             visited.Add(mode);
             Assert.Equal(mode, Previous(Next(mode)));
             Assert.Equal(mode, GamemodeIDToEnum(GetGameModeID(mode)));
+            Assert.Equal(mode, GameModes.Of(mode).Make().ModeType);
             Assert.Equal(mode, ReflagModeEnum(DeflagModeEnum(mode)));
             Assert.StartsWith("GAMEMODE_NAME_", mode.GetDescription());
         }
