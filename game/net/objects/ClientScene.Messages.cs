@@ -145,13 +145,14 @@ partial class ClientScene
     static void Take(NetworkInstanceId id, NetworkIdentity identity, NetworkConnection server, byte[]? state)
     {
         Objects[id.Value] = identity;
+        var reader = state is null ? null : new NetworkReader(state);
         try
         {
-            identity.StartClient(id, server, state is null ? null : new NetworkReader(state));
+            identity.StartClient(id, server, reader);
         }
-        catch (IndexOutOfRangeException)
+        catch (IndexOutOfRangeException) when (reader is { Overrun: true })
         {
-            // The initial state is too short.
+            // The initial state is too short. What a component's own code throws is no fault of the server's, and is logged.
             Objects.Remove(id.Value);
             Withdraw(identity);
             server.CountFault();

@@ -5,7 +5,6 @@ namespace Wire;
 /// <summary>A client of this process: of a remote server, or the host's own.</summary>
 public sealed class NetworkClient
 {
-    const int PendingPackets = 16;
 
     static readonly List<NetworkClient> Clients = [];
 
@@ -49,7 +48,7 @@ public sealed class NetworkClient
         {
             Connected = link =>
             {
-                link.Connection = new RemoteConnection(link.Id, link, handlers, PendingPackets, MessageBudget.ForServer(), config.MaxDelay);
+                link.Connection = new RemoteConnection(link.Id, link, handlers, MessageBudget.ForServer(), config.MaxDelay);
                 connection = link.Connection;
                 connection.Raise(MsgType.Connect);
             },

@@ -5,9 +5,6 @@ namespace Wire;
 /// <summary>The server of this process: its connections and the objects that it has spawned.</summary>
 public static partial class NetworkServer
 {
-    /// <summary>How many packets may wait for a remote client: a joiner's first copy of everything passes 100 KB in one frame.</summary>
-    const int PendingPackets = 256;
-
     /// <summary>The least seconds between two copies of all objects for one client, however often it sends Ready.</summary>
     const double ReadyPause = 1;
 
@@ -195,7 +192,7 @@ public static partial class NetworkServer
 
     static void Connect(TransportLink link, ConnectionConfig config)
     {
-        link.Connection = new RemoteConnection(NextConnectionId, link, Handlers, PendingPackets, MessageBudget.ForClient(), config.MaxDelay);
+        link.Connection = new RemoteConnection(NextConnectionId, link, Handlers, MessageBudget.ForClient(), config.MaxDelay);
         link.Welcome(link.Connection.connectionId);
         Accept(link.Connection);
     }

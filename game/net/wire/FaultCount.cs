@@ -1,23 +1,21 @@
 namespace Wire;
 
-/// <summary>Counts invalid messages. Ten in ten seconds are no accident.</summary>
-struct FaultCount
+/// <summary>Counts what an honest peer causes now and then, but not so often within so many seconds.</summary>
+struct FaultCount(int most, double span)
 {
-    const int Most = 10;
-    const double Span = 10;
-
     int count;
     double since;
 
     public bool TooMany { get; private set; }
 
-    public void Add()
+    public void Add(int faults = 1)
     {
-        if (Clock.RealNow - since > Span)
+        if (Clock.RealNow - since > span)
         {
             since = Clock.RealNow;
             count = 0;
         }
-        TooMany |= ++count >= Most;
+        count += faults;
+        TooMany |= count >= most;
     }
 }

@@ -3,14 +3,11 @@ namespace Wire;
 /// <summary>One end of a connection between host and client.</summary>
 public abstract class NetworkConnection
 {
-    /// <summary>How many error lines the messages of one peer may cause.</summary>
-    const int MostErrorLines = 500;
-
     readonly HandlerTable handlers;
     readonly NetworkWriter writer = new();
     readonly NetworkMessage message = new();
     readonly FragmentBuffer fragments = new();
-    int errorLines;
+    FaultCount errorLines = new(500, span: 60);
 
     internal NetworkConnection(int id, string address, HandlerTable handlers)
     {
@@ -57,7 +54,8 @@ public abstract class NetworkConnection
     /// <summary>The client has sent <see cref="MsgType.Ready"/>, and the server has not honoured it yet.</summary>
     internal bool ReadyWaits { get; set; }
 
-    internal FaultCount Faults;
+    /// <summary>Invalid messages.</summary>
+    internal FaultCount Faults = new(10, span: 10);
 
     /// <summary>Frames a message and sends it; false when the channel refuses.</summary>
     public bool SendByChannel(short type, MessageBase message, int channel)
@@ -181,8 +179,8 @@ public abstract class NetworkConnection
         if (!Admit(type, message.reader.Length) || type is MsgType.Connect or MsgType.Disconnect or MsgType.Error) return;
         var before = Log.ErrorCount;
         Handle(type, channel);
-        errorLines += Log.ErrorCount - before;
-        if (errorLines >= MostErrorLines) Drop(NetworkError.LimitExceeded);
+        if (Log.ErrorCount > before) errorLines.Add(Log.ErrorCount - before);
+        if (errorLines.TooMany) Drop(NetworkError.LimitExceeded);
     }
 
     void Handle(short type, int channel)

@@ -3,18 +3,24 @@ namespace Wire;
 /// <summary>A connection over the transport. Its peer is not trusted: it is dropped when it overdraws its budget.</summary>
 sealed class RemoteConnection : NetworkConnection
 {
+    /// <summary>
+    /// How many packets may wait. A joiner's first copy of everything passes 100 KB in one frame, and a machine of eight players
+    /// sends on while its server is silent.
+    /// </summary>
+    const int MostWaiting = 256;
+
     readonly ChannelBuffer[] channels;
     readonly MessageBudget budget;
 
-    public RemoteConnection(int id, TransportLink link, HandlerTable handlers, int maxPending, MessageBudget budget, double maxDelay)
+    public RemoteConnection(int id, TransportLink link, HandlerTable handlers, MessageBudget budget, double maxDelay)
         : base(id, link.Address, handlers)
     {
         Link = link;
         this.budget = budget;
         channels =
         [
-            new ChannelBuffer(link.Send, Transport.ReliableChannel, maxPending, maxDelay),
-            new ChannelBuffer(link.Send, Transport.StateChannel, maxPending, maxDelay),
+            new ChannelBuffer(link.Send, Transport.ReliableChannel, MostWaiting, maxDelay),
+            new ChannelBuffer(link.Send, Transport.StateChannel, MostWaiting, maxDelay),
         ];
     }
 

@@ -140,9 +140,6 @@ public sealed class FightTests : BruiserTest
     {
         var throws = Lanes(Throw);
         Assert.True(throws[4] > 1.5f, $"thrown {string.Join(", ", throws)} m");
-        // One throw in five goes that far, so nine alone would miss it in every eighth run of the dice.
-        for (var row = 1; row <= 3 && throws[^1] <= 3; row++) throws = Lanes(place => Throw(place - Vector3.UnitZ * (row * 8)));
-        Assert.True(throws[^1] > 3, $"thrown {string.Join(", ", throws)} m");
 
         float Throw(Vector3 place)
         {

@@ -71,6 +71,27 @@ public sealed class HostileServerTests : NetTest
         Assert.False(NetworkClient.active);
     }
 
+    [Fact]
+    public void An_honest_server_is_not_left_for_a_fault_of_an_own_component_or_for_error_lines_of_a_long_evening()
+    {
+        var faulty = new Template("Faulty", static () => new GameObject("Faulty").Add<Faulty>().GameObject);
+        ClientScene.RegisterPrefab(faulty);
+        for (var i = 1; i <= 12; i++) server.Send(Spawn(i, Vector3.Zero, [0], faulty));
+        peers.Until(() => Complaints.Count(static line => line.Contains("its own fault")) == 12);
+
+        for (var hour = 1; hour <= 2; hour++)
+        {
+            var sent = 0;
+            peers.Until(() =>
+            {
+                while (sent < 300 && server.Send([.. Enumerable.Repeat(ListChange(Operation.REMOVE), 10).SelectMany(static change => change)])) sent += 10;
+                return Complaints.Count >= 12 + 300 * hour;
+            });
+            Frames(70, 1);
+        }
+        Assert.Empty(reasons);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -96,10 +117,10 @@ public sealed class HostileServerTests : NetTest
         _ => RawPeer.Message(MsgType.UpdateVars),
     };
 
-    byte[] Spawn(int id, Vector3 position, byte[] state) => RawPeer.Message(MsgType.ObjectSpawn, writer =>
+    byte[] Spawn(int id, Vector3 position, byte[] state, Template? thing = null) => RawPeer.Message(MsgType.ObjectSpawn, writer =>
     {
         writer.WritePackedUInt32((uint)id);
-        writer.Write(NetworkIdentity.IdOf(figure));
+        writer.Write(NetworkIdentity.IdOf(thing.Live() ?? figure));
         writer.Write(position);
         writer.WriteBytesFull(state);
         writer.Write(Quaternion.Identity);
@@ -111,4 +132,9 @@ public sealed class HostileServerTests : NetTest
     static byte[] ListChange(Operation operation) =>
         RawPeer.Message(MessageCodes.MODEL_COLLECTION_NET_INT,
             new NetCollectionMessage<NetInt>("LIST", 0, operation, new NetInt(1), force: true).Serialize);
+
+    sealed class Faulty : NetworkBehaviour
+    {
+        public override void OnDeserialize(NetworkReader reader, bool initialState) => throw new IndexOutOfRangeException("its own fault");
+    }
 }

@@ -55,8 +55,9 @@ public abstract class SessionTest : NetTest
     /// <summary>Opens a room, and steps until it waits for guests on a stage.</summary>
     protected void HostRoomOn(string stage, GameModeEnum mode = GameModeEnum.Melee, int seconds = 120, int wins = 9)
     {
-        Host(HostKind.Room);
+        // The game says so before the launch, too: the server's components ask when they are made.
         KZConexionDirecta.AnfitrionEnRed = true;
+        Host(HostKind.Room);
         GameManagerNew.Instance!.ChangeRotationConfig(
             KZConfigLoader.CreateRotationConfig([stage], mode, 1, random: false, seconds, wins), 0);
         Until(() => Scenes.Active.Name == stage && Wire.NetworkManager.LoadSystem!.IsDone);

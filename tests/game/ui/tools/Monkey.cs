@@ -32,14 +32,16 @@ public sealed class Monkey(Hands hands, int seed, int padCount = 4)
     /// <summary>Five fingers that it puts down, draws about and lifts; null without a touch screen.</summary>
     public Fingers? Fingers { get; init; }
 
+    static bool PlatformAsks => Find.All<PlatformSystemMessenger>().Exists(static dialog => dialog.ShowingMessage);
+
     /// <summary>Nothing holds the game up: no dialog, pause, loading screen or blur, and time runs at its pace.</summary>
     public static bool GameRuns => !UIDirector.Current!.ShowingModal && !PauseManager.IsPaused && Clock.Scale == 1
-        && !Find.All<PlatformSystemMessenger>().Exists(static dialog => dialog.ShowingMessage)
+        && !PlatformAsks
         && Global.Instance.LevelLoadSystem!.IsClear && GlobalCamera.Current!.BlurTarget == 0;
 
     /// <summary>What holds the game up, for the message of a test that fails.</summary>
     public static string Holds => $"modal {UIDirector.Current!.ShowingModal}, paused {PauseManager.IsPaused}, pace {Clock.Scale}, "
-        + $"platform's dialog {Find.All<PlatformSystemMessenger>().Exists(static dialog => dialog.ShowingMessage)}, "
+        + $"platform's dialog {PlatformAsks}, "
         + $"loading {!Global.Instance.LevelLoadSystem!.IsClear}, blur {GlobalCamera.Current!.BlurTarget}, scene {Scenes.Active.Name}";
 
     /// <summary>Goes on for so many seconds of the game's clock, or until it has quit the game.</summary>
@@ -64,7 +66,8 @@ public sealed class Monkey(Hands hands, int seed, int padCount = 4)
             // A server that does not answer is given up by the wall clock, which such a run outpaces.
             while (Wire.NetworkClient.allClients is [{ connection: null }, ..]) GameStart.StepUntil(static () => false, 1);
             if (i == presses) return false;
-            var yes = i % 4 == 3 || Find.First<KZ.UI.Widgets.ConfermationModal>() != null;
+            // A page's own question lies below every dialog.
+            var yes = i % 4 == 3 || !UIDirector.Current!.ShowingModal && !PlatformAsks && Find.First<KZ.UI.Widgets.ConfermationModal>() != null;
             // A page may belong to whoever opened it.
             var owner = KZ.UI.KZUIInputHandler.Current!.AllowedInputPlayerID is [var only] && Find.First<KZ.Content.CostumesPage>() != null
                 ? KZ.Input.EngineInputSystemManager.Instance.GetUser(only)
