@@ -1,4 +1,5 @@
 using KZ.Core.Loading;
+using KZ.Online;
 using KZ.UI;
 using KZ.UI.Menu;
 
@@ -42,7 +43,7 @@ public static class PausePages
         MenuKit.Heading(panel, "PAUSE_TITLE");
         MenuKit.Button(panel, "PAUSE_RESUME", () => pause.SetPaused(false));
         pause.restartButton = MenuKit.Button(panel, "PAUSE_RESTART", pause.OnRestartRound).GameObject;
-        MenuKit.Button(panel, "PAUSE_LEAVE", pause.OnReturnToMenu);
+        MenuKit.Button(panel, "PAUSE_LEAVE", pause.OnReturnToMenu).GameObject.Add<LeaveCaption>();
         NetworkDisplays.Players(both, above: PictureHeight / 2 + Gap);
         if (!Assets.Known(ControlsPictureKey)) return;
 
@@ -70,6 +71,12 @@ public static class PausePages
         pause.SysMessageScreen = page;
         pause.SysMessageText = MenuKit.Label(panel, "", HouseStyle.TextSize, Align.Centre);
         MenuKit.Sized(MenuKit.Button(MenuKit.Row(panel, "Answers"), "PAUSE_RESUME", () => pause.SetPaused(false)).Area!, 520);
+    }
+
+    /// <summary>A room's match ends with its host, who reads so before leaving.</summary>
+    sealed class LeaveCaption : Component
+    {
+        protected override void OnEnabled() => Get<Button>()!.Caption().Code = KZConexionDirecta.AnfitrionEnRed ? "PAUSE_END_FOR_ALL" : "PAUSE_LEAVE";
     }
 
     /// <summary>Holds a texture of the store for the image on its object, from the first time that it is seen.</summary>

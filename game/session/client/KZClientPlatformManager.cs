@@ -5,6 +5,7 @@ using KZ.Networking.Messaging;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
+using KZ.Online;
 using KZ.Platform;
 using KZ.Platform.Lobby;
 using LV.CorePlatform;
@@ -113,6 +114,8 @@ public sealed class KZClientPlatformManager : NetComponent
     {
         if (server is null or { IsNull: true }) return;
         var own = Platform.GetUserBaseInfo();
+        // Without an online platform everybody would have the same name.
+        own = new BaseUserInfo(own.OnlineID, own.platformKey, KZSalaRed.Nombre);
         var record = new NetPlatform { CurrentLobbyID = Platform.CurrentLobbyID };
         record.SetPlatformData(own, Platform.MainController);
         foreach (var controller in NetMemberContext.GetPlayers<NetBruiser>().OfType<NetBruiser>()

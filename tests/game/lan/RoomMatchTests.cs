@@ -49,7 +49,8 @@ public sealed class RoomMatchTests : RoomTest
         Assert.Equal(colours, [.. KZNetUtils.GetAllBruisers().Select(static bruiser => KZNetUtils.GetCrewByID(bruiser.CrewId)!.CrewColor)]);
 
         PauseManager.Instance!.SetPaused(true);
-        Assert.Equal(["PLAYER", "PLAYER"], Find.All<PlayerListButton>().Select(static row => row._text!.Text));
+        Assert.Equal(["Host", "Guest"], Find.All<PlayerListButton>().Select(static row => row._text!.Text));
+        Assert.Contains(Find.All<Button>(), static button => button.Caption().Text == "End for everybody");
         Assert.Equal("PAUSE_RESUME", Selected);
         PauseManager.Instance.SetPaused(false);
 
