@@ -3,6 +3,7 @@ using Costumes;
 using KZ.Gamemodes;
 using KZ.Networking.Objects;
 using KZ.Platform.Lobby;
+using KZ.Platform.Lobby.Messages;
 using KZ.UI;
 using KZ.UI.Bruisers;
 using Voriz;
@@ -98,6 +99,7 @@ partial class KZSalaRed
                 if (player.ControllerID < member.brutas.Count) Show(player, member.brutas[player.ControllerID]);
                 else if (player.State != PlayerState.InActive || _visibles.Contains(player.PlayerID)) Hide(player, Stand);
             }
+        YieldColours();
     }
 
     public void QuitarGrupo(OnlineBruiserSetupTracker tracker, BruiserMenuManager? menu, int grupo)
@@ -153,6 +155,15 @@ partial class KZSalaRed
         }
         fault = "";
         return costume;
+    }
+
+    /// <summary>Two machines may have taken one colour at the same time, or before they met. The one with the lower group number keeps it.</summary>
+    void YieldColours()
+    {
+        if (LobbyParts.Local.Live() is not { } players || LobbyParts.Colours.Live() is not { } colours) return;
+        foreach (var player in players.PlayerInfo)
+            if (player.CurrentState != PlayerState.InActive && _miembros.Values.Any(member => member.grupo < MiGrupo && member.Wears(player.ColourIndex)))
+                colours.ForceColourRequest(player.PlayerID, ColourChange.Move, 1);
     }
 
     void Show(OnlinePlayerInfomationCache player, Bruta bruiser)

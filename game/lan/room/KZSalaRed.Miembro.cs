@@ -23,6 +23,8 @@ partial class KZSalaRed
         public string nombre = "";
         public List<Bruta> brutas = [];
 
+        public bool Wears(int colour) => brutas.Exists(bruiser => bruiser.color == colour);
+
         public bool Listo => brutas.Count > 0 && brutas.TrueForAll(static bruiser => bruiser.Ready);
     }
 }

@@ -124,7 +124,15 @@ public sealed class LobbyColourLocker : LobbyPart
     }
 
     bool Exists(int colour) => colour >= 0 && colour < _colourLocks.Count;
-    bool IsFree(int colour) => Exists(colour) && !_colourLocks[colour].Locked;
+    bool IsFree(int colour) => Exists(colour) && !_colourLocks[colour].Locked && !IsWornInRoom(colour);
+
+    /// <summary>The machines of a room share no locks: they see each other's players.</summary>
+    bool IsWornInRoom(int colour)
+    {
+        for (var i = 0; Manager.OnlineBruisers.GetActiveBruiser(i) is { } player; i++)
+            if (player.Colour == colour) return true;
+        return false;
+    }
 
     void CreateColourLocks()
     {

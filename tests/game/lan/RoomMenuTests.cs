@@ -145,6 +145,28 @@ public sealed class RoomMenuTests : RoomTest
     }
 
     [Fact]
+    public void A_colour_that_somebody_in_the_room_wears_is_taken_and_the_machine_that_came_first_keeps_it()
+    {
+        Host();
+        var player = Players.PlayerInfo[1];
+        var colour = player.ColourIndex;
+        Member("Ana", new Bruta(2, colour, 0, null), new Bruta(2, colour + 1, 0, null));
+        Assert.Equal(colour, player.ColourIndex);
+        Press(1, B, GamepadButton.RightShoulder);
+        Assert.Equal(colour + 2, player.ColourIndex);
+
+        Room.Salir(limpiarEstado: true);
+        colour = player.ColourIndex;
+        var host = Knock();
+        for (var changes = 0; changes < 3; changes++)
+        {
+            host.Send(RoomOf(new Bruta(2, colour, 0, null)));
+            Heard(() => player.ColourIndex != colour);
+            colour = player.ColourIndex;
+        }
+    }
+
+    [Fact]
     public void The_start_is_tested_before_the_countdown_and_at_zero_and_then_the_doors_are_closed()
     {
         Host();
