@@ -83,7 +83,7 @@ partial class KZMenuRed
     {
         if (shown != _hud.GameObject.ActiveSelf)
         {
-            orphanedSelection = _hudSalir.IsSelected && RoomPanelLink.Focused != null;
+            orphanedSelection = _hudSalir.IsSelected && RoomPanelLink.PanelFits;
             _hud.GameObject.SetActive(shown);
             if (shown) BuscarFuente();
         }
@@ -93,9 +93,7 @@ partial class KZMenuRed
     void ActualizarHud()
     {
         var (room, inRoom) = (Room, KZSalaRed.Activa || Room.IsReturning);
-        var notice = inRoom && Clock.RealNow < _avisoHasta;
-        _hudAviso.Text = notice ? _aviso : room.Estado;
-        _hudAviso.Colour = notice || room.EstadoEsError ? ColorError : ColorNormal.WithAlpha(0.8f);
+        WriteNews(_hudAviso);
 
         var now = (room.Revision, KZSalaRed.EsAnfitrion ? KZConexionDirecta.IpsLocalesCache : null);
         if (now == panelShows) return;
@@ -105,5 +103,12 @@ partial class KZMenuRed
         _hudCuerpo.Text = KZSalaRed.Activa && !room.IsReturning ? Body(room, panelShows.Addresses) : "";
         _hudCuerpo.GameObject.SetActive(_hudCuerpo.Text != "");
         Write(_hudSalir.Caption(), T(inRoom ? "salir_sala" : "cerrar"));
+    }
+
+    void WriteNews(Label line)
+    {
+        var notice = (KZSalaRed.Activa || Room.IsReturning) && Clock.RealNow < _avisoHasta;
+        line.Text = notice ? _aviso : Room.Estado;
+        line.Colour = notice || Room.EstadoEsError ? ColorError : ColorNormal.WithAlpha(0.8f);
     }
 }

@@ -75,13 +75,14 @@ public sealed partial class KZMenuRed : Component
         if (_pantalla != Pantalla.Cerrada && !usable) Mostrar(Pantalla.Cerrada);
         if (_pantalla != Pantalla.Cerrada) ActualizarPantalla();
         if (_pantalla != Pantalla.Cerrada && Atras()) Volver();
-        ShowPanel(usable && _pantalla == Pantalla.Cerrada && RoomPanelLink.Focused != null
-            && (KZSalaRed.Activa || Room.IsReturning || (Room.EstadoEsError && Room.Estado != "")));
+        var news = usable && _pantalla == Pantalla.Cerrada && (KZSalaRed.Activa || Room.IsReturning || (Room.EstadoEsError && Room.Estado != ""));
+        ShowPanel(news && RoomPanelLink.PanelFits);
+        ShowStrip(news && RoomPanelLink.Focused == null);
     }
 
     protected override void OnLateFrame()
     {
-        if (_pantalla == Pantalla.Cerrada && !_hud.GameObject.ActiveSelf) return;
+        if (_pantalla == Pantalla.Cerrada && !_hud.GameObject.ActiveSelf && !strip.GameObject.ActiveSelf) return;
         // An overlay lies above the camera's fade and the loading screen.
         var covered = Global.HasInstance && Global.Instance.LevelLoadSystem.Live() is { LoadScreenActive: true };
         fading.Opacity = covered ? 0 : 1 - (Camera.Main.Live()?.Get<Fade>()?.Amount ?? 0);
@@ -99,6 +100,7 @@ public sealed partial class KZMenuRed : Component
         menu.fading = canvas.GameObject.Add<ControlGroup>();
         menu.BuildScreens(canvas);
         menu.BuildPanel(canvas);
+        menu.BuildStrip(canvas);
         canvas.GameObject.SetActive(true);
         return menu;
     }

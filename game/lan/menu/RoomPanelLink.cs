@@ -18,15 +18,20 @@ public sealed class RoomPanelLink : Component
     /// <summary>The link of the page that has the focus, if it has one.</summary>
     public static RoomPanelLink? Focused { get; private set; }
 
+    /// <summary>A page with a link has the focus, and nothing lies over it.</summary>
+    public static bool PanelFits => Focused.Live() is { Covered: false };
+
+    bool Covered => Cover != null && Cover.Active;
+
     protected override void OnCreated() => (page, ownLinks) = (Get<BaseMenuScreen>()!, new Control?[From.Length]);
 
     protected override void OnFrame()
     {
-        if (page.HasFocus && !(Cover != null && Cover.Active)) Focused = this;
+        if (page.HasFocus) Focused = this;
         else if (Focused == this) Focused = null;
         if (KZMenuRed.PanelButton.Live() is not { } button) return;
 
-        var linked = Focused == this && button.GameObject.Active;
+        var linked = Focused == this && !Covered && button.GameObject.Active;
         for (var i = 0; i < From.Length; i++)
         {
             var (control, links) = (From[i], From[i].Navigation);
@@ -37,7 +42,7 @@ public sealed class RoomPanelLink : Component
             if ((links.Right == button) != leadsOn) control.Navigation = links with { Right = leadsOn ? button : next };
             if (control.IsSelected || back == null || !back.GameObject.Active) back = control;
         }
-        if (Focused != this) return;
+        if (Focused != this || Covered) return;
         if (linked && button.Navigation.Left != back) button.Navigation = new Navigation(NavigationMode.Explicit, Left: back, Up: back, Down: back);
         if (!linked && KZMenuRed.TakeOrphanedSelection()) back.Live()?.Select();
     }

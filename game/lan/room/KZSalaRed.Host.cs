@@ -60,7 +60,7 @@ partial class KZSalaRed
         var start = RoomProtocol.Start(puertoJuego, total);
         foreach (var connection in _clientes.Values) connection.Enviar(start);
         Log.Info($"[Sala] Empezar: total {total} brutas.");
-        (_vueltaRol, _vueltaPuerto) = (Rol.Anfitrion, Puerto);
+        RememberRoom(Rol.Anfitrion);
         Schedule(ref closing, CloseAfterStart, CerrarTrasEmpezar);
     }
 

@@ -1,5 +1,4 @@
 using System.Text;
-using KZ.Offline;
 using static KZ.Online.KZTextosRed;
 
 namespace KZ.Online;
@@ -60,8 +59,8 @@ partial class KZSalaRed
         PonerEstado(T("conectado_sala"));
         _firmaLocal = "";
         if (!IsReturning) return;
-        _reintentarHasta = 0;
-        KZMenuRed.Abrir(KZOfflineMode.BotonOnline);
+        way = Way.None;
+        ShowRoom();
     }
 
     void Mirror((int Recipient, List<Miembro> Members) room)
@@ -85,7 +84,7 @@ partial class KZSalaRed
             PonerEstado(T("no_conectar", $"{IpAnfitrion}:{start.Port}"), error: true);
             return;
         }
-        (_vueltaRol, _vueltaIp, _vueltaPuerto) = (Rol.Cliente, IpAnfitrion, Puerto);
+        RememberRoom(Rol.Cliente);
         PonerEstado(T("empezo"));
     }
 

@@ -6,86 +6,127 @@ namespace KZ.Online;
 // After a match that was played to its end the host opens the room again, and the others knock until it has.
 partial class KZSalaRed
 {
+    /// <summary>Where this machine is on its way from a room through the match and back.</summary>
+    enum Way
+    {
+        /// <summary>No match has come of a room, or the way back has ended.</summary>
+        None,
+
+        /// <summary>The room has become a match. A player who leaves that by choice leaves the room, too.</summary>
+        Match,
+
+        /// <summary>The match was played to its end. Soon after the menu has started the host opens the room again, and a joiner knocks.</summary>
+        Complete,
+
+        /// <summary>The match has ended otherwise. Soon after the menu has started a joiner reads that the connection is lost.</summary>
+        Broken,
+
+        /// <summary>A joiner tries to get in until it is connected, has waited for too long, or does something else.</summary>
+        Knocking,
+    }
+
     public const double TiempoVuelta = 45;
 
     const string GameComplete = "DISCONNECT_GAME_COMPLETE";
-    const float MenuSettles = 0.75f, RetryInterval = 3;
+    const double MenuSettles = 0.75, RetryInterval = 3;
 
-    static Rol _vueltaRol;
-    static string _vueltaIp = "";
-    static int _vueltaPuerto;
-    /// <summary>How the match has ended; neither when the player has left by choice.</summary>
-    static bool _partidaCompletada, brokenOff;
+    Way way;
+    Rol _vueltaRol;
+    string _vueltaIp = "";
+    int _vueltaPuerto;
 
-    Routine? returning;
-    double _reintentarHasta, _proximoReintento;
+    /// <summary>When the next step on the way back is due, and when a joiner gives up.</summary>
+    double _proximoReintento, _reintentarHasta;
 
     /// <summary>A joiner is trying to get back into its room.</summary>
-    public bool IsReturning => _reintentarHasta > 0;
+    public bool IsReturning => way == Way.Knocking;
 
     /// <summary>A session has ended, with the key of its reason.</summary>
     public static void AlTerminarPartidaRed(string reason)
     {
-        if (_vueltaRol == Rol.Ninguno || _partidaCompletada) return;
-        _partidaCompletada = reason == GameComplete;
-        if (_partidaCompletada) return;
-        Instancia.Stop(Instancia.returning);
-        Instancia.Salir(limpiarEstado: false);
+        if (_instancia.Live() is not { way: Way.Match or Way.Broken } room) return;
+        if (reason == GameComplete)
+        {
+            room.way = Way.Complete;
+            return;
+        }
+        room.Salir(limpiarEstado: false);
         Log.Info($"[Sala] Partida en red interrumpida ({reason}): sala cerrada.");
-        brokenOff = !KZConexionDirecta.EnMenu;
-        if (brokenOff) return;
-        // The match was never reached. No menu will start anew, and the next match here has nothing to do with this room.
-        _vueltaRol = Rol.Ninguno;
-        Instancia.PonerEstado("");
+        room.way = KZConexionDirecta.EnMenu ? Way.None : Way.Broken;
+        // The match was never reached, so no menu will start anew.
+        if (room.way == Way.None) room.PonerEstado("");
     }
 
     /// <summary>The menu has started.</summary>
     public static void VolverTrasPartida()
     {
-        var (completed, lost) = (_partidaCompletada, brokenOff);
-        _partidaCompletada = brokenOff = false;
-        if (_vueltaRol == Rol.Ninguno) return;
-        var room = Instancia;
+        if (_instancia.Live() is not { way: Way.Match or Way.Complete or Way.Broken } room) return;
         room.PonerEstado("");
-        if (completed)
-        {
-            room.Schedule(ref room.returning, MenuSettles, room.EjecutarVuelta);
-            return;
-        }
-        Log.Info($"[Sala] La partida no termino normalmente: no se vuelve a la sala (rol {(int)_vueltaRol}).");
-        if (_vueltaRol == Rol.Cliente && lost) room.Schedule(ref room.returning, MenuSettles, room.AbrirSalaTrasDesconexion);
-        _vueltaRol = Rol.Ninguno;
+        room._proximoReintento = Now + MenuSettles;
+        if (room.way == Way.Complete) return;
+        Log.Info($"[Sala] La partida no termino normalmente: no se vuelve a la sala (rol {(int)room._vueltaRol}).");
+        if (room.way == Way.Match || room._vueltaRol == Rol.Anfitrion) room.way = Way.None;
     }
 
-    void AbrirSalaTrasDesconexion()
+    /// <summary>Ends the tries to get in, for a match of one's own. A machine that was let in stays a member.</summary>
+    public static void StopKnocking()
     {
-        if (!KZConexionDirecta.EnMenu || RolActual != Rol.Ninguno) return;
-        KZMenuRed.Abrir(KZOfflineMode.BotonOnline);
-        PonerEstado(T("perdida"), error: true);
+        if (_instancia.Live() is { } room && (room.IsReturning || (EsCliente && room.MiGrupo < 0))) room.Salir(limpiarEstado: true);
+    }
+
+    /// <summary>The room has become a match, after which this machine takes up its role again.</summary>
+    void RememberRoom(Rol role)
+    {
+        (way, _proximoReintento) = (Way.Match, double.PositiveInfinity);
+        (_vueltaRol, _vueltaIp, _vueltaPuerto) = (role, IpAnfitrion, Puerto);
+    }
+
+    /// <summary>Takes the next step on the way back, if it is due.</summary>
+    void ReintentarVuelta()
+    {
+        switch (way)
+        {
+            case Way.Complete when Now >= _proximoReintento:
+                EjecutarVuelta();
+                break;
+            case Way.Broken when Now >= _proximoReintento:
+                AbrirSalaTrasDesconexion();
+                break;
+            case Way.Knocking:
+                Knock();
+                break;
+        }
     }
 
     void EjecutarVuelta()
     {
-        (var role, _vueltaRol) = (_vueltaRol, Rol.Ninguno);
+        way = Way.None;
         if (!KZConexionDirecta.EnMenu) return;
-        if (role == Rol.Cliente && _vueltaIp != "")
+        if (_vueltaRol == Rol.Cliente)
         {
             Log.Info($"[Sala] Partida terminada: volviendo a la sala de {_vueltaIp}");
-            (_reintentarHasta, _proximoReintento) = (Now + TiempoVuelta, 0);
+            (way, _reintentarHasta, _proximoReintento) = (Way.Knocking, Now + TiempoVuelta, 0);
         }
-        else if (role == Rol.Anfitrion && Hospedar(_vueltaPuerto))
+        else if (Hospedar(_vueltaPuerto))
         {
             Log.Info($"[Sala] Partida terminada: sala reabierta en el puerto {_vueltaPuerto}");
-            KZMenuRed.Abrir(KZOfflineMode.BotonOnline);
+            ShowRoom();
         }
     }
 
-    void ReintentarVuelta()
+    void AbrirSalaTrasDesconexion()
     {
-        if (!IsReturning) return;
+        way = Way.None;
+        if (!KZConexionDirecta.EnMenu || RolActual != Rol.Ninguno) return;
+        ShowRoom();
+        PonerEstado(T("perdida"), error: true);
+    }
+
+    void Knock()
+    {
         if (Now > _reintentarHasta || !KZConexionDirecta.EnMenu)
         {
-            _reintentarHasta = 0;
+            way = Way.None;
             if (RolActual == Rol.Ninguno && KZConexionDirecta.EnMenu) PonerEstado(T("no_conectar", HostAndPort), error: true);
         }
         else if (RolActual == Rol.Ninguno && Now >= _proximoReintento)
@@ -93,5 +134,11 @@ partial class KZSalaRed
             _proximoReintento = Now + RetryInterval;
             Conectar(_vueltaIp, _vueltaPuerto, cancelarVuelta: false);
         }
+    }
+
+    /// <summary>Leads to the page of the room or of the rooms, but takes nobody away from a costume or a setting that is being changed.</summary>
+    static void ShowRoom()
+    {
+        if (RoomPanelLink.Focused != null) KZMenuRed.Abrir(KZOfflineMode.BotonOnline);
     }
 }

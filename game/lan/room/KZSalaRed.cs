@@ -86,7 +86,7 @@ public sealed partial class KZSalaRed : Component
     /// <param name="cancelarVuelta">Also ends the tries to get back after a match.</param>
     public void Salir(bool limpiarEstado, bool cancelarVuelta = true)
     {
-        if (cancelarVuelta) _reintentarHasta = 0;
+        if (cancelarVuelta && way != Way.Match) way = Way.None;
         Stop(closing);
         sockets?.Dispose();
         (sockets, _servidor) = (null, null);
@@ -187,9 +187,5 @@ public sealed partial class KZSalaRed : Component
         }
     }
 
-    internal static void ReiniciarEstaticos()
-    {
-        _instancia = null;
-        (_vueltaRol, _vueltaIp, _vueltaPuerto, _partidaCompletada, brokenOff) = (Rol.Ninguno, "", 0, false, false);
-    }
+    internal static void ReiniciarEstaticos() => _instancia = null;
 }

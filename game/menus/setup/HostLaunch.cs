@@ -23,13 +23,16 @@ static class HostLaunch
     /// <summary>Whether a countdown may begin; if not, the players are told why.</summary>
     public static bool MayStart()
     {
-        if (!KZSalaRed.PuedeEmpezar(out var reason))
+        if (!LobbyParts.AnybodyReady)
         {
-            KZMenuRed.Aviso(reason);
+            Refuse("MENU_START_NOBODY_READY");
             return false;
         }
-        if (!LobbyParts.AnybodyReady) Refuse("MENU_START_NOBODY_READY");
-        return LobbyParts.AnybodyReady;
+        // Or the room would let this machine in during the countdown, and wait for it in its own match.
+        KZSalaRed.StopKnocking();
+        if (KZSalaRed.PuedeEmpezar(out var reason)) return true;
+        KZMenuRed.Aviso(reason);
+        return false;
     }
 
     /// <summary>Asks the room again when the countdown is over, for somebody may have come meanwhile. A no calls the start off.</summary>

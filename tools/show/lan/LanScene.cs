@@ -14,7 +14,7 @@ public sealed class LanScene : TitleScene
     public override string Name => "lan";
 
     public override string Shows =>
-        "rooms: -page Main|Rooms|Address|Keys|Local|Joiner|Closed, -members N (for Rooms: how many are found), -language CODE";
+        "rooms: -page Main|Costumes|Settings|Credits|Rooms|Address|Keys|Local|Joiner|Closed, -members N (for Rooms: how many are found), -language CODE";
 
     static int Members => int.Parse(Option("-members", "2"));
 
@@ -34,9 +34,13 @@ public sealed class LanScene : TitleScene
     {
         Nombre = "Mia";
         var page = Option("-page", "Local");
+        // On these pages of a host only a strip tells of its room.
+        var elsewhere = page is "Costumes" or "Settings" or "Credits";
+        if (elsewhere) Instancia.Hospedar(KZConexionDirecta.Puerto);
         if (page == "Main") yield break;
-        Find.ByName("Online")!.Get<Button>()!.Select();
+        Find.ByName(elsewhere ? page : "Online")!.Get<Button>()!.Select();
         foreach (var frame in Press(Pads[0], GamepadButton.South)) yield return frame;
+        if (elsewhere) yield break;
         var way = page switch
         {
             "Rooms" => Rooms(),
