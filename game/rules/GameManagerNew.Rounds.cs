@@ -102,7 +102,16 @@ partial class GameManagerNew
         if (CheckComplete()) yield break;
         PrepLoadingForNextLevel(NextConfigIndex);
         yield return LoadScreenFade;
+        var beginsAgain = isWon;
         Cycle();
+        if (beginsAgain) ForgetWins();
+    }
+
+    /// <summary>Call it when the next stage's mode has been made: the old one, as it goes, gives players whom it had moved their wins back.</summary>
+    void ForgetWins()
+    {
+        KZNetUtils.ResetCrewScores();
+        BotWins = 0;
     }
 
     static void HoldEverybody()
@@ -120,9 +129,7 @@ partial class GameManagerNew
     /// <summary>True when the match is over.</summary>
     bool CheckComplete()
     {
-        if (!isWon) return false;
-        if (RotationConfig!.RestartOnCompletion) KZNetUtils.ResetCrewScores();
-        else EndGameSession(KZJSONKeys.Disconnect_Game_Complete);
+        if (isWon && !RotationConfig!.RestartOnCompletion) EndGameSession(KZJSONKeys.Disconnect_Game_Complete);
         return hasEnded;
     }
 

@@ -157,9 +157,7 @@ public sealed partial class GameManagerNew : NetServerGameManager
         if (NetRoundOrganiser.Instance == null) return;
         NetRoundOrganiser.Instance.RestartRound();
         StartGame();
-        // Only now: a mode that had moved players to other crews has given them their wins back.
-        KZNetUtils.ResetCrewScores();
-        BotWins = 0;
+        ForgetWins();
     }
 
     protected override void OnAttached()

@@ -128,6 +128,20 @@ public sealed class FootballTests : PitchTest
     }
 
     [Fact]
+    public void A_cup_that_begins_again_finds_nobody_with_old_wins_also_after_a_change_of_sides()
+    {
+        KickOff([4, 1], seconds: 1, wins: 2);
+        Match.RotationConfig!.RestartOnCompletion = true;
+        for (var stage = 0; stage < 2; stage++)
+        {
+            UntilInPlay();
+            ScoreAgainst(1 - Records[0].CrewId);
+            UntilState(GameState.ServerChangingScene);
+        }
+        Assert.Equal([0, 0], Wins);
+    }
+
+    [Fact]
     public void Nobody_takes_home_the_wins_of_a_partner()
     {
         KickOff([0, 1, 2, 3], seconds: 1, wins: 5);
