@@ -68,6 +68,8 @@ public sealed class InputDriver : Component
     {
         if (!Drives || Controls is not { } controls || DrivenState == null) return;
         held.Clear();
+        // What was sent to locked inputs has been lost.
+        _runEnviado = _treparEnviado = false;
         ScanButtons(controls.Player, changesOnly: false);
         DrivenState.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, controls.Player.MoveHorizontal.Value);
         DrivenState.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, controls.Player.MoveVertical.Value);

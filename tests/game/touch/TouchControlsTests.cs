@@ -2,6 +2,7 @@ using KZ.App;
 using KZ.MobileControls;
 using KZ.Movil;
 using KZ.NetworkedInput;
+using KZ.Networking.Utils;
 using Voriz;
 
 namespace Tests.game.touch;
@@ -118,6 +119,20 @@ public sealed class TouchControlsTests() : GameTest(GameStart.WithoutMenu("-head
             LetGo();
             Assert.False(bruiser.inputHandler.GetDigitalInput(InputState.INPUT_RUN));
         }
+    }
+
+    [Fact]
+    public void Who_holds_the_stick_down_before_the_word_to_go_runs_at_once()
+    {
+        Begin();
+        KZNetUtils.FlushActorInputs();
+        KZNetUtils.LockActorInputs();
+        fingers.Down(At(Controls.stick!, Vector2.Zero));
+        fingers.Down(At(Controls.stick!, Way(90, 0.6f)));
+        Seconds(1);
+        KZNetUtils.UnlockActorInputs();
+        Frames(3);
+        Assert.True(Actor.CachedActors.Single().inputHandler!.GetDigitalInput(InputState.INPUT_RUN));
     }
 
     [Fact]
