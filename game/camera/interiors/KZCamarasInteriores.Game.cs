@@ -10,7 +10,7 @@ partial class KZCamarasInteriores
     float _mezclaOriginal;
     bool _mezclaGuardada;
 
-    readonly record struct Originales(float distancia, float encuadre, float fovMaximo);
+    readonly record struct Originales(float distancia, float encuadre, float fovMaximo, LensSettings lente);
 
     /// <summary>Carries a camera's offset up and round what it follows, by the player's settings.</summary>
     public static Vector3 AjustarDesplazamiento(Vector3 offset)
@@ -41,11 +41,14 @@ partial class KZCamarasInteriores
         {
             if (targeter == null || targeter.KZCompositor.Live() is not { } composer) continue;
             if (!_originales.TryGetValue(composer, out var own))
-                _originales[composer] = own = new(composer.m_MinimumDistance, composer.m_GroupFramingSize, composer.m_MaximumFOV);
+                _originales[composer] = own =
+                    new(composer.m_MinimumDistance, composer.m_GroupFramingSize, composer.m_MaximumFOV, targeter.KZCamaraVirtual.Lens);
 
             composer.m_MinimumDistance = Ajustes.distanciaMinima < 0.5f ? 0.5f : Math.Min(Ajustes.distanciaMinima, composer.m_MaximumDistance);
             composer.m_GroupFramingSize = Ajustes.encuadre > 0.01f ? Ajustes.encuadre : own.encuadre;
             composer.m_MaximumFOV = Ajustes.fovMaximo > 1 ? Math.Max(Ajustes.fovMaximo, composer.m_MinimumFOV) : own.fovMaximo;
+            // The game's cameras move and never zoom, so the limit alone would change nothing. With a wider lens they come nearer by themselves.
+            targeter.KZCamaraVirtual.Lens = Ajustes.fovMaximo > 1 ? own.lente with { FieldOfView = composer.m_MaximumFOV } : own.lente;
 
             var recomposer = targeter.Get<Recomposer>();
             var wanted = Ajustes.rotacion.LengthSquared() > 0.0001f || MathF.Abs(KZAjustesCamaraLibre.EscalaFov(Ajustes.zoom) - 1) > 0.001f;
@@ -60,7 +63,11 @@ partial class KZCamarasInteriores
     {
         if (CMVcamTargeter.KZAjusteDesplazamiento == AjustarDesplazamiento) CMVcamTargeter.KZAjusteDesplazamiento = null;
         foreach (var (composer, own) in _originales)
-            if (composer != null) (composer.m_MinimumDistance, composer.m_GroupFramingSize, composer.m_MaximumFOV) = own;
+        {
+            if (composer == null) continue;
+            (composer.m_MinimumDistance, composer.m_GroupFramingSize, composer.m_MaximumFOV) = (own.distancia, own.encuadre, own.fovMaximo);
+            composer.Get<VirtualCamera>()!.Lens = own.lente;
+        }
         _originales.Clear();
         _recompositoresJuego.ForEach(static recomposer => recomposer.Destroy());
         _recompositoresJuego.Clear();

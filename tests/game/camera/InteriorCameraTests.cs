@@ -119,14 +119,14 @@ public sealed class InteriorCameraTests : InteriorTest
             Rooms.Activar();
             Frames(2);
         }
-        Assert.Equal((6, 1.05f, 44, 0.3f, true, true, true), State());
+        Assert.Equal((6, 1.05f, 22, 0.3f, true, true, true), State());
         Assert.Equal(85, 90 - Maths.Angle(Game.Get<OffsetFollow>()!.Offset, Vector3.UnitY), 0.01f);
 
         Seconds(0.6);
         Assert.Equal(own, State());
 
         static (float, float, float, float, bool, bool, bool) State() =>
-            (Game.KZCompositor.m_MinimumDistance, Game.KZCompositor.m_GroupFramingSize, Game.KZCompositor.m_MaximumFOV, Brain.BlendSeconds,
+            (Game.KZCompositor.m_MinimumDistance, Game.KZCompositor.m_GroupFramingSize, MathF.Round(Camera.Main!.FieldOfView), Brain.BlendSeconds,
                 Game.Get<Recomposer>() != null, CMVcamTargeter.KZAjusteDesplazamiento is not null, Find.First<KZEditorCamara>() != null);
     }
 
