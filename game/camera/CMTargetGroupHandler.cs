@@ -4,6 +4,7 @@ using KZ.Networking.Model;
 using KZ.Networking.Objects;
 using Skein.Components;
 using Skein.Model;
+using Skein.Objects;
 using Skein.Utils;
 using Voriz;
 using Wire;
@@ -96,8 +97,6 @@ public sealed partial class CMTargetGroupHandler : Component
     /// <summary>Fills every group anew from the bruisers and things that are there.</summary>
     public void RefreshCrews()
     {
-        // A mode with enemies has said so on the server only.
-        if (!NetworkServer.active) TrackAI |= GameModes.Current.FramesComputers;
         if (TargetGroupPool != null && (NetUtils.IsLocalGame || NetworkClient.active))
             foreach (var record in TargetGroupPool.ActiveTargetGroups.ToArray())
             {
@@ -233,9 +232,19 @@ public sealed partial class CMTargetGroupHandler : Component
     {
         model.Unsubscribe<NetCrew>(KZModelKeys.NET_CREWS, OnNetCrewAdded, null, OnNetCrewRemoved);
         model.Unsubscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnNetBruiserChanged, OnNetBruiserChanged, OnNetBruiserChanged);
+        model.Unsubscribe<NetString>(KZModelKeys.GAME_CONFIG_MODE, OnMode);
         if (!on) return;
+        model.Subscribe<NetString>(KZModelKeys.GAME_CONFIG_MODE, OnMode);
+        OnMode(model.GetItem<NetString>(KZModelKeys.GAME_CONFIG_MODE));
         model.Subscribe<NetCrew>(KZModelKeys.NET_CREWS, OnNetCrewAdded, null, OnNetCrewRemoved);
         model.Subscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnNetBruiserChanged, OnNetBruiserChanged, OnNetBruiserChanged);
+    }
+
+    void OnMode(NetString? mode)
+    {
+        var framing = GameModes.Of(mode?.Value).Framing;
+        (TrackAI, newTargetInterpolateTime) = (framing.Computers, framing.FadeIn);
+        (_HumanTrackingRadius, _AITrackingRadius) = (framing.PlayerRadius, framing.ComputerRadius);
     }
 
     void OnNetCrewAdded(NetCrew crew)

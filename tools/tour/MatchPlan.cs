@@ -51,7 +51,7 @@ public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int
     public Pilots Launch()
     {
         // The computer's fighters wait for nobody.
-        var pilots = Pilots.TakeOver(Row.FramesComputers ? 0 : HandsOff);
+        var pilots = Pilots.TakeOver(Row.Framing.Computers ? 0 : HandsOff);
         LocalGame.EnterMany(HostPlayers, Crews);
         var rotation = KZConfigLoader.CreateRotationConfig([Stage], Mode, Wins, random: false, StageTime, Score);
         rotation.RestartOnCompletion = true;

@@ -26,7 +26,7 @@ public sealed class GameMode_CTF() : RaceToScore(Row)
         HasScoreStrip = true,
         HasScoreScreen = true,
         PlayerName = "NAME_CREW",
-        FramesComputers = false,
+        Framing = new(Computers: false),
     };
 
     static CaptureTheFlagData? Data => Global.Instance.SceneLoader.Live()?.CaptureTheFlagData;

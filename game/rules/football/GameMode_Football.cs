@@ -42,7 +42,7 @@ public sealed class GameMode_Football : GameMode
         HasScoreStrip = true,
         HasScoreScreen = false,
         PlayerName = "NAME_TEAM",
-        FramesComputers = false,
+        Framing = new(Computers: false),
     };
 
     /// <summary>From the kick-off on, except between a pop and the next ball.</summary>

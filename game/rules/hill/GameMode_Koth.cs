@@ -23,7 +23,7 @@ public sealed class GameMode_Koth() : RaceToScore(Row)
         HasScoreStrip = true,
         HasScoreScreen = true,
         PlayerName = "NAME_CREW",
-        FramesComputers = false,
+        Framing = new(Computers: false),
     };
 
     public override void InitRound()

@@ -29,7 +29,7 @@ public sealed class GameMode_BigFight() : GameMode(Row)
         HasScoreStrip = true,
         HasScoreScreen = true,
         PlayerName = null,
-        FramesComputers = false,
+        Framing = new(Computers: false),
     };
 
     public override void Init()

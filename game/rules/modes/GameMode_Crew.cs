@@ -19,7 +19,7 @@ public sealed class GameMode_Crew() : LastCrewStanding(Row)
         HasScoreStrip = false,
         HasScoreScreen = true,
         PlayerName = "NAME_CREW",
-        FramesComputers = false,
+        Framing = new(Computers: false),
     };
 
     public override void SetupCrewIDsForOnlineSession(int totalPlayers, bool privateGame)

@@ -35,7 +35,7 @@ public sealed class GameMode_Libre() : GameMode(Row)
         HasScoreStrip = false,
         HasScoreScreen = false,
         PlayerName = null,
-        FramesComputers = false,
+        Framing = new(Computers: false),
     };
 
     public override bool ReloadBetweenRounds => false;

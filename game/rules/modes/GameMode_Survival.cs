@@ -19,7 +19,7 @@ public sealed class GameMode_Survival() : LastCrewStanding(Row)
         HasScoreStrip = false,
         HasScoreScreen = true,
         PlayerName = null,
-        FramesComputers = false,
+        Framing = new(Computers: false),
     };
 
     public override bool IsGameValid() => localSingleCrew || CountParticipants() > 1;

@@ -34,9 +34,16 @@ public sealed record ModeRow
     /// <summary>The text that names a player by the crew's colour, such as "Red team"; null for the colour alone.</summary>
     public required string? PlayerName { get; init; }
 
-    /// <summary>Whether the camera also follows computer bruisers.</summary>
-    public required bool FramesComputers { get; init; }
+    /// <summary>Whom the camera keeps in view.</summary>
+    public required ModeFraming Framing { get; init; }
 }
+
+/// <summary>How the camera frames a mode's bruisers.</summary>
+/// <param name="Computers">Whether it follows computer bruisers too.</param>
+/// <param name="FadeIn">Seconds in which it turns to somebody new; with 0 it does so at once.</param>
+/// <param name="PlayerRadius">Metres that it leaves round a player's bruiser.</param>
+/// <param name="ComputerRadius">Metres that it leaves round a computer bruiser.</param>
+public sealed record ModeFraming(bool Computers, float FadeIn = 0, float PlayerRadius = 1, float ComputerRadius = 0.3f);
 
 /// <summary>What a mode is played to: the title of the set-up's row, what its value sets, and the values on offer.</summary>
 public sealed record ModeTarget(string Title, ModeTarget.Setting Sets, params int[] Values)

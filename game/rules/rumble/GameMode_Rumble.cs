@@ -41,9 +41,9 @@ public sealed class GameMode_Rumble() : GameMode(Row)
         IsElimination = false,
         Target = null,
         HasScoreStrip = false,
-        HasScoreScreen = true,
+        HasScoreScreen = false,
         PlayerName = null,
-        FramesComputers = true,
+        Framing = new(Computers: true, FadeIn: 1.2f, PlayerRadius: 0, ComputerRadius: 0),
     };
 
     static bool AnyHuman => Players.Exists(static record => record.playerType == NetPlayer.PlayerType.Player);
@@ -153,9 +153,6 @@ public sealed class GameMode_Rumble() : GameMode(Row)
         var own = RumbleOverride.Read(OVERRIDE_INFO_FILE);
         (_spawnOverrideList, _totalPlayers) = (own.players ?? [], own.totalplayers ?? _totalPlayers);
         if (own.spawntime is { } seconds && float.IsFinite(seconds)) _spawnTime = Math.Max(seconds, 0);
-
-        if (CMTargetGroupHandler.Instance.Live() is { } camera) (camera.newTargetInterpolateTime, camera.TrackAI) = (1.2f, true);
-        CMTargetGroupHandler._HumanTrackingRadius = CMTargetGroupHandler._AITrackingRadius = 0;
     }
 
     /// <summary>Without data or without a point nobody enters, and the round ends.</summary>

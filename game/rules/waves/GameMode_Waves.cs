@@ -48,7 +48,7 @@ public sealed partial class GameMode_Waves() : GameMode(Row)
         HasScoreStrip = false,
         HasScoreScreen = false,
         PlayerName = "NAME_CREW",
-        FramesComputers = true,
+        Framing = new(Computers: true),
     };
 
     public override bool ReloadBetweenRounds => false;
@@ -61,7 +61,6 @@ public sealed partial class GameMode_Waves() : GameMode(Row)
         base.Init();
         _waveInfomation = Global.Instance.SceneLoader!.WavesData;
         if (_waveInfomation == null) LogLV.LogFormatW("[GM] No default wave data", Scenes.Active.Name);
-        if (CMTargetGroupHandler.Instance != null) CMTargetGroupHandler.Instance.TrackAI = true;
         KZWavesHooks.NotifyInit();
         _infinito = KZOleadasInfinitas.Activo && ListedWaves > 0;
     }

@@ -34,6 +34,7 @@ public sealed class RumbleTests : MatchTest
             UntilRound(40);
             Until(static () => Standing.Count == 3);
             Steps(5);
+            Assert.Equal((true, 1.2f, 0, 0), Framing());
             Assert.Equal([false, false, true], Standing.Select(static actor => actor.IsAI));
             // Who falls early enters again.
             Standing[0].statusHandeler.TryKill(true);
@@ -47,6 +48,10 @@ public sealed class RumbleTests : MatchTest
         }
         UntilRound(40);
         Assert.Equal((2, 2, 2), (Records.Count, Standing.Count, KZNetUtils.GetActiveCrewIDs().Count));
+        Assert.Equal((false, 0, 1, 0.3f), Framing());
+
+        static (bool, float, float, float) Framing() => (CMTargetGroupHandler.Instance!.TrackAI, CMTargetGroupHandler.Instance.newTargetInterpolateTime,
+            CMTargetGroupHandler._HumanTrackingRadius, CMTargetGroupHandler._AITrackingRadius);
     }
 
     [Theory]

@@ -50,6 +50,7 @@ public class ScoreScreenTests : SessionTest
     [InlineData("koth", true)]
     [InlineData("football", false)]
     [InlineData("waves", false)]
+    [InlineData("rumble", false)]
     public void Modes_that_count_otherwise_show_no_scores(string mode, bool shows)
     {
         StartHost();
