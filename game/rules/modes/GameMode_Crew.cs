@@ -1,4 +1,7 @@
+using KZ.Core.Bootstrappers;
 using KZ.Gamemodes;
+using KZ.Networking.Objects;
+using KZ.Networking.Utils;
 
 namespace KZ.Game;
 
@@ -6,6 +9,8 @@ namespace KZ.Game;
 public sealed class GameMode_Crew() : LastCrewStanding(Row)
 {
     public const string ID = "crew";
+
+    readonly Transfers crews = new();
 
     public static ModeRow Row { get; } = new()
     {
@@ -22,6 +27,18 @@ public sealed class GameMode_Crew() : LastCrewStanding(Row)
         Framing = new(Computers: false),
     };
 
+    public override void Init()
+    {
+        DealAtDedicatedHost();
+        base.Init();
+    }
+
+    public override void JIPInitBruiser(NetBruiser bruiser)
+    {
+        base.JIPInitBruiser(bruiser);
+        DealAtDedicatedHost();
+    }
+
     public override void SetupCrewIDsForOnlineSession(int totalPlayers, bool privateGame)
     {
         if (privateGame) OneTeamPrevention();
@@ -35,5 +52,20 @@ public sealed class GameMode_Crew() : LastCrewStanding(Row)
     {
         if (GetRoundWinners() is [var winner]) Announce(winner, winner.CrewColor, mapComplete);
         else AnnounceDraw(mapComplete);
+    }
+
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        crews.Restore();
+    }
+
+    /// <summary>Players come to a dedicated host without having chosen a crew: each has one of their own.</summary>
+    void DealAtDedicatedHost()
+    {
+        if (!NetworkBootstrapper.IsDedicatedServer) return;
+        var players = KZNetUtils.GetRelevantBruisers();
+        crews.Lend(players, () => SetupCrewIDsForOnlineSession(players.Count, privateGame: false));
+        players.ForEach(Publish);
     }
 }

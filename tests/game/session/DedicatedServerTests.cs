@@ -107,6 +107,27 @@ public class DedicatedServerTests : SessionTest
     }
 
     [Fact]
+    public void It_deals_two_crews_for_a_crew_melee_and_everybody_takes_the_wins_along()
+    {
+        var list = Path.Combine(Application.UserFolder, "rotation.json");
+        File.WriteAllText(list, """{ "Wins": 9, "GameConfigs": [{ "Map": "Arena", "Mode": "crew" }, { "Map": "Arena", "Mode": "melee" }] }""");
+        Host(options: ["-maplist", list]);
+        ScriptedClient[] clients = [new ScriptedClient().Enter(2).Load(), new ScriptedClient().Enter(2).Load()];
+        UntilRound();
+        var own = Bruisers.Select(static bruiser => bruiser.PrimaryColor).ToList();
+        Assert.Equal([0, 0, 1, 1], Bruisers.Select(static bruiser => bruiser.CrewId));
+
+        foreach (var loser in Bruisers.Take(2)) KZNetUtils.GetActor(loser)!.statusHandeler.TryKill(true);
+        Until(static () => State == GameManagerNew.GameState.ServerChangingScene);
+        Until(static () => State == GameManagerNew.GameState.WaitingForClientsToLoad);
+        foreach (var client in clients) client.Load();
+        UntilRound();
+        Assert.Equal(4, KZNetUtils.GetActiveCrewIDs().Count);
+        Assert.Equal([0, 0, 1, 1], Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId)));
+        Assert.Equal(own, Bruisers.Select(static bruiser => bruiser.PrimaryColor));
+    }
+
+    [Fact]
     public void Its_log_tells_of_start_stage_admission_refusal_and_leaving_but_never_the_password()
     {
         Host(password: "Secret", options: ["-servername", "Zoo"]);

@@ -31,12 +31,16 @@ sealed class Transfers
         }
     }
 
-    public void Lend(List<(NetBruiser Player, int Crew)> moves)
+    public void Lend(List<(NetBruiser Player, int Crew)> moves) => Lend(moves.ConvertAll(static move => move.Player), () => Move(moves));
+
+    /// <summary>Has players dealt to other crews. Each crew begins with the wins of its best member.</summary>
+    public void Lend(List<NetBruiser> players, Action deal)
     {
-        foreach (var (player, _) in moves)
+        foreach (var player in players)
             homes.TryAdd(player, new Home(player.CrewId, Math.Max(KZNetUtils.GetCrewPlaylistScore(player.CrewId), 0), player.PrimaryColor));
-        Move(moves);
-        foreach (var (_, crew) in moves) begunWith[crew] = KZNetUtils.GetCrewPlaylistScore(crew);
+        deal();
+        foreach (var crew in players.GroupBy(static player => player.CrewId, player => homes[player].Wins))
+            KZNetUtils.SetCrewPlaylistScore(crew.Key, begunWith[crew.Key] = crew.Max());
     }
 
     /// <summary>Gives those who are still there the crew and colour that they came with, and their own wins with those of this stage.</summary>
