@@ -278,7 +278,7 @@ partial class GameManagerNew
     {
         if (ActiveGameMode is not { } mode || CurrentGameType is not (GameType.LocalServer or GameType.Matchmaker)) return;
 
-        if (authPassed && !isWon && mode.IsInitialised && !mode.IsGameValid())
+        if (authPassed && !isWon && mode.IsInitialised && !(StageWaits ? mode.IsGameValid() : mode.CanGoOn()))
         {
             LogLV.LogFormatI("[GAMEMANAGER] Too few players are left | Auth: {0} | Bruisers: {1} | Members: {2} | Setup: {3}",
                 authPassed, GameMode.CountParticipants(), MemberCount, gameManagerSetup);

@@ -87,8 +87,12 @@ public abstract partial class GameMode(ModeRow row)
     /// <summary>Prepares a bruiser that joins after <see cref="Init"/>.</summary>
     public virtual void JIPInitBruiser(NetBruiser bruiser) => InitBruiser(bruiser);
 
-    /// <summary>Whether this mode can be played by those who are there. Hosted games ask in every frame.</summary>
+    /// <summary>Whether those who are there can begin a stage of this mode.</summary>
     public abstract bool IsGameValid();
+
+    /// <summary>Whether enough players are left to play a stage on. Hosted games ask in every frame.</summary>
+    /// <remarks>A newcomer counts, too, but belongs to a crew only from the next stage on.</remarks>
+    public virtual bool CanGoOn() => IsGameValid();
 
     /// <summary>Brings the bruisers onto the stage, one a frame.</summary>
     public virtual IEnumerator<Wait> StartupSpawnPlayers(List<NetBruiser> bruisers)

@@ -42,6 +42,7 @@ public sealed class GameMode_BigFight() : GameMode(Row)
     }
 
     public override bool IsGameValid() => localSingleCrew || Crews.Count > 1;
+    public override bool CanGoOn() => localSingleCrew || CountParticipants() > 1;
 
     public override void OnBruiserDeath(NetBruiser bruiser, Actor actor)
     {

@@ -47,6 +47,7 @@ public sealed class GameMode_Crew() : LastCrewStanding(Row)
     }
 
     public override bool IsGameValid() => localSingleCrew || Crews.Count > 1;
+    public override bool CanGoOn() => localSingleCrew || CountParticipants() > 1;
 
     public override void SendRoundOverMessage(bool mapComplete)
     {

@@ -30,6 +30,26 @@ public sealed class RoomCrewTests : SessionTest
         Assert.Equal(crews, string.Concat(Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId))));
     }
 
+    [Theory]
+    [InlineData(Arena.Key, GameModeEnum.CrewMelee)]
+    [InlineData(Arena.Key, GameModeEnum.BigFight)]
+    [InlineData(Pitch.Key, GameModeEnum.Football)]
+    public void A_newcomer_plays_on_with_the_host_after_the_third_machine_has_left(string stage, GameModeEnum mode)
+    {
+        HostRoomOn(stage, mode);
+        var other = BeginRound(players: 1);
+        var newcomer = new ScriptedClient().Enter().Load();
+        Seconds(2);
+        other.Leave();
+        Seconds(3);
+        Assert.Null(newcomer.Reason);
+        GameManagerNew.Instance!.Cycle();
+        Until(static () => State == GameManagerNew.GameState.WaitingForClientsToLoad);
+        newcomer.Load();
+        UntilRound();
+        Assert.Equal((2, true), (KZNetUtils.GetActiveCrewIDs().Count, Bruisers.Exists(player => player.ConnectionId == newcomer.connectionId && player.Instance != null)));
+    }
+
     [Fact]
     public void Who_comes_back_in_rumble_is_followed_in_the_new_body_and_not_in_the_old()
     {
