@@ -57,7 +57,7 @@ partial class KZMenuRed
         {
             text.Append($"\n<size=26>{Gold}{T("modo")}:{End} {room.OpcionModo}");
             text.Append($"\n{Gold}{T("mapa")}:{End} {(room.OpcionMapa == "" ? T("azar") : room.OpcionMapa)}");
-            if (room.OpcionVictorias != "") text.Append($"\n{Gold}{T("victorias")}:{End} {room.OpcionVictorias}");
+            if (room.OpcionVictorias != "") text.Append($"\n{Gold}{room.TargetTitle.ToUpperInvariant()}:{End} {room.OpcionVictorias}");
             text.Append("</size>\n");
         }
         var summary = !KZSalaRed.EsAnfitrion ? "cliente_espera"

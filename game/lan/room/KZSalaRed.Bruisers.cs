@@ -1,5 +1,7 @@
 using System.Text;
 using Costumes;
+using KZ.Config;
+using KZ.Data;
 using KZ.Gamemodes;
 using KZ.Networking.Objects;
 using KZ.Platform.Lobby;
@@ -23,11 +25,15 @@ partial class KZSalaRed
     double _proximaLectura, _proximasOpciones;
     BruiserMenuManager? stand;
     MenuHandlerGamemodes? setUp;
+    PlaylistMenuHandler? cups;
 
-    /// <summary>What this machine's set-up shows; empty for a row that it lacks.</summary>
+    /// <summary>What will be played, and what to; each is empty for a row that the set-up lacks.</summary>
     public string OpcionModo { get; private set; } = "";
     public string OpcionMapa { get; private set; } = "";
     public string OpcionVictorias { get; private set; } = "";
+
+    /// <summary>What <see cref="OpcionVictorias"/> counts, such as minutes.</summary>
+    public string TargetTitle { get; private set; } = "";
 
     BruiserMenuManager? Stand => stand != null ? stand : stand = Find.All<BruiserMenuManager>(inactive: true).FirstOrDefault();
 
@@ -119,18 +125,45 @@ partial class KZSalaRed
     {
         if (setUp == null) setUp = Find.All<MenuHandlerGamemodes>(inactive: true).Find(static menu => menu.type == MenuType.Local);
         if (setUp == null) return false;
+        if (cups == null) cups = Find.All<PlaylistMenuHandler>(inactive: true).Find(static menu => menu.type == MenuType.Local);
 
         var before = hostOptions;
         if (RolActual == Rol.Cliente && before.Mode >= 0) setUp.KZAplicarOpcionesRed((GameModeEnum)before.Mode, before.Map, before.Wins);
         var (maps, wins) = (setUp.mapSetup.Live(), setUp.winsSetup.Live() is { GameObject.ActiveSelf: true } row ? row : null);
-        if (RolActual != Rol.Cliente) hostOptions = new((int)setUp.CurrentGamemode, maps.Live()?.KZClaveActual ?? "", wins.Live()?.CurrentValue ?? -1);
-
-        var texts = (TextOf(setUp.currentGamemodeText), TextOf(maps.Live()?.mapValueText), TextOf(wins.Live()?.valueText));
-        if (texts != (OpcionModo, OpcionMapa, OpcionVictorias)) Revision++;
-        (OpcionModo, OpcionMapa, OpcionVictorias) = texts;
+        var shown = cups.Live()?.ChosenCup is { } cup ? OptionsOf(cup)
+            : new((int)setUp.CurrentGamemode, maps.Live()?.KZClaveActual ?? "", wins.Live()?.CurrentValue ?? -1);
+        if (RolActual != Rol.Cliente) hostOptions = shown;
+        Describe(shown);
         return hostOptions != before;
+    }
 
-        static string TextOf(Label? label) => label.Live()?.Text ?? "";
+    /// <summary>A cup as the set-up would show its first stage.</summary>
+    static RoomProtocol.Options OptionsOf(RotationConfig cup)
+    {
+        var first = cup.GameConfigs![0];
+        var mode = GameModes.Of(first.Mode);
+        var value = mode.Target?.Sets switch
+        {
+            ModeTarget.Setting.Wins => cup.Wins,
+            ModeTarget.Setting.Score => first.Score,
+            ModeTarget.Setting.Minutes => cup.StageTimeLimit / 60,
+            ModeTarget.Setting.EndlessWaves => 0,
+            _ => -1,
+        };
+        return new((int)mode.Mode, first.Map ?? "", value);
+    }
+
+    void Describe(RoomProtocol.Options options)
+    {
+        var mode = (GameModeEnum)options.Mode;
+        var target = options.Wins < 0 ? null : GameModes.Of(mode).Target;
+        var texts = (
+            StringLoader.LoadString(mode.GetDescription()) ?? "",
+            options.Map == "" ? "" : StringLoader.LoadString("STAGE_" + options.Map.ToUpperInvariant()) ?? "",
+            target is null ? "" : target.Labels is { } labels ? StringLoader.LoadString(labels[options.Wins]) ?? "" : $"{options.Wins}",
+            StringLoader.LoadString(target?.Title) ?? "");
+        if (texts != (OpcionModo, OpcionMapa, OpcionVictorias, TargetTitle)) Revision++;
+        (OpcionModo, OpcionMapa, OpcionVictorias, TargetTitle) = texts;
     }
 
     static CostumeSaveEntry? TrajeDesdeBytes(byte[]? traje, bool complain)

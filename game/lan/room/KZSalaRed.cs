@@ -94,7 +94,7 @@ public sealed partial class KZSalaRed : Component
         _miembros.Clear();
         QuitarBrutasRemotas();
         (_yo.brutas, _firmaLocal, hostOptions) = ([], "", RoomProtocol.Options.None);
-        OpcionModo = OpcionMapa = OpcionVictorias = "";
+        OpcionModo = OpcionMapa = OpcionVictorias = TargetTitle = "";
         membersChanged = sendDue = starting = false;
         RolActual = Rol.Ninguno;
         Revision++;

@@ -16,6 +16,9 @@ partial class PlaylistMenuHandler
 
     RotationConfig? selectedPlaylist;
 
+    /// <summary>The cup whose start is being counted down, or has been.</summary>
+    public RotationConfig? ChosenCup => localCountdown.Live() is { Begun: true } ? selectedPlaylist : null;
+
     public void OnPlaylistChoosen(PlaylistElementDataHolder element)
     {
         if (localCountdown.Live() is { CountdownActive: true }) return;

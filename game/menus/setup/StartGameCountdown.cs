@@ -26,12 +26,12 @@ public sealed class StartGameCountdown : Component
     float _currentCountdown = 5;
     Routine? _countdownCoroutine;
 
-    /// <summary>Begun and not called off: running, waiting or complete.</summary>
-    bool begun;
-
     /// <summary>The seconds left, in every frame but the last.</summary>
     public event Action<float>? OnTimerChanged;
     public event Action<bool>? OnTimerActive;
+
+    /// <summary>Begun and not called off: running, waiting or complete.</summary>
+    public bool Begun { get; private set; }
 
     /// <summary>It runs, or has run out.</summary>
     public bool CountdownActive => _countdownCoroutine is not null;
@@ -40,7 +40,7 @@ public sealed class StartGameCountdown : Component
     {
         if (_resetOnStart) _currentCountdown = _countdownTimer;
         if (CountdownActive) return;
-        begun = true;
+        Begun = true;
         if (!LobbyParts.CountingDown)
         {
             LobbyParts.State.Live()?.CurrentState = LobbyState.SetStates.LobbyCountdown;
@@ -67,10 +67,10 @@ public sealed class StartGameCountdown : Component
     public void TerminateTimer()
     {
         _currentCountdown = _countdownTimer;
-        if (begun)
+        if (Begun)
         {
             if (LobbyParts.State.Live() is not { } lobby) return;
-            begun = false;
+            Begun = false;
             if (!lobby.CurrentState.HasFlag(LobbyState.State.InGame)) lobby.CurrentState = LobbyState.SetStates.LobbyIdle;
             KZUIInputHandler.OverrideUIInput = false;
             if (GameObject.Active) Find.ByName(StartButtonName)?.Get<Button>()?.Interactable = true;

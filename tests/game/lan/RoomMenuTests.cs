@@ -135,6 +135,7 @@ public sealed class RoomMenuTests : RoomTest
         Assert.Equal((GameModeEnum.Football, 6, 2), (Modes.CurrentGamemode, Modes.winsSetup.CurrentValue, Players.MaxTeam));
         Assert.False(Counting || Modes.IsInteractable || Button("Cups") != null);
         Assert.Contains("Only the host can start", Says);
+        Assert.Contains("MINUTES:</color> 6", Says);
         Seconds(0.3);
         Heard(() => RoomProtocol.ReadBruisers(host.Last(MsgBrutas) ?? [0]) is [{ Ready: true }]);
 
@@ -142,6 +143,26 @@ public sealed class RoomMenuTests : RoomTest
         Heard(static () => Says.Contains("ROOM CLOSED") && Says.Contains("Lost connection"));
         Push("salir_sala");
         Assert.Equal((false, true), (KZMenuRed.PanelShown, Modes.IsInteractable));
+    }
+
+    [Fact]
+    public void A_cup_is_told_to_the_room_like_a_set_up_until_its_start_is_called_off()
+    {
+        Host();
+        var ana = Member("Ana", Ready);
+        Choose(GameModeEnum.KingOfTheHill);
+        Shows(new((int)GameModeEnum.KingOfTheHill, MenuHandlerMaps.Random, 30), "POINTS");
+        Press(1, GamepadButton.DpadRight, A, GamepadButton.DpadRight, GamepadButton.DpadDown, A);
+        Shows(new((int)GameModeEnum.Football, "Pitch", 2), "MINUTES");
+        Press(1, B);
+        Shows(new((int)GameModeEnum.KingOfTheHill, MenuHandlerMaps.Random, 30), "POINTS");
+
+        void Shows(RoomProtocol.Options options, string title)
+        {
+            Pass(1);
+            Assert.Equal(options, RoomProtocol.ReadSetUp(ana.Last(MsgOpciones)));
+            Assert.Contains($"{title}:</color> {options.Wins}", Says);
+        }
     }
 
     [Fact]
