@@ -29,10 +29,8 @@ vec4 printed() {
     if (round_ && design != PICTURE) span = vec2(fitted(size, halves.x));
     span = max(span, 1e-4);
     at /= span;
-    if (design == PICTURE) {
-        wanted *= step(max(abs(at.x), abs(at.y)), 0.5);
-        at = clamp(at, -0.496, 0.496);
-    }
+    // Never clamp a place here: where four pixels read the same one, some drivers answer with "not a number".
+    if (design == PICTURE) wanted *= step(max(abs(at.x), abs(at.y)), 0.5);
     vec4 picture = textureGrad(_Picture, at + 0.5, dFdx(ownSpot) / span, dFdy(ownSpot) / span);
     return vec4(texelLight(picture.rgb / max(picture.a, 0.004)), picture.a * wanted);
 #else
