@@ -18,7 +18,7 @@ public static class GameStart
     public static EngineOptions Options(params string[] arguments)
     {
         if (!Directory.Exists(Application.ContentFolder))
-            throw new StartException($"The folder \"{Application.ContentFolder}\" is missing: keep it beside the program, or install the game again.");
+            throw new StartException($"The folder \"{Application.ContentFolder}\" is missing. Unpack the whole zip file first, and start the game in the folder that this makes.");
         var sandbox = arguments.Contains(KZDebugMap.Option);
         var options = new EngineOptions
         {
@@ -27,7 +27,7 @@ public static class GameStart
             Background = KZAvisoLegal.Fondo,
             StaticResets = GameHooks.StaticResets,
             // The log's filter comes before anybody writes a line.
-            BeforeFirstScene = [KZFiltroLogs.Aplicar, Catalogue.Register, .. GameHooks.BeforeFirstScene, CheckOptions, DedicatedServer.ReadOptions],
+            BeforeFirstScene = [KZFiltroLogs.Aplicar, ShowIcon, Catalogue.Register, .. GameHooks.BeforeFirstScene, CheckOptions, DedicatedServer.ReadOptions],
             AfterFirstScene = GameHooks.AfterFirstScene,
             FirstScene = sandbox ? KZDebugMap.Scene : GlobalSceneLoader.BOOT_LOAD_SCENE,
         };
@@ -68,10 +68,16 @@ public static class GameStart
         GlobalSceneLoader.OnStoppedBeforeMenu += static () => Global.Instance.SceneLoader!.LoadScene(GlobalSceneLoader.GLOBAL_LOAD_SCENE);
     }
 
+    static void ShowIcon()
+    {
+        if (Window.IsOpen) Window.SetIcon(Picture.Load(Path.Combine(Application.ContentFolder, Artwork.Icon)));
+    }
+
     static void CheckOptions()
     {
         if (KZConfigLoader.CheckOptions() is not { } mistake) return;
         Log.Error(mistake);
+        OwnConsole.Replace(mistake);
         Engine.Quit(2);
     }
 }

@@ -3,7 +3,7 @@ namespace KZ.Content;
 /// <summary>The pictures that tools/art draws, by their paths below the content folder.</summary>
 public static class Artwork
 {
-    public const string Face = "art/face.png", Cursor = "art/cursor.png", SaveIcon = "art/key.png", Bar = "art/bar.png";
+    public const string Face = "art/face.png", Icon = "art/icon.png", Cursor = "art/cursor.png", SaveIcon = "art/key.png", Bar = "art/bar.png";
     public const string Controls = "art/controls.png", TouchControls = "art/controls-touch.png", Pattern = "art/pattern.jpg", BlueNoise = "art/blue-noise.png";
 
     /// <summary>The toy box and the word mark.</summary>

@@ -6,6 +6,9 @@ namespace Toybox;
 /// <summary>Facts about the running program.</summary>
 public static class Application
 {
+    /// <summary>The argument that leaves out window and sound card.</summary>
+    public const string HeadlessOption = "-headless";
+
     static EngineOptions options = new();
     static bool focused = true;
 
@@ -100,7 +103,7 @@ public static class Application
     {
         options = with;
         var arguments = with.Arguments;
-        Headless = with.Headless || arguments.Contains("-headless");
+        Headless = with.Headless || arguments.Contains(HeadlessOption);
         DevelopmentBuild = arguments.Contains("-dev");
         Mobile = arguments.Contains("-mobile");
         var folder = Array.IndexOf(arguments, "-userfolder");

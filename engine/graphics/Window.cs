@@ -54,6 +54,15 @@ public static unsafe partial class Window
         }
     }
 
+    /// <summary>Gives the window and its place in the system's bar a picture.</summary>
+    public static void SetIcon(Picture picture)
+    {
+        if (window is null) return;
+        var surface = Surface(picture.Width, picture.Height, Texture.Flip(picture.Pixels, picture.Width));
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
+    }
+
     /// <summary>Gives the mouse pointer a picture, with the point that points counted from its upper left; null for the system's own.</summary>
     public static void SetCursor(Texture? picture, int hotX = 0, int hotY = 0)
     {
@@ -62,13 +71,9 @@ public static unsafe partial class Window
         cursor = null;
         if (picture != null)
         {
-            var pixels = picture.Upright();
-            fixed (byte* first = pixels)
-            {
-                var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)first, picture.Width * 4);
-                cursor = SDL_CreateColorCursor(surface, hotX, hotY);
-                SDL_DestroySurface(surface);
-            }
+            var surface = Surface(picture.Width, picture.Height, picture.Upright());
+            cursor = SDL_CreateColorCursor(surface, hotX, hotY);
+            SDL_DestroySurface(surface);
         }
         SDL_SetCursor(cursor is null ? SDL_GetDefaultCursor() : cursor);
         if (old is not null) SDL_DestroyCursor(old);
@@ -128,9 +133,9 @@ public static unsafe partial class Window
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         window = SDL_CreateWindow(options.Title, options.Width, options.Height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (window is null) throw new StartException($"The window could not be opened: {SDL_GetError()}");
-        context = SDL_GL_CreateContext(window);
-        if (context is null) throw new StartException($"The window cannot draw: {SDL_GetError()}");
+        context = window is null ? null : SDL_GL_CreateContext(window);
+        if (context is null)
+            throw new StartException($"The window cannot draw ({SDL_GetError()}). The game needs OpenGL 3.3: install the newest driver of the graphics card.");
         VerticalSync = verticalSync;
         Gpu.Open(Silk.NET.OpenGL.GL.GetApi(static name => SDL_GL_GetProcAddress(name)));
         Painter.Background = options.Background;
@@ -177,6 +182,17 @@ public static unsafe partial class Window
             SDL_GL_SwapWindow(window);
         }
         DebugDraw.Age();
+    }
+
+    static SDL_Surface* Surface(int wide, int high, byte[] upright)
+    {
+        fixed (byte* pixels = upright)
+        {
+            var borrowed = SDL_CreateSurfaceFrom(wide, high, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels, wide * 4);
+            var surface = SDL_DuplicateSurface(borrowed);
+            SDL_DestroySurface(borrowed);
+            return surface;
+        }
     }
 
     internal static void Reset()

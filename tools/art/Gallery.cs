@@ -16,6 +16,11 @@ static class Gallery
         One(Artwork.Logos[0], Logos.ToyBox),
         One(Artwork.Logos[1], Logos.Words),
         One(Artwork.Face, SmallThings.Face),
+        new(Artwork.Icon, static () =>
+        {
+            var icon = SmallThings.Icon();
+            return [(Artwork.Icon, icon), (Path.ChangeExtension(Artwork.Icon, "ico"), icon)];
+        }),
         One(Artwork.Cursor, SmallThings.Mitten),
         One(Artwork.SaveIcon, SmallThings.Key),
         One(Artwork.Bar, SmallThings.Blocks),

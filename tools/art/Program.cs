@@ -19,7 +19,12 @@ Window.Paused = true;
 Studio.Await(static () => GameStart.Done);
 foreach (var (file, sheet) in jobs.SelectMany(static job => job.Draw()))
 {
-    var bytes = file.EndsWith(".jpg", StringComparison.Ordinal) ? sheet.ToPicture().ToJpeg(88) : SmallPng.Write(sheet.ToPicture());
+    var bytes = Path.GetExtension(file) switch
+    {
+        ".jpg" => sheet.ToPicture().ToJpeg(88),
+        ".ico" => IconFile.Write(sheet),
+        _ => SmallPng.Write(sheet.ToPicture()),
+    };
     Files.Replace(Path.Combine(folder, file), bytes);
     Console.WriteLine($"{file,-36} {bytes.Length / 1024,4} KB");
 }

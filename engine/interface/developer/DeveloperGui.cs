@@ -13,6 +13,9 @@ public static class DeveloperGui
     [KeptOnReset("empty between frames")] static readonly Stack<bool> Rows = new();
     [KeptOnReset("sizes of boxes, measured anew in every frame")] static readonly Dictionary<int, float> Heights = [];
 
+    // Not every Windows has what it is built on.
+    [KeptOnReset("a library that is not there stays away")] static bool missing;
+
     static DeveloperDrawing? drawing;
     static int things;
     static bool first, overArea;
@@ -195,8 +198,17 @@ public static class DeveloperGui
     /// <summary>Runs the pass of this frame.</summary>
     internal static void Update()
     {
-        if (!Application.CanDraw || (Drawing is null && drawing is null)) return;
-        drawing ??= new DeveloperDrawing();
+        if (missing || !Application.CanDraw || (Drawing is null && drawing is null)) return;
+        try
+        {
+            drawing ??= new DeveloperDrawing();
+        }
+        catch (DllNotFoundException error)
+        {
+            missing = true;
+            Log.Warning($"Windows for developers cannot be shown here: {error.Message}");
+            return;
+        }
         drawing.Begin();
         (things, overArea) = (0, false);
         Guard.Raise(Drawing);

@@ -55,6 +55,9 @@ sealed class Sheet(int width, int height)
     public Sheet Draw(Sheet other, Vector2 centre, float scale) =>
         Draw(other, new Rect(Vector2.Zero, other.Size), new Rect(centre - other.Size * scale / 2, other.Size * scale));
 
+    /// <summary>All of it on a new square sheet.</summary>
+    public Sheet Scaled(int side) => new Sheet(side, side).Draw(this, new Rect(Vector2.Zero, Size), new Rect(0, 0, side, side));
+
     /// <summary>What is drawn, as large as it fits into a new sheet.</summary>
     /// <param name="height01">Where it stands in the room that is left: 0 at the bottom, 1 at the top.</param>
     /// <param name="largest">The most that it is scaled by.</param>

@@ -1,3 +1,4 @@
+using KZ.Content.Interface;
 using static KZ.Art.Props;
 
 namespace KZ.Art;
@@ -6,13 +7,29 @@ namespace KZ.Art;
 static class SmallThings
 {
     static Colour Ink => new(0.24f, 0.12f, 0.2f);
+    static Colour Sky => new(0.36f, 0.66f, 1);
 
     /// <summary>The notice shows a circle of five sevenths of it.</summary>
     public static Sheet Face()
     {
-        var face = Studio.CutOut(static () => new Cub(Cub.Yellow, 0, 0.56f, 176).Glad().Nod(-4, 0, 7), (new(0, 1.13f), new(1.45f)), 600, pitch: 3);
-        return new Sheet(288, 288).Fill(new Colour(0.36f, 0.66f, 1), static _ => -1).Draw(face, new Vector2(144), 288f / face.Width);
+        var face = Portrait();
+        return new Sheet(288, 288).Fill(Sky, static _ => -1).Draw(face, new Vector2(144), 288f / face.Width);
     }
+
+    /// <summary>The same face, larger, on a plate with round corners.</summary>
+    public static Sheet Icon()
+    {
+        var face = Portrait();
+        var plate = new Sheet(256, 256).Fill(Sky, static _ => -1).Draw(face, new Vector2(126, 132), 352f / face.Width);
+        return new Sheet(256, 256).Paint((x, y) =>
+        {
+            var beyond = FlatShapes.Rounded(new Vector2(x - 127.5f, y - 127.5f), new Vector2(128), 52);
+            return new Colour(plate[x, y].X, plate[x, y].Y, plate[x, y].Z, FlatShapes.Edge(beyond));
+        });
+    }
+
+    static Sheet Portrait() =>
+        Studio.CutOut(static () => new Cub(Cub.Yellow, 0, 0.56f, 176).Glad().Nod(-4, 0, 7), (new(0, 1.13f), new(1.45f)), 600, pitch: 3);
 
     /// <summary>Its tip is in the upper left corner.</summary>
     public static Sheet Mitten() => Studio.CutOut(static () => Studio.Gather(static () =>
