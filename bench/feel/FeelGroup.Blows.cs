@@ -66,10 +66,17 @@ partial class FeelGroup
 
     void Headbutt()
     {
-        var butts = yard.Repeat(30, () => Strike(Duck, Dice.Range(0.6f, 1.1f), 40));
-        Count("a headbutt lands from 0.6 to 1.1 m", butts, static hit => hit.Landed, least: 24);
-        Weigh("a headbutt", butts);
-        Count("one standing headbutt knocks out", butts, static hit => hit.KnockedOut, most: 6);
+        var near = yard.Repeat(30, () => Strike(Duck, Dice.Range(0.6f, 1.1f), 40));
+        Count("a headbutt lands from 0.6 to 1.1 m", near, static hit => hit.Landed, least: 24);
+        Weigh("a headbutt", near);
+        Count("one standing headbutt knocks out", near, static hit => hit.KnockedOut, most: 6);
+        foreach (var (from, to) in new[] { (1.1f, 1.3f), (1.3f, 1.5f) })
+        {
+            var far = yard.Repeat(30, () => Strike(Duck, Dice.Range(from, to), 40));
+            Count($"  from {from:0.0} to {to:0.0} m it lands", far, static hit => hit.Landed);
+            Figure("  its damage", Damage(far), "health");
+            Count("  it knocks out", far, static hit => hit.KnockedOut, most: 6);
+        }
     }
 
     void Dive() => Leap("a dive", Duck);

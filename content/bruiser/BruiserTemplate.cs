@@ -67,7 +67,7 @@ static class BruiserTemplate
             handler.actor = actor;
             handler.damageCheck = handler.emitSounds = true;
             // Some six good punches knock out; arms take the sting out of a blow.
-            handler.damageModifier = isHand || name.Contains("Arm") || name.Contains("Forarm") ? 0.25f : 0.52f;
+            handler.damageModifier = isHand || name.Contains("Arm") || name.Contains("Forarm") ? 0.25f : name.Contains("head") ? 0.6f : 0.52f;
             // The ball rolls, and hits the ground twice a second.
             if (isBall) handler.partType = CollisionHandeler.PartType.Foot;
             handler.grabCheck = isHand;

@@ -8,9 +8,9 @@ sealed class Nipping : Component
     const float LostBelow = 4.5f;
 
     SmallCritter critter = null!;
-    Cue squeaks = null!;
+    Cue squeaks = null!, faints = null!, wakes = null!;
     Vector3 home;
-    bool wasAttacking, wasOut;
+    bool wasAttacking;
 
     public static void Fit(Stage stage, Piece body, SmallCritter critter, float pitch)
     {
@@ -19,8 +19,16 @@ sealed class Nipping : Component
         body.Punchable(InteractableObject.Priority.Medium).Record.damageModifier = InteractableObject.Damage.Critter;
         // It is turned by the same torques as a gull, which would shake so light a thing to bits.
         (body.Body.InertiaScale, body.Body.SpinDrag) = (new Vector3(120), 5);
-        var squeaks = stage.Cue(() => Racket.Play("critter-squeak", body.Transform.Position, 0.45f, pitch));
-        body.Add<Nipping>(made => (made.critter, made.squeaks, made.home) = (critter, squeaks, body.Transform.Position));
+        void Squeak() => Racket.Play("critter-squeak", body.Transform.Position, 0.45f, pitch);
+        var squeaks = stage.Cue(Squeak);
+        var faints = stage.Cue(() =>
+        {
+            critter.isOut = true;
+            Squeak();
+        });
+        var wakes = stage.Cue(() => critter.isOut = false);
+        body.Add<Nipping>(made => (made.critter, made.squeaks, made.faints, made.wakes, made.home) =
+            (critter, squeaks, faints, wakes, body.Transform.Position));
     }
 
     protected override void OnContactBegan(Contact contact)
@@ -37,8 +45,9 @@ sealed class Nipping : Component
     {
         if (!Stage.Leads) return;
         var (attacks, isOut) = (critter.IsAttacking, critter.health <= 0);
-        if (attacks && !wasAttacking || isOut && !wasOut) squeaks.Fire();
-        (wasAttacking, wasOut) = (attacks, isOut);
+        if (attacks && !wasAttacking) squeaks.Fire();
+        if (isOut != critter.isOut) (isOut ? faints : wakes).Fire();
+        wasAttacking = attacks;
 
         if (critter.joint != null) return;
         // By itself it would wait for ever for somebody who is gone.

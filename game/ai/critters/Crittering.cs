@@ -1,32 +1,10 @@
 using Audio;
-using static InteractableObject;
 
 namespace KZ.Game.Critters;
 
-/// <summary>What gulls, fish, mice and tentacles all do: take hold, get hurt and make a sound.</summary>
+/// <summary>What gulls, fish, mice and tentacles all do: take hold, hop about and make a sound.</summary>
 static class Crittering
 {
-    const float Heaviest = 40, Fatal = 1_000_000;
-
-    /// <summary>The health that a contact with a body, or with something fixed, takes from a critter.</summary>
-    public static float Harm(in Contact contact, Body? dealer, Damage kind)
-    {
-        if (contact.Points.IsEmpty) return 0;
-        var mass = dealer != null ? Math.Clamp(dealer.Mass, 0, Heaviest) : Heaviest;
-        var impact = MathF.Abs(mass * Vector3.Dot(contact.Points[0].Normal, contact.RelativeVelocity)) / 1000;
-        return kind switch
-        {
-            Damage.Ignore => 0,
-            Damage.Object => impact * 10,
-            Damage.Punch => impact * 50,
-            Damage.Kick or Damage.DivingKick => impact * 150,
-            Damage.Headbutt => impact * 100,
-            Damage.DivingHeadbutt => impact * 200,
-            Damage.Knockout => Fatal,
-            _ => impact,
-        };
-    }
-
     /// <summary>Joins a body to its catch as the two are now.</summary>
     /// <param name="swivels">The catch turns freely about a point just above the holder's middle.</param>
     public static ConfigurableJoint Grip(this Body holder, Body held, float strength, bool swivels = false) =>

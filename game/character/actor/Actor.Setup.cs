@@ -22,6 +22,9 @@ partial class Actor
 
     bool _bodySetup, _setupActorComplete;
 
+    /// <summary>Puts back what the profile has changed.</summary>
+    Action? untune;
+
     /// <summary>Finds the handlers, sets the rig up and gives the bruiser its driver; each step runs once.</summary>
     public void Setup()
     {
@@ -70,7 +73,16 @@ partial class Actor
         controlHandeler = _controlledBy == ControlledTypes.AI ? new ControlHandeler_Computer(this) : new ControlHandeler_Human(this);
         controlHandeler.idleTimer = Dice.Shared.Range(-30f, 0f);
         controlHandeler.direction = bodyHandeler.Chest.Forward;
-        if (_aiProfile != null) _aiProfile.ProcessActor(this, playerCount: 1, difficultyModifer: 1);
+        if (_controlledBy != ControlledTypes.AI)
+        {
+            untune?.Invoke();
+            untune = null;
+        }
+        else if (_aiProfile != null)
+        {
+            untune ??= AIProfile.Remember(this);
+            _aiProfile.ProcessActor(this, playerCount: 1, difficultyModifer: 1);
+        }
     }
 
     /// <summary>Makes the targeting, which measures from an upper and a lower part.</summary>
@@ -132,6 +144,7 @@ partial class Actor
         Scenes.ActiveChanged += OnSceneChanged;
         OnSceneChanged(Scenes.Active, Scenes.Active);
         OnNewActorSetup?.Invoke(this);
+        IntroducePlayer();
     }
 
     void OnSceneChanged(Scene previous, Scene next) =>

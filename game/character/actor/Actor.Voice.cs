@@ -74,8 +74,9 @@ partial class Actor
     void Mumble()
     {
         if (VoicePack.Live() is not { } pack) return;
+        var roll = Dice.Shared.Range(0f, 10000f);
         // The odds are those of a frame at 60 Hz: on a faster screen nobody talks more.
-        var chance = Dice.Shared.Range(0f, 10000f) / (Clock.Delta * 60);
+        var chance = roll / (Clock.Delta * 60);
         var driver = controlHandeler;
         if ((!driver.onGround && driver.leftGrab && driver.leftCanClimb) || driver.rightGrab)
         {
@@ -87,7 +88,8 @@ partial class Actor
         }
         else if (statusHandeler.healthDamage > 5)
         {
-            if (chance <= pack.healthy) Say(EffectsHandeler.VoiceType.Doh, VoiceType.VoiceLaugh);
+            // A hit lasts for one frame, however short.
+            if (roll <= pack.healthy) Say(EffectsHandeler.VoiceType.Doh, VoiceType.VoiceLaugh);
         }
         else if (chance <= pack.lowHealth)
         {

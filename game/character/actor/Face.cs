@@ -53,7 +53,7 @@ sealed class Face(Actor actor, SkinnedRenderer head)
         if (actor.IsLimp || frightenedFor > 0 || actor.actorState == Actor.ActorState.Fall) return Mood.Surprised;
         var strikes = driver.leftPunch || driver.rightPunch || driver.leftKick || driver.rightKick || driver.headbutt;
         if (angryFor > 0 || strikes) return Mood.Angry;
-        if (happyFor > 0 || driver.liftTimer > 0) return Mood.Happy;
+        if (happyFor > 0 || (driver.lift && driver.liftTimer > 0)) return Mood.Happy;
         return actor.actorState is Actor.ActorState.Jump or Actor.ActorState.Climb ? Mood.Surprised : Mood.Calm;
     }
 

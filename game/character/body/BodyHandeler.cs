@@ -84,15 +84,13 @@ public partial class BodyHandeler : Component
     public bool TouchesGround => IsDown(LeftLeg) || IsDown(RightLeg) || IsDown(Ball) || IsDown(Waist);
 
     /// <summary>Whether a hand holds on to something that can bear the bruiser, also by way of so many others.</summary>
-    public bool IsBorne(int others = 3) => Bears(left, others) || Bears(right, others);
+    public bool IsBorne(int others = 3) => Footholds.Bears(left, others) || Footholds.Bears(right, others);
 
-    static bool Bears(GrabSlot hand, int others)
-    {
-        if (!hand.Holds) return false;
-        var held = hand.Interactable?.actor;
-        if (held == null) return !hand.Carries;
-        return others > 0 && (held.bodyHandeler.TouchesGround || held.bodyHandeler.IsBorne(others - 1));
-    }
+    /// <summary>Whether a hand holds the sleeper to whom a collider belongs, and nothing bears that sleeper.</summary>
+    public bool HoldsAloft(Collider part) => IsAloft(left, part) || IsAloft(right, part);
+
+    static bool IsAloft(GrabSlot hand, Collider part) => hand.Interactable?.actor.Live() is { IsLimp: true } sleeper
+        && part.Transform.IsBelow(sleeper.Transform) && !Footholds.Bears(hand);
 
     static bool IsDown(BodyPart part) => part.PartCollisionHandeler!.partOnGround;
 

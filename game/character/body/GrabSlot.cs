@@ -3,8 +3,6 @@ namespace Voriz;
 /// <summary>What one hand holds. When its joint breaks, it holds nothing.</summary>
 public sealed class GrabSlot
 {
-    const float HeaviestLoad = 150;
-
     Body? rigidbody;
     Collider? collider;
     InteractableObjectData? interactable;
@@ -23,22 +21,6 @@ public sealed class GrabSlot
     public Transform? Transform => Collider != null ? Collider.Transform : null;
 
     public bool Holds => Joint != null;
-
-    /// <summary>Whether the hand holds on to something that does not give way.</summary>
-    public bool HoldsFixed => Holds && Footholds.IsFirm(rigidbody);
-
-    /// <summary>Whether the hand holds a loose thing that is too light to hang on, and that nothing but hands hold.</summary>
-    public bool Carries
-    {
-        get
-        {
-            var held = Rigidbody;
-            if (held == null || held.Kinematic || held.Frozen != FrozenAxes.None || held.Mass >= HeaviestLoad) return false;
-            foreach (var joint in held.TiedBy)
-                if (joint.GetInParents<Actor>() == null) return false;
-            return true;
-        }
-    }
 
     /// <summary>Closes the hand.</summary>
     public void Hold(Joint joint, Body? body, InteractableObjectData record, Collider? touched = null)

@@ -48,6 +48,21 @@ public sealed class AIProfile : Asset
 
     public static float CalculateDifficultyBasedValue(Curve curve, float difficulty) => curve.At(difficulty);
 
+    /// <summary>Gives back what puts a bruiser's own tuning back, for when a player drives it again.</summary>
+    public static Action Remember(Actor actor)
+    {
+        var status = actor.statusHandeler;
+        var (shortest, longest, suffers) = (status.minUnconsciousTime, status.maxUnconsciousTime, status._damageModifer);
+        var (force, damage) = (actor._punchForceModifer, actor._punchDamageModifer);
+        var pace = actor.movementHandeler is MovementHandeler_HumanoidMediumEctomorph legs ? legs._cycleModifer : 1;
+        return () =>
+        {
+            (status.minUnconsciousTime, status.maxUnconsciousTime, status._damageModifer) = (shortest, longest, suffers);
+            (actor._punchForceModifer, actor._punchDamageModifer) = (force, damage);
+            if (actor.movementHandeler is MovementHandeler_HumanoidMediumEctomorph legs) legs._cycleModifer = pace;
+        };
+    }
+
     /// <summary>Tunes a bruiser that the computer drives; any other is left as it is.</summary>
     public void ProcessActor(Actor actor, int playerCount, float difficultyModifer)
     {

@@ -123,6 +123,9 @@ public class ControlHandeler(Actor actor)
     /// <summary>Whether any button is down or any axis away from rest.</summary>
     protected bool AnyInputDown => actor.inputHandler != null && actor.inputHandler.GetAnyInputDown();
 
+    /// <summary>A hand has taken hold of what bears the bruiser. A toy or a sleeper in hand falls with it.</summary>
+    protected bool Hangs => (leftCanClimb || rightCanClimb) && actor.bodyHandeler.IsBorne();
+
     /// <summary>Whether this peer decides what the bruiser does.</summary>
     protected bool Authority => NetworkServer.active || actor._overrideNetworkAuthority || ForceUpdate;
 
@@ -162,6 +165,8 @@ public class ControlHandeler(Actor actor)
         GroundCheck();
         SwimCheck();
         PunchGrabCheck();
+        leftCanClimb &= actor.bodyHandeler.leftGrabJoint != null;
+        rightCanClimb &= actor.bodyHandeler.rightGrabJoint != null;
         KickStompCheck();
         DuckCheck();
         LiftCheck();
@@ -179,7 +184,7 @@ public class ControlHandeler(Actor actor)
             RunCheck();
             JumpRunCheck();
         }
-        else if (leftCanClimb || rightCanClimb)
+        else if (Hangs)
         {
             ClimbCheck();
         }
@@ -189,6 +194,8 @@ public class ControlHandeler(Actor actor)
         }
         else
         {
+            // Climbing lifts a bruiser by itself: on what it carries, or in a knot of others in the air, it would fly.
+            if (actor.actorState == Actor.ActorState.Climb && (leftCanClimb || rightCanClimb)) actor.actorState = Actor.ActorState.Fall;
             JumpRunCheck();
         }
         TreparCheck();

@@ -189,7 +189,7 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
     protected override void FallCheck()
     {
         const float LongFall = 1.5f;
-        if (onGround || HoldsAny || inWater) fallTimer = 0;
+        if (onGround || Hangs || inWater) fallTimer = 0;
         else if (fallTimer < LongFall) fallTimer += Clock.Step;
         if (onGround) return;
 

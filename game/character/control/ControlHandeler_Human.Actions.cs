@@ -11,7 +11,7 @@ partial class ControlHandeler_Human
     /// <summary>The longest press that counts as a tap.</summary>
     const float Tap = 0.2f;
 
-    /// <summary>Who carries somebody hops; so long off the ground a throw is still one.</summary>
+    /// <summary>Who carries somebody hops; so long off the ground still counts as standing there, and a throw as one.</summary>
     const float HopTime = 0.2f;
 
     /// <summary>The timers of one arm or leg.</summary>
@@ -257,7 +257,11 @@ partial class ControlHandeler_Human
     void MarkDiving()
     {
         if (duck && InAir) Body.Head.Deals(InteractableObject.Damage.DivingHeadbutt);
-        else if (!headbutt) Body.Head.Deals(InteractableObject.Damage.Default);
+        else if (!headbutt)
+        {
+            Body.Head.Deals(InteractableObject.Damage.Default);
+            Body.Head.PartRigidbody!.Continuous = false;
+        }
 
         Mark(Body.Hips);
         Mark(Body.LeftThigh);

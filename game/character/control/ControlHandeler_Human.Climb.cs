@@ -13,9 +13,6 @@ partial class ControlHandeler_Human
     const float TreparAguanteMinimo = 5;
     const int TreparSaltosMaximos = 5;
 
-    /// <summary>The lightest movable thing that one can push off from.</summary>
-    const float TreparMasaApoyo = 150;
-
     /// <summary>Seconds left of the pending request, of the flight, and of settling after a catch.</summary>
     float _treparPedido, _treparVuelo, _treparEspera;
 
@@ -26,16 +23,6 @@ partial class ControlHandeler_Human
 
     protected override void ClimbCheck()
     {
-        leftCanClimb &= Body.leftGrabJoint != null;
-        rightCanClimb &= Body.rightGrabJoint != null;
-        if (!leftCanClimb && !rightCanClimb) return;
-        // Climbing lifts the bruiser by itself: on what it carries, or in a knot of others in the air, it would fly.
-        if (!Body.IsBorne())
-        {
-            if (actor.actorState == Actor.ActorState.Climb) actor.actorState = Actor.ActorState.Fall;
-            return;
-        }
-
         liftSelf = GetDigitalInput("Jump") || GetDigitalInput("Trepar");
         if (GetDigitalInputJustUp("DoubleJump"))
         {
@@ -82,7 +69,7 @@ partial class ControlHandeler_Human
             // In the air the request waits for the ground.
             if (onGround && TreparSaltoNormal()) StartFlight();
         }
-        else if (!TreparEsApoyo(left) || !TreparEsApoyo(right))
+        else if (!Footholds.TreparEsApoyo(left) || !Footholds.TreparEsApoyo(right))
         {
             if (onGround) TreparSaltoNormal();
             else _treparPedido = 0;
@@ -108,10 +95,6 @@ partial class ControlHandeler_Human
 
         bool IsAbove(GrabSlot slot, BodyPart hand) => slot.Holds && Body.Hips.Position.Y <= hand.Position.Y;
     }
-
-    /// <summary>Whether an empty hand, or what a full one holds, can bear a push off.</summary>
-    static bool TreparEsApoyo(GrabSlot hand) => !hand.Holds || hand.HoldsFixed ||
-        (hand.Rigidbody!.Mass >= TreparMasaApoyo && hand.Rigidbody.GetInParents<Actor>(inactive: true) == null);
 
     bool TreparSaltoNormal()
     {

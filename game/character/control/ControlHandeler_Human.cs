@@ -19,6 +19,8 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
     StatusHandeler Status => actor.statusHandeler;
     static Dice Dice => Dice.Shared;
 
+    bool HoldsBruiser => Body.leftGrabInteractable is { partOfRagdoll: true } || Body.rightGrabInteractable is { partOfRagdoll: true };
+
     bool InAir => actor.actorState is Actor.ActorState.Jump or Actor.ActorState.Fall;
 
     protected override void DirectionCheck()
@@ -64,8 +66,10 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
     protected override void GroundCheck()
     {
         var touches = Body.TouchesGround;
-        onGround = touches && groundCheckDelay <= 0;
-        sinceGround = onGround ? 0 : sinceGround + Clock.Step;
+        var stands = touches && groundCheckDelay <= 0;
+        sinceGround = stands ? 0 : sinceGround + Clock.Step;
+        // Or it would climb by the sleeper that it drags at every hop.
+        onGround = stands || (groundCheckDelay <= 0 && sinceGround < HopTime && HoldsBruiser);
         if (onGround)
         {
             swimCheckDelay = 0.2f;
@@ -88,7 +92,7 @@ public sealed partial class ControlHandeler_Human(Actor actor) : ControlHandeler
             fallTimer = 0;
             return;
         }
-        if (leftCanClimb || rightCanClimb) fallTimer = 0;
+        if (Hangs) fallTimer = 0;
         else if (fallTimer < 100) fallTimer += Clock.Step;
 
         if (actor.actorState == Actor.ActorState.Fall) return;

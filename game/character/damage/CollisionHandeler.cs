@@ -185,7 +185,10 @@ public sealed class CollisionHandeler : Component
     /// <summary>Sets the ground flag when the part stands on something flat enough; on other bruisers any side will do.</summary>
     internal void GroundCheck(Contact contact)
     {
-        var steepest = contact.OtherObject.Layer == actorLayer ? 90 : 50;
+        var isBruiser = contact.OtherObject.Layer == actorLayer;
+        // Or who falls with a sleeper in hand would stand on it, and it on its holder.
+        if (isBruiser && (actor.IsLimp || actor.bodyHandeler.HoldsAloft(contact.Other))) return;
+        var steepest = isBruiser ? 90 : 50;
         foreach (var point in contact.Points)
         {
             if (Maths.Angle(point.Normal, Vector3.UnitY) > steepest) continue;

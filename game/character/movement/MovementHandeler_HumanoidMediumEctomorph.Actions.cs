@@ -33,6 +33,8 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         var direction = Maths.Direction((target != null ? target.ClosestPoint(head) : Ahead) - head);
         if (target == null) Body.Chest.Push(direction * -20 * Effort);
         else if (Vector3.Distance(target.Transform.Position, head) > 1) Body.Chest.Push(direction * -10 * Effort);
+        // In a step it flies 0.8 m: into the belly of who stands a little farther off, where it would hit every part at once.
+        Body.Head.PartRigidbody!.Continuous = true;
         Body.Head.Push(direction * 30 * Effort);
     }
 

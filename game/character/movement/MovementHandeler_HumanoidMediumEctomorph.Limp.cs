@@ -37,7 +37,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         // Over the edge, once the hold cannot give way.
         var steers = actor.inputHandler != null &&
             (actor.inputHandler.GetAnalogueInput("HoriMove") != 0 || actor.inputHandler.GetAnalogueInput("VertMove") != 0);
-        if (duck || !steers || !(Body.Grab(Side.Left).HoldsFixed || Body.Grab(Side.Right).HoldsFixed)) return;
+        if (duck || !steers || !(Footholds.HoldsFirm(Body.Grab(Side.Left)) || Footholds.HoldsFirm(Body.Grab(Side.Right)))) return;
         Body.Chest.Push(-direction);
         Body.Hips.Push(direction);
         Align(Body.Chest, Body.Chest.Forward, direction, 10);

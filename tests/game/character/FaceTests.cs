@@ -45,6 +45,16 @@ public sealed class FaceTests : BruiserTest
         AssertShows(falling, Surprised);
     }
 
+    [Fact]
+    public void A_computer_bruiser_smiles_only_while_it_cheers()
+    {
+        var bot = Bruiser();
+        bot.ControlledBy = Actor.ControlledTypes.AI;
+        Seconds(0.5);
+        Assert.True(bot.controlHandeler.liftTimer > 0);
+        AssertShows(bot, null);
+    }
+
     static void AssertShows(Actor bruiser, int? face)
     {
         for (var shape = Surprised; shape <= Happy; shape++)

@@ -223,6 +223,61 @@ public sealed class MovementTests : BruiserTest
         Assert.True(pair[0].bodyHandeler.Hips.Position.Y < 7);
     }
 
+    [Theory]
+    [InlineData("a player", "a crate")]
+    [InlineData("a player", "a sleeper")]
+    [InlineData("the computer", "a sleeper")]
+    public void Who_loses_the_ground_with_something_in_hand_falls_like_everybody_else(string who, string load)
+    {
+        var trapdoor = Block(new(0, 29.9f, 0), new(5, 0.2f, 5));
+        trapdoor.Get<InteractableObject>()!.grabModifier = InteractableObject.Grab.Ignore;
+        Actor? sleeper = null;
+        if (load == "a crate") Crate(new(0, 30.3f, 1));
+        else
+        {
+            sleeper = Bruiser(new(0, 30, 1), 180);
+            sleeper.crewID = 2;
+            sleeper.statusHandeler.SetMaxUnconsciousTime(20);
+            sleeper.statusHandeler.AddDamage(InteractableObject.Damage.Punch, 60, null);
+        }
+        var bruiser = Bruiser(new(0, 30, -0.5f), settles: 1);
+        var hands = bruiser.bodyHandeler;
+        if (who == "the computer") bruiser.ControlledBy = Actor.ControlledTypes.AI;
+        Hold(bruiser, "LeftGrab", "RightGrab");
+        Steer(bruiser, 0, 1);
+        Until(() => hands.leftGrabRigidbody != null || hands.rightGrabRigidbody != null, 6);
+        Seconds(0.5);
+        trapdoor.Destroy();
+        Seconds(2.2);
+        Assert.True(hands.leftGrabRigidbody != null || hands.rightGrabRigidbody != null, "it has let go");
+        Assert.Equal(Actor.ActorState.Fall, bruiser.actorState);
+    }
+
+    [Fact]
+    public void Who_drags_a_sleeper_walks_and_does_not_climb_it_at_every_hop()
+    {
+        var sleeper = Bruiser(new(0, 0, 1), 180);
+        sleeper.statusHandeler.SetMaxUnconsciousTime(20);
+        sleeper.statusHandeler.AddDamage(InteractableObject.Damage.Punch, 60, null);
+        var bruiser = Bruiser(settles: 1);
+        var hands = bruiser.bodyHandeler;
+        Hold(bruiser, "LeftGrab", "RightGrab");
+        Steer(bruiser, 0, 1);
+        Until(() => hands.leftGrabInteractable?.actor == sleeper && hands.rightGrabInteractable?.actor == sleeper, 3);
+        var states = new List<Actor.ActorState>();
+        Actor.OnActorStateChangedServer += (actor, _, state) =>
+        {
+            if (actor == bruiser) states.Add(state);
+        };
+        for (var turn = 0; turn < 4; turn++)
+        {
+            Steer(bruiser, turn % 2 * 2 - 1, 0.3f);
+            Seconds(1.5);
+        }
+        Assert.True(hands.IsBorne(), "it has let go");
+        Assert.True(states.Count < 4, string.Join(' ', states));
+    }
+
     [Fact]
     public void One_button_climbs_a_wall_twice_as_high_as_a_bruiser()
     {

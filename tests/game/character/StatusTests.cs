@@ -184,4 +184,17 @@ public sealed class StatusTests : BruiserTest
         part.OnSerialize(writer, initial);
         return writer.ToArray();
     }
+
+    [Fact]
+    public void Whom_the_computer_has_steered_for_a_while_is_knocked_out_no_longer_than_before()
+    {
+        var bruiser = Bruiser(settles: 0.1);
+        var status = bruiser.statusHandeler;
+        var before = (status.minUnconsciousTime, status.maxUnconsciousTime);
+        bruiser.ControlledBy = Actor.ControlledTypes.AI;
+        bruiser.ControlledBy = Actor.ControlledTypes.AI;
+        Assert.NotEqual(before, (status.minUnconsciousTime, status.maxUnconsciousTime));
+        bruiser.ControlledBy = Actor.ControlledTypes.Human;
+        Assert.Equal(before, (status.minUnconsciousTime, status.maxUnconsciousTime));
+    }
 }

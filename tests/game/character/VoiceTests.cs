@@ -70,6 +70,22 @@ public sealed class VoiceTests : BruiserTest
     }
 
     [Fact]
+    public void Who_is_hit_cries_out_as_often_on_a_faster_screen()
+    {
+        var bruiser = Bruiser(settles: 1);
+        var pack = new VoicePack("test") { healthy = 10_000, lowHealth = -1, idle = -1, grabbing = -1 };
+        pack.SetLines(Lines.Doh, [new("cry", new float[Sound.Rate / 100])]);
+        bruiser.voicePack = [.. Enumerable.Repeat(pack, 16)];
+        for (var hit = 0; hit < 8; hit++)
+        {
+            bruiser.statusHandeler.AddDamage(InteractableObject.Damage.Punch, 6, null);
+            Frames(1, 1 / 144.0);
+            Assert.True(bruiser.effectsHandeler.talking, $"silent at hit {hit}");
+            Seconds(0.5);
+        }
+    }
+
+    [Fact]
     public void Holding_somebodys_hand_quietly_plays_the_greeting()
     {
         var (one, other) = (Bruiser(new(0, 0, -0.5f), settles: 0), Bruiser(new(0, 0, 0.5f), 180));

@@ -54,6 +54,26 @@ public sealed class RumbleTests : MatchTest
             CMTargetGroupHandler._HumanTrackingRadius, CMTargetGroupHandler._AITrackingRadius);
     }
 
+    [Fact]
+    public void Players_who_enter_are_named_for_five_seconds()
+    {
+        Override("""{ "totalplayers": 3, "spawntime": 7 }""");
+        LocalGame.Start(Arena.Key, GameModeEnum.Rumble);
+        Until(static () => Standing.Count == 1, 40);
+        Seconds(1);
+        Assert.True(IsNamed(Standing[0]));
+        Until(static () => Standing.Count == 2, 10);
+        Seconds(1);
+        Assert.Equal([false, false], Standing.Select(IsNamed));
+        Standing[0].statusHandeler.TryKill(true);
+        Until(static () => Standing.Count == 1, 1);
+        Until(static () => Standing.Count == 2, 10);
+        Seconds(1);
+        Assert.Equal([false, true], Standing.Select(IsNamed));
+
+        static bool IsNamed(Actor actor) => actor.NameBar!.CanvasRef.Enabled;
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]

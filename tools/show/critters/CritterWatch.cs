@@ -4,7 +4,7 @@ using Voriz;
 
 namespace KZ.Show;
 
-/// <summary>On a guest: tells on the console what its gulls do, and how far a bruiser is from the critter that holds it.</summary>
+/// <summary>On a guest: tells on the console what its gulls do, which mice are out, and how far a bruiser is from the critter that holds it.</summary>
 sealed class CritterWatch : Component
 {
     /// <summary>Seconds after a grab at which the gap is measured.</summary>
@@ -17,6 +17,7 @@ sealed class CritterWatch : Component
     void Look()
     {
         foreach (var arm in Find.All<TentacleShow>()) Tell(arm, "tentacle", arm.Holds ? "holds" : "", arm.Holds);
+        foreach (var mouse in Find.All<RatActor>()) Tell(mouse, "mouse", mouse.isOut ? "is out" : "", holds: false);
         foreach (var gull in Find.All<BirdFSM>()) Tell(gull, "gull", gull.StateName, gull.currentState is CarryActorState);
     }
 

@@ -90,7 +90,7 @@ public sealed partial class BirdActor : Component
                 InteractableObjectSearchType.DamageDealing) is not { } record)
             return;
         if (record.actor != null && record.damageModifier != Damage.Default) SetTarget(record.actor);
-        if (record.damageModifier != Damage.Critter) health -= Crittering.Harm(contact, record.cachedRigidbody, record.damageModifier);
+        if (record.damageModifier != Damage.Critter) health -= HitDamage.Of(contact);
     }
 
     /// <summary>What a touch of the beak counts as.</summary>

@@ -70,7 +70,7 @@ public sealed class RatActor : SmallCritter
     protected override void OnStep()
     {
         if (!setup || body == null) return;
-        blink = health <= 0 || Dice.Shared.Range(0, 100f) > 99 ? Shut : Math.Clamp(blink - 10 * Clock.Step, 0, Shut);
+        blink = isOut || Dice.Shared.Range(0, 100f) > 99 ? Shut : Math.Clamp(blink - 10 * Clock.Step, 0, Shut);
         if (Skin != null) Skin.SetBlend(0, Math.Min(blink, 100));
         switch (state)
         {

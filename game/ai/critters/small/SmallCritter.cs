@@ -1,3 +1,4 @@
+using KZ;
 using KZ.Game.Critters;
 using KZ.Utils;
 using Voriz;
@@ -32,6 +33,9 @@ public abstract class SmallCritter : Component
     public Body? target;
     public ConfigurableJoint? joint;
 
+    /// <summary>It is knocked out. Its health counts on the host only; this every machine hears of.</summary>
+    public bool isOut;
+
     public float idleTimer, unconsciousTimer, flapTimer;
     public bool flap, setup;
 
@@ -51,11 +55,7 @@ public abstract class SmallCritter : Component
             joint = Bite(body, other);
     }
 
-    public void CheckDamage(in Contact contact)
-    {
-        if (contact.OtherObject.Get<InteractableObject>() is { } record)
-            health -= Crittering.Harm(contact, record.cachedRigidbody, record.damageModifier);
-    }
+    public void CheckDamage(in Contact contact) => health -= HitDamage.Of(contact);
 
     public void CheckHealth()
     {

@@ -58,5 +58,5 @@ sealed class Climbing : Habit
     /// <summary>With a thing in one hand nobody leaps: who gets no further lets it go.</summary>
     bool Drops(GrabSlot hand, GrabSlot other) => climbed > HeldUp && hand.Holds && !Bears(hand) && Bears(other);
 
-    static bool Bears(GrabSlot hand) => hand.HoldsFixed || hand.Holds && hand.Rigidbody!.Mass >= Vehicle;
+    static bool Bears(GrabSlot hand) => Footholds.HoldsFirm(hand) || hand.Holds && hand.Rigidbody!.Mass >= Vehicle;
 }

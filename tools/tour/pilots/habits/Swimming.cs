@@ -17,7 +17,7 @@ sealed class Swimming : Habit
         if (pilot.Actor.IsLimp || !IsAfloat(pilot)) return false;
         var body = pilot.Actor.bodyHandeler;
         var (left, right) = (body.Grab(MovementHandeler.Side.Left), body.Grab(MovementHandeler.Side.Right));
-        if (left.HoldsFixed || right.HoldsFixed) return false;
+        if (Footholds.HoldsFirm(left) || Footholds.HoldsFirm(right)) return false;
         var level = Liquid.At(pilot.Place)!.Level;
         if (!FindShore(pilot.Place, level, 12, out var shore) && !FindShore(pilot.Place, level, -0.5f, out shore)) return Brawl(pilot);
         var way = Maths.Direction((shore.Position - pilot.Place) with { Y = 0 });
