@@ -50,7 +50,7 @@ sealed class NightGroup : Group
         }
 
         Figure("played", Clock.RealNow / 3600, "h", least: hours);
-        Figure("error lines at the host and the guest", errors + guest.Events.Count(static told => told.StartsWith("error")), "", 0);
+        Figure("error lines at the host and the guest", errors + guest.ErrorLines, "", 0);
         Figure("matches that did not come to their end", broken, "", 0);
         Figure("matches that the guest's players did not play", absent, "", 0);
         foreach (var (name, before, after) in first.Against(last)) Figure($"{name} after the last turn against the first", after / before, "times", Growth);

@@ -159,6 +159,7 @@ sealed class SessionGroup : Group
         Guest.Live(() => Played() == joins || guest.Events.Any(static told => told.StartsWith("left")), joins * 45, guest);
         if (Played() < joins) Console.Error.WriteLine($"The guest told last: {string.Join(", ", guest.Events.TakeLast(12))}");
         Figure($"of {joins} joins over 100 ms and 5 % loss, those that did not end in a played round", joins - Played(), "", 0);
+        Figure("the guest's error lines", guest.ErrorLines, "", 0);
 
         int Played() => guest.Lines.Count(static line => line == ": bruisers 2 own 2 records 2");
     }

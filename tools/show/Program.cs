@@ -1,6 +1,7 @@
 using System.Globalization;
 using KZ.App;
 using KZ.Show;
+using KZ.Tour;
 
 if (args.Length == 0 || args[0] == "--list")
 {
@@ -53,6 +54,7 @@ if (picture is null && !args.Contains("--led"))
     return Engine.Run();
 }
 
+if (args.Contains("--led")) Log.Written += static line => LedProcess.PassOn(line, Console.Out);
 Window.Paused = true;
 if (!GameStart.StepUntil(() => scene.Ready, scene.Patience))
 {

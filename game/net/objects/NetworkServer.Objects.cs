@@ -102,6 +102,13 @@ partial class NetworkServer
         identity.ClearObservers();
     }
 
+    // What lay below something inactive never came to life, and so does not say when it is destroyed.
+    static void ForgetDestroyed()
+    {
+        for (var i = Spawned.Count - 1; i >= 0; i--)
+            if (Spawned[i] == null) Forget(Spawned[i]);
+    }
+
     /// <summary>The networked objects that scene recipes have placed, inactive ones included.</summary>
     internal static List<NetworkIdentity> Placed()
     {

@@ -134,6 +134,7 @@ public static partial class NetworkServer
             own.Deliver();
             if (own.Closed) Remove(own);
         }
+        ForgetDestroyed();
         transport?.Poll();
         for (var i = 0; i < Present.Count; i++)
             if (Present[i].ReadyWaits && MayBecomeReady(Present[i])) Present[i].Raise(MsgType.Ready);

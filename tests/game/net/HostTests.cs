@@ -49,6 +49,20 @@ public sealed class HostTests : NetTest
     }
 
     [Fact]
+    public void What_was_switched_off_until_it_was_destroyed_is_shown_to_nobody_who_comes_later()
+    {
+        StartHost();
+        var gangway = new GameObject("Gangway");
+        gangway.SetActive(false);
+        var shutter = new GameObject("Shutter", gangway.Transform);
+        shutter.Add<CubeTest>();
+        NetworkServer.Spawn(shutter);
+        gangway.Destroy();
+        Steps(2);
+        Assert.Empty(NetworkServer.objects);
+    }
+
+    [Fact]
     public void The_hook_of_a_variable_runs_once_for_each_set_on_a_host()
     {
         StartHost();

@@ -54,10 +54,7 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
         // Its dice are not the host's: whatever both sides must agree on has to travel.
         Dice.StartRun(~plan.Seed);
         (Window.Paused, Physics.Parallel) = (true, false);
-        Log.Written += line =>
-        {
-            if (line.Kind == LogKind.Error) host.WriteLine($"> error {line.Text.ReplaceLineEndings(" ")}");
-        };
+        Log.Written += line => LedProcess.PassOn(line, host);
         GameStart.StepUntil(static () => GameStart.Done, seconds: 60);
         WorsenLine(Global.Instance.WireManager!);
         Skein.NetworkManager.OnClientStarted += witness.Listen;

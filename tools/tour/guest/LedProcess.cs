@@ -35,7 +35,16 @@ public class LedProcess : IDisposable
     /// <summary>What has happened to it, in order.</summary>
     public string[] Events => [.. told.Where(static line => line.StartsWith("> ")).Select(static line => line[2..])];
 
+    /// <summary>How many error lines it has written.</summary>
+    public int ErrorLines => Events.Count(static told => told.StartsWith("error ", StringComparison.Ordinal));
+
     public static string RecordingIn(string folder) => Path.Combine(folder, "movement");
+
+    /// <summary>On the led side: tells the leader of an error line.</summary>
+    public static void PassOn(LogLine line, TextWriter leader)
+    {
+        if (line.Kind == LogKind.Error) leader.WriteLine($"> error {line.Text.ReplaceLineEndings(" ")}");
+    }
 
     /// <summary>Waits out a frame that began at a timestamp: the sockets live by the wall clock.</summary>
     public static void Pace(long began, double frameTime, int speed = Speed)
