@@ -45,8 +45,10 @@ public static partial class KZConexionDirecta
     {
         AnfitrionEnRed = false;
         ForgetCrews();
+        FreeSeats();
         if (!KZSalaRed.EsAnfitrion) return;
         var room = KZSalaRed.Instancia;
+        room.KeepSeats();
         // Somebody may have joined at a member's machine since the countdown; the match has no place for a ninth.
         ExpectRoom(room.Miembros.Count, Math.Clamp(room.TotalBrutas, 1, KZSalaRed.MaxBrutas), room.Puerto);
     }
@@ -129,6 +131,7 @@ public static partial class KZConexionDirecta
     {
         (AnfitrionEnRed, ClienteEnRed, MiembrosEsperados, _avisarAlArrancar) = (false, false, 0, false);
         ForgetCrews();
+        FreeSeats();
     }
 
     static void AlPrecargarServidor()

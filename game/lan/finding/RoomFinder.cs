@@ -10,6 +10,9 @@ sealed class RoomFinder : IDisposable
 {
     public const int MostRooms = 64;
 
+    /// <summary>One machine's announcements must not keep the rooms of all others out.</summary>
+    const int MostOfOneAddress = 4;
+
     const int LongestDatagram = 2048, PauseAfterFailure = 200;
 
     readonly Socket _escucha = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
@@ -57,6 +60,8 @@ sealed class RoomFinder : IDisposable
         _escucha.Dispose();
     }
 
+    bool HasRoomFor(string address) => _salas.Count < MostRooms && _salas.Values.Count(room => room.ip == address) < MostOfOneAddress;
+
     void Listen(double version, HashSet<IPAddress> own)
     {
         var buffer = new byte[LongestDatagram];
@@ -67,9 +72,9 @@ sealed class RoomFinder : IDisposable
                 EndPoint sender = new IPEndPoint(IPAddress.Any, 0);
                 var length = _escucha.ReceiveFrom(buffer, ref sender);
                 var address = ((IPEndPoint)sender).Address;
-                if (own.Contains(address) || IPAddress.IsLoopback(address)) address = IPAddress.Loopback;
+                if (own.Contains(address)) address = IPAddress.Loopback;
                 if (Leer(buffer.AsSpan(0, length), address.ToString(), version) is not { } room) continue;
-                if (_salas.Count < MostRooms || _salas.ContainsKey(room.Key)) _salas[room.Key] = room with { vista = Now };
+                if (_salas.ContainsKey(room.Key) || HasRoomFor(room.ip)) _salas[room.Key] = room with { vista = Now };
             }
             catch (SocketException error)
             {

@@ -8,7 +8,8 @@ partial class KZSalaRed
 {
     const float CloseAfterStart = 1.5f;
 
-    readonly Dictionary<int, Conexion> _clientes = [];
+    readonly HashSet<Conexion> _clientes = [];
+    int _siguienteGrupo;
     Routine? closing;
 
     /// <summary>The match has been decided on, with those who are in.</summary>
@@ -46,7 +47,7 @@ partial class KZSalaRed
             PonerEstado(T("no_abrir", puerto), error: true);
             return false;
         }
-        (RolActual, Puerto, MiGrupo) = (Rol.Anfitrion, puerto, 0);
+        (RolActual, Puerto, MiGrupo, _siguienteGrupo) = (Rol.Anfitrion, puerto, 0, 1);
         PonerEstado(T("abierta"));
         Log.Info($"[Sala] Abierta en el puerto TCP {puerto}");
         return true;
@@ -58,10 +59,18 @@ partial class KZSalaRed
         if (RolActual != Rol.Anfitrion) return;
         starting = true;
         var start = RoomProtocol.Start(puertoJuego, total);
-        foreach (var connection in _clientes.Values) connection.Enviar(start);
+        foreach (var connection in _clientes) connection.Enviar(start);
         Log.Info($"[Sala] Empezar: total {total} brutas.");
         RememberRoom(Rol.Anfitrion);
         Schedule(ref closing, CloseAfterStart, CerrarTrasEmpezar);
+    }
+
+    /// <summary>Keeps everybody's seats in the match that comes.</summary>
+    internal void KeepSeats()
+    {
+        KZConexionDirecta.KeepSeats(Wire.LocalConnection.Address, _yo.brutas.Count);
+        foreach (var connection in _clientes)
+            if (_miembros.TryGetValue(connection.grupo, out var member)) KZConexionDirecta.KeepSeats($"{connection.Address}", member.brutas.Count);
     }
 
     void CerrarTrasEmpezar() => Salir(limpiarEstado: false);
@@ -78,13 +87,14 @@ partial class KZSalaRed
         var from = next.From!;
         if (next.Kind == RoomEventKind.Connected)
         {
-            (_clientes[from.grupo], from.Deadline) = (from, Now + HelloTime);
+            _clientes.Add(from);
+            from.Deadline = Now + HelloTime;
         }
         else if (next.Kind == RoomEventKind.Lost || next.Type == MsgDesconectado)
         {
             Drop(from);
         }
-        else if (next.Type == MsgHola && !from.Expelled && _clientes.ContainsKey(from.grupo))
+        else if (next.Type == MsgHola && !from.Expelled && _clientes.Contains(from))
         {
             Admit(from, RoomProtocol.ReadHello(next.Payload.Span));
         }
@@ -98,13 +108,15 @@ partial class KZSalaRed
     void Admit(Conexion from, (double Version, string Name) hello)
     {
         var refusal = !RoomProtocol.SameVersion(hello.Version, KZDescubrimientoLan.VersionRed) ? "version"
-            : starting || from.grupo >= RoomProtocol.Groups ? "sala_llena" : null;
+            : starting || from.grupo == 0 && _siguienteGrupo >= RoomProtocol.Groups ? "sala_llena" : null;
         if (refusal is not null)
         {
             (from.Expelled, from.Deadline) = (true, Now + ExpelTime);
             from.Enviar(RoomProtocol.Expel(Codificar(refusal)));
             return;
         }
+        // Numbers are spent only on those who get in: a port scan must not fill the room.
+        if (from.grupo == 0) from.grupo = _siguienteGrupo++;
         var isNew = !_miembros.ContainsKey(from.grupo);
         var member = _miembros[from.grupo] = new Miembro { grupo = from.grupo, nombre = hello.Name };
         from.Deadline = double.PositiveInfinity;
@@ -116,14 +128,14 @@ partial class KZSalaRed
 
     void DropOverdue()
     {
-        foreach (var connection in _clientes.Values)
+        foreach (var connection in _clientes)
             if (IsOverdue(connection)) Drop(connection);
     }
 
     void Drop(Conexion connection)
     {
         sockets!.Drop(connection);
-        _clientes.Remove(connection.grupo);
+        _clientes.Remove(connection);
         if (!_miembros.Remove(connection.grupo, out var member)) return;
         membersChanged = sendDue = true;
         // They are on their way into the match.
@@ -136,6 +148,7 @@ partial class KZSalaRed
     {
         if (_miembros.Count == 0) return;
         var (options, members) = (RoomProtocol.SetUp(hostOptions), RoomProtocol.Members(Miembros));
-        foreach (var group in _miembros.Keys) _clientes[group].SendNewest(options, RoomProtocol.RoomHead(group, members), members);
+        foreach (var connection in _clientes)
+            if (_miembros.ContainsKey(connection.grupo)) connection.SendNewest(options, RoomProtocol.RoomHead(connection.grupo, members), members);
     }
 }

@@ -5,17 +5,18 @@ using System.Net.Sockets;
 namespace KZ.Online;
 
 /// <summary>One connection of a room, with a thread that reads and one that writes: the other side can hold up neither the game nor the others.</summary>
-sealed class Conexion(int grupo, Socket tcp, Action<RoomEvent> tell)
+sealed class Conexion(Socket tcp, Action<RoomEvent> tell)
 {
     const int MostUnhandledFrames = 32, MostUnhandledBytes = 2 << 20, FirstBuffer = 4096, LongestWrite = 16_384;
-
-    /// <summary>The host's number for it; 0 on a joiner.</summary>
-    public readonly int grupo = grupo;
 
     public readonly IPAddress Address = ((IPEndPoint)tcp.RemoteEndPoint!).Address;
 
     /// <summary>The main thread's own notes, in the game's time: when it last heard of the other side, and when it gives up on it.</summary>
     public double LastHeard, Deadline = double.PositiveInfinity;
+
+    /// <summary>The number that the host has given it with its admission; 0 without, and on a joiner.</summary>
+    public int grupo;
+
     public bool Expelled, Complained;
 
     readonly NetworkStream flujo = new(tcp);

@@ -15,7 +15,6 @@ sealed class RoomSockets : IDisposable
     readonly HashSet<Conexion> open = [];
     readonly CancellationTokenSource ended = new();
     Socket? _escucha;
-    int _siguienteGrupo = 1;
 
     public int Waiting => _entrada.Count;
 
@@ -78,7 +77,7 @@ sealed class RoomSockets : IDisposable
             try
             {
                 tcp = listener.Accept();
-                if (Adopt(tcp, _siguienteGrupo, $"KZ Sala (cliente {_siguienteGrupo})")) _siguienteGrupo++;
+                Adopt(tcp, "KZ Sala (cliente)");
             }
             catch (Exception error) when (error is SocketException or IOException or ObjectDisposedException)
             {
@@ -98,7 +97,7 @@ sealed class RoomSockets : IDisposable
             var address = LanReach.Resolve(host, patience.Token).WaitAsync(patience.Token).GetAwaiter().GetResult()
                 ?? throw new SocketException((int)SocketError.HostNotFound);
             (tcp = NewSocket()).ConnectAsync(address, port, patience.Token).AsTask().GetAwaiter().GetResult();
-            Adopt(tcp, 0, "KZ Sala (anfitrion)");
+            Adopt(tcp, "KZ Sala (anfitrion)");
         }
         catch (Exception error) when (error is SocketException or IOException or OperationCanceledException or ArgumentException)
         {
@@ -107,21 +106,20 @@ sealed class RoomSockets : IDisposable
         }
     }
 
-    bool Adopt(Socket tcp, int group, string name)
+    void Adopt(Socket tcp, string name)
     {
         tcp.NoDelay = true;
-        var connection = new Conexion(group, tcp, _entrada.Enqueue);
+        var connection = new Conexion(tcp, _entrada.Enqueue);
         lock (open)
         {
             if (ended.IsCancellationRequested || open.Count >= MostConnections)
             {
                 connection.Cerrar();
-                return false;
+                return;
             }
             open.Add(connection);
         }
         _entrada.Enqueue(new RoomEvent(RoomEventKind.Connected, connection));
         connection.Start(name);
-        return true;
     }
 }

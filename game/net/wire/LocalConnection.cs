@@ -3,10 +3,12 @@ namespace Wire;
 /// <summary>One end of the connection between a host and its own client. Messages are written and read as over a wire.</summary>
 sealed class LocalConnection : NetworkConnection
 {
+    public const string Address = "localhost";
+
     Inbox arrived = new(), reading = new();
     LocalConnection other = null!;
 
-    LocalConnection(HandlerTable handlers) : base(0, "localhost", handlers) { }
+    LocalConnection(HandlerTable handlers) : base(0, Address, handlers) { }
 
     /// <summary>Makes both ends.</summary>
     public static (LocalConnection Server, LocalConnection Client) Pair(HandlerTable server, HandlerTable client)

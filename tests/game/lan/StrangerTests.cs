@@ -17,13 +17,14 @@ public sealed class StrangerTests : RoomTest
     }
 
     [Fact]
-    public void Only_the_same_version_and_the_first_29_connections_are_admitted()
+    public void Only_the_same_version_and_the_first_29_who_say_hello_are_admitted()
     {
         Host();
+        for (var scan = 0; scan < 30; scan++) Stranger().Dispose();
         (double Off, string? Refusal)[] table = [(1e-10, null), (1e-8, "version"), (double.NaN, "version")];
         foreach (var (off, refusal) in table)
             Assert.Equal(refusal, Refusal(Stranger().Send(RoomProtocol.Hello(KZDescubrimientoLan.VersionRed + off, "Eve"))));
-        for (var group = table.Length + 1; group <= 30; group++)
+        for (var group = 2; group <= 30; group++)
         {
             using var peer = Stranger().Enter("Eve");
             Assert.Equal(group < 30 ? null : "sala_llena", Refusal(peer));
@@ -150,17 +151,22 @@ public sealed class StrangerTests : RoomTest
         AtTitle();
         Push("Online");
         var finder = KZDescubrimientoLan.Instancia;
-        for (var port = 1; port <= 64; port++)
+        for (var room = 0; room < 64; room++)
         {
-            BarePeer.Announce(KZDescubrimientoLan.Announcement(1, port, 1, 1, "PC", "Eve"));
-            Heard(() => finder.Salas.Count == port);
+            Announce(machine: 1 + room / 4, port: 1 + room % 4);
+            Heard(() => finder.Salas.Count == room + 1);
+            // No machine has more than four.
+            if (room % 4 == 3) Announce(machine: 1 + room / 4, port: 5);
         }
-        BarePeer.Announce(KZDescubrimientoLan.Announcement(1, 65, 1, 1, "PC", "Eve"));
-        BarePeer.Announce(KZDescubrimientoLan.Announcement(1, 64, 1, 1, "PC", "Ana"));
+        Announce(machine: 17, port: 1);
+        Announce(machine: 16, port: 4, "Ana");
         Heard(() => finder.Salas[0].nombre == "Ana");
         Seconds(3.5);
         Assert.Equal((64, 4), (finder.Salas.Count, Find.All<Button>().Count(static button => button.Name == "Sala")));
         Seconds(0.6);
         Assert.Empty(finder.Salas);
+
+        static void Announce(int machine, int port, string name = "Eve") =>
+            BarePeer.Announce(KZDescubrimientoLan.Announcement(1, port, 1, 1, "PC", name), $"127.0.0.{machine}");
     }
 }

@@ -27,9 +27,10 @@ public sealed class BarePeer(Socket socket) : IDisposable
     }
 
     /// <summary>Makes this machine hear of a room.</summary>
-    public static void Announce(byte[] datagram)
+    /// <param name="address">Each in 127.0.0.0/8 stands for another machine.</param>
+    public static void Announce(byte[] datagram, string address = "127.0.0.1")
     {
-        using var sender = new UdpClient(AddressFamily.InterNetwork);
+        using var sender = new UdpClient(new IPEndPoint(IPAddress.Parse(address), 0));
         sender.Send(datagram, new IPEndPoint(IPAddress.Loopback, LanReach.DiscoveryPort));
     }
 
