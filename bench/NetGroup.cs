@@ -13,7 +13,7 @@ using Wire;
 namespace Bench;
 
 /// <summary>What eight bruisers cost on the wire for each remote client, and what a flooding peer costs the host.</summary>
-sealed class NetGroup : Group
+sealed partial class NetGroup : Group
 {
     const int Frames = 300;
 
@@ -26,6 +26,7 @@ sealed class NetGroup : Group
 
     public override void Run()
     {
+        HostileHosts();
         Engine.Start(GameStart.WithoutMenu(Arguments("-headless")));
         GameStart.StepUntil(static () => GameStart.Done);
         Host();

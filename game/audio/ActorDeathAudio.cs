@@ -21,7 +21,7 @@ public sealed class ActorDeathAudio : Component
 
     public void RegisterForNetworkEvents() => (sessions ??= new SessionWatch(OnClientStarted)).Begin();
 
-    public void OnClientStarted() => NetMessenger.RegisterFromServerHandler<NetBoolMessage>(NET_TRIGGER_BRUISER_DEATH_SOUND, OnBruiserDeath);
+    public void OnClientStarted() => NetMessenger.RegisterFromServerHandler<NetBoolMessage>(NET_TRIGGER_BRUISER_DEATH_SOUND, OnBruiserDeath, NetMessenger.ShowCost);
 
     /// <param name="message">True for the knock-out that decides the round.</param>
     public void OnBruiserDeath(NetBoolMessage message, NetworkConnection? conn)

@@ -15,6 +15,12 @@ public static class NetMessenger
 {
     public const int MESSENGER_CHANNEL = 0;
 
+    /// <summary>What a message takes from its server's budget beyond its bytes: five hundred a second are no game.</summary>
+    public const int UsualCost = 100;
+
+    /// <summary>The same for one that builds something to see or hear: fifty a second are no game.</summary>
+    public const int ShowCost = 1000;
+
     static readonly Dictionary<short, Permission> _Permissions = [];
     static readonly List<Action> _FromClientHandlerBacklog = [];
     static readonly List<Action> _FromServerHandlerBacklog = [];
@@ -56,18 +62,21 @@ public static class NetMessenger
     }
 
     /// <summary>Handles what the server sends under a code; while no client runs, from its start on.</summary>
-    public static void RegisterFromServerHandler<T>(short messageCode, MessageCallback<T> handler) where T : MessageBase, new() =>
-        RegisterFromServerHandler<T, Blacklist>(messageCode, handler);
+    public static void RegisterFromServerHandler<T>(short messageCode, MessageCallback<T> handler, int cost = UsualCost)
+        where T : MessageBase, new() => RegisterFromServerHandler<T, Blacklist>(messageCode, handler, cost);
 
-    public static void RegisterFromServerHandler<T, P>(short messageCode, MessageCallback<T> handler)
+    public static void RegisterFromServerHandler<T, P>(short messageCode, MessageCallback<T> handler, int cost = UsualCost)
         where T : MessageBase, new() where P : Permission, new()
     {
         if (Client is not { } client)
         {
-            _FromServerHandlerBacklog.Add(() => RegisterFromServerHandler<T, P>(messageCode, handler));
+            _FromServerHandlerBacklog.Add(() => RegisterFromServerHandler<T, P>(messageCode, handler, cost));
             return;
         }
-        client.RegisterHandler(messageCode, netMsg => Hear(netMsg, handler));
+        client.RegisterHandler(messageCode, netMsg =>
+        {
+            if (netMsg.conn.Spend(cost)) Hear(netMsg, handler);
+        });
         _Permissions.TryAdd(messageCode, new P());
     }
 

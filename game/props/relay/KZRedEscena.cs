@@ -102,8 +102,8 @@ public sealed class KZRedEscena : Component
     {
         if (!EsClienteRemoto || NetworkManager.singleton.Live()?.client is not { } client || client == _clienteRegistrado) return;
         _clienteRegistrado = client;
-        NetMessenger.RegisterFromServerHandler<KZMensajeEscena>(MensajeEstado, static (message, _) => ApplyStates(message.datos));
-        NetMessenger.RegisterFromServerHandler<KZMensajeEscena>(MensajeEvento, static (message, _) => ApplyEvent(message.datos));
+        NetMessenger.RegisterFromServerHandler<KZMensajeEscena>(MensajeEstado, static (message, _) => ApplyStates(message.datos), cost: 0);
+        NetMessenger.RegisterFromServerHandler<KZMensajeEscena>(MensajeEvento, static (message, _) => ApplyEvent(message.datos), cost: 0);
         Log.Info("[Red] Sincronizacion de escena lista (cliente).");
     }
 

@@ -16,5 +16,5 @@ public sealed class KZClientAudioTrigger : NetComponent
     public static void FlushEvents() => OnMessageReceived = null;
 
     protected override void OnStarted() => NetMessenger.RegisterFromServerHandler<NetServerMessage>(
-        MessageCodes.NET_SERVER_AUDIO, static (message, _) => OnMessageReceived?.Invoke(message));
+        MessageCodes.NET_SERVER_AUDIO, static (message, _) => OnMessageReceived?.Invoke(message), NetMessenger.ShowCost);
 }

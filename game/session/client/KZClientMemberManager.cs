@@ -21,10 +21,14 @@ public sealed class KZClientMemberManager : NetClientMemberManager
     /// <summary>Seconds between the copy of the model and the bars.</summary>
     const float BarDelay = 3;
 
+    /// <summary>No server makes a client build more bars; so many fit into the picture.</summary>
+    const int MostBars = 16;
+
     /// <summary>Where the bars begin, in shares of the picture; how far the first lies from there, and each from the one before.</summary>
     static readonly Vector3 TOP_LEFT_DUMMY_POS = new(0.05f, 0.95f, 5), FirstBar = new(0, 0, 3), NextBar = new(0, -0.05f, 0);
 
     readonly List<(int ConnectionId, NameBarHandler Bar)> spawnedSpectatorBars = [];
+    Routine? comingBars;
 
     public void ClearSpawnedBars() => RemoveBars(static _ => true);
 
@@ -68,18 +72,25 @@ public sealed class KZClientMemberManager : NetClientMemberManager
         ClearSpawnedBars();
     }
 
-    void CatchupSpectatorBars() => Run(EngineThreadHandler.DelayAction(BarDelay, () =>
+    void CatchupSpectatorBars()
     {
+        if (comingBars is not { Finished: false }) comingBars = Run(EngineThreadHandler.DelayAction(BarDelay, ShowBarsOfAll));
+    }
+
+    void ShowBarsOfAll()
+    {
+        ClearSpawnedBars();
         var own = NetUtils.GetLocalNetMember();
         foreach (var member in NetUtils.GetMembers())
             if (member.Spectating && !member.Equals(own) && KZNetUtils.GetPlatformForMember(member) is { } platform) ShowBars(platform);
-    }));
+    }
 
     void ShowBars(NetPlatform platform)
     {
         if (SessionInterface.Template(NAMEBAR_PATH).Live() is not { } template) return;
         foreach (var controller in platform.overrideNames.Keys.Prepend(platform.mainController).Distinct())
         {
+            if (spawnedSpectatorBars.Count == MostBars) return;
             var made = template.Instantiate(TOP_LEFT_DUMMY_POS, Quaternion.Identity, Global.Instance.Transform);
             if (made == null) return;
             if (made.Get<NameBarHandler>() is not { } bar)

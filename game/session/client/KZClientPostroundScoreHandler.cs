@@ -32,6 +32,9 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
     Routine? _displayRunning;
     bool hasInitialSetup, _ShowScreen;
 
+    /// <summary>What is done at the end of the frame, however often the server has asked for it.</summary>
+    bool setupDue, followDue, scoresDue, displayDue;
+
     /// <summary>The handler of the running client, or null.</summary>
     public static KZClientPostroundScoreHandler? Instance =>
         instance != null ? instance : instance = KZNetUtils.Model.Live()?.Get<KZClientPostroundScoreHandler>();
@@ -57,7 +60,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
     /// <summary>Takes the screen and its blur away, or keeps them from coming.</summary>
     public void HideScreen()
     {
-        _ShowScreen = false;
+        _ShowScreen = displayDue = false;
         if (uiCamera != null) uiCamera.SetActive(false);
         else if (!VRUtils.IsVR) return;
         if (CoinScreen.Live() is not { } screen) return;
@@ -80,7 +83,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
         if (NetRoundOrganiser.Instance.Live() is not { } organiser) return;
         organiser.OnPostGameEnded += OnPostRoundBegin;
         organiser.OnGameSetup += OnLevelBegin;
-        organiser.OnClientJoined += SetupCoinScreen;
+        organiser.OnClientJoined += AskForSetup;
         Scenes.ActiveChanged += OnLevelChanged;
         LoadScreenSystem.OnLoadingScreenShown += HideScreen;
         Model.Subscribe<NetCrew>(KZModelKeys.NET_CREWS, OnCrewChanged, OnCrewChanged, OnCrewChanged);
@@ -88,6 +91,16 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
 
     protected override void OnLateFrame()
     {
+        if (setupDue) SetupCoinScreen();
+        else if (followDue) CoinScreen.Live()?.Follow(MaxScore, CrewColours, CrewScores);
+        if (scoresDue)
+            CoinScreen.Live()?.UpdateHandler([.. Crews.Select(static crew => new ScoreSimplifier([crew.CrewColor], crew.CrewPlaylistScore))]);
+        if (displayDue)
+        {
+            Stop(_displayRunning);
+            _displayRunning = Run(Display());
+        }
+        setupDue = followDue = scoresDue = displayDue = false;
         if (_ShowScreen && !ScoreScreenBlocked()) CoinScreen.Live()?.Show();
     }
 
@@ -99,7 +112,7 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
         {
             organiser.OnPostGameEnded -= OnPostRoundBegin;
             organiser.OnGameSetup -= OnLevelBegin;
-            organiser.OnClientJoined -= SetupCoinScreen;
+            organiser.OnClientJoined -= AskForSetup;
             organiser.OnPreLevelLoad -= OnNewLevelBegin;
         }
         if (ViewController.Instance.Live() is { } view) (view.overrideTrackingTarget, view.OverrideStopTracking) = (default, false);
@@ -110,7 +123,9 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
     }
 
     // A new score waits for the end of the round, so that its star inflates in view.
-    void OnCrewChanged(NetCrew crew) => CoinScreen.Live()?.Follow(MaxScore, CrewColours, CrewScores);
+    void OnCrewChanged(NetCrew crew) => followDue = true;
+
+    void AskForSetup() => setupDue = true;
 
     void OnLevelChanged(Scene previous, Scene next) => HideScreen();
 
@@ -126,15 +141,12 @@ public sealed class KZClientPostroundScoreHandler : NetComponent
         var organiser = NetRoundOrganiser.Instance!;
         organiser.OnPreLevelLoad -= OnNewLevelBegin;
         organiser.OnPreLevelLoad += OnNewLevelBegin;
-        CoinScreen.Live()?.UpdateHandler([.. Crews.Select(static crew => new ScoreSimplifier([crew.CrewColor], crew.CrewPlaylistScore))]);
-        if (ScoreScreenBlocked()) return;
-        Stop(_displayRunning);
-        _displayRunning = Run(Display());
+        (scoresDue, displayDue) = (true, !ScoreScreenBlocked());
     }
 
     void OnNewLevelBegin()
     {
-        SetupCoinScreen();
+        AskForSetup();
         NetRoundOrganiser.Instance!.OnPreLevelLoad -= OnNewLevelBegin;
     }
 

@@ -27,9 +27,9 @@ public sealed class KZClientSceneManager : NetClientSceneManager
     {
         base.OnAttached();
         NetMessenger.RegisterFromServerHandler<NetString>(
-            MessageCodes.NET_NEW_LEVEL_SELECTED, static (scene, _) => OnNextSceneReceived?.Invoke(scene.Value));
+            MessageCodes.NET_NEW_LEVEL_SELECTED, static (scene, _) => OnNextSceneReceived?.Invoke(scene.Value), NetMessenger.ShowCost);
         NetMessenger.RegisterFromServerHandler<NetString>(
-            MessageCodes.NET_NEW_MODE_SELECTED, static (mode, _) => OnNextModeReceived?.Invoke(mode.Value));
+            MessageCodes.NET_NEW_MODE_SELECTED, static (mode, _) => OnNextModeReceived?.Invoke(mode.Value), NetMessenger.ShowCost);
         Model.Subscribe<NetMember>(NetModelKeys.NET_MEMBERS, OnMembersChanged, OnMembersChanged, OnMembersChanged);
     }
 

@@ -21,7 +21,7 @@ public sealed class NetClientCatchUp : NetComponent
         base.OnAttached();
         Model.OnMessageLockQueueCheck += OnQueueCheck;
         Model.Subscribe<NetConnection>(NetModelKeys.SERVER_CONNECTION, OnServerConnection);
-        NetMessenger.RegisterFromServerHandler<NetNullMessage, Blacklist>(MessageCodes.NET_CATCH_UP_COMPLETE, OnComplete);
+        NetMessenger.RegisterFromServerHandler<NetNullMessage, Blacklist>(MessageCodes.NET_CATCH_UP_COMPLETE, OnComplete, NetMessenger.ShowCost);
     }
 
     protected override void OnDestroyed()

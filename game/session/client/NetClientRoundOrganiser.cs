@@ -6,6 +6,9 @@ namespace Skein.Components.Client;
 /// <summary>Raises on a remote client the events that the server's organiser has raised.</summary>
 public sealed class NetClientRoundOrganiser : NetRoundOrganiser
 {
+    /// <summary>What an event takes from the server's budget: the whole game listens, and ten a second are no game.</summary>
+    const int Cost = 5000;
+
     protected override void OnStarted()
     {
         Hear(MessageCodes.NET_ROUND_EVENT_ALL_CLIENTS_LOADED, InvokeOnServerClientsLoaded);
@@ -17,5 +20,5 @@ public sealed class NetClientRoundOrganiser : NetRoundOrganiser
         Hear(MessageCodes.NET_ROUND_EVENT_CLIENT_JOINED, InvokeOnClientJoined);
     }
 
-    static void Hear(short code, Action raise) => NetMessenger.RegisterFromServerHandler<NetNullMessage>(code, (_, _) => raise());
+    static void Hear(short code, Action raise) => NetMessenger.RegisterFromServerHandler<NetNullMessage>(code, (_, _) => raise(), Cost);
 }

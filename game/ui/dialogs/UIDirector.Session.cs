@@ -24,7 +24,12 @@ public sealed partial class UIDirector
     // A peer chooses these texts: they are cut, and no more of them are remembered than any honest one sends.
     const int LongestReason = 200, MostMissingSounds = 256;
 
+    /// <summary>How many of the server's texts float over the match at a time; a new one takes the place of the oldest.</summary>
+    const int MostFloating = 8;
+
     static readonly HashSet<string> _missingTriggeredAudio = [];
+
+    readonly List<DegradingTextMessage> floating = [];
 
     string? _onLoadscreenHidden_disconnectReason, _sceneChanged_disconnectReason, shownReason;
 
@@ -199,7 +204,11 @@ public sealed partial class UIDirector
         var allowed = isMessageAllowed
             || !PauseManager.IsPaused && LoadScreen.Live() is { Ocultandose: true } or { LoadScreenActive: false };
         Log.Info($"[UI] Mensaje '{message.message}' permitido={allowed} (por carga={isMessageAllowed})");
-        if (allowed) TemplateOf(FloatingMessageKey).Live()?.Instantiate()?.Get<DegradingTextMessage>()?.StartLife(message);
+        if (!allowed || TemplateOf(FloatingMessageKey).Live()?.Instantiate()?.Get<DegradingTextMessage>() is not { } text) return;
+        text.StartLife(message);
+        floating.RemoveAll(static one => one == null);
+        floating.Add(text);
+        if (floating.Count > MostFloating) floating[0].GameObject.Destroy();
     }
 
     internal static void ResetStatics() => _missingTriggeredAudio.Clear();

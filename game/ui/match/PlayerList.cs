@@ -24,21 +24,13 @@ public sealed class PlayerList : Component
     readonly List<PlayerListButton?> _activeButtonsAI = [];
     List<PlayerListButton> _activeButtons = [];
     NetModel? model;
-    bool refreshing;
+    bool stale;
 
     public void RefreshUI()
     {
+        if (KZNetUtils.Model != null) Rebuild();
         // Making a crew that is missing asks for a refresh.
-        if (refreshing || KZNetUtils.Model == null) return;
-        refreshing = true;
-        try
-        {
-            Rebuild();
-        }
-        finally
-        {
-            refreshing = false;
-        }
+        stale = false;
     }
 
     /// <summary>The button of a player, or a new one. Machines may all have the same user, so the connection tells them apart.</summary>
@@ -85,6 +77,11 @@ public sealed class PlayerList : Component
         _voipSetting.Live()?.Code = BasePlatformManager.Instance.Live() is { VoiceEnabled: true } ? _onCode : _offCode;
     }
 
+    protected override void OnFrame()
+    {
+        if (stale) RefreshUI();
+    }
+
     protected override void OnDisabled()
     {
         if (model == null) return;
@@ -104,7 +101,7 @@ public sealed class PlayerList : Component
         button.SetColour(KZNetUtils.GetCrewByID(player.CrewId, createIfMissing: NetworkServer.active)?.CrewColor ?? player.PrimaryColor);
     }
 
-    void OnChanged<T>(T record) => RefreshUI();
+    void OnChanged<T>(T record) => stale = true;
 
     void OnChat(NetChat chat)
     {

@@ -16,26 +16,33 @@ public sealed class ScoreUIController : Component
     public readonly Bindable<List<NetBruiser>> Refreshed = new();
 
     NetModel? _Model;
+    bool stale;
 
     // The model is new after every session, and comes a moment after the networking object.
     protected override void OnFrame()
     {
-        if (_Model != null || !Global.HasInstance || Global.Instance.Model == null) return;
-        _Model = Global.Instance.Model;
-        _Model.Subscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, Refresh, Refresh, Refresh);
-        _Model.Subscribe<NetCrew>(KZModelKeys.NET_CREWS, Refresh, Refresh, Refresh);
-        Refresh(null);
+        if (_Model == null && Global.HasInstance && Global.Instance.Model != null)
+        {
+            _Model = Global.Instance.Model;
+            _Model.Subscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnChanged, OnChanged, OnChanged);
+            _Model.Subscribe<NetCrew>(KZModelKeys.NET_CREWS, OnChanged, OnChanged, OnChanged);
+            stale = true;
+        }
+        if (stale) Refresh();
     }
 
     protected override void OnDestroyed()
     {
         if (_Model == null) return;
-        _Model.Unsubscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, Refresh, Refresh, Refresh);
-        _Model.Unsubscribe<NetCrew>(KZModelKeys.NET_CREWS, Refresh, Refresh, Refresh);
+        _Model.Unsubscribe<NetBruiser>(NetModelKeys.NET_PLAYERS, OnChanged, OnChanged, OnChanged);
+        _Model.Unsubscribe<NetCrew>(KZModelKeys.NET_CREWS, OnChanged, OnChanged, OnChanged);
     }
 
-    void Refresh(object? changed)
+    void OnChanged(object changed) => stale = true;
+
+    void Refresh()
     {
+        stale = false;
         var players = NetUtils.GetParticipatingPlayers<NetBruiser>(includeGameOver: false);
         for (var i = 0; i < ScoreTexts.Length; i++)
             ScoreTexts[i].Text = i < players.Count ? $"{KZNetUtils.GetCrewMapScore(players[i].CrewId)}" : "";

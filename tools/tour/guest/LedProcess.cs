@@ -29,6 +29,16 @@ public class LedProcess : IDisposable
 
     public bool Ended { get; private set; }
 
+    /// <summary>The bytes of the machine's memory that it takes.</summary>
+    public long Memory
+    {
+        get
+        {
+            process.Refresh();
+            return process.HasExited ? 0 : process.WorkingSet64;
+        }
+    }
+
     /// <summary>All lines so far.</summary>
     public IReadOnlyList<string> Lines => told;
 
