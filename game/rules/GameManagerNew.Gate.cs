@@ -164,7 +164,7 @@ partial class GameManagerNew
 
     bool TryStartStage(GameMode mode)
     {
-        if (IsDedicated && GameMode.CountParticipants() < tempMinRequiredPlayers)
+        if (IsDedicated && KZNetUtils.GetRelevantBruisers().Count(KZNetUtils.IsReadyToPlay) < tempMinRequiredPlayers)
         {
             // Whoever came first would sit behind the loading screen, from which nobody can leave.
             Model.SetItem(KZModelKeys.GAME_SHOW_LOADING, new NetInt(0));
@@ -294,6 +294,7 @@ partial class GameManagerNew
     void ForceStartCheck()
     {
         LogLV.LogFormatI("[GAMEMANAGER] ForceStartCheck: Enter");
+        KZConexionDirecta.FreeSeats();
         var bruisers = GameMode.CountParticipants();
         if (bruisers < tempMinRequiredPlayers)
         {

@@ -33,8 +33,7 @@ partial class GameManagerNew
     {
         yield return BeforeSpawning;
         // Who has joined within that second plays from the next stage on.
-        var bruisers = KZNetUtils.GetRelevantBruisers()
-            .FindAll(static bruiser => KZNetUtils.GetMember(bruiser) is { Loaded: true });
+        var bruisers = KZNetUtils.GetRelevantBruisers().FindAll(KZNetUtils.IsReadyToPlay);
         foreach (var late in bruisers.FindAll(static bruiser => KZNetUtils.GetCrewByID(bruiser.CrewId) is null)) mode.JIPInitBruiser(late);
         yield return Wait.For(mode.StartupSpawnPlayers(bruisers));
         yield return Wait.NextFrame;

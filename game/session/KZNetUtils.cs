@@ -5,6 +5,7 @@ using KZ.Networking.Model;
 using KZ.Networking.Objects;
 using KZ.Utils;
 using LV.CorePlatform;
+using Skein.Components.Server;
 using Skein.Model;
 using Skein.Objects;
 using Skein.Utils;
@@ -123,11 +124,12 @@ public static partial class KZNetUtils
         return cut.Contains('<') ? KZUtils.RawTextWrap(cut) : cut;
     }
 
-    /// <summary>Whether there is anybody to play, and every member has its platform record, its set-up and the stage.</summary>
+    /// <summary>Whether there is anybody to play, and every member that the stage waits for has its platform record, its set-up and the stage.</summary>
     public static bool PlayersFullySetup()
     {
-        var members = NetUtils.GetMembers();
-        if (members.Count != GetPlatforms().Count)
+        var barrier = Model.Live()?.Get<NetServerSceneManager>();
+        var members = NetUtils.GetMembers().FindAll(member => barrier == null || barrier.IsAwaited(member));
+        if (members.Exists(static member => GetPlatformForMember(member) is null))
             LogLV.LogFormatI("Error, Missing NetPlatforms, can't setup | Mem: {0} | Plat: {1}", members.Count, GetPlatforms().Count);
         else if (Bruisers.Count == 0)
             LogLV.LogFormatI("Error, Missing NetBruisers, can't setup | Players: {0}", Bruisers.Count);
@@ -138,6 +140,10 @@ public static partial class KZNetUtils
             return true;
         return false;
     }
+
+    /// <summary>Whether a player's machine has sent all that it takes to play on this stage.</summary>
+    public static bool IsReadyToPlay(NetBruiser bruiser) =>
+        GetMember(bruiser) is { Setup: true, Loaded: true } member && GetPlatformForMember(member) is not null;
 
     static bool IsAI(NetBruiser bruiser) => bruiser.playerType == NetPlayer.PlayerType.AI;
     static NetChat? GetChat(NetPlatform? platform) => platform is null ? null : GetChat(platform.ConnectionId);

@@ -12,8 +12,8 @@ namespace Skein.Components.Server;
 // Each single member's way into the scene, also when it comes long after the others.
 partial class NetServerSceneManager
 {
-    /// <summary>The time limits of members that have not had any scene yet.</summary>
-    readonly Dictionary<int, Routine> firstLoads = [];
+    /// <summary>The time limits of members that load, whether the stage waits for them or not.</summary>
+    readonly Dictionary<int, Routine> loadLimits = [];
 
     static string SceneName => Wire.NetworkManager.networkSceneName;
 
@@ -39,7 +39,7 @@ partial class NetServerSceneManager
         NetworkServer.SetClientNotReady(connection);
         if (!connection.SendByChannel(MsgType.Scene, new StringMessage(SceneName), NetMessenger.MESSENGER_CHANNEL))
             Log.Info($"[NetMessenger] Sending {MsgType.Scene} FAILED | Connection: {connection.connectionId}");
-        firstLoads[member.ConnectionId] = Run(EngineThreadHandler.DelayAction(LOAD_TIME_MAX, () => SendOff(member)));
+        LimitLoading(member);
         CheckState();
     }
 
@@ -57,7 +57,7 @@ partial class NetServerSceneManager
 
     void OnNetMemberRemoved(NetMember member)
     {
-        EndFirstLoad(member);
+        EndLoading(member);
         _waitingCache.Remove(member);
         CheckState();
     }
@@ -80,7 +80,7 @@ partial class NetServerSceneManager
             return;
         }
         NetUtils.LogDebugMessageInfo(line + "Client loaded" + names, loaded, wanted);
-        EndFirstLoad(member);
+        EndLoading(member);
         member.CurrentScene = loaded;
         member.Loaded = true;
         Model.UpdateCollectionItem(NetModelKeys.NET_MEMBERS, member);
@@ -88,8 +88,15 @@ partial class NetServerSceneManager
         OnClientLoaded?.Invoke(connection, member);
     }
 
-    void EndFirstLoad(NetMember member)
+    /// <summary>Sends a member off that has not loaded in time; a running limit runs on.</summary>
+    void LimitLoading(NetMember member)
     {
-        if (firstLoads.Remove(member.ConnectionId, out var limit)) Stop(limit);
+        if (member.ConnectionId == 0 || member.Loaded || loadLimits.ContainsKey(member.ConnectionId)) return;
+        loadLimits[member.ConnectionId] = Run(EngineThreadHandler.DelayAction(LOAD_TIME_MAX, () => SendOff(member)));
+    }
+
+    void EndLoading(NetMember member)
+    {
+        if (loadLimits.Remove(member.ConnectionId, out var limit)) Stop(limit);
     }
 }

@@ -17,6 +17,9 @@ public sealed partial class NetServerSceneManager : NetComponent
     /// <summary>Seconds that the others get after some have been sent away.</summary>
     const float KICK_TIME_BOOST = 15;
 
+    /// <summary>Seconds for which a stage waits for whoever comes from an address that was too slow for an earlier one.</summary>
+    const float SecondChance = 20;
+
     const string Prefix = "[NetSceneManager] ";
 
     /// <summary>How many members must be there before loads count; -1 for just one.</summary>
@@ -25,8 +28,15 @@ public sealed partial class NetServerSceneManager : NetComponent
     /// <summary>The members that the last check has found missing.</summary>
     readonly List<NetMember> _waitingCache = [];
 
+    readonly HashSet<string> slowAddresses = [];
+
     ServerLoadState _loadState = ServerLoadState.Complete;
-    float timer;
+
+    /// <summary>How long members have left, and for how long the stage has been waiting for them.</summary>
+    float timer, waited;
+
+    /// <summary>The last connection that the stage waits for.</summary>
+    int lastAwaited = int.MaxValue;
 
     /// <summary>A member has the session's scene. When it is the last one, the barrier has completed before.</summary>
     public static event OnClientLoadedScene? OnClientLoaded;
@@ -52,6 +62,7 @@ public sealed partial class NetServerSceneManager : NetComponent
     public void ChangeScene(string sceneName)
     {
         NetUtils.SetAllMembersNotLoaded();
+        (waited, lastAwaited) = (0, int.MaxValue);
         LoadState = ServerLoadState.LoadingScene;
         Model.SetItem(NetModelKeys.SERVER_READY, new NetInt(0));
         Get<NetworkManager>()!.ServerChangeScene(sceneName);
@@ -65,6 +76,7 @@ public sealed partial class NetServerSceneManager : NetComponent
         {
             LoadState = ServerLoadState.WaitingClientsLoad;
             timer = LOAD_TIME_MAX;
+            foreach (var member in NetUtils.GetMembers()) LimitLoading(member);
         }
         if (LoadState == ServerLoadState.WaitingClientsLoad && AllHaveLoaded())
         {
@@ -78,6 +90,24 @@ public sealed partial class NetServerSceneManager : NetComponent
             LoadState = ServerLoadState.Complete;
             NetRoundOrganiser.Instance.Live()?.InvokeOnServerClientsLoaded();
         }
+    }
+
+    /// <summary>Whether the stage waits for a member.</summary>
+    public bool IsAwaited(NetMember member)
+    {
+        if (waited >= SecondChance && NetUtils.GetConnection(member) is { } connection && slowAddresses.Contains(connection.address)) return false;
+        return member.ConnectionId <= lastAwaited || !NetUtils.GetMembers().Exists(other => other.ConnectionId <= lastAwaited);
+    }
+
+    /// <summary>
+    /// Somebody was too slow for this stage. It does not wait for anybody who connects from now on, or one after the other could hold
+    /// it up for ever.
+    /// </summary>
+    public void GiveUpOn(NetworkConnection connection)
+    {
+        if (connection.connectionId == 0) return;
+        slowAddresses.Add(connection.address);
+        lastAwaited = Math.Min(lastAwaited, NetworkServer.NextConnectionId - 1);
     }
 
     /// <summary>Sends away those whom the barrier waits for, and expects nobody more than is there.</summary>
@@ -109,7 +139,16 @@ public sealed partial class NetServerSceneManager : NetComponent
 
     protected override void OnFrame()
     {
-        if (LoadState is ServerLoadState.LoadingScene or ServerLoadState.Complete) return;
+        if (LoadState == ServerLoadState.LoadingScene) return;
+        var ends = waited < SecondChance;
+        waited += Clock.Delta;
+        if (ends && waited >= SecondChance && slowAddresses.Count > 0)
+        {
+            CheckState();
+            // The match may be waiting for one who has loaded and lacks something else.
+            Get<NetServerGameManager>().Live()?.OnAllClientsLoaded();
+        }
+        if (LoadState == ServerLoadState.Complete) return;
         timer -= Clock.Delta;
         if (timer > 0) return;
         DisconnectWaitingPlayers();
@@ -174,16 +213,17 @@ public sealed partial class NetServerSceneManager : NetComponent
         var members = NetUtils.GetMembers();
         NetUtils.LogDebugMessageInfo($"{Prefix}{check}: {line}", members.Count);
         _waitingCache.Clear();
-        _waitingCache.AddRange(members.FindAll(waits));
+        _waitingCache.AddRange(members.FindAll(member => waits(member) && IsAwaited(member)));
         if (_waitingCache.Count == 0)
             NetUtils.LogDebugMessageInfo(Prefix + check + ": Checking ready states on {0} members : true", members.Count);
     }
 
     // However long a frame of the host takes: its own client is there as soon as it goes on.
-    static void SendOff(NetMember member)
+    void SendOff(NetMember member)
     {
-        if (member.ConnectionId != 0 && NetUtils.GetConnection(member) is { } connection)
-            NetUtils.DisconnectPlayer(connection, NetJSONKeys.Disconnect_Player_Loading_Timeout);
+        if (member.ConnectionId == 0 || NetUtils.GetConnection(member) is not { } connection) return;
+        GiveUpOn(connection);
+        NetUtils.DisconnectPlayer(connection, NetJSONKeys.Disconnect_Player_Loading_Timeout);
     }
 
     static void Trace(string what, object value) =>

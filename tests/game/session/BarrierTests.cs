@@ -48,6 +48,32 @@ public class BarrierTests : SessionTest
         Assert.Null(honest.Reason);
     }
 
+    [Theory]
+    [InlineData(HostKind.Room, false)]
+    [InlineData(HostKind.Dedicated, false)]
+    [InlineData(HostKind.Dedicated, true)]
+    public void Who_comes_back_after_being_too_slow_holds_up_neither_this_stage_nor_the_next(HostKind kind, bool loads)
+    {
+        Host(kind);
+        var (honest, silent) = (new ScriptedClient("honest").Enter(2), Silent());
+        honest.Load();
+        Until(() => silent.Reason is not null, 121);
+        var back = Silent();
+        UntilRound(15);
+
+        GameManagerNew.Instance!.OnRestart();
+        Until(static () => State == GameManagerNew.GameState.WaitingForClientsToLoad && NetworkManager.LoadSystem!.IsDone);
+        honest.Load();
+        Assert.InRange(Until(static () => State == GameManagerNew.GameState.Active, 30), 20, 30);
+        Assert.Null(honest.Reason);
+        Until(() => back.Reason is not null, 121);
+
+        // One that loads sends no platform record, without which nobody is set up.
+        ScriptedClient Silent() => loads
+            ? new ScriptedClient("slow").Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth()).Deliver(ScriptedClient.Player(0, 7)).Load()
+            : new ScriptedClient("slow").Enter();
+    }
+
     [Fact]
     public void A_member_that_comes_after_the_barrier_and_never_loads_does_not_hold_up_the_start_for_ever()
     {

@@ -18,7 +18,7 @@ public sealed class ScriptedClient : NetworkConnection
     readonly List<(short Code, byte[] Body)> heard = [];
 
     /// <summary>Connects to the server of this process.</summary>
-    public ScriptedClient() : base(NetworkServer.NextConnectionId, "scripted", NetworkServer.Handlers) => NetworkServer.Accept(this);
+    public ScriptedClient(string address = "scripted") : base(NetworkServer.NextConnectionId, address, NetworkServer.Handlers) => NetworkServer.Accept(this);
 
     /// <summary>The codes of all that it has heard, in order.</summary>
     public short[] Codes => [.. heard.Select(static message => message.Code)];
