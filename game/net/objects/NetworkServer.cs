@@ -37,6 +37,9 @@ public static partial class NetworkServer
     /// <summary>Who may be shown objects; null for everybody. A client's Ready waits until it holds. Ends with the server.</summary>
     public static Predicate<NetworkConnection>? MayObserve { get; set; }
 
+    /// <summary>Which connections must make way for others when all places are taken; null for none. Ends with the server.</summary>
+    internal static Predicate<NetworkConnection>? IsIdle { get; set; }
+
     /// <summary>The connections by their id; a closed one leaves null.</summary>
     public static IReadOnlyList<NetworkConnection?> connections => Connections;
 
@@ -57,7 +60,7 @@ public static partial class NetworkServer
         {
             var opened = new Transport(config)
             {
-                HasRoom = static () => Present.Count < MaxConnections,
+                HasRoom = static address => Present.Count < MaxConnections || FindIdle(address) is not null,
                 Connected = link => Connect(link, config),
                 Disconnected = static (link, error) => Remove(link.Connection, error),
                 Received = static (link, bytes, start, count, channel) => link.Connection?.ReceivePacket(bytes, start, count, channel),
@@ -116,6 +119,7 @@ public static partial class NetworkServer
         transport = null;
         active = ChangingScene = false;
         MayObserve = null;
+        IsIdle = null;
         foreach (var identity in Spawned) identity.StopServer();
         Connections.Clear();
         Present.Clear();
@@ -191,8 +195,21 @@ public static partial class NetworkServer
         connection.Raise(MsgType.Connect);
     }
 
+    /// <summary>
+    /// Whose place somebody from an address may have: the oldest idle connection's of the address that has most of them. Machines with
+    /// one each never push each other out.
+    /// </summary>
+    static NetworkConnection? FindIdle(string newcomer)
+    {
+        if (IsIdle is not { } isIdle) return null;
+        var idle = Present.FindAll(connection => connection is RemoteConnection && isIdle(connection));
+        var most = idle.GroupBy(static connection => connection.address).MaxBy(static group => group.Count());
+        return most is not null && most.Count() >= idle.Count(connection => connection.address == newcomer) + 2 ? most.First() : null;
+    }
+
     static void Connect(TransportLink link, ConnectionConfig config)
     {
+        if (Present.Count >= MaxConnections) Remove(FindIdle(link.Address), NetworkError.NoResources);
         link.Connection = new RemoteConnection(NextConnectionId, link, Handlers, MessageBudget.ForClient(), config.MaxDelay);
         link.Welcome(link.Connection.connectionId);
         Accept(link.Connection);

@@ -61,8 +61,8 @@ sealed class Transport : ILiteNetEventListener, INetLogger
         };
     }
 
-    /// <summary>Whether a server takes one more peer; null on a client, which takes none.</summary>
-    public Func<bool>? HasRoom { get; init; }
+    /// <summary>Whether a server takes one more peer from an address; null on a client, which takes none.</summary>
+    public Func<string, bool>? HasRoom { get; init; }
 
     public Action<TransportLink>? Connected { get; init; }
     public Action<TransportLink, NetworkError>? Disconnected { get; init; }
@@ -72,7 +72,8 @@ sealed class Transport : ILiteNetEventListener, INetLogger
     public bool Listen(IPAddress address, int port) => sockets.Start(address, IPAddress.IPv6Any, port);
 
     /// <summary>Begins to connect; <see cref="Connected"/> or <see cref="Disconnected"/> follows.</summary>
-    public bool Connect(IPEndPoint server) => sockets.Start() && sockets.Connect(server, Key) is not null;
+    /// <param name="own">The address of this machine that the server sees; null for the usual one.</param>
+    public bool Connect(IPEndPoint server, IPAddress? own = null) => sockets.Start(own ?? IPAddress.Any, IPAddress.IPv6Any, 0) && sockets.Connect(server, Key) is not null;
 
     /// <summary>Raises what has come since the last call.</summary>
     public void Poll()
@@ -93,7 +94,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
 
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
-        if (HasRoom is null || !HasRoom()) request.RejectForce();
+        if (HasRoom is null || !HasRoom(request.RemoteEndPoint.Address.ToString())) request.RejectForce();
         else if (request.AcceptIfKey(Key) is { } peer) silent.Add((peer, Milliseconds));
         if (silent.Count > MostSilent) DropOldestSilent();
     }
@@ -127,7 +128,7 @@ sealed class Transport : ILiteNetEventListener, INetLogger
         var id = 0;
         if (!IsServer && !reader.TryGetInt(out id)) return;
         // Peers take a place only when they greet, so that silent ones keep nobody out.
-        if (HasRoom is not null && (silent.RemoveAll(entry => entry.Peer == peer) == 0 || !HasRoom()))
+        if (HasRoom is not null && (silent.RemoveAll(entry => entry.Peer == peer) == 0 || !HasRoom(peer.Address.ToString())))
         {
             peer.Disconnect();
             return;

@@ -25,6 +25,7 @@ public sealed partial class KZServerMemberManager : NetServerMemberManager
     protected override void OnAttached()
     {
         base.OnAttached();
+        NetworkServer.IsIdle = static connection => NetUtils.GetPlayers<NetBruiser>(connection.connectionId).Count == 0;
         NetMessenger.RegisterFromClientHandler<NetNullMessage>(MessageCodes.NET_CLIENT_REQUEST_IMMEDIATE_CLEANUP, OnCleanupRequest);
         NetMessenger.RegisterFromClientHandler<NetBoolMessage>(MessageCodes.NET_CLIENT_PAUSE_STATE_CHANGED, OnPauseStateChanged);
         Model.Subscribe<NetInt>(KZModelKeys.GAME_SERVER_PRIVATE, OnPrivateChanged);

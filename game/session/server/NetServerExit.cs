@@ -3,6 +3,7 @@ using Skein.Messaging.Messages;
 using Skein.Model;
 using Skein.Objects;
 using Skein.Threading;
+using Skein.Utils;
 using Wire;
 
 namespace Skein.Components.Server;
@@ -14,6 +15,7 @@ public sealed class NetServerExit : NetComponent
     public const float Grace = 2;
 
     readonly Dictionary<int, string> reasons = [];
+    readonly RareLines strangers = new();
 
     /// <summary>Whether a connection has been told to go.</summary>
     public bool IsLeaving(NetworkConnection connection) => reasons.ContainsKey(connection.connectionId);
@@ -43,6 +45,8 @@ public sealed class NetServerExit : NetComponent
     {
         if (entry.Value is not { } connection) return;
         var reason = reasons.Remove(connection.connectionId, out var given) ? given : "the connection has ended";
-        Log.Info($"[NetExit] Connection {connection.connectionId} has left: {reason}");
+        var line = $"[NetExit] Connection {connection.connectionId} has left: {reason}";
+        if (NetUtils.GetMember(connection) is null) strangers.Write(reason, line);
+        else Log.Info(line);
     }
 }

@@ -29,6 +29,9 @@ public abstract partial class NetServerMemberManager : NetComponent
     /// <summary>Seconds that a connection has for its whole way in, the typing of a password included.</summary>
     public const float JoinTimeLimit = 60;
 
+    /// <summary>Seconds for which seats are kept for players that were announced and have not come.</summary>
+    const float DeliveryLimit = 20;
+
     /// <summary>Connections beyond the players, so that those who come too late can be told so.</summary>
     const int SpareConnections = 3;
 
@@ -36,6 +39,7 @@ public abstract partial class NetServerMemberManager : NetComponent
     readonly Dictionary<int, int> reservePlayerSlots = [];
 
     readonly Dictionary<int, Routine> joinLimits = [];
+    readonly RareLines refusals = new();
     int _maxAllowedPlayers = Global.NetworkMaxPlayers;
 
     public int MaxAllowedPlayers
@@ -71,7 +75,8 @@ public abstract partial class NetServerMemberManager : NetComponent
     protected virtual AuthenticationResult Authenticate(NetworkConnection connection, NetAuthMessage message)
     {
         if (NetworkManager.NetServerConfig is null) return AuthenticationResult.Passed;
-        long present = PlayersPresent, reserved = reservePlayerSlots.Values.Sum(static count => (long)count);
+        long present = PlayersPresent, reserved = reservePlayerSlots.Values.Sum(static count => (long)count)
+            + KZConexionDirecta.SeatsKeptFrom(connection.address);
         LogLV.LogFormatI(
             "[NetServerMemberManager] Connection: {4}, Current players: {0}, Reserved Slots: {6}, incoming players: {1}, " +
             "totals {2} vs max of {3}, total with Reserve {5} vs max of {3}",
@@ -142,11 +147,6 @@ public abstract partial class NetServerMemberManager : NetComponent
         NetMessenger.OpenHandTo(connection, MessageCodes.NET_MEMBER_AUTH_REPLY);
     }
 
-    void OnAuthReply(NetAuthMessage message, NetworkConnection connection)
-    {
-        if (!ServerExit.IsLeaving(connection)) FinaliseConnection(connection, message, Authenticate(connection, message));
-    }
-
     void Admit(NetworkConnection connection, int players)
     {
         if (NetUtils.GetMember(connection) is not null)
@@ -156,13 +156,23 @@ public abstract partial class NetServerMemberManager : NetComponent
         }
         LogLV.LogFormatI("[NetServerMemberManager] Admit Connection ID: {0}", connection.connectionId);
         reservePlayerSlots[connection.connectionId] = players;
+        KZConexionDirecta.TakeSeats(connection.address, players);
+        if (players > 0 && !IsTrusted(connection)) Run(EngineThreadHandler.DelayAction(DeliveryLimit, () => EndReservation(connection)));
         Model.Add(NetModelKeys.NET_MEMBERS, new NetMember(connection));
+    }
+
+    // Nobody else may have the seats meanwhile, so whoever does this again and again must wait longest.
+    void EndReservation(NetworkConnection connection)
+    {
+        if (connection.Closed || !reservePlayerSlots.Remove(connection.connectionId)) return;
+        doors[connection.address].Close(LongestPause);
+        Refuse(connection, null);
     }
 
     void Refuse(NetworkConnection connection, string? reason)
     {
         if (string.IsNullOrEmpty(reason)) reason = NetJSONKeys.Disconnect_Authentication_Failed;
-        Log.Info($"[NetAuth] Connection {connection.connectionId} failed authentication: {reason}");
+        refusals.Write(reason, $"[NetAuth] Connection {connection.connectionId} failed authentication: {reason}");
         ServerExit.RequestExit(connection, reason);
     }
 
@@ -192,14 +202,10 @@ public abstract partial class NetServerMemberManager : NetComponent
     {
         if (entry.Value is not { } connection) return;
         reservePlayerSlots.Remove(connection.connectionId);
-        if (joinLimits.Remove(connection.connectionId, out var limit)) Stop(limit);
+        EndJoinLimit(connection);
         NetMessenger.Forget(connection);
-        if (NetUtils.GetMember(connection) is not { } member)
-        {
-            // So leaves everybody who was refused.
-            LogLV.LogFormatI("[NetServerMemberManager] Serious error, member doesn't have a connection");
-            return;
-        }
+        // So leaves everybody who was refused.
+        if (NetUtils.GetMember(connection) is not { } member) return;
         RemoveCustomPlayersFromMember(member);
         Model.Remove(NetModelKeys.NET_MEMBERS, member);
     }
@@ -214,8 +220,14 @@ public abstract partial class NetServerMemberManager : NetComponent
             joinLimits.Remove(id);
             var member = NetUtils.GetMember(connection);
             if (member is not null && HasJoined(member) || ServerExit.IsLeaving(connection)) return;
+            if (member is not null) Get<NetServerSceneManager>().Live()?.GiveUpOn(connection);
             Refuse(connection, member is null && NeedsPassword(connection) ? NetJSONKeys.Disconnect_Password_Timeout : null);
         }));
+    }
+
+    void EndJoinLimit(NetworkConnection connection)
+    {
+        if (joinLimits.Remove(connection.connectionId, out var limit)) Stop(limit);
     }
 
     static bool IsTrusted(NetworkConnection connection) => connection.connectionId == 0 || NetMemberContext.LocalHostedGame;

@@ -8,12 +8,12 @@ sealed class Peers : IDisposable
 {
     readonly List<RawPeer> all = [];
 
-    public int Port { get; } = RawPeer.FreePort();
+    public int Port { get; init; } = RawPeer.FreePort();
 
     /// <summary>A client that has connected to the server of this process.</summary>
-    public RawPeer Join()
+    public RawPeer Join(string address = "127.0.0.1")
     {
-        var peer = Add(RawPeer.Client(Port));
+        var peer = Add(RawPeer.Client(Port, address));
         Until(() => peer.Connected);
         return peer;
     }

@@ -4,11 +4,13 @@ using KZ.Networking.Components.Server;
 using KZ.Networking.Messages;
 using KZ.Networking.Objects;
 using KZ.Networking.Utils;
+using KZ.Online;
 using KZ.Show;
 using Skein.Messaging.Messages;
 using Skein.Model;
 using Skein.Objects;
 using Skein.Utils;
+using Tests.game.net;
 using static KZ.Networking.Messaging.MessageCodes;
 using static Skein.Messaging.MessageCodes;
 using static Skein.Utils.NetJSONKeys;
@@ -86,6 +88,82 @@ public class AdmissionTests : SessionTest
         Seconds(2.2);
         Assert.Equal([0, 3], MemberIds);
         Assert.Equal(8, Manager.m_MaxConnections);
+    }
+
+    [Fact]
+    public void When_all_places_are_taken_the_address_with_most_silent_connections_gives_one_up()
+    {
+        Host(password: Password);
+        using var peers = new Peers { Port = Port };
+        var typing = peers.Join("127.0.0.2");
+        RawPeer[] silent = [.. Enumerable.Range(0, 10).Select(_ => peers.Join("127.0.0.3"))];
+        peers.Join("127.0.0.4");
+        peers.Until(() => silent[0].Ended);
+        peers.Join("127.0.0.2");
+        peers.Until(() => silent[1].Ended);
+        var greedy = RawPeer.Client(Port, "127.0.0.3");
+        peers.Until(() =>
+        {
+            greedy.Poll();
+            return greedy.Ended;
+        });
+        Assert.False(typing.Ended || silent[2..].Any(static peer => peer.Ended));
+        greedy.Dispose();
+    }
+
+    [Fact]
+    public void Nobody_takes_the_seats_of_a_rooms_members_before_they_have_come()
+    {
+        KZConexionDirecta.KeepSeats("friend", 5);
+        KZConexionDirecta.KeepSeats("late", 1);
+        Host(HostKind.Room);
+        Assert.Equal(Disconnect_Server_Full, new ScriptedClient("stranger").Enter(2).Reason);
+        Assert.Null(new ScriptedClient("friend").Enter(5).Reason);
+        Assert.Equal(Disconnect_Server_Full, new ScriptedClient("stranger").Enter(2).Reason);
+        Assert.Null(new ScriptedClient("stranger").Enter().Reason);
+        Assert.Null(new ScriptedClient("late").Enter().Reason);
+    }
+
+    [Fact]
+    public void Who_announces_players_and_never_brings_them_keeps_the_seats_for_twenty_seconds_in_thirty()
+    {
+        Host();
+        var greedy = Reserve();
+        Assert.Equal(Disconnect_Server_Full, new ScriptedClient("honest").Enter().Reason);
+        Assert.InRange(Until(() => greedy.Reason is not null, 21), 19.9, 20.1);
+        var again = Reserve();
+        Seconds(9);
+        Assert.Null(new ScriptedClient("honest").Enter().Reason);
+        Seconds(2);
+        Assert.Equal(Disconnect_Server_Full, again.Reason);
+
+        static ScriptedClient Reserve() => new ScriptedClient("greedy").Knock().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(8));
+    }
+
+    [Fact]
+    public void After_wrong_passwords_an_address_waits_longer_each_time_and_the_right_one_still_gets_in()
+    {
+        Host(password: Password);
+        var lines = 0;
+        Log.Written += _ => lines++;
+        foreach (var pause in (double[])[0, 1, 2, 4, 8, 10, 10])
+        {
+            var guess = Guess("guess");
+            if (pause > 0) Assert.InRange(Until(() => guess.Reason is not null, 11), pause - 0.1, pause + 0.1);
+            Assert.Equal(Disconnect_Password_Incorrect, guess.Reason);
+        }
+        Assert.InRange(lines, 1, 4);
+        Assert.Null(new ScriptedClient("other").Enter(1, Password).Reason);
+
+        var (wrong, right) = (Guess("again"), Guess(Password));
+        Seconds(15);
+        Assert.Null(right.Reason);
+        Until(() => MemberIds.Contains(right.connectionId), 6);
+        Assert.Equal(Disconnect_Password_Incorrect, wrong.Reason);
+        Assert.Equal(Disconnect_Password_Incorrect, Guess("once more").Reason);
+
+        static ScriptedClient Guess(string password) =>
+            new ScriptedClient("guesser").Knock().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(1, password));
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public sealed class HostileClientTests : SessionTest
         [
             new(),
             new ScriptedClient().Knock(),
-            Admitted().Say(NET_MEMBER_SETUP_STATE, new NetBoolMessage(true)),
+            Admitted(players: 0).Say(NET_MEMBER_SETUP_STATE, new NetBoolMessage(true)),
             Admitted().Say(NET_MEMBER_PLAYERS, new NetPlayersMessage<NetBruiser>([Player(0)])),
             new ScriptedClient().Say(NET_MEMBER_AUTH_REPLY, Auth()).Deliver(Player(0))
                 .Say(NET_CLIENT_ALTERED_VOIP_STATE, new NetChatMessage()),

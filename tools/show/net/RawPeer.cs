@@ -15,7 +15,7 @@ public sealed class RawPeer : IDisposable
 
     RawPeer(bool server) => transport = new Transport
     {
-        HasRoom = server ? static () => true : null,
+        HasRoom = server ? static _ => true : null,
         Connected = made =>
         {
             link = made;
@@ -36,10 +36,11 @@ public sealed class RawPeer : IDisposable
     /// <summary>How many messages of each type have arrived.</summary>
     public Dictionary<short, int> Received { get; } = [];
 
-    public static RawPeer Client(int port)
+    /// <param name="address">One of this machine's own: each in 127.0.0.0/8 stands for another machine.</param>
+    public static RawPeer Client(int port, string address = "127.0.0.1")
     {
         var peer = new RawPeer(server: false);
-        peer.transport.Connect(new IPEndPoint(IPAddress.Loopback, port));
+        peer.transport.Connect(new IPEndPoint(IPAddress.Loopback, port), IPAddress.Parse(address));
         return peer;
     }
 

@@ -1,0 +1,21 @@
+namespace Skein.Components.Server;
+
+/// <summary>Log lines that strangers cause and could fill the disk with: one a minute of each kind, which counts those before it.</summary>
+sealed class RareLines
+{
+    const double Pause = 60;
+
+    readonly Dictionary<string, (double Last, int Silent)> kinds = [];
+
+    public void Write(string kind, string text)
+    {
+        var (last, silent) = kinds.GetValueOrDefault(kind, (double.NegativeInfinity, 0));
+        if (Clock.RealNow - last < Pause)
+        {
+            kinds[kind] = (last, silent + 1);
+            return;
+        }
+        kinds[kind] = (Clock.RealNow, 0);
+        Log.Info(silent > 0 ? $"{text} (and {silent} others since the last such line)" : text);
+    }
+}
