@@ -1,5 +1,4 @@
 using KZ.Core;
-using KZ.Core.UI;
 using KZ.Menu;
 using KZ.UI;
 using KZ.View.Effects;
@@ -108,7 +107,7 @@ public sealed partial class KZMenuRed : Component
     // The page beneath has no use for these two, so they have this one effect.
     bool Atras()
     {
-        if (UIDirector.Current.Live() is { ShowingModal: true } || TopWindows.Any || !Global.Instance.LevelLoadSystem!.IsClear) return false;
+        if (KZUIInputHandler.Current.Live() is { UnderDialog: true } || TopWindows.Any || !Global.Instance.LevelLoadSystem!.IsClear) return false;
         if (InputDevices.Keyboard?[Key.Escape].Pressed == true) return true;
         if (!AnyPadPresses(GamepadButton.East)) return false;
         if (EventSystem.Current.Live()?.Selected.Live()?.Get<InputField>() == null) return true;

@@ -114,7 +114,12 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
 
     protected override void OnFrame()
     {
-        if (_bruiserInfoTracker == null || BasePlatformManager.Instance.Live() is { GUIActive: true }) return;
+        if (_bruiserInfoTracker == null) return;
+        if (BasePlatformManager.Instance.Live() is { GUIActive: true })
+        {
+            _lastAllowStateUpdate = false;
+            return;
+        }
         var allowed = AllowStateUpdate;
         // The press that opened the screen, or closed what lay over it, has had its effect.
         var listens = allowed && _lastAllowStateUpdate && Clock.Frame != enabledIn;

@@ -15,7 +15,7 @@ public sealed partial class KZUIInputHandler : PointerModule
     /// <summary>The player that mouse, keyboard and touch count as.</summary>
     public const int k_MouseKeyboardPlayerIndex = 0;
 
-    /// <summary>While set, pads and keys neither move, submit nor cancel.</summary>
+    /// <summary>While set, pads and keys neither move, submit nor cancel, but in a dialog.</summary>
     public static bool OverrideUIInput;
 
     /// <summary>The players who may steer, as the template sets them; afterwards use <see cref="AllowedInputPlayerID"/>.</summary>
@@ -26,7 +26,7 @@ public sealed partial class KZUIInputHandler : PointerModule
     readonly List<PointerEvent> _toquesPerdidos = [];
     int[] _defaultInputs = [0];
     int _lastActiveUIPlayer;
-    long allowedChangedIn = -1;
+    long allowedChangedIn = -1, dialogClosedIn = -1;
     bool systemDialogOpen;
 
     /// <summary>A cancel that the selected control did not use.</summary>
@@ -69,7 +69,18 @@ public sealed partial class KZUIInputHandler : PointerModule
     /// <summary>
     /// The dialog on top, if any. Nothing outside it gets a move, submit, cancel or click, and it gets the unused cancels.
     /// </summary>
-    public GameObject? Dialog { get; set; }
+    public GameObject? Dialog
+    {
+        get;
+        set
+        {
+            if (value == null) dialogClosedIn = Clock.Frame;
+            field = value;
+        }
+    }
+
+    /// <summary>A dialog is open, the game's or the platform's, or was until this frame: the press that closed it has had its effect.</summary>
+    public bool UnderDialog => Dialog != null || systemDialogOpen || dialogClosedIn == Clock.Frame;
 
     /// <summary>The selected object, unless a dialog shields it.</summary>
     GameObject? Target => System.Live()?.Selected.Live() is { } selected && !IsShielded(selected) ? selected : null;
@@ -96,7 +107,7 @@ public sealed partial class KZUIInputHandler : PointerModule
         if (DeveloperGui.TakesKeys) return;
         if (SeleccionarPrimeroConMandoVirtual()) return;
         if (Target == null && Dialog == null && OnSubmit is null && OnCancel is null) return;
-        if (UpdateSelectedObject() || OverrideUIInput || systemDialogOpen) return;
+        if (UpdateSelectedObject() || OverrideUIInput && Dialog == null || systemDialogOpen) return;
         if (!ProcessNonMouseMoveEvent()) ProcessNonMouseSubmitEvent();
     }
 
@@ -131,7 +142,11 @@ public sealed partial class KZUIInputHandler : PointerModule
 
     protected override void OnDestroyed() => PlatformSystemMessenger.OnMessageChange -= OnSystemDialog;
 
-    void OnSystemDialog(bool open) => systemDialogOpen = open;
+    void OnSystemDialog(bool open)
+    {
+        if (!open) dialogClosedIn = Clock.Frame;
+        systemDialogOpen = open;
+    }
 
     bool IsShielded(GameObject thing) => Dialog != null && !thing.Transform.IsBelow(Dialog.Transform);
 

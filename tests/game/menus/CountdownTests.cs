@@ -34,6 +34,29 @@ public sealed class CountdownTests : LocalTest
         Assert.Equal(4, Until(static () => !LoadScreen.IsClear), 0.1);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_dialog_over_one_that_waits_is_answered_by_pad_or_keys(bool byKeys)
+    {
+        Press(2, B);
+        var answer = "";
+        UIDirector.Current!.CreateYesNoModal("YES", "NO", "YES", "NO", () => answer += "yes", () => answer += "no");
+        Seconds(0.3);
+        if (byKeys)
+        {
+            Hands.Type(Key.RightArrow);
+            Hands.Type(Key.Enter);
+        }
+        else
+        {
+            Press(1, GamepadButton.DpadRight, A);
+        }
+        Assert.Equal(("no", "-RdR"), (answer, Slots));
+        Press(2, A);
+        Assert.True(Counting);
+    }
+
     [Fact]
     public void Each_of_its_four_numbers_lasts_a_second()
     {

@@ -12,7 +12,7 @@ namespace Tests.game.ui;
 /// Tries every page and dialog that it finds with pad, keys and mouse, and reads its texts in all languages at three sizes.
 /// </summary>
 /// <param name="begin">Brings a fresh game to where the pages are, and gives the devices; again after a button has led elsewhere.</param>
-public sealed class PageWalk(Func<Hands> begin)
+public sealed partial class PageWalk(Func<Hands> begin)
 {
     /// <param name="Open">Brings it up and gives its root.</param>
     /// <param name="IsRoot">Nothing lies behind it, so it needs no way back.</param>
@@ -136,7 +136,7 @@ public sealed class PageWalk(Func<Hands> begin)
         $"{PauseManager.IsPaused} {Director.ShowingModal}",
         $"{Find.All<PlatformSystemMessenger>().Exists(static dialog => dialog.ShowingMessage)}",
         .. Find.All<BaseMenuScreen>().Where(static page => page.HasFocus).Select(static page => page.Name),
-        .. Label.All.Where(static label => label.Area!.Canvas.Live()?.Root.SortingOrder >= SortingOrders.Menus)
+        .. Label.All.Where(static label => label.Area!.Canvas.Live() is { Enabled: true } canvas && canvas.Root.SortingOrder >= SortingOrders.Menus)
             .Select(static label => label.Text),
     ]);
 
@@ -193,6 +193,7 @@ public sealed class PageWalk(Func<Hands> begin)
             Reach("the keys", index => hands.Type(Directions[index].Key));
             PointAtAll();
             PressAll();
+            AnswerDialogs();
         }
         return faults;
     }
