@@ -33,8 +33,14 @@ partial class GameMode_Waves
         yield return Wait.For(RespawnPlayers());
         if (KZWavesHooks.WaitBeforeSpawn(_roundCounter) is { } preparing) yield return Wait.For(preparing);
         if (generation != _spawnGeneration) yield break;
-        if (wave.beginCode != "") SendMessage($"<{wave.beginCode}:{_roundCounter + 1}>", MessageHeight, wave.beginColour);
+        Announce(wave, _roundCounter);
         yield return Wait.For(SpawnEnemies(data, wave.bruisers));
+    }
+
+    /// <summary>Tells everybody that the wave with this index has begun. A stage on which it sleeps may do so again.</summary>
+    public static void Announce(Wave wave, int round)
+    {
+        if (wave.beginCode != "") SendMessage($"<{wave.beginCode}:{round + 1}>", MessageHeight, wave.beginColour);
     }
 
     IEnumerator<Wait> RespawnPlayers()

@@ -21,6 +21,9 @@ partial class StreetRondasManager
     int _grandesEnRonda;
     bool _composicionMostrada;
 
+    /// <summary>The listed wave of the round, whose announcement says where it sleeps.</summary>
+    Wave? _oleada;
+
     static WavesData? Datos => Global.Instance.Live()?.SceneLoader.Live()?.WavesData;
 
     void MostrarComposicion()
@@ -42,7 +45,19 @@ partial class StreetRondasManager
         }
     }
 
-    Wave? ComponerOleada(int ronda, Wave? oleada) => oleada is null || !trajesDistintos ? null : _mazoTrajes.Dress(oleada);
+    Wave? ComponerOleada(int ronda, Wave? oleada)
+    {
+        _oleada = oleada;
+        return oleada is null || !trajesDistintos ? null : _mazoTrajes.Dress(oleada);
+    }
+
+    // Who has missed the announcement would stand in a quiet town.
+    void CallAgain()
+    {
+        if (_oleada is null || Clock.Now < _proximoAviso) return;
+        _proximoAviso = Clock.Now + SecondsBetweenCalls;
+        GameMode_Waves.Announce(_oleada, _ronda);
+    }
 
     bool ResolverAparicion(int indice, int total, int tipo, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
     {

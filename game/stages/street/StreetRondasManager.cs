@@ -6,7 +6,7 @@ namespace KZ.Stages.Street;
 /// <summary>Directs the waves on the street: each sleeps in a zone of its own until a player walks in. Only a server calls it.</summary>
 public sealed partial class StreetRondasManager : Component
 {
-    const float SecondsBetweenLooks = 0.2f;
+    const float SecondsBetweenLooks = 0.2f, SecondsBetweenCalls = 20;
 
     /// <summary>No wave is under way; its enemies sleep; they are awake or waking.</summary>
     public enum Estado { Esperando, Armada, Activa }
@@ -29,7 +29,7 @@ public sealed partial class StreetRondasManager : Component
     Estado _estado;
     int _ronda = -1;
     StreetZona? _zona;
-    double _proximaComprobacion;
+    double _proximaComprobacion, _proximoAviso;
 
     public Estado EstadoActual => _estado;
 
@@ -75,6 +75,7 @@ public sealed partial class StreetRondasManager : Component
         {
             _proximaComprobacion = Clock.Now + SecondsBetweenLooks;
             if (_zona.HayJugadorDentro()) ActivarZona();
+            else CallAgain();
         }
         if (_estado == Estado.Activa) Despertar(dueBy: Clock.Now);
         if (!teclasDepuracion || _estado != Estado.Armada || !DebugKey.Pressed(teclaActivarZona)) return;
@@ -107,6 +108,7 @@ public sealed partial class StreetRondasManager : Component
             return null;
         }
         (_estado, _zona.estado) = (Estado.Armada, $"armada (ronda {ronda + 1})");
+        _proximoAviso = Clock.Now + SecondsBetweenCalls;
         Log.Info($"[Street] Ronda {ronda + 1}: zona {_zona.nombre} armada.");
         return null;
     }

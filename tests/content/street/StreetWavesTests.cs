@@ -57,6 +57,18 @@ public sealed class StreetWavesTests : MatchTest
     }
 
     [Fact]
+    public void Where_a_wave_sleeps_is_said_again_until_somebody_has_woken_it()
+    {
+        var director = Begin();
+        Listen();
+        Seconds(65);
+        Assert.Equal(["<WAVES_BEGIN_MIDDLE:1>", "<WAVES_BEGIN_MIDDLE:1>", "<WAVES_BEGIN_MIDDLE:1>"], Banners);
+        director.ActivarZona();
+        Seconds(25);
+        Assert.Equal(3, Banners.Count);
+    }
+
+    [Fact]
     public void Big_enemies_stand_side_by_side_and_those_without_a_point_round_one()
     {
         var director = Begin();
