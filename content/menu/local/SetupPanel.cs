@@ -1,4 +1,5 @@
 using KZ.Gamemodes;
+using KZ.Movil;
 using KZ.Platform.Lobby;
 using KZ.UI;
 using static KZ.UI.Bruisers.BruiserUtils;
@@ -60,7 +61,7 @@ sealed class SetupPanel : Component
 
     protected override void OnFrame()
     {
-        condition.Code = LacksRivals ? "MENU_START_ALONE" : modes.GetWinSetupString(modes.CurrentGamemode);
+        condition.Code = LacksRivals ? KZPlataforma.EsMovil ? "MENU_START_ALONE_TOUCH" : "MENU_START_ALONE" : modes.GetWinSetupString(modes.CurrentGamemode);
         if (!hung && Transform.Find(KZMiniaturaMapa.ObjectName)?.Find(KZMiniaturaMapa.FrameName) is { } frame) Hang(frame);
     }
 

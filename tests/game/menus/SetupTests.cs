@@ -4,6 +4,7 @@ using KZ.Gamemodes;
 using KZ.Menu;
 using KZ.Platform.Lobby;
 using KZ.UI;
+using Tests.game.ui;
 using Voriz;
 using static KZ.Gamemodes.GameModeEnum;
 using PlayerState = KZ.UI.Bruisers.BruiserUtils.PlayerState;
@@ -55,6 +56,12 @@ public sealed class SetupTests : LocalTest
         Assert.Equal("GAMEMODE_CONDITION_MELEE", Condition());
         elsewhere.KZAplicarRed(PlayerState.InActive, 0, 0, default, null, false);
         Assert.Equal("MENU_START_ALONE", Condition());
+        foreach (var locale in Languages.Available)
+        {
+            Languages.Selected = locale;
+            Frames(2);
+            Assert.Empty(TextCheck.Faults(Find.ByName("Set-up")!.Transform));
+        }
 
         string? Condition()
         {
