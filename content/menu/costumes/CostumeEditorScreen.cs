@@ -126,9 +126,12 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
             page.Say("COSTUMES_FULL", bad: true);
             return;
         }
-        nameEntry.Activate(Save, static () => { }, Suggestion());
+        nameEntry.Activate(Save, static () => { }, Suggestion(), isSuggestion: savedName == "");
         // A pad takes the suggestion with one press; whoever has the keyboard in hand can type at once.
-        if (PersistantButtonController.Current.Live() is { ShownController: ControllerType.KBM }) nameEntry.InputFieldRef.Select();
+        if (PersistantButtonController.Current.Live() is not { ShownController: ControllerType.KBM }) return;
+        nameEntry.InputFieldRef.Select();
+        // The first time it does not listen yet.
+        nameEntry.InputFeildSelected();
     }
 
     void Save(string name)

@@ -72,6 +72,13 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
     /// <summary>Puts the caret behind the last character without marking anything.</summary>
     public void CaretToEnd() => Caret = Text.Length;
 
+    /// <summary>Marks the whole text: whatever is typed next takes its place.</summary>
+    public void MarkAll()
+    {
+        anchor = 0;
+        Go(Text.Length, mark: true);
+    }
+
     public override void OnSelect(InterfaceEvent e)
     {
         base.OnSelect(e);
@@ -175,10 +182,7 @@ public class InputField : Control, ITakesSubmit, ITakesCancel, ITakesUpdateSelec
             case Key.RightArrow: Go(stroke.Control ? WordAfter(caret) : caret != anchor && !stroke.Shift ? Math.Max(caret, anchor) : After(caret), stroke.Shift); break;
             case Key.Home: Go(0, stroke.Shift); break;
             case Key.End: Go(Text.Length, stroke.Shift); break;
-            case Key.A when stroke.Control:
-                anchor = 0;
-                Go(Text.Length, true);
-                break;
+            case Key.A when stroke.Control: MarkAll(); break;
             case Key.C when stroke.Control && CanCopy: Clipboard.Text = Marked; break;
             case Key.X when stroke.Control && CanCopy:
                 Clipboard.Text = Marked;

@@ -86,7 +86,7 @@ public sealed class EditorTests : LocalTest
         Frames(2);
         Hands.Type(Key.Enter);
         UntilPage(List);
-        Assert.EndsWith("!", Names.Single());
+        Assert.Equal("!", Names.Single());
     }
 
     [Fact]

@@ -13,9 +13,12 @@ public sealed class NameEntry : Component
     NameReturned? _nameReturned;
     BackPressed? _backPressed;
     string _returnedInputFeildValue = "";
+    string? suggestion;
 
-    public void Activate(NameReturned? nameReturned, BackPressed? backPressed, string savedName)
+    /// <param name="isSuggestion">The name is only proposed: what the player types takes its place.</param>
+    public void Activate(NameReturned? nameReturned, BackPressed? backPressed, string savedName, bool isSuggestion = false)
     {
+        suggestion = isSuggestion ? savedName : null;
         InputFieldRef.Text = _returnedInputFeildValue = savedName;
         (_nameReturned, _backPressed) = (nameReturned, backPressed);
         GameObject.SetActive(true);
@@ -38,8 +41,8 @@ public sealed class NameEntry : Component
         GameObject.SetActive(false);
     }
 
-    /// <summary>Moves the caret to the end, a frame later: selecting a field marks all its text.</summary>
-    public void InputFeildSelected() => Later(InputFieldRef.CaretToEnd, 0);
+    /// <summary>A frame later, moves the caret to the end, or marks the suggestion while it is untouched.</summary>
+    public void InputFeildSelected() => Later(InputFieldRef.Text == suggestion ? InputFieldRef.MarkAll : InputFieldRef.CaretToEnd, 0);
 
     protected override void OnStarted()
     {
