@@ -15,14 +15,14 @@ public static class KZPantallaCargaClasica
     /// <summary>One tip: its pictograms, and the text keys of the captions under the first of them.</summary>
     public sealed record Pista(string[] pictos, params string[] claves)
     {
-        /// <summary>A caption for each pictogram; empty where it has none.</summary>
+        /// <summary>A caption for each pictogram, as a pad's player reads it; empty where it has none.</summary>
         public string[] es => En("es");
         public string[] en => En("en");
 
         string[] En(string language)
         {
             var table = Languages.GetTable(Languages.Texts, Languages.Find(language));
-            return [.. pictos.Select((_, i) => i < claves.Length ? table.Find(claves[i]) ?? "" : "")];
+            return [.. pictos.Select((_, i) => i < claves.Length ? TextFormat.Fill(table.Find(claves[i]) ?? "", TipButtons.OnPad(claves[i])) : "")];
         }
     }
 
@@ -148,7 +148,8 @@ public static class KZPantallaCargaClasica
             (line.Colour, line.TakesHits) = (Amarillo, false);
             if (i >= tip.claves.Length) continue;
 
-            var caption = Hijo<Label>(panel, "Texto " + i, x, -352 - height / 2, width, height).Bind(tip.claves[i]);
+            var (clave, botones) = TipButtons.ForDeviceInHand(tip.claves[i]);
+            var caption = Hijo<Label>(panel, "Texto " + i, x, -352 - height / 2, width, height).Bind(clave, botones);
             caption.Style = new TextStyle { Font = Datos.fuente, Size = size, Align = Align.Top, Overflow = Overflow.Ellipsis, LineSpacing = 0.92f };
             caption.FitBetween(smallest, size);
             (caption.Colour, caption.TakesHits) = (Amarillo, false);

@@ -152,6 +152,8 @@ public sealed partial class PersistantButtonController : Component
         m_LastDetectedDevice = EngineInputSystemManager.Instance.GetLastDetectedInputDevice();
         ShownController = m_LastDetectedDevice switch
         {
+            // Nobody has touched anything yet.
+            null => InputDevices.Gamepads.Count > 0 || MobileTouchControls.CurrentStyle >= 0 ? ControllerType.Xbox : ControllerType.KBM,
             // The touch controls are lettered like a pad.
             PointingDevice when MobileTouchControls.CurrentStyle >= 0 => ControllerType.Xbox,
             Keyboard or Mouse => ControllerType.KBM,

@@ -66,10 +66,13 @@ public class LoadingPicturesTests() : GameTest(GameStart.WithoutMenu() with { Of
         Assert.DoesNotContain(seen.Zip(seen.Skip(1)), static pair => pair.First == pair.Second);
     }
 
-    [Fact]
-    public void Every_caption_is_whole_and_on_the_screen_in_every_language()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_caption_is_whole_and_on_the_screen_in_every_language(bool onPad)
     {
         Window.Paused = true;
+        if (onPad) InputDevices.Plug(new Gamepad());
         Show(Arena.Key);
         foreach (var locale in Languages.Available)
             for (var tip = 0; tip < Consejos.Length; tip++)
@@ -85,6 +88,31 @@ public class LoadingPicturesTests() : GameTest(GameStart.WithoutMenu() with { Of
                     Assert.True(Screen._loadingTransform!.Rect.Contains(new Vector2(middle.X, middle.Y)));
                 }
             }
+    }
+
+    [Fact]
+    public void Tips_name_the_pads_buttons_or_the_keys_as_they_are_bound()
+    {
+        Window.Paused = true;
+        Pair(new Keyboard(), new Gamepad());
+        Show(Arena.Key);
+        InputDevices.Gamepads[0].Queue(new GamepadState().With(GamepadButton.South));
+        Assert.Equal("Tap LB or RB to punch|Press X to kick|Tap B to headbutt", Captions(4));
+        Assert.Equal("Hold bumpers to grab enemies, objects and surfaces", Captions(1).Split('|')[0]);
+
+        InputDevices.Keyboard!.Queue(Key.A);
+        Frames(2);
+        var kick = InputDevices.Keyboard.User!.Actions!.FindAction("Player/Kick")!;
+        kick.Bindings[kick.FindBinding("Keyboard")].Override("<Keyboard>/k");
+        Assert.Equal("Tap [,] or [.] to punch|Press [K] to kick|Tap [Left Ctrl] to headbutt", Captions(4));
+        Assert.Equal("Hold [,] or [.] to grab enemies, objects and surfaces", Captions(1).Split('|')[0]);
+
+        static string Captions(int tip)
+        {
+            Frames(2);
+            Poner(Zone, tip, null, null);
+            return string.Join('|', Zone.GetAllInChildren<Label>().Select(static label => label.Text));
+        }
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using KZ.App;
 using KZ.Content;
 using KZ.Core;
+using KZ.Menu;
 using KZ.Platform.Lobby;
 using KZ.Setup;
 using LV.CorePlatform;
@@ -25,6 +26,16 @@ public class StartTests() : GameTest(GameStart.Options("-headless"), boot: false
         diary.Clear();
         new GameObject("Late").Add<Slow>(slow => slow.Diary = diary);
         Assert.Equal(["deferred", "load", "post"], diary);
+    }
+
+    [Fact]
+    public void Before_the_first_press_the_prompts_show_the_keyboards_buttons_unless_a_pad_is_plugged_in()
+    {
+        Until(static () => GameStart.Done);
+        Assert.Equal(ControllerType.KBM, PersistantButtonController.Current!.ShownController);
+        InputDevices.Plug(new Gamepad());
+        Frames(2);
+        Assert.Equal(ControllerType.Xbox, PersistantButtonController.Current.ShownController);
     }
 
     [Fact]
