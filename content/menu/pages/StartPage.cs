@@ -1,9 +1,11 @@
+using KZ.Setup;
 using KZ.UI;
 using KZ.UI.Menu;
+using KZ.View;
 
 namespace KZ.Content;
 
-/// <summary>A bar under the title, until all that the player has saved is there.</summary>
+/// <summary>A bar under the title, until all that the player has saved is there, and in a headset the splash.</summary>
 static class StartPage
 {
     public static BaseMenuScreen Build(MenuController menu, BaseMenuScreen main)
@@ -12,6 +14,7 @@ static class StartPage
         page.ShowConfirmButton = page._selectOnEnable = false;
         var loader = page.GameObject.Add<StartupLoader>();
         (loader._loadType, loader._runOnLobbySetup, loader._loadBar) = (StartupLoader.LoadType.Load, true, Bar(page.Transform));
+        var splash = VRUtils.IsVR && GlobalSceneLoader.ShowsIntro ? HeadsetSplash.Build(page.Transform) : null;
         // The loader may pass while this page is still being given the focus.
         loader.PassedEvent.Add(() => menu.Run(MoveOn()));
         return page;
@@ -19,6 +22,7 @@ static class StartPage
         IEnumerator<Wait> MoveOn()
         {
             yield return Wait.NextFrame;
+            if (splash != null) yield return Wait.For(HeadsetSplash.Watch(splash));
             if (page.HasFocus) menu.ChangeActiveScreen(main);
         }
     }

@@ -21,11 +21,13 @@ partial class GlobalSceneLoader
     /// <summary>An alert or the platform's own interface is in front: the start stands still.</summary>
     public static bool IsBlocked => (PeripheralHandler.Instance != null && PeripheralHandler.Instance.AlertActive) || PlatformInFront;
 
+    /// <summary>Whatever comes before the title is shown.</summary>
+    public static bool ShowsIntro => !Application.Headless && !Application.Arguments.Contains(NoIntroOption);
+
     /// <summary>Somebody has pressed something in this frame, and meant the game.</summary>
     public static bool AnyButtonCheck =>
         !PlatformInFront && EngineInputSystemManager.HasInstance && EngineInputSystemManager.Instance.AnyInputDetected();
 
-    static bool ShowsIntro => !Application.Headless && !Application.Arguments.Contains(NoIntroOption);
     static bool PlatformInFront => BasePlatformManager.Instance != null && BasePlatformManager.Instance.GUIActive;
     static float FadeStep => Math.Min(Clock.RealDelta, LongestFadeStep);
     static float LogoStep => IsBlocked ? 0 : FadeStep;

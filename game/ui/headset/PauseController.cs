@@ -3,6 +3,7 @@ using KZ.View.Effects;
 namespace KZ.VRGUI;
 
 /// <summary>A headset's pause: the system button hides the world behind a sky dome and shows a menu. The game goes on.</summary>
+/// <remarks>No scene of the game has one: the usual pause serves a headset too, and hears the same button.</remarks>
 public sealed class PauseController : Component
 {
     /// <summary>The layer that is seen meanwhile.</summary>

@@ -34,6 +34,30 @@ public class IntroTests : GameTest
         Assert.Contains(path + " |", Assert.Single(File.ReadAllLines(Path.Combine(Application.UserFolder, "aviso_legal.txt"))));
     }
 
+    [Theory]
+    [InlineData(false, 1, 0, 1)]
+    [InlineData(false, 0, 10, 20)]
+    [InlineData(true, 2, 0, 3)]
+    public void In_a_headset_the_splash_comes_before_the_title_and_holds_nobody_up(bool headset, int presses, double least, double most)
+    {
+        Restart("-RunVR");
+        InputDevices.Plug(pad);
+        if (headset) StandInDevice.Facts = new DeviceFacts { Headsets = [new("Tracker", "Maker", false), new("Headset", "Maker", true)] };
+        PassNotice();
+        Until(static () => GameStart.Done);
+        Seconds(2.5);
+        Assert.Equal("Start", Page);
+        for (var press = 0; press < presses; press++)
+        {
+            Press("pad");
+            Seconds(press < presses - 1 ? 2 : 0);
+        }
+        Assert.InRange(Until(static () => Page == "Main"), least, most);
+        Assert.True(Find.First<KZ.VRGUI.SplashscreenIntro>() == null);
+    }
+
+    static string? Page => Find.All<KZ.UI.Menu.BaseMenuScreen>().Find(static page => page.HasFocus).Live()?.Name;
+
     [Fact]
     public void A_press_cuts_each_logo_short()
     {

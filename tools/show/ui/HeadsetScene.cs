@@ -12,10 +12,9 @@ using KZ.VRGUI;
 
 namespace KZ.Show;
 
-/// <summary>A headset's splash and pause, which the game does not use; or a stage from each of its anchors.</summary>
+/// <summary>A headset's splash, and a pause of its own, which the game does not use; or a stage from each of its anchors.</summary>
 public sealed class HeadsetScene : GameScene
 {
-    const string IntroClip = "Intro", StartClip = "Start", CentreClip = "Centre";
     const float EyeHeight = 1.6f;
 
     public override string Name => "headset";
@@ -50,33 +49,7 @@ public sealed class HeadsetScene : GameScene
         LocalGame.Start(stage, GameModeEnum.Melee);
     }
 
-    /// <summary>The title swings in; then a line waits for a button, and with a headset alone another one for a look ahead.</summary>
-    public static SplashscreenIntro Splash()
-    {
-        var canvas = Panel("Splash", new(0, EyeHeight, 4));
-        var title = MatchCanvas.Outlined(canvas, 200);
-        title.Text = "Kerfuffle Zoo";
-        var (start, centre) = (Line("Press any button"), Line("Look straight ahead and press any button"));
-        canvas.GameObject.Add<ClipPlayer>()
-            .Add(new AnimationClip(IntroClip, 1.6f, time =>
-            {
-                title.Transform.LocalScale = new Vector3(1 - MathF.Exp(-3 * time) * MathF.Cos(6 * time));
-                title.Transform.LocalRotation = Maths.FromEuler(0, 0, 20 * MathF.Exp(-3 * time) * MathF.Sin(9 * time));
-            }))
-            .Add(new AnimationClip(StartClip, 1.4f, time => start.Alpha = Pulse(time / 1.4f)))
-            .Add(new AnimationClip(CentreClip, 1.4f, time => centre.Alpha = Pulse(time / 1.4f)));
-        return canvas.GameObject.Add<SplashscreenIntro>(static splash =>
-            (splash.introAnimation, splash.startTextAnimation, splash.cameraResetTextAnimation) = (IntroClip, StartClip, CentreClip));
-
-        Label Line(string text)
-        {
-            var line = MatchCanvas.Outlined(canvas, 70);
-            (line.Text, line.Alpha, line.Area!.AnchoredPosition) = (text, 0, new Vector2(0, -230));
-            return line;
-        }
-
-        static float Pulse(float share) => MathF.Sin(share * MathF.PI);
-    }
+    public static SplashscreenIntro Splash() => HeadsetSplash.Build(Panel("Splash", new(0, EyeHeight, 4)));
 
     /// <summary>A starry dome with a panel in it, which the system button brings and takes away.</summary>
     public static PauseController Pause()
