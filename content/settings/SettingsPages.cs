@@ -19,8 +19,8 @@ static class SettingsPages
         var (picture, sound) = (Picture(menu, bar), Sound(menu, bar));
         var (controls, buttons) = ControlsPages.Build(menu, bar);
         page.Opened.Add(ControlMaps.ShowDeviceInHand);
-        // A phone adds two doors.
-        if (KZPlataforma.EsMovil) page.Scrolling(552);
+        // A phone adds two doors, and developers have one more.
+        if (KZPlataforma.EsMovil || Application.DevelopmentBuild) page.Scrolling(552);
         var pictureDoor = page.Door("SETTINGS_PICTURE", picture);
         pictureDoor.GameObject.Add<GraphicsOptionsButton>();
         pictureDoor.Name = "Graphics";
@@ -28,6 +28,7 @@ static class SettingsPages
         page.Door("SETTINGS_CONTROLS", controls).Name = "Input";
         root._langOptRef = Language(page);
         root._pingOptRef = page.Choice("SETTINGS_PING", null, "SETTINGS_PING_NEVER", "SETTINGS_PING_POOR", "SETTINGS_PING_ALWAYS");
+        root._spectatingOptRef = page.Switch("SETTINGS_SPECTATING", static _ => { });
         page.Button(page.Rows, "SETTINGS_RESET", () => AskFirst("SETTINGS_RESET", "SETTINGS_RESET_BODY", root.ResetSettings));
         if (!Application.DevelopmentBuild) return [page, picture, sound, controls, buttons];
 
@@ -66,7 +67,8 @@ static class SettingsPages
         it.resolutionOptRef = page.Choice("SETTINGS_RESOLUTION", it.UpdateResolutionSettings, Off);
         it.qualityOptRef = page.Choice("SETTINGS_QUALITY", it.UpdateQualitySetting,
             Lowest, Low, Medium, High, "SETTINGS_HIGHEST", "SETTINGS_CUSTOM");
-        it.qualityOptRef.maximumValue = GraphicsApplicator.Custom - 1;
+        // On a slow machine one press too many must not lead from the lowest to the highest.
+        it.qualityOptRef.loop = false;
         it.textureQualityOptRef = page.Choice("SETTINGS_TEXTURES", it.UpdateSetting, Low, Medium, High);
         it.anisotropicFilteringOptRef = Switch("SETTINGS_ANISOTROPIC");
         it.postAntialiasingOptRef = page.Choice("SETTINGS_ANTIALIASING", it.UpdateSetting,

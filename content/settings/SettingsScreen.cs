@@ -21,6 +21,10 @@ sealed partial class SettingsScreen : BaseMenuScreen
     LocalisedText helpLine = null!;
     GameObject? explained;
     Action? whereTo;
+
+    /// <summary>The files of the last change are still on their way to the disk.</summary>
+    bool saving;
+
     Locale? language;
 
     public RectArea Panel { get; private set; } = null!;
@@ -62,7 +66,7 @@ sealed partial class SettingsScreen : BaseMenuScreen
         base.OnFocusGained(controller, lastSelect);
         bar.Enabled = true;
         bar.AddOptions(options);
-        explained = null;
+        (explained, saving) = (null, false);
         Opened.Raise();
     }
 
@@ -93,6 +97,7 @@ sealed partial class SettingsScreen : BaseMenuScreen
         if (language != Languages.Selected)
             PersistantButtonController.Current.Live()?.UpdateButtonText(InputMapActions.Cancel, overrideCancelString);
         language = Languages.Selected;
+        TellWhenSaved();
         if (EventSystem.Current.Live()?.Selected.Live() is not { } selected || selected == explained) return;
         (helpLine.Code, explained) = (help.GetValueOrDefault(selected, ""), selected);
     }
@@ -103,14 +108,28 @@ sealed partial class SettingsScreen : BaseMenuScreen
         helpLine.Area!.Pin(new(0.5f, 0), new(0.5f, 0), new(0, Margin + HelpHeight + 8), new(Width - 2 * Margin, HelpHeight));
         var buttons = MenuKit.ButtonRow(Panel, "Answers", 24)
             .Pin(new(0.5f, 0), new(0.5f, 0), new(0, Margin + 2), new(Width - 4 * Margin, RowHeight));
-        Button(buttons, "SETTINGS_APPLY", bar.Apply, "SETTINGS_APPLIED");
+        Button(buttons, "SETTINGS_APPLY", () =>
+        {
+            bar.Apply();
+            saving = true;
+        });
         Button(buttons, "SETTINGS_UNDO", bar.Reject, "SETTINGS_UNDONE");
     }
 
-    /// <summary>The player has given up saving, some time after "Saved." was shown.</summary>
+    // After a failure the platform first asks whether to try again.
+    void TellWhenSaved()
+    {
+        if (!saving || BasePlatformManager.Instance.Live() is { IsLocalSaving: true } or { GUIActive: true }) return;
+        saving = false;
+        Tell("SETTINGS_APPLIED");
+    }
+
+    /// <summary>The player has given up saving.</summary>
     void TellOfFailure(bool save)
     {
-        if (save && HasFocus) helpLine.Code = "SETTINGS_NOT_SAVED";
+        if (!save || !HasFocus) return;
+        saving = false;
+        Tell("SETTINGS_NOT_SAVED");
     }
 
     void Leave(Action next)
@@ -120,7 +139,7 @@ sealed partial class SettingsScreen : BaseMenuScreen
     }
 
     void AskToKeep() => UIDirector.Current!.CreateYesNoModal("SETTINGS_KEEP_TITLE", "SETTINGS_KEEP_BODY", "SETTINGS_KEEP", "SETTINGS_UNDO",
-        bar.Apply + (Action)GoOn, bar.Reject + (Action)GoOn);
+        bar.Apply + (Action)GoOn, bar.Reject + (Action)GoOn, cancelDismisses: true);
 
     void GoOn()
     {

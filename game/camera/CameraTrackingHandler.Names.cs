@@ -48,7 +48,7 @@ public sealed partial class CameraTrackingHandler
     /// <summary>Shows a name, or all, for a few seconds; what has been shown is not shown again.</summary>
     public void ShowActorName(Actor? bruiser, bool showAll)
     {
-        if (showAll ? _SpectatingAll : bruiser == null || bruiser == _SpectatingTarget) return;
+        if (!TellsSpectators || (showAll ? _SpectatingAll : bruiser == null || bruiser == _SpectatingTarget)) return;
         timer = SpectatingLabelDuration;
         if (showAll) ShowRemoteNames(_SpectatingAll = true);
         else ShowName(_SpectatingTarget = bruiser, true);

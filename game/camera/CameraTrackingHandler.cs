@@ -60,6 +60,9 @@ public sealed partial class CameraTrackingHandler : Component
         if (VRUtils.IsVR) spectatingUIController.Live()?.MatchCameraLocation();
     }
 
+    /// <summary>The player wants to be told that they only watch, and whom.</summary>
+    static bool TellsSpectators => !Global.HasInstance || Global.Instance.UIManager.Live() is not { SpectatingUI: false };
+
     /// <summary>Whether a person at this machine still has a living bruiser.</summary>
     public bool TryTrackLocalPlayers() => Actor.LocalPlayers.Exists(static one => one.actorState != Actor.ActorState.Dead && !one.IsAI);
 
@@ -90,7 +93,7 @@ public sealed partial class CameraTrackingHandler : Component
         if (!NetworkClient.active) return;
 
         if (overrideVisible && WaitsForPlayers) SetSpectatingLabel(Loading, untilReplaced: true);
-        else if (VRUtils.IsVR) SetSpectatingLabel(NetUtils.IsLocalGame || TryTrackLocalPlayers() ? "" : Spectating);
+        else if (VRUtils.IsVR) SetSpectatingLabel(NetUtils.IsLocalGame || !TellsSpectators || TryTrackLocalPlayers() ? "" : Spectating);
         else if (!FollowSpectator()) return;
         if (overrideVisible) SetSpecatatingTextEnabled(true);
     }

@@ -146,7 +146,10 @@ public sealed class GraphicsApplicator : OptionsMenu
     void CheckQualityPreset() => Quietly(() =>
     {
         if (qualityOptRef == null || Manager == null || customisedSettings?.Graphics is not { } profile) return;
-        qualityOptRef.SetValue(Enumerable.Range(0, Custom).FirstOrDefault(at => Manager.GetSettingsDataForQuality(at) == profile, Custom));
+        var shown = Enumerable.Range(0, Custom).FirstOrDefault(at => Manager.GetSettingsDataForQuality(at) == profile, Custom);
+        // "Custom" is the last value while it is shown, and else none.
+        qualityOptRef.maximumValue = Math.Max(shown, Custom - 1);
+        qualityOptRef.SetValue(shown);
     });
 
     void Take(QualitySetting setting, GraphicsSettings to)

@@ -8,14 +8,16 @@ using LV.CorePlatform;
 
 namespace KZ.UI.Utils.Settings;
 
-/// <summary>The first page of the settings: language and ping display, and the way back to a first start.</summary>
+/// <summary>The first page of the settings: language and what a match displays, and the way back to a first start.</summary>
 public sealed class RootSettingsMenu : OptionsMenu
 {
     public IntOptionHandler? _pingOptRef;
+    public BoolOptionHandler? _spectatingOptRef;
     public MenuHandlerLanguage? _langOptRef;
     public bool _tempCrossPlay;
 
     int _tempLang, _tempPing;
+    bool _tempSpectating;
 
     static UIManager? Interface => Global.HasInstance ? Global.Instance.UIManager.Live() : null;
 
@@ -25,27 +27,30 @@ public sealed class RootSettingsMenu : OptionsMenu
         if (_preventReset) return;
         _tempLang = MenuHandlerLanguage.GetSelectedLocaleIndex();
         if (Interface == null) return;
-        _tempPing = Interface.PingUISetting;
+        (_tempPing, _tempSpectating) = (Interface.PingUISetting, Interface.SpectatingUI);
         _langOptRef.Live()?.UpdateValue(_tempLang);
         _pingOptRef.Live()?.SetValue(_tempPing);
+        _spectatingOptRef.Live()?.SetValue(_tempSpectating);
     }
 
     public override void ApplySettings()
     {
         if (Interface != null && _pingOptRef != null) Interface.PingUISetting = _pingOptRef.GetValue();
+        if (Interface != null && _spectatingOptRef != null) Interface.SpectatingUI = _spectatingOptRef.GetValue();
         Save();
     }
 
     public override void RejectSettings()
     {
         Languages.Selected = Languages.Available.ElementAtOrDefault(_tempLang);
-        if (Interface != null) Interface.PingUISetting = _tempPing;
+        if (Interface != null) (Interface.PingUISetting, Interface.SpectatingUI) = (_tempPing, _tempSpectating);
         _preventReset = false;
         SetupSettings();
     }
 
     public override bool HaveSettingsChanged() =>
-        _pingOptRef != null && (_tempPing != _pingOptRef.GetValue() || _tempLang != MenuHandlerLanguage.GetSelectedLocaleIndex());
+        _pingOptRef != null && (_tempPing != _pingOptRef.GetValue() || _tempLang != MenuHandlerLanguage.GetSelectedLocaleIndex()
+            || _spectatingOptRef != null && _tempSpectating != _spectatingOptRef.GetValue());
 
     /// <summary>Sound, picture, displays, language and everybody's controls become those of a first start, and are saved.</summary>
     public void ResetSettings()

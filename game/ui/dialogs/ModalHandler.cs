@@ -26,6 +26,9 @@ public class ModalHandler : Component, ITakesCancel
 
     public bool anyKeyDismiss, blurOnShow;
 
+    /// <summary>The Cancel button gives no answer: it only closes the modal.</summary>
+    public bool cancelDismisses;
+
     Control? _lastSelectedUI;
     Action? totalAction;
     double presentedAt;
@@ -109,7 +112,9 @@ public class ModalHandler : Component, ITakesCancel
 
     public void OnCancel(InterfaceEvent e)
     {
-        if (TakesAnswers) Cancel();
+        if (!TakesAnswers) return;
+        if (cancelDismisses) Dismiss();
+        else Cancel();
     }
 
     /// <summary>What the Cancel button does: with one answer only, it gives that.</summary>

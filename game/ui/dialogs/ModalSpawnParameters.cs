@@ -14,7 +14,7 @@ public sealed class ModalSpawnParameters(string? title = "Title", string? body =
     /// <summary>Null for the director's own canvas.</summary>
     public Transform? DesiredParent;
 
-    public bool allowAnyKeyDismiss, showBlur;
+    public bool allowAnyKeyDismiss, cancelDismisses, showBlur;
     public ModalType typeFlag = ModalType.General;
 
     /// <summary>Read by position; each kind of modal says what it takes.</summary>

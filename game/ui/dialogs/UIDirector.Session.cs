@@ -100,12 +100,13 @@ public sealed partial class UIDirector
         scenes.LoadMainMenuWithLoadingScreen();
     }
 
-    /// <summary>Asks a question; the four texts are keys. Cancel answers no.</summary>
+    /// <summary>Asks a question; the four texts are keys. Cancel answers no, or with "cancelDismisses" nothing.</summary>
     public void CreateYesNoModal(string title, string body, string yes, string no, Action? yesAct, Action? noAct = null,
-        bool overrideLoad = false) =>
+        bool overrideLoad = false, bool cancelDismisses = false) =>
         CreateNewModal(overrideLoad, new ModalSpawnParameters(Text(title), Text(body), Text(yes), [Text(no), noAct], [yesAct])
         {
             ModalPrefab = TemplateOf(ConfirmDenyKey),
+            cancelDismisses = cancelDismisses,
         });
 
     public void ShowVROrientationModal() =>

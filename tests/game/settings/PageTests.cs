@@ -9,21 +9,27 @@ namespace Tests.game.settings;
 public sealed class PageTests : SettingsTest
 {
     /// <summary>Something of every page, as the game uses it.</summary>
-    static string Live => string.Join(' ', Languages.Selected!.Code, Global.Instance.UIManager!.PingUISetting, PictureSettings.SunShadowSize,
-        VolumeLevels.kMusicVolume, EngineInputSystemManager.Instance.GetVibrationEnabled(), EngineInputSystemManager.Instance.GetMapLayout());
+    static string Live => string.Join(' ', Languages.Selected!.Code, Global.Instance.UIManager!.PingUISetting, Global.Instance.UIManager.SpectatingUI,
+        PictureSettings.SunShadowSize, VolumeLevels.kMusicVolume, EngineInputSystemManager.Instance.GetVibrationEnabled(), EngineInputSystemManager.Instance.GetMapLayout());
 
     static void UntilVolumesAreUp() => Seconds(3);
 
+    static bool Says(string text) => Page.Transform.GetAllInChildren<Label>().Exists(label => label.Text == text);
+
     [Fact]
-    public void A_page_does_not_claim_to_have_saved_what_the_disk_refuses()
+    public void A_page_says_that_it_has_saved_once_it_has_and_never_when_the_disk_refuses()
     {
         Expect("could not be saved");
-        Press("Settings");
+        Press("Settings SETTINGS_APPLY");
+        Assert.True(Says("Saved."));
         if (Directory.Exists(Storage.UsualDirectory)) Directory.Delete(Storage.UsualDirectory, recursive: true);
         File.WriteAllText(Storage.UsualDirectory.TrimEnd('/'), "");
         StepLeft("SETTINGS_PING");
-        Press("SETTINGS_APPLY");
-        Assert.Contains(Page.Transform.GetAllInChildren<Label>(), static label => label.Text == "Not saved.");
+        Row("SETTINGS_APPLY").Select();
+        Frames(2);
+        Hands.Push(GamepadButton.South);
+        Until(static () => Says("Saved.") || Says("Not saved."));
+        Assert.True(Says("Not saved."));
     }
 
     [Theory]
@@ -46,9 +52,15 @@ public sealed class PageTests : SettingsTest
         // Undo has put the row back too, or this step would lead elsewhere.
         StepLeft(row);
         Assert.Equal(changed, Live);
-        Push(GamepadButton.East);
-        Assert.True(Asks);
-        Push(GamepadButton.East);
+        // Cancel leads back to the page; only "Undo" undoes.
+        var page = Page;
+        foreach (var asks in (bool[])[true, false, true])
+        {
+            Push(GamepadButton.East);
+            Assert.Equal((asks, changed, page), (Asks, Live, Page));
+        }
+        Push(GamepadButton.DpadRight);
+        Push(GamepadButton.South);
         Assert.Equal(first, Live);
         Assert.True(EventSystem.Current!.Selected.Live()?.Transform.IsBelow(Page.Transform), "Nothing is selected on the page before.");
 
@@ -76,6 +88,11 @@ public sealed class PageTests : SettingsTest
         var first = Live;
         Press("Settings");
         StepLeft("SETTINGS_PING");
+        StepLeft("SETTINGS_SPECTATING");
+        Press("SETTINGS_UNDO");
+        Assert.Equal(("When poor", "On"), (Shown("SETTINGS_PING"), Shown("SETTINGS_SPECTATING")));
+        StepLeft("SETTINGS_PING");
+        StepLeft("SETTINGS_SPECTATING");
         foreach (var (page, row) in new[] { ("Graphics", "SHADOWS"), ("SETTINGS_SOUND", "MUSIC"), ("Input", "RUMBLE"), ("Input", "MAP") })
         {
             Press(page);
@@ -85,7 +102,7 @@ public sealed class PageTests : SettingsTest
             Press("SETTINGS_APPLY");
             Push(GamepadButton.East);
         }
-        Assert.Equal("en 0 1024 0.95 False 2", Live);
+        Assert.Equal("en 0 False 1024 0.95 False 2", Live);
         Press("SETTINGS_RESET");
         Push(GamepadButton.South);
         Assert.Equal(first, Live);
@@ -130,10 +147,15 @@ public sealed class PageTests : SettingsTest
     public void The_frame_cap_can_be_changed_within_a_preset_and_other_changes_show_as_custom()
     {
         Press("Settings Graphics");
+        StepLeft("SETTINGS_QUALITY", times: 9);
+        Assert.Equal("Lowest", Shown("SETTINGS_QUALITY"));
+        Press("SETTINGS_UNDO");
         StepLeft("SETTINGS_CAP");
         Assert.Equal((240, "High"), (Application.FrameCap, Shown("SETTINGS_QUALITY")));
         StepLeft("SETTINGS_VSYNC");
         Assert.Equal((false, "Custom"), (Window.VerticalSync, Shown("SETTINGS_QUALITY")));
+        Press("SETTINGS_QUALITY");
+        Assert.Equal("Custom", Shown("SETTINGS_QUALITY"));
         Press("SETTINGS_APPLY");
         StartAgain();
         Assert.Equal((240, false), (Application.FrameCap, Window.VerticalSync));

@@ -21,7 +21,15 @@ public sealed class PictureRows : Component
         }.Select(static option => (option!.Get<Control>()!, 2)),
     ];
 
-    public static void Step(Control row) => Events.Send(row.GameObject, EventKind.Move, new MoveEvent(EventSystem.Current, MoveDirection.Right));
+    /// <summary>To the next value, and from the last to the first.</summary>
+    public static void Step(Control row)
+    {
+        var number = row.Get<IntOptionHandler>();
+        if (number == null || number.loop || number.currentValue < number.maximumValue) Push(MoveDirection.Right);
+        else while (number.currentValue > number.minimumValue) Push(MoveDirection.Left);
+
+        void Push(MoveDirection to) => Events.Send(row.GameObject, EventKind.Move, new MoveEvent(EventSystem.Current, to));
+    }
 
     /// <summary>What the main camera sees now, without the menu.</summary>
     public static Picture Take(int width, int height)
