@@ -32,7 +32,7 @@ public sealed class FramesGroup : Group
         {
             var frame = stage.Key == Arena.Key ? arena : Play(stage.Key);
             Figure($"{stage.Key}, draw calls", frame.Calls, "calls", 1000);
-            Figure($"{stage.Key}, triangles", frame.Triangles, "triangles", 400_000);
+            Figure($"{stage.Key}, triangles", frame.Triangles, "triangles", 500_000);
             Figure($"{stage.Key}, own work", frame.Work * 1000, "ms", Math.Max(arena.Work * 2, 0.016 / 4) * 1000);
             Figure($"{stage.Key}, allocated", frame.Bytes, "bytes", 0);
             Figure($"{stage.Key}, shaders compiled in view", frame.Shaders, "shaders", 0);

@@ -14,11 +14,26 @@ public sealed class PictureGroup : Group
 
     public override void Run()
     {
+        Passes();
         Still();
         Match();
         Stuffs();
         Qualities();
         PhonePresets();
+    }
+
+    /// <summary>How often a match of eight writes each pixel, at the settings of a first start: a chip without memory of its own feels each time.</summary>
+    void Passes()
+    {
+        foreach (var stage in new[] { Arena.Key, StreetsRemake.Key, Ring.Key, Trucks.Key })
+        {
+            StartMatch(stage, 8, 1920, 1080);
+            Draw();
+            var count = PassCount.Of(Draw);
+            Figure($"{stage}, opaque samples for each pixel", count.Opaque, "samples", 1.2);
+            Figure($"{stage}, steps that write the whole picture", count.Whole, "steps", 6);
+            Engine.Close();
+        }
     }
 
     void Still()
@@ -192,10 +207,13 @@ public sealed class PictureGroup : Group
         }
     }
 
-    static void StartOnArena(params string[] arguments)
+    static void StartOnArena(params string[] arguments) => StartMatch(Arena.Key, 2, 1280, 720, arguments);
+
+    static void StartMatch(string stage, int players, int width, int height, params string[] arguments)
     {
         var match = new KZ.Show.Match();
-        Engine.Start(match.Options([.. Arguments(arguments), "--stage", Arena.Key, "--players", "2"]) with { Offscreen = true, Width = 1280, Height = 720 });
+        Engine.Start(match.Options([.. Arguments(arguments), "--stage", stage, "--players", $"{players}"]) with { Offscreen = true, Width = width, Height = height });
+        PassCount.Attach();
         Window.Paused = true;
         KZ.App.GameStart.StepUntil(() => match.Ready);
         for (var i = 0; i < 8 / Tick; i++) Engine.Frame(Tick);

@@ -13,7 +13,11 @@ public sealed partial class CameraPicture
     }
 
     /// <summary>Copies the picture so far, scaled to fit.</summary>
-    public void CopyTo(RenderTarget target) => target.CopyFrom(gl, (lit ? Surfaces.Light : Surfaces.Shown).Frame, width, height);
+    public void CopyTo(RenderTarget target)
+    {
+        LayShade();
+        target.CopyFrom(gl, (lit ? Surfaces.Light : Surfaces.Shown).Frame, width, height);
+    }
 
     /// <summary>Draws the opaque surfaces once more, into four targets of the picture's size. Where there is none, they stay as they were.</summary>
     /// <param name="targets">The light; the tint of what is mirrored; normal and smoothness; how much is mirrored, in red.</param>

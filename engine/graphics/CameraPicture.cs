@@ -5,9 +5,12 @@ namespace Toybox;
 /// <summary>A camera's picture while it is being made; steps draw materials over all of it.</summary>
 public sealed partial class CameraPicture
 {
+    const string Shaded = "_SHADED";
+
     GL gl = null!;
     bool lit;
     int width, height;
+    Material? shade;
 
     internal CameraPicture() { }
 
@@ -24,24 +27,40 @@ public sealed partial class CameraPicture
     internal CameraSurfaces Surfaces { get; private set; } = null!;
 
     internal void Begin(GL with, Camera camera, CameraSurfaces surfaces, int toWidth, int toHeight, bool light) =>
-        (gl, Camera, Surfaces, width, height, lit) = (with, camera, surfaces, toWidth, toHeight, light);
+        (gl, Camera, Surfaces, width, height, lit, shade) = (with, camera, surfaces, toWidth, toHeight, light, null);
 
-    /// <summary>Draws a material into the shade, at half the size, which another material then reads as "second" over the whole picture.</summary>
+    /// <summary>
+    /// Draws a material into the shade, at half the size. The next step takes that along if its shader knows the keyword "_SHADED";
+    /// otherwise another material lays it over the whole picture. Both read it as "second".
+    /// </summary>
     internal void DrawShade(Material first, Material then)
     {
         Surfaces.Shade.Bind(gl, Math.Max(width / 2, 1), Math.Max(height / 2, 1), null);
         FullScreen.Draw(gl, first, 0, Surfaces.Depth);
+        shade = then;
+    }
+
+    /// <summary>Lays the shade over the picture if no step has taken it along.</summary>
+    internal void LayShade()
+    {
+        if (shade is null) return;
         (lit ? Surfaces.Light : Surfaces.Shown).Bind(gl, width, height, null);
-        FullScreen.Draw(gl, then, 0, Surfaces.Depth, second: Surfaces.Shade.Colour);
+        FullScreen.Draw(gl, shade, 0, Surfaces.Depth, second: Surfaces.Shade.Colour);
+        shade = null;
     }
 
     /// <summary>Draws a material over the whole picture. A shader that reads "source" gets the picture so far and makes a new one of it.</summary>
     public void Draw(Material material)
     {
-        if (material == null || material.Program(Variant.Plain) is not { } program) return;
+        if (material == null) return;
+        var shaded = shade is not null && material.Shader.Knows(Shaded);
+        material.SetKeyword(Shaded, shaded);
+        if (material.Program(Variant.Plain) is not { } program) return;
+        if (shaded) shade = null;
+        LayShade();
         if (program.ReadsSource) Surfaces.Swap(lit);
         var (into, from) = lit ? (Surfaces.Light, Surfaces.SpareLight) : (Surfaces.Shown, Surfaces.Spare);
         into.Bind(gl, width, height, null);
-        FullScreen.Draw(gl, material, program.ReadsSource ? from.Colour : 0, Surfaces.Depth);
+        FullScreen.Draw(gl, material, program.ReadsSource ? from.Colour : 0, Surfaces.Depth, second: shaded ? Surfaces.Shade.Colour : 0);
     }
 }

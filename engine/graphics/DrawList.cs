@@ -20,7 +20,7 @@ sealed class DrawList
     Matrix4x4[] matrices = new Matrix4x4[256];
     Bounds[] boxes = new Bounds[256];
     LampList[] lamps = new LampList[256];
-    bool[] action = new bool[256], whole = new bool[256], far = new bool[256];
+    bool[] action = new bool[256], whole = new bool[256], solid = new bool[256], far = new bool[256];
     int[] order = new int[256];
     ulong[] keys = new ulong[256];
     int count, placed;
@@ -100,6 +100,7 @@ sealed class DrawList
             Array.Resize(ref lamps, placed * 2);
             Array.Resize(ref action, placed * 2);
             Array.Resize(ref whole, placed * 2);
+            Array.Resize(ref solid, placed * 2);
             Array.Resize(ref far, placed * 2);
         }
         matrices[placed] = world;
@@ -110,6 +111,7 @@ sealed class DrawList
         var materials = renderer.SharedMaterials;
         var parts = Math.Min(geometry.Parts, materials.Length);
         whole[placed] = parts > 1 && parts == geometry.Parts && HavePlainDepths(materials.AsSpan(0, parts));
+        solid[placed] = whole[placed] && AreSolidAlike(materials.AsSpan(0, parts));
         for (var i = 0; i < parts; i++)
         {
             if (materials[i] == null) continue;
@@ -123,6 +125,13 @@ sealed class DrawList
     {
         foreach (var material in materials)
             if (material == null || !DrawState.HasPlainDepths(material) || !DrawState.WritesDepth(material)) return false;
+        return true;
+    }
+
+    static bool AreSolidAlike(ReadOnlySpan<Material> materials)
+    {
+        foreach (var material in materials)
+            if (!DrawState.IsSolid(material) || !DrawState.HaveOneSide(material, materials[0])) return false;
         return true;
     }
 
@@ -200,7 +209,26 @@ sealed class DrawList
             if (!Sees(boxes[item.Matrix]) || !DrawState.WritesDepth(item.Material)) continue;
             if (closer is { } map && Renderer.Around(boxes[item.Matrix], map) is var there
                 && MathF.Max(MathF.Abs(there.Centre.X) + there.Extents.X, MathF.Abs(there.Centre.Y) + there.Extents.Y) < inside) continue;
-            Draw(ref item, Variant.Depth);
+            Draw(ref item, Variant.Depth, shadow: true);
+        }
+    }
+
+    /// <summary>Draws the depths of the large solid things in the picture, so that nothing is lit which they hide.</summary>
+    public void Depths()
+    {
+        // Of the picture's height. Smaller things hide less than their calls cost.
+        const float large = 0.5f;
+        // A picture within the picture has few pixels.
+        if (camera.Target != null && Warming is null) return;
+        Enclose(picture);
+        for (var i = 0; i < count; i++)
+        {
+            ref var item = ref items[i];
+            var one = solid[item.Matrix] && Warming is null;
+            if ((one && item.Slot > 0) || !DrawState.IsSolid(item.Material)) continue;
+            if (Warming is null && (HeightOf(boxes[item.Matrix]) < large || !Sees(boxes[item.Matrix]))) continue;
+            // What can't be drawn hides nothing.
+            if (Program(item, LightOf(item)) is not null) Draw(ref item, Variant.Depth, all: one);
         }
     }
 
@@ -232,33 +260,37 @@ sealed class DrawList
         for (var i = 0; i < found; i++)
         {
             ref var item = ref items[order[i]];
-            var lit = lamps[item.Matrix].Count > 0;
-            Draw(ref item, lit ? use | Variant.Lamps : use);
+            Draw(ref item, use | LightOf(item));
             // Things move in and out of the lamps' reach, and lamps come later: with a truck, or with the night.
-            if (Warming is not null) Draw(ref item, lit ? use : use | Variant.Lamps);
+            if (Warming is not null) Draw(ref item, use | (LightOf(item) ^ Variant.Lamps));
         }
     }
 
-    void Draw(ref Item item, Variant variant)
+    Variant LightOf(in Item item) => lamps[item.Matrix].Count > 0 ? Variant.Lamps : Variant.Plain;
+
+    static ShaderProgram? Program(in Item item, Variant variant) =>
+        item.Material.Program(item.Renderer is SkinnedRenderer { Bends: true } ? variant | Variant.Skinned : variant);
+
+    /// <param name="shadow">For a shadow map, which needs only the shape, from all sides.</param>
+    /// <param name="all">All slots in one call.</param>
+    void Draw(ref Item item, Variant variant, bool shadow = false, bool all = false)
     {
+        if (Program(item, variant) is not { } program) return;
         var skin = item.Renderer is SkinnedRenderer { Bends: true } bent ? bent : null;
-        if (skin is not null) variant |= Variant.Skinned;
-        var depth = variant.HasFlag(Variant.Depth);
-        if (item.Material.Program(variant) is not { } program) return;
         var slot = item.Renderer.SlotBlock(item.Slot);
         var block = item.Renderer.Block;
-        DrawState.Use(gl, program, item.Material, depth);
+        DrawState.Use(gl, program, item.Material, shadow);
         program.Apply(gl, slot, block, item.Material.Values);
         if (skin is not null) skin.BindBones(gl);
         else DrawState.SetMatrix(gl, program.World, matrices[item.Matrix]);
-        if (!depth && program.Receives >= 0) gl.Uniform1(program.Receives, item.Renderer.ReceivesShadows ? 1f : 0f);
+        if (program.Receives >= 0) gl.Uniform1(program.Receives, item.Renderer.ReceivesShadows ? 1f : 0f);
         if (program.LightCount >= 0) SendLamps(program, ref lamps[item.Matrix]);
         item.Geometry.Bind(gl);
         // A scale that mirrors turns the triangles inside out.
-        var mirrored = !depth && skin is null && matrices[item.Matrix].GetDeterminant() < 0;
+        var mirrored = !shadow && skin is null && matrices[item.Matrix].GetDeterminant() < 0;
         if (mirrored) gl.FrontFace(FrontFaceDirection.Ccw);
-        if (depth && DrawState.HasPlainDepths(item.Material)) item.Geometry.DrawShape(gl, whole[item.Matrix] ? null : item.Part);
-        else item.Geometry.Draw(gl, item.Part, far[item.Matrix]);
+        if (shadow && DrawState.HasPlainDepths(item.Material)) item.Geometry.DrawShape(gl, whole[item.Matrix] ? null : item.Part);
+        else item.Geometry.Draw(gl, all ? null : item.Part, far[item.Matrix]);
         if (mirrored) gl.FrontFace(FrontFaceDirection.CW);
         Calls++;
     }

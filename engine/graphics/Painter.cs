@@ -161,10 +161,16 @@ static class Painter
         gl.ClearColor(colour.X, colour.Y, colour.Z, 1);
         DrawState.Set(gl, 1, 0, true, 2);
         gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.ColorMask(false, false, false, false);
+        List.Depths();
+        gl.ColorMask(true, true, true, true);
         Surfaces(gl, camera, seen, clear: false);
         if (camera.Backdrop == Backdrop.Sky && Surroundings.Sky is { } sky) FullScreen.Draw(gl, sky, behind: true);
         if (samples > 1) into.Samples.Resolve(gl, into.Light, into.Depth);
         RenderFeature.DrawAll(Picture);
+        Picture.LayShade();
         if (List.LooksBehind()) into.KeepOpaque(gl, width, height);
         into.Light.Bind(gl, width, height, into.Depth);
         Surfaces(gl, camera, seen, clear: true);

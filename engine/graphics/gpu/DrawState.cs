@@ -68,6 +68,13 @@ static class DrawState
     /// <summary>Whether a material fills the depths, as solid and fading things do, but not sparks and glass.</summary>
     public static bool WritesDepth(Material material) => Number(material, DepthWrite) != 0;
 
+    /// <summary>Whether nothing is seen through a material, nor through holes in it.</summary>
+    public static bool IsSolid(Material material) =>
+        material.Queue <= 2500 && WritesDepth(material) && Number(material, Source) == 1 && Number(material, Target) == 0 && !material.HasKeyword("_ALPHATEST_ON");
+
+    /// <summary>Whether two materials show the same sides of their triangles.</summary>
+    public static bool HaveOneSide(Material one, Material other) => Number(one, Cull) == Number(other, Cull);
+
     /// <summary>Whether a shadow map needs nothing of a material but the triangles.</summary>
     public static bool HasPlainDepths(Material material) => material.Shader.HasPlainDepths && !material.HasKeyword("_ALPHATEST_ON");
 

@@ -13,8 +13,10 @@ public abstract class Geometry
     internal virtual float FarError => 0;
 
     internal abstract void Bind(GL gl);
-    internal abstract void Draw(GL gl, int part, bool far);
 
-    /// <summary>Draws a part, or all in one call without one, for a shadow map that needs only the shape.</summary>
+    /// <summary>Draws a part, or all in one call without one.</summary>
+    internal abstract void Draw(GL gl, int? part, bool far);
+
+    /// <summary>The same for a shadow map that needs only the shape.</summary>
     internal abstract void DrawShape(GL gl, int? part);
 }

@@ -11,7 +11,6 @@ sealed class GpuMesh : Geometry, IGpuOwned
     readonly GpuVertices store = new();
     int generation, version = -1;
     (nint Offset, uint Count)[] parts = [], shapes = [], fars = [];
-    uint whole;
     float farError;
     DrawElementsType indexType;
 
@@ -46,16 +45,15 @@ sealed class GpuMesh : Geometry, IGpuOwned
 
     internal override void Bind(GL gl) => store.Bind(gl);
 
-    internal override unsafe void Draw(GL gl, int part, bool far)
-    {
-        var (offset, count) = (far ? fars : parts)[part];
-        if (count > 0) gl.DrawElements(PrimitiveType.Triangles, count, indexType, (void*)offset);
-    }
+    internal override void Draw(GL gl, int? part, bool far) => Draw(gl, far ? fars : parts, part);
+    internal override void DrawShape(GL gl, int? part) => Draw(gl, shapes, part);
 
-    internal override unsafe void DrawShape(GL gl, int? part)
+    unsafe void Draw(GL gl, (nint Offset, uint Count)[] from, int? part)
     {
+        var (offset, count) = from[part ?? 0];
         // The parts lie one behind the other.
-        var (offset, count) = part is { } one ? shapes[one] : (shapes[0].Offset, whole);
+        if (part is null)
+            for (var i = 1; i < from.Length; i++) count += from[i].Count;
         if (count > 0) gl.DrawElements(PrimitiveType.Triangles, count, indexType, (void*)offset);
     }
 
@@ -100,7 +98,6 @@ sealed class GpuMesh : Geometry, IGpuOwned
         nint at = 0;
         parts = Array.ConvertAll(mesh.SubMeshes, Indices);
         shapes = ReferenceEquals(coarse, mesh.SubMeshes) ? parts : Array.ConvertAll(coarse, Indices);
-        whole = (uint)Size(coarse);
         (fars, farError) = mesh.Far is { } far ? (Array.ConvertAll(far.SubMeshes, Indices), far.Error) : ([], 0);
         gl.BindVertexArray(0);
 

@@ -62,7 +62,7 @@ public sealed class QuadStream : Geometry
 
     internal override int Parts => 1;
     internal override void Bind(GL gl) => store.Bind(gl);
-    internal override unsafe void Draw(GL gl, int part, bool far) => gl.DrawElements(PrimitiveType.Triangles, (uint)(count / 4 * 6), DrawElementsType.UnsignedInt, null);
+    internal override unsafe void Draw(GL gl, int? part, bool far) => gl.DrawElements(PrimitiveType.Triangles, (uint)(count / 4 * 6), DrawElementsType.UnsignedInt, null);
     internal override void DrawShape(GL gl, int? part) => Draw(gl, 0, false);
 
     internal void Free() => store.Free();

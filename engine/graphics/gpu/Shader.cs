@@ -97,6 +97,8 @@ public sealed partial class Shader : Asset
     internal bool Has(int id) => defaults.ContainsKey(id);
     internal bool TryGetDefault(int id, out PropertyValue value) => defaults.TryGetValue(id, out value);
 
+    internal bool Knows(string keyword) => Array.IndexOf(keywords, keyword) >= 0;
+
     /// <summary>The bits of those keywords that this shader knows.</summary>
     internal int KeywordBits(HashSet<string> on)
     {

@@ -57,6 +57,41 @@ public sealed class LookTests : PictureTest
     }
 
     [Fact]
+    public void Large_things_hide_only_what_lies_behind_their_drawn_sides()
+    {
+        Look();
+        Plain("Ground", new Vector3(0, 0, 30), new Vector3(100, 100, 1), new Colour(0, 1, 0));
+        // The eye is within both, and sees their walls from behind.
+        Plain("Walls", Vector3.Zero, new Vector3(14), new Colour(1, 0, 0));
+        Plain("Mirrored walls", Vector3.Zero, new Vector3(12), new Colour(1, 0, 0)).Transform.LocalScale = new Vector3(-1, 1, 1);
+        Plain("Mirrored", new Vector3(1.5f, 1, 4), new Vector3(2, 2, 1), new Colour(0, 0, 1)).Transform.LocalScale = new Vector3(-1, 1, 1);
+        var lattice = Plain("Lattice", new Vector3(0, -1, 4), new Vector3(4, 1.8f, 0.01f), new Colour(1, 0, 1)).SharedMaterial!;
+        lattice.SetKeyword("_ALPHATEST_ON", true);
+        lattice.SetTexture("_BaseMap", new Texture(2, 1, [255, 255, 255, 0, 255, 255, 255, 255]) { Smooth = false });
+
+        var picture = Draw();
+        Assert.Equal("green blue green pink", $"{Seen(16, 48)} {Seen(48, 48)} {Seen(16, 16)} {Seen(48, 16)}");
+
+        string Seen(int x, int y) => picture[x, y] switch
+        {
+            { R: > 0.7f, B: > 0.7f } => "pink",
+            { R: > 0.7f } => "red",
+            { G: > 0.7f } => "green",
+            { B: > 0.7f } => "blue",
+            var other => other.ToHex(),
+        };
+
+        static MeshRenderer Plain(string name, Vector3 at, Vector3 size, Colour colour)
+        {
+            var material = Material.Make("Toybox/Unlit")!;
+            material.SetColour("_BaseColor", colour);
+            var box = Box(at, size, material);
+            box.GameObject.Name = name;
+            return box;
+        }
+    }
+
+    [Fact]
     public void An_occluder_casts_a_shadow()
     {
         var camera = Look();
