@@ -93,7 +93,7 @@ public static class PictureSettings
     /// <summary>Keeps amounts of light exactly; otherwise in half the memory, in steps that are just fine enough.</summary>
     public static bool HighDynamicRange { get; set; } = true;
 
-    /// <summary>How many of the largest copies of textures with mips are left out, from 0 to 2.</summary>
+    /// <summary>How many of the largest copies of textures with mips are left out, from 0 to 2. At 2, shaders leave out their finest patterns too.</summary>
     public static int MipsSkipped
     {
         get => mipsSkipped;
@@ -117,6 +117,9 @@ public static class PictureSettings
     /// <summary>Counts the changes that textures must follow.</summary>
     [field: KeptOnReset("only tells that something has changed")]
     internal static int TextureVersion { get; private set; }
+
+    /// <summary>What the settings ask of every shader.</summary>
+    internal static Variant Shading => (SoftShadows && (SunShadows || LampShadows) ? Variant.Plain : Variant.HardShadows) | (mipsSkipped < 2 ? Variant.Plain : Variant.Coarse);
 
     /// <summary>The setting of that name, or null.</summary>
     public static Field? Find(string name)

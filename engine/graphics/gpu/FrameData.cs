@@ -23,7 +23,8 @@ struct LightData
 {
     public const int MostLamps = 16, MostTiles = 24;
 
-    public Matrix4x4 SunMatrix, NearMatrix, GroundMatrix;
+    public Matrix4x4 SunMatrix;
+    public Vector4 SunNear, GroundSize, GroundPlace;
     public Vector4 SunDirection, SunColour, AmbientSky, AmbientSides, AmbientGround, HazeSky, HazeColour, HazeHeights, ShadowSizes, MapSizes, NearTile, FarTile;
     public LampArray Lamps;
     public TileMatrices LampMatrices;

@@ -116,7 +116,7 @@ public sealed partial class Shader : Asset
             programs.Clear();
             generation = Gpu.Generation;
         }
-        var key = keywordBits << 5 | (int)variant;
+        var key = keywordBits << 6 | (int)variant;
         if (programs.TryGetValue(key, out var program)) return program;
         var defines = new StringBuilder();
         for (var i = 0; i < keywords.Length; i++)
@@ -126,6 +126,7 @@ public sealed partial class Shader : Asset
         if (variant.HasFlag(Variant.HardShadows)) defines.Append("#define HARD_SHADOWS\n");
         if (variant.HasFlag(Variant.Lamps)) defines.Append("#define LAMPS\n");
         if (variant.HasFlag(Variant.GBuffer)) defines.Append("#define GBUFFER\n");
+        if (variant.HasFlag(Variant.Coarse)) defines.Append("#define COARSE\n");
         return programs[key] = ShaderProgram.Build(this, defines.ToString(), text);
     }
 
@@ -191,4 +192,4 @@ public sealed partial class Shader : Asset
 
 /// <summary>What a surface is drawn for.</summary>
 [Flags]
-enum Variant { Plain = 0, Skinned = 1, Depth = 2, HardShadows = 4, Lamps = 8, GBuffer = 16 }
+enum Variant { Plain = 0, Skinned = 1, Depth = 2, HardShadows = 4, Lamps = 8, GBuffer = 16, Coarse = 32 }

@@ -6,7 +6,7 @@ namespace Toybox;
 sealed class ShaderProgram
 {
     /// <summary>The first texture unit for a material's own textures; the engine's lie below.</summary>
-    const int FirstUnit = 7;
+    const int FirstUnit = 8;
 
     readonly record struct Uniform(int Id, int Location, UniformType Type, int Unit, Texture? StandIn);
 
@@ -52,6 +52,7 @@ sealed class ShaderProgram
         Sampler("source", 4);
         Sampler("second", 5);
         Sampler("third", 6);
+        Sampler("cells", 7);
         ReadsSource = gl.GetUniformLocation(name, "source") >= 0;
         Block("Camera", 0);
         Block("Light", 1);

@@ -5,6 +5,9 @@ namespace Toybox;
 /// <summary>The light on a camera's picture: the sun's shadow maps, the map of what stands close above the ground, the lamps.</summary>
 sealed class Lighting
 {
+    /// <summary>Brings depths from -1 to 1 into the range that maps hold.</summary>
+    static readonly Matrix4x4 FromHalves = new(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0.5f, 1);
+
     const int MostGround = 512;
     const float GroundTexel = 0.05f;
 
@@ -35,6 +38,8 @@ sealed class Lighting
         light.AmbientGround = Surroundings.AmbientGround.ToLight() * around;
         light.ShadowSizes.W = Surroundings.ReflectionIntensity;
         light.SunDirection = new Vector4(0, 1, 0, 0);
+        // Until there is a map of the ground, everything lies beyond it.
+        light.GroundPlace = new Vector4(2);
         // Without a sun the shaders still read its map, and must not divide by nothing.
         light.MapSizes = Vector4.One;
         gl.Enable(EnableCap.DepthTest);
@@ -54,8 +59,10 @@ sealed class Lighting
         block.Send(gl, light);
     }
 
+    /// <summary>Puts what all surfaces read on its units.</summary>
     public void Bind(GL gl)
     {
+        NoiseCells.Bind(gl);
         Bind(TextureUnit.Texture0, sunDepth.Name);
         Bind(TextureUnit.Texture1, cover.Colour);
         Bind(TextureUnit.Texture2, lamps.Map.Name);
@@ -89,10 +96,29 @@ sealed class Lighting
 
         // Where things move and stand, a closer map shows more, and the far one need not hold them.
         var near = Fit(list.Reach(turn, Casters.Action));
-        var close = near is { } place && place.Half < far.Half * 0.7f;
-        light.NearMatrix = new Matrix4x4 { M41 = 2, M44 = 1 };
-        if (close) (light.NearMatrix, light.NearTile, light.ShadowSizes.Y) = Map(near!.Value, 0, Casters.All, null);
-        (light.SunMatrix, light.FarTile, light.ShadowSizes.X) = Map(far, size, close ? Casters.Scenery : Casters.All, close ? light.NearMatrix : null);
+        (Matrix4x4 Matrix, float Half, float Wide)? closer = near is { } place && place.Half < far.Half * 0.7f ? Map(place, 0, Casters.All, null) : null;
+        var whole = Map(far, size, closer is null ? Casters.All : Casters.Scenery, closer?.Matrix);
+        light.ShadowSizes.X = whole.Half * 2 / whole.Wide;
+        light.FarTile = Tile(size, whole.Wide, Vector2.One, Vector2.Zero);
+        light.SunNear = new Vector4(0, 0, 2, 2);
+        if (closer is { } within)
+        {
+            // Both look the same way, so that one matrix serves for both.
+            var larger = new Vector2(whole.Half / within.Half);
+            var moved = new Vector2(within.Matrix.M41, within.Matrix.M42) - new Vector2(whole.Matrix.M41, whole.Matrix.M42) * larger;
+            light.SunNear = new Vector4(larger, moved.X, moved.Y);
+            light.ShadowSizes.Y = within.Half * 2 / within.Wide;
+            light.NearTile = Tile(0, within.Wide, larger, moved);
+        }
+        light.SunMatrix = whole.Matrix * FromHalves;
+
+        // From places in the far map, which go from -1 to 1, to where the atlas is read.
+        Vector4 Tile(float left, float wide, Vector2 larger, Vector2 moved)
+        {
+            var part = new Vector2(wide / (size * 2), wide / size) / 2;
+            var corner = new Vector2(left / (size * 2), 0) + part * (Vector2.One + moved);
+            return new Vector4(corner, part.X * larger.X, part.Y * larger.Y);
+        }
 
         (Vector2 Centre, float Half)? Fit((Vector3 Least, Vector3 Most) box)
         {
@@ -102,7 +128,7 @@ sealed class Lighting
             return (new Vector2(low.X + high.X, low.Y + high.Y) / 2, MathF.Max(high.X - low.X, high.Y - low.Y) / 2 * 1.05f + 0.2f);
         }
 
-        (Matrix4x4 Matrix, Vector4 Tile, float Texel) Map((Vector2 Centre, float Half) place, int left, Casters casters, Matrix4x4? closer)
+        (Matrix4x4 Matrix, float Half, float Wide) Map((Vector2 Centre, float Half) place, int left, Casters casters, Matrix4x4? closer)
         {
             var (wide, half) = Fitting(place.Half, LeastSpan / size, size);
             var texel = half * 2 / wide;
@@ -122,7 +148,7 @@ sealed class Lighting
             list.Shadows(matrix, casters, closer);
             gl.Disable(EnableCap.PolygonOffsetFill);
             gl.Disable(EnableCap.ScissorTest);
-            return (matrix, new Vector4(left * 0.5f, 0, wide * 0.5f, wide) / size, texel);
+            return (matrix, half, wide);
         }
     }
 
@@ -148,8 +174,6 @@ sealed class Lighting
         eyeBlock.Send(gl, new CameraData { ViewProjection = matrix });
         list.Shadows(matrix, Casters.Action);
         gl.DepthFunc(DepthFunction.Lequal);
-        light.GroundMatrix = matrix;
-
         // A wide, even blur; the surfaces then read a single spot.
         const float reach = 1f / MostGround;
         var part = size * reach;
@@ -157,6 +181,11 @@ sealed class Lighting
         Spread(gl, size, cover, new Vector4(0, reach, 0, part), spread.Colour);
         light.MapSizes.W = part;
         light.HazeHeights.W = range;
+        // The map lies level, and along the axes. Leaving the ground a little hides its steps.
+        var lift = new Vector4(0, 0.02f, 0, 0);
+        matrix *= FromHalves;
+        light.GroundSize = new Vector4(matrix.M11 / 2 * part, matrix.M23 * range, matrix.M32 / 2 * part, 0);
+        light.GroundPlace = new Vector4((matrix.M41 + 1) / 2 * part, matrix.M43 * range, (matrix.M42 + 1) / 2 * part, 0) + light.GroundSize * lift;
         light.ShadowSizes.Z = half * 2;
     }
 

@@ -113,7 +113,7 @@ public sealed class Material : Asset
     public void SetTag(string tag, string value) => tags[tag] = value;
     public string GetTag(string tag) => tags.GetValueOrDefault(tag, "");
 
-    internal ShaderProgram? Program(Variant variant) => shader.Program(PictureSettings.SoftShadows ? variant : variant | Variant.HardShadows, keywordBits);
+    internal ShaderProgram? Program(Variant variant) => shader.Program(variant | PictureSettings.Shading, keywordBits);
 
     Vector4 Placing(Property name) => Values.IsSet(name.Place) ? Values.GetVector(name.Place) : new Vector4(1, 1, 0, 0);
 

@@ -20,9 +20,10 @@ struct Lamp {
 };
 
 layout(std140) uniform Light {
-    mat4 sunMatrix;
-    mat4 nearMatrix;   // the same for where the action is
-    mat4 groundMatrix;
+    mat4 sunMatrix;    // to the sun's map, from -1 to 1, and to its depths
+    vec4 sunNear;      // size and place in there of the closer map, where the action is
+    vec4 groundSize;   // the ground map's, from places to where it is read, and to its depths
+    vec4 groundPlace;
     vec4 sunDirection; // towards the sun, 1 when it casts shadows
     vec4 sunColour;
     vec4 ambientSky;

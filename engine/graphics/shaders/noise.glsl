@@ -1,4 +1,4 @@
-// Dice and smooth noise from 0 to 1, without textures.
+// Dice and smooth noise from 0 to 1.
 float hash(vec2 p) {
     vec3 q = fract(p.xyx * 0.1031);
     q += dot(q, q.yzx + 33.33);
@@ -11,19 +11,22 @@ vec4 hash4(vec4 n) {
     return fract(n * (n + n));
 }
 
+// What lies between the dice at a cell's corners: see NoiseCells.cs.
+uniform sampler2D cells;
+
+float inCell(int number, vec2 part) {
+    vec4 sum = texelFetch(cells, ivec2(number & 127, number >> 7 & 127), 0);
+    return sum.x + sum.y * part.x + (sum.z + sum.w * part.x) * part.y;
+}
+
 float noise(vec2 p) {
     vec2 cell = floor(p), part = p - cell;
-    part *= part * (3.0 - 2.0 * part);
-    vec4 corners = hash4(cell.x + cell.y * 57.0 + vec4(0.0, 1.0, 57.0, 58.0));
-    vec2 rows = mix(corners.xz, corners.yw, part.x);
-    return mix(rows.x, rows.y, part.y);
+    return inCell(int(cell.x + cell.y * 57.0), part * part * (3.0 - 2.0 * part));
 }
 
 float noise(vec3 p) {
     vec3 cell = floor(p), part = p - cell;
     part *= part * (3.0 - 2.0 * part);
-    vec4 first = cell.x + cell.y * 57.0 + cell.z * 113.0 + vec4(0.0, 1.0, 57.0, 58.0);
-    vec4 corners = mix(hash4(first), hash4(first + 113.0), part.z);
-    vec2 rows = mix(corners.xz, corners.yw, part.x);
-    return mix(rows.x, rows.y, part.y);
+    int number = int(cell.x + cell.y * 57.0 + cell.z * 113.0);
+    return mix(inCell(number, part.xy), inCell(number + 113, part.xy), part.z);
 }

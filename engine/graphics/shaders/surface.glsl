@@ -134,32 +134,31 @@ float softShadow(sampler2DShadow map, vec3 at, vec2 texel) {
 }
 
 float sunlight(vec3 n) {
-    // Leaving the surface a little hides the steps of the map.
-    float leave = 1.0 + 2.0 * (1.0 - clamp(dot(n, sunDirection.xyz), 0.0, 1.0));
-    vec3 near = (nearMatrix * vec4(position + n * leave * shadowSizes.y, 1.0)).xyz;
-    vec3 far = (sunMatrix * vec4(position + n * leave * shadowSizes.x, 1.0)).xyz;
-    float edge = max(abs(far.x), abs(far.y));
+    if (sunDirection.w * receives == 0.0) return 1.0;
+    vec2 near = (sunMatrix * vec4(position, 1.0)).xy * sunNear.xy + sunNear.zw;
     bool close = max(abs(near.x), abs(near.y)) < 0.97;
-    vec3 at = (close ? near : far) * 0.5 + 0.5;
+    // Leaving the surface a little hides the steps of the map.
+    float leave = (close ? shadowSizes.y : shadowSizes.x) * (3.0 - 2.0 * clamp(dot(n, sunDirection.xyz), 0.0, 1.0));
+    vec3 at = (sunMatrix * vec4(position + n * leave, 1.0)).xyz;
     vec4 tile = close ? sunTiles[0] : sunTiles[1];
     // What lies behind everything that casts shadows still lies in them.
     float shade = softShadow(sunShadow, vec3(at.xy * tile.zw + tile.xy, min(at.z, 1.0)), mapSizes.xy);
-    return mix(shade, 1.0, max(close ? 0.0 : smoothstep(0.92, 1.0, edge), 1.0 - sunDirection.w * receives));
+    return close ? shade : mix(shade, 1.0, smoothstep(0.92, 1.0, max(abs(at.x), abs(at.y))));
 }
 
 // How open ground is to the sky: things that stand close above it close it.
 float openness(vec3 n) {
-    if (receives < 0.5 || shadowSizes.z == 0.0 || n.y < 0.1) return 1.0;
-    vec3 spot = (groundMatrix * vec4(position + n * 0.02, 1.0)).xyz * 0.5 + 0.5;
-    if (any(lessThan(spot.xy, vec2(0.0))) || any(greaterThan(spot.xy, vec2(1.0)))) return 1.0;
-    vec2 cover = texture(groundShade, spot.xy * mapSizes.w).rg;
-    float above = (spot.z - cover.y / max(cover.x, 1e-3)) * hazeHeights.w;
+    if (receives < 0.5 || n.y < 0.1) return 1.0;
+    vec3 spot = position * groundSize.xyz + groundPlace.xyz;
+    if (any(lessThan(spot.xz, vec2(0.0))) || any(greaterThan(spot.xz, vec2(mapSizes.w)))) return 1.0;
+    vec2 cover = texture(groundShade, spot.xz).rg;
+    float above = spot.y - cover.y / max(cover.x, 1e-3) * hazeHeights.w;
     float near = clamp(1.0 - above / 0.6, 0.0, 1.0) * smoothstep(-0.09, -0.01, above);
     return 1.0 - clamp(cover.x * 2.8, 0.0, 1.0) * near * near * smoothstep(0.1, 0.7, n.y);
 }
 
 vec3 ambient(vec3 n) {
-    return n.y > 0.0 ? mix(ambientSides.rgb, ambientSky.rgb, n.y) : mix(ambientSides.rgb, ambientGround.rgb, -n.y);
+    return mix(ambientSides.rgb, n.y > 0.0 ? ambientSky.rgb : ambientGround.rgb, abs(n.y));
 }
 
 // What a glossy surface mirrors: the sky, bright above, over a soft ground.

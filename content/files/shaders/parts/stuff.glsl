@@ -18,12 +18,20 @@ void main() { result = vec4(1.0); }
 #define PATTERN
 #include "noise"
 
+// The smallest cells of noise, in metres.
+#ifdef COARSE
+const float FINEST = 0.2;
+#else
+const float FINEST = 0.0;
+#endif
 const float TURN = 6.2831853;
 const int FREE = 0, RECTANGLE = 1, DISC = 2, BAND = 3, SKIN = 4;
 const int TOP = 1, BOTTOM = 2, FRONT = 4, BACK = 8;
 
 // The pixel in its piece, in metres of the pattern.
 vec3 place = vec3(0.0);
+// The same in a grid that no face lies along.
+vec3 askew = vec3(0.0);
 vec2 spot = vec2(0.0), halfSize = vec2(0.0);
 int kind = FREE, side = 0;
 float pixel = 1.0;
@@ -61,9 +69,15 @@ float fromMark(float apart) {
     return (fract((along + halfAlong) / apart) - 0.5) * apart;
 }
 // Noise round 0 in cells of a size, gone where it would shimmer.
-float speckle(float size) { return (noise(place.yzx / size + place.zxy * (0.35 / size)) - 0.5) * seen(size * 1.5); }
+float speckle(float size) {
+    float shown = size < FINEST ? 0.0 : seen(size * 1.5);
+    if (shown == 0.0) return 0.0;
+    return (noise(askew / size) - 0.5) * shown;
+}
+// Noise round 0 in a grid of its own, for threads.
+float threads(vec2 at) { return FINEST > 0.0 ? 0.0 : noise(at) - 0.5; }
 // Loose fibres round 0, from a texture whose texels are of a size.
-float fibres(float size) { return texture(_Fibres, (kind == FREE ? place.xz + place.y : spot) / (size * 128.0)).r - 0.5; }
+float fibres(float size) { return size < FINEST ? 0.0 : texture(_Fibres, (kind == FREE ? place.xz + place.y : spot) / (size * 128.0)).r - 0.5; }
 bool slender() { return kind >= BAND && halfSize.y > halfSize.x * 0.75; }
 bool ball() { return kind == SKIN && !slender(); }
 float narrowest() { return min(halfSize.x, halfSize.y); }
@@ -75,6 +89,7 @@ vec3 threadOn(vec3 cloth) { return brightness(cloth) > 0.45 ? cloth * vec3(0.42,
 
 void locate() {
     place = own / _Scale;
+    askew = place.yzx + place.zxy * 0.35;
     spot = ownSpot / _Scale;
     halfSize = ownFace.xy / _Scale;
     kind = int(ownFace.z + 0.5) & 7;
@@ -95,6 +110,9 @@ void locate() {
 }
 
 vec3 bumped(vec3 n, float height) {
+#ifdef COARSE
+    return n;
+#endif
     vec3 x = dFdx(position), y = dFdy(position), a = cross(y, n), b = cross(n, x);
     float area = dot(x, a);
     return normalize(n * max(abs(area), 1e-14) - (a * dFdx(height) + b * dFdy(height)) * sign(area));
@@ -122,15 +140,16 @@ void main() {
 
     vec3 plain = normalize(normal), n = bumped(plain, look.height * _Scale), view = normalize(eye.xyz - position);
     float open = openness(plain), grazing = 1.0 - clamp(dot(n, view), 0.0, 1.0);
-    vec3 sun = sunColour.rgb * sunlight(plain) * mix(0.45, 1.0, open), around = ambient(n) * mix(0.12, 1.0, open);
+    vec3 sun = sunColour.rgb * (sunlight(plain) * mix(0.45, 1.0, open)), around = ambient(n) * mix(0.12, 1.0, open);
     vec3 mirror = look.base * 1.3 + 0.1;
     vec3 light = sun * lightFrom(sunDirection.xyz, n, view, look, mirror) + look.base * around * (1.0 - 0.5 * look.metal);
     vec3 arriving = around + sun * 0.25;
-    light += look.base * sqrt(look.base) * sunColour.rgb * look.through * (0.25 + max(-dot(n, sunDirection.xyz), 0.0));
+    light += look.base * sqrt(look.base) * sunColour.rgb * (look.through * (0.25 + max(-dot(n, sunDirection.xyz), 0.0)));
 #ifdef LAMPS
     for (int i = 0; i < lightCount; i++) {
         vec3 towards;
         vec3 lamp = lampLight(i, plain, towards);
+        if (lamp == vec3(0.0)) continue;
         light += lamp * (lightFrom(towards, n, view, look, mirror) + look.base * look.through * max(-dot(n, towards), 0.0));
         arriving += lamp * 0.2;
     }
@@ -146,7 +165,7 @@ void main() {
         float steep = grazing * grazing;
         light += room * mix(vec3(look.shine * (0.11 + 0.5 * steep * steep)), mirror * 0.8, look.metal) * open;
     }
-    light += mix(look.base, vec3(1.0, 0.96, 0.9), 0.22) * arriving * look.fuzz * grazing * grazing * grazing;
+    light += (look.base * 0.78 + vec3(0.22, 0.211, 0.198)) * arriving * (look.fuzz * grazing * grazing * grazing);
     polished = vec4(mix(vec3(0.04), mirror, look.metal), look.shine * look.polish);
     result = finish(light + look.base * _Glow + _EmissionColor.rgb, look.alpha * _BaseColor.a);
 }
