@@ -67,6 +67,7 @@ public sealed class ElevatorsTests : MatchTest
 
     [Theory]
     [InlineData(GameModeEnum.CaptureTheFlag)]
+    [InlineData(GameModeEnum.BigFight)]
     [InlineData(GameModeEnum.Libre)]
     public void Where_players_come_back_the_cars_outlast_the_jolt(GameModeEnum mode)
     {
