@@ -33,8 +33,7 @@ partial class NetGroup
             _ => NET_ROUND_EVENT_PRE_LEVEL_LOAD,
         }));
         Assail("texts", static i => Say(NET_SERVER_TEXT_MESSAGE, new NetServerMessage($"Text {i}", Vector3.Zero, 60)));
-        Assail("crews in new colours", static i =>
-            Change(NET_CREW_BASE_USER_RECEIVE, KZModelKeys.NET_CREWS, i, new NetCrew(i, new Colour(i % 97 / 97f, i % 89 / 89f, 1))));
+        Assail("crews in new colours", static i => Crew(Most + i));
         Assail("copies of the model", static i => i switch
         {
             < Most => Change(MODEL_COLLECTION_NET_MEMBER, NetModelKeys.NET_MEMBERS, i, new NetMember { ConnectionId = i, Spectating = true }),
@@ -50,6 +49,9 @@ partial class NetGroup
             _ => Say(NET_TRIGGER_BRUISER_DEATH_SOUND, new NetBoolMessage(true)),
         });
     }
+
+    static byte[] Crew(int i) =>
+        Change(NET_CREW_BASE_USER_RECEIVE, KZModelKeys.NET_CREWS, i, new NetCrew(i, new Colour(i % 97 / 97f, i % 89 / 89f, 1)));
 
     static byte[] Say(short code, MessageBase message) => RawPeer.Message(code, message.Serialize);
 
@@ -67,6 +69,9 @@ partial class NetGroup
         host.Send(RawPeer.Message(NET_CATCH_UP_COMPLETE));
         host.Send(Say(MsgType.Scene, new StringMessage(Arena.Key)));
         host.Send(Say(MODEL_ITEM_NET_INT, new NetItemMessage<NetInt>(KZModelKeys.GAME_SHOW_LOADING, new NetInt(0), force: true)));
+        // The longest score screen that there can be.
+        host.Send(Say(MODEL_ITEM_NET_INT, new NetItemMessage<NetInt>(KZModelKeys.GAME_WINS_COUNT, new NetInt(99), force: true)));
+        for (var crew = 0; crew < Most; crew++) host.Send(Crew(crew));
         Await(60, () => guest.Events.Contains($"sees {Arena.Key}"));
         for (var end = clock.Elapsed.TotalSeconds + 2; clock.Elapsed.TotalSeconds < end;) Frame();
 

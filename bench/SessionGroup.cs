@@ -16,7 +16,7 @@ using static Skein.Messaging.MessageCodes;
 namespace Bench;
 
 /// <summary>How quickly a session stands, whether joins get through a bad line, and what a host keeps of those who have gone.</summary>
-sealed class SessionGroup : Group
+sealed partial class SessionGroup : Group
 {
     readonly int port = RawPeer.FreePort();
 
@@ -42,6 +42,8 @@ sealed class SessionGroup : Group
         StartDedicatedHost();
         JoinsOverABadLine();
         Engine.Close();
+        Sieges();
+        BadLines();
     }
 
     void AtOneMachine()
@@ -58,12 +60,12 @@ sealed class SessionGroup : Group
         Engine.Close();
     }
 
-    void StartDedicatedHost()
+    void StartDedicatedHost(params string[] options)
     {
-        Engine.Start(GameStart.Options(Arguments("-server", "-port", $"{port}")));
+        Engine.Start(GameStart.Options(Arguments(["-server", "-port", $"{port}", .. options])));
         Until(static () => NetworkServer.active);
         Log.Filter = static kind => kind == LogKind.Error;
-        Until(static () => Scenes.Active.Name == Arena.Key && NetworkManager.LoadSystem!.IsDone);
+        Until(static () => NetworkManager.networkSceneName is { Length: > 0 } stage && Scenes.Active.Name == stage && NetworkManager.LoadSystem!.IsDone);
     }
 
     /// <summary>Their frame callbacks alone, called from here.</summary>

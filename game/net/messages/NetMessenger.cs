@@ -15,11 +15,11 @@ public static class NetMessenger
 {
     public const int MESSENGER_CHANNEL = 0;
 
-    /// <summary>What a message takes from its server's budget beyond its bytes: five hundred a second are no game.</summary>
-    public const int UsualCost = 100;
+    /// <summary>What a message takes from its server's budget beyond its bytes: 250 a second are no game.</summary>
+    public const int UsualCost = 200;
 
-    /// <summary>The same for one that builds something to see or hear: fifty a second are no game.</summary>
-    public const int ShowCost = 1000;
+    /// <summary>The same for one that builds something to see or hear: 25 a second are no game.</summary>
+    public const int ShowCost = 2000;
 
     static readonly Dictionary<short, Permission> _Permissions = [];
     static readonly List<Action> _FromClientHandlerBacklog = [];

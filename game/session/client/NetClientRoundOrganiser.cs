@@ -6,8 +6,8 @@ namespace Skein.Components.Client;
 /// <summary>Raises on a remote client the events that the server's organiser has raised.</summary>
 public sealed class NetClientRoundOrganiser : NetRoundOrganiser
 {
-    /// <summary>What an event takes from the server's budget: the whole game listens, and ten a second are no game.</summary>
-    const int Cost = 5000;
+    /// <summary>What an event takes from the server's budget: the whole game listens, and five a second are no game.</summary>
+    const int Cost = 10_000;
 
     protected override void OnStarted()
     {

@@ -28,7 +28,11 @@ public sealed partial class NetServerSceneManager : NetComponent
     /// <summary>The members that the last check has found missing.</summary>
     readonly List<NetMember> _waitingCache = [];
 
-    readonly HashSet<string> slowAddresses = [];
+    /// <summary>The addresses of those who were too slow for an earlier stage, and for this one.</summary>
+    readonly HashSet<string> slowBefore = [], slowNow = [];
+
+    /// <summary>Whom the stage has waited for long enough, though they came late and have time left to load.</summary>
+    readonly HashSet<int> excused = [];
 
     ServerLoadState _loadState = ServerLoadState.Complete;
 
@@ -63,6 +67,9 @@ public sealed partial class NetServerSceneManager : NetComponent
     {
         NetUtils.SetAllMembersNotLoaded();
         (waited, lastAwaited) = (0, int.MaxValue);
+        excused.Clear();
+        slowBefore.UnionWith(slowNow);
+        slowNow.Clear();
         LoadState = ServerLoadState.LoadingScene;
         Model.SetItem(NetModelKeys.SERVER_READY, new NetInt(0));
         Get<NetworkManager>()!.ServerChangeScene(sceneName);
@@ -95,7 +102,8 @@ public sealed partial class NetServerSceneManager : NetComponent
     /// <summary>Whether the stage waits for a member.</summary>
     public bool IsAwaited(NetMember member)
     {
-        if (waited >= SecondChance && NetUtils.GetConnection(member) is { } connection && slowAddresses.Contains(connection.address)) return false;
+        if (excused.Contains(member.ConnectionId)) return false;
+        if (waited >= SecondChance && NetUtils.GetConnection(member) is { } connection && slowBefore.Contains(connection.address)) return false;
         return member.ConnectionId <= lastAwaited || !NetUtils.GetMembers().Exists(other => other.ConnectionId <= lastAwaited);
     }
 
@@ -106,18 +114,22 @@ public sealed partial class NetServerSceneManager : NetComponent
     public void GiveUpOn(NetworkConnection connection)
     {
         if (connection.connectionId == 0) return;
-        slowAddresses.Add(connection.address);
+        slowNow.Add(connection.address);
         lastAwaited = Math.Min(lastAwaited, NetworkServer.NextConnectionId - 1);
     }
 
-    /// <summary>Sends away those whom the barrier waits for, and expects nobody more than is there.</summary>
+    /// <summary>Goes on without those whom the barrier waits for, and sends them away unless they have come late.</summary>
     public void DisconnectWaitingPlayers()
     {
         if (LoadState == ServerLoadState.WaitingClietsReady) GetNoneReadyPlayers();
         else if (LoadState == ServerLoadState.WaitingClientsLoad) CheckWaitingClientLoads();
         NetUtils.LogDebugMessageInfo(
             Prefix + "DisconnectWaitingPlayers: Kicking slow users | State: {0} | Amount: {1}", LoadState, _waitingCache.Count);
-        foreach (var member in _waitingCache) SendOff(member);
+        foreach (var member in _waitingCache)
+        {
+            if (loadLimits.ContainsKey(member.ConnectionId)) excused.Add(member.ConnectionId);
+            else SendOff(member);
+        }
 
         var members = NetUtils.GetMembers().Count;
         NetUtils.LogDebugMessageInfo(Prefix + "DisconnectWaitingPlayers: New expected | Expected: {0} >> {1}", expectedNumPlayers, members);
@@ -142,7 +154,7 @@ public sealed partial class NetServerSceneManager : NetComponent
         if (LoadState == ServerLoadState.LoadingScene) return;
         var ends = waited < SecondChance;
         waited += Clock.Delta;
-        if (ends && waited >= SecondChance && slowAddresses.Count > 0)
+        if (ends && waited >= SecondChance && slowBefore.Count > 0)
         {
             CheckState();
             // The match may be waiting for one who has loaded and lacks something else.

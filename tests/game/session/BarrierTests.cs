@@ -57,9 +57,14 @@ public class BarrierTests : SessionTest
         Host(kind);
         var (honest, silent) = (new ScriptedClient("honest").Enter(2), Silent());
         honest.Load();
+        Seconds(50);
+        var late = new ScriptedClient("late").Enter();
         Until(() => silent.Reason is not null, 121);
         var back = Silent();
+        if (loads) late.Load();
         UntilRound(15);
+        Assert.Null(late.Reason);
+        late.Leave();
 
         GameManagerNew.Instance!.OnRestart();
         Until(static () => State == GameManagerNew.GameState.WaitingForClientsToLoad && NetworkManager.LoadSystem!.IsDone);

@@ -9,7 +9,7 @@ namespace KZ.Show;
 public sealed class Guest(string scene, int port, params string[] more) : LedProcess(
     folder => [Path.Combine(AppContext.BaseDirectory, "Show.dll"), scene, "--led", "-headless", "-userfolder", folder, "-port", $"{port}",
         "-record", RecordingIn(folder), .. more],
-    longestLife: TimeSpan.FromMinutes(5))
+    longestLife: TimeSpan.FromMinutes(15))
 {
     const double FrameTime = 1 / 60.0;
 
