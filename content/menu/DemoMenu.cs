@@ -62,7 +62,8 @@ static class DemoMenu
         {
             // What was loaded has brought the slots' last colours back.
             setup.ApplyPlayerTracker();
-            yield return Wait.Until(static () => EngineInputSystemManager.Instance.AnyInputDetected());
+            yield return Wait.Until(static () =>
+                EngineInputSystemManager.Instance.AnyInputDetected() && KZUIInputHandler.Current.Live() is not { UnderDialog: true });
             setup.StartDemoLogic(force: false);
         }
     }

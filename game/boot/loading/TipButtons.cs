@@ -28,8 +28,10 @@ static class TipButtons
         if (PersistantButtonController.Current.Live() is not { ShownController: ControllerType.KBM }) return (caption, OnPad(caption));
         // For pads it says "bumpers".
         if (caption == "TIP_GRAB") caption = "TIP_GRAB_KEYS";
-        var actions = InputDevices.Keyboard?.User?.Actions as KerfuffleZooInputControls ?? new KerfuffleZooInputControls();
-        return (caption, [.. Of(caption).Select(one => KeyOf(actions.FindAction($"Player/{one.Action}")!))]);
+        // Before the first press the keyboard may have no player yet.
+        var own = InputDevices.Keyboard?.User?.Actions;
+        using var usual = own is null ? new KerfuffleZooInputControls() : null;
+        return (caption, [.. Of(caption).Select(one => KeyOf((own ?? usual)!.FindAction($"Player/{one.Action}")!))]);
     }
 
     static (string Action, string OnPad)[] Of(string caption) => Named.GetValueOrDefault(caption, []);

@@ -136,6 +136,7 @@ public sealed class DemoCostumeApplicator : Component
     protected override void OnFrame()
     {
         if (_setupManager.Live() is not { Starting: false } setup || Tracker.Live() is not { } tracker) return;
+        if (KZUIInputHandler.Current.Live() is { UnderDialog: true }) return;
         var keys = InputDevices.Keyboard;
         var starts = keys is not null && keys[Key.Space].Pressed;
         var (free, knocks) = (Array.FindIndex(tracker.PlayerInfo, static one => one.CurrentState == PlayerState.InActive), -1);

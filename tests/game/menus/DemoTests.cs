@@ -77,6 +77,29 @@ public sealed class DemoTests : GameTest
     }
 
     [Fact]
+    public void The_answer_to_a_dialog_neither_leads_on_nor_joins_nor_starts()
+    {
+        Answer();
+        Assert.Null(Join);
+        hands.Type(Key.Space);
+        Answer();
+        Assert.Equal((true, 0, false), (Join != null, Joined, Setup.Starting));
+
+        void Answer()
+        {
+            for (var press = 0; press < 2; press++)
+            {
+                KZ.Platform.Utils.SystemMessenger.Instance!.ShowYESNO("YES", null, null);
+                Frames(3);
+                if (press == 0) hands.Type(Key.Space);
+                else hands.Push(GamepadButton.South);
+                Frames(3);
+                Assert.False(KZ.Platform.Utils.SystemMessenger.Instance.ShowingMessage);
+            }
+        }
+    }
+
+    [Fact]
     public void A_forced_colour_flashes_in_place_of_stepping_and_a_full_line_up_takes_nobody()
     {
         Load("melee");

@@ -181,6 +181,21 @@ public sealed class PressTests : LocalTest
         Assert.Equal((slots, page, counting), (Slots, Page, Counting));
     }
 
+    [Theory]
+    [InlineData(0, A)]
+    [InlineData(1, A)]
+    [InlineData(1, B)]
+    public void The_answer_to_the_platforms_question_leaves_who_designs_and_who_is_ready(int ready, GamepadButton answer)
+    {
+        AtLocal(2, ready);
+        var before = Slots;
+        KZ.Platform.Utils.SystemMessenger.Instance!.ShowYESNO("YES", null, null);
+        Frames(3);
+        Press(1, answer);
+        Frames(3);
+        Assert.Equal((before, false), (Slots, KZ.Platform.Utils.SystemMessenger.Instance.ShowingMessage));
+    }
+
     [Fact]
     public void After_staying_only_the_ready_steer_and_can_start()
     {
