@@ -10,6 +10,14 @@ static class PlayTest
     [ModuleInitializer]
     internal static void Begin() => Environment.SetEnvironmentVariable(Variable, "0");
 
+    /// <summary>The game's log would bury the tests' own lines. A test that fails names the errors in it.</summary>
+    [ModuleInitializer]
+    internal static void Silence()
+    {
+        Console.SetOut(TextWriter.Null);
+        Console.SetError(TextWriter.Null);
+    }
+
     /// <summary>Runs something as on a player's machine.</summary>
     public static void Without(Action action)
     {

@@ -68,6 +68,6 @@ public sealed class PictureTests() : SettingsTest(GameStart.Options("-nointro") 
     {
         Dice.StartRun(1);
         Open();
-        AntialiasingTests.AssertOrder(Camera.Main!, 400, 225);
+        AntialiasingOrder.Check(Camera.Main!, 400, 225);
     }
 }
