@@ -62,6 +62,8 @@ public static partial class KZConexionDirecta
         GameManagerNew.OnGameManagerCreated -= AlCrearGameManager;
         GameManagerNew.OnGameManagerCreated += AlCrearGameManager;
         (_avisarAlArrancar, lobby.SelfState, NetMemberContext.LocalHostedGame, AnfitrionEnRed) = (true, LobbyState.Game.Wireless, false, true);
+        // A cup leaves the lobby counting down, and the host would take the match for another lobby's and leave it.
+        lobby.CurrentState = LobbyState.SetStates.Playing;
         Puerto = port;
         UltimoEstado = $"Hospedando en el puerto {Puerto} (UDP).";
         Log.Info($"[Red] {UltimoEstado} IPs de este equipo: {string.Join(", ", IpsLocales())}");

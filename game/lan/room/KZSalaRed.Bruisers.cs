@@ -156,7 +156,9 @@ partial class KZSalaRed
     void Describe(RoomProtocol.Options options)
     {
         var mode = (GameModeEnum)options.Mode;
-        var target = options.Wins < 0 ? null : GameModes.Of(mode).Target;
+        var target = GameModes.Of(mode).Target;
+        // Before its page has been opened for the first time the set-up has no value.
+        if (options.Wins < (target?.Labels is null ? 1 : 0)) target = null;
         var texts = (
             StringLoader.LoadString(mode.GetDescription()) ?? "",
             options.Map == "" ? "" : StringLoader.LoadString("STAGE_" + options.Map.ToUpperInvariant()) ?? "",

@@ -159,7 +159,10 @@ public sealed class LobbyColourLocker : LobbyPart
         return change switch
         {
             ColourChange.Clear => value,
-            ColourChange.Request => IsFree(value) || (Exists(value) && value == current) ? value : GetRandomColour(true, current),
+            ColourChange.Request when IsFree(value) || (Exists(value) && value == current) => value,
+            // Everybody begins with the same colour, and a random one may be a special skin.
+            ColourChange.Request when IsWornInRoom(value) => GetNextColour(value, 1),
+            ColourChange.Request => GetRandomColour(true, current),
             ColourChange.Move => GetNextColour(current, value),
             _ => null,
         };

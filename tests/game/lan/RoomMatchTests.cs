@@ -22,13 +22,10 @@ public sealed class RoomMatchTests : RoomTest
     void Live(Func<bool> until, [CallerArgumentExpression(nameof(until))] string what = "") =>
         Assert.True(Guest.Live(until, 40, guest), $"Never: {what}\n{string.Join('\n', guest.Lines)}");
 
-    void Start(GameModeEnum mode)
+    void Start(params GamepadButton[] presses)
     {
         Live(static () => Room.Miembros is [{ Listo: true }, { Listo: true }]);
-        Choose(mode);
-        Modes.winsSetup.KZSeleccionar(1);
-        if (mode == GameModeEnum.Melee) Modes.mapSetup.KZSeleccionar(KZ.Content.Arena.Key);
-        Press(1, A);
+        Press(1, presses);
         Live(static () => RoundRuns);
     }
 
@@ -41,7 +38,9 @@ public sealed class RoomMatchTests : RoomTest
         Live(static () => Room.Miembros is [_, { Listo: true }]);
         // Both have chosen the same colour, which at one machine would be one crew.
         Players.PlayerInfo[1].ColourIndex = Room.Miembros[1].brutas[0].color;
-        Start(GameModeEnum.Melee);
+        Modes.winsSetup.KZSeleccionar(1);
+        Modes.mapSetup.KZSeleccionar(KZ.Content.Arena.Key);
+        Start(A);
         Assert.Equal([0, 1], KZNetUtils.GetAllBruisers().Select(static bruiser => bruiser.CrewId));
         var colours = KZNetUtils.GetAllBruisers().ConvertAll(static bruiser => bruiser.PrimaryColor);
         Assert.Equal(Players.PlayerInfo[1].ColourIndex, ColorCacheHandler.GetIndexForCrewColor(colours[0]));
@@ -58,7 +57,11 @@ public sealed class RoomMatchTests : RoomTest
         Live(static () => KZSalaRed.EsAnfitrion && Page == "Local" && LoadScreen.IsClear);
         Live(() => guest.Events.Count(static told => told == "ready") == 2);
         Press(1, A);
-        Start(GameModeEnum.Football);
+        // The first cup of football.
+        Start(GamepadButton.DpadRight, A, GamepadButton.DpadRight, GamepadButton.DpadDown, A);
+        var kickOff = Clock.RealNow;
+        Live(() => Clock.RealNow > kickOff + 3);
+        Assert.True(RoundRuns);
         Assert.Equal([(0, 1), (1, 0)], KZNetUtils.GetAllBruisers(onlyPlayers: true).Select(static one => (Math.Sign(one.ConnectionId), one.CrewId)).Order());
 
         PauseManager.Instance.OnReturnToMenu();
