@@ -17,8 +17,9 @@ sealed class Netting
     public void Span(Vector3 from, Vector3 to, Vector3 across, float strength) =>
         Quad(from, to, across, new Vector2(Vector3.Distance(from, to), across.Length()) / Mesh, strength);
 
-    /// <summary>A pane is a net that is all thread: its corners all read the picture at one knot.</summary>
-    public void Pane(Vector3 from, Vector3 to, float height) => Quad(from, to, Vector3.UnitY * height, default, 0.07f);
+    /// <summary>A pane is a net that is all thread: it reads no more of the picture than one knot.</summary>
+    /// <remarks>With one and the same place at all corners, some drivers draw it black.</remarks>
+    public void Pane(Vector3 from, Vector3 to, float height) => Quad(from, to, Vector3.UnitY * height, new Vector2(0.02f), 0.07f);
 
     public void Show()
     {
