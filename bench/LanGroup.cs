@@ -51,7 +51,7 @@ public sealed partial class LanGroup : Group
         var winners = host.Events.Where(static told => told.StartsWith("winner")).ToList();
         Figure("matches after which all were back", winners.Count, "", least: Matches);
         Figure("machines with other scores", guests.Count(guest => !guest.Events.Where(static told => told.StartsWith("winner")).SequenceEqual(winners)), "", 0);
-        Figure("error lines", guests.Append(host).Sum(static machine => machine.Events.Count(static told => told.StartsWith("Error"))), "", 0);
+        Figure("error lines", guests.Append(host).Append(ninth).Sum(static machine => machine.Events.Count(static told => told.StartsWith("Error"))), "", 0);
 
         static double Listed(MadeUpNetwork.Machine machine, int look) =>
             (machine.Await("listed", look) - machine.Await("searching", look)).TotalSeconds;

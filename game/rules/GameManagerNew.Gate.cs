@@ -189,6 +189,7 @@ partial class GameManagerNew
         }
         LogLV.LogFormatI("[GAMEMANAGER] CheckAndStartGame: Active Game Mode valild start spawning");
         hasBegun = true;
+        KZConexionDirecta.FreeSeats();
         CurrentState = GameState.GameSetup;
         startOfStage = Run(StartStage(mode));
         return true;

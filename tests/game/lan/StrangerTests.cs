@@ -32,6 +32,15 @@ public sealed class StrangerTests : RoomTest
     }
 
     [Fact]
+    public void A_match_keeps_the_members_seats_for_their_addresses()
+    {
+        Host();
+        Member("Ana", Ready, Ready);
+        KZConexionDirecta.PrepararAnfitrion();
+        Assert.Equal([1, 2, 3], new[] { "127.0.0.1", "localhost", "127.0.0.2" }.Select(KZConexionDirecta.SeatsKeptFrom));
+    }
+
+    [Fact]
     public void Who_is_expelled_silent_or_trickling_is_closed_in_time_and_one_long_frame_drops_nobody()
     {
         Host();
