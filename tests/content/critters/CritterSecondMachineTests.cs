@@ -51,6 +51,17 @@ public sealed class CritterSecondMachineTests : SessionTest
         AssertHeld(late, ": gull CarryActor");
     }
 
+    [Fact]
+    public void A_second_machine_hears_that_a_mouse_is_out_and_when_it_wakes()
+    {
+        var guest = BeginRoomOn(Subway.Key);
+        var mouse = Find.First<RatActor>()!;
+        mouse.maxUnconsciousTime = 1.5f;
+        mouse.health = 0;
+        Live(() => guest.Lines.Contains(": mouse is out"));
+        Live(() => guest.Lines.Contains(": mouse awake"));
+    }
+
     void Begin(string key)
     {
         BeginRoomOn(key, seconds: 300);

@@ -58,6 +58,30 @@ public sealed class SmallCritterTests : CritterTest
         Until(() => mouse.body!.Position.Y > CritterStation.Pier, 3);
     }
 
+    [Fact]
+    public void A_mouse_has_its_eyes_open_until_it_is_knocked_out()
+    {
+        Begin(new MouseStation());
+        var mouse = Find.First<RatActor>()!;
+        Assert.InRange(Shut(), 0, 30);
+        mouse.health = 0;
+        mouse.unconsciousTimer = 5;
+        mouse.state = RatActor.State.Unconscious;
+        Steps(2);
+        Assert.Equal(100, Shut());
+
+        int Shut()
+        {
+            var steps = 0;
+            for (var i = 0; i < 100; i++)
+            {
+                Steps(1);
+                if (mouse.blink >= 100) steps++;
+            }
+            return steps;
+        }
+    }
+
     static SmallCritter Biting(string kind)
     {
         Begin(CritterStation.All.Single(station => station.Name == kind));

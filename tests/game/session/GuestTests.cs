@@ -1,5 +1,7 @@
 using System.Globalization;
+using KZ.Content;
 using KZ.Game;
+using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using KZ.Show;
 using Skein.Components;
@@ -43,6 +45,14 @@ public class GuestTests : SessionTest
         Assert.Contains(": crews 0:0 1:1", guest.Lines);
         Assert.Contains(": bruisers 3 own 2 records 3", guest.Lines);
         Assert.Contains("text <NUMBER_3>", guest.Events);
+    }
+
+    [Fact]
+    public void A_guest_reads_the_names_of_the_players_who_enter_a_rumble()
+    {
+        HostRoomOn(Arena.Key, GameModeEnum.Rumble);
+        var guest = Join();
+        Live(() => guest.Lines.Contains(": names a player"));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ sealed class CritterWatch : Component
     void Look()
     {
         foreach (var arm in Find.All<TentacleShow>()) Tell(arm, "tentacle", arm.Holds ? "holds" : "", arm.Holds);
-        foreach (var mouse in Find.All<RatActor>()) Tell(mouse, "mouse", mouse.isOut ? "is out" : "", holds: false);
+        foreach (var mouse in Find.All<RatActor>()) Tell(mouse, "mouse", mouse.isOut ? "is out" : told.ContainsKey(mouse) ? "awake" : "", holds: false);
         foreach (var gull in Find.All<BirdFSM>()) Tell(gull, "gull", gull.StateName, gull.currentState is CarryActorState);
     }
 

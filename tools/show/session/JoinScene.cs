@@ -38,6 +38,10 @@ public sealed class JoinScene : GameScene
             Sampler.Register(static what => Tell($"stage {what}"));
             NetClientExit.OnClientDisconnected += static reason => Tell($"left {reason}");
             KZClientTextMessage.OnMessageReceived += static text => Tell($"text {text.message}");
+            Actor.OnNewActorSetup += static actor => actor.Later(() =>
+            {
+                if (actor.NameBar.Live() is { ShowName: true }) Note($"names {(actor.IsAI ? "a computer" : "a player")}");
+            }, 1);
             Core.Loading.LoadScreenSystem.OnLoadingScreenHidden += static () => Tell($"sees {Scenes.Active.Name}");
             Join();
         }
