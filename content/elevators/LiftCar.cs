@@ -81,7 +81,8 @@ sealed class LiftCar
             car.Block("Step", Out(-Wide - 0.2f, 0.01f - Wide), (y - 0.2f, y), (0.25f - Deep, y == 0 ? Deep - 0.25f : GateAt + Gate), Strips.Of(Ochre));
         car.Floor("Chest", Out(HatchX, Wide - Wall), (HatchZ - 0.2f, Deep - Wall), Chest, Stuff.Wood.Dyed(Cocoa), thick: Chest);
         Lattice(car, Out(Wide - Wall, Wide), (0, Roof), Deep, paint);
-        Lattice(car, Out(HatchX - Wall / 2, HatchX + 0.02f), (0, Roof), (HatchZ, Deep - Wall), Ochre);
+        // From head height only: between two walls nobody gets down from the chest again.
+        Lattice(car, Out(HatchX - Wall / 2, HatchX + 0.02f), (Chest + 1.6f, Roof), (HatchZ, Deep - Wall), Ochre);
         car.Mirror(x =>
         {
             car.Mirror(z => car.Block("Post", (x * (Wide - 0.22f), x * (Wide + 0.02f)), (-0.35f, Roof), (z * (Deep - 0.22f), z * (Deep + 0.02f)),

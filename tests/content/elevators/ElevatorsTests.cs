@@ -1,5 +1,6 @@
 using KZ.Content;
 using KZ.Gamemodes;
+using KZ.NetworkedInput;
 using KZ.Show;
 using KZ.Tour;
 using Tests.game.rules;
@@ -123,6 +124,25 @@ public sealed class ElevatorsTests : MatchTest
         Bruiser(1).Put(new(toX + MathF.Sign(toX) * 0.5f, Elevators.Middle + toY, -1));
         Pilots.Board(Bruiser(0));
         Until(static () => Vector3.Distance(Pilot.PlaceOf(Bruiser(0)), Pilot.PlaceOf(Bruiser(1))) < 1.3f, 60);
+    }
+
+    [Fact]
+    public void Who_stands_on_the_chest_below_the_hatch_gets_down_again()
+    {
+        Begin(still: true);
+        var (bruiser, cabin) = (Bruiser(0), Director.cars[1].Transform.Position);
+        Bruiser(1).Put(Director.cars[0].Transform.Position + new Vector3(0, Elevators.Roof, -1));
+        foreach (var from in (Vector3[])[new(1.2f, 0.75f, 1), new(1.2f, 0.75f, 1.45f), new(1.5f, 0.75f, 1.2f)])
+        {
+            foreach (var way in (Vector2[])[new(0, -1), new(0.4f, -0.9f), new(-0.7f, -0.7f)])
+            {
+                bruiser.Put(cabin + from);
+                Seconds(0.5);
+                bruiser.inputHandler!.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, way.X);
+                bruiser.inputHandler.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, way.Y);
+                Until(() => bruiser.bodyHandeler.Ball.Position.Y < cabin.Y + 0.5f, 3);
+            }
+        }
     }
 
     [Fact]
