@@ -20,7 +20,7 @@ public sealed class GameMode_Crew() : LastCrewStanding(Row)
         Crews = 4,
         NeedsRivals = true,
         IsElimination = true,
-        Target = new("MENU_ROUNDS", ModeTarget.Setting.Wins, 1, 2, 3, 4, 5, 6, 7, 8),
+        Target = Rounds,
         HasScoreStrip = false,
         HasScoreScreen = true,
         PlayerName = "NAME_CREW",

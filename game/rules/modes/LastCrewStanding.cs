@@ -6,6 +6,8 @@ namespace KZ.Game;
 /// <summary>What melee and crew melee share: nobody comes back, and the crew that is left wins the stage.</summary>
 public abstract class LastCrewStanding(ModeRow row) : GameMode(row)
 {
+    protected static ModeTarget Rounds { get; } = new("MENU_ROUNDS", ModeTarget.Setting.Wins, 1, 2, 3, 4, 5, 6, 7, 8);
+
     public override bool IsRoundOver() => GetNumRemainingCrewsAlive() < (localSingleCrew ? 1 : 2);
 
     public override List<NetCrew> GetRoundWinners() => Crews.FindAll(static crew => HasLivingMember(crew.CrewID));

@@ -114,7 +114,6 @@ public class DedicatedServerTests : SessionTest
         Host(options: ["-maplist", list]);
         ScriptedClient[] clients = [new ScriptedClient().Enter(2).Load(), new ScriptedClient().Enter(2).Load()];
         UntilRound();
-        var own = Bruisers.Select(static bruiser => bruiser.PrimaryColor).ToList();
         Assert.Equal([0, 0, 1, 1], Bruisers.Select(static bruiser => bruiser.CrewId));
 
         foreach (var loser in Bruisers.Take(2)) KZNetUtils.GetActor(loser)!.statusHandeler.TryKill(true);
@@ -124,7 +123,8 @@ public class DedicatedServerTests : SessionTest
         UntilRound();
         Assert.Equal(4, KZNetUtils.GetActiveCrewIDs().Count);
         Assert.Equal([0, 0, 1, 1], Bruisers.Select(static bruiser => KZNetUtils.GetCrewPlaylistScore(bruiser.CrewId)));
-        Assert.Equal(own, Bruisers.Select(static bruiser => bruiser.PrimaryColor));
+        Assert.All(Bruisers, static bruiser =>
+            Assert.Equal(bruiser.CrewId, KZ.Data.ColorCacheHandler.GetIndexForColors(bruiser.PrimaryColor, bruiser.CostumeColor)));
     }
 
     [Fact]
