@@ -56,6 +56,14 @@ partial class BruiserCostumeApplicatorBase
     protected void ResetCooldowns(LocalPlayerInfomationCache player) =>
         _changeColourDelay[player.PlayerID] = _changeCostumeDelay[player.PlayerID] = Cooled;
 
+    /// <summary>Whoever has closed a notice with a direction or a punch button may hold it for a moment longer.</summary>
+    void LetGoFirst()
+    {
+        Array.Fill(_changeColourDelay, _changeCooldownTimer);
+        Array.Fill(_changeCostumeDelay, _changeCooldownTimer);
+        Array.Clear(_kzEquipoSoltado);
+    }
+
     InputAction? ActionOf(int playerID, string code)
     {
         if (!EngineInputSystemManager.Instance.TryGetUser(playerID, out var user) || user.Actions is not { } set) return null;

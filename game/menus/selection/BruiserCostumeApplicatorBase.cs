@@ -124,6 +124,7 @@ public abstract partial class BruiserCostumeApplicatorBase : Component
         // The press that opened the screen, or closed what lay over it, has had its effect.
         var listens = allowed && _lastAllowStateUpdate && Clock.Frame != enabledIn;
         if (allowed != _lastAllowStateUpdate) UpdateTeamColourUI();
+        if (allowed && !_lastAllowStateUpdate) LetGoFirst();
         _lastAllowStateUpdate = allowed;
 
         var wantsTo = listens && CheckSlots();

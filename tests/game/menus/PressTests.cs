@@ -196,6 +196,28 @@ public sealed class PressTests : LocalTest
         Assert.Equal((before, false), (Slots, KZ.Platform.Utils.SystemMessenger.Instance.ShowingMessage));
     }
 
+    [Theory]
+    [InlineData(GamepadButton.RightShoulder)]
+    [InlineData(GamepadButton.DpadRight)]
+    [InlineData(GamepadButton.DpadUp)]
+    public void A_press_that_closes_a_notice_changes_no_look_while_it_is_still_held(GamepadButton button)
+    {
+        AtLocal();
+        Choose(GameModeEnum.CrewMelee);
+        var before = Look();
+        KZ.Core.UI.UIDirector.Current!.CreateNewModal(false, new KZ.Core.UI.ModalSpawnParameters("YES", "NO", "OK") { allowAnyKeyDismiss = true });
+        Seconds(0.3);
+        Pad(1).Queue(default(GamepadState).With(button));
+        Seconds(0.15);
+        Pad(1).Queue(default);
+        Seconds(0.3);
+        Assert.Equal((before, false), (Look(), KZ.Core.UI.UIDirector.Current.ShowingModal));
+        Press(1, button);
+        Assert.NotEqual(before, Look());
+
+        static (int, int, int) Look() => (Players.PlayerInfo[1].ColourIndex, Players.PlayerInfo[1].CostumeIndex, Players.PlayerInfo[1].TeamIndex);
+    }
+
     [Fact]
     public void After_staying_only_the_ready_steer_and_can_start()
     {
