@@ -33,6 +33,17 @@ public sealed class RoomReturnTests : RoomTest
         Press(1, GamepadButton.DpadDown);
     }
 
+    /// <summary>The host opens its room again. The joiner tries by the game's clock, and gets through by the wall's.</summary>
+    void OpenDoor()
+    {
+        door.Start();
+        while (!door.Pending())
+        {
+            Until(static () => EsCliente);
+            Heard(() => door.Pending() || !EsCliente);
+        }
+    }
+
     [Theory]
     [InlineData("Main", "Main", "Local")]
     [InlineData("Costumes", "Costume list", "Costume list")]
@@ -42,8 +53,7 @@ public sealed class RoomReturnTests : RoomTest
         ComeBack();
         if (button != page || button == "Settings") Push(button);
         UntilPage(page);
-        door.Start();
-        Until(door.Pending);
+        OpenDoor();
         var host = Kept(new BarePeer(door.AcceptSocket()));
         Heard(() => host.Last(MsgHola) is not null);
         host.Send(RoomOf(Ready));
@@ -61,8 +71,15 @@ public sealed class RoomReturnTests : RoomTest
     public void A_match_of_ones_own_ends_the_knocking_whether_or_not_somebody_answers(bool answered)
     {
         ComeBack();
-        if (answered) door.Start();
-        else Push("Local");
+        if (answered)
+        {
+            OpenDoor();
+            Heard(static () => !Room.IsReturning);
+        }
+        else
+        {
+            Push("Local");
+        }
         UntilPage("Local");
         Assert.Equal((answered, !answered), (EsCliente, Room.IsReturning));
         Press(1, A, A);
