@@ -6,19 +6,22 @@ using KZ.Tour;
 
 namespace Bench;
 
-/// <summary>How hard the waves are: twenty games of two pilots on the arena.</summary>
+/// <summary>How hard the waves are: twenty games on the arena each for one, two and four pilots.</summary>
 sealed class WavesGroup : Group
 {
     public override string Name => "waves";
 
     public override void Run()
     {
-        var survived = Enumerable.Range(1, 20).Select(Play).ToList();
-        Figure("two pilots survive the first wave", survived.Count(static waves => waves >= 1), "of 20", least: 16);
-        Figure("two pilots survive all four", survived.Count(static waves => waves == 4), "of 20", 16, least: 2);
+        foreach (var pilots in (int[])[1, 2, 4])
+        {
+            var survived = Enumerable.Range(1, 20).Select(seed => Play(pilots, seed)).ToList();
+            Figure($"pilots: {pilots}, the first wave survived", survived.Count(static waves => waves >= 1), "of 20", least: 16);
+            Figure($"pilots: {pilots}, all four survived", survived.Count(static waves => waves == 4), "of 20", 12, least: 4);
+        }
     }
 
-    static int Play(int seed)
+    static int Play(int pilots, int seed)
     {
         Dice.StartRun(seed);
         Engine.Start(GameStart.WithoutMenu(Arguments("-headless")));
@@ -26,7 +29,7 @@ sealed class WavesGroup : Group
         GameStart.StepUntil(static () => GameStart.Done);
         var (survived, lost) = (0, false);
         KZWavesHooks.OnWaveEnded += (_, alive) => (survived, lost) = (alive ? survived + 1 : survived, !alive);
-        using (new MatchPlan(Arena.Key, GameModeEnum.Waves, Players: 2, seed).Launch())
+        using (new MatchPlan(Arena.Key, GameModeEnum.Waves, pilots, seed).Launch())
             GameStart.StepUntil(() => lost || survived == 4, 900);
         Engine.Close();
         return survived;

@@ -13,6 +13,10 @@ public static class Enemies
     /// <param name="Out">Seconds of a knock-out.</param>
     sealed record Kind(string Key, float Size, float Deals, float Takes, float Pause, float WindUp, float Speed, float Out, WindUpToy.Look Look);
 
+    /// <summary>How the number of players changes what a blow deals, what one takes, and how long a knock-out lasts: for 1, 2, 4 and 8.</summary>
+    /// <remarks>The waves are the same for everybody. Measured by <c>bench waves</c>.</remarks>
+    static readonly float[] Dealing = [0.3f, 1.5f, 3, 4], Taking = [2.5f, 0.7f, 0.3f, 0.2f], Sleeping = [2, 0.8f, 0.5f, 0.4f];
+
     [KeptOnReset("a table")]
     static readonly Kind[] Kinds =
     [
@@ -45,19 +49,22 @@ public static class Enemies
     static Wave Wave(params int[] types) =>
         new() { beginCode = "WAVES_BEGIN", bruisers = [.. types.Select(static type => new BruiserSetup { type = type })] };
 
+    static AIProfile.DifficultyCurve ByPlayers(float value, float[] factors) =>
+        new(new Curve([.. factors.Select((factor, i) => new CurveKey(AIProfile.CalcuateDifficulty(1 << i, 1), value * factor))]));
+
     static GameObject Build(Kind kind)
     {
         var root = BruiserTemplate.Build();
         root.Get<Actor>()!._aiProfile = Made.Once($"Profile of {kind.Key}", () => new AIProfile
         {
-            _punchDamageModifer = new(kind.Deals),
+            _punchDamageModifer = ByPlayers(kind.Deals, Dealing),
             // At a player's force they would punch their victim off the stage long before it is out.
             _punchForceModifer = new(0.5f),
-            _recievedDamageModifer = new(kind.Takes),
+            _recievedDamageModifer = ByPlayers(kind.Takes, Taking),
             _punchDelayModifier = new(kind.Pause),
             _punchWindup = new(kind.WindUp),
             _moveSpeedModifer = new(kind.Speed),
-            _revivalStartTime = new(kind.Out),
+            _revivalStartTime = ByPlayers(kind.Out, Sleeping),
         });
         root.Add<WindUpSignal>();
         root.Add<WindUpWarning>().Seconds = kind.WindUp + 0.1f;

@@ -147,6 +147,8 @@ partial class GameMode_Waves
         (record.Instance, record.Alive) = (figure, true);
         (actor.ControlledBy, actor.playerID, actor.IsAI) = (Actor.ControlledTypes.AI, -1, true);
         (actor.controllerID, actor.crewID) = (record.ControllerId, record.CrewId);
+        // Its driver has tuned it as for one player.
+        if (actor._aiProfile != null) actor._aiProfile.ProcessActor(actor, Players.Count(TakesPart), difficultyModifer: 1);
         if (Players.Contains(record)) Publish(record);
         else _Model.Add(NetModelKeys.NET_PLAYERS, record);
         NetworkServer.Spawn(figure);

@@ -32,6 +32,16 @@ public sealed class WavesTests : MatchTest
         Assert.False(KZWavesHooks.WavesActive || KZIATrepar.MapaActivo);
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(4, false)]
+    public void An_enemy_is_weak_against_one_player_and_strong_against_four(int players, bool weak)
+    {
+        Begin(players);
+        Until(() => Foes.Count > 0, 20);
+        Assert.Equal((weak, weak), (Foes[0]._punchDamageModifer < 1, Foes[0].statusHandeler._damageModifer > 5));
+    }
+
     [Fact]
     public void A_player_who_does_nothing_is_driven_off_and_loses()
     {
