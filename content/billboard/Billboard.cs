@@ -143,10 +143,11 @@ public static class Billboard
 
     static void Playthings(Stage stage)
     {
-        stage.Toy(PasteToys.Bucket, at: new(-2.4f, Level, -1.5f));
-        stage.Toy(PasteToys.Brush, at: new(-1.2f, Level, -1.45f), turn: 12);
         Vector3[] rings = [new(-3.2f, Lid, 0.2f), new(3.6f, Lid, -0.2f), new(2, Level, 1.6f), new(7.2f, Level, 1)];
-        foreach (var (i, at) in rings.Index()) stage.Toy(() => PasteToys.CerealRing(i), at);
+        GameObject[] cereal = [.. rings.Select((at, i) => stage.Toy(() => PasteToys.CerealRing(i), at))];
+        // Now the paste has been put away, and now somebody has eaten.
+        stage.AnyOf(keep: 2, cereal[..2], cereal[2..],
+            [stage.Toy(PasteToys.Bucket, at: new(-2.4f, Level, -1.5f)), stage.Toy(PasteToys.Brush, at: new(-1.2f, Level, -1.45f), turn: 12)]);
     }
 
     static void Events(Stage stage, Walkway[] walkways, Piece[] ends, CerealBox box)

@@ -117,5 +117,6 @@ public static class Dam
         stage.Toy(DamToys.Twig, at: new(-10.2f, Crest, 6.6f), turn: 75);
         stage.Toy(DamToys.PaperBoat, at: new(0.2f, 0, -2.3f), turn: 15);
         stage.Toy(DamToys.SnailShell, at: new(11.2f, 0, -1.8f), turn: -20);
+        DamToys.Strew(stage);
     }
 }

@@ -40,15 +40,16 @@ static class TownMat
             Tree(stage, at);
     }
 
-    /// <summary>A steel ring makes the square hole round. Over its railing a sleeper must be lifted.</summary>
+    /// <summary>A steel ring makes the square hole round. Over its railing a sleeper must be lifted, until somebody has been flung through it.</summary>
     static void Plughole(Stage stage)
     {
         var at = StreetsRemake.Plughole;
         stage.Ring(12, at with { Y = -0.2f }, 2.45f, (foot, _) =>
             stage.Block("Rim", foot, new(1.5f, 0.2f + Kerb, 0.9f), Stuff.Steel).Unseen().Target(false));
         var posts = Spots.Ring(10, at with { Y = Kerb }, 2.15f).Points;
-        stage.Rail("Railing", 0.62f, Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Cherry, 0.2f, slant: 90)), [.. posts, posts[0]])
-            .Target(false);
+        var striped = Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Cherry, 0.2f, slant: 90));
+        foreach (var (from, to) in posts.Zip(posts.Skip(1).Append(posts[0])))
+            stage.Rail("Railing", 0.62f, striped, from, to).Target(false).BreaksAway();
         stage.KillVolume("Drain", 2.6f, (-5, -2.8f), (at.Z - 2.6f, at.Z + 2.6f));
         stage.Group("Gurgle", at).Drone("drain-gurgle-loop", 0.25f, running: true);
         stage.Drawn(() =>

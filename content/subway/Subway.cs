@@ -52,6 +52,7 @@ public static class Subway
         TrainLine[] lines = [new(stage, side: -1, Dyes.Cherry), new(stage, side: 1, Dyes.Slate)];
         stage.Trigger("Terminus", x: 8, y: 4, z: (-64, -60)).With<TrainDespawnZone>();
         Places(stage);
+        LeftBehind.Build(stage);
 
         foreach (var line in lines) line.Spawner.SpawnStarter = false;
         stage.Script(OpenTheLeftLine);

@@ -1,5 +1,6 @@
 using KZ.Content.Sounds;
 using KZ.Environment.Breakable;
+using KZ.Networking.Environment;
 using Skein.Environment.Fracturing;
 
 namespace KZ.Content;
@@ -33,6 +34,13 @@ public static class Breakables
     /// <summary>Shatters under a punch, a thrown toy or a thrown bruiser, and at any contact of such a speed.</summary>
     public static GameObject Brittle(this GameObject thing, float speed = GlassSpeed) =>
         Fracturing(thing.Add<ThrownThrough>().GameObject, speed, "shatter", null);
+
+    /// <summary>Breaks away under a bruiser who hits it, or is flung into it, with so many joules.</summary>
+    public static GameObject BreakingAway(this GameObject thing, float joules, Func<FractureCut>? fragments = null)
+    {
+        Fracturing(thing, float.PositiveInfinity, "burst", fragments);
+        return thing.Add<NetworkedFractureObject>(made => (made.ForceThreshold, made.hasInitialised) = (joules, true)).GameObject;
+    }
 
     /// <summary>A fixed pane of sugar glass, upright in its own x and y.</summary>
     public static GameObject Pane(string name, Vector2 size, Colour? tint = null)

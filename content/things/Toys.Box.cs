@@ -10,6 +10,14 @@ public static partial class Toys
         [Crate, static () => Ball(), Skittle, Cushion, Crayon, Spoon, CottonReel, SmallDie, Domino, Eraser, StuddedBrick, ClothesPeg,
         SpinningTop];
 
+    /// <summary>Two side by side and one on top, to be knocked over and thrown.</summary>
+    /// <param name="apart">From one middle to the next: a little more than the toy's width.</param>
+    public static GameObject[] Pyramid(Stage stage, Func<GameObject> make, Vector3 at, float apart) =>
+    [
+        stage.Toy(make, at + new Vector3(-apart / 2, 0, 0)), stage.Toy(make, at + new Vector3(apart / 2, 0, 0)),
+        stage.Toy(make, at + new Vector3(0, apart, 0)),
+    ];
+
     public static GameObject Spoon() => Piece.Make("Spoon", static spoon =>
     {
         spoon.Egg("Bowl", new(0.55f, 0, 0), new(0.34f, 0.08f, 0.24f), Stuff.Steel);

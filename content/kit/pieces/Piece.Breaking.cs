@@ -1,6 +1,6 @@
 namespace KZ.Content;
 
-/// <summary>Pieces that are destroyed. Each is one convex shape, with nothing built in it.</summary>
+/// <summary>Pieces that are destroyed. Each is one convex shape, with nothing built in it, unless it says otherwise.</summary>
 public sealed partial class Piece
 {
     /// <summary>Wears out under blows, cracks, and bursts into shards.</summary>
@@ -14,6 +14,15 @@ public sealed partial class Piece
     public Piece Brittle()
     {
         Renderer().GameObject.Brittle();
+        return this;
+    }
+
+    /// <summary>Falls into its parts, which are all of one stuff, when a bruiser hits it or is flung into it with so many joules.</summary>
+    /// <remarks>A fist brings some 6,000, the hands of a runner up to 340.</remarks>
+    public Piece BreaksAway(float joules = 600)
+    {
+        Held().Object.BreakingAway(joules, () => new FractureCut(Tree.Where(static piece => piece.Form is not null)
+            .Select(part => MeshKit.Merge(part.Object.Name, Bench.PartOf(part, Transform))), []));
         return this;
     }
 

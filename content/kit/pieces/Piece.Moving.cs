@@ -8,6 +8,9 @@ public sealed partial class Piece
     /// <summary>The least changes that are sent: on something as long as a floor, the usual ones would be seen as jerks.</summary>
     const float FinePlace = 0.01f, FineTurn = 0.002f;
 
+    /// <summary>Half the width of a bruiser.</summary>
+    const float Shoulder = 0.35f;
+
     Vector3 hingeSide;
 
     /// <summary>Its body; ask for it once the piece has been made loose, held, driven or jointed.</summary>
@@ -79,6 +82,15 @@ public sealed partial class Piece
 
     /// <summary>Counts as ground for computer bruisers, as floors, ramps, stairs and all that is fixed do by themselves.</summary>
     public Piece Walkable(int area = NavArea.Floor) => Each(piece => piece.Area = area);
+
+    /// <summary>Computer bruisers go round it for as long as it is there. Build its parts first.</summary>
+    public Piece WalkedRound()
+    {
+        var box = Bounds;
+        new GameObject("Way round", Transform).Add<NavHole>(hole => hole.Size = box.Extents * 2 + new Vector3(2 * Shoulder, 1, 2 * Shoulder))
+            .Transform.LocalPosition = box.Centre;
+        return this;
+    }
 
     /// <summary>Turns about the upper edge of one side, on the world or on another piece. Positive angles let it hang down.</summary>
     public Piece Hinged(Edge edge, HingeLimits? limits = null, HingeSpring? spring = null, float? mass = null, Piece? to = null)

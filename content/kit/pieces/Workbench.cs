@@ -83,7 +83,8 @@ sealed class Workbench(bool isScene)
         ContactShade.Build(pieces, parent);
     }
 
-    MeshPart PartOf(Piece piece, Transform frame) =>
+    /// <summary>The look of a piece, in another frame.</summary>
+    public MeshPart PartOf(Piece piece, Transform frame) =>
         new(piece.Form!.Look(++dressed), frame.PointToLocal(piece.Transform.Position))
         {
             Angles = Maths.ToEuler(Quaternion.Inverse(frame.Rotation) * piece.Transform.Rotation),

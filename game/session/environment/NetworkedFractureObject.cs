@@ -1,3 +1,4 @@
+using Skein.Environment.Fracturing;
 using Wire;
 
 namespace KZ.Networking.Environment;
@@ -5,7 +6,7 @@ namespace KZ.Networking.Environment;
 /// <summary>A piece that takes the place of a broken object, and where it lies against it.</summary>
 public sealed record FracturePieceInfo(GameObject FracturePiece, Vector3 WorldSpaceOffset);
 
-/// <summary>Breaks away, on the server, when a bruiser hits it hard enough. What takes its place is the stage's business.</summary>
+/// <summary>Breaks away, on the server, when a bruiser hits it hard enough. With a fracture sync it leaves its fragments behind.</summary>
 public sealed class NetworkedFractureObject : Component
 {
     /// <summary>The energy of the part that hits it, in joules.</summary>
@@ -29,6 +30,7 @@ public sealed class NetworkedFractureObject : Component
     public void OnFracture(Vector3 collisionPoint)
     {
         if (!hasInitialised) Log.Warning("NetworkedFracture object was not yet initialised! Forcing init...", this);
+        Get<NetFractureSync>().Live()?.Break(collisionPoint, 0);
         Get<FixedJoint>().Live()?.Destroy();
         Grips.Release(GameObject);
         Transform.Position = OutOfSight;
