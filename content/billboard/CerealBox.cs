@@ -114,7 +114,8 @@ sealed class CerealBox
     void Paste(Piece box)
     {
         var posters = Enumerable.Range(0, Posters.Count).Select(_ => box.Group("Poster")).ToArray();
-        box.Add<Random_Picker>().objectsToTurnOff = Array.ConvertAll(posters, static poster => poster.Object);
+        box.Add<Random_Picker>(picker => (picker.objectsToTurnOff, picker.teclasDepuracion) =
+            (Array.ConvertAll(posters, static poster => poster.Object), Stage.HasDeveloperKeys));
         var pieces = Array.ConvertAll(parts, part => Array.ConvertAll(posters, poster =>
         {
             var piece = part.Group("Piece of the poster");

@@ -53,7 +53,7 @@ public sealed class ActorDeathAudio : Component
     {
         lastWarpTime = Clock.Now;
         var mixer = AudioMixerController.Instance;
-        if ((Dice.Shared.Range(0, 2) == 0 ? music.warpA : music.warpB).Live() is { } stinger)
+        if ((StageSound.Dice.Range(0, 2) == 0 ? music.warpA : music.warpB).Live() is { } stinger)
         {
             var volume = GlobalMusicData?.warpVolume ?? 1;
             AudioController.Instance.PlayMusic(stinger, 0, MusicController.WarpTrack, loop: false, volume, mixer.GetMixerGroup(MixerGroup.Warp));

@@ -139,7 +139,7 @@ public sealed partial class MusicController : Component
 
     void PlayOneSide(MusicAudioConfig music, TransitionTimes times)
     {
-        var aSide = Dice.Shared.Range(0, 100) > 50;
+        var aSide = StageSound.Dice.Range(0, 100) > 50;
         if (aSide) Loop(ASideTrack, music.aSide, MixerGroup.ASide, music.maxVolume, times.musicFadeInTime, 0, TransitionToASide);
         else Loop(BSideTrack, music.bSide, MixerGroup.BSide, music.maxVolume, times.musicFadeInTime, 0, TransitionToBSide);
         Player.StopMusic(aSide ? BSideTrack : ASideTrack, 0);

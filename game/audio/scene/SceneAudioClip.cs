@@ -9,7 +9,13 @@ public sealed class SceneAudioClip : Component
     public VolumeLevels.SoundType soundType = VolumeLevels.SoundType.SFX;
     public AudioMixerController.MixerGroup mixerGroup = AudioMixerController.MixerGroup.SFX;
 
+    readonly Action forget;
     PooledAudioSource? pooledSource;
+
+    public SceneAudioClip() => forget = () => pooledSource = null;
+
+    /// <summary>The loop's slot, unless that has been lent anew: with the loop ends its completion, too.</summary>
+    PooledAudioSource? OwnSlot => pooledSource is { } slot && slot.onComplete == forget ? slot : null;
 
     /// <summary>A loop that is playing already begins again.</summary>
     public void Play()
@@ -18,21 +24,25 @@ public sealed class SceneAudioClip : Component
         if (clip == null || !AudioController.HasInstance) return;
         var audio = AudioController.Instance;
         if (loop && (pooledSource = audio.GetSource()) is null) return;
-        var group = StageSound.GroupOf(mixerGroup);
-        if (play2D) audio.Play2D(clip, soundType, null, loop, volume, pitch, 0, group, pooledSource);
-        else audio.Play3DAt(clip, Transform, soundType, null, loop, volume, pitch, 0, minDistance, maxDistance, dopplerLevel, group, pooledSource);
+        var (group, ended) = (StageSound.GroupOf(mixerGroup), loop ? forget : null);
+        if (play2D) audio.Play2D(clip, soundType, ended, loop, volume, pitch, 0, group, pooledSource);
+        else audio.Play3DAt(clip, Transform, soundType, ended, loop, volume, pitch, 0, minDistance, maxDistance, dopplerLevel, group, pooledSource);
     }
 
     /// <summary>Changes the pitch, also of a loop that is playing.</summary>
     public void Retune(float to)
     {
         pitch = to;
-        pooledSource?.audioSource.Pitch = to;
+        OwnSlot?.audioSource.Pitch = to;
     }
 
     public void Stop()
     {
-        pooledSource?.audioSource.Stop();
+        if (OwnSlot is { } slot)
+        {
+            slot.onComplete = null;
+            slot.audioSource.Stop();
+        }
         pooledSource = null;
     }
 

@@ -1,4 +1,4 @@
-/// <summary>Shows one object of a set, chosen at the start and again with the key T.</summary>
+/// <summary>Shows one object of a set, chosen at the start and, for developers, again with the key T.</summary>
 public sealed class Random_Picker : Decoration
 {
     /// <summary>The index of the one that is shown.</summary>
@@ -6,11 +6,14 @@ public sealed class Random_Picker : Decoration
 
     public GameObject[] objectsToTurnOff = [];
 
+    /// <summary>Whether the key works.</summary>
+    public bool teclasDepuracion;
+
     protected override void OnStarted() => Pick();
 
     protected override void OnFrame()
     {
-        if (InputDevices.Keyboard is { } keys && keys[Key.T].Pressed) Pick();
+        if (teclasDepuracion && InputDevices.Keyboard is { } keys && keys[Key.T].Pressed) Pick();
     }
 
     void Pick()

@@ -60,6 +60,21 @@ public sealed class ImpactTests : GameTest
         Assert.Empty(Playing("glass"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_loop_that_was_cut_off_leaves_the_sound_alone_that_has_taken_its_slot(bool flat)
+    {
+        var hum = new GameObject("Hum").Add<SceneAudioClip>(made =>
+            (made.clip, made.loop, made.play2D) = (KZ.Content.Sounds.SoundContent.Clip("glass-soft-1"), true, flat));
+        hum.Play();
+        AudioController.Instance.StopClip(hum.clip);
+        AudioController.Instance.Play2D(KZ.Content.Sounds.SoundContent.Clip("falling-wind-loop"), loop: true);
+        hum.Stop();
+        Steps(2);
+        Assert.Single(Playing("falling-wind"));
+    }
+
     [Fact]
     public void The_wind_swells_in_a_fall_and_stops_at_the_landing()
     {
