@@ -48,6 +48,20 @@ public sealed class WaterTests : TubTest
     }
 
     [Fact]
+    public void Who_falls_in_with_a_toy_in_hand_swims()
+    {
+        Body crate = null!;
+        Begin(more: _ => crate = Toys.Crate().Get<Body>()!);
+        First.Put(new Vector3(-2, 2, 0), Vector3.UnitX);
+        crate.Teleport(First.bodyHandeler.RightHand.Position + Vector3.UnitX * 0.4f, Quaternion.Identity);
+        First.inputHandler!.SetDigitalInput("RightGrab", true);
+        Until(() => First.bodyHandeler.rightGrabRigidbody == crate, 4);
+        Seconds(4);
+        Assert.Equal((crate, Actor.ActorState.Swim), (First.bodyHandeler.rightGrabRigidbody, First.actorState));
+        Assert.InRange(Head, -0.3f, 0.5f);
+    }
+
+    [Fact]
     public void A_knocked_out_bruiser_drifts_and_one_without_buoyancy_sinks_but_knows_its_liquid()
     {
         Begin();
