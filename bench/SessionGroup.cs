@@ -119,13 +119,15 @@ sealed partial class SessionGroup : Group
             (NET_SPAWN_ACTOR, new KZ.Networking.Messages.NetSpawnObjectMessage()),
             (NET_CLIENT_PAUSE_STATE_CHANGED, new NetBoolMessage()), (NET_PLATFORM_SERVER_UPDATE, new NetData([1, 2, 3])),
         ];
-        var (dice, before, exceptions) = (new Dice(7), Census.Take().Records, 0);
+        var (dice, before, exceptions) = (new Dice(7), 0, 0);
         // A platform that does not exist gets its error line, and that is no exception.
         var errors = Console.Error;
         Console.SetError(TextWriter.Null);
         Log.Written += line => exceptions += line.Text.Contains("Exception") ? 1 : 0;
         for (var sender = 0; sender < 1000; sender++)
         {
+            // By then each reason for which anybody is sent away has been noted once.
+            if (sender == 200) before = Census.Take().Records;
             var client = new ScriptedClient { Deaf = true };
             if (sender % 4 > 0) client.Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth());
             for (var i = 0; i < 10; i++)

@@ -14,12 +14,14 @@ partial class NetServerMemberManager
 
     void OnAuthReply(NetAuthMessage message, NetworkConnection connection)
     {
-        if (!doors.TryGetValue(connection.address, out var door)) doors[connection.address] = door = new Door();
+        var door = DoorOf(connection.address);
         door.Waiting.Enqueue((connection, message));
-        if (door.Usher is not { Finished: false }) door.Usher = Run(Attend(door));
+        if (door.Usher is not { Finished: false }) door.Usher = Run(Attend(connection.address, door));
     }
 
-    IEnumerator<Wait> Attend(Door door)
+    Door DoorOf(string address) => doors.TryGetValue(address, out var door) ? door : doors[address] = new Door();
+
+    IEnumerator<Wait> Attend(string address, Door door)
     {
         while (door.Waiting.TryDequeue(out var next))
         {
@@ -37,6 +39,7 @@ partial class NetServerMemberManager
             else if (result.Success) door.Pause = 0;
             FinaliseConnection(connection, message, result);
         }
+        if (door.Pause == 0) doors.Remove(address);
     }
 
     /// <summary>The answers from one address, which are heard one after the other.</summary>

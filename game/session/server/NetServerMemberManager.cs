@@ -165,7 +165,7 @@ public abstract partial class NetServerMemberManager : NetComponent
     void EndReservation(NetworkConnection connection)
     {
         if (connection.Closed || !reservePlayerSlots.Remove(connection.connectionId)) return;
-        doors[connection.address].Close(LongestPause);
+        DoorOf(connection.address).Close(LongestPause);
         Refuse(connection, null);
     }
 
