@@ -7,17 +7,23 @@ static class FlatShapes
     public static Texture Paint(string name, int width, int height, Func<Vector2, Colour> colourAt)
     {
         var pixels = new byte[width * height * 4];
-        for (var y = 0; y < height; y++)
-            for (var x = 0; x < width; x++)
-            {
-                var colour = colourAt(new Vector2(x + 0.5f, y + 0.5f) - new Vector2(width, height) / 2);
-                var at = (y * width + x) * 4;
-                pixels[at] = Byte(colour.R);
-                pixels[at + 1] = Byte(colour.G);
-                pixels[at + 2] = Byte(colour.B);
-                pixels[at + 3] = Byte(colour.A);
-            }
+        // Without a picture nobody sees it, and a host starts sooner.
+        if (!Application.Headless) Fill();
         return new Texture(width, height, pixels, mips: true) { Name = name, Wrap = Wrap.Clamp };
+
+        void Fill()
+        {
+            for (var y = 0; y < height; y++)
+                for (var x = 0; x < width; x++)
+                {
+                    var colour = colourAt(new Vector2(x + 0.5f, y + 0.5f) - new Vector2(width, height) / 2);
+                    var at = (y * width + x) * 4;
+                    pixels[at] = Byte(colour.R);
+                    pixels[at + 1] = Byte(colour.G);
+                    pixels[at + 2] = Byte(colour.B);
+                    pixels[at + 3] = Byte(colour.A);
+                }
+        }
 
         static byte Byte(float part) => (byte)MathF.Round(Math.Clamp(part, 0, 1) * 255);
     }

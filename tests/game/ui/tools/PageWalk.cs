@@ -167,11 +167,19 @@ public sealed partial class PageWalk(Func<Hands> begin)
         Director.FlushModals();
         hands.Point(Vector2.Zero);
         root = place.Open();
+        HoldBodies();
         Wait(0.8);
         if (Fill.TryGetValue(place.Name, out var fill)) fill();
         if (!Prepare.TryGetValue(place.Name, out var prepare)) return;
         prepare(hands);
+        HoldBodies();
         Wait(0.3);
+    }
+
+    /// <summary>Pages are used, not fought on: solving bruisers that only stand there would take half of the time.</summary>
+    static void HoldBodies()
+    {
+        foreach (var body in Find.All<Body>()) body.Kinematic = true;
     }
 
     SortedSet<string> Walk(List<Place> places)
