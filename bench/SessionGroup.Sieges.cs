@@ -1,4 +1,3 @@
-using KZ.App;
 using KZ.Config;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;

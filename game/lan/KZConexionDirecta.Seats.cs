@@ -1,4 +1,3 @@
-using Wire;
 
 namespace KZ.Online;
 

@@ -3,7 +3,6 @@ using KZ.Gamemodes;
 using KZ.Networking.Delegates;
 using KZ.Networking.Model;
 using KZ.Networking.Objects;
-using KZ.Networking.Utils;
 using Skein.Components;
 using Skein.Components.Server;
 using Skein.Contexts;

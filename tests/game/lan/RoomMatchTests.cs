@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using KZ.Data;
 using KZ.Game;
-using KZ.Gamemodes;
 using KZ.Networking.Utils;
 using KZ.Online;
 using KZ.Show;

@@ -1,7 +1,5 @@
 using System.Globalization;
-using KZ.Networking.Objects;
 using Skein.Messaging.Messages;
-using Wire;
 using static Skein.Messaging.MessageCodes;
 
 namespace KZ.Show;

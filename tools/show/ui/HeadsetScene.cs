@@ -1,5 +1,4 @@
 using KZ.Content;
-using KZ.Content.Interface;
 using KZ.Core;
 using KZ.Gamemodes;
 using KZ.Input;
