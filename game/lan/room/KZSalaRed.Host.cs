@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using KZ.Gamemodes;
 using static KZ.Online.KZTextosRed;
 
 namespace KZ.Online;
@@ -28,6 +29,8 @@ partial class KZSalaRed
         if (!PuedeEmpezar(out motivo)) return false;
         if (!EsAnfitrion) return true;
         if (!LanReach.IsUdpPortFree(Instancia.Puerto)) motivo = T("no_abrir", Instancia.Puerto);
+        // Everybody else may have gone during the countdown. Such a match would end at once, and the room with it.
+        else if (Instancia.TotalBrutas < 2 && GameModes.Of((GameModeEnum)Instancia.hostOptions.Mode).NeedsRivals) motivo = T("abierta");
         return Instancia.starting = motivo == "";
     }
 

@@ -5,7 +5,6 @@ namespace Wire;
 /// <summary>A client of this process: of a remote server, or the host's own.</summary>
 public sealed class NetworkClient
 {
-
     static readonly List<NetworkClient> Clients = [];
 
     readonly HandlerTable handlers = new();

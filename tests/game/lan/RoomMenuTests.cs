@@ -227,6 +227,23 @@ public sealed class RoomMenuTests : RoomTest
     }
 
     [Theory]
+    [InlineData(GameModeEnum.Melee, false)]
+    [InlineData(GameModeEnum.Football, true)]
+    public void A_host_whom_everybody_leaves_during_the_countdown_starts_only_what_can_be_played_alone(GameModeEnum mode, bool starts)
+    {
+        Host();
+        using (Member("Ana", Ready))
+        {
+            Choose(mode);
+            Press(1, A);
+            Assert.True(Counting);
+        }
+        Heard(static () => Names == "Host");
+        Seconds(4.5);
+        Assert.Equal((starts, true), (!LoadScreen.IsClear, EsAnfitrion));
+    }
+
+    [Theory]
     [InlineData(28, 3)]
     [InlineData(29, 4)]
     public void A_phone_holds_its_radio_while_it_searches_and_while_it_is_in_a_room(int level, int mode)
