@@ -21,7 +21,7 @@ public sealed class SelectedMenuInputEvent : Component, ITakesSelect
     {
         // Tint shares its button with Submit, and the press that led here has had its effect.
         if (selectedIn == Clock.Frame || EventSystem.Current.Live()?.Selected != GameObject) return;
-        if (KZUIInputHandler.Current.Live() is not { } input || input.Dialog != null) return;
+        if (KZUIInputHandler.Current.Live() is not { UnderDialog: false } input) return;
         foreach (var player in input.AllowedInputPlayerID)
         {
             if (KZUIInputHandler.ActionsOf(player) is not { } actions) continue;

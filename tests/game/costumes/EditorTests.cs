@@ -133,6 +133,18 @@ public sealed class EditorTests : LocalTest
     }
 
     [Fact]
+    public void A_press_under_the_platforms_question_neither_takes_off_an_item_nor_dyes_it()
+    {
+        AtList(Hood(LionHood, "Leo"));
+        Go("v A A", Editing);
+        KZ.Platform.Utils.SystemMessenger.Instance!.ShowYESNO("YES", null, null);
+        Frames(3);
+        Presses("X A");
+        Assert.False(KZ.Platform.Utils.SystemMessenger.Instance.ShowingMessage);
+        Assert.Equal(("SLOT_HEAD", 1), (Selected, Worn.CostumeSaveItemList.Count));
+    }
+
+    [Fact]
     public void An_item_with_nothing_to_dye_offers_no_dye_and_keeps_none()
     {
         const ushort Helmet = 29, BowlWig = 32;
