@@ -180,13 +180,12 @@ sealed class Lighting
         Spread(gl, size, spread, new Vector4(reach, 0, 1, part), 0);
         Spread(gl, size, cover, new Vector4(0, reach, 0, part), spread.Colour);
         light.MapSizes.W = part;
-        light.HazeHeights.W = range;
+        light.ShadowSizes.Z = range;
         // The map lies level, and along the axes. Leaving the ground a little hides its steps.
         var lift = new Vector4(0, 0.02f, 0, 0);
         matrix *= FromHalves;
         light.GroundSize = new Vector4(matrix.M11 / 2 * part, matrix.M23 * range, matrix.M32 / 2 * part, 0);
         light.GroundPlace = new Vector4((matrix.M41 + 1) / 2 * part, matrix.M43 * range, (matrix.M42 + 1) / 2 * part, 0) + light.GroundSize * lift;
-        light.ShadowSizes.Z = half * 2;
     }
 
     void Spread(GL gl, int size, Surface into, Vector4 step, uint source)

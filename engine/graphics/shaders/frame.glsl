@@ -31,8 +31,8 @@ layout(std140) uniform Light {
     vec4 ambientGround;
     vec4 hazeSky;      // colour of the air high up, strength of the sun's scatter
     vec4 hazeColour;   // colour of the air at the horizon, distance at which it is full
-    vec4 hazeHeights;  // height where the air is clear, height where the mist begins, its depth, depth range of the ground map
-    vec4 shadowSizes;  // texel of the sun map and of the near map (0 for none) in metres, metres across the ground map, reflection strength
+    vec4 hazeHeights;  // height where the air is clear, height where the mist begins, its depth
+    vec4 shadowSizes;  // texel of the sun map and of the near map (0 for none) in metres, depth range of the ground map, reflection strength
     vec4 mapSizes;     // 1 / width and 1 / height of the sun's map, 1 / lamp atlas, the part of the ground map in use
     vec4 sunTiles[2];  // corner and size of the near and the far part in the sun's map
     Lamp lamps[MOST_LAMPS];

@@ -152,7 +152,7 @@ float openness(vec3 n) {
     vec3 spot = position * groundSize.xyz + groundPlace.xyz;
     if (any(lessThan(spot.xz, vec2(0.0))) || any(greaterThan(spot.xz, vec2(mapSizes.w)))) return 1.0;
     vec2 cover = texture(groundShade, spot.xz).rg;
-    float above = spot.y - cover.y / max(cover.x, 1e-3) * hazeHeights.w;
+    float above = spot.y - cover.y / max(cover.x, 1e-3) * shadowSizes.z;
     float near = clamp(1.0 - above / 0.6, 0.0, 1.0) * smoothstep(-0.09, -0.01, above);
     return 1.0 - clamp(cover.x * 2.8, 0.0, 1.0) * near * near * smoothstep(0.1, 0.7, n.y);
 }

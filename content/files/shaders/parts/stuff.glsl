@@ -112,10 +112,11 @@ void locate() {
 vec3 bumped(vec3 n, float height) {
 #ifdef COARSE
     return n;
-#endif
+#else
     vec3 x = dFdx(position), y = dFdy(position), a = cross(y, n), b = cross(n, x);
     float area = dot(x, a);
     return normalize(n * max(abs(area), 1e-14) - (a * dFdx(height) + b * dFdy(height)) * sign(area));
+#endif
 }
 
 // What a light gives to the eye, apart from its colour.
