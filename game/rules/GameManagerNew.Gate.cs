@@ -252,7 +252,8 @@ partial class GameManagerNew
         LogLV.LogFormatI(count < target
             ? "Waiting on Players, {0}connected out of {1}"
             : "[GAMEMANAGER] MatchmakingPlayersConnected: Connected | Bruisers: {0} | Expected: {1}", count, target);
-        return count >= target;
+        // Strangers may have made up the number.
+        return count >= target && KZConexionDirecta.KeptSeats == 0;
     }
 
     bool TicketHoldersConnected()

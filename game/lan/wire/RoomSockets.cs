@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using Wire;
 
 namespace KZ.Online;
 
@@ -12,7 +13,7 @@ sealed class RoomSockets : IDisposable
     const int ConnectMilliseconds = 6000, PauseAfterFailure = 200;
 
     readonly ConcurrentQueue<RoomEvent> _entrada = [];
-    readonly HashSet<Conexion> open = [];
+    readonly List<Conexion> open = [];
     readonly CancellationTokenSource ended = new();
     Socket? _escucha;
 
@@ -112,6 +113,12 @@ sealed class RoomSockets : IDisposable
         var connection = new Conexion(tcp, _entrada.Enqueue);
         lock (open)
         {
+            if (open.Count >= MostConnections
+                && Crowd.MakesWay(open.Where(static one => one.grupo == 0), static one => one.Address, connection.Address) is { } silent)
+            {
+                open.Remove(silent);
+                if (silent.Cerrar()) _entrada.Enqueue(new RoomEvent(RoomEventKind.Lost, silent));
+            }
             if (ended.IsCancellationRequested || open.Count >= MostConnections)
             {
                 connection.Cerrar();

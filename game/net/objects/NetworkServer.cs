@@ -195,17 +195,8 @@ public static partial class NetworkServer
         connection.Raise(MsgType.Connect);
     }
 
-    /// <summary>
-    /// Whose place somebody from an address may have: the oldest idle connection's of the address that has most of them. Machines with
-    /// one each never push each other out.
-    /// </summary>
-    static NetworkConnection? FindIdle(string newcomer)
-    {
-        if (IsIdle is not { } isIdle) return null;
-        var idle = Present.FindAll(connection => connection is RemoteConnection && isIdle(connection));
-        var most = idle.GroupBy(static connection => connection.address).MaxBy(static group => group.Count());
-        return most is not null && most.Count() >= idle.Count(connection => connection.address == newcomer) + 2 ? most.First() : null;
-    }
+    static NetworkConnection? FindIdle(string newcomer) => IsIdle is not { } isIdle ? null
+        : Crowd.MakesWay(Present.Where(connection => connection is RemoteConnection && isIdle(connection)), static connection => connection.address, newcomer);
 
     static void Connect(TransportLink link, ConnectionConfig config)
     {

@@ -16,7 +16,9 @@ partial class NetServerMemberManager
     {
         var door = DoorOf(connection.address);
         door.Waiting.Enqueue((connection, message));
-        if (door.Usher is not { Finished: false }) door.Usher = Run(Attend(connection.address, door));
+        // The time to join stands still while an answer waits, also behind others from a shared address.
+        if (door.Usher is { Finished: false }) EndJoinLimit(connection);
+        else door.Usher = Run(Attend(connection.address, door));
     }
 
     Door DoorOf(string address) => doors.TryGetValue(address, out var door) ? door : doors[address] = new Door();
@@ -26,14 +28,10 @@ partial class NetServerMemberManager
         while (door.Waiting.TryDequeue(out var next))
         {
             var (connection, message) = next;
-            if (Clock.RealNow < door.Opens)
-            {
-                // Its time to join begins anew when it has been heard.
-                EndJoinLimit(connection);
-                while (!connection.Closed && Clock.RealNow < door.Opens) yield return Wait.NextFrame;
-                if (!connection.Closed) LimitJoining(connection);
-            }
+            if (Clock.RealNow < door.Opens) EndJoinLimit(connection);
+            while (!connection.Closed && Clock.RealNow < door.Opens) yield return Wait.NextFrame;
             if (connection.Closed || ServerExit.IsLeaving(connection)) continue;
+            LimitJoining(connection);
             var result = Authenticate(connection, message);
             if (result.Error == NetJSONKeys.Disconnect_Password_Incorrect) door.Close(Math.Max(2 * door.Pause, ShortestPause));
             else if (result.Success) door.Pause = 0;

@@ -99,6 +99,10 @@ public sealed class StrangerTests : RoomTest
         var crowd = Enumerable.Range(0, 66).Select(_ => Stranger()).ToList();
         Heard(() => crowd[^1].Read().Ended);
         Assert.Equal(63, crowd.Count(static peer => !peer.Read().Ended));
+
+        Kept(BarePeer.Connect(Room.Puerto, address: "127.0.0.2")).Enter("Ana");
+        Heard(() => Names == "Host Flood Ana" && crowd[0].Read().Ended);
+        Assert.Equal(62, crowd.Count(static peer => !peer.Read().Ended));
     }
 
     [Fact]

@@ -125,6 +125,17 @@ public class AdmissionTests : SessionTest
     }
 
     [Fact]
+    public void Two_members_of_a_room_that_is_too_full_do_not_keep_each_other_out()
+    {
+        KZConexionDirecta.KeepSeats("localhost", 1);
+        KZConexionDirecta.KeepSeats("first", 4);
+        KZConexionDirecta.KeepSeats("second", 4);
+        Host(HostKind.Room);
+        Assert.Null(new ScriptedClient("first").Enter(4).Reason);
+        Assert.Equal(Disconnect_Server_Full, new ScriptedClient("second").Enter(4).Reason);
+    }
+
+    [Fact]
     public void Who_announces_players_and_never_brings_them_keeps_the_seats_for_twenty_seconds_in_thirty()
     {
         Host();
@@ -155,11 +166,12 @@ public class AdmissionTests : SessionTest
         Assert.InRange(lines, 1, 4);
         Assert.Null(new ScriptedClient("other").Enter(1, Password).Reason);
 
-        var (wrong, right) = (Guess("again"), Guess(Password));
-        Seconds(15);
+        ScriptedClient[] wrong = [.. Enumerable.Range(0, 7).Select(static guess => Guess($"again {guess}"))];
+        var right = Guess(Password);
+        Seconds(75);
         Assert.Null(right.Reason);
         Until(() => MemberIds.Contains(right.connectionId), 6);
-        Assert.Equal(Disconnect_Password_Incorrect, wrong.Reason);
+        Assert.All(wrong, static guess => Assert.Equal(Disconnect_Password_Incorrect, guess.Reason));
         Assert.Equal(Disconnect_Password_Incorrect, Guess("once more").Reason);
 
         static ScriptedClient Guess(string password) =>

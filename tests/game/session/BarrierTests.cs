@@ -80,6 +80,18 @@ public class BarrierTests : SessionTest
     }
 
     [Fact]
+    public void A_rooms_match_does_not_begin_with_a_stranger_in_place_of_a_member_who_is_on_the_way()
+    {
+        KZ.Online.KZConexionDirecta.KeepSeats("friend", 1);
+        Host(HostKind.Room);
+        new ScriptedClient("stranger").Enter().Load();
+        Seconds(20);
+        Assert.Equal(GameManagerNew.GameState.WaitingForClientsToLoad, State);
+        new ScriptedClient("friend").Enter().Load();
+        UntilRound();
+    }
+
+    [Fact]
     public void A_member_that_comes_after_the_barrier_and_never_loads_does_not_hold_up_the_start_for_ever()
     {
         Host();

@@ -18,16 +18,18 @@ public sealed class BarePeer(Socket socket) : IDisposable
     /// <summary>The other side has closed the connection, and all that it said has been read.</summary>
     public bool Ended { get; private set; }
 
-    public static BarePeer Connect(int port, int receiveBuffer = 0)
+    /// <param name="address">Each in 127.0.0.0/8 stands for another machine.</param>
+    public static BarePeer Connect(int port, int receiveBuffer = 0, string address = "127.0.0.1")
     {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, SendTimeout = 2000 };
         if (receiveBuffer > 0) socket.ReceiveBufferSize = receiveBuffer;
+        socket.Bind(new IPEndPoint(IPAddress.Parse(address), 0));
         socket.Connect(IPAddress.Loopback, port);
         return new BarePeer(socket);
     }
 
     /// <summary>Makes this machine hear of a room.</summary>
-    /// <param name="address">Each in 127.0.0.0/8 stands for another machine.</param>
+    /// <param name="address">As in <see cref="Connect"/>.</param>
     public static void Announce(byte[] datagram, string address = "127.0.0.1")
     {
         using var sender = new UdpClient(new IPEndPoint(IPAddress.Parse(address), 0));
