@@ -22,7 +22,7 @@ public sealed class KZClientItemSpawnInterface : NetComponent
 
     public void RequestAIActorSpawn(Vector3 offset) => Request(NET_SPAWN_ACTOR, KZServerItemSpawner.ActorId, offset, rotate: false);
 
-    /// <summary>There is only one kind of computer bruiser to drop: this form asks for nothing.</summary>
+    /// <summary>The other kinds of computer bruiser are dropped like toys, by their ids: this form asks for nothing.</summary>
     public void RequestAIActorSpawn(int objectID, Vector3 offset) { }
 
     /// <summary>What the mouse points at; the origin without a mouse or a hit.</summary>

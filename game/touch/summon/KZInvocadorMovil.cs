@@ -80,8 +80,8 @@ public sealed partial class KZInvocadorMovil : Component
         forward = forward.LengthSquared() > 1e-10f ? Vector3.Normalize(forward) : Vector3.UnitZ;
 
         var at = Vector3.Zero;
-        var player = Actor.CachedActors.Find(static actor => actor != null && !actor.IsAI && actor.actorState != Actor.ActorState.Dead
-            && actor.bodyHandeler.Live() is { Hips: not null });
+        var player = Actor.CachedActors.Find(static actor => actor != null && actor.ControlledBy != Actor.ControlledTypes.AI
+            && actor.actorState != Actor.ActorState.Dead && actor.bodyHandeler.Live() is { Hips: not null });
         if (player != null) at = player.bodyHandeler.Hips.Position + forward * Ahead;
         else if (camera != null && Physics.Ray(camera.Transform.Position, camera.Transform.Forward, out var seen, 80)) at = seen.Point;
         return Physics.Ray(at + Vector3.UnitY * 3, -Vector3.UnitY, out var ground, 12) ? ground.Point : at;

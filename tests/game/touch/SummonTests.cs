@@ -19,6 +19,9 @@ public sealed class SummonTests() : GameTest(GameStart.WithoutMenu("-headless", 
 
     static List<RectArea> Cells => [.. Bar.GetAllInChildren<RectArea>(inactive: true).Where(static area => area.Name.StartsWith("Celda "))];
 
+    static Actor? Player => Actor.CachedActors.Find(static actor =>
+        actor.ControlledBy == Actor.ControlledTypes.Human && actor.actorState != Actor.ActorState.Dead);
+
     [Fact]
     public void Each_thing_comes_when_its_cell_is_tapped()
     {
@@ -47,6 +50,18 @@ public sealed class SummonTests() : GameTest(GameStart.WithoutMenu("-headless", 
             come.GameObject.Destroy();
             Seconds(0.2);
         }
+    }
+
+    [Fact]
+    public void Who_has_fallen_and_come_back_calls_things_to_itself_and_not_to_a_rival()
+    {
+        Play();
+        Bar.Invocar(8);
+        Until(static () => Actor.CachedActors.Count == 2, 1);
+        Actor.CachedActors[0].statusHandeler.TryKill(true);
+        Until(static () => Player == null, 1);
+        Until(static () => Player != null, 20);
+        Assert.Equal(2.5f, ((KZInvocadorMovil.PosicionDelante() - Player!.bodyHandeler.Hips.Position) with { Y = 0 }).Length(), 0.01f);
     }
 
     [Theory]
