@@ -41,6 +41,7 @@ public class IntroTests : GameTest
     public void In_a_headset_the_splash_comes_before_the_title_and_holds_nobody_up(bool headset, int presses, double least, double most)
     {
         Restart("-RunVR");
+        Window.Paused = true;
         InputDevices.Plug(pad);
         if (headset) StandInDevice.Facts = new DeviceFacts { Headsets = [new("Tracker", "Maker", false), new("Headset", "Maker", true)] };
         PassNotice();
