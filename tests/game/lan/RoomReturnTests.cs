@@ -81,7 +81,9 @@ public sealed class RoomReturnTests : RoomTest
             Push("Local");
         }
         UntilPage("Local");
-        Assert.Equal((answered, !answered), (EsCliente, Room.IsReturning));
+        // While nobody answers, a try to connect may be under way or not.
+        Assert.Equal(!answered, Room.IsReturning);
+        Assert.True(EsCliente || !answered);
         Press(1, A, A);
         Assert.True(Counting && !Activa && !Room.IsReturning);
         if (answered) door.AcceptSocket().Dispose();
