@@ -27,7 +27,7 @@ public static class Billboard
     {
         LocalModes = Modes,
         NetworkModes = Modes,
-        Sound = new(Tunes.Stroll.In(Tonic.F, tempo: 88).On(Instrument.Recorder), Ambience.Town),
+        Sound = new(Tunes.Jingle.In(Tonic.BFlat), Ambience.Town),
         View = new StageView(new Vector3(-6.5f, 15.2f, -22.5f), new Vector3(-0.4f, Lid, 0)),
     };
 

@@ -21,7 +21,7 @@ public static class Chute
     {
         LocalModes = Modes,
         NetworkModes = Modes,
-        Sound = new(Tunes.Clockwork.In(Tonic.F, tempo: 132).On(Instrument.Xylophone, Instrument.Kazoo),
+        Sound = new(Tunes.Polka,
             Ambience.Silence.With(Bed.Room, 0.5f).With(Sprinkle.Clatter, 7).With(Sprinkle.Bubbles, 6, 0.6f)),
         View = new StageView(new Vector3(4.5f, 6.4f, 17), new Vector3(1.2f, 1.3f, 3.6f), 36),
     };

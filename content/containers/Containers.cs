@@ -23,7 +23,7 @@ public static class Containers
     {
         LocalModes = Modes,
         NetworkModes = Modes,
-        Sound = new(Tunes.Clockwork.In(Tonic.G, tempo: 104).On(Instrument.Kazoo), Ambience.Harbour),
+        Sound = new(Tunes.Calypso.In(Tonic.A), Ambience.Harbour),
         View = new StageView(new Vector3(21, 4.6f, -13), new Vector3(12.8f, 0, -0.4f), 46),
     };
 

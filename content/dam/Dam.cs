@@ -28,7 +28,7 @@ public static class Dam
         LocalModes = Modes,
         NetworkModes = Modes,
         ClockSeconds = 180,
-        Sound = new(Tunes.Stroll.In(Tonic.G, tempo: 116).On(Instrument.Recorder),
+        Sound = new(Tunes.Calypso.In(Tonic.D, tempo: 104).On(Instrument.Recorder),
             Ambience.Silence.With(Bed.Water).With(Bed.Wind, 0.3f).With(Sprinkle.Birds, 7, 0.7f).With(Sprinkle.Bubbles, 4, 0.5f)),
         View = new StageView(new Vector3(-5, 6.5f, -23), new Vector3(1.2f, 0, -0.9f), 40),
     };

@@ -24,7 +24,7 @@ public static class Incinerator
     {
         LocalModes = Modes,
         NetworkModes = Modes,
-        Sound = new(Tunes.Clockwork.In(Tonic.AFlat, tempo: 112).On(Instrument.Tuba, Instrument.ToyPiano),
+        Sound = new(Tunes.Polka.In(Tonic.AFlat, tempo: 116).On(Instrument.Tuba, Instrument.ToyPiano),
             Ambience.Silence.With(Bed.Hum, 0.4f).With(Bed.Room, 0.5f).With(Sprinkle.Crackle, 14)),
         View = new StageView(new Vector3(-6.2f, 3.9f, -9), new Vector3(-3.6f, 0, 0.2f), 38),
     };

@@ -25,26 +25,25 @@ static class Instruments
         switch (instrument)
         {
             case Instrument.MusicBox:
-                s.Struck(at, hertz, 0.3f, level * 0.6f, 1).Struck(at, hertz, 0.1f, level * 0.2f, 2.76f, 5.4f);
+                s.Struck(at, hertz, 0.9f, level * 0.6f, 1).Struck(at, hertz, 0.25f, level * 0.3f, 2.76f, 5.4f);
                 break;
             case Instrument.ToyPiano:
                 // Two rods that are not quite in tune, and the knock of the key.
-                s.Struck(at, hertz, 0.24f, level * 0.5f, 1, 2.005f).Struck(at, hertz, 0.05f, level * 0.25f, 1.006f, 6.27f)
+                s.Struck(at, hertz, 0.6f, level * 0.5f, 1, 2.005f).Struck(at, hertz, 0.05f, level * 0.25f, 1.006f, 6.27f)
                     .Slap(at, 0.015f, level * 0.12f, 620, 1400);
                 break;
             case Instrument.Xylophone:
                 // A bar has no breath: a long note is a roll.
                 for (var roll = 0f; roll == 0 || (seconds > 0.6f && roll < seconds - 0.1f); roll += 0.085f)
-                    s.Struck(at + roll, hertz, 0.11f, level * (roll == 0 ? 0.85f : 0.35f), 1, 3.01f);
+                    s.Struck(at + roll, hertz, 0.18f, level * (roll == 0 ? 0.85f : 0.35f), 1, 3.01f);
                 s.Slap(at, 0.008f, level * 0.15f, 2400);
                 break;
             case Instrument.Ukulele:
-                s.Pluck(at, hertz, Math.Clamp(seconds * 1.6f, 0.25f, 0.9f), level * 0.8f, softness: hertz < 200 ? 0.75f : 0.35f)
-                    .Tone(at, Math.Clamp(seconds * 1.5f, 0.25f, 0.7f), hertz, hertz, level * 0.3f);
+                s.Pluck(at, hertz, Math.Clamp(seconds * 2.4f, 0.5f, 1.6f), level * 0.8f, softness: hertz < 200 ? 0.75f : 0.35f)
+                    .Tone(at, Math.Clamp(seconds * 2, 0.4f, 1.2f), hertz, hertz, level * 0.3f);
                 break;
             case Instrument.Kazoo:
-                Blow(s, note with { Before = hertz * 0.93f }, slide: 0.025f, vibrato: 0.3f, breath: 0.03f,
-                    [0.16f, 0.17f, 0.13f, 0.11f, 0.1f, 0.07f, 0.05f, 0.04f, 0.02f]);
+                Blow(s, note with { Before = hertz * 0.93f }, slide: 0.025f, vibrato: 0.3f, breath: 0.03f, Buzz(hertz));
                 break;
             case Instrument.SlideWhistle:
                 Blow(s, note, slide: 0.04f, vibrato: 0.4f, breath: 0.02f, [0.32f, 0.03f]);
@@ -58,6 +57,15 @@ static class Instruments
                     [0.26f, 0.24f, 0.15f, 0.08f, 0.04f, 0.02f]);
                 break;
         }
+    }
+
+    /// <summary>A membrane gives all harmonics up to some 3 kHz, and a rest of edge above them, whatever the note.</summary>
+    static float[] Buzz(float hertz)
+    {
+        var harmonics = new float[(int)(9000 / hertz)];
+        for (var i = 0; i < harmonics.Length; i++) harmonics[i] = 1 / (1 + MathF.Pow((i + 1) * hertz / 2500, 2));
+        var power = MathF.Sqrt(harmonics.Sum(static harmonic => harmonic * harmonic));
+        return Array.ConvertAll(harmonics, harmonic => 0.32f * harmonic / power);
     }
 
     /// <summary>A held note that slides into its pitch and begins to waver once it has arrived.</summary>

@@ -21,10 +21,16 @@ public readonly record struct Metre(int Beats, int StepsPerBeat = 2, float Swing
 }
 
 /// <summary>A layer with a melody. One character is one step; patterns repeat, and spaces only part the bars.</summary>
-/// <param name="Melody">A letter begins a note, in capitals an octave higher; "#" sharpens it, "." holds it, "-" is silent.</param>
+/// <param name="Hook">The two bars that one hums on the way home.</param>
+/// <param name="Phrases">
+/// The melody, with "*" wherever the hook comes. A letter begins a note, in capitals an octave higher; "#" sharpens it, "." holds it, "-" is silent.
+/// </param>
 /// <param name="Bass">The chord's tones 1, 3, 5, 6 and 8, held and silent as in the melody.</param>
 /// <param name="Harmony">"X" and "x" strike the whole chord, hard and softly; a digit plays one of its tones.</param>
-public sealed record Side(string Melody, string Bass, string Harmony, Instrument HarmonyOn, Instrument BassOn, params Beat[] Beats);
+public sealed record Side(string Hook, string Phrases, string Bass, string Harmony, Instrument HarmonyOn, Instrument BassOn, params Beat[] Beats)
+{
+    public string Melody => Phrases.Replace("*", Hook);
+}
 
 /// <summary>What one drum plays: "X" hard, "x" softly, "-" not. A pattern of odd length wanders through the bars.</summary>
 public readonly record struct Beat(Drum Drum, string Pattern);

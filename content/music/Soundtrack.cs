@@ -51,13 +51,13 @@ public sealed record Soundtrack(Tune Tune, Ambience? Ambience = null)
         return sound;
     }
 
-    // Each snapshot opens one layer of the tune and closes the other two.
+    // Each snapshot opens one layer of the tune. The drums have holes, so the A side goes on under them.
     static AudioMixer Mixer()
     {
         var mixer = new AudioMixer("Stage", "ASide", "BSide", "Drums", "Warp", "Pause", "Ambience", "Voices", "Interface", "SFX");
         mixer.AddSnapshot("ASide", 1, 0, 0, 1, 1, 1, 1, 1, 1);
         mixer.AddSnapshot("BSide", 0, 1, 0, 1, 1, 1, 1, 1, 1);
-        mixer.AddSnapshot("Drums", 0, 0, 1, 1, 1, 1, 1, 1, 1);
+        mixer.AddSnapshot("Drums", 0.5f, 0, 0.85f, 1, 1, 1, 1, 1, 1);
         return mixer;
     }
 }

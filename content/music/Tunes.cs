@@ -3,17 +3,23 @@ using static KZ.Content.Music.Instrument;
 namespace KZ.Content.Music;
 
 /// <summary>The scores, each as it is usually played. A stage changes key, tempo and band, so that no two sound alike.</summary>
+/// <remarks>
+/// The hook comes in the first, the second and the last phrase of four bars. Each phrase ends with a breath, and one of its bars is fuller or
+/// emptier than those beside it. The B side plays the same tune livelier.
+/// </remarks>
 public static class Tunes
 {
     const string Bar = "-------- ", ThreeBars = Bar + Bar + Bar, ShortBar = "------ ", ThreeShortBars = ShortBar + ShortBar + ShortBar;
 
     /// <summary>Hands in pockets; on the B side a band that can't stand still.</summary>
-    public static Tune Stroll => new(new Score("stroll", new(4, Swing: 0.56f), "C Am F G C Am Dm G F G Em Am F G C G",
-        new("g.eg.C.. a.eC.a.. a.fa.C.. b.gb.D.. E.CD.C.. C.ab.a.. a.fg.a.. g.....ab " +
-            "C.C.a.f. D.D.b.g. E.E.b.g. C..ba... f.a.C.a. g.b.D.b. E.DC.g.. g.b.D.F.",
+    public static Tune Stroll => new(new Score("stroll", new(4, Swing: 0.56f), "C Am F G C Am Dm G F G Em Am C Am F G",
+        new("g.eg.C.. a.eC.a..",
+            "* a.fa.C.. D.....-- * a.fg.a.. g.....-- " +
+            "C.C.a.f. D.D.b.g. EEDCb.g. a.C...-- * a.fa.C.. b.D...--",
             "1..15..5", "--Xx-xXx", Ukulele, Ukulele, new(Drum.Shaker, "xX"), new(Drum.Snap, "--X-")),
-        new("eee.g.e. eee.a.e. fff.a.f. ggg.b.D. C.gC.gE. C.aC.aE. D.aD.aF. D.b.g.-- " +
-            "a.a.Cba. b.b.DCb. b.b.EDb. C.C.EDC. CCa.f.a. DDb.g.b. EEC.g.C. DDb.DDF.",
+        new("ggegC.C. aaeCa.--",
+            "* aafaC.C. D.D.D.-- * aafgaCa. g.g.g.-- " +
+            "CCC.a.f. DDD.b.g. EEEDCbag a.C...-- * aafaC.F. b.D.G.--",
             "11155511", "-X", Ukulele, Tuba, new Beat(Drum.Clap, "--X-")),
         [
             new(Drum.Bass, "X--xX--- X---X--x"), new(Drum.Snare, "--X-"), new(Drum.Shaker, "xX"), new(Drum.Tom, ThreeBars + "-----XXX"),
@@ -21,25 +27,44 @@ public static class Tunes
         ]), 120, MusicBox, Kazoo);
 
     /// <summary>Ponies round the ring.</summary>
-    public static Tune Galop => new(new Score("galop", new(4), "C C G G7 G G7 C C F F C C D7 G7 C G7",
-        new("g.C.EDC. gf#gag.e. f.b.DCb. fefgf.d. gabCD.b. F.E.D.b. CEDCbCDD# E.C.C.-- " +
-            "A.AGF.C. aCFAF.C. G.GFE.C. gCEGE.C. D.F#.A.F#. GFEDCbag C.E.G.E. D.b.gaa#b",
+    public static Tune Galop => new(new Score("galop", new(4), "C C G7 G7 C C D7 G7 F F C C C C G7 C",
+        new("g.C.EDC. gf#gag.e.",
+            "* f.b.DCb. D.D.D.-- * F#EDCD.a. b.a.g.-- " +
+            "A.AGF.C. a.C.F.-- GGGFEDC. g.C.E.-- * DEFDb.g. C.C.C.--",
             "1-5-1-5-", "-X-x", ToyPiano, Tuba, new(Drum.Snare, "-x"), new(Drum.Cymbal, "X------- " + ThreeBars)),
-        new("E.EEE.C. GF#FEE.C. D.DDD.b. FED#DD.b. b.D.G.D. bCDEF.D. E.D#EG.E. C.g.C.-- " +
-            "a.aaC.F. A.G.F.C. g.ggC.E. G.F.E.C. aaf#aD.C. bbgbD.F. EGECgCE. D.G.G.--",
+        new("E.EEE.C. GF#FEE.C.",
+            "* D.DDD.b. F.D.b.-- * a.aaF#.D. G.G.G.-- " +
+            "a.aaC.F. A.G.F.-- g.ggC.E. G.E.C.-- * FEDCbabD C.C.C.--",
             "1-5-1-5- 1-3-5-3-", "-X", Kazoo, Tuba, new(Drum.Bass, "X-"), new(Drum.Block, "X-xx")),
         [
             new(Drum.Bass, "X-"), new(Drum.Snare, "-X-X-XxX -X-XxX-X -X-X-XxX -X-X----"), new(Drum.Roll, ThreeBars + "----XXXX"),
             new(Drum.Cymbal, "X------- " + Bar), new(Drum.Block, "X-xxX-xx"), new(Drum.Spring, ThreeBars + Bar + "--X----- " + ThreeBars),
         ]), 160, Xylophone, Kazoo);
 
+    /// <summary>A terrace full of fans, who clap whenever the singers breathe.</summary>
+    public static Tune Kickoff => new(new Score("kickoff", new(4), "C C F F C C G G Am Em F G C C G C",
+        new("C.C.EDC. g.g.C.--",
+            "* F.F.AGF. C.C.F.-- * D.D.GFD. g.....-- " +
+            "E..EE.C. b..bb.g. a.aaC.F. G.....-- * D.D.b.g. C.C.C.--",
+            "1...5...", "--X---X-", Ukulele, Tuba, new(Drum.Clap, Bar + "------XX"), new(Drum.Bass, "X---")),
+        new("CCCCEDC. ggggC.--",
+            "* FFFFAGF. CCCCF.-- * DDDDGFD. g.g.g.-- " +
+            "EEEEE.C. bbbbb.g. aaaaC.F. G.G.G.-- * DDDDb.g. C.C.C.--",
+            "1-5-1-5-", "-X", Ukulele, Tuba, new(Drum.Clap, Bar + "------XX"), new(Drum.Snare, "--x-")),
+        [
+            new(Drum.Bass, "X---X-X-"), new(Drum.Snare, "--X---Xx"), new(Drum.Clap, "X-X-XXX- XXXX-XX-"), new(Drum.Tom, ThreeBars + "----XXXX"),
+            new(Drum.Tin, "xx"), new(Drum.Duck, ThreeBars + Bar + ThreeBars + "-----XX-"),
+        ]), 138, Kazoo, Xylophone);
+
     /// <summary>A machine that is pleased with itself.</summary>
-    public static Tune Clockwork => new(new Score("clockwork", new(4), "Am Am Dm Am F C E E7 Am Am Dm Am F E Am E7",
-        new("aEaEC-a- aECEbCa- DFaFD-a- CEaEC-a- fCaCFECa gECEGFEC bEg#Eb-e- efeg#bCDb " +
-            "A-E-CDE- A-E-Cba- F-D-aDFA E-C-aCE- FEFCaCF- ED#Ebg#bE- CbaECba- g#-b-E-e-",
+    public static Tune Clockwork => new(new Score("clockwork", new(4), "Am E Dm E Am E F Am C G Dm E Am E E Am",
+        new("aEaEC-a- bEbED-b-",
+            "* DFDFA-F- E---E--- * CFCFA-F- E-C-a--- " +
+            "GGGEC--- DDDbg--- FFFDaDFA E---E--- * E-D-b-g#- a---a---",
             "1-5-8-5-", "--X---X-", Xylophone, Ukulele, new(Drum.Block, "Xx"), new(Drum.Ratchet, ThreeBars + "------X-")),
-        new("a-aa-aC- E.D#E-Ca- D-DD-DF- E.DC-ba- a-aa-CF- E.DC-gE- D-Cb-g#e- b...E.-- " +
-            "E-EE-EA- A.G#A-EC- F-FF-DA- E.CE-Ca- C-CC-FA- G#.Eb-DE- C-ba-Ca- e-g#-b.--",
+        new("a-aaE-C- b-bbE-D-",
+            "* D-DDF-A- G#---E--- * C-CCF-A- E-C-a--- " +
+            "GEGEC-E- DbDbg-b- FDFDaDFA G#-E-b--- * EDbg#E-D- a-a-a---",
             "18181815", "1535", MusicBox, Tuba, new(Drum.Tin, "--X-"), new(Drum.Bass, "X---")),
         [
             new(Drum.Bass, "X---X--x"), new(Drum.Block, "XxXx"), new(Drum.Tin, "--X--X-X --X---XX"), new(Drum.Ratchet, Bar + "----X-X-"),
@@ -47,24 +72,76 @@ public static class Tunes
         ])
     { Room = 0.25f }, 132, ToyPiano, Xylophone);
 
+    /// <summary>Too many cooks.</summary>
+    public static Tune Polka => new(new Score("polka", new(4), "C G G7 C C G D7 G F C G7 C C G G7 C",
+        new("EFEDC.g. b.D.g.--",
+            "* FGFED.b. C.E.C.-- * F#.A.F#.D. G...g.-- " +
+            "AAA.F.C. GGG.E.C. FDbgbDF. E...E.-- * FGFED.b. C.C.C.--",
+            "1.--5.--", "--X---X-", Ukulele, Tuba, new(Drum.Tin, "--x---x-"), new(Drum.Snap, "X---")),
+        new("E-EFEDC- b-bbDbg-",
+            "* F-FGFED- C-C-C--- * F#-F#F#A-F#- G-G-g--- " +
+            "A-AAF-C- G-GGE-C- F-FFDbgb E-E-E--- * F-FGFDb- C-C-C---",
+            "1-5-1-5-", "-X", Ukulele, Tuba, new(Drum.Tin, "-X-x"), new(Drum.Bass, "X---")),
+        [
+            new(Drum.Bass, "X---X---"), new(Drum.Tin, "--X-X-Xx --XxX-X-"), new(Drum.Block, "-X"), new(Drum.Brush, "--X-"),
+            new(Drum.Ratchet, ThreeBars + "----X-X-"), new(Drum.Spring, ThreeBars + Bar + "------X- " + ThreeBars),
+        ])
+    { Room = 0.25f }, 132, Xylophone, Kazoo);
+
     /// <summary>A blues for the long road.</summary>
-    public static Tune Shuffle => new(new Score("shuffle", new(4, Swing: 0.66f), "C7 C7 F7 C7 G7 F7 C7 G7 C7 C7 F7 F7 C7 G7 C7 G7",
-        new("g.aC-D#E. C.ag..-- f.aC-DD#. EC.g..-- D.DF-DG. F.D#C-aC. D#EC.agC. b.g...ga " +
-            "G.GE-GA. G.EC..D#E F.FD#-Ca. C...-aCD E.GE-Ca. g.bD-FD. D#EC.C.-- -gg#aa#.b.",
-            "1.3.5.6. 8.6.5.3.", "-X-x", Ukulele, Ukulele, new(Drum.Brush, "--X-"), new(Drum.Shaker, "Xx")),
-        new("CC-a#C-g- CC-a#CD#E- FF-D#F-C- EE-CD#EC- GG-FG-D- FF-D#F-C- E.C.a#.g. gg-gb.D. " +
-            "E.G.A#.G. A.G.D#EC. a.C.D#.C. D.C.a.f. gC-ED#EG. F.D.b.g. CC-gD#EC. D.-gg.--",
+    public static Tune Shuffle => new(new Score("shuffle", new(4, Swing: 0.66f), "C7 C7 F7 C7 C7 C7 G7 G7 F7 F7 C7 C7 C7 C7 G7 C7",
+        new("g.aC-D#E. C.ag..--",
+            "* a.CD#-FD#. C.....-- * b.DF-FD. G.....-- " +
+            "A.AF-D#C. aCD#C..-- G.GE-Ca#. g.....-- * F.D.b.g. C.--C.--",
+            "1.3.5.8. 8.6.5.3.", "-X-x", Ukulele, Ukulele, new(Drum.Brush, "--X-"), new(Drum.Shaker, "Xx")),
+        new("gg-aC-D#E CCagg.--",
+            "* aa-CD#-FD# CC-CC.-- * bb-DF-DF GG-GG.-- " +
+            "AA-FD#-Ca FF-D#C.-- GG-EC-a#g EE-CC.-- * FF-DD-bg C.-C..--",
             "11335565", "X..x----", ToyPiano, Tuba, new(Drum.Clap, "--X-"), new(Drum.Bass, "X---")),
         [
             new(Drum.Bass, "X--xX--- X--xX-x-"), new(Drum.Snare, "-xX--xX-"), new(Drum.Brush, "Xx"), new(Drum.Tin, "X-X--X-- --X-X---"),
             new(Drum.Tom, ThreeBars + "----XXXX"), new(Drum.Duck, ThreeBars + Bar + "X-X----- " + ThreeBars),
         ]), 126, Kazoo, ToyPiano);
 
+    /// <summary>Sand, sun and nothing to do.</summary>
+    public static Tune Calypso => new(new Score("calypso", new(4), "C G7 G7 C C G7 F G F C G7 C C G7 G7 C",
+        new("C..E..G. F.E.D..-",
+            "* b..D..F. E.....-- * a..C..F. D.....-- " +
+            "-AAA.GF. E..C..-- -GGG.FD. E..C..-- * bbD.F.D. C..C..--",
+            "1..5..8.", "-xX--xX-", Ukulele, Ukulele, new(Drum.Shaker, "xXxx"), new(Drum.Block, "X--X--X-")),
+        new("CCE.EGG. FFE.D.--",
+            "* bbD.DFF. E.E.E.-- * aaC.CFF. D.D.D.-- " +
+            "-AAAAGF. E.EC..-- -GGGGFD. E.EC..-- * bbD.FDb. C.C.C.--",
+            "1..5..1.", "--X--XX-", Ukulele, Tuba, new(Drum.Tin, "X--X--X-"), new(Drum.Bass, "X---")),
+        [
+            new(Drum.Bass, "X--X--X-"), new(Drum.Tin, "X-xX-xX- X-xX-XxX"), new(Drum.Shaker, "xXxx"), new(Drum.Tom, "-----XX- ---X--XX"),
+            new(Drum.Snap, "--X-"), new(Drum.Bubble, ThreeBars + "----X-X-"),
+        ]), 112, Xylophone, SlideWhistle);
+
+    /// <summary>Nine out of ten plush dogs recommend it.</summary>
+    public static Tune Jingle => new(new Score("jingle", new(4, Swing: 0.62f), "C C G7 G7 C C F G Am Em F G C C G7 C",
+        new("GG-GA.G. E..C..--",
+            "* FF-FG.F. D..b..-- * A.F.C.F. G.....-- " +
+            "C.E.A.E. G.E.b.-- a.C.F.A. G.....-- * F.D.b.g. C.....--",
+            "1.5.8.5.", "x-x-", Ukulele, Ukulele, new(Drum.Snap, "--X-"), new(Drum.Triangle, ThreeBars + "----X---")),
+        new("GGGGA.GE C-E-C---",
+            "* FFFFG.FD b-D-b--- * AAFFC.F. G-G-G--- " +
+            "CCEEA.E. GGEEb.b- aaCCF.A. G-G-G--- * FFDDb.g. C-C-C---",
+            "1.5.8.5.", "-X", Ukulele, Tuba, new(Drum.Clap, "--X-"), new(Drum.Shaker, "Xx")),
+        [
+            new(Drum.Bass, "X--xX---"), new(Drum.Snap, "--X-"), new(Drum.Brush, "Xx"), new(Drum.Clap, Bar + "--X---XX"),
+            new(Drum.Block, "X--X--X- -X--X---"), new(Drum.Duck, ThreeBars + Bar + ThreeBars + "--X-X---"),
+        ]), 104, Recorder, Kazoo);
+
     /// <summary>High up, with a long way down.</summary>
-    public static Tune Waltz => new(new Score("waltz", new(3), "C Em F C Dm G7 C G F G Em Am Dm G7 C G7",
-        new("e.g.C. b...g. a.C.F. E..... F.EDa. b.D.G. E..DC. D...g. A..GF. G...D. G..FE. E...C. D.F.A. G.b.D. C..... b.a.f.",
+    public static Tune Waltz => new(new Score("waltz", new(3), "C Em F C C Em Dm G F G Em Am C Em G7 C",
+        new("e.g.C. b...g-",
+            "* a.C.F. E....- * F.D.a. b....- " +
+            "A..GF. G...D- gbEGE. C....- * F.D.b. C....-",
             "1...-- 5...--", "--X.x.", Ukulele, Ukulele, new Beat(Drum.Triangle, "X----- " + ThreeShortBars)),
-        new("GEC.g. GEb.g. AFC.a. G...E. FDa.D. FDb.g. CDEFG. D..... aCF.A. bDG.D. gbE.G. aCE... F.E.D. b.CDF. E.C... g.a.b.",
+        new("egC.C. bgb.g-",
+            "* aCF.F. E.C..- * FDa.F. D.b..- " +
+            "AFC.A. GDb.G- gbEGEb C....- * FDbDFD C.C..-",
             "1.---- 5.--3.", "--X-X-", ToyPiano, Tuba, new(Drum.Brush, "--X-x-"), new(Drum.Bass, "x-----")),
         [
             new(Drum.Bass, "X-----"), new(Drum.Brush, "--X-Xx"), new(Drum.Block, "--X-X- --XxX- --X-X- XxXxX-"),
@@ -73,23 +150,45 @@ public static class Tunes
     { Room = 0.7f }, 138, Recorder, MusicBox);
 
     /// <summary>Heave, in six-eight.</summary>
-    public static Tune Shanty => new(new Score("shanty", new(2, StepsPerBeat: 3), "Am Am G G Am Am Em Am C G Am Em F G Am Am",
-        new("E.EE.a C.DE.. D.DD.g b.CD.. E.EE.F# A.GE.D E.Db.g a..... G.GG.E D.ED.b C.Ca.C b.ge.. f.aC.F D.bg.b a.Cbag a...-e",
+    public static Tune Shanty => new(new Score("shanty", new(2, StepsPerBeat: 3), "Am Am G G Am Am Em Am C G F Em Am Am G Am",
+        new("E.EE.a C.DE.-",
+            "* D.DD.g b....- * E.Db.g a....- " +
+            "G.GG.E D.DD.b C.CCaf e....- * D.Db.g a..a.-",
             "1.-5.-", "X.xX.x", Ukulele, Tuba, new(Drum.Bass, "X-----"), new(Drum.Clap, "---X--")),
-        new("aCEaCE A.EC.a gbDgbD G.Db.g aCEAEC EDCb.a gbEG.E A..a.. CEGCEG GDbg.D ECaCEA G.Eb.. FEFaCF DCDgbD EDCbCb a..a--",
+        new("EEEE.a CCDE.-",
+            "* DDDD.g b..b.- * EEDb.g a..a.- " +
+            "GEGE.C DbDb.g CaCafa e..e.- * DbDg.b a..a.-",
             "1-15-5", "X..x..", Kazoo, Tuba, new(Drum.Tom, "X-xX-x"), new(Drum.Shaker, "Xxx")),
         [
             new(Drum.Bass, "X--X-- X--X-x"), new(Drum.Tom, "X-xXxx X-xX-x X-xXxx XXXXXX"), new(Drum.Clap, "---X--"),
             new(Drum.Shaker, "Xxx"), new(Drum.Tin, ThreeShortBars + "X--X--"), new(Drum.Ratchet, ShortBar + "-----X"),
         ]), 92, Recorder, Kazoo);
 
+    /// <summary>Penguins in a line. In the third phrase they slide.</summary>
+    public static Tune Waddle => new(new Score("waddle", new(4, Swing: 0.56f), "Am F Dm E Am F E Am C G F E Am F E Am",
+        new("a-A-g-G- f-F-C---",
+            "* d-D-f-F- e-E----- * E-D-b-g#- a------- " +
+            "E..DC.g. D..Cb.-- C..ba.f. E.....-- * e-E-g#-G#- a-A-----",
+            "1---5---", "--x---x-", Ukulele, Tuba, new(Drum.Brush, "X-x-"), new(Drum.Triangle, "X------- " + ThreeBars)),
+        new("aaA-ggG- ffF-C---",
+            "* ddD-ffF- eeE-E--- * EED-bbg#- a-a-a--- " +
+            "EEDDCCg- DDCCb-b- CCCbaaf- E-E-E--- * eeE-g#g#G#- a-A-a---",
+            "1-5-1-5-", "-X-x", Ukulele, Tuba, new(Drum.Snap, "--X-"), new(Drum.Duck, ThreeBars + "------X-")),
+        [
+            new(Drum.Tom, "X---X--- X---X-xx"), new(Drum.Brush, "X-xx"), new(Drum.Block, "X-x-X-x- X-x-X---"), new(Drum.Bass, "X---"),
+            new(Drum.Duck, Bar + "-----XX- "), new(Drum.Triangle, "X------- " + ThreeBars),
+        ])
+    { Room = 0.7f }, 112, MusicBox, Recorder);
+
     /// <summary>Somebody is up to something.</summary>
-    public static Tune Tiptoe => new(new Score("tiptoe", new(4, Swing: 0.6f), "Am Am Am E Dm Am E E7 Am Am F F Dm E Am E7",
-        new("a-C-E-D#E F-E-C-a- a-C-E-A- G#...E--- D-F-A-G#A E-C-a--- b-g#-e-fe g#-b-E--- " +
-            "E-D#-E-C- a-g#-a--- F-E-F-C- a-g#-a-C- D-F-EDC#D b-E-DCbg# a-E-A--- --e-f#-g#-",
-            "1-5-1-5- 1-3-5-3-", "--x---x-", Ukulele, Ukulele, new Beat(Drum.Snap, "--X-")),
-        new("ee-ea--- CC-ba--- ee-eC-E- D#E-b---- aa-aD--- EE-Ca--- g#a-bC-D- E...e--- " +
-            "AA-EC--- D#E-Ca--- AA-FC--- EF-Ca--- FE-Da-F- ED#-Eb-g#- aC-Ea--- b-g#-e---",
+    public static Tune Tiptoe => new(new Score("tiptoe", new(4, Swing: 0.6f), "Am Am Am E Am Am Dm E F F Dm E Am Am E Am",
+        new("a-C-E-D#E --C-a---",
+            "* a-C-E-A- G#---E--- * D-F-A-G#A E---E--- " +
+            "C-b-C-F- a------- D-C#-D-A- G#-E----- * b-E-D-g#- a-------",
+            "1.5.1.5. 1.3.5.3.", "--x.--x.", Ukulele, Ukulele, new Beat(Drum.Snap, "--X-")),
+        new("aaC-E-D#E --CCa---",
+            "* aaC-E-A- G#-G#-E--- * DDF-A-F- E-E-E--- " +
+            "CCb-C-F- a-a-a--- DDC#-D-A- G#-E-b--- * bbE-D-g#- a-a-a---",
             "1-3-5-3-", "------Xx", MusicBox, Tuba, new Beat(Drum.Brush, "X-xx")),
         [
             new(Drum.Tom, "X---X--- X---X-xx"), new(Drum.Snap, "--X-"), new(Drum.Brush, "X-xx"), new(Drum.Block, "-------- X-X-Xx-- "),
@@ -98,10 +197,14 @@ public static class Tunes
     { Room = 0.5f }, 108, Xylophone, Recorder);
 
     /// <summary>Slow, and heard through water.</summary>
-    public static Tune Lullaby => new(new Score("lullaby", new(3), "C D C D Am Em F G C D Em Am F Fm C G",
-        new("g...E. F#...D. E..DC. a..... C.E.A. G...b. a.C.E. D..... E...G. A..GF#. G...E. C..... a.C.F. g#...C. E..DC. b.....",
+    public static Tune Lullaby => new(new Score("lullaby", new(3), "C D Am Em C D F G Am Em F G C D Fm C",
+        new("g...E. F#...D-",
+            "* EDC.a. b....- * CDC.a. g....- " +
+            "C.E.A. G...E- FEF.C. D....- * C.g#fg#. g....-",
             "1.....", "158535", MusicBox, Ukulele, new Beat(Drum.Bubble, "----x-- ---x-")),
-        new("CEG... DF#A... GEC.g. F#.D... aCE... gbE... FEC.a. b.D... gCE.G. aDF#.A. B.G.E. A.E... F..EF. F.C.g#. g.C.E. D...--",
+        new("gCE.E. aDF#.D-",
+            "* CEC.a. b.g..- * aCFCa. g.b..- " +
+            "aCE.A. gbE.G- aCFAF. D.b..- * g#CFCg#. g.C..-",
             "1...5.", "--3585", Xylophone, Tuba, new Beat(Drum.Brush, "--x-x-")),
         [
             new(Drum.Tom, "X--x-- X--xX-"), new(Drum.Bubble, "-xX-Xx --XxX- -xX-X- XxXxXx"), new(Drum.Brush, "--X-x-"),
@@ -109,13 +212,16 @@ public static class Tunes
         ])
     { Room = 1.4f }, 88, SlideWhistle, ToyPiano);
 
-    /// <summary>The menu's: a lazy afternoon in the zoo. Only its sides are heard.</summary>
-    public static Tune Picnic => new(new Score("picnic", new(4, Swing: 0.55f), "F C G Am F C G C F G Em Am Dm G C C",
-        new("a.C.F..E E...C.g. b.D.G..F E.....-- a.C.F.A. G..EC.g. a.b.D.b. C.....-- " +
-            "A..GF.C. D..Cb.g. G..FE.b. C...a.C. D.F.A.F. G.D.b.D. C.E.G.E. C.....--",
+    /// <summary>The menu's: a lazy afternoon in the zoo. Only one side is heard, for as long as one stays, so both are twice as long.</summary>
+    public static Tune Picnic => new(new Score("picnic", new(4, Swing: 0.55f),
+        "F C G Am F C G C F C Dm G F C G C Am Em F C F C Dm G F C G Am F C G C",
+        new("a.C.F.E. C...g.--",
+            "* b.D.G.F. E.....-- * D.b.g.b. C.....-- A.AGF.C. G.GFE.C. F.E.D.F. D.....-- * D.E.D.b. C.....-- " +
+            "E...C... b...g.-- C...a... g.....-- * dfaDF.A. G.....-- * b.D.G.F. E.....-- * D.b.g.b. C.....--",
             "1...5...", "15385838", Ukulele, Ukulele, new Beat(Drum.Shaker, "--x-")),
-        new("F.Ca.CF. E.Cg.CE. D.bg.bD. C.E.a... F.Ca.CA. G.EC.EG. F.D.b.g. C...g... " +
-            "aCF.aCF. bDG.bDG. gbE.G.E. A...E... F.E.D.a. b.C.D.F. E..DC.g. C.....--",
+        new("aaC.F.E. CCg...--",
+            "* bbD.G.F. E.E...-- * DDb.gab. C.....-- AFC.A.F. GEC.G.E. FEDaF.D. G.....-- * DED.b.g. C.....-- " +
+            "EEC.a... bbg.b.-- CCa.f... g.....-- * dfaDF.A. G.G...-- * bbD.G.F. E.E...-- * DDb.gab. C.....--",
             "1..15...", "--x.-xx.", Ukulele, Ukulele, new Beat(Drum.Brush, "--x-")),
         [new(Drum.Tom, "X--xX---"), new(Drum.Brush, "--X-"), new(Drum.Shaker, "Xx")])
     { Room = 0.6f }, 96, MusicBox, Recorder);
@@ -125,7 +231,7 @@ public static class Tunes
     {
         get
         {
-            var side = new Side("E..C..g. a...--CE F..D..a. b...--gb E..G..E. C...--aC D..F..b. C...----",
+            var side = new Side("E..C..g. a.....--", "* F..D..a. b.....-- * D..F..b. C.....--",
                 "1..55..1", "x.-x.-x- --x.-x.-", Ukulele, Ukulele, new(Drum.Shaker, "x"), new(Drum.Block, "x--x--x- --x--x--"));
             return new(new Score("waiting", new(4), "C Am Dm G7 C Am G7 C", side, side, side.Beats), 104, ToyPiano, SlideWhistle, Tonic.BFlat);
         }

@@ -41,7 +41,7 @@ public static class Pitch
         LocalModes = GameModeEnum.Football,
         NetworkModes = GameModeEnum.Football,
         View = new StageView(new Vector3(-1, 2.8f, -5.2f), new Vector3(5, 0, 2), 44),
-        Sound = new(Tunes.Galop.In(Tonic.G, tempo: 138).On(Instrument.Kazoo, Instrument.Xylophone), Ambience.Kitchen),
+        Sound = new(Tunes.Kickoff.In(Tonic.G), Ambience.Kitchen),
     };
 
     /// <summary>The boards, from post to post round the far side and then round the near one.</summary>

@@ -1,5 +1,6 @@
 using KZ.Content;
 using KZ.Content.Music;
+using Toybox.Synthesis;
 
 namespace Tests.content;
 
@@ -25,6 +26,26 @@ public sealed class SoundtrackTests : EngineTest
         Assert.True(powers.Max() / powers.Min() < 1.26f, $"More than 2 dB apart: {string.Join(", ", powers)}");
     }
 
+    [Theory]
+    [MemberData(nameof(Scores))]
+    public void A_tune_brings_its_hook_back_and_every_phrase_breathes_and_has_a_bar_that_stands_out(string name)
+    {
+        var score = ((Tune)typeof(Tunes).GetProperty(name)!.GetValue(null)!).Score;
+        foreach (var side in (Side[])[score.ASide, score.BSide])
+        {
+            var bars = side.Melody.Split(' ');
+            var notes = Array.ConvertAll(bars, static bar => bar.Count(char.IsLetter));
+            bool StandsOut(int bar) => Math.Sign(notes[bar] - notes[bar - 1]) * Math.Sign(notes[bar] - notes[(bar + 1) % bars.Length]) > 0;
+            Assert.Equal(2, side.Hook.Split(' ').Length);
+            Assert.InRange(side.Phrases.Count(static sign => sign == '*'), (bars.Length * 3 + 15) / 16, bars.Length / 4);
+            for (var phrase = 0; phrase < bars.Length; phrase += 4)
+            {
+                Assert.EndsWith("-", bars[phrase + 3]);
+                Assert.Contains(Enumerable.Range(phrase + 1, 3), StandsOut);
+            }
+        }
+    }
+
     [Fact]
     public void Every_bed_loops_without_a_jump_or_a_dip_and_every_sprinkle_sounds()
     {
@@ -39,20 +60,25 @@ public sealed class SoundtrackTests : EngineTest
     }
 
     [Fact]
+    public void A_steady_low_tone_goes_round_without_a_click() =>
+        AssertLoops(new Sketch(24000, seed: 1).Tone(0, 1, 98, 98, 1, attack: 0, hold: 1).Round(24000, peak: 0.9f));
+
+    [Fact]
     public void Every_stage_has_a_tune_of_its_own_and_an_ambience()
     {
         Assert.All(Stages.All, static stage => Assert.True(stage.Sound?.Ambience is not null, stage.Key));
         Assert.Distinct(Stages.All.Select(static stage => stage.Sound!.Tune).Select(static tune => (tune.Score.Name, tune.Lead, tune.Tonic)));
+        Assert.All(Stages.All.GroupBy(static stage => stage.Sound!.Tune.Score.Name), static tune => Assert.InRange(tune.Count(), 1, 2));
     }
 
     [Fact]
-    public void Each_snapshot_opens_one_layer()
+    public void Each_snapshot_opens_one_layer_and_the_drums_keep_the_A_side_at_half_its_volume()
     {
         var mixer = new Soundtrack(Tunes.Stroll).Config("Pier").audioMixer!;
-        foreach (var layer in new[] { "BSide", "Drums", "ASide" })
+        foreach (var (layer, levels) in new (string, float[])[] { ("BSide", [0, 1, 0]), ("Drums", [0.5f, 0, 0.85f]), ("ASide", [1, 0, 0]) })
         {
             Assert.True(mixer.Go(layer, 0));
-            Assert.Equal([layer], mixer.Groups.Take(3).Where(static group => group.Level > 0).Select(static group => group.Name));
+            Assert.Equal(levels, mixer.Groups.Take(3).Select(static group => group.Level));
             Assert.All(mixer.Groups.Skip(3), static group => Assert.Equal(1, group.Level));
         }
     }

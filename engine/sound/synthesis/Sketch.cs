@@ -26,7 +26,9 @@ public sealed class Sketch(int rate, int seed)
         double phase = 0;
         return Add(at, seconds, (_, t) =>
         {
-            var frequency = from * MathF.Pow(to / from, MathF.Sqrt(t / seconds)) * MathF.Pow(2, wobble / 12 * MathF.Sin(MathF.Tau * wobbles * t));
+            var frequency = from;
+            if (to != from) frequency *= MathF.Pow(to / from, MathF.Sqrt(t / seconds));
+            if (wobble != 0) frequency *= MathF.Pow(2, wobble / 12 * MathF.Sin(MathF.Tau * wobbles * t));
             phase += frequency / rate;
             phase -= Math.Floor(phase);
             return Wave(shape, (float)phase) * level * Shell(t, seconds, attack, hold);
@@ -170,7 +172,8 @@ public sealed class Sketch(int rate, int seed)
     /// <summary>Cuts what no speaker plays and the silent end, lets both ends glide, and brings the loudest sample to full scale.</summary>
     public float[] Finish(float peak = 0.95f)
     {
-        CutRumble();
+        var filter = new RumbleFilter(rate);
+        for (var i = 0; i < length; i++) samples[i] = filter.Through(samples[i]);
         var loudest = Loudest();
         var end = length;
         while (end > 1 && MathF.Abs(samples[end - 1]) < loudest * 0.003f) end--;
@@ -188,24 +191,29 @@ public sealed class Sketch(int rate, int seed)
     /// <summary>Exactly so many samples; what rings past the end is added to the beginning, so that the sound can go round.</summary>
     public float[] Round(int count, float peak)
     {
-        CutRumble();
         var result = new float[count];
         for (var i = 0; i < length; i++) result[i % count] += samples[i];
+        // The first lap brings the filter to where the second ends, or a steady low tone would jump at the seam.
+        var filter = new RumbleFilter(rate);
+        foreach (var sample in result) filter.Through(sample);
+        for (var i = 0; i < count; i++) result[i] = filter.Through(result[i]);
         var loudest = result.Max(MathF.Abs);
         for (var i = 0; i < count; i++) result[i] *= peak / loudest;
         return result;
     }
 
-    void CutRumble()
+    /// <summary>Cuts what no speaker plays.</summary>
+    struct RumbleFilter(int rate)
     {
-        var cut = 1 - MathF.Exp(-MathF.Tau * 60 / rate);
-        float slow = 0, slower = 0;
-        for (var i = 0; i < length; i++)
+        readonly float cut = 1 - MathF.Exp(-MathF.Tau * 60 / rate);
+        float slow, slower;
+
+        public float Through(float sample)
         {
-            slow += (samples[i] - slow) * cut;
-            var high = samples[i] - slow;
+            slow += (sample - slow) * cut;
+            var high = sample - slow;
             slower += (high - slower) * cut;
-            samples[i] = high - slower;
+            return high - slower;
         }
     }
 
