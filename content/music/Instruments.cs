@@ -25,12 +25,12 @@ static class Instruments
         switch (instrument)
         {
             case Instrument.MusicBox:
-                s.Struck(at, hertz, 0.9f, level * 0.6f, 1).Struck(at, hertz, 0.25f, level * 0.3f, 2.76f, 5.4f);
+                s.Struck(at, hertz, Math.Clamp(seconds * 2.4f, 0.45f, 1.1f), level * 0.6f, 1).Struck(at, hertz, 0.2f, level * 0.3f, 2.76f, 5.4f);
                 break;
             case Instrument.ToyPiano:
                 // Two rods that are not quite in tune, and the knock of the key.
-                s.Struck(at, hertz, 0.6f, level * 0.5f, 1, 2.005f).Struck(at, hertz, 0.05f, level * 0.25f, 1.006f, 6.27f)
-                    .Slap(at, 0.015f, level * 0.12f, 620, 1400);
+                s.Struck(at, hertz, Math.Clamp(seconds * 1.6f, 0.3f, 0.8f), level * 0.5f, 1, 2.005f)
+                    .Struck(at, hertz, 0.05f, level * 0.25f, 1.006f, 6.27f).Slap(at, 0.015f, level * 0.12f, 620, 1400);
                 break;
             case Instrument.Xylophone:
                 // A bar has no breath: a long note is a roll.

@@ -2,7 +2,7 @@ namespace KZ.Content.Music;
 
 /// <summary>A piece as it is written down, in C major or A minor; a <see cref="Tune"/> says how it is played.</summary>
 /// <param name="Chords">One a bar: a root, then "m" for minor or "7" for a seventh.</param>
-/// <param name="Drums">The third layer. It is heard alone, so it must carry by itself.</param>
+/// <param name="Drums">The third layer, with the A side under it at half its volume.</param>
 public sealed record Score(string Name, Metre Metre, string Chords, Side ASide, Side BSide, Beat[] Drums)
 {
     /// <summary>Seconds that the room rings on.</summary>

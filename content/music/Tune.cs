@@ -3,7 +3,7 @@ namespace KZ.Content.Music;
 /// <summary>The key note, as semitones from C. A minor score lies three below it.</summary>
 public enum Tonic { G = -5, AFlat, A, BFlat, B, C, DFlat, D, EFlat, E, F }
 
-/// <summary>The three layers of a tune. They are equally long, and one is heard at a time.</summary>
+/// <summary>The three layers of a tune. They are equally long. One is heard at a time, but the drums have the A side under them.</summary>
 public enum Layer { ASide, BSide, Drums }
 
 /// <summary>A score in a key, at a tempo, on two instruments. Start from one of <see cref="Tunes"/>.</summary>

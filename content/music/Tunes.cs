@@ -32,9 +32,9 @@ public static class Tunes
             "* f.b.DCb. D.D.D.-- * F#EDCD.a. b.a.g.-- " +
             "A.AGF.C. a.C.F.-- GGGFEDC. g.C.E.-- * DEFDb.g. C.C.C.--",
             "1-5-1-5-", "-X-x", ToyPiano, Tuba, new(Drum.Snare, "-x"), new(Drum.Cymbal, "X------- " + ThreeBars)),
-        new("E.EEE.C. GF#FEE.C.",
-            "* D.DDD.b. F.D.b.-- * a.aaF#.D. G.G.G.-- " +
-            "a.aaC.F. A.G.F.-- g.ggC.E. G.E.C.-- * FEDCbabD C.C.C.--",
+        new("gCCCEDC. gf#gagee.",
+            "* fbbbDCb. D.D.D.-- * F#EDCDDa. b.a.g.-- " +
+            "AAAGF.C. aaCCF.-- GGGFEDC. ggCCE.-- * DEFDbgab C.C.C.--",
             "1-5-1-5- 1-3-5-3-", "-X", Kazoo, Tuba, new(Drum.Bass, "X-"), new(Drum.Block, "X-xx")),
         [
             new(Drum.Bass, "X-"), new(Drum.Snare, "-X-X-XxX -X-XxX-X -X-X-XxX -X-X----"), new(Drum.Roll, ThreeBars + "----XXXX"),
@@ -58,10 +58,10 @@ public static class Tunes
 
     /// <summary>A machine that is pleased with itself.</summary>
     public static Tune Clockwork => new(new Score("clockwork", new(4), "Am E Dm E Am E F Am C G Dm E Am E E Am",
-        new("aEaEC-a- bEbED-b-",
-            "* DFDFA-F- E---E--- * CFCFA-F- E-C-a--- " +
-            "GGGEC--- DDDbg--- FFFDaDFA E---E--- * E-D-b-g#- a---a---",
-            "1-5-8-5-", "--X---X-", Xylophone, Ukulele, new(Drum.Block, "Xx"), new(Drum.Ratchet, ThreeBars + "------X-")),
+        new("aEaEC.a. bEbED.b.",
+            "* DFDFA.F. E...E.-- * CFCFA.F. E.C.a.-- " +
+            "GGGEC.-- DDDbg.-- FFFDaDFA E...E.-- * E.D.b.g#. a...a.--",
+            "1.5.8.5.", "--X---X-", Xylophone, Ukulele, new(Drum.Block, "Xx"), new(Drum.Ratchet, ThreeBars + "------X-")),
         new("a-aaE-C- b-bbE-D-",
             "* D-DDF-A- G#---E--- * C-CCF-A- E-C-a--- " +
             "GEGEC-E- DbDbg-b- FDFDaDFA G#-E-b--- * EDbg#E-D- a-a-a---",
@@ -182,10 +182,10 @@ public static class Tunes
 
     /// <summary>Somebody is up to something.</summary>
     public static Tune Tiptoe => new(new Score("tiptoe", new(4, Swing: 0.6f), "Am Am Am E Am Am Dm E F F Dm E Am Am E Am",
-        new("a-C-E-D#E --C-a---",
-            "* a-C-E-A- G#---E--- * D-F-A-G#A E---E--- " +
-            "C-b-C-F- a------- D-C#-D-A- G#-E----- * b-E-D-g#- a-------",
-            "1.5.1.5. 1.3.5.3.", "--x.--x.", Ukulele, Ukulele, new Beat(Drum.Snap, "--X-")),
+        new("a-C-E-D#E --C-a.--",
+            "* a-C-E-A- G#.--E.-- * D-F-A-G#A E.--E.-- " +
+            "C-b-C-F- a...---- D-C#-D-A- G#-E...-- * b-E-D-g#- a...----",
+            "1.5.1.5. 1.3.5.3.", "--X.--X.", Ukulele, Ukulele, new Beat(Drum.Snap, "--X-")),
         new("aaC-E-D#E --CCa---",
             "* aaC-E-A- G#-G#-E--- * DDF-A-F- E-E-E--- " +
             "CCb-C-F- a-a-a--- DDC#-D-A- G#-E-b--- * bbE-D-g#- a-a-a---",
