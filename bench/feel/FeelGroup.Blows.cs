@@ -41,7 +41,7 @@ partial class FeelGroup
     {
         var counts = yard.Repeat(15, () =>
         {
-            var (boxer, victim) = Face(1, 30);
+            var (boxer, victim) = yard.Face(1, 30);
             var count = 0f;
             for (; count < 20 && !victim.Actor.IsLimp; count++)
             {
@@ -87,7 +87,7 @@ partial class FeelGroup
     {
         var leaps = yard.Repeat(30, () =>
         {
-            var (diver, victim) = Face(9, 0);
+            var (diver, victim) = yard.Face(9, 0);
             diver.Hold(Player.Jump);
             // The button takes a while to count, and the runner goes on meanwhile.
             var takeOff = Dice.Range(1.2f, 2.8f) + (button == Duck ? 0.8f : 2);
@@ -111,17 +111,9 @@ partial class FeelGroup
 
     static float Damage(List<Hit> hits) => Median(hits.Where(static hit => hit.Landed).Select(static hit => hit.Damage));
 
-    /// <summary>One who looks along z, and another so far away, at most so many degrees aside, and turned anyhow.</summary>
-    (Player Striker, Player Victim) Face(float distance, float aside)
-    {
-        var pair = (yard.Join(), yard.Join(Way(Dice.Range(-aside, aside)) * distance, Dice.Range(0f, 360f)));
-        yard.Seconds(Yard.Grace + Dice.Range(0f, 0.5f));
-        return pair;
-    }
-
     Hit Strike(GamepadButton button, float distance, float aside)
     {
-        var (striker, victim) = Face(distance, aside);
+        var (striker, victim) = yard.Face(distance, aside);
         yard.Film?.Roll(striker);
         striker.Tap(button);
         return Outcome(striker, victim, 0.8f);

@@ -11,7 +11,7 @@ partial class FeelGroup
     {
         var falls = yard.Repeat(30, () =>
         {
-            var (boxer, victim) = Face(0.9f, 40);
+            var (boxer, victim) = yard.Face(0.9f, 40);
             var body = victim.Body;
             var wrong = 0f;
             yard.Watch = () =>

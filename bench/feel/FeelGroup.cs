@@ -23,7 +23,7 @@ sealed partial class FeelGroup : Group
             ("air", BlowsThroughAir), ("punch", Punch), ("bout", Bout), ("kick", Kick), ("headbutt", Headbutt),
             ("dive", Dive), ("dropkick", DropKick), ("knockout", KnockOut), ("wake", Wake),
             ("sleeper", CarrySleeper), ("awake", CarryAwake), ("throw", Throw), ("crate", ThrowCrate),
-            ("edge", Edge), ("ledge", Ledge), ("sound", Loudness),
+            ("edge", Edge), ("ledge", Ledge),
         ];
         var arguments = Environment.GetCommandLineArgs()[2..];
         var names = arguments.TakeWhile(static word => !word.StartsWith('-')).ToList();

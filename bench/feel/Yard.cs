@@ -89,6 +89,14 @@ sealed class Yard
         return players[seat];
     }
 
+    /// <summary>One who looks along z, and another so far away, at most so many degrees aside, and turned anyhow.</summary>
+    public (Player First, Player Other) Face(float distance, float aside)
+    {
+        var pair = (Join(), Join(Player.Way(Dice.Range(-aside, aside)) * distance, Dice.Range(0f, 360f)));
+        Seconds(Grace + Dice.Range(0f, 0.5f));
+        return pair;
+    }
+
     /// <summary>A fixed box that hands look for.</summary>
     public GameObject Block(Vector3 centre, Vector3 size, bool isTarget = true) =>
         Keep(Solids.Box("Block", centre, size, isTarget), new(0.62f, 0.68f, 0.6f));

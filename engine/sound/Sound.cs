@@ -31,6 +31,9 @@ public static class Sound
     /// <summary>What the last frame sounded like, left and right in turns, before gain and limit; empty while a card plays.</summary>
     public static ReadOnlySpan<float> LastFrame => pulled.AsSpan(0, pulledCount);
 
+    /// <summary>Hears each clip by itself on its way into the mix, left and right in turns. For measurements: it costs memory.</summary>
+    internal static Action<AudioClip, ReadOnlySpan<float>>? Tap { get; set; }
+
     /// <summary>The library's engine, for devices and decoders.</summary>
     internal static AudioEngine Library
     {
@@ -99,7 +102,17 @@ public static class Sound
     {
         block.Clear();
         lock (Door)
-            foreach (var voice in Voices) voice.Mix(block);
+            foreach (var voice in Voices)
+                if (Tap is null || voice.Free) voice.Mix(block);
+                else MixTapped(voice, block, Tap);
+    }
+
+    static void MixTapped(Voice voice, Span<float> block, Action<AudioClip, ReadOnlySpan<float>> tap)
+    {
+        var own = new float[block.Length];
+        voice.Mix(own);
+        tap(voice.Clip, own);
+        for (var i = 0; i < own.Length; i++) block[i] += own[i];
     }
 
     internal static void Reset()
@@ -116,5 +129,6 @@ public static class Sound
         pulledCount = 0;
         owed = 0;
         gain = 1;
+        Tap = null;
     }
 }

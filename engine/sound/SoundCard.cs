@@ -11,12 +11,10 @@ sealed class SoundCard : SoundComponent
     public static readonly AudioFormat PlaybackFormat =
         new() { Format = SampleFormat.F32, Channels = 2, Layout = ChannelLayout.Stereo, SampleRate = Sound.Rate };
 
-    const float Knee = 0.6f, Recovery = 1 - 1 / (0.2f * Sound.Rate);
-
     readonly AudioPlaybackDevice device;
     readonly double began = Clock.SinceStart;
+    readonly Limiter limiter = new();
     long played;
-    float peak;
     bool complained;
 
     public SoundCard(AudioPlaybackDevice device) : base(device.Engine, device.Format)
@@ -51,14 +49,12 @@ sealed class SoundCard : SoundComponent
         }
     }
 
-    /// <summary>Leaves quiet moments alone and turns loud ones down as a whole, so that waves keep their shape.</summary>
     void Limit(Span<float> buffer)
     {
         for (var i = 0; i < buffer.Length; i += 2)
         {
             float left = buffer[i] * Sound.Gain, right = buffer[i + 1] * Sound.Gain;
-            peak = Math.Max(peak * Recovery, Math.Max(MathF.Abs(left), MathF.Abs(right)));
-            var share = peak <= Knee ? 1 : (Knee + (1 - Knee) * MathF.Tanh((peak - Knee) / (1 - Knee))) / peak;
+            var share = limiter.Next(left, right);
             buffer[i] = left * share;
             buffer[i + 1] = right * share;
         }
