@@ -41,7 +41,7 @@ public static class Towers
     static void Build(Stage stage)
     {
         stage.Light(Evening).Angles(new(0, 10, -17), new(14, 11, -11), new(-7, 14, -14));
-        stage.Deep("Carpet", below: 2);
+        stage.Deep("Carpet", below: 4);
         stage.Block("Floor", x: 85, y: (Ground - 2, Ground), z: 85, Stuff.Felt).Target(false).Unseen();
         stage.Paths(x: 9, y: (Low - 0.5f, Tall + 2), z: (-3, 8));
 

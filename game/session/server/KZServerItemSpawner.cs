@@ -2,6 +2,7 @@ using Costumes;
 using KZ.Core;
 using KZ.Data.Loading;
 using KZ.Networking.Messages;
+using KZ.Networking.Utils;
 using Skein.Components;
 using Skein.Contexts;
 using Skein.Messaging;
@@ -94,7 +95,12 @@ public sealed class KZServerItemSpawner : NetComponent
         for (var draw = 2; draw <= CostumeDraws && costume is not { CostumeSaveItemList.Count: > 0 }; draw++) costume = pool.GetRandomCostume();
         if (costume is not null) wardrobe.SetCostumeSeq(costume, new RigCombine(), null);
 
-        if (pool.PlayerColorDatabase.Live()?.GetColorObjects() is not { Count: > 0 } colours) yield break;
-        if (Dice.Shared.Pick(colours) is { HasColors: true } pair) (bot.primaryColor, bot.CostumeColor) = (pair.GetColor(0), pair.GetColor(1));
+        // In a player's colour a rival would be taken for that player.
+        var players = KZNetUtils.GetAllBruisers();
+        var free = pool.PlayerColorDatabase.Live()?.GetColorObjects()
+            .Where(pair => pair.HasColors && !players.Exists(player => player.PrimaryColor == pair.GetColor(0))).ToList();
+        if (free is not { Count: > 0 }) yield break;
+        var colours = Dice.Shared.Pick(free);
+        (bot.primaryColor, bot.CostumeColor) = (colours.GetColor(0), colours.GetColor(1));
     }
 }

@@ -20,6 +20,12 @@ public sealed partial class KZInvocadorMovil : Component
 {
     const float SecondsBetweenChecks = 0.25f, SecondsBetweenUses = 0.35f, Ahead = 2.5f;
 
+    /// <summary>A point is on the floor up to so far above it, as on a bruiser's head, and so far outside its border.</summary>
+    const float AboveFloor = 2, BesideFloor = 0.5f;
+
+    /// <summary>From a player's hips to the ground that counts as the player's own.</summary>
+    const float SameLevel = 1.2f;
+
     static KZInvocadorMovil? _instancia;
 
     SpawnInfo[]? _lista;
@@ -72,7 +78,7 @@ public sealed partial class KZInvocadorMovil : Component
         NetMessenger.SendAsClient(NET_SPAWN_OBJECT, new NetSpawnObjectMessage(id, PosicionDelante() + list[id].Offset, false));
     }
 
-    /// <summary>On the ground a little before the player, as the player sees it; without one, where the camera looks.</summary>
+    /// <summary>On the ground a little before the player, as the player sees it, or beside it at an edge; without a player, where the camera looks.</summary>
     public static Vector3 PosicionDelante()
     {
         var camera = Camera.Main;
@@ -82,10 +88,26 @@ public sealed partial class KZInvocadorMovil : Component
         var at = Vector3.Zero;
         var player = Actor.CachedActors.Find(static actor => actor != null && actor.ControlledBy != Actor.ControlledTypes.AI
             && actor.actorState != Actor.ActorState.Dead && actor.bodyHandeler.Live() is { Hips: not null });
-        if (player != null) at = player.bodyHandeler.Hips.Position + forward * Ahead;
-        else if (camera != null && Physics.Ray(camera.Transform.Position, camera.Transform.Forward, out var seen, 80)) at = seen.Point;
-        return Physics.Ray(at + Vector3.UnitY * 3, -Vector3.UnitY, out var ground, 12) ? ground.Point : at;
+        if (player != null)
+        {
+            at = player.bodyHandeler.Hips.Position;
+            var right = new Vector3(forward.Z, 0, -forward.X);
+            foreach (var way in (ReadOnlySpan<Vector3>)[forward, right, -right, -forward])
+                if (GroundAt(at + way * Ahead) is var beside && Math.Abs(beside.Y - at.Y) < SameLevel && HasFloor(beside)) return beside;
+        }
+        else if (camera != null && Physics.Ray(camera.Transform.Position, camera.Transform.Forward, out var seen, 80))
+        {
+            at = seen.Point;
+        }
+        at = GroundAt(at);
+        return !HasFloor(at) && NavMesh.NearestPoint(at, float.PositiveInfinity, out var floor) ? floor.Position : at;
     }
+
+    /// <summary>What comes down here lands where one can walk.</summary>
+    public static bool HasFloor(Vector3 point) =>
+        NavMesh.NearestPoint(point, AboveFloor, out var floor) && ((point - floor.Position) with { Y = 0 }).Length() < BesideFloor;
+
+    static Vector3 GroundAt(Vector3 point) => Physics.Ray(point + Vector3.UnitY * 3, -Vector3.UnitY, out var ground, 12) ? ground.Point : point;
 
     /// <summary>Only where the server grants wishes, and nothing lies over the match.</summary>
     static bool DebeVerse() =>

@@ -1,0 +1,52 @@
+using KZ.Content;
+using KZ.Gamemodes;
+using KZ.Networking.Utils;
+using Voriz;
+
+namespace Tests.game.session;
+
+public sealed class DroppedRivalTests : GameTest
+{
+    readonly Keyboard keyboard = new();
+
+    public DroppedRivalTests() => Pair(keyboard, new Mouse());
+
+    [Theory]
+    [InlineData(Elevators.Key)]
+    [InlineData(Gondola.Key)]
+    [InlineData(BigWheel.Key)]
+    public void A_rival_comes_down_beside_the_player_where_the_mouse_points_at_no_floor(string stage)
+    {
+        Play(stage, GameModeEnum.Melee, players: 1);
+        var player = Actor.CachedActors.Single();
+        foreach (var key in (Key[])[Key.Digit1, Key.Digit2])
+        {
+            var rival = Drop(key);
+            Assert.InRange(Vector3.Distance(player.bodyHandeler.Hips.Position, rival.bodyHandeler.Hips.Position), 1.5f, 3.5f);
+            Seconds(2);
+            Assert.NotEqual(Actor.ActorState.Dead, rival.actorState);
+            rival.GameObject.Destroy();
+        }
+    }
+
+    [Fact]
+    public void A_rival_never_wears_a_players_colour()
+    {
+        Play(players: 8);
+        for (var i = 0; i < 4; i++)
+        {
+            var rival = Drop(Key.Digit1);
+            Seconds(1);
+            Assert.DoesNotContain(rival.primaryColor, KZNetUtils.GetAllBruisers().Select(static player => player.PrimaryColor));
+        }
+    }
+
+    Actor Drop(Key key)
+    {
+        keyboard.Queue(key);
+        Steps(1);
+        keyboard.Queue();
+        Steps(3);
+        return Actor.CachedActors[^1];
+    }
+}
