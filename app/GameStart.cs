@@ -75,6 +75,7 @@ public static class GameStart
 
     static void CheckOptions()
     {
+        GraphicsManager.CheckOptions();
         if (KZConfigLoader.CheckOptions() is not { } mistake) return;
         Log.Error(mistake);
         OwnConsole.Replace(mistake);

@@ -81,16 +81,20 @@ static class LoadingScreen
         var inside = HeadsetPanel.Inside(sheet);
         display._mainTitle = Heading(inside, -36, HouseStyle.TitleSize, "LOADSCREEN_TITLE", HouseStyle.Text);
         display._subTitle = Heading(inside, -142, HouseStyle.ButtonSize, "LOADSCREEN_SUBTITLE", KZPantallaCargaClasica.Amarillo);
+        display._loadingText = Headline(inside, -206, HouseStyle.ButtonSize, HouseStyle.Text);
         display.ProgressBar = Bar(inside, new Vector2(0.5f, 0), new Vector2(0, 58)).Fill;
         screen.GameObject.SetLayerBelow(LoadScreenSystem.Layer);
         screen.GameObject.SetActive(false);
     }
 
-    static TextBinding Heading(RectArea screen, float y, float size, string key, Colour colour)
+    static TextBinding Heading(RectArea screen, float y, float size, string key, Colour colour) =>
+        Headline(screen, y, size, colour).Bind(key).Get<TextBinding>()!;
+
+    static Label Headline(RectArea screen, float y, float size, Colour colour)
     {
-        var label = MenuKit.Title(screen, "", size).Bind(key);
+        var label = MenuKit.Title(screen, "", size);
         label.Area!.Pin(Vector2.UnitY, Vector2.UnitY, new Vector2(64, y), new Vector2(1500, size * 1.4f));
         (label.Align, label.Colour, label.Outline) = (Align.Left, colour, new GraphicOutline(Night, new Vector2(size / 24)));
-        return label.Get<TextBinding>()!;
+        return label;
     }
 }

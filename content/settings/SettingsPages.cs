@@ -37,7 +37,13 @@ static class SettingsPages
         return [page, picture, sound, controls, buttons, developer];
     }
 
-    public static void AskFirst(string title, string body, Action yes) => UIDirector.Current!.CreateYesNoModal(title, body, "YES", "NO", yes);
+    /// <summary>Asks before something that cannot be undone: a hasty second press says no.</summary>
+    public static void AskFirst(string title, string body, Action yes)
+    {
+        var dialogs = UIDirector.Current!;
+        dialogs.CreateYesNoModal(title, body, "YES", "NO", yes);
+        dialogs.GetCurrentModalOfType<ModalConfirmDeny>().Live()?.SelfDenyReference.Live()?.Select();
+    }
 
     static MenuHandlerLanguage Language(SettingsScreen page)
     {

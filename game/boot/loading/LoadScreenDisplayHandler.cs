@@ -2,6 +2,7 @@ using KZ.Data.Loading;
 using KZ.Localisation;
 using KZ.View;
 using KZ.Networking.Components.Client;
+using KZ.Online;
 using Skein.Components.Client;
 
 namespace KZ.Core.Loading;
@@ -19,6 +20,8 @@ public sealed class LoadScreenDisplayHandler : Component
     public Transform? _layoutParent;
 
     public TextBinding? _mainTitle, _subTitle;
+
+    /// <summary>Says who keeps everybody waiting.</summary>
     public Label? _loadingText;
     public Canvas? _loadingCanvas;
 
@@ -30,6 +33,7 @@ public sealed class LoadScreenDisplayHandler : Component
     // Keys of stage and mode, in upper case.
     string? _subTitleCode, _titleCode, _backgroundLevel, _gameMode;
     LoadingScreenArchive? _screenArchieve;
+    double nextLook;
 
     /// <summary>The loads since the last hide: the bar shows their mean.</summary>
     public List<ICompleteTracker> LoadTasks { get; } = [];
@@ -108,6 +112,7 @@ public sealed class LoadScreenDisplayHandler : Component
         KZPantallaCargaClasica.MostrarVineta(_backgroundImage, false);
         if (_loadingCanvas != null) _loadingCanvas.GameObject.SetActive(false);
         if (_loadingText != null) _loadingText.Text = "";
+        KZSalaRed.StopWaiting();
         LoadTasks.Clear();
     }
 
@@ -135,7 +140,11 @@ public sealed class LoadScreenDisplayHandler : Component
 
     protected override void OnFrame()
     {
-        if (Shown) ShowProgress();
+        if (!Shown) return;
+        ShowProgress();
+        if (_loadingText == null || Clock.RealNow < nextLook) return;
+        nextLook = Clock.RealNow + 1;
+        _loadingText.Text = KZSalaRed.WaitsFor;
     }
 
     protected override void OnDestroyed()

@@ -63,6 +63,7 @@ partial class KZSalaRed
         starting = true;
         var start = RoomProtocol.Start(puertoJuego, total);
         foreach (var connection in _clientes) connection.Enviar(start);
+        RememberCalled();
         Log.Info($"[Sala] Empezar: total {total} brutas.");
         RememberRoom(Rol.Anfitrion);
         Schedule(ref closing, CloseAfterStart, CerrarTrasEmpezar);

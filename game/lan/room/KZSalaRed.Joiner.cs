@@ -78,6 +78,7 @@ partial class KZSalaRed
     {
         Log.Info($"[Sala] El anfitrion empieza ({start.Total} brutas). Conectando a la partida...");
         if (hostOptions.Mode >= 0) LeerOpciones();
+        RememberCalled();
         Salir(limpiarEstado: false);
         if (!KZConexionDirecta.Unirse(IpAnfitrion, start.Port, host.Address))
         {

@@ -232,6 +232,11 @@ partial class KZTextosRed
             "{0} ha lasciato la stanza.", "{0} がルームを出ました。", "{0} 님이 방을 나갔습니다.", "{0} saiu da sala.", "{0} 离开了房间。",
             "{0} 離開了房間。",
         ],
+        ["esperando_a"] =
+        [
+            "Waiting for {0}...", "Esperando a {0}...", "Warte auf {0}...", "En attente de {0}...", "In attesa di {0}...",
+            "{0} を待っています...", "{0} 님을 기다리는 중...", "Esperando {0}...", "正在等待 {0}...", "正在等待 {0}...",
+        ],
         ["entro"] =
         [
             "{0} joined the room.", "{0} entró en la sala.", "{0} ist dem Raum beigetreten.", "{0} a rejoint le salon.",

@@ -148,6 +148,14 @@ public sealed partial class GraphicsManager : Component, IDeferredActivator
         Window.Set(width, height, record.Fullscreen);
     }
 
+    /// <summary>Says so when "-fpscap" has no number behind it, and is left out.</summary>
+    public static void CheckOptions()
+    {
+        var options = CommandLineParser.Instance;
+        if (options.KeyExists(_fpsCapKey) && !int.TryParse(options.GetValueForKey(_fpsCapKey), CultureInfo.InvariantCulture, out _))
+            Log.Error($"{_fpsCapKey} needs a number and is left out.");
+    }
+
     /// <summary>Limits the frame rate, unless the command line does.</summary>
     internal static void ApplyFrameCap(int cap)
     {

@@ -226,6 +226,20 @@ public sealed class RoomMenuTests : RoomTest
         }
     }
 
+    [Fact]
+    public void Who_dies_on_the_way_into_the_match_is_named_to_those_who_wait_for_it()
+    {
+        Host();
+        Member("Bob", Ready);
+        Press(1, A);
+        Until(static () => Wire.NetworkServer.active);
+        var says = LoadScreen.LoadingScreen!._loadingText!;
+        Seconds(5);
+        Assert.Equal("", says.Text);
+        Seconds(5);
+        Assert.Equal("Waiting for Bob...", says.Text);
+    }
+
     [Theory]
     [InlineData(GameModeEnum.Melee, false)]
     [InlineData(GameModeEnum.Football, true)]

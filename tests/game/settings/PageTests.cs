@@ -105,6 +105,10 @@ public sealed class PageTests : SettingsTest
         Assert.Equal("en 0 False 1024 0.95 False 2", Live);
         Press("SETTINGS_RESET");
         Push(GamepadButton.South);
+        Assert.Equal("en 0 False 1024 0.95 False 2", Live);
+        Press("SETTINGS_RESET");
+        Push(GamepadButton.DpadLeft);
+        Push(GamepadButton.South);
         Assert.Equal(first, Live);
         StartAgain();
         UntilVolumesAreUp();
@@ -161,6 +165,10 @@ public sealed class PageTests : SettingsTest
         Assert.Equal((240, false), (Application.FrameCap, Window.VerticalSync));
         StartAgain(null, "-fpscap", "144");
         Assert.Equal(144, Application.FrameCap);
+        Expect("-fpscap needs a number");
+        StartAgain(null, "-fpscap", "none");
+        Assert.Equal(240, Application.FrameCap);
+        Assert.NotEmpty(Complaints);
     }
 
     [Fact]

@@ -107,6 +107,7 @@ public sealed class RebindTests : SettingsTest
         StartAgain();
         Press(reset switch { "SETTINGS_RESET_MINE" => Way, "SETTINGS_RESET_ALL" => "Settings Input", _ => "Settings" });
         Press(reset);
+        if (Asks) Push(GamepadButton.DpadLeft);
         if (Asks) Push(GamepadButton.South);
         else Press("SETTINGS_APPLY");
         Assert.Equal("buttonSouth", Bound(Hands.Pad, "Jump"));
