@@ -24,6 +24,7 @@ static class BruiserTemplate
         var shown = new GameObject("helper_camera_target", chest) { Tag = CameraTargets.Tag };
         shown.Transform.LocalPosition = new Vector3(0, -0.1f, 0);
         shown.Add<CMTargetObject>();
+        shown.Add<LetTheFallingGo>();
         ToyFigure.Dress(root);
 
         root.Add<NetworkIdentity>();

@@ -49,7 +49,7 @@ public static class GameCamera
         var middle = carrier != null ? new GameObject("Middle", carrier).Transform : dummy;
         dummy.Position = middle.Position = centre;
         // The stage itself stays in the picture when somebody falls, and when nobody is left.
-        dummy.GameObject.Add<CMTargetObject>(shown => (shown._ToTrack, shown.nonhumanWeighting, shown.nonhumanRadius) = (middle, 1, 2.5f));
+        dummy.GameObject.Add<CMTargetObject>(shown => (shown._ToTrack, shown.nonhumanWeighting, shown.nonhumanRadius) = (middle, 1, 1));
         dummy.GameObject.Add<GiveWayToWinners>();
         dummy.GameObject.Add<LookAfterTheFallen>();
 
@@ -71,7 +71,7 @@ public static class GameCamera
         view.Add<KerfuffleZooGroupComposer>(static composer =>
         {
             composer.m_AdjustmentMode = AdjustmentMode.DollyOnly;
-            composer.m_GroupFramingSize = 0.72f;
+            composer.m_GroupFramingSize = 0.95f;
             composer.m_MinimumDistance = 12;
             composer.m_MaximumDistance = 30;
             composer.HorizontalDamping = composer.VerticalDamping = 0.5f;

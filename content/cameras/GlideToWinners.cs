@@ -6,7 +6,7 @@ namespace KZ.Content;
 [Needs(typeof(KerfuffleZooGroupComposer))]
 sealed class GlideToWinners : Component
 {
-    const float SmoothTime = 0.8f;
+    const float SmoothTime = 1.2f;
 
     protected override void OnEnabled() => KZClientGameRoundEventHandler.PreRoundEndEvent += OnRoundDecided;
     protected override void OnDisabled() => KZClientGameRoundEventHandler.PreRoundEndEvent -= OnRoundDecided;

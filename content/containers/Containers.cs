@@ -34,7 +34,7 @@ public static class Containers
     {
         stage.Light(HardNoon).Angles(new(0, 11.5f, -20), new(12, 12, -16), new(-12, 12, -16));
         stage.Middle = new Vector3(9.5f, 0, -1);
-        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance, view.m_GroupFramingSize) = (26, 44, 0.74f));
+        stage.Framing(static view => view.m_MaximumDistance = 44);
         stage.Fader.alphaOculto = 0.2f;
         stage.Paths(x: (-4, 27), y: (-0.5f, 3), z: (-3, 9));
 

@@ -47,7 +47,7 @@ public static class Dam
     static void Build(Stage stage)
     {
         stage.Light(Glade).Angles(new(0, 9, -18), new(11, 10, -14), new(-11, 10, -14))
-            .Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance, view.m_GroupFramingSize) = (18, 38, 0.66f));
+            .Framing(static view => view.m_MaximumDistance = 38);
         stage.Middle = new Vector3(0, 0, 0);
         stage.Deep("Plunge", below: PlungeLevel - Drowning);
         stage.KillVolume("Reservoir", x: 80, y: (PlungeLevel, ReservoirLevel - Drowning), z: (Back + 0.1f, 80));

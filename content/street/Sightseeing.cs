@@ -3,8 +3,8 @@ using Voriz;
 
 namespace KZ.Content;
 
-/// <summary>In free mode the spot that the camera keeps in view goes along with this machine's players, and a driver sees the road.</summary>
-/// <remarks>That mode frames so tightly that a spot left in the middle of the town would push a lone player to the picture's edge.</remarks>
+/// <summary>The town is wide, so the spot that the camera keeps in view goes along with those who live.</summary>
+/// <remarks>In free mode these are this machine's players alone, and a driver sees the road.</remarks>
 sealed class Sightseeing : Component
 {
     /// <summary>Metres round a driven lorry that are kept in view.</summary>
@@ -24,13 +24,13 @@ sealed class Sightseeing : Component
 
     protected override void OnFrame()
     {
-        if (KZCamarasInteriores.Instancia.Live() is not { ModoLibre: true, Objetivos: var players }) return;
+        var free = KZCamarasInteriores.Instancia.Live() is { ModoLibre: true };
         var (sum, count, drives) = (Vector3.Zero, 0, false);
-        for (var i = 0; i < players.Count; i++)
+        foreach (var player in free && Actor.LocalPlayers.Count > 0 ? Actor.LocalPlayers : Actor.CachedActors)
         {
-            if (players[i] == null) continue;
-            (sum, count) = (sum + players[i].Position, count + 1);
-            drives |= players[i].GetInParents<Actor>().Live() is { actorState: Actor.ActorState.Drive };
+            if (player.IsAI || player.actorState == Actor.ActorState.Dead) continue;
+            (sum, count) = (sum + player.GetTrackingTransform().Position, count + 1);
+            drives |= free && player.actorState == Actor.ActorState.Drive;
         }
         road.Enabled = drives;
         // It stays on the mat when they fall off.

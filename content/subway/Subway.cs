@@ -46,7 +46,7 @@ public static class Subway
     static void Build(Stage stage)
     {
         stage.Light(Torchlight).Angles(new(0, 7.5f, -19), new(11, 8.5f, -15), new(-11, 8.5f, -15));
-        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (19, 32));
+        stage.Framing(static view => view.m_MaximumDistance = 32);
         stage.Middle = new Vector3(0, 0, -0.5f);
         BookStation.Build(stage);
         TrainLine[] lines = [new(stage, side: -1, Dyes.Cherry), new(stage, side: 1, Dyes.Slate)];

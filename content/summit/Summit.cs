@@ -46,7 +46,7 @@ public static class Summit
     static void Build(Stage stage)
     {
         stage.Light(Dawn).Angles(new(2.5f, 7.5f, -17), new(14, 8, -12), new(-13, 8, -12))
-            .Framing(static view => (view.m_MinimumDistance, view.ScreenY) = (16.5f, 0.52f));
+            .Framing(static view => (view.m_MinimumDistance, view.ScreenY) = (13, 0.52f));
         stage.Middle = new Vector3(0, Height, 0);
         var snow = stage.Deep("Snow", below: 3);
         stage.Block("Valley", x: 60, y: (Valley - 4, Valley), z: 40, Stuff.Cotton).Slick().Unseen();

@@ -44,10 +44,9 @@ public static class CircusTrain
 
     static void Build(Stage stage)
     {
-        stage.Light(Autumn).Angles(new(-19, 6.4f, 2.5f), new(-14, 7, 13), new(-14, 7, -13))
+        stage.Light(Autumn).Angles(new(-14, 7, 13), new(-19, 6.4f, 2.5f), new(-14, 7, -13))
             // The engine must stay in the picture while somebody drops back on a lost car.
-            .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping, view.m_GroupFramingSize, view.ScreenX, view.ScreenY) =
-                (48, 1, 0.76f, 0.54f, 0.6f));
+            .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping, view.ScreenX, view.ScreenY) = (48, 1, 0.54f, 0.6f));
 
         var line = Canyon.Lay(stage);
         Piece[] cars =

@@ -29,7 +29,7 @@ public static class Trawler
     static void Build(Stage stage)
     {
         stage.Light(Bath.Light).Angles(new(0, 9.5f, 19), new(10, 10, 17), new(-10, 10, 17))
-            .Framing(static view => (view.m_MaximumDistance, view.m_GroupFramingSize) = (38, 0.86f));
+            .Framing(static view => view.m_MaximumDistance = 38);
         stage.Middle = new Vector3(0, Boat.Freeboard, 0);
         stage.Deep("Deep", below: -8, despawn: true);
         // The only mesh is the boat's own.

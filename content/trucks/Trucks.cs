@@ -48,7 +48,7 @@ public static class Trucks
     {
         stage.SharesNight();
         stage.Light(Sunset).Angles(new(17, 4.4f, -10.5f), new(0, 8.5f, -19), new(20, 6.5f, -3));
-        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (20, 27));
+        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (14, 27));
         stage.Middle = new Vector3(0, Lorry.Roof, 0);
         Highway.Build(stage);
         var signs = Signposts.Build(stage);

@@ -44,7 +44,7 @@ public static class Vents
         stage.Light(VentsScenery.Light).Angles(new(0, 11, -19), new(7, 10, -18), new(-7, 10, -18));
         // The picture keeps the pinwheels in view.
         stage.Middle = new Vector3(0, -9, 0);
-        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance, view.m_GroupFramingSize) = (19, 30, 0.9f));
+        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (15, 30));
         stage.Deep("Pinwheels", below: Hub + 1, despawn: true).With<Shredder>();
 
         var middle = stage.Floor("Middle", x: 2.1f, z: 2.1f, Top, Deck).Apart();

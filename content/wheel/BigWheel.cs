@@ -39,7 +39,7 @@ public static class BigWheel
     {
         stage.Light(Evening).Angles(new(0, 7.5f, -20), new(11, 8, -17), new(-11, 8, -17));
         stage.Middle = new Vector3(0, 5, -3);
-        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance, view.m_GroupFramingSize) = (27, 50, 0.76f));
+        stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (20, 50));
         stage.Deep("Pool", below: Surface - 0.6f);
         stage.Paths(x: 11.5f, y: (-0.5f, 2.5f), z: (-11, -1));
 

@@ -68,9 +68,7 @@ public sealed class CMTargetObject : Component
     {
         if (!UpdateTarget || _ToTrack == null) return;
         var followed = _ToTrack.DrawnPosition;
-        // Where somebody fell is worth a glance; a body that the road or a train carries off would drag the picture along.
-        var gone = Actor != null && Actor.actorState == Actor.ActorState.Dead;
-        if (!gone && Vector3.DistanceSquared(followed, _Position) > _DeadZone * _DeadZone) _MoveToPosition = followed;
+        if (Vector3.DistanceSquared(followed, _Position) > _DeadZone * _DeadZone) _MoveToPosition = followed;
         _Position = Maths.SmoothDamp(_Position, _MoveToPosition, ref _Velocity, _SmoothTime, Clock.Delta);
         Transform.PlaceDrawn(_Position);
     }

@@ -44,9 +44,6 @@ public sealed partial class KZCamarasInteriores : Component
 
     public bool ModoLibre => _libre;
 
-    /// <summary>In free mode: the camera targets of this machine's living players.</summary>
-    public IReadOnlyList<Transform> Objetivos => _objetivos;
-
     static KZAjustesCamaraLibre Ajustes => KZAjustesCamaraLibre.Actual;
 
     /// <summary>Treats the scenes that are there, and from now on each that loads.</summary>

@@ -1,4 +1,5 @@
 using KZ.Core;
+using KZ.Show;
 using Voriz;
 
 namespace Tests.game.camera;
@@ -57,6 +58,24 @@ public class GameCameraTests : GameTest
             var seen = camera.WorldToView(Vector3.Zero);
             Assert.True(camera.Transform.Position.Y > 2 && seen.X is > 0 and < 1 && seen.Y is > 0 and < 1, $"{i * 0.2} s: {seen} from {camera.Transform.Position}");
         }
+    }
+
+    [Fact]
+    public void The_picture_stays_with_those_who_stand_while_somebody_falls()
+    {
+        Begin(2);
+        var (falls, stands) = (Actor.CachedActors[0], Actor.CachedActors[1]);
+        falls.Put(new Vector3(9, falls.bodyHandeler.Ball.Position.Y, 0));
+        Seconds(0.6);
+        var before = Depth();
+        for (var i = 0; i < 20 && falls.actorState != Actor.ActorState.Dead; i++)
+        {
+            Steps(5);
+            Assert.InRange(Depth(), before - 3, before + 1.5f);
+        }
+        Assert.Equal(Actor.ActorState.Dead, falls.actorState);
+
+        float Depth() => Camera.Main!.WorldToView(stands.bodyHandeler.Chest.Position).Z;
     }
 
     [Fact]

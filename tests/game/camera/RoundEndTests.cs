@@ -35,17 +35,18 @@ public sealed class RoundEndTests : GameTest
     }
 
     [Theory]
-    [InlineData(6, 0)] // lies on the floor
-    [InlineData(20, -6)] // falls for ever
-    public void The_camera_goes_to_where_the_winner_dies_as_well(float aside, float above)
+    [InlineData(6, false)] // lies on the floor
+    [InlineData(9, true)] // falls off the edge, and out of the picture
+    public void The_camera_goes_to_where_the_winner_is_lost_as_well(float aside, bool falls)
     {
         var winner = Actor.CachedActors[0];
         NetRoundOrganiser.Instance!.InvokeOnGameEnded();
         Seconds(1);
-        var place = new Vector3(aside, winner.bodyHandeler.Ball.Position.Y + above, 0);
+        var place = new Vector3(aside, winner.bodyHandeler.Ball.Position.Y, 0);
         winner.Put(place);
-        winner.statusHandeler.TryKill(true);
+        if (!falls) winner.statusHandeler.TryKill(true);
         Seconds(3);
+        Assert.Equal(Actor.ActorState.Dead, winner.actorState);
         var seen = Camera.Main!.WorldToView(place);
         Assert.InRange(seen.X, 0.3f, 0.7f);
         Assert.InRange(seen.Y, 0.1f, 0.9f);
