@@ -93,6 +93,27 @@ public sealed partial class TextTableTests : EngineTest
     private static partial Regex PairOfTexts();
 
     [Fact]
+    public void Apostrophes_and_dots_are_written_alike_and_French_marks_stay_with_their_word()
+    {
+        var faults = new List<string>();
+        foreach (var locale in Languages.Available)
+        {
+            // The rooms' English and Spanish texts have three dots, and keep them.
+            var rooms = Array.IndexOf(KZ.Online.KZTextosRed.Locales, locale.Code) is >= 2 and var column
+                ? KZ.Online.KZTextosRed.Textos.Values.Select(row => row[column])
+                : [];
+            var tables = new[] { Table(locale), Languages.GetTable(KZ.Movil.KZIdioma.Frases, locale) };
+            foreach (var text in tables.SelectMany(static table => table.Keys.Select(key => table.Find(key)!)).Concat(rooms))
+                if (text.Contains('’') || text.Contains("...") || locale.Code == "fr-FR" && LooseMark().IsMatch(text))
+                    faults.Add($"{locale.Code}: {text}");
+        }
+        Assert.Empty(faults);
+    }
+
+    [GeneratedRegex("(?<!\u00A0)[!?:;»]|«(?!\u00A0)")]
+    private static partial Regex LooseMark();
+
+    [Fact]
     public void A_key_stands_in_one_place_only()
     {
         var places = Directory.GetFiles(Path.Combine(Repository.Root, "content/files/texts"), "*.json", SearchOption.AllDirectories)

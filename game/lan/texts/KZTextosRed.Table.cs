@@ -6,7 +6,7 @@ partial class KZTextosRed
     public static readonly IReadOnlyDictionary<string, string[]> Textos = new Dictionary<string, string[]>
     {
         ["modo"] = ["MODE", "MODO", "MODUS", "MODE", "MODALITÀ", "モード", "모드", "MODO", "模式", "模式"],
-        ["mapa"] = ["MAP", "MAPA", "KARTE", "CARTE", "MAPPA", "マップ", "맵", "MAPA", "地图", "地圖"],
+        ["mapa"] = ["MAP", "MAPA", "ARENA", "ARÈNE", "ARENA", "ステージ", "스테이지", "ARENA", "场地", "場地"],
         ["victorias"] = ["WINS", "VICTORIAS", "SIEGE", "VICTOIRES", "VITTORIE", "勝利数", "승리 수", "VITÓRIAS", "胜场", "勝場"],
         ["azar"] = ["RANDOM", "ALEATORIO", "ZUFALL", "ALÉATOIRE", "CASUALE", "ランダム", "무작위", "ALEATÓRIO", "随机", "隨機"],
         ["lan"] = ["LAN", "LAN", "LAN", "LAN", "LAN", "LAN", "LAN", "LAN", "局域网", "區域網路"],
@@ -33,13 +33,13 @@ partial class KZTextosRed
         [
             "Searching for rooms... The host must have a room open on the same Wi-Fi.",
             "Buscando salas... El anfitrión debe tener una sala abierta en la misma Wi-Fi.",
-            "Suche nach Räumen... Der Host muss im selben WLAN einen Raum geöffnet haben.",
-            "Recherche de salons... L'hôte doit avoir ouvert un salon sur le même Wi-Fi.",
-            "Ricerca di stanze... L'host deve avere una stanza aperta sulla stessa rete Wi-Fi.",
-            "ルームを検索中... ホストが同じWi-Fiでルームを開いている必要があります。",
-            "방을 찾는 중... 호스트가 같은 Wi-Fi에서 방을 열어야 합니다.",
-            "Procurando salas... O anfitrião precisa ter uma sala aberta no mesmo Wi-Fi.",
-            "正在搜索房间... 房主需要在同一 Wi-Fi 下开启房间。", "正在搜尋房間... 房主需要在同一 Wi-Fi 下開啟房間。",
+            "Suche nach Räumen… Der Host muss im selben WLAN einen Raum geöffnet haben.",
+            "Recherche de salons… L'hôte doit avoir ouvert un salon sur le même Wi-Fi.",
+            "Ricerca di stanze… L'host deve avere una stanza aperta sulla stessa rete Wi-Fi.",
+            "ルームを検索中… ホストが同じWi-Fiでルームを開いている必要があります。",
+            "방을 찾는 중… 호스트가 같은 Wi-Fi에서 방을 열어야 합니다.",
+            "Procurando salas… O anfitrião precisa ter uma sala aberta no mesmo Wi-Fi.", "正在搜索房间… 房主需要在同一 Wi-Fi 下开启房间。",
+            "正在搜尋房間… 房主需要在同一 Wi-Fi 下開啟房間。",
         ],
         ["crear"] =
         [
@@ -57,7 +57,7 @@ partial class KZTextosRed
         [
             "For VPNs, or if the room does not appear, enter the host's IP.",
             "Para VPN, o si la sala no aparece, escribe la IP del anfitrión.",
-            "Gib für VPNs, oder wenn der Raum nicht erscheint, die IP des Hosts ein.",
+            "Mit einem VPN, oder wenn der Raum nicht erscheint: Gib die IP des Hosts ein.",
             "Avec un VPN, ou si le salon n'apparaît pas, saisis l'IP de l'hôte.",
             "Con una VPN, o se la stanza non compare, inserisci l'IP dell'host.",
             "VPNの場合やルームが表示されない場合は、ホストのIPを入力してください。",
@@ -95,13 +95,13 @@ partial class KZTextosRed
         ],
         ["bruta_1"] =
         [
-            "{0} bruiser", "{0} bruta", "{0} Raufbold", "{0} cogneur", "{0} bullo", "{0}体", "{0}마리", "{0} brigão", "{0} 个角色",
+            "{0} bruiser", "{0} bruta", "{0} Raufbold", "{0} bagarreur", "{0} lottatore", "{0}体", "{0}마리", "{0} brigão", "{0} 个角色",
             "{0} 個角色",
         ],
         ["bruta_n"] =
         [
-            "{0} bruisers", "{0} brutas", "{0} Raufbolde", "{0} cogneurs", "{0} bulli", "{0}体", "{0}마리", "{0} brigões", "{0} 个角色",
-            "{0} 個角色",
+            "{0} bruisers", "{0} brutas", "{0} Raufbolde", "{0} bagarreurs", "{0} lottatori", "{0}体", "{0}마리", "{0} brigões",
+            "{0} 个角色", "{0} 個角色",
         ],
         ["sala"] = ["ROOM", "SALA", "RAUM", "SALON", "STANZA", "ルーム", "방", "SALA", "房间", "房間"],
         ["anfitrion"] = ["HOST", "ANFITRIÓN", "HOST", "HÔTE", "HOST", "ホスト", "호스트", "ANFITRIÃO", "房主", "房主"],
@@ -111,8 +111,8 @@ partial class KZTextosRed
         ],
         ["conectando"] =
         [
-            "CONNECTING...", "CONECTANDO...", "VERBINDE...", "CONNEXION...", "CONNESSIONE...", "接続中...", "연결 중...", "CONECTANDO...",
-            "连接中...", "連線中...",
+            "CONNECTING...", "CONECTANDO...", "VERBINDE…", "CONNEXION…", "CONNESSIONE…", "接続中…", "연결 중…", "CONECTANDO…", "连接中…",
+            "連線中…",
         ],
         ["sala_cerrada"] =
         [
@@ -128,8 +128,8 @@ partial class KZTextosRed
         ["tu"] = ["(you)", "(tú)", "(du)", "(toi)", "(tu)", "(あなた)", "(나)", "(você)", "(你)", "(你)"],
         ["sin_brutas"] =
         [
-            "NO BRUISERS", "SIN BRUTAS", "KEINE RAUFBOLDE", "AUCUN COGNEUR", "NESSUN BULLO", "キャラなし", "캐릭터 없음", "SEM BRIGÕES",
-            "没有角色", "沒有角色",
+            "NO BRUISERS", "SIN BRUTAS", "KEINE RAUFBOLDE", "AUCUN BAGARREUR", "NESSUN LOTTATORE", "キャラなし", "캐릭터 없음",
+            "SEM BRIGÕES", "没有角色", "沒有角色",
         ],
         ["listo"] = ["READY", "LISTO", "BEREIT", "PRÊT", "PRONTO", "準備OK", "준비 완료", "PRONTO", "已准备", "已準備"],
         ["esperando"] =
@@ -139,28 +139,29 @@ partial class KZTextosRed
         ["host_listos"] =
         [
             "Everyone is ready: choose a mode and map, then start the match.", "Todos listos: elige modo y mapa y empieza la partida.",
-            "Alle sind bereit: Wähle Modus und Karte und starte das Match.",
-            "Tout le monde est prêt : choisis un mode et une carte, puis lance la partie.",
-            "Tutti pronti: scegli modalità e mappa, poi avvia la partita.", "全員準備OK! モードとマップを選んで試合を始めましょう。",
-            "모두 준비되었습니다. 모드와 맵을 고르고 경기를 시작하세요.", "Todos prontos: escolha o modo e o mapa e comece a partida.",
-            "所有人已准备: 选择模式和地图,然后开始比赛。", "所有人已準備: 選擇模式和地圖,然後開始比賽。",
+            "Alle sind bereit: Wähle Modus und Arena und starte das Match.",
+            "Tout le monde est prêt : choisis un mode et une arène, puis lance la partie.",
+            "Tutti pronti: scegli modalità e arena, poi avvia la partita.", "全員準備OK! モードとステージを選んで試合を始めましょう。",
+            "모두 준비되었습니다. 모드와 스테이지를 고르고 경기를 시작하세요.",
+            "Todos prontos: escolha o modo e a arena e comece a partida.", "所有人已准备: 选择模式和场地,然后开始比赛。",
+            "所有人已準備: 選擇模式和場地,然後開始比賽。",
         ],
         ["host_espera"] =
         [
             "Add your bruisers. Start when everyone is READY.", "Une tus brutas. Empieza cuando todos estén LISTOS.",
             "Füge deine Raufbolde hinzu. Starte, wenn alle BEREIT sind.",
-            "Ajoute tes cogneurs. Lance la partie quand tout le monde est PRÊT.", "Aggiungi i tuoi bulli. Inizia quando tutti sono PRONTI.",
-            "キャラを参加させましょう。全員が準備OKになったら開始できます。", "캐릭터를 추가하세요. 모두 준비되면 시작하세요.",
-            "Adicione seus brigões. Comece quando todos estiverem PRONTOS.", "加入你的角色。所有人准备好后即可开始。",
-            "加入你的角色。所有人準備好後即可開始。",
+            "Ajoute tes bagarreurs. Lance la partie quand tout le monde est PRÊT.",
+            "Aggiungi i tuoi lottatori. Inizia quando tutti sono PRONTI.", "キャラを参加させましょう。全員が準備OKになったら開始できます。",
+            "캐릭터를 추가하세요. 모두 준비되면 시작하세요.", "Adicione seus brigões. Comece quando todos estiverem PRONTOS.",
+            "加入你的角色。所有人准备好后即可开始。", "加入你的角色。所有人準備好後即可開始。",
         ],
         ["cliente_espera"] =
         [
             "Add your bruisers and confirm them (READY). The host will start the match.",
             "Une tus brutas y confírmalas (LISTO). El anfitrión empezará la partida.",
             "Füge deine Raufbolde hinzu und bestätige sie (BEREIT). Der Host startet das Match.",
-            "Ajoute tes cogneurs et confirme-les (PRÊT). L'hôte lancera la partie.",
-            "Aggiungi i tuoi bulli e confermali (PRONTO). L'host avvierà la partita.",
+            "Ajoute tes bagarreurs et confirme-les (PRÊT). L'hôte lancera la partie.",
+            "Aggiungi i tuoi lottatori e confermali (PRONTO). L'host avvierà la partita.",
             "キャラを参加させて決定しましょう(準備OK)。試合はホストが始めます。",
             "캐릭터를 추가하고 확정하세요(준비 완료). 경기는 호스트가 시작합니다.",
             "Adicione seus brigões e confirme (PRONTO). O anfitrião começará a partida.", "加入你的角色并确认(已准备)。房主会开始比赛。",
@@ -169,8 +170,8 @@ partial class KZTextosRed
         ["entra_local"] =
         [
             "Open the Local menu to add your bruisers.", "Entra en el menú Local para unir tus brutas.",
-            "Öffne das lokale Menü, um deine Raufbolde hinzuzufügen.", "Ouvre le menu Local pour ajouter tes cogneurs.",
-            "Apri il menu Locale per aggiungere i tuoi bulli.", "ローカルメニューを開いてキャラを参加させてください。",
+            "Öffne das lokale Menü, um deine Raufbolde hinzuzufügen.", "Ouvre le menu Local pour ajouter tes bagarreurs.",
+            "Apri il menu Locale per aggiungere i tuoi lottatori.", "ローカルメニューを開いてキャラを参加させてください。",
             "로컬 메뉴를 열어 캐릭터를 추가하세요.", "Abra o menu Local para adicionar seus brigões.", "打开本地菜单以加入你的角色。",
             "開啟本機選單以加入你的角色。",
         ],
@@ -189,10 +190,10 @@ partial class KZTextosRed
         ],
         ["abierta"] =
         [
-            "Room open. Waiting for players...", "Sala abierta. Esperando jugadores...", "Raum geöffnet. Warte auf Spieler...",
-            "Salon ouvert. En attente de joueurs...", "Stanza aperta. In attesa di giocatori...",
-            "ルームを開きました。参加者を待っています...", "방이 열렸습니다. 플레이어를 기다리는 중...",
-            "Sala aberta. Aguardando jogadores...", "房间已开启。正在等待玩家...", "房間已開啟。正在等待玩家...",
+            "Room open. Waiting for players...", "Sala abierta. Esperando jugadores...", "Raum geöffnet. Warte auf Spieler…",
+            "Salon ouvert. En attente de joueurs…", "Stanza aperta. In attesa di giocatori…", "ルームを開きました。参加者を待っています…",
+            "방이 열렸습니다. 플레이어를 기다리는 중…", "Sala aberta. Aguardando jogadores…", "房间已开启。正在等待玩家…",
+            "房間已開啟。正在等待玩家…",
         ],
         ["solo_anfitrion"] =
         [
@@ -204,8 +205,8 @@ partial class KZTextosRed
         ["max_brutas"] =
         [
             "{0} bruisers in the room; the maximum is {1}.", "Hay {0} brutas en la sala; el máximo es {1}.",
-            "{0} Raufbolde im Raum; höchstens {1} sind erlaubt.", "{0} cogneurs dans le salon ; le maximum est de {1}.",
-            "{0} bulli nella stanza; il massimo è {1}.", "ルームに{0}体います。最大は{1}体です。",
+            "{0} Raufbolde im Raum; höchstens {1} sind erlaubt.", "{0} bagarreurs dans le salon ; le maximum est de {1}.",
+            "{0} lottatori nella stanza; il massimo è {1}.", "ルームに{0}体います。最大は{1}体です。",
             "방에 캐릭터가 {0}마리 있습니다; 최대 {1}마리입니다.", "Há {0} brigões na sala; o máximo é {1}.",
             "房间里有 {0} 个角色;最多 {1} 个。", "房間裡有 {0} 個角色;最多 {1} 個。",
         ],
@@ -217,8 +218,8 @@ partial class KZTextosRed
         ],
         ["conectando_a"] =
         [
-            "Connecting to {0}...", "Conectando con {0}...", "Verbinde mit {0}...", "Connexion à {0}...", "Connessione a {0}...",
-            "{0} に接続中...", "{0}에 연결 중...", "Conectando a {0}...", "正在连接 {0}...", "正在連線至 {0}...",
+            "Connecting to {0}...", "Conectando con {0}...", "Verbinde mit {0}…", "Connexion à {0}…", "Connessione a {0}…", "{0} に接続中…",
+            "{0}에 연결 중…", "Conectando a {0}…", "正在连接 {0}…", "正在連線至 {0}…",
         ],
         ["no_conectar"] =
         [
@@ -257,10 +258,9 @@ partial class KZTextosRed
         ["empezo"] =
         [
             "The host has started the match. Joining...", "El anfitrión ha empezado la partida. Entrando...",
-            "Der Host hat das Match gestartet. Du trittst bei...", "L'hôte a lancé la partie. Connexion...",
-            "L'host ha avviato la partita. Accesso...", "ホストが試合を始めました。参加中...",
-            "호스트가 경기를 시작했습니다. 참가하는 중...", "O anfitrião começou a partida. Entrando...", "房主已开始比赛。正在加入...",
-            "房主已開始比賽。正在加入...",
+            "Der Host hat das Match gestartet. Du trittst bei…", "L'hôte a lancé la partie. Connexion…",
+            "L'host ha avviato la partita. Accesso…", "ホストが試合を始めました。参加中…", "호스트가 경기를 시작했습니다. 참가하는 중…",
+            "O anfitrião começou a partida. Entrando…", "房主已开始比赛。正在加入…", "房主已開始比賽。正在加入…",
         ],
         ["version"] =
         [

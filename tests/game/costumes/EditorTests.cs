@@ -218,10 +218,10 @@ public sealed class EditorTests : LocalTest
     {
         AtList([.. Enumerable.Range(0, 64).Select(static number => Hood(1, $"bear {number}"))]);
         Presses("> A");
-        Assert.Equal("No costume service is set up", Notice);
+        Assert.Equal(Languages.Text("COSTUMES_NO_SERVICE"), Notice);
         Seconds(6);
         Presses("v A v A");
-        Assert.Equal("No costume service is set up", Notice);
+        Assert.Equal(Languages.Text("COSTUMES_NO_SERVICE"), Notice);
         Go("B < A", Editing);
         Seconds(6);
         Presses("> ^ A");

@@ -54,7 +54,7 @@ public sealed class GateTests : MatchTest
         Seconds(5);
         var handler = Global.Instance.cameraTrackingHandler!;
         var label = handler.spectatingUI!.Get<Label>()!;
-        Assert.Equal(("Waiting for the others...", true, 1f), (label.Text, label.ActiveAndEnabled, label.Tint.A));
+        Assert.Equal((Languages.Text("GAMESTATE_LOADING_PLAYERS"), true, 1f), (label.Text, label.ActiveAndEnabled, label.Tint.A));
 
         slow.Load();
         UntilRound(8);

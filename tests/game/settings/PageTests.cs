@@ -90,7 +90,7 @@ public sealed class PageTests : SettingsTest
         StepLeft("SETTINGS_PING");
         StepLeft("SETTINGS_SPECTATING");
         Press("SETTINGS_UNDO");
-        Assert.Equal(("When poor", "On"), (Shown("SETTINGS_PING"), Shown("SETTINGS_SPECTATING")));
+        Assert.Equal(("When it lags", "On"), (Shown("SETTINGS_PING"), Shown("SETTINGS_SPECTATING")));
         StepLeft("SETTINGS_PING");
         StepLeft("SETTINGS_SPECTATING");
         foreach (var (page, row) in new[] { ("Graphics", "SHADOWS"), ("SETTINGS_SOUND", "MUSIC"), ("Input", "RUMBLE"), ("Input", "MAP") })
@@ -207,7 +207,7 @@ public sealed class PageTests : SettingsTest
             File.WriteAllBytes(Saved(InputUserDataStorage.kInputFilename), TextBytes.Of(input));
         });
         Press("Settings Input");
-        Assert.Equal(("On", "Pad, letters"), (Shown("SETTINGS_RUMBLE"), Shown("SETTINGS_MAP")));
+        Assert.Equal(("On", "ABXY"), (Shown("SETTINGS_RUMBLE"), Shown("SETTINGS_MAP")));
         Push(GamepadButton.East);
         Press("Graphics");
         Assert.Equal("Medium", Shown("SETTINGS_SHADOWS"));
