@@ -71,7 +71,7 @@ public static class ControlMaps
         {
             var left = place < RowsASide;
             var label = MenuKit.Label(card, "", 30, left ? Align.Right : Align.Left).Fitted();
-            label.Area!.Pin(Vector2.Zero, new(left ? 1 : 0, 0.5f), Anchor(place) + new Vector2(left ? -10 : 10, 0), new(LabelWidth - 6, 72));
+            label.Area!.Pin(Vector2.Zero, new(left ? 1 : 0, 0.5f), Anchor(place) + new Vector2(left ? -10 : 10, 0), new(LabelWidth + 8, 72));
             label.GameObject.Name = $"Label {place}";
             label.GameObject.Add<T>();
         }

@@ -38,7 +38,4 @@ static class ControlPath
         while (!kind.BaseType!.IsAbstract) kind = kind.BaseType;
         return $"<{kind.Name}>/{control.LocalPath}";
     }
-
-    /// <summary>What a path is called when no device is there to ask.</summary>
-    public static string Spell(string path) => string.Join(' ', path.Split('/').Skip(1).Select(InputControl.Spell));
 }

@@ -33,6 +33,7 @@ public class Gamepad : InputDevice
         Button(GamepadButton.LeftStickPress, "leftStickPress");
         Button(GamepadButton.RightStickPress, "rightStickPress");
         Button(GamepadButton.System, "systemButton");
+        Print("Y", "B", "A", "X", "LS", "RS", "LB", "RB", "Start", "Select", "LT", "RT");
 
         void Button(GamepadButton number, string called, InputControl? parent = null, string? usage = null) =>
             buttons[(int)number] = AddButton(called, slot + (int)number, parent, usage);
@@ -57,6 +58,13 @@ public class Gamepad : InputDevice
         _ => buttons[(int)button],
     };
 
+    /// <summary>Says what is printed on the buttons: in the order of <see cref="GamepadButton"/> from North on, without the system's.</summary>
+    internal void Print(params ReadOnlySpan<string> labels)
+    {
+        for (var i = 0; i < labels.Length - 2; i++) buttons[(int)GamepadButton.North + i].DisplayName = labels[i];
+        (LeftTrigger.DisplayName, RightTrigger.DisplayName) = (labels[^2], labels[^1]);
+    }
+
     /// <summary>Queues a whole state for the next update.</summary>
     public void Queue(in GamepadState state)
     {
@@ -79,12 +87,12 @@ public class Gamepad : InputDevice
     }
 }
 
-/// <summary>The pads whose triggers are called L2 and R2.</summary>
+/// <summary>The pads with shapes on their buttons.</summary>
 public sealed class DualShockGamepad : Gamepad
 {
     public DualShockGamepad(string name = "DualShockGamepad", string layout = "DualShock4GamepadHID") : base(name, layout)
     {
-        LeftTrigger.DisplayName = "L2";
-        RightTrigger.DisplayName = "R2";
+        var (start, select) = layout == "DualShock3Gamepad" ? ("Start", "Select") : ("Options", "Share");
+        Print("△", "○", "×", "□", "L3", "R3", "L1", "R1", start, select, "L2", "R2");
     }
 }

@@ -84,23 +84,16 @@ public sealed class InputAction
         Enabled = false;
     }
 
-    /// <summary>What the player reads on the control of a binding, as it is on the first of their devices that has one.</summary>
-    public string DisplayText(int binding) => DisplayText(binding, out _, out _);
-
-    /// <summary>Also tells the layout name of that device and the control's path on it; both are empty without one.</summary>
-    public string DisplayText(int binding, out string layout, out string controlPath)
+    /// <summary>The control of a binding on the first of the player's devices that has one.</summary>
+    public InputControl? FindControl(int binding)
     {
-        (layout, controlPath) = ("", "");
-        var path = bindings[binding].EffectivePath;
         var found = new List<InputControl>();
         foreach (var device in Map.Set.Heard)
         {
-            ControlPath.Find(device, path, found);
-            if (found.Count == 0) continue;
-            (layout, controlPath) = (device.Layout, found[0].LocalPath);
-            return found[0].DisplayName;
+            ControlPath.Find(device, bindings[binding].EffectivePath, found);
+            if (found.Count > 0) return found[0];
         }
-        return ControlPath.Spell(path);
+        return null;
     }
 
     public override string ToString() => $"{Map.Name}/{Name}";

@@ -16,7 +16,14 @@ public sealed class InputControl
         (Device, Parent, Name, Kind) = (device, parent, name, kind);
         (this.source, Slot, SlotCount) = (source, slot, count);
         LocalPath = parent is null ? name : $"{parent.LocalPath}/{name}";
-        DisplayName = parent is null ? Spell(name) : $"{parent.DisplayName} {Spell(name)}";
+        DisplayName = name switch
+        {
+            "up" or "upArrow" => "↑",
+            "down" or "downArrow" => "↓",
+            "left" or "leftArrow" => "←",
+            "right" or "rightArrow" => "→",
+            _ => Spell(name),
+        };
     }
 
     /// <summary>How a control finds its value in the device's state.</summary>
@@ -30,7 +37,7 @@ public sealed class InputControl
     public string Name { get; }
     public ControlKind Kind { get; }
 
-    /// <summary>What the player reads on the device: a letter of the keyboard's layout, the label of a button.</summary>
+    /// <summary>What the player reads on the device: a letter of the keyboard's layout, the label of a button. A part is named without its whole.</summary>
     public string DisplayName { get; internal set; }
 
     /// <summary>The path on the device, such as "leftStick/left".</summary>

@@ -127,6 +127,7 @@ sealed unsafe class SystemPad
         var pad = isDualShock
             ? new DualShockGamepad("Gamepad", layout) { DisplayName = name, Description = description }
             : new Gamepad("Gamepad", layout) { DisplayName = name, Description = description };
+        if (layout is "SwitchProGamepad" or "JoyconGamepad") pad.Print("X", "A", "B", "Y", "LS", "RS", "L", "R", "+", "−", "ZL", "ZR");
         Label(GamepadButton.South, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH);
         Label(GamepadButton.East, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST);
         Label(GamepadButton.West, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_WEST);
@@ -141,10 +142,10 @@ sealed unsafe class SystemPad
                 SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_B => "B",
                 SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_X => "X",
                 SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_Y => "Y",
-                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CROSS => "Cross",
-                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CIRCLE => "Circle",
-                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_SQUARE => "Square",
-                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_TRIANGLE => "Triangle",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CROSS => "×",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CIRCLE => "○",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_SQUARE => "□",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_TRIANGLE => "△",
                 _ => null,
             };
             if (label is not null) pad[button].DisplayName = label;

@@ -22,6 +22,7 @@ public sealed partial class TextTableTests : EngineTest
         ("UI_CUP_", KZ.Content.Cups.Names),
         ("INPUT_ACTION_", KZ.Content.ControlsPages.Actions.SelectMany(static action =>
             action.Entry.CompositeParts.Prepend("").Select(part => action.Entry.StringKey + part))),
+        ("CONTROL_", KZ.Input.ControlNames.Spoken),
         ("STAGE_", [KZ.UI.MenuHandlerMaps.Random]),
         ("MENU_", Enum.GetNames<KZ.Menu.InputMapActions>()),
         ("STAGE_", [.. KZ.Content.Stages.All.Select(static stage => stage.Key)]),

@@ -29,7 +29,7 @@ sealed class SetupPanel : Component
         var (modes, mode) = Row<MenuHandlerGamemodes>("Mode", 0);
         self.condition = MenuKit.Text(column, "", 30).Fitted();
         MenuKit.Sized(self.condition.Area!, height: 66);
-        var (score, value) = Row<MenuHandlerWins>("Score", 0.44f);
+        var (score, value) = Row<MenuHandlerWins>("Score", 0.56f);
         (score.titleText, score.valueText) = (score.Caption(), value);
         var (stages, stage) = Row<MenuHandlerMaps>("Stage", 0);
         stages.mapValueText = stage;

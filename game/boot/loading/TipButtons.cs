@@ -39,7 +39,7 @@ static class TipButtons
     static string KeyOf(InputAction action)
     {
         foreach (var group in (ReadOnlySpan<string>)[KeyboardGroup, MouseGroup])
-            if (action.FindBinding(group) is >= 0 and var own && action.Bindings[own].EffectivePath != "") return $"[{action.DisplayText(own)}]";
+            if (action.FindBinding(group) is >= 0 and var own && action.Bindings[own].EffectivePath != "") return $"[{ControlNames.Of(action, own)}]";
         return "[?]";
     }
 }

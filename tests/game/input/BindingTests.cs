@@ -127,12 +127,12 @@ public class BindingTests : InputTest
         var pad = InputDevices.Plug(new DualShockGamepad());
         Manager.AddDevice(pad, 1, false);
         var names = Controls(1).UI.ShowPlayerNames;
-        Assert.Equal("L2", names.DisplayText(names.FindBinding("Gamepad"), out var layout, out var path));
-        Assert.Equal(("DualShock4GamepadHID", "leftTrigger"), (layout, path));
-        Assert.Equal("", names.DisplayText(names.FindBinding("Mouse")));
+        var trigger = names.FindControl(names.FindBinding("Gamepad"))!;
+        Assert.Equal(("L2", "DualShock4GamepadHID", "leftTrigger"), (ControlNames.Of(trigger), trigger.Device.Layout, trigger.LocalPath));
+        Assert.Equal("", ControlNames.Of(names, names.FindBinding("Mouse")));
         var grab = Controls(0).Player.GrabLeft;
-        Assert.Equal("Left Button", grab.DisplayText(grab.FindBinding("Mouse")));
+        Assert.Equal("Left click", ControlNames.Of(grab, grab.FindBinding("Mouse")));
         var move = Controls(0).Player.MoveHorizontal;
-        Assert.Equal("A", move.DisplayText(move.FindBinding("Keyboard")));
+        Assert.Equal("A", ControlNames.Of(move, move.FindBinding("Keyboard")));
     }
 }

@@ -93,8 +93,9 @@ public sealed class RebindScreen : OptionsMenu
         if (bindingIndex < 0) return "";
         var text = string.Join('/', Parts(entry).Select(part =>
         {
-            var own = action.DisplayText(bindingIndex + part, out var layout, out var path);
-            return m_MappingDisplayNameCorrections.Find(one => (one.deviceLayout, one.controlPath) == (layout, path)).displayString ?? own;
+            if (action.FindControl(bindingIndex + part) is not { } control) return "";
+            var named = (control.Device.Layout, control.LocalPath);
+            return m_MappingDisplayNameCorrections.Find(one => (one.deviceLayout, one.controlPath) == named).displayString ?? ControlNames.Of(control);
         }));
         return entry.CompositeParts.Count > 0 && text == "/" ? "" : text;
     }
