@@ -83,7 +83,11 @@ public abstract class EngineTest : IDisposable
 
     void Start(params string[] arguments)
     {
-        Engine.Start(options with { Arguments = ["-userfolder", folder, .. options.Arguments, .. arguments], StaticResets = GameHooks.StaticResets });
+        Engine.Start(options with
+        {
+            Arguments = ["-userfolder", folder, .. options.Arguments, .. arguments],
+            StaticResets = [.. GameHooks.StaticResets, .. StockHooks.StaticResets],
+        });
         Dice.StartRun(Seed);
         Languages.TextMissing += static key =>
         {

@@ -25,7 +25,10 @@ static class FirstValues
     static IEnumerable<FieldInfo> Fields()
     {
         const BindingFlags flags = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        Assembly[] floors = [typeof(Engine).Assembly, typeof(KZ.Core.GameHooks).Assembly, typeof(KZ.Content.Catalogue).Assembly];
+        Assembly[] floors =
+        [
+            typeof(Engine).Assembly, typeof(KZ.Core.GameHooks).Assembly, typeof(KZ.Content.Catalogue).Assembly, typeof(KZ.Core.StockHooks).Assembly,
+        ];
         return floors.SelectMany(static assembly => assembly.GetTypes().Concat(ClosedGenerics(assembly)))
             .Distinct()
             .Where(type => floors.Contains(type.Assembly) && !type.ContainsGenericParameters && !type.Name.Contains('<'))

@@ -1,4 +1,3 @@
-using Lumbervane.Common;
 using Utils;
 
 namespace KZ.Core;
@@ -11,12 +10,8 @@ static class CoreHooks
         [
             LogLV.ResetStatics,
             CommandLineParser.ResetStatics,
-            CLArguments.ResetStatics,
-            Paths.Cleanup,
-            Serializer.ResetStatics,
             MeshUtils.WipeAllCachedMeshes,
             VoiceTag.ResetStatics,
-            TaggedObjectManager.ResetStatics,
         ],
     };
 }

@@ -1,7 +1,6 @@
 using KZ.Core.UI;
 using KZ.UI;
 using KZ.UI.Menu;
-using KZ.UI.Utils;
 using KZ.View;
 using KZ.View.Controllers;
 
@@ -24,7 +23,6 @@ static class UIHooks
             CameraAnchors.ResetStatics,
             UIDirector.ResetStatics,
             BaseMenuScreen.ResetStatics,
-            UIForceMainOnlyInput.ResetStatics,
             PauseManager.ResetStatics,
             KZ.UI.CoinScreen.CoinScreenHandler.ResetStatics,
             UI.Options.VolumeOptions.ResetStatics,

@@ -127,7 +127,7 @@ public sealed partial class TextTableTests : EngineTest
     [Fact]
     public void Every_key_is_used()
     {
-        var written = Repository.Sources("game", "content", "app", "tools")
+        var written = Repository.Sources("game", "stock", "content", "app", "tools")
             .SelectMany(static file => Regex.Matches(File.ReadAllText(file), "(?<=[\"<])[A-Z][A-Z0-9_]+(?=[\":>])"))
             // A row of the settings is explained under its own key and this ending.
             .SelectMany(static match => (string[])[match.Value, match.Value + "_HELP"]);

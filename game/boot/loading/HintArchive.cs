@@ -9,7 +9,7 @@ public sealed class Hint
     public string key = "";
     public Texture? mainImage;
 
-    /// <summary>Makes an object with a <see cref="LoadScreenLayoutManager"/>.</summary>
+    /// <summary>Makes the object that places its texts and pictures.</summary>
     public Template? layoutStyle;
 
     public List<string> textKeys = [];
