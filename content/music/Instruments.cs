@@ -25,17 +25,17 @@ static class Instruments
         switch (instrument)
         {
             case Instrument.MusicBox:
-                s.Struck(at, hertz, Math.Clamp(seconds * 2.4f, 0.45f, 1.1f), level * 0.6f, 1).Struck(at, hertz, 0.2f, level * 0.3f, 2.76f, 5.4f);
+                s.Ring(at, hertz, Math.Clamp(seconds * 2.4f, 0.45f, 1.1f), level * 0.6f, 1).Ring(at, hertz, 0.2f, level * 0.3f, 2.76f, 5.4f);
                 break;
             case Instrument.ToyPiano:
                 // Two rods that are not quite in tune, and the knock of the key.
-                s.Struck(at, hertz, Math.Clamp(seconds * 1.6f, 0.3f, 0.8f), level * 0.5f, 1, 2.005f)
-                    .Struck(at, hertz, 0.05f, level * 0.25f, 1.006f, 6.27f).Slap(at, 0.015f, level * 0.12f, 620, 1400);
+                s.Ring(at, hertz, Math.Clamp(seconds * 1.6f, 0.3f, 0.8f), level * 0.5f, 1, 2.005f)
+                    .Ring(at, hertz, 0.05f, level * 0.25f, 1.006f, 6.27f).Slap(at, 0.015f, level * 0.12f, 620, 1400);
                 break;
             case Instrument.Xylophone:
                 // A bar has no breath: a long note is a roll.
                 for (var roll = 0f; roll == 0 || (seconds > 0.6f && roll < seconds - 0.1f); roll += 0.085f)
-                    s.Struck(at + roll, hertz, 0.18f, level * (roll == 0 ? 0.85f : 0.35f), 1, 3.01f);
+                    s.Ring(at + roll, hertz, 0.18f, level * (roll == 0 ? 0.85f : 0.35f), 1, 3.01f);
                 s.Slap(at, 0.008f, level * 0.15f, 2400);
                 break;
             case Instrument.Ukulele:
@@ -57,6 +57,28 @@ static class Instruments
                     [0.26f, 0.24f, 0.15f, 0.08f, 0.04f, 0.02f]);
                 break;
         }
+    }
+
+    /// <summary>A rod or bar as <see cref="Sketch.Struck"/> makes it, at a sixth of the work: a tune has hundreds of them.</summary>
+    public static Sketch Ring(this Sketch s, float at, float hertz, float ring, float level, params ReadOnlySpan<float> partials)
+    {
+        for (var i = 0; i < partials.Length; i++)
+        {
+            var share = 1 / (1 + i * 0.6f);
+            var seconds = ring * share * 2.5f;
+            var turn = MathF.Tau * hertz * partials[i] / s.Rate;
+            if (turn > MathF.Tau * 0.45f) continue;
+
+            // Each sample of a wave that dies away follows from the two before it.
+            var fall = MathF.Exp(-5 / (seconds * s.Rate));
+            float last = 0, before = -MathF.Sin(turn) * level * share, next = 2 * MathF.Cos(turn) * fall;
+            s.Add(at, seconds, (_, t) =>
+            {
+                (before, last) = (last, next * last - fall * fall * before);
+                return last * Math.Min(t * 1000, 1 - t / seconds);
+            });
+        }
+        return s;
     }
 
     /// <summary>A membrane gives all harmonics up to some 3 kHz, and a rest of edge above them, whatever the note.</summary>
