@@ -3,7 +3,6 @@ using KZ.Menu;
 using KZ.UI;
 using KZ.UI.Menu;
 using KZ.UI.Utils.Settings;
-using LV.CorePlatform;
 
 namespace KZ.Content;
 
@@ -21,10 +20,7 @@ sealed partial class SettingsScreen : BaseMenuScreen
     LocalisedText helpLine = null!;
     GameObject? explained;
     Action? whereTo;
-
-    /// <summary>The files of the last change are still on their way to the disk.</summary>
-    bool saving;
-
+    SaveWatch saves = null!;
     Locale? language;
 
     public RectArea Panel { get; private set; } = null!;
@@ -50,6 +46,10 @@ sealed partial class SettingsScreen : BaseMenuScreen
         var options = rows.GameObject.Add<T>();
         (page.menu, page.bar, page.options, page.Panel, page.Rows) = (menu, bar, options, panel, rows);
         page.AddFoot();
+        page.saves = page.GameObject.Add<SaveWatch>(saves => saves.Ended = well =>
+        {
+            if (page.HasFocus) page.Tell(well ? "SETTINGS_APPLIED" : "SETTINGS_NOT_SAVED");
+        });
         page.cancelEvent.Add(() => page.Leave(menu.PopScreen));
         options.OnAttemptQuitOldSettings.Add(page.GoOn);
         options.OnAttemptedQuitNewSettings.Add(page.AskToKeep);
@@ -66,7 +66,7 @@ sealed partial class SettingsScreen : BaseMenuScreen
         base.OnFocusGained(controller, lastSelect);
         bar.Enabled = true;
         bar.AddOptions(options);
-        (explained, saving) = (null, false);
+        (explained, saves.Waiting) = (null, false);
         Opened.Raise();
     }
 
@@ -77,18 +77,6 @@ sealed partial class SettingsScreen : BaseMenuScreen
         base.OnFocusLost();
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        PlatformEvents.OnSaveLoadFailEvent += TellOfFailure;
-    }
-
-    protected override void OnDisabled()
-    {
-        PlatformEvents.OnSaveLoadFailEvent -= TellOfFailure;
-        base.OnDisabled();
-    }
-
     protected override void OnFrame()
     {
         base.OnFrame();
@@ -97,7 +85,6 @@ sealed partial class SettingsScreen : BaseMenuScreen
         if (language != Languages.Selected)
             PersistantButtonController.Current.Live()?.UpdateButtonText(InputMapActions.Cancel, overrideCancelString);
         language = Languages.Selected;
-        TellWhenSaved();
         if (EventSystem.Current.Live()?.Selected.Live() is not { } selected || selected == explained) return;
         (helpLine.Code, explained) = (help.GetValueOrDefault(selected, ""), selected);
     }
@@ -111,25 +98,9 @@ sealed partial class SettingsScreen : BaseMenuScreen
         Button(buttons, "SETTINGS_APPLY", () =>
         {
             bar.Apply();
-            saving = true;
+            saves.Waiting = true;
         });
         Button(buttons, "SETTINGS_UNDO", bar.Reject, "SETTINGS_UNDONE");
-    }
-
-    // After a failure the platform first asks whether to try again.
-    void TellWhenSaved()
-    {
-        if (!saving || BasePlatformManager.Instance.Live() is { IsLocalSaving: true } or { GUIActive: true }) return;
-        saving = false;
-        Tell("SETTINGS_APPLIED");
-    }
-
-    /// <summary>The player has given up saving.</summary>
-    void TellOfFailure(bool save)
-    {
-        if (!save || !HasFocus) return;
-        saving = false;
-        Tell("SETTINGS_NOT_SAVED");
     }
 
     void Leave(Action next)

@@ -141,7 +141,7 @@ sealed partial class CostumeEditorScreen : BaseMenuScreen
         if (page.Saved.SetCostumeSaveAtIndex(index, entry) is not { } place) return;
         page.Inner.PopScreen();
         page.List.Show(place);
-        page.Say("COSTUMES_SAVED");
+        page.SayWhenSaved();
         Editor.actorInstance.Live()?.effectsHandeler.VoiceBox(EffectsHandeler.VoiceType.Laugh, force: true);
     }
 

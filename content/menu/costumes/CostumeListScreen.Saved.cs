@@ -97,7 +97,7 @@ partial class CostumeListScreen
             if (!Answered(found) || !found || Saved.SetCostumeSaveAtIndex(null, entry!) is not { } index) return;
             typedCode = "";
             Show(index);
-            page.Say("COSTUMES_SAVED");
+            page.SayWhenSaved();
         });
     }
 

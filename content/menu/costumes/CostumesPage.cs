@@ -29,6 +29,7 @@ public sealed class CostumesPage : BaseMenuScreen
 
     BruiserMenuSpawner models = null!;
     MenuNotification notices = null!;
+    SaveWatch saves = null!;
     Image noticePlate = null!;
     int owner = -1;
 
@@ -54,6 +55,7 @@ public sealed class CostumesPage : BaseMenuScreen
         line.Area!.Stretch(24, 6, 24, 6);
         line.GameObject.SetActive(false);
         page.notices = page.GameObject.Add<MenuNotification>(notices => notices.NotificationText = line);
+        page.saves = page.GameObject.Add<SaveWatch>(saves => saves.Ended = well => page.Say(well ? "COSTUMES_SAVED" : "SETTINGS_NOT_SAVED", bad: !well));
 
         page.Inner = MenuKit.Area("Inner menu", page.Transform).GameObject.Add<MenuController>(static inner => inner._startOnDefault = false);
         page.List = CostumeListScreen.Build(page, menu.PopScreen);
@@ -90,12 +92,16 @@ public sealed class CostumesPage : BaseMenuScreen
     internal void Say(string key, bool bad = false) =>
         notices.OverrideNotification(StringLoader.LoadString(key) ?? key, bad ? 5 : 3, bad ? HouseStyle.Selected : default);
 
+    /// <summary>A costume has gone to the store: says so once its file is written.</summary>
+    internal void SayWhenSaved() => saves.Waiting = true;
+
     /// <summary>Makes the page that player's alone, for the next time that it is shown.</summary>
     public void Reserve(int player) => owner = player;
 
     public override void OnFocusGained(MenuController controller, bool lastSelect)
     {
         base.OnFocusGained(controller, lastSelect);
+        saves.Waiting = false;
         PlaceModel(Math.Clamp(owner, 0, models.TotalPoints - 1));
         if (owner >= 0) KZUIInputHandler.Current.Live()?.AllowedInputPlayerID = [owner];
         Inner.ChangeActiveScreen([List]);

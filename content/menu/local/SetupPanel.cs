@@ -12,6 +12,9 @@ sealed class SetupPanel : Component
     /// <summary>With the picture; a page is 855 high at the least.</summary>
     const float Height = 850, RowHeight = HouseStyle.LeastTarget;
 
+    /// <summary>What the title of the score takes of its row, beside a word and beside a number.</summary>
+    const float WordShare = 0.44f, NumberShare = 0.56f;
+
     MenuHandlerGamemodes modes = null!;
     LocalisedText condition = null!;
     bool hung;
@@ -29,7 +32,7 @@ sealed class SetupPanel : Component
         var (modes, mode) = Row<MenuHandlerGamemodes>("Mode", 0);
         self.condition = MenuKit.Text(column, "", 30).Fitted();
         MenuKit.Sized(self.condition.Area!, height: 66);
-        var (score, value) = Row<MenuHandlerWins>("Score", 0.56f);
+        var (score, value) = Row<MenuHandlerWins>("Score", WordShare);
         (score.titleText, score.valueText) = (score.Caption(), value);
         var (stages, stage) = Row<MenuHandlerMaps>("Stage", 0);
         stages.mapValueText = stage;
@@ -62,7 +65,15 @@ sealed class SetupPanel : Component
     protected override void OnFrame()
     {
         condition.Code = LacksRivals ? KZPlataforma.EsMovil ? "MENU_START_ALONE_TOUCH" : "MENU_START_ALONE" : modes.GetWinSetupString(modes.CurrentGamemode);
+        ShareScoreRow();
         if (!hung && Transform.Find(KZMiniaturaMapa.ObjectName)?.Find(KZMiniaturaMapa.FrameName) is { } frame) Hang(frame);
+    }
+
+    void ShareScoreRow()
+    {
+        var (title, value) = (modes.winsSetup!.titleText!.Area!, modes.winsSetup.valueText!);
+        var share = value.Text.Length > 3 ? WordShare : NumberShare;
+        if (title.AnchorMax.X != share) (title.AnchorMax, ((RectArea)value.Transform.Parent!).AnchorMin) = (new Vector2(share, 1), new Vector2(share, 0));
     }
 
     /// <summary>Whether somebody is about to start a fight with nobody.</summary>

@@ -72,6 +72,25 @@ public sealed class EditorTests : LocalTest
     }
 
     [Fact]
+    public void A_costume_hangs_in_the_wardrobe_once_its_file_is_written_and_never_when_the_disk_refuses()
+    {
+        Expect("could not be saved");
+        AtList();
+        foreach (var (edit, said) in new[] { ("A", "COSTUMES_SAVED"), ("A A", "SETTINGS_NOT_SAVED") })
+        {
+            Go(edit, Editing);
+            Presses(">");
+            Go("^ A A", List);
+            Until(static () => Notice != "");
+            Assert.Equal(Languages.Text(said), Notice);
+            Seconds(6);
+            var folder = LV.CorePlatform.Utils.Storage.UsualDirectory;
+            if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+            File.WriteAllText(folder.TrimEnd('/'), "");
+        }
+    }
+
+    [Fact]
     public void Whoever_makes_a_costume_with_the_keyboard_types_its_name_at_once()
     {
         AtTitle();
