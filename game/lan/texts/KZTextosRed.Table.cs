@@ -16,7 +16,7 @@ partial class KZTextosRed
             "Juega con móviles y PC en la misma Wi-Fi. Toca una sala para entrar o crea la tuya.",
             "Spiele mit Handys und PCs im selben WLAN. Wähle einen Raum oder erstelle deinen eigenen.",
             "Joue avec des téléphones et des PC sur le même Wi-Fi. Choisis un salon ou crée le tien.",
-            "Gioca con telefoni e PC sulla stessa rete Wi-Fi. Scegli una stanza o crea la tua.",
+            "Gioca con telefoni e PC sullo stesso Wi-Fi. Scegli una stanza o crea la tua.",
             "同じWi-FiのスマホやPCと遊べます。ルームを選んで参加するか、自分で作りましょう。",
             "같은 Wi-Fi의 휴대폰, PC와 함께 플레이하세요. 방을 골라 참가하거나 직접 만드세요.",
             "Jogue com celulares e PCs no mesmo Wi-Fi. Escolha uma sala para entrar ou crie a sua.",
@@ -57,10 +57,10 @@ partial class KZTextosRed
         [
             "For VPNs, or if the room does not appear, enter the host's IP.",
             "Para VPN, o si la sala no aparece, escribe la IP del anfitrión.",
-            "Mit einem VPN, oder wenn der Raum nicht erscheint: Gib die IP des Hosts ein.",
+            "Kein Raum zu sehen, oder ein VPN? Gib die IP des Hosts ein.",
             "Avec un VPN, ou si le salon n'apparaît pas, saisis l'IP de l'hôte.",
             "Con una VPN, o se la stanza non compare, inserisci l'IP dell'host.",
-            "VPNの場合やルームが表示されない場合は、ホストのIPを入力してください。",
+            "VPNの場合やルームが見えない場合は、ホストのIPを入力してください。",
             "VPN을 쓰거나 방이 보이지 않으면 호스트의 IP를 입력하세요.", "Com VPN, ou se a sala não aparecer, digite o IP do anfitrião.",
             "使用 VPN 或找不到房间时,请输入房主的 IP。", "使用 VPN 或找不到房間時,請輸入房主的 IP。",
         ],
@@ -139,7 +139,7 @@ partial class KZTextosRed
         ["host_listos"] =
         [
             "Everyone is ready: choose a mode and map, then start the match.", "Todos listos: elige modo y mapa y empieza la partida.",
-            "Alle sind bereit: Wähle Modus und Arena und starte das Match.",
+            "Alle sind bereit: Wähle Modus und Arena und starte das Spiel.",
             "Tout le monde est prêt : choisis un mode et une arène, puis lance la partie.",
             "Tutti pronti: scegli modalità e arena, poi avvia la partita.", "全員準備OK! モードとステージを選んで試合を始めましょう。",
             "모두 준비되었습니다. 모드와 스테이지를 고르고 경기를 시작하세요.",
@@ -159,7 +159,7 @@ partial class KZTextosRed
         [
             "Add your bruisers and confirm them (READY). The host will start the match.",
             "Une tus brutas y confírmalas (LISTO). El anfitrión empezará la partida.",
-            "Füge deine Raufbolde hinzu und bestätige sie (BEREIT). Der Host startet das Match.",
+            "Füge deine Raufbolde hinzu und bestätige sie (BEREIT). Der Host startet das Spiel.",
             "Ajoute tes bagarreurs et confirme-les (PRÊT). L'hôte lancera la partie.",
             "Aggiungi i tuoi lottatori e confermali (PRONTO). L'host avvierà la partita.",
             "キャラを参加させて決定しましょう(準備OK)。試合はホストが始めます。",
@@ -197,7 +197,7 @@ partial class KZTextosRed
         ],
         ["solo_anfitrion"] =
         [
-            "Only the host can start the match.", "Solo el anfitrión puede empezar la partida.", "Nur der Host kann das Match starten.",
+            "Only the host can start the match.", "Solo el anfitrión puede empezar la partida.", "Nur der Host kann das Spiel starten.",
             "Seul l'hôte peut lancer la partie.", "Solo l'host può avviare la partita.", "試合を始められるのはホストだけです。",
             "호스트만 경기를 시작할 수 있습니다.", "Só o anfitrião pode começar a partida.", "只有房主可以开始比赛。",
             "只有房主可以開始比賽。",
@@ -235,8 +235,8 @@ partial class KZTextosRed
         ],
         ["esperando_a"] =
         [
-            "Waiting for {0}...", "Esperando a {0}...", "Warte auf {0}...", "En attente de {0}...", "In attesa di {0}...",
-            "{0} を待っています...", "{0} 님을 기다리는 중...", "Esperando {0}...", "正在等待 {0}...", "正在等待 {0}...",
+            "Waiting for {0}...", "Esperando a {0}...", "Warte auf {0}…", "En attente de {0}…", "In attesa di {0}…", "{0} を待っています…",
+            "{0} 님을 기다리는 중…", "Esperando {0}…", "正在等待 {0}…", "正在等待 {0}…",
         ],
         ["entro"] =
         [
@@ -258,7 +258,7 @@ partial class KZTextosRed
         ["empezo"] =
         [
             "The host has started the match. Joining...", "El anfitrión ha empezado la partida. Entrando...",
-            "Der Host hat das Match gestartet. Du trittst bei…", "L'hôte a lancé la partie. Connexion…",
+            "Der Host hat das Spiel gestartet. Du trittst bei…", "L'hôte a lancé la partie. Connexion…",
             "L'host ha avviato la partita. Accesso…", "ホストが試合を始めました。参加中…", "호스트가 경기를 시작했습니다. 참가하는 중…",
             "O anfitrião começou a partida. Entrando…", "房主已开始比赛。正在加入…", "房主已開始比賽。正在加入…",
         ],

@@ -37,7 +37,7 @@ public sealed class KZAccesoControlesTactiles : Component
         if (MobileTouchControls.Instance != null) Revisar();
     }
 
-    /// <summary>Looks for buttons that have not had their copies yet.</summary>
+    /// <summary>Looks for buttons that have not had their copies yet, and keeps the captions of the copies in the selected language.</summary>
     public static void Revisar()
     {
         // The copies come to the end of the list.
@@ -45,11 +45,16 @@ public sealed class KZAccesoControlesTactiles : Component
         {
             if (Control.All[i] is not Button button) continue;
             if (button.Name == "Graphics") KZPanelGraficosMovil.Enganchar(button);
-            if (button.Name != "Input" || button.Area.Live()?.Parent is not RectArea parent || !_hechos.Add(button.Id)) continue;
-            var editor = parent.Find(NombreBoton).Live()?.Get<Button>() ??
-                Clonar(button, NombreBoton, KZIdioma.T("Controles tactiles", "Touch controls"), TouchControlsLayoutEditor.Open);
-            if (editor != null && parent.Find(NombreMandos) == null)
-                Clonar(editor, NombreMandos, KZVentanaMandos.TextoOpcion, KZVentanaMandos.AbrirManual);
+            if (button.Name != "Input" || button.Area.Live()?.Parent is not RectArea parent) continue;
+            var (touch, pads) = (KZIdioma.T("Controles tactiles", "Touch controls"), KZVentanaMandos.TextoOpcion);
+            if (!_hechos.Add(button.Id))
+            {
+                if (parent.Find(NombreBoton).Live() is { } first) Caption(first.GameObject, touch);
+                if (parent.Find(NombreMandos).Live() is { } second) Caption(second.GameObject, pads);
+                continue;
+            }
+            var editor = parent.Find(NombreBoton).Live()?.Get<Button>() ?? Clonar(button, NombreBoton, touch, TouchControlsLayoutEditor.Open);
+            if (editor != null && parent.Find(NombreMandos) == null) Clonar(editor, NombreMandos, pads, KZVentanaMandos.AbrirManual);
         }
     }
 
@@ -74,10 +79,8 @@ public sealed class KZAccesoControlesTactiles : Component
             MakeRoom(below, own.AnchoredPosition.Y);
 
             Strip(copy);
-            var label = copy.GetInChildren<Label>(true)!;
-            label.Wrap = false;
-            if (label is LocalisedText text) text.ShowVerbatim(caption);
-            else label.Text = caption;
+            copy.GetInChildren<Label>(true)!.Wrap = false;
+            Caption(copy, caption);
             var button = copy.Get<Button>()!;
             button.Clicked.RemoveAll();
             button.Clicked.Add(action);
@@ -90,6 +93,13 @@ public sealed class KZAccesoControlesTactiles : Component
             Log.Warning($"[MobileControls] No se pudo crear el boton '{name}': {error.Message}");
             return null;
         }
+    }
+
+    static void Caption(GameObject button, string caption)
+    {
+        var label = button.GetInChildren<Label>(true)!;
+        if (label is LocalisedText text) text.ShowVerbatim(caption);
+        else label.Text = caption;
     }
 
     /// <summary>The buttons under one in its column, from the top, each with its distance from the one above.</summary>

@@ -79,10 +79,10 @@ public sealed class EditorTests : LocalTest
         foreach (var (edit, said) in new[] { ("A", "COSTUMES_SAVED"), ("A A", "SETTINGS_NOT_SAVED") })
         {
             Go(edit, Editing);
-            Presses(">");
-            Go("^ A A", List);
+            Presses("> ^ A A");
             Until(static () => Notice != "");
             Assert.Equal(Languages.Text(said), Notice);
+            UntilPage(List);
             Seconds(6);
             var folder = LV.CorePlatform.Utils.Storage.UsualDirectory;
             if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);

@@ -35,7 +35,13 @@ public sealed class AccessTests() : GameTest(GameStart.Options("-headless", "-mo
         for (Control at = Row("Input"); way.Count < 3; at = at.FindNext(MoveDirection.Down)!) way.Add(at.Name);
         Assert.Equal(["Input", "Touch Controls", "KZ Controllers"], way);
 
-        Seconds(0.8);
+        // Whoever changes the language on this page sees them follow.
+        foreach (var (language, caption) in new[] { ("de-DE", "Touch-Steuerung"), ("en", "Touch controls") })
+        {
+            Languages.Selected = Languages.Find(language);
+            Seconds(0.8);
+            Assert.Equal(caption, Row("Touch Controls").GetInChildren<Label>()!.Text);
+        }
         Tap(Row("Touch Controls"));
         Assert.True(TouchControlsLayoutEditor.IsOpen);
         Assert.Equal("Settings", Page.Name);
