@@ -47,7 +47,7 @@ public static class Aquarium
     {
         stage.Light(TankLight).Angles(new(0, 11, -18), new(11, 11.5f, -14), new(-11, 11.5f, -14));
         stage.Middle = new Vector3(0, Top, 1.5f);
-        stage.Deep("Deep", below: -4, despawn: true);
+        Sea.Deep(stage, below: -4, seen: new(Side, -Front));
         stage.Paths(x: Side - 0.2f, y: (0, Top + 2), z: 5);
         Tank(stage);
         var decks = new Walkways(stage);

@@ -28,7 +28,7 @@ public static class Buoy
     {
         stage.Light(PenguinPool.Light).Angles(new(0, 7.5f, -19), new(12, 8, -15), new(-12, 8, -15));
         stage.Middle = Vector3.UnitY * Top;
-        stage.Deep("Deep", below: -8, despawn: true);
+        Sea.Deep(stage, below: -8, seen: new(11, 11));
         // All meshes ride with the buoy and the ice.
         stage.Paths(x: 1, y: (20, 21), z: 1);
         PenguinPool.Build(stage);

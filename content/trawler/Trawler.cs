@@ -31,7 +31,7 @@ public static class Trawler
         stage.Light(Bath.Light).Angles(new(0, 9.5f, 19), new(10, 10, 17), new(-10, 10, 17))
             .Framing(static view => view.m_MaximumDistance = 38);
         stage.Middle = new Vector3(0, Boat.Freeboard, 0);
-        stage.Deep("Deep", below: -8, despawn: true);
+        Sea.Deep(stage, below: -8, seen: new(14, 9));
         // The only mesh is the boat's own.
         stage.Paths(x: 1, y: (20, 21), z: 1);
         Bath.Build(stage);

@@ -1,0 +1,35 @@
+using Voriz;
+
+namespace KZ.Content;
+
+/// <summary>Bubbles in a bruiser's own colour tell on the surface where it is dragged along below.</summary>
+sealed class LastBreath : Component
+{
+    /// <summary>Whose chest is lower swims no more.</summary>
+    const float Under = -1.1f;
+
+    const float Pause = 0.05f;
+
+    ParticleSystem? bubbles;
+    float wait;
+
+    protected override void OnCreated()
+    {
+        bubbles = Sea.Bubbles(spread: 0.5f, rise: 1.1f);
+        if (bubbles == null) return;
+        bubbles.Transform.SetParent(Transform);
+        (bubbles.SharedMaterial, bubbles.Size) = (ParticleMaterials.Dot, (0.16f, 0.42f));
+    }
+
+    protected override void OnStep()
+    {
+        if (bubbles == null || (wait -= Clock.Step) > 0) return;
+        wait = Pause;
+        foreach (var bruiser in Actor.CachedActors)
+        {
+            if (!bruiser.initialized || bruiser.bodyHandeler.Chest.Position is not { Y: < Under } place) continue;
+            bubbles.Colour = bruiser.primaryColor;
+            bubbles.Emit(place with { Y = 0.1f }, 1);
+        }
+    }
+}

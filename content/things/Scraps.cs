@@ -1,0 +1,56 @@
+using Audio;
+using KZ.Content.Sounds;
+using Voriz;
+
+namespace KZ.Content;
+
+/// <summary>On a volume that removes its victims out of sight: each comes out of it as scraps in their own colour, with a sound.</summary>
+sealed class Scraps : Component
+{
+    const int Handful = 70;
+
+    ParticleSystem paper = null!;
+
+    /// <summary>Who vanishes below this height has been taken.</summary>
+    public float Below { get; set; }
+
+    /// <summary>They come out where this box is nearest.</summary>
+    public Bounds Mouth { get; set; }
+
+    public FloatRange Size { get; set; } = (0.14f, 0.26f);
+    public FloatRange Speed { get; set; } = (5, 14);
+    public string Sound { get; set; } = "";
+
+    protected override void OnCreated()
+    {
+        if (Application.Headless) return;
+        paper = Fountain();
+        Actor.OnActorDestroyed += Show;
+    }
+
+    protected override void OnDestroyed() => Actor.OnActorDestroyed -= Show;
+
+    /// <summary>The volume removes its victim at once, so a remote machine never sees it enter; all of them see it go.</summary>
+    void Show(Actor bruiser)
+    {
+        var place = bruiser.bodyHandeler.Chest.Position;
+        if (place.Y > Below) return;
+        place = Vector3.Clamp(place, Mouth.Min, Mouth.Max);
+        StageSound.PlayEffect(SoundContent.Clip(Sound), place, 0.8f, StageSound.Dice.Range(0.9f, 1.15f));
+        (paper.Colour, paper.OtherColour) = (bruiser.primaryColor, Colour.Lerp(bruiser.primaryColor, Colour.White, 0.5f));
+        paper.Emit(place, Handful);
+    }
+
+    ParticleSystem Fountain()
+    {
+        var mouth = new GameObject("Confetti", Transform);
+        mouth.Transform.Rotation = Maths.FromEuler(-90, 0, 0);
+        return mouth.Add<ParticleSystem>(system =>
+        {
+            (system.SharedMaterial, system.Rate, system.Limit, system.Windage) = (ParticleMaterials.Paper, 0, 4 * Handful, 0.4f);
+            (system.Shape, system.Speed, system.Gravity, system.Lifetime) = (EmissionShape.Cone(32, 0.5f), Speed, 0.3f, (1.6f, 2.4f));
+            (system.Size, system.Rotation, system.Spin) = (Size, (0, 360), (-500, 500));
+            system.SpeedOverLife = Curve.Linear(0, 1, 1, 0.3f);
+        });
+    }
+}
