@@ -44,13 +44,18 @@ static class MatchDisplays
         text.GameObject.Add<PopIn>().From = 0.2f;
         text.GameObject.Add<Shout>();
         text.GameObject.Add<StandOut>();
-        // A message fades from its first frame on, and its outline first of all: its double stays until it has been read.
-        MenuKit.Label(text.Transform, "", MessageSize).Area!.Stretch().GameObject.Add<Echo>().Of = text;
+        // A message fades from its first frame on, and its outline first of all. Its doubles stay until it has been read, the
+        // outline's longer than the letters', so that these never lie on the bare picture.
+        Double(outline: true, full: 0.1f, gone: 0.03f);
+        Double(outline: false, full: 0.3f, gone: 0.06f);
         var fallback = canvas.GameObject.Add<UIControllerFallback>(static fallback => fallback.Enabled = false);
         HeadsetPanel.Stand(fallback, MessageDistance);
         canvas.GameObject.Add<DegradingTextMessage>(message =>
             (message._textComp, message._canvas, message._vrFallback) = (text, canvas.Get<Canvas>(), fallback));
         return canvas.GameObject;
+
+        void Double(bool outline, float full, float gone) => MenuKit.Label(text.Transform, "", MessageSize).Area!.Stretch().GameObject
+            .Add<Echo>(echo => (echo.Of, echo.Outline, echo.Full, echo.Gone) = (text, outline, full, gone));
     }
 
     static void Timer(RectArea canvas)
@@ -126,18 +131,21 @@ static class MatchDisplays
         }
     }
 
-    /// <summary>Makes the label on its object the double of another one that fades, and fades only in the second half.</summary>
+    /// <summary>Makes the label on its object the double of another one that fades: of its outline, or of its letters.</summary>
     sealed class Echo : Component
     {
-        const float Full = 0.5f, Gone = 0.2f;
-
         public Label Of = null!;
+        public bool Outline;
+
+        /// <summary>The other's alpha down to which the double is solid, and that at which it has faded away.</summary>
+        public float Full, Gone;
 
         protected override void OnLateFrame()
         {
             var label = Get<Label>()!;
-            (label.Text, label.Style, label.Outline) = (Of.Text, Of.Style, Of.Outline);
-            label.Colour = Of.Colour.WithAlpha(Math.Clamp((Of.Alpha - Gone) / (Full - Gone), 0, 1));
+            (label.Text, label.Style) = (Of.Text, Of.Style);
+            if (Outline) label.Outline = Of.Outline;
+            label.Colour = (Outline ? Of.Outline!.Value.Colour : Of.Colour).WithAlpha(Math.Clamp((Of.Alpha - Gone) / (Full - Gone), 0, 1));
         }
     }
 
