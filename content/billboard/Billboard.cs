@@ -21,7 +21,7 @@ public static class Billboard
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.KingOfTheHill;
     const float FinalStep = 8, RailHeight = 0.9f;
 
-    static Stuff Railing => Stuff.Plastic.Dyed(Sand);
+    static Stuff Railing => Stuff.Plastic.Dyed(Navy);
 
     public static StageRow Row => new(Key, Build)
     {
@@ -80,11 +80,11 @@ public static class Billboard
         const float ground = Site.EdgeHeight / 2, low = ground + 0.33f, high = ground + RailHeight;
         foreach (var (start, end) in along.Zip(along.Skip(1)))
             foreach (var height in (float[])[low, high])
-                floor.Rod("Bar", start with { Y = height }, end with { Y = height }, 0.045f, Railing).Target(false);
+                floor.Rod("Bar", start with { Y = height }, end with { Y = height }, 0.03f, Railing).Target(false);
         foreach (var post in along)
         {
-            floor.Rod("Post", post with { Y = low }, post with { Y = high }, 0.055f, Railing).Target(false);
-            floor.Rod("Foot", post with { Y = ground - 0.1f }, post with { Y = low }, 0.055f, Railing).Scenery();
+            floor.Rod("Post", post with { Y = low }, post with { Y = high }, 0.035f, Railing).Target(false);
+            floor.Rod("Foot", post with { Y = ground - 0.1f }, post with { Y = low }, 0.035f, Railing).Scenery();
         }
     }
 

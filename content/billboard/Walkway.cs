@@ -46,7 +46,7 @@ sealed class Walkway
         Floor.Joint!.GivingWay(Strength.Solid);
 
         stage.Rod("Arm", new(eye.X, Lid - 0.5f, side * 1.05f), arm, 0.08f, Straw(Teal)).Slick().Shadowless();
-        Stay = Cables.Tie("Stay", new(tip), new(eye, Floor.Body), StayStrength, colour: Cream, radius: 0.055f);
+        Stay = Cables.Tie("Stay", new(tip), new(eye, Floor.Body), StayStrength, colour: Navy, radius: 0.04f);
         Stay.OnBroken += () =>
         {
             if (Stage.Leads) stage.Run(GiveWay());
