@@ -50,9 +50,9 @@ sealed class BrickTower
 
     public static Vector3 Size(bool alongX) => alongX ? new(Length, 1, Width) : new(Width, 1, Length);
 
-    /// <summary>Most bricks are bare, each of its own tone, and a few are painted.</summary>
+    /// <summary>Stained dark, so that the tops stand out: most bricks each in its own tone, and a few painted.</summary>
     public static Stuff Wood(Dice dice) =>
-        Stuff.Wood.Dyed(dice.Chance(0.3f) ? InTurn(dice.Range(0, 6)) : Beech.Toned(dice.Range(0.86f, 1.06f))).Scaled(1.5f);
+        Stuff.Wood.Dyed(Colour.Lerp(dice.Chance(0.3f) ? InTurn(dice.Range(0, 6)) : Cocoa.Toned(dice.Range(0.8f, 1.1f)), Navy, 0.55f)).Scaled(1.5f);
 
     /// <summary>The look of whole layers, stacked by a child's hand, with a middle brick missing here and there.</summary>
     public static void Stack(Site site, Vector3 foot, int layers, bool topAlongX, Dice dice)
