@@ -17,13 +17,13 @@ static class BigTop
 
     public static Hour Light => Hour.Lamps with
     {
-        Strength = 0.5f,
+        Strength = 0.3f,
         Height = 62,
         From = 20,
-        Beam = 1,
+        Beam = 1.9f,
         BeamPlace = new(-2, 15, -8),
-        Above = new(0.40f, 0.34f, 0.42f),
-        Around = new(0.42f, 0.34f, 0.39f),
+        Above = new(0.34f, 0.30f, 0.40f),
+        Around = new(0.36f, 0.30f, 0.37f),
         Fog = new(0.15f, 0.07f, 0.13f),
         FogDistance = 95,
         Vignette = 0.3f,
@@ -32,7 +32,7 @@ static class BigTop
     public static Stuff Bulb => Stuff.Plastic.Dyed(Butter).Glowing();
 
     public static Print Star => Print.Picture("Ring mat", static mat => mat
-        .Ground(Slate.Toned(0.95f)).Disc(default, 0.74f, Cream).Disc(default, 0.7f, Slate.Toned(0.95f)).Disc(default, 0.66f, Cream)
+        .Ground(Cream).Disc(default, 0.74f, Slate).Disc(default, 0.7f, Cream).Disc(default, 0.66f, White)
         .Fill(FivePoints, Coral, scale: 0.56f).Fill(FivePoints, Butter, scale: 0.42f)).On(Faces.Top);
 
     public static Print Valance =>
@@ -88,7 +88,7 @@ static class BigTop
             stage.Block("Bench", Seats.Round(angle, away, Ground), size, Stuff.Wood.Dyed(row % 2 == 0 ? Navy : Teal.Toned(0.8f)))
                 .Turned(0, angle, 0).Shadowless();
         }
-        crowd.Stands.Add(Onlookers.Crowd(Seats.Rows(FirstRow, Ground + 0.7f, Rows, Gap, 360 - Gap, size: 2.1f, RowDepth, RowRise)));
+        crowd.Stands.Add(Onlookers.Crowd(Seats.Rows(FirstRow, Ground + 0.7f, Rows, Gap, 360 - Gap, size: 2.1f, RowDepth, RowRise), shade: new(0.31f, 0.41f, 0.66f)));
         Seat[] boxes = [.. ((float[])[-36, 36, -68, 68]).Select(static angle => new Seat(Seats.Round(angle, 24.5f, Ground), 8.5f))];
         crowd.Stands.Add(Onlookers.Seat(boxes, Animal.Elephant, Animal.Lion, Animal.Giraffe, Animal.Bear));
     }

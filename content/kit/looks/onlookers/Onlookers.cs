@@ -30,12 +30,15 @@ public static class Onlookers
     }
 
     /// <summary>Small ones in one piece, cheap enough for hundreds: a mix of those named, else of all eight.</summary>
-    public static Audience Crowd(IEnumerable<Seat> seats, params Animal[] animals)
+    public static Audience Crowd(IEnumerable<Seat> seats, params Animal[] animals) => Crowd(seats, null, animals);
+
+    /// <param name="shade">All are sewn of cloth in this one colour, so that none is taken for a player.</param>
+    public static Audience Crowd(IEnumerable<Seat> seats, Colour? shade, params Animal[] animals)
     {
         if (animals.Length == 0) animals = Enum.GetValues<Animal>();
         var audience = new GameObject("Crowd").Add<Audience>();
         var dice = new Dice(2);
-        var forms = animals.Distinct().ToDictionary(static animal => animal, SmallForm);
+        var forms = animals.Distinct().ToDictionary(static animal => animal, animal => SmallForm(animal, shade));
         // Neighbours round the stage share a block, so that those behind the camera are left out.
         foreach (var block in seats.OrderBy(static seat => MathF.Atan2(seat.Place.X, seat.Place.Z)).Chunk(Block))
         {
@@ -73,7 +76,7 @@ public static class Onlookers
     }
 
     /// <summary>Body, head, eyes and the one or two things by which the animal is known, in some 400 triangles.</summary>
-    static Mesh SmallForm(Animal animal)
+    static Mesh SmallForm(Animal animal, Colour? shade)
     {
         var (fur, pale) = (PlushPattern.FurOf(animal), PlushPattern.BellyOf(animal));
         var form = new StuffSet();
@@ -100,6 +103,7 @@ public static class Onlookers
         }
         return form.Join(animal.ToString()).Mesh;
 
-        void Blob(Colour dye, Vector3 centre, Vector3 radii, int sides) => form.Egg(SmallStuff.Dyed(dye), centre, radii, sides: sides);
+        void Blob(Colour dye, Vector3 centre, Vector3 radii, int sides) =>
+            form.Egg(SmallStuff.Dyed(shade?.Toned(0.5f + dye.G) ?? dye), centre, radii, sides: sides);
     }
 }
