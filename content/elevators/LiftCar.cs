@@ -87,7 +87,8 @@ sealed class LiftCar
         {
             car.Mirror(z => car.Block("Post", (x * (Wide - 0.22f), x * (Wide + 0.02f)), (-0.35f, Roof), (z * (Deep - 0.22f), z * (Deep + 0.02f)),
                 Strips.Of(paint)).Target(false));
-            Lattice(car.Group("Front").Fades(), (x * LiftFittings.Doorway, x * Wide), (0, Roof - 0.2f), (-Deep, 0.06f - Deep), paint);
+            // Of glass, or one would see the players through bars.
+            car.Block("Front", (x * LiftFittings.Doorway, x * Wide), (0, Roof - 0.2f), (-Deep, 0.06f - Deep), Stuff.Glass.Dyed(Sky.WithAlpha(0.1f))).Shadowless();
         });
         return floor;
     }
@@ -114,9 +115,9 @@ sealed class LiftCar
         car.Show("Strips", default, () =>
         {
             var strips = new StuffSet().Strip(paint, start with { Y = Roof + Rail - 0.09f }, end with { Y = Roof + Rail - 0.09f }, 0.2f)
-                .Rod(Stuff.Steel, 0.03f, start with { Y = Roof + Rail / 2 }, end with { Y = Roof + Rail / 2 });
+                .Rod(Stuff.Steel, 0.02f, start with { Y = Roof + Rail / 2 }, end with { Y = Roof + Rail / 2 });
             foreach (var post in Spots.Row((int)Vector3.Distance(start, end) + 1, start, end).Points)
-                strips.Rod(Stuff.Steel.Dyed(Ochre), 0.05f, post with { Y = Roof - 0.2f }, post with { Y = Roof + Rail });
+                strips.Rod(Stuff.Steel, 0.025f, post with { Y = Roof - 0.2f }, post with { Y = Roof + Rail });
             return strips;
         }).Merged();
     }

@@ -39,8 +39,8 @@ static class LiftFittings
             .Turned(0, 180, 0);
         leaf.Mirror(edge =>
         {
-            leaf.Block("Frame", (edge * (Leaf / 2 - 0.06f), edge * Leaf / 2), DoorHeight / 2, 0.04f, Stuff.Steel.Dyed(Ochre)).Scenery();
-            leaf.Block("Frame", Leaf / 2 - 0.01f, (edge * (DoorHeight / 2 - 0.2f), edge * DoorHeight / 2), 0.035f, Stuff.Steel.Dyed(Ochre)).Scenery();
+            leaf.Block("Frame", (edge * (Leaf / 2 - 0.025f), edge * Leaf / 2), DoorHeight / 2, 0.04f, Stuff.Plastic.Dyed(Cream)).Scenery();
+            leaf.Block("Frame", Leaf / 2 - 0.01f, (edge * (DoorHeight / 2 - 0.1f), edge * DoorHeight / 2), 0.035f, Stuff.Steel.Dyed(Ochre)).Scenery();
         });
         var slider = leaf.Sliding(Vector3.UnitX, travel / 2, new JointDrive(0, 500), mass: 40, to: car).Slick().Fades().Joint!;
         // It stands at one end of its travel.

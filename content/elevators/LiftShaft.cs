@@ -63,14 +63,14 @@ static class LiftShaft
         {
             var side = i % 2 * 2 - 1;
             var flat = section.Group("Flat", new(side * (Half + wide + 0.3f), i / 2 * 4 - 4 + side * 0.4f, front)).Merged();
-            var walls = Stuff.Plastic.Dyed(Colour.Lerp(InTurn(number + i * 5 / 2), Navy, 0.7f));
-            flat.Block("Paper", wide - 0.1f, high - 0.1f, (1.6f, 3.5f), Stuff.Cotton.Scaled(0.1f).Dyed(i % 3 == 0 ? Apricot : Butter).Glowing(0.9f));
+            var walls = Stuff.Plastic.Dyed(Colour.Lerp(InTurn(number + i * 5 / 2), Girder, 0.85f));
+            flat.Block("Paper", wide - 0.1f, high - 0.1f, (1.6f, 3.5f), Stuff.Cotton.Scaled(0.1f).Dyed(Colour.Lerp(i % 3 == 0 ? Apricot : Butter, Walnut, 0.6f)).Glowing(0.4f));
             flat.Mirror(edge =>
             {
                 flat.Block("Wall", (edge * (wide - 0.6f), edge * wide), high - 0.01f, (0.01f, 3.6f), walls);
                 flat.Block("Floor", wide + 0.1f, (edge * (high - 0.55f), edge * high), (-0.1f, 3.7f), walls);
             });
-            flat.Block("Sill", wide - 0.4f, (0.45f - high, 0.6f - high), (-0.35f, 0), Stuff.Plastic.Dyed(Cream));
+            flat.Block("Sill", wide - 0.4f, (0.45f - high, 0.6f - high), (-0.35f, 0), Stuff.Plastic.Dyed(Slate));
             var sash = flat.Group("Window", new(0, high - 0.55f, -0.05f))
                 .With<Elevators_Window>(static window => (window.chanceToOpen, window.openAngle) = (30, 35));
             sash.Block("Pane", wide - 0.6f, (1.1f - 2 * high, 0), 0.02f, Stuff.Glass.Dyed(Butter.WithAlpha(0.12f)));
@@ -80,7 +80,7 @@ static class LiftShaft
             seats.Add(new Seat(seat, 1.45f, seat + new Vector3(-side * 0.5f, 0, -1)));
         }
 
-        Onlookers.Crowd(seats, (Animal)number, (Animal)(number + 2), (Animal)((number + 5) % 8)).Transform.SetParent(section.Transform);
+        Onlookers.Crowd(seats, shade: Navy, (Animal)number, (Animal)(number + 2), (Animal)((number + 5) % 8)).Transform.SetParent(section.Transform);
     }
 
     static Stuff House(Colour paint) => Stuff.Tin.Dyed(paint).Scaled(3).Printed(Print.Dots(Navy, 2, 0.4f).On(Faces.Sides));
