@@ -4,8 +4,8 @@ namespace KZ.Content;
 [Needs(typeof(Sign))]
 public sealed class Gantry : Component
 {
-    /// <summary>Metres in which it rises out of the mat, and sinks back.</summary>
-    const float Rising = 8;
+    /// <summary>Metres in which it rises out of the mat, and sinks back behind the lorries, before it fills the picture.</summary>
+    const float Rising = 8, Sinking = 3;
 
     const float WhooshLead = 0.7f;
 
@@ -33,7 +33,7 @@ public sealed class Gantry : Component
             return;
         }
         var x = Transform.Position.X;
-        var risen = Math.Clamp(Math.Min(x - sign.StartPos.X, sign.EndPos.X - x) / Rising, 0.01f, 1);
+        var risen = Math.Clamp(Math.Min((x - sign.StartPos.X) / Rising, (sign.EndPos.X - x) / Sinking), 0.01f, 1);
         foreach (var look in Looks) look.LocalScale = new Vector3(1, risen, 1);
         if (x > 0) return;
         if (!honked) Racket.Play("lorry-horn", new(-5, 2, 0), 0.55f, IsLow ? 1.5f : 1);

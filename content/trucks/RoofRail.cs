@@ -10,6 +10,9 @@ sealed class RoofRail : Component
 
     const float Thick = 0.1f, Gate = 0.9f, FlightSeconds = 2.5f;
 
+    /// <summary>Metres a second across the road, away from all cameras: it would fill the picture.</summary>
+    const float Aside = 9;
+
     Gantry[] signs = [];
     Cue tear = null!;
 
@@ -64,7 +67,7 @@ sealed class RoofRail : Component
         Racket.Play("lorry-squeal", rail.Position, 0.6f, 1.4f);
         for (var time = 0f; time < FlightSeconds; time += Clock.Delta)
         {
-            rail.LocalPosition = new Vector3(Trucks.Speed * time, (13 - 7 * time) * time, side * 3 * time);
+            rail.LocalPosition = new Vector3(Trucks.Speed * time, (13 - 7 * time) * time, Aside * time);
             rail.LocalEulerAngles = new Vector3(side * 70 * time, 25 * time, -50 * time);
             yield return Wait.NextFrame;
         }

@@ -11,7 +11,7 @@ public static class Signposts
     /// <summary>The boards of each sign, by the lorry that they pass over.</summary>
     public const int Near = 0, Far = 1, Both = 2;
 
-    const float From = -90, To = 60, Posts = 6.6f, Underside = 4.05f, BoardTop = 5.7f, Beam = 6.1f, BarHeight = 3.52f;
+    const float From = -90, To = Lorry.Tail + 3, Posts = 6.6f, Underside = 4.05f, BoardTop = 5.7f, Beam = 6.1f, BarHeight = 3.52f;
 
     /// <summary>Seconds between two signs, and between two of either kind at the end.</summary>
     const float Soonest = 9, Latest = 15, Rush = 3;
