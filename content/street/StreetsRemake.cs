@@ -37,11 +37,11 @@ public static class StreetsRemake
     static Hour LateSun => Hour.Afternoon with
     {
         Sun = new(1, 0.88f, 0.64f),
-        Strength = 2.5f,
-        Height = 33,
-        From = -58,
-        Above = new(0.48f, 0.60f, 0.84f),
-        Around = new(0.48f, 0.54f, 0.70f),
+        Strength = 2.9f,
+        Height = 22,
+        From = -72,
+        Above = new(0.42f, 0.53f, 0.82f),
+        Around = new(0.44f, 0.49f, 0.68f),
         Fog = new(0.93f, 0.79f, 0.66f),
         FogDistance = 260,
         Clouds = 0,
@@ -63,7 +63,7 @@ public static class StreetsRemake
     static void Build(Stage stage)
     {
         stage.Light(LateSun)
-            .Angles(new(0, 7, -18), new(-6, 11, -17), new(6, 6, -18))
+            .Angles(new(0, 5, -18), new(-6, 11, -17), new(6, 6, -18))
             // It must draw back far, and as fast as the lorry drives.
             .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping) = (52, 0.7f));
         stage.Deep("Floor", below: -7);

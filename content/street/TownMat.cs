@@ -8,8 +8,8 @@ static class TownMat
 {
     public const float Side = 32, Near = -20, Far = 14;
 
-    /// <summary>What the cardboard houses fade to, so that they stand behind the real ones.</summary>
-    static readonly Colour Distant = new(0.36f, 0.38f, 0.58f);
+    /// <summary>The haze in which the cardboard houses stand, far behind the real ones.</summary>
+    static readonly Colour Distant = new(0.72f, 0.66f, 0.72f);
 
     /// <summary>The middles of the open drains in the far pavement.</summary>
     public static float[] Drains => [-16, -6, 6, 16];
@@ -87,6 +87,7 @@ static class TownMat
     /// <summary>Cardboard houses shut the far edge. Their people are at home.</summary>
     static void Skyline(Stage stage)
     {
+        Colour frame = Colour.Lerp(White, Distant, 0.5f), pane = Colour.Lerp(Navy, Distant, 0.6f);
         float[] columns = [-0.48f, 0.48f], rows = [-0.62f, -0.16f, 0.3f, 0.74f];
         var windows = Print.Picture("Town front", wall =>
         {
@@ -94,26 +95,26 @@ static class TownMat
             {
                 foreach (var y in rows)
                 {
-                    wall.Box(new(x, y), new(0.52f, 0.32f), White, 0.02f).Box(new(x, y), new(0.42f, 0.25f), Navy, 0.01f)
-                        .Box(new(x, y), new(0.05f, 0.3f), White).Box(new(x, y - 0.19f), new(0.62f, 0.05f), White);
+                    wall.Box(new(x, y), new(0.52f, 0.32f), frame, 0.02f).Box(new(x, y), new(0.42f, 0.25f), pane, 0.01f)
+                        .Box(new(x, y), new(0.05f, 0.3f), frame).Box(new(x, y - 0.19f), new(0.62f, 0.05f), frame);
                 }
             }
         });
         for (var i = 0; i < 16; i++)
         {
             var (x, height) = (i * 4 + 2 - Side, 6.2f + i * 7 % 5 * 0.7f);
-            var card = Stuff.Cardboard.Dyed(Colour.Lerp((i % 3) switch { 0 => Lilac, 1 => Teal, _ => Slate }, Distant, 0.5f));
+            var card = Stuff.Cardboard.Dyed(Colour.Lerp((i % 3) switch { 0 => Lilac, 1 => Teal, _ => Slate }, Distant, 0.7f));
             stage.Block("Skyline", (x - 2, x + 2), (Kerb, height), (13, Far), card.Printed(windows.Stretched().On(Faces.Front)))
                 .Target(false).Shadowless();
             stage.Extrusion("Gable", new(x, height, 13.5f), [new(-2.15f, 0), new(2.15f, 0), new(0, 1.7f)], 1.2f,
-                Stuff.Cardboard.Dyed(Colour.Lerp(i % 2 == 0 ? Brick : Coral, Distant, 0.25f))).Shadowless();
+                Stuff.Cardboard.Dyed(Colour.Lerp(i % 2 == 0 ? Brick : Coral, Distant, 0.55f))).Shadowless();
             var number = i;
             stage.Drawn(() => Lights(number, x, height));
         }
 
         void Lights(int number, float x, float height)
         {
-            var lamp = Stuff.Plastic.Dyed(new(1, 0.78f, 0.05f)).Glowing(1);
+            var lamp = Stuff.Plastic.Dyed(new(0.95f, 0.78f, 0.52f)).Glowing(0.6f);
             for (var i = 0; i < 8; i++)
             {
                 if ((number * 5 + i * 3) % 7 > 2) continue;

@@ -15,6 +15,7 @@ static class TownScenery
         Street(stage);
         TownPark.Build(stage);
         Hem(stage);
+        Clouds(stage);
         UnderTheTable(stage);
         stage.Mirror(side =>
         {
@@ -30,6 +31,23 @@ static class TownScenery
         stage.Block("Shelf", Side, (-1.2f, 2.5f), (Far, Far + 9), BigThings.Painted(Honey)).Shadowless();
         Onlookers.Seat(((float[])[-25, -13, -3, 8, 20, 28]).Select(static x => new Seat(new(x, 2.5f, Far + 5), 11, new(x / 2, 0, -20))),
             Animal.Elephant, Animal.Bear, Animal.Giraffe, Animal.Lion, Animal.Hippo, Animal.Penguin);
+    }
+
+    /// <summary>Cotton clouds drift above every picture, and their long shadows over lawn and road.</summary>
+    static void Clouds(Stage stage)
+    {
+        const float first = 14, height = 17, apart = 10, speed = 0.6f;
+        float[] lanes = [-27, -15, -21, -10, -25, -17];
+        foreach (var (i, z) in lanes.Index())
+        {
+            stage.Show("Cloud", new(0, height, z), static () =>
+            {
+                var cloud = new StuffSet();
+                for (var ball = -2; ball <= 2; ball++)
+                    cloud.Ball(Stuff.Cotton, new(0, ball % 2 * ball * 0.25f, ball * 1.1f), 1.5f - MathF.Abs(ball) * 0.3f, 10);
+                return cloud;
+            }).Acts((cloud, time) => cloud.Position = new(first + (time * speed + i * apart) % (lanes.Length * apart), height, z));
+        }
     }
 
     /// <summary>The mat's border hangs over the near edge, which most pictures show.</summary>
