@@ -43,12 +43,12 @@ public static class Tunes
 
     /// <summary>A terrace full of fans, who clap whenever the singers breathe.</summary>
     public static Tune Kickoff => new(new Score("kickoff", new(4), "C C F F C C G G Am Em F G C C G C",
-        new("C.C.EDC. g.g.C.--",
-            "* F.F.AGF. C.C.F.-- * D.D.GFD. g.....-- " +
-            "E..EE.C. b..bb.g. a.aaC.F. G.....-- * D.D.b.g. C.C.C.--",
+        new("C.C.g.C. E..DC.--",
+            "* F.F.C.F. A...F.-- * D.D.b.D. G.....-- " +
+            "E..EE.C. b..bb.g. a.aaC.F. G.....-- * D.D.b.g. C...C.--",
             "1...5...", "--X---X-", Ukulele, Tuba, new(Drum.Clap, Bar + "------XX"), new(Drum.Bass, "X---")),
-        new("CCCCEDC. ggggC.--",
-            "* FFFFAGF. CCCCF.-- * DDDDGFD. g.g.g.-- " +
+        new("CCCCg.C. EEEDC.--",
+            "* FFFFC.F. A.A.F.-- * DDDDb.D. G.G.G.-- " +
             "EEEEE.C. bbbbb.g. aaaaC.F. G.G.G.-- * DDDDb.g. C.C.C.--",
             "1-5-1-5-", "-X", Ukulele, Tuba, new(Drum.Clap, Bar + "------XX"), new(Drum.Snare, "--x-")),
         [
@@ -135,11 +135,11 @@ public static class Tunes
 
     /// <summary>High up, with a long way down.</summary>
     public static Tune Waltz => new(new Score("waltz", new(3), "C Em F C C Em Dm G F G Em Am C Em G7 C",
-        new("e.g.C. b...g-",
+        new("E.G.E. b...g-",
             "* a.C.F. E....- * F.D.a. b....- " +
             "A..GF. G...D- gbEGE. C....- * F.D.b. C....-",
             "1...-- 5...--", "--X.x.", Ukulele, Ukulele, new Beat(Drum.Triangle, "X----- " + ThreeShortBars)),
-        new("egC.C. bgb.g-",
+        new("EGE.E. bgb.g-",
             "* aCF.F. E.C..- * FDa.F. D.b..- " +
             "AFC.A. GDb.G- gbEGEb C....- * FDbDFD C.C..-",
             "1.---- 5.--3.", "--X-X-", ToyPiano, Tuba, new(Drum.Brush, "--X-x-"), new(Drum.Bass, "x-----")),
@@ -151,12 +151,12 @@ public static class Tunes
 
     /// <summary>Heave, in six-eight.</summary>
     public static Tune Shanty => new(new Score("shanty", new(2, StepsPerBeat: 3), "Am Am G G Am Am Em Am C G F Em Am Am G Am",
-        new("E.EE.a C.DE.-",
-            "* D.DD.g b....- * E.Db.g a....- " +
+        new("a.EE.D C.Ea.-",
+            "* g.DD.C b....- * E.Db.g a....- " +
             "G.GG.E D.DD.b C.CCaf e....- * D.Db.g a..a.-",
             "1.-5.-", "X.xX.x", Ukulele, Tuba, new(Drum.Bass, "X-----"), new(Drum.Clap, "---X--")),
-        new("EEEE.a CCDE.-",
-            "* DDDD.g b..b.- * EEDb.g a..a.- " +
+        new("aEEEED CCEa.-",
+            "* gDDDDC b..b.- * EEDb.g a..a.- " +
             "GEGE.C DbDb.g CaCafa e..e.- * DbDg.b a..a.-",
             "1-15-5", "X..x..", Kazoo, Tuba, new(Drum.Tom, "X-xX-x"), new(Drum.Shaker, "Xxx")),
         [
