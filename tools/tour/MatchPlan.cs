@@ -26,13 +26,9 @@ public sealed record MatchPlan(string Stage, GameModeEnum Mode, int Players, int
     /// <summary>The seconds of a round, as from the menu, so that a stage's final events come.</summary>
     public int StageTime => Row.Target?.Sets == ModeTarget.Setting.Minutes ? 90 : 300;
 
-    /// <summary>The least that the menu offers, but for two modes whose rounds would take too long or end too soon.</summary>
-    public int Score => Mode switch
-    {
-        GameModeEnum.KingOfTheHill => 15,
-        GameModeEnum.CaptureTheFlag => 2,
-        _ => Row.Target is { Sets: ModeTarget.Setting.Score, Values: [var least, ..] } ? least : 0,
-    };
+    /// <summary>The least that the menu offers; but a single flag would tell little.</summary>
+    public int Score =>
+        Mode == GameModeEnum.CaptureTheFlag ? 2 : Row.Target is { Sets: ModeTarget.Setting.Score, Values: [var least, ..] } ? least : 0;
 
     /// <summary>Free mode has no end.</summary>
     public bool HasRounds => Mode != GameModeEnum.Libre;

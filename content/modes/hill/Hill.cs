@@ -3,18 +3,23 @@ using KZ.Content.Sounds;
 using KZ.Game;
 using KZ.Content.Interface;
 using Skein.StateSync.Routers;
+using Voriz;
 using Wire;
 
 namespace KZ.Content;
 
-/// <summary>The hill: a quilted cushion with a crown for a rim, in its owner's colour.</summary>
+/// <summary>The hill: a quilted footstool with a crown for a rim, in its owner's colour. Only one finds room on it.</summary>
 static class Hill
 {
     public const string Key = "Modes/Hill";
 
-    /// <summary>It fits the narrowest deck, between the rims of a basket.</summary>
-    const float Foot = 1.25f, Top = 1, Height = 0.2f;
-    const int Points = 12;
+    /// <summary>As high as a step that a bruiser takes in its stride.</summary>
+    const float Foot = 0.85f, Top = 0.45f, Height = 0.4f;
+
+    /// <summary>Only heads of those who stand on it are so high: who lies there, or reaches in from the floor, disputes nothing.</summary>
+    const float HeadsFrom = Height + 0.8f, HeadsTo = Height + 1.5f;
+
+    const int Points = 10;
 
     static readonly Colour Cream = new(0.9f, 0.85f, 0.76f), Gold = new(0.98f, 0.74f, 0.22f);
 
@@ -30,10 +35,12 @@ static class Hill
         thing.Add<RigidbodySyncRouter>();
         thing.Add<KillVolumeChecker>();
         thing.Add<Righting>();
+        thing.Add<Satin>();
         var hill = thing.Add<TheHill>();
 
         var above = new GameObject("Above", thing.Transform);
-        above.Add<BoxCollider>(static box => (box.Trigger, box.Centre, box.Size) = (true, Vector3.UnitY * (Height + 0.75f), new Vector3(1.85f, 1.5f, 1.85f)));
+        above.Add<BoxCollider>(static box =>
+            (box.Trigger, box.Centre, box.Size) = (true, Vector3.UnitY * (HeadsFrom + HeadsTo) / 2, new Vector3(2 * Top, HeadsTo - HeadsFrom, 2 * Top)));
         above.Add<TheHillTrigger>();
         if (Application.Headless) return thing;
 
@@ -48,20 +55,20 @@ static class Hill
     {
         var quilt = new ToySet().Add(MeshKit.Cone(Foot - 0.04f, Top, Height - 0.03f, 0.04f, 48), Vector3.UnitY * (Height - 0.03f) / 2, Cream);
         for (var i = 0; i < Points; i++)
-            quilt.Egg(ModeLooks.Round(i, Points, 0.6f) + Vector3.UnitY * (Height - 0.05f), new(0.17f, 0.07f, 0.37f), Cream, new(0, 360f * i / Points, 0));
+            quilt.Egg(ModeLooks.Round(i, Points, 0.28f) + Vector3.UnitY * (Height - 0.03f), new(0.09f, 0.05f, 0.17f), Cream, new(0, 360f * i / Points, 0));
         return quilt.Join("Hill quilt");
     }
 
     static Mesh Trim()
     {
         var trim = new ToySet().Add(MeshKit.Ring(Foot - 0.05f, 0.06f, 48), Vector3.UnitY * 0.06f, Gold)
-            .Add(MeshKit.Extrude(Outline.Rounded(Outline.Star(5, 0.33f, 0.17f), 0.03f), 0.06f, 0.02f), Vector3.UnitY * Height, Gold, new(90, 0, 0));
+            .Add(MeshKit.Extrude(Outline.Rounded(Outline.Star(5, 0.26f, 0.13f), 0.03f), 0.06f, 0.02f), Vector3.UnitY * Height, Gold, new(90, 0, 0));
         // The crown's points lean on the slope, so that nobody walks through them.
-        var point = MeshKit.Extrude([new(-0.28f, 0), new(0.28f, 0), new(0, 0.38f)], 0.05f, 0.015f);
+        var point = MeshKit.Extrude([new(-0.24f, 0), new(0.24f, 0), new(0, 0.42f)], 0.05f, 0.015f);
         for (var i = 0; i < Points; i++)
         {
-            trim.Add(point, ModeLooks.Round(i, Points, Foot - 0.07f) + Vector3.UnitY * 0.07f, Gold, new(-58, 360f * i / Points, 0));
-            trim.Egg(ModeLooks.Round(i, Points, Top - 0.12f) + Vector3.UnitY * (Height + 0.08f), new Vector3(0.065f), Gold, sides: 10);
+            trim.Add(point, ModeLooks.Round(i, Points, Foot - 0.07f) + Vector3.UnitY * 0.07f, Gold, new(-45, 360f * i / Points, 0));
+            trim.Egg(ModeLooks.Round(i, Points, Top + 0.02f) + Vector3.UnitY * (Height + 0.01f), new Vector3(0.065f), Gold, sides: 10);
         }
         return trim.Join("Hill trim");
     }
@@ -69,12 +76,33 @@ static class Hill
     static Label Count(Transform hill)
     {
         var sign = RectArea.Create("Count", hill);
-        (sign.SizeDelta, sign.LocalPosition, sign.LocalScale) = (new Vector2(300, 150), Vector3.UnitY * 2.6f, new Vector3(0.009f));
+        (sign.SizeDelta, sign.LocalPosition, sign.LocalScale) = (new Vector2(300, 150), Vector3.UnitY * 2.8f, new Vector3(0.009f));
         sign.GameObject.Add<Canvas>().Mode = CanvasMode.World;
         sign.GameObject.Add<AlwaysFaceCamera>();
         var label = MatchCanvas.Outlined(sign, 120);
         label.Area!.Stretch();
         return label;
+    }
+
+    /// <summary>Whoever is knocked out slides off it, and leaves it to the next.</summary>
+    sealed class Satin : Component
+    {
+        const float Pace = 1.5f, Pull = 20;
+
+        protected override void OnStep()
+        {
+            if (!NetworkServer.active) return;
+            foreach (var actor in Actor.CachedActors)
+            {
+                if (!actor.initialized || !actor.IsLimp) continue;
+                var place = actor.bodyHandeler.Hips.Position - Transform.Position;
+                var way = place with { Y = 0 };
+                if (way.Length() > Foot || place.Y is < Height or > Height + 1) continue;
+                way = Maths.Direction(way);
+                foreach (var part in actor.bodyHandeler.MovingParts)
+                    if (Vector3.Dot(part.PartRigidbody!.Velocity, way) < Pace) part.PartRigidbody.Push(way * Pull, PushKind.Acceleration);
+            }
+        }
     }
 
     /// <summary>On edge or upside down nobody could hold it, so it lays itself flat again.</summary>

@@ -29,6 +29,13 @@ public sealed class HillAndFlagTests : MatchTest
         foreach (var part in Bruiser(controller).GetAllInChildren<Body>().Select(part => (part, To: part.Position + way)).ToList()) part.part.Position = part.To;
     }
 
+    /// <summary>Two have no room on the hill unless something keeps them there.</summary>
+    static void PutOnHill(int controller, float aside)
+    {
+        Bruiser(controller).bodyHandeler.Hips.PartRigidbody!.Kinematic = true;
+        Put(controller, Hill.Transform.Position + new Vector3(aside, 0.42f, 0));
+    }
+
     static void Put(Component thing, Vector3 at)
     {
         thing.Get<Body>()!.Position = at;
@@ -40,12 +47,12 @@ public sealed class HillAndFlagTests : MatchTest
     {
         Begin(GameModeEnum.KingOfTheHill, 6, 0, 1);
         Listen();
-        Put(0, Hill.Transform.Position + new Vector3(-0.5f, 0.2f, 0));
+        PutOnHill(0, -0.45f);
         Seconds(3);
         Assert.InRange(Score(0), 2, 3);
         Assert.Equal((Bruiser(0).primaryColor, Score(0)), (Hill.targetColor, Hill.hillCount));
 
-        Put(1, Hill.Transform.Position + new Vector3(0.6f, 0.2f, 0));
+        PutOnHill(1, 0.45f);
         Seconds(0.2);
         var contested = Score(0);
         Seconds(3);
@@ -57,7 +64,7 @@ public sealed class HillAndFlagTests : MatchTest
         Seconds(7);
         Assert.True(first == null);
         Assert.Equal(3.5f, Math.Abs(Hill.Transform.Position.X), 0.3f);
-        Put(0, Hill.Transform.Position + Vector3.UnitY * 0.2f);
+        PutOnHill(0, 0);
         UntilState(GameState.DisplayingScores, 12);
         Assert.Equal(["<GAME_WINNER:<NAME_CREW:<COLOUR_RED>>>"], Banners);
         Assert.Equal([1, 0], Wins);

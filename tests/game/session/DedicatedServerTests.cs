@@ -71,8 +71,12 @@ public class DedicatedServerTests : SessionTest
         {
             var hill = Find.First<TheHill>()!;
             hill.Get<Body>()!.Kinematic = true;
-            left.bodyHandeler.PlaceAt(hill.Transform.Position + new Vector3(-0.5f, 1, 0));
-            stays.bodyHandeler.PlaceAt(hill.Transform.Position + new Vector3(0.6f, 1, 0));
+            // Two have no room on it unless something keeps them there.
+            foreach (var (bruiser, aside) in ((Voriz.Actor, float)[])[(left, -0.45f), (stays, 0.45f)])
+            {
+                bruiser.bodyHandeler.Hips.PartRigidbody!.Kinematic = true;
+                bruiser.bodyHandeler.PlaceAt(hill.Transform.Position + new Vector3(aside, 1.2f, 0));
+            }
             Seconds(4);
             Assert.InRange(KZNetUtils.GetCrewMapScore(stays.crewID), 2, 4);
             return;

@@ -5,9 +5,7 @@ namespace KZ.Tour;
 /// <summary>A round must end; how long it takes, and whether the timer had to end it.</summary>
 sealed class RoundsEnd : Check
 {
-    public const string Lengths = "round";
-
-    const string InTime = "round before the timer";
+    public const string Lengths = "round", InTime = "round before the timer";
 
     public override Place Order => Place.Rounds;
 
