@@ -9,6 +9,9 @@ static class DrivenCrane
 {
     const float TipHeight = 11, Section = 10, RamSection = 1.9f;
 
+    /// <summary>Metres by which the aim leads the boom once the driver moves it: the box follows a second later.</summary>
+    const float Underway = 0.3f;
+
     /// <summary>In the deck's frame, whose z is the way of the arm: where the boom, the ram and the tie are hinged.</summary>
     static readonly Vector3 Heel = new(0, 4.4f, 0.3f), RamFoot = new(0, 3.1f, 0.75f), Gantry = new(0, 6.6f, -1.3f);
 
@@ -43,7 +46,10 @@ static class DrivenCrane
             (pieces[4].Body, pieces[5].Body, pieces[6].Body, pieces[7].Body);
         // The driver's hands are pushed by the square of its speed: the tip's would tear them off the sticks.
         crane.craneArm = crane.pistonEndRB;
-        return TinBox.Hang(stage, pieces[4], seed: 0).Box;
+        var (box, hook) = TinBox.Hang(stage, pieces[4], seed: 0);
+        var (aim, tip) = (crane.craneTarget, pieces[4].Transform);
+        hook.Lamp(() => ((aim.Position - tip.Position) with { Y = 0 }).Length() > Underway);
+        return box;
     }
 
     /// <summary>Places the eight pieces for a share of the reach; the head jib's own place is the tip.</summary>

@@ -75,18 +75,13 @@ static class TowerCrane
             stage.Block("Sleeper", at - Vector3.UnitY * 0.75f, new(0.7f, 0.55f, 3.4f), Stuff.Wood.Dyed(Cocoa)));
     }
 
-    /// <summary>It sits on the hook, where the riders see it, and blinks when the crane takes a new aim.</summary>
+    /// <summary>It blinks when the crane takes a new aim.</summary>
     static void Lamp(Stage stage, Crane crane, Piece hook)
     {
         var until = 0.0;
         var blink = stage.Cue(() => until = Clock.Now + Stage.Warning);
         stage.Script(Watch);
-        stage.Drawn(() =>
-        {
-            hook.Ball("Lamp", new(0, 0.85f, 0), 0.16f, Stuff.Plastic.Dyed(Brick));
-            hook.Ball("Glow", new(0, 0.85f, 0), 0.28f, Stuff.Plastic.Dyed(new(1, 0.45f, 0.2f)).Glowing(4)).Shadowless()
-                .Acts((glow, time) => glow.LocalScale = new Vector3(Clock.Now < until && time * 4 % 1 < 0.6f ? 1 : 0.1f));
-        });
+        hook.Lamp(() => Clock.Now < until);
 
         IEnumerator<Wait> Watch()
         {
