@@ -20,7 +20,7 @@ public static class Buoy
         LocalModes = Modes,
         NetworkModes = Modes,
         ClockSeconds = 170,
-        Sound = new(Tunes.Waddle.In(Tonic.F), Ambience.Silence.With(Bed.Wind).With(Bed.Water, 0.5f)),
+        Sound = new(Tunes.Waddle.In(Tonic.BFlat), Ambience.Silence.With(Bed.Wind).With(Bed.Water, 0.5f)),
         View = new StageView(new Vector3(-9, 6, -20), new Vector3(-3.1f, Top, -3.1f), 42),
     };
 

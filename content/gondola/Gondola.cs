@@ -21,7 +21,7 @@ public static class Gondola
         LocalModes = Modes,
         NetworkModes = Modes,
         ClockSeconds = 300,
-        Sound = new(Tunes.Lullaby.In(Tonic.F, tempo: 112).On(Instrument.MusicBox, Instrument.Recorder),
+        Sound = new(Tunes.Lullaby.In(Tonic.G, tempo: 112).On(Instrument.MusicBox, Instrument.Recorder),
             Ambience.Silence.With(Bed.Wind, 0.8f).With(Sprinkle.Birds, 7, 0.7f).With(Sprinkle.Creaks, 2, 0.5f)),
         View = new StageView(new Vector3(-0.5f, 30, -19.5f), new Vector3(-3.9f, Height, 0.5f)),
     };

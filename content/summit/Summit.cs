@@ -21,7 +21,7 @@ public static class Summit
     {
         LocalModes = Modes,
         NetworkModes = Modes,
-        Sound = new(Tunes.Waltz.In(Tonic.F, tempo: 132).On(Instrument.MusicBox), Ambience.Silence.With(Bed.Wind).With(Sprinkle.Creaks, 3, 0.5f)),
+        Sound = new(Tunes.Waltz.In(Tonic.BFlat, tempo: 132).On(Instrument.MusicBox), Ambience.Silence.With(Bed.Wind).With(Sprinkle.Creaks, 3, 0.5f)),
         View = new StageView(new Vector3(8, 25.6f, -19.5f), new Vector3(-0.6f, Height + 0.4f, -2.4f), 36),
     };
 
