@@ -41,14 +41,20 @@ public sealed class FramesGroup : Group
         }
     }
 
-    /// <summary>The medians of the first seconds of the fight; the rest counts from the opening of the loading screen.</summary>
-    static (double Calls, double Triangles, double Work, double Bytes, int Shaders, double Longest) Play(string stage)
+    /// <summary>Starts the game as in a window, of which nothing is painted.</summary>
+    internal static void Start(int seed, int width, int height)
     {
-        Dice.StartRun(1);
-        Engine.Start(GameStart.WithoutMenu(Arguments()) with { Offscreen = true, Width = 1920, Height = 1080 });
+        Dice.StartRun(seed);
+        Engine.Start(GameStart.WithoutMenu(Arguments()) with { Offscreen = true, Width = width, Height = height });
         Gpu.Open(GL.GetApi(Function));
         Physics.Parallel = false;
         GameStart.StepUntil(static () => GameStart.Done);
+    }
+
+    /// <summary>The medians of the first seconds of the fight; the rest counts from the opening of the loading screen.</summary>
+    static (double Calls, double Triangles, double Work, double Bytes, int Shaders, double Longest) Play(string stage)
+    {
+        Start(seed: 1, width: 1920, height: 1080);
         var plan = new TourOptions(["--stage", stage, TourOptions.ShortOption]).Plans()[0];
         var loading = Global.Instance.LevelLoadSystem!;
         Pilots? pilots = null;

@@ -89,7 +89,7 @@ sealed class MixGroup : Group
     {
         for (var seed = 1; seed <= Seeds; seed++)
         {
-            StartGame(seed);
+            FramesGroup.Start(seed, width: 320, height: 180);
             var pilots = new MatchPlan(stage, GameModeEnum.Melee, Players: 8, seed).Launch();
             using var recorder = new Recorder();
             while (recorder.Seconds < Measured)
@@ -104,7 +104,9 @@ sealed class MixGroup : Group
             Figure("  blows that are heard", recorder.HeardOf(Track.Blows) * 100, "%", least: heard);
             Figure("  the limiter takes 1 dB or more", recorder.Limited * 100, "% of the time", 5);
             Figure("  the tune over the blows", tune - recorder.LoudnessOf(Track.Blows), "dB", least: -8);
-            Figure("  the sting of a knock-out over the tune", recorder.StrokeOf(Track.Stings) - tune, "dB", 3);
+            // Not every stage sends somebody over the edge in a minute.
+            var sting = recorder.StrokeOf(Track.Stings) - tune;
+            if (!double.IsNaN(sting)) Figure("  the sting of a knock-out over the tune", sting, "dB", 3);
             if (!lists) continue;
             foreach (var track in Enum.GetValues<Track>()) Figure($"    {track}", recorder.LoudnessOf(track), "LUFS");
         }
@@ -113,7 +115,7 @@ sealed class MixGroup : Group
     /// <summary>A match of one round, until the scores have gone.</summary>
     void Win()
     {
-        StartGame(seed: 1);
+        FramesGroup.Start(seed: 1, width: 320, height: 180);
         Pilots.TakeOver();
         LocalGame.EnterMany(8);
         LocalGame.Start(Arena.Key, GameModeEnum.Melee, wins: 1);
@@ -144,14 +146,6 @@ sealed class MixGroup : Group
         }
         Engine.Close();
         Level("the menu", recorder.Loudness());
-    }
-
-    static void StartGame(int seed)
-    {
-        Dice.StartRun(seed);
-        Engine.Start(GameStart.WithoutMenu(Arguments("-headless")));
-        GameStart.StepUntil(static () => GameStart.Done);
-        Physics.Parallel = false;
     }
 
     static double Median(List<double> values) => values.Order().ElementAt(values.Count / 2);

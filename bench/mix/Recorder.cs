@@ -16,6 +16,9 @@ sealed class Recorder : IDisposable
 
     const float OneDecibelLess = 0.891f;
 
+    /// <summary>In milliseconds.</summary>
+    const int LongestRender = 60_000;
+
     static readonly int Tracks = Enum.GetValues<Track>().Length;
 
     readonly Dictionary<AudioClip, Track> known = [];
@@ -86,8 +89,9 @@ sealed class Recorder : IDisposable
 
     void Hear(AudioClip clip, ReadOnlySpan<float> samples)
     {
-        // A headless game renders no tunes by itself.
-        if (clip.Samples.Length == 0) clip.RenderAsync().GetAwaiter().GetResult();
+        // A tune is rendered on other threads, and in a headless game not at all.
+        _ = clip.RenderAsync();
+        if (clip.Samples.Length == 0) SpinWait.SpinUntil(() => clip.Samples.Length > 0, LongestRender);
         if (!known.TryGetValue(clip, out var track)) known[clip] = track = TrackOf(clip.Name);
         for (var i = 0; i < samples.Length; i++) blocks[(int)track][i] += samples[i];
     }
