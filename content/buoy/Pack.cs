@@ -117,7 +117,7 @@ sealed class Pack
         {
             // The record's own sound carries only a few metres.
             Racket.Play($"floe-crack-{number % 2 + 1}", floe.Transform.Position, volume: 0.9f);
-            Racket.Play($"penguin-{number % 3 + 1}", Seats.Round(angle, PenguinPool.Radius), volume: 0.5f);
+            Racket.Play($"penguin-{number % 3 + 1}", Seats.Round(angle, PenguinPool.Radius), volume: 0.8f);
             if (Stage.Leads) stage.Run(Melts());
         };
         return floe;

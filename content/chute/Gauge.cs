@@ -22,7 +22,7 @@ sealed class Gauge
         dial.Cylinder("Case", new(0, -0.25f, -0.2f), 0.85f, 0.5f, Stuff.Steel).Turned(90, 0, 0);
         var controller = dial.Add<PipePressureGuageController>(static made => (made.rotationMin, made.rotationMax) = (-Sweep, Sweep));
         dial.Add<PipePressureEscalations>().GuageControllers.Add(controller);
-        roar = dial.Drone("steam-loop", 0.3f);
+        roar = dial.Drone("steam-loop", 0.6f);
         stage.Drawn(Draw);
     }
 

@@ -69,7 +69,7 @@ sealed class Pit
     public void Warn()
     {
         blinksUntil = Clock.Now + Stage.Warning + TiempoAbierta;
-        Racket.Play("kitchen-bell", new(x, 2, Middle), 0.45f, 1 + x / 40);
+        Racket.Play("kitchen-bell", new(x, 2, Middle), 0.8f, 1 + x / 40);
         foreach (var hatch in hatches) hatch.Warn();
     }
 
@@ -143,7 +143,7 @@ sealed class Pit
                 var height = float.PositiveInfinity;
                 foreach (var lump in lumps)
                     if (lump.Position is { Y: > 2.6f and < TubeTop } at && MathF.Abs(at.X - x) + MathF.Abs(at.Z - Middle) < 1) height = at.Y;
-                if (sliding && height < Dough.TubeMouth) Racket.Play("dough-plop", new(x, Dough.TubeMouth, Middle), 0.4f);
+                if (sliding && height < Dough.TubeMouth) Racket.Play("dough-plop", new(x, Dough.TubeMouth, Middle), 0.7f);
                 sliding = height is >= Dough.TubeMouth and < TubeTop;
                 size = Maths.MoveTowards(size, height < TubeTop && Clock.Now > blinksUntil ? 1 : 0.001f, Clock.Delta * (sliding ? 1 : 5));
                 shadow.LocalScale = new(size, 1, size);

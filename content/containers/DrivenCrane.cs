@@ -111,7 +111,7 @@ static class DrivenCrane
         });
         (crane.MinSmokeRate, crane.MaxSMokeRate, crane.startBurstcount) = (4, 45, 8);
         (crane.IdleColour, crane.ActiveColour) = (Colour.White, new Colour(0.72f, 0.72f, 0.76f));
-        deck.Drone("crane-putter-loop", 0.25f, running: true);
+        deck.Drone("crane-putter-loop", 0.16f, running: true);
         crane.machineDeck = deck.Machinery().Body;
         return deck;
     }

@@ -65,7 +65,7 @@ static class Moat
             (water.Rate, water.Shape, water.Speed, water.Gravity) = (0, EmissionShape.Box(new(2.2f, 0.5f, 0.5f)), (2, 3), 0.6f);
             (water.Lifetime, water.Size, water.Limit) = (1.2f, (0.6f, 1.3f), 400);
         });
-        var gush = all.Drone("bucket-pour-loop", 0.7f);
+        var gush = all.Drone("bucket-pour-loop", 1);
         all.Acts((_, time) =>
         {
             var tipped = Math.Min(time / Tipping, 1);

@@ -44,7 +44,7 @@ sealed class Quays
     {
         Shaky.Warn(block);
         block.Object.GetInChildren<ParticleSystem>().Live()?.Play();
-        Racket.Play("sand-trickle", block.Transform.Position, 0.6f);
+        Racket.Play("sand-trickle", block.Transform.Position, 1);
     }
 
     /// <summary>A place that goes with the block that it is on.</summary>

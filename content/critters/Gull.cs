@@ -58,7 +58,7 @@ static class Gull
         (bird.minTimeBetweenIdleTweets, bird.maxTimeBetweenIdleTweets) = (4, 9);
         (bird.minTimeBetweenAngryTweets, bird.maxTimeBetweenAngryTweets) = (0.6f, 1.5f);
         bird.idleTweetAudioData = Sea.Sound("gull-call", 0.3f);
-        bird.angryTweetAudioData = Sea.Sound("gull-scold", 0.55f);
+        bird.angryTweetAudioData = Sea.Sound("gull-scold", 0.4f);
         bird.knockoutAudioData = Sea.Sound("gull-squeak", 0.8f);
         bird.birdFlappingAudioData = Sea.Sound("gull-flap", 0.12f);
         // The listener is the camera, some twenty metres away.

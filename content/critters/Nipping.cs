@@ -19,7 +19,7 @@ sealed class Nipping : Component
         body.Punchable(InteractableObject.Priority.Medium).Record.damageModifier = InteractableObject.Damage.Critter;
         // It is turned by the same torques as a gull, which would shake so light a thing to bits.
         (body.Body.InertiaScale, body.Body.SpinDrag) = (new Vector3(120), 5);
-        void Squeak() => Racket.Play("critter-squeak", body.Transform.Position, 0.45f, pitch);
+        void Squeak() => Racket.Play("critter-squeak", body.Transform.Position, 0.9f, pitch);
         var squeaks = stage.Cue(Squeak);
         var faints = stage.Cue(() =>
         {

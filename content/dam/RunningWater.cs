@@ -19,7 +19,7 @@ sealed class RunningWater
     readonly List<KZDamCorriente> currents = [];
 
     /// <param name="running">Otherwise it waits for <see cref="Start"/>.</param>
-    public RunningWater(Stage stage, string name, Reach across, bool running, string sound = "stream-loop", float volume = 0.14f)
+    public RunningWater(Stage stage, string name, Reach across, bool running, string sound = "stream-loop", float volume = 0.3f)
     {
         (this.stage, this.across, group) = (stage, across, stage.Group(name, new(across.Middle, 0, 0)));
         group.Drone(sound, volume, running: true);

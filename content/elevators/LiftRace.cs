@@ -32,7 +32,7 @@ sealed class LiftRace : Component
         if (racing && Speed < LastAlarm && Clock.Now >= nextAlarm)
         {
             var haste = Speed / LastAlarm;
-            Racket.Play("belt-hooter", Vector3.UnitY * Elevators.Middle, 0.25f + 0.3f * haste, 0.8f + haste);
+            Racket.Play("belt-hooter", Vector3.UnitY * Elevators.Middle, 0.5f + 0.5f * haste, 0.8f + haste);
             (nextAlarm, flash) = (Clock.Now + Maths.Lerp(1.4f, 0.45f, haste), 1);
         }
 

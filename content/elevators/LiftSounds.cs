@@ -34,7 +34,7 @@ sealed class LiftSounds : Component
         (door, nextDoor) = (lift.innerLeftDoor!.Position.X, slides ? Clock.Now + 0.25 : nextDoor);
 
         if (!lift.sparks[0].Emitting || Clock.Now < nextSqueal) return;
-        Racket.Play("whistle", at, Math.Min(0.08f + lift.totalSpeed / 50, 0.4f), 0.7f + lift.totalSpeed / 30);
+        Racket.Play("whistle", at, Math.Min(0.2f + lift.totalSpeed / 25, 0.9f), 0.7f + lift.totalSpeed / 30);
         nextSqueal = Clock.Now + 0.4;
     }
 
@@ -44,6 +44,6 @@ sealed class LiftSounds : Component
         (gear, nextGear, winch.pitch) = (wanted, Clock.Now + 0.5, 0.7f + wanted * 0.2f);
         if (gear > 0) winch.Play();
         else winch.Stop();
-        if (gear == 0 && lift is { hasPower: true, malfunctioning: false }) Racket.Play("lift-ding", Transform.Position, 0.3f);
+        if (gear == 0 && lift is { hasPower: true, malfunctioning: false }) Racket.Play("lift-ding", Transform.Position, 0.7f);
     }
 }

@@ -39,7 +39,7 @@ static class CakeLift
 
             if (was) hum.Stop();
             else hum.Play();
-            if (height > -1) Racket.Play("lift-ding", place.Position, 0.2f, was ? 1 : 0.75f);
+            if (height > -1) Racket.Play("lift-ding", place.Position, 0.5f, was ? 1 : 0.75f);
         });
         stage.Drawn(() =>
         {

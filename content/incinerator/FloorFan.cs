@@ -18,7 +18,7 @@ static class FloorFan
 
         // A machine that joins later has a fan out of step, so all show the host's.
         var (way, blowing) = (1, false);
-        var hum = bay.Drone("steam-loop", 0.1f);
+        var hum = bay.Drone("steam-loop", 0.25f);
         var phases = Enumerable.Range(0, 4).Select(phase => stage.Cue(() =>
         {
             (way, blowing) = (phase < 2 ? 1 : -1, phase % 2 == 1);

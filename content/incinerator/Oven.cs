@@ -28,7 +28,7 @@ sealed class Oven
         var gulp = stage.Cue(() =>
         {
             flaresUntil = Clock.Now + 0.7f;
-            Racket.Play("oven-gulp", new(0, 1, Back), 0.4f);
+            Racket.Play("oven-gulp", new(0, 1, Back), 1);
             sparks.Live()?.Emit(24);
         });
         stage.KillVolume("Oven", Middle, (Hearth, -1), inside, despawn: true).With<IncineratorDespawn>().Add<Gullet>().Gulp = gulp;
@@ -36,7 +36,7 @@ sealed class Oven
             hearth.respawnPoint = new(2.35f, 1.5f, 2.2f));
         var fire = stage.Group("Fire", new(0, 1, Back + 0.5f));
         fire.Add<PaperFire>().Flames = new Bounds(new(0, 0.5f, Back + 1.5f), new(Middle, 1.4f, 1.2f));
-        fire.Drone("oven-loop", 0.15f, running: true);
+        fire.Drone("oven-loop", 0.2f, running: true);
 
         chimney = stage.Row(4, new(0, Roof, Back + 0.9f), new(0, Roof + 2.1f, Back + 0.9f), (foot, i) =>
             stage.Cylinder($"Duct {i + 1}", foot, 0.5f, 0.69f, Stuff.Tin.Dyed(i % 2 == 0 ? Teal : Cream)).Toy(18).Held());
@@ -46,7 +46,7 @@ sealed class Oven
     public void Hoot()
     {
         staresUntil = Clock.Now + 2;
-        Racket.Play("belt-hooter", new(0, Roof, Back), 0.4f);
+        Racket.Play("belt-hooter", new(0, Roof, Back), 0.9f);
     }
 
     public void ShakeChimney() => Array.ForEach(chimney, static piece => piece.Rattle());
@@ -65,7 +65,7 @@ sealed class Oven
     public void Gasp()
     {
         staresUntil = flaresUntil = double.PositiveInfinity;
-        Racket.Play("oven-breath", new(0, 1, Back), 0.8f);
+        Racket.Play("oven-breath", new(0, 1, Back), 1);
         breath.Live()?.Play();
     }
 

@@ -26,7 +26,7 @@ static class Puddle
         var on = stage.Warned(lead: Flicker, then: () => trigger.Enabled = true, warn: () =>
         {
             flickering = true;
-            Racket.Play("spark-buzz", at, 0.3f);
+            Racket.Play("spark-buzz", at, 0.4f);
         });
         stage.Script(Pulse);
         stage.Drawn(Draw);

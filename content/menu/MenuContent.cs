@@ -8,7 +8,8 @@ static class MenuContent
     public static StageRow Row => new(Global.MENU_SCENE_NAME, Application.Arguments.Contains(UI.Menu.DemoSetup.Option) ? DemoMenu.Build : MainMenu.Build)
     {
         View = new StageView(new(-3.5f, 0.9f, -26), new(-6, 0, -12), 44),
-        Sound = new(Tunes.Picnic),
+        // Nobody fights here.
+        Sound = new(Tunes.Picnic) { Level = 0.9f },
     };
 
     public static void Register()

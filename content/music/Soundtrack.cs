@@ -9,6 +9,11 @@ public sealed record Soundtrack(Tune Tune, Ambience? Ambience = null)
     /// <summary>Music stays behind the brawl.</summary>
     public const float Volume = 0.15f;
 
+    const float Chatter = 0.7f;
+
+    /// <summary>How much the mixer lets through. What bruisers do to each other goes past it, and so stands out.</summary>
+    public float Level { get; init; } = 0.65f;
+
     const int StingerCount = Tune.Rate;
 
     /// <summary>Each has its own mixer, so that an old tune can fade out while the next begins.</summary>
@@ -52,12 +57,15 @@ public sealed record Soundtrack(Tune Tune, Ambience? Ambience = null)
     }
 
     // Each snapshot opens one layer of the tune. The drums have holes, so the A side goes on under them.
-    static AudioMixer Mixer()
+    AudioMixer Mixer()
     {
         var mixer = new AudioMixer("Stage", "ASide", "BSide", "Drums", "Warp", "Pause", "Ambience", "Voices", "Interface", "SFX");
-        mixer.AddSnapshot("ASide", 1, 0, 0, 1, 1, 1, 1, 1, 1);
-        mixer.AddSnapshot("BSide", 0, 1, 0, 1, 1, 1, 1, 1, 1);
-        mixer.AddSnapshot("Drums", 0.5f, 0, 0.85f, 1, 1, 1, 1, 1, 1);
+        mixer.AddSnapshot("ASide", Levels(1, 0, 0));
+        mixer.AddSnapshot("BSide", Levels(0, 1, 0));
+        mixer.AddSnapshot("Drums", Levels(0.5f, 0, 0.85f));
         return mixer;
+
+        float[] Levels(float aSide, float bSide, float drums) =>
+            Array.ConvertAll([aSide, bSide, drums, 1, 1, 1, Chatter, 1, 1], level => level * Level);
     }
 }

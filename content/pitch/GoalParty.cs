@@ -41,12 +41,12 @@ sealed class GoalParty : Component
     {
         lamps.EnableLights();
         lamps.DisableLights(Seconds);
-        Play(whistle, 0.14f);
-        Play(cheer, 0.22f);
+        Play(whistle, 0.4f);
+        Play(cheer, 0.35f);
         Fans.Live()?.Cheer(Seconds);
     }
 
-    void OnRoundDecided() => Play(finalWhistle, 0.14f);
+    void OnRoundDecided() => Play(finalWhistle, 0.4f);
 
     static void Play(AudioClip? clip, float volume)
     {

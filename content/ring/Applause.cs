@@ -14,7 +14,7 @@ sealed class Applause : Component
 
     public void Cheer()
     {
-        Play("cheer", 0.18f);
+        Play("cheer", 0.3f);
         Stands.ForEach(static stand => stand.Cheer(2));
     }
 

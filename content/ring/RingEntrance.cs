@@ -124,5 +124,5 @@ static class RingEntrance
         return Springboard.Add(way.Group("Pad", new(0, 0, Board + 0.35f)));
     }
 
-    static void Sound(string name, float z) => StageSound.PlayEffect(SoundContent.Clip(name), new Vector3(0, 1, z), 0.6f, 1);
+    static void Sound(string name, float z) => StageSound.PlayEffect(SoundContent.Clip(name), new Vector3(0, 1, z), 0.9f, 1);
 }

@@ -9,8 +9,8 @@ static class AudioEvents
     public static AudioDatabase Build()
     {
         var database = new AudioDatabase();
-        for (var second = 0; second <= 4; second++) Add($"COUNTDOWN_{second}", 0.3f);
-        foreach (var name in (string[])["join", "leave", "ready", "costume", "colour"]) Add(name, 0.15f);
+        for (var second = 0; second <= 4; second++) Add($"COUNTDOWN_{second}", 0.7f);
+        foreach (var name in (string[])["join", "leave", "ready", "costume", "colour"]) Add(name, 0.35f);
         return database;
 
         void Add(string name, float volume) => database.Default[name] =

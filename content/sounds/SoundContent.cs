@@ -16,7 +16,7 @@ public static class SoundContent
     public static void Register()
     {
         // A crate close by is as loud as a card can play; a footstep across the stage still has to be heard.
-        Sound.Gain = 3;
+        Sound.Gain = 4;
         string[] files = Directory.Exists(Folder) ? Directory.GetFiles(Folder, "*.wav", SearchOption.AllDirectories) : [];
         foreach (var file in files.Order(StringComparer.Ordinal))
         {
@@ -74,18 +74,18 @@ public static class SoundContent
         uiDefaultConfig = new UISoundConfig
         {
             hightlightSFX = Clip("highlight"),
-            highlightSFXVolume = 0.15f,
+            highlightSFXVolume = 0.2f,
             clickSFX = Clip("click"),
-            clickSFXVolume = 0.2f,
+            clickSFXVolume = 0.3f,
             changeValSFX = Clip("value"),
-            changeValSFXVolume = 0.2f,
+            changeValSFXVolume = 0.25f,
             screenSounds =
             {
-                [InterfaceSound.PageForward] = (Clip("page-forward"), 0.1f),
-                [InterfaceSound.PageBack] = (Clip("page-back"), 0.12f),
-                [InterfaceSound.Dialog] = (Clip("dialog"), 0.18f),
-                [InterfaceSound.Pause] = (Clip("pause"), 0.18f),
-                [InterfaceSound.Resume] = (Clip("resume"), 0.18f),
+                [InterfaceSound.PageForward] = (Clip("page-forward"), 0.2f),
+                [InterfaceSound.PageBack] = (Clip("page-back"), 0.2f),
+                [InterfaceSound.Dialog] = (Clip("dialog"), 0.4f),
+                [InterfaceSound.Pause] = (Clip("pause"), 0.4f),
+                [InterfaceSound.Resume] = (Clip("resume"), 0.4f),
             },
         },
         globalMusicConfig = new GlobalMusicConfig
@@ -93,8 +93,8 @@ public static class SoundContent
             pauseMusic = Tunes.Waiting.Clip(Layer.ASide),
             warpVolume = Soundtrack.Volume,
             audioSettingsModified = Clip("level-test"),
-            audioSettingsModifiedVolume = 0.3f,
+            audioSettingsModifiedVolume = 0.5f,
         },
-        koSoundConfig = new KOSoundConfig { koSoundVolume = 0.25f, finalKOSound = Clip("final-sting"), KOSounds = Clips("sting") },
+        koSoundConfig = new KOSoundConfig { koSoundVolume = 0.18f, finalKOSound = Clip("final-sting"), KOSounds = Clips("sting") },
     };
 }

@@ -41,7 +41,7 @@ sealed class ElectricTrain : Component
         (loop.Clip, loop.Loop, loop.Output) =
             (SoundContent.Clip("subway-loop"), true, StageSound.GroupOf(AudioMixerController.MixerGroup.SFX));
         (loop.SpatialBlend, loop.MinDistance, loop.DopplerLevel) = (1, 16, 1.5f);
-        StageSound.SetVolume(loop, 0.5f);
+        StageSound.SetVolume(loop, 0.25f);
         loop.Play();
     }
 

@@ -26,11 +26,11 @@ public sealed class TrackSignal : Component
         foreach (var jump in Jumps) jump.Enabled = !shows;
         Clear.Live()?.SetActive(!shows);
         Danger.Live()?.SetActive(shows);
-        if (!shows) Racket.Play("subway-brakes", Transform.Position with { Z = -24 }, 0.4f);
+        if (!shows) Racket.Play("subway-brakes", Transform.Position with { Z = -24 }, 0.35f);
         else
         {
-            Racket.Play("subway-bell", Transform.Position, 0.5f);
-            Racket.Play("rails-singing", Transform.Position with { Y = 0, Z = 0 }, 0.4f);
+            Racket.Play("subway-bell", Transform.Position, 0.7f);
+            Racket.Play("rails-singing", Transform.Position with { Y = 0, Z = 0 }, 0.35f);
         }
     }
 }

@@ -21,7 +21,7 @@ static class VacuumCleaner
         var suction = stage.Trigger("Suction", Subway.Drifts + 1, (Subway.Floor, 8), (-12, Subway.Portal));
         var push = suction.Add<TrainPush>(static made => (made.direction, made.force) = (Pull, Least));
         suction.Object.SetActive(false);
-        var motor = stage.Group("Motor", Out).Drone("cleaner-loop", 0.3f);
+        var motor = stage.Group("Motor", Out).Drone("cleaner-loop", 0.6f);
         Piece? nozzle = null, draught = null;
         stage.Drawn(() => (nozzle, draught) = (Nozzle(stage), Draught(stage)));
 
@@ -36,7 +36,7 @@ static class VacuumCleaner
 
         IEnumerator<Wait> LookIn()
         {
-            Racket.Play("cleaner-start", Out, 0.5f);
+            Racket.Play("cleaner-start", Out, 1);
             for (var time = 0f; time < Lead / 2 && nozzle is not null; time += Clock.Delta)
             {
                 nozzle.Transform.Position = Vector3.Lerp(Out, Hidden, MathF.Pow(1 - time / (Lead / 2), 2));

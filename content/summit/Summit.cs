@@ -73,7 +73,7 @@ public static class Summit
 
     static void Signals(Stage stage, TelefericosManager director, params CableCar[] cars)
     {
-        var bell = stage.Cue(() => AtCars("cable-bell", 0.5f));
+        var bell = stage.Cue(() => AtCars("cable-bell", 1));
         director.OnCarsArrived.Add(bell.Fire);
         director.OnCarsDeparted.Add(bell.Fire);
         director.OnCarsDocked.Add(stage.Cue(() => AtCars("hatch-shut", 0.8f)).Fire);

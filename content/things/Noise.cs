@@ -56,12 +56,14 @@ public static class Noise
             enableCooldownDelay = 1,
             softTriggerThreshold = 2,
             hardTriggerThreshold = 7,
-            softImpactVolumeModifier = 0.4f,
+            softImpactVolumeModifier = 0.15f,
+            hardImpactVolumeModifier = 0.25f,
             minSoftImpactPitchModifier = 1,
-            minHardImpactPitchModifier = 1.15f,
-            maxHardImpactPitchModifier = 1.35f,
+            minHardImpactPitchModifier = 1.9f,
+            maxHardImpactPitchModifier = 2.1f,
             softDirectImpactSound = [.. SoundContent.Clips(sound + "-soft")],
-            hardDirectImpactSound = [.. SoundContent.Clips(sound + "-hard")],
+            // Each metre a second takes a fortieth off the pitch: so that a long fall leaves some of it, it begins high, on slow takes.
+            hardDirectImpactSound = [.. SoundContent.Clips(sound + "-hard").Select(static take => take.Copy(speed: 0.6f))],
         };
     }
 }

@@ -77,7 +77,7 @@ sealed class PartyPopper : Component
 
     protected override void OnStarted()
     {
-        if (SoundContent.Clips("pop") is [var bang, ..]) AudioController.Instance.Live()?.Play3DAt(bang, Transform.Position, minDistance: Heard);
+        if (SoundContent.Clip("party-popper").Live() is { } bang) AudioController.Instance.Live()?.Play3DAt(bang, Transform.Position, minDistance: Heard);
     }
 
     protected override void OnFrame()

@@ -87,7 +87,7 @@ static class RollingStock
             Puffs(car.Group("Smoke", new(0, boiler + 2.3f, 2.9f), new(-17, 180, 0)), White.Toned(1.15f).WithAlpha(0.8f), rate: 16, size: 1.7f);
             Slipstream(car, ParticleMaterials.Dot, White.Toned(1.15f).WithAlpha(0.55f), rate: 26, size: 0.06f, trail: 0.16f);
             Slipstream(car, ParticleMaterials.Paper, Ochre, rate: 12, size: 0.2f, trail: 0);
-            cab.Drone("chuff-loop", 0.4f, running: true);
+            cab.Drone("chuff-loop", 0.22f, running: true);
         });
     }
 

@@ -64,8 +64,8 @@ public static class Trawler
             made.targetHeight = new Curve(new(0, 1.7f, Out: -1), new(0.5f, 0.7f, -4, -4), new(1, -14.3f, In: -40));
             made.sinkAngleChangeSpeed = Curve.Linear(0, 0.002f, 1, 0.01f);
             (made.sharkSearchNodes, made.sharkDiveNodes, made.sharkBreachNodes) = (sharks.Search, sharks.Dive, sharks.Breach);
-            (made.bubbleAudioData, made.breakAudioData) = (Sea.Sound("bubbles-loop", 0.5f), Sea.Sound("hull-crack", 1));
-            (made.groanAudioData, made.bubbleMin, made.bubbleMax) = (Sea.Sound("hull-groan", 0.45f, vary: 0.2f), 0, 2);
+            (made.bubbleAudioData, made.breakAudioData) = (Sea.Sound("bubbles-loop", 0.35f), Sea.Sound("hull-crack", 1));
+            (made.groanAudioData, made.bubbleMin, made.bubbleMax) = (Sea.Sound("hull-groan", 0.25f, vary: 0.2f), 0, 2);
         });
         mechanics.bubbleLocations = hull.Row(5, new(4.9f, -1.4f, -11), new(4.9f, -1.4f, 11), (at, _) => hull.Group("Leak", at).Transform);
         stage.Drawn(() => mechanics.bubbles = Sea.Bubbles(spread: 1, rise: 3));

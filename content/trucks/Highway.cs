@@ -48,7 +48,7 @@ static class Highway
             {
                 // A remote machine may show it on its way into the pool and out.
                 fold.Object.SetActive(MathF.Abs(place.Position.Y) < 0.1f);
-                if (before < -6 && place.Position.X is >= -6 and < 0) Racket.Play("road-hump", place.Position);
+                if (before < -6 && place.Position.X is >= -6 and < 0) Racket.Play("road-hump", place.Position, 0.4f);
                 before = place.Position.X;
             });
         });

@@ -28,7 +28,7 @@ public sealed class Lorry
         frame.Target(false);
         foreach (var upper in (bool[])[false, true]) RoofRail.Build(stage, frame, side, signs, upper);
 
-        Chassis.Loose(Mass).Carries().Drone("lorry-loop", 0.1f, running: true).pitch = 1 + side * 0.09f;
+        Chassis.Loose(Mass).Carries().Drone("lorry-loop", 0.06f, running: true).pitch = 1 + side * 0.09f;
         (Chassis.Body.UsesGravity, Chassis.Body.NeverSleeps, Chassis.Body.CentreOfMass) = (false, true, Vector3.Zero);
         (Chassis.Body.Drag, Chassis.Body.SpinDrag, Chassis.Body.InertiaScale) = (1, 10, new Vector3(20));
         Chassis.Add<ConfigurableJoint>(static spring => (spring.Axis, spring.DriveX) = (Vector3.UnitZ, new JointDrive(400_000, 40_000)));

@@ -150,7 +150,7 @@ sealed class BurgerWheel
 
         IEnumerator<Wait> Ring()
         {
-            Racket.Play("wheel-bell", new(0, 6, -8), 0.6f);
+            Racket.Play("wheel-bell", new(0, 6, -8), 1);
             if (lights == null) yield break;
             (lights.lightsCycleStep, lights.colourCycleStep) = (racing, racing);
             yield return 2.5f;

@@ -38,10 +38,10 @@ static class Factory
             .Tone(at, 0.36f, 330, 350, 0.5f, Shape.Square, attack: 0.02f, hold: 0.26f).Tone(at, 0.36f, 415, 440, 0.4f, Shape.Saw, hold: 0.26f))),
     ];
 
-    internal static Recipe Once(string name, Func<Sketch, Sketch> add) => new(name, 1, Rate, sketch => add(sketch).Finish());
+    internal static Recipe Once(string name, Func<Sketch, Sketch> add) => Recipe.Effect(name, sketch => add(sketch), 1) with { Rate = Rate };
 
     /// <summary>Two seconds that go round.</summary>
-    internal static Recipe Loop(string name, Func<Sketch, Sketch> add) => new(name, 1, Rate, sketch => add(sketch).Round(2 * Rate, 0.9f));
+    internal static Recipe Loop(string name, Func<Sketch, Sketch> add) => Recipe.Loop(name, 2, Rate, sketch => add(sketch));
 
     /// <summary>An even noise, from breaths that overlap.</summary>
     internal static Sketch Bed(Sketch sketch, float low, float high, float level) =>

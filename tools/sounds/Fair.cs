@@ -8,34 +8,32 @@ static class Fair
     public static IEnumerable<Recipe> All =>
     [
         // A motor, and the tick of its cogs.
-        new("wheel-hum-loop", 1, Rate, static s =>
+        Recipe.Loop("wheel-hum-loop", 2, Rate, static s =>
         {
             s.Add(0, 2, static (_, t) => 0.4f * MathF.Sin(t * 98 * MathF.Tau) + 0.22f * MathF.Sin(t * 197 * MathF.Tau)
                 + 0.1f * MathF.Sin(t * 294 * MathF.Tau));
             for (var cog = 0; cog < 12; cog++) s.Slap(cog / 6f, 0.02f, cog % 2 == 0 ? 0.7f : 0.4f, 420, 1100);
-            return s.Round(2 * Rate, 0.07f);
-        }),
+        }, louder: -28),
 
         // One note that wavers, and a scratch in each turn.
-        new("record-loop", 1, Rate, static s =>
+        Recipe.Loop("record-loop", 2, Rate, static s =>
         {
             s.Add(0, 2, static (_, t) => 0.3f * MathF.Sin(t * 175 * MathF.Tau + 7 * MathF.Sin(t * MathF.Tau)));
             s.Noise(0, 2.4f, 1500, 5000, 0.12f, attack: 0.3f, hold: 1.9f);
             for (var i = 0; i < 14; i++) s.Slap(1 + s.Hiss() * 0.95f, 0.003f, i == 0 ? 1 : 0.4f, s.Vary(2600, 0.3f));
-            return s.Round(2 * Rate, 0.06f);
-        }),
+        }, louder: -30),
         Effect("wheel-bell", static s =>
         {
             for (var i = 0; i < 3; i++) s.Struck(i * 0.17f, 1047, i == 2 ? 0.3f : 0.15f, 0.8f, 1, 2.02f, 2.76f, 4.1f);
         }),
-        Effect("carriage-creak", static s => Slip(s, s.Vary(0.8f, 0.2f), s.Vary(260, 0.2f), 0.99f), 3, 0.6f),
+        Effect("carriage-creak", static s => Slip(s, s.Vary(0.8f, 0.2f), s.Vary(260, 0.2f), 0.99f), 3, louder: -12),
         Effect("carriage-snap", static s =>
             s.Slap(0, 0.04f, 1, 480, 1300, 2900).Noise(0, 0.15f, 900, 6000, 0.6f).Pluck(0.03f, 110, 0.3f, 0.7f)
-            .Tone(0.12f, 0.75f, 1300, 330, 0.35f, attack: 0.04f, hold: 0.5f).Drive(2), peak: 0.7f),
+            .Tone(0.12f, 0.75f, 1300, 330, 0.35f, attack: 0.04f, hold: 0.5f).Drive(2)),
 
         // A plank falls when this ends, so both takes are as long as each other.
-        new("pier-crack", 2, Rate, static s => Slip(s.Slap(0.004f, 0.03f, 1, s.Vary(700), 2100), 1.05f, s.Vary(480), 0.93f)
-            .Slap(1.06f, 0.02f, 1.6f, s.Vary(520), 1500, 3100).Noise(1.06f, 0.14f, 800, 6000, 0.8f).Round(Rate * 12 / 10, 0.9f)),
+        Recipe.Loop("pier-crack", 1.2f, Rate, static s => Slip(s.Slap(0.004f, 0.03f, 1, s.Vary(700), 2100), 1.05f, s.Vary(480), 0.93f)
+            .Slap(1.06f, 0.02f, 1.6f, s.Vary(520), 1500, 3100).Noise(1.06f, 0.14f, 800, 6000, 0.8f), variants: 2),
         Effect("bulb-pop", static s =>
             s.Tone(0, 0.05f, 500, 1500, 0.8f).Noise(0, 0.09f, 3000, 9000, 0.5f).Struck(0.05f, 3900, 0.04f, 0.3f, 1, 1.4f)),
         Effect("gust", static s =>
@@ -45,19 +43,19 @@ static class Fair
         Effect("alarm-frame", static s =>
         {
             for (var i = 0; i < 3; i++) s.Tone(i * 0.36f, 0.28f, 233, 220, 0.7f, Shape.Saw, attack: 0.02f, hold: 0.2f);
-        }, peak: 0.14f),
+        }, louder: -8),
         Effect("alarm-speed", static s =>
             s.Tone(0, 1.3f, 300, 1500, 0.7f, Shape.Triangle, attack: 0.05f, hold: 1.1f, wobble: 1, wobbles: 11),
-            peak: 0.14f),
+            louder: -8),
         Effect("alarm-carriage", static s =>
         {
             for (var i = 0; i < 6; i++)
                 s.Tone(i * 0.24f, 0.25f, 784 - i % 2 * 197, 784 - i % 2 * 197, 0.7f, Shape.Triangle, attack: 0.01f, hold: 0.2f);
-        }, peak: 0.16f),
+        }, louder: -8),
     ];
 
-    static Recipe Effect(string name, Action<Sketch> add, int variants = 1, float peak = 0.95f) =>
-        Recipe.Effect(name, add, variants, peak) with { Rate = Rate };
+    static Recipe Effect(string name, Action<Sketch> add, int variants = 1, float louder = 0) =>
+        Recipe.Effect(name, add, variants, louder) with { Rate = Rate };
 
     /// <summary>Wood that sticks and slips; each gap is so much of the one before.</summary>
     static Sketch Slip(Sketch sketch, float seconds, float pitch, float hurry)

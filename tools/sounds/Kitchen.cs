@@ -15,7 +15,7 @@ static class Kitchen
             .Drive(1.7f)),
         Recipe.Effect("whistle", static s => Blow(Blow(s, 0, 0.12f), 0.17f, 0.5f).Room(0.3f, 0.15f), 1),
         Recipe.Effect("final-whistle", static s => Blow(Blow(Blow(s, 0, 0.22f), 0.32f, 0.22f), 0.64f, 0.8f).Room(0.3f, 0.15f), 1),
-        new("cheer", 1, Rate, static s => Cheer(s).Finish()),
+        Recipe.Effect("cheer", Cheer, 1) with { Rate = Rate },
     ];
 
     // The pea rattles some forty times a second.
@@ -24,7 +24,7 @@ static class Kitchen
         .Noise(at, seconds, 1900, 4200, 0.18f, attack: 0.01f, hold: seconds * 0.7f);
 
     // Small throats whoop, each in its own time, and soft paws clap.
-    static Sketch Cheer(Sketch s)
+    internal static void Cheer(Sketch s)
     {
         for (var fan = 0; fan < 14; fan++)
         {
@@ -34,6 +34,6 @@ static class Kitchen
                     wobbles: s.Vary(7, 0.2f));
         }
         for (var clap = 0; clap < 70; clap++) s.Slap(s.Vary(1.2f, 0.9f), 0.02f, 0.12f, s.Vary(1000, 0.3f), s.Vary(2100, 0.2f));
-        return s.Noise(0, 2.4f, 500, 2600, 0.3f, attack: 0.25f, hold: 0.9f).Room(0.5f, 0.25f);
+        s.Noise(0, 2.4f, 500, 2600, 0.3f, attack: 0.25f, hold: 0.9f).Room(0.5f, 0.25f);
     }
 }

@@ -10,7 +10,10 @@ static class Lines
         ("death-default", [Note(4, 11, 0.16f), Note(11, -5, 0.55f)]),
         ("death-falling", [Note(4, 12, 0.2f), Note(12, -12, 1.1f)]),
         ("knockout", [Note(7, -2, 0.12f), Note(-3, -6, 0.12f, 0.8f), Note(-6, -11, 0.24f, 0.7f)]),
-        ("laugh", [Note(7, 5, 0.09f), Note(10, 8, 0.09f), Note(5, 3, 0.1f), Note(2, -1, 0.18f, 0.8f)]),
+        // Many laugh together, so each take has a melody of its own.
+        ("laugh-1", [Note(7, 5, 0.04f), Note(10, 8, 0.04f), Note(4, -1, 0.1f, 0.8f)]),
+        ("laugh-2", [Note(1, 2, 0.04f), Note(3, 5, 0.04f), Note(12, 7, 0.1f)]),
+        ("laugh-3", [Note(11, 9, 0.04f), Note(11, 9, 0.04f), Note(3, -4, 0.1f, 0.8f)]),
         // The tune with which children everywhere make fun of each other.
         ("nienie", [Note(7, 7, 0.07f), Note(4, 4, 0.07f), Note(9, 9, 0.06f), Note(7, 7, 0.06f), Note(4, 3, 0.24f)]),
         ("uu", [Note(0, 3, 0.12f, 0.8f), Note(5, 10, 0.3f)]),
@@ -25,11 +28,15 @@ static class Lines
         ("doh", [Note(5, -5, 0.28f)]),
     ];
 
+    /// <summary>How much softer than all else a laugh is, in decibels.</summary>
+    const float Giggled = 4;
+
     /// <summary>Two takes of each; three of the laugh, whose last the voice panel leaves out.</summary>
     public static IEnumerable<Recipe> All =>
         from voice in Voices.All
         from line in Melodies
-        select new Recipe($"voices/{voice.Name}/{line.Name}", line.Name == "laugh" ? 3 : 2, Rate, sketch => voice.Say(sketch, line.Notes))
+        let laughs = line.Name.StartsWith("laugh", StringComparison.Ordinal)
+        select new Recipe($"voices/{voice.Name}/{line.Name}", laughs ? 1 : 2, Rate, sketch => voice.Say(sketch, line.Notes, laughs ? Giggled : 0))
         {
             Packed = true,
         };

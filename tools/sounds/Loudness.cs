@@ -1,8 +1,22 @@
+using Toybox.Synthesis;
+
 namespace KZ.Sounds;
 
 /// <summary>How loud a sound is to an ear beside a small speaker.</summary>
 static class Loudness
 {
+    /// <summary>Ends a sketch so that it is as loud as wanted. What is all peaks and pauses is pressed until it can be.</summary>
+    public static float[] Level(Sketch sketch, float decibels, Func<float[]> end)
+    {
+        for (var tries = 0; tries < 8; tries++, sketch.Drive(1.6f))
+        {
+            var sound = end();
+            var share = MathF.Pow(10, (decibels - Of(sound, sketch.Rate)) / 20);
+            if (share <= 1) return Array.ConvertAll(sound, sample => sample * share);
+        }
+        throw new InvalidOperationException($"A sound cannot be made as loud as {decibels} dB.");
+    }
+
     /// <summary>Decibels below a full square wave, of the loudest tenth of a second; what lies below 200 Hz hardly counts.</summary>
     public static float Of(float[] samples, int rate)
     {

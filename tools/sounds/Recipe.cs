@@ -6,11 +6,23 @@ sealed record Recipe(string Name, int Variants, int Rate, Func<Sketch, float[]> 
     /// <summary>It is written with four bits a sample.</summary>
     public bool Packed { get; init; }
 
+    /// <summary>How loud every noise is, so that one volume means one loudness wherever it is played.</summary>
+    const float Usual = -20;
+
     /// <summary>An effect in three variants.</summary>
-    public static Recipe Effect(string name, Action<Sketch> add, int variants = 3, float peak = 0.95f) => new(name, variants, 48000, sketch =>
+    /// <param name="louder">Decibels more than usual, for what the game plays at a volume of its own.</param>
+    public static Recipe Effect(string name, Action<Sketch> add, int variants = 3, float louder = 0) => new(name, variants, 48000, sketch =>
     {
         add(sketch);
-        return sketch.Finish(peak);
+        return Loudness.Level(sketch, Usual + louder, () => sketch.Finish());
+    });
+
+    /// <summary>A sound of exactly so many seconds, which can go round.</summary>
+    /// <inheritdoc cref="Effect"/>
+    public static Recipe Loop(string name, float seconds, int rate, Action<Sketch> add, int variants = 1, float louder = 0) => new(name, variants, rate, sketch =>
+    {
+        add(sketch);
+        return Loudness.Level(sketch, Usual + louder, () => sketch.Round((int)MathF.Round(seconds * rate), peak: 0.95f));
     });
 
     /// <summary>The file names and samples of all variants. The seed comes from the name, so the same recipe gives the same bytes.</summary>

@@ -7,7 +7,7 @@ static class Sea
 
     public static IEnumerable<Recipe> All =>
     [
-        new("shark-tick-loop", 1, Rate, static s => Ratchet(s, 1, 8, 8).Round(Rate, 0.6f)),
+        Recipe.Loop("shark-tick-loop", 1, Rate, static s => Ratchet(s, 1, 8, 8)),
         Low("shark-whirr", 1, static s => Ratchet(s, 1.3f, 12, 48).Tone(0, 1.4f, 240, 900, 0.3f, Shape.Saw, attack: 0.4f, hold: 0.8f)),
         Low("shark-gape", 2, static s => s
             .Tone(0, 0.3f, s.Vary(330), s.Vary(760), 0.7f, Shape.Saw, attack: 0.05f, hold: 0.15f, wobble: 1.2f, wobbles: 34)
@@ -24,7 +24,7 @@ static class Sea
         Low("hull-groan", 3, static s => s
             .Tone(0, 1.5f, s.Vary(120, 0.2f), s.Vary(85, 0.25f), 0.8f, Shape.Saw, attack: 0.4f, hold: 0.5f, wobble: 0.8f, wobbles: s.Vary(17))
             .Tone(0.3f, 1.1f, s.Vary(310, 0.2f), s.Vary(260, 0.2f), 0.2f, Shape.Triangle, attack: 0.4f, wobble: 1, wobbles: 6)),
-        new("bubbles-loop", 1, Rate, static s => Bubbles(s, 2, 46, 420).Round(2 * Rate, 0.7f)),
+        Recipe.Loop("bubbles-loop", 2, Rate, static s => Bubbles(s, 2, 46, 420)),
         Low("winch", 1, static s => Ratchet(s, 0.42f, 14, 14).Tone(0, 0.45f, 170, 180, 0.25f, Shape.Saw, attack: 0.05f, hold: 0.33f)),
 
         // The plug pops, and the drain gulps lower and lower.

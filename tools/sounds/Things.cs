@@ -62,12 +62,12 @@ static class Things
         Recipe.Effect("costume", static s => s.Whoosh(0, 0.13f, 700, 2800, 0.8f).Tone(0.08f, 0.06f, 240, 150, 0.6f), 1),
         Recipe.Effect("colour", static s => s.Tone(0, 0.07f, 620, 1400, 0.8f).Struck(0.05f, 1760, 0.04f, 0.25f, 1, 2.7f), 1),
 
+        // No tune knows when a round begins, so nothing here has a note that could be foreign to it.
         Countdown(4), Countdown(3), Countdown(2), Countdown(1),
-        Recipe.Effect("COUNTDOWN_0", static s =>
-        {
-            foreach (var note in new[] { 523.25f, 659.26f, 784f, 1046.5f }) Brass(s, 0, 0.75f, note, note, 0.4f);
-            s.Struck(0, 1046.5f, 0.3f, 0.5f, 1, 3.9f).Noise(0, 0.35f, 3000, 10000, 0.35f).Room(0.45f, 0.25f);
-        }, 1),
+        // A tin tray for a gong, and all the drums.
+        Recipe.Effect("COUNTDOWN_0", static s => Drum(Drum(s, 0, 1), 0.09f, 0.7f)
+            .Struck(0, 148, 0.8f, 0.8f, 1, 1.13f, 1.47f, 1.83f, 2.41f, 2.72f, 3.37f, 4.19f, 5.43f, 6.79f)
+            .Noise(0, 0.9f, 1200, 7000, 0.8f, attack: 0.05f, hold: 0.1f).Room(0.45f, 0.25f), 1),
 
         Recipe.Effect("pop", static s => s.Tone(0, 0.06f, s.Vary(330), 980, 1).Slap(0, 0.015f, 0.5f, 1300, 3400)),
         // Air between two lips of rubber: it flaps, and at the end it squeaks.
@@ -81,16 +81,31 @@ static class Things
             .Whoosh(0, 0.42f, 600, s.Vary(2600), 0.8f)
             .Tone(0.03f, 0.38f, s.Vary(230), s.Vary(620), 0.5f, Shape.Triangle, attack: 0.08f, hold: 0.2f, wobble: 0.8f, wobbles: 28)),
 
-        Sting("sting-1", 392, 523.25f, 466.16f),
-        Sting("sting-2", 440, 587.33f, 554.37f),
-        Sting("sting-3", 349.23f, 523.25f, 493.88f),
+        // Somebody is out. A tune plays on below, so these slide and hold no note.
+        Recipe.Effect("sting-1", static s => Bonk(s, 520).Tone(0.09f, 0.5f, 900, 210, 0.5f, Shape.Triangle, attack: 0.03f, hold: 0.1f, wobble: 3, wobbles: 15), 1),
+        Recipe.Effect("sting-2", static s => Bonk(Bonk(s, 640), 410, at: 0.13f).Noise(0.13f, 0.3f, 1500, 6000, 0.5f), 1),
+        Recipe.Effect("sting-3", static s => Bonk(s, 450).Tone(0.07f, 0.4f, 240, 1250, 0.45f, Shape.Triangle, attack: 0.03f, hold: 0.15f).Slap(0.46f, 0.03f, 0.9f, 900, 2300), 1),
+        // A band of toys runs up to three blasts, each a slide, and the crowd goes wild.
         Recipe.Effect("final-sting", static s =>
         {
-            (float, float)[] notes = [(0, 261.63f), (0.12f, 329.63f), (0.24f, 392), (0.36f, 523.25f), (0.36f, 659.26f), (0.36f, 784)];
-            foreach (var (at, note) in notes)
-                Brass(s.Struck(at, note * 2, 0.2f, 0.25f, 1, 3.9f), at, at < 0.3f ? 0.2f : 0.85f, note, note, 0.45f);
-            s.Noise(0.36f, 0.5f, 3000, 10000, 0.3f).Room(0.5f, 0.25f);
-        }, 1),
+            foreach (var (at, seconds, pitch) in ((float, float, float)[])[(0, 0.15f, 330), (0.17f, 0.15f, 392), (0.34f, 0.85f, 494)])
+            {
+                foreach (var horn in (float[])[0.5f, 1, 1.26f, 1.5f]) Brass(s, at, seconds, pitch * horn * 0.84f, pitch * horn * 1.06f, 0.4f, wobble: 0.5f);
+                Drum(s, at, 1);
+            }
+            s.Noise(0.34f, 1.1f, 3000, 10000, 1).Drive(1.8f);
+            var cheer = new Sketch(s.Rate, seed: 1);
+            Kitchen.Cheer(cheer);
+            s.Over(0.55f, cheer.Finish(), 1.5f);
+        }, 1, louder: 9),
+        // A bang, a hoot, and the paper that comes down.
+        Recipe.Effect("party-popper", static s =>
+        {
+            s.Noise(0, 0.16f, 300, 5000, 4, attack: 0.001f, hold: 0.015f).Tone(0, 0.14f, 420, 70, 1).Drive(2.4f)
+                .Tone(0.12f, 0.5f, 480, 860, 0.35f, Shape.Saw, attack: 0.04f, hold: 0.3f, wobble: 1.5f, wobbles: 27);
+            for (var scrap = 0; scrap < 40; scrap++) s.Noise(0.25f + scrap * 0.03f + s.Vary(0.02f, 1), 0.03f, 2500, 7000, s.Vary(2.5f, 0.6f) * (1 - scrap / 45f));
+            s.Room(0.35f, 0.2f);
+        }, 1, louder: 6),
     ];
 
     static void Steps(Sketch sketch, params ReadOnlySpan<float> notes)
@@ -98,16 +113,14 @@ static class Things
         for (var i = 0; i < notes.Length; i++) sketch.Struck(i * 0.07f, notes[i], 0.09f + i * 0.04f, 0.6f, 1, 3.9f);
     }
 
-    static Recipe Countdown(int number) => Recipe.Effect($"COUNTDOWN_{number}", static s =>
-        Brass(s.Struck(0, 784, 0.14f, 0.7f, 1, 3.9f), 0, 0.26f, 392, 392, 0.5f).Room(0.3f, 0.15f), 1);
+    static Recipe Countdown(int number) => Recipe.Effect($"COUNTDOWN_{number}", static s => Drum(s, 0, 1).Struck(0, 1900, 0.012f, 0.4f, 1, 1.6f, 2.7f).Room(0.3f, 0.15f), 1);
 
-    // Three notes of a brass band in a matchbox: up, and then it thinks better of it.
-    static Recipe Sting(string name, float first, float second, float third) => Recipe.Effect(name, s =>
-    {
-        Brass(s, 0, 0.16f, first, first, 0.6f);
-        Brass(s, 0.14f, 0.17f, second, second, 0.7f);
-        Brass(s, 0.3f, 0.6f, third, third * 0.92f, 0.8f, wobble: 0.6f).Room(0.35f, 0.2f);
-    }, 1);
+    static Sketch Drum(Sketch s, float at, float level) =>
+        s.Tone(at, 0.26f, 240, 85, level * 0.7f).Slap(at, 0.06f, level, 430, 1170, 2300).Noise(at, 0.08f, 700, 4500, level * 2);
+
+    /// <summary>An empty head meets a wooden spoon.</summary>
+    static Sketch Bonk(Sketch s, float pitch, float at = 0) =>
+        s.Tone(at, 0.13f, pitch * 1.5f, pitch * 0.6f, 1).Slap(at, 0.035f, 0.9f, pitch * 1.7f, pitch * 4.1f).Noise(at, 0.03f, 800, 5000, 0.8f);
 
     static Sketch Brass(Sketch s, float at, float seconds, float from, float to, float level, float wobble = 0.15f) => s
         .Tone(at, seconds, from, to, level * 0.7f, Shape.Saw, attack: 0.018f, hold: seconds * 0.45f, wobble: wobble, wobbles: 6.5f)

@@ -32,5 +32,5 @@ static class Town
         .Tone(at, seconds, 370 * pitch, 392 * pitch, 0.5f, Shape.Saw, attack: 0.015f, hold: seconds * 0.7f)
         .Tone(at, seconds, 466 * pitch, 494 * pitch, 0.35f, Shape.Square, attack: 0.015f, hold: seconds * 0.7f);
 
-    static Recipe Loop(string name, int seconds, Func<Sketch, Sketch> add) => new(name, 1, Rate, sketch => add(sketch).Round(seconds * Rate, 0.9f));
+    static Recipe Loop(string name, int seconds, Func<Sketch, Sketch> add) => Recipe.Loop(name, seconds, Rate, sketch => add(sketch));
 }

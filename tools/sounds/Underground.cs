@@ -16,7 +16,7 @@ static class Underground
         Once("subway-brakes", static s =>
             s.Tone(0, 1.1f, 2300, 1750, 0.4f, Shape.Triangle, attack: 0.1f, hold: 0.6f, wobble: 0.5f, wobbles: 23)
             .Noise(0.9f, 0.6f, 2000, 7000, 0.5f, attack: 0.03f)),
-        new("snoring-loop", 1, Rate, static s => Snore(s).Round(5 * Rate, 0.9f)),
+        Recipe.Loop("snoring-loop", 5, Rate, Snore),
         Once("cleaner-start", static s => s.Slap(0, 0.03f, 1, 400, 1400).Tone(0.05f, 3.1f, 60, 330, 0.4f, Shape.Saw, attack: 1, hold: 1.9f)
             .Noise(0.05f, 3.1f, 500, 4000, 0.5f, attack: 2.2f, hold: 0.7f)),
         Loop("cleaner-loop", static s => Whirr(s, 330, 500, 4500)),
@@ -48,10 +48,10 @@ static class Underground
     }
 
     /// <summary>A rattle in, and a whistle out.</summary>
-    static Sketch Snore(Sketch s)
+    static void Snore(Sketch s)
     {
         for (var flap = 0; flap < 38; flap++) s.Slap(flap / 27f, 0.03f, MathF.Sin(flap / 38f * MathF.PI), 130 + flap, 420 + flap * 4);
-        return s.Noise(0, 1.4f, 300, 1100, 0.1f, attack: 0.6f, hold: 0.4f).Noise(1.9f, 1.5f, 700, 2400, 0.1f, attack: 0.2f, hold: 0.5f)
+        s.Noise(0, 1.4f, 300, 1100, 0.1f, attack: 0.6f, hold: 0.4f).Noise(1.9f, 1.5f, 700, 2400, 0.1f, attack: 0.2f, hold: 0.5f)
             .Tone(1.95f, 1.2f, 1100, 620, 0.07f, attack: 0.15f, hold: 0.6f, wobble: 0.5f, wobbles: 7);
     }
 }

@@ -69,7 +69,7 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
     };
 
     /// <summary>Sings a melody on its own syllables, in its own manner. All voices are equally loud, however deep they are.</summary>
-    public float[] Say(Sketch sketch, IEnumerable<Syllable> melody)
+    public float[] Say(Sketch sketch, IEnumerable<Syllable> melody, float softer = 0)
     {
         var own = Syllables.Split(' ');
         // Most takes begin with the first, after which the voice is named.
@@ -80,14 +80,7 @@ sealed record Voice(string Name, float Pitch, float Throat, float Breath, float 
                 .SelectMany(note => Manner(note with { From = note.From * Range, To = note.To * Range })),
         ];
         var sung = Effect(Sing(sketch, Articulate(sketch, line)).Drive(1.5f + 2 * Growl));
-        // What is all peaks and pauses is pressed until it is loud enough.
-        for (var tries = 0; tries < 8; tries++, sung.Drive(1.6f))
-        {
-            var said = sung.Finish();
-            var share = MathF.Pow(10, (Decibels - Loudness.Of(said, sketch.Rate)) / 20);
-            if (share <= 1) return Array.ConvertAll(said, sample => sample * share);
-        }
-        throw new InvalidOperationException($"{Name} cannot be made as loud as the others.");
+        return Loudness.Level(sung, Decibels - softer, () => sung.Finish());
     }
 
     /// <summary>The mouth and the tone for every step of a line.</summary>

@@ -14,7 +14,7 @@ static class Water
             .Noise(0, 0.5f, 500, s.Vary(4800), 1.2f, attack: 0.015f, hold: 0.08f)
             .Tone(0.05f, 0.22f, s.Vary(140), s.Vary(380), 0.9f, attack: 0.015f)
             .Drive(1.4f), 0.14f, 0.3f, 14, 0.2f)),
-        Recipe.Effect("swim-stroke", static s => Drops(s.Whoosh(0, 0.26f, 450, s.Vary(1500, 0.2f), 1), 0.08f, 0.16f, 4, 0.1f)),
+        Recipe.Effect("swim-stroke", static s => Drops(s.Whoosh(0, 0.26f, 450, s.Vary(1500, 0.2f), 1), 0.08f, 0.16f, 4, 0.1f), louder: -6),
 
         Recipe.Effect("shield-whoosh", static s => s
             .Whoosh(0, 0.3f, 260, s.Vary(1500), 1)

@@ -41,7 +41,7 @@ public static class Flaps
         return flap.Acts((place, _) =>
         {
             var angle = 2 * MathF.Acos(Math.Min(MathF.Abs(Quaternion.Dot(rest, place.LocalRotation)), 1)) * Maths.ToDegrees;
-            if (open ? angle < opensAt / 3 : angle > opensAt) Racket.Play((open = !open) ? opening : shutting, place.Position, 0.3f);
+            if (open ? angle < opensAt / 3 : angle > opensAt) Racket.Play((open = !open) ? opening : shutting, place.Position, 0.5f);
         });
     }
 }

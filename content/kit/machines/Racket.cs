@@ -7,7 +7,7 @@ namespace KZ.Content;
 public static class Racket
 {
     /// <summary>Plays any take of a sound, also a slow one to its end.</summary>
-    public static void Play(string sound, Vector3 at, float volume = 0.5f, float pitch = 1)
+    public static void Play(string sound, Vector3 at, float volume = 0.9f, float pitch = 1)
     {
         if (Application.Headless) return;
         // A pitch below 1 would cut it at its usual length.

@@ -23,6 +23,6 @@ sealed class Creaking : Component
     {
         if (Clock.Now < next || Vector3.Distance(Transform.Position, heardAt) < Every) return;
         (heardAt, next) = (Transform.Position, Clock.Now + LeastGap);
-        StageSound.PlayEffect(StageSound.AnyOf(clips), heardAt, 0.7f, pitch: 1);
+        StageSound.PlayEffect(StageSound.AnyOf(clips), heardAt, 0.4f, pitch: 1);
     }
 }

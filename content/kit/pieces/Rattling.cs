@@ -39,7 +39,7 @@ sealed class Rattling : Component
             return;
         }
         if (clips.Length == 0 || age * Knocks < knocks || !AudioController.HasInstance) return;
-        AudioController.Instance.Play3DAt(clips[knocks++ % clips.Length], Transform.Position, volume: zest, pitch: 0.7f + zest / 2,
+        AudioController.Instance.Play3DAt(clips[knocks++ % clips.Length], Transform.Position, volume: zest * 0.3f, pitch: 0.7f + zest / 2,
             minDistance: Heard);
     }
 }

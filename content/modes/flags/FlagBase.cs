@@ -27,7 +27,7 @@ static class FlagBase
 
         point.ConfigureRuntime(ModeLooks.Show(thing, "Pad", Pad));
         ModeLooks.Show(thing, "Pad stitches", Stitches);
-        point.Flashed.Add(static () => AudioController.Instance.Live()?.Play2D(SoundContent.Clip("fanfare"), volume: 0.4f));
+        point.Flashed.Add(static () => AudioController.Instance.Live()?.Play2D(SoundContent.Clip("fanfare"), volume: 0.6f));
         return thing;
     }
 

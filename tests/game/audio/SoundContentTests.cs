@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using KZ.Content;
 using KZ.Content.Sounds;
 
 namespace Tests.game.audio;
@@ -16,6 +17,14 @@ public class SoundContentTests : EngineTest
         foreach (var clip in clips)
             if (!clip.Name.EndsWith("-loop", StringComparison.Ordinal))
                 Assert.True(MathF.Abs(clip.Samples[0]) < 0.02f && MathF.Abs(clip.Samples[^1]) < 0.02f, clip.Name);
+    }
+
+    [Fact]
+    public void Whatever_a_thing_is_made_of_it_hits_equally_loud()
+    {
+        var levels = Enum.GetValues<Clatter>().SelectMany(static clatter => (string[])[$"{Noise.SoundOf(clatter)}-soft", $"{Noise.SoundOf(clatter)}-hard"])
+            .SelectMany(SoundContent.Clips).Select(static take => KZ.Sounds.Loudness.Of(take.Samples, take.Rate)).ToList();
+        Assert.InRange(levels.Max() - levels.Min(), 0, 1);
     }
 
     [Fact]
