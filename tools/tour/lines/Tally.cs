@@ -30,8 +30,12 @@ public sealed class Tally
 
     public int Count(string name) => Of(name).Count;
     public double Sum(string name) => Of(name).Sum();
+    public double Mean(string name) => Of(name).DefaultIfEmpty().Average();
     public double Max(string name) => Of(name).DefaultIfEmpty().Max();
     public double Median(string name) => Of(name).Order().ElementAtOrDefault(Count(name) / 2);
+
+    /// <summary>What one value in twenty falls below.</summary>
+    public double Least(string name) => Of(name).Order().ElementAtOrDefault(Count(name) / 20);
 
     /// <summary>The counts of all names that begin alike, by the rest of the name, the highest first.</summary>
     public IEnumerable<(string Name, int Count)> Under(string prefix) => Values

@@ -1,0 +1,67 @@
+using KZ.Content;
+using KZ.Gamemodes;
+using Voriz;
+
+namespace KZ.Tour;
+
+/// <summary>Whether the players are in the picture, and large enough there to be followed from a sofa.</summary>
+sealed class FiguresInView : Check
+{
+    const string Figure = "figure", Lost = "out of the picture";
+
+    /// <summary>From a standing cub's soles to its eyes: the ears help nobody to follow it.</summary>
+    const float Height = 1.2f;
+
+    /// <summary>From the eyes up to the tip of the name tag, and the share of the picture that the tag needs above that.</summary>
+    const float TagAbove = 0.5f, TagRoom = 0.05f;
+
+    const float FallSpeed = 5, MostLost = 0.05f;
+    const int StepsPerLook = 25, Crowd = 8;
+
+    /// <summary>Two can stand so far apart there, or have so large a thing to keep in view, that they are seen smaller.</summary>
+    static readonly string[] TooWideForTwo =
+        [Ring.Key, Containers.Key, BigWheel.Key, Buoy.Key, Aquarium.Key, CircusTrain.Key, Dam.Key, Trawler.Key];
+
+    int steps;
+
+    public override Place Order => Place.Bodies;
+
+    public override bool Suits(MatchPlan plan) => !plan.WithGuest;
+
+    public override void Step(Line line)
+    {
+        if (!line.InRound || ++steps % StepsPerLook != 0 || Camera.Main.Live() is not { } camera) return;
+        foreach (var life in line.Living)
+        {
+            var (state, body) = (life.Actor.actorState, life.Actor.bodyHandeler.Chest.PartRigidbody!);
+            if (life.IsComputer || state is Actor.ActorState.Dead or Actor.ActorState.Swim || body.Velocity.Y < -FallSpeed) continue;
+            var (feet, eyes, tag) = (Seen(-Height / 2), Seen(Height / 2), Seen(Height / 2 + TagAbove));
+            line.Tally.Add(Figure, (eyes.Y - feet.Y) * 100);
+            line.Tally.Add(Lost, feet is { X: > 0 and < 1, Y: > 0, Z: > 0 } && tag.Y < 1 - TagRoom ? 0 : 1);
+
+            Vector3 Seen(float above) => camera.WorldToView(life.Place + Vector3.UnitY * above);
+        }
+    }
+
+    public override string? Column(MatchPlan plan, Tally tally) => tally.Count(Figure) == 0 ? null
+        : $"figures of {tally.Median(Figure):0.0}%, at least {tally.Least(Figure):0.0}%, {tally.Mean(Lost):0%} out of the picture";
+
+    public override IEnumerable<Fault> Judge(MatchPlan plan, Tally tally)
+    {
+        if (tally.Count(Figure) == 0 || BoundsOf(plan) is not var (median, least)) yield break;
+        if (tally.Median(Figure) < median) yield return new Fault($"the players' median height is less than {median}% of the picture's");
+        if (tally.Least(Figure) < least) yield return new Fault($"one player in twenty is lower than {least}% of the picture");
+        if (tally.Mean(Lost) > MostLost) yield return new Fault("those who neither fall nor swim are out of the picture for more than 5% of the time");
+    }
+
+    /// <summary>The least median, and what one in twenty may fall below; null where nothing is asked.</summary>
+    static (float Median, float Least)? BoundsOf(MatchPlan plan) => plan switch
+    {
+        { Players: Crowd, Mode: GameModeEnum.Football } => (6.5f, 5),
+        // Some ride off.
+        { Players: Crowd, Stage: BigWheel.Key or CircusTrain.Key } => (7.5f, 4.5f),
+        { Players: Crowd } => (7.5f, 5),
+        { Players: 2, Mode: GameModeEnum.Melee } when !TooWideForTwo.Contains(plan.Stage) => (12, 5),
+        _ => null,
+    };
+}
