@@ -45,7 +45,7 @@ public static class Aquarium
 
     static void Build(Stage stage)
     {
-        stage.Light(TankLight).Angles(new(0, 11, -18), new(11, 11.5f, -14), new(-11, 11.5f, -14));
+        stage.Light(TankLight).Framing(static view => view.m_GroupFramingSize *= 1.05f).Angles(new(0, 9.5f, -18), new(11, 11.5f, -14), new(-11, 11.5f, -14));
         stage.Middle = new Vector3(0, Top, 1.5f);
         Sea.Deep(stage, below: -4, seen: new(Side, -Front));
         stage.Paths(x: Side - 0.2f, y: (0, Top + 2), z: 5);
@@ -86,7 +86,7 @@ public static class Aquarium
         foreach (var deck in decks.Sides)
         {
             var outwards = MathF.Sign(deck.Top.X);
-            stage.Starts(deck.Spot(outwards * -0.5f, -1.7f), deck.Spot(outwards * -0.5f, 1.7f));
+            stage.Starts(deck.Spot(outwards * -1.1f, -1.7f), deck.Spot(outwards * -1.1f, 1.7f));
             stage.Enemies(deck.Spot(outwards * 0.5f, -0.7f), deck.Spot(outwards * 0.5f, 0.7f));
             stage.Toy(() => TankToys.FoodTin(outwards < 0 ? Coral : Teal), at: new(outwards * 10.8f, Top, 2.3f));
         }

@@ -78,7 +78,7 @@ public static class Dam
     /// <summary>They guard every edge but for the spillways, so that it is the current which takes a bruiser over.</summary>
     static Piece[] Fences(Stage stage, float side) =>
     [
-        .. Array.ConvertAll<Reach, Piece>([(1.2f, 3.8f), (5.2f, 7.8f), (10.2f, HalfWidth)], span => Fence(stage, side * span.Middle, span.Length)),
+        .. Array.ConvertAll<Reach, Piece>([(1.2f, 4), (5, 7.8f), (10.2f, HalfWidth)], span => Fence(stage, side * span.Middle, span.Length)),
         Fence(stage, new(side * (HalfWidth + 0.16f), 0, Edge / 2), -Edge, turn: -90 * side),
     ];
 
@@ -107,7 +107,8 @@ public static class Dam
     {
         stage.Mirror(side =>
         {
-            foreach (var x in (float[])[1.5f, 7.5f]) stage.Starts(new Spots(side * x, 0, 0.8f), new Spots(side * x, Crest, 6));
+            // Mostly on one level: the stairs lie at both ends, and those who meet there are far apart.
+            stage.Starts(new(side * 1.5f, 0, -1.6f), new(side * 1.5f, 0, 2.4f), new(side * 6.5f, 0, 0.8f), new(side * 1.5f, Crest, 6));
             stage.Jump(new(side * 2.2f, Crest, Face + 0.5f), new(side * 2, 0, Face - 1.6f), bothWays: false);
             stage.Toy(Toys.StuddedBrick, at: new(side * 11, side < 0 ? 0 : Crest, side < 0 ? -1.5f : 6.4f), turn: side * 25);
         });

@@ -74,8 +74,9 @@ public static class Trawler
 
     static void Places(Stage stage, Boat boat)
     {
-        stage.Starts(boat.On(0, new(-2.2f, -11.3f), new(2.2f, -11.3f), new(-2.2f, -8.3f), new(3.2f, -8.3f)),
-            boat.On(0, new(3.2f, -4), new(3.2f, 2)), boat.On(Boat.ForeDeck, new(-1.8f, 11.2f), new(1.8f, 11.2f)));
+        // Not from stem to stern: the camera has to show all of them.
+        stage.Starts(boat.On(0, new(-2.8f, -8.4f), new(-0.6f, -9.2f), new(2.9f, -8.4f), new(3.2f, -4.4f), new(3.2f, -0.6f), new(2.2f, 3.2f)),
+            boat.On(Boat.ForeDeck, new(-1.8f, 7.6f), new(1.8f, 7.6f)));
         stage.Hills(boat.On(0, new Vector2(0, -10.5f)));
         stage.Enemies();
         stage.Toy(BathToys.Soap, boat.At(0, 0, -12.3f), turn: 20);
