@@ -2,6 +2,7 @@ using KZ.Canal;
 using KZ.Core;
 using KZ.Core.Bootstrappers;
 using KZ.Core.Loading;
+using KZ.Gamemodes;
 using KZ.View.Effects;
 
 namespace KZ.Content;
@@ -71,7 +72,8 @@ public static class GameCamera
         view.Add<KerfuffleZooGroupComposer>(static composer =>
         {
             composer.m_AdjustmentMode = AdjustmentMode.DollyOnly;
-            composer.m_GroupFramingSize = 0.95f;
+            // Where a mode gives the bruisers no room of their own, the picture's margin has to.
+            composer.m_GroupFramingSize = GameModes.Current.Framing.PlayerRadius > 0 ? 0.95f : 0.72f;
             composer.m_MinimumDistance = 12;
             composer.m_MaximumDistance = 30;
             composer.HorizontalDamping = composer.VerticalDamping = 0.5f;

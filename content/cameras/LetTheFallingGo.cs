@@ -12,6 +12,9 @@ sealed class LetTheFallingGo : Component
     /// <summary>Nobody runs so fast. A fall is by then 1.6 m deep, so its beginning is seen.</summary>
     const float Fast = 8;
 
+    /// <summary>Who rises so fast is not lost yet: the big wheel and the wind bring people back.</summary>
+    const float Rising = 2;
+
     Vector3 left;
 
     protected override void OnFrame()
@@ -23,7 +26,7 @@ sealed class LetTheFallingGo : Component
         {
             Actor.ActorState.Dead => false,
             Actor.ActorState.Drive => true,
-            _ => actor.bodyHandeler.Chest.PartRigidbody!.Velocity.LengthSquared() < Fast * Fast,
+            _ => actor.bodyHandeler.Chest.PartRigidbody!.Velocity is var speed && (speed.LengthSquared() < Fast * Fast || speed.Y > Rising),
         };
         // It hangs on the chest, and would go along.
         if (!target.UpdateTarget) Transform.PlaceDrawn(left);

@@ -42,7 +42,7 @@ public static class Elevators
     static void Build(Stage stage)
     {
         stage.Light(Twilight).Angles(new(0, 6.6f, -18), new(9, 8, -16), new(-9, 8, -16));
-        stage.Framing(static view => view.m_MinimumDistance = 16);
+        stage.Framing(static view => view.m_MinimumDistance = 15);
         stage.Deep("Shaft", below: 12);
         stage.PlayArea(x: 50, y: (8, 60), z: 50).Paths(x: 1, y: (Middle - 1, Middle), z: 1);
         stage.Block("Street", x: 60, y: (Ground - 2, Ground), z: 60, Stuff.Felt).Target(false).Unseen();

@@ -42,7 +42,7 @@ public static class Gondola
     static void Build(Stage stage)
     {
         stage.Light(BrightDay).Angles(new(0, 11, -16.5f), new(11, 11.5f, -13), new(-11, 11.5f, -13));
-        stage.Framing(static view => view.m_MinimumDistance = 14);
+        stage.Framing(static view => view.m_MinimumDistance = 13);
         stage.Deep("Cot", below: 8);
         stage.Block("Mattress", x: 60, y: (Mattress - 2, Mattress + QuiltLoft), z: 60, Stuff.Felt).Target(false).Unseen();
         stage.Paths(x: 1, y: (Height - 1, Height), z: 1);

@@ -4,7 +4,7 @@ namespace Toybox;
 public record struct TargetMember(Transform? Transform, float Weight = 1, float Radius = 0);
 
 /// <summary>Stands in the middle of its members, so that a camera can look at all of them.</summary>
-/// <remarks>As seen from above, the middle between the outermost; but at their mean height, or each who falls would tilt the view.</remarks>
+/// <remarks>It is the middle between the outermost: seen from their mean, one who is far from the rest would be out of the picture.</remarks>
 [CallOrder(1000)]
 public sealed class TargetGroup : Component
 {
@@ -47,7 +47,7 @@ public sealed class TargetGroup : Component
         var (sum, weights) = (Vector3.Zero, 0f);
         foreach (var place in places) (sum, weights) = (sum + place.At * place.Weight, weights + place.Weight);
         mean = weights > 0.0001f ? sum / weights : Transform.DrawnPosition;
-        Transform.Position = Bounds.Centre with { Y = mean.Y };
+        Transform.Position = Bounds.Centre;
     }
 
     /// <summary>The box around all members, in the world.</summary>

@@ -61,21 +61,19 @@ public class GameCameraTests : GameTest
     }
 
     [Fact]
-    public void The_picture_stays_with_those_who_stand_while_somebody_falls()
+    public void The_picture_goes_along_with_one_who_lands_and_stays_when_one_falls_off()
     {
         Begin(2);
-        var (falls, stands) = (Actor.CachedActors[0], Actor.CachedActors[1]);
-        falls.Put(new Vector3(9, falls.bodyHandeler.Ball.Position.Y, 0));
-        Seconds(0.6);
-        var before = Depth();
-        for (var i = 0; i < 20 && falls.actorState != Actor.ActorState.Dead; i++)
-        {
-            Steps(5);
-            Assert.InRange(Depth(), before - 3, before + 1.5f);
-        }
-        Assert.Equal(Actor.ActorState.Dead, falls.actorState);
+        var falls = Actor.CachedActors[0];
+        var ground = falls.bodyHandeler.Ball.Position.Y;
+        falls.Put(new Vector3(5, ground + 3, -2));
+        Seconds(2);
+        Assert.InRange(Vector3.Distance(Target(falls).Position, falls.bodyHandeler.Chest.Position), 0, 0.5f);
 
-        float Depth() => Camera.Main!.WorldToView(stands.bodyHandeler.Chest.Position).Z;
+        falls.Put(new Vector3(9, ground, -2));
+        Seconds(2);
+        Assert.Equal(Actor.ActorState.Dead, falls.actorState);
+        Assert.InRange(Target(falls).Position.Y, ground - 1, ground + 1);
     }
 
     [Fact]

@@ -12,8 +12,8 @@ sealed class FiguresInView : Check
     /// <summary>From a standing cub's soles to its eyes: the ears help nobody to follow it.</summary>
     const float Height = 1.2f;
 
-    /// <summary>From the eyes up to the tip of the name tag, and the share of the picture that the tag needs above that.</summary>
-    const float TagAbove = 0.5f, TagRoom = 0.05f;
+    /// <summary>The share of the picture at its upper edge that a name tag needs: whose eyes are up there has it in the face.</summary>
+    const float TagRoom = 0.05f;
 
     const float FallSpeed = 5, MostLost = 0.05f;
     const int StepsPerLook = 25, Crowd = 8;
@@ -35,9 +35,9 @@ sealed class FiguresInView : Check
         {
             var (state, body) = (life.Actor.actorState, life.Actor.bodyHandeler.Chest.PartRigidbody!);
             if (life.IsComputer || state is Actor.ActorState.Dead or Actor.ActorState.Swim || body.Velocity.Y < -FallSpeed) continue;
-            var (feet, eyes, tag) = (Seen(-Height / 2), Seen(Height / 2), Seen(Height / 2 + TagAbove));
+            var (feet, eyes) = (Seen(-Height / 2), Seen(Height / 2));
             line.Tally.Add(Figure, (eyes.Y - feet.Y) * 100);
-            line.Tally.Add(Lost, feet is { X: > 0 and < 1, Y: > 0, Z: > 0 } && tag.Y < 1 - TagRoom ? 0 : 1);
+            line.Tally.Add(Lost, feet is { X: > 0 and < 1, Y: > 0, Z: > 0 } && eyes.Y < 1 - TagRoom ? 0 : 1);
 
             Vector3 Seen(float above) => camera.WorldToView(life.Place + Vector3.UnitY * above);
         }
