@@ -64,7 +64,7 @@ static class LiftShaft
             var side = i % 2 * 2 - 1;
             var flat = section.Group("Flat", new(side * (Half + wide + 0.3f), i / 2 * 4 - 4 + side * 0.4f, front)).Merged();
             var walls = Stuff.Plastic.Dyed(Colour.Lerp(InTurn(number + i * 5 / 2), Girder, 0.85f));
-            flat.Block("Paper", wide - 0.1f, high - 0.1f, (1.6f, 3.5f), Stuff.Cotton.Scaled(0.1f).Dyed(Colour.Lerp(i % 3 == 0 ? Apricot : Butter, Walnut, 0.6f)).Glowing(0.4f));
+            flat.Block("Paper", wide - 0.1f, high - 0.1f, (1.6f, 3.5f), Stuff.Cotton.Scaled(0.1f).Dyed(Colour.Lerp(i % 3 == 0 ? Apricot : Butter, Walnut, 0.68f)).Glowing(0.3f));
             flat.Mirror(edge =>
             {
                 flat.Block("Wall", (edge * (wide - 0.6f), edge * wide), high - 0.01f, (0.01f, 3.6f), walls);
