@@ -20,7 +20,7 @@ static class BigTop
         Strength = 0.3f,
         Height = 62,
         From = 20,
-        Beam = 1.9f,
+        Beam = 1.6f,
         BeamPlace = new(-2, 15, -8),
         Above = new(0.34f, 0.30f, 0.40f),
         Around = new(0.36f, 0.30f, 0.37f),
@@ -32,7 +32,7 @@ static class BigTop
     public static Stuff Bulb => Stuff.Plastic.Dyed(Butter).Glowing();
 
     public static Print Star => Print.Picture("Ring mat", static mat => mat
-        .Ground(Cream).Disc(default, 0.74f, Slate).Disc(default, 0.7f, Cream).Disc(default, 0.66f, White)
+        .Ground(Silver).Disc(default, 0.74f, Slate).Disc(default, 0.7f, Silver).Disc(default, 0.66f, White)
         .Fill(FivePoints, Coral, scale: 0.56f).Fill(FivePoints, Butter, scale: 0.42f)).On(Faces.Top);
 
     public static Print Valance =>

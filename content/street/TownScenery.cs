@@ -36,18 +36,19 @@ static class TownScenery
     /// <summary>Cotton clouds drift above every picture, and their long shadows over lawn and road.</summary>
     static void Clouds(Stage stage)
     {
-        const float first = 14, height = 17, apart = 10, speed = 0.6f;
-        float[] lanes = [-27, -15, -21, -10, -25, -17];
-        foreach (var (i, z) in lanes.Index())
+        const float apart = 10, speed = 0.6f;
+        var home = new Vector3(-16, 17, 0);
+        float[] lanes = [-27, -15, -21];
+        stage.Show("Clouds", home, () =>
         {
-            stage.Show("Cloud", new(0, height, z), static () =>
+            var clouds = new StuffSet();
+            for (var i = 0; i < 3 * lanes.Length; i++)
             {
-                var cloud = new StuffSet();
                 for (var ball = -2; ball <= 2; ball++)
-                    cloud.Ball(Stuff.Cotton, new(0, ball % 2 * ball * 0.25f, ball * 1.1f), 1.5f - MathF.Abs(ball) * 0.3f, 10);
-                return cloud;
-            }).Acts((cloud, time) => cloud.Position = new(first + (time * speed + i * apart) % (lanes.Length * apart), height, z));
-        }
+                    clouds.Ball(Stuff.Cotton, new(i * apart, ball % 2 * ball * 0.25f, lanes[i % lanes.Length] + ball * 1.1f), 1.5f - MathF.Abs(ball) * 0.3f, 8);
+            }
+            return clouds;
+        }).Acts((clouds, time) => clouds.Position = home + Vector3.UnitX * (time * speed % (lanes.Length * apart)));
     }
 
     /// <summary>The mat's border hangs over the near edge, which most pictures show.</summary>
