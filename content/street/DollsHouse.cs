@@ -108,8 +108,8 @@ static class DollsHouse
         {
             foreach (var x in (float[])[0.45f, 2.7f]) Window(upper, new(x, Parapet + 0.9f, Front), Lilac);
             house.Cylinder("Rug", new(0.7f, Storey, -0.9f), 1.1f, 0.02f, Stuff.Knit);
-            house.Show("Teapot", new(-1.1f, 0.9f, 0.85f), static () => BigThings.Teapot(Teal)).Scaled(0.05f).Merged();
-            house.Show("Mug", new(-2.9f, 0.75f, -1.6f), static () => BigThings.Mug(Butter)).Scaled(0.07f).Merged();
+            house.Show("Teapot", new(-1.1f, 0.9f, 0.85f), static () => BigThings.Teapot(Teal)).Scaled(0.05f).Merged().Shadowless();
+            house.Show("Mug", new(-2.9f, 0.75f, -1.6f), static () => BigThings.Mug(Butter)).Scaled(0.07f).Merged().Shadowless();
         });
     }
 
@@ -125,7 +125,7 @@ static class DollsHouse
         stage.Drawn(() =>
         {
             house.Row(8, new(0, 0.7f, 0.95f), new(3.4f, 0.7f, 0.95f), (at, i) =>
-                house.Show("Jar", at, () => BigThings.Jar(i)).Scaled(0.06f).Merged());
+                house.Show("Jar", at, () => BigThings.Jar(i)).Scaled(0.06f).Merged().Shadowless());
             house.Block("Till", new Vector3(2.65f, 0.8f, -0.5f), new Vector3(0.5f, 0.4f, 0.6f),
                 Stuff.Tin.Dyed(Ochre).Printed(Print.Dots(Cream, 0.14f)));
         });

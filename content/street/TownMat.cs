@@ -74,6 +74,7 @@ static class TownMat
             // Somebody has taken the grating off, and leant it against the hedge.
             frame.Block("Grating", new Vector3(0, Kerb, 1.08f), new Vector3(1.7f, 1.5f, 0.08f),
                 Stuff.Tin.Dyed(Pebble).Printed(Print.Stripes(Ink, 0.12f))).Turned(3, 0, 0);
+            frame.Shadowless();
         });
     }
 

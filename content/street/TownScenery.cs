@@ -45,7 +45,8 @@ static class TownScenery
             for (var i = 0; i < 3 * lanes.Length; i++)
             {
                 for (var ball = -2; ball <= 2; ball++)
-                    clouds.Ball(Stuff.Cotton, new(i * apart, ball % 2 * ball * 0.25f, lanes[i % lanes.Length] + ball * 1.1f), 1.5f - MathF.Abs(ball) * 0.3f, 8);
+                    clouds.Ball(Stuff.Cotton, new(i * apart, ball % 2 * ball * 0.25f, lanes[i % lanes.Length] + ball * 1.1f),
+                        1.5f - MathF.Abs(ball) * 0.3f, 8);
             }
             return clouds;
         }).Acts((clouds, time) => clouds.Position = home + Vector3.UnitX * (time * speed % (lanes.Length * apart)));
