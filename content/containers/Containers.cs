@@ -61,6 +61,8 @@ public static class Containers
         stage.Mirror(side => stage.Starts(
             [.. ((Vector2[])[new(6, -0.2f), new(8.9f, -0.2f), new(6.3f, 2.9f), new(8.9f, 3.6f)])
                 .Select(at => quays.Spot(Berth + side * at.X, at.Y))]));
+        // There is nothing to climb, so the way is long.
+        stage.Bases(new(Berth - 12.5f, 0, 0), new(Berth + 11, 0, 0));
         stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, quays.Spot(Berth - 7.6f, 1.4f), quays.Spot(Berth + 7.6f, 1.4f),
             driven.Spot());
 

@@ -102,7 +102,8 @@ public static class Incinerator
         {
             new(side * 3.8f, 0, -3.2f), new(side * 6.1f, 0, -2.6f), new(side * 6.8f, 0, 3.7f), new(side * 8.6f, 0, 2.6f),
         }).SelectMany(static spots => spots)]);
-        stage.Bases(new(-8, 0, -3.4f), new(8, 0, -3.4f));
+        stage.Bases(new(-8, 0, 3.1f), new(8, 0, 3.1f));
+        stage.Mirror(side => stage.Flags(new Spots(side * 2.6f, Oven.Roof, 5.8f)));
         // The first lies where two belts meet: further from them, a crowd never thins out.
         stage.Hills(new(-2.5f, 0, 2.15f), new(-2.8f, Oven.Roof, 6.5f), new(7.5f, 0, 3.2f), new(-7.5f, 0, 3.2f));
         stage.Toy(BakeryThings.RollingPin, at: new(2.35f, 0, 3.2f), turn: 90);

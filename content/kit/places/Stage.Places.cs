@@ -55,9 +55,11 @@ public sealed partial class Stage
     public void Bases(params Spots[] spots)
     {
         HasBases = true;
-        foreach (var point in spots.SelectMany(static some => some.Points))
-            new GameObject(KZModeFallbackSetup.BasePlace) { Tag = KZModeFallbackSetup.BasePlace }.Transform.Position = point;
+        Mark(KZModeFallbackSetup.BasePlace, spots);
     }
+
+    /// <summary>Where the flags stand in place of their bases, each on the nearest. Put them where a thief must climb.</summary>
+    public void Flags(params Spots[] spots) => Mark(KZModeFallbackSetup.FlagPlace, spots);
 
     /// <summary>Points of any kind.</summary>
     public KZSpawnPoint[] Lay(SpawnPointTypes type, params Spots[] spots) => [.. spots.SelectMany(some => some.Points.Select(at =>
@@ -92,6 +94,11 @@ public sealed partial class Stage
         var box = Toys.Box;
         Layout.Shuffle(box);
         return [.. Enumerable.Range(0, count).Select(i => Toy(box[i % box.Length], on))];
+    }
+
+    static void Mark(string tag, Spots[] spots)
+    {
+        foreach (var point in spots.SelectMany(static some => some.Points)) new GameObject(tag) { Tag = tag }.Transform.Position = point;
     }
 
     static void Rest(GameObject toy, Vector3 at, float turn)

@@ -15,6 +15,9 @@ public static class KZModeFallbackSetup
     /// <summary>The tag of the places that a stage wants its bases at; the crews are not known before the round.</summary>
     public const string BasePlace = "Base Place";
 
+    /// <summary>The tag of the places that a stage wants the flags at; with more crews than those, each flag stands on its base.</summary>
+    public const string FlagPlace = "Flag Place";
+
     const SpawnPointTypes AnyTime = SpawnPointTypes.StartPoint | SpawnPointTypes.RespawnPoint;
 
     static readonly List<GameObject> _generated = [];
@@ -47,14 +50,20 @@ public static class KZModeFallbackSetup
         if (hasFlagPoints && hasBases) return;
         var places = PlayerSpawnPositions();
         var safe = places.FindAll(static place => IsSafe(Ground(place), 1.5f));
-        var marked = Find.AllByTag(BasePlace).ConvertAll(static place => place.Transform.Position);
+        List<Vector3> marked = Marked(BasePlace), stands = Marked(FlagPlace);
+        if (stands.Count < crewIds.Count) stands.Clear();
         var spread = SpreadPositions(marked.Count >= crewIds.Count ? marked : safe.Count < crewIds.Count ? places : safe, crewIds.Count);
         for (var i = 0; i < crewIds.Count && spread.Count > 0; i++)
         {
             var (crew, ground) = (crewIds[i], Ground(spread[i % spread.Count]));
-            if (!hasFlagPoints) CreatePoint($"KZ Flag Point {crew}", ground + Vector3.UnitY / 2, SpawnPointTypes.CTFFlag | AnyTime, crew);
+            var stand = stands.Count == 0 ? ground : stands.MinBy(place => Vector3.DistanceSquared(place, ground));
+            stands.Remove(stand);
+            if (!hasFlagPoints)
+                CreatePoint($"KZ Flag Point {crew}", Ground(stand) + Vector3.UnitY / 2, SpawnPointTypes.CTFFlag | AnyTime, crew);
             if (!hasBases) CreateCapturePoint(crew, ground, FlagLayer());
         }
+
+        static List<Vector3> Marked(string tag) => Find.AllByTag(tag).ConvertAll(static place => place.Transform.Position);
     }
 
     /// <summary>Destroys all that has been made here.</summary>

@@ -104,6 +104,15 @@ public sealed class HillAndFlagTests : MatchTest
     }
 
     [Fact]
+    public void Between_two_crews_the_flags_stand_where_a_thief_must_climb_and_come_back_there()
+    {
+        Begin(GameModeEnum.CaptureTheFlag, 3, 0, 1);
+        Put(FlagOf(1), BaseOf(0) + Vector3.UnitY);
+        Assert.Equal(1, Score(0));
+        foreach (var crew in (int[])[0, 1]) Assert.InRange(FlagOf(crew).Transform.Position.Y - BaseOf(crew).Y, 2, 3);
+    }
+
+    [Fact]
     public void With_eight_crews_no_flag_begins_in_another_base_and_a_restart_counts_a_capture_once()
     {
         Begin(GameModeEnum.CaptureTheFlag, 3, 0, 1, 2, 3, 4, 5, 6, 7);
