@@ -12,6 +12,8 @@ sealed class SummitRules : Component
     /// <summary>Cars that are further apart are not shown together: the middle goes to the one that holds the players.</summary>
     const float Together = 14;
 
+    TelefericosManager director = null!;
+    float parting;
     Transform? middle;
 
     public CableCar Red { get; set; } = null!;
@@ -20,7 +22,8 @@ sealed class SummitRules : Component
     protected override void OnCreated()
     {
         var mode = KZNetUtils.GetCurrentMode();
-        var director = Get<TelefericosManager>()!;
+        director = Get<TelefericosManager>()!;
+        parting = director.probabilidadSeparar;
 
         // Those who come back need a car to come back to, and hills and bases stand still.
         director.soportesRompibles = GameModes.Current.IsElimination;
@@ -38,6 +41,8 @@ sealed class SummitRules : Component
 
     protected override void OnFrame()
     {
+        // The last two, on a car each, would wait for each other.
+        director.probabilidadSeparar = Aboard(Red) == 1 && Aboard(Green) == 1 ? 0 : parting;
         if (middle == null || Red.Controller.Caida && Green.Controller.Caida) return;
         var (red, green) = (Red.Tub.Transform.DrawnPosition, Green.Tub.Transform.DrawnPosition);
         var share = Red.Controller.Caida ? 1 : Green.Controller.Caida ? 0 : 0.5f;

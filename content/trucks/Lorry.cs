@@ -41,7 +41,6 @@ public sealed class Lorry
         Chassis.Add<TruckBase>(truck =>
         {
             (truck.seed, truck.force, truck.AttachedWheels) = (Dice.Shared.Range(0, int.MaxValue), 0.02f, axles);
-            (truck.min, truck.max) = (new(-3, 0, -0.6f), new(3, 0, 0.6f));
         });
         stage.Drawn(() => LorryLook.Build(frame, paint));
     }

@@ -59,6 +59,8 @@ public static class Trucks
         var squeal = stage.Cue(static () => Racket.Play("lorry-squeal", Vector3.UnitY * 2, 0.4f));
         near.Chassis.Add<Bumping>(bumping => (bumping.Into, bumping.Cue) = (other => other == far.Chassis.Body, squeal));
 
+        stage.Group("Abreast").Add<Abreast>(made => made.Lorries = [near.Chassis.Object.Get<TruckBase>()!, far.Chassis.Object.Get<TruckBase>()!]);
+
         Places(stage, near, far);
         stage.Drawn(() => far.SeatGiraffe(signs));
         Highway.Humps();
@@ -69,7 +71,8 @@ public static class Trucks
     {
         stage.Starts(near.Crate.Along(4), far.Crate.Along(4));
         stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, near.Crate.Spot(), far.Crate.Spot());
-        stage.Bases(near.Crate.Spot(), far.Crate.Spot());
+        // Behind the railings, away from their gates.
+        stage.Bases(near.Crate.Spot(2.2f), far.Crate.Spot(2.2f));
         stage.Toy(Luggage.Suitcase, at: new(-4.1f, Lorry.Roof, -Lorry.Lane), turn: 20);
         stage.Toy(Luggage.Melon, at: new(-4.2f, Lorry.Roof, Lorry.Lane - 0.4f));
         stage.Toy(Luggage.Melon, at: new(1, Lorry.Roof, Lorry.Lane + 0.7f), turn: 40);

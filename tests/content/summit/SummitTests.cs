@@ -37,6 +37,19 @@ public sealed class SummitTests : MatchTest
     }
 
     [Fact]
+    public void The_cars_part_only_while_somebody_has_a_rival_aboard()
+    {
+        Begin();
+        Actor[] last = [Bruiser(0), Bruiser(1)];
+        foreach (var (bruiser, car) in last.Zip([Red, Green])) bruiser.Put(car.Posicion - Vector3.UnitY * 0.3f);
+        Seconds(0.2);
+        Assert.Equal(0, Director.probabilidadSeparar);
+        last[1].Put(Red.Posicion + new Vector3(1, -0.3f, 0));
+        Seconds(0.2);
+        Assert.True(Director.probabilidadSeparar > 0);
+    }
+
+    [Fact]
     public void One_broken_arm_tilts_the_car_to_its_side_and_the_last_drops_it()
     {
         Begin();

@@ -58,6 +58,20 @@ public sealed class TrucksTests : MatchTest
         Assert.InRange(highest, 0.04f, 0.4f);
     }
 
+    [Fact]
+    public void While_the_last_two_have_a_lorry_each_these_drive_a_step_apart()
+    {
+        Play(Trucks.Key, GameModeEnum.Libre, players: 2);
+        foreach (var side in (int[])[0, 1]) Bruiser(side).Put(new(3.5f, Lorry.Roof, (side * 2 - 1) * Lorry.Lane));
+        Seconds(8);
+        var lorries = Find.All<TruckBase>();
+        for (var step = 0; step < 250; step++)
+        {
+            Steps(1);
+            Assert.InRange(Math.Abs(lorries[0].Transform.Position.Z - lorries[1].Transform.Position.Z), 2 * Lorry.Flank, 2 * Lorry.Flank + 1.2f);
+        }
+    }
+
     static bool IsAboard(Actor bruiser) =>
         bruiser != null && bruiser.actorState != Actor.ActorState.Dead && Pilot.PlaceOf(bruiser).Y > Lorry.Roof;
 }
