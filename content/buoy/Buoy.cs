@@ -42,7 +42,8 @@ public static class Buoy
         (shark.minSearchingTime, shark.maxSearchingTime, shark.minAttackingTime, shark.maxAttackingTime) = (3, 6, 14, 18);
         var pack = new Pack(stage, buoy, shark);
         Places(stage, pack.Floes);
-        Plug.Fit(stage, default, also: () =>
+        // All lose the ice at once.
+        Plug.Fit(stage, default, growth: 0.35f, also: () =>
         {
             pack.Sink();
             buoy.Drop();

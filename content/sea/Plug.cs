@@ -8,21 +8,19 @@ public sealed class Plug : Component
     /// <summary>Metres a second squared with which the whirl draws a swimmer in, round and down.</summary>
     const float Inwards = 5, Round = 7, Down = 4;
 
-    /// <summary>Metres a second by which the whirl grows, so that two swimmers hardly ever go down together.</summary>
-    const float Growth = 1;
-
     const float Lead = 3;
 
-    float reach = Growth * Lead;
+    float growth, reach;
 
     /// <summary>Makes it the stage's final event.</summary>
     /// <param name="at">The eye of the whirl, on the surface.</param>
     /// <param name="also">What else happens then, on every machine.</param>
-    public static void Fit(Stage stage, Vector3 at, Action? also = null, float radius = 9)
+    /// <param name="growth">Metres a second by which the whirl grows, so that two swimmers hardly ever go down together.</param>
+    public static void Fit(Stage stage, Vector3 at, Action? also = null, float radius = 9, float growth = 1)
     {
-        var plug = stage.Group("Plug", at).Add<Plug>(static made => made.Enabled = false);
+        var plug = stage.Group("Plug", at).Add<Plug>(made => (made.growth, made.reach, made.Enabled) = (growth, growth * Lead, false));
         Piece? whirl = null;
-        stage.Drawn(() => whirl = Whirl(stage, at, radius));
+        stage.Drawn(() => whirl = Whirl(stage, at, radius, growth));
         stage.At(100, Escalation.Final, Gurgle, Pull, Lead);
 
         void Gurgle()
@@ -42,7 +40,7 @@ public sealed class Plug : Component
 
     protected override void OnStep()
     {
-        reach += Growth * Clock.Step;
+        reach += growth * Clock.Step;
         foreach (var actor in Actor.CachedActors)
         {
             if (!actor.initialized || ((actor.bodyHandeler.Hips.Position - Transform.Position) with { Y = 0 }).Length() > reach) continue;
@@ -58,7 +56,7 @@ public sealed class Plug : Component
     }
 
     /// <summary>Arms of foam that wind into the eye; they spread out from it.</summary>
-    static Piece Whirl(Stage stage, Vector3 at, float radius)
+    static Piece Whirl(Stage stage, Vector3 at, float radius, float growth)
     {
         var whirl = stage.Show("Whirl", at, () =>
         {
@@ -71,7 +69,7 @@ public sealed class Plug : Component
             }
             return foam;
         }).Shadowless().Acts((arms, time) =>
-            (arms.LocalEulerAngles, arms.LocalScale) = (new Vector3(0, time * -130, 0), new Vector3(Math.Min(time * Growth / radius + 0.05f, 1))));
+            (arms.LocalEulerAngles, arms.LocalScale) = (new Vector3(0, time * -130, 0), new Vector3(Math.Min(time * growth / radius + 0.05f, 1))));
         whirl.Object.SetActive(false);
         return whirl;
     }
