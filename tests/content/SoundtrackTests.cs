@@ -74,12 +74,12 @@ public sealed class SoundtrackTests : EngineTest
     [Fact]
     public void Each_snapshot_opens_one_layer_and_the_drums_keep_the_A_side_at_half_its_volume()
     {
-        var mixer = new Soundtrack(Tunes.Stroll).Config("Pier").audioMixer!;
+        var mixer = new Soundtrack(Tunes.Stroll) { Level = 0.5f }.Config("Pier").audioMixer!;
         foreach (var (layer, levels) in new (string, float[])[] { ("BSide", [0, 1, 0]), ("Drums", [0.5f, 0, 0.85f]), ("ASide", [1, 0, 0]) })
         {
             Assert.True(mixer.Go(layer, 0));
-            Assert.Equal(levels, mixer.Groups.Take(3).Select(static group => group.Level));
-            Assert.All(mixer.Groups.Skip(3), static group => Assert.Equal(1, group.Level));
+            // Voices are turned down further, in each of them alike.
+            Assert.Equal([.. levels, 1, 1, 1, 0.7f, 1, 1], mixer.Groups.Select(static group => MathF.Round(group.Level * 2, 3)));
         }
     }
 
