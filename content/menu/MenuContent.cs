@@ -9,7 +9,7 @@ static class MenuContent
     {
         View = new StageView(new(-3.5f, 0.9f, -26), new(-6, 0, -12), 44),
         // Nobody fights here.
-        Sound = new(Tunes.Picnic) { Level = 0.9f },
+        Sound = new(Tunes.Picnic) { Level = 0.92f },
     };
 
     public static void Register()

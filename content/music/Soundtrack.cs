@@ -12,7 +12,7 @@ public sealed record Soundtrack(Tune Tune, Ambience? Ambience = null)
     const float Chatter = 0.7f;
 
     /// <summary>How much the mixer lets through. What bruisers do to each other goes past it, and so stands out.</summary>
-    public float Level { get; init; } = 0.65f;
+    public float Level { get; init; } = 0.6f;
 
     const int StingerCount = Tune.Rate;
 

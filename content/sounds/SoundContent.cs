@@ -16,7 +16,7 @@ public static class SoundContent
     public static void Register()
     {
         // A crate close by is as loud as a card can play; a footstep across the stage still has to be heard.
-        Sound.Gain = 4;
+        Sound.Gain = 4.3f;
         string[] files = Directory.Exists(Folder) ? Directory.GetFiles(Folder, "*.wav", SearchOption.AllDirectories) : [];
         foreach (var file in files.Order(StringComparer.Ordinal))
         {
@@ -95,6 +95,6 @@ public static class SoundContent
             audioSettingsModified = Clip("level-test"),
             audioSettingsModifiedVolume = 0.5f,
         },
-        koSoundConfig = new KOSoundConfig { koSoundVolume = 0.18f, finalKOSound = Clip("final-sting"), KOSounds = Clips("sting") },
+        koSoundConfig = new KOSoundConfig { koSoundVolume = 0.165f, finalKOSound = Clip("final-sting"), KOSounds = Clips("sting") },
     };
 }

@@ -29,7 +29,7 @@ public sealed class TrackSignal : Component
         if (!shows) Racket.Play("subway-brakes", Transform.Position with { Z = -24 }, 0.35f);
         else
         {
-            Racket.Play("subway-bell", Transform.Position, 0.7f);
+            Racket.Play("subway-bell", Transform.Position, 0.5f);
             Racket.Play("rails-singing", Transform.Position with { Y = 0, Z = 0 }, 0.35f);
         }
     }
