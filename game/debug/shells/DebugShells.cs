@@ -2,21 +2,6 @@ namespace KZ.DebugTools;
 
 // Holders of settings, whose operations do nothing.
 
-/// <summary>Would load the developer's assets.</summary>
-public sealed class GlobalDebug : Component
-{
-    public static GlobalDebug? instance;
-
-    public KZ.Data.Loading.IDataCache? _resources;
-    public AssetReference? _resourceRef;
-
-    public KZ.Data.Loading.IDataCache? Resources => _resources;
-
-    public static void ResetStatics() { }
-    public void CreateDebugManager() { }
-    public void OnDataLoaded(AssetStatus status, AssetReference? item, object? data) { }
-}
-
 /// <summary>Would keep the times of the physics step.</summary>
 public sealed class PhysicsDebugManager
 {

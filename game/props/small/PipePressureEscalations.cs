@@ -1,7 +1,5 @@
 namespace KZ.Stages.Chute;
 
-public enum PressureState { Normal, OverPressure }
-
 /// <summary>Lists a stage's pressure gauges; it has no behaviour.</summary>
 public sealed class PipePressureEscalations : Component
 {

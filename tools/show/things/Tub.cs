@@ -22,7 +22,7 @@ public static class Tub
     {
         var door = stage.Block("Door", new Vector3(-10, Rim + 0.1f, 7), new Vector3(1.6f, 2, 0.15f), Stuff.Wood.Dyed(Dyes.Coral));
         door.Loose(30, synced: false).Body.SpinDrag = 3;
-        door.With<HingeJoint>(static hinge => (hinge.Anchor, hinge.Axis) = (new Vector3(-0.8f, 0, 0), Vector3.UnitY)).Object.Relayed();
+        door.With<HingeJoint>(static hinge => (hinge.Anchor, hinge.Axis) = (new Vector3(-0.8f, 0, 0), Vector3.UnitY)).Object.Add<RelayedPose>();
 
         BuildBasin(stage);
         Water.Fill("Water", Vector3.Zero, new Vector3(HalfWidth * 2 + 1, Depth + 0.5f, HalfLength * 2 + 1));

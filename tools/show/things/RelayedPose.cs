@@ -1,4 +1,6 @@
-namespace KZ.Online;
+using KZ.Online;
+
+namespace KZ.Show;
 
 /// <summary>Shows a body on remote clients where the server has it. There it is kinematic, and glides from record to record.</summary>
 [Needs(typeof(Body))]

@@ -1,0 +1,3 @@
+namespace KZ.Stages.Chute;
+
+public enum PressureState { Normal, OverPressure }
