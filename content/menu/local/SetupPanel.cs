@@ -85,8 +85,8 @@ sealed class SetupPanel : Component
     {
         GameModes =
         [
-            .. Enum.GetValues<GameModeEnum>().Except([GameModeEnum.Lobby]).Select(static mode =>
-                new GameModeData(mode, mode.GetDescription()!, "GAMEMODE_CONDITION_" + GameModeHelpers.GetGameModeID(mode).ToUpperInvariant())),
+            .. GameModes.All.Select(static row =>
+                new GameModeData(row.Mode, row.Mode.GetDescription()!, "GAMEMODE_CONDITION_" + row.Id.ToUpperInvariant())),
         ],
     };
 

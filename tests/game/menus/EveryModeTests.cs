@@ -33,7 +33,7 @@ public sealed class EveryModeTests : LocalTest
             RestartFromThePause();
             Walks();
         }
-        if (mode is GameModeEnum.KingOfTheHill or GameModeEnum.CaptureTheFlag or GameModeEnum.Rumble or GameModeEnum.Libre)
+        if (!GameModes.Of(mode).IsElimination && mode != GameModeEnum.Football)
         {
             Own!.statusHandeler.TryKill(true);
             Until(static () => Own == null);

@@ -19,6 +19,7 @@ public sealed class ModeSetupTests : EngineTest
             Assert.StartsWith("GAMEMODE_NAME_", mode.GetDescription());
         }
         Assert.Equal(Enum.GetValues<GameModeEnum>().Except([GameModeEnum.Lobby]), visited.Order());
+        Assert.All([GameModes.Of("Football"), GameModes.Of(null), GameModes.Of(GameModeEnum.Lobby)], static row => Assert.Equal(GameModeEnum.Melee, row.Mode));
     }
 
     [Theory]

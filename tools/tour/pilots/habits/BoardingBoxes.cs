@@ -13,7 +13,7 @@ sealed class BoardingBoxes : Habit
     double? triesUntil;
 
     public override bool Suits(string stage, GameModeEnum mode) =>
-        stage == Containers.Key && mode is GameModeEnum.Melee or GameModeEnum.CrewMelee;
+        stage == Containers.Key && GameModes.Of(mode).IsElimination;
 
     public override bool Act(Pilot pilot)
     {

@@ -28,7 +28,7 @@ sealed class DrivingTheCrane : Habit
         if (crane == null)
         {
             crane = Find.First<CraneController>();
-            var hasTime = Networking.Utils.KZNetUtils.GetCurrentMode() is GameModeEnum.Melee or GameModeEnum.CrewMelee;
+            var hasTime = GameModes.Current.IsElimination;
             triesUntil = pilot.Number % 4 == 0 && hasTime ? Clock.Now + Patience : 0;
         }
         if (pilot.Actor.actorState == Voriz.Actor.ActorState.Drive) Drive(pilot);

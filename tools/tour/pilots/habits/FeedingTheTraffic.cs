@@ -17,7 +17,7 @@ sealed class FeedingTheTraffic : Habit
     public override Rank Urgency => Rank.Stage;
 
     public override bool Suits(string stage, GameModeEnum mode) =>
-        stage == StreetsRemake.Key && mode is (GameModeEnum.Melee or GameModeEnum.CrewMelee);
+        stage == StreetsRemake.Key && GameModes.Of(mode).IsElimination;
 
     public override bool Act(Pilot pilot)
     {

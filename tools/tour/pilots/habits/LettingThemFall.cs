@@ -10,7 +10,7 @@ sealed class LettingThemFall : Habit
     const float Near = 2, ArmsLength = 1.4f;
 
     public override bool Suits(string stage, GameModeEnum mode) =>
-        (stage is Dam.Key or Subway.Key) && (mode is GameModeEnum.Melee or GameModeEnum.CrewMelee);
+        (stage is Dam.Key or Subway.Key) && GameModes.Of(mode).IsElimination;
 
     public override bool Act(Pilot pilot)
     {

@@ -12,7 +12,7 @@ sealed class MindingTheGap : Habit
     readonly NavPath path = new();
 
     public override bool Suits(string stage, GameModeEnum mode) => stage is Gondola.Key or Elevators.Key
-        || stage == Summit.Key && mode is GameModeEnum.Melee or GameModeEnum.CrewMelee;
+        || stage == Summit.Key && GameModes.Of(mode).IsElimination;
 
     public override bool Act(Pilot pilot)
     {

@@ -17,7 +17,7 @@ sealed class ShunningTheStair : Habit
 
     float waited;
 
-    public override bool Suits(string stage, GameModeEnum mode) => stage == Towers.Key && mode is GameModeEnum.Melee or GameModeEnum.CrewMelee;
+    public override bool Suits(string stage, GameModeEnum mode) => stage == Towers.Key && GameModes.Of(mode).IsElimination;
 
     public override bool Act(Pilot pilot)
     {
