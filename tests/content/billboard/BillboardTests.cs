@@ -124,15 +124,23 @@ public sealed class BillboardTests : MatchTest
     public void In_the_end_nothing_is_left_to_stand_on_and_the_last_flap_tips_into_the_cereal()
     {
         Begin();
-        Bruiser(0).Put(OnLid + new Vector3(-0.45f, 0, 0));
-        Bruiser(1).Put(OnLid + new Vector3(0.45f, 0, 0));
+        StandOnLastFlap();
         var clock = Find.First<EscalationManager>()!;
         Until(() => clock.EscalationTimeRemaining == 0, clock.EscalationDuration + 1);
-        Seconds(38);
+        Seconds(20);
+        // They have sat down meanwhile, and pushed each other aside.
+        StandOnLastFlap();
+        Seconds(18);
         Assert.All(((string[])["Walkway", "Deck", "Lift", "Panel"]).SelectMany(Named),
             static piece => Assert.True(piece.Position.Y < 1, piece.Name));
         Assert.DoesNotContain(Actor.CachedActors, static actor => actor.actorState == Actor.ActorState.Dead);
         Until(static () => Actor.CachedActors.Any(static actor => actor.actorState == Actor.ActorState.Dead), 10);
+
+        static void StandOnLastFlap()
+        {
+            Bruiser(0).Put(OnLid + new Vector3(-0.45f, 0, 0));
+            Bruiser(1).Put(OnLid + new Vector3(0.45f, 0, 0));
+        }
     }
 
     [Fact]

@@ -114,9 +114,11 @@ public sealed class WheelTests : MatchTest
         Assert.InRange(record.Get<Body>()!.Spin.Y, 0.45f, 0.55f);
         (faults.MaximumBreakFrameDelay, faults.MaximumCarriageBreakDelay) = (0.5f, 1);
         for (var i = 0; i < 3; i++) faults.SelectAndStartEscalation();
-        Seconds(5);
-
+        // Later a carriage may lie on it and brake it.
+        Seconds(2.5);
         Assert.InRange(record.Get<Body>()!.Spin.Y, 1.9f, 2.1f);
+        Seconds(2.5);
+
         Assert.InRange(9 - Carriages.Count(static carriage => carriage.Get<Joint>() != null), 3, 4);
         Assert.InRange(stars.Count(static star => star._broken), 3, 7);
         Assert.All(stars.Where(static star => star != null), static star => Assert.Equal(star.Get<Joint>() == null, star._broken));
