@@ -9,6 +9,9 @@ partial class KZSalaRed
     /// <summary>So many seconds everybody has to come before somebody is named.</summary>
     const double ToArrive = 8;
 
+    /// <summary>How much of a name the loading screen has room for.</summary>
+    const int LongestShown = 24;
+
     /// <summary>The machines that were called into the match.</summary>
     readonly List<string> called = [];
     double calledAt;
@@ -22,9 +25,12 @@ partial class KZSalaRed
     string NameMissing()
     {
         if (called.Count == 0 || Now < calledAt + ToArrive) return "";
-        var (missing, here) = (called.ToList(), KZNetUtils.GetPlatforms());
+        var here = KZNetUtils.GetPlatforms();
+        // Without anybody this machine is itself on its way.
+        if (here.Count == 0 || here.Count >= called.Count) return "";
+        var missing = called.ToList();
         foreach (var machine in here) missing.Remove(machine.UserInfo.userName);
-        return here.Count < called.Count && missing.Count > 0 ? T("esperando_a", string.Join(", ", missing)) : "";
+        return missing.Count > 0 ? T("esperando_a", string.Join(", ", missing.Select(static name => Markup.Escape(name, LongestShown)))) : "";
     }
 
     void RememberCalled()

@@ -39,8 +39,10 @@ public sealed class TentacleTests : CritterTest
             Until(() => arm.hasObject, 60);
             Find.First<TentacleMechanics>()!.Enabled = false;
             arm.targetedAttackChance = 40;
-            Until(() => !arm.hasObject, arm.ForceReleaseTime);
-            var (bait, from) = (Bait, Bait.bodyHandeler.Hips.Position);
+            var bait = Bait;
+            // It may be flung straight into the deep.
+            Until(() => !arm.hasObject || bait == null, arm.ForceReleaseTime);
+            var from = bait != null ? bait.bodyHandeler.Hips.Position : default;
             if (Within(2, () => bait == null || ((bait.bodyHandeler.Hips.Position - from) with { Y = 0 }).Length() > 3)) far++;
         }
         Assert.InRange(far, 3, 6);

@@ -136,12 +136,21 @@ public sealed class ElevatorsTests : MatchTest
         {
             foreach (var way in (Vector2[])[new(0, -1), new(0.4f, -0.9f), new(-0.7f, -0.7f)])
             {
+                // It gets up first: put there as it has landed, its head would be in the wall.
+                bruiser.Put(cabin - Vector3.UnitZ);
+                Steer(Vector2.Zero);
+                Seconds(1.5);
                 bruiser.Put(cabin + from);
                 Seconds(0.5);
-                bruiser.inputHandler!.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, way.X);
-                bruiser.inputHandler.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, way.Y);
+                Steer(way);
                 Until(() => bruiser.bodyHandeler.Ball.Position.Y < cabin.Y + 0.5f, 3);
             }
+        }
+
+        void Steer(Vector2 way)
+        {
+            bruiser.inputHandler!.SetAnalogueInput(InputState.INPUT_HORIZONTAL_MOVEMENT, way.X);
+            bruiser.inputHandler.SetAnalogueInput(InputState.INPUT_VERTICAL_MOVEMENT, way.Y);
         }
     }
 
