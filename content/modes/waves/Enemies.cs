@@ -18,7 +18,7 @@ public static class Enemies
     /// The waves are the same for everybody. Measured by <c>bench waves</c>, and by <c>bench bots</c>: with weaker blows one player is
     /// only jostled off the stage, and never knocked out and carried.
     /// </remarks>
-    static readonly float[] Dealing = [1, 1.5f, 3, 4], Taking = [3, 0.7f, 0.3f, 0.2f], Sleeping = [2, 0.8f, 0.5f, 0.4f];
+    static readonly float[] Dealing = [0.9f, 1.5f, 3, 4], Taking = [2.5f, 0.7f, 0.3f, 0.2f], Sleeping = [2, 0.8f, 0.5f, 0.4f];
 
     [KeptOnReset("a table")]
     static readonly Kind[] Kinds =
