@@ -131,7 +131,7 @@ partial class KZTextosRed
             "NO BRUISERS", "SIN BRUTAS", "KEINE RAUFBOLDE", "AUCUN BAGARREUR", "NESSUN LOTTATORE", "キャラなし", "캐릭터 없음",
             "SEM BRIGÕES", "没有角色", "沒有角色",
         ],
-        ["listo"] = ["READY", "LISTO", "BEREIT", "PRÊT", "PRONTO", "準備OK", "준비 완료", "PRONTO", "已准备", "已準備"],
+        ["listo"] = ["READY", "LISTO", "BEREIT", "PRÊT", "PRONTO", "準備OK", "준비 완료", "PRONTO", "准备好了", "準備好了"],
         ["esperando"] =
         [
             "WAITING", "ESPERANDO", "WARTET", "EN ATTENTE", "IN ATTESA", "待機中", "대기 중", "AGUARDANDO", "等待中", "等待中",
@@ -164,8 +164,8 @@ partial class KZTextosRed
             "Aggiungi i tuoi lottatori e confermali (PRONTO). L'host avvierà la partita.",
             "キャラを参加させて決定しましょう(準備OK)。試合はホストが始めます。",
             "캐릭터를 추가하고 확정하세요(준비 완료). 경기는 호스트가 시작합니다.",
-            "Adicione seus brigões e confirme (PRONTO). O anfitrião começará a partida.", "加入你的角色并确认(已准备)。房主会开始比赛。",
-            "加入你的角色並確認(已準備)。房主會開始比賽。",
+            "Adicione seus brigões e confirme (PRONTO). O anfitrião começará a partida.", "加入你的角色并确认(准备好了)。房主会开始比赛。",
+            "加入你的角色並確認(準備好了)。房主會開始比賽。",
         ],
         ["entra_local"] =
         [
