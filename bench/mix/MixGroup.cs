@@ -2,7 +2,6 @@ using Bench.Feel;
 using KZ.App;
 using KZ.Content;
 using KZ.Content.Sounds;
-using KZ.Game;
 using KZ.Gamemodes;
 using KZ.Show;
 using KZ.Tour;

@@ -1,4 +1,3 @@
-using KZ.Core;
 using KZ.Networking.Components.Client;
 using Voriz;
 

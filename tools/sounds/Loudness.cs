@@ -1,12 +1,10 @@
-using Toybox.Synthesis;
-
 namespace KZ.Sounds;
 
 /// <summary>How loud a sound is to an ear beside a small speaker.</summary>
 static class Loudness
 {
     /// <summary>Ends a sketch so that it is as loud as wanted. What is all peaks and pauses is pressed until it can be.</summary>
-    public static float[] Level(Sketch sketch, float decibels, Func<float[]> end)
+    public static float[] Level(Toybox.Synthesis.Sketch sketch, float decibels, Func<float[]> end)
     {
         for (var tries = 0; tries < 8; tries++, sketch.Drive(1.6f))
         {
