@@ -15,9 +15,10 @@ public sealed partial class TextTableTests : EngineTest
     static IEnumerable<string> Families() => new (string Prefix, IEnumerable<string> Members)[]
     {
         ("LANGUAGE_", Languages.Available.Select(static locale => Table(locale).GetMetadata<LanguageKey>()!.name)),
-        ("LOADSCREEN_TITLE_", Enum.GetValues<GameModeEnum>().Except([GameModeEnum.Lobby]).Select(GameModeHelpers.GetGameModeID)),
+        ("", GameModes.All.Select(static row => row.Mode.GetDescription()!)),
+        ("LOADSCREEN_TITLE_", GameModes.All.Select(static row => row.Id)),
         ("NUMBER_", "0 1 2 3 4 5 6 7 8 10 15 20 25 30 60 90 120 180".Split()),
-        ("GAMEMODE_CONDITION_", Enum.GetValues<GameModeEnum>().Except([GameModeEnum.Lobby]).Select(GameModeHelpers.GetGameModeID)),
+        ("GAMEMODE_CONDITION_", GameModes.All.Select(static row => row.Id)),
         ("UI_PLAYLIST_TYPE_", Enum.GetNames<KZ.UI.PlayListType>()),
         ("UI_CUP_", KZ.Content.Cups.Names),
         ("INPUT_ACTION_", KZ.Content.ControlsPages.Actions.SelectMany(static action =>
