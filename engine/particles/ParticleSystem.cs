@@ -6,6 +6,9 @@ public sealed class ParticleSystem : QuadRenderer
     /// <summary>How many points a trail has.</summary>
     const int TrailPoints = 10;
 
+    /// <summary>Whatever drifts nearer than this to the camera is gone, and clear from twice as far: a single flake would hide the rest.</summary>
+    const float Lens = 1.5f;
+
     /// <summary>How long it emits, or one round of a loop, in seconds.</summary>
     public float Duration = 5;
     public bool Loop = true;
@@ -265,9 +268,13 @@ public sealed class ParticleSystem : QuadRenderer
             var life = particle.Age / particle.Lifetime;
             var size = particle.Size * (SizeOverLife is null ? 1 : SizeOverLife.At(life));
             if (size <= 0) continue;
+            var at = Local ? Vector3.Transform(particle.Position, place) : particle.Position;
+            var clear = Math.Clamp(Vector3.Distance(at, eye) / Lens - 1, 0, 1);
+            if (clear <= 0) continue;
             var colour = ColourOverLife is null ? particle.Colour : particle.Colour * ColourOverLife.At(life);
+            colour = colour.WithAlpha(colour.A * clear);
             if (TrailTime > 0 && trails.Length > 0) FillTrail(Trail(i), Local ? place : Matrix4x4.Identity, eye, size, colour, into);
-            into.Add(Local ? Vector3.Transform(particle.Position, place) : particle.Position, new Vector2(size), particle.Rotation * Maths.ToRadians, colour);
+            into.Add(at, new Vector2(size), particle.Rotation * Maths.ToRadians, colour);
         }
     }
 

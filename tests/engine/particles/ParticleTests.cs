@@ -76,6 +76,19 @@ public class ParticleTests : EngineTest
         Assert.Equal(0, system.Count);
     }
 
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(4, 1)]
+    public void What_drifts_past_the_lens_does_not_hide_the_picture(float metres, int drawn)
+    {
+        var camera = new GameObject("Camera").Add<Camera>();
+        var flakes = Make(static system => system.Rate = 0);
+        flakes.Emit(new Particle(new Vector3(0, 0, metres), default, Colour.White, 0.1f, 2));
+        var quads = new QuadStream();
+        flakes.Fill(camera, quads);
+        Assert.Equal(drawn, quads.Count);
+    }
+
     [Fact]
     public void Emission_shapes_emit_forward_within_their_angle()
     {
