@@ -15,6 +15,8 @@ public static class Chute
 
     internal const float Front = 8, Side = 7, WaterLine = -3, Bottom = -6, WallTop = 4.4f, DoorHeight = 2.1f;
 
+    const float BoardsFrom = -6;
+
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves | GameModeEnum.KingOfTheHill;
 
     public static StageRow Row => new(Key, Build)
@@ -52,7 +54,9 @@ public static class Chute
             stage.Block("Ledge", (side * Side, side * (Side + Site.SillDepth)), (0.3f, 0.6f), (-0.5f, Front), Stuff.China.Dyed(Pink)).Target(false);
         });
         stage.Block("Ledge", Side + Site.SillDepth, (0.3f, 0.6f), (Front, Front + Site.SillDepth), Stuff.China.Dyed(Pink)).Target(false);
-        stage.Block("Sill", Side, (Bottom, 2), (-1.3f, -0.5f), Stuff.Tile.Dyed(Pink)).Target(false);
+        stage.Block("Sill", (BoardsFrom, Side), (Bottom, 2), (-1.3f, -0.5f), Stuff.Tile.Dyed(Pink)).Target(false);
+        // Whoever hung on behind it would outlast the others unseen.
+        stage.Block("Sill", (-Side, BoardsFrom), (Bottom, 2), (-1.3f, -0.5f), Stuff.Tile.Dyed(Pink)).Slick();
 
         void Wall(Reach x, Reach z)
         {
@@ -67,18 +71,18 @@ public static class Chute
         const float top = AlturaPasarela, roof = top + DoorHeight;
         (Reach X, Reach Z)[] boards =
         [
-            ((-6, -1.5f), (-3.3f, -1.3f)), (1.5f, (-2.5f, -1.3f)), ((1.5f, 7.7f), (-3.3f, -1.3f)),
+            ((BoardsFrom, -1.5f), (-3.3f, -1.3f)), (1.5f, (-2.5f, -1.3f)), ((1.5f, 7.7f), (-3.3f, -1.3f)),
             ((-5.4f, -3.6f), (-6.4f, -3.3f)), ((7.7f, 10.7f), (-3.3f, -1.3f)),
         ];
         foreach (var (i, (x, z)) in boards.Index())
         {
             var wood = Stuff.Wood.Dyed(i % 2 == 0 ? Beech : Honey).Printed(Print.Border(Cocoa, 0.05f, 0.16f).On(Faces.Top));
             stage.Floor("Board", x, z, top, wood, thick: 0.3f);
-            stage.Block("Counter", x, (Bottom, top - 0.3f), z, Stuff.Tile).Target(false);
+            stage.Block("Counter", x, (Bottom, top - 0.3f), z, Stuff.Tile).Slick();
         }
 
         var tiles = Stuff.Tile.Dyed(White);
-        foreach (var x in (Reach[])[(-6, -5.4f), (-3.6f, 8.7f)]) stage.Block("Wall", x, (Bottom, WallTop), (-3.7f, -3.3f), tiles);
+        foreach (var x in (Reach[])[(-6, -5.4f), (-3.6f, 8.7f)]) stage.Block("Wall", x, (Bottom, WallTop), (-3.7f, -3.3f), tiles).Slick();
         stage.Block("Boiler", 1.5f, (Bottom, WallTop), (-3.3f, -2.5f), Stuff.Tin.Dyed(Pink));
 
         var cupboard = Stuff.Wood.Dyed(Pink);

@@ -76,7 +76,7 @@ static class Hill
     static Label Count(Transform hill)
     {
         var sign = RectArea.Create("Count", hill);
-        (sign.SizeDelta, sign.LocalPosition, sign.LocalScale) = (new Vector2(300, 150), Vector3.UnitY * 2.8f, new Vector3(0.009f));
+        (sign.SizeDelta, sign.LocalPosition, sign.LocalScale) = (new Vector2(300, 150), Vector3.UnitY * 2.45f, new Vector3(0.0075f));
         sign.GameObject.Add<Canvas>().Mode = CanvasMode.World;
         sign.GameObject.Add<AlwaysFaceCamera>();
         var label = MatchCanvas.Outlined(sign, 120);
