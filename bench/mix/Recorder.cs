@@ -25,7 +25,8 @@ sealed class Recorder : IDisposable
     readonly float[][] blocks = [.. Enumerable.Range(0, Tracks).Select(static _ => new float[Sound.Rate / 10])];
     readonly LoudnessFilter[] ears = new LoudnessFilter[Tracks * 2];
     readonly Limiter limiter = new();
-    readonly List<double[]> frames = [];
+    readonly int[] voices = new int[Tracks];
+    readonly List<double[]> frames = [], singles = [];
     double limited;
 
     public Recorder() => Sound.Tap = Hear;
@@ -43,18 +44,18 @@ sealed class Recorder : IDisposable
 
     public double LoudnessOf(Track track) => Decibels(frames.Average(frame => frame[(int)track]));
 
-    /// <summary>How loud a kind of sound is when it sets in: the median, in LUFS.</summary>
+    /// <summary>How loud one sound of a kind is when it sets in: the median, in LUFS. A train gives several stings at once.</summary>
     public double StrokeOf(Track track)
     {
-        var moments = Moments();
-        var strokes = Onsets(moments, track).Select(onset => moments.Skip(onset).Take(3).Max(moment => moment[(int)track])).Order().ToList();
+        var single = Moments(singles);
+        var strokes = Onsets(Moments(frames), track).Select(onset => single.Skip(onset).Take(3).Max(moment => moment[(int)track])).Order().ToList();
         return strokes.Count > 0 ? Decibels(strokes[strokes.Count / 2]) : double.NaN;
     }
 
     /// <summary>How often a kind of sound is heard when it sets in: it is at most 6 dB under all else together.</summary>
     public double HeardOf(Track track)
     {
-        var moments = Moments();
+        var moments = Moments(frames);
         return Onsets(moments, track).Select(onset => moments[onset])
             .Select(moment => moment[(int)track] * SixDecibels > moment.Sum() - moment[(int)track] ? 1 : 0.0).DefaultIfEmpty(double.NaN).Average();
     }
@@ -73,15 +74,20 @@ sealed class Recorder : IDisposable
                 powers[track] += heard * heard * 2 / mix.Length;
             }
         }
+        if (counts)
+        {
+            frames.Add(powers);
+            singles.Add([.. powers.Zip(voices, static (power, together) => power / Math.Max(1, together))]);
+        }
         foreach (var block in blocks) Array.Clear(block);
-        if (counts) frames.Add(powers);
+        Array.Clear(voices);
     }
 
     public void Dispose() => Sound.Tap = null;
 
     static double Decibels(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
 
-    double[][] Moments() =>
+    static double[][] Moments(List<double[]> frames) =>
         [.. frames.Chunk(Moment).Select(static part => Enumerable.Range(0, Tracks).Select(track => part.Average(frame => frame[track])).ToArray())];
 
     static IEnumerable<int> Onsets(double[][] moments, Track track) => Enumerable.Range(1, moments.Length - 1)
@@ -93,6 +99,7 @@ sealed class Recorder : IDisposable
         _ = clip.RenderAsync();
         if (clip.Samples.Length == 0) SpinWait.SpinUntil(() => clip.Samples.Length > 0, LongestRender);
         if (!known.TryGetValue(clip, out var track)) known[clip] = track = TrackOf(clip.Name);
+        if (samples.ContainsAnyExcept(0)) voices[(int)track]++;
         for (var i = 0; i < samples.Length; i++) blocks[(int)track][i] += samples[i];
     }
 
