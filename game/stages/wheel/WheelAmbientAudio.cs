@@ -1,4 +1,5 @@
 using Audio;
+using KZ.UI.Menu;
 using Wire;
 
 /// <summary>The hum of a big wheel. Its pitch follows the speed, which the server sends once a second.</summary>
@@ -90,6 +91,7 @@ public sealed class WheelAmbientAudio : NetworkBehaviour
         if (_playingAudioSource == null) return;
         var share = Math.Min(MathF.Abs(GetWheelSpeed()) / _wheelAxelAmbientAudioMaxPitchMaxSpeed, 1);
         _playingAudioSource.Pitch = _wheelPitchCurve.At(share);
+        _playingAudioSource.Mute = PauseManager.IsPaused;
     }
 
     protected override void OnDestroyed()

@@ -3,6 +3,7 @@ using KZ;
 using KZ.Content;
 using KZ.Gamemodes;
 using KZ.Stages;
+using KZ.UI.Menu;
 using Tests.game.props;
 using Tests.game.rules;
 using Wire;
@@ -138,6 +139,19 @@ public sealed class WheelTests : MatchTest
         BulbBreakManager.Break(9);
         Steps(5);
         Assert.Equal([stars[5]], stars.Where(static star => star._broken));
+    }
+
+    [Fact]
+    public void Its_hum_is_silent_in_a_pause()
+    {
+        Begin();
+        var hum = Find.All<AudioSource>().Find(static source => source.Clip.Live()?.Name == "wheel-hum-loop")!;
+        foreach (var paused in (bool[])[true, false])
+        {
+            PauseManager.Instance!.SetPaused(paused);
+            Seconds(1.5);
+            Assert.Equal(paused, hum.Mute);
+        }
     }
 
     static Vector3 FloorOf(BurgerDwell carriage) => carriage.Transform.PointToWorld(new(0, -2.5f, 0));
