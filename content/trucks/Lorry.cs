@@ -39,9 +39,7 @@ public sealed class Lorry
         foreach (var board in signs.SelectMany(static sign => sign.GetAllInChildren<Collider>(inactive: true)))
             Chassis.Object.GetAllInChildren<Collider>().ForEach(part => Physics.Ignore(part, board));
         Chassis.Add<TruckBase>(truck =>
-        {
-            (truck.seed, truck.force, truck.AttachedWheels) = (Dice.Shared.Range(0, int.MaxValue), 0.02f, axles);
-        });
+            (truck.seed, truck.force, truck.AttachedWheels) = (Dice.Shared.Range(0, int.MaxValue), 0.02f, axles));
         stage.Drawn(() => LorryLook.Build(frame, paint));
     }
 

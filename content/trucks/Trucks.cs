@@ -58,9 +58,7 @@ public static class Trucks
         far.Load(stage, Animal.Elephant, Animal.Beaver, Animal.Hippo, Animal.Penguin);
         var squeal = stage.Cue(static () => Racket.Play("lorry-squeal", Vector3.UnitY * 2, 0.4f));
         near.Chassis.Add<Bumping>(bumping => (bumping.Into, bumping.Cue) = (other => other == far.Chassis.Body, squeal));
-
         stage.Group("Abreast").Add<Abreast>(made => made.Lorries = [near.Chassis.Object.Get<TruckBase>()!, far.Chassis.Object.Get<TruckBase>()!]);
-
         Places(stage, near, far);
         stage.Drawn(() => far.SeatGiraffe(signs));
         Highway.Humps();
