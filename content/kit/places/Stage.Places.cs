@@ -1,4 +1,5 @@
 using KZ.Gamemodes;
+using KZ.Networking.Utils;
 using KZ.Networking.Utils.Spawn;
 using static KZ.Networking.Utils.Spawn.KZSpawnPoint;
 
@@ -7,7 +8,7 @@ namespace KZ.Content;
 /// <summary>Where bruisers, prizes and toys appear.</summary>
 public sealed partial class Stage
 {
-    const float ToyGap = 0.01f, ToyMargin = 0.7f;
+    const float ToyGap = 0.01f, ToyMargin = 0.7f, FlagHeight = 1.6f;
 
     readonly List<KZSpawnPoint> facingTheMiddle = [];
     readonly List<(GameObject Toy, Piece On)> strewn = [];
@@ -59,7 +60,19 @@ public sealed partial class Stage
     }
 
     /// <summary>Where the flags stand in place of their bases, each on the nearest. Put them where a thief must climb.</summary>
-    public void Flags(params Spots[] spots) => Mark(KZModeFallbackSetup.FlagPlace, spots);
+    public void Flags(params Spots[] spots)
+    {
+        Mark(KZModeFallbackSetup.FlagPlace, spots);
+        if (KZNetUtils.GetCurrentMode() != GameModeEnum.CaptureTheFlag) return;
+        // Up there they would be above the picture.
+        foreach (var point in spots.SelectMany(static some => some.Points))
+        {
+            var top = new GameObject("Flag in view").Transform;
+            top.Position = point + Vector3.UnitY * FlagHeight;
+            top.GameObject.Add<CMTargetObject>(target => (target._ToTrack, target.UpdateTarget) = (top, false));
+            top.GameObject.Add<GiveWayToWinners>();
+        }
+    }
 
     /// <summary>Points of any kind.</summary>
     public KZSpawnPoint[] Lay(SpawnPointTypes type, params Spots[] spots) => [.. spots.SelectMany(some => some.Points.Select(at =>
