@@ -9,6 +9,9 @@ public static class Arena
 {
     public const string Key = "Arena";
 
+    /// <summary>Below the hips of whoever stands before it.</summary>
+    internal const float KerbHeight = 0.5f;
+
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.Waves | GameModeEnum.CrewMelee
         | GameModeEnum.KingOfTheHill | GameModeEnum.CaptureTheFlag | GameModeEnum.BigFight;
 
@@ -29,10 +32,18 @@ public static class Arena
         // Who sinks into the clouds is gone; the picture need not follow.
         stage.PlayArea(x: 60, y: (-4.5f, 36.5f), z: 60);
 
+        Kerb(stage);
         Blocks(stage);
         Playthings(stage);
         Places(stage);
         stage.Drawn(() => ArenaScenery.Build(stage));
+    }
+
+    /// <summary>Nobody stumbles over the edge: one is thrown, and may still catch hold of the kerb.</summary>
+    static void Kerb(Stage stage)
+    {
+        stage.Mirror(side => stage.Block("Kerb", x: 8, y: (0, KerbHeight), z: (side * 5.52f, side * 6), Stuff.Wood).Unseen());
+        stage.Mirror(side => stage.Block("Kerb", x: (side * 7.52f, side * 8), y: (0, KerbHeight), z: 5.52f, Stuff.Wood).Unseen());
     }
 
     /// <summary>Steps lead up to a ledge, and from there a wall to climb bars the way to the top.</summary>
@@ -42,7 +53,7 @@ public static class Arena
         Stuff starred = Stuff.Wood.Dyed(Sage).Printed(ArenaScenery.Stars), asleep = Stuff.Wood.Dyed(Slate).Printed(ArenaScenery.Sleeper);
         Lidded(stage.Block("Ledge", foot: new(-2.5f, 0, 4.1f), size: new(3.8f, 1.2f, 2.8f), starred));
         Lidded(stage.Block("Tower", foot: new(1.6f, 0, 4.3f), size: new(4.4f, 2.3f, 2.4f), asleep));
-        stage.Mirror(side => Lidded(stage.Block("Post", new(side * 6.9f, 0, -4.9f), size: new(0.7f, 0.9f, 0.7f), Stuff.Wood.Dyed(Rose))));
+        stage.Mirror(side => Lidded(stage.Block("Post", new(side * 7.15f, 0, -5.15f), size: new(0.7f, 0.9f, 0.7f), Stuff.Wood.Dyed(Rose))));
 
         stage.Climb(new(-2.5f, 0, 2.2f), new(-2.5f, 1.2f, 3.3f));
         stage.Climb(new(-1.1f, 1.2f, 4.3f), new(0, 2.3f, 4.3f));

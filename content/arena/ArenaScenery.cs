@@ -33,9 +33,10 @@ static class ArenaScenery
     /// <summary>A frame of painted blocks, so that one sees at a glance where the floor ends.</summary>
     static void Kerb(Stage stage) => stage.Mirror(side =>
     {
-        stage.Row(8, new(-7, -0.6f, side * 5.76f), new(7, -0.6f, side * 5.76f), (foot, i) => Stone(foot, new(2.02f, 0.612f, 0.5f), i));
+        const float height = 0.6f + Arena.KerbHeight;
+        stage.Row(8, new(-7, -0.6f, side * 5.76f), new(7, -0.6f, side * 5.76f), (foot, i) => Stone(foot, new(2.02f, height, 0.5f), i));
         stage.Row(5, new(side * 7.76f, -0.6f, -4.4f), new(side * 7.76f, -0.6f, 4.4f), (foot, i) =>
-            Stone(foot, new(0.5f, 0.612f, 2.22f), side < 0 ? i + 1 : i));
+            Stone(foot, new(0.5f, height, 2.22f), side < 0 ? i + 1 : i));
 
         Piece Stone(Vector3 foot, Vector3 size, int number) =>
             stage.Block("Kerb", foot, size, Stuff.Wood.Dyed(number % 2 == 0 ? Slate.Toned(0.85f) : Cream));

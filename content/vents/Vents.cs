@@ -25,7 +25,7 @@ public static class Vents
     /// <summary>Newtons. One who lands after the wind puts up to 34,000 on a plank; two at once, or a higher fall, break it.</summary>
     const float PlankStrength = 36_000;
 
-    const float DoorX = 10.2f, DoorHeight = 2.3f, RailHeight = 0.9f, SpanZ = 1.2f, Gate = SpanZ + 0.08f;
+    const float DoorX = 10.2f, DoorHeight = 2.3f, RailHeight = 1.2f, SpanZ = 1.2f, Gate = SpanZ + 0.08f;
     const GameModeEnum Modes = GameModeEnum.Melee | GameModeEnum.CrewMelee | GameModeEnum.Waves;
 
     public static StageRow Row => new(Key, Build)
@@ -101,17 +101,17 @@ public static class Vents
         return floor;
     }
 
-    /// <summary>Six planks between two frames, with a rail of yarn at the back. Gives the planks.</summary>
+    /// <summary>Six planks between two frames, between rails of yarn. Gives the planks.</summary>
     static Piece[] Span(Stage stage, float side)
     {
         var frame = Stuff.Tin.Dyed(Ochre);
         stage.Block(KZVentsOleadas.NombreMarcoInicial, (side * 2.1f, side * 2.5f), (Top - 0.2f, Top), SpanZ, frame).Target(false);
         stage.Block(KZVentsOleadas.NombreMarcoFinal, (side * 7.5f, side * 7.9f), (Top - 0.2f, Top), SpanZ, frame).Target(false);
 
-        Rail(stage, new(side * 2.3f, Gate), new(side * 7.7f, Gate));
+        stage.Mirror(edge => Rail(stage, new(side * 2.3f, edge * Gate), new(side * 7.7f, edge * Gate)));
         stage.Row(5, new(side * 2.8f, Top + RailHeight, SpanZ), new(side * 7.2f, Top + RailHeight, SpanZ), (at, i) =>
             stage.Ribbon(at, i % 2 == 0 ? Butter : Pink));
-        // Those under the open edge are not hidden by the planks while they point down.
+        // Those under the front edge are not hidden by the planks while they point down.
         stage.Mirror(end => stage.Ribbon(new(side * (FanX + end * 2.55f), Top - 0.2f, -SpanZ), Butter, length: 1.8f));
 
         return stage.Row(6, new(side * 2.917f, Top - 0.15f, 0), new(side * 7.083f, Top - 0.15f, 0), (foot, i) =>
