@@ -20,8 +20,8 @@ public sealed partial class KZInvocadorMovil : Component
 {
     const float SecondsBetweenChecks = 0.25f, SecondsBetweenUses = 0.35f, Ahead = 2.5f;
 
-    /// <summary>A point is on the floor up to so far above it, as on a bruiser's head, and so far outside its border.</summary>
-    const float AboveFloor = 2, BesideFloor = 0.5f;
+    /// <summary>A point is on the floor up to so far above it, as on a bruiser's head, and hardly outside its border: on the wall there one slips off.</summary>
+    const float AboveFloor = 2, BesideFloor = 0.1f;
 
     /// <summary>From a player's hips to the ground that counts as the player's own.</summary>
     const float SameLevel = 1.2f;
