@@ -49,7 +49,7 @@ static class CraneParts
     public static void Lamp(this Piece hook, Func<bool> warns) => hook.Drawn(() =>
     {
         hook.Ball("Lamp", new(0, 0.85f, 0), 0.16f, Stuff.Plastic.Dyed(Dyes.Brick));
-        hook.Ball("Glow", new(0, 0.85f, 0), 0.28f, Stuff.Plastic.Dyed(new(1, 0.45f, 0.2f)).Glowing(4)).Shadowless()
+        hook.Ball("Glow", new(0, 0.85f, 0), 0.28f, Stuff.Plastic.Dyed(new(1, 0.45f, 0.2f)).Glowing(1.2f)).Shadowless()
             .Acts((glow, time) => glow.LocalScale = new Vector3(warns() && time * 4 % 1 < 0.6f ? 1 : 0.1f));
     });
 
