@@ -8,8 +8,9 @@ namespace Tests.game.session;
 public sealed class DroppedRivalTests : GameTest
 {
     readonly Keyboard keyboard = new();
+    readonly Mouse mouse = new();
 
-    public DroppedRivalTests() => Pair(keyboard, new Mouse());
+    public DroppedRivalTests() => Pair(keyboard, mouse);
 
     [Theory]
     [InlineData(Elevators.Key)]
@@ -18,6 +19,7 @@ public sealed class DroppedRivalTests : GameTest
     public void A_rival_comes_down_beside_the_player_where_the_mouse_points_at_no_floor(string stage)
     {
         Play(stage, GameModeEnum.Melee, players: 1);
+        mouse.Queue(new Vector2(0, Window.Height)); // the sky
         var player = Actor.CachedActors.Single();
         foreach (var key in (Key[])[Key.Digit1, Key.Digit2])
         {

@@ -128,7 +128,7 @@ public sealed class HeadsetTests : GameTest
     }
 
     [Theory]
-    [InlineData("controller", "A controller has gone")]
+    [InlineData("controller", "A controller has lost its connection")]
     [InlineData("tracker", "The headset's tracker has gone")]
     [InlineData("headset", "The headset has gone")]
     [InlineData("wearer", "Put the headset back on")]
