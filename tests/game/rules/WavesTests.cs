@@ -39,7 +39,7 @@ public sealed class WavesTests : MatchTest
     {
         Begin(players);
         Until(() => Foes.Count > 0, 20);
-        Assert.Equal((weak, weak), (Foes[0]._punchDamageModifer < 1, Foes[0].statusHandeler._damageModifer > 5));
+        Assert.Equal((weak, weak), (Foes[0]._punchDamageModifer < 2, Foes[0].statusHandeler._damageModifer > 5));
     }
 
     [Fact]
