@@ -16,7 +16,7 @@ public sealed class TrainTests : MatchTest
     static Transform Engine => Car("Engine").Transform;
 
     [Theory]
-    [InlineData(1)]
+    [InlineData(3)]
     [InlineData(2)]
     public void The_train_keeps_to_a_whole_line_loses_three_cars_and_carries_idle_riders_up_to_the_marbles(int seed)
     {
