@@ -1,4 +1,3 @@
-
 namespace Bench.Mix;
 
 /// <summary>What a short sound is like: the strength of sixteen bands in ten slices from its beginning on.</summary>
