@@ -11,6 +11,7 @@ static class CharacterHooks
             KZMovementTuning.ResetStatics,
             Actor.ResetStatics,
             ActorManager.ResetStatics,
+            VoiceTag.ResetStatics,
             BodyHandeler.ResetStatics,
         ],
     };

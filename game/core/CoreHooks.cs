@@ -11,7 +11,6 @@ static class CoreHooks
             LogLV.ResetStatics,
             CommandLineParser.ResetStatics,
             MeshUtils.WipeAllCachedMeshes,
-            VoiceTag.ResetStatics,
         ],
     };
 }

@@ -9,7 +9,6 @@ static class TouchHooks
     {
         StaticResets =
         [
-            KZFuentesCJK.Reiniciar,
             KZIconosTactiles.ResetStatics,
             KZEstilosTactiles.ResetStatics,
             KZVentanaMandos.Reiniciar,
@@ -20,7 +19,7 @@ static class TouchHooks
             TouchControlsLayoutEditor.ResetStatics,
             KZAccesoControlesTactiles.Reiniciar,
         ],
-        BeforeFirstScene = [MobileTouchControls.Bootstrap, KZFuentesCJK.Iniciar],
+        BeforeFirstScene = [MobileTouchControls.Bootstrap],
         AfterFirstScene = [KZInvocadorMovil.Crear],
     };
 }

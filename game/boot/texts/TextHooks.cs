@@ -1,5 +1,6 @@
 using KZ.Data;
 using KZ.Data.Localisation;
+using KZ.Movil;
 
 namespace KZ.Core;
 
@@ -7,7 +8,8 @@ static class TextHooks
 {
     public static Hooks All => new()
     {
-        StaticResets = [StringLoader.ResetStatics],
+        StaticResets = [StringLoader.ResetStatics, KZFuentesCJK.Reiniciar],
+        BeforeFirstScene = [KZFuentesCJK.Iniciar],
         AfterFirstScene = [KZExtraStrings.Init],
     };
 }
