@@ -27,12 +27,12 @@ public static class Aquarium
     };
 
     /// <summary>The tank's own lamp in a dark room; the mist is the water, as seen through the glass.</summary>
-    static Hour TankLight => Hour.BlueHour with
+    static LightPreset TankLight => LightPreset.BlueHour with
     {
         Sun = new(0.90f, 0.97f, 1),
         Strength = 1.15f,
-        Height = 58,
-        From = -24,
+        SunElevation = 58,
+        SunAzimuth = -24,
         Above = new(0.40f, 0.54f, 0.78f),
         Around = new(0.38f, 0.48f, 0.70f),
         Below = new(0.24f, 0.46f, 0.68f),
@@ -58,14 +58,14 @@ public static class Aquarium
         stage.OneByOne(percent: (60, 80), Escalation.Major, decks.Bridges, static bridge => bridge.Rattle(), decks.PopOff, shuffled: true);
         stage.At(100, Escalation.Final, decks.Rattle, decks.Fold, lead: 2);
         Plug.Fit(stage, at: default);
-        stage.Drawn(() => TankScenery.Build(stage));
+        stage.VisualOnly(() => TankScenery.Build(stage));
     }
 
     /// <summary>Glass that nobody climbs, and water. It has no bottom: the tentacles would spend their time poking that.</summary>
     static void Tank(Stage stage)
     {
         const float thick = 0.3f;
-        var (glass, height) = (Stuff.Glass.Dyed(new(0.3f, 0.6f, 0.95f, 0.06f)).Scaled(3), new Reach(Bed, Rim));
+        var (glass, height) = (Stuff.Glass.Dyed(new(0.3f, 0.6f, 0.95f, 0.06f)).Scaled(3), new Interval(Bed, Rim));
         stage.Block("Glass", Side + thick, height, (Front - thick, Front), glass).Slick().Shadowless();
         stage.Mirror(side => stage.Block("Glass", (side * Side, side * (Side + thick)), height, (Front, Back), glass).Slick().Shadowless());
         stage.Block("Back wall", Side + thick, (Bed, TankScenery.Lid), (Back, Back + thick), Stuff.Cardboard).Slick().Unseen();
@@ -76,7 +76,7 @@ public static class Aquarium
         foreach (var (from, to) in corners.Zip(corners[1..])) stage.Rod("Rim", from, to, 0.2f, TankScenery.Frame).Slick();
 
         var water = Water.Fill("Water", new(0, 0, (Front + Back) / 2), new(Side * 2 + thick, -Bed, Back - Front + thick), WaterLook.Tank);
-        stage.Drawn(() => water.GameObject.Add<waterMatOffset>(flow => (flow.mat, flow.scrollSpeedA, flow.scrollSpeedB) =
+        stage.VisualOnly(() => water.GameObject.Add<waterMatOffset>(flow => (flow.mat, flow.scrollSpeedA, flow.scrollSpeedB) =
             (water.Transform.Find("Surface")!.Get<MeshRenderer>()!.SharedMaterial, new(0.2f, 0.1f), new(-0.12f, 0.16f))));
     }
 

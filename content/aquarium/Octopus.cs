@@ -21,7 +21,7 @@ sealed class Octopus : Component
     {
         var wool = Stuff.Knit.Dyed(Tentacle.Wool).Scaled(1.3f);
         var head = stage.Egg("Octopus", Place, new(3, 3.1f, 2.4f), wool).Slick().Unseen();
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var face = stage.Group("Octopus's face", Place);
             var octopus = face.Add<Octopus>(made => made.arms = Array.ConvertAll(tentacles, static arm => arm.Get<TentacleShow>()!));

@@ -9,7 +9,7 @@ static class TankLife
     public static void Build(Stage stage, List<Piece> steps)
     {
         foreach (var (i, step) in steps.Index()) Anemone(stage, step, i);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var dice = new Dice(28);
             Transform[] round = [.. Spots.Ring(12, new(0, -1.3f, -0.3f), 11.5f, 6.4f).Points.Select(at =>
@@ -32,7 +32,7 @@ static class TankLife
         var anemone = step.Trigger("Anemone", (0.6f, 2), (-0.6f, 0.8f), (0, 1.4f)).Inedible();
         anemone.Add<Aquarium_ScaleWhenNear>(swells =>
             (swells.thisTransform, swells.scaleSpeed, swells.startScale, swells.endScale) = (null, 2500, 1, 1.55f));
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var (tuft, rubber) = (new StuffSet(), Stuff.Rubber.Dyed(number % 2 == 0 ? Pink : Apricot).Glowing(0.3f));
             for (var i = 0; i < 16; i++)

@@ -19,7 +19,7 @@ sealed class Walkways
         Sides = stage.Mirror(side => Deck((side * 8, side * 11.5f), Mint, hinge: new(side * 11.5f, Top, 0), towards: Vector3.UnitX * -side,
             (new(0, 0, -Half), 180), (new(0, 0, Half), 0), (new(side * 1.75f, 0, 0), side * 90)));
         Bridges = stage.Mirror(Bridge);
-        stage.Drawn(Trim);
+        stage.VisualOnly(Trim);
     }
 
     public Piece Middle { get; }
@@ -33,7 +33,7 @@ sealed class Walkways
 
     public void PopOff(Piece bridge)
     {
-        if (!stage.CatchingUp) Racket.Play("sucker-pop-2", bridge.Top, volume: 1, pitch: 0.55f);
+        if (!stage.CatchingUp) MachineSounds.Play("sucker-pop-2", bridge.Top, volume: 1, pitch: 0.55f);
         bridge.Drop();
         bridge.Body.Twist(Vector3.UnitX * 2.5f, PushKind.Velocity);
     }
@@ -44,8 +44,8 @@ sealed class Walkways
     {
         foreach (var deck in folding)
         {
-            if (!stage.CatchingUp) Racket.Play("sucker-pop-3", deck.Transform.Position, volume: 1, pitch: 0.45f);
-            deck.Enabled = Stage.Leads;
+            if (!stage.CatchingUp) MachineSounds.Play("sucker-pop-3", deck.Transform.Position, volume: 1, pitch: 0.45f);
+            deck.Enabled = Stage.HasAuthority;
         }
     }
 
@@ -84,7 +84,7 @@ sealed class Walkways
     }
 
     /// <param name="steps">Where each stands at the deck's edge, and its degrees from +z.</param>
-    Piece Deck(Reach x, Colour dye, Vector3 hinge, Vector3 towards, params (Vector3 At, float Turn)[] steps)
+    Piece Deck(Interval x, Colour dye, Vector3 hinge, Vector3 towards, params (Vector3 At, float Turn)[] steps)
     {
         var deck = stage.Floor("Deck", x, Half, Top, Stuff.Plastic.Dyed(dye).Printed(Print.Dots(dye.Toned(0.88f), 0.5f,
             0.4f).On(Faces.Top)));

@@ -25,10 +25,10 @@ public static class Arena
 
     static void Build(Stage stage)
     {
-        stage.Light(Hour.Noon);
+        stage.Light(LightPreset.Noon);
         stage.Floor("Slab", x: 8, z: 6, top: 0, Stuff.Planks);
         stage.Block("Keel", x: 6.5f, y: (-2.65f, -1.15f), z: 4.5f, Stuff.Wood.Dyed(Cream)).Target(false);
-        stage.Deep("Deep", below: -7);
+        stage.KillFloor("Deep", below: -7);
         // Who sinks into the clouds is gone; the picture need not follow.
         stage.PlayArea(x: 60, y: (-4.5f, 36.5f), z: 60);
 
@@ -36,7 +36,7 @@ public static class Arena
         Blocks(stage);
         Playthings(stage);
         Places(stage);
-        stage.Drawn(() => ArenaScenery.Build(stage));
+        stage.VisualOnly(() => ArenaScenery.Build(stage));
     }
 
     /// <summary>Nobody stumbles over the edge: one is thrown, and may still catch hold of the kerb.</summary>

@@ -32,11 +32,11 @@ public static class Billboard
     };
 
     /// <summary>The sun is on the poster, and the town sinks into a violet mist.</summary>
-    static Hour Evening => Hour.Dusk with
+    static LightPreset Evening => LightPreset.Dusk with
     {
         Sun = new(1, 0.87f, 0.73f),
-        From = -38,
-        Height = 40,
+        SunAzimuth = -38,
+        SunElevation = 40,
         Strength = 2.1f,
         Above = new(0.50f, 0.55f, 0.76f),
         Around = new(0.50f, 0.50f, 0.66f),
@@ -50,7 +50,7 @@ public static class Billboard
     {
         stage.SharesNight();
         stage.Light(Evening).Angles(new(0, 8, -17), new(14, 8, -10), new(0, 8, 17), new(-14, 8, -10));
-        stage.Deep("Street", below: 1);
+        stage.KillFloor("Street", below: 1);
         stage.Block("Pavement", x: 40, y: (Ground - 2, Ground), z: 40, Stuff.Cardboard).Target(false).Unseen();
         stage.PlayArea(x: 40, y: (0, 40), z: 40).Paths(x: 9, y: (Level - 1, Lid + 2), z: 4.5f);
         stage.Fader.alphaOculto = 0.12f;
@@ -65,8 +65,8 @@ public static class Billboard
         Flock(stage);
         Events(stage, [.. walkways[0], .. walkways[1]], [.. decks, .. withDecks], box);
         Achievements(stage, [.. walkways[0], .. walkways[1]]);
-        stage.Drawn(() => BillboardLamps.Build(stage));
-        stage.Drawn(() => CardboardTown.Build(stage));
+        stage.VisualOnly(() => BillboardLamps.Build(stage));
+        stage.VisualOnly(() => CardboardTown.Build(stage));
     }
 
     static Vector3 PoleTop(float side) => new(side * 11.5f, 11, 2.5f);

@@ -44,9 +44,9 @@ sealed class CerealBox
         LoosePanels = Array.ConvertAll(Loose, panel => stage.Block("Panel", PlaceOf(panel) - new Vector3(0, PanelSize.Y / 2, 0),
             PanelSize with { Z = 0.06f }, Stuff.Paper).Unseen().Toy(6).Held().Target(false).Fades());
         stage.Group("Panel settings").With<BillboardStartModifier>();
-        stage.Drawn(() => Paste(box));
-        stage.Drawn(Fill);
-        stage.Drawn(Light);
+        stage.VisualOnly(() => Paste(box));
+        stage.VisualOnly(Fill);
+        stage.VisualOnly(Light);
     }
 
     /// <summary>A stretch of floor and walls, two metres wide.</summary>
@@ -78,7 +78,7 @@ sealed class CerealBox
         ShowLoose(panel);
         Rip(panel);
         panel.Target(priority: InteractableObject.Priority.Medium).Drop();
-        if (Stage.Leads) panel.Body.PushAt(new Vector3(0, 0, -12), panel.Body.Position + Vector3.UnitY * 0.4f, PushKind.Impulse);
+        if (Stage.HasAuthority) panel.Body.PushAt(new Vector3(0, 0, -12), panel.Body.Position + Vector3.UnitY * 0.4f, PushKind.Impulse);
     }
 
     /// <summary>The flap swings down into the box, about its back edge.</summary>
@@ -138,7 +138,7 @@ sealed class CerealBox
         panel.Look = own.Transform;
         foreach (var (poster, sheet) in posters.Zip(pasted))
         {
-            var copy = Sheet(own, default, sheet.Form!.Stuff).Apart();
+            var copy = Sheet(own, default, sheet.Form!.Stuff).Unmerged();
             own.Add<EnableIfAnyActive>(shown => (shown.toActivate, shown.checkForActive) = (copy.Object, [poster.Object]));
             looks.Add((panel, sheet, Pasted: true));
         }

@@ -49,11 +49,11 @@ sealed class Walkway
         Stay = Cables.Tie("Stay", new(tip), new(eye, Floor.Body), StayStrength, colour: Navy, radius: 0.04f);
         Stay.OnBroken += () =>
         {
-            if (Stage.Leads) stage.Run(GiveWay());
+            if (Stage.HasAuthority) stage.Run(GiveWay());
         };
 
         fall = stage.Warned(Floor.Rattle, Floor.Drop);
-        var wire = stage.Rod("Wire", eye, tip, 0.035f, Stuff.Steel).Scenery().Apart().Object;
+        var wire = stage.Rod("Wire", eye, tip, 0.035f, Stuff.Steel).Scenery().Unmerged().Object;
         wire.SetActive(false);
         hauled = stage.Cue(() => wire.SetActive(true), lasts: true);
     }
@@ -69,7 +69,7 @@ sealed class Walkway
     {
         if (Stay.IsBroken) return;
         Floor.Rattle();
-        if (Stage.Leads) stage.Run(Wear(Stay.Links[Stay.Links.Length / 2]));
+        if (Stage.HasAuthority) stage.Run(Wear(Stay.Links[Stay.Links.Length / 2]));
 
         static IEnumerator<Wait> Wear(CableLink link)
         {

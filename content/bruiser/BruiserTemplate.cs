@@ -28,7 +28,7 @@ static class BruiserTemplate
         ToyFigure.Dress(root);
 
         root.Add<NetworkIdentity>();
-        var actor = root.Add<Actor>(static actor => actor._aiProfile = Made.Once("Plain profile", static () => new AIProfile()));
+        var actor = root.Add<Actor>(static actor => actor._aiProfile = SharedAssets.GetOrAdd("Plain profile", static () => new AIProfile()));
         root.Add<BodyHandeler_HumanoidMediumEctomorphv2>();
         root.Add<StatusHandeler>().statusBarPrefab = Application.DevelopmentBuild ? StatusBarTemplate.Template : null;
         BruiserSounds.Give(actor, root.Add<EffectsHandeler>());

@@ -32,8 +32,8 @@ sealed class SeeingStars : Component
         sparks.Transform.Forward = Vector3.UnitY;
         wreath = new GameObject("wreath", Transform).Add<MeshRenderer>(static renderer =>
         {
-            renderer.Mesh = Made.Once("Wreath of stars", Wreath);
-            renderer.SharedMaterial = Made.Once("Stars", static () => Material.Lit(Gold, "Stars"));
+            renderer.Mesh = SharedAssets.GetOrAdd("Wreath of stars", Wreath);
+            renderer.SharedMaterial = SharedAssets.GetOrAdd("Stars", static () => Material.Lit(Gold, "Stars"));
             renderer.CastsShadows = renderer.ReceivesShadows = false;
         });
         wreath.GameObject.SetActive(false);

@@ -47,6 +47,6 @@ sealed class FloeState : NetworkBehaviour
         var size = Transform.LocalScale.X;
         for (var i = 0; i < points.Length; i++) buoyancy.points[i] = points[i] * size;
         buoyancy.height = Math.Max(size, 0.2f);
-        Deck.Enabled = size > 0.5f && Stage.Leads;
+        Deck.Enabled = size > 0.5f && Stage.HasAuthority;
     }
 }

@@ -42,7 +42,7 @@ sealed class Pack
         foreach (var part in shark.GetAllInChildren<Collider>(inactive: true))
             foreach (var floe in ice) Physics.Ignore(part, floe.Collider!);
         stage.Group("Prey").Add<Stalking>(stalking => stalking.Aim = Aim);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var fizz = Sea.Bubbles(spread: 1.4f, rise: 1.5f);
             foreach (var floe in ice) MechanicsOf(floe).bubbles = fizz;
@@ -54,7 +54,7 @@ sealed class Pack
     /// <summary>In play: no ice floats any more.</summary>
     public void Sink() => ice.ForEach(static floe =>
     {
-        if (Stage.Leads) floe.Body.Kinematic = false;
+        if (Stage.HasAuthority) floe.Body.Kinematic = false;
         floe.Object.Get<SimpleBuoyancy>()!.lift = 0.9f;
     });
 
@@ -116,9 +116,9 @@ sealed class Pack
         mechanics.Cracked += () =>
         {
             // The record's own sound carries only a few metres.
-            Racket.Play($"floe-crack-{number % 2 + 1}", floe.Transform.Position, volume: 0.9f);
-            Racket.Play($"penguin-{number % 3 + 1}", Seats.Round(angle, PenguinPool.Radius), volume: 0.8f);
-            if (Stage.Leads) stage.Run(Melts());
+            MachineSounds.Play($"floe-crack-{number % 2 + 1}", floe.Transform.Position, volume: 0.9f);
+            MachineSounds.Play($"penguin-{number % 3 + 1}", Seats.Round(angle, PenguinPool.Radius), volume: 0.8f);
+            if (Stage.HasAuthority) stage.Run(Melts());
         };
         return floe;
 

@@ -9,11 +9,11 @@ static class PenguinPool
 
     const float Rim = 1.7f, Depth = 26;
 
-    public static Hour Light => Hour.BlueHour with
+    public static LightPreset Light => LightPreset.BlueHour with
     {
         Sun = new(1, 0.93f, 0.90f),
         Strength = 1.15f,
-        Height = 34,
+        SunElevation = 34,
         Above = new(0.52f, 0.63f, 0.80f),
         Around = new(0.50f, 0.57f, 0.72f),
         Below = new(0.38f, 0.48f, 0.60f),
@@ -33,7 +33,7 @@ static class PenguinPool
         stage.Onlookers([.. ((float[])[-78, -52, -24, 9, 37, 66])
             .Select(static angle => new Seat(Seats.Round(angle, Radius + 5.5f, Rim), 4.6f))],
             Animal.Penguin, Animal.Penguin, Animal.Seal);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Onlookers.Crowd(Seats.Arc(Radius + 1.3f, Rim, count: 56, from: -135, to: 135, size: 1.7f)
                 .Where(static (_, i) => i % 7 < 5), Animal.Penguin);

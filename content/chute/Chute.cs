@@ -30,7 +30,7 @@ public static class Chute
 
     static void Build(Stage stage)
     {
-        stage.Light(Hour.Window with { From = 142, Height = 52, Strength = 1.4f }).Angles(new(0, 10.5f, 18), new(-13, 10, 13), new(13, 10, 13));
+        stage.Light(LightPreset.Window with { SunAzimuth = 142, SunElevation = 52, Strength = 1.4f }).Angles(new(0, 10.5f, 18), new(-13, 10, 13), new(13, 10, 13));
         stage.Middle = new Vector3(0, AlturaViga, 1.6f);
         Counter(stage);
         var pantryFront = Walkway(stage);
@@ -39,7 +39,7 @@ public static class Chute
         Pit[] pits = [.. Fosos.ToArray().Select((x, number) => new Pit(stage, number, x, spawns))];
         Places(stage);
         Events(stage, pits, pantryFront);
-        stage.Drawn(() => ChuteScenery.Build(stage));
+        stage.VisualOnly(() => ChuteScenery.Build(stage));
     }
 
     /// <summary>The walls round and between the pits; their tops are the catwalk.</summary>
@@ -58,7 +58,7 @@ public static class Chute
         // Whoever hung on behind it would outlast the others unseen.
         stage.Block("Sill", (-Side, BoardsFrom), (Bottom, 2), (-1.3f, -0.5f), Stuff.Tile.Dyed(Pink)).Slick();
 
-        void Wall(Reach x, Reach z)
+        void Wall(Interval x, Interval z)
         {
             stage.Block("Counter", x, (Bottom, AlturaViga - 0.2f), z, Stuff.Tile).Target(false);
             stage.Floor("Catwalk", x, z, AlturaViga, Stuff.Tile.Dyed(Mint.Toned(0.92f)), thick: 0.2f);
@@ -69,7 +69,7 @@ public static class Chute
     static Piece Walkway(Stage stage)
     {
         const float top = AlturaPasarela, roof = top + DoorHeight;
-        (Reach X, Reach Z)[] boards =
+        (Interval X, Interval Z)[] boards =
         [
             ((BoardsFrom, -1.5f), (-3.3f, -1.3f)), (1.5f, (-2.5f, -1.3f)), ((1.5f, 7.7f), (-3.3f, -1.3f)),
             ((-5.4f, -3.6f), (-6.4f, -3.3f)), ((7.7f, 10.7f), (-3.3f, -1.3f)),
@@ -82,11 +82,11 @@ public static class Chute
         }
 
         var tiles = Stuff.Tile.Dyed(White);
-        foreach (var x in (Reach[])[(-6, -5.4f), (-3.6f, 8.7f)]) stage.Block("Wall", x, (Bottom, WallTop), (-3.7f, -3.3f), tiles).Slick();
+        foreach (var x in (Interval[])[(-6, -5.4f), (-3.6f, 8.7f)]) stage.Block("Wall", x, (Bottom, WallTop), (-3.7f, -3.3f), tiles).Slick();
         stage.Block("Boiler", 1.5f, (Bottom, WallTop), (-3.3f, -2.5f), Stuff.Tin.Dyed(Pink));
 
         var cupboard = Stuff.Wood.Dyed(Pink);
-        foreach (var x in (Reach[])[(-5.7f, -5.4f), (-3.6f, -3.3f)]) stage.Block("Pantry", x, (Bottom, roof), (-6.7f, -3.7f), cupboard);
+        foreach (var x in (Interval[])[(-5.7f, -5.4f), (-3.6f, -3.3f)]) stage.Block("Pantry", x, (Bottom, roof), (-6.7f, -3.7f), cupboard);
         stage.Block("Pantry", (-5.4f, -3.6f), (Bottom, roof), (-6.7f, -6.4f), cupboard);
         stage.Block("Roof", (-5.85f, -3.15f), (roof, roof + 0.25f), (-6.85f, -4.3f), Stuff.Wood.Dyed(Cream)).Fades();
         stage.SwingDoor("Pantry door", new(-5.4f, top, -4.6f), new(-3.6f, top, -4.6f), DoorHeight, ChuteScenery.Door).Fades();
@@ -100,14 +100,14 @@ public static class Chute
 
     static void Sink(Stage stage)
     {
-        stage.Deep("Sink", below: WaterLine - 0.6f).With<MeatPasteDespawn>();
+        stage.KillFloor("Sink", below: WaterLine - 0.6f).With<MeatPasteDespawn>();
         Water.Fill("Dishwater", new(1, WaterLine, 1), new(38, WaterLine - Bottom, 30), WaterLook.Suds, round: true);
         var suds = stage.Trigger("Suds", 20, (-12, WaterLine), 20).Add<GradientPushVolume>(static volume =>
         {
             (volume.pushDirection, volume.AnimatedElsewhere, volume.ApplyToSpecifiedPoints) = (Vector3.UnitY * 150, false, true);
             (volume.useForceFluctuation, volume.shouldEnableSpashSystem, volume.minimumVelocitySplash) = (true, true, 4);
         });
-        stage.Drawn(() => suds.splashParticlesInPool = [.. Enumerable.Range(0, 3).Select(_ => ChuteScenery.Bubbles(stage))]);
+        stage.VisualOnly(() => suds.splashParticlesInPool = [.. Enumerable.Range(0, 3).Select(_ => ChuteScenery.Bubbles(stage))]);
     }
 
     static void Places(Stage stage)

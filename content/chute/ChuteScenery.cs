@@ -58,7 +58,7 @@ static class ChuteScenery
     static void Trimmings(Stage stage)
     {
         var glaze = Stuff.China.Dyed(Pink);
-        foreach (var x in (Reach[])[(-6.05f, -5.35f), (-3.65f, 8.5f)]) stage.Block("Coping", x, (WallTop - 0.18f, WallTop + 0.02f), (-3.75f, -3.25f), glaze);
+        foreach (var x in (Interval[])[(-6.05f, -5.35f), (-3.65f, 8.5f)]) stage.Block("Coping", x, (WallTop - 0.18f, WallTop + 0.02f), (-3.75f, -3.25f), glaze);
         stage.Block("Frieze", (1.5f, 8.6f), (2.5f, 2.8f), (-3.3f, -3.28f), Stuff.China.Dyed(White).Printed(Print.Checks(Rose, 0.15f)));
         stage.Mirror(side => stage.Tube("Pipe", 0.13f, Stuff.Steel,
             new(side * 0.7f, 4.9f, -2.8f), new(side * 1.5f, 4.95f, -2.9f), new(side * 2, 4.7f, -3.4f), new(side * 2.05f, 4.3f, -3.5f)));

@@ -23,14 +23,14 @@ sealed class Gauge
         var controller = dial.Add<PipePressureGuageController>(static made => (made.rotationMin, made.rotationMax) = (-Sweep, Sweep));
         dial.Add<PipePressureEscalations>().GuageControllers.Add(controller);
         roar = dial.Drone("steam-loop", 0.6f);
-        stage.Drawn(Draw);
+        stage.VisualOnly(Draw);
     }
 
     /// <summary>Lets off a little steam, as a warning.</summary>
     public void Hiss()
     {
         tremblesUntil = Clock.Now + 2.5f;
-        Racket.Play("steam-hiss", dial.Transform.Position);
+        MachineSounds.Play("steam-hiss", dial.Transform.Position);
         puffs.Live()?.Emit(30);
     }
 
@@ -41,9 +41,9 @@ sealed class Gauge
         steam.Live()?.Play();
         if (stage.CatchingUp) return;
 
-        Racket.Play("pop-1", dial.Transform.Position, 1, 0.6f);
+        MachineSounds.Play("pop-1", dial.Transform.Position, 1, 0.6f);
         puffs.Live()?.Emit(60);
-        if (!Stage.Leads) return;
+        if (!Stage.HasAuthority) return;
 
         var blast = new GameObject("Blast", dial.Transform);
         blast.Add<ForceVolume>(static volume => volume.maxLifetime = 0.2f);

@@ -34,7 +34,7 @@ sealed class Pit
         });
         opening = stage.Warned(Warn, () => Drop(TiempoAbierta));
 
-        Reach across = (x - MitadFoso, x + MitadFoso), along = (FosoZMin, FosoZMax);
+        Interval across = (x - MitadFoso, x + MitadFoso), along = (FosoZMin, FosoZMax);
         stage.KillVolume("Press", across, (PressTop - 1, PressTop), along, despawn: true).With<MeatPasteDespawn>();
         // What the press can't knead comes back down the tube.
         stage.Block("Drain", across, (-3.2f, -2.8f), along, Stuff.Rubber.Dyed(Ink)).Slick()
@@ -45,7 +45,7 @@ sealed class Pit
         Spawner = pool.Spawning(new(x, 8, Middle), 6, 12);
 
         Button(stage, x == 0 ? new(0, 3.3f, -2.5f) : new(MathF.Sign(x) * 2.9f, 3.3f, -3.3f));
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Lamp(stage);
             Tube(stage, pool);
@@ -69,7 +69,7 @@ sealed class Pit
     public void Warn()
     {
         blinksUntil = Clock.Now + Stage.Warning + TiempoAbierta;
-        Racket.Play("kitchen-bell", new(x, 2, Middle), 0.8f, 1 + x / 40);
+        MachineSounds.Play("kitchen-bell", new(x, 2, Middle), 0.8f, 1 + x / 40);
         foreach (var hatch in hatches) hatch.Warn();
     }
 
@@ -84,7 +84,7 @@ sealed class Pit
         var pressed = stage.Cue(() =>
         {
             pressedAt = Clock.Now;
-            Racket.Play("big-button", at);
+            MachineSounds.Play("big-button", at);
         });
         var sensor = stage.Trigger("Button", (at.X - 0.3f, at.X + 0.3f), (at.Y - 0.35f, at.Y + 0.35f), (at.Z, at.Z + 0.15f));
         var button = sensor.Add<Activator>(made => (made.ActivationType, made.TriggerEnterCollider, made.ReTriggerDelay) =
@@ -97,7 +97,7 @@ sealed class Pit
             pressed.Fire();
             Open();
         });
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var frame = stage.Group("Button", at, new(90, 0, 0));
             frame.Cylinder("Collar", default, 0.5f, 0.08f, Stuff.Tin.Dangerous());
@@ -143,7 +143,7 @@ sealed class Pit
                 var height = float.PositiveInfinity;
                 foreach (var lump in lumps)
                     if (lump.Position is { Y: > 2.6f and < TubeTop } at && MathF.Abs(at.X - x) + MathF.Abs(at.Z - Middle) < 1) height = at.Y;
-                if (sliding && height < Dough.TubeMouth) Racket.Play("dough-plop", new(x, Dough.TubeMouth, Middle), 0.7f);
+                if (sliding && height < Dough.TubeMouth) MachineSounds.Play("dough-plop", new(x, Dough.TubeMouth, Middle), 0.7f);
                 sliding = height is >= Dough.TubeMouth and < TubeTop;
                 size = Maths.MoveTowards(size, height < TubeTop && Clock.Now > blinksUntil ? 1 : 0.001f, Clock.Delta * (sliding ? 1 : 5));
                 shadow.LocalScale = new(size, 1, size);

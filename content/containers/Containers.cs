@@ -27,8 +27,8 @@ public static class Containers
         View = new StageView(new Vector3(21, 4.6f, -13), new Vector3(12.8f, 0, -0.4f), 46),
     };
 
-    static Hour HardNoon =>
-        Hour.Noon with { Strength = 1.45f, Height = 62, From = 35, Clouds = 0.2f, Fog = new(0.93f, 0.91f, 0.84f), BlurFrom = 52 };
+    static LightPreset HardNoon =>
+        LightPreset.Noon with { Strength = 1.45f, SunElevation = 62, SunAzimuth = 35, Clouds = 0.2f, Fog = new(0.93f, 0.91f, 0.84f), BlurFrom = 52 };
 
     static void Build(Stage stage)
     {

@@ -13,11 +13,11 @@ static class CraneParts
     public static GeneralAudioData Whirr => Loop("crane-whirr");
 
     /// <summary>A lattice along the z of a piece, with a plain box to collide and to be found by the fader.</summary>
-    public static Piece Girder(this Piece piece, Reach along, float width)
+    public static Piece Girder(this Piece piece, Interval along, float width)
     {
         var half = width / 2;
         piece.Block("Girder", half, half, along, Yellow).Unseen();
-        piece.Drawn(() =>
+        piece.VisualOnly(() =>
         {
             var bays = Math.Max((int)(along.Length / width / 1.1f), 1);
             Vector2[] corners = [new(-half, -half), new(half, -half), new(half, half), new(-half, half)];
@@ -46,7 +46,7 @@ static class CraneParts
     }
 
     /// <summary>It sits on the hook, where the riders see it, and blinks while their box is about to go.</summary>
-    public static void Lamp(this Piece hook, Func<bool> warns) => hook.Drawn(() =>
+    public static void Lamp(this Piece hook, Func<bool> warns) => hook.VisualOnly(() =>
     {
         hook.Ball("Lamp", new(0, 0.85f, 0), 0.16f, Stuff.Plastic.Dyed(Dyes.Brick));
         hook.Ball("Glow", new(0, 0.85f, 0), 0.28f, Stuff.Plastic.Dyed(new(1, 0.45f, 0.2f)).Glowing(1.2f)).Shadowless()
@@ -54,5 +54,5 @@ static class CraneParts
     });
 
     static GeneralAudioData Loop(string clip) =>
-        Made.Once($"Cranes/{clip}", () => new GeneralAudioData { clips = [SoundContent.Clip(clip)!] });
+        SharedAssets.GetOrAdd($"Cranes/{clip}", () => new GeneralAudioData { clips = [SoundContent.Clip(clip)!] });
 }

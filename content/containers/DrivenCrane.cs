@@ -90,7 +90,7 @@ static class DrivenCrane
         var deck = root.Group("Deck", default, new(0, 90, 0));
         deck.Cylinder("Mast", default, 0.7f, 3.4f, Yellow, top: 0.55f);
         deck.Block("Engine house", 0.95f, (3.3f, 4.9f), (-1.7f, 0.2f), Yellow with { Bevel = 0.22f });
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             deck.Cylinder("Turntable", new(0, -0.05f, 0), 1.35f, 0.07f, Stuff.Plastic.Dyed(Pebble)
                 .Printed(Print.Border(Butter, 0.1f, 0.12f).On(Faces.Top)));

@@ -31,8 +31,8 @@ public static class DriversSeat
         (crane.seat, crane.actorProxyParts) = (seat.Body, SeatedSkeleton(seat.Transform));
         (crane.leftStick, crane.rightStick) = (Stick(stage, seat, -1), Stick(stage, seat, 1));
 
-        stage.Drawn(() => EggCup(seat));
-        var click = stage.Cue(() => Racket.Play("seat-click", seat.Transform.Position, 0.7f));
+        stage.VisualOnly(() => EggCup(seat));
+        var click = stage.Cue(() => MachineSounds.Play("seat-click", seat.Transform.Position, 0.7f));
         stage.Script(Click);
         return seat;
 

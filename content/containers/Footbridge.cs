@@ -31,8 +31,8 @@ sealed class Footbridge
         Cue groan = stage.Cue(() =>
         {
             Array.ForEach(spans, Shaky.Warn);
-            Racket.Play("bridge-groan", trigger.Transform.Position, 0.8f);
-        }), crash = stage.Cue(() => Racket.Play("bridge-crash", trigger.Transform.Position, 0.8f));
+            MachineSounds.Play("bridge-groan", trigger.Transform.Position, 0.8f);
+        }), crash = stage.Cue(() => MachineSounds.Play("bridge-crash", trigger.Transform.Position, 0.8f));
         stage.Script(Announce);
 
         IEnumerator<Wait> Announce()
@@ -45,7 +45,7 @@ sealed class Footbridge
     }
 
     /// <summary>Its reach along z.</summary>
-    public static Reach Across => (3.2f, 5.4f);
+    public static Interval Across => (3.2f, 5.4f);
 
     public static Stuff Wood => Stuff.Wood.Dyed(Teal);
 

@@ -17,13 +17,13 @@ static class Moat
             .With<TransformSyncRouter>(static router => router.DeltaThreshold = 0.01f).Transform;
         // The water is there from the first, while what is synced waits for the server.
         var moat = stage.Group("Water level", tide.Position).With<Level>(level => level.Tide = tide).Transform;
-        stage.Deep("Moat", below: Containers.Surface - 0.6f).Transform.SetParent(moat);
+        stage.KillFloor("Moat", below: Containers.Surface - 0.6f).Transform.SetParent(moat);
         var look = new WaterLook(new(0.7f, 0.92f, 0.88f), new(0.14f, 0.5f, 0.6f), Colour.White);
         Water.Fill("Moat water", tide.Position, new(2 * Sandpit.Radius, 14, 2 * Sandpit.Radius), look, round: true)
             .Transform.SetParent(moat);
 
         Piece? bucket = null;
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             bucket = Bucket(stage);
             Sandpit.Boats(stage, tide);
@@ -31,7 +31,7 @@ static class Moat
         stage.At(100, Escalation.Final, Appear, () =>
         {
             Appear();
-            if (Stage.Leads) stage.Run(Rise(tide));
+            if (Stage.HasAuthority) stage.Run(Rise(tide));
         }, lead: Tipping);
 
         void Appear() => bucket?.Object.SetActive(true);

@@ -44,7 +44,7 @@ sealed class Quays
     {
         Shaky.Warn(block);
         block.Object.GetInChildren<ParticleSystem>().Live()?.Play();
-        Racket.Play("sand-trickle", block.Transform.Position, 1);
+        MachineSounds.Play("sand-trickle", block.Transform.Position, 1);
     }
 
     /// <summary>A place that goes with the block that it is on.</summary>
@@ -55,7 +55,7 @@ sealed class Quays
     }
 
     /// <param name="steps">The way along x in which steps lead up to the footbridge; 0 for none.</param>
-    void Loose(Reach x, Reach z, Edge open, Edge walls = Edge.None, int steps = 0)
+    void Loose(Interval x, Interval z, Edge open, Edge walls = Edge.None, int steps = 0)
     {
         var block = Block(x, z, open, walls);
         if (steps != 0 && new Vector3(steps * x.Length / 2, Top, Footbridge.Across.Middle - z.Middle) is var edge)
@@ -70,7 +70,7 @@ sealed class Quays
         }
         block.Held(8000).Sinks(Containers.Surface).Body.Drag = 2.5f;
         blocks.Add(block);
-        stage.Drawn(() => block.Group("Trickle", new(0, Top, 0), new(-90, 0, 0)).Add<ParticleSystem>(sand =>
+        stage.VisualOnly(() => block.Group("Trickle", new(0, Top, 0), new(-90, 0, 0)).Add<ParticleSystem>(sand =>
         {
             (sand.SharedMaterial, sand.Colour, sand.OtherColour) =
                 (ParticleMaterials.Puff, new(0.95f, 0.83f, 0.6f), new Colour(0.72f, 0.57f, 0.36f));
@@ -82,7 +82,7 @@ sealed class Quays
 
     /// <param name="open">The sides that lie over the moat.</param>
     /// <param name="walls">Those of them that have battlements.</param>
-    Piece Block(Reach x, Reach z, Edge open, Edge walls)
+    Piece Block(Interval x, Interval z, Edge open, Edge walls)
     {
         var half = new Vector2(x.Length, z.Length) / 2 - new Vector2(Joint);
         var sand = Sand.Dyed(Sand.Dye.Toned(stage.Layout.Range(0.94f, 1.04f))) with { Bevel = 0.1f };

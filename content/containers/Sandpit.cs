@@ -25,7 +25,7 @@ static class Sandpit
         }
         Seat[] seats = [.. ((float[])[17, 125, 180, 262]).Select(static angle => new Seat(Seats.Round(angle, Shore + 5, Beach), 7.5f))];
         stage.Onlookers(seats, Animal.Seal, Animal.Penguin, Animal.Seal, Animal.Hippo);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Backdrops.Garden(Bottom - 0.3f, clear: 60);
             stage.Lathe("Sand", default, Sand, new(56, Bottom), new(56, 3), new(Radius, 3.2f), new(46, 1.5f), new(42, Beach + 0.4f),

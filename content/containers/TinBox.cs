@@ -35,7 +35,7 @@ static class TinBox
         box.Add<ContainerTinter>(tinter =>
             (tinter.materialA, tinter.materialB, tinter.colors, tinter.seedModifier) =
                 (OwnMaterial(box), OwnMaterial(plates), Paints, seed * seed * 7919));
-        site.Drawn(() =>
+        site.VisualOnly(() =>
         {
             box.Row(11, new(-2.5f, -0.82f, 0), new(2.5f, -0.82f, 0), (at, _) =>
                 box.Block("Rib", at, new(0.24f, 1.64f, Size.Z + 0.12f), tin));
@@ -78,10 +78,10 @@ static class TinBox
             .Sprung(eye, mass: 4000, to: hook).Carries();
         (box.Body.Drag, box.Body.SpinDrag) = (0.6f, 1.5f);
         box.Trigger("Cargo", Size.X / 2, Size.Y / 2, Size.Z / 2).Object.Layer = CargoLayer;
-        var boom = stage.Cue(() => Racket.Play("tin-boom", box.Transform.Position, 0.8f, Audio.StageSound.Dice.Range(0.85f, 1.15f)));
+        var boom = stage.Cue(() => MachineSounds.Play("tin-boom", box.Transform.Position, 0.8f, Audio.StageSound.Dice.Range(0.85f, 1.15f)));
         box.Add<Booming>(booming => booming.Boom = boom);
 
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             box.Mirror(x => box.Mirror(z =>
                 box.Rod("Sling", (Size / 2 - new Vector3(0.14f, 0, 0.14f)) * new Vector3(x, 1, z), eye, 0.035f, Twine)));

@@ -38,7 +38,7 @@ static class TowerCrane
             (mover.distanceToOrigin, mover.timeAllowedAtDistance, mover.hookForceMin, mover.hookForceMax) = (26, 5, 0.02f, 0.06f);
         });
         Lamp(stage, crane, hook);
-        stage.Drawn(() => Rails(stage, foot));
+        stage.VisualOnly(() => Rails(stage, foot));
         return box;
 
         Piece Piston(string part, float from, float radius)

@@ -24,7 +24,7 @@ public static class CorkFish
         var actor = fish.Assembled().Add<FishActor>(made =>
             (made.force, made.searchDistance, made.upForce, made.exitPosition) = (0.1f, 4, -0.05f, at with { Y = -1.2f }));
         Nipping.Fit(stage, body, actor, pitch: 0.7f);
-        stage.Drawn(() => CritterSkin.Stiff(fish.Object, limbs, _ => Shells(Stuff.Tin.Dyed(foil))));
+        stage.VisualOnly(() => CritterSkin.Stiff(fish.Object, limbs, _ => Shells(Stuff.Tin.Dyed(foil))));
         return actor;
     }
 

@@ -31,7 +31,7 @@ static class Gull
         var bird = gull.Assembled().With<BirdNetworker>().Add<BirdActor>(Tune);
         var squeaks = stage.Cue(() =>
         {
-            if (!Stage.Leads) Racket.Play("gull-squeak-1", body.Transform.Position, 0.8f);
+            if (!Stage.HasAuthority) MachineSounds.Play("gull-squeak-1", body.Transform.Position, 0.8f);
         });
         gull.Add<BirdFSM>().onStateChange += state =>
         {
@@ -45,7 +45,7 @@ static class Gull
             body.Body.Drag = state == (int)BirdStateID.DropOnActor ? 6 : 1;
         };
         var joints = Array.ConvertAll(limbs, limb => limb.Transform.LocalPosition);
-        stage.Drawn(() => CritterSkin.Stiff(gull.Object, limbs, shape => Grown(Shells(shape), joints), "Eyelids", "Beak"));
+        stage.VisualOnly(() => CritterSkin.Stiff(gull.Object, limbs, shape => Grown(Shells(shape), joints), "Eyelids", "Beak"));
         return bird;
     }
 

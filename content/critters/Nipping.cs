@@ -19,7 +19,7 @@ sealed class Nipping : Component
         body.Punchable(InteractableObject.Priority.Medium).Record.damageModifier = InteractableObject.Damage.Critter;
         // It is turned by the same torques as a gull, which would shake so light a thing to bits.
         (body.Body.InertiaScale, body.Body.SpinDrag) = (new Vector3(120), 5);
-        void Squeak() => Racket.Play("critter-squeak", body.Transform.Position, 0.9f, pitch);
+        void Squeak() => MachineSounds.Play("critter-squeak", body.Transform.Position, 0.9f, pitch);
         var squeaks = stage.Cue(Squeak);
         var faints = stage.Cue(() =>
         {
@@ -33,7 +33,7 @@ sealed class Nipping : Component
 
     protected override void OnContactBegan(Contact contact)
     {
-        if (!Stage.Leads) return;
+        if (!Stage.HasAuthority) return;
         var hadHold = critter.joint != null;
         critter.OnCollision(contact, SmallCritter.CollisionType.Enter);
         if (!hadHold && critter.joint != null) squeaks.Fire();
@@ -43,7 +43,7 @@ sealed class Nipping : Component
 
     protected override void OnStep()
     {
-        if (!Stage.Leads) return;
+        if (!Stage.HasAuthority) return;
         var (attacks, isOut) = (critter.IsAttacking, critter.health <= 0);
         if (attacks && !wasAttacking) squeaks.Fire();
         if (isOut != critter.isOut) (isOut ? faints : wakes).Fire();

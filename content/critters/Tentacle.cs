@@ -27,7 +27,7 @@ public static class Tentacle
         if (z < 0) arm.Fades();
 
         arm.Add<TentacleShow>().Wire(stage, mind);
-        stage.Drawn(() => CritterSkin.Soft(arm.Object, [.. chain.Select(static segment => segment.Transform)], Apart, Knitting(Count)));
+        stage.VisualOnly(() => CritterSkin.Soft(arm.Object, [.. chain.Select(static segment => segment.Transform)], Apart, Knitting(Count)));
         return mind;
     }
 

@@ -35,14 +35,14 @@ public sealed class TentacleShow : Component
         takes = stage.Cue(() =>
         {
             Holds = true;
-            if (!Stage.Leads) Racket.Play("sucker-pop-1", Tip, volume: 1);
+            if (!Stage.HasAuthority) MachineSounds.Play("sucker-pop-1", Tip, volume: 1);
         });
-        stage.Drawn(() => bubbles = Sea.Bubbles(0.2f, rise: 1.4f));
+        stage.VisualOnly(() => bubbles = Sea.Bubbles(0.2f, rise: 1.4f));
     }
 
     protected override void OnStep()
     {
-        if (Stage.Leads) Watch();
+        if (Stage.HasAuthority) Watch();
         if (seething <= 0) return;
         seething -= Clock.Step;
         if (bubbles != null) bubbles.Emit(Spot + Seats.Round(seething * 6900, 1), 1);
@@ -80,6 +80,6 @@ public sealed class TentacleShow : Component
     void Seethe(string sound)
     {
         seething = Seethes;
-        Racket.Play(sound, Spot, volume: 0.8f);
+        MachineSounds.Play(sound, Spot, volume: 0.8f);
     }
 }

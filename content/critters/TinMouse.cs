@@ -22,7 +22,7 @@ public static class TinMouse
         var actor = mouse.Assembled().Add<RatActor>(made =>
             (made.force, made.searchDistance, made.upForce, made.exitPosition) = (0.02f, 1.2f, 0.05f, hole));
         Nipping.Fit(stage, body, actor, pitch: 1.15f);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             CritterSkin.Stiff(mouse.Object, limbs, static shape => Shells(shut: shape == 0), "Eyelids");
             body.Show("Key", new(0, 0.14f, -0.12f), Key).With<Turning>(static key => key.Speed = new(0, 300, 0));

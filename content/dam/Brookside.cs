@@ -9,7 +9,7 @@ static class Brookside
     const float Bank = 17, UpperLawn = 3.8f, LowerLawn = -2.4f, FarShore = 34;
 
     /// <param name="surface">The reservoir's; what floats on it rises with it.</param>
-    public static void Build(Stage stage, Transform surface) => stage.Drawn(() =>
+    public static void Build(Stage stage, Transform surface) => stage.VisualOnly(() =>
     {
         var dice = new Dice(4);
         Ground().Show("Lawns", castsShadows: false);
@@ -71,7 +71,7 @@ static class Brookside
         return bank;
     }
 
-    static StuffSet Lilies(Dice dice, Reach z, int count)
+    static StuffSet Lilies(Dice dice, Interval z, int count)
     {
         var lilies = new StuffSet();
         Vector2[] pad = [Vector2.Zero, .. Outline.Circle(1, 18)[1..]];

@@ -33,11 +33,11 @@ public static class Dam
         View = new StageView(new Vector3(-5, 6.5f, -23), new Vector3(1.2f, 0, -0.9f), 40),
     };
 
-    static Hour Glade => Hour.Morning with
+    static LightPreset Glade => LightPreset.Morning with
     {
         Sun = new(1, 0.95f, 0.84f),
-        Height = 52,
-        From = 38,
+        SunElevation = 52,
+        SunAzimuth = 38,
         Above = new(0.58f, 0.69f, 0.75f),
         Around = new(0.57f, 0.64f, 0.62f),
         Fog = new(0.74f, 0.86f, 0.70f),
@@ -49,7 +49,7 @@ public static class Dam
         stage.Light(Glade).Angles(new(0, 9, -18), new(11, 10, -14), new(-11, 10, -14))
             .Framing(static view => view.m_MaximumDistance = 38);
         stage.Middle = new Vector3(0, 0, 0);
-        stage.Deep("Plunge", below: PlungeLevel - Drowning);
+        stage.KillFloor("Plunge", below: PlungeLevel - Drowning);
         stage.KillVolume("Reservoir", x: 80, y: (PlungeLevel, ReservoirLevel - Drowning), z: (Back + 0.1f, 80));
         stage.Paths(x: HalfWidth + 0.5f, y: (-0.5f, Crest + 2), z: (Edge - 0.5f, Back));
         Water.Fill("Plunge water", new(0, PlungeLevel, -46), new(44, 3, 100), WaterLook.Stream);
@@ -78,7 +78,7 @@ public static class Dam
     /// <summary>They guard every edge but for the spillways, so that it is the current which takes a bruiser over.</summary>
     static Piece[] Fences(Stage stage, float side) =>
     [
-        .. Array.ConvertAll<Reach, Piece>([(1.2f, 4), (5, 7.8f), (10.2f, HalfWidth)], span => Fence(stage, side * span.Middle, span.Length)),
+        .. Array.ConvertAll<Interval, Piece>([(1.2f, 4), (5, 7.8f), (10.2f, HalfWidth)], span => Fence(stage, side * span.Middle, span.Length)),
         Fence(stage, new(side * (HalfWidth + 0.16f), 0, Edge / 2), -Edge, turn: -90 * side),
     ];
 
@@ -100,7 +100,7 @@ public static class Dam
     internal static void Topple(Piece fence)
     {
         fence.Drop();
-        if (Stage.Leads) fence.Body.Push(fence.Transform.Forward * -4 + Vector3.UnitY * 2, PushKind.Velocity);
+        if (Stage.HasAuthority) fence.Body.Push(fence.Transform.Forward * -4 + Vector3.UnitY * 2, PushKind.Velocity);
     }
 
     static void Places(Stage stage)

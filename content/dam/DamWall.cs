@@ -44,10 +44,10 @@ static class DamWall
     { Bevel = 0.045f };
 
     /// <summary>One box to the touch, and courses of bricks to the eye.</summary>
-    public static Piece Masonry(Stage stage, string name, Reach x, Reach y, Reach z, bool studs = false)
+    public static Piece Masonry(Stage stage, string name, Interval x, Interval y, Interval z, bool studs = false)
     {
         var solid = stage.Block(name, x, y, z, Stuff.Plastic).Unseen();
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var dice = new Dice((int)(x.Middle * 31 + y.Middle * 7));
             var courses = Math.Max((int)MathF.Round(y.Length / Course), 1);
@@ -66,10 +66,10 @@ static class DamWall
     }
 
     /// <summary>The bricks of one course; every other one begins with a short brick.</summary>
-    static IEnumerable<Reach> Bond(Reach span, int course)
+    static IEnumerable<Interval> Bond(Interval span, int course)
     {
         var (start, end) = (span.Middle - span.Length / 2, span.Middle + span.Length / 2);
         for (var at = start - course % 2 * Pitch; at < end - 0.01f; at += BrickLength)
-            yield return new Reach(Math.Max(at, start), Math.Min(at + BrickLength, end));
+            yield return new Interval(Math.Max(at, start), Math.Min(at + BrickLength, end));
     }
 }

@@ -25,7 +25,7 @@ sealed class Flood
 
     public void Rise()
     {
-        Racket.Play("oven-breath", stage.Middle, 1, 0.55f);
+        MachineSounds.Play("oven-breath", stage.Middle, 1, 0.55f);
         stage.Run(Over(Rising, share => surface.Position = surface.Position with { Y = Maths.Lerp(ReservoirLevel, Brim, share) }));
     }
 

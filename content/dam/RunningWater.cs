@@ -15,11 +15,11 @@ sealed class RunningWater
 
     readonly Stage stage;
     readonly Piece group;
-    readonly Reach across;
+    readonly Interval across;
     readonly List<KZDamCorriente> currents = [];
 
     /// <param name="running">Otherwise it waits for <see cref="Start"/>.</param>
-    public RunningWater(Stage stage, string name, Reach across, bool running, string sound = "stream-loop", float volume = 0.3f)
+    public RunningWater(Stage stage, string name, Interval across, bool running, string sound = "stream-loop", float volume = 0.3f)
     {
         (this.stage, this.across, group) = (stage, across, stage.Group(name, new(across.Middle, 0, 0)));
         group.Drone(sound, volume, running: true);
@@ -37,7 +37,7 @@ sealed class RunningWater
     }
 
     /// <summary>Adds a current over a floor.</summary>
-    public RunningWater Over(float floor, Reach z, float height = Height)
+    public RunningWater Over(float floor, Interval z, float height = Height)
     {
         currents.Add(group.Group("Current", new(0, floor + height / 2, z.Middle), new(0, 180, 0))
             .Add<KZDamCorriente>(current => current.tamano = new Vector3(across.Length, height, z.Length)));
@@ -62,7 +62,7 @@ sealed class RunningWater
     public RunningWater Show(float lift, params Vector2[] way)
     {
         var spreads = !group.Object.ActiveSelf;
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Vector2[] fall =
                 [new(Dam.Edge + 0.1f, 0), new(Dam.Edge - 0.25f, -0.12f), new(Dam.Edge - 0.6f, -0.9f), new(Dam.Edge - 0.9f, Dam.PlungeLevel)];

@@ -21,7 +21,7 @@ sealed class Sluice
     public Sluice(Stage stage, string name, float x)
     {
         this.stage = stage;
-        Reach room = (x - HalfRoom, x + HalfRoom);
+        Interval room = (x - HalfRoom, x + HalfRoom);
         var floor = stage.Floor("Room", room, z: (Face, Back), top: 0, DamWall.Paving, sills: Edge.None);
         stage.Floor("Crest", room, z: (Face, Back), top: Crest, DamWall.Paving, thick: Crest - DamWall.Ceiling).Fades();
         DamWall.Masonry(stage, "Back wall", room, y: (0, DamWall.Ceiling), z: (BackWall, Back));
@@ -41,7 +41,7 @@ sealed class Sluice
             .Show(0, new(BackWall, 1.3f), new(BackWall - 0.6f, 0.9f), new(BackWall - 1.1f, 0.15f), new(BackWall - 1.5f, 0));
         water.Force = Force;
         fence = Fence(stage, x, 2 * HalfDoor + 0.2f);
-        stage.Drawn(() => leak = Jets(x));
+        stage.VisualOnly(() => leak = Jets(x));
     }
 
     public DamOleadasManager.Entrada Entrance { get; }
@@ -52,17 +52,17 @@ sealed class Sluice
         leaf.Rattle();
         fence.Rattle();
         leak.Live()?.Play();
-        Racket.Play("steam-hiss", leaf.Transform.Position, 0.5f, 0.6f);
+        MachineSounds.Play("steam-hiss", leaf.Transform.Position, 0.5f, 0.6f);
     }
 
     /// <summary>In play: the door flies open for good, and the water takes the fence in its way along.</summary>
     public void Burst()
     {
-        if (!stage.CatchingUp) Racket.Play("splash-big", leaf.Transform.Position, 1, 0.8f);
+        if (!stage.CatchingUp) MachineSounds.Play("splash-big", leaf.Transform.Position, 1, 0.8f);
         (door.duracion, leaf.Object.Get<SluiceDoor>()!.HasBurst) = (0.35f, true);
         water.Start();
         Topple(fence);
-        if (!Stage.Leads) return;
+        if (!Stage.HasAuthority) return;
         door.Abrir();
         water.KeepPathsOut();
         stage.Navigation.Rebuild();
@@ -73,7 +73,7 @@ sealed class Sluice
     {
         hinge.Block("Leaf", x: (way * 0.04f, way * (2 * HalfDoor - 0.04f)), y: (0.04f, DoorHeight), z: 0.08f,
             Stuff.Plastic.Dyed(Teal).Printed(Print.Border(Mint, 0.08f, 0.16f)));
-        hinge.Drawn(() =>
+        hinge.VisualOnly(() =>
         {
             var porthole = new Vector3(way * HalfDoor, 1.65f, 0);
             hinge.Shape("Porthole", porthole, static () => MeshKit.Ring(0.42f, 0.13f), Stuff.Plastic.Dyed(Butter)).Turned(90, 0, 0);

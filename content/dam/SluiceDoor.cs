@@ -27,9 +27,9 @@ sealed class SluiceDoor : Component
         if (wasShut != (door.Apertura == 0))
         {
             wasShut = !wasShut;
-            Racket.Play(wasShut ? "door-flap" : "door-swing", Plate.Centre, 0.6f, 0.8f);
+            MachineSounds.Play(wasShut ? "door-flap" : "door-swing", Plate.Centre, 0.6f, 0.8f);
         }
-        if (!Stage.Leads || HasBurst) return;
+        if (!Stage.HasAuthority || HasBurst) return;
         if (!door.Abierta && IsPressed())
         {
             door.Abrir();

@@ -31,7 +31,7 @@ sealed class Spillway
                     Stuff.Plastic.Dyed(row == 0 == end < 0 ? Butter : Coral).Studded(0.37f))
                 .Walkable().Target(false).Hanging(mass: BrickMass).With<KZIgnorarSolapesIniciales>().Sinks(PlungeLevel)));
         }
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             water.Spray(new(0, 0.1f, Face - 0.7f), 9);
             water.Spray(new(0, Crest + 0.1f, Back - 1.1f), 6);
@@ -44,8 +44,8 @@ sealed class Spillway
     /// <summary>In play: the bricks come off, and ride the water over the edge.</summary>
     public void WashAway()
     {
-        if (!stage.CatchingUp) Racket.Play("burst", bricks[0].Transform.Position, 0.8f, 0.8f);
-        if (!Stage.Leads) return;
+        if (!stage.CatchingUp) MachineSounds.Play("burst", bricks[0].Transform.Position, 0.8f, 0.8f);
+        if (!Stage.HasAuthority) return;
         foreach (var brick in bricks)
         {
             brick.Drop();

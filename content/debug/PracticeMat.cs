@@ -12,8 +12,8 @@ static class PracticeMat
 
     public static void Build(Stage stage, KZDebugMap map)
     {
-        stage.Light(Hour.Noon with { FogDistance = 260 });
-        stage.Deep("Kill Volume", below: -12);
+        stage.Light(LightPreset.Noon with { FogDistance = 260 });
+        stage.KillFloor("Kill Volume", below: -12);
         var level = stage.Group("Level");
         var grid = Print.Checks(Pine.Toned(1.45f), 1).On(Faces.Top);
         level.Floor("Mat", Half, Half, 0, Stuff.Rubber.Dyed(Pine.Toned(1.3f)).Printed(grid), thick: 0.3f);
@@ -22,7 +22,7 @@ static class PracticeMat
         Things(stage, level);
         Showcase.Build(stage, level);
         Places(stage, map);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Backdrops.Nursery(floor: -30, clear: 52);
             level.Row(6, new(-27, Bench, 29), new(27, Bench, 29), (at, i) =>
@@ -56,7 +56,7 @@ static class PracticeMat
 
         Piece Box(string name, string measure, float width, float height, Colour dye)
         {
-            var box = level.Block(name, (x, x + width), (0, height), (North, North + 2.5f), Stuff.Wood.Dyed(dye)).Apart();
+            var box = level.Block(name, (x, x + width), (0, height), (North, North + 2.5f), Stuff.Wood.Dyed(dye)).Unmerged();
             Sign(stage, measure, height < 1 ? new(x + width / 2, height + 0.6f, North + 1) : new(x + width / 2, height / 2, North - 0.03f));
             x += width + 0.2f;
             return box;
@@ -72,7 +72,7 @@ static class PracticeMat
 
         Breakables.Pane("Pane", new(3, 2)).Transform.SetPose(new(East + 1, 1.02f, 0.5f), Maths.FromEuler(0, 90, 0));
 
-        Reach across = (East, East + 5), along = (-8, -3), height = (0, 1.7f);
+        Interval across = (East, East + 5), along = (-8, -3), height = (0, 1.7f);
         var tin = Stuff.Tin.Dyed(Slate);
         foreach (var x in (float[])[across.From - 0.3f, across.To]) level.Block("Tub", (x, x + 0.3f), height, (-8.3f, -2.7f), tin);
         foreach (var z in (float[])[along.From - 0.3f, along.To]) level.Block("Tub", across, height, (z, z + 0.3f), tin);
@@ -98,7 +98,7 @@ static class PracticeMat
         foreach (var spawn in map.aiSpawns) spawn.GameObject.Add<KZGizmos>().colour = Coral;
     }
 
-    static void Sign(Stage stage, string text, Vector3 at) => stage.Drawn(() =>
+    static void Sign(Stage stage, string text, Vector3 at) => stage.VisualOnly(() =>
     {
         var area = RectArea.Create("Measure");
         area.GameObject.Add<Canvas>().Mode = CanvasMode.World;

@@ -72,7 +72,7 @@ static class Showcase
         }
     }
 
-    static void Rug(Stage stage, Piece level, float left, float stripe, Reach along)
+    static void Rug(Stage stage, Piece level, float left, float stripe, Interval along)
     {
         var it = stage.Group("Colour changer").Add<PrideColourChanger>();
         var x = left;

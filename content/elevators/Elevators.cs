@@ -24,10 +24,10 @@ public static class Elevators
     };
 
     /// <summary>A floodlight makes the two lifts the brightest thing above a dark town.</summary>
-    static Hour Twilight => Hour.BlueHour with
+    static LightPreset Twilight => LightPreset.BlueHour with
     {
         Strength = 0.45f,
-        Height = 40,
+        SunElevation = 40,
         Beam = 1.8f,
         BeamPlace = new(-6, Middle + 36, -20),
         BeamTarget = new(0, Middle + Roof, 0),
@@ -43,7 +43,7 @@ public static class Elevators
     {
         stage.Light(Twilight).Angles(new(0, 6.6f, -18), new(9, 8, -16), new(-9, 8, -16));
         stage.Framing(static view => view.m_MinimumDistance = 15);
-        stage.Deep("Shaft", below: 12);
+        stage.KillFloor("Shaft", below: 12);
         stage.PlayArea(x: 50, y: (8, 60), z: 50).Paths(x: 1, y: (Middle - 1, Middle), z: 1);
         stage.Block("Street", x: 60, y: (Ground - 2, Ground), z: 60, Stuff.Felt).Target(false).Unseen();
         stage.Middle = new Vector3(0, Middle + 2, 0);
@@ -66,7 +66,7 @@ public static class Elevators
         // A car that is cut down early stops the director, and the other would ride for ever.
         stage.At(70, Escalation.Final, () => Array.ForEach(cars, static car => car.Groan()), () =>
         {
-            if (Stage.Leads) logic.Fall();
+            if (Stage.HasAuthority) logic.Fall();
         });
     }
 

@@ -61,11 +61,11 @@ sealed class LiftCar
     public void Groan()
     {
         car.Rattle();
-        Racket.Play("plank-creak-1", car.Transform.Position, 1, 0.4f);
+        MachineSounds.Play("plank-creak-1", car.Transform.Position, 1, 0.4f);
     }
 
     /// <summary>From one distance along x to another, outwards.</summary>
-    Reach Out(float start, float end) => (side * start, side * end);
+    Interval Out(float start, float end) => (side * start, side * end);
 
     /// <summary>Gives its floor.</summary>
     Piece Cabin()
@@ -108,7 +108,7 @@ sealed class LiftCar
     }
 
     /// <summary>No part of the roof, which would fade under the feet of whoever stands behind it.</summary>
-    void Railing(Reach x, Reach z)
+    void Railing(Interval x, Interval z)
     {
         car.Block("Railing", x, (Roof - 0.2f, Roof + Rail), z, Stuff.Tin).Target(false).Unseen();
         var (start, end) = Ends(x, z);
@@ -123,7 +123,7 @@ sealed class LiftCar
     }
 
     /// <summary>A wall of crossed strips.</summary>
-    static void Lattice(Piece on, Reach x, Reach y, Reach z, Colour paint)
+    static void Lattice(Piece on, Interval x, Interval y, Interval z, Colour paint)
     {
         on.Block("Lattice", x, y, z, Stuff.Tin).Unseen();
         var (start, end) = Ends(x, z);
@@ -131,7 +131,7 @@ sealed class LiftCar
     }
 
     /// <summary>The two ends of a thin wall's middle line.</summary>
-    static (Vector3, Vector3) Ends(Reach x, Reach z) =>
+    static (Vector3, Vector3) Ends(Interval x, Interval z) =>
         x.Length > z.Length ? (new(x.From, 0, z.Middle), new(x.To, 0, z.Middle)) : (new(x.Middle, 0, z.From), new(x.Middle, 0, z.To));
 
     (Body Root, Elevators_Cable[] Links) Hang(Vector3 eye, Elevators_Cable.Side which)

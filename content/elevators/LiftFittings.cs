@@ -19,7 +19,7 @@ static class LiftFittings
         (lift.outerRightDoor, lift.innerRightDoor) = (Door(stage, car, 1, inner: false), Door(stage, car, 1, inner: true));
         lift.carLight = car.Group("Lamp", new(0, 2.1f, -0.3f)).Add<Light>(static lamp =>
             (lamp.Kind, lamp.Colour, lamp.Range, lamp.Intensity) = (LightKind.Point, new Colour(1.35f, 1.1f, 0.7f), 7, 2));
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var rail = new Vector3(side * RailAt, 0, 0);
             (lift.clockwiseWheels, lift.anticlockwiseWheels) = ([Wheel(car, rail, -1)], [Wheel(car, rail, 1)]);

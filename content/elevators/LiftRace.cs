@@ -21,18 +21,18 @@ sealed class LiftRace : Component
         var race = logic.GameObject.Add<LiftRace>(made => made.logic = logic);
         Cue ended = stage.Cue(() => race.End(stage.CatchingUp), lasts: true);
         stage.Script(() => race.AwaitEnd(ended));
-        stage.Drawn(() => race.beacons = stage.Mirror(side => stage.Group("Alarm", new(side * 4, Elevators.Middle + 7, -4)).Add<Light>(
+        stage.VisualOnly(() => race.beacons = stage.Mirror(side => stage.Group("Alarm", new(side * 4, Elevators.Middle + 7, -4)).Add<Light>(
             static lamp => (lamp.Kind, lamp.Colour, lamp.Range, lamp.Intensity) = (LightKind.Point, new Colour(1, 0.15f, 0.1f), 24, 0))));
     }
 
     protected override void OnFrame()
     {
         if (!racing && !over && logic.cars[0].malfunctioning) Begin();
-        if (racing && !Stage.Leads && Speed >= Elevators_Chunk.TopSpeed) End(missed: false);
+        if (racing && !Stage.HasAuthority && Speed >= Elevators_Chunk.TopSpeed) End(missed: false);
         if (racing && Speed < LastAlarm && Clock.Now >= nextAlarm)
         {
             var haste = Speed / LastAlarm;
-            Racket.Play("belt-hooter", Vector3.UnitY * Elevators.Middle, 0.5f + 0.5f * haste, 0.8f + haste);
+            MachineSounds.Play("belt-hooter", Vector3.UnitY * Elevators.Middle, 0.5f + 0.5f * haste, 0.8f + haste);
             (nextAlarm, flash) = (Clock.Now + Maths.Lerp(1.4f, 0.45f, haste), 1);
         }
 
@@ -64,7 +64,7 @@ sealed class LiftRace : Component
     void Begin()
     {
         racing = true;
-        if (Stage.Leads) return;
+        if (Stage.HasAuthority) return;
         // The cars' speed tells who joins late how far the race has come.
         var speed = Math.Clamp(logic.cars[0].totalSpeed - 1.5f, 0, LastAlarm);
         foreach (var chunk in logic.chunks) (chunk.state, chunk.speed, chunk.speedMod) = (Elevators_Chunk.State.Up, speed, 1);
@@ -75,6 +75,6 @@ sealed class LiftRace : Component
         if (over) return;
         (racing, over) = (false, true);
         foreach (var chunk in logic.chunks) chunk.state = Elevators_Chunk.State.ForcedStop;
-        if (!missed) Racket.Play("metal-hard-1", Vector3.UnitY * Elevators.Middle, 1, 0.5f);
+        if (!missed) MachineSounds.Play("metal-hard-1", Vector3.UnitY * Elevators.Middle, 1, 0.5f);
     }
 }

@@ -16,7 +16,7 @@ static class LiftShaft
     {
         var sections = stage.Row(Sections, Vector3.UnitY * Height / 2, Vector3.UnitY * Height * (Sections - 0.5f),
             (at, _) => stage.Group("Shaft section", at));
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var frame = Frame();
             foreach (var (i, section) in sections.Index())

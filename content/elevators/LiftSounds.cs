@@ -25,16 +25,16 @@ sealed class LiftSounds : Component
     protected override void OnStep()
     {
         var at = Transform.Position;
-        if (height > Elevators.Ground + 3 && at.Y <= Elevators.Ground + 3) Racket.Play("metal-hard-1", at with { Y = 20 }, 1, 0.35f);
+        if (height > Elevators.Ground + 3 && at.Y <= Elevators.Ground + 3) MachineSounds.Play("metal-hard-1", at with { Y = 20 }, 1, 0.35f);
         height = Math.Min(height, at.Y);
         Shift(lift.hasPower && lift.totalSpeed > Moving ? 1 + (int)(lift.totalSpeed / 3) : 0);
 
         var slides = lift.hasPower && MathF.Abs(lift.innerLeftDoor!.Position.X - door) > Moving * Clock.Step;
-        if (slides && Clock.Now >= nextDoor) Racket.Play("door-slide", at, 0.2f, 1.15f);
+        if (slides && Clock.Now >= nextDoor) MachineSounds.Play("door-slide", at, 0.2f, 1.15f);
         (door, nextDoor) = (lift.innerLeftDoor!.Position.X, slides ? Clock.Now + 0.25 : nextDoor);
 
         if (!lift.sparks[0].Emitting || Clock.Now < nextSqueal) return;
-        Racket.Play("whistle", at, Math.Min(0.2f + lift.totalSpeed / 25, 0.9f), 0.7f + lift.totalSpeed / 30);
+        MachineSounds.Play("whistle", at, Math.Min(0.2f + lift.totalSpeed / 25, 0.9f), 0.7f + lift.totalSpeed / 30);
         nextSqueal = Clock.Now + 0.4;
     }
 
@@ -44,6 +44,6 @@ sealed class LiftSounds : Component
         (gear, nextGear, winch.pitch) = (wanted, Clock.Now + 0.5, 0.7f + wanted * 0.2f);
         if (gear > 0) winch.Play();
         else winch.Stop();
-        if (gear == 0 && lift is { hasPower: true, malfunctioning: false }) Racket.Play("lift-ding", Transform.Position, 0.7f);
+        if (gear == 0 && lift is { hasPower: true, malfunctioning: false }) MachineSounds.Play("lift-ding", Transform.Position, 0.7f);
     }
 }

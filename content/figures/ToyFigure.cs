@@ -68,7 +68,7 @@ public static class ToyFigure
     /// <summary>Gives a part the shape of its collider, hidden until somebody wants to see what collides.</summary>
     static void AddPlainShape(Collider collider) => collider.GameObject.Add<MeshRenderer>(renderer =>
     {
-        renderer.Mesh = Made.Once(collider.GameObject.Name, () => collider switch
+        renderer.Mesh = SharedAssets.GetOrAdd(collider.GameObject.Name, () => collider switch
         {
             CapsuleCollider capsule => MeshKit.Capsule(capsule.Radius, capsule.Height, 12)
                 .Move(Matrix4x4.CreateRotationZ(capsule.Axis == 0 ? MathF.PI / 2 : 0)),

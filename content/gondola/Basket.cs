@@ -41,7 +41,7 @@ sealed class Basket
         Vector3[] corners = [Corner(1, -1), Corner(1, 1), Corner(-1, -1), Corner(-1, 1)];
         var davit = Davit(middle + Vector3.UnitY * (Knot + Yarn), corners, wool);
         Winch = davit.Add<MoveGondola>(winch =>
-            (winch.speed, winch.maxOffsetX, winch.maxOffsetY, winch.Enabled) = (0.02f, 0.5f, 1.5f, Stage.Leads));
+            (winch.speed, winch.maxOffsetX, winch.maxOffsetY, winch.Enabled) = (0.02f, 0.5f, 1.5f, Stage.HasAuthority));
         var strand = new Strand(Stuff.Yarn.Dyed(wool)) { Fibres = Colour.Lerp(wool, Colour.White, 0.55f) };
         Chains = Array.ConvertAll(corners, corner =>
         {
@@ -71,12 +71,12 @@ sealed class Basket
     static Func<float> Wear(Piece link, int number)
     {
         // A remote client only shows what the host's links do.
-        var cable = link.Add<Gondola_Cable>(made => made.health = Stage.Leads ? Health : float.PositiveInfinity);
+        var cable = link.Add<Gondola_Cable>(made => made.health = Stage.HasAuthority ? Health : float.PositiveInfinity);
         if (number == Scissors.CutAt) link.Add<RandomBreak>(snip => (snip.ConnectedJoints, snip.ImpulseMagnitude) = ([link.Joint], 1));
         return () => cable.health / Health;
     }
 
-    void Side(Reach x, Reach z, float top) => basket.Block("Rim", x, (-0.35f, top), z, Stuff.Wood).Target(false).Unseen();
+    void Side(Interval x, Interval z, float top) => basket.Block("Rim", x, (-0.35f, top), z, Stuff.Wood).Target(false).Unseen();
 
     Vector3 Corner(float outwards, float back) => new(outwards * side * (Long - Wall - 0.14f), 0, back * (Wide - Wall - 0.14f));
 

@@ -12,7 +12,7 @@ static class Bedroom
     {
         Seat[] seats = [new(new(-19, Bed, 30), 9), new(new(-7, Bed, 34), 8), new(new(22, Bed, 31), 8), new(new(27, Bed, 10), 7)];
         stage.Onlookers(seats, Animal.Elephant, Animal.Bear, Animal.Giraffe, Animal.Penguin);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Room();
             Cot().Show("Cot", castsShadows: false);

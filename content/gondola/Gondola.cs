@@ -26,11 +26,11 @@ public static class Gondola
         View = new StageView(new Vector3(-0.5f, 30, -19.5f), new Vector3(-3.9f, Height, 0.5f)),
     };
 
-    static Hour BrightDay => Hour.Window with
+    static LightPreset BrightDay => LightPreset.Window with
     {
         Strength = 2,
-        Height = 46,
-        From = -58,
+        SunElevation = 46,
+        SunAzimuth = -58,
         Above = new(0.56f, 0.64f, 0.82f),
         Around = new(0.58f, 0.60f, 0.70f),
         Fog = new(0.55f, 0.70f, 0.88f),
@@ -43,7 +43,7 @@ public static class Gondola
     {
         stage.Light(BrightDay).Angles(new(0, 11, -16.5f), new(11, 11.5f, -13), new(-11, 11.5f, -13));
         stage.Framing(static view => view.m_MinimumDistance = 13);
-        stage.Deep("Cot", below: 8);
+        stage.KillFloor("Cot", below: 8);
         stage.Block("Mattress", x: 60, y: (Mattress - 2, Mattress + QuiltLoft), z: 60, Stuff.Felt).Target(false).Unseen();
         stage.Paths(x: 1, y: (Height - 1, Height), z: 1);
 
@@ -83,13 +83,13 @@ public static class Gondola
         var gusts = wind.Add<Gondola_Wind>(made =>
         {
             (made.rigidbody1, made.rigidbody2, made.rigidbody3, made.rigidbody4) = (left, left, right, right);
-            (made.forceAmp, made.Enabled) = (8_000, Stage.Leads);
+            (made.forceAmp, made.Enabled) = (8_000, Stage.HasAuthority);
         });
         var air = wind.Add<WindZone>();
         wind.Acts((_, _) => air.Strength = Maths.Lerp(air.Strength, 2, 1.4f * Clock.Delta));
         gusts.Gusted += stage.Cue(() =>
         {
-            if (air.Strength < 4) Racket.Play("shield-whoosh-1", new Vector3(6, Height + 2, 4), 0.4f, 0.4f);
+            if (air.Strength < 4) MachineSounds.Play("shield-whoosh-1", new Vector3(6, Height + 2, 4), 0.4f, 0.4f);
             air.Strength = 14;
         }).Fire;
         return air;

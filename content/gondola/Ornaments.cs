@@ -41,7 +41,7 @@ static class Ornaments
 
     static Piece Dangle(Piece ornament, float top, float mass)
     {
-        ornament.Rod("Thread", Vector3.UnitY * top, Vector3.UnitY * Thread, 0.018f, Stuff.Yarn.Dyed(White)).Scenery().Shadowless().Apart();
+        ornament.Rod("Thread", Vector3.UnitY * top, Vector3.UnitY * Thread, 0.018f, Stuff.Yarn.Dyed(White)).Scenery().Shadowless().Unmerged();
         var body = ornament.Sprung(Vector3.UnitY * Thread, mass: mass).Body;
         (body.Drag, body.SpinDrag, body.InertiaScale) = (0.6f, 2, new Vector3(10));
         return ornament;

@@ -74,11 +74,11 @@ static class PompomRope
         model.Add<ConfigurableJoint>(static ball =>
         {
             ball.MoveX = ball.MoveY = ball.MoveZ = JointMotion.Locked;
-            (ball.Anchor, ball.BreakForce) = (Vector3.UnitY, Stage.Leads ? Strength : float.PositiveInfinity);
+            (ball.Anchor, ball.BreakForce) = (Vector3.UnitY, Stage.HasAuthority ? Strength : float.PositiveInfinity);
         });
         model.Add<InteractableObject>(static record =>
             (record.damageModifier, record.priorityModifier) = (InteractableObject.Damage.Ignore, InteractableObject.Priority.Lowest));
-        model.Add<RopeBreak>(static wear => wear.health = Stage.Leads ? Health : float.PositiveInfinity);
+        model.Add<RopeBreak>(static wear => wear.health = Stage.HasAuthority ? Health : float.PositiveInfinity);
         return model;
     }
 }

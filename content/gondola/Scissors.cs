@@ -26,7 +26,7 @@ sealed class Scissors
     public static Scissors Hang(Stage stage)
     {
         var scissors = new Scissors();
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var pair = stage.Group("Scissors", Parked).Acts((place, _) => scissors.Act(place));
             pair.Rod("String", default, new(0, 40, 0), 0.03f, Stuff.Yarn.Dyed(White)).Shadowless();
@@ -48,7 +48,7 @@ sealed class Scissors
     /// <summary>In play: snips a chain through.</summary>
     public static void Cut(Chain chain)
     {
-        if (Stage.Leads) chain.Links[CutAt].Body.Get<RandomBreak>()!.Break(1);
+        if (Stage.HasAuthority) chain.Links[CutAt].Body.Get<RandomBreak>()!.Break(1);
     }
 
     /// <summary>In play: the warning. What has parted already is cut down unseen.</summary>
@@ -80,6 +80,6 @@ sealed class Scissors
         (halves[0].LocalEulerAngles, halves[1].LocalEulerAngles) = (new Vector3(0, 0, -open), new Vector3(0, 0, open));
         if (age < Snips[snips]) return;
         snips++;
-        Racket.Play("shutter", place.Position, 1, 0.75f);
+        MachineSounds.Play("shutter", place.Position, 1, 0.75f);
     }
 }

@@ -28,12 +28,12 @@ sealed class WinchButton : Component
 
         on.Trigger("Touch", (at.X - 0.35f, at.X + 0.35f), (at.Y - 0.35f, at.Y + 0.35f), (at.Z - 0.16f, at.Z)).Add<WinchButton>(button =>
         {
-            (button.winch, button.way, button.Enabled) = (winch, way, Stage.Leads);
+            (button.winch, button.way, button.Enabled) = (winch, way, Stage.HasAuthority);
             button.released = stage.Cue(() => face.Transform.LocalScale = Vector3.One);
             button.pressed = stage.Cue(() =>
             {
                 face.Transform.LocalScale = new Vector3(0.85f, 0.5f, 0.85f);
-                Racket.Play("big-button", face.Transform.Position, 0.35f, 1 + way * 0.15f);
+                MachineSounds.Play("big-button", face.Transform.Position, 0.35f, 1 + way * 0.15f);
             });
         });
     }

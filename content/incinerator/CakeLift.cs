@@ -22,7 +22,7 @@ static class CakeLift
         stand.Driven();
         Transform bottom = stage.Group("Floor 0", at).Transform, top = stage.Group("Floor 1", at with { Y = Oven.Roof }).Transform;
         // Its own choice never falls on the last floor.
-        var lift = stand.Add<Lift>(made => (made.floors, made.speed, made.Enabled) = ([bottom, top, top], 2, Stage.Leads));
+        var lift = stand.Add<Lift>(made => (made.floors, made.speed, made.Enabled) = ([bottom, top, top], 2, Stage.HasAuthority));
 
         Button(stage, lift, new(at.X, 0.9f, Back), floor: 1);
         Button(stage, lift, new(at.X - BayHalf - 0.25f, 0.9f, Back), floor: 0);
@@ -39,9 +39,9 @@ static class CakeLift
 
             if (was) hum.Stop();
             else hum.Play();
-            if (height > -1) Racket.Play("lift-ding", place.Position, 0.5f, was ? 1 : 0.75f);
+            if (height > -1) MachineSounds.Play("lift-ding", place.Position, 0.5f, was ? 1 : 0.75f);
         });
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             stage.Block("Warning", (at.X - BayHalf, at.X + BayHalf), (-0.3f, 0.008f), (at.Z - BayHalf - 0.22f, at.Z - BayHalf + 0.008f),
                 Stuff.Tin.Dangerous());
@@ -75,10 +75,10 @@ static class CakeLift
         var parted = stage.Cue(lasts: true, effect: () =>
         {
             whole = false;
-            if (!stage.CatchingUp) Racket.Play("twang-1", cable.Transform.Position, 0.8f);
+            if (!stage.CatchingUp) MachineSounds.Play("twang-1", cable.Transform.Position, 0.8f);
         });
         stage.Script(Watch);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var upper = stage.Group("Yarn", reel).Acts((place, _) =>
                 place.LocalScale = new(1, (whole ? Beam - cable.Transform.DrawnPosition.Y - CableLength / 2.2f : 0.8f) / 3, 1));

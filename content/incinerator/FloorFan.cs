@@ -27,7 +27,7 @@ static class FloorFan
             else hum.Stop();
         }, lasts: true)).ToArray();
         stage.Script(Tell);
-        stage.Drawn(Draw);
+        stage.VisualOnly(Draw);
 
         IEnumerator<Wait> Tell()
         {
@@ -55,7 +55,7 @@ static class FloorFan
             sign.Extrusion("Plate", default, Outline.Circle(0.62f), 0.04f, Stuff.Tin.Dyed(Navy));
             Vector2[] arrow = [new(-0.15f, -0.42f), new(0.15f, -0.42f), new(0.15f, 0), new(0.38f, 0), new(0, 0.46f), new(-0.38f, 0), new(-0.15f, 0)];
             var arrows = sign.Mirror(side => sign.Extrusion("Arrow", new(0, 0, -0.04f), arrow, 0.03f,
-                Stuff.Plastic.Dyed(side > 0 ? new(0.3f, 0.9f, 0.4f) : new(1, 0.25f, 0.2f)).Glowing(1.4f)).Turned(0, 0, 90 - side * 90).Apart().Object);
+                Stuff.Plastic.Dyed(side > 0 ? new(0.3f, 0.9f, 0.4f) : new(1, 0.25f, 0.2f)).Glowing(1.4f)).Turned(0, 0, 90 - side * 90).Unmerged().Object);
             var flour = bay.Mirror(side => bay.Group("Flour", new(0, 2 - side * 2, 0), new(-side * 90, 0, 0)).Add<ParticleSystem>(static system =>
             {
                 (system.Shape, system.Speed, system.Lifetime, system.Size) = (EmissionShape.Box(new(2.2f, 2.2f, 0)), (4, 7), 0.7f, (0.05f, 0.1f));

@@ -31,12 +31,12 @@ public static class Incinerator
 
     static void Build(Stage stage)
     {
-        stage.Light(Hour.Night with
+        stage.Light(LightPreset.Night with
         {
             Sun = new(1, 0.88f, 0.74f),
             Strength = 1.0f,
-            Height = 58,
-            From = 25,
+            SunElevation = 58,
+            SunAzimuth = 25,
             Above = new(0.36f, 0.43f, 0.68f),
             Around = new(0.36f, 0.41f, 0.62f),
             FogDistance = 95,
@@ -61,7 +61,7 @@ public static class Incinerator
         Puddle.Build(stage, new(0, 0, -3.4f));
         Places(stage);
         Events(stage, belts, parcels, oven);
-        stage.Drawn(() => BakeryScenery.Build(stage));
+        stage.VisualOnly(() => BakeryScenery.Build(stage));
     }
 
     static void Tray(Stage stage)
@@ -82,7 +82,7 @@ public static class Incinerator
             stage.Block("Rim", (side * (Side - inside), side * Side), (0, rim), (inside - Back, Back), tin).Target(false);
             stage.Block("Rim", (side * Oven.Half, side * (Side - inside)), (0, rim), (Back - inside, Back), tin).Target(false);
         });
-        stage.Deep("Floor", below: -6).With<IncineratorDespawn>();
+        stage.KillFloor("Floor", below: -6).With<IncineratorDespawn>();
     }
 
     /// <summary>A piping bag, out of which the parcels drop. Seen from the side it hangs before the tray, so it fades.</summary>
@@ -137,7 +137,7 @@ public static class Incinerator
         stage.At(100, Escalation.Final, oven.Gasp, lead: 2.2f, then: () =>
         {
             oven.Inhale();
-            if (Stage.Leads) stage.Run(Draw());
+            if (Stage.HasAuthority) stage.Run(Draw());
         });
 
         void Run(float speed)
@@ -168,7 +168,7 @@ public static class Incinerator
     /// <summary>From tray and roof onto the belts, and along these into the mouth. They are off until the oven draws breath.</summary>
     static ConstantActorForce[] Draughts(Stage stage)
     {
-        Reach height = (0, 8);
+        Interval height = (0, 8);
         return
         [
             Draught(Side + 1, height, (-Back - 1, -Lane), Vector3.UnitZ),
@@ -178,7 +178,7 @@ public static class Incinerator
             .. stage.Mirror(side => Draught((side * Middle, side * (Side + 1)), height, Lane, -side * Vector3.UnitX)),
         ];
 
-        ConstantActorForce Draught(Reach x, Reach y, Reach z, Vector3 way)
+        ConstantActorForce Draught(Interval x, Interval y, Interval z, Vector3 way)
         {
             var volume = stage.Trigger("Draught", x, y, z);
             volume.Object.SetActive(false);

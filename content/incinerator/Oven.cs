@@ -24,11 +24,11 @@ sealed class Oven
         stage.Floor("Oven roof", Half, (Back, Rear), Roof, Stuff.Cardboard.Dyed(Brick).Printed(Print.Checks(Coral, 0.5f).On(Faces.Top)), 0.2f);
         stage.Rod("Bar", new(-Middle, 1.7f, Back + 0.05f), new(Middle, 1.7f, Back + 0.05f), 0.07f, Stuff.Steel);
 
-        Reach inside = (Back + 0.45f, Rear - 0.3f);
+        Interval inside = (Back + 0.45f, Rear - 0.3f);
         var gulp = stage.Cue(() =>
         {
             flaresUntil = Clock.Now + 0.7f;
-            Racket.Play("oven-gulp", new(0, 1, Back), 1);
+            MachineSounds.Play("oven-gulp", new(0, 1, Back), 1);
             sparks.Live()?.Emit(24);
         });
         stage.KillVolume("Oven", Middle, (Hearth, -1), inside, despawn: true).With<IncineratorDespawn>().Add<Gullet>().Gulp = gulp;
@@ -40,20 +40,20 @@ sealed class Oven
 
         chimney = stage.Row(4, new(0, Roof, Back + 0.9f), new(0, Roof + 2.1f, Back + 0.9f), (foot, i) =>
             stage.Cylinder($"Duct {i + 1}", foot, 0.5f, 0.69f, Stuff.Tin.Dyed(i % 2 == 0 ? Teal : Cream)).Toy(18).Held());
-        stage.Drawn(() => Draw(stage));
+        stage.VisualOnly(() => Draw(stage));
     }
 
     public void Hoot()
     {
         staresUntil = Clock.Now + 2;
-        Racket.Play("belt-hooter", new(0, Roof, Back), 0.9f);
+        MachineSounds.Play("belt-hooter", new(0, Roof, Back), 0.9f);
     }
 
     public void ShakeChimney() => Array.ForEach(chimney, static piece => piece.Rattle());
 
     public void ToppleChimney()
     {
-        if (!Stage.Leads) return;
+        if (!Stage.HasAuthority) return;
 
         foreach (var (i, piece) in chimney.Index())
         {
@@ -65,7 +65,7 @@ sealed class Oven
     public void Gasp()
     {
         staresUntil = flaresUntil = double.PositiveInfinity;
-        Racket.Play("oven-breath", new(0, 1, Back), 1);
+        MachineSounds.Play("oven-breath", new(0, 1, Back), 1);
         breath.Live()?.Play();
     }
 

@@ -69,7 +69,7 @@ public sealed class PaperFire : Component
         while (at < alight.Count && alight[at].Who != bruiser) at++;
         if (at == alight.Count)
         {
-            Racket.Play("catch-fire", Transform.Position);
+            MachineSounds.Play("catch-fire", Transform.Position);
             alight.Add(default);
         }
         alight[at] = (bruiser, Clock.Now + Burns);

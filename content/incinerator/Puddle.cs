@@ -26,10 +26,10 @@ static class Puddle
         var on = stage.Warned(lead: Flicker, then: () => trigger.Enabled = true, warn: () =>
         {
             flickering = true;
-            Racket.Play("spark-buzz", at, 0.4f);
+            MachineSounds.Play("spark-buzz", at, 0.4f);
         });
         stage.Script(Pulse);
-        stage.Drawn(Draw);
+        stage.VisualOnly(Draw);
 
         IEnumerator<Wait> Pulse()
         {
@@ -63,7 +63,7 @@ static class Puddle
                 site.Egg("Bulb", socket, new(0.07f, 0.1f, 0.07f), Stuff.China.Dyed(InTurn(i)));
                 bulbs.Egg("Glow", socket, new(0.09f, 0.12f, 0.09f), Stuff.China.Dyed(InTurn(i)).Glowing());
             }
-            var glint = site.Ball("Glint", default, 0.05f, Stuff.Plastic.Dyed(Arc).Glowing(6)).Shadowless().Apart().Transform;
+            var glint = site.Ball("Glint", default, 0.05f, Stuff.Plastic.Dyed(Arc).Glowing(6)).Shadowless().Unmerged().Transform;
             site.Acts((_, seconds) =>
             {
                 var flash = MathF.Sin(seconds * 47) * MathF.Sin(seconds * 29) > 0.1f;

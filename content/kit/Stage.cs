@@ -14,7 +14,7 @@ public sealed partial class Stage : Site
     /// <summary>From the middle's ground to what the camera looks at.</summary>
     static readonly Vector3 AboveMiddle = new(0, 0.6f, 0);
 
-    Hour hour = Hour.Noon;
+    LightPreset hour = LightPreset.Noon;
     Vector3[] angles = [new(0, 10, -18), new(17, 9, -7), new(-17, 9, -7)];
     Action<KerfuffleZooGroupComposer>? framing;
     Vector3? middle;
@@ -25,7 +25,7 @@ public sealed partial class Stage : Site
     Stage(string key, GameModeEnum modes) : base(new Workbench(isScene: true))
     {
         (Key, Modes) = (key, modes);
-        Drawn(() => hour.Build());
+        VisualOnly(() => hour.Build());
     }
 
     public string Key { get; }
@@ -37,7 +37,7 @@ public sealed partial class Stage : Site
     public KZObjectFader Fader { get; private set; } = null!;
 
     /// <summary>This machine decides what happens: it is no remote client.</summary>
-    public static bool Leads => NetworkServer.active || !NetworkClient.active;
+    public static bool HasAuthority => NetworkServer.active || !NetworkClient.active;
 
     /// <summary>Whether a stage's own keys for developers work; in the sandbox the same keys are taken.</summary>
     public static bool HasDeveloperKeys => Application.DevelopmentBuild && DebugTools.KZDebugMap.Instance == null;
@@ -72,7 +72,7 @@ public sealed partial class Stage : Site
     }
 
     /// <summary>Sun, ambient light, sky, fog and grading; noon unless set.</summary>
-    public Stage Light(Hour light)
+    public Stage Light(LightPreset light)
     {
         hour = light;
         return this;
@@ -81,7 +81,7 @@ public sealed partial class Stage : Site
     /// <summary>Seats plush animals who follow the fight.</summary>
     public Stage Onlookers(IEnumerable<Seat> seats, params Animal[] animals)
     {
-        Drawn(() => Content.Onlookers.Seat(seats, animals));
+        VisualOnly(() => Content.Onlookers.Seat(seats, animals));
         return this;
     }
 
@@ -108,7 +108,7 @@ public sealed partial class Stage : Site
 
     /// <summary>A kill volume under everything; the tour counts deaths by its name.</summary>
     /// <param name="despawn">Removes the body too.</param>
-    public Piece Deep(string name, float below, bool despawn = false)
+    public Piece KillFloor(string name, float below, bool despawn = false)
     {
         deep = Math.Min(below, deep ?? below);
         var volume = KillVolume(name, DeepReach, (below - DeepDepth, below), DeepReach, despawn);
@@ -118,13 +118,13 @@ public sealed partial class Stage : Site
     }
 
     /// <summary>Who leaves this box dies. Unless set it reaches far round the starts, and down into the deep.</summary>
-    public Stage PlayArea(Reach x, Reach y, Reach z)
+    public Stage PlayArea(Interval x, Interval y, Interval z)
     {
         playArea = Box(x, y, z);
         return this;
     }
 
-    static Bounds Box(Reach x, Reach y, Reach z) => new(new(x.Middle, y.Middle, z.Middle), new Vector3(x.Length, y.Length, z.Length) / 2);
+    static Bounds Box(Interval x, Interval y, Interval z) => new(new(x.Middle, y.Middle, z.Middle), new Vector3(x.Length, y.Length, z.Length) / 2);
 
     void AddManagers()
     {

@@ -15,7 +15,7 @@ static class DemoMenu
 
     public static void Build()
     {
-        Stage.BuildSet("Menu", static set => set.Light(ZooScenery.Light).Drawn(() => ZooScenery.Build(set)));
+        Stage.BuildSet("Menu", static set => set.Light(ZooScenery.Light).VisualOnly(() => ZooScenery.Build(set)));
         MenuCamera.Build(MenuViews.Title);
         new GameObject("Interactions").Add<InteractableObjectManager>();
 

@@ -16,7 +16,7 @@ public static class MainMenu
         {
             reels = Grandstand.Build(set.Light(ZooScenery.Light));
             turntable = FittingCorner.Build(set);
-            set.Drawn(() => ZooScenery.Build(set));
+            set.VisualOnly(() => ZooScenery.Build(set));
         });
         MenuCamera.Build(MenuViews.Title);
         new GameObject("Interactions").Add<InteractableObjectManager>();

@@ -7,8 +7,8 @@ static class ModeLooks
     public static MeshRenderer Show(GameObject thing, string name, Func<Mesh> build)
     {
         var renderer = new GameObject(name, thing.Transform).Add<MeshRenderer>();
-        renderer.Mesh = Made.Once(name, build);
-        renderer.SharedMaterial = Made.Once("Felt of the modes", static () => ToySet.Paint("Felt", smoothness: 0.12f));
+        renderer.Mesh = SharedAssets.GetOrAdd(name, build);
+        renderer.SharedMaterial = SharedAssets.GetOrAdd("Felt of the modes", static () => ToySet.Paint("Felt", smoothness: 0.12f));
         return renderer;
     }
 

@@ -56,7 +56,7 @@ sealed class BeadFrame : Component
         crew = ofCrew;
         for (var i = 0; i < Beads * Wires; i++)
             beads.Add(frame.Egg("Bead", PlaceOf(i, counted: false), new(Gap / 2, 0.28f, 0.28f), Stuff.China.Dyed(PitchField.PaintOf(crew)))
-                .Apart().Transform);
+                .Unmerged().Transform);
 
         var card = RectArea.Create("Score", Transform);
         (card.SizeDelta, card.LocalScale, card.LocalPosition) =

@@ -27,7 +27,7 @@ sealed class Netting
         renderer.Mesh = builder.Build("Netting");
         renderer.Mesh.Colours = [.. colours];
         renderer.SharedMaterial = Material.Make("Toybox/Particle");
-        renderer.SharedMaterial!.SetTexture("_BaseMap", Made.Once("Net", Cloths.Net));
+        renderer.SharedMaterial!.SetTexture("_BaseMap", SharedAssets.GetOrAdd("Net", Cloths.Net));
         renderer.CastsShadows = renderer.ReceivesShadows = false;
     }
 

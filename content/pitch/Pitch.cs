@@ -67,10 +67,10 @@ public static class Pitch
 
     static void Build(Stage stage)
     {
-        stage.Light(Hour.Window);
+        stage.Light(LightPreset.Window);
         stage.Block("Board", x: HalfLength + GoalDepth + 1, y: (-1, 0), z: HalfWidth + 1, Stuff.Wood).Target(false).Unseen();
         stage.Block("Table", x: 31, y: (TableTop - 1.2f, TableTop), z: (-16, 20), PitchScenery.TableCloth).Target(false).Shadowless();
-        stage.Deep("Kitchen floor", below: -7);
+        stage.KillFloor("Kitchen floor", below: -7);
         stage.PlayArea(x: 40, y: (-4, 36), z: 30).Paths(x: HalfLength + GoalDepth + 1, y: (-1, 2), z: HalfWidth + 0.5f);
         foreach (var board in Boards) Fence(stage, board);
         for (var crew = 0; crew < 2; crew++)
@@ -82,7 +82,7 @@ public static class Pitch
         }
         stage.Lay(SpawnPointTypes.FootballPoint, Vector3.UnitY);
         View(stage);
-        stage.Drawn(() => PitchScenery.Build(stage));
+        stage.VisualOnly(() => PitchScenery.Build(stage));
     }
 
     /// <summary>Board and net are flush on the inside, so that nobody finds a ledge to stand on.</summary>
@@ -125,6 +125,6 @@ public static class Pitch
         stretch.Trigger("Popper", length / 2, (foot, foot + 14), (Thickness / 2, Thickness / 2 + 8)).Add<FootballPopper>();
 
     /// <summary>What is seen of it are nets and panes, which hide no ball.</summary>
-    static Piece Wall(Piece stretch, string name, Reach x, Reach y, Reach z) =>
+    static Piece Wall(Piece stretch, string name, Interval x, Interval y, Interval z) =>
         stretch.Block(name, x, y, z, Stuff.Wood).Target(false).Unseen();
 }

@@ -15,11 +15,11 @@ static class BigTop
 
     static readonly Vector2[] FivePoints = Outline.Rounded(Outline.Star(5, 1, 0.48f), 0.06f, 2);
 
-    public static Hour Light => Hour.Lamps with
+    public static LightPreset Light => LightPreset.Lamps with
     {
         Strength = 0.3f,
-        Height = 62,
-        From = 20,
+        SunElevation = 62,
+        SunAzimuth = 20,
         Beam = 1.6f,
         BeamPlace = new(-2, 15, -8),
         Above = new(0.34f, 0.30f, 0.40f),

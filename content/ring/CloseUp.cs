@@ -30,6 +30,6 @@ sealed class CloseUp : Component, IActorOnTriggerEvent
     // The trigger for deaths fires on the server only.
     void OnStateChanged(Actor bruiser, int connection, Actor.ActorState state)
     {
-        if (!Stage.Leads && state == Actor.ActorState.Dead && bruiser.initialized) Event(bruiser);
+        if (!Stage.HasAuthority && state == Actor.ActorState.Dead && bruiser.initialized) Event(bruiser);
     }
 }

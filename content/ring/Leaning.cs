@@ -15,7 +15,7 @@ sealed class Leaning : Component
     /// <summary>Only the host moves it.</summary>
     public void Begin()
     {
-        if (Stage.Leads && age < 0) age = 0;
+        if (Stage.HasAuthority && age < 0) age = 0;
     }
 
     protected override void OnAttached() => (body, rest) = (Get<Body>()!, Transform.Position);

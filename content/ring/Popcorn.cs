@@ -15,7 +15,7 @@ sealed class Popcorn : Decoration
     {
         var piece = new GameObject("Popcorn");
         piece.Add<MeshRenderer>(static look =>
-            (look.Mesh, look.SharedMaterial) = (Made.Once("Popcorn", static () => Puff().Join("Popcorn").Mesh), Stuff.Material));
+            (look.Mesh, look.SharedMaterial) = (SharedAssets.GetOrAdd("Popcorn", static () => Puff().Join("Popcorn").Mesh), Stuff.Material));
         piece.Add<RotateOverTime>().rotationSpeed = new Vector3(300, 0, 170);
         piece.Add<DespawnTimer>().delay = 1.6f;
         return piece.Add<Popcorn>().GameObject;

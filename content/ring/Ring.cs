@@ -33,7 +33,7 @@ public static class Ring
         stage.Light(BigTop.Light).Angles(new(0, 6, -16), new(14, 7.5f, -8), new(-14, 7.5f, -8)).Framing(WithTheScreen);
         stage.Cylinder("Floor", new(0, Ground - 1, 0), BigTop.Radius, 1, Stuff.Sand).Unseen().Target(false);
         stage.Cylinder("Drum", new(0, Ground, 0), BigTop.DrumRadius, 1.39f, Stuff.Wood).Unseen().Slick();
-        stage.Deep("Sawdust", below: Ground + 0.4f);
+        stage.KillFloor("Sawdust", below: Ground + 0.4f);
 
         var mat = Mat(stage);
         Rope[][] ropes = [Tier(stage, mat, 1.15f, Cherry), Tier(stage, mat, 0.75f, Cream), Tier(stage, mat, 0.35f, Slate)];
@@ -44,7 +44,7 @@ public static class Ring
         Playthings(stage);
         BackForMore(stage);
         stage.Mirror(side => TelevisionCamera(stage, new(side * 8.2f, 1.1f, 5)));
-        stage.Drawn(() => BigTop.Build(stage, mat, crowd));
+        stage.VisualOnly(() => BigTop.Build(stage, mat, crowd));
 
         var gifts = Gifts();
         stage.At(25, Escalation.Minor, warn: crowd.Cheer, then: () => stage.Run(ThrowIn(gifts)));
@@ -117,7 +117,7 @@ public static class Ring
     static IEnumerator<Wait> ThrowIn(Pool gifts)
     {
         const float flight = 1.2f;
-        for (var side = 1; Stage.Leads && gifts.GetNext() is { } gift; side = -side)
+        for (var side = 1; Stage.HasAuthority && gifts.GetNext() is { } gift; side = -side)
         {
             var (toy, from) = (gift.GetItemObject(), Seats.Round(side * Dice.Shared.Range(35f, 100f), 13, y: 0.5f));
             var to = Seats.Round(Dice.Shared.Range(0f, 360f), Dice.Shared.Range(0f, 1.5f), y: 0.4f) + from / 6;
@@ -162,7 +162,7 @@ public static class Ring
             Stuff.Tin.Dyed(Cream).Printed(Print.Dots(Ink, 0.26f, 0.5f))).Turned(0, 0, 90).Scenery());
         camera.Turned(90, MathF.Atan2(-at.X, -at.Z) * Maths.ToDegrees, 0).Sprung(default, new JointDrive(1, 1), mass: 5).Slick()
             .With<SecurityCamera>().Body.UsesGravity = false;
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             for (var leg = 0; leg < 3; leg++)
                 stage.Rod("Leg", at - Vector3.UnitY * 0.4f, at with { Y = Ground } + Seats.Round(leg * 120, 1.1f), 0.07f, Stuff.Wood);

@@ -49,7 +49,7 @@ static class RingEntrance
         var thrown = Pass(board, [spring, way.Add<NotifyBruiserInfo>(static name => name._forTime = 3), closeUp, .. letIn])._event;
         thrown.Add(crowd.Cheer);
         thrown.Add(() => Sound("boing", Board));
-        way.Drawn(() => thrown.Add(Trimmings(way).Fire));
+        way.VisualOnly(() => thrown.Add(Trimmings(way).Fire));
         // For one who has climbed round the springboard.
         Pass(way.Trigger("Over the mat", Ring.Apron, (-1, 4), Ring.Apron), letIn);
     }
@@ -66,7 +66,7 @@ static class RingEntrance
         var paint = Stuff.Wood.Dyed(Cream);
         way.Mirror(side =>
         {
-            Reach wall = (side * Side, side * (Side + 0.2f));
+            Interval wall = (side * Side, side * (Side + 0.2f));
             way.Block("Wall", wall, (-0.3f, 1.1f), (Board + 0.6f, Back), Stuff.Wood.Dyed(Teal).Printed(Print.Dots(Cream, 0.7f))).Slick();
             way.Block("Gatepost", (side * (Side - 0.02f), side * (Side + 0.4f)), (Ring.Ground, 2.3f), (Gate - 0.2f, Gate + 0.2f), paint);
         });
@@ -103,7 +103,7 @@ static class RingEntrance
         var usher = way.Add<BruiserDirector>(usher => (usher._doOnSpawn, usher._aiObjectivesQueue) = (false, [walk]));
         var count = way.Add<OnTriggerTimedEvent>(count =>
         {
-            (count._timer, count._showIfUnder, count.Enabled) = (6, 3.5f, Stage.Leads);
+            (count._timer, count._showIfUnder, count.Enabled) = (6, 3.5f, Stage.HasAuthority);
             (count._triggerLimit, count._bruiserEventsSerializable) = (OnActorEventBase.TriggerLimits.None, [usher]);
         });
         // The first to arrive ends the walk for all.

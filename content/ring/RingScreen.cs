@@ -58,7 +58,7 @@ static class RingScreen
         var closeUp = screen.Add<CloseUp>(closeUp => (closeUp.Part, closeUp.Timer, closeUp.Crane) = (bruiser, timer, crane));
         screen.Add<OnDeathTriggerEvent>(death =>
             (death._triggerLimit, death._bruiserEventsSerializable) = (OnActorEventBase.TriggerLimits.None, [closeUp]));
-        stage.Drawn(() => Glass(manager));
+        stage.VisualOnly(() => Glass(manager));
         return closeUp;
     }
 

@@ -37,7 +37,7 @@ public sealed class Rope : Component
         var rope = bar.Add<Rope>(rope => (rope.bar, rope.outwards) = (bar, Seats.Round(side, 1)));
         var ownAxis = Vector3.Transform(rope.outwards, Quaternion.Inverse(bar.Transform.Rotation));
         bar.Sliding(ownAxis, Travel, Spring, Mass, to: mat).Body.UsesGravity = false;
-        stage.Drawn(() => rope.look = RopeLook.Add(mat.Group("Yarn", mat.Transform.PointToLocal(middle), new(0, side, 0)), bar, yarn));
+        stage.VisualOnly(() => rope.look = RopeLook.Add(mat.Group("Yarn", mat.Transform.PointToLocal(middle), new(0, side, 0)), bar, yarn));
         return rope;
     }
 
@@ -76,7 +76,7 @@ public sealed class Rope : Component
     {
         returning = true;
         Sound(twangs);
-        if (!Stage.Leads) return;
+        if (!Stage.HasAuthority) return;
         foreach (var actor in Actor.CachedActors)
         {
             var way = actor.bodyHandeler.Waist.Position - Transform.Position;

@@ -21,7 +21,7 @@ sealed class RopeLook : Component
         // Below the bar, it glows when that is rattled.
         new GameObject("Yarn", bar.Transform).Add<SkinnedRenderer>(renderer =>
         {
-            renderer.Mesh = Made.Once($"Ring rope {yarn.Dye}", () => MeshKit.Merge("Rope", new(Half(yarn, 0)), new(Half(yarn, 1))));
+            renderer.Mesh = SharedAssets.GetOrAdd($"Ring rope {yarn.Dye}", () => MeshKit.Merge("Rope", new(Half(yarn, 0)), new(Half(yarn, 1))));
             (renderer.SharedMaterial, renderer.Bones, renderer.ShadesGround) = (yarn.Material, look.bones, false);
         });
         return look;

@@ -14,7 +14,7 @@ sealed class Springboard : Component
         var star = Print.Shape(Outline.Star(5, 0.8f, 0.4f), Cherry).On(Faces.Top);
         var board = frame.Add<Springboard>();
         frame.Cylinder("Rim", new(0, -0.05f, 0), 0.98f, 0.07f, Stuff.Tin.Dyed(Teal));
-        board.pad = frame.Cylinder("Pad", new(0, -0.05f, 0), 0.85f, 0.1f, Stuff.Rubber.Dyed(Butter).Printed(star)).Apart().Transform;
+        board.pad = frame.Cylinder("Pad", new(0, -0.05f, 0), 0.85f, 0.1f, Stuff.Rubber.Dyed(Butter).Printed(star)).Unmerged().Transform;
         foreach (var dye in (Colour[])[Coral, Butter, Sky])
         {
             var burst = frame.Group("Confetti", angles: new(-100, 0, 0)).With<ParticleSystem>(paper =>

@@ -20,20 +20,20 @@ public sealed class Plug : Component
     {
         var plug = stage.Group("Plug", at).Add<Plug>(made => (made.growth, made.reach, made.Enabled) = (growth, growth * Lead, false));
         Piece? whirl = null;
-        stage.Drawn(() => whirl = Whirl(stage, at, radius, growth));
+        stage.VisualOnly(() => whirl = Whirl(stage, at, radius, growth));
         stage.At(100, Escalation.Final, Gurgle, Pull, Lead);
 
         void Gurgle()
         {
             whirl?.Object.SetActive(true);
-            Racket.Play("plug-gurgle", at, volume: 1);
+            MachineSounds.Play("plug-gurgle", at, volume: 1);
         }
 
         void Pull()
         {
-            if (!stage.CatchingUp) Racket.Play("plug-gurgle", at, volume: 1, pitch: 0.7f);
+            if (!stage.CatchingUp) MachineSounds.Play("plug-gurgle", at, volume: 1, pitch: 0.7f);
             whirl?.Object.SetActive(true);
-            plug.Enabled = Stage.Leads;
+            plug.Enabled = Stage.HasAuthority;
             also?.Invoke();
         }
     }

@@ -28,7 +28,7 @@ public static class Sea
 
     /// <summary>The kill volume under a stage on the water. Nobody sees that deep, so what is left of its victims comes up.</summary>
     /// <param name="seen">How far to each side of the middle the picture usually reaches.</param>
-    public static void Deep(Stage stage, float below, Vector2 seen) => stage.Deep("Deep", below, despawn: true).With<LastBreath>()
+    public static void Deep(Stage stage, float below, Vector2 seen) => stage.KillFloor("Deep", below, despawn: true).With<LastBreath>()
         .With<Scraps>(scraps => (scraps.Below, scraps.Mouth, scraps.Size, scraps.Speed, scraps.Sound) =
             (-1.3f, new(Vector3.UnitY * 0.1f, new(seen.X, 0, seen.Y)), (0.22f, 0.38f), (3, 8), "glug"));
 

@@ -33,13 +33,13 @@ sealed class SharkShow : Component
         var (here, goal) = (Shark.neck.Position, Shark.breachNodes[Shark.FindClosestNode(Shark.breachNodes)].Position);
         var depth = -Shark.diveNodes[Shark.FindClosestNode(Shark.diveNodes)].Position.Y;
         (warning, mark) = (RunUp, Vector3.Lerp(here, goal, depth / (depth + goal.Y)) with { Y = 0.1f });
-        Racket.Play("shark-whirr", mark, volume: 1);
+        MachineSounds.Play("shark-whirr", mark, volume: 1);
     }
 
     /// <summary>The mouth has moved; the shark itself sounds only where it is steered.</summary>
     public void Echo(bool open)
     {
-        if (Stage.Leads) return;
+        if (Stage.HasAuthority) return;
         Shark.mouthOpen = open;
         (open ? Shark.openMouthAudioData : Shark.closeMouthAudioData).PlayAt(Shark.neck.Transform);
     }

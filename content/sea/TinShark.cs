@@ -21,7 +21,7 @@ public sealed class TinShark
         var (torso, head, key) = toy.Build(shark);
         var show = torso.Add<SharkShow>(made => (made.Shark, made.Key) = (shark, key.Transform));
         show.Ticking = torso.Drone("shark-tick-loop", volume: 0.1f);
-        stage.Drawn(() => (show.Pupils, show.Bubbles) = (SharkLooks.Eyes(head), Sea.Bubbles(0.15f, rise: 1.2f)));
+        stage.VisualOnly(() => (show.Pupils, show.Bubbles) = (SharkLooks.Eyes(head), Sea.Bubbles(0.15f, rise: 1.2f)));
         Cue wakes = stage.Cue(show.Wake, lasts: true), warns = stage.Cue(show.Warn);
         Cue gapes = stage.Cue(() => show.Echo(open: true)), bites = stage.Cue(() => show.Echo(open: false));
         show.Woke = wakes.Fire;

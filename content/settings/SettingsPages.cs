@@ -52,7 +52,7 @@ static class SettingsPages
         var title = row.Caption().Area!;
         title.OffsetMin = title.OffsetMin with { X = 92 };
         var globe = RectArea.Create("Globe", row.Transform).Pin(new(0, 0.5f), new(0.5f), new(56, 2), new(48)).GameObject.Add<Image>();
-        (globe.Texture, globe.TakesHits) = (Made.Once("Settings/Globe", Globe), false);
+        (globe.Texture, globe.TakesHits) = (SharedAssets.GetOrAdd("Settings/Globe", Globe), false);
         row.Get<ControlLook>()!.Texts.Add(globe);
         return row;
     }

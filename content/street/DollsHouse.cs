@@ -30,7 +30,7 @@ static class DollsHouse
         var front = house.Group("Front").Fades();
         front.Mirror(pier => front.Block("Pier", (pier * DoorHalf, pier * Half), (0, DoorHeight), (Front, Front + 0.2f), paint));
         front.Block("Lintel", Half, (DoorHeight, Parapet), (Front, Front + 0.2f), paint);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Paper(house, side < 0 ? Print.Dots(Rose, 0.5f, 0.25f) : Print.Stripes(Mint, 0.3f));
             house.Block("Lino", Inside, (-0.1f, 0.012f), (Front, 2.8f),
@@ -104,7 +104,7 @@ static class DollsHouse
         house.Block("Bed", (2.3f, Inside), (Storey, Storey + 0.35f), (-1.3f, Well - 0.15f),
             Stuff.Plush.Dyed(White).Printed(Print.Gingham(Slate, 0.25f)));
         stage.Toy(Toys.Cushion, at: house.Transform.PointToWorld(new(3.05f, Storey + 0.35f, 0.5f)));
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             foreach (var x in (float[])[0.45f, 2.7f]) Window(upper, new(x, Parapet + 0.9f, Front), Lilac);
             house.Cylinder("Rug", new(0.7f, Storey, -0.9f), 1.1f, 0.02f, Stuff.Knit);
@@ -122,7 +122,7 @@ static class DollsHouse
         var parasol = house.Group("Parasol", new(-1.8f, Storey, -1)).Fades();
         parasol.Rod("Pole", new(0, 0.06f, 0), new(0, 2.4f, 0), 0.06f, Trim);
         parasol.Cylinder("Shade", new(0, 2.1f, 0), 1.6f, 0.7f, Stuff.Canvas.Printed(Print.Dots(Coral, 0.5f)), top: 0.05f);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             house.Row(8, new(0, 0.7f, 0.95f), new(3.4f, 0.7f, 0.95f), (at, i) =>
                 house.Show("Jar", at, () => BigThings.Jar(i)).Scaled(0.06f).Merged().Shadowless());

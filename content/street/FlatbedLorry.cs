@@ -36,8 +36,8 @@ static class FlatbedLorry
 
         var hole = lorry.Add<NavHole>(static parked =>
             (parked.Size, parked.Enabled) = (new Vector3(2 * Half + 0.9f, 1, 2 * Length + 0.9f), false));
-        lorry.Add<Parking>(parking => (parking.Hole, parking.Enabled) = (hole, Stage.Leads));
-        stage.Drawn(() =>
+        lorry.Add<Parking>(parking => (parking.Hole, parking.Enabled) = (hole, Stage.HasAuthority));
+        stage.VisualOnly(() =>
         {
             lorry.Add<Motoring>(motor => (motor.Engine, motor.Seat) = (lorry.Drone("motor-loop", 0.55f), seat));
             Trimmings(lorry);

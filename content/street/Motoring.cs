@@ -61,6 +61,6 @@ sealed class Motoring : Component
     void Sound(string clip, float volume, float seconds)
     {
         quietUntil = Clock.Now + seconds;
-        Racket.Play(clip, Transform.Position, volume);
+        MachineSounds.Play(clip, Transform.Position, volume);
     }
 }

@@ -34,12 +34,12 @@ public static class StreetsRemake
         View = new StageView(new(-4.6f, 2.5f, -14.4f), new(1.6f, 0, -1), 40) { Pose = StreetLife },
     };
 
-    static Hour LateSun => Hour.Afternoon with
+    static LightPreset LateSun => LightPreset.Afternoon with
     {
         Sun = new(1, 0.88f, 0.64f),
         Strength = 2.9f,
-        Height = 22,
-        From = -72,
+        SunElevation = 22,
+        SunAzimuth = -72,
         Above = new(0.42f, 0.53f, 0.82f),
         Around = new(0.44f, 0.49f, 0.68f),
         Fog = new(0.93f, 0.79f, 0.66f),
@@ -66,7 +66,7 @@ public static class StreetsRemake
             .Angles(new(0, 5, -18), new(-6, 11, -17), new(6, 6, -18))
             // It must draw back far, and as fast as the lorry drives.
             .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping) = (52, 0.7f));
-        stage.Deep("Floor", below: -7);
+        stage.KillFloor("Floor", below: -7);
         stage.PlayArea(x: 60, y: (-12, 40), z: 45).Paths(x: 33, y: (-0.5f, 5), z: (-21, 14));
 
         TownMat.Build(stage);
@@ -80,7 +80,7 @@ public static class StreetsRemake
         Sightseeing.Add(stage, lorry);
         Waves(stage, garages);
         stage.At(50, Escalation.Major, TownTraffic.Hoot, () => traffic.intervalo = (4, 7));
-        stage.Drawn(() => TownScenery.Build(stage));
+        stage.VisualOnly(() => TownScenery.Build(stage));
     }
 
     static void Places(Stage stage)

@@ -23,7 +23,7 @@ sealed class TownGarage
         (Zone.nombre, Zone.tamano, Zone.garaje) = (name, new Vector3(12, 4, 7), Door(x));
         Zone.puntosAparicion = [Point(-1.3f, -1.2f), Point(1.3f, -1.2f), Point(-3.3f, -0.6f), Point(3.3f, -0.6f)];
         Zone.puntoLuchadorGrande = Point(0, 1);
-        stage.Drawn(Workshop);
+        stage.VisualOnly(Workshop);
     }
 
     public StreetZona Zone { get; }
@@ -34,7 +34,7 @@ sealed class TownGarage
         var post = stage.Group("Alarm", shed.Transform.PointToWorld(new(0, Height + 1.1f, Front + 0.2f)));
         var alarm = post.Add<Alarm>();
         (alarm.Director, alarm.Zone, alarm.Snoring) = (director, Zone, post.Drone("garage-snores-loop", 0.8f));
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             post.Cylinder("Socket", new(0, -0.5f, 0), 0.42f, 0.25f, Stuff.Steel);
             post.Ball("Glass", default, 0.4f, Stuff.Plastic.Dyed(Ochre.Toned(0.7f)));
@@ -65,7 +65,7 @@ sealed class TownGarage
         front.Block("Lintel", Half, (DoorHeight, Height + 0.6f), (Front, Front + 0.4f), trim);
         front.Floor("Roof", Half, (Front + 0.4f, 3), Height + 0.2f, trim.Printed(Print.Stripes(dye.Toned(0.85f), 0.4f).On(Faces.Top)),
             thick: 0.2f);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var car = Print.Picture("Garage sign", static sign => sign
                 .Box(new(0, -0.05f), new(1.1f, 0.6f), Navy, 0.12f).Box(new(-0.05f, 0.4f), new(0.6f, 0.7f), Navy, 0.15f)
@@ -160,7 +160,7 @@ sealed class TownGarage
         protected override void OnStep()
         {
             Hole.Enabled = Door.Apertura < 0.5f;
-            if (Door.Abierta != open && Door.Apertura is > 0 and < 1) Racket.Play("roller-door", Transform.Position, 0.7f);
+            if (Door.Abierta != open && Door.Apertura is > 0 and < 1) MachineSounds.Play("roller-door", Transform.Position, 0.7f);
             open = Door.Abierta;
         }
     }
@@ -178,7 +178,7 @@ sealed class TownGarage
 
         protected override void OnFrame()
         {
-            if (Stage.Leads) Set(Director.EstadoActual == StreetRondasManager.Estado.Armada && Director.ZonaActual == Zone);
+            if (Stage.HasAuthority) Set(Director.EstadoActual == StreetRondasManager.Estado.Armada && Director.ZonaActual == Zone);
         }
 
         void Set(bool armed)

@@ -52,7 +52,7 @@ static class TownMat
             stage.Rail("Railing", 0.62f, striped, from, to).Target(false).BreaksAway();
         stage.KillVolume("Drain", 2.6f, (-5, -2.8f), (at.Z - 2.6f, at.Z + 2.6f));
         stage.Group("Gurgle", at).Drone("drain-gurgle-loop", 0.25f, running: true);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             stage.Lathe("Plughole", at, Stuff.Steel, new(2.98f, 0), new(2.9f, Kerb), new(2.1f, Kerb + 0.01f), new(1.98f, 0), new(1.98f, -0.3f));
             stage.Lathe("Mark", at, Stuff.Tin.Dangerous(), new(2.55f, Kerb + 0.02f), new(2.2f, Kerb + 0.02f)).Shadowless();
@@ -65,7 +65,7 @@ static class TownMat
         stage.KillVolume("Drain", (x - 1.6f, x + 1.6f), (-5, -2.8f), (4.4f, 7.6f));
         // No ledge is left behind the hole: paths would not lead off it.
         stage.Block("Hedge", (x - 1, x + 1), (Kerb, 2), (7.15f, 13), Stuff.Knit.Dyed(Pine));
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var frame = stage.Group("Drain", new(x, 0, 6)).Merged();
             frame.Ring(4, default, 1.08f, (foot, _) => frame.Block("Frame", foot, new(2.2f, Kerb + 0.03f, 0.22f), Stuff.Tin.Dangerous()));
@@ -110,7 +110,7 @@ static class TownMat
             stage.Extrusion("Gable", new(x, height, 13.5f), [new(-2.15f, 0), new(2.15f, 0), new(0, 1.7f)], 1.2f,
                 Stuff.Cardboard.Dyed(Colour.Lerp(i % 2 == 0 ? Brick : Coral, Distant, 0.55f))).Shadowless();
             var number = i;
-            stage.Drawn(() => Lights(number, x, height));
+            stage.VisualOnly(() => Lights(number, x, height));
         }
 
         void Lights(int number, float x, float height)

@@ -82,7 +82,7 @@ static class TownPark
     {
         var (at, paving) = (StreetsRemake.Plughole, Stuff.Felt.Dyed(Sand));
         // One way leads to the pond, the other to the car park.
-        foreach (var x in (Reach[])[(-19, -4), (4, CarPark)]) Patch(stage, x, (at.Z - 1.3f, at.Z + 1.3f), paving, layer: 2);
+        foreach (var x in (Interval[])[(-19, -4), (4, CarPark)]) Patch(stage, x, (at.Z - 1.3f, at.Z + 1.3f), paving, layer: 2);
         stage.Lathe("Plaza", at, paving.Dyed(Cream), new(Rim, -0.02f), new(Rim, 0.03f), new(2.9f, 0.03f)).Shadowless();
         for (var turn = 0; turn < 360; turn += 45)
         {

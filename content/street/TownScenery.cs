@@ -107,6 +107,6 @@ static class TownScenery
             stage.Extrusion("Arrow", new(x, 0.012f, StreetsRemake.Lane), arrow, 0.02f, line.Dyed(Butter)).Turned(90, 0, 0).Shadowless();
     }
 
-    public static void Patch(Stage stage, Reach x, Reach z, Stuff felt, int layer = 1) =>
+    public static void Patch(Stage stage, Interval x, Interval z, Stuff felt, int layer = 1) =>
         stage.Block("Felt", x, (-0.02f, layer * 0.012f), z, felt).Shadowless();
 }

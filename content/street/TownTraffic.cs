@@ -29,7 +29,7 @@ static class TownTraffic
     }
 
     /// <summary>Rush hour begins: all who wait in the tunnel lean on their horns.</summary>
-    public static void Hoot() => Racket.Play("traffic-jam", new(Mouth / 2, 1, Lane), 0.9f);
+    public static void Hoot() => MachineSounds.Play("traffic-jam", new(Mouth / 2, 1, Lane), 0.9f);
 
     /// <summary>Stands a truck in the lane, for a picture.</summary>
     public static void Pose(float x) => Find.First<KZStreetTrafico>()!.prefabVehiculo!.Instantiate(new(x, 0, Lane), Maths.FromEuler(0, -90, 0));
@@ -38,14 +38,14 @@ static class TownTraffic
     {
         const float half = 4.2f, height = 4;
         var card = Stuff.Cardboard.Dyed(side < 0 ? Lilac : Apricot).Scaled(2);
-        Reach along = (side * Mouth, side * End);
+        Interval along = (side * Mouth, side * End);
         stage.Floor("Shoe box", (side * TownMat.Side, side * End), half + 0.3f, 0, card, sills: Edge.None);
         stage.KillVolume("Tunnel", (side * (Mouth + 3.5f), side * End), (-0.5f, height - 0.5f), half, despawn: true);
         var box = stage.Group("Tunnel").Fades();
         box.Mirror(wall => box.Block("Side", along, (0, height), (wall * half, wall * (half + 0.3f)),
             card.Printed(Print.Dots(Cream, 1.4f, 0.3f))));
         box.Block("Lid", (side * (Mouth - 0.2f), side * End), (height - 0.7f, height + 0.3f), half + 0.5f, card.Dyed(Cream)).Target(false);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             box.Mirror(wall => box.Block("Mark", (side * (Mouth - 0.1f), side * (Mouth + 0.5f)), (0, height - 0.7f),
                 (wall * (half - 0.05f), wall * (half + 0.35f)), Stuff.Cardboard.Dangerous()));
@@ -58,7 +58,7 @@ static class TownTraffic
     {
         var post = stage.Cylinder("Beacon", at, 0.09f, 2.2f, Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Ink, 0.28f, slant: 90)));
         post.Ball("Globe", new(0, 1.3f, 0), 0.28f, Stuff.Plastic.Dyed(Ochre));
-        stage.Drawn(() => post.Ball("Light", new(0, 1.3f, 0), 0.33f, Stuff.Plastic.Dyed(new(1, 0.36f, 0.02f)).Glowing(0.45f))
+        stage.VisualOnly(() => post.Ball("Light", new(0, 1.3f, 0), 0.33f, Stuff.Plastic.Dyed(new(1, 0.36f, 0.02f)).Glowing(0.45f))
             .Acts((bulb, time) => bulb.LocalScale = new Vector3(IsDue() && time % 0.4f < 0.22f ? 1 : 0.5f)));
 
         bool IsDue()
@@ -74,7 +74,7 @@ static class TownTraffic
         // The bumper reaches down to the road, so that sleepers are shoved along and not ground under it.
         truck.Block("Body", Half, (0.1f, Top), (Tail, Nose), Stuff.Tin).Unseen();
         truck.Driven(synced: false).With<KZCamionTrafico>().Add<Driver>().OnTheRoad = trucks;
-        truck.Drawn(() =>
+        truck.VisualOnly(() =>
         {
             truck.Add<Motoring>(motor => motor.Engine = truck.Drone("motor-loop", 0.5f));
             foreach (var z in (float[])[0, 3.9f])
@@ -98,7 +98,7 @@ static class TownTraffic
     /// <summary>Trucks come and go all day, so each look is made once.</summary>
     static Transform Show(string name, Transform parent, Func<StuffSet> set)
     {
-        var look = Made.Once(name, () => new SharedLook { Joined = set().Join(name) });
+        var look = SharedAssets.GetOrAdd(name, () => new SharedLook { Joined = set().Join(name) });
         return new GameObject(name, parent).Add<MeshRenderer>(shown => (shown.Mesh, shown.SharedMaterials) = look.Joined).Transform;
     }
 
@@ -176,7 +176,7 @@ static class TownTraffic
         void Honk()
         {
             nextHonk = Clock.Now + 1.3;
-            Racket.Play("honk-honk", Transform.PointToWorld(new(0, 1, Nose)), 0.9f, 0.85f + Math.Abs(truck.idRed % 3) * 0.15f);
+            MachineSounds.Play("honk-honk", Transform.PointToWorld(new(0, 1, Nose)), 0.9f, 0.85f + Math.Abs(truck.idRed % 3) * 0.15f);
         }
     }
 }

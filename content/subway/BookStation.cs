@@ -33,18 +33,18 @@ public static class BookStation
         Shortcut(stage, stage.Climb(new(0, Floor, -End - 0.6f), new(0, 0, 0.6f - End)));
 
         stage.Floor("Ruler", x: Back, z: (BridgeFront, BridgeBack), Bridge, Stuff.Wood.Dyed(Butter), thick: 0.16f).Fades();
-        stage.Drawn(() => stage.Row(37, new(0.5f - Back, Bridge, BridgeBack), new(Back - 0.5f, Bridge, BridgeBack), (at, i) =>
+        stage.VisualOnly(() => stage.Row(37, new(0.5f - Back, Bridge, BridgeBack), new(Back - 0.5f, Bridge, BridgeBack), (at, i) =>
             stage.Block("Mark", (at.X - 0.03f, at.X + 0.03f), (Bridge - 0.05f, Bridge + 0.006f),
                 (at.Z - (i % 4 == 2 ? 0.9f : 0.45f), at.Z - 0.06f),
                 Stuff.Paper.Dyed(Ink))));
     }
 
     /// <summary>Two books, end to end.</summary>
-    static void Platform(Stage stage, Reach x, Colour near, Colour far)
+    static void Platform(Stage stage, Interval x, Colour near, Colour far)
     {
         x = (Math.Min(x.From, x.To), Math.Max(x.From, x.To));
         stage.Floor("Platform", x, End, top: 0, Stuff.Canvas, thick: -Floor).Unseen();
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Book(stage, x, (-End, -0.02f), near, Print.Picture("Planet book", Planet, 3));
             Book(stage, x, (0.02f, End), far, Print.Border(Butter, 0.1f, 0.55f));
@@ -67,7 +67,7 @@ public static class BookStation
         }
     }
 
-    static void Book(Stage stage, Reach x, Reach z, Colour dye, Print title)
+    static void Book(Stage stage, Interval x, Interval z, Colour dye, Print title)
     {
         const float board = 0.15f, inset = 0.07f;
         var cloth = Stuff.Canvas.Dyed(dye);
@@ -89,7 +89,7 @@ public static class BookStation
         stage.Floor("Block", (side * 8.1f, side * Back), (End, 10.2f), top: 0, Stuff.Wood.Dyed(Sage), thick: -Floor);
     }
 
-    static void ShoeBox(Stage stage, Reach x, Colour dye)
+    static void ShoeBox(Stage stage, Interval x, Colour dye)
     {
         stage.Block("Shoe box", x, (Floor, BoxTop), (Portal, Portal + 6), Stuff.Cardboard).Slick();
         stage.Block("Lid", (x.From - 0.06f, x.To + 0.06f), (BoxTop - 0.7f, BoxTop + 0.03f), (Portal - 0.06f, Portal + 6.06f),

@@ -26,7 +26,7 @@ sealed class ElectricTrain : Component
             .Add<TrainPush>(static push => (push.direction, push.force) = (-Vector3.UnitZ, 25));
         train.Trigger("Vortex", Flank + Draught, (Skirt, Roof), (Length / 2, Length / 2 + 2)).With<TrainVortex>();
         train.With<AudioSource>().With<Train>(static mover => mover.moveAmount = new(0, 0, -24)).With<ElectricTrain>();
-        train.Drawn(() => Dress(train, paint));
+        train.VisualOnly(() => Dress(train, paint));
     });
 
     protected override void OnAttached() => (train, loop) = (Get<Train>()!, Get<AudioSource>()!);
@@ -51,7 +51,7 @@ sealed class ElectricTrain : Component
         var window = Stuff.China.Dyed(Butter).Glowing(1.8f);
         for (var i = 0; i < 3; i++)
         {
-            Reach z = (Nose + i * car + (i == 0 ? 0 : 0.15f), Nose + (i + 1) * car - (i == 2 ? 0 : 0.15f));
+            Interval z = (Nose + i * car + (i == 0 ? 0 : 0.15f), Nose + (i + 1) * car - (i == 2 ? 0 : 0.15f));
             train.Block("Car", Flank, (-0.6f, Roof - 0.1f), z, Stuff.Tin.Dyed(paint) with { Bevel = 0.25f });
             train.Block("Roof", Flank - 0.15f, (Roof - 0.4f, Roof), (z.From + 0.15f, z.To - 0.15f),
                 Stuff.Tin.Dyed(Cream).Printed(Print.Stripes(Silver.Toned(0.8f), 0.3f, share: 0.2f).On(Faces.Top)) with { Bevel = 0.15f });

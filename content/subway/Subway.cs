@@ -33,7 +33,7 @@ public static class Subway
         View = new StageView(new Vector3(-4.5f, 4.2f, -15), new Vector3(0.4f, 0, -3), 38) { Pose = static () => TrainLine.Pose(z: 5.4f) },
     };
 
-    static Hour Torchlight => Hour.Torch with
+    static LightPreset Torchlight => LightPreset.Torch with
     {
         Beam = 1.7f,
         BeamPlace = new(-13, 21, -21),
@@ -97,7 +97,7 @@ public static class Subway
         // So far off that nobody dies who still stands at the brink or hangs from it.
         stage.KillVolume("Tunnel", x: Drifts + 1, y: (-6, 20), z: (-70, Brink - 1.6f));
         stage.KillVolume("Tunnel", x: Drifts + 1, y: (Floor, 20), z: (Portal + 1.5f, 40), despawn: true);
-        stage.Deep("Tunnel", below: -4);
+        stage.KillFloor("Tunnel", below: -4);
         stage.Paths(x: Drifts, y: (Floor - 0.5f, BookStation.Bridge + 2), z: (Brink - 0.5f, Portal));
     }
 

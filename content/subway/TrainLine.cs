@@ -39,7 +39,7 @@ sealed class TrainLine
 
         var signal = stage.Group("Signal", new(x, TubeHeight + TubeRadius + 1.5f, Portal + 0.3f)).Add<TrackSignal>(made =>
             (made.Trains, made.Closed, made.Jumps) = ([.. pool._Pool.Select(static train => train.Get<Train>()!)], closed, jumps));
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Track(stage, x);
             Lamps(stage, signal);

@@ -12,7 +12,7 @@ static class UnderTheBed
     {
         Seat[] seats = [new(new(-17.5f, Floor, 13), 5.5f), new(new(16.5f, Floor, 18), 5), new(new(0, 2.43f, 12.4f), 1.9f)];
         stage.Onlookers(seats, Animal.Bear, Animal.Hippo, Animal.Penguin);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Boards(stage);
             Bed(stage);
@@ -29,7 +29,7 @@ static class UnderTheBed
         const float gap = 5.5f;
         var boards = Stuff.Planks.Dyed(Cocoa.Toned(1.1f)).Scaled(3);
         var shade = boards.Dyed(Walnut.Toned(0.4f));
-        Reach height = (Floor - Site.EdgeHeight, Floor);
+        Interval height = (Floor - Site.EdgeHeight, Floor);
         stage.Block("Boards", Wide, height, (Brink, Hem + 2), boards).Shadowless();
         stage.Block("Boards", Wide, height, (-50, Brink - gap), boards).Shadowless();
         stage.Block("Tongue", Wide, (height.From, height.From + Site.SillHeight), (Brink - Site.SillDepth, Brink), shade).Shadowless();

@@ -23,7 +23,7 @@ static class VacuumCleaner
         suction.Object.SetActive(false);
         var motor = stage.Group("Motor", Out).Drone("cleaner-loop", 0.6f);
         Piece? nozzle = null, draught = null;
-        stage.Drawn(() => (nozzle, draught) = (Nozzle(stage), Draught(stage)));
+        stage.VisualOnly(() => (nozzle, draught) = (Nozzle(stage), Draught(stage)));
 
         stage.At(100, Escalation.Final, lead: Lead, warn: () => stage.Run(LookIn()), then: () =>
         {
@@ -36,7 +36,7 @@ static class VacuumCleaner
 
         IEnumerator<Wait> LookIn()
         {
-            Racket.Play("cleaner-start", Out, 1);
+            MachineSounds.Play("cleaner-start", Out, 1);
             for (var time = 0f; time < Lead / 2 && nozzle is not null; time += Clock.Delta)
             {
                 nozzle.Transform.Position = Vector3.Lerp(Out, Hidden, MathF.Pow(1 - time / (Lead / 2), 2));
@@ -47,7 +47,7 @@ static class VacuumCleaner
         IEnumerator<Wait> Suck()
         {
             // The winner is left to celebrate.
-            while (!Stage.Leads || GameManagerNew.Instance is { CurrentState: GameManagerNew.GameState.Active })
+            while (!Stage.HasAuthority || GameManagerNew.Instance is { CurrentState: GameManagerNew.GameState.Active })
             {
                 yield return Wait.NextFrame;
                 push.force = Maths.MoveTowards(push.force, Most, (Most - Least) / Rising * Clock.Delta);

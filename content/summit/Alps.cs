@@ -9,7 +9,7 @@ static class Alps
 
     static Stuff Snow => Stuff.Cotton.Dyed(new(0.92f, 0.86f, 0.88f)).Scaled(2.5f).Glowing(0.2f);
 
-    public static void Build(Stage stage) => stage.Drawn(() =>
+    public static void Build(Stage stage) => stage.VisualOnly(() =>
     {
         var dice = new Dice(12);
         var quilt = Stuff.Canvas.Dyed(new(0.48f, 0.58f, 0.81f)).Scaled(4).Printed(Print.Gingham(new(0.44f, 0.54f, 0.78f), 9));

@@ -42,7 +42,7 @@ sealed class CableCar
             (made.puntosEnemigos, made.agarre, made.retardoRed) = ([.. enemies], 1, 0.11f);
         });
         Controller.AlCaer += _ => Tub.Deck.Enabled = false;
-        stage.Drawn(() => Ropeway.String(stage, this, meeting));
+        stage.VisualOnly(() => Ropeway.String(stage, this, meeting));
 
         Transform Mark(string mark, Vector3 at) => car.Group(mark, at).Transform;
     }
@@ -80,17 +80,17 @@ sealed class CableCar
             tub.Mirror(z => tub.Rod("Frame", new(x * end, Top, z * edge), new(x * end, Top + ScreenTop, z * edge), 0.08f, trim).Target(false));
         });
         var steps = tub.Mirror(x => tub.Block("Step", x: (x * (GateFrom - 0.15f), x * (GateTo + 0.15f)), y: (Top - 0.2f, Top),
-            z: (-side * HalfWidth, -side * (HalfWidth + 0.42f)), trim).Target(false).Apart());
-        tub.Drawn(() => Trim(tub, side, paint));
+            z: (-side * HalfWidth, -side * (HalfWidth + 0.42f)), trim).Target(false).Unmerged());
+        tub.VisualOnly(() => Trim(tub, side, paint));
         return (tub.Driven(synced: false).Creaks("pulley-squeak", every: 1.7f, pitch: 1 + side * 0.08f), steps);
     }
 
     /// <summary>A tin wall under a handrail, through which one sees who lies behind it.</summary>
-    static void Side(Piece tub, Reach x, float z, Stuff tin)
+    static void Side(Piece tub, Interval x, float z, Stuff tin)
     {
-        Reach across = (z * (HalfWidth - 0.15f), z * HalfWidth);
+        Interval across = (z * (HalfWidth - 0.15f), z * HalfWidth);
         tub.Block("Railing", x, (Top, Top + RailHeight), across, tin).Target(false).Unseen();
-        tub.Drawn(() =>
+        tub.VisualOnly(() =>
         {
             var (trim, rail) = (Stuff.Tin.Dyed(Cream), new Vector3(0, Top + RailHeight - 0.07f, across.Middle));
             Vector3 start = rail with { X = x.From + 0.06f }, end = rail with { X = x.To - 0.06f };
@@ -144,7 +144,7 @@ sealed class CableCar
             .Target(priority: InteractableObject.Priority.Low).Held(synced: false);
         var support = arm.Add<TelefericoSoporte>(static made => made.vidaMaxima = ArmHealth);
         arm.Add<WearingArm>(wear => wear.Outwards = Vector3.UnitZ * z);
-        car.Drawn(() =>
+        car.VisualOnly(() =>
         {
             var middle = (foot + shoulder) / 2;
             arm.Tube("Bow", ArmRadius * 0.9f, Stuff.Plastic.Dyed(Ochre), shoulder - middle, new Vector3(0, Floor + 3.15f, z * 1.6f) - middle,

@@ -15,7 +15,7 @@ static class Ropeway
     {
         var (middle, span) = (meeting + CableCar.Hook + Vector3.UnitY * 0.15f, Summit.Uphill * Overrun);
         var yarn = Stuff.Yarn.Dyed(Cream);
-        var halves = stage.Mirror(_ => stage.Rod("String", default, Vector3.UnitY * span.Length(), 0.045f, yarn).Apart().Transform);
+        var halves = stage.Mirror(_ => stage.Rod("String", default, Vector3.UnitY * span.Length(), 0.045f, yarn).Unmerged().Transform);
         var pulley = stage.Group("Pulley", middle, new(0, 0, MathF.Atan(span.Y / span.X) * Maths.ToDegrees));
         pulley.Mirror(z => pulley.Extrusion("Cheek", new(0, 0, z * 0.17f),
             Outline.Rounded([new(0, -0.45f), new(0.42f, 0.34f), new(-0.42f, 0.34f)], 0.12f), 0.06f, Stuff.Tin.Dyed(Slate)));

@@ -16,10 +16,10 @@ static class Snoring
         var snore = stage.Cue(() =>
         {
             (since, sleepers) = (0, Actor.CachedActors.FindAll(static actor => actor.IsAI && actor.actorState != Actor.ActorState.Dead));
-            if (sleepers.Count > 0) Racket.Play("snore", sleepers[0].bodyHandeler.Head.Position, 0.9f);
+            if (sleepers.Count > 0) MachineSounds.Play("snore", sleepers[0].bodyHandeler.Head.Position, 0.9f);
         });
         stage.Script(Breathe);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var dreams = stage.Group("Dreams").Acts((_, _) => Rise());
             for (var i = 0; i < 16; i++) letters.Add(dreams.Show("Z", default, Letter).Shadowless().Scaled(0.001f).Transform);

@@ -7,7 +7,7 @@ static class Snowfall
     public static Action Build(Stage stage)
     {
         ParticleSystem? flurry = null;
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Flakes("Snowfall", new(0, Summit.Height + 2, 0), new(76, 28, 30), flakes =>
                 (flakes.Rate, flakes.Lifetime, flakes.Prewarm, flakes.VelocityScale) = (110, 5, true, new(0.6f, -1.2f, 0)));
@@ -17,7 +17,7 @@ static class Snowfall
         return () =>
         {
             flurry.Live()?.Emit(500);
-            Racket.Play("snow-gust", stage.Middle, 0.9f);
+            MachineSounds.Play("snow-gust", stage.Middle, 0.9f);
         };
     }
 

@@ -26,12 +26,12 @@ public static class Summit
     };
 
     /// <summary>The sun has reached the peaks and the cars, and the valley still lies in blue shade.</summary>
-    static Hour Dawn => Hour.Dawn with
+    static LightPreset Dawn => LightPreset.Dawn with
     {
         Sun = new(1, 0.81f, 0.68f),
         Strength = 2.1f,
-        Height = 32,
-        From = 40,
+        SunElevation = 32,
+        SunAzimuth = 40,
         Above = new(0.50f, 0.58f, 0.86f),
         Around = new(0.50f, 0.52f, 0.74f),
         Below = new(0.42f, 0.44f, 0.66f),
@@ -48,7 +48,7 @@ public static class Summit
         stage.Light(Dawn).Angles(new(2.5f, 7.5f, -17), new(14, 8, -12), new(-13, 8, -12))
             .Framing(static view => (view.m_MinimumDistance, view.ScreenY) = (13, 0.52f));
         stage.Middle = new Vector3(0, Height, 0);
-        var snow = stage.Deep("Snow", below: 3);
+        var snow = stage.KillFloor("Snow", below: 3);
         stage.Block("Valley", x: 60, y: (Valley - 4, Valley), z: 40, Stuff.Cotton).Slick().Unseen();
         stage.Paths(x: 1, y: (Height, Height + 1), z: 1);
 
@@ -79,7 +79,7 @@ public static class Summit
         director.OnCarsDocked.Add(stage.Cue(() => AtCars("hatch-shut", 0.8f)).Fire);
         Snoring.Build(stage, director);
 
-        void AtCars(string sound, float volume) => Array.ForEach(cars, car => Racket.Play(sound, car.Controller.Posicion, volume));
+        void AtCars(string sound, float volume) => Array.ForEach(cars, car => MachineSounds.Play(sound, car.Controller.Posicion, volume));
     }
 
     /// <summary>Each gust takes half the health of some arm.</summary>

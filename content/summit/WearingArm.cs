@@ -55,6 +55,6 @@ sealed class WearingArm : Component
 
     void Play(string sound, float pitch)
     {
-        if (Clock.Now >= heardFrom) Racket.Play(sound, Transform.Position, 0.8f, pitch);
+        if (Clock.Now >= heardFrom) MachineSounds.Play(sound, Transform.Position, 0.8f, pitch);
     }
 }

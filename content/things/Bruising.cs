@@ -31,8 +31,8 @@ sealed class Bruising : Component
         });
         if (Get<Fracture>().Live()?.Cut.Live() is not { } cut) return;
         cracks = new GameObject("Cracks", Transform).Add<MeshRenderer>();
-        cracks.Mesh = Made.Once($"Cracks {cut.GetHashCode()}", () => Lines(cut.Seams));
-        cracks.SharedMaterial = Made.Once("Cracks", static () => Material.Lit(new Colour(0.2f, 0.13f, 0.1f), "Cracks"));
+        cracks.Mesh = SharedAssets.GetOrAdd($"Cracks {cut.GetHashCode()}", () => Lines(cut.Seams));
+        cracks.SharedMaterial = SharedAssets.GetOrAdd("Cracks", static () => Material.Lit(new Colour(0.2f, 0.13f, 0.1f), "Cracks"));
         (cracks.CastsShadows, cracks.Enabled) = (false, false);
     }
 

@@ -15,7 +15,7 @@ sealed class Fraying : Component
     {
         var (wool, end) = (Stuff.Yarn.Dyed(colour), Vector3.UnitY * length / 2);
         var yarn = new GameObject("Yarn", link.Transform).Add<MeshRenderer>();
-        yarn.Mesh = Made.Once($"Yarn {length:F2} {radius} {colour}", () => wool.Dress(MeshKit.Tube([-end, end], radius)));
+        yarn.Mesh = SharedAssets.GetOrAdd($"Yarn {length:F2} {radius} {colour}", () => wool.Dress(MeshKit.Tube([-end, end], radius)));
         yarn.SharedMaterial = wool.Material;
         var fluff = Fluff(link.Transform, colour, radius);
         link.Add<Fraying>(fraying => (fraying.yarn, fraying.fluff) = (yarn.Transform, fluff));

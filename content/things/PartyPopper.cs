@@ -34,7 +34,7 @@ sealed class PartyPopper : Component
 
         var cone = new GameObject("Cone", root.Transform);
         var renderer = cone.Add<MeshRenderer>();
-        (renderer.Mesh, renderer.SharedMaterial) = (Made.Once(Key, Cone), Made.Once(Key + " paint", static () => ToySet.Paint(Key)));
+        (renderer.Mesh, renderer.SharedMaterial) = (SharedAssets.GetOrAdd(Key, Cone), SharedAssets.GetOrAdd(Key + " paint", static () => ToySet.Paint(Key)));
         foreach (var colour in Papers)
         {
             Shower(cone, colour, static confetti => (confetti.Rate, confetti.Size, confetti.Spin) = (36, (0.07f, 0.13f), (-500, 500)));

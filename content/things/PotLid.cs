@@ -25,7 +25,7 @@ sealed class PotLid : Component
     static GameObject Build()
     {
         var lid = new GameObject(KZEscudoCapitan.TemplateKey);
-        lid.Add<MeshCollider>(static disc => (disc.Mesh, disc.Convex) = (Made.Once("Pot lid/Shape", Shape), true));
+        lid.Add<MeshCollider>(static disc => (disc.Mesh, disc.Convex) = (SharedAssets.GetOrAdd("Pot lid/Shape", Shape), true));
         lid.Add<InteractableObject>(static record => record.damageModifier = InteractableObject.Damage.Object);
         lid.Add<Body>(static body => (body.Mass, body.SpinLimit, body.SpinDrag) = (4, 20, 1.5f));
         lid.Add<RigidbodySyncRouter>(static router => router.DeltaThreshold = 0.01f);
@@ -37,7 +37,7 @@ sealed class PotLid : Component
         if (Application.Headless) return lid;
 
         var renderer = lid.Add<MeshRenderer>();
-        (renderer.Mesh, renderer.SharedMaterial) = (Made.Once("Pot lid/Look", Look), Made.Once("Pot lid/Enamel", Glaze));
+        (renderer.Mesh, renderer.SharedMaterial) = (SharedAssets.GetOrAdd("Pot lid/Look", Look), SharedAssets.GetOrAdd("Pot lid/Enamel", Glaze));
         renderer.ShadesGround = true;
         look.sparks = Particles(lid, ParticleMaterials.Star, static stars =>
         {

@@ -25,10 +25,10 @@ sealed class Splashes : QuadRenderer
         var drops = new GameObject("Drops", liquid.Transform).Add<ParticleSystem>(static system =>
         {
             (system.Rate, system.Gravity, system.Limit, system.SizeOverLife) = (0, 0.7f, 400, Curve.Linear(0, 1, 1, 0.35f));
-            system.SharedMaterial = Made.Once("Water/Drops", static () => Material.Make(Shader)!);
+            system.SharedMaterial = SharedAssets.GetOrAdd("Water/Drops", static () => Material.Make(Shader)!);
         });
         var splashes = liquid.GameObject.Add<Splashes>(made => (made.liquid, made.drops, made.foam) = (liquid, drops, foam));
-        splashes.SharedMaterial = Made.Once("Water/Rings", static () =>
+        splashes.SharedMaterial = SharedAssets.GetOrAdd("Water/Rings", static () =>
         {
             var material = Material.Make(Shader)!;
             material.SetKeyword("_RING", true);

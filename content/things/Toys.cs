@@ -27,7 +27,7 @@ public static partial class Toys
 
     /// <summary>It bursts into its boards.</summary>
     public static GameObject Crate() => Toy("Crate", Clatter.Wood, 18, static () => ToyProps.Crate(0.6f), Cuboid(0.6f, 0.6f, 0.6f))
-        .Breakable(fragments: static () => Made.Once(Folder + "Crate boards", static () => ToyProps.BrokenCrate(0.6f)));
+        .Breakable(fragments: static () => SharedAssets.GetOrAdd(Folder + "Crate boards", static () => ToyProps.BrokenCrate(0.6f)));
 
     public static GameObject Ball(float radius = 0.34f)
     {
@@ -90,8 +90,8 @@ public static partial class Toys
         if (Application.Headless) return toy;
 
         var renderer = toy.Add<MeshRenderer>();
-        renderer.Mesh = Made.Once(Folder + (lookName ?? name), look);
-        renderer.SharedMaterial = Made.Once(Folder + "Paint", static () => ToySet.Paint("Toy"));
+        renderer.Mesh = SharedAssets.GetOrAdd(Folder + (lookName ?? name), look);
+        renderer.SharedMaterial = SharedAssets.GetOrAdd(Folder + "Paint", static () => ToySet.Paint("Toy"));
         renderer.ShadesGround = true;
         return toy;
     }

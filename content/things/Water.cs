@@ -81,7 +81,7 @@ public static class Water
         return least.X > most.X ? (Vector3.Zero, new Vector3(LeastHeight)) : ((least + most) / 2 - thing.Transform.Position, most - least);
     }
 
-    static Mesh Sheet(bool round) => Made.Once(round ? "Water/Disc" : "Water/Square", () =>
+    static Mesh Sheet(bool round) => SharedAssets.GetOrAdd(round ? "Water/Disc" : "Water/Square", () =>
     {
         var (sheet, corners, reach) = (new MeshBuilder(), round ? 64 : 4, round ? 0.5f : MathF.Sqrt(0.5f));
         var middle = sheet.Vertex(Vector3.Zero, Vector3.UnitY);

@@ -39,7 +39,7 @@ sealed class BrickTower
         var ground = top with { Y = Towers.Ground };
         stage.Block("Stack", ground, new Vector3(Length, Shoulder - Towers.Ground, Length), Stuff.Wood).Target(false).Unseen();
         var layers = (int)(Shoulder - Towers.Ground);
-        stage.Drawn(() => Stack(stage, ground, layers, topAlongX: Neck.Length % 2 == 0, new Dice(Neck.Length)));
+        stage.VisualOnly(() => Stack(stage, ground, layers, topAlongX: Neck.Length % 2 == 0, new Dice(Neck.Length)));
     }
 
     /// <summary>From left to right.</summary>
@@ -73,8 +73,8 @@ sealed class BrickTower
     /// <summary>In play: a brick of the top slides out backwards.</summary>
     public static void ShootOut(Stage stage, Piece brick)
     {
-        if (!stage.CatchingUp) Racket.Play("door-slide", brick.Transform.Position, 1, 0.7f);
-        if (Stage.Leads) brick.Object.Get<RandomBreak>()!.Break(1);
+        if (!stage.CatchingUp) MachineSounds.Play("door-slide", brick.Transform.Position, 1, 0.7f);
+        if (Stage.HasAuthority) brick.Object.Get<RandomBreak>()!.Break(1);
     }
 
     public void Rattle() => Array.ForEach(Neck, static brick => brick.Rattle());
@@ -82,7 +82,7 @@ sealed class BrickTower
     /// <summary>In play: the cross brick tips outwards, and takes the neck with it.</summary>
     public void Topple()
     {
-        if (!Stage.Leads) return;
+        if (!Stage.HasAuthority) return;
         foreach (var brick in Neck)
         {
             brick.Drop();

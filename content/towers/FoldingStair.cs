@@ -54,7 +54,7 @@ sealed class FoldingStair
     /// <summary>Of the line through the middles of the treads.</summary>
     static float HeightAt(float x) => (Towers.Tall + Towers.Low - Rise) / 2 - x * Slope;
 
-    static void Crack(Piece flight) => Racket.Play("crack-1", flight.Transform.Position, 1, 0.55f);
+    static void Crack(Piece flight) => MachineSounds.Play("crack-1", flight.Transform.Position, 1, 0.55f);
 
     /// <summary>Only the host knows the delays, so it tells all machines when to creak, shudder and crack.</summary>
     IEnumerator<Wait> Announce(Cue stays, Cue begun, Cue[] falls)
@@ -81,7 +81,7 @@ sealed class FoldingStair
         var paint = Stuff.Wood.Dyed(number is 1 or 2 ? Coral : Teal);
         for (var step = -1; step <= 1; step++)
         {
-            var (top, x) = (0.3f - step * Rise, new Reach(Math.Max((step - 0.5f) * Tread, Clearance - Run / 2),
+            var (top, x) = (0.3f - step * Rise, new Interval(Math.Max((step - 0.5f) * Tread, Clearance - Run / 2),
                 Math.Min((step + 0.5f) * Tread, Run / 2 - Clearance)));
             treads.Add(flight.Block("Step", x, (top - 0.75f, top), z: 1, paint).Walkable().Target(false));
             var tread = Stuff.Wood.Dyed(step == 0 ? White : Cream);

@@ -13,7 +13,7 @@ static class Playroom
         Seat[] seats =
             [new(new(1, Ground, 38), 11), new(new(15, Ground, 37), 10), new(new(-30, Ground, 8), 10), new(new(31, Ground, 8), 10)];
         stage.Onlookers(seats, Animal.Giraffe, Animal.Bear, Animal.Elephant, Animal.Lion);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Backdrops.Nursery(Ground, clear: 41, boards: Walnut);
             Rug().Show("Rug", castsShadows: false);
@@ -27,7 +27,7 @@ static class Playroom
     {
         var tower = stage.Group("Far tower", foot, new(0, turn, 0));
         tower.Block("Stack", default, new Vector3(BrickTower.Length, layers, BrickTower.Length), Stuff.Wood).Unseen();
-        stage.Drawn(() => BrickTower.Stack(tower, default, layers, topAlongX: true, new Dice(layers)));
+        stage.VisualOnly(() => BrickTower.Stack(tower, default, layers, topAlongX: true, new Dice(layers)));
         var frame = tower.Add<Wheel>();
         var pace = 14f / layers;
         tower.Slick().Driven((body, time) =>

@@ -7,7 +7,7 @@ static class Shaky
     public static void Warn(Piece ground)
     {
         ground.Rattle();
-        if (!Stage.Leads) return;
+        if (!Stage.HasAuthority) return;
         var (centre, half) = ground.Bounds;
         var hole = new GameObject("Shaky ground");
         hole.Transform.Position = ground.Transform.PointToWorld(centre);

@@ -24,11 +24,11 @@ public static class Towers
         View = new StageView(new Vector3(3, 19, -21), new Vector3(-3, Tall, 1.5f)),
     };
 
-    static Hour Evening => Hour.Golden with
+    static LightPreset Evening => LightPreset.Golden with
     {
         Strength = 2.1f,
-        Height = 42,
-        From = -48,
+        SunElevation = 42,
+        SunAzimuth = -48,
         Clouds = 0,
         SunDisc = false,
         Above = new(0.50f, 0.57f, 0.80f),
@@ -41,7 +41,7 @@ public static class Towers
     static void Build(Stage stage)
     {
         stage.Light(Evening).Angles(new(0, 10, -17), new(14, 11, -11), new(-7, 14, -14));
-        stage.Deep("Carpet", below: 4);
+        stage.KillFloor("Carpet", below: 4);
         stage.Block("Floor", x: 85, y: (Ground - 2, Ground), z: 85, Stuff.Felt).Target(false).Unseen();
         stage.Paths(x: 9, y: (Low - 0.5f, Tall + 2), z: (-3, 8));
 

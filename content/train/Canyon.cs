@@ -59,7 +59,7 @@ static class Canyon
             (piece.trackSectionOffset, piece._connections) = (Line(kind, PieceLength), nodes);
             (piece._spawnOptions, piece._props) = ([Direction.Straight, Direction.Left, Direction.Right], new GameObject?[Props]);
         });
-        stage.Drawn(() => scenery.Dress(piece, kind, HalfWidth));
+        stage.VisualOnly(() => scenery.Dress(piece, kind, HalfWidth));
         return section;
     }
 }

@@ -27,11 +27,11 @@ public static class CircusTrain
         View = new StageView(new Vector3(-13.5f, 5.6f, 18.5f), new Vector3(0, DeckTop + 0.6f, 9.2f), 36),
     };
 
-    static Hour Autumn => Hour.Morning with
+    static LightPreset Autumn => LightPreset.Morning with
     {
         Strength = 2,
-        From = 62,
-        Height = 40,
+        SunAzimuth = 62,
+        SunElevation = 40,
         Above = new(0.50f, 0.60f, 0.82f),
         Around = new(0.50f, 0.52f, 0.64f),
         Below = new(0.52f, 0.44f, 0.38f),
@@ -59,7 +59,7 @@ public static class CircusTrain
 
         Places(stage, cars);
         FullSteam(stage, cars[0], aimMarbles: Marbles.Drop(stage, line, cars));
-        stage.Drawn(() => RollingStock.Whistles(cars[0], line));
+        stage.VisualOnly(() => RollingStock.Whistles(cars[0], line));
     }
 
     /// <summary>A car on two bogies, which hover at their height and touch nothing: wheels that grip would be torn away.</summary>
@@ -132,8 +132,8 @@ public static class CircusTrain
             (volume.ActorVolume, volume.isActive, volume.lerpFactor) = (true, false, 0.05f));
         stage.At(100, Escalation.Final, lead: 2.5f, warn: () =>
         {
-            Racket.Play("train-whistle", engine.Transform.Position, 0.9f, 1.25f);
-            Racket.Play("landslide-rumble", engine.Transform.Position, 1);
+            MachineSounds.Play("train-whistle", engine.Transform.Position, 0.9f, 1.25f);
+            MachineSounds.Play("landslide-rumble", engine.Transform.Position, 1);
         }, then: () =>
         {
             aimMarbles();
@@ -159,7 +159,7 @@ public static class CircusTrain
         // The ground carries whoever falls back into it.
         stage.KillVolume("Canyon", 100, (-4, 30), (-70, -24));
         stage.Trigger("Lost property", 100, (-4, 30), (-95, -80)).With<LostProperty>();
-        stage.Deep("Canyon", below: -3);
+        stage.KillFloor("Canyon", below: -3);
         stage.PlayArea(70, (-8, 40), (-100, 60));
         // Nothing stands still, so the stage's own mesh only holds the links.
         stage.Paths(1, 1, 1);
@@ -176,7 +176,7 @@ public static class CircusTrain
     {
         protected override void OnTriggerEntered(Collider other)
         {
-            if (!Stage.Leads) return;
+            if (!Stage.HasAuthority) return;
             if (other.GetInParents<Actor>() is { } fallen) fallen.GameObject.Destroy();
             else if (other.Body.Live()?.GameObject is var toy && toy != null && toy.Tag == ElevatorBreak.HarmfulProp
                 && toy.Get<IPooledItem>() is null)

@@ -50,7 +50,7 @@ static class Marbles
             // Who joins while it is in the air has not been told its size.
             marble.Transform.LocalScale = new Vector3(0.2f);
         });
-        stage.Drawn(() => Shadow(stage, marble.Get<Body>()!));
+        stage.VisualOnly(() => Shadow(stage, marble.Get<Body>()!));
         return marble;
     }
 

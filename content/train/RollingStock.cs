@@ -42,7 +42,7 @@ static class RollingStock
             0.07f, Brass));
     }
 
-    public static void Wheels(Piece bogie, Colour dye) => bogie.Drawn(() =>
+    public static void Wheels(Piece bogie, Colour dye) => bogie.VisualOnly(() =>
     {
         bogie.Block("Bolster", 1.1f, (-0.15f, 0.7f), 0.9f, Paint(Walnut));
         bogie.Mirror(end =>
@@ -76,7 +76,7 @@ static class RollingStock
         car.Lathe("Funnel", new(0, boiler + 0.9f, 2.9f), Paint(Navy), new(0.3f, 0), new(0.32f, 0.6f), new(0.58f, 1.15f), new(0.5f, 1.4f),
             new(0, 1.4f));
         car.Ball("Dome", new(0, boiler + 1, 1.95f), 0.36f, Brass);
-        car.Drawn(() =>
+        car.VisualOnly(() =>
         {
             foreach (var z in (float[])[1.5f, 2.45f, 3.45f]) car.Cylinder("Band", new(0, boiler - 0.07f, z), 1.09f, 0.14f, Brass)
                 .Turned(90, 0, 0);
@@ -94,11 +94,11 @@ static class RollingStock
     public static void Cage(Piece car)
     {
         const float top = DeckTop, roof = top + 1.9f;
-        (Reach X, Reach Z) pen = ((0.15f, 1.5f), 1.5f);
+        (Interval X, Interval Z) pen = ((0.15f, 1.5f), 1.5f);
         car.Block("Cage", pen.X, (top, roof), pen.Z, Stuff.Wood).Unseen();
         car.Floor("Cage roof", (0.13f, 1.6f), 1.6f, roof + 0.22f, Paint(Cherry).Printed(Print.Border(Butter, 0.08f, 0.14f)), thick: 0.22f)
             .Target();
-        car.Drawn(() =>
+        car.VisualOnly(() =>
         {
             car.Block("Plinth", pen.X, (top, top + 0.22f), pen.Z, Paint(Cherry));
             car.Block("Back", (1.4f, 1.5f), (top, roof), pen.Z, Paint(Apricot).Printed(Print.Stripes(Cream, 0.25f)));
@@ -111,7 +111,7 @@ static class RollingStock
         Piece Bar(Vector3 foot, int _) => car.Rod("Bar", foot, foot with { Y = roof }, 0.04f, Brass);
     }
 
-    public static void Flat(Piece car) => car.Drawn(() =>
+    public static void Flat(Piece car) => car.VisualOnly(() =>
     {
         car.Block("Carpet", 1.1f, (DeckTop, DeckTop + 0.02f), 3, Stuff.Felt.Dyed(Rose).Printed(Print.Border(Cream, 0.08f, 0.2f)));
         Bunting(car);
@@ -124,7 +124,7 @@ static class RollingStock
         var foot = new Vector3(0.3f, DeckTop, -2.2f);
         var tent = car.Cylinder("Tent", foot, 1.3f, 1.3f, Stuff.Canvas.Printed(Print.Stripes(Coral, 0.34f))).Fades();
         tent.Cylinder("Big top", new(0, 0.65f, 0), 1.45f, 1.1f, Stuff.Canvas.Dyed(Coral), top: 0.06f);
-        car.Drawn(() =>
+        car.VisualOnly(() =>
         {
             tent.Ring(14, new(0, 0.62f, 0), 1.4f, (at, i) =>
                 tent.Egg("Scallop", at, new(0.3f, 0.22f, 0.05f), Stuff.Felt.Dyed(i % 2 == 0 ? Butter : Cream)));
@@ -149,7 +149,7 @@ static class RollingStock
     public static GameObject Sparks(Piece car, Vector3 hitch)
     {
         var sparks = car.Group("Sparks", hitch + Vector3.UnitY * 0.4f);
-        sparks.Drawn(() =>
+        sparks.VisualOnly(() =>
         {
             sparks.Drone("coupling-rattle", 0.7f, running: true).loop = false;
             sparks.Mirror(side => sparks.Group("Shower", new(side * 1.3f, 0.2f, 0),
@@ -178,8 +178,8 @@ static class RollingStock
             {
                 if (piece == announced || piece.Transform.Position.Z - whistle.Position.Z is < 12 or > 24) continue;
                 announced = piece;
-                if (piece.Kind is TrackPool.Direction.Left or TrackPool.Direction.Right) Racket.Play("train-whistle", whistle.Position);
-                else if (piece.Kind != TrackPool.Direction.Straight) Racket.Play("landslide-rumble", whistle.Position, 0.8f);
+                if (piece.Kind is TrackPool.Direction.Left or TrackPool.Direction.Right) MachineSounds.Play("train-whistle", whistle.Position);
+                else if (piece.Kind != TrackPool.Direction.Straight) MachineSounds.Play("landslide-rumble", whistle.Position, 0.8f);
             }
         });
     }

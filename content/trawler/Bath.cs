@@ -8,12 +8,12 @@ static class Bath
     /// <summary>From the middle to the tub's ends and sides, the height of its ledge, and its depth.</summary>
     const float End = 33, Side = 19.5f, Ledge = 2.2f, Depth = 34;
 
-    public static Hour Light => Hour.Window with
+    public static LightPreset Light => LightPreset.Window with
     {
         Sun = new(1, 0.92f, 0.80f),
         Strength = 2,
-        Height = 40,
-        From = 238,
+        SunElevation = 40,
+        SunAzimuth = 238,
         Above = new(0.54f, 0.62f, 0.78f),
         Around = new(0.56f, 0.58f, 0.68f),
         Below = new(0.44f, 0.58f, 0.62f),
@@ -33,7 +33,7 @@ static class Bath
         Seat[] seats =
             [new(new(13, Ledge, -23.5f), 6), new(new(-4, Ledge, -23.5f), 5.5f), new(new(-37, Ledge, -4), 7), new(new(37, Ledge, -9), 7)];
         stage.Onlookers(seats, Animal.Hippo, Animal.Seal, Animal.Elephant, Animal.Beaver);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Room().Show("Bathroom", castsShadows: false);
             Things().Show("Bath things", castsShadows: false);

@@ -39,7 +39,7 @@ sealed class Boat
         // Outside a session, as for its pictures, nothing keeps it afloat.
         body.Kinematic = !NetworkServer.active && !NetworkClient.active;
         Cabins.Build(this);
-        stage.Drawn(Trim);
+        stage.VisualOnly(Trim);
     }
 
     public Stage Stage { get; }
@@ -60,7 +60,7 @@ sealed class Boat
     /// <summary>In play: the horn sounds, and the funnel puffs.</summary>
     public void Toot()
     {
-        Racket.Play("boat-horn", Hull.Transform.Position, volume: 1);
+        MachineSounds.Play("boat-horn", Hull.Transform.Position, volume: 1);
         steam.Live()?.Emit(40);
     }
 
@@ -72,7 +72,7 @@ sealed class Boat
         return Outline.Rounded([.. half, .. half.Reverse().Select(static at => at with { X = -at.X })], from < -13 ? 1.1f : 0.1f);
     }
 
-    Piece Layer(string name, Vector2[] plan, Reach y, float bevel, Stuff stuff) =>
+    Piece Layer(string name, Vector2[] plan, Interval y, float bevel, Stuff stuff) =>
         Hull.Shape(name, Vector3.UnitY * y.Middle, () => MeshKit.Extrude(plan, y.Length, bevel, bevel > 0.2f ? 4 : 1), stuff).Turned(90, 0, 0);
 
     void Shell()
@@ -130,7 +130,7 @@ sealed class Boat
         Hull.Block("Landing", (-0.4f, 2.1f), (0, UpperDeck), (-4.5f, -3.4f), Stuff.Plastic.Dyed(White));
         for (var i = 1; i <= 10; i++)
         {
-            Reach run = (-8.3f + (i - 1) * 0.38f, -8.3f + i * 0.38f);
+            Interval run = (-8.3f + (i - 1) * 0.38f, -8.3f + i * 0.38f);
             Hull.Block("Step", (-0.4f, 2.1f), (0, i * 0.293f), run, i % 2 == 0 ? Stuff.Plastic.Dyed(Ochre) : step);
         }
     }

@@ -21,7 +21,7 @@ static class Cabins
 
     static void Lower(Boat boat, Piece hull)
     {
-        Reach high = (0, Ceiling), across = (-3.8f, -0.4f), front = (-0.4f - Wall, -0.4f);
+        Interval high = (0, Ceiling), across = (-3.8f, -0.4f), front = (-0.4f - Wall, -0.4f);
         Solid(hull, (-3.8f, -3.8f + Wall), high, (-5.8f, 3.6f));
         Porthole(Solid(hull, across, high, (-5.8f, -5.8f + Wall)), new(-0.3f, 0.3f, -Wall / 2), alongX: false);
         Porthole(Solid(hull, across, high, (3.6f - Wall, 3.6f)), new(0, 0.5f, Wall / 2), alongX: false);
@@ -34,7 +34,7 @@ static class Cabins
             new(-1.2f, Boat.UpperDeck, -5.9f), new(-4.1f, Boat.UpperDeck, -5.9f), new(-4.1f, Boat.UpperDeck, -0.2f));
         hull.KillVolume(KZTrawlerOleadas.LowerVolume, (-3.2f, -1.1f), (0.3f, 2), (-5.2f, 3));
 
-        var trigger = (x: new Reach(-2, 1), y: new Reach(0.1f, DoorHeight), z: new Reach(0.6f, 3.4f));
+        var trigger = (x: new Interval(-2, 1), y: new Interval(0.1f, DoorHeight), z: new Interval(0.6f, 3.4f));
         Door(boat, KZTrawlerOleadas.DoubleDoor + "_L", new(-0.46f, 0, 0.92f), turn: 0, width: 1.06f, trigger);
         Door(boat, KZTrawlerOleadas.DoubleDoor + "_R", new(-0.46f, 0, 3.08f), turn: 180, width: 1.06f, trigger);
     }
@@ -42,7 +42,7 @@ static class Cabins
     static void Upper(Boat boat, Piece hull)
     {
         const float floor = Boat.UpperDeck, eaves = Roof - 0.15f;
-        Reach high = (floor, eaves), along = (-0.1f, 3.2f), aft = (-0.1f - Wall, -0.1f);
+        Interval high = (floor, eaves), along = (-0.1f, 3.2f), aft = (-0.1f - Wall, -0.1f);
         Solid(hull, (-3.5f, -3.5f + Wall), high, along);
         Window(Solid(hull, (-3.5f, -0.4f), high, (3.2f - Wall, 3.2f)), new(2.2f, 1, Wall + 0.06f));
         Window(Solid(hull, (-0.5f, -0.5f + Wall), high, along).Fades(), new(Wall + 0.06f, 1, 2.4f));
@@ -54,7 +54,7 @@ static class Cabins
             (new(-2.6f, -0.3f), new(floor + 0.1f, floor + DoorHeight), new(-1.6f, 1.5f)));
     }
 
-    static Piece Solid(Piece hull, Reach x, Reach y, Reach z) => hull.Block("Cabin", x, y, z, Panel).Target(false);
+    static Piece Solid(Piece hull, Interval x, Interval y, Interval z) => hull.Block("Cabin", x, y, z, Panel).Target(false);
 
     static void Porthole(Piece wall, Vector3 at, bool alongX)
     {
@@ -67,7 +67,7 @@ static class Cabins
         wall.Block("Window", new(0, -0.2f, 0), size, Stuff.China.Dyed(Slate).Printed(Print.Stripes(White, 0.4f, share: 0.1f))).Scenery();
 
     /// <summary>A leaf that reaches from its hinge along its own z, with a latch at its free edge.</summary>
-    static void Door(Boat boat, string name, Vector3 hinge, float turn, float width, (Reach X, Reach Y, Reach Z) near)
+    static void Door(Boat boat, string name, Vector3 hinge, float turn, float width, (Interval X, Interval Y, Interval Z) near)
     {
         var door = boat.Aboard(name, hinge, turn);
         var leaf = door.Block("Leaf", x: 0.04f, (0.06f, DoorHeight - 0.04f), (0, width), Stuff.Plastic.Dyed(Teal));
@@ -97,7 +97,7 @@ static class Cabins
         {
             var wasOpen = isOpen;
             isOpen = Maths.Angle(Frame.DirectionToLocal(Transform.Forward), shut) > (isOpen ? 8 : 15);
-            if (isOpen && !wasOpen) Racket.Play("door-swing", Transform.Position);
+            if (isOpen && !wasOpen) MachineSounds.Play("door-swing", Transform.Position);
         }
     }
 }

@@ -22,7 +22,7 @@ sealed class Frenzy : Component
 
     protected override void OnStep()
     {
-        if (!Stage.Leads || !Boat.sinking) return;
+        if (!Stage.HasAuthority || !Boat.sinking) return;
         var deck = Transform.PointToWorld(new(0, 0, -11)).Y;
         Boat.breachHeight = Math.Max(Lowest, deck * Steeper + Level);
         if (deckIsLost || deck > Awash || Boat.sinkTimer < 0.5f) return;

@@ -68,7 +68,7 @@ public static class Trawler
             (made.groanAudioData, made.bubbleMin, made.bubbleMax) = (Sea.Sound("hull-groan", 0.25f, vary: 0.2f), 0, 2);
         });
         mechanics.bubbleLocations = hull.Row(5, new(4.9f, -1.4f, -11), new(4.9f, -1.4f, 11), (at, _) => hull.Group("Leak", at).Transform);
-        stage.Drawn(() => mechanics.bubbles = Sea.Bubbles(spread: 1, rise: 3));
+        stage.VisualOnly(() => mechanics.bubbles = Sea.Bubbles(spread: 1, rise: 3));
         return mechanics;
     }
 
@@ -94,7 +94,7 @@ public static class Trawler
 
         void Leak()
         {
-            if (!Stage.Leads) mechanics.ShowSinking(cracks: !stage.CatchingUp);
+            if (!Stage.HasAuthority) mechanics.ShowSinking(cracks: !stage.CatchingUp);
         }
 
         // The boat lists to the side that is seen, and the other rises like a wall: so they gather on the first.

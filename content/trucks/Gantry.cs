@@ -36,8 +36,8 @@ public sealed class Gantry : Component
         var risen = Math.Clamp(Math.Min((x - sign.StartPos.X) / Rising, (sign.EndPos.X - x) / Sinking), 0.01f, 1);
         foreach (var look in Looks) look.LocalScale = new Vector3(1, risen, 1);
         if (x > 0) return;
-        if (!honked) Racket.Play("lorry-horn", new(-5, 2, 0), 0.8f, IsLow ? 1.5f : 1);
-        if (!rushed && SecondsTo(default) < WhooshLead) Racket.Play("sign-whoosh", new(0, 4, 0), 0.6f);
+        if (!honked) MachineSounds.Play("lorry-horn", new(-5, 2, 0), 0.8f, IsLow ? 1.5f : 1);
+        if (!rushed && SecondsTo(default) < WhooshLead) MachineSounds.Play("sign-whoosh", new(0, 4, 0), 0.6f);
         (honked, rushed) = (true, SecondsTo(default) < WhooshLead);
     }
 }

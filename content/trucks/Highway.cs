@@ -22,7 +22,7 @@ static class Highway
         // What it has carried off comes to rest out of sight, while its place can still be synced.
         stage.Block("Lay-by", x: (75, 96), y: (-2, -0.1f), z: Reach, Stuff.Felt).Unseen().Target(false);
         stage.Block("Buffer", x: (96, 98), y: (-2, 12), z: Reach, Stuff.Felt).Unseen().Target(false);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Mat(stage);
             Desert.Skyline().Show("Skyline", castsShadows: false);
@@ -37,7 +37,7 @@ static class Highway
         hump.Held().With<Hump>(static moving => moving.Speed = Trucks.Speed);
         var router = hump.Object.Get<RigidbodySyncRouter>()!;
         (router.CustomSyncRange, router.SyncRange) = (true, 320);
-        hump.Drawn(() =>
+        hump.VisualOnly(() =>
         {
             var fold = hump.Group("Fold");
             fold.Rod("Fold", new(0, 0, -4.8f), new(0, 0, 4.8f), 0.6f,
@@ -48,7 +48,7 @@ static class Highway
             {
                 // A remote machine may show it on its way into the pool and out.
                 fold.Object.SetActive(MathF.Abs(place.Position.Y) < 0.1f);
-                if (before < -6 && place.Position.X is >= -6 and < 0) Racket.Play("road-hump", place.Position, 0.4f);
+                if (before < -6 && place.Position.X is >= -6 and < 0) MachineSounds.Play("road-hump", place.Position, 0.4f);
                 before = place.Position.X;
             });
         });
@@ -59,7 +59,7 @@ static class Highway
         // The last step within a metre of the end is the one that jumps back.
         var start = stage.Group("Road's start", new(First, 0, 0)).Transform;
         var end = stage.Group("Road's end", new(First + Stretches * Apart - 1.5f * Stride + 1, 0, 0)).Transform;
-        Mesh[] models = [.. Enumerable.Range(0, 4).Select(static number => Made.Once($"Desert {number}", () => Desert.Stretch(number)))];
+        Mesh[] models = [.. Enumerable.Range(0, 4).Select(static number => SharedAssets.GetOrAdd($"Desert {number}", () => Desert.Stretch(number)))];
         for (var i = 0; i < Stretches; i++)
         {
             var stretch = stage.Group("Stretch", new(First + i * Apart, 0, 0));

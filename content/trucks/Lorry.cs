@@ -40,7 +40,7 @@ public sealed class Lorry
             Chassis.Object.GetAllInChildren<Collider>().ForEach(part => Physics.Ignore(part, board));
         Chassis.Add<TruckBase>(truck =>
             (truck.seed, truck.force, truck.AttachedWheels) = (Dice.Shared.Range(0, int.MaxValue), 0.02f, axles));
-        stage.Drawn(() => LorryLook.Build(frame, paint));
+        stage.VisualOnly(() => LorryLook.Build(frame, paint));
     }
 
     /// <summary>The piece that has the body.</summary>
@@ -49,7 +49,7 @@ public sealed class Lorry
     internal Piece Crate { get; }
 
     /// <summary>Seats animals in the crate, where they look out between the slats.</summary>
-    internal void Load(Stage stage, params Animal[] animals) => stage.Drawn(() =>
+    internal void Load(Stage stage, params Animal[] animals) => stage.VisualOnly(() =>
     {
         var seats = Seats.Line(new(-2, 1.42f, -0.92f), new(4, 1.42f, -0.92f), animals.Length, size: 1.6f)
             .Select(seat => seat with { Place = frame.Transform.PointToWorld(seat.Place) })

@@ -27,7 +27,7 @@ static class LorryLook
     }
 
     /// <summary>Two wheels that roll along with the road.</summary>
-    public static void Wheels(Piece axle, float track, float radius, float width) => axle.Drawn(() =>
+    public static void Wheels(Piece axle, float track, float radius, float width) => axle.VisualOnly(() =>
     {
         var spokes = Stuff.Tin.Dyed(Cream).Printed(Print.Shape(Outline.Star(3, 0.95f, 0.3f), Cherry).On(Faces.Top | Faces.Bottom));
         var wheels = axle.Mirror(side =>

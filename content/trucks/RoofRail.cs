@@ -34,7 +34,7 @@ sealed class RoofRail : Component
         Vector3[] tail = [new(back, Roof, -outer), new(back, Roof, outer)];
         if (upper) rail.Block("Rail", new Vector3(back, Roof, 0), new Vector3(Thick, Low, Flank * 2), Stuff.Steel).Unseen().Target(false);
         Piece? look = null;
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var steel = Stuff.Steel.Dyed(Dyes.Cream);
             (look = frame.Group("Roof rail's look")).Rail("Rail", top - foot - 0.05f, steel, corners);
@@ -48,7 +48,7 @@ sealed class RoofRail : Component
         });
         rail.Add<RoofRail>(made =>
             (made.signs, made.tear, made.Enabled) = (upper ? signs : Array.FindAll(signs, static sign => sign.IsLow), tear,
-            Stage.Leads));
+            Stage.HasAuthority));
     }
 
     protected override void OnStep()
@@ -64,7 +64,7 @@ sealed class RoofRail : Component
 
     static IEnumerator<Wait> FlyOff(Transform rail, float side)
     {
-        Racket.Play("lorry-squeal", rail.Position, 0.6f, 1.4f);
+        MachineSounds.Play("lorry-squeal", rail.Position, 0.6f, 1.4f);
         for (var time = 0f; time < FlightSeconds; time += Clock.Delta)
         {
             rail.LocalPosition = new Vector3(Trucks.Speed * time, (13 - 7 * time) * time, Aside * time);

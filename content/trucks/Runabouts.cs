@@ -36,7 +36,7 @@ static class Runabouts
             LorryLook.Wheels(axle, track: 0.8f, radius: 0.42f, width: 0.3f);
             return axle.Body;
         });
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var tin = Stuff.Tin.Dyed(paint).Glowing(0.15f) with { Bevel = 0.3f };
             car.Block("Body", x: 1.6f, y: (0.35f, 1.15f), z: 0.75f, tin);

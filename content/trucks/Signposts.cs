@@ -21,7 +21,7 @@ public static class Signposts
 
     internal static Gantry[] Build(Stage stage)
     {
-        var bonk = stage.Cue(static () => Racket.Play("sign-bonk", Vector3.UnitY * 4, 0.7f));
+        var bonk = stage.Cue(static () => MachineSounds.Play("sign-bonk", Vector3.UnitY * 4, 0.7f));
         PoolSpawner signs = Pool("Signs", low: false, bonk), bars = Pool("Bars", low: true, bonk);
         var (withBars, rush) = (false, false);
         stage.At(40, Escalation.Major, warn: null, () => withBars = true);
@@ -77,14 +77,14 @@ public static class Signposts
         }));
 
         GameObject[] boards =
-            [.. ((Reach[])[(-5.2f, -0.3f), (0.3f, 5.2f), 5.2f]).Select(z => low ? Bar(sign, gantry, z) : Board(sign, gantry, z))];
+            [.. ((Interval[])[(-5.2f, -0.3f), (0.3f, 5.2f), 5.2f]).Select(z => low ? Bar(sign, gantry, z) : Board(sign, gantry, z))];
         sign.Held().Slick().Record.damageModifier = InteractableObject.Damage.Special_Road;
         sign.Add<Bumping>(bumping => (bumping.Into, bumping.Cue) = (static body => body.GetInParents<Actor>() != null, bonk));
         var mover = sign.Object.Get<Sign>()!;
         (mover.StartPos, mover.EndPos, mover.Speed, mover.Boards) = (new(From, 0, 0), new(To, 0, 0), Trucks.Speed, boards);
     }
 
-    static GameObject Board(Piece sign, Gantry gantry, Reach z)
+    static GameObject Board(Piece sign, Gantry gantry, Interval z)
     {
         var board = sign.Group("Board");
         board.Block("Board", x: 0.15f, (Underside, BoardTop), z, Stuff.Tin).Unseen();
@@ -102,17 +102,17 @@ public static class Signposts
     }
 
     /// <summary>A barrier that reaches in from a post, or from one to the other.</summary>
-    static GameObject Bar(Piece sign, Gantry gantry, Reach z)
+    static GameObject Bar(Piece sign, Gantry gantry, Interval z)
     {
         var bar = sign.Group("Board");
-        Reach span = (z.From < -1 ? -Posts : z.From, z.To > 1 ? Posts : z.To), height = (BarHeight - 0.11f, BarHeight + 0.11f);
+        Interval span = (z.From < -1 ? -Posts : z.From, z.To > 1 ? Posts : z.To), height = (BarHeight - 0.11f, BarHeight + 0.11f);
         bar.Block("Bar", x: 0.2f, height, span, Stuff.Tin).Unseen();
         Dress(bar, gantry, look => look.Block("Bar", x: 0.2f, height, span, Stuff.Tin.Dangerous().Glowing(0.7f)));
         bar.Object.SetActive(false);
         return bar.Object;
     }
 
-    static void Dress(Piece part, Gantry gantry, Action<Piece> build) => part.Drawn(() =>
+    static void Dress(Piece part, Gantry gantry, Action<Piece> build) => part.VisualOnly(() =>
     {
         var look = part.Group("Popping up");
         gantry.Looks.Add(look.Transform);

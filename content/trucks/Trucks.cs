@@ -29,12 +29,12 @@ public static class Trucks
         },
     };
 
-    static Hour Sunset => Hour.Golden with
+    static LightPreset Sunset => LightPreset.Golden with
     {
         Sun = new(1, 0.76f, 0.50f),
         Strength = 2.2f,
-        Height = 24,
-        From = 50,
+        SunElevation = 24,
+        SunAzimuth = 50,
         Above = new(0.55f, 0.53f, 0.78f),
         Around = new(0.56f, 0.48f, 0.66f),
         Zenith = new(0.34f, 0.34f, 0.68f),
@@ -56,11 +56,11 @@ public static class Trucks
         Lorry near = new(stage, side: -1, Dyes.Coral, signs), far = new(stage, side: 1, Dyes.Teal, signs);
         near.Load(stage, Animal.Lion, Animal.Penguin, Animal.Bear, Animal.Seal);
         far.Load(stage, Animal.Elephant, Animal.Beaver, Animal.Hippo, Animal.Penguin);
-        var squeal = stage.Cue(static () => Racket.Play("lorry-squeal", Vector3.UnitY * 2, 0.4f));
+        var squeal = stage.Cue(static () => MachineSounds.Play("lorry-squeal", Vector3.UnitY * 2, 0.4f));
         near.Chassis.Add<Bumping>(bumping => (bumping.Into, bumping.Cue) = (other => other == far.Chassis.Body, squeal));
         stage.Group("Abreast").Add<Abreast>(made => made.Lorries = [near.Chassis.Object.Get<TruckBase>()!, far.Chassis.Object.Get<TruckBase>()!]);
         Places(stage, near, far);
-        stage.Drawn(() => far.SeatGiraffe(signs));
+        stage.VisualOnly(() => far.SeatGiraffe(signs));
         Highway.Humps();
         Runabouts.Build(stage);
     }
@@ -76,7 +76,7 @@ public static class Trucks
         stage.Toy(Luggage.Melon, at: new(1, Lorry.Roof, Lorry.Lane + 0.7f), turn: 40);
 
         stage.KillVolume("Dust", x: (20, 99), y: (-1, 30), z: Highway.Reach);
-        stage.Deep("Under the mat", below: -4);
+        stage.KillFloor("Under the mat", below: -4);
         stage.PlayArea(x: (-50, 95), y: (-8, 40), z: Highway.Reach);
 
         var inner = Lorry.Lane - Lorry.Flank + Toehold;

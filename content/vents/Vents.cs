@@ -45,10 +45,10 @@ public static class Vents
         // The picture keeps the pinwheels in view.
         stage.Middle = new Vector3(0, -9, 0);
         stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (15, 30));
-        stage.Deep("Pinwheels", below: Hub + 1, despawn: true).With<Scraps>(static made =>
+        stage.KillFloor("Pinwheels", below: Hub + 1, despawn: true).With<Scraps>(static made =>
             (made.Below, made.Mouth, made.Sound) = (Hub + 3.5f, new(Vector3.UnitY * (Hub + 0.8f), new(99, 0, 99)), "fan-rattle"));
 
-        var middle = stage.Floor("Middle", x: 2.1f, z: 2.1f, Top, Deck).Apart();
+        var middle = stage.Floor("Middle", x: 2.1f, z: 2.1f, Top, Deck).Unmerged();
         // The floors are fenced, so that fights are settled in the wind.
         stage.Mirror(edge => Rail(stage, new(-2, edge * Gate), new(-2, edge * 2), new(2, edge * 2), new(2, edge * Gate)));
         var sides = stage.Mirror(side => Side(stage, side));
@@ -66,7 +66,7 @@ public static class Vents
         stage.At(25, Escalation.Minor, null, () => Rest(6));
         stage.OneByOne((PlanksGo, 90), Escalation.Major, planks, Creak, static plank => plank.Drop(), shuffled: true);
         stage.At(100, Escalation.Final, null, whirl.Begin);
-        stage.Drawn(() => VentsScenery.Build(stage, fans));
+        stage.VisualOnly(() => VentsScenery.Build(stage, fans));
 
         void Rest(float seconds) => Array.ForEach(fans, fan => fan.Controller.FanDisabledTime = seconds);
 
@@ -87,8 +87,8 @@ public static class Vents
             new(side * 8.6f, Top + 2.9f, 2.1f),
             new(side * 8.6f, Top + 3.5f, 2.9f), new(side * 8.6f, Top + 3.6f, BackZ));
 
-        Reach duct = (side * (DoorX + 0.15f), side * EndX), inside = (Top, Top + DoorHeight);
-        Reach above = (inside.To, inside.To + 0.2f);
+        Interval duct = (side * (DoorX + 0.15f), side * EndX), inside = (Top, Top + DoorHeight);
+        Interval above = (inside.To, inside.To + 0.2f);
         var tin = Stuff.Tin.Dyed(Teal.Toned(0.8f)).Printed(Print.Border(Ochre, 0.12f, 0.2f));
         stage.Floor("Tunnel", (side * 10.1f, side * EndX), z: 1.2f, Top, Deck, thick: 0.4f);
         stage.Block("Roof", duct, above, z: 1.2f, tin).Slick().Fades();

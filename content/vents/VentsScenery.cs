@@ -14,12 +14,12 @@ static class VentsScenery
     /// <summary>The walls at the lamps, and far above them.</summary>
     static readonly Colour Lit = new(0.22f, 0.58f, 0.58f), Dim = new(0.06f, 0.13f, 0.22f);
 
-    public static Hour Light => Hour.Window with
+    public static LightPreset Light => LightPreset.Window with
     {
         Sun = new(1, 0.94f, 0.84f),
         Strength = 1.5f,
-        Height = 50,
-        From = 32,
+        SunElevation = 50,
+        SunAzimuth = 32,
         Above = new(0.42f, 0.50f, 0.62f),
         Around = new(0.40f, 0.52f, 0.60f),
         Below = new(0.50f, 0.86f, 0.78f),

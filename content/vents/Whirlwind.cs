@@ -27,7 +27,7 @@ sealed class Whirlwind
         wind = stage.Group("Whirlwind").Add<VentsWindVolume>(static whirl =>
             (whirl.innerForce, whirl.verticalForce, whirl.maxHeight, whirl.Enabled) = (0.05f, 0.6f, Vents.Top + 1.5f, false));
         (clockwise, anticlockwise, stop) = (Switch(State.Clockwise), Switch(State.Anticlockwise), Switch(State.Stop));
-        stage.Drawn(() => Draw(axle));
+        stage.VisualOnly(() => Draw(axle));
 
         Cue Switch(State to) => stage.Cue(() =>
         {
@@ -39,7 +39,7 @@ sealed class Whirlwind
     /// <summary>From now on it runs again and again, the other way round each time.</summary>
     public void Begin()
     {
-        if (Stage.Leads) stage.Run(Cycle());
+        if (Stage.HasAuthority) stage.Run(Cycle());
     }
 
     IEnumerator<Wait> Cycle()

@@ -22,11 +22,11 @@ public static class BigWheel
     };
 
     /// <summary>Blue dusk, in which the pier is lit by the fair's own lamp.</summary>
-    static Hour Evening => Hour.Dusk with
+    static LightPreset Evening => LightPreset.Dusk with
     {
         Strength = 1.1f,
-        Height = 30,
-        From = -38,
+        SunElevation = 30,
+        SunAzimuth = -38,
         Above = new(0.42f, 0.48f, 0.76f),
         Around = new(0.40f, 0.42f, 0.64f),
         Below = new(0.38f, 0.34f, 0.46f),
@@ -40,7 +40,7 @@ public static class BigWheel
         stage.Light(Evening).Angles(new(0, 7.5f, -20), new(11, 8, -17), new(-11, 8, -17));
         stage.Middle = new Vector3(0, 5, -3);
         stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (20, 50));
-        stage.Deep("Pool", below: Surface - 0.6f);
+        stage.KillFloor("Pool", below: Surface - 0.6f);
         stage.Paths(x: 11.5f, y: (-0.5f, 2.5f), z: (-11, -1));
 
         var wheel = new BurgerWheel(stage);

@@ -11,10 +11,10 @@ static class Bulbs
 
     public static Stuff Lit => Stuff.Plastic.Dyed(new(1, 0.8f, 0.48f)).Glowing(3);
 
-    public static Material BurntOut => Made.Once("Bulbs/Burnt out", static () => Material.Lit(new Colour(0.25f, 0.22f, 0.26f)));
+    public static Material BurntOut => SharedAssets.GetOrAdd("Bulbs/Burnt out", static () => Material.Lit(new Colour(0.25f, 0.22f, 0.26f)));
 
     public static GeneralAudioData Pop =>
-        Made.Once("Bulbs/Pop", static () => new GeneralAudioData { clips = [SoundContent.Clip("bulb-pop")!] });
+        SharedAssets.GetOrAdd("Bulbs/Pop", static () => new GeneralAudioData { clips = [SoundContent.Clip("bulb-pop")!] });
 
     /// <summary>A bulb that can break.</summary>
     public static void One(Site site, Vector3 at, float radius, Colour? dye = null)

@@ -21,7 +21,7 @@ static class Burger
                 burger.Rod("Cocktail stick", new(end * 1.38f, Floor, side * 0.5f), new(end * 1.25f, Eaves + 0.1f, side * 0.4f),
                 0.055f, Stuff.Wood.Dyed(Cream)));
         });
-        burger.Drawn(() => Garnish(burger, number));
+        burger.VisualOnly(() => Garnish(burger, number));
     }
 
     /// <summary>The nearer the carriage is to falling, the more it sheds.</summary>

@@ -101,7 +101,7 @@ sealed class BurgerWheel
                 ([.. SoundContent.Clips("carriage-creak")], SoundContent.Clip("carriage-snap"));
             (limit._percentageBerforeStartCreaking, limit._creakingCurve) = (0.4f, Curve.Linear(0.4f, 0.15f, 1, 0.9f));
         });
-        stage.Drawn(() => Burger.ShedSeeds(burger, dwell));
+        stage.VisualOnly(() => Burger.ShedSeeds(burger, dwell));
         stage.Script(() => FallClear(burger, joints));
         return burger.Carries().Sinks(BigWheel.Surface);
     }
@@ -131,7 +131,7 @@ sealed class BurgerWheel
         star.Extrusion("Paper", default, Outline.Rounded(Outline.Star(5, 1.05f, 0.52f), 0.07f), 0.2f, paper);
         var fitting = star.Hanging(mass: 60, to: axle).Sinks(BigWheel.Surface).Add<BulbBreakerStopOnJointBreak>();
         star.Add<Unfastened>(loose => (loose.Joint, loose.Then) = (star.Joint, () => BulbBreakManager.Break(fitting._id)));
-        stage.Drawn(() => Bulbs.One(star, new(0, 0, -0.16f), 0.22f));
+        stage.VisualOnly(() => Bulbs.One(star, new(0, 0, -0.16f), 0.22f));
         return star;
     }
 
@@ -140,7 +140,7 @@ sealed class BurgerWheel
     {
         const float ambling = 0.3f, racing = 0.1f;
         wheelLights? lights = null;
-        stage.Drawn(() => lights = axle.Add<wheelLights>(made =>
+        stage.VisualOnly(() => lights = axle.Add<wheelLights>(made =>
         {
             made.targetMaterial = Bulbs.Chaser(axle, Enumerable.Range(0, 8 * Spokes)
                 .Select(static i => OnSpoke((i + 0.5f) / 8, Radius, -1.68f)));
@@ -150,7 +150,7 @@ sealed class BurgerWheel
 
         IEnumerator<Wait> Ring()
         {
-            Racket.Play("wheel-bell", new(0, 6, -8), 1);
+            MachineSounds.Play("wheel-bell", new(0, 6, -8), 1);
             if (lights == null) yield break;
             (lights.lightsCycleStep, lights.colourCycleStep) = (racing, racing);
             yield return 2.5f;

@@ -23,7 +23,7 @@ static class Fairground
         stage.Onlookers(Enumerable.Range(0, 5)
             .Select(static i => new Seat(new(-14 + i * 7.5f, Bottom, 25 - (i - 1.5f) * (i - 1.5f) * 0.7f), 7.5f)),
             Animal.Hippo, Animal.Giraffe, Animal.Penguin, Animal.Bear, Animal.Elephant);
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             Backdrops.Garden(Bottom, clear: 31);
             Pool(stage, water, weather);

@@ -18,7 +18,7 @@ sealed class Gramophone
         var box = stage.Floor("Gramophone", Half, (Pier.Front, Pier.Seam - 0.01f), 0, paint, sills: Edge.Front);
         Pier.Fence(box, new(0.1f - Half, Lid, -2.87f), new(Half - 0.1f, Lid, -2.87f));
         Horn(stage, box);
-        stage.Drawn(() => Fittings(box));
+        stage.VisualOnly(() => Fittings(box));
         box.Held(3000).Sinks(BigWheel.Surface);
 
         var platter = stage.Cylinder("Platter", new(0, 0.01f, -7), Radius, Top - 0.01f, Stuff.Plastic.Dyed(Ink).Printed(Grooves))
@@ -52,7 +52,7 @@ sealed class Gramophone
             new(0.74f, 1.06f),
             new(0.36f, 0.85f), new(0, 0.4f));
         horn.Slick().Fades();
-        stage.Drawn(() =>
+        stage.VisualOnly(() =>
         {
             var bulbs = bell.Ring(8, new(0, 1.06f, 0), 0.74f, (at, _) => bell.Ball("Bulb", at, 0.11f, Stuff.Plastic.Dyed(White)));
             var materials = Array.ConvertAll(bulbs, static bulb => bulb.Renderer().SharedMaterial = new Material(Stuff.Plastic.Material));

@@ -54,7 +54,7 @@ static class Malfunctions
         });
         var raised = stage.Cue(() =>
         {
-            if (Stage.Leads) return;
+            if (Stage.HasAuthority) return;
             sparks.SetActive(true);
             if (AudioController.HasInstance) AudioController.Instance.Play2D(clip);
         });

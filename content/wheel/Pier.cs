@@ -82,7 +82,7 @@ sealed class Pier
         const float half = Chunk / 2 - Gap, thick = 0.18f, top = thick / 2, rim = half - 0.1f;
         var foot = new Vector3(side * (End - (column + 0.5f) * Chunk), -thick, Front + (row + 0.5f) * Chunk);
         var plank = stage.Block("Plank", foot, new(2 * half, thick, 2 * half), Stuff.Wood).Unseen().Walkable().Target(false);
-        stage.Drawn(() => LollySticks(plank, thick, column + row));
+        stage.VisualOnly(() => LollySticks(plank, thick, column + row));
         if (row == 0) Fence(plank, new(-rim, top, -rim), new(rim, top, -rim));
         if (column == 0) Fence(plank, new(side * rim, top, row == 0 ? 0.15f - rim : -rim), new(side * rim, top, rim));
         plank.Hanging(mass: 150).Sinks(BigWheel.Surface).Add<Unfastened>(loose => loose.Joint = plank.Joint);
@@ -93,13 +93,13 @@ sealed class Pier
             (made.triggerCollRefs, made.jointRef, made.breakChance) = ([trigger], plank.Joint, FirstChance);
             // Each machine would throw dice of its own.
             (made.FallActive, made.onPlankFallClip, made.volume, made.spatialBlend) =
-                (Stage.Leads, [.. SoundContent.Clips("pier-crack")], 0.4f, 0.3f);
+                (Stage.HasAuthority, [.. SoundContent.Clips("pier-crack")], 0.4f, 0.3f);
         });
         manager.PlankChunkRefs.Add(chunk);
         var cracks = stage.Cue(() =>
         {
             Warn(plank);
-            if (!Stage.Leads) StageSound.PlayEffect(StageSound.AnyOf(chunk.onPlankFallClip), foot, 0.7f, 1);
+            if (!Stage.HasAuthority) StageSound.PlayEffect(StageSound.AnyOf(chunk.onPlankFallClip), foot, 0.7f, 1);
         });
         stage.Script(Watch);
         return plank;

@@ -52,7 +52,7 @@ sealed class Weather : NetworkBehaviour
         if (isServer && wind.windDirection * (wind.Modifier ?? 0) * Steps is var pull)
             SetSyncVar(((sbyte)pull.X, (sbyte)pull.Z), ref sent, PullBit);
         var now = new Vector3(sent.X, 0, sent.Z) / Steps;
-        if (Vector3.Distance(now, heard) > Gust) Racket.Play("gust", new(-now.X, 4, -9), Math.Min(0.3f + now.Length() / 7, 1));
+        if (Vector3.Distance(now, heard) > Gust) MachineSounds.Play("gust", new(-now.X, 4, -9), Math.Min(0.3f + now.Length() / 7, 1));
         (heard, Pull) = (now, Vector3.Lerp(Pull, now, Math.Min(Clock.Delta * 4, 1)));
 
         Get<WindZone>()!.Strength = Pull.Length() * 2.2f;

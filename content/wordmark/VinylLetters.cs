@@ -16,8 +16,8 @@ static class VinylLetters
     /// <summary>A letter that fades from one colour at its foot to another at its top, on a rim of a third.</summary>
     public static Mesh Mould(char letter, Colour foot, Colour top, Colour rim)
     {
-        var face = Made.Once($"Letter {letter}", () => Puff(Strokes(letter), 0, 0.045f));
-        var back = Made.Once($"Rim of letter {letter}", () => Puff(Strokes(letter), Rim, 0.07f));
+        var face = SharedAssets.GetOrAdd($"Letter {letter}", () => Puff(Strokes(letter), 0, 0.045f));
+        var back = SharedAssets.GetOrAdd($"Rim of letter {letter}", () => Puff(Strokes(letter), Rim, 0.07f));
         var whole =
             MeshKit.Merge(letter.ToString(), new MeshPart(face, default, top), new MeshPart(back, new(0, -0.02f, HalfDepth * 0.8f), rim));
         for (var i = 0; i < face.Positions.Length; i++)

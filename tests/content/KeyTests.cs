@@ -22,7 +22,7 @@ public class KeyTests : EngineTest
             if (table == "scene") Scenes.Register("Wheel", () => build());
             else if (table == "asset") Assets.Register("Wheel", build);
             else if (table == "built-in") BuiltIn.Register("Wheel", build);
-            else Made.Once("Wheel", build);
+            else SharedAssets.GetOrAdd("Wheel", build);
         }
     }
 }

@@ -91,5 +91,5 @@ static class CostumeCard
         (image.Sprite, image.KeepAspect, image.TakesHits) = (sprite, true, false));
 
     static Sprite Picture(string name, Func<Vector2, Colour> colourAt) =>
-        Made.Once("Cub's " + name, () => new Sprite(Paint(name, 224, 224, colourAt)));
+        SharedAssets.GetOrAdd("Cub's " + name, () => new Sprite(Paint(name, 224, 224, colourAt)));
 }

@@ -10,6 +10,6 @@ public sealed class Cue
     /// <summary>Does nothing on a remote client, so code that runs everywhere may call it.</summary>
     public void Fire()
     {
-        if (Stage.Leads) fire();
+        if (Stage.HasAuthority) fire();
     }
 }

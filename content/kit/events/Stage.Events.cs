@@ -4,7 +4,7 @@ using KZ.Gamemodes;
 
 namespace KZ.Content;
 
-/// <summary>What happens as a round goes on. Warnings and effects run once on every machine; <see cref="Leads"/> tells the host.</summary>
+/// <summary>What happens as a round goes on. Warnings and effects run once on every machine; <see cref="HasAuthority"/> tells the host.</summary>
 public sealed partial class Stage
 {
     /// <summary>Seconds from a warning to what it warns of, unless an event takes longer.</summary>
@@ -28,7 +28,7 @@ public sealed partial class Stage
     /// <summary>The same event for one thing after another, spread evenly from one share of the clock to another.</summary>
     /// <param name="shuffled">In an order that the host draws for each round.</param>
     public void OneByOne<T>(
-        Reach percent, Escalation type, IEnumerable<T> things, Action<T>? warn, Action<T> then, bool shuffled = false, float lead = Warning)
+        Interval percent, Escalation type, IEnumerable<T> things, Action<T>? warn, Action<T> then, bool shuffled = false, float lead = Warning)
     {
         var left = CuesFor(things, warn, then, lead);
         for (var i = 0; i < left.Count; i++)

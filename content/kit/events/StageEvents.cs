@@ -71,7 +71,7 @@ sealed class StageEvents : NetworkBehaviour
 
     protected override void OnStarted()
     {
-        if (Stage.Leads)
+        if (Stage.HasAuthority)
         {
             Guard.Raise(Started);
             return;

@@ -13,13 +13,13 @@ public static class Belts
         var band = site.Ramp(name, from, to, width, Stuff.Rubber.Dyed(Dyes.Navy.Toned(0.8f)) with { Bevel = 0.02f }, Thick)
             .Held(synced: false).Walkable(NavArea.Avoided).Slick().With<ConvayorBelt>();
         var belt = band.Add<Belt>(made => made.Sound = band.Drone("belt-loop", 0.06f));
-        site.Drawn(() =>
+        site.VisualOnly(() =>
         {
             var (count, half, run) = ((int)MathF.Ceiling(length / ChevronsApart), width * 0.36f, 0f);
             Vector2[] outline = [new(-half, -ChevronDepth), new(0, 0.15f), new(half, -ChevronDepth), new(half, -0.15f), new(0, ChevronDepth),
                 new(-half, -0.15f)];
             var chevrons = band.Row(count, default, default, (_, _) => band.Extrusion("Chevron", default, outline, 0.02f,
-                Stuff.Plastic.Dyed(Dyes.Butter).Glowing(0.25f)).Turned(90, 0, 0).Shadowless().Apart().Transform);
+                Stuff.Plastic.Dyed(Dyes.Butter).Glowing(0.25f)).Turned(90, 0, 0).Shadowless().Unmerged().Transform);
             band.Acts((_, _) =>
             {
                 run = (run + belt.Speed * Clock.Delta + length) % length;

@@ -6,7 +6,7 @@ public static class Flaps
     const float LeafThick = 0.1f, Clearance = 0.09f, DoorSwing = 100, DoorReach = 1.1f;
 
     /// <summary>A hatch that is hinged along z, at its left or right side. It is ground to computer bruisers while it is shut.</summary>
-    public static Hatch Hatch(this Site site, string name, Reach x, Reach z, float top, Edge hinge, Stuff stuff)
+    public static Hatch Hatch(this Site site, string name, Interval x, Interval z, float top, Edge hinge, Stuff stuff)
     {
         var side = hinge == Edge.Left ? -1 : 1;
         var flap = site.Floor(name, x, z, top, stuff, Content.Hatch.Thick);
@@ -41,7 +41,7 @@ public static class Flaps
         return flap.Acts((place, _) =>
         {
             var angle = 2 * MathF.Acos(Math.Min(MathF.Abs(Quaternion.Dot(rest, place.LocalRotation)), 1)) * Maths.ToDegrees;
-            if (open ? angle < opensAt / 3 : angle > opensAt) Racket.Play((open = !open) ? opening : shutting, place.Position, 0.5f);
+            if (open ? angle < opensAt / 3 : angle > opensAt) MachineSounds.Play((open = !open) ? opening : shutting, place.Position, 0.5f);
         });
     }
 }

@@ -29,7 +29,7 @@ public sealed class Hatch : Component
     /// <summary>On the host: lets it swing free for so many seconds, or for longer if that has been asked for before.</summary>
     public void Open(float seconds)
     {
-        if (!Stage.Leads) return;
+        if (!Stage.HasAuthority) return;
 
         shutsAt = Math.Max(hinge.UseSpring ? 0 : shutsAt, Clock.Now + seconds);
         hinge.UseSpring = false;

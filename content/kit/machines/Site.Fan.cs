@@ -25,7 +25,7 @@ public abstract partial class Site
             (motor._fanActiveSounds, motor._fanChangeSounds) = ([SoundContent.Clip("fan-loop")!], [.. SoundContent.Clips("fan-flip")]);
             (motor._fanOnOneShot, motor._fanOffOneShot) = (SoundContent.Clip("fan-start"), SoundContent.Clip("fan-stop"));
         }).Add<Fan>();
-        Drawn(() =>
+        VisualOnly(() =>
         {
             var wheel = air.Group("Wheel", angles: new(-90, 0, 0));
             wheel.Ball("Bead", new(0, 0, 0.3f), radius * 0.14f, Stuff.Plastic.Dyed(Cherry));

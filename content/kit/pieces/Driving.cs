@@ -15,6 +15,6 @@ sealed class Driving : Component
 
     protected override void OnStep()
     {
-        if (Everywhere || Stage.Leads) Drive(body, ++steps * Clock.Step);
+        if (Everywhere || Stage.HasAuthority) Drive(body, ++steps * Clock.Step);
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class Piece
     /// <summary>What holds it, for code that tunes or watches that; null for a piece that is not jointed.</summary>
     public Joint? Joint { get; private set; }
 
-    /// <summary>What <see cref="Stayed"/> has added.</summary>
+    /// <summary>What <see cref="Propped"/> has added.</summary>
     public Joint? Stay { get; private set; }
 
     /// <summary>The navigation mesh that rides with it; one that travels and has a floor gets it unasked. Build its parts first.</summary>
@@ -116,7 +116,7 @@ public sealed partial class Piece
         });
 
     /// <summary>Props a hinged piece up at its free edge, until the load there is so many newtons.</summary>
-    public Piece Stayed(float strength = Strength.Solid)
+    public Piece Propped(float strength = Strength.Solid)
     {
         Stay = Add<ConfigurableJoint>(stay =>
         {
@@ -167,13 +167,13 @@ public sealed partial class Piece
     /// <summary>In play: the stay gives way, and the piece swings on its hinge.</summary>
     public void Sag()
     {
-        if (Stage.Leads) Stay.Live()?.Snap();
+        if (Stage.HasAuthority) Stay.Live()?.Snap();
     }
 
     /// <summary>In play: all that holds it lets go. On a remote client it falls by the host's word.</summary>
     public void Drop()
     {
-        if (Object == null || !Stage.Leads) return;
+        if (Object == null || !Stage.HasAuthority) return;
         Object.GetAll<Joint>().ForEach(static joint => joint.Snap());
         Object.Get<Driving>().Live()?.Destroy();
         (Body.Kinematic, Body.UsesGravity) = (false, true);

@@ -23,7 +23,7 @@ public sealed partial class Piece : Site
         if (Collider != null) _ = Record;
     }
 
-    /// <summary>For plain C#. Code that moves or hides a fixed piece without being a component on it needs <see cref="Apart"/>.</summary>
+    /// <summary>For plain C#. Code that moves or hides a fixed piece without being a component on it needs <see cref="Unmerged"/>.</summary>
     public GameObject Object { get; }
 
     public Transform Transform => Object.Transform;
@@ -59,7 +59,7 @@ public sealed partial class Piece : Site
     /// <summary>Builds a thing that belongs to no stage's recipe, such as a template or a toy, and gives its object.</summary>
     public static GameObject Make(string name, Action<Piece> build)
     {
-        var thing = new Piece(new Workbench(isScene: false), null, name, default, null).Apart();
+        var thing = new Piece(new Workbench(isScene: false), null, name, default, null).Unmerged();
         // Outside a recipe it would come to life half built.
         thing.Object.SetActive(false);
         build(thing);
@@ -135,7 +135,7 @@ public sealed partial class Piece : Site
     public Piece Fades() => With<KZFadeableObject>();
 
     /// <summary>Keeps its look out of the merged ones, so that it goes where the object goes.</summary>
-    public Piece Apart()
+    public Piece Unmerged()
     {
         apart = true;
         return this;

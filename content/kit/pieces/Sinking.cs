@@ -21,7 +21,7 @@ public static class Sinking
 
         protected override void OnStep()
         {
-            if (Transform.Position.Y < Height && Stage.Leads) NetworkServer.Destroy(GameObject);
+            if (Transform.Position.Y < Height && Stage.HasAuthority) NetworkServer.Destroy(GameObject);
         }
     }
 }

@@ -14,19 +14,19 @@ public abstract partial class Site
     internal Workbench Bench { get; }
 
     /// <summary>An empty frame for pieces that belong together. It keeps their looks, so it can be moved or switched off.</summary>
-    public Piece Group(string name, Vector3 at = default, Vector3 angles = default) => Add(name, at).Turned(angles).Apart();
+    public Piece Group(string name, Vector3 at = default, Vector3 angles = default) => Add(name, at).Turned(angles).Unmerged();
 
     /// <summary>A box, by the middle of its underside.</summary>
     public Piece Block(string name, Vector3 foot, Vector3 size, Stuff stuff) =>
         Add(name, foot + Vector3.UnitY * (size.Y / 2), Form.Box(size, stuff));
 
     /// <summary>A box, by its reach along each axis.</summary>
-    public Piece Block(string name, Reach x, Reach y, Reach z, Stuff stuff) =>
+    public Piece Block(string name, Interval x, Interval y, Interval z, Stuff stuff) =>
         Add(name, new(x.Middle, y.Middle, z.Middle), Form.Box(new(x.Length, y.Length, z.Length), stuff));
 
     /// <summary>Ground to walk on. Without a thickness it gets the edges that a falling bruiser can catch and climb.</summary>
     /// <param name="sills">The sides that lie over the deep. A sill checks a fall, or the hands would tear off.</param>
-    public Piece Floor(string name, Reach x, Reach z, float top, Stuff stuff, float? thick = null, Edge sills = Edge.All)
+    public Piece Floor(string name, Interval x, Interval z, float top, Stuff stuff, float? thick = null, Edge sills = Edge.All)
     {
         var floor = Block(name, x, (top - (thick ?? EdgeHeight), top), z, stuff).Walkable();
         if (thick is null && sills != Edge.None)
@@ -133,7 +133,7 @@ public abstract partial class Site
     }
 
     /// <summary>An unseen box that only reports who is in it.</summary>
-    public Piece Trigger(string name, Reach x, Reach y, Reach z)
+    public Piece Trigger(string name, Interval x, Interval y, Interval z)
     {
         var volume = Add(name, new(x.Middle, y.Middle, z.Middle));
         volume.Add<BoxCollider>(box => (box.Size, box.Trigger) = (new Vector3(x.Length, y.Length, z.Length), true));
@@ -142,7 +142,7 @@ public abstract partial class Site
 
     /// <summary>A box that kills; the tour counts deaths by its name.</summary>
     /// <param name="despawn">Removes the body too.</param>
-    public Piece KillVolume(string name, Reach x, Reach y, Reach z, bool despawn = false)
+    public Piece KillVolume(string name, Interval x, Interval y, Interval z, bool despawn = false)
     {
         var volume = Trigger(name, x, y, z);
         (volume.Object.Tag, volume.Object.Layer) = ("Helper (Kill Volume)", Layers.Find("Kill Volume"));
@@ -152,7 +152,7 @@ public abstract partial class Site
 
     /// <summary>Builds what is only seen: last of all, and never on a headless host. All pieces made in it are scenery.</summary>
     /// <remarks>What collides or is synced so has the same name, sibling index and network id on every machine.</remarks>
-    public void Drawn(Action build) => Bench.Draw(build);
+    public void VisualOnly(Action build) => Bench.Draw(build);
 
     Piece Add(string name, Vector3 at, Form? form = null) => new(this, name, at, form);
 }

@@ -14,7 +14,7 @@ sealed class Unfastened : Component
     {
         if (Joint != null) return;
         Enabled = false;
-        if (!Stage.Leads) return;
+        if (!Stage.HasAuthority) return;
         Get<JointBreakSyncTrigger>().Live()?.CheckBreak();
         Then?.Invoke();
     }

@@ -15,7 +15,7 @@ sealed class Capsizing : Component
 
     protected override void OnStarted()
     {
-        (deck, Enabled) = (Get<NavSurface>()!, Stage.Leads);
+        (deck, Enabled) = (Get<NavSurface>()!, Stage.HasAuthority);
         points = GetAllInChildren<KZSpawnPoint>().FindAll(static point => point.SpawnPointType.HasFlag(SpawnPoints.Respawn));
     }
 

@@ -17,7 +17,7 @@ public sealed partial class Stage
     public NavSurface Navigation { get; private set; } = null!;
 
     /// <summary>Keeps the navigation mesh to a box; unless set it covers the solid pieces round the stage's points.</summary>
-    public Stage Paths(Reach x, Reach y, Reach z)
+    public Stage Paths(Interval x, Interval y, Interval z)
     {
         walked = Box(x, y, z);
         return this;
@@ -58,7 +58,7 @@ public sealed partial class Stage
     {
         var hole = new GameObject("Gap").Add<NavHole>(gap => (gap.Size, gap.Enabled) = (ground.Extents * 2 + Vector3.UnitY * 0.3f, false));
         hole.Transform.SetPose(machine.Transform.PointToWorld(ground.Centre), machine.Transform.Rotation);
-        machine.Add<Footing>(footing => (footing.Hole, footing.Enabled) = (hole, Leads));
+        machine.Add<Footing>(footing => (footing.Hole, footing.Enabled) = (hole, HasAuthority));
     }
 
     /// <summary>Once every mesh is there.</summary>

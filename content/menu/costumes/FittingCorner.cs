@@ -20,7 +20,7 @@ static class FittingCorner
     {
         var corner = set.Group("Fitting corner", Centre).Merged();
         corner.Block("Footing", default, new Vector3(Radius * 2, Top, Radius * 2), Stuff.Wood).Target(false).Unseen();
-        corner.Drawn(() =>
+        corner.VisualOnly(() =>
         {
             MusicalBox(corner);
             FoldingScreen(corner);
@@ -28,7 +28,7 @@ static class FittingCorner
         });
 
         var table = set.Group("Turntable", Centre + new Vector3(0, Top, 0)).With<Turntable>();
-        table.Drawn(() => Platter(table));
+        table.VisualOnly(() => Platter(table));
         var point = table.Group("Point", angles: new(0, 180, 0)).Transform;
         return table.Add<BruiserMenuSpawner>(spawner => spawner._spawnPoint = [.. Enumerable.Repeat(point, Controllers)]);
     }

@@ -90,5 +90,5 @@ static class Signs
     });
 
     static Sprite Picture(string name, int width, int height, Func<Vector2, Colour> colourAt) =>
-        Made.Once("Sign " + name, () => new Sprite(Paint(name, width, height, colourAt), pixelsPerUnit: 2));
+        SharedAssets.GetOrAdd("Sign " + name, () => new Sprite(Paint(name, width, height, colourAt), pixelsPerUnit: 2));
 }

@@ -13,12 +13,12 @@ static class Grandstand
     public static Transform[] Build(Site set)
     {
         var stand = set.Group("Grandstand").Merged();
-        stand.Drawn(() => Books(stand));
+        stand.VisualOnly(() => Books(stand));
         return [.. Enumerable.Range(0, 8).Select(i =>
         {
             var reel = stand.Block("Reel", Top(i) - Vector3.UnitY * ReelHeight, new Vector3(ReelRadius * 2, ReelHeight, ReelRadius * 2),
                 Stuff.Wood);
-            reel.Target(false).Unseen().Drawn(() => Wind(reel, InTurn(i + i / 4)));
+            reel.Target(false).Unseen().VisualOnly(() => Wind(reel, InTurn(i + i / 4)));
             return stand.Group($"Point {i}", Top(i), angles: new(0, 180, 0)).Transform;
         })];
     }

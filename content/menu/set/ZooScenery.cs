@@ -7,11 +7,11 @@ namespace KZ.Content;
 static class ZooScenery
 {
     /// <summary>The room is soft, as behind anything small that is photographed from close by.</summary>
-    public static Hour Light => Hour.Window with
+    public static LightPreset Light => LightPreset.Window with
     {
         Strength = 1.7f,
-        Height = 42,
-        From = 43,
+        SunElevation = 42,
+        SunAzimuth = 43,
         FogDistance = 330,
         BlurFrom = 24,
         Vignette = 0.08f,

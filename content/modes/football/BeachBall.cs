@@ -18,7 +18,7 @@ public static class BeachBall
     /// <summary>The ball as it is seen, without a body.</summary>
     public static MeshRenderer Show(GameObject ball) => ball.Add<MeshRenderer>(static renderer =>
     {
-        (renderer.Mesh, renderer.ShadesGround) = (Made.Once("Beach ball", Skin), true);
+        (renderer.Mesh, renderer.ShadesGround) = (SharedAssets.GetOrAdd("Beach ball", Skin), true);
         renderer.SharedMaterial = Plastic(new Colour(1.15f, 1.15f, 1.15f), new Colour(0.3f, 0.3f, 0.3f));
     });
 

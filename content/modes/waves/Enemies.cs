@@ -58,7 +58,7 @@ public static class Enemies
     static GameObject Build(Kind kind)
     {
         var root = BruiserTemplate.Build();
-        root.Get<Actor>()!._aiProfile = Made.Once($"Profile of {kind.Key}", () => new AIProfile
+        root.Get<Actor>()!._aiProfile = SharedAssets.GetOrAdd($"Profile of {kind.Key}", () => new AIProfile
         {
             _punchDamageModifer = ByPlayers(kind.Deals, Dealing),
             // At a player's force they would punch their victim off the stage long before it is out.

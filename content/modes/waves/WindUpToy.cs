@@ -20,9 +20,9 @@ sealed class WindUpToy : Component
 
     public static void Add(GameObject root, Look look)
     {
-        var key = Piece(root, CubBone.Chest, "Key", Made.Once($"Key {look}", () => Key(look.Key)));
+        var key = Piece(root, CubBone.Chest, "Key", SharedAssets.GetOrAdd($"Key {look}", () => Key(look.Key)));
         (key.LocalPosition, key.LocalScale) = (new Vector3(0, -0.04f, -0.18f), new Vector3(look.KeySize));
-        if (look.Brows > 0) Piece(root, CubBone.Head, "Brows", Made.Once($"Brows {look.Brows}", () => Brows(look.Brows)));
+        if (look.Brows > 0) Piece(root, CubBone.Head, "Brows", SharedAssets.GetOrAdd($"Brows {look.Brows}", () => Brows(look.Brows)));
         root.Add<WindUpToy>(toy => (toy.look, toy.key) = (look, key));
     }
 
@@ -48,7 +48,7 @@ sealed class WindUpToy : Component
 
     static Transform Piece(GameObject root, CubBone bone, string name, Mesh mesh) =>
         new GameObject(name, CubSkeleton.Find(root.Transform, CubSkeleton.Of(bone))).Add<MeshRenderer>(renderer =>
-            (renderer.Mesh, renderer.SharedMaterial) = (mesh, Made.Once("Clockwork", Lacquer))).Transform;
+            (renderer.Mesh, renderer.SharedMaterial) = (mesh, SharedAssets.GetOrAdd("Clockwork", Lacquer))).Transform;
 
     static Material Lacquer()
     {

@@ -34,7 +34,7 @@ public sealed class WindUpWarning : Component
         if (Application.Headless) return;
         mark = new GameObject("Warning", Transform).Add<MeshRenderer>(static renderer =>
         {
-            (renderer.Mesh, renderer.SharedMaterial) = (Made.Once("Exclamation mark", Mark), Made.Once("Exclamation", Paint));
+            (renderer.Mesh, renderer.SharedMaterial) = (SharedAssets.GetOrAdd("Exclamation mark", Mark), SharedAssets.GetOrAdd("Exclamation", Paint));
             renderer.CastsShadows = renderer.ReceivesShadows = false;
         }).Transform;
     }

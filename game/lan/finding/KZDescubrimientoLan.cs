@@ -26,7 +26,7 @@ public sealed partial class KZDescubrimientoLan : Component
     double _proximoAnuncio, _destinosHasta;
 
     public static KZDescubrimientoLan Instancia =>
-        _instancia != null ? _instancia : _instancia = Lasting.Make<KZDescubrimientoLan>("KZ Descubrimiento LAN");
+        _instancia != null ? _instancia : _instancia = Persistent.Make<KZDescubrimientoLan>("KZ Descubrimiento LAN");
 
     public static bool Escuchando => _instancia != null && _instancia.finder is not null;
     public static double VersionRed => KZConfigResourceLoader.ConfigData.Live()?.NetworkVersion ?? 0;

@@ -26,7 +26,7 @@ public sealed partial class KZSalaRed : Component
     double _proximoEnvio;
     bool _enPausa, membersChanged, sendDue;
 
-    public static KZSalaRed Instancia => _instancia != null ? _instancia : _instancia = Lasting.Make<KZSalaRed>("KZ Sala Red");
+    public static KZSalaRed Instancia => _instancia != null ? _instancia : _instancia = Persistent.Make<KZSalaRed>("KZ Sala Red");
 
     public static bool Activa => _instancia != null && _instancia.RolActual != Rol.Ninguno;
     public static bool EsAnfitrion => _instancia != null && _instancia.RolActual == Rol.Anfitrion;

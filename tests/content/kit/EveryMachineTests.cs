@@ -23,7 +23,7 @@ public sealed class EveryMachineTests() : GameTest(GameStart.WithoutMenu() with 
     /// <summary>Scenery lies before, between and inside what counts.</summary>
     static void BuildMixed(Stage stage)
     {
-        stage.Drawn(() => stage.Ball("Moon", new(0, 9, 9), 1, Stuff.Paper).With<Bobbing>());
+        stage.VisualOnly(() => stage.Ball("Moon", new(0, 9, 9), 1, Stuff.Paper).With<Bobbing>());
         stage.Ball("Balloon", new(0, 5, 3), 1, Stuff.Rubber).With<Bobbing>().Scenery();
         var cart = stage.Group("Cart");
         cart.Cylinder("Wheel", new(0, -2, 0), 0.5f, 0.2f, Stuff.Rubber).With<Turning>().Scenery();
@@ -31,7 +31,7 @@ public sealed class EveryMachineTests() : GameTest(GameStart.WithoutMenu() with 
         stage.Starts(cart.Floor("Bed", x: 4, z: 3, top: 0, Stuff.Tin).Spot());
         stage.AnyToys(3, on: stage.Floor("Table", (5, 12), 4, 0, Stuff.Wood));
         cart.Driven();
-        stage.Deep("Deep", below: -6);
+        stage.KillFloor("Deep", below: -6);
     }
 
     static List<string> Build(string key)

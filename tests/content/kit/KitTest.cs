@@ -14,7 +14,7 @@ public abstract class KitTest : MatchTest
     {
         var floor = stage.Floor("Floor", x: 6, z: 4, top: 0, Stuff.Wood);
         stage.Starts(floor.Along(4, aside: -2));
-        stage.Deep("Deep", below: -6);
+        stage.KillFloor("Deep", below: -6);
         return floor;
     }
 

@@ -17,7 +17,7 @@ public sealed class MachineryTests : KitTest
         {
             Plain(stage);
             flap = stage.Floor("Flap", x: (6.3f, 9.3f), z: 1.5f, top: 0, Stuff.Cardboard, thick: 0.2f).Hinged(edge, new HingeLimits(0, 35))
-                .Stayed(45_000);
+                .Propped(45_000);
             stage.Starts(flap.Spot());
         }, GameModeEnum.Libre, players: 5);
         var middle = new Vector3(7.8f, 0, 0);
@@ -45,7 +45,7 @@ public sealed class MachineryTests : KitTest
             cart = stage.Group("Cart", new(0, 2, 0), angles: new(0, 90, 0));
             stage.Starts(cart.Floor("Bed", x: 4, z: 3, top: 0, Stuff.Tin, thick: 0.3f).Along(2));
             cart.Driven((body, _) => body.MoveTo(body.Position + Vector3.UnitX * (going * Clock.Step)));
-            stage.Deep("Deep", below: -6);
+            stage.KillFloor("Deep", below: -6);
         });
         going = 1;
         Seconds(8);

@@ -32,7 +32,7 @@ public class StuffTests() : PictureTest(96, 96)
     public void Detail_that_is_finer_than_a_pixel_fades_instead_of_shimmering(string name)
     {
         Look();
-        Hour.Noon.Build();
+        LightPreset.Noon.Build();
         var stuff = Striped with { Name = name };
         Show(stuff.Dress(MeshKit.Box(900, 900, 1)), stuff, new(0, 0, 40));
         var far = Contrast(Draw());
@@ -58,7 +58,7 @@ public class StuffTests() : PictureTest(96, 96)
     {
         Look();
         Box(new(0, 0, 50), new(200, 200, 1), Material.Lit(Colour.Black));
-        (Hour.Noon with { Fog = new(1, 0, 0), FogDistance = 100 }).Build();
+        (LightPreset.Noon with { Fog = new(1, 0, 0), FogDistance = 100 }).Build();
         var once = Draw()[48, 48];
 
         OpaqueSurfaceFogRendererFeature.Install();

@@ -31,8 +31,8 @@ public abstract class CritterStation
     public static void Register(params IReadOnlyList<CritterStation> stations) => new StageRow(Key, stage =>
     {
         Water.Fill("Water", default, new(Apart * stations.Count + 80, 18, 100));
-        stage.Deep("Deep", below: -4, despawn: true);
-        stage.Drawn(static () => Backdrops.Bathroom(floor: -20, clear: 70));
+        stage.KillFloor("Deep", below: -4, despawn: true);
+        stage.VisualOnly(static () => Backdrops.Bathroom(floor: -20, clear: 70));
         foreach (var (i, station) in stations.Index())
         {
             var middle = Middle(i, stations.Count);

@@ -51,11 +51,11 @@ public sealed class ScriptsScene : GameScene
     {
         Physics.Drawn = Given("--gizmos") is not null;
         var rows = (Scripts.Length + Columns - 1) / Columns;
-        stage.Light(Hour.Morning with { FogDistance = 900 });
+        stage.Light(LightPreset.Morning with { FogDistance = 900 });
         stage.Floor("Bench", x: 14, z: (-5, rows * 5.5f), top: 0, Stuff.Planks);
-        stage.Deep("Deep", below: -5);
+        stage.KillFloor("Deep", below: -5);
         stage.Starts(Spots.Row(4, new(-3, 0, -3.5f), new(3, 0, -3.5f)));
-        stage.Drawn(static () => Backdrops.Nursery(floor: -7, clear: 130));
+        stage.VisualOnly(static () => Backdrops.Nursery(floor: -7, clear: 130));
         foreach (var (i, (sign, fit)) in Scripts.Index())
         {
             var foot = new Vector3((i % Columns - (Columns - 1) / 2f) * 4.4f, 0, i / Columns * 5.5f);
@@ -71,7 +71,7 @@ public sealed class ScriptsScene : GameScene
     }
 
     static GameObject Bar() => new GameObject("Bar").Add<MeshRenderer>(static bar => (bar.Mesh, bar.SharedMaterial) =
-        (Made.Once("Bar", static () => MeshKit.Box(new Vector3(0.016f, 1, 0.016f))), Made.Once("Bar paint", static () => Material.Lit(Dyes.Coral))))
+        (SharedAssets.GetOrAdd("Bar", static () => MeshKit.Box(new Vector3(0.016f, 1, 0.016f))), SharedAssets.GetOrAdd("Bar paint", static () => Material.Lit(Dyes.Coral))))
         .GameObject;
 
     static void Swap(Piece block)

@@ -52,7 +52,7 @@ public sealed class HoursScene : ShowScene
             backdrop = Given("--backdrop") ?? backdrop;
             var floor = float.Parse(Given("--floor") ?? (backdrop == "Clouds" ? "-11.5" : "-7"));
             Surroundings.Sky = null;
-            var light = ((Hour)typeof(Hour).GetProperty(Given("--hour") ?? hour)!.GetValue(null)!).Build();
+            var light = ((LightPreset)typeof(LightPreset).GetProperty(Given("--hour") ?? hour)!.GetValue(null)!).Build();
             var world = backdrop switch
             {
                 "Nursery" => Backdrops.Nursery(floor),

@@ -10,7 +10,7 @@ public sealed class OnlookersScene : ShowScene
 
     public override void Build()
     {
-        Hour.Window.Build();
+        LightPreset.Window.Build();
         var stands = new StuffSet().Box(Stuff.Planks, new(0, -0.5f, 20), new(80, 1, 60));
         for (var row = 0; row < 3; row++) stands.Box(Stuff.Wood.Dyed(Dyes.Slate), new(0, 1.5f + row * 0.6f, 23 + row * 2),
             new(40, 3 + row * 1.2f, 2));

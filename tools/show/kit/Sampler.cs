@@ -15,15 +15,15 @@ public static class Sampler
 
     static void Build(Stage stage, Action<string> told)
     {
-        stage.Light(Hour.Afternoon).Angles(new Vector3(0, 10, -18)).Onlookers(Seats.Arc(radius: 26, y: -7)).Deep("Carpet", below: -5);
-        stage.Drawn(static () => Backdrops.Nursery(floor: -7));
+        stage.Light(LightPreset.Afternoon).Angles(new Vector3(0, 10, -18)).Onlookers(Seats.Arc(radius: 26, y: -7)).KillFloor("Carpet", below: -5);
+        stage.VisualOnly(static () => Backdrops.Nursery(floor: -7));
         var floor = stage.Floor("Floor", x: 7, z: 5, top: 0, Stuff.Felt.Dyed(Sage), sills: Edge.Front).Held();
         stage.Starts(floor.Along(4, aside: -1.5f), floor.Along(4, aside: 0.5f));
         stage.AnyToys(Toys.Box.Length, on: stage.Floor("Shelf", x: 7, z: (5, 9), top: 1.2f, Stuff.Planks, sills: Edge.Back));
         Shapes(stage);
 
         var flap = stage.Floor("Flap", x: (7.3f, 10), z: (2, 4), top: 0, Stuff.Cardboard, thick: 0.2f).Hinged(Edge.Left, new(0, 35))
-            .Stayed(45_000);
+            .Propped(45_000);
         var planks = stage.Row(3, new(8.6f, -0.15f, -2.5f), new(8.6f, -0.15f, 0.5f), (foot, i) =>
             stage.Block("Plank", foot, new(2.6f, 0.15f, 1.4f), Stuff.Wood.Dyed(InTurn(i))).Walkable().Hanging(Strength.Firm));
         stage.Rod("Rope", new(-2, 0.75f, -4.5f), new(2, 0.75f, -4.5f), 0.08f, Stuff.Yarn)

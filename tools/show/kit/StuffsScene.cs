@@ -24,7 +24,7 @@ public sealed class StuffsScene : ShowScene
 
     public override void Build()
     {
-        Hour.Noon.Build();
+        LightPreset.Noon.Build();
         var set = new StuffSet().Box(Stuff.Planks.Dyed(Dyes.Cream).Scaled(1.5f), new(0, -0.5f, 0), new(60, 1, 50));
         foreach (var (number, stuff) in Samples.Index())
         {

@@ -13,7 +13,7 @@ public sealed class ReflectionsScene : ShowScene
 
     public override void Build()
     {
-        Hour.Noon.Build();
+        LightPreset.Noon.Build();
         Look(new(0, 2.6f, -9), new(0, 0.3f, 0), 34);
         var preset = Enum.Parse<ScreenSpaceReflectionPreset>(Given("-preset") ?? "Ultra", ignoreCase: true);
         RenderFeature.All.Add(new ScreenSpaceReflections { preset = preset, Active = true });

@@ -24,7 +24,7 @@ public static class BreakYard
         var floor = stage.Floor("Floor", x: 14, z: (-9, 5), top: 0, Stuff.Felt.Dyed(Dyes.Sage));
         stage.Block("Wall", new(0, 0, 4.7f), new(28, 3, 0.6f), Stuff.Cardboard);
         stage.Starts(floor.Along(8, aside: -5));
-        stage.Deep("Deep", below: -6);
+        stage.KillFloor("Deep", below: -6);
 
         Breakables.Pane("Pane", new(2.2f, 2)).Transform.Position = new Vector3(-6, 1, 1);
         stage.Block("Rosy pane", new(-3.8f, 0, 1), new(1.4f, 2, 0.14f), Stuff.Glass.Dyed(Dyes.Coral.WithAlpha(0.4f))).Turned(0, 25, 0).Brittle();
@@ -43,6 +43,6 @@ public static class BreakYard
         stage.Ball("Knob", new(3, 2.6f, 2.8f), 0.22f, Stuff.Plastic).Hanging(mass: 5, to: sign);
         Cables.Tie("Left yarn", new(new(2, 4.95f, 3)), new(new(2, 3.1f, 3), sign.Body));
         Cables.Tie("Right yarn", new(new(4, 4.95f, 3)), new(new(4, 3.1f, 3), sign.Body));
-        stage.Drawn(static () => Backdrops.Nursery(-7));
+        stage.VisualOnly(static () => Backdrops.Nursery(-7));
     }
 }

@@ -28,7 +28,7 @@ public static class Tub
         Water.Fill("Water", Vector3.Zero, new Vector3(HalfWidth * 2 + 1, Depth + 0.5f, HalfLength * 2 + 1));
         Pools.Synced("Toybox", 3, Toys.Skittle).Spawning(new Vector3(-10, 2, 0), -1, -1, new Vector3(2, 0, 4));
         stage.Starts(Spots.Ring(8, Yard, 7));
-        stage.Deep("Drain", below: -8);
+        stage.KillFloor("Drain", below: -8);
         more?.Invoke(stage);
     }).Register();
 
@@ -47,7 +47,7 @@ public static class Tub
     {
         const float west = -14, east = 36, reach = 14;
         var (yard, lining) = (Stuff.Tile.Dyed(Dyes.Cream), Stuff.Tile.Dyed(Dyes.White));
-        Reach wall = (-Depth - 1, Rim);
+        Interval wall = (-Depth - 1, Rim);
         stage.Block("Rim", (west, -HalfWidth), wall, reach, yard).Target(false);
         stage.Block("Rim", (HalfWidth, east), wall, reach, yard).Target(false);
         stage.Block("Rim", HalfWidth, wall, (HalfLength, reach), yard).Target(false);

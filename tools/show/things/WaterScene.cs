@@ -22,7 +22,7 @@ public sealed class WaterScene : GameScene
     {
         Tub.Register(static tub =>
         {
-            if (NetTrial.Number("-night") > 0) tub.Light(Hour.Night);
+            if (NetTrial.Number("-night") > 0) tub.Light(LightPreset.Night);
             tub.Raft(new Vector3(3.2f, -0.1f, 2));
             tub.Tin(new Vector3(1, Tub.Rim, 5.5f));
             Toys.Ball().Transform.Position = new Vector3(-1.5f, 0.2f, 2.5f);

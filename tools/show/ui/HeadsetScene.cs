@@ -33,7 +33,7 @@ public sealed class HeadsetScene : GameScene
             Global.Instance.Run(StepThroughAnchors());
             return;
         }
-        Hour.Window.Build();
+        LightPreset.Window.Build();
         new StuffSet().Box(Stuff.Planks, new(0, -0.5f, 10), new(60, 1, 40)).Show("Floor");
         Onlookers.Seat(Seats.Arc(radius: 17, y: 0));
         new GameObject("Anchor").Add<CameraAnchor>(static anchor => anchor.isDefaultAnchor = true).Transform.Position = new(0, EyeHeight, 0);
@@ -68,7 +68,7 @@ public sealed class HeadsetScene : GameScene
             var glint = new GameObject("Star", dome.Transform) { Layer = layer };
             glint.Transform.LocalPosition = Vector3.Transform(new(0, 0, 28), Maths.FromEuler(star * 47 % 70 - 50, star * 137.5f, 0));
             glint.Add<MeshRenderer>(static renderer => (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadows) =
-                (Made.Once("Glint", static () => MeshKit.Sphere(0.12f, 8)), Made.Once("Glint paint", static () => Material.Lit(HouseStyle.Selected)), false));
+                (SharedAssets.GetOrAdd("Glint", static () => MeshKit.Sphere(0.12f, 8)), SharedAssets.GetOrAdd("Glint paint", static () => Material.Lit(HouseStyle.Selected)), false));
         }
 
         var menu = Panel("Pause", default);

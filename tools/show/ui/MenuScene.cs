@@ -15,7 +15,7 @@ public class MenuScene : GameScene
     public override void Build()
     {
         Languages.Selected = Languages.ForSystem(CommandLineParser.Instance.GetValueForKey("-language"));
-        Hour.Noon.Build();
+        LightPreset.Noon.Build();
         Pages();
     }
 

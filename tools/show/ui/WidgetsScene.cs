@@ -20,7 +20,7 @@ public sealed partial class WidgetsScene : GameScene
 
     public override void Build()
     {
-        Hour.Noon.Build();
+        LightPreset.Noon.Build();
         Pages(CommandLineParser.Instance.GetValueForKey("-page"));
     }
 

@@ -46,7 +46,7 @@ sealed class Station
     {
         Site.Rod("Post", new(x, 0, z), new(x, 1.2f, z), 0.05f, Stuff.Tin).Scenery();
         Site.Ball("Bulb", new(x, 1.2f + radius, z), radius, Stuff.China.Dyed(Dyes.Pebble)).Scenery();
-        var glow = Site.Ball("Glow", new(x, 1.2f + radius, z), radius * 1.15f, Stuff.Plastic.Dyed(Dyes.Butter).Glowing()).Scenery().Apart();
+        var glow = Site.Ball("Glow", new(x, 1.2f + radius, z), radius * 1.15f, Stuff.Plastic.Dyed(Dyes.Butter).Glowing()).Scenery().Unmerged();
         glow.Object.SetActive(false);
         return glow.Object;
     }

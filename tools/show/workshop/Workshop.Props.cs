@@ -104,7 +104,7 @@ public sealed partial class Workshop
         Show(1.1f).Turned(0, 0, 20).With<FlipOnLoad>(static flip => flip.orientation = [new(-1, 1, 1)])
             .With<RotatePanelOnStart>(static panel => panel.run = true);
         site.Add<Random_Picker>(static picker => picker.teclasDepuracion = true).objectsToTurnOff =
-            [Show(2.2f).Apart().Object, site.Ball("Other", new(2.2f, 1.3f, 1.3f), 0.3f, Stuff.Yarn).Scenery().Apart().Object];
+            [Show(2.2f).Unmerged().Object, site.Ball("Other", new(2.2f, 1.3f, 1.3f), 0.3f, Stuff.Yarn).Scenery().Unmerged().Object];
         var gauge = Show(3.3f).With<MeshBoundsChanger>().With<Vx3D>().With<ExplosionVolume>().With<DemoEnabled>().With<PipePressureGuageController>();
         gauge.With<PipePressureEscalations>().Add<UnseenMeshSettings>().RendererWithMesh = gauge.Renderer();
 

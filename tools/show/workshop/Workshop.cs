@@ -31,11 +31,11 @@ public sealed partial class Workshop : GameScene
 
     static void Recipe(Stage stage)
     {
-        stage.Light(Hour.Morning);
+        stage.Light(LightPreset.Morning);
         stage.Floor("Bench", x: 24, z: (-10.5f, 11.5f), top: 0, Stuff.Planks);
-        stage.Deep("Deep", below: -5);
+        stage.KillFloor("Deep", below: -5);
         stage.Starts(Spots.Row(4, new(-3, 0, -9.3f), new(3, 0, -9.3f)));
-        stage.Drawn(static () => Backdrops.Nursery(floor: -7, clear: 30));
+        stage.VisualOnly(static () => Backdrops.Nursery(floor: -7, clear: 30));
         for (var i = 0; i < Stations.Length; i++) Stations[i].Build(new Station(stage, Place(i), Dyes.InTurn(i), Stations[i].Sign));
         Screens(stage);
 

@@ -31,7 +31,7 @@ public sealed class CloudSea
     /// <summary>Shows the sea; it drifts slowly round the stage.</summary>
     public static GameObject Build(float floor = UsualFloor)
     {
-        var slice = Made.Once("Cloud sea", static () => Cotton.Dress(new CloudSea().Slice()));
+        var slice = SharedAssets.GetOrAdd("Cloud sea", static () => Cotton.Dress(new CloudSea().Slice()));
         var material = Cotton.Material;
         Surroundings.Sky!.SetFloat("_Dip", 0.33f);
         var sea = new GameObject("Clouds");

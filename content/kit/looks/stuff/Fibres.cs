@@ -5,7 +5,7 @@ static class Fibres
 {
     const int Side = 128, Count = 5000, Length = 4;
 
-    public static Texture Texture => Made.Once("Stuff/Fibres", Draw);
+    public static Texture Texture => SharedAssets.GetOrAdd("Stuff/Fibres", Draw);
 
     // Short hairs in every direction, as many light as dark, round a middle grey.
     static Texture Draw()

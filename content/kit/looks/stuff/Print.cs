@@ -64,7 +64,7 @@ public sealed record Print
         material.SetVector("_Print", new Vector4((int)pattern, size, share, (int)faces));
         var (sine, cosine) = MathF.SinCos(slant * Maths.ToRadians);
         material.SetVector("_Across", new Vector4(cosine, -sine, 0, 0));
-        if (draw is not null) material.SetTexture("_Picture", Made.Once($"{pattern}/{name}", Draw));
+        if (draw is not null) material.SetTexture("_Picture", SharedAssets.GetOrAdd($"{pattern}/{name}", Draw));
     }
 
     Texture Draw()

@@ -80,7 +80,7 @@ public sealed record Stuff(string Name, Colour Dye, float Bevel, float Density, 
     public float Scale { get; init; } = 1;
 
     /// <summary>Shared by all stuffs that differ only in dye, studs or how they feel, so their pieces can be merged.</summary>
-    public Material Material => Made.Once($"Stuff/{Name} {Scale} {Glow} {Print?.Key}", MakeMaterial);
+    public Material Material => SharedAssets.GetOrAdd($"Stuff/{Name} {Scale} {Glow} {Print?.Key}", MakeMaterial);
 
     public Stuff Dyed(Colour dye) => this with { Dye = dye.WithAlpha(dye.A < 1 ? dye.A : Dye.A) };
 

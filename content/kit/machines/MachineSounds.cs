@@ -4,7 +4,7 @@ using KZ.Content.Sounds;
 namespace KZ.Content;
 
 /// <summary>The sounds of machinery, by their names. Each is heard on this machine only.</summary>
-public static class Racket
+public static class MachineSounds
 {
     /// <summary>Plays any take of a sound, also a slow one to its end.</summary>
     public static void Play(string sound, Vector3 at, float volume = 0.9f, float pitch = 1)

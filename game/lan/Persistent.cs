@@ -1,7 +1,7 @@
 namespace KZ.Online;
 
 /// <summary>Makes the components of which there is one for the whole run.</summary>
-static class Lasting
+static class Persistent
 {
     public static T Make<T>(string name) where T : Component, new()
     {

@@ -5,14 +5,14 @@ namespace KZ.Content;
 /// <summary>
 /// The light of a stage: sun, ambient, sky, fog and grading. Change any value with <c>with</c>. Colours are display colours.
 /// </summary>
-public sealed record Hour
+public sealed record LightPreset
 {
-    public static Hour Dawn => new()
+    public static LightPreset Dawn => new()
     {
         Sun = new(1, 0.85f, 0.76f),
         Strength = 1.65f,
-        Height = 28,
-        From = 62,
+        SunElevation = 28,
+        SunAzimuth = 62,
         Above = new(0.64f, 0.63f, 0.82f),
         Around = new(0.65f, 0.57f, 0.70f),
         Below = new(0.60f, 0.50f, 0.58f),
@@ -23,12 +23,12 @@ public sealed record Hour
         Stars = 0.15f,
     };
 
-    public static Hour Morning => new()
+    public static LightPreset Morning => new()
     {
         Sun = new(1, 0.93f, 0.80f),
         Strength = 1.55f,
-        Height = 36,
-        From = 55,
+        SunElevation = 36,
+        SunAzimuth = 55,
         Above = new(0.61f, 0.69f, 0.83f),
         Around = new(0.60f, 0.63f, 0.70f),
         Below = new(0.58f, 0.55f, 0.50f),
@@ -37,14 +37,14 @@ public sealed record Hour
         Fog = new(0.82f, 0.92f, 0.96f),
     };
 
-    public static Hour Noon => new();
+    public static LightPreset Noon => new();
 
-    public static Hour Afternoon => new()
+    public static LightPreset Afternoon => new()
     {
         Sun = new(1, 0.90f, 0.73f),
         Strength = 1.7f,
-        Height = 38,
-        From = -52,
+        SunElevation = 38,
+        SunAzimuth = -52,
         Above = new(0.58f, 0.65f, 0.81f),
         Around = new(0.60f, 0.59f, 0.65f),
         Below = new(0.60f, 0.53f, 0.45f),
@@ -54,12 +54,12 @@ public sealed record Hour
         CloudColour = new(1, 0.96f, 0.88f),
     };
 
-    public static Hour Golden => new()
+    public static LightPreset Golden => new()
     {
         Sun = new(1, 0.84f, 0.58f),
         Strength = 2.05f,
-        Height = 28,
-        From = -60,
+        SunElevation = 28,
+        SunAzimuth = -60,
         Above = new(0.57f, 0.59f, 0.76f),
         Around = new(0.61f, 0.54f, 0.60f),
         Below = new(0.62f, 0.49f, 0.38f),
@@ -70,12 +70,12 @@ public sealed record Hour
         Vignette = 0.22f,
     };
 
-    public static Hour Dusk => new()
+    public static LightPreset Dusk => new()
     {
         Sun = new(1, 0.75f, 0.54f),
         Strength = 1.8f,
-        Height = 22,
-        From = -64,
+        SunElevation = 22,
+        SunAzimuth = -64,
         Above = new(0.53f, 0.55f, 0.76f),
         Around = new(0.53f, 0.46f, 0.62f),
         Below = new(0.46f, 0.36f, 0.44f),
@@ -87,12 +87,12 @@ public sealed record Hour
         Vignette = 0.25f,
     };
 
-    public static Hour BlueHour => new()
+    public static LightPreset BlueHour => new()
     {
         Sun = new(0.86f, 0.84f, 1),
         Strength = 0.62f,
-        Height = 32,
-        From = -50,
+        SunElevation = 32,
+        SunAzimuth = -50,
         Above = new(0.44f, 0.52f, 0.76f),
         Around = new(0.40f, 0.45f, 0.65f),
         Below = new(0.32f, 0.33f, 0.48f),
@@ -106,12 +106,12 @@ public sealed record Hour
     };
 
     /// <summary>A bright moon: dark, but all crews can be told apart.</summary>
-    public static Hour Night => new()
+    public static LightPreset Night => new()
     {
         Sun = new(0.74f, 0.83f, 1),
         Strength = 0.62f,
-        Height = 48,
-        From = 40,
+        SunElevation = 48,
+        SunAzimuth = 40,
         Above = new(0.29f, 0.34f, 0.53f),
         Around = new(0.28f, 0.31f, 0.46f),
         Below = new(0.20f, 0.21f, 0.32f),
@@ -127,12 +127,12 @@ public sealed record Hour
     };
 
     /// <summary>A room by day, with the sun in its window.</summary>
-    public static Hour Window => Room with
+    public static LightPreset Window => Room with
     {
         Sun = new(1, 0.92f, 0.77f),
         Strength = 1.6f,
-        Height = 42,
-        From = 60,
+        SunElevation = 42,
+        SunAzimuth = 60,
         Above = new(0.66f, 0.69f, 0.78f),
         Around = new(0.69f, 0.67f, 0.69f),
         Below = new(0.62f, 0.56f, 0.47f),
@@ -142,12 +142,12 @@ public sealed record Hour
     };
 
     /// <summary>A room in the evening: warm from above, and dark in its corners.</summary>
-    public static Hour Lamps => Room with
+    public static LightPreset Lamps => Room with
     {
         Sun = new(1, 0.86f, 0.66f),
         Strength = 1.4f,
-        Height = 60,
-        From = 28,
+        SunElevation = 60,
+        SunAzimuth = 28,
         Above = new(0.49f, 0.44f, 0.50f),
         Around = new(0.50f, 0.43f, 0.46f),
         Below = new(0.48f, 0.37f, 0.31f),
@@ -159,12 +159,12 @@ public sealed record Hour
     };
 
     /// <summary>A dark room, and the beam of a torch on the stage.</summary>
-    public static Hour Torch => Room with
+    public static LightPreset Torch => Room with
     {
         Sun = new(0.70f, 0.78f, 1),
         Strength = 0.22f,
-        Height = 50,
-        From = -50,
+        SunElevation = 50,
+        SunAzimuth = -50,
         Beam = 1.9f,
         Above = new(0.28f, 0.30f, 0.44f),
         Around = new(0.28f, 0.28f, 0.40f),
@@ -176,16 +176,16 @@ public sealed record Hour
         Vignette = 0.42f,
     };
 
-    static Hour Room => new() { Clouds = 0, SunDisc = false, Vignette = 0.14f };
+    static LightPreset Room => new() { Clouds = 0, SunDisc = false, Vignette = 0.14f };
 
     public Colour Sun { get; init; } = new(1, 0.96f, 0.87f);
     public float Strength { get; init; } = 1.35f;
 
     /// <summary>How high the sun stands, in degrees.</summary>
-    public float Height { get; init; } = 54;
+    public float SunElevation { get; init; } = 54;
 
     /// <summary>Where the sun stands, in degrees: 0 is behind a camera that looks along z, 90 on its left.</summary>
-    public float From { get; init; } = 56;
+    public float SunAzimuth { get; init; } = 56;
 
     /// <summary>How bright a warm spot light is where it meets <see cref="BeamTarget"/>, in the sun's measure; 0 for none.</summary>
     public float Beam { get; init; }
@@ -243,7 +243,7 @@ public sealed record Hour
         var hour = new GameObject("Hour");
         var sun = new GameObject("Sun", hour.Transform).Add<Light>();
         (sun.Sun, sun.CastsShadows, sun.Colour, sun.Intensity) = (true, true, Sun, Strength);
-        sun.Transform.LocalEulerAngles = new Vector3(Height, From, 0);
+        sun.Transform.LocalEulerAngles = new Vector3(SunElevation, SunAzimuth, 0);
         if (Beam > 0) AddBeam(hour.Transform);
         (Surroundings.AmbientSky, Surroundings.AmbientSides, Surroundings.AmbientGround) = (Above, Around, Below);
         Paint(Surroundings.Sky!);

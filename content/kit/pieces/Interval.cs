@@ -1,11 +1,11 @@
 namespace KZ.Content;
 
 /// <summary>From where to where something reaches along one axis: <c>(5, 8)</c>, or a number for as far to both sides of 0.</summary>
-public readonly record struct Reach(float From, float To)
+public readonly record struct Interval(float From, float To)
 {
     public float Middle => (From + To) / 2;
     public float Length => MathF.Abs(To - From);
 
-    public static implicit operator Reach((float From, float To) ends) => new(ends.From, ends.To);
-    public static implicit operator Reach(float half) => new(-half, half);
+    public static implicit operator Interval((float From, float To) ends) => new(ends.From, ends.To);
+    public static implicit operator Interval(float half) => new(-half, half);
 }
