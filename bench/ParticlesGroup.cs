@@ -12,7 +12,11 @@ sealed class ParticlesGroup : Group
         {
             new GameObject("Effect").Add<ParticleSystem>(static system =>
             {
-                (system.Rate, system.Lifetime, system.Limit, system.Prewarm, system.Gravity) = (1000, 0.5f, 600, true, 1);
+                system.Rate = 1000;
+                system.Lifetime = 0.5f;
+                system.Limit = 600;
+                system.Prewarm = true;
+                system.Gravity = 1;
                 system.SizeOverLife = Curve.Ease(0, 1, 1, 0);
             });
         }

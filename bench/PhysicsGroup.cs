@@ -143,7 +143,12 @@ sealed class PhysicsGroup : Group
             {
                 var part = Doll[i];
                 var at = part.At + new Vector3(figure * 2 - 7, 0, -9);
-                parts[i] = Box(at, part.Size).Add<Body>(body => (body.Mass, body.NeverSleeps, body.Ragdoll) = (3, true, true));
+                parts[i] = Box(at, part.Size).Add<Body>(body =>
+                {
+                    body.Mass = 3;
+                    body.NeverSleeps = true;
+                    body.Ragdoll = true;
+                });
                 if (part.On < 0) continue;
                 parts[i].GameObject.Add<ConfigurableJoint>(joint =>
                 {

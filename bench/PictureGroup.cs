@@ -87,7 +87,11 @@ public sealed class PictureGroup : Group
                 crate.Transform.Position = new Vector3(i % 15 * 0.4f - 3, i / 45 * 0.35f + 0.15f, i / 15 % 3 * 0.4f + 1.2f);
             }
             var sparks = new GameObject("Sparks").Add<ParticleSystem>(static system =>
-                (system.Rate, system.Prewarm, system.SharedMaterial) = (200, true, ParticleMaterials.Glow));
+            {
+                system.Rate = 200;
+                system.Prewarm = true;
+                system.SharedMaterial = ParticleMaterials.Glow;
+            });
             sparks.Transform.Position = new Vector3(0, 1, -0.5f);
             text = new QuadBatch { Visible = true };
             for (var i = 0; i < 2000; i++) text.Add(new Vector2(i % 60 * 10, i / 60 * 10), new Vector2(i % 60 * 10 + 8, i / 60 * 10 + 8),

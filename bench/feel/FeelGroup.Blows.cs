@@ -131,7 +131,9 @@ partial class FeelGroup
             if (loss >= LeastHurt) gap = Math.Max(gap, Math.Min(now, lastGap));
             damage += Math.Max(loss, 0);
             ownDamage += Math.Max(own - striker.Health, 0);
-            (health, own, lastGap) = (victim.Health, striker.Health, now);
+            health = victim.Health;
+            own = striker.Health;
+            lastGap = now;
         };
         var from = victim.Hips;
         yard.Seconds(seconds);

@@ -37,7 +37,12 @@ sealed class Film(int take, int pictures, int every, Vector3 view)
     }
 
     /// <summary>Begins to follow a bruiser.</summary>
-    public void Roll(Player player) => (star, focus, steps) = (player, player.Hips, 0);
+    public void Roll(Player player)
+    {
+        star = player;
+        focus = player.Hips;
+        steps = 0;
+    }
 
     public void Cut() => star = null;
 

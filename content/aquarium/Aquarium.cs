@@ -76,8 +76,12 @@ public static class Aquarium
         foreach (var (from, to) in corners.Zip(corners[1..])) stage.Rod("Rim", from, to, 0.2f, TankScenery.Frame).Slick();
 
         var water = Water.Fill("Water", new(0, 0, (Front + Back) / 2), new(Side * 2 + thick, -Bed, Back - Front + thick), WaterLook.Tank);
-        stage.VisualOnly(() => water.GameObject.Add<waterMatOffset>(flow => (flow.mat, flow.scrollSpeedA, flow.scrollSpeedB) =
-            (water.Transform.Find("Surface")!.Get<MeshRenderer>()!.SharedMaterial, new(0.2f, 0.1f), new(-0.12f, 0.16f))));
+        stage.VisualOnly(() => water.GameObject.Add<waterMatOffset>(flow =>
+        {
+            flow.mat = water.Transform.Find("Surface")!.Get<MeshRenderer>()!.SharedMaterial;
+            flow.scrollSpeedA = new(0.2f, 0.1f);
+            flow.scrollSpeedB = new(-0.12f, 0.16f);
+        }));
     }
 
     static void Places(Stage stage, Walkways decks)

@@ -9,7 +9,11 @@ static class RipplingLight
         var light = new GameObject("Rippling light", on);
         light.Transform.LocalPosition = at;
         var sheet = MeshKit.Box(size.WithElement(size.Y <= size.Z ? 1 : 2, 0.002f), 0).Paint(new Colour(0.6f, 0.92f, 1, strength));
-        light.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.CastsShadows, renderer.SharedMaterial) =
-            (sheet, false, SharedAssets.GetOrAdd("Aquarium/Ripples", static () => Material.Make("KerfuffleZoo/Surface/Ripples")!)));
+        light.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = sheet;
+            renderer.CastsShadows = false;
+            renderer.SharedMaterial = SharedAssets.GetOrAdd("Aquarium/Ripples", static () => Material.Make("KerfuffleZoo/Surface/Ripples")!);
+        });
     }
 }

@@ -31,7 +31,12 @@ static class TankLife
     {
         var anemone = step.Trigger("Anemone", (0.6f, 2), (-0.6f, 0.8f), (0, 1.4f)).Inedible();
         anemone.Add<Aquarium_ScaleWhenNear>(swells =>
-            (swells.thisTransform, swells.scaleSpeed, swells.startScale, swells.endScale) = (null, 2500, 1, 1.55f));
+        {
+            swells.thisTransform = null;
+            swells.scaleSpeed = 2500;
+            swells.startScale = 1;
+            swells.endScale = 1.55f;
+        });
         stage.VisualOnly(() =>
         {
             var (tuft, rubber) = (new StuffSet(), Stuff.Rubber.Dyed(number % 2 == 0 ? Pink : Apricot).Glowing(0.3f));
@@ -78,10 +83,18 @@ static class TankLife
     static Aquarium_MoveToNode Swimmer(GameObject thing, Vector3 at, Transform[] nodes, float speed, float turns)
     {
         thing.Transform.Position = at;
-        var body = thing.Add<Body>(static made => (made.UsesGravity, made.Drag, made.SpinDrag) = (false, 1.2f, 5));
+        var body = thing.Add<Body>(static made =>
+        {
+            made.UsesGravity = false;
+            made.Drag = 1.2f;
+            made.SpinDrag = 5;
+        });
         return thing.Add<Aquarium_MoveToNode>(swims =>
         {
-            (swims.nodes, swims.thisTransform, swims.thisRigidbody, swims.moveSpeed) = (nodes, thing.Transform, body, speed);
+            swims.nodes = nodes;
+            swims.thisTransform = thing.Transform;
+            swims.thisRigidbody = body;
+            swims.moveSpeed = speed;
             (swims.forwardAlignmentStrength, swims.verticalAlignmentStrength) = (turns, 4);
             (swims.maxNodeOffset, swims.targetNodeDistace) = (0.45f, turns > 0 ? 2.5f : 0.6f);
         });
@@ -116,13 +129,23 @@ static class TankLife
         lid.Egg("Dome", new(0, 0.05f, -0.7f), new(1.2f, 0.45f, 0.78f), wood);
         lid.Mirror(side => lid.Egg("Band", new(side * 0.55f, 0.05f, -0.7f), new(0.1f, 0.43f, 0.74f), gold));
         lid.With<Body>(static body => (body.UsesGravity, body.SpinDrag) = (false, 4)).With<HingeJoint>(static hinge =>
-            (hinge.Axis, hinge.Limits, hinge.UseLimits) = (Vector3.UnitX, new HingeLimits(0, 75), true));
+        {
+            hinge.Axis = Vector3.UnitX;
+            hinge.Limits = new HingeLimits(0, 75);
+            hinge.UseLimits = true;
+        });
         var bubbles = Sea.Bubbles(0.4f, rise: 1.6f)!;
         bubbles.Transform.Position = foot with { Y = -0.2f };
         chest.Add<Aquarium_TankChest>(made =>
         {
-            (made.chestLid, made.hingeSpeed, made.openedTime, made.closedTime, made.timer) = (lid.Body, -5, 9, 1.6f, 4);
-            (made.bubbles, made.bubbleRate, made.bubbleChestAudioData) = (bubbles, 22, Sea.Sound("chest-creak", 0.25f));
+            made.chestLid = lid.Body;
+            made.hingeSpeed = -5;
+            made.openedTime = 9;
+            made.closedTime = 1.6f;
+            made.timer = 4;
+            made.bubbles = bubbles;
+            made.bubbleRate = 22;
+            made.bubbleChestAudioData = Sea.Sound("chest-creak", 0.25f);
         });
     }
 }

@@ -47,7 +47,11 @@ static class TankScenery
         var walls = sheet.Build("Depths");
         walls.Colours = Array.ConvertAll(walls.Positions, at => at.Y < 0 ? blue.Toned(0.6f).WithAlpha(0.6f) : blue.WithAlpha(0.4f));
         new GameObject("Depths").Add<MeshRenderer>(renderer =>
-            (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadows) = (walls, Material.Make("Toybox/Particle"), false));
+        {
+            renderer.Mesh = walls;
+            renderer.SharedMaterial = Material.Make("Toybox/Particle");
+            renderer.CastsShadows = false;
+        });
     }
 
     /// <summary>Gravel with a bed of weed, in which whoever is pulled down is lost from sight.</summary>
@@ -115,7 +119,9 @@ static class TankScenery
         stage.Tube("Spout", 0.28f, Stuff.Plastic.Dyed(White), at + new Vector3(0, 2.4f, 0.4f), at + new Vector3(-0.5f, 3.4f, 0.4f),
             at + new Vector3(-1.6f, 3.2f, 0.4f), at + new Vector3(-1.9f, 1.5f, 0.4f), at + new Vector3(-1.9f, -1.5f, 0.4f));
         var bubbles = Sea.Bubbles(0.5f, rise: 0.9f)!;
-        (bubbles.Transform.Position, bubbles.Rate, bubbles.Size) = (at + new Vector3(-2.4f, 0, 0.2f), 9, (0.12f, 0.35f));
+        bubbles.Transform.Position = at + new Vector3(-2.4f, 0, 0.2f);
+        bubbles.Rate = 9;
+        bubbles.Size = (0.12f, 0.35f);
     }
 
     /// <summary>The lid stands open, with its lamp; it would be in the way of a camera above it.</summary>

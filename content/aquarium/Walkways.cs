@@ -99,7 +99,11 @@ sealed class Walkways
         }
         Keel(deck, dye);
         folding.Add(Inedible(deck.Held(mass: 2000)).Add<Folding>(fold =>
-            (fold.Hinge, fold.Axis, fold.Enabled) = (hinge, Vector3.Cross(Vector3.UnitY, towards), false)));
+        {
+            fold.Hinge = hinge;
+            fold.Axis = Vector3.Cross(Vector3.UnitY, towards);
+            fold.Enabled = false;
+        }));
         return deck;
     }
 

@@ -183,8 +183,12 @@ public static class Billboard
         ];
         stage.Group("Grand tour").Add<OnceEach>(tour =>
         {
-            (tour._active, tour._careOrder, tour._objectiveLevel) = (true, true, ObjectiveLevel.SoloTargeted);
-            (tour._objectives, tour._completeTarget, tour._achievementOnComplete) = (legs, legs.Length, "ACHIEVEMENT_GRAND_TOUR");
+            tour._active = true;
+            tour._careOrder = true;
+            tour._objectiveLevel = ObjectiveLevel.SoloTargeted;
+            tour._objectives = legs;
+            tour._completeTarget = legs.Length;
+            tour._achievementOnComplete = "ACHIEVEMENT_GRAND_TOUR";
         });
     }
 

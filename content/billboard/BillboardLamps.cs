@@ -28,7 +28,13 @@ sealed class BillboardLamps : Component
     protected override void OnFrame() => lit.SetActive(KZNightMode.CurrentIsNight);
 
     static void Lamp(Piece lit, Vector3 at, Colour colour, float intensity, float range) => lit.Group("Lamp", at)
-        .Add<Light>(lamp => (lamp.Kind, lamp.Colour, lamp.Intensity, lamp.Range) = (LightKind.Point, colour, intensity, range));
+        .Add<Light>(lamp =>
+        {
+            lamp.Kind = LightKind.Point;
+            lamp.Colour = colour;
+            lamp.Intensity = intensity;
+            lamp.Range = range;
+        });
 
     /// <summary>The shade ends behind the light, or it would stand in its way.</summary>
     static void Floodlight(Stage stage, Piece lit, KZNightMode.Floodlight flood)

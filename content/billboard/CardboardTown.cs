@@ -85,10 +85,22 @@ static class CardboardTown
         if (chancy) house.With<RandomSpawnChance>(static chance => (chance.range, chance.invertResult) = (4, true));
         house.Group("Smoke", ChimneyOf(kind) + Vector3.UnitY * 0.8f).With<ParticleSystem>(static smoke =>
         {
-            (smoke.SharedMaterial, smoke.Loop, smoke.Duration, smoke.Rate) = (ParticleMaterials.Puff, false, 1.5f, 4);
-            (smoke.Lifetime, smoke.Speed, smoke.Size, smoke.Gravity) = ((2, 3), 0.4f, (0.6f, 1), -0.04f);
+            smoke.SharedMaterial = ParticleMaterials.Puff;
+            smoke.Loop = false;
+            smoke.Duration = 1.5f;
+            smoke.Rate = 4;
+            smoke.Lifetime = (2, 3);
+            smoke.Speed = 0.4f;
+            smoke.Size = (0.6f, 1);
+            smoke.Gravity = -0.04f;
             smoke.ColourOverLife = new Gradient((0, Pebble.WithAlpha(0.6f)), (1, Pebble.WithAlpha(0)));
-        }).Add<PipeGasJet>(static jet => (jet.startTimer, jet.minFireDelay, jet.maxFireDelay, jet.axis) = (0, 1, 6, Vector3.UnitY));
+        }).Add<PipeGasJet>(static jet =>
+        {
+            jet.startTimer = 0;
+            jet.minFireDelay = 1;
+            jet.maxFireDelay = 6;
+            jet.axis = Vector3.UnitY;
+        });
     }
 
     static int Storeys(int kind) => kind % 3 == 0 ? 1 : kind % 7 == 1 ? 3 : 2;
@@ -148,9 +160,19 @@ static class CardboardTown
         {
             var puff = cloud.Group("Puff", new(0, 0.3f, 0));
             puff.Ball("Wool", off + new Vector3(0, i % 2 * 0.3f, 0), 1.15f - MathF.Abs(off.X) * 0.3f, Stuff.Cotton.Glowing(Afterglow));
-            return puff.Add<Body>(static body => (body.Mass, body.UsesGravity, body.Drag) = (1, false, 0));
+            return puff.Add<Body>(static body =>
+            {
+                body.Mass = 1;
+                body.UsesGravity = false;
+                body.Drag = 0;
+            });
         });
-        cloud.Shadowless().Add<Cloud>(churn => (churn.cloudFluff, churn.attractForceMin, churn.attractForceMax) = (puffs, 0, 1));
+        cloud.Shadowless().Add<Cloud>(churn =>
+        {
+            churn.cloudFluff = puffs;
+            churn.attractForceMin = 0;
+            churn.attractForceMax = 1;
+        });
     }
 
     sealed class Traffic : Component

@@ -81,8 +81,15 @@ static class WaysUp
         lever.Ball("Knob", new(0, 1, 0), 0.17f, Stuff.Plastic.Dyed(Cherry));
         lever.Ball("Pivot", default, 0.16f, Stuff.Steel).Scenery();
         lever.Hinged(at: default, axis: Vector3.UnitX, new HingeLimits(-2 * LeverLean, 0), new HingeSpring(0, 20), mass: 20, to: lift);
-        lift.Add<scaffoldLift>(winch => (winch.lift, winch.lever, winch.startPos, winch.endPos, winch.speed, winch.triggerAngle) =
-            (lift.Body, lever.Transform, Lid - tall / 2, lift.Transform.Position.Y, 1.1f, 0.13f));
+        lift.Add<scaffoldLift>(winch =>
+        {
+            winch.lift = lift.Body;
+            winch.lever = lever.Transform;
+            winch.startPos = Lid - tall / 2;
+            winch.endPos = lift.Transform.Position.Y;
+            winch.speed = 1.1f;
+            winch.triggerAngle = 0.13f;
+        });
         foreach (var part in deck.Object.GetAllInChildren<Collider>(inactive: true)) Physics.Ignore(part, lift.Collider!);
         KeepOff(top, 2 * LiftRadius - 0.3f);
         return lift;

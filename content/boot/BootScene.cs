@@ -26,7 +26,12 @@ public static class BootScene
             Assets.KeysOf(Early).ConvertAll(static key => new ResourceObject(key, new AssetReference(key), ResourceLoadType.DataAsset));
 
         loader._bootCameraHelper = new GameObject("Boot camera");
-        loader._bootCameraHelper.Add<Camera>(static camera => (camera.Backdrop, camera.Background, camera.Mask) = (Backdrop.Colour, KZAvisoLegal.Fondo, 0));
+        loader._bootCameraHelper.Add<Camera>(static camera =>
+        {
+            camera.Backdrop = Backdrop.Colour;
+            camera.Background = KZAvisoLegal.Fondo;
+            camera.Mask = 0;
+        });
 
         var canvas = MenuKit.Canvas("Boot screen", SortingOrders.Menus);
         loader._loadingUI = canvas.GameObject;

@@ -94,7 +94,9 @@ static class LoadingScreen
     {
         var label = MenuKit.Title(screen, "", size);
         label.Area!.Pin(Vector2.UnitY, Vector2.UnitY, new Vector2(64, y), new Vector2(1500, size * 1.4f));
-        (label.Align, label.Colour, label.Outline) = (Align.Left, colour, new GraphicOutline(Night, new Vector2(size / 24)));
+        label.Align = Align.Left;
+        label.Colour = colour;
+        label.Outline = new GraphicOutline(Night, new Vector2(size / 24));
         return label;
     }
 }

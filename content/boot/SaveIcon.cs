@@ -13,7 +13,12 @@ sealed class SaveIcon : Component
         var canvas = MenuKit.Canvas("Canvas", SortingOrders.SaveIcon, node.Transform);
         var key = RectArea.Create("Key", canvas).Pin(Vector2.One, new Vector2(0.5f), new Vector2(-84), new Vector2(104)).GameObject;
         var picture = Artwork.Read(Artwork.SaveIcon);
-        key.Add<Image>(image => (image.Texture, image.TakesHits, image.Enabled) = (picture, false, picture != null));
+        key.Add<Image>(image =>
+        {
+            image.Texture = picture;
+            image.TakesHits = false;
+            image.Enabled = picture != null;
+        });
         key.Add<SaveIcon>();
         key.SetActive(false);
         node.Add<AutoSaveLogo>()._SaveLocalObject = key;

@@ -65,7 +65,9 @@ sealed class BruiserRig
             leg.Get<Body>()!.CentreOfMass = default;
             Swing(LeftThigh.On(side), cone: 95, twist: 25);
             var knee = Swing(LeftLeg.On(side), cone: 12, twist: 0);
-            (knee.Axis, knee.TurnXLowest, knee.TurnXHighest) = (Vector3.UnitX, new(0), new(75));
+            knee.Axis = Vector3.UnitX;
+            knee.TurnXLowest = new(0);
+            knee.TurnXHighest = new(75);
             Weld(Weight($"actor_{(side < 0 ? "left" : "right")}Foot_helper", 5, leg.Transform.Position with { Y = 0.05f }), leg);
             Overlap(thigh, waist, chest);
         }
@@ -75,7 +77,12 @@ sealed class BruiserRig
     GameObject Bolster(CubBone bone, float radius, float width, Vector3 inertia, float mass = Torso)
     {
         var part = Part(bone, mass);
-        part.Add<CapsuleCollider>(capsule => (capsule.Axis, capsule.Radius, capsule.Height) = (0, radius, width));
+        part.Add<CapsuleCollider>(capsule =>
+        {
+            capsule.Axis = 0;
+            capsule.Radius = radius;
+            capsule.Height = width;
+        });
         part.Get<Body>()!.InertiaScale = inertia / (CapsuleInertia(radius, width - 2 * radius) * mass);
         return part;
     }

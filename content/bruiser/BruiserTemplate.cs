@@ -40,13 +40,23 @@ static class BruiserTemplate
             AddSenses(part.GameObject, actor);
         foreach (var body in root.Transform.Find("colliders")!.GameObject.GetAllInChildren<Body>(inactive: true)) AddFloat(body.GameObject);
         Body[] bodies = [.. root.GetAllInChildren<Body>(inactive: true)];
-        root.Add<MovingPlatformFix>(fix => (fix.actor, fix.rigidbodyParts, fix.forceAdjustment) = (actor, bodies, RidingPull));
+        root.Add<MovingPlatformFix>(fix =>
+        {
+            fix.actor = actor;
+            fix.rigidbodyParts = bodies;
+            fix.forceAdjustment = RidingPull;
+        });
         root.Add<FlamableActor>(fire => (fire.actor, fire.flamables) = (actor, Kindling(root, "head", "chest", "hips", "leftHand", "rightHand")));
         // The hands are welded too, but a bruiser hangs by them.
         RagdollSync.AddTo(root, carried: static body =>
             body.GameObject.Name.Contains("ball") || (body.Get<Joint>() is FixedJoint && !body.GameObject.Name.Contains("Hand")));
         // For a hat that has come off.
-        root.Add<RigidbodySyncRouter>(static router => (router.Lazy, router.DeltaThreshold, router.RotationThreshold) = (true, 0.01f, 2));
+        root.Add<RigidbodySyncRouter>(static router =>
+        {
+            router.Lazy = true;
+            router.DeltaThreshold = 0.01f;
+            router.RotationThreshold = 2;
+        });
         root.Add<CostumeSyncHack>();
         if (!Application.Headless) root.Add<SeeingStars>();
         root.SetLayerBelow(Layers.Find("Actor"));
@@ -84,7 +94,9 @@ static class BruiserTemplate
     static void AddFloat(GameObject part) => part.Add<SimpleBuoyancy>(buoyancy =>
     {
         var isHead = part.Name.Contains("head");
-        (buoyancy.lift, buoyancy.height, buoyancy.width) = (1.3f, isHead ? 0.48f : 0.3f, 0.8f);
+        buoyancy.lift = 1.3f;
+        buoyancy.height = isHead ? 0.48f : 0.3f;
+        buoyancy.width = 0.8f;
         buoyancy.marks = isHead ? SimpleBuoyancy.Marks.Rings : part.Name.Contains("hips") ? SimpleBuoyancy.Marks.Splash : default;
     });
 

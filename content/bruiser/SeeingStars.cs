@@ -23,9 +23,14 @@ sealed class SeeingStars : Component
         health = actor.statusHandeler.health;
         sparks = new GameObject("stars", Transform).Add<ParticleSystem>(static system =>
         {
-            (system.Rate, system.Lifetime, system.Speed, system.Size) = (0, (0.35f, 0.6f), (1.5f, 3.5f), (0.2f, 0.36f));
+            system.Rate = 0;
+            system.Lifetime = (0.35f, 0.6f);
+            system.Speed = (1.5f, 3.5f);
+            system.Size = (0.2f, 0.36f);
             (system.Colour, system.OtherColour) = (Gold, Colour.White);
-            (system.Shape, system.Gravity, system.Spin) = (EmissionShape.Cone(80, 0.15f), 0.3f, (-400, 400));
+            system.Shape = EmissionShape.Cone(80, 0.15f);
+            system.Gravity = 0.3f;
+            system.Spin = (-400, 400);
             system.SizeOverLife = new Curve(new CurveKey(0, 0.4f, 0, 5), new CurveKey(0.2f, 1), new CurveKey(1, 0, -1.6f));
             system.SharedMaterial = ParticleMaterials.Star;
         });

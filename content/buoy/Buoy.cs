@@ -39,7 +39,10 @@ public static class Buoy
             breach: new Vector3[Pack.Count], retreat: Spots.Ring(4, default, 17).Points);
         var shark = TinShark.Add(stage, routes, new(-3, 0, -11.8f), heading: -75, delay: 20);
         // It closes in slowly from afar, and here every swimmer has ice within reach: so it strikes oftener, and holds out longer.
-        (shark.minSearchingTime, shark.maxSearchingTime, shark.minAttackingTime, shark.maxAttackingTime) = (3, 6, 14, 18);
+        shark.minSearchingTime = 3;
+        shark.maxSearchingTime = 6;
+        shark.minAttackingTime = 14;
+        shark.maxAttackingTime = 18;
         var pack = new Pack(stage, buoy, shark);
         Places(stage, pack.Floes);
         // All lose the ice at once.
@@ -92,7 +95,10 @@ public static class Buoy
         var source = buoy.Add<AudioSource>(static bell => (bell.SpatialBlend, bell.MinDistance) = (1, 15));
         buoy.Add<BuoyBell>(bell =>
         {
-            (bell.audioSource, bell.triggerAngle, bell.volume, bell.Enabled) = (source, 6, 0.45f, !Application.Headless);
+            bell.audioSource = source;
+            bell.triggerAngle = 6;
+            bell.volume = 0.45f;
+            bell.Enabled = !Application.Headless;
             if (bell.Enabled) bell.audioClip = [.. SoundContent.Clips("buoy-bell")];
         });
         return buoy;

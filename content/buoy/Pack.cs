@@ -35,7 +35,9 @@ sealed class Pack
 
     public Pack(Stage stage, Piece buoy, SharkActor shark)
     {
-        (this.stage, this.buoy, this.shark) = (stage, buoy, shark);
+        this.stage = stage;
+        this.buoy = buoy;
+        this.shark = shark;
         Floes = [.. Enumerable.Range(0, Count).Select(Floe)];
         StagePaths.Crossings([buoy.Deck, .. ice.Select(static floe => floe.Deck)]);
         // Under solid ice it would stick.
@@ -106,7 +108,9 @@ sealed class Pack
         floe.Add<Moored>(moored => moored.Fast = Bases.Contains(number) || Causeway.Contains(number));
 
         var mechanics = MechanicsOf(floe);
-        (mechanics.physicsIce, mechanics.shark, mechanics.canBreak) = (MechanicsOf(twin), shark.neck.Transform, true);
+        mechanics.physicsIce = MechanicsOf(twin);
+        mechanics.shark = shark.neck.Transform;
+        mechanics.canBreak = true;
         marks[number] = stage.Group("Mark", at).Transform;
         var surface = shark.breachNodes[number];
         surface.GameObject.Add<SharkNodeMover>(mover => mover.target = marks[number]);
@@ -148,8 +152,12 @@ sealed class Pack
     {
         var cube = stage.Block(name, at - Vector3.UnitY * Buoy.Top, new Vector3(Width, 2 * Buoy.Top, Width), stuff).Turned(0, angle, 0);
         cube.Walkable().Target(false).Loose(800).Carries().Inedible().Object.Floating(lift: 2);
-        cube.Add<BuoyStageMechanics>(floe => (floe.centripicalForce, floe.centerTarget, floe.breakAudioData) =
-            (0.00005f, buoy.Transform, Sea.Sound("floe-crack", 1)));
+        cube.Add<BuoyStageMechanics>(floe =>
+        {
+            floe.centripicalForce = 0.00005f;
+            floe.centerTarget = buoy.Transform;
+            floe.breakAudioData = Sea.Sound("floe-crack", 1);
+        });
         ice.Add(cube.With<FloeState>(state => state.Deck = cube.Deck));
         return cube;
     }

@@ -87,7 +87,13 @@ static class PenguinPool
 
     static void Snowfall(Stage stage) => stage.Group("Snowfall", new(0, 16, 2), new(90, 0, 0)).Add<ParticleSystem>(static flakes =>
     {
-        (flakes.Rate, flakes.Lifetime, flakes.Speed, flakes.Size, flakes.Prewarm) = (16, 11, (1.2f, 1.7f), (0.08f, 0.16f), true);
-        (flakes.Duration, flakes.Shape, flakes.SharedMaterial) = (11, EmissionShape.Cone(15, 19), ParticleMaterials.Dot);
+        flakes.Rate = 16;
+        flakes.Lifetime = 11;
+        flakes.Speed = (1.2f, 1.7f);
+        flakes.Size = (0.08f, 0.16f);
+        flakes.Prewarm = true;
+        flakes.Duration = 11;
+        flakes.Shape = EmissionShape.Cone(15, 19);
+        flakes.SharedMaterial = ParticleMaterials.Dot;
     });
 }

@@ -50,7 +50,12 @@ public static class GameCamera
         var middle = carrier != null ? new GameObject("Middle", carrier).Transform : dummy;
         dummy.Position = middle.Position = centre;
         // The stage itself stays in the picture when somebody falls, and when nobody is left.
-        dummy.GameObject.Add<CMTargetObject>(shown => (shown._ToTrack, shown.nonhumanWeighting, shown.nonhumanRadius) = (middle, 1, 1));
+        dummy.GameObject.Add<CMTargetObject>(shown =>
+        {
+            shown._ToTrack = middle;
+            shown.nonhumanWeighting = 1;
+            shown.nonhumanRadius = 1;
+        });
         dummy.GameObject.Add<GiveWayToWinners>();
         dummy.GameObject.Add<LookAfterTheFallen>();
 

@@ -104,8 +104,12 @@ public static class Chute
         Water.Fill("Dishwater", new(1, WaterLine, 1), new(38, WaterLine - Bottom, 30), WaterLook.Suds, round: true);
         var suds = stage.Trigger("Suds", 20, (-12, WaterLine), 20).Add<GradientPushVolume>(static volume =>
         {
-            (volume.pushDirection, volume.AnimatedElsewhere, volume.ApplyToSpecifiedPoints) = (Vector3.UnitY * 150, false, true);
-            (volume.useForceFluctuation, volume.shouldEnableSpashSystem, volume.minimumVelocitySplash) = (true, true, 4);
+            volume.pushDirection = Vector3.UnitY * 150;
+            volume.AnimatedElsewhere = false;
+            volume.ApplyToSpecifiedPoints = true;
+            volume.useForceFluctuation = true;
+            volume.shouldEnableSpashSystem = true;
+            volume.minimumVelocitySplash = 4;
         });
         stage.VisualOnly(() => suds.splashParticlesInPool = [.. Enumerable.Range(0, 3).Select(_ => ChuteScenery.Bubbles(stage))]);
     }
@@ -135,7 +139,11 @@ public static class Chute
         var gauge = new Gauge(stage, new(0, 4.75f, -2.5f));
         // It pushes whoever is below its top, and only those who come after it.
         var steam = stage.Trigger("Steam", 1, (20, 21), 1).Add<PushVolume>(static volume =>
-            (volume.ActorVolume, volume.isActive, volume.lerpFactor) = (true, false, 0.12f));
+        {
+            volume.ActorVolume = true;
+            volume.isActive = false;
+            volume.lerpFactor = 0.12f;
+        });
 
         stage.Script(Openings);
         stage.At(30, Escalation.Minor, gauge.Hiss, () =>

@@ -25,8 +25,13 @@ static class ChuteScenery
         var burst = stage.Group("Bubbles");
         var bubbles = burst.Add<ParticleSystem>(static system =>
         {
-            (system.Loop, system.Duration, system.Rate, system.Lifetime) = (false, 0.3f, 60, (1, 2.2f));
-            (system.Shape, system.Speed, system.Size) = (EmissionShape.Cone(45, 0.5f), (0.8f, 2.2f), (0.2f, 0.55f));
+            system.Loop = false;
+            system.Duration = 0.3f;
+            system.Rate = 60;
+            system.Lifetime = (1, 2.2f);
+            system.Shape = EmissionShape.Cone(45, 0.5f);
+            system.Speed = (0.8f, 2.2f);
+            system.Size = (0.2f, 0.55f);
             system.SharedMaterial = ParticleMaterials.Ring;
         });
         burst.Acts((_, _) => burst.Object.SetActive(bubbles.Playing)).Object.SetActive(false);

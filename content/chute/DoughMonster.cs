@@ -25,7 +25,9 @@ static class DoughMonster
             chunks[i].With<ConfigurableJoint>(neck =>
             {
                 neck.MoveX = neck.MoveY = neck.MoveZ = JointMotion.Locked;
-                (neck.Connected, neck.Anchor, neck.TurnDrive) = (below.Body, new(0, -0.5f, 0), new(70, 2));
+                neck.Connected = below.Body;
+                neck.Anchor = new(0, -0.5f, 0);
+                neck.TurnDrive = new(70, 2);
             });
         }
         Face(chunks[^1]);
@@ -63,8 +65,18 @@ static class DoughMonster
         var pool = new GameObject("Dough pool");
         pool.Transform.Position = at;
         var skin = pool.Add<SkinnedRenderer>(made =>
-            (made.Mesh, made.SharedMaterial, made.CastsShadows, made.ShadesGround) = (mesh, dough.Material, false, false));
-        pool.Add<MeatPool>(made => (made.thisMesh, made.thisRenderer, made.blendSpeed) = (mesh, skin, 170));
+        {
+            made.Mesh = mesh;
+            made.SharedMaterial = dough.Material;
+            made.CastsShadows = false;
+            made.ShadesGround = false;
+        });
+        pool.Add<MeatPool>(made =>
+        {
+            made.thisMesh = mesh;
+            made.thisRenderer = skin;
+            made.blendSpeed = 170;
+        });
     }
 
     static Mesh Heaved(Mesh flat, float phase)

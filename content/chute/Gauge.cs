@@ -70,8 +70,13 @@ sealed class Gauge
 
     static ParticleSystem Steam(Piece from, EmissionShape shape, float rate, FloatRange speed) => from.Add<ParticleSystem>(system =>
     {
-        (system.Shape, system.Rate, system.Speed, system.PlayAtStart) = (shape, rate, speed, rate == 0);
-        (system.Lifetime, system.Size, system.Colour) = ((0.8f, 1.3f), (0.5f, 1.1f), Colour.White.WithAlpha(0.5f));
+        system.Shape = shape;
+        system.Rate = rate;
+        system.Speed = speed;
+        system.PlayAtStart = rate == 0;
+        system.Lifetime = (0.8f, 1.3f);
+        system.Size = (0.5f, 1.1f);
+        system.Colour = Colour.White.WithAlpha(0.5f);
         (system.SizeOverLife, system.SharedMaterial) = (Curve.Linear(0, 1, 1, 0.1f), ParticleMaterials.Puff);
     });
 }

@@ -87,8 +87,12 @@ sealed class Pit
             MachineSounds.Play("big-button", at);
         });
         var sensor = stage.Trigger("Button", (at.X - 0.3f, at.X + 0.3f), (at.Y - 0.35f, at.Y + 0.35f), (at.Z, at.Z + 0.15f));
-        var button = sensor.Add<Activator>(made => (made.ActivationType, made.TriggerEnterCollider, made.ReTriggerDelay) =
-            (AchievementTriggerType.OnSpecificBruiserPartEnter, sensor.Object.Get<Collider>()!, ButtonRest));
+        var button = sensor.Add<Activator>(made =>
+        {
+            made.ActivationType = AchievementTriggerType.OnSpecificBruiserPartEnter;
+            made.TriggerEnterCollider = sensor.Object.Get<Collider>()!;
+            made.ReTriggerDelay = ButtonRest;
+        });
         button.ActorListenBodyParts = [BodyEnum.LeftHand, BodyEnum.RightHand];
         button.ActivationActions.Add(() =>
         {
@@ -121,7 +125,12 @@ sealed class Pit
             });
         }
         lit.Group("Light", new(0, 3, Middle)).Add<Light>(static light =>
-            (light.Kind, light.Colour, light.Intensity, light.Range) = (LightKind.Point, new(1, 0.25f, 0.12f), 5, 6));
+        {
+            light.Kind = LightKind.Point;
+            light.Colour = new(1, 0.25f, 0.12f);
+            light.Intensity = 5;
+            light.Range = 6;
+        });
         lamp.Acts((_, seconds) => lit.Object.SetActive(Clock.Now < blinksUntil && seconds * 3.5f % 1 < 0.6f));
     }
 

@@ -45,7 +45,10 @@ public static class Containers
         new GameObject("Twists").Add<Logic_Containers>(twists =>
         {
             (twists.crainARigidbody, twists.crainBRigidbody) = (west.Body, east.Body);
-            (twists.stateChangeDelayMin, twists.stateChangeDelayMax, twists.forceMin, twists.forceMax) = (3, 7, 3_000, 6_000);
+            twists.stateChangeDelayMin = 3;
+            twists.stateChangeDelayMax = 7;
+            twists.forceMin = 3_000;
+            twists.forceMax = 6_000;
         });
 
         Places(stage, quays, driven, west, east);

@@ -38,12 +38,22 @@ static class DrivenCrane
         Boom(pieces);
         foreach (var (piece, pose) in pieces.Zip(posed)) piece.Machinery().Transform.SetPose(pose.Position, pose.Rotation);
 
-        (crane.MainJib, crane.Linkage, crane.CounterWeight, crane.TieBack) = (posed[0], posed[1], posed[2], posed[3]);
-        (crane.HeadJib, crane.pistonStart, crane.pistonMiddle, crane.pistonEnd) = (posed[4], posed[5], posed[6], posed[7]);
-        (crane.MainJibRB, crane.LinkageRB, crane.CounterWeightRB, crane.TieBackRB) =
-            (pieces[0].Body, pieces[1].Body, pieces[2].Body, pieces[3].Body);
-        (crane.HeadJibRB, crane.pistonStartRB, crane.pistonMiddleRB, crane.pistonEndRB) =
-            (pieces[4].Body, pieces[5].Body, pieces[6].Body, pieces[7].Body);
+        crane.MainJib = posed[0];
+        crane.Linkage = posed[1];
+        crane.CounterWeight = posed[2];
+        crane.TieBack = posed[3];
+        crane.HeadJib = posed[4];
+        crane.pistonStart = posed[5];
+        crane.pistonMiddle = posed[6];
+        crane.pistonEnd = posed[7];
+        crane.MainJibRB = pieces[0].Body;
+        crane.LinkageRB = pieces[1].Body;
+        crane.CounterWeightRB = pieces[2].Body;
+        crane.TieBackRB = pieces[3].Body;
+        crane.HeadJibRB = pieces[4].Body;
+        crane.pistonStartRB = pieces[5].Body;
+        crane.pistonMiddleRB = pieces[6].Body;
+        crane.pistonEndRB = pieces[7].Body;
         // The driver's hands are pushed by the square of its speed: the tip's would tear them off the sticks.
         crane.craneArm = crane.pistonEndRB;
         var (box, hook) = TinBox.Hang(stage, pieces[4], seed: 0);
@@ -109,7 +119,9 @@ static class DrivenCrane
             deck.Cylinder("Funnel", new(0.5f, 4.8f, -1.2f), 0.16f, 0.8f, Stuff.Steel, top: 0.26f);
             crane.EngineSmokeStacks = [deck.Group("Smoke", new(0.5f, 5.6f, -1.2f), new(-90, 0, 0)).Add<ParticleSystem>(CottonWool)];
         });
-        (crane.MinSmokeRate, crane.MaxSMokeRate, crane.startBurstcount) = (4, 45, 8);
+        crane.MinSmokeRate = 4;
+        crane.MaxSMokeRate = 45;
+        crane.startBurstcount = 8;
         (crane.IdleColour, crane.ActiveColour) = (Colour.White, new Colour(0.72f, 0.72f, 0.76f));
         deck.Drone("crane-putter-loop", 0.16f, running: true);
         crane.machineDeck = deck.Machinery().Body;
@@ -118,8 +130,10 @@ static class DrivenCrane
 
     static void CottonWool(ParticleSystem smoke)
     {
-        (smoke.SharedMaterial, smoke.Rate, smoke.Shape, smoke.Lifetime) =
-            (ParticleMaterials.Puff, 4, EmissionShape.Cone(14, 0.1f), (1.4f, 2));
+        smoke.SharedMaterial = ParticleMaterials.Puff;
+        smoke.Rate = 4;
+        smoke.Shape = EmissionShape.Cone(14, 0.1f);
+        smoke.Lifetime = (1.4f, 2);
         (smoke.Size, smoke.SizeOverLife) = ((0.6f, 1), new Curve(new(0, 0.3f), new(0.6f, 1), new(1, 0)));
     }
 }

@@ -23,7 +23,9 @@ public static class DriversSeat
         Transform Node(string name, float height) => on.Group(name, foot + Vector3.UnitY * height).Transform;
         (crane.seatProxy, crane.seatNode_idle) = (Node("Seat proxy", Idle), Node("Seat idle", Idle));
         (crane.seatNode_moving, crane.seatNode_active) = (Node("Seat moving", (Idle + Raised) / 2), Node("Seat active", Raised));
-        (crane.seatTranslateDamping, crane.seatRotateDamping, crane.resetDelay) = (4, 4, 3);
+        crane.seatTranslateDamping = 4;
+        crane.seatRotateDamping = 4;
+        crane.resetDelay = 3;
 
         var seat = stage.Group("Seat", crane.seatProxy.Position, crane.seatProxy.EulerAngles);
         seat.With<SphereCollider>(static inside => (inside.Trigger, inside.Radius) = (true, 0.15f)).With(Router()).Held().Slick()

@@ -25,7 +25,10 @@ sealed class Footbridge
                 data = [new() { rigidBody = spans[span].Body }],
                 Delay = turn == 0 ? Groaning : Apart,
             })];
-            (made.otherJointsBody, made.minBreakGap, made.maxBreakGap, made.maxVelocityMult) = ([.. rails], 0.1f, 0.3f, 3);
+            made.otherJointsBody = [.. rails];
+            made.minBreakGap = 0.1f;
+            made.maxBreakGap = 0.3f;
+            made.maxVelocityMult = 3;
         });
 
         Cue groan = stage.Cue(() =>

@@ -60,10 +60,16 @@ static class Moat
 
         var stream = all.Group("Stream", new(0, 0, -0.3f), new(70, 180, 0)).Add<ParticleSystem>(static water =>
         {
-            (water.SharedMaterial, water.Colour, water.OtherColour) =
-                (ParticleMaterials.Puff, new(0.42f, 0.76f, 0.86f), new Colour(0.85f, 0.97f, 1));
-            (water.Rate, water.Shape, water.Speed, water.Gravity) = (0, EmissionShape.Box(new(2.2f, 0.5f, 0.5f)), (2, 3), 0.6f);
-            (water.Lifetime, water.Size, water.Limit) = (1.2f, (0.6f, 1.3f), 400);
+            water.SharedMaterial = ParticleMaterials.Puff;
+            water.Colour = new(0.42f, 0.76f, 0.86f);
+            water.OtherColour = new Colour(0.85f, 0.97f, 1);
+            water.Rate = 0;
+            water.Shape = EmissionShape.Box(new(2.2f, 0.5f, 0.5f));
+            water.Speed = (2, 3);
+            water.Gravity = 0.6f;
+            water.Lifetime = 1.2f;
+            water.Size = (0.6f, 1.3f);
+            water.Limit = 400;
         });
         var gush = all.Drone("bucket-pour-loop", 1);
         all.Acts((_, time) =>

@@ -72,10 +72,17 @@ sealed class Quays
         blocks.Add(block);
         stage.VisualOnly(() => block.Group("Trickle", new(0, Top, 0), new(-90, 0, 0)).Add<ParticleSystem>(sand =>
         {
-            (sand.SharedMaterial, sand.Colour, sand.OtherColour) =
-                (ParticleMaterials.Puff, new(0.95f, 0.83f, 0.6f), new Colour(0.72f, 0.57f, 0.36f));
-            (sand.PlayAtStart, sand.Loop, sand.Duration, sand.Rate, sand.Limit) = (false, false, 3, 160, 200);
-            (sand.Shape, sand.Speed, sand.Gravity) = (EmissionShape.Box(new(x.Length + 0.5f, z.Length + 0.5f, 0)), (1, 3), 0.4f);
+            sand.SharedMaterial = ParticleMaterials.Puff;
+            sand.Colour = new(0.95f, 0.83f, 0.6f);
+            sand.OtherColour = new Colour(0.72f, 0.57f, 0.36f);
+            sand.PlayAtStart = false;
+            sand.Loop = false;
+            sand.Duration = 3;
+            sand.Rate = 160;
+            sand.Limit = 200;
+            sand.Shape = EmissionShape.Box(new(x.Length + 0.5f, z.Length + 0.5f, 0));
+            sand.Speed = (1, 3);
+            sand.Gravity = 0.4f;
             (sand.Lifetime, sand.Size) = (1.1f, (0.1f, 0.3f));
         }));
     }

@@ -33,8 +33,12 @@ static class TinBox
         var box = site.Block(Name, foot, Size, tin);
         var plates = box.Block("Plates", 0.95f, 0.65f, half.Z + 0.09f, tin.Dyed(Colour.White).Printed(Paw)).Scenery();
         box.Add<ContainerTinter>(tinter =>
-            (tinter.materialA, tinter.materialB, tinter.colors, tinter.seedModifier) =
-                (OwnMaterial(box), OwnMaterial(plates), Paints, seed * seed * 7919));
+        {
+            tinter.materialA = OwnMaterial(box);
+            tinter.materialB = OwnMaterial(plates);
+            tinter.colors = Paints;
+            tinter.seedModifier = seed * seed * 7919;
+        });
         site.VisualOnly(() =>
         {
             box.Row(11, new(-2.5f, -0.82f, 0), new(2.5f, -0.82f, 0), (at, _) =>
@@ -63,13 +67,17 @@ static class TinBox
             new(-0.2f, 0.1f, 0)).Scenery();
         hook.With<RotatingRigidbodySyncRouter>(static router => router.DeltaThreshold = 0.01f).Loose(400).Fades()
             .Creaks("string-creak", every: 2.5f);
-        (hook.Body.InertiaScale, hook.Body.SpinDrag, hook.Body.CentreOfMass) = (new Vector3(10), 2, default);
+        hook.Body.InertiaScale = new Vector3(10);
+        hook.Body.SpinDrag = 2;
+        hook.Body.CentreOfMass = default;
         // One joint, like a rope: a chain of links would stretch under the box.
         hook.Add<ConfigurableJoint>(rope =>
         {
             rope.MoveX = rope.MoveY = rope.MoveZ = JointMotion.Limited;
-            (rope.Connected, rope.AutoAnchor, rope.ConnectedAnchor, rope.MoveLimit) =
-                (tip.Body, false, default, new JointLimit(above.Y - Slings));
+            rope.Connected = tip.Body;
+            rope.AutoAnchor = false;
+            rope.ConnectedAnchor = default;
+            rope.MoveLimit = new JointLimit(above.Y - Slings);
         });
 
         var box = Make(stage, above with { Y = -Size.Y }, seed).Walkable().Target(false);

@@ -23,19 +23,32 @@ static class TowerCrane
         Piece[] piston = [Piston("start", 0, 0.3f), Piston("middle", -0.5f, 0.23f), Piston("end", -1, 0.17f)];
         var crane = root.Add<Crane>(made =>
         {
-            (made.lowerHalf, made.machineDeck, made.mainJib) = (tower.Body, deck.Machinery().Body, jib.Machinery().Body);
-            (made.pistonStart, made.pistonMiddle, made.pistonEnd) = (piston[0].Body, piston[1].Body, piston[2].Body);
-            (made.armTip, made.craneTarget, made.hook, made.movementDampening) = (tip.Body, tip.Transform, hook.Body, 0.5f);
+            made.lowerHalf = tower.Body;
+            made.machineDeck = deck.Machinery().Body;
+            made.mainJib = jib.Machinery().Body;
+            made.pistonStart = piston[0].Body;
+            made.pistonMiddle = piston[1].Body;
+            made.pistonEnd = piston[2].Body;
+            made.armTip = tip.Body;
+            made.craneTarget = tip.Transform;
+            made.hook = hook.Body;
+            made.movementDampening = 0.5f;
             (made.translateAudioData, made.rotateAudioData) = (Ratchet, Whirr);
         });
         root.Add<Aiming>(aiming => aiming.Crane = crane).Aim(static (body, at, turn) => body.Transform.SetPose(at, turn));
         root.Add<Crane_RandomPointMover>(mover =>
         {
-            (mover.crane, mover.armMovementCenterPoint, mover.armMovementRadius) =
-                (crane, stage.Group("Berth", new(x, 0, BoxZ)).Transform, 2.5f);
-            (mover.stateChangeDelayMin, mover.stateChangeDelayMax, mover.maxDistanceBaseCanMove, mover.baseMovementSpeed) =
-                (3, 7, Travel, 1);
-            (mover.distanceToOrigin, mover.timeAllowedAtDistance, mover.hookForceMin, mover.hookForceMax) = (26, 5, 0.02f, 0.06f);
+            mover.crane = crane;
+            mover.armMovementCenterPoint = stage.Group("Berth", new(x, 0, BoxZ)).Transform;
+            mover.armMovementRadius = 2.5f;
+            mover.stateChangeDelayMin = 3;
+            mover.stateChangeDelayMax = 7;
+            mover.maxDistanceBaseCanMove = Travel;
+            mover.baseMovementSpeed = 1;
+            mover.distanceToOrigin = 26;
+            mover.timeAllowedAtDistance = 5;
+            mover.hookForceMin = 0.02f;
+            mover.hookForceMax = 0.06f;
         });
         Lamp(stage, crane, hook);
         stage.VisualOnly(() => Rails(stage, foot));

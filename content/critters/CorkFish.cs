@@ -22,7 +22,12 @@ public static class CorkFish
         foreach (var limb in limbs) limb.Add<SimpleBuoyancy>(floats => (floats.lift, floats.marks) =
             (1.04f, limb == body ? floats.marks : 0));
         var actor = fish.Assembled().Add<FishActor>(made =>
-            (made.force, made.searchDistance, made.upForce, made.exitPosition) = (0.1f, 4, -0.05f, at with { Y = -1.2f }));
+        {
+            made.force = 0.1f;
+            made.searchDistance = 4;
+            made.upForce = -0.05f;
+            made.exitPosition = at with { Y = -1.2f };
+        });
         Nipping.Fit(stage, body, actor, pitch: 0.7f);
         stage.VisualOnly(() => CritterSkin.Stiff(fish.Object, limbs, _ => Shells(Stuff.Tin.Dyed(foil))));
         return actor;

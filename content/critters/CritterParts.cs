@@ -10,7 +10,12 @@ static class CritterParts
     public static Piece Limb(this Piece critter, string name, Vector3 at, float mass, Vector3 size, Vector3 centre = default)
     {
         var limb = critter.Group(name, at).With<BoxCollider>(box => (box.Size, box.Centre) = (size, centre))
-            .With<Body>(body => (body.Mass, body.Drag, body.SpinDrag) = (mass, 1, 3));
+            .With<Body>(body =>
+            {
+                body.Mass = mass;
+                body.Drag = 1;
+                body.SpinDrag = 3;
+            });
         limb.Record.ignoreStageHazards = true;
         return limb;
     }
@@ -18,7 +23,10 @@ static class CritterParts
     /// <summary>Hinges a limb to a body, so many degrees to each side.</summary>
     public static Piece Flapping(this Piece limb, Piece on, Vector3 axis, float limit, float spring = 0) => limb.With<HingeJoint>(hinge =>
     {
-        (hinge.Connected, hinge.Axis, hinge.Limits, hinge.UseLimits) = (on.Body, axis, new HingeLimits(-limit, limit), true);
+        hinge.Connected = on.Body;
+        hinge.Axis = axis;
+        hinge.Limits = new HingeLimits(-limit, limit);
+        hinge.UseLimits = true;
         (hinge.Spring, hinge.UseSpring) = (new HingeSpring(spring, spring / 10), spring > 0);
     });
 

@@ -45,5 +45,10 @@ static class CritterSkin
         face.Ball(ball, at, radius, 12).Add(new StuffSet().Ball(lid, default, radius * 1.12f, 12), at, scale: shut ? 1 : 0.05f);
 
     static void Show(GameObject on, Mesh mesh, Material[] materials, Transform[] bones) =>
-        on.Add<SkinnedRenderer>(renderer => (renderer.Mesh, renderer.SharedMaterials, renderer.Bones) = (mesh, materials, bones));
+        on.Add<SkinnedRenderer>(renderer =>
+        {
+            renderer.Mesh = mesh;
+            renderer.SharedMaterials = materials;
+            renderer.Bones = bones;
+        });
 }

@@ -25,7 +25,9 @@ static class Gull
         Piece[] limbs = [body, .. wings, tail, beak];
         foreach (var limb in limbs) limb.Body.UsesGravity = false;
         // With less drag the wings leave their joints.
-        (body.Body.InertiaScale, wings[0].Body.SpinDrag, wings[1].Body.SpinDrag) = (new Vector3(10), 42, 42);
+        body.Body.InertiaScale = new Vector3(10);
+        wings[0].Body.SpinDrag = 42;
+        wings[1].Body.SpinDrag = 42;
         beak.Record.damageModifier = InteractableObject.Damage.Critter;
 
         var bird = gull.Assembled().With<BirdNetworker>().Add<BirdActor>(Tune);
@@ -51,10 +53,17 @@ static class Gull
 
     static void Tune(BirdActor bird)
     {
-        (bird.health, bird.maxHealth, bird.maxUnconsciousTime) = (10, 10, 5);
-        (bird.movementForce, bird.actorAttackForce, bird.envAttackForce, bird.ActorCarryForce) = (0.25f, 0.4f, 0.4f, 4);
+        bird.health = 10;
+        bird.maxHealth = 10;
+        bird.maxUnconsciousTime = 5;
+        bird.movementForce = 0.25f;
+        bird.actorAttackForce = 0.4f;
+        bird.envAttackForce = 0.4f;
+        bird.ActorCarryForce = 4;
         (bird.maxActorAttackVelocity, bird.maxEnvAttackVelocity) = (25, 25);
-        (bird.directFlightDistance, bird.fleeDistance, bird.reviveSearchDistance) = (6, 2, 4);
+        bird.directFlightDistance = 6;
+        bird.fleeDistance = 2;
+        bird.reviveSearchDistance = 4;
         (bird.minTimeBetweenIdleTweets, bird.maxTimeBetweenIdleTweets) = (4, 9);
         (bird.minTimeBetweenAngryTweets, bird.maxTimeBetweenAngryTweets) = (0.6f, 1.5f);
         bird.idleTweetAudioData = Sea.Sound("gull-call", 0.3f);

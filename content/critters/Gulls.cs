@@ -35,7 +35,9 @@ public static class Gulls
         }
 
         var manager = stage.Group("Gulls", hunted.Centre).Add<CritterEscalationManager>(Tune);
-        (manager.movementNodes, manager.idleNodes, manager.dropNodes) = (air, seats, Lay(drops, NodeType.Drop, 1.5f));
+        manager.movementNodes = air;
+        manager.idleNodes = seats;
+        manager.dropNodes = Lay(drops, NodeType.Drop, 1.5f);
         manager.ValidTargetExtents = hunted.Extents;
         manager.birds =
         [
@@ -55,11 +57,15 @@ public static class Gulls
 
     static void Tune(CritterEscalationManager manager)
     {
-        (manager.useBirds, manager.birdMinStartDelay, manager.birdMaxStartDelay, manager.birdDropOnTargetChance) = (true, 15, 22, 50);
+        manager.useBirds = true;
+        manager.birdMinStartDelay = 15;
+        manager.birdMaxStartDelay = 22;
+        manager.birdDropOnTargetChance = 50;
         manager.BirdStartingSearchDistance = 5;
         (manager.ActorLayerMask, manager.EnvironmentLayerMask) = (Layers.Mask("Actor"), Layers.Mask("Toy"));
-        (manager.SpawnDelayWeighting, manager.AggressionScaling, manager.IdleToWanderWeight) =
-            (Over(0, 0.06f), Over(0.07f, 0.08f), Over(0.7f, 0.2f));
+        manager.SpawnDelayWeighting = Over(0, 0.06f);
+        manager.AggressionScaling = Over(0.07f, 0.08f);
+        manager.IdleToWanderWeight = Over(0.7f, 0.2f);
         (manager.AttackEnvironmentChance, manager.AttackPlayerChance) = (Over(0.5f, 0.5f), Over(0.45f, 0.5f));
 
         static Curve Over(float first, float last) => Curve.Linear(0, first, 1, last);

@@ -14,7 +14,10 @@ sealed class Nipping : Component
 
     public static void Fit(Stage stage, Piece body, SmallCritter critter, float pitch)
     {
-        (critter.health, critter.maxHealth, critter.maxUnconsciousTime, critter.maxVelocity) = (3, 3, 6, 9);
+        critter.health = 3;
+        critter.maxHealth = 3;
+        critter.maxUnconsciousTime = 6;
+        critter.maxVelocity = 9;
         critter.targetingLayerMask = Layers.Mask("Actor", "Critter");
         body.Punchable(InteractableObject.Priority.Medium).Record.damageModifier = InteractableObject.Damage.Critter;
         // It is turned by the same torques as a gull, which would shake so light a thing to bits.
@@ -27,8 +30,14 @@ sealed class Nipping : Component
             Squeak();
         });
         var wakes = stage.Cue(() => critter.isOut = false);
-        body.Add<Nipping>(made => (made.critter, made.squeaks, made.faints, made.wakes, made.home) =
-            (critter, squeaks, faints, wakes, body.Transform.Position));
+        body.Add<Nipping>(made =>
+        {
+            made.critter = critter;
+            made.squeaks = squeaks;
+            made.faints = faints;
+            made.wakes = wakes;
+            made.home = body.Transform.Position;
+        });
     }
 
     protected override void OnContactBegan(Contact contact)

@@ -35,10 +35,15 @@ public static class Tentacle
     public static TentacleMechanics Pace(Stage stage, params TentacleController[] tentacles) => stage.Group("Octopus's temper")
         .With<TentacleSegmentManager>(manager => manager.m_TentacleControllers.AddRange(tentacles)).Add<TentacleMechanics>(pace =>
         {
-            (pace.tentacles, pace.minStartDelay, pace.maxStartDelay, pace.roundTimeAdjustment) = ([.. tentacles], 12, 20, 100);
+            pace.tentacles = [.. tentacles];
+            pace.minStartDelay = 12;
+            pace.maxStartDelay = 20;
+            pace.roundTimeAdjustment = 100;
             pace.disabledPosition = pace.retretePosition = Vector3.UnitY * Hidden;
             (pace.idlePosition, pace.attackPosition) = (new(0, -6.5f, 0), new(0, -2.5f, 0));
-            (pace.startingIdleTime, pace.startingAttackTime, pace.startingTargetedAttackChance) = (12, 6, 30);
+            pace.startingIdleTime = 12;
+            pace.startingAttackTime = 6;
+            pace.startingTargetedAttackChance = 30;
         });
 
     /// <summary>The last so many segments of an arm, standing on the origin with the suckers towards +z.</summary>
@@ -89,33 +94,72 @@ public static class Tentacle
         var radius = RadiusOf(number);
         var segment = arm.Group($"Segment {number}", new(0, number * Apart, 0))
             .With<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height) = (radius, Apart + radius))
-            .With<Body>(static body => (body.Mass, body.UsesGravity, body.Drag, body.SpinDrag, body.Kinematic) = (20, false, 1, 2, true))
-            .With<TentacleSegment>(made => (made.controller, made.rootSegment, made.tipSegment) =
-                (mind, below is null, number == Count - 1));
+            .With<Body>(static body =>
+            {
+                body.Mass = 20;
+                body.UsesGravity = false;
+                body.Drag = 1;
+                body.SpinDrag = 2;
+                body.Kinematic = true;
+            })
+            .With<TentacleSegment>(made =>
+            {
+                made.controller = mind;
+                made.rootSegment = below is null;
+                made.tipSegment = number == Count - 1;
+            });
         segment.Record.damageModifier = InteractableObject.Damage.Ignore;
         // The root would never let go, so it takes nothing.
         if (below is null) return segment;
-        return segment.With<CapsuleCollider>(feeler => (feeler.Radius, feeler.Height, feeler.Trigger) =
-            (radius + Reach, Apart + radius + 2 * Reach, true)).With<ConfigurableJoint>(socket =>
+        return segment.With<CapsuleCollider>(feeler =>
+        {
+            feeler.Radius = radius + Reach;
+            feeler.Height = Apart + radius + 2 * Reach;
+            feeler.Trigger = true;
+        }).With<ConfigurableJoint>(socket =>
         {
             socket.MoveX = socket.MoveY = socket.MoveZ = JointMotion.Locked;
-            (socket.Connected, socket.Anchor, socket.TurnDrive) = (below.Body, new(0, -Apart / 2, 0), new(Spring, Spring / 10));
+            socket.Connected = below.Body;
+            socket.Anchor = new(0, -Apart / 2, 0);
+            socket.TurnDrive = new(Spring, Spring / 10);
         });
     }
 
     static void Tune(TentacleController mind)
     {
-        (mind.attackForce, mind.idleForce, mind.retreteForce, mind.shrugForce) = (600, 100, 20, 300);
-        (mind.maxVelocity, mind.maxAngularVelocity, mind.MoveThreshold) = (7, 5, 0.1f);
+        mind.attackForce = 600;
+        mind.idleForce = 100;
+        mind.retreteForce = 20;
+        mind.shrugForce = 300;
+        mind.maxVelocity = 7;
+        mind.maxAngularVelocity = 5;
+        mind.MoveThreshold = 0.1f;
         mind.idlePosition = mind.attackPosition = mind.retretePosition = Vector3.UnitY * Hidden;
-        (mind.IdlePosMoveFactor, mind.AttackPosMoveFactor, mind.FlailPosMoveFactor, mind.RetreatPosMoveFactor) = (1, 1, 1, 0.4f);
-        (mind.searchRadius, mind.InterestTime, mind.flailInterestTime) = (6, 2, 1.5f);
+        mind.IdlePosMoveFactor = 1;
+        mind.AttackPosMoveFactor = 1;
+        mind.FlailPosMoveFactor = 1;
+        mind.RetreatPosMoveFactor = 0.4f;
+        mind.searchRadius = 6;
+        mind.InterestTime = 2;
+        mind.flailInterestTime = 1.5f;
         (mind.ActorTargettingLayerMask, mind.EnvironmentTargetingLayerMask) = (Layers.Mask("Actor"), Layers.Mask("Actor", "Default"));
-        (mind.playerGripStrength, mind.environmentGripStrength, mind.throwStrengthMultiplier) = (30_000, 30_000, 1);
-        (mind.minGrabHeight, mind.releaseHeight, mind.throwHeight) = (-1.5f, -4.5f, 5.5f);
-        (mind.FlailReleaseChanceTimer, mind.DragReleaseChanceTimer, mind.ReleaseTimerVariance) = (3, 6, 1);
-        (mind.idleTime, mind.attackTime, mind.flailTime, mind.retreatingTime) = (12, 6, 5, 10);
-        (mind.dragToDepthsTime, mind.ForceReleaseTime, mind.forgivePlayerChance, mind.IdleToFlail) = (8, 12, 10, 30);
+        mind.playerGripStrength = 30_000;
+        mind.environmentGripStrength = 30_000;
+        mind.throwStrengthMultiplier = 1;
+        mind.minGrabHeight = -1.5f;
+        mind.releaseHeight = -4.5f;
+        mind.throwHeight = 5.5f;
+        mind.FlailReleaseChanceTimer = 3;
+        mind.DragReleaseChanceTimer = 6;
+        mind.ReleaseTimerVariance = 1;
+        mind.idleTime = 12;
+        mind.attackTime = 6;
+        mind.flailTime = 5;
+        mind.retreatingTime = 10;
+        mind.dragToDepthsTime = 8;
+        mind.ForceReleaseTime = 12;
+        mind.forgivePlayerChance = 10;
+        mind.IdleToFlail = 30;
         mind.grabAudioData = Sea.Sound("sucker-pop", 1);
     }
 }

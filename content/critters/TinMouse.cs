@@ -20,7 +20,12 @@ public static class TinMouse
                 .Flapping(body, Vector3.UnitY, 40, spring: 0.1f),
         ];
         var actor = mouse.Assembled().Add<RatActor>(made =>
-            (made.force, made.searchDistance, made.upForce, made.exitPosition) = (0.02f, 1.2f, 0.05f, hole));
+        {
+            made.force = 0.02f;
+            made.searchDistance = 1.2f;
+            made.upForce = 0.05f;
+            made.exitPosition = hole;
+        });
         Nipping.Fit(stage, body, actor, pitch: 1.15f);
         stage.VisualOnly(() =>
         {

@@ -21,7 +21,9 @@ sealed class RunningWater
     /// <param name="running">Otherwise it waits for <see cref="Start"/>.</param>
     public RunningWater(Stage stage, string name, Interval across, bool running, string sound = "stream-loop", float volume = 0.3f)
     {
-        (this.stage, this.across, group) = (stage, across, stage.Group(name, new(across.Middle, 0, 0)));
+        this.stage = stage;
+        this.across = across;
+        group = stage.Group(name, new(across.Middle, 0, 0));
         group.Drone(sound, volume, running: true);
         group.Object.SetActive(running);
     }
@@ -68,7 +70,11 @@ sealed class RunningWater
                 [new(Dam.Edge + 0.1f, 0), new(Dam.Edge - 0.25f, -0.12f), new(Dam.Edge - 0.6f, -0.9f), new(Dam.Edge - 0.9f, Dam.PlungeLevel)];
             var paint = Material.Make("KerfuffleZoo/Surface/Current")!;
             new GameObject("Ribbon", group.Transform).Add<MeshRenderer>(look =>
-                (look.Mesh, look.SharedMaterial, look.CastsShadows) = (Ribbon([.. way, .. fall], Film + lift), paint, false));
+            {
+                look.Mesh = Ribbon([.. way, .. fall], Film + lift);
+                look.SharedMaterial = paint;
+                look.CastsShadows = false;
+            });
             var run = 0f;
             group.Acts((_, time) =>
             {
@@ -83,7 +89,10 @@ sealed class RunningWater
     /// <summary>Foam that leaps where it comes down; only while drawing.</summary>
     public void Spray(Vector3 at, float puffsAMetre) => new GameObject("Spray", group.Transform).Add<ParticleSystem>(foam =>
     {
-        (foam.Rate, foam.Limit, foam.Lifetime, foam.Speed) = (puffsAMetre * across.Length, 300, (0.4f, 0.8f), (0, 0.6f));
+        foam.Rate = puffsAMetre * across.Length;
+        foam.Limit = 300;
+        foam.Lifetime = (0.4f, 0.8f);
+        foam.Speed = (0, 0.6f);
         (foam.Shape, foam.Size) = (EmissionShape.Box(new(across.Length, 0.1f, 0.4f)), (0.25f, 0.3f + puffsAMetre * 0.03f));
         (foam.VelocityOverLife.Y, foam.VelocityOverLife.Z) = (Curve.Linear(0, 1.8f, 1, -1), Curve.Linear(0, -1.5f, 1, -0.8f));
         (foam.SizeOverLife, foam.SharedMaterial) = (new Curve(new(0, 0.4f), new(0.3f, 1), new(1, 0)), ParticleMaterials.Puff);

@@ -90,9 +90,15 @@ sealed class Sluice
         cracks.Transform.Position = new Vector3(x, 1.2f, Face);
         return cracks.Add<ParticleSystem>(static drops =>
         {
-            (drops.PlayAtStart, drops.Loop, drops.Duration, drops.Rate, drops.Lifetime) = (false, false, Leaking, 130, (0.3f, 0.6f));
-            (drops.Shape, drops.Speed, drops.Size, drops.Gravity) =
-                (EmissionShape.Box(new(2 * HalfDoor, 2.3f, 0.1f)), 0, (0.1f, 0.22f), 0.5f);
+            drops.PlayAtStart = false;
+            drops.Loop = false;
+            drops.Duration = Leaking;
+            drops.Rate = 130;
+            drops.Lifetime = (0.3f, 0.6f);
+            drops.Shape = EmissionShape.Box(new(2 * HalfDoor, 2.3f, 0.1f));
+            drops.Speed = 0;
+            drops.Size = (0.1f, 0.22f);
+            drops.Gravity = 0.5f;
             (drops.VelocityOverLife.Z, drops.TrailTime) = (Curve.Linear(0, -5, 1, -3), 0.05f);
             (drops.Colour, drops.SharedMaterial) = (new Colour(0.75f, 0.93f, 1), ParticleMaterials.Dot);
         });

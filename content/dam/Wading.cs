@@ -20,9 +20,14 @@ sealed class Wading : Component
         (currents, splashes) = (Find.All<KZDamCorriente>(inactive: true), [.. SoundContent.Clips("swim-stroke")]);
         drops = GameObject.Add<ParticleSystem>(static made =>
         {
-            (made.Rate, made.Lifetime, made.Speed, made.Size, made.Gravity) = (0, (0.3f, 0.5f), (2, 3.5f), (0.12f, 0.26f), 0.6f);
-            (made.Shape, made.SizeOverLife, made.SharedMaterial) =
-                (EmissionShape.Cone(100, 0.3f), Curve.Linear(0, 1, 1, 0.3f), ParticleMaterials.Puff);
+            made.Rate = 0;
+            made.Lifetime = (0.3f, 0.5f);
+            made.Speed = (2, 3.5f);
+            made.Size = (0.12f, 0.26f);
+            made.Gravity = 0.6f;
+            made.Shape = EmissionShape.Cone(100, 0.3f);
+            made.SizeOverLife = Curve.Linear(0, 1, 1, 0.3f);
+            made.SharedMaterial = ParticleMaterials.Puff;
         });
     }
 

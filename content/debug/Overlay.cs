@@ -16,12 +16,17 @@ static class Overlay
         overlay.spawner = root.Add<DebugManager>(static spawner =>
         {
             spawner.prefabObject = [.. Toys.Spawnables.Where(static one => one.Type == SpawnType.Object).Select(static one => one.Item!)];
-            (spawner.smallActorPrefab, spawner.mediumActorPrefab, spawner.largeActorPrefab) =
-                (Bruiser(0.85f, new(0.3f, 0.8f, 0.5f)), Bruiser(1, new(1, 0.6f, 0.2f)), Bruiser(1.25f, new(0.6f, 0.4f, 0.9f)));
+            spawner.smallActorPrefab = Bruiser(0.85f, new(0.3f, 0.8f, 0.5f));
+            spawner.mediumActorPrefab = Bruiser(1, new(1, 0.6f, 0.2f));
+            spawner.largeActorPrefab = Bruiser(1.25f, new(0.6f, 0.4f, 0.9f));
         });
         overlay.tool = root.Add<GUIDebugTool>();
-        overlay.variables = root.Add<DebugVariables>(variables => (variables._textParent, variables._groupPrefab, variables._textPrefab) =
-            (Lines(root.Transform), new Template("Debug group", Group), new Template("Debug line", Line)));
+        overlay.variables = root.Add<DebugVariables>(variables =>
+        {
+            variables._textParent = Lines(root.Transform);
+            variables._groupPrefab = new Template("Debug group", Group);
+            variables._textPrefab = new Template("Debug line", Line);
+        });
         overlay.statistics = root.Add<DebugTools.DebugManager>(statistics => statistics._debugVariables = overlay.variables);
         overlay.Shown = false;
         return root;

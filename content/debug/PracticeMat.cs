@@ -102,7 +102,9 @@ static class PracticeMat
     {
         var area = RectArea.Create("Measure");
         area.GameObject.Add<Canvas>().Mode = CanvasMode.World;
-        (area.Size, area.Position, area.LocalScale) = (new Vector2(300, 240), at, new Vector3(0.01f));
+        area.Size = new Vector2(300, 240);
+        area.Position = at;
+        area.LocalScale = new Vector3(0.01f);
         MenuKit.Label(area, text, 84, Align.Centre, Ink).Area!.Stretch();
     });
 }

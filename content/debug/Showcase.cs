@@ -30,8 +30,12 @@ static class Showcase
         bag.Sprung(above, new JointDrive(12000, 2400), mass: 40).Target().Body.Drag = 3;
         bag.Add<PunchBag>(dummy =>
         {
-            (dummy.health, dummy.maxHealth, dummy.healthRegeneration) = (100, 100, 5);
-            (dummy.painThreshold, dummy.knockoutThreshold, dummy.damageMinimumVelocity) = (10, 25, 2);
+            dummy.health = 100;
+            dummy.maxHealth = 100;
+            dummy.healthRegeneration = 5;
+            dummy.painThreshold = 10;
+            dummy.knockoutThreshold = 25;
+            dummy.damageMinimumVelocity = 2;
             Board(level, foot + new Vector3(-3.6f, 2, 2.6f), dummy);
         });
     }
@@ -49,12 +53,21 @@ static class Showcase
         (bag.healthText, bag.averageText) = (Figure("Health", -155), Figure("Mean", -55));
         (bag.damagePerSecondText, bag.hitsPerSecondText) = (Figure("Damage/s", 50), Figure("Hits/s", 160));
         Write("Last hits", 160, 30, 20, Butter);
-        (bag.damageText1, bag.damageText2, bag.damageText3, bag.damageText4, bag.damageText5) = (Hit(0), Hit(1), Hit(2), Hit(3), Hit(4));
+        bag.damageText1 = Hit(0);
+        bag.damageText2 = Hit(1);
+        bag.damageText3 = Hit(2);
+        bag.damageText4 = Hit(3);
+        bag.damageText5 = Hit(4);
 
         var graph = new GameObject("Graph").Transform;
         (graph.Position, graph.LocalScale) = (middle + new Vector3(-1.95f, -1.1f, -0.03f), new Vector3(1, 1.4f, 1));
         bag.line = graph.GameObject.Add<LineRenderer>(static line =>
-            (line.Points, line.Local, line.Width, line.Colour) = (new Vector3[290], true, 0.025f, Mint));
+        {
+            line.Points = new Vector3[290];
+            line.Local = true;
+            line.Width = 0.025f;
+            line.Colour = Mint;
+        });
 
         Label Figure(string caption, float x)
         {

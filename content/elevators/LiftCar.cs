@@ -27,7 +27,9 @@ sealed class LiftCar
 
     public LiftCar(Stage stage, Elevators_Logic director, float side, Colour paint)
     {
-        (this.stage, this.side, this.paint) = (stage, side, paint);
+        this.stage = stage;
+        this.side = side;
+        this.paint = paint;
         var at = new Vector3(side * 2.9f, Elevators.Middle, 0);
         car = stage.Group("Lift car", at);
         var cabin = Cabin();
@@ -37,7 +39,10 @@ sealed class LiftCar
         car.Deck.Settings = new() { LeastArea = 0.05f };
         Logic = car.Add<Elevators_Car>(lift =>
         {
-            (lift.logic, lift.car, lift.floorCheck, lift.doorsActive) = (director, car.Body, car.Transform, true);
+            lift.logic = director;
+            lift.car = car.Body;
+            lift.floorCheck = car.Transform;
+            lift.doorsActive = true;
             lift.floors = [Elevators.Middle - 3, Elevators.Middle, Elevators.Middle + 3, Elevators.Middle + 3];
         });
         (Logic.leftCableRoot, Logic.leftCables) = Hang(at + new Vector3(-1.6f, Roof, 0), Elevators_Cable.Side.Left);
@@ -143,7 +148,12 @@ sealed class LiftCar
         List<Elevators_Cable> links = [];
         stage.Chain(new(root.Transform.Position, root.Driven().Body), new(eye, car.Body), count: 3, linkMass: 50, strand, (link, _) =>
         {
-            var cable = link.Add<Elevators_Cable>(made => (made.car, made.side, made.Health) = (Logic, which, Health));
+            var cable = link.Add<Elevators_Cable>(made =>
+            {
+                made.car = Logic;
+                made.side = which;
+                made.Health = Health;
+            });
             // The last is never drawn.
             cable.breakSound = Application.Headless ? new AudioClip[4] : [.. SoundContent.Clips("snap"), SoundContent.Clip("snap-1")!];
             links.Add(cable);

@@ -18,7 +18,12 @@ static class LiftFittings
         (lift.outerLeftDoor, lift.innerLeftDoor) = (Door(stage, car, -1, inner: false), Door(stage, car, -1, inner: true));
         (lift.outerRightDoor, lift.innerRightDoor) = (Door(stage, car, 1, inner: false), Door(stage, car, 1, inner: true));
         lift.carLight = car.Group("Lamp", new(0, 2.1f, -0.3f)).Add<Light>(static lamp =>
-            (lamp.Kind, lamp.Colour, lamp.Range, lamp.Intensity) = (LightKind.Point, new Colour(1.35f, 1.1f, 0.7f), 7, 2));
+        {
+            lamp.Kind = LightKind.Point;
+            lamp.Colour = new Colour(1.35f, 1.1f, 0.7f);
+            lamp.Range = 7;
+            lamp.Intensity = 2;
+        });
         stage.VisualOnly(() =>
         {
             var rail = new Vector3(side * RailAt, 0, 0);
@@ -63,10 +68,21 @@ static class LiftFittings
         var glow = LightCone.Add(sparks.Group("Glow", angles: new(90, 0, 0)), 0.08f, 0.8f, 2.2f, new(1, 0.6f, 0.2f, 0.6f));
         var shower = sparks.Add<ParticleSystem>(static made =>
         {
-            (made.Rate, made.Limit, made.Lifetime, made.Speed, made.Size, made.PlayAtStart) = (40, 90, (0.2f, 0.5f), (5, 12), (0.08f, 0.16f), false);
-            (made.Shape, made.Gravity, made.TrailTime) = (EmissionShape.Cone(32), 0.3f, 0.04f);
-            (made.Colour, made.OtherColour, made.SharedMaterial) = (new Colour(3, 2.2f, 0.8f), new Colour(3, 1.2f, 0.3f), ParticleMaterials.Glow);
+            made.Rate = 40;
+            made.Limit = 90;
+            made.Lifetime = (0.2f, 0.5f);
+            made.Speed = (5, 12);
+            made.Size = (0.08f, 0.16f);
+            made.PlayAtStart = false;
+            made.Shape = EmissionShape.Cone(32);
+            made.Gravity = 0.3f;
+            made.TrailTime = 0.04f;
+            made.Colour = new Colour(3, 2.2f, 0.8f);
+            made.OtherColour = new Colour(3, 1.2f, 0.3f);
+            made.SharedMaterial = ParticleMaterials.Glow;
         });
-        (lift.breaks, lift.sparks, lift.sparkLights) = ([.. lift.breaks, shoe.Transform], [.. lift.sparks, shower], [.. lift.sparkLights, glow]);
+        lift.breaks = [.. lift.breaks, shoe.Transform];
+        lift.sparks = [.. lift.sparks, shower];
+        lift.sparkLights = [.. lift.sparkLights, glow];
     }
 }

@@ -22,7 +22,13 @@ sealed class LiftRace : Component
         Cue ended = stage.Cue(() => race.End(stage.CatchingUp), lasts: true);
         stage.Script(() => race.AwaitEnd(ended));
         stage.VisualOnly(() => race.beacons = stage.Mirror(side => stage.Group("Alarm", new(side * 4, Elevators.Middle + 7, -4)).Add<Light>(
-            static lamp => (lamp.Kind, lamp.Colour, lamp.Range, lamp.Intensity) = (LightKind.Point, new Colour(1, 0.15f, 0.1f), 24, 0))));
+            static lamp =>
+            {
+                lamp.Kind = LightKind.Point;
+                lamp.Colour = new Colour(1, 0.15f, 0.1f);
+                lamp.Range = 24;
+                lamp.Intensity = 0;
+            })));
     }
 
     protected override void OnFrame()
@@ -67,7 +73,12 @@ sealed class LiftRace : Component
         if (Stage.HasAuthority) return;
         // The cars' speed tells who joins late how far the race has come.
         var speed = Math.Clamp(logic.cars[0].totalSpeed - 1.5f, 0, LastAlarm);
-        foreach (var chunk in logic.chunks) (chunk.state, chunk.speed, chunk.speedMod) = (Elevators_Chunk.State.Up, speed, 1);
+        foreach (var chunk in logic.chunks)
+        {
+            chunk.state = Elevators_Chunk.State.Up;
+            chunk.speed = speed;
+            chunk.speedMod = 1;
+        }
     }
 
     void End(bool missed)

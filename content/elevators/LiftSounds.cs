@@ -19,7 +19,12 @@ sealed class LiftSounds : Component
         (lift, height) = (Get<Elevators_Car>()!, Transform.Position.Y);
         door = lift.innerLeftDoor!.Position.X;
         winch = GameObject.Add<SceneAudioClip>(static hum =>
-            (hum.clip, hum.loop, hum.volume, hum.minDistance) = (SoundContent.Clip("lift-loop"), true, 0.25f, 10));
+        {
+            hum.clip = SoundContent.Clip("lift-loop");
+            hum.loop = true;
+            hum.volume = 0.25f;
+            hum.minDistance = 10;
+        });
     }
 
     protected override void OnStep()
@@ -41,7 +46,9 @@ sealed class LiftSounds : Component
     void Shift(int wanted)
     {
         if (wanted == gear || Clock.Now < nextGear) return;
-        (gear, nextGear, winch.pitch) = (wanted, Clock.Now + 0.5, 0.7f + wanted * 0.2f);
+        gear = wanted;
+        nextGear = Clock.Now + 0.5;
+        winch.pitch = 0.7f + wanted * 0.2f;
         if (gear > 0) winch.Play();
         else winch.Stop();
         if (gear == 0 && lift is { hasPower: true, malfunctioning: false }) MachineSounds.Play("lift-ding", Transform.Position, 0.7f);

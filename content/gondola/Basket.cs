@@ -41,7 +41,12 @@ sealed class Basket
         Vector3[] corners = [Corner(1, -1), Corner(1, 1), Corner(-1, -1), Corner(-1, 1)];
         var davit = Davit(middle + Vector3.UnitY * (Knot + Yarn), corners, wool);
         Winch = davit.Add<MoveGondola>(winch =>
-            (winch.speed, winch.maxOffsetX, winch.maxOffsetY, winch.Enabled) = (0.02f, 0.5f, 1.5f, Stage.HasAuthority));
+        {
+            winch.speed = 0.02f;
+            winch.maxOffsetX = 0.5f;
+            winch.maxOffsetY = 1.5f;
+            winch.Enabled = Stage.HasAuthority;
+        });
         var strand = new Strand(Stuff.Yarn.Dyed(wool)) { Fibres = Colour.Lerp(wool, Colour.White, 0.55f) };
         Chains = Array.ConvertAll(corners, corner =>
         {

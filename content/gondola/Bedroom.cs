@@ -168,8 +168,15 @@ static class Bedroom
     /// <summary>Down from the quilt drifts in the air, and each gust sweeps it along.</summary>
     static void Down(Stage stage) => stage.Group("Down", new(4, 17, 5)).Add<ParticleSystem>(static down =>
     {
-        (down.Rate, down.Limit, down.Lifetime, down.Speed, down.Size, down.Prewarm) = (12, 70, (4, 5), 0, (0.07f, 0.14f), true);
-        (down.Shape, down.Windage, down.SharedMaterial) = (EmissionShape.Box(new(30, 16, 16)), 0.35f, ParticleMaterials.Dot);
+        down.Rate = 12;
+        down.Limit = 70;
+        down.Lifetime = (4, 5);
+        down.Speed = 0;
+        down.Size = (0.07f, 0.14f);
+        down.Prewarm = true;
+        down.Shape = EmissionShape.Box(new(30, 16, 16));
+        down.Windage = 0.35f;
+        down.SharedMaterial = ParticleMaterials.Dot;
         down.SizeOverLife = new Curve(new(0, 0), new(0.2f, 1), new(0.8f, 1), new(1, 0));
     });
 }

@@ -82,7 +82,10 @@ public static class Gondola
         var wind = stage.Group("Wind", angles: new(0, -125, 0));
         var gusts = wind.Add<Gondola_Wind>(made =>
         {
-            (made.rigidbody1, made.rigidbody2, made.rigidbody3, made.rigidbody4) = (left, left, right, right);
+            made.rigidbody1 = left;
+            made.rigidbody2 = left;
+            made.rigidbody3 = right;
+            made.rigidbody4 = right;
             (made.forceAmp, made.Enabled) = (8_000, Stage.HasAuthority);
         });
         var air = wind.Add<WindZone>();

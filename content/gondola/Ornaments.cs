@@ -43,7 +43,9 @@ static class Ornaments
     {
         ornament.Rod("Thread", Vector3.UnitY * top, Vector3.UnitY * Thread, 0.018f, Stuff.Yarn.Dyed(White)).Scenery().Shadowless().Unmerged();
         var body = ornament.Sprung(Vector3.UnitY * Thread, mass: mass).Body;
-        (body.Drag, body.SpinDrag, body.InertiaScale) = (0.6f, 2, new Vector3(10));
+        body.Drag = 0.6f;
+        body.SpinDrag = 2;
+        body.InertiaScale = new Vector3(10);
         return ornament;
     }
 }

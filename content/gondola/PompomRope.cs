@@ -34,8 +34,12 @@ static class PompomRope
 
         var rope = new GameObject("Rope").Add<RopeInterface>(made =>
         {
-            (made.RopeStart, made.RopeEnd, made.Template) = (bead.Add<RopeAnchor>(), pompom.Add<RopeAnchor>(), SegmentModel());
-            (made.SegmentOverlap, made.SegmentWidthRatio, made.HandlesPerSegment) = (0, Width, 1);
+            made.RopeStart = bead.Add<RopeAnchor>();
+            made.RopeEnd = pompom.Add<RopeAnchor>();
+            made.Template = SegmentModel();
+            made.SegmentOverlap = 0;
+            made.SegmentWidthRatio = Width;
+            made.HandlesPerSegment = 1;
         });
         rope.BuildRope();
         rope.Template!.Destroy();
@@ -69,8 +73,19 @@ static class PompomRope
     static GameObject SegmentModel()
     {
         var model = new GameObject("Segment model");
-        model.Add<Body>(static body => (body.Mass, body.InertiaScale, body.Drag, body.SpinDrag) = (10, new Vector3(10), 0.5f, 2));
-        model.Add<CapsuleCollider>(static shape => (shape.Centre, shape.Radius, shape.Height) = (Vector3.UnitY / 2, 0.5f, 1));
+        model.Add<Body>(static body =>
+        {
+            body.Mass = 10;
+            body.InertiaScale = new Vector3(10);
+            body.Drag = 0.5f;
+            body.SpinDrag = 2;
+        });
+        model.Add<CapsuleCollider>(static shape =>
+        {
+            shape.Centre = Vector3.UnitY / 2;
+            shape.Radius = 0.5f;
+            shape.Height = 1;
+        });
         model.Add<ConfigurableJoint>(static ball =>
         {
             ball.MoveX = ball.MoveY = ball.MoveZ = JointMotion.Locked;

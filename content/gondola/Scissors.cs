@@ -52,7 +52,12 @@ sealed class Scissors
     }
 
     /// <summary>In play: the warning. What has parted already is cut down unseen.</summary>
-    public void ComeFor(Chain chain) => (link, age, snips) = (chain.Holds ? chain.Links[CutAt] : null, 0, 0);
+    public void ComeFor(Chain chain)
+    {
+        link = chain.Holds ? chain.Links[CutAt] : null;
+        age = 0;
+        snips = 0;
+    }
 
     void Act(Transform place)
     {

@@ -28,7 +28,9 @@ sealed class WinchButton : Component
 
         on.Trigger("Touch", (at.X - 0.35f, at.X + 0.35f), (at.Y - 0.35f, at.Y + 0.35f), (at.Z - 0.16f, at.Z)).Add<WinchButton>(button =>
         {
-            (button.winch, button.way, button.Enabled) = (winch, way, Stage.HasAuthority);
+            button.winch = winch;
+            button.way = way;
+            button.Enabled = Stage.HasAuthority;
             button.released = stage.Cue(() => face.Transform.LocalScale = Vector3.One);
             button.pressed = stage.Cue(() =>
             {

@@ -30,7 +30,9 @@ static class HeadsetContent
     static void Alert(GameObject node)
     {
         var canvas = RectArea.Create("Alert", node.Transform);
-        (canvas.Size, canvas.LocalScale, canvas.GameObject.Layer) = (new Vector2(1920, 1080), new Vector3(5 * HeadsetPanel.UnitAtOneMetre), PeripheralHandler.Layer);
+        canvas.Size = new Vector2(1920, 1080);
+        canvas.LocalScale = new Vector3(5 * HeadsetPanel.UnitAtOneMetre);
+        canvas.GameObject.Layer = PeripheralHandler.Layer;
         PausePages.Picture(canvas, Modals.UnpluggedKey, new Vector2(460)).Area!.AnchoredPosition = new Vector2(0, 170);
         var text = MenuKit.Label(canvas, "", HouseStyle.TitleSize, Align.Top).Fitted();
         text.Area!.Stretch(250, 120, 250, 640);
@@ -39,7 +41,9 @@ static class HeadsetContent
         var monitor = node.Add<PeripheralMonitoring>(static monitor => monitor.useFakeContPresent = InputDevices.Gamepads.Count == 0);
         node.Add<PeripheralHandler>(alert =>
         {
-            (alert._monitor, alert.AlertUIRef, alert.AlertBackgroundColour) = (monitor, text, HouseStyle.Well);
+            alert._monitor = monitor;
+            alert.AlertUIRef = text;
+            alert.AlertBackgroundColour = HouseStyle.Well;
             alert._uiRoot = canvas.GameObject.Add<Canvas>(static canvas => canvas.Mode = CanvasMode.World);
         });
     }

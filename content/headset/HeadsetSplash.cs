@@ -35,7 +35,11 @@ public static class HeadsetSplash
             .Add(new AnimationClip(StartClip, 1.4f, time => start.Alpha = Pulse(time / 1.4f)))
             .Add(new AnimationClip(CentreClip, 1.4f, time => centre.Alpha = Pulse(time / 1.4f)));
         return splash.GameObject.Add<SplashscreenIntro>(static splash =>
-            (splash.introAnimation, splash.startTextAnimation, splash.cameraResetTextAnimation) = (IntroClip, StartClip, CentreClip));
+        {
+            splash.introAnimation = IntroClip;
+            splash.startTextAnimation = StartClip;
+            splash.cameraResetTextAnimation = CentreClip;
+        });
 
         Label Line(string key)
         {

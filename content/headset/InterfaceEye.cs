@@ -17,7 +17,10 @@ sealed class InterfaceEye : Component
         var node = new GameObject("Interface eye", parent);
         var camera = node.Add<Camera>(static camera =>
         {
-            (camera.Stacked, camera.Effects, camera.Depth, camera.Enabled) = (true, false, 1, false);
+            camera.Stacked = true;
+            camera.Effects = false;
+            camera.Depth = 1;
+            camera.Enabled = false;
             camera.Mask = 1 << LoadScreenSystem.Layer | 1 << VRUtils.PanelLayer;
         });
         node.Add<InterfaceEye>(eye => eye.own = camera);

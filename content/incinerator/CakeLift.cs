@@ -22,7 +22,12 @@ static class CakeLift
         stand.Driven();
         Transform bottom = stage.Group("Floor 0", at).Transform, top = stage.Group("Floor 1", at with { Y = Oven.Roof }).Transform;
         // Its own choice never falls on the last floor.
-        var lift = stand.Add<Lift>(made => (made.floors, made.speed, made.Enabled) = ([bottom, top, top], 2, Stage.HasAuthority));
+        var lift = stand.Add<Lift>(made =>
+        {
+            made.floors = [bottom, top, top];
+            made.speed = 2;
+            made.Enabled = Stage.HasAuthority;
+        });
 
         Button(stage, lift, new(at.X, 0.9f, Back), floor: 1);
         Button(stage, lift, new(at.X - BayHalf - 0.25f, 0.9f, Back), floor: 0);
@@ -55,7 +60,11 @@ static class CakeLift
     {
         var glaze = Stuff.Plastic.Dyed(floor == 0 ? Coral : Sage).Glowing(0.6f);
         var knob = stage.Egg("Lift button", at, new(0.22f, 0.22f, 0.06f), glaze).Slick().With<LiftButton>(button =>
-            (button.action, button.targetLifts, button.targetFloor) = (LiftButton.Action.Target, [lift], floor));
+        {
+            button.action = LiftButton.Action.Target;
+            button.targetLifts = [lift];
+            button.targetFloor = floor;
+        });
         knob.Extrusion("Arrow", new(0, 0, -0.06f), Outline.Circle(0.15f, 3), 0.02f, Stuff.Plastic.Dyed(White).Glowing(1))
             .Turned(0, 0, floor == 0 ? -90 : 90).Scenery();
     }
@@ -68,7 +77,12 @@ static class CakeLift
         var cable = stage.Rod("Lift cable", foot + Vector3.UnitY * 0.1f, foot + Vector3.UnitY * CableLength, 0.08f, yarn)
             .Loose(10).With<FixedJoint>(joint => joint.Connected = stand);
         var wear = cable.Add<ElevatorBreak>(made =>
-            (made.lift, made.cable, made.rootItem, made.health) = (lift, number, knot.Body, float.PositiveInfinity));
+        {
+            made.lift = lift;
+            made.cable = number;
+            made.rootItem = knot.Body;
+            made.health = float.PositiveInfinity;
+        });
 
         var (left, whole) = (CableHealth, true);
         var struck = stage.Cue(cable.Rattle);

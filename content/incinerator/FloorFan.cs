@@ -14,7 +14,12 @@ static class FloorFan
         // Nobody sees or touches it, and each machine turns its own.
         (rotor.UsesGravity, rotor.GameObject.Layer) = (false, Layers.Find("Debris"));
         var fan = bay.Trigger("Draught", BayHalf, (0, 4.5f), BayHalf).Add<FanForce>(made =>
-            (made.fanRigidbody, made.activeTime, made.restartDelay, made.powerReduction) = (rotor, 8, 4, 4));
+        {
+            made.fanRigidbody = rotor;
+            made.activeTime = 8;
+            made.restartDelay = 4;
+            made.powerReduction = 4;
+        });
 
         // A machine that joins later has a fan out of step, so all show the host's.
         var (way, blowing) = (1, false);
@@ -58,8 +63,13 @@ static class FloorFan
                 Stuff.Plastic.Dyed(side > 0 ? new(0.3f, 0.9f, 0.4f) : new(1, 0.25f, 0.2f)).Glowing(1.4f)).Turned(0, 0, 90 - side * 90).Unmerged().Object);
             var flour = bay.Mirror(side => bay.Group("Flour", new(0, 2 - side * 2, 0), new(-side * 90, 0, 0)).Add<ParticleSystem>(static system =>
             {
-                (system.Shape, system.Speed, system.Lifetime, system.Size) = (EmissionShape.Box(new(2.2f, 2.2f, 0)), (4, 7), 0.7f, (0.05f, 0.1f));
-                (system.TrailTime, system.Colour, system.SharedMaterial) = (0.08f, Colour.White.WithAlpha(0.7f), ParticleMaterials.Dot);
+                system.Shape = EmissionShape.Box(new(2.2f, 2.2f, 0));
+                system.Speed = (4, 7);
+                system.Lifetime = 0.7f;
+                system.Size = (0.05f, 0.1f);
+                system.TrailTime = 0.08f;
+                system.Colour = Colour.White.WithAlpha(0.7f);
+                system.SharedMaterial = ParticleMaterials.Dot;
             }));
             var (speed, angle) = (0f, 0f);
             wheel.Acts((place, seconds) =>

@@ -107,17 +107,31 @@ sealed class Oven
         }
 
         var glow = stage.Group("Glow", new(0, 1.5f, Back - 1.1f));
-        var light = glow.Add<Light>(static made => (made.Kind, made.Colour, made.Range) = (LightKind.Point, new(1, 0.55f, 0.2f), 15));
+        var light = glow.Add<Light>(static made =>
+        {
+            made.Kind = LightKind.Point;
+            made.Colour = new(1, 0.55f, 0.2f);
+            made.Range = 15;
+        });
         glow.Acts((_, seconds) => light.Intensity = (Clock.Now < flaresUntil ? 15 : 9) + MathF.Sin(seconds * 11) * MathF.Sin(seconds * 4.3f));
         sparks = stage.Group("Sparks", new(0, 0.6f, Back + 0.6f), new(-35, 180, 0)).Add<ParticleSystem>(static system =>
         {
             PaperFire.Scraps(system);
-            (system.Rate, system.Shape, system.Speed, system.Lifetime) = (3, EmissionShape.Cone(35, 0.9f), (1.5f, 4), (0.6f, 1.2f));
+            system.Rate = 3;
+            system.Shape = EmissionShape.Cone(35, 0.9f);
+            system.Speed = (1.5f, 4);
+            system.Lifetime = (0.6f, 1.2f);
         });
         breath = stage.Group("Breath", new(0, 1.1f, -Back)).Add<ParticleSystem>(static system =>
         {
-            (system.PlayAtStart, system.Rate, system.Shape, system.Speed) = (false, 70, EmissionShape.Box(new(7, 2, 4)), (9, 12));
-            (system.Lifetime, system.Size, system.TrailTime, system.Colour) = (0.9f, 0.07f, 0.14f, Colour.White.WithAlpha(0.6f));
+            system.PlayAtStart = false;
+            system.Rate = 70;
+            system.Shape = EmissionShape.Box(new(7, 2, 4));
+            system.Speed = (9, 12);
+            system.Lifetime = 0.9f;
+            system.Size = 0.07f;
+            system.TrailTime = 0.14f;
+            system.Colour = Colour.White.WithAlpha(0.6f);
             system.SharedMaterial = ParticleMaterials.Dot;
         });
     }

@@ -17,8 +17,13 @@ public sealed class PaperFire : Component
     /// <summary>Makes particles look like bits of glowing tissue paper.</summary>
     internal static void Scraps(ParticleSystem system)
     {
-        (system.Colour, system.OtherColour, system.SharedMaterial) = (new(1, 0.85f, 0.25f), new(1, 0.3f, 0.08f), ParticleMaterials.Paper);
-        (system.Size, system.Rotation, system.Spin, system.Gravity) = ((0.14f, 0.3f), (0, 360), (-200, 200), -0.3f);
+        system.Colour = new(1, 0.85f, 0.25f);
+        system.OtherColour = new(1, 0.3f, 0.08f);
+        system.SharedMaterial = ParticleMaterials.Paper;
+        system.Size = (0.14f, 0.3f);
+        system.Rotation = (0, 360);
+        system.Spin = (-200, 200);
+        system.Gravity = -0.3f;
         system.SizeOverLife = Curve.Linear(0, 1, 1, 0.1f);
     }
 
@@ -29,7 +34,10 @@ public sealed class PaperFire : Component
         scraps = GameObject.Add<ParticleSystem>(static system =>
         {
             Scraps(system);
-            (system.Rate, system.Speed, system.Lifetime, system.Shape) = (0, (0, 0.6f), (0.35f, 0.6f), EmissionShape.Cone(180, 0.2f));
+            system.Rate = 0;
+            system.Speed = (0, 0.6f);
+            system.Lifetime = (0.35f, 0.6f);
+            system.Shape = EmissionShape.Cone(180, 0.2f);
         });
     }
 

@@ -50,7 +50,12 @@ static class Puddle
             var lit = site.Group("Live");
             lit.Extrusion("Glow", default, blot, 0.045f, Stuff.China.Dyed(new(0.45f, 0.8f, 1)).Glowing(1.6f)).Turned(90, 0, 0).Shadowless();
             lit.Group("Light", new(0, 0.8f, 0)).Add<Light>(static light =>
-                (light.Kind, light.Colour, light.Intensity, light.Range) = (LightKind.Point, new(0.4f, 0.75f, 1), 3, 5));
+            {
+                light.Kind = LightKind.Point;
+                light.Colour = new(0.4f, 0.75f, 1);
+                light.Intensity = 3;
+                light.Range = 5;
+            });
 
             var flex = Stuff.Rubber.Dyed(Pine);
             site.Tube("Flex", 0.025f, flex, new(-2, 1.3f, -1.35f), new(-1, 0.85f, -1.3f), new(-0.4f, 0.3f, -0.9f), new(-0.1f, 0.05f, -0.4f));
@@ -81,13 +86,26 @@ static class Puddle
         var spark = site.Group("Spark").With<Body>(static body => body.Kinematic = true);
         if (!Application.Headless)
         {
-            spark.Add<ParticleSystem>(static trail => (trail.PlayAtStart, trail.Rate, trail.Lifetime, trail.Size, trail.Colour, trail.SharedMaterial) =
-                (false, 14, 0.25f, (0.2f, 0.45f), Arc, ParticleMaterials.Star));
+            spark.Add<ParticleSystem>(static trail =>
+            {
+                trail.PlayAtStart = false;
+                trail.Rate = 14;
+                trail.Lifetime = 0.25f;
+                trail.Size = (0.2f, 0.45f);
+                trail.Colour = Arc;
+                trail.SharedMaterial = ParticleMaterials.Star;
+            });
         }
         return spark.Add<ElectricShock>(made =>
         {
-            (made.minJumps, made.maxJumps, made.jumpRange, made.searchRange) = (3, 6, 2, 2.5f);
-            (made.knockback, made.endKnockback, made.damage, made.targetLayerMask) = (15, 40, 12, Layers.Mask("Actor", "Default"));
+            made.minJumps = 3;
+            made.maxJumps = 6;
+            made.jumpRange = 2;
+            made.searchRange = 2.5f;
+            made.knockback = 15;
+            made.endKnockback = 40;
+            made.damage = 12;
+            made.targetLayerMask = Layers.Mask("Actor", "Default");
             (made.electricShockPool, made.zapSound) = (pool, Application.Headless ? null : SoundContent.Clip("spark-zap"));
         });
     }
@@ -95,7 +113,12 @@ static class Puddle
     /// <summary>A jagged line through all points of a burst, for its first moments.</summary>
     static void Bolt(Piece bolt, ElectricShock spark)
     {
-        var line = bolt.Add<LineRenderer>(static made => (made.Points, made.Width, made.Colour) = (new Vector3[21], 0.09f, Arc * 2));
+        var line = bolt.Add<LineRenderer>(static made =>
+        {
+            made.Points = new Vector3[21];
+            made.Width = 0.09f;
+            made.Colour = Arc * 2;
+        });
         var (dice, age) = (Dice.Own(nameof(Bolt)), 0f);
         bolt.Acts((_, _) =>
         {

@@ -30,7 +30,11 @@ public static class InterfaceRoot
     {
         var node = new GameObject(CameraKey, parent);
         var camera = node.Add<Camera>(static camera =>
-            (camera.Stacked, camera.Mask, camera.Effects) = (true, 1 << LoadScreenSystem.Layer, false));
+        {
+            camera.Stacked = true;
+            camera.Mask = 1 << LoadScreenSystem.Layer;
+            camera.Effects = false;
+        });
         node.Add<UICameraAddToStack>();
         node.Add<MatchMainCameraLocation>().MatchFOV = true;
         return camera;

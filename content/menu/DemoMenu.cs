@@ -25,7 +25,9 @@ static class DemoMenu
             setup.selectedConfig =
                 KZConfigLoader.CreateRotationConfig([Arena.Key, Ring.Key, Billboard.Key], GameModeEnum.Melee, 3, random: false, 300, 0);
             setup.players = [.. Enumerable.Range(0, Slots).Select(static _ => new DemoSetup.PlayerInfo())];
-            (setup._customeSetup, setup._maxTeams, setup._editTeams) = (true, 2, true);
+            setup._customeSetup = true;
+            setup._maxTeams = 2;
+            setup._editTeams = true;
         });
         var attract = Attract(canvas, setup);
         var (join, wells, buttons) = Join(canvas, setup);
@@ -85,8 +87,12 @@ static class DemoMenu
         MenuKit.Text(panel, "DEMO_START", 48, colour: HouseStyle.Selected);
         page.Add<DemoCostumeApplicator>(players =>
         {
-            (players._setupManager, players._buttonHolder, players._buttonBase) = (setup, buttons, new Template("Player", PlayerButton));
-            (players._costumeColourUp, players._costumeColourDown, players._pulseKey) = ("Player/GrabRight", "Player/GrabLeft", "UI/Submit");
+            players._setupManager = setup;
+            players._buttonHolder = buttons;
+            players._buttonBase = new Template("Player", PlayerButton);
+            players._costumeColourUp = "Player/GrabRight";
+            players._costumeColourDown = "Player/GrabLeft";
+            players._pulseKey = "UI/Submit";
             players._startGameOnSpace.Add(setup.StartDemo);
         });
         return (page, wells, buttons);

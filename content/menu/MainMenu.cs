@@ -36,7 +36,9 @@ public static class MainMenu
         canvas.GameObject.Add<MenuFocusDisabler>().menuGroupRefs = [canvas.GameObject.Add<ControlGroup>()];
         canvas.GameObject.Add<MenuScreenForcer>(forcer =>
         {
-            (forcer._menuController, forcer._startupScreen, forcer._mainScreen) = (menu, start, main);
+            forcer._menuController = menu;
+            forcer._startupScreen = start;
+            forcer._mainScreen = main;
             forcer._localReturn = [main, local];
             if (LV.CorePlatform.BasePlatformManager.Instance.Live() is { HasLobbies: true }) OnlinePages.Build(forcer, local.Slots._bruiserManager!);
         });

@@ -59,8 +59,9 @@ sealed class BeadFrame : Component
                 .Unmerged().Transform);
 
         var card = RectArea.Create("Score", Transform);
-        (card.SizeDelta, card.LocalScale, card.LocalPosition) =
-            (new Vector2(140, 190), new Vector3(0.01f), new Vector3(Side * 0.82f, 3.15f, -0.3f));
+        card.SizeDelta = new Vector2(140, 190);
+        card.LocalScale = new Vector3(0.01f);
+        card.LocalPosition = new Vector3(Side * 0.82f, 3.15f, -0.3f);
         card.GameObject.Add<Canvas>().Mode = CanvasMode.World;
         var number = MenuKit.Label(card, "", 170, Align.Centre);
         number.Area!.Stretch();

@@ -10,8 +10,12 @@ sealed class Bulb : Component
     Material glass = null!;
     float intensity;
 
-    protected override void OnStarted() =>
-        (lamp, glass, intensity) = (Get<Light>()!, Get<MeshRenderer>()!.SharedMaterial!, Get<Light>()!.Intensity);
+    protected override void OnStarted()
+    {
+        lamp = Get<Light>()!;
+        glass = Get<MeshRenderer>()!.SharedMaterial!;
+        intensity = Get<Light>()!.Intensity;
+    }
 
     protected override void OnFrame()
     {

@@ -13,7 +13,12 @@ sealed class GoalInView : Component
         var anchor = new GameObject("Goal in view");
         anchor.Transform.Position = anchor.Add<GoalInView>().goal = goal;
         anchor.Add<CMTargetObject>(target =>
-            (target._ToTrack, target.UpdateTarget, target.nonhumanWeighting, target.nonhumanRadius) = (anchor.Transform, false, 1, 2));
+        {
+            target._ToTrack = anchor.Transform;
+            target.UpdateTarget = false;
+            target.nonhumanWeighting = 1;
+            target.nonhumanRadius = 2;
+        });
         anchor.Add<GiveWayToWinners>();
     }
 

@@ -21,8 +21,12 @@ sealed class GoalParty : Component
 
     public Audience? Fans { get; set; }
 
-    protected override void OnCreated() =>
-        (whistle, finalWhistle, cheer) = (SoundContent.Clip("whistle"), SoundContent.Clip("final-whistle"), SoundContent.Clip("cheer"));
+    protected override void OnCreated()
+    {
+        whistle = SoundContent.Clip("whistle");
+        finalWhistle = SoundContent.Clip("final-whistle");
+        cheer = SoundContent.Clip("cheer");
+    }
 
     protected override void OnEnabled() => KZClientGameRoundEventHandler.PreRoundEndEvent += OnRoundDecided;
     protected override void OnDisabled() => KZClientGameRoundEventHandler.PreRoundEndEvent -= OnRoundDecided;

@@ -113,7 +113,9 @@ public static class Pitch
         stage.Middle = new Vector3(0, 0, 1.5f);
         stage.Angles(new(0, 11, -19), new(0, 17, -13), new(0, 7.5f, -21)).Framing(static framing =>
         {
-            (framing.m_GroupFramingSize, framing.m_MaximumDistance, framing.ScreenY) = (1, 46, 0.57f);
+            framing.m_GroupFramingSize = 1;
+            framing.m_MaximumDistance = 46;
+            framing.ScreenY = 0.57f;
             // It slides along the side and never turns: turned towards a scrum, it would lose the other keeper.
             framing.DeadZoneWidth = framing.SoftZoneWidth;
         });

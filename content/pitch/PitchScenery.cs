@@ -113,8 +113,13 @@ static class PitchScenery
             bulb.Add<MeshRenderer>(static glass =>
                 (glass.Mesh, glass.SharedMaterial) = (MeshKit.Sphere(0.32f, 16), Material.Lit(Butter, "Bulb")));
             lamp.targetLights.Add(bulb.Add<Light>(static light =>
-                (light.Kind, light.Colour, light.Range, light.Intensity, light.Enabled) =
-                    (LightKind.Point, new Colour(1, 0.85f, 0.5f), 9, 8, false)));
+            {
+                light.Kind = LightKind.Point;
+                light.Colour = new Colour(1, 0.85f, 0.5f);
+                light.Range = 9;
+                light.Intensity = 8;
+                light.Enabled = false;
+            }));
             bulb.Add<Bulb>();
         }
         return lamp;

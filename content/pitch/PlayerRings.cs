@@ -17,7 +17,12 @@ sealed class PlayerRings : Component
         var material = Material.Make("Toybox/Unlit");
         for (var i = 0; i < Players; i++)
             rings.Add(new GameObject("Ring", Transform).Add<MeshRenderer>(ring =>
-                (ring.Mesh, ring.SharedMaterial, ring.CastsShadows, ring.Enabled) = (sides[0], material, false, false)));
+            {
+                ring.Mesh = sides[0];
+                ring.SharedMaterial = material;
+                ring.CastsShadows = false;
+                ring.Enabled = false;
+            }));
     }
 
     protected override void OnLateFrame()

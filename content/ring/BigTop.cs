@@ -169,7 +169,9 @@ static class BigTop
                 .Turned(0, i * 70, 0).Merged();
         stage.Group("Popper", foot + Vector3.UnitY * 2.1f).Add<SpawnInArea>(popper =>
         {
-            (popper.meat, popper.minFrequency, popper.maxFrequency) = ([new Template("Popcorn", Popcorn.Build)], 0.5f, 2);
+            popper.meat = [new Template("Popcorn", Popcorn.Build)];
+            popper.minFrequency = 0.5f;
+            popper.maxFrequency = 2;
             (popper.minVector, popper.maxVector) = (new(-0.5f, 0, -0.5f), new(0.5f, 0, 0.5f));
         });
     }

@@ -16,8 +16,13 @@ sealed class FollowSpot : Component
     {
         var reach = lamp.Transform.Position.Length();
         lamp.With<FollowSpot>(spot => spot.number = number).Add<Light>(light =>
-            (light.Kind, light.Colour, light.SpotAngle, light.Range, light.Intensity) =
-            (LightKind.Spot, colour, Angle, reach * 3, Brightness * reach * reach));
+        {
+            light.Kind = LightKind.Spot;
+            light.Colour = colour;
+            light.SpotAngle = Angle;
+            light.Range = reach * 3;
+            light.Intensity = Brightness * reach * reach;
+        });
 
         var length = reach * 1.25f;
         LightCone.Add(lamp.Group("Beam", angles: new(90, 0, 0)), 0.3f, length * MathF.Tan(Angle / 2 * Maths.ToRadians), length,

@@ -57,7 +57,9 @@ public static class Ring
     static void WithTheScreen(KerfuffleZooGroupComposer view)
     {
         view.Get<VirtualCamera>()!.Lens = new LensSettings(40);
-        (view.m_MinimumDistance, view.m_MaximumDistance, view.ScreenY) = (16.5f, 22, 0.61f);
+        view.m_MinimumDistance = 16.5f;
+        view.m_MaximumDistance = 22;
+        view.ScreenY = 0.61f;
     }
 
     static Piece Mat(Stage stage)
@@ -136,7 +138,9 @@ public static class Ring
         var inside = stage.Trigger("Inside", Ropes - 0.6f, (0, 1.5f), Ropes - 0.6f);
         new GameObject("Back for more").Add<AchievementTriggerDetector>(feat =>
         {
-            (feat.RelatedAchievementName, feat.OrderImportant, feat.ElementTriggerReqNum) = ("ACHIEVEMENT_BACK_FOR_MORE", true, 2);
+            feat.RelatedAchievementName = "ACHIEVEMENT_BACK_FOR_MORE";
+            feat.OrderImportant = true;
+            feat.ElementTriggerReqNum = 2;
             feat.TriggerRequirements = [Entering(outside), Entering(inside)];
             feat.AddPostCondition(new("Alive", ConditionArchtypes.BruiserState, 3, false) { targetState = Actor.ActorState.Dead });
         });

@@ -34,7 +34,11 @@ static class RingEntrance
         // Without a timer the zone shows no numbers, and the protection lasts until it is taken away.
         var backstage = way.Trigger("Backstage", Side, (0, 2.5f), (Gate - 1, Back));
         backstage.Add<InvulnerableZone>(zone =>
-            (zone._bounds, zone._timer, zone._invulnerable) = (backstage.Object.Get<Collider>(), 0, true));
+        {
+            zone._bounds = backstage.Object.Get<Collider>();
+            zone._timer = 0;
+            zone._invulnerable = true;
+        });
         var count = CountForDawdlers(way);
         Pass(backstage, count);
 
@@ -45,7 +49,12 @@ static class RingEntrance
         ];
         var spring = way.Add<JumpPad>(pad => (pad._landTarget, pad._force) = (way.Group("Landing", new(0, 2, 2)).Transform, new(250, 800)));
         var board = way.Group("Springboard", new(0, 0.6f, Board))
-            .With<CapsuleCollider>(static reach => (reach.Radius, reach.Height, reach.Trigger) = (BoardReach, 3, true));
+            .With<CapsuleCollider>(static reach =>
+            {
+                reach.Radius = BoardReach;
+                reach.Height = 3;
+                reach.Trigger = true;
+            });
         var thrown = Pass(board, [spring, way.Add<NotifyBruiserInfo>(static name => name._forTime = 3), closeUp, .. letIn])._event;
         thrown.Add(crowd.Cheer);
         thrown.Add(() => Sound("boing", Board));
@@ -55,7 +64,12 @@ static class RingEntrance
     }
 
     static void OnlyIn(GameModeEnum modes, IEnumerable<GameObject> things) => new GameObject("Modes")
-        .Add<GamemodeEnabled>(off => (off._neededMode, off._enableItems, off._bothSides) = (~modes, false, [.. things]));
+        .Add<GamemodeEnabled>(off =>
+        {
+            off._neededMode = ~modes;
+            off._enableItems = false;
+            off._bothSides = [.. things];
+        });
 
     /// <summary>Hands every bruiser who enters a volume to some responders, each time.</summary>
     static OnTriggerEnterEvent Pass(Piece volume, params Component[] responders) => volume.Add<OnTriggerEnterEvent>(trigger =>
@@ -103,7 +117,9 @@ static class RingEntrance
         var usher = way.Add<BruiserDirector>(usher => (usher._doOnSpawn, usher._aiObjectivesQueue) = (false, [walk]));
         var count = way.Add<OnTriggerTimedEvent>(count =>
         {
-            (count._timer, count._showIfUnder, count.Enabled) = (6, 3.5f, Stage.HasAuthority);
+            count._timer = 6;
+            count._showIfUnder = 3.5f;
+            count.Enabled = Stage.HasAuthority;
             (count._triggerLimit, count._bruiserEventsSerializable) = (OnActorEventBase.TriggerLimits.None, [usher]);
         });
         // The first to arrive ends the walk for all.

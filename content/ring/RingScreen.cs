@@ -22,8 +22,12 @@ static class RingScreen
     {
         var screen = new GameObject("Screen");
         var camera = new GameObject("Back camera", screen.Transform).Add<Camera>(static camera =>
-            (camera.Enabled, camera.Effects, camera.SharesShadows, camera.Mask) =
-                (false, false, true, ~(1 << Layer | 1 << LoadScreenSystem.Layer | Layers.Mask("UI"))));
+        {
+            camera.Enabled = false;
+            camera.Effects = false;
+            camera.SharesShadows = true;
+            camera.Mask = ~(1 << Layer | 1 << LoadScreenSystem.Layer | Layers.Mask("UI"));
+        });
         var manager = screen.Add<StageScreenPartManager>(manager => manager._backCamera = camera);
         var texts = Texts(screen.Transform);
         var crane = new GameObject("Crane", screen.Transform).Transform;
@@ -55,7 +59,12 @@ static class RingScreen
         timer._onComplete.Add(() => bruiser.SetShow(false));
         // After the last entrant nobody is next.
         timer._onStart.Add(() => rumble._timer.GameObject.SetActive(rumble._players.Text != "Final"));
-        var closeUp = screen.Add<CloseUp>(closeUp => (closeUp.Part, closeUp.Timer, closeUp.Crane) = (bruiser, timer, crane));
+        var closeUp = screen.Add<CloseUp>(closeUp =>
+        {
+            closeUp.Part = bruiser;
+            closeUp.Timer = timer;
+            closeUp.Crane = crane;
+        });
         screen.Add<OnDeathTriggerEvent>(death =>
             (death._triggerLimit, death._bruiserEventsSerializable) = (OnActorEventBase.TriggerLimits.None, [closeUp]));
         stage.VisualOnly(() => Glass(manager));
@@ -73,7 +82,9 @@ static class RingScreen
     static RectArea Texts(Transform parent)
     {
         var area = RectArea.Create("Texts", parent);
-        (area.GameObject.Add<Canvas>().Mode, area.GameObject.Layer, area.Size) = (CanvasMode.World, Layer, Size * UnitsAMetre);
+        area.GameObject.Add<Canvas>().Mode = CanvasMode.World;
+        area.GameObject.Layer = Layer;
+        area.Size = Size * UnitsAMetre;
         (area.Position, area.LocalScale) = (Centre - Vector3.UnitZ * 0.05f, new Vector3(1 / UnitsAMetre));
         return area;
     }
@@ -112,7 +123,9 @@ static class RingScreen
             SubMeshes = [[0, 1, 2, 0, 2, 3]],
             Bounds = new Bounds(default, new Vector3(x, y, 0)),
         };
-        (glass.Transform.Position, glass.CastsShadows, glass.SharedMaterial) = (Centre, false, Material.Make("Toybox/Unlit"));
+        glass.Transform.Position = Centre;
+        glass.CastsShadows = false;
+        glass.SharedMaterial = Material.Make("Toybox/Unlit");
         glass.SharedMaterial!.SetTexture("_BaseMap", screen.BackCamera.Target);
     }
 }

@@ -22,7 +22,9 @@ sealed class RopeLook : Component
         new GameObject("Yarn", bar.Transform).Add<SkinnedRenderer>(renderer =>
         {
             renderer.Mesh = SharedAssets.GetOrAdd($"Ring rope {yarn.Dye}", () => MeshKit.Merge("Rope", new(Half(yarn, 0)), new(Half(yarn, 1))));
-            (renderer.SharedMaterial, renderer.Bones, renderer.ShadesGround) = (yarn.Material, look.bones, false);
+            renderer.SharedMaterial = yarn.Material;
+            renderer.Bones = look.bones;
+            renderer.ShadesGround = false;
         });
         return look;
     }

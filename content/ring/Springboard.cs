@@ -19,10 +19,18 @@ sealed class Springboard : Component
         {
             var burst = frame.Group("Confetti", angles: new(-100, 0, 0)).With<ParticleSystem>(paper =>
             {
-                (paper.Loop, paper.Duration, paper.Rate, paper.Lifetime, paper.Size) = (false, 0.15f, 260, (1.2f, 2), (0.1f, 0.18f));
-                (paper.Shape, paper.Speed, paper.Gravity, paper.Spin) = (EmissionShape.Cone(28, 0.8f), (4, 10), 0.3f, (-500, 500));
-                (paper.SpeedOverLife, paper.Colour, paper.SharedMaterial) =
-                    (Curve.Linear(0, 1, 1, 0.1f), dye.Toned(1.2f), ParticleMaterials.Paper);
+                paper.Loop = false;
+                paper.Duration = 0.15f;
+                paper.Rate = 260;
+                paper.Lifetime = (1.2f, 2);
+                paper.Size = (0.1f, 0.18f);
+                paper.Shape = EmissionShape.Cone(28, 0.8f);
+                paper.Speed = (4, 10);
+                paper.Gravity = 0.3f;
+                paper.Spin = (-500, 500);
+                paper.SpeedOverLife = Curve.Linear(0, 1, 1, 0.1f);
+                paper.Colour = dye.Toned(1.2f);
+                paper.SharedMaterial = ParticleMaterials.Paper;
             }).With<ParticleAutoDisable>().Object;
             burst.SetActive(false);
             board.confetti.Add(burst);

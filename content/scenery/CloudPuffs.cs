@@ -14,9 +14,14 @@ public sealed class CloudPuffs : Component
         Transform.Forward = Vector3.UnitY;
         cotton = GameObject.Add<ParticleSystem>(static system =>
         {
-            (system.Rate, system.Lifetime, system.Speed, system.Size) = (0, (0.9f, 1.7f), (2, 5), (0.4f, 1.2f));
+            system.Rate = 0;
+            system.Lifetime = (0.9f, 1.7f);
+            system.Speed = (2, 5);
+            system.Size = (0.4f, 1.2f);
             (system.Colour, system.OtherColour) = (new Colour(1.25f, 1.22f, 1.2f), new Colour(1.15f, 1.14f, 1.18f));
-            (system.Shape, system.Gravity, system.Spin) = (EmissionShape.Cone(50, 0.6f), 0.25f, (-60, 60));
+            system.Shape = EmissionShape.Cone(50, 0.6f);
+            system.Gravity = 0.25f;
+            system.Spin = (-60, 60);
             system.SizeOverLife = new Curve(new CurveKey(0, 0.3f, 0, 5), new CurveKey(0.25f, 1), new CurveKey(1, 0, -1.6f));
             system.ColourOverLife = new Gradient((0, Colour.White), (0.6f, Colour.White), (1, Colour.White.WithAlpha(0)));
             system.SharedMaterial = ParticleMaterials.Puff;

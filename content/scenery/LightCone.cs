@@ -8,7 +8,9 @@ static class LightCone
     {
         var cone = MeshKit.Lathe([new(foot, 0), new(end, length)], Math.Clamp((int)(end * 16), 14, 32));
         cone.Coordinates = Array.ConvertAll(cone.Positions, at => new Vector2(0, at.Y / length));
-        (dust.Mesh, dust.CastsShadows, dust.SharedMaterial) = (cone, false, Material.Make("Unlit/VolumeLight"));
+        dust.Mesh = cone;
+        dust.CastsShadows = false;
+        dust.SharedMaterial = Material.Make("Unlit/VolumeLight");
         dust.SharedMaterial!.SetColour("_BaseColor", light);
     });
 }

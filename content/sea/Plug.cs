@@ -18,7 +18,12 @@ public sealed class Plug : Component
     /// <param name="growth">Metres a second by which the whirl grows, so that two swimmers hardly ever go down together.</param>
     public static void Fit(Stage stage, Vector3 at, Action? also = null, float radius = 9, float growth = 1)
     {
-        var plug = stage.Group("Plug", at).Add<Plug>(made => (made.growth, made.reach, made.Enabled) = (growth, growth * Lead, false));
+        var plug = stage.Group("Plug", at).Add<Plug>(made =>
+        {
+            made.growth = growth;
+            made.reach = growth * Lead;
+            made.Enabled = false;
+        });
         Piece? whirl = null;
         stage.VisualOnly(() => whirl = Whirl(stage, at, radius, growth));
         stage.At(100, Escalation.Final, Gurgle, Pull, Lead);

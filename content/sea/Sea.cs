@@ -21,16 +21,27 @@ public static class Sea
     public static ParticleSystem? Bubbles(float spread, float rise = 2.5f) => Application.Headless ? null
         : new GameObject("Bubbles").Add<ParticleSystem>(bubbles =>
         {
-            (bubbles.Rate, bubbles.Limit, bubbles.Lifetime, bubbles.Size) = (0, 400, (0.7f, 1.5f), (0.2f, 0.6f));
-            (bubbles.Shape, bubbles.Speed, bubbles.SharedMaterial) = (EmissionShape.Cone(180, spread), (0, 0.4f), ParticleMaterials.Ring);
+            bubbles.Rate = 0;
+            bubbles.Limit = 400;
+            bubbles.Lifetime = (0.7f, 1.5f);
+            bubbles.Size = (0.2f, 0.6f);
+            bubbles.Shape = EmissionShape.Cone(180, spread);
+            bubbles.Speed = (0, 0.4f);
+            bubbles.SharedMaterial = ParticleMaterials.Ring;
             bubbles.VelocityOverLife = (null, Curve.Linear(0, rise, 1, rise / 2), null);
         });
 
     /// <summary>The kill volume under a stage on the water. Nobody sees that deep, so what is left of its victims comes up.</summary>
     /// <param name="seen">How far to each side of the middle the picture usually reaches.</param>
     public static void Deep(Stage stage, float below, Vector2 seen) => stage.KillFloor("Deep", below, despawn: true).With<LastBreath>()
-        .With<Scraps>(scraps => (scraps.Below, scraps.Mouth, scraps.Size, scraps.Speed, scraps.Sound) =
-            (-1.3f, new(Vector3.UnitY * 0.1f, new(seen.X, 0, seen.Y)), (0.22f, 0.38f), (3, 8), "glug"));
+        .With<Scraps>(scraps =>
+        {
+            scraps.Below = -1.3f;
+            scraps.Mouth = new(Vector3.UnitY * 0.1f, new(seen.X, 0, seen.Y));
+            scraps.Size = (0.22f, 0.38f);
+            scraps.Speed = (3, 8);
+            scraps.Sound = "glug";
+        });
 
     /// <summary>No critter takes hold of it.</summary>
     public static Piece Inedible(this Piece piece)

@@ -32,11 +32,15 @@ public sealed class TinShark
 
     static void Tune(SharkActor shark)
     {
-        (shark.health, shark.maxHealth, shark.maxUnconsciousTime) = (100, 100, 5);
+        shark.health = 100;
+        shark.maxHealth = 100;
+        shark.maxUnconsciousTime = 5;
         (shark.minSleepingTime, shark.maxSleepingTime) = (2, 4);
         (shark.minSearchingTime, shark.maxSearchingTime) = (12, 22);
         (shark.minAttackingTime, shark.maxAttackingTime) = (7, 10);
-        (shark.inWaterMovementSpeed, shark.inWaterDiveStrength, shark.surfaceSpeed) = (3, 2, 0.1f);
+        shark.inWaterMovementSpeed = 3;
+        shark.inWaterDiveStrength = 2;
+        shark.surfaceSpeed = 0.1f;
         (shark.onLandHopStrength, shark.onLandMovementSpeed) = (3, 2.5f);
         (shark.searchDistance, shark.targetingLayerMask) = (25, Layers.Mask("Actor"));
         (shark.openMouthAudioData, shark.closeMouthAudioData) =
@@ -66,9 +70,14 @@ public sealed class TinShark
         neck.Group("Mouth", new(0, 0, 0.75f)).With<SphereCollider>(static mouth => (mouth.Radius, mouth.Trigger) = (0.5f, true))
             .With<SharkCollisionHandeler>(mouth => (mouth.sharkActor, mouth.isMouth) = (shark, true));
 
-        (shark.torso, shark.neck, shark.head, shark.jaw) = (torso.Body, neck.Body, head.Body, jaw.Body);
+        shark.torso = torso.Body;
+        shark.neck = neck.Body;
+        shark.head = head.Body;
+        shark.jaw = jaw.Body;
         (shark.leftPectoralFin, shark.rightPectoralFin) = (fins[0].Body, fins[1].Body);
-        (shark.tailStart, shark.tailMid, shark.tailEnd) = (tail[0].Body, tail[1].Body, tail[2].Body);
+        shark.tailStart = tail[0].Body;
+        shark.tailMid = tail[1].Body;
+        shark.tailEnd = tail[2].Body;
         shark.sharksRigidbodys = [.. parts.Select(static part => part.Body)];
         shark.sharksBuoyancy = [.. parts.Select(static part => part.Object.Get<SimpleBuoyancy>()!)];
         shark.torsoBuoyancy = shark.sharksBuoyancy[0];
@@ -85,9 +94,16 @@ public sealed class TinShark
         part.Rod("Shell", from, to, radius, Stuff.Tin).Unseen();
         part.Show("Look", default, look).Merged();
         var body = part.Loose(mass).Inedible().Body;
-        (body.Drag, body.SpinDrag, body.InertiaScale) = (4, 5, new Vector3(4));
+        body.Drag = 4;
+        body.SpinDrag = 5;
+        body.InertiaScale = new Vector3(4);
         part.Add<SimpleBuoyancy>(buoyancy =>
-            (buoyancy.lift, buoyancy.height, buoyancy.points, buoyancy.marks) = (1.4f, 0.9f, [(from + to) / 2], default));
+        {
+            buoyancy.lift = 1.4f;
+            buoyancy.height = 0.9f;
+            buoyancy.points = [(from + to) / 2];
+            buoyancy.marks = default;
+        });
         parts.Add(part);
         return part;
     }
@@ -96,6 +112,9 @@ public sealed class TinShark
     {
         var joint = (ConfigurableJoint)part.Sprung(default, new JointDrive(spring, spring / 10), to: to).Joint!;
         joint.TurnX = joint.TurnY = joint.TurnZ = JointMotion.Limited;
-        (joint.TurnXLowest, joint.TurnXHighest, joint.TurnYLimit, joint.TurnZLimit) = (new(-limit), new(limit), new(Bend), new(Bend));
+        joint.TurnXLowest = new(-limit);
+        joint.TurnXHighest = new(limit);
+        joint.TurnYLimit = new(Bend);
+        joint.TurnZLimit = new(Bend);
     }
 }

@@ -44,7 +44,11 @@ sealed partial class SettingsScreen : BaseMenuScreen
         var rows = RectArea.Create("Rows", panel).Stretch(Margin + 8, 2 * Margin + 2 * HelpHeight - 16, Margin + 8, 108);
         MenuKit.Column(rows, 10);
         var options = rows.GameObject.Add<T>();
-        (page.menu, page.bar, page.options, page.Panel, page.Rows) = (menu, bar, options, panel, rows);
+        page.menu = menu;
+        page.bar = bar;
+        page.options = options;
+        page.Panel = panel;
+        page.Rows = rows;
         page.AddFoot();
         page.saves = page.GameObject.Add<SaveWatch>(saves => saves.Ended = well =>
         {

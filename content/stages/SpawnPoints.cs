@@ -62,6 +62,11 @@ public static class SpawnPoints
         var place = new GameObject(type.HasFlag(SpawnPointTypes.RespawnPoint) ? "Respawn point" : "Spawn point");
         place.Transform.Position = at + Vector3.UnitY * Clearance;
         if ((facing - at) with { Y = 0 } is var ahead && ahead != Vector3.Zero) place.Transform.Forward = Maths.Direction(ahead);
-        return place.Add<T>(point => (point.SpawnPointType, point.TeamIndex, point.ID) = (type, team, AlwaysActive));
+        return place.Add<T>(point =>
+        {
+            point.SpawnPointType = type;
+            point.TeamIndex = team;
+            point.ID = AlwaysActive;
+        });
     }
 }

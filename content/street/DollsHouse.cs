@@ -65,7 +65,12 @@ static class DollsHouse
         {
             var marker = new GameObject(name, root);
             marker.Transform.Position = camera;
-            marker.Add<BoxCollider>(zone => (zone.Centre, zone.Size, zone.Enabled) = (centre - camera, size, false));
+            marker.Add<BoxCollider>(zone =>
+            {
+                zone.Centre = centre - camera;
+                zone.Size = size;
+                zone.Enabled = false;
+            });
         }
     }
 

@@ -22,15 +22,19 @@ static class FlatbedLorry
         Piece[] axles = [.. ((float[])[2, -2]).Select(z => lorry.Group("Eje", new(0, AxleHeight, z)))];
         var vehicle = lorry.Add<KZCamionManejable>(made =>
         {
-            (made.ejes, made.ejeDelantero, made.ejeTrasero) =
-                ([axles[0].Transform, axles[1].Transform], axles[0].Transform, axles[1].Transform);
+            made.ejes = [axles[0].Transform, axles[1].Transform];
+            made.ejeDelantero = axles[0].Transform;
+            made.ejeTrasero = axles[1].Transform;
             made.ruedas = [.. axles.SelectMany(static axle => axle.Mirror(side => Wheel(axle, side)))];
             (made.asiento, made.volante) = (seat, wheel.Transform);
             made.agarreIzquierdo = wheel.Group("Agarre", new(-0.3f, 0.05f, 0)).Transform;
             made.agarreDerecho = wheel.Group("Agarre", new(0.3f, 0.05f, 0)).Transform;
             // Over the bonnet there is never a wall to be put into.
             made.salida = lorry.Group("Salida", new(0, 2.65f, 2.45f)).Transform;
-            (made.centroMasaLocal, made.velocidadMax, made.fuerzaTraccionMax, made.fuerzaRomperCadera) = (new(0, 0.8f, 0), 12, 40_000, 12_000);
+            made.centroMasaLocal = new(0, 0.8f, 0);
+            made.velocidadMax = 12;
+            made.fuerzaTraccionMax = 40_000;
+            made.fuerzaRomperCadera = 12_000;
         });
         lorry.Trigger("Entrada", Half + 0.15f, (0.5f, 2), (0.6f, 1.2f)).Add<KZCamionEntrada>().camion = vehicle;
 
@@ -125,8 +129,12 @@ static class FlatbedLorry
         bool IsLost => body.Position.Y < -2 || MathF.Abs(body.Position.X) > TownMat.Side + 1
             || vehicle.conductor == null && Transform.Up.Y < 0.98f;
 
-        protected override void OnCreated() =>
-            (vehicle, body, home) = (Get<KZCamionManejable>()!, Get<Body>()!, (Transform.Position, Transform.Rotation));
+        protected override void OnCreated()
+        {
+            vehicle = Get<KZCamionManejable>()!;
+            body = Get<Body>()!;
+            home = (Transform.Position, Transform.Rotation);
+        }
 
         protected override void OnStep()
         {

@@ -17,8 +17,13 @@ sealed class Sightseeing : Component
         var middle = stage.Group("Sightseeing", stage.Middle);
         stage.MiddleRidesOn(middle);
         var road = lorry.Group("Road in view").Add<CMTargetObject>(static shown =>
-            (shown.UpdateTarget, shown.nonhumanWeighting, shown.nonhumanRadius, shown._onlyEnabled, shown.Enabled) =
-                (false, 1, Road, true, false));
+        {
+            shown.UpdateTarget = false;
+            shown.nonhumanWeighting = 1;
+            shown.nonhumanRadius = Road;
+            shown._onlyEnabled = true;
+            shown.Enabled = false;
+        });
         middle.Add<Sightseeing>(made => made.road = road);
     }
 

@@ -20,7 +20,9 @@ sealed class TownGarage
         Walls(x < 0 ? Teal : x > 0 ? Slate : Brick);
         Zone = new GameObject("Zona " + name).Add<StreetZona>();
         Zone.Transform.Position = new Vector3(x, 2, 3.5f);
-        (Zone.nombre, Zone.tamano, Zone.garaje) = (name, new Vector3(12, 4, 7), Door(x));
+        Zone.nombre = name;
+        Zone.tamano = new Vector3(12, 4, 7);
+        Zone.garaje = Door(x);
         Zone.puntosAparicion = [Point(-1.3f, -1.2f), Point(1.3f, -1.2f), Point(-3.3f, -0.6f), Point(3.3f, -0.6f)];
         Zone.puntoLuchadorGrande = Point(0, 1);
         stage.VisualOnly(Workshop);
@@ -33,7 +35,9 @@ sealed class TownGarage
     {
         var post = stage.Group("Alarm", shed.Transform.PointToWorld(new(0, Height + 1.1f, Front + 0.2f)));
         var alarm = post.Add<Alarm>();
-        (alarm.Director, alarm.Zone, alarm.Snoring) = (director, Zone, post.Drone("garage-snores-loop", 0.8f));
+        alarm.Director = director;
+        alarm.Zone = Zone;
+        alarm.Snoring = post.Drone("garage-snores-loop", 0.8f);
         stage.VisualOnly(() =>
         {
             post.Cylinder("Socket", new(0, -0.5f, 0), 0.42f, 0.25f, Stuff.Steel);

@@ -83,7 +83,13 @@ static class TownTraffic
                 (axle.leftWheel, axle.rightWheel) = (Wheel(axle.Transform, -1), Wheel(axle.Transform, 1));
             }
             truck.Group("Headlamps", new(0, 1, Nose), new(10, 0, 0)).Add<Light>(static beam =>
-                (beam.Kind, beam.SpotAngle, beam.Range, beam.Intensity, beam.Colour) = (LightKind.Spot, 55, 12, 6, new(1, 0.9f, 0.65f)));
+            {
+                beam.Kind = LightKind.Spot;
+                beam.SpotAngle = 55;
+                beam.Range = 12;
+                beam.Intensity = 6;
+                beam.Colour = new(1, 0.9f, 0.65f);
+            });
         });
     });
 

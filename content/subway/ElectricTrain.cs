@@ -38,9 +38,12 @@ sealed class ElectricTrain : Component
         loop.Stop();
         if (!running) return;
 
-        (loop.Clip, loop.Loop, loop.Output) =
-            (SoundContent.Clip("subway-loop"), true, StageSound.GroupOf(AudioMixerController.MixerGroup.SFX));
-        (loop.SpatialBlend, loop.MinDistance, loop.DopplerLevel) = (1, 16, 1.5f);
+        loop.Clip = SoundContent.Clip("subway-loop");
+        loop.Loop = true;
+        loop.Output = StageSound.GroupOf(AudioMixerController.MixerGroup.SFX);
+        loop.SpatialBlend = 1;
+        loop.MinDistance = 16;
+        loop.DopplerLevel = 1.5f;
         StageSound.SetVolume(loop, 0.25f);
         loop.Play();
     }
@@ -72,11 +75,23 @@ sealed class ElectricTrain : Component
         train.Block("Grille", 0.75f, (-0.35f, 0.08f), (Nose - 0.05f, Nose + 0.2f),
             Stuff.China.Printed(Print.Stripes(Ink, 0.13f, share: 0.2f)));
         train.Group("Headlamp", new(0, 0.7f, Nose - 0.5f), new(6, 180, 0)).Add<Light>(static lamp =>
-            (lamp.Kind, lamp.Colour, lamp.Intensity, lamp.Range, lamp.SpotAngle) = (LightKind.Spot, new(1, 0.93f, 0.75f), 160, 42, 34));
+        {
+            lamp.Kind = LightKind.Spot;
+            lamp.Colour = new(1, 0.93f, 0.75f);
+            lamp.Intensity = 160;
+            lamp.Range = 42;
+            lamp.SpotAngle = 34;
+        });
         train.Group("Sparks", new(0, Roof, Nose + 2), new(-20, 0, 0)).Add<ParticleSystem>(static sparks =>
         {
-            (sparks.SharedMaterial, sparks.Colour, sparks.Shape) = (ParticleMaterials.Glow, Frost, EmissionShape.Cone(35));
-            (sparks.Rate, sparks.Lifetime, sparks.Speed, sparks.Size, sparks.Local) = (50, (0.2f, 0.4f), (8, 14), (0.15f, 0.3f), true);
+            sparks.SharedMaterial = ParticleMaterials.Glow;
+            sparks.Colour = Frost;
+            sparks.Shape = EmissionShape.Cone(35);
+            sparks.Rate = 50;
+            sparks.Lifetime = (0.2f, 0.4f);
+            sparks.Speed = (8, 14);
+            sparks.Size = (0.15f, 0.3f);
+            sparks.Local = true;
             sparks.TrailTime = 0.08f;
         });
     }

@@ -38,7 +38,11 @@ sealed class TrainLine
         foreach (var z in (float[])[-4, 0, 4]) stage.Group("Throw point", new(x, Floor + 1, z)).Object.Tag = KZPuntosLanzamiento.Etiqueta;
 
         var signal = stage.Group("Signal", new(x, TubeHeight + TubeRadius + 1.5f, Portal + 0.3f)).Add<TrackSignal>(made =>
-            (made.Trains, made.Closed, made.Jumps) = ([.. pool._Pool.Select(static train => train.Get<Train>()!)], closed, jumps));
+        {
+            made.Trains = [.. pool._Pool.Select(static train => train.Get<Train>()!)];
+            made.Closed = closed;
+            made.Jumps = jumps;
+        });
         stage.VisualOnly(() =>
         {
             Track(stage, x);
@@ -78,10 +82,17 @@ sealed class TrainLine
         clear.Ball("Lamp", at + new Vector3(-0.45f, 0, -0.15f), 0.3f, Stuff.China.Dyed(Moss).Glowing(2));
         blink.Ball("Lamp", at + new Vector3(0.45f, 0, -0.15f), 0.42f, Stuff.China.Dyed(new(0.95f, 0.22f, 0.16f)).Glowing(6));
         blink.Group("Flood", new(at.X, 1.6f, -2)).Add<Light>(static lamp =>
-            (lamp.Kind, lamp.Colour, lamp.Intensity, lamp.Range) = (LightKind.Point, new(1, 0.25f, 0.15f), 14, 13));
+        {
+            lamp.Kind = LightKind.Point;
+            lamp.Colour = new(1, 0.25f, 0.15f);
+            lamp.Intensity = 14;
+            lamp.Range = 13;
+        });
         stop.Mirror(side => stop.Block("Singing rail", (at.X + side * 0.76f, at.X + side * 0.94f), (Floor, Floor + 0.1f), (-20, Portal + 4),
             Stuff.China.Dyed(Coral).Glowing(3.5f)).Shadowless());
-        (signal.Clear, signal.Danger, signal.Blink) = (clear.Object, stop.Object, blink.Object);
+        signal.Clear = clear.Object;
+        signal.Danger = stop.Object;
+        signal.Blink = blink.Object;
         stop.Object.SetActive(false);
     }
 }

@@ -75,9 +75,14 @@ static class UnderTheBed
         }
         stage.Group("Motes", new(0, 3, 0)).Add<ParticleSystem>(static motes =>
         {
-            (motes.SharedMaterial, motes.Colour, motes.Shape) =
-                (ParticleMaterials.Glow, Cream.Toned(0.7f), EmissionShape.Box(new(24, 7, 22)));
-            (motes.Rate, motes.Lifetime, motes.Speed, motes.Size, motes.Prewarm) = (26, (5, 7), (-0.25f, 0.25f), (0.08f, 0.17f), true);
+            motes.SharedMaterial = ParticleMaterials.Glow;
+            motes.Colour = Cream.Toned(0.7f);
+            motes.Shape = EmissionShape.Box(new(24, 7, 22));
+            motes.Rate = 26;
+            motes.Lifetime = (5, 7);
+            motes.Speed = (-0.25f, 0.25f);
+            motes.Size = (0.08f, 0.17f);
+            motes.Prewarm = true;
             (motes.Gravity, motes.SizeOverLife) = (0.002f, new Curve(new(0, 0), new(0.3f, 1), new(0.7f, 1), new(1, 0)));
         });
     }
@@ -124,7 +129,12 @@ static class UnderTheBed
             .Add<MeshRenderer>(train => ((train.Mesh, train.SharedMaterials), train.CastsShadows) = (look, false)).GameObject
             .Add<Passing>().GameObject);
         stage.Group("Viaduct's end", new(-44, ViaductTop, ViaductZ), new(0, 90, 0))
-            .Add<SpawnTrain>(spawner => (spawner.spawnObject, spawner.delayMin, spawner.delayMax) = (template, 7, 13));
+            .Add<SpawnTrain>(spawner =>
+            {
+                spawner.spawnObject = template;
+                spawner.delayMin = 7;
+                spawner.delayMax = 13;
+            });
     }
 
     /// <summary>Runs from behind the blanket at one end of the bed to behind that at the other.</summary>

@@ -76,8 +76,14 @@ static class VacuumCleaner
     {
         var air = stage.Group("Draught", new(0, 1, 4), new(0, 180, 0)).With<ParticleSystem>(static fluff =>
         {
-            (fluff.SharedMaterial, fluff.Colour, fluff.Shape) = (ParticleMaterials.Puff, Silver, EmissionShape.Box(new(20, 3, 12)));
-            (fluff.Rate, fluff.Lifetime, fluff.Speed, fluff.Size, fluff.TrailTime) = (110, 1.1f, (12, 18), (0.06f, 0.16f), 0.1f);
+            fluff.SharedMaterial = ParticleMaterials.Puff;
+            fluff.Colour = Silver;
+            fluff.Shape = EmissionShape.Box(new(20, 3, 12));
+            fluff.Rate = 110;
+            fluff.Lifetime = 1.1f;
+            fluff.Speed = (12, 18);
+            fluff.Size = (0.06f, 0.16f);
+            fluff.TrailTime = 0.1f;
         });
         air.Object.SetActive(false);
         return air;

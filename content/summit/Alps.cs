@@ -110,8 +110,14 @@ static class Alps
         crest.Transform.SetPose(top, Maths.FromEuler(-8, 90, 0));
         crest.Add<ParticleSystem>(snow =>
         {
-            (snow.SharedMaterial, snow.Colour, snow.Shape, snow.Prewarm) = (ParticleMaterials.Dot, new(1, 0.95f, 0.95f), EmissionShape.Cone(9, size), true);
-            (snow.Rate, snow.Speed, snow.Size, snow.Lifetime) = (50, (3, 7), (size * 0.1f, size * 0.35f), (1.5f, 3));
+            snow.SharedMaterial = ParticleMaterials.Dot;
+            snow.Colour = new(1, 0.95f, 0.95f);
+            snow.Shape = EmissionShape.Cone(9, size);
+            snow.Prewarm = true;
+            snow.Rate = 50;
+            snow.Speed = (3, 7);
+            snow.Size = (size * 0.1f, size * 0.35f);
+            snow.Lifetime = (1.5f, 3);
             snow.SizeOverLife = new Curve(new(0, 0.4f), new(0.5f, 1), new(1, 0));
         });
     }

@@ -39,7 +39,9 @@ sealed class CableCar
         {
             (made.puntoSuperior, made.puntoInferior) = (Mark("Upper station", Summit.Uphill), Mark("Lower station", -Summit.Uphill));
             (made.puntoDeEncuentro, made.empiezaEnSuperior) = (Mark("Meeting point", default), side < 0);
-            (made.puntosEnemigos, made.agarre, made.retardoRed) = ([.. enemies], 1, 0.11f);
+            made.puntosEnemigos = [.. enemies];
+            made.agarre = 1;
+            made.retardoRed = 0.11f;
         });
         Controller.AlCaer += _ => Tub.Deck.Enabled = false;
         stage.VisualOnly(() => Ropeway.String(stage, this, meeting));
@@ -110,7 +112,9 @@ sealed class CableCar
 
         // A brawl in so small a place would leave none whole for ten seconds: it takes a hard throw.
         var thrown = pane.Get<ThrownThrough>()!;
-        (pane.Get<NetFractureSync>()!.FractureRequiredForce, thrown.SleeperSpeed, thrown.BruiserSpeed) = (float.PositiveInfinity, 8, 9);
+        pane.Get<NetFractureSync>()!.FractureRequiredForce = float.PositiveInfinity;
+        thrown.SleeperSpeed = 8;
+        thrown.BruiserSpeed = 9;
     }
 
     /// <summary>Boards on the floor, stripes in the gates, lamps and stars.</summary>
@@ -157,15 +161,30 @@ sealed class CableCar
 
     static ParticleSystem Sparks(Transform arm) => new GameObject("Sparks", arm).Add<ParticleSystem>(static sparks =>
     {
-        (sparks.Rate, sparks.Limit, sparks.Lifetime, sparks.Speed, sparks.Size) = (0, 90, (0.35f, 0.7f), (2.5f, 6), (0.14f, 0.28f));
-        (sparks.Shape, sparks.Gravity, sparks.Spin, sparks.SizeOverLife) = (EmissionShape.Cone(130), 0.4f, (-400, 400), Curve.Linear(0, 1, 1, 0.2f));
-        (sparks.Colour, sparks.OtherColour, sparks.SharedMaterial) = (new(1, 0.9f, 0.4f), new Colour(1, 0.6f, 0.2f), ParticleMaterials.Star);
+        sparks.Rate = 0;
+        sparks.Limit = 90;
+        sparks.Lifetime = (0.35f, 0.7f);
+        sparks.Speed = (2.5f, 6);
+        sparks.Size = (0.14f, 0.28f);
+        sparks.Shape = EmissionShape.Cone(130);
+        sparks.Gravity = 0.4f;
+        sparks.Spin = (-400, 400);
+        sparks.SizeOverLife = Curve.Linear(0, 1, 1, 0.2f);
+        sparks.Colour = new(1, 0.9f, 0.4f);
+        sparks.OtherColour = new Colour(1, 0.6f, 0.2f);
+        sparks.SharedMaterial = ParticleMaterials.Star;
     });
 
     static ParticleSystem Smoke(Transform arm) => new GameObject("Smoke", arm).Add<ParticleSystem>(static smoke =>
     {
-        (smoke.Rate, smoke.Limit, smoke.Lifetime, smoke.Speed, smoke.Size) = (0, 30, (1.1f, 1.7f), (0.2f, 0.5f), (0.4f, 0.65f));
-        (smoke.Shape, smoke.Gravity, smoke.SizeOverLife) = (EmissionShape.Cone(180, 0.1f), -0.07f, new Curve(new(0, 0.4f), new(0.5f, 1), new(1, 0)));
+        smoke.Rate = 0;
+        smoke.Limit = 30;
+        smoke.Lifetime = (1.1f, 1.7f);
+        smoke.Speed = (0.2f, 0.5f);
+        smoke.Size = (0.4f, 0.65f);
+        smoke.Shape = EmissionShape.Cone(180, 0.1f);
+        smoke.Gravity = -0.07f;
+        smoke.SizeOverLife = new Curve(new(0, 0.4f), new(0.5f, 1), new(1, 0));
         (smoke.Colour, smoke.SharedMaterial) = (new Colour(0.36f, 0.33f, 0.40f, 0.85f), ParticleMaterials.Puff);
     });
 

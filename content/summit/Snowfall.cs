@@ -10,9 +10,19 @@ static class Snowfall
         stage.VisualOnly(() =>
         {
             Flakes("Snowfall", new(0, Summit.Height + 2, 0), new(76, 28, 30), flakes =>
-                (flakes.Rate, flakes.Lifetime, flakes.Prewarm, flakes.VelocityScale) = (110, 5, true, new(0.6f, -1.2f, 0)));
+            {
+                flakes.Rate = 110;
+                flakes.Lifetime = 5;
+                flakes.Prewarm = true;
+                flakes.VelocityScale = new(0.6f, -1.2f, 0);
+            });
             flurry = Flakes("Flurry", new(-14, Summit.Height + 3, 0), new(60, 10, 14), flakes =>
-                (flakes.Rate, flakes.Lifetime, flakes.TrailTime, flakes.VelocityScale) = (0, (1, 2.2f), 0.05f, new(20, -2, 0)));
+            {
+                flakes.Rate = 0;
+                flakes.Lifetime = (1, 2.2f);
+                flakes.TrailTime = 0.05f;
+                flakes.VelocityScale = new(20, -2, 0);
+            });
         });
         return () =>
         {
@@ -28,7 +38,10 @@ static class Snowfall
         return air.Add<ParticleSystem>(flakes =>
         {
             var even = Curve.Linear(0, 1, 1, 1);
-            (flakes.Shape, flakes.Limit, flakes.Speed, flakes.Size) = (EmissionShape.Box(size), 600, (0, 0.3f), (0.09f, 0.18f));
+            flakes.Shape = EmissionShape.Box(size);
+            flakes.Limit = 600;
+            flakes.Speed = (0, 0.3f);
+            flakes.Size = (0.09f, 0.18f);
             (flakes.VelocityOverLife, flakes.SizeOverLife) = ((even, even, null), new Curve(new(0, 0), new(0.15f, 1), new(0.85f, 1), new(1, 0)));
             flakes.SharedMaterial = ParticleMaterials.Dot;
             tune(flakes);

@@ -56,7 +56,9 @@ public static class Summit
         var green = new CableCar(stage, "Green car", side: 1, new(0.43f, 0.58f, 0.49f));
         var director = stage.Group("Director").Add<TelefericosManager>(made =>
         {
-            (made.cabinaRoja, made.cabinaVerde, made.volumenMuerteGeneral) = (red.Controller, green.Controller, snow.Transform);
+            made.cabinaRoja = red.Controller;
+            made.cabinaVerde = green.Controller;
+            made.volumenMuerteGeneral = snow.Transform;
             (made.separacion, made.teclasDepuracion) = (new Vector2(4, 12), Stage.HasDeveloperKeys);
         });
         director.GameObject.Add<SummitRules>(rules => (rules.Red, rules.Green) = (red, green));

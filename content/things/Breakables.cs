@@ -26,7 +26,12 @@ public static class Breakables
     public static GameObject Breakable(this GameObject thing, float health = CrateHealth, Func<FractureCut>? fragments = null)
     {
         Fracturing(thing, float.PositiveInfinity, "burst", fragments);
-        thing.Add<ObjectHealth>(wear => (wear.MaxHealth, wear.MostPerHit, wear.CrashSpeed) = (health, 0.26f, HardThrow));
+        thing.Add<ObjectHealth>(wear =>
+        {
+            wear.MaxHealth = health;
+            wear.MostPerHit = 0.26f;
+            wear.CrashSpeed = HardThrow;
+        });
         if (!Application.Headless) thing.Add<Bruising>();
         return thing;
     }
@@ -62,7 +67,12 @@ public static class Breakables
     {
         if (thing.Get<InteractableObject>() == null) thing.Add<InteractableObject>();
         var clip = Audio.StageSound.AnyOf([.. SoundContent.Clips(sound)]);
-        thing.Add<NetFractureSync>(sync => (sync.FractureRequiredForce, sync.FractureAudioClip, sync.AudioMinDistance) = (speed, clip, Heard))
+        thing.Add<NetFractureSync>(sync =>
+        {
+            sync.FractureRequiredForce = speed;
+            sync.FractureAudioClip = clip;
+            sync.AudioMinDistance = Heard;
+        })
             // The sandbox is a server without a client, and is watched all the same.
             .SimulateFragmentsServerside = !Application.Headless;
         thing.Add<Fracture>(fracture => fracture.Cut = Application.Headless ? null : fragments?.Invoke());

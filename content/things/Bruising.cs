@@ -25,8 +25,14 @@ sealed class Bruising : Component
         // Apart from the thing, which is switched off when it breaks.
         puffs = new GameObject(Name + " puffs").Add<ParticleSystem>(static dust =>
         {
-            (dust.Rate, dust.Limit, dust.Lifetime, dust.Speed, dust.Size) = (0, 24, (0.3f, 0.55f), (1.6f, 3), (0.16f, 0.3f));
-            (dust.Shape, dust.SpeedOverLife, dust.SizeOverLife) = (EmissionShape.Cone(180, 0.2f), Curve.Linear(0, 1, 1, 0), Curve.Linear(0, 1, 1, 0));
+            dust.Rate = 0;
+            dust.Limit = 24;
+            dust.Lifetime = (0.3f, 0.55f);
+            dust.Speed = (1.6f, 3);
+            dust.Size = (0.16f, 0.3f);
+            dust.Shape = EmissionShape.Cone(180, 0.2f);
+            dust.SpeedOverLife = Curve.Linear(0, 1, 1, 0);
+            dust.SizeOverLife = Curve.Linear(0, 1, 1, 0);
             (dust.Colour, dust.SharedMaterial) = (new Colour(0.96f, 0.92f, 0.84f), ParticleMaterials.Puff);
         });
         if (Get<Fracture>().Live()?.Cut.Live() is not { } cut) return;

@@ -29,13 +29,24 @@ public static class Cables
             var link = new GameObject($"{name} {i + 1}", root.Transform);
             link.Transform.SetPose(top.Place + way * ((i + 0.5f) / links.Length), Maths.FromTo(-Vector3.UnitY, way));
             link.Add<CapsuleCollider>(shape => (shape.Radius, shape.Height) = (radius, length));
-            var body = link.Add<Body>(static body => (body.Mass, body.InertiaScale, body.Drag, body.SpinDrag) = (LinkMass, new(10), 0.5f, 2));
+            var body = link.Add<Body>(static body =>
+            {
+                body.Mass = LinkMass;
+                body.InertiaScale = new(10);
+                body.Drag = 0.5f;
+                body.SpinDrag = 2;
+            });
             var upper = Ball(link, above, length / 2, strength);
             if (i == links.Length - 1) Ball(link, bottom.Body, -length / 2, Strength.Solid);
             link.Add<InteractableObject>(static record => record.damageModifier = InteractableObject.Damage.Ignore);
             link.Add<KZJointBreakPreventer>();
             link.Add<RigidbodySyncRouter>();
-            links[i] = link.Add<CableLink>(wear => (wear.Upper, wear.MaxHealth, wear.MostPerHit) = (upper, health, 0.34f));
+            links[i] = link.Add<CableLink>(wear =>
+            {
+                wear.Upper = upper;
+                wear.MaxHealth = health;
+                wear.MostPerHit = 0.34f;
+            });
             if (!Application.Headless) Fraying.Add(link, length, radius, colour ?? Wool);
             above = body;
         }
@@ -44,7 +55,9 @@ public static class Cables
 
     static ConfigurableJoint Ball(GameObject link, Body? to, float height, float strength) => link.Add<ConfigurableJoint>(ball =>
     {
-        (ball.Connected, ball.Anchor, ball.BreakForce) = (to, Vector3.UnitY * height, strength);
+        ball.Connected = to;
+        ball.Anchor = Vector3.UnitY * height;
+        ball.BreakForce = strength;
         ball.MoveX = ball.MoveY = ball.MoveZ = JointMotion.Locked;
         ball.TurnX = ball.TurnY = ball.TurnZ = JointMotion.Free;
     });

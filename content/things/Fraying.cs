@@ -25,8 +25,14 @@ sealed class Fraying : Component
     public static ParticleSystem Fluff(Transform parent, Colour colour, float radius) =>
         new GameObject("Fluff", parent).Add<ParticleSystem>(tufts =>
         {
-            (tufts.Rate, tufts.Limit, tufts.Lifetime, tufts.Speed, tufts.Size) = (0, 30, (0.6f, 1.1f), (1, 2.4f), (0.05f, 0.11f));
-            (tufts.Shape, tufts.Gravity, tufts.SpeedOverLife) = (EmissionShape.Cone(180, radius), 0.08f, Curve.Linear(0, 1, 1, 0.2f));
+            tufts.Rate = 0;
+            tufts.Limit = 30;
+            tufts.Lifetime = (0.6f, 1.1f);
+            tufts.Speed = (1, 2.4f);
+            tufts.Size = (0.05f, 0.11f);
+            tufts.Shape = EmissionShape.Cone(180, radius);
+            tufts.Gravity = 0.08f;
+            tufts.SpeedOverLife = Curve.Linear(0, 1, 1, 0.2f);
             (tufts.Colour, tufts.SharedMaterial) = (Colour.Lerp(colour, Colour.White, 0.3f), ParticleMaterials.Puff);
         });
 

@@ -39,7 +39,13 @@ public static class HangingPieces
     /// <param name="foot">In the post's space.</param>
     public static GameObject Bending(this GameObject post, float strength, Vector3 foot, Body? from = null, int bends = 2)
     {
-        var joint = post.Add<FixedJoint>(weld => (weld.Connected, weld.Anchor, weld.BreakForce, weld.BreakTorque) = (from, foot, strength, strength));
+        var joint = post.Add<FixedJoint>(weld =>
+        {
+            weld.Connected = from;
+            weld.Anchor = foot;
+            weld.BreakForce = strength;
+            weld.BreakTorque = strength;
+        });
         post.Add<BendableBreakJoint>(bend => (bend.Joint, bend.BendsLeft) = (joint, bends));
         post.Add<BendableJointSyncTrigger>();
         // Bent, it stays synced: how else would a client know where it has come to rest.

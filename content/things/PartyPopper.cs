@@ -37,8 +37,18 @@ sealed class PartyPopper : Component
         (renderer.Mesh, renderer.SharedMaterial) = (SharedAssets.GetOrAdd(Key, Cone), SharedAssets.GetOrAdd(Key + " paint", static () => ToySet.Paint(Key)));
         foreach (var colour in Papers)
         {
-            Shower(cone, colour, static confetti => (confetti.Rate, confetti.Size, confetti.Spin) = (36, (0.07f, 0.13f), (-500, 500)));
-            Shower(cone, colour, static streamers => (streamers.Rate, streamers.Size, streamers.TrailTime) = (2.5f, 0.06f, 0.5f));
+            Shower(cone, colour, static confetti =>
+            {
+                confetti.Rate = 36;
+                confetti.Size = (0.07f, 0.13f);
+                confetti.Spin = (-500, 500);
+            });
+            Shower(cone, colour, static streamers =>
+            {
+                streamers.Rate = 2.5f;
+                streamers.Size = 0.06f;
+                streamers.TrailTime = 0.5f;
+            });
         }
         root.Add<PartyPopper>().cone = cone.Transform;
         return root;
@@ -66,8 +76,13 @@ sealed class PartyPopper : Component
         mouth.Transform.LocalRotation = Maths.FromEuler(90, 0, 0);
         mouth.Add<ParticleSystem>(system =>
         {
-            (system.Loop, system.Duration, system.Lifetime, system.Rotation) = (false, Showers, (1.8f, 2.6f), (0, 360));
-            (system.Shape, system.Speed, system.Gravity) = (EmissionShape.Cone(80, 0.15f), (1.5f, 4), 0.12f);
+            system.Loop = false;
+            system.Duration = Showers;
+            system.Lifetime = (1.8f, 2.6f);
+            system.Rotation = (0, 360);
+            system.Shape = EmissionShape.Cone(80, 0.15f);
+            system.Speed = (1.5f, 4);
+            system.Gravity = 0.12f;
             // Paper is soon slowed by the air.
             system.SpeedOverLife = Curve.Linear(0, 1, 1, 0.2f);
             (system.Colour, system.SharedMaterial) = (colour, ParticleMaterials.Paper);

@@ -28,7 +28,12 @@ public static class Pools
     public static PoolSpawner Spawning(this Pool pool, Vector3 at, float delayMin, float delayMax, Vector3 spread = default)
     {
         pool.Transform.Position = at;
-        return pool.GameObject.Add<PoolSpawner>(made => (made.DelayMin, made.DelayMax, made.RandomSpawnOffset) = (delayMin, delayMax, spread));
+        return pool.GameObject.Add<PoolSpawner>(made =>
+        {
+            made.DelayMin = delayMin;
+            made.DelayMax = delayMax;
+            made.RandomSpawnOffset = spread;
+        });
     }
 
     /// <summary>From now on its things come so many times as often.</summary>

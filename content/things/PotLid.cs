@@ -27,7 +27,12 @@ sealed class PotLid : Component
         var lid = new GameObject(KZEscudoCapitan.TemplateKey);
         lid.Add<MeshCollider>(static disc => (disc.Mesh, disc.Convex) = (SharedAssets.GetOrAdd("Pot lid/Shape", Shape), true));
         lid.Add<InteractableObject>(static record => record.damageModifier = InteractableObject.Damage.Object);
-        lid.Add<Body>(static body => (body.Mass, body.SpinLimit, body.SpinDrag) = (4, 20, 1.5f));
+        lid.Add<Body>(static body =>
+        {
+            body.Mass = 4;
+            body.SpinLimit = 20;
+            body.SpinDrag = 1.5f;
+        });
         lid.Add<RigidbodySyncRouter>(static router => router.DeltaThreshold = 0.01f);
         // It floats like a little boat.
         lid.Sounding(Clatter.Tin).Floating(2);
@@ -41,12 +46,18 @@ sealed class PotLid : Component
         renderer.ShadesGround = true;
         look.sparks = Particles(lid, ParticleMaterials.Star, static stars =>
         {
-            (stars.Shape, stars.Speed, stars.Lifetime) = (EmissionShape.Cone(180, Radius), (2, 4), (0.2f, 0.4f));
-            (stars.Size, stars.Spin, stars.Colour) = ((0.1f, 0.2f), (-400, 400), Spark);
+            stars.Shape = EmissionShape.Cone(180, Radius);
+            stars.Speed = (2, 4);
+            stars.Lifetime = (0.2f, 0.4f);
+            stars.Size = (0.1f, 0.2f);
+            stars.Spin = (-400, 400);
+            stars.Colour = Spark;
         });
         look.swoosh = Particles(lid, ParticleMaterials.Puff, static puffs =>
         {
-            (puffs.Shape, puffs.Speed, puffs.Lifetime) = (EmissionShape.Cone(180, Radius * 0.6f), 0.3f, (0.2f, 0.35f));
+            puffs.Shape = EmissionShape.Cone(180, Radius * 0.6f);
+            puffs.Speed = 0.3f;
+            puffs.Lifetime = (0.2f, 0.35f);
             (puffs.Size, puffs.Colour) = ((0.14f, 0.28f), Colour.White.WithAlpha(0.75f));
         });
         return lid;
@@ -55,7 +66,10 @@ sealed class PotLid : Component
     static ParticleSystem Particles(GameObject lid, Material material, Action<ParticleSystem> fill) =>
         new GameObject("Particles", lid.Transform).Add<ParticleSystem>(system =>
         {
-            (system.Rate, system.Limit, system.SharedMaterial, system.SizeOverLife) = (0, 48, material, Curve.Linear(0, 1, 1, 0));
+            system.Rate = 0;
+            system.Limit = 48;
+            system.SharedMaterial = material;
+            system.SizeOverLife = Curve.Linear(0, 1, 1, 0);
             fill(system);
         });
 

@@ -47,9 +47,17 @@ sealed class Scraps : Component
         mouth.Transform.Rotation = Maths.FromEuler(-90, 0, 0);
         return mouth.Add<ParticleSystem>(system =>
         {
-            (system.SharedMaterial, system.Rate, system.Limit, system.Windage) = (ParticleMaterials.Paper, 0, 4 * Handful, 0.4f);
-            (system.Shape, system.Speed, system.Gravity, system.Lifetime) = (EmissionShape.Cone(32, 0.5f), Speed, 0.3f, (1.6f, 2.4f));
-            (system.Size, system.Rotation, system.Spin) = (Size, (0, 360), (-500, 500));
+            system.SharedMaterial = ParticleMaterials.Paper;
+            system.Rate = 0;
+            system.Limit = 4 * Handful;
+            system.Windage = 0.4f;
+            system.Shape = EmissionShape.Cone(32, 0.5f);
+            system.Speed = Speed;
+            system.Gravity = 0.3f;
+            system.Lifetime = (1.6f, 2.4f);
+            system.Size = Size;
+            system.Rotation = (0, 360);
+            system.Spin = (-500, 500);
             system.SpeedOverLife = Curve.Linear(0, 1, 1, 0.3f);
         });
     }

@@ -24,10 +24,18 @@ sealed class Splashes : QuadRenderer
     {
         var drops = new GameObject("Drops", liquid.Transform).Add<ParticleSystem>(static system =>
         {
-            (system.Rate, system.Gravity, system.Limit, system.SizeOverLife) = (0, 0.7f, 400, Curve.Linear(0, 1, 1, 0.35f));
+            system.Rate = 0;
+            system.Gravity = 0.7f;
+            system.Limit = 400;
+            system.SizeOverLife = Curve.Linear(0, 1, 1, 0.35f);
             system.SharedMaterial = SharedAssets.GetOrAdd("Water/Drops", static () => Material.Make(Shader)!);
         });
-        var splashes = liquid.GameObject.Add<Splashes>(made => (made.liquid, made.drops, made.foam) = (liquid, drops, foam));
+        var splashes = liquid.GameObject.Add<Splashes>(made =>
+        {
+            made.liquid = liquid;
+            made.drops = drops;
+            made.foam = foam;
+        });
         splashes.SharedMaterial = SharedAssets.GetOrAdd("Water/Rings", static () =>
         {
             var material = Material.Make(Shader)!;

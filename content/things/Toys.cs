@@ -39,8 +39,18 @@ public static partial class Toys
     /// <summary>It stands on a flat foot until somebody bumps into it.</summary>
     public static GameObject Skittle() => Toy("Skittle", Clatter.Wood, 8, ToyProps.Skittle, static toy =>
     {
-        toy.Add<CapsuleCollider>(static belly => (belly.Centre, belly.Radius, belly.Height) = (new Vector3(0, -0.12f, 0), 0.135f, 0.42f));
-        toy.Add<CapsuleCollider>(static neck => (neck.Centre, neck.Radius, neck.Height) = (new Vector3(0, 0.18f, 0), 0.08f, 0.34f));
+        toy.Add<CapsuleCollider>(static belly =>
+        {
+            belly.Centre = new Vector3(0, -0.12f, 0);
+            belly.Radius = 0.135f;
+            belly.Height = 0.42f;
+        });
+        toy.Add<CapsuleCollider>(static neck =>
+        {
+            neck.Centre = new Vector3(0, 0.18f, 0);
+            neck.Radius = 0.08f;
+            neck.Height = 0.34f;
+        });
         toy.Add<BoxCollider>(static foot => (foot.Centre, foot.Size) = (new Vector3(0, -0.32f, 0), new Vector3(0.15f, 0.06f, 0.15f)));
     });
 
@@ -60,7 +70,12 @@ public static partial class Toys
     }
 
     public static GameObject Crayon() => Toy("Crayon", Clatter.Cardboard, 10, ToyProps.Crayon, static toy =>
-        toy.Add<CapsuleCollider>(static stick => (stick.Axis, stick.Radius, stick.Height) = (0, 0.11f, 1.4f)));
+        toy.Add<CapsuleCollider>(static stick =>
+        {
+            stick.Axis = 0;
+            stick.Radius = 0.11f;
+            stick.Height = 1.4f;
+        }));
 
     public static GameObject Ruler() => Toy("Ruler", Clatter.Wood, 20, ToyProps.Ruler, Cuboid(3, 0.08f, 0.55f));
 

@@ -28,15 +28,21 @@ public static class Water
         var water = new GameObject(name);
         water.Transform.Position = top;
         var liquid = water.Add<Liquid>(made => made.Size = size);
-        water.Add<WaterSounds>(static sounds => (sounds.Small, sounds.Big, sounds.Stroke) =
-            ([.. SoundContent.Clips("splash-small")], [.. SoundContent.Clips("splash-big")], [.. SoundContent.Clips("swim-stroke")]));
+        water.Add<WaterSounds>(static sounds =>
+        {
+            sounds.Small = [.. SoundContent.Clips("splash-small")];
+            sounds.Big = [.. SoundContent.Clips("splash-big")];
+            sounds.Stroke = [.. SoundContent.Clips("swim-stroke")];
+        });
         if (Application.Headless) return liquid;
 
         look ??= WaterLook.Bath;
         var surface = new GameObject("Surface", water.Transform);
         surface.Transform.LocalScale = size with { Y = 1 };
         var renderer = surface.Add<MeshRenderer>();
-        (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadows) = (Sheet(round), Paint(look), false);
+        renderer.Mesh = Sheet(round);
+        renderer.SharedMaterial = Paint(look);
+        renderer.CastsShadows = false;
         Splashes.AddTo(liquid, look.Foam);
         return liquid;
     }

@@ -29,12 +29,24 @@ sealed class FoldingStair
         creak.pitch = 0.55f;
         stairwell = trigger.Add<SlowDestroyTowersStairwell>(well =>
         {
-            (well.jointA, well.rigidbodyA, well.delayA) = (a.Joint, a.Body, 10);
-            (well.jointB, well.rigidbodyB, well.delayB) = (b.Joint, b.Body, 4);
-            (well.jointC, well.rigidbodyC, well.delayC) = (c.Joint, c.Body, 4);
-            (well.jointD, well.rigidbodyD, well.delayD) = (d.Joint, d.Body, 4);
-            (well.minVariance, well.maxVariance, well.creakingSound) = (-1, 1, creak);
-            (well.otherJoints, well.minBreakGap, well.maxBreakGap) = ([.. posts], 1, 3);
+            well.jointA = a.Joint;
+            well.rigidbodyA = a.Body;
+            well.delayA = 10;
+            well.jointB = b.Joint;
+            well.rigidbodyB = b.Body;
+            well.delayB = 4;
+            well.jointC = c.Joint;
+            well.rigidbodyC = c.Body;
+            well.delayC = 4;
+            well.jointD = d.Joint;
+            well.rigidbodyD = d.Body;
+            well.delayD = 4;
+            well.minVariance = -1;
+            well.maxVariance = 1;
+            well.creakingSound = creak;
+            well.otherJoints = [.. posts];
+            well.minBreakGap = 1;
+            well.maxBreakGap = 3;
         });
 
         Cue stays = stage.Cue(() => trigger.Object.SetActive(false), lasts: true), begun = stage.Cue(Begin);

@@ -39,8 +39,12 @@ static class Playroom
                 .Slick().Shadowless().Hanging(mass: 300, to: tower);
             brick.Add<RandomBreak>(timed =>
             {
-                (timed.minBreakTime, timed.maxBreakTime, timed.timeWeightingCurve) = (12, 150, new Curve(new(0, 0), new(1, 1, In: 2)));
-                (timed.ConnectedJoints, timed.Wheel, timed.IsBackFacing) = ([brick.Joint], frame, true);
+                timed.minBreakTime = 12;
+                timed.maxBreakTime = 150;
+                timed.timeWeightingCurve = new Curve(new(0, 0), new(1, 1, In: 2));
+                timed.ConnectedJoints = [brick.Joint];
+                timed.Wheel = frame;
+                timed.IsBackFacing = true;
                 (timed.ImpulseMagnitude, timed._applyRandomTorqueOnBreak) = (12, true);
             });
         });

@@ -15,8 +15,9 @@ static class Canyon
         var (track, scenery) = (new GameObject("Track"), new CanyonScenery());
         var line = track.Add<TrackPool>(line =>
         {
-            (line.trackPoolStright, line.trackPoolLeft, line.trackPoolRight) =
-                (Pieces(Direction.Straight, 6), Pieces(Direction.Left, 5), Pieces(Direction.Right, 5));
+            line.trackPoolStright = Pieces(Direction.Straight, 6);
+            line.trackPoolLeft = Pieces(Direction.Left, 5);
+            line.trackPoolRight = Pieces(Direction.Right, 5);
             (line.trackEscalationStart, line.trackEscalationEnd) = (Pieces(Direction.EscalationStart, 1), Pieces(Direction.EscalationEnd, 1));
             (line.maxWonderArea, line.forceReturnArea) = (30, 40);
             (line.startEscalationRange, line.escalationDurationRange) = (new(8, 10), new(80));

@@ -46,7 +46,13 @@ public static class CircusTrain
     {
         stage.Light(Autumn).Angles(new(-14, 7, 13), new(-19, 6.4f, 2.5f), new(-14, 7, -13))
             // The engine must stay in the picture while somebody drops back on a lost car.
-            .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping, view.ScreenX, view.ScreenY) = (48, 1, 0.54f, 0.6f));
+            .Framing(static view =>
+            {
+                view.m_MaximumDistance = 48;
+                view.m_FrameDamping = 1;
+                view.ScreenX = 0.54f;
+                view.ScreenY = 0.6f;
+            });
 
         var line = Canyon.Lay(stage);
         Piece[] cars =
@@ -80,7 +86,10 @@ public static class CircusTrain
             var check = bogie.Group("Check", new(0, 0, 2.5f)).Transform;
             bogie.Add<NodeFollower>(follower =>
             {
-                (follower.bogie, follower._trackManager, follower._checkLocation, follower._zBasedCheck) = (body, line, check, true);
+                follower.bogie = body;
+                follower._trackManager = line;
+                follower._checkLocation = check;
+                follower._zBasedCheck = true;
                 (follower.movementSpeed, follower.alignmentForce) = (0.5f, 0.3f);
             });
         });
@@ -95,7 +104,9 @@ public static class CircusTrain
         var sparks = RollingStock.Sparks(car, hitch);
         var made = car.Add<TrainCar>(coupling =>
         {
-            (coupling._eventRouter, coupling._triggerKey, coupling.sparks) = (router, number, [sparks]);
+            coupling._eventRouter = router;
+            coupling._triggerKey = number;
+            coupling.sparks = [sparks];
             (coupling.minDelay, coupling.maxDelay) = (earliest, earliest + 10);
             coupling.jointBreakSound = Application.Headless ? null : SoundContent.Clip("coupling-pop");
         });
@@ -129,7 +140,11 @@ public static class CircusTrain
     {
         // It pushes whoever is below its top.
         var wind = stage.Trigger("Head wind", 1, (20, 21), 1).Add<PushVolume>(static volume =>
-            (volume.ActorVolume, volume.isActive, volume.lerpFactor) = (true, false, 0.05f));
+        {
+            volume.ActorVolume = true;
+            volume.isActive = false;
+            volume.lerpFactor = 0.05f;
+        });
         stage.At(100, Escalation.Final, lead: 2.5f, warn: () =>
         {
             MachineSounds.Play("train-whistle", engine.Transform.Position, 0.9f, 1.25f);

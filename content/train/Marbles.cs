@@ -61,7 +61,9 @@ static class Marbles
         {
             disc.Mesh = MeshKit.Lathe([new(1, 0), new(0.8f, 0), new(0, 0)], 20);
             disc.Mesh.Colours = [.. disc.Mesh.Positions.Select(static at => Plum.Toned(0.2f).WithAlpha(at.Length() > 0.9f ? 0 : 0.7f))];
-            (disc.SharedMaterial, disc.CastsShadows, disc.Enabled) = (Material.Make("Toybox/Particle"), false, false);
+            disc.SharedMaterial = Material.Make("Toybox/Particle");
+            disc.CastsShadows = false;
+            disc.Enabled = false;
         });
         shadow.Acts((place, _) =>
         {

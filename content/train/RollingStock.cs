@@ -155,10 +155,17 @@ static class RollingStock
             sparks.Mirror(side => sparks.Group("Shower", new(side * 1.3f, 0.2f, 0),
                 new(-68, 180 - side * 50, 0)).Add<ParticleSystem>(static shower =>
             {
-                (shower.Loop, shower.Duration, shower.Rate, shower.Lifetime) = (false, TrainCar.BreakDelay, 60, (0.45f, 0.8f));
-                (shower.Shape, shower.Speed, shower.Size, shower.Gravity) = (EmissionShape.Cone(32), (6, 11), (0.3f, 0.65f), 0.8f);
-                (shower.SharedMaterial, shower.Colour, shower.OtherColour) =
-                    (ParticleMaterials.Star, new(1, 0.92f, 0.4f), new Colour(1, 0.5f, 0.15f));
+                shower.Loop = false;
+                shower.Duration = TrainCar.BreakDelay;
+                shower.Rate = 60;
+                shower.Lifetime = (0.45f, 0.8f);
+                shower.Shape = EmissionShape.Cone(32);
+                shower.Speed = (6, 11);
+                shower.Size = (0.3f, 0.65f);
+                shower.Gravity = 0.8f;
+                shower.SharedMaterial = ParticleMaterials.Star;
+                shower.Colour = new(1, 0.92f, 0.4f);
+                shower.OtherColour = new Colour(1, 0.5f, 0.15f);
                 (shower.Spin, shower.SizeOverLife) = ((-400, 400), Curve.Linear(0, 1, 1, 0.2f));
             }));
             sparks.Block("Glow", 1.42f, (0.1f, 0.17f), (-0.4f, 0.32f), Stuff.Tin.Dyed(Coral).Glowing()).Acts(static (glow, seconds) =>
@@ -198,7 +205,11 @@ static class RollingStock
         var (mesh, materials) = flags.Join("Bunting");
         mesh.BlendShapes = [new("Gust", [.. mesh.Positions.Select(Blown)], new Vector3[mesh.Positions.Length])];
         var bunting = car.Group("Bunting").Add<SkinnedRenderer>(look =>
-            (look.Mesh, look.SharedMaterials, look.ShadesGround) = (mesh, materials, false));
+        {
+            look.Mesh = mesh;
+            look.SharedMaterials = materials;
+            look.ShadesGround = false;
+        });
         bunting.GameObject.Add<TrainTracks>(wind => (wind.trackMesh, wind.trackBlendSpeed) = ([bunting], 520));
 
         static Vector3 Sagging(float along) => new(x, DeckTop + 2.1f + 0.5f * along * along, along * reach);
@@ -211,16 +222,30 @@ static class RollingStock
     static void Slipstream(Piece engine, Material look, Colour colour, float rate, float size, float trail) =>
         engine.Group("Slipstream", new(0, 3.5f, -8), new(0, 180, 0)).Add<ParticleSystem>(air =>
         {
-            (air.SharedMaterial, air.Colour, air.Shape, air.Prewarm) = (look, colour, EmissionShape.Box(new(14, 6.5f, 50)), true);
-            (air.Rate, air.Speed, air.Size, air.Lifetime, air.TrailTime, air.Spin) = (rate, (13, 17), size, 1.1f, trail, (-500, 500));
+            air.SharedMaterial = look;
+            air.Colour = colour;
+            air.Shape = EmissionShape.Box(new(14, 6.5f, 50));
+            air.Prewarm = true;
+            air.Rate = rate;
+            air.Speed = (13, 17);
+            air.Size = size;
+            air.Lifetime = 1.1f;
+            air.TrailTime = trail;
+            air.Spin = (-500, 500);
             air.SizeOverLife = new Curve(new(0, 0), new(0.2f, 1), new(0.8f, 1), new(1, 0));
         });
 
     /// <summary>Smoke or dust that stays behind with the canyon.</summary>
     static void Puffs(Piece from, Colour colour, float rate, float size) => from.Add<ParticleSystem>(puffs =>
     {
-        (puffs.SharedMaterial, puffs.Colour, puffs.Shape, puffs.Prewarm) = (ParticleMaterials.Puff, colour, EmissionShape.Cone(7), true);
-        (puffs.Rate, puffs.Speed, puffs.Size, puffs.Lifetime) = (rate, (8, 10), (size * 0.7f, size), (size * 0.7f, size));
+        puffs.SharedMaterial = ParticleMaterials.Puff;
+        puffs.Colour = colour;
+        puffs.Shape = EmissionShape.Cone(7);
+        puffs.Prewarm = true;
+        puffs.Rate = rate;
+        puffs.Speed = (8, 10);
+        puffs.Size = (size * 0.7f, size);
+        puffs.Lifetime = (size * 0.7f, size);
         puffs.SizeOverLife = new Curve(new(0, 0.3f), new(0.45f, 1), new(1, 0));
     });
 }

@@ -108,7 +108,13 @@ static class Bath
         lamp.Ball("Bulb", default, 0.42f, Stuff.China.Dyed(Butter).Glowing(4));
         lamp.Egg("Shade", new(0, 0, -0.2f), new(0.5f, 0.45f, 0.35f), Stuff.Steel);
         var beam = lamp.Group("Beam", new(0, 0, 0.6f), new(14, 0, 0)).Add<Light>(static light =>
-            (light.Kind, light.Colour, light.SpotAngle, light.Range, light.Intensity) = (LightKind.Spot, new(1, 0.85f, 0.5f), 24, 60, 260));
+        {
+            light.Kind = LightKind.Spot;
+            light.Colour = new(1, 0.85f, 0.5f);
+            light.SpotAngle = 24;
+            light.Range = 60;
+            light.Intensity = 260;
+        });
         lamp.Add<TrawlerLighthouse>(lighthouse => (lighthouse.light, lighthouse.shadowCustomResolution) = (beam, 512));
     }
 
@@ -119,7 +125,12 @@ static class Bath
             new(-27, -15), new(-28, 2), new(-25, 12), new(26, 11), new(0, 17)];
         foreach (var (i, at) in places.Index())
             stage.Show("Foam", new(at.X, -0.2f, at.Y), () => BigThings.Foam(i)).Scaled(at.Y > 0 ? 0.7f : 0.9f).Shadowless()
-                .With<Bobbing>(static bob => (bob.Height, bob.Lean, bob.Period) = (0.1f, 1.5f, 6));
+                .With<Bobbing>(static bob =>
+                {
+                    bob.Height = 0.1f;
+                    bob.Lean = 1.5f;
+                    bob.Period = 6;
+                });
     }
 
     /// <summary>In a row behind the big one.</summary>
@@ -128,7 +139,12 @@ static class Bath
         foreach (var (i, at) in ((Vector3[])[new(11.5f, -0.3f, -14.6f), new(14.6f, -0.3f, -14), new(17.4f, -0.3f, -13.2f)]).Index())
         {
             stage.Group("Duckling", at, new(0, 78 + i * 9, 0))
-                .With<Bobbing>(static bob => (bob.Height, bob.Lean, bob.Period) = (0.12f, 5, 2.6f))
+                .With<Bobbing>(static bob =>
+                {
+                    bob.Height = 0.12f;
+                    bob.Lean = 5;
+                    bob.Period = 2.6f;
+                })
                 .Show("Duck", default, BigThings.Duck).Scaled(0.68f - i * 0.08f).Merged();
         }
     }
@@ -139,8 +155,11 @@ static class Bath
         {
             stage.Group("Soap bubbles", at, new(-90, 0, 0)).Add<ParticleSystem>(static bubbles =>
             {
-                (bubbles.Rate, bubbles.Lifetime, bubbles.Speed, bubbles.Size, bubbles.Prewarm) =
-                    (1.2f, (5, 9), (0.5f, 1.2f), (0.4f, 1.3f), true);
+                bubbles.Rate = 1.2f;
+                bubbles.Lifetime = (5, 9);
+                bubbles.Speed = (0.5f, 1.2f);
+                bubbles.Size = (0.4f, 1.3f);
+                bubbles.Prewarm = true;
                 (bubbles.Colour, bubbles.OtherColour) = (new Colour(1, 0.8f, 0.95f, 0.8f), new Colour(0.8f, 1, 1, 0.8f));
                 (bubbles.Shape, bubbles.SharedMaterial) = (EmissionShape.Cone(35, 5), ParticleMaterials.Ring);
             });

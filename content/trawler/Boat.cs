@@ -33,7 +33,10 @@ sealed class Boat
         var paths = Hull.Add<BoatPaths>();
         foreach (var (at, heading) in Landings) paths.Steps.AddRange(Landing(at, heading));
         var body = Hull.Target(false).Loose(20_000).Carries().Inedible().Body;
-        (body.Drag, body.SpinDrag, body.CentreOfMass, body.NeverSleeps) = (4, 20, Vector3.Zero, true);
+        body.Drag = 4;
+        body.SpinDrag = 20;
+        body.CentreOfMass = Vector3.Zero;
+        body.NeverSleeps = true;
         // Any faster, and the jolt of the leak flings those at its ends far out to sea.
         body.SpinLimit = 0.3f;
         // Outside a session, as for its pictures, nothing keeps it afloat.
@@ -169,7 +172,10 @@ sealed class Boat
         Hull.Cylinder("Soot", new(-2, Cabins.Roof + 1.85f, 1.4f), 0.6f, 0.08f, funnel.Dyed(Ink));
         steam = Hull.Group("Steam", new(-2, Cabins.Roof + 2, 1.4f), new(-90, 0, 0)).Add<ParticleSystem>(static puffs =>
         {
-            (puffs.Rate, puffs.Lifetime, puffs.Speed, puffs.Size) = (1.5f, (1.6f, 2.6f), (1, 2.4f), (0.7f, 1.4f));
+            puffs.Rate = 1.5f;
+            puffs.Lifetime = (1.6f, 2.6f);
+            puffs.Speed = (1, 2.4f);
+            puffs.Size = (0.7f, 1.4f);
             (puffs.SharedMaterial, puffs.SizeOverLife) = (ParticleMaterials.Puff, new Curve(new(0, 0.4f), new(0.4f, 1), new(1, 0)));
         });
     }

@@ -41,12 +41,19 @@ static class DeckCrane
         var (left, right) = (Tiller(boat, -1), Tiller(boat, 1));
         axle.Add<Trawler_Crain>(crane =>
         {
-            (crane.crainAxle, crane.crainArm, crane.crainHook, crane.crainArmJoint) = (axle.Body, arm.Body, hook.Body, joint);
+            crane.crainAxle = axle.Body;
+            crane.crainArm = arm.Body;
+            crane.crainHook = hook.Body;
+            crane.crainArmJoint = joint;
             crane.crainTip = crane.cableTarget = arm.Group("Tip", Reach).Transform;
             (crane.upperCable, crane.lowerCable) = (Cable(axle, new(0, Post + 1.5f, 0)), Cable(hook, default));
-            (crane.leftJoystick, crane.leftJoystickOrigin, crane.rightJoystick, crane.rightJoystickOrigin) =
-                (left.Lever, left.Origin, right.Lever, right.Origin);
-            (crane.trawlerMechanics, crane.horizontalMoveSpeed, crane.movementAudioData) = (mechanics, 0.8f, Sea.Sound("winch", 1));
+            crane.leftJoystick = left.Lever;
+            crane.leftJoystickOrigin = left.Origin;
+            crane.rightJoystick = right.Lever;
+            crane.rightJoystickOrigin = right.Origin;
+            crane.trawlerMechanics = mechanics;
+            crane.horizontalMoveSpeed = 0.8f;
+            crane.movementAudioData = Sea.Sound("winch", 1);
         });
     }
 

@@ -58,14 +58,23 @@ public static class Trawler
         var hull = boat.Hull;
         var mechanics = hull.With<Trawler_Bouyancy>().Add<Trawler_Mechanics>(made =>
         {
-            (made.trawlerHull, made.floatStrength, made.sinkDelay) = (hull.Body, 40, 62);
-            (made.waveChangeSpeed, made.forwardWaveStrength, made.sideWaveStrength, made.bobWaveStrength) = (0.9f, 0.1f, 0.04f, 0.2f);
+            made.trawlerHull = hull.Body;
+            made.floatStrength = 40;
+            made.sinkDelay = 62;
+            made.waveChangeSpeed = 0.9f;
+            made.forwardWaveStrength = 0.1f;
+            made.sideWaveStrength = 0.04f;
+            made.bobWaveStrength = 0.2f;
             // The hull hangs half a metre below this.
             made.targetHeight = new Curve(new(0, 1.7f, Out: -1), new(0.5f, 0.7f, -4, -4), new(1, -14.3f, In: -40));
             made.sinkAngleChangeSpeed = Curve.Linear(0, 0.002f, 1, 0.01f);
-            (made.sharkSearchNodes, made.sharkDiveNodes, made.sharkBreachNodes) = (sharks.Search, sharks.Dive, sharks.Breach);
+            made.sharkSearchNodes = sharks.Search;
+            made.sharkDiveNodes = sharks.Dive;
+            made.sharkBreachNodes = sharks.Breach;
             (made.bubbleAudioData, made.breakAudioData) = (Sea.Sound("bubbles-loop", 0.35f), Sea.Sound("hull-crack", 1));
-            (made.groanAudioData, made.bubbleMin, made.bubbleMax) = (Sea.Sound("hull-groan", 0.25f, vary: 0.2f), 0, 2);
+            made.groanAudioData = Sea.Sound("hull-groan", 0.25f, vary: 0.2f);
+            made.bubbleMin = 0;
+            made.bubbleMax = 2;
         });
         mechanics.bubbleLocations = hull.Row(5, new(4.9f, -1.4f, -11), new(4.9f, -1.4f, 11), (at, _) => hull.Group("Leak", at).Transform);
         stage.VisualOnly(() => mechanics.bubbles = Sea.Bubbles(spread: 1, rise: 3));

@@ -66,7 +66,13 @@ static class Highway
             var look = stretch.Add<MeshRenderer>(static mat => (mat.SharedMaterial, mat.CastsShadows) = (Desert.Felt.Material, false));
             stretch.Add<Body>().Kinematic = true;
             stretch.Add<Road>(road =>
-                (road.start, road.end, road.speed, road.BackgroundObject, road.roadModels) = (start, end, Trucks.Speed, look, models));
+            {
+                road.start = start;
+                road.end = end;
+                road.speed = Trucks.Speed;
+                road.BackgroundObject = look;
+                road.roadModels = models;
+            });
         }
         stage.Group("Swell").Add<TrucksMoveRoadVertex>().RoadMaterials = [Desert.Felt.Material];
     }
@@ -78,9 +84,15 @@ static class Highway
             .Add<WindZone>(static wind => (wind.Size, wind.Strength) = (new Vector3(30), Trucks.Speed));
         stage.Group("Streaks", new(-22, 1.2f, 0), new(0, 90, 0)).Add<ParticleSystem>(static air =>
         {
-            (air.SharedMaterial, air.Colour, air.Shape, air.Prewarm) =
-                (ParticleMaterials.Paper, Cream, EmissionShape.Box(new(26, 2, 30)), true);
-            (air.Rate, air.Lifetime, air.Speed, air.Size, air.TrailTime) = (36, 1.3f, (22, 28), (0.03f, 0.06f), 0.12f);
+            air.SharedMaterial = ParticleMaterials.Paper;
+            air.Colour = Cream;
+            air.Shape = EmissionShape.Box(new(26, 2, 30));
+            air.Prewarm = true;
+            air.Rate = 36;
+            air.Lifetime = 1.3f;
+            air.Speed = (22, 28);
+            air.Size = (0.03f, 0.06f);
+            air.TrailTime = 0.12f;
             air.SizeOverLife = new Curve(new(0, 0), new(0.2f, 1), new(0.8f, 1), new(1, 0));
         });
     }

@@ -29,8 +29,12 @@ public sealed class Lorry
         foreach (var upper in (bool[])[false, true]) RoofRail.Build(stage, frame, side, signs, upper);
 
         Chassis.Loose(Mass).Carries().Drone("lorry-loop", 0.06f, running: true).pitch = 1 + side * 0.09f;
-        (Chassis.Body.UsesGravity, Chassis.Body.NeverSleeps, Chassis.Body.CentreOfMass) = (false, true, Vector3.Zero);
-        (Chassis.Body.Drag, Chassis.Body.SpinDrag, Chassis.Body.InertiaScale) = (1, 10, new Vector3(20));
+        Chassis.Body.UsesGravity = false;
+        Chassis.Body.NeverSleeps = true;
+        Chassis.Body.CentreOfMass = Vector3.Zero;
+        Chassis.Body.Drag = 1;
+        Chassis.Body.SpinDrag = 10;
+        Chassis.Body.InertiaScale = new Vector3(20);
         Chassis.Add<ConfigurableJoint>(static spring => (spring.Axis, spring.DriveX) = (Vector3.UnitZ, new JointDrive(400_000, 40_000)));
         StagePaths.Deck(frame.Object, null, Crate.Collider!, cab.Collider!);
 
@@ -39,7 +43,11 @@ public sealed class Lorry
         foreach (var board in signs.SelectMany(static sign => sign.GetAllInChildren<Collider>(inactive: true)))
             Chassis.Object.GetAllInChildren<Collider>().ForEach(part => Physics.Ignore(part, board));
         Chassis.Add<TruckBase>(truck =>
-            (truck.seed, truck.force, truck.AttachedWheels) = (Dice.Shared.Range(0, int.MaxValue), 0.02f, axles));
+        {
+            truck.seed = Dice.Shared.Range(0, int.MaxValue);
+            truck.force = 0.02f;
+            truck.AttachedWheels = axles;
+        });
         stage.VisualOnly(() => LorryLook.Build(frame, paint));
     }
 

@@ -39,14 +39,24 @@ static class LorryLook
             return wheel.Transform;
         });
         axle.Group("Bearing").Add<TruckWheels>(spin =>
-            (spin.leftWheel, spin.rightWheel, spin.speed) = (wheels[0], wheels[1], Trucks.Speed / radius * Maths.ToDegrees));
+        {
+            spin.leftWheel = wheels[0];
+            spin.rightWheel = wheels[1];
+            spin.speed = Trucks.Speed / radius * Maths.ToDegrees;
+        });
     });
 
     /// <summary>Puffs that are left behind along the piece's own z.</summary>
     public static void Dust(Piece at, float rate, FloatRange size, Colour dye) => at.Add<ParticleSystem>(dust =>
     {
-        (dust.SharedMaterial, dust.Colour, dust.Shape, dust.Prewarm) = (ParticleMaterials.Puff, dye, EmissionShape.Cone(6, 0.15f), true);
-        (dust.Rate, dust.Lifetime, dust.Speed, dust.Size) = (rate, (0.4f, 0.8f), (7, 11), size);
+        dust.SharedMaterial = ParticleMaterials.Puff;
+        dust.Colour = dye;
+        dust.Shape = EmissionShape.Cone(6, 0.15f);
+        dust.Prewarm = true;
+        dust.Rate = rate;
+        dust.Lifetime = (0.4f, 0.8f);
+        dust.Speed = (7, 11);
+        dust.Size = size;
         dust.SizeOverLife = new Curve(new(0, 0.3f), new(0.5f, 1), new(1, 0));
     });
 
@@ -106,7 +116,13 @@ static class LorryLook
         frame.Egg("Glass", at - Vector3.UnitX * 0.16f, new(0.14f, 0.21f, 0.21f), Stuff.China.Dyed(Butter).Glowing(3));
         frame.Group(side < 0 ? "lorry_truck_left_light" : "lorry_truck_right_light", at - Vector3.UnitX * 0.4f, new(0, -90, 0))
             .Add<Light>(static lamp =>
-                (lamp.Kind, lamp.Colour, lamp.Intensity, lamp.Range, lamp.Enabled) = (LightKind.Spot, new(1, 0.9f, 0.7f), 8, 14, false));
+            {
+                lamp.Kind = LightKind.Spot;
+                lamp.Colour = new(1, 0.9f, 0.7f);
+                lamp.Intensity = 8;
+                lamp.Range = 14;
+                lamp.Enabled = false;
+            });
     }
 
     /// <summary>By night the roof has light of its own, so that crews can be told apart.</summary>
@@ -118,9 +134,19 @@ static class LorryLook
             (at, i) => lit.Ball("Bulb", at, 0.08f, Stuff.China.Dyed(i % 2 == 0 ? Butter : Apricot).Glowing(4))));
         // With the headlamps of both lorries these are all the lamps that one stretch of road can take.
         lit.Group("Lantern", new(3, Roof + 5.5f, -3)).Add<Light>(static lamp =>
-            (lamp.Kind, lamp.Colour, lamp.Intensity, lamp.Range) = (LightKind.Point, new(1, 0.92f, 0.8f), 48, 28));
+        {
+            lamp.Kind = LightKind.Point;
+            lamp.Colour = new(1, 0.92f, 0.8f);
+            lamp.Intensity = 48;
+            lamp.Range = 28;
+        });
         lit.Group("Moon", new(-12, 32, 16)).Add<Light>(static moon =>
-            (moon.Kind, moon.Colour, moon.Intensity, moon.Range) = (LightKind.Point, new(0.45f, 0.55f, 1), 330, 130));
+        {
+            moon.Kind = LightKind.Point;
+            moon.Colour = new(0.45f, 0.55f, 1);
+            moon.Intensity = 330;
+            moon.Range = 130;
+        });
         frame.Group("Dusk switch").Acts((_, _) => lit.Object.SetActive(KZNightMode.CurrentIsNight));
     }
 }

@@ -47,8 +47,11 @@ sealed class RoofRail : Component
             else if (look is not null) stage.Run(FlyOff(look.Transform, side));
         });
         rail.Add<RoofRail>(made =>
-            (made.signs, made.tear, made.Enabled) = (upper ? signs : Array.FindAll(signs, static sign => sign.IsLow), tear,
-            Stage.HasAuthority));
+        {
+            made.signs = upper ? signs : Array.FindAll(signs, static sign => sign.IsLow);
+            made.tear = tear;
+            made.Enabled = Stage.HasAuthority;
+        });
     }
 
     protected override void OnStep()

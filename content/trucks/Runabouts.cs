@@ -13,13 +13,20 @@ static class Runabouts
     {
         var (leader, _) = Car(stage, x: -26, Butter, Animal.Hippo, synced: true);
         var home = leader.Transform.Position;
-        leader.Add<Truck>(truck => (truck.force, truck.min, truck.max) = (Force, home - Room, home + Room));
+        leader.Add<Truck>(truck =>
+        {
+            truck.force = Force;
+            truck.min = home - Room;
+            truck.max = home + Room;
+        });
 
         var (chaser, axles) = Car(stage, x: -9, Sky, Animal.Penguin, synced: false);
         chaser.Add<Truck1>(truck =>
         {
             (truck.seed, truck.AttachedWheels) = (Dice.Shared.Range(0, int.MaxValue), axles);
-            (truck.force, truck.min, truck.max) = (Force, -Room, Room);
+            truck.force = Force;
+            truck.min = -Room;
+            truck.max = Room;
         });
     }
 

@@ -81,7 +81,10 @@ public static class Signposts
         sign.Held().Slick().Record.damageModifier = InteractableObject.Damage.Special_Road;
         sign.Add<Bumping>(bumping => (bumping.Into, bumping.Cue) = (static body => body.GetInParents<Actor>() != null, bonk));
         var mover = sign.Object.Get<Sign>()!;
-        (mover.StartPos, mover.EndPos, mover.Speed, mover.Boards) = (new(From, 0, 0), new(To, 0, 0), Trucks.Speed, boards);
+        mover.StartPos = new(From, 0, 0);
+        mover.EndPos = new(To, 0, 0);
+        mover.Speed = Trucks.Speed;
+        mover.Boards = boards;
     }
 
     static GameObject Board(Piece sign, Gantry gantry, Interval z)

@@ -46,7 +46,11 @@ public static class Vents
         stage.Middle = new Vector3(0, -9, 0);
         stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (15, 30));
         stage.KillFloor("Pinwheels", below: Hub + 1, despawn: true).With<Scraps>(static made =>
-            (made.Below, made.Mouth, made.Sound) = (Hub + 3.5f, new(Vector3.UnitY * (Hub + 0.8f), new(99, 0, 99)), "fan-rattle"));
+        {
+            made.Below = Hub + 3.5f;
+            made.Mouth = new(Vector3.UnitY * (Hub + 0.8f), new(99, 0, 99));
+            made.Sound = "fan-rattle";
+        });
 
         var middle = stage.Floor("Middle", x: 2.1f, z: 2.1f, Top, Deck).Unmerged();
         // The floors are fenced, so that fights are settled in the wind.

@@ -134,7 +134,12 @@ static class VentsScenery
         WindUpKey(stage.Group("Key", at + Vector3.UnitZ * 1.2f));
 
         stage.Group("Light", at - new Vector3(0, 1, 2.5f)).Add<Light>(static lamp =>
-            (lamp.Kind, lamp.Colour, lamp.Range, lamp.Intensity) = (LightKind.Point, new Colour(1, 0.72f, 0.45f), 12, 9));
+        {
+            lamp.Kind = LightKind.Point;
+            lamp.Colour = new Colour(1, 0.72f, 0.45f);
+            lamp.Range = 12;
+            lamp.Intensity = 9;
+        });
         LightCone.Add(stage.Group("Beam", at, new(-112, 0, 0)), radius * 0.9f, 5, 10, Apricot.WithAlpha(0.2f));
     }
 
@@ -170,7 +175,12 @@ static class VentsScenery
         stage.Rod("Arm", hub + new Vector3(0, -0.4f, radius + 0.3f), hub + new Vector3(0, -0.4f, BackZ), 0.3f, Stuff.Tin.Dyed(Ochre));
         LightCone.Add(stage.Group("Beam", hub), radius, radius * 1.35f, 11, new(0.6f, 1, 0.88f, 0.24f));
         stage.Group("Light", hub + new Vector3(0, 3, 0.5f)).Add<Light>(static lamp =>
-            (lamp.Kind, lamp.Colour, lamp.Range, lamp.Intensity) = (LightKind.Point, new Colour(0.7f, 1, 0.9f), 14, 20));
+        {
+            lamp.Kind = LightKind.Point;
+            lamp.Colour = new Colour(0.7f, 1, 0.9f);
+            lamp.Range = 14;
+            lamp.Intensity = 20;
+        });
     }
 
     static void Arrows(Stage stage, float x, Fan fan)

@@ -22,11 +22,21 @@ sealed class Whirlwind
         (this.stage, this.toys) = (stage, toys);
         var axle = stage.Group("Rotor", new(0, Vents.Hub - 2, 0), new(-90, 0, 0));
         rotor = axle.Held(synced: false).Add<VentsMechanics>(made =>
-            (made.fanAxle, made.startSound, made.runningLoopSound) =
-            (axle.Body, SoundContent.Clip("rotor-start"), [SoundContent.Clip("rotor-loop")!]));
+        {
+            made.fanAxle = axle.Body;
+            made.startSound = SoundContent.Clip("rotor-start");
+            made.runningLoopSound = [SoundContent.Clip("rotor-loop")!];
+        });
         wind = stage.Group("Whirlwind").Add<VentsWindVolume>(static whirl =>
-            (whirl.innerForce, whirl.verticalForce, whirl.maxHeight, whirl.Enabled) = (0.05f, 0.6f, Vents.Top + 1.5f, false));
-        (clockwise, anticlockwise, stop) = (Switch(State.Clockwise), Switch(State.Anticlockwise), Switch(State.Stop));
+        {
+            whirl.innerForce = 0.05f;
+            whirl.verticalForce = 0.6f;
+            whirl.maxHeight = Vents.Top + 1.5f;
+            whirl.Enabled = false;
+        });
+        clockwise = Switch(State.Clockwise);
+        anticlockwise = Switch(State.Anticlockwise);
+        stop = Switch(State.Stop);
         stage.VisualOnly(() => Draw(axle));
 
         Cue Switch(State to) => stage.Cue(() =>
@@ -73,9 +83,17 @@ sealed class Whirlwind
         var funnel = stage.Group("Funnel", new(0, Vents.Top, 0)).With<Funnel>(made => made.Rotor = rotor);
         rotor.windEffect = funnel.Add<ParticleSystem>(static streaks =>
         {
-            (streaks.SharedMaterial, streaks.Colour, streaks.OtherColour) = (ParticleMaterials.Paper, White, Butter);
-            (streaks.Shape, streaks.Speed, streaks.Rate, streaks.Local) = (EmissionShape.Box(new(12, 9, 8)), 0, 0, true);
-            (streaks.Lifetime, streaks.Size, streaks.Spin, streaks.Limit) = ((0.7f, 1.2f), (0.08f, 0.2f), (-400, 400), 260);
+            streaks.SharedMaterial = ParticleMaterials.Paper;
+            streaks.Colour = White;
+            streaks.OtherColour = Butter;
+            streaks.Shape = EmissionShape.Box(new(12, 9, 8));
+            streaks.Speed = 0;
+            streaks.Rate = 0;
+            streaks.Local = true;
+            streaks.Lifetime = (0.7f, 1.2f);
+            streaks.Size = (0.08f, 0.2f);
+            streaks.Spin = (-400, 400);
+            streaks.Limit = 260;
             streaks.VelocityOverLife.Y = Curve.Linear(0, 0.1f, 1, 0.3f);
         });
     }

@@ -27,9 +27,15 @@ static class Bulbs
 
     public static void Sparks(ParticleSystem system)
     {
-        (system.SharedMaterial, system.Colour, system.Rate, system.Limit) = (ParticleMaterials.Glow, new(1, 0.8f, 0.4f), 0, 60);
-        (system.Shape, system.Speed, system.Gravity, system.Lifetime, system.Size) =
-            (EmissionShape.Cone(180), (2, 5), 0.4f, (0.4f, 0.8f), 0.3f);
+        system.SharedMaterial = ParticleMaterials.Glow;
+        system.Colour = new(1, 0.8f, 0.4f);
+        system.Rate = 0;
+        system.Limit = 60;
+        system.Shape = EmissionShape.Cone(180);
+        system.Speed = (2, 5);
+        system.Gravity = 0.4f;
+        system.Lifetime = (0.4f, 0.8f);
+        system.Size = 0.3f;
     }
 
     /// <summary>A row of running lights. Gives their material, for a <see cref="wheelLights"/> to shift.</summary>
@@ -48,7 +54,12 @@ static class Bulbs
             return new MeshPart(bulb, at);
         })]);
         new GameObject("Running lights", on.Transform)
-            .Add<MeshRenderer>(lights => (lights.Mesh, lights.SharedMaterial, lights.CastsShadows) = (mesh, material, false));
+            .Add<MeshRenderer>(lights =>
+            {
+                lights.Mesh = mesh;
+                lights.SharedMaterial = material;
+                lights.CastsShadows = false;
+            });
         return material;
     }
 }

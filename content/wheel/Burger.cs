@@ -30,9 +30,14 @@ static class Burger
         var eaves = burger.Group("Falling seeds", new(0, Eaves, 0));
         var seeds = eaves.Add<ParticleSystem>(static system =>
         {
-            (system.SharedMaterial, system.Colour, system.Rate, system.Speed) = (ParticleMaterials.Dot, new(1, 0.95f, 0.8f), 0, 0);
-            (system.Shape, system.Gravity, system.Lifetime, system.Size) =
-                (EmissionShape.Box(new(3, 0.2f, 2.6f)), 0.3f, 1.1f, (0.1f, 0.17f));
+            system.SharedMaterial = ParticleMaterials.Dot;
+            system.Colour = new(1, 0.95f, 0.8f);
+            system.Rate = 0;
+            system.Speed = 0;
+            system.Shape = EmissionShape.Box(new(3, 0.2f, 2.6f));
+            system.Gravity = 0.3f;
+            system.Lifetime = 1.1f;
+            system.Size = (0.1f, 0.17f);
         });
         eaves.Acts((_, _) => seeds.Rate = dwell.Broken ? 0 : Math.Max(dwell.Percentage - dwell._percentageBerforeStartCreaking, 0) * 130);
     }

@@ -34,9 +34,18 @@ sealed class BurgerWheel
         Stars = [.. Enumerable.Range(0, Spokes).Select(Star)];
         new GameObject("Bulbs").Add<BulbBreakManager>().FetchAllBulbBreaks(frame.Object);
         frame.Add<BurgerBreakController>(static schedule =>
-            (schedule.MinBreakTime, schedule.MaxBreakTime, schedule.MinBreakImpulse, schedule.MaxBreakImpulse) = (70, 220, 3, 7));
-        new GameObject("Hum").Add<WheelAmbientAudio>(hum => (hum._wheelRotator, hum._wheelAxelAmbientAudioClip, hum._wheelPitchCurve) =
-            (Rotator, SoundContent.Clip("wheel-hum-loop"), Curve.Linear(0, 0.6f, 1, 1.7f)));
+        {
+            schedule.MinBreakTime = 70;
+            schedule.MaxBreakTime = 220;
+            schedule.MinBreakImpulse = 3;
+            schedule.MaxBreakImpulse = 7;
+        });
+        new GameObject("Hum").Add<WheelAmbientAudio>(hum =>
+        {
+            hum._wheelRotator = Rotator;
+            hum._wheelAxelAmbientAudioClip = SoundContent.Clip("wheel-hum-loop");
+            hum._wheelPitchCurve = Curve.Linear(0, 0.6f, 1, 1.7f);
+        });
         Lights();
     }
 
@@ -93,10 +102,16 @@ sealed class BurgerWheel
 
         // Well inside, where nobody on the deck can reach.
         burger.Add<BoxCollider>(static inside =>
-            (inside.Trigger, inside.Centre, inside.Size) = (true, new(0, -1.7f, 0), new(2.4f, 1.4f, 1.3f)));
+        {
+            inside.Trigger = true;
+            inside.Centre = new(0, -1.7f, 0);
+            inside.Size = new(2.4f, 1.4f, 1.3f);
+        });
         var dwell = burger.Add<BurgerDwell>(limit =>
         {
-            (limit._dwellTimeUntilCollapseMin, limit._dwellTimeUntilCollapseMax, limit._joints) = (30, 50, joints);
+            limit._dwellTimeUntilCollapseMin = 30;
+            limit._dwellTimeUntilCollapseMax = 50;
+            limit._joints = joints;
             (limit._creakingAudioClips, limit._snapAudioClip) =
                 ([.. SoundContent.Clips("carriage-creak")], SoundContent.Clip("carriage-snap"));
             (limit._percentageBerforeStartCreaking, limit._creakingCurve) = (0.4f, Curve.Linear(0.4f, 0.15f, 1, 0.9f));
@@ -121,7 +136,12 @@ sealed class BurgerWheel
         hanger.Ball("Bearing", default, 0.14f, Stuff.Steel).Slick();
         hanger.Cylinder("Bolt", new(0, -0.3f, side * 0.25f), 0.24f, 0.6f, Stuff.Steel.Dyed(Ochre)).Turned(90, 0, 0).Scenery();
         return hanger.Hanging(mass: 200, to: axle).Sinks(BigWheel.Surface)
-            .With<RandomBreak>(tear => (tear.Wheel, tear.ImpulseMagnitude, tear.IsBackFacing) = (frame.Object.Get<Wheel>(), 2, side < 0));
+            .With<RandomBreak>(tear =>
+            {
+                tear.Wheel = frame.Object.Get<Wheel>();
+                tear.ImpulseMagnitude = 2;
+                tear.IsBackFacing = side < 0;
+            });
     }
 
     Piece Star(int number)
@@ -144,7 +164,11 @@ sealed class BurgerWheel
         {
             made.targetMaterial = Bulbs.Chaser(axle, Enumerable.Range(0, 8 * Spokes)
                 .Select(static i => OnSpoke((i + 0.5f) / 8, Radius, -1.68f)));
-            (made.lightsCycleStep, made.patternCycleStep, made.colourCycleStep, made.colourCycle, made.emission) = (ambling, 5, 2, true, 1);
+            made.lightsCycleStep = ambling;
+            made.patternCycleStep = 5;
+            made.colourCycleStep = 2;
+            made.colourCycle = true;
+            made.emission = 1;
         }));
         Rotator._OnEsclation += stage.Cue(() => stage.Run(Ring())).Fire;
 

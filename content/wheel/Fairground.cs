@@ -44,7 +44,9 @@ static class Fairground
         var reach = Vector3.Distance(from, to);
         stage.Group("Floodlight", from).Add<Light>(lamp =>
         {
-            (lamp.Kind, lamp.Colour, lamp.SpotAngle) = (LightKind.Spot, new Colour(1, 0.92f, 0.76f), 50);
+            lamp.Kind = LightKind.Spot;
+            lamp.Colour = new Colour(1, 0.92f, 0.76f);
+            lamp.SpotAngle = 50;
             (lamp.Range, lamp.Intensity) = (reach * 4, 1.7f * reach * reach);
         }).Transform.LookAt(to);
     }

@@ -24,8 +24,14 @@ sealed class Gramophone
         var platter = stage.Cylinder("Platter", new(0, 0.01f, -7), Radius, Top - 0.01f, Stuff.Plastic.Dyed(Ink).Printed(Grooves))
             .Walkable().Target(false).With<RotatingRigidbodySyncRouter>(static router => router.RotationThreshold = 0.002f)
             .Hinged(default, Vector3.UnitY, mass: 1500, to: box).Sinks(BigWheel.Surface);
-        Drive = platter.Add<wheelAxle>(axle => (axle.axis, axle.force, axle.targetVelocity, axle.joint, axle.wheelLoopClip) =
-            (Vector3.UnitY, 0.02f, 0.25f, (HingeJoint)platter.Joint!, SoundContent.Clip("record-loop")));
+        Drive = platter.Add<wheelAxle>(axle =>
+        {
+            axle.axis = Vector3.UnitY;
+            axle.force = 0.02f;
+            axle.targetVelocity = 0.25f;
+            axle.joint = (HingeJoint)platter.Joint!;
+            axle.wheelLoopClip = SoundContent.Clip("record-loop");
+        });
         Pieces = [box, platter];
     }
 
@@ -59,7 +65,9 @@ sealed class Gramophone
             horn.Add<AudioReader>(static reader => reader._audioSourceMask = (AudioReader.AudioSourceMask)~0);
             horn.Add<BulbVisualizer>(lights =>
             {
-                (lights.bulbMaterials, lights.useBuffer, lights.brightnessMultiplier) = (materials, true, 0.3f);
+                lights.bulbMaterials = materials;
+                lights.useBuffer = true;
+                lights.brightnessMultiplier = 0.3f;
                 lights.colors = [new(1, 0.8f, 0.4f), new(1, 0.5f, 0.6f), new(0.5f, 1, 0.8f), new(0.6f, 0.7f, 1)];
             });
         });

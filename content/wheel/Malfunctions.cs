@@ -11,7 +11,9 @@ static class Malfunctions
     {
         var hub = new Vector3(0, BurgerWheel.HubHeight, -2.2f);
         var faults = new GameObject("Malfunctions").Add<WheelEscalation>();
-        (faults.EscalationTime, faults.SecondEscalationTime, faults.FinalEscalationTime) = (55, 35, 35);
+        faults.EscalationTime = 55;
+        faults.SecondEscalationTime = 35;
+        faults.FinalEscalationTime = 35;
         (faults.AxleRef, faults.SpeedMultiplier) = (record.Drive, 16);
         faults.PotentialFrameBreaks = [.. wheel.Stars.Select(static star => star.Body)];
         faults.CarriageRefs = [.. wheel.Carriages.Select(static carriage => carriage.Body)];
@@ -50,7 +52,12 @@ static class Malfunctions
         sparks.Add<ParticleSystem>(static system =>
         {
             Bulbs.Sparks(system);
-            (system.Duration, system.Loop, system.Rate, system.Speed, system.Size, system.Limit) = (2, false, 130, (5, 12), 0.5f, 150);
+            system.Duration = 2;
+            system.Loop = false;
+            system.Rate = 130;
+            system.Speed = (5, 12);
+            system.Size = 0.5f;
+            system.Limit = 150;
         });
         var raised = stage.Cue(() =>
         {

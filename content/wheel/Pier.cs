@@ -87,13 +87,22 @@ sealed class Pier
         if (column == 0) Fence(plank, new(side * rim, top, row == 0 ? 0.15f - rim : -rim), new(side * rim, top, rim));
         plank.Hanging(mass: 150).Sinks(BigWheel.Surface).Add<Unfastened>(loose => loose.Joint = plank.Joint);
 
-        var trigger = plank.Add<BoxCollider>(static box => (box.Trigger, box.Centre, box.Size) = (true, new(0, 0.35f, 0), new(1, 0.5f, 1)));
+        var trigger = plank.Add<BoxCollider>(static box =>
+        {
+            box.Trigger = true;
+            box.Centre = new(0, 0.35f, 0);
+            box.Size = new(1, 0.5f, 1);
+        });
         var chunk = plank.Add<PlankChunk>(made =>
         {
-            (made.triggerCollRefs, made.jointRef, made.breakChance) = ([trigger], plank.Joint, FirstChance);
+            made.triggerCollRefs = [trigger];
+            made.jointRef = plank.Joint;
+            made.breakChance = FirstChance;
             // Each machine would throw dice of its own.
-            (made.FallActive, made.onPlankFallClip, made.volume, made.spatialBlend) =
-                (Stage.HasAuthority, [.. SoundContent.Clips("pier-crack")], 0.4f, 0.3f);
+            made.FallActive = Stage.HasAuthority;
+            made.onPlankFallClip = [.. SoundContent.Clips("pier-crack")];
+            made.volume = 0.4f;
+            made.spatialBlend = 0.3f;
         });
         manager.PlankChunkRefs.Add(chunk);
         var cracks = stage.Cue(() =>

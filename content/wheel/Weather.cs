@@ -28,12 +28,20 @@ sealed class Weather : NetworkBehaviour
         var air = new GameObject("Wind");
         var levels = air.Add<EscalationSystem>(static system =>
         {
-            (system.canEscalate, system.minMinorTriggerTime, system.maxMinorTriggerTime) = (true, 55, 65);
-            (system.minMajorTriggerTime, system.maxMajorTriggerTime, system.minFinalTriggerTime, system.maxFinalTriggerTime) =
-                (125, 135, 195, 205);
+            system.canEscalate = true;
+            system.minMinorTriggerTime = 55;
+            system.maxMinorTriggerTime = 65;
+            system.minMajorTriggerTime = 125;
+            system.maxMajorTriggerTime = 135;
+            system.minFinalTriggerTime = 195;
+            system.maxFinalTriggerTime = 205;
         });
         var wind = air.Add<WindEscalation>(made =>
-            (made.escalationSystem, made.minWindChangeDelay, made.maxWindChangeDelay) = (levels, 4, 7));
+        {
+            made.escalationSystem = levels;
+            made.minWindChangeDelay = 4;
+            made.maxWindChangeDelay = 7;
+        });
         return new GameObject("Weather").Add<Weather>(weather => weather.wind = wind);
     }
 

@@ -66,9 +66,16 @@ public sealed record WordMark(Transform Root, Transform[] Letters, Transform[] E
     static Transform Place(Transform parent, Mesh mesh, Material vinyl, Vector3 at, float lean, float size)
     {
         var piece = new GameObject(mesh.Name, parent);
-        (piece.Transform.LocalPosition, piece.Transform.LocalEulerAngles, piece.Transform.LocalScale) = (at, new(0, 0, lean), new(size));
+        piece.Transform.LocalPosition = at;
+        piece.Transform.LocalEulerAngles = new(0, 0, lean);
+        piece.Transform.LocalScale = new(size);
         // Its own shadows would only speckle it.
-        piece.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.SharedMaterial, renderer.ReceivesShadows) = (mesh, vinyl, false));
+        piece.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = mesh;
+            renderer.SharedMaterial = vinyl;
+            renderer.ReceivesShadows = false;
+        });
         return piece.Transform;
     }
 }

@@ -126,7 +126,10 @@ public static class StandInDevice
     internal static void Reset()
     {
         locks.Clear();
-        (facts, path, fileWritten, nextLook) = (new DeviceFacts(), "", default, 0);
+        facts = new DeviceFacts();
+        path = "";
+        fileWritten = default;
+        nextLook = 0;
         (Paused, Changed) = (null, null);
     }
 }

@@ -26,8 +26,16 @@ public sealed partial class CameraPicture
 
     internal CameraSurfaces Surfaces { get; private set; } = null!;
 
-    internal void Begin(GL with, Camera camera, CameraSurfaces surfaces, int toWidth, int toHeight, bool light) =>
-        (gl, Camera, Surfaces, width, height, lit, shade) = (with, camera, surfaces, toWidth, toHeight, light, null);
+    internal void Begin(GL with, Camera camera, CameraSurfaces surfaces, int toWidth, int toHeight, bool light)
+    {
+        gl = with;
+        Camera = camera;
+        Surfaces = surfaces;
+        width = toWidth;
+        height = toHeight;
+        lit = light;
+        shade = null;
+    }
 
     /// <summary>
     /// Draws a material into the shade, at half the size. The next step takes that along if its shader knows the keyword "_SHADED";

@@ -144,8 +144,17 @@ public static class PictureSettings
     internal static void Reset()
     {
         SunShadows = LampShadows = SoftShadows = Anisotropic = HighDynamicRange = true;
-        (shadowCascades, lampMode, intermediateMode, Upscaling) = (2, 1, 1, Upscaling.Smooth);
-        (sunShadowSize, lampShadowSize, lampsOnObject, multisampling, MipsSkipped) = (2048, 2048, 8, 1, 0);
-        (shadowDistance, detailBias, renderScale) = (60, 1, 1);
+        shadowCascades = 2;
+        lampMode = 1;
+        intermediateMode = 1;
+        Upscaling = Upscaling.Smooth;
+        sunShadowSize = 2048;
+        lampShadowSize = 2048;
+        lampsOnObject = 8;
+        multisampling = 1;
+        MipsSkipped = 0;
+        shadowDistance = 60;
+        detailBias = 1;
+        renderScale = 1;
     }
 }

@@ -193,8 +193,15 @@ public static unsafe partial class Window
 
     static void ResetSize()
     {
-        (width, height, outerWidth, outerHeight) = (1280, 720, 0, 0);
-        (wish, pretendedDisplay, Fullscreen, FollowsSettings, Resized) = (default, null, false, false, null);
+        width = 1280;
+        height = 720;
+        outerWidth = 0;
+        outerHeight = 0;
+        wish = default;
+        pretendedDisplay = null;
+        Fullscreen = false;
+        FollowsSettings = false;
+        Resized = null;
         FoundModes.Clear();
     }
 }

@@ -13,8 +13,13 @@ public sealed class InputControl
 
     internal InputControl(InputDevice device, InputControl? parent, string name, ControlKind kind, Source source, int slot, int count)
     {
-        (Device, Parent, Name, Kind) = (device, parent, name, kind);
-        (this.source, Slot, SlotCount) = (source, slot, count);
+        Device = device;
+        Parent = parent;
+        Name = name;
+        Kind = kind;
+        this.source = source;
+        Slot = slot;
+        SlotCount = count;
         LocalPath = parent is null ? name : $"{parent.LocalPath}/{name}";
         DisplayName = name switch
         {

@@ -11,7 +11,12 @@ public abstract class InputDevice
     float[] heard = [];
     bool[] muted = [];
 
-    protected InputDevice(string name, string layout) => (Name, DisplayName, Layout) = (name, name, layout);
+    protected InputDevice(string name, string layout)
+    {
+        Name = name;
+        DisplayName = name;
+        Layout = layout;
+    }
 
     /// <summary>What values a place of the state may hold.</summary>
     protected enum Range { Button, Axis, Free, Motion }

@@ -16,8 +16,13 @@ public sealed class Rebinding
     float strength;
     double foundAt;
 
-    Rebinding(InputBinding binding, string[] kinds, Action completed, Action canceled) =>
-        (this.binding, this.kinds, this.completed, this.canceled) = (binding, kinds, completed, canceled);
+    Rebinding(InputBinding binding, string[] kinds, Action completed, Action canceled)
+    {
+        this.binding = binding;
+        this.kinds = kinds;
+        this.completed = completed;
+        this.canceled = canceled;
+    }
 
     /// <summary>Waits for a button of these kinds of device, such as "&lt;Gamepad&gt;". One that runs already is canceled.</summary>
     public static Rebinding Start(InputBinding binding, string[] kinds, Action completed, Action canceled)

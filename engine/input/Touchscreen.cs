@@ -10,8 +10,13 @@ public sealed class Touch
     readonly InputControl position;
     readonly InputControl press;
 
-    internal Touch(InputControl whole, InputControl id, InputControl position, InputControl press) =>
-        (Control, this.id, this.position, this.press) = (whole, id, position, press);
+    internal Touch(InputControl whole, InputControl id, InputControl position, InputControl press)
+    {
+        Control = whole;
+        this.id = id;
+        this.position = position;
+        this.press = press;
+    }
 
     public InputControl Control { get; }
 

@@ -14,7 +14,9 @@ sealed class DistanceGrid
         this.cell = cell;
         origin = from - new Vector3(cell * 2);
         var count = (to - from) / cell + new Vector3(6);
-        (width, height, depth) = ((int)count.X, (int)count.Y, (int)count.Z);
+        width = (int)count.X;
+        height = (int)count.Y;
+        depth = (int)count.Z;
         values = new float[width * height * depth];
         Parallel.For(0, depth, z =>
         {

@@ -44,7 +44,10 @@ sealed class MeshReducer
     {
         (this.mesh, least) = (mesh, looks ? 0.9f : 0.3f);
         var count = mesh.SubMeshes.Take(slots).Sum(static part => part.Length);
-        (corners, vertices, slotOf, next) = (new int[count], new int[count], new int[count / 3], new int[count]);
+        corners = new int[count];
+        vertices = new int[count];
+        slotOf = new int[count / 3];
+        next = new int[count];
         var (places, seams) = Weld(looks);
         var firstSlots = new Dictionary<int, int>(firsts.Count);
         var filled = 0;
@@ -55,7 +58,10 @@ sealed class MeshReducer
             {
                 var (a, b, c) = (places[part[i]], places[part[i + 1]], places[part[i + 2]]);
                 if (a == b || b == c || c == a) continue;
-                (corners[filled], corners[filled + 1], corners[filled + 2], slotOf[filled / 3]) = (a, b, c, slot);
+                corners[filled] = a;
+                corners[filled + 1] = b;
+                corners[filled + 2] = c;
+                slotOf[filled / 3] = slot;
                 part.AsSpan(i, 3).CopyTo(vertices.AsSpan(filled));
                 filled += 3;
                 if (!looks) continue;
@@ -64,7 +70,10 @@ sealed class MeshReducer
             }
         }
         Array.Resize(ref corners, filled);
-        (head, planes, kept, seam) = (new int[firsts.Count], new Planes[firsts.Count], new bool[firsts.Count], new bool[firsts.Count]);
+        head = new int[firsts.Count];
+        planes = new Planes[firsts.Count];
+        kept = new bool[firsts.Count];
+        seam = new bool[firsts.Count];
         Array.Fill(head, -1);
         seams.ForEach(place => kept[place] = seam[place] = true);
         for (var i = 0; i < filled; i++) (next[i], head[corners[i]]) = (head[corners[i]], i);
@@ -159,7 +168,13 @@ sealed class MeshReducer
             var after = next[i];
             var triangle = i - i % 3;
             if (Has(triangle, to)) Remove(triangle, from);
-            else (corners[i], vertices[i], next[i], head[to]) = (to, firsts[to], head[to], i);
+            else
+            {
+                corners[i] = to;
+                vertices[i] = firsts[to];
+                next[i] = head[to];
+                head[to] = i;
+            }
             i = after;
         }
         head[from] = -1;

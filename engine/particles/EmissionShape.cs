@@ -7,7 +7,13 @@ public readonly record struct EmissionShape
     readonly Vector3 centre, size;
     readonly float angle, radius;
 
-    EmissionShape(Vector3 centre, Vector3 size, float angle, float radius) => (this.centre, this.size, this.angle, this.radius) = (centre, size, angle, radius);
+    EmissionShape(Vector3 centre, Vector3 size, float angle, float radius)
+    {
+        this.centre = centre;
+        this.size = size;
+        this.angle = angle;
+        this.radius = radius;
+    }
 
     /// <summary>A cone that opens forward from a disc.</summary>
     /// <param name="angle">From the middle to the side, in degrees; 180 shoots in all directions.</param>

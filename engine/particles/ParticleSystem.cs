@@ -294,7 +294,9 @@ public sealed class ParticleSystem : QuadRenderer
             var faded = colour.WithAlpha(colour.A * left);
             into.Add(new Corner(from - side, new Vector2(0.5f, 0), tint), new Corner(from + side, new Vector2(0.5f, 1), tint),
                 new Corner(to + next, new Vector2(0.5f, 1), faded), new Corner(to - next, new Vector2(0.5f, 0), faded));
-            (from, side, tint) = (to, next, faded);
+            from = to;
+            side = next;
+            tint = faded;
         }
     }
 

@@ -73,7 +73,9 @@ public sealed class NavAgent : Component
     public void ResetPath()
     {
         path.Clear();
-        (goal, next, crossed) = (null, 0, 0);
+        goal = null;
+        next = 0;
+        crossed = 0;
     }
 
     /// <summary>Moves it at once and without a path: onto a mesh within a metre, else to the very point. Tells whether it is on a mesh.</summary>
@@ -149,7 +151,10 @@ public sealed class NavAgent : Component
             return;
         }
         path.Plan(place!.Value, wanted, AreaMask, areaCosts);
-        (next, plannedAt, plannedVersion, goalMoved) = (1, Clock.StepNow, place.Value.Version, false);
+        next = 1;
+        plannedAt = Clock.StepNow;
+        plannedVersion = place.Value.Version;
+        goalMoved = false;
         Walk(0);
     }
 

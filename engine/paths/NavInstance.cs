@@ -7,8 +7,13 @@ public sealed class NavInstance
     Vector3 position;
     Quaternion rotation;
 
-    internal NavInstance(NavMeshData data, Vector3 position, Quaternion rotation, Transform? follows = null) =>
-        (Data, this.position, this.rotation, this.follows) = (data, position, rotation, follows);
+    internal NavInstance(NavMeshData data, Vector3 position, Quaternion rotation, Transform? follows = null)
+    {
+        Data = data;
+        this.position = position;
+        this.rotation = rotation;
+        this.follows = follows;
+    }
 
     public NavMeshData Data { get; }
 

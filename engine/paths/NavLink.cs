@@ -75,7 +75,12 @@ public sealed class NavLink
         // The given point in the anchor's frame.
         Vector3 wish;
 
-        public Tip(NavPlace place) : this(place.World) => (anchor, held, wish) = (place, place, place.Local);
+        public Tip(NavPlace place) : this(place.World)
+        {
+            anchor = place;
+            held = place;
+            wish = place.Local;
+        }
 
         public readonly Vector3 Position => (held ?? anchor)?.World ?? given;
 
@@ -96,7 +101,9 @@ public sealed class NavLink
 
         NavPlace Settle(NavPlace place, Vector3 point)
         {
-            (anchor, held, wish) = (place, place, place.Instance.ToLocal(point));
+            anchor = place;
+            held = place;
+            wish = place.Instance.ToLocal(point);
             return place;
         }
     }

@@ -60,7 +60,12 @@ public sealed class NavMeshData : Asset
         {
             var candidate = patches[i].Nearest(point);
             var distance = ((candidate - point) * new Vector3(1, heightWeight, 1)).LengthSquared();
-            if (distance <= least) (best, least, nearest) = (i, distance, candidate);
+            if (distance <= least)
+            {
+                best = i;
+                least = distance;
+                nearest = candidate;
+            }
         }
         return best;
     }

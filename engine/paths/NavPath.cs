@@ -95,7 +95,11 @@ public sealed class NavPath
         int TurnAt(Vector3 corner, int portal)
         {
             if (!Same(corner, end)) Corners.Add(new Corner(instance, corner));
-            (apex, left, right, leftAt, rightAt) = (corner, corner, corner, portal, portal);
+            apex = corner;
+            left = corner;
+            right = corner;
+            leftAt = portal;
+            rightAt = portal;
             return portal;
         }
     }

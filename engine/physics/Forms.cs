@@ -46,7 +46,9 @@ sealed class BoxForm(Collider collider) : ConvexForm(collider)
     public void Set(Vector3 centre, Vector3 halfX, Vector3 halfY, Vector3 halfZ)
     {
         Centre = centre;
-        (x, y, z) = (halfX, halfY, halfZ);
+        x = halfX;
+        y = halfY;
+        z = halfZ;
         // The coordinate of a point along each edge, from -1 to 1 inside.
         var volume = Vector3.Dot(x, Vector3.Cross(y, z));
         alongX = Vector3.Cross(y, z) / volume;

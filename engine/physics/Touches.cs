@@ -220,7 +220,12 @@ static class Touches
         if (!known)
         {
             pair = Spare.TryPop(out var spare) ? spare : new Pair();
-            (pair.Key, pair.A, pair.B, pair.Overlap, pair.Told, pair.Seen) = (key, a, b, overlap, false, 0);
+            pair.Key = key;
+            pair.A = a;
+            pair.B = b;
+            pair.Overlap = overlap;
+            pair.Told = false;
+            pair.Seen = 0;
             All.Add(pair);
         }
         if (pair!.Seen == step) return pair;

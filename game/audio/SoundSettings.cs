@@ -18,10 +18,16 @@ public readonly record struct SoundSettings(
         }
         set
         {
-            (kMasterVolume, kMusicVolume, kInterfaceVolume) = (value.Master, value.Music, value.Interface);
-            (kVocalVolume, kSFXVolume, kAmbienceVolume) = (value.Vocal, value.Effects, value.Ambience);
+            kMasterVolume = value.Master;
+            kMusicVolume = value.Music;
+            kInterfaceVolume = value.Interface;
+            kVocalVolume = value.Vocal;
+            kSFXVolume = value.Effects;
+            kAmbienceVolume = value.Ambience;
             if (BasePlatformManager.Instance.Live() is not { } platform) return;
-            (platform.VoiceEnabled, platform.DefaultVoiceVolume, platform.DefaultVoiceMute) = (value.Voice, value.VoiceVolume, value.VoiceMuted);
+            platform.VoiceEnabled = value.Voice;
+            platform.DefaultVoiceVolume = value.VoiceVolume;
+            platform.DefaultVoiceMute = value.VoiceMuted;
         }
     }
 }

@@ -17,7 +17,13 @@ public static class CostumeCloudSaveLoad
     {
         public CostumeCloudData() { }
 
-        public CostumeCloudData(NetCostumeCloudData wire) => (id, code, data, timestamp) = (wire.id, wire.code, wire.data, wire.timestamp);
+        public CostumeCloudData(NetCostumeCloudData wire)
+        {
+            id = wire.id;
+            code = wire.code;
+            data = wire.data;
+            timestamp = wire.timestamp;
+        }
 
         public string? id { get; init; } = "";
         public string? code { get; init; } = "";

@@ -33,7 +33,10 @@ public sealed class CostumeSaveLoad
         {
             // In place: it may be on its way to the costume service.
             var kept = saves[place];
-            (kept.Version, kept.Name, kept.Voice, kept.CostumeSaveItemList) = (saved.Version, saved.Name, saved.Voice, saved.CostumeSaveItemList);
+            kept.Version = saved.Version;
+            kept.Name = saved.Name;
+            kept.Voice = saved.Voice;
+            kept.CostumeSaveItemList = saved.CostumeSaveItemList;
         }
         else if (saves.Count < CostumeSaveDatabase.MAX_SAVES)
         {

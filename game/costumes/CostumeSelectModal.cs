@@ -38,7 +38,10 @@ public sealed class CostumeSelectModal : Component
     /// <param name="parent">Hears of every change of state; may be null.</param>
     public void Initialise(int controlID, CostumeMultiModalHandler? parent)
     {
-        (ControlID, owner, State, setUpIn) = (controlID, parent, PlayerState.InActive, Clock.Frame);
+        ControlID = controlID;
+        owner = parent;
+        State = PlayerState.InActive;
+        setUpIn = Clock.Frame;
         CostumeIndex = Math.Max(LobbyParts.Local.Live()?.GetPlayerInfo(controlID)?.CostumeIndex ?? 0, 0);
         Hold(-1);
         OnChanged?.Invoke();

@@ -51,10 +51,20 @@ public sealed class LooseHat : Component
         var head = wearer.bodyHandeler.Head;
         var made = new GameObject("Hat", head.PartTransform);
         var body = made.Add<Body>(static body => (body.Mass, body.Kinematic) = (Mass, !NetworkServer.active));
-        var shape = made.Add<BoxCollider>(shape => (shape.Centre, shape.Size, shape.Enabled) = (box.Centre, box.Size, false));
+        var shape = made.Add<BoxCollider>(shape =>
+        {
+            shape.Centre = box.Centre;
+            shape.Size = box.Size;
+            shape.Enabled = false;
+        });
         // Under the hat's rim: it meets a head only when the hat is nearly on.
         var seat = made.Add<SphereCollider>(seat =>
-            (seat.Centre, seat.Radius, seat.Trigger, seat.Enabled) = (box.Centre with { Y = box.Min.Y }, 0.05f, true, false));
+        {
+            seat.Centre = box.Centre with { Y = box.Min.Y };
+            seat.Radius = 0.05f;
+            seat.Trigger = true;
+            seat.Enabled = false;
+        });
         if (NetworkServer.active)
         {
             body.Velocity = head.PartRigidbody!.Velocity;
@@ -65,8 +75,15 @@ public sealed class LooseHat : Component
         var sync = made.Add<RigidbodySync>(static sync => sync.Lazy = true);
         return made.Add<LooseHat>(hat =>
         {
-            (hat.body, hat.shape, hat.seat, hat.sync, hat.trigger) = (body, shape, seat, sync, trigger);
-            (hat.wearer, hat.head, hat.look, hat.lowest) = (wearer, head.PartTransform, look, head.Position.Y - Abyss);
+            hat.body = body;
+            hat.shape = shape;
+            hat.seat = seat;
+            hat.sync = sync;
+            hat.trigger = trigger;
+            hat.wearer = wearer;
+            hat.head = head.PartTransform;
+            hat.look = look;
+            hat.lowest = head.Position.Y - Abyss;
             hat.Fasten();
         });
     }

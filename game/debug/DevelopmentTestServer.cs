@@ -81,7 +81,9 @@ public sealed class DevelopmentTestServer : Component
     static void Join(string address, int port, bool fromLobby)
     {
         var lobby = LobbyParts.State!;
-        (lobby.IP, lobby.Port, lobby.CurrentState) = (address, port, LobbyState.SetStates.Playing);
+        lobby.IP = address;
+        lobby.Port = port;
+        lobby.CurrentState = LobbyState.SetStates.Playing;
         LobbyParts.Local!.SetupNetMemberContext(fromLobby);
         Network.LaunchClient(address, port);
     }

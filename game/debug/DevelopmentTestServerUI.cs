@@ -78,7 +78,9 @@ public sealed class DevelopmentTestServerUI : Component
         UpdateMaps();
         mapDropdown.Value = config.currentMap;
         (playerCountSlider.Value, playerCountInput.Text) = (config.playerCount, $"{config.playerCount}");
-        (serverPortInput.Text, connectIPInput.Text, connectPortInput.Text) = ($"{config.serverPort}", config.connectIP, $"{config.connectPort}");
+        serverPortInput.Text = $"{config.serverPort}";
+        connectIPInput.Text = config.connectIP;
+        connectPortInput.Text = $"{config.connectPort}";
         useNetworkSimToggle.SetValue(useSimulation);
         (networkLatencySlider.Value, networkLatencyInput.Text) = (latency, $"{latency}");
         (networkLossSlider.Fraction, networkLossInput.Text) = (loss, loss.ToString("P0", CultureInfo.InvariantCulture));

@@ -30,8 +30,13 @@ public sealed class PostCompileInfo : NetObject
         if (file == null || !Json.TryRead(file.Text, out _instance)) Log.Error("Failed to load PostCompileInfo asset");
     }
 
-    public void Set(string branch, string hash, string date, double netversion) =>
-        (_gitBranch, _gitHash, _buildDate, _netVersion) = (branch, hash, date, netversion);
+    public void Set(string branch, string hash, string date, double netversion)
+    {
+        _gitBranch = branch;
+        _gitHash = hash;
+        _buildDate = date;
+        _netVersion = netversion;
+    }
 
     public bool Equals(PostCompileInfo compileInfo, bool ignoreDate) =>
         (_gitBranch, _gitHash, _netVersion) == (compileInfo._gitBranch, compileInfo._gitHash, compileInfo._netVersion)

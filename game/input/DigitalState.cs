@@ -28,5 +28,10 @@ public sealed class DigitalState
     }
 
     /// <summary>Takes a value without an edge.</summary>
-    public void Flush(bool value = false) => (PreviousState, CurrentState, turnsBack) = (value, value, false);
+    public void Flush(bool value = false)
+    {
+        PreviousState = value;
+        CurrentState = value;
+        turnsBack = false;
+    }
 }

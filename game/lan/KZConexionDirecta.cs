@@ -61,7 +61,10 @@ public static partial class KZConexionDirecta
         (_totalEsperado, MiembrosEsperados) = (bruisers, members);
         GameManagerNew.OnGameManagerCreated -= AlCrearGameManager;
         GameManagerNew.OnGameManagerCreated += AlCrearGameManager;
-        (_avisarAlArrancar, lobby.SelfState, NetMemberContext.LocalHostedGame, AnfitrionEnRed) = (true, LobbyState.Game.Wireless, false, true);
+        _avisarAlArrancar = true;
+        lobby.SelfState = LobbyState.Game.Wireless;
+        NetMemberContext.LocalHostedGame = false;
+        AnfitrionEnRed = true;
         // A cup leaves the lobby counting down, and the host would take the match for another lobby's and leave it.
         lobby.CurrentState = LobbyState.SetStates.Playing;
         Puerto = port;
@@ -131,7 +134,10 @@ public static partial class KZConexionDirecta
     /// <summary>The menu is back after a match over the network.</summary>
     public static void ReiniciarTrasVolverAlMenu()
     {
-        (AnfitrionEnRed, ClienteEnRed, MiembrosEsperados, _avisarAlArrancar) = (false, false, 0, false);
+        AnfitrionEnRed = false;
+        ClienteEnRed = false;
+        MiembrosEsperados = 0;
+        _avisarAlArrancar = false;
         ForgetCrews();
         FreeSeats();
     }
@@ -183,6 +189,9 @@ public static partial class KZConexionDirecta
     internal static void ReiniciarEstaticos()
     {
         ReiniciarTrasVolverAlMenu();
-        (UltimoEstado, _totalEsperado, _ipsCache, _ipsCacheHasta) = ("", 0, null, 0);
+        UltimoEstado = "";
+        _totalEsperado = 0;
+        _ipsCache = null;
+        _ipsCacheHasta = 0;
     }
 }

@@ -104,7 +104,9 @@ public sealed class LobbyState : LobbyPart
         if (sender == Manager.MeCache) return;
         var modeChanged = Mode != info.Mode || Private != info.Private;
         var stateChanged = CurrentState != info.State;
-        (Mode, Private, CurrentState) = (info.Mode, info.Private, info.State);
+        Mode = info.Mode;
+        Private = info.Private;
+        CurrentState = info.State;
         Manager.LocalBruisers.MaxTeam = info.MaxTeam;
         if (modeChanged) Guard.Raise(OnGameModeChange);
         if (stateChanged) Guard.Raise(OnStateChange);
@@ -125,7 +127,10 @@ public sealed class LobbyState : LobbyPart
 
     LobbyInfo FillInfo()
     {
-        (_message.State, _message.MaxTeam, _message.Mode, _message.Private) = (CurrentState, Manager.LocalBruisers.MaxTeam, Mode, Private);
+        _message.State = CurrentState;
+        _message.MaxTeam = Manager.LocalBruisers.MaxTeam;
+        _message.Mode = Mode;
+        _message.Private = Private;
         return _message;
     }
 

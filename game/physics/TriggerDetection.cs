@@ -22,13 +22,17 @@ public sealed class TriggerDetection : Component
     /// <summary>Listens for objects; any of the listed ones counts, coming and going.</summary>
     public void Setup(Action? onEnterResponse, Action? onExitResponse, params GameObject[] ListenFor)
     {
-        (objectEntered, objectExited, listenFor) = (onEnterResponse, onExitResponse, ListenFor);
+        objectEntered = onEnterResponse;
+        objectExited = onExitResponse;
+        listenFor = ListenFor;
     }
 
     /// <summary>Listens for every solid collider, each by itself.</summary>
     public void SetupForAnything(Action? onEnterResponse, Action? onExitResponse)
     {
-        (objectEntered, objectExited, anything) = (onEnterResponse, onExitResponse, true);
+        objectEntered = onEnterResponse;
+        objectExited = onExitResponse;
+        anything = true;
     }
 
     /// <summary>Listens for bruisers: told when the first listened part comes in and when the last one leaves.</summary>
@@ -36,7 +40,10 @@ public sealed class TriggerDetection : Component
     /// <param name="listenParts">None, or <see cref="BodyEnum.Any"/>, for all parts.</param>
     public void Setup(BruiserAction? onEnterResponse, BruiserAction? onExitResponse, bool alwaysTrigger, params BodyEnum[]? listenParts)
     {
-        (bruiserEntered, bruiserExited, everyPart, this.listenParts) = (onEnterResponse, onExitResponse, alwaysTrigger, listenParts ?? []);
+        bruiserEntered = onEnterResponse;
+        bruiserExited = onExitResponse;
+        everyPart = alwaysTrigger;
+        this.listenParts = listenParts ?? [];
     }
 
     protected override void OnTriggerEntered(Collider other)

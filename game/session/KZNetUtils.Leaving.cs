@@ -31,7 +31,12 @@ partial class KZNetUtils
         Global.Instance.WireManager!.ForceDisconnectSelf();
         Global.Instance.SelfDestruct();
         var camera = Camera.Main;
-        if (camera != null) (camera.Backdrop, camera.Background, camera.Mask) = (Backdrop.Colour, Colour.Black, 0);
+        if (camera != null)
+        {
+            camera.Backdrop = Backdrop.Colour;
+            camera.Background = Colour.Black;
+            camera.Mask = 0;
+        }
         Scenes.Load(Global.MENU_SCENE_NAME);
     }
 

@@ -6,7 +6,12 @@ public sealed class KZRespuestaBoton : Component, ITakesPointerDown, ITakesPoint
     Image? _fondo;
     Colour _normal, _pulsado;
 
-    public void Configurar(Image? fondo, Colour normal, Colour pulsado) => (_fondo, _normal, _pulsado) = (fondo, normal, pulsado);
+    public void Configurar(Image? fondo, Colour normal, Colour pulsado)
+    {
+        _fondo = fondo;
+        _normal = normal;
+        _pulsado = pulsado;
+    }
 
     public void OnPointerDown(PointerEvent e) => Mostrar(_pulsado, 0.92f);
     public void OnPointerUp(PointerEvent e) => Soltar();

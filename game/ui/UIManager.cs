@@ -15,9 +15,12 @@ public sealed class UIManager : Component
     public bool VoipUI { get; set => Change(ref field, value, OnVoipUIChanged); } = true;
     public int PingUISetting { get; set => Change(ref field, value % PingChoices, OnPingUISettingChanged); } = 1;
 
-    public void LoadUISettings() =>
-        (SpectatingUI, VoipUI, PingUISetting) =
-            (PrefManager.Read(SpectatingKey, 1) > 0, PrefManager.Read(VoipKey, 1) > 0, PrefManager.Read(PingKey, 1));
+    public void LoadUISettings()
+    {
+        SpectatingUI = PrefManager.Read(SpectatingKey, 1) > 0;
+        VoipUI = PrefManager.Read(VoipKey, 1) > 0;
+        PingUISetting = PrefManager.Read(PingKey, 1);
+    }
 
     public void SaveUISettings()
     {
@@ -28,7 +31,9 @@ public sealed class UIManager : Component
 
     public void ResetSettings()
     {
-        (SpectatingUI, VoipUI, PingUISetting) = (true, true, 1);
+        SpectatingUI = true;
+        VoipUI = true;
+        PingUISetting = 1;
         SaveUISettings();
     }
 
@@ -47,5 +52,10 @@ public sealed class UIManager : Component
         Guard.Raise(changed, value);
     }
 
-    internal static void ResetStatics() => (OnSpectatingUIChanged, OnVoipUIChanged, OnPingUISettingChanged) = (null, null, null);
+    internal static void ResetStatics()
+    {
+        OnSpectatingUIChanged = null;
+        OnVoipUIChanged = null;
+        OnPingUISettingChanged = null;
+    }
 }

@@ -19,7 +19,10 @@ public partial class RandomLifeTests : EngineTest
     {
         for (var seed = 0; seed < 1000; seed++)
         {
-            (random, witnesses, things, depth) = (new Random(seed), [], [], 0);
+            random = new Random(seed);
+            witnesses = [];
+            things = [];
+            depth = 0;
             for (var step = 0; step < 60; step++)
             {
                 for (var i = 0; i < 4; i++) Act();

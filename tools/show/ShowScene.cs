@@ -31,7 +31,10 @@ public abstract class ShowScene
     public static Light Sun(Colour colour, float intensity = 1, Vector3? forward = null)
     {
         var sun = new GameObject("Sun").Add<Light>();
-        (sun.Sun, sun.CastsShadows, sun.Colour, sun.Intensity) = (true, true, colour, intensity);
+        sun.Sun = true;
+        sun.CastsShadows = true;
+        sun.Colour = colour;
+        sun.Intensity = intensity;
         sun.Transform.Forward = forward ?? new Vector3(0.55f, -0.8f, 0.55f);
         return sun;
     }

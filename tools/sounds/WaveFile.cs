@@ -63,7 +63,9 @@ static class WaveFile
         {
             var bytes = data.AsSpan(block * BlockBytes, BlockBytes);
             int heard = samples[block * BlockSamples];
-            (bytes[0], bytes[1], bytes[2]) = ((byte)heard, (byte)(heard >> 8), (byte)index);
+            bytes[0] = (byte)heard;
+            bytes[1] = (byte)(heard >> 8);
+            bytes[2] = (byte)index;
             for (var i = 0; i < BlockSamples - 1; i++)
             {
                 var (step, miss) = (Steps[index], samples.ElementAtOrDefault(block * BlockSamples + 1 + i) - heard);

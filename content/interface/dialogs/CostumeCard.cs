@@ -88,7 +88,11 @@ static class CostumeCard
             : null;
 
     static Image Add(Transform parent, string name, Sprite? sprite) => RectArea.Create(name, parent).GameObject.Add<Image>(image =>
-        (image.Sprite, image.KeepAspect, image.TakesHits) = (sprite, true, false));
+    {
+        image.Sprite = sprite;
+        image.KeepAspect = true;
+        image.TakesHits = false;
+    });
 
     static Sprite Picture(string name, Func<Vector2, Colour> colourAt) =>
         SharedAssets.GetOrAdd("Cub's " + name, () => new Sprite(Paint(name, 224, 224, colourAt)));

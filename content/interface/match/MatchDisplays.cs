@@ -51,11 +51,21 @@ static class MatchDisplays
         var fallback = canvas.GameObject.Add<UIControllerFallback>(static fallback => fallback.Enabled = false);
         HeadsetPanel.Stand(fallback, MessageDistance);
         canvas.GameObject.Add<DegradingTextMessage>(message =>
-            (message._textComp, message._canvas, message._vrFallback) = (text, canvas.Get<Canvas>(), fallback));
+        {
+            message._textComp = text;
+            message._canvas = canvas.Get<Canvas>();
+            message._vrFallback = fallback;
+        });
         return canvas.GameObject;
 
         void Double(bool outline, float full, float gone) => MenuKit.Label(text.Transform, "", MessageSize).Area!.Stretch().GameObject
-            .Add<Echo>(echo => (echo.Of, echo.Outline, echo.Full, echo.Gone) = (text, outline, full, gone));
+            .Add<Echo>(echo =>
+            {
+                echo.Of = text;
+                echo.Outline = outline;
+                echo.Full = full;
+                echo.Gone = gone;
+            });
     }
 
     static void Timer(RectArea canvas)
@@ -86,7 +96,12 @@ static class MatchDisplays
     {
         var root = RectArea.Create(Actor.NAMEBAR_PATH);
         root.GameObject.Add<CanvasScaler>();
-        var canvas = root.GameObject.Add<Canvas>(static canvas => (canvas.Mode, canvas.OnTop, canvas.Enabled) = (CanvasMode.World, true, false));
+        var canvas = root.GameObject.Add<Canvas>(static canvas =>
+        {
+            canvas.Mode = CanvasMode.World;
+            canvas.OnTop = true;
+            canvas.Enabled = false;
+        });
 
         var plate = RectArea.Create("Plate", root).Pin(new Vector2(0.5f), new Vector2(0.5f, 0), new Vector2(0, 10), new Vector2(120, BarHeight));
         plate.GameObject.Add<Row>(static row => (row.Padding, row.Align) = (new Padding(18, 18, 0, 3), Align.Centre));
@@ -98,7 +113,13 @@ static class MatchDisplays
         tip.GameObject.Add<SameColour>().As = pill;
 
         var name = MatchCanvas.Outlined(plate, NameSize);
-        root.GameObject.Add<NameBarHandler>(bar => (bar.CanvasRef, bar.Plate, bar.CachedNameText, bar._NameBarImage) = (canvas, plate, name, pill));
+        root.GameObject.Add<NameBarHandler>(bar =>
+        {
+            bar.CanvasRef = canvas;
+            bar.Plate = plate;
+            bar.CachedNameText = name;
+            bar._NameBarImage = pill;
+        });
         return root.GameObject;
     }
 

@@ -22,7 +22,9 @@ static class NetworkDisplays
         MenuKit.Label(holder, "ms", HouseStyle.SmallestText, Align.Right).Area!.Stretch(0, 0, 24, 4);
         canvas.GameObject.Add<ConnectionStateUI>(ping =>
         {
-            (ping._uiHolder, ping.pingValue, ping.warningIcon) = (holder.GameObject, value, icon);
+            ping._uiHolder = holder.GameObject;
+            ping.pingValue = value;
+            ping.warningIcon = icon;
             ping._pingLevels = [new(200, HouseStyle.Error), new(100, HouseStyle.Selected), new(0, HouseStyle.Ready)];
         });
     }
@@ -34,7 +36,9 @@ static class NetworkDisplays
         line.GameObject.SetActive(false);
         line.GameObject.Add<PlayerList>(list =>
         {
-            (list._teamParent, list._rebuildTarget, list.OwnsSelection) = (line, line, false);
+            list._teamParent = line;
+            list._rebuildTarget = line;
+            list.OwnsSelection = false;
             list._teamBase = new Template("Crew", Crew);
             list._buttonBase = new Template("Player", Player);
         });
@@ -58,13 +62,22 @@ static class NetworkDisplays
         (name.Markup, name.Outline) = (false, new GraphicOutline(HouseStyle.Text, new Vector2(2.5f)));
         name.Area!.Stretch(12, 0, 12, 0);
         area.GameObject.Add<PlayerListButton>(button =>
-            (button._text, button._talking, button._muted) = (name, Lamp("Talking", HouseStyle.Ready), Lamp("Muted", HouseStyle.Error)));
+        {
+            button._text = name;
+            button._talking = Lamp("Talking", HouseStyle.Ready);
+            button._muted = Lamp("Muted", HouseStyle.Error);
+        });
         return area.GameObject;
 
         GameObject Lamp(string state, Colour colour)
         {
             var lamp = RectArea.Create(state, area).Pin(Vector2.One, new(0.5f), new(-10, -6), new(22)).GameObject;
-            lamp.Add<Image>(image => (image.Sprite, image.Colour, image.TakesHits) = (HouseStyle.Picture("circle"), colour, false));
+            lamp.Add<Image>(image =>
+            {
+                image.Sprite = HouseStyle.Picture("circle");
+                image.Colour = colour;
+                image.TakesHits = false;
+            });
             return lamp;
         }
     }

@@ -50,7 +50,12 @@ static class CoinScreenTemplates
         MenuKit.Column(rows, spacing: 4);
         rows.GameObject.Add<FitContent>(static fit => fit.Width = fit.Height = true);
         var confetti = Confetti.Build(canvas);
-        canvas.GameObject.Add<CoinParty>(party => (party.Rows, party.Shade, party.Confetti) = (rows, shade, confetti));
+        canvas.GameObject.Add<CoinParty>(party =>
+        {
+            party.Rows = rows;
+            party.Shade = shade;
+            party.Confetti = confetti;
+        });
 
         node.GetInParents<Global>(inactive: true)!.CoinScreenHandler = node.Add<CoinScreenHandler>(screen =>
         {
@@ -69,7 +74,14 @@ static class CoinScreenTemplates
         var stars = MenuKit.Row(body, "Stars", spacing: 0);
         var face = RectArea.Create("Face", body);
         var entry = root.GameObject.Add<CoinScreenScorerEntry>(entry => (entry.BruiserFieldParentRef, entry.ScoreFieldParentRef) = (face, stars));
-        root.GameObject.Add<CoinRow>(row => (row.Entry, row.Body, row.Bar, row.Plate, row.Ring) = (entry, body, bar, plate, ring));
+        root.GameObject.Add<CoinRow>(row =>
+        {
+            row.Entry = entry;
+            row.Body = body;
+            row.Bar = bar;
+            row.Plate = plate;
+            row.Ring = ring;
+        });
         return root.GameObject;
     }
 
@@ -93,7 +105,13 @@ static class CoinScreenTemplates
         var balloon = new GameObject("Balloon", place).Add<CoinScreenBalloon>(static balloon =>
             balloon.inflateAnimCurve = new Curve(new(0, 0, 0, 3), new(0.6f, 1.3f), new(0.85f, 0.95f), new(1, 1)));
         var foil = Piece(balloon.Transform, "fat star", "gold");
-        place.GameObject.Add<CoinStar>(star => (star.Balloon, star.Foil, star.Limp, star.Rays) = (balloon, foil, limp.GameObject, rays));
+        place.GameObject.Add<CoinStar>(star =>
+        {
+            star.Balloon = balloon;
+            star.Foil = foil;
+            star.Limp = limp.GameObject;
+            star.Rays = rays;
+        });
         return place.GameObject;
     }
 

@@ -34,5 +34,10 @@ static class CoinboardTemplate
     }
 
     static Template Disc(string name, float size, Colour colour) => new(name, () => MenuKit.Sized(RectArea.Create(name), size, size).GameObject
-        .Add<Image>(image => (image.Sprite, image.Colour, image.KeepAspect) = (HouseStyle.Picture("knob"), colour, true)).GameObject);
+        .Add<Image>(image =>
+        {
+            image.Sprite = HouseStyle.Picture("knob");
+            image.Colour = colour;
+            image.KeepAspect = true;
+        }).GameObject);
 }

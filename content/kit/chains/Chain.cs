@@ -37,7 +37,11 @@ public sealed class Chain : NetworkBehaviour
     public static Chain Of(Link[] links, Joint[] ties, Strand strand)
     {
         var chain = new GameObject("Chain").Add<Chain>(made =>
-            (made.Links, made.Ties, made.states) = (links, ties, [.. Enumerable.Repeat(Whole, ties.Length)]));
+        {
+            made.Links = links;
+            made.Ties = ties;
+            made.states = [.. Enumerable.Repeat(Whole, ties.Length)];
+        });
         if (!Application.Headless) ChainLook.Add(chain, strand);
         return chain;
     }

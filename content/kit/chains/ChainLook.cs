@@ -21,7 +21,12 @@ sealed class ChainLook : Component
     public static void Add(Chain chain, Strand strand)
     {
         var count = chain.Links.Count;
-        var look = chain.GameObject.Add<ChainLook>(made => (made.chain, made.strand, made.ends) = (chain, strand, new (Vector3, Vector3)[count]));
+        var look = chain.GameObject.Add<ChainLook>(made =>
+        {
+            made.chain = chain;
+            made.strand = strand;
+            made.ends = new (Vector3, Vector3)[count];
+        });
         look.bones = [.. Enumerable.Range(0, count * Bones).Select(_ => new GameObject("Bone", chain.Transform).Transform)];
         look.fluff = Fraying.Fluff(chain.Transform, strand.Stuff.Dye, strand.Radius);
         var length = Vector3.Distance(chain.Links[0].Top, chain.Links[0].Bottom) * chain.Links[0].Body.Transform.WorldScale.Y;
@@ -54,7 +59,9 @@ sealed class ChainLook : Component
         new GameObject(name, chain.Transform).Add<SkinnedRenderer>(skin =>
         {
             skin.Mesh = MeshKit.Merge(name, [.. Enumerable.Range(0, chain.Links.Count).SelectMany(partsOf)]);
-            (skin.Bones, skin.SharedMaterial, skin.ShadesGround) = (bones, strand.Stuff.Material, false);
+            skin.Bones = bones;
+            skin.SharedMaterial = strand.Stuff.Material;
+            skin.ShadesGround = false;
         });
 
     /// <summary>Lays a link's bones on a curve that meets its neighbours' without a kink.</summary>

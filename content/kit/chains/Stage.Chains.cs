@@ -18,7 +18,9 @@ public sealed partial class Stage
                 .Sprung(end, mass: linkMass);
             (link.Joint!.Connected, link.Record.damageModifier) = (above, InteractableObject.Damage.Ignore);
             above = link.Body;
-            (above.InertiaScale, above.Drag, above.SpinDrag) = (new Vector3(10), 0.5f, 2);
+            above.InertiaScale = new Vector3(10);
+            above.Drag = 0.5f;
+            above.SpinDrag = 2;
             ties.Add(link.Joint);
             links.Add(new(above, end, -end, wear(link, i)));
             if (i < count - 1) continue;

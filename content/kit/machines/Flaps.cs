@@ -28,7 +28,11 @@ public static class Flaps
             .Hinged(-Vector3.UnitX * half, Vector3.UnitY, new HingeLimits(), new HingeSpring(110, 55), mass: 18);
         var sensor = site.Group(name + " sensor", middle, new(0, turn, 0)).Trigger("Sensor", half, (0.1f, height - 0.2f), DoorReach);
         sensor.Add<OnTriggerStayUnlockRotation>(door =>
-            (door.TargetJoint, door.MinRotation, door.MaxRotation) = ((HingeJoint)leaf.Joint!, -DoorSwing, DoorSwing));
+        {
+            door.TargetJoint = (HingeJoint)leaf.Joint!;
+            door.MinRotation = -DoorSwing;
+            door.MaxRotation = DoorSwing;
+        });
         // Its own leaf would keep it unlocked for ever.
         Physics.Ignore(sensor.Object.Get<Collider>()!, leaf.Collider!);
         return Heard(leaf, opensAt: 15, "door-swing", "door-flap");

@@ -17,6 +17,12 @@ public static class MachineSounds
 
     /// <summary>A sound that comes from a piece, and goes round from its <see cref="SceneAudioClip.Play"/> until it is stopped.</summary>
     public static SceneAudioClip Drone(this Piece piece, string clip, float volume, bool running = false) =>
-        piece.Add<SceneAudioClip>(sound => (sound.clip, sound.loop, sound.playOnAwake, sound.volume, sound.minDistance) =
-            (Application.Headless ? null : SoundContent.Clip(clip), true, running, volume, 10));
+        piece.Add<SceneAudioClip>(sound =>
+        {
+            sound.clip = Application.Headless ? null : SoundContent.Clip(clip);
+            sound.loop = true;
+            sound.playOnAwake = running;
+            sound.volume = volume;
+            sound.minDistance = 10;
+        });
 }

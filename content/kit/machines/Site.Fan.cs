@@ -21,7 +21,9 @@ public abstract partial class Site
         var fan = axle.With<FanAnimator>().With<FanController>(motor =>
         {
             (motor._bruiserEffectorVolume, motor._nonBruiserEffectorVolume) = (Wind(bruisers: true), Wind(bruisers: false));
-            (motor._nonBruiserVolumeThrustMagnitude, motor.FanSpinSpeed, motor._nextSpinCW) = (0.55f, 400, blowsFirst);
+            motor._nonBruiserVolumeThrustMagnitude = 0.55f;
+            motor.FanSpinSpeed = 400;
+            motor._nextSpinCW = blowsFirst;
             (motor._fanActiveSounds, motor._fanChangeSounds) = ([SoundContent.Clip("fan-loop")!], [.. SoundContent.Clips("fan-flip")]);
             (motor._fanOnOneShot, motor._fanOffOneShot) = (SoundContent.Clip("fan-start"), SoundContent.Clip("fan-stop"));
         }).Add<Fan>();
@@ -39,7 +41,9 @@ public abstract partial class Site
         PushVolume Wind(bool bruisers) =>
             air.Trigger("Wind", size.X / 2, (-0.5f, reach - 0.5f), size.Z / 2).Add<VariablePushForce>(wind =>
             {
-                (wind.ActorVolume, wind.isActive, wind.pushDirection) = (bruisers, false, Vector3.UnitY * 2.2f);
+                wind.ActorVolume = bruisers;
+                wind.isActive = false;
+                wind.pushDirection = Vector3.UnitY * 2.2f;
                 // The wind keeps up with the wheel; at the usual rate one walks across before it lifts.
                 wind.lerpFactor = 0.6f;
                 (wind._forceCentre, wind._forceTip) = (air.Object, tip.Object);
@@ -64,10 +68,19 @@ public abstract partial class Site
 
     static void Scraps(Piece air, Vector3 size, Colour dye) => air.Group("Scraps").Add<ParticleSystem>(scraps =>
     {
-        (scraps.SharedMaterial, scraps.Colour, scraps.Shape, scraps.Prewarm) =
-            (ParticleMaterials.Paper, dye, EmissionShape.Box(size), true);
-        (scraps.Rate, scraps.Lifetime, scraps.Speed, scraps.Size) = (9, (1.1f, 1.7f), (-0.3f, 0.3f), (0.07f, 0.15f));
-        (scraps.Rotation, scraps.Spin, scraps.Windage, scraps.Gravity, scraps.TrailTime) = ((0, 360), (-300, 300), 1, 0.01f, 0.1f);
+        scraps.SharedMaterial = ParticleMaterials.Paper;
+        scraps.Colour = dye;
+        scraps.Shape = EmissionShape.Box(size);
+        scraps.Prewarm = true;
+        scraps.Rate = 9;
+        scraps.Lifetime = (1.1f, 1.7f);
+        scraps.Speed = (-0.3f, 0.3f);
+        scraps.Size = (0.07f, 0.15f);
+        scraps.Rotation = (0, 360);
+        scraps.Spin = (-300, 300);
+        scraps.Windage = 1;
+        scraps.Gravity = 0.01f;
+        scraps.TrailTime = 0.1f;
         scraps.SizeOverLife = new Curve(new(0, 0), new(0.15f, 1), new(0.8f, 1), new(1, 0));
     });
 }

@@ -31,7 +31,12 @@ public abstract partial class Site
         {
             var open = Maths.Direction(Maths.OnPlane(leaf.Transform.Position - door.Transform.Position, door.Transform.Up)) * push;
             triggers.Add(door.Trigger("Sensor", notices, (0.1f, height), width / 2).Add<OnTriggerStayApplyForce>(sensor =>
-                (sensor.target, sensor.openForce, sensor.closeForce, sensor.validGameMode) = (leaf.Body, open, -open, modes))
+            {
+                sensor.target = leaf.Body;
+                sensor.openForce = open;
+                sensor.closeForce = -open;
+                sensor.validGameMode = modes;
+            })
                     .Get<Collider>()!);
         }
         foreach (var leaf in leaves) triggers.ForEach(trigger => Physics.Ignore(trigger, leaf.Collider!));

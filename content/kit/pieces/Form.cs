@@ -7,8 +7,13 @@ sealed class Form
     readonly Func<GameObject, Form, Collider?> collide;
     readonly Vector3? size;
 
-    Form(Stuff stuff, Func<Mesh> mesh, Func<GameObject, Form, Collider?> collide, Vector3? size = null) =>
-        (Stuff, this.mesh, this.collide, this.size) = (stuff, new(mesh), collide, size);
+    Form(Stuff stuff, Func<Mesh> mesh, Func<GameObject, Form, Collider?> collide, Vector3? size = null)
+    {
+        Stuff = stuff;
+        this.mesh = new(mesh);
+        this.collide = collide;
+        this.size = size;
+    }
 
     public Stuff Stuff { get; }
     public Mesh Mesh => mesh.Value;

@@ -111,7 +111,10 @@ public sealed partial class Piece
         Piece? to = null) =>
         Jointed<HingeJoint>(mass, to, hinge =>
         {
-            (hinge.Anchor, hinge.Axis, hinge.UseLimits, hinge.UseSpring) = (at, axis, limits is not null, spring is not null);
+            hinge.Anchor = at;
+            hinge.Axis = axis;
+            hinge.UseLimits = limits is not null;
+            hinge.UseSpring = spring is not null;
             (hinge.Limits, hinge.Spring) = (limits ?? default, spring ?? default);
         });
 
@@ -132,7 +135,9 @@ public sealed partial class Piece
         {
             slider.MoveY = slider.MoveZ = slider.TurnX = slider.TurnY = slider.TurnZ = JointMotion.Locked;
             slider.MoveX = float.IsFinite(travel) ? JointMotion.Limited : JointMotion.Free;
-            (slider.Axis, slider.MoveLimit, slider.DriveX) = (axis, new JointLimit(travel), spring);
+            slider.Axis = axis;
+            slider.MoveLimit = new JointLimit(travel);
+            slider.DriveX = spring;
         });
 
     /// <summary>Swings every way about a point of its own frame; a spring sets it upright again.</summary>
@@ -155,7 +160,13 @@ public sealed partial class Piece
 
     /// <summary>Makes a sound whenever it has moved so many metres: for lifts, hinges and catapults.</summary>
     public Piece Creaks(string sound, float every, float pitch = 1) =>
-        With<Creaking>(creak => (creak.Sound, creak.Every, creak.Pitch, creak.Enabled) = (sound, every, pitch, !Application.Headless));
+        With<Creaking>(creak =>
+        {
+            creak.Sound = sound;
+            creak.Every = every;
+            creak.Pitch = pitch;
+            creak.Enabled = !Application.Headless;
+        });
 
     /// <summary>In play: trembles, glows and clatters for a moment, as a warning. The piece must have a body, or be apart.</summary>
     public void Rattle()

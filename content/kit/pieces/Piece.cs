@@ -13,7 +13,9 @@ public sealed partial class Piece : Site
 
     Piece(Workbench bench, Piece? parent, string name, Vector3 at, Form? form) : base(bench)
     {
-        (Parent, Form, IsScenery) = (parent, form, bench.Drawing || parent is { IsScenery: true });
+        Parent = parent;
+        Form = form;
+        IsScenery = bench.Drawing || parent is { IsScenery: true };
         Object = new GameObject(name, parent?.Transform);
         Transform.LocalPosition = at;
         parent?.children.Add(this);

@@ -78,7 +78,12 @@ sealed class Workbench(bool isScene)
             foreach (var mesh in MeshCells.Cut(MeshKit.Merge(material.Name, [.. group.Select(piece => PartOf(piece, parent))]),
                 far ? SceneryCell : Cell))
                 new GameObject("Cell", parent)
-                    .Add<MeshRenderer>(cell => (cell.Mesh, cell.SharedMaterial, cell.CastsShadows) = (mesh, material, shadow));
+                    .Add<MeshRenderer>(cell =>
+                    {
+                        cell.Mesh = mesh;
+                        cell.SharedMaterial = material;
+                        cell.CastsShadows = shadow;
+                    });
         }
         ContactShade.Build(pieces, parent);
     }

@@ -84,8 +84,12 @@ partial class CostumeEditorScreen
         var line = AddLine(panel, "SLOT_VOICE", null);
         line.Row.GameObject.Add<VoiceSelection>(row =>
         {
-            (row.CostumeCustomization, row.ControllerButtons, row.selectedMenuInputEvent) = (Editor, line.Row, line.Inputs);
-            (row.PreviewType, row.DefaultVoice, row.AllowedVoices) = (EffectsHandeler.VoiceType.Laugh, Editor.DefaultVoice, allowed);
+            row.CostumeCustomization = Editor;
+            row.ControllerButtons = line.Row;
+            row.selectedMenuInputEvent = line.Inputs;
+            row.PreviewType = EffectsHandeler.VoiceType.Laugh;
+            row.DefaultVoice = Editor.DefaultVoice;
+            row.AllowedVoices = allowed;
         });
         Editor.Bubble = VoicePanel.Bubble(Transform, Editor);
         line.Row.Selected += Editor.Bubble.OnVoiceSelect;

@@ -162,7 +162,9 @@ public sealed class CostumesPage : BaseMenuScreen
 
         var chosen = LobbyManager.Instance.Live()?.LocalBruisers.GetPlayerInfo(player);
         var colours = ColorCacheHandler.GetColourAtIndex(chosen is { HasSavedColour: true } ? chosen.ColourIndex : player);
-        (model.primaryColor, model.CostumeColor, model.DrawBruiser) = (colours.PlayerColour, colours.CostumeColour, true);
+        model.primaryColor = colours.PlayerColour;
+        model.CostumeColor = colours.CostumeColour;
+        model.DrawBruiser = true;
         model.bodyHandeler.LeftFoot.PartRigidbody!.Kinematic = model.bodyHandeler.RightFoot.PartRigidbody!.Kinematic = true;
     }
 }

@@ -21,7 +21,9 @@ sealed class DyePanel : Component
         var popup = Popup.Beside(page, "Dyes");
         popup.GameObject.Add<UserSelectableColors>();
         var panel = popup.GameObject.Add<DyePanel>();
-        (panel.editor, panel.title, popup.Cancelled) = (editor, MenuKit.Heading(popup.Panel, Undyed, 64), panel.Cancel);
+        panel.editor = editor;
+        panel.title = MenuKit.Heading(popup.Panel, Undyed, 64);
+        popup.Cancelled = panel.Cancel;
         panel.Add(MenuKit.Button(popup.Panel, Undyed, HouseStyle.TextSize), 0, Undyed);
         foreach (var dyes in Palette.Dyes().GetColorObjects().Chunk(Columns))
         {

@@ -19,8 +19,12 @@ static class VoicePanel
 
         var voices = page.GameObject.Add<UserSelectableVoice>(voices =>
         {
-            (voices.CostumeCustomizationRefrence, voices.Items, voices.SelectableVoicePanel) = (editor, items, popup.GameObject);
-            (voices.DefaultVoice, voices.AllowedVoices, voices.voicePack) = (editor.DefaultVoice, allowed, BruiserSounds.Packs());
+            voices.CostumeCustomizationRefrence = editor;
+            voices.Items = items;
+            voices.SelectableVoicePanel = popup.GameObject;
+            voices.DefaultVoice = editor.DefaultVoice;
+            voices.AllowedVoices = allowed;
+            voices.voicePack = BruiserSounds.Packs();
             voices.VoiceButton = new Template("Voice", static () => MenuKit.Button(null!, "", 56).GameObject);
             voices.MoveSelectedButtonTo = items.GameObject.Add<MoveSelectedButtonTo>(static list => list.Columns = Columns);
             voices.Speaker = new GameObject("Voice samples", mouth).Add<AudioSource>(static speaker => speaker.MinDistance = 4);

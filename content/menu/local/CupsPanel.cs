@@ -14,7 +14,9 @@ static class CupsPanel
         panel.GameObject.SetActive(false);
         var (cups, kind) = MenuKit.ValueRow<PlaylistMenuHandler>(panel.Transform, "Kind", 0);
         MenuKit.Sized(cups.Area!, height: 76);
-        (cups.cupTypeValue, cups.localCountdown, cups.playlistContainer) = (kind, panel.Countdown, List(panel.Transform));
+        cups.cupTypeValue = kind;
+        cups.localCountdown = panel.Countdown;
+        cups.playlistContainer = List(panel.Transform);
         // Its look scales it, as it does every control.
         cups.sizeIncreaseWobbleOnSelect = 0;
         cups.belowCards = MenuKit.Button(panel.Transform, "MENU_BACK", HouseStyle.TextSize, () => page.Show(page.Setup));
@@ -61,8 +63,19 @@ static class CupsPanel
         content.Get<Row>()!.Padding = new Padding(side, side, CardMargin, CardMargin);
         content.GameObject.Add<FitContent>().Width = true;
 
-        var view = area.GameObject.Add<ScrollView>(view => (view.Box, view.Content, view.Horizontal, view.Vertical) = (box, content, true, false));
-        area.GameObject.Add<FocusScrollRectOnSelectableHorizontal>(focus => (focus.ScrollRect, focus.ScrollRectTransform, focus.Margin) = (view, box, side));
+        var view = area.GameObject.Add<ScrollView>(view =>
+        {
+            view.Box = box;
+            view.Content = content;
+            view.Horizontal = true;
+            view.Vertical = false;
+        });
+        area.GameObject.Add<FocusScrollRectOnSelectableHorizontal>(focus =>
+        {
+            focus.ScrollRect = view;
+            focus.ScrollRectTransform = box;
+            focus.Margin = side;
+        });
         return content;
     }
 }

@@ -20,12 +20,19 @@ sealed class GrandstandCheer : Component
     {
         confetti = Puffs("Confetti", ParticleMaterials.Paper, static system =>
         {
-            (system.Lifetime, system.Speed, system.Size, system.Gravity) = ((0.8f, 1.4f), (2, 4.5f), (0.07f, 0.12f), 0.45f);
-            (system.Shape, system.Spin, system.Limit) = (EmissionShape.Cone(40, 0.3f), (-700, 700), 400);
+            system.Lifetime = (0.8f, 1.4f);
+            system.Speed = (2, 4.5f);
+            system.Size = (0.07f, 0.12f);
+            system.Gravity = 0.45f;
+            system.Shape = EmissionShape.Cone(40, 0.3f);
+            system.Spin = (-700, 700);
+            system.Limit = 400;
         });
         dust = Puffs("Dust", ParticleMaterials.Puff, static system =>
         {
-            (system.Lifetime, system.Speed, system.Size) = ((0.25f, 0.45f), (0.5f, 1.5f), (0.35f, 0.6f));
+            system.Lifetime = (0.25f, 0.45f);
+            system.Speed = (0.5f, 1.5f);
+            system.Size = (0.35f, 0.6f);
             (system.Shape, system.Colour) = (EmissionShape.Cone(90, 0.4f), new Colour(1, 0.97f, 0.92f));
         });
     }

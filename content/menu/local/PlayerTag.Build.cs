@@ -20,18 +20,29 @@ partial class PlayerTag
     {
         var tag = MenuKit.Area($"Tag {point}", layer).GameObject.Add<PlayerTag>();
         var points = stand._bruiserSpawnPoints;
-        (tag.slots, tag.reel, tag.inFront) = (slots, points._spawnPoint![point], point < points.TotalPoints / 2);
+        tag.slots = slots;
+        tag.reel = points._spawnPoint![point];
+        tag.inFront = point < points.TotalPoints / 2;
         (tag.room, tag.Area!.Pivot) = (room, Vector2.Zero);
         tag.BuildCard();
         tag.BuildSign();
         var tick = Picture(tag.header.Transform, "Steers", Signs.Tick).Area!.Pin(Vector2.One, new(0.5f), new(4, -8), new(46));
         tag.bar = tag.GameObject.Add<NamebarHandler>(bar =>
-            (bar._bruiserManager, bar._pointID, bar._joinSign, bar._uiController) = (stand, point, tag.sign.GameObject, tick.GameObject));
+        {
+            bar._bruiserManager = stand;
+            bar._pointID = point;
+            bar._joinSign = tag.sign.GameObject;
+            bar._uiController = tick.GameObject;
+        });
         return tag;
     }
 
     static Image Picture(Transform parent, string name, Sprite? sprite) => RectArea.Create(name, parent).GameObject.Add<Image>(image =>
-        (image.Sprite, image.KeepAspect, image.TakesHits) = (sprite, true, false));
+    {
+        image.Sprite = sprite;
+        image.KeepAspect = true;
+        image.TakesHits = false;
+    });
 
     void BuildCard()
     {

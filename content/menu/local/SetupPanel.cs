@@ -38,8 +38,13 @@ sealed class SetupPanel : Component
         stages.mapValueText = stage;
 
         self.modes = modes;
-        (modes.type, modes.currentGamemodeText, modes.winsSetup, modes.mapSetup) = (MenuType.Local, mode, score, stages);
-        (modes.startBtn, modes.localCountdown, modes.gameModeMenuData) = (start, panel.Countdown, ModeData());
+        modes.type = MenuType.Local;
+        modes.currentGamemodeText = mode;
+        modes.winsSetup = score;
+        modes.mapSetup = stages;
+        modes.startBtn = start;
+        modes.localCountdown = panel.Countdown;
+        modes.gameModeMenuData = ModeData();
         modes.tracker = Core.Global.Instance.Resources!.GetData<GameModeSetupConfiguration>(GameModeSetupConfiguration.DefaultGameSetupConfig);
         panel.Countdown.OnTimerStart.Add(modes.OnCountDownStart);
         panel.Countdown.OnTimerEnded.Add(modes.OnCountdownTerminated);
@@ -98,7 +103,12 @@ sealed class SetupPanel : Component
             var cord = RectArea.Create("Cord", frame).Pin(new(side, 1), new(0.5f, 0), new(0, -2), new(7, 46));
             cord.GameObject.Add<Image>(static image => (image.Colour, image.TakesHits) = (HouseStyle.Ink, false));
             var nail = RectArea.Create("Nail", cord).Pin(new(0.5f, 1), new(0.5f), Vector2.Zero, new(18));
-            nail.GameObject.Add<Image>(static image => (image.Sprite, image.Colour, image.TakesHits) = (HouseStyle.Picture("circle"), HouseStyle.Selected, false));
+            nail.GameObject.Add<Image>(static image =>
+            {
+                image.Sprite = HouseStyle.Picture("circle");
+                image.Colour = HouseStyle.Selected;
+                image.TakesHits = false;
+            });
         }
     }
 }

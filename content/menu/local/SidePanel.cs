@@ -40,7 +40,11 @@ sealed class SidePanel : Component
         panel.Digit.GameObject.SetActive(false);
         var pop = digit.GameObject.Add<PopIn>();
         area.GameObject.Add<CountdownHandler>(handler =>
-            (handler._countdownManager, handler._countdownObject, handler._countdownText) = (panel.Countdown, digit.GameObject, digit));
+        {
+            handler._countdownManager = panel.Countdown;
+            handler._countdownObject = digit.GameObject;
+            handler._countdownText = digit;
+        });
         var second = 0;
         panel.Countdown.OnTimerChanged += left =>
         {

@@ -93,8 +93,13 @@ static class LobbyPage
         (score.titleText, score.valueText) = (score.Caption(), value);
         var (stages, stage) = Row<MenuHandlerMaps>(column, "Stage");
         stages.mapValueText = stage;
-        (modes.type, modes.currentGamemodeText, modes.winsSetup, modes.mapSetup) = (MenuType.Online, mode, score, stages);
-        (modes.startBtn, modes.onlineCountdown, modes.gameModeMenuData) = (start, countdown, SetupPanel.ModeData());
+        modes.type = MenuType.Online;
+        modes.currentGamemodeText = mode;
+        modes.winsSetup = score;
+        modes.mapSetup = stages;
+        modes.startBtn = start;
+        modes.onlineCountdown = countdown;
+        modes.gameModeMenuData = SetupPanel.ModeData();
         modes.ourContentHolder = buttons.GameObject;
         modes.tracker = Core.Global.Instance.Resources!.GetData<GameModeSetupConfiguration>(GameModeSetupConfiguration.DefaultGameSetupConfig);
         start.Clicked.Add(modes.OnStartGame);
@@ -110,7 +115,9 @@ static class LobbyPage
             (control.Colours, control.Navigation) = (HouseStyle.TextColours, new Navigation(NavigationMode.None)));
         row.GameObject.Add<BruiserBasedSelection>(selection =>
         {
-            (selection._spawnOrders, selection._bruiserOwners, selection._selectable) = (bars, stand, tints);
+            selection._spawnOrders = bars;
+            selection._bruiserOwners = stand;
+            selection._selectable = tints;
             (selection._showKick, selection._showMute) = (kick, true);
             (selection._kickInputCode, selection._muteInputCode) = ("UI/Menu_Lobby_Kick", "UI/Platform_ShowInfo");
         });

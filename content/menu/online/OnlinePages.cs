@@ -27,7 +27,9 @@ static class OnlinePages
         var checking = Waiting(Blocker.Checking, "MENU_LOBBY_CHECKING", "FAILED_USER_ONLINE_GENERAL_CONNECTION", retry: Check);
         checking.Handler._startEvents.Add(static () => Platform.UpdateOnlinePermistion(Platform.MainController));
         checking.Online.Add(() => menu.ChangeActiveScreen([main, choice]));
-        (forcer._lobbyScreen, forcer._lobbyMenu, forcer._onlineChecking) = (lobby, lobby.Menu, checking);
+        forcer._lobbyScreen = lobby;
+        forcer._lobbyMenu = lobby.Menu;
+        forcer._onlineChecking = checking;
         forcer._onlineCreate = Waiting(Blocker.Created, "MENU_LOBBY_CREATING", null, retry: lobby.Menu.CreateLobby);
         forcer._onlineJoining = Waiting(Blocker.Joined, "MENU_LOBBY_JOINING", null, retry: null);
         forcer._onlineLeaving = Waiting(Blocker.Leave, "MENU_LOBBY_LEAVING", null, retry: null);

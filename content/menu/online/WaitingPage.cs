@@ -20,7 +20,9 @@ sealed class WaitingPage : BaseMenuScreen
     public static WaitingPage Build(MenuController menu, LobbyMovementHandler.Blocker step, string doing, string? failure, Action? retry, Action back)
     {
         var page = MenuKit.Page<WaitingPage>(menu, $"Waiting {step}", back: false);
-        (page.alwaysShow, page.ShowConfirmButton, page.ShowCancelButton) = (true, false, default);
+        page.alwaysShow = true;
+        page.ShowConfirmButton = false;
+        page.ShowCancelButton = default;
         var panel = MenuKit.Panel(page.Transform, "Panel", 1060);
         panel.GameObject.Add<PopIn>();
         var heading = MenuKit.Heading(panel, doing, 68);
@@ -31,8 +33,12 @@ sealed class WaitingPage : BaseMenuScreen
         page.beads = [.. ((Colour[])[HouseStyle.Error, HouseStyle.Selected, HouseStyle.Ready]).Select(colour => Bead(loader, colour))];
 
         var handler = page.Handler = page.GameObject.Add<LobbyMovementHandler>();
-        (handler._type, handler._infoText, handler._loader) = (step, reason, loader.GameObject);
-        (handler._showCancel, handler._cancelString, handler._actionCode) = (true, "MENU_BACK", "MENU_LOBBY_RETRY");
+        handler._type = step;
+        handler._infoText = reason;
+        handler._loader = loader.GameObject;
+        handler._showCancel = true;
+        handler._cancelString = "MENU_BACK";
+        handler._actionCode = "MENU_LOBBY_RETRY";
         handler._showAction = handler._showActionForWireless = retry is not null;
         if (retry is not null) handler._actionEvents.Add(retry);
         handler._cancelEvents.Add(back);
@@ -67,7 +73,12 @@ sealed class WaitingPage : BaseMenuScreen
     static RectArea Bead(RectArea parent, Colour colour)
     {
         var bead = RectArea.Create("Bead", parent).Pin(new(0.5f), new(0.5f), Vector2.Zero, new(58));
-        bead.GameObject.Add<Image>(image => (image.Sprite, image.Colour, image.TakesHits) = (HouseStyle.Picture("knob"), colour, false));
+        bead.GameObject.Add<Image>(image =>
+        {
+            image.Sprite = HouseStyle.Picture("knob");
+            image.Colour = colour;
+            image.TakesHits = false;
+        });
         return bead;
     }
 

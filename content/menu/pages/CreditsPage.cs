@@ -54,7 +54,9 @@ static class CreditsPage
         var frame =
             RectArea.Create("Frame", page).Pin(new Vector2(0.5f, 1), new Vector2(0.5f, 1), new Vector2(560, -30), new Vector2(472, 304));
         MenuKit.AddPlate(frame, "Wood", "panel", new Colour(1, 0.78f, 0.52f), 0);
-        (roll.background, roll.forground, roll.fader) = (Sheet("Mount", 32), Sheet("Picture", 44), Sheet("Fader", 44));
+        roll.background = Sheet("Mount", 32);
+        roll.forground = Sheet("Picture", 44);
+        roll.fader = Sheet("Fader", 44);
         // The roll halves its tints.
         (roll.colours, roll.showTime) = ([new Colour(2, 1.96f, 1.88f)], 2);
 

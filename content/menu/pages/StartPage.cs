@@ -13,7 +13,9 @@ static class StartPage
         var page = MenuKit.RootPage(menu, "Start");
         page.ShowConfirmButton = page._selectOnEnable = false;
         var loader = page.GameObject.Add<StartupLoader>();
-        (loader._loadType, loader._runOnLobbySetup, loader._loadBar) = (StartupLoader.LoadType.Load, true, Bar(page.Transform));
+        loader._loadType = StartupLoader.LoadType.Load;
+        loader._runOnLobbySetup = true;
+        loader._loadBar = Bar(page.Transform);
         var splash = VRUtils.IsVR && GlobalSceneLoader.ShowsIntro ? HeadsetSplash.Build(page.Transform) : null;
         // The loader may pass while this page is still being given the focus.
         loader.PassedEvent.Add(() => menu.Run(MoveOn()));
@@ -36,7 +38,9 @@ static class StartPage
         fill.Area!.OffsetMin = new Vector2(-36, 0);
         return track.GameObject.Add<Slider>(slider =>
         {
-            (slider.Interactable, slider.Transition, slider.Navigation) = (false, Transition.None, new Navigation(NavigationMode.None));
+            slider.Interactable = false;
+            slider.Transition = Transition.None;
+            slider.Navigation = new Navigation(NavigationMode.None);
             slider.FillArea = fill.Area;
         });
     }

@@ -22,7 +22,12 @@ sealed class Greeter : Component
         var mat = new GameObject("Greeter");
         mat.Transform.SetPose(at with { Y = 0.03f }, Maths.FromEuler(0, 180 + at.X * 7, 0));
         mat.Add<BoxCollider>(static box => (box.Size, box.Centre) = (new Vector3(2, 1, 2), new Vector3(0, -0.5f, 0)));
-        mat.Add<Greeter>(greeter => (greeter.colour, greeter.dice, greeter.time) = (colour, Dice.Own($"Greeter {at}"), -firstWave));
+        mat.Add<Greeter>(greeter =>
+        {
+            greeter.colour = colour;
+            greeter.dice = Dice.Own($"Greeter {at}");
+            greeter.time = -firstWave;
+        });
     }
 
     // Made here and not by the recipe, whose networked objects a session would claim.
@@ -33,7 +38,9 @@ sealed class Greeter : Component
         if (bruiser == null) return;
         bruiser.Transform.SetPose(Transform.Position, Transform.Rotation);
         actor = bruiser.Get<Actor>()!;
-        (actor.ControlledBy, actor.IgnoreNetworkSetup, actor.isTrackedByCamera) = (Actor.ControlledTypes.Animation, true, false);
+        actor.ControlledBy = Actor.ControlledTypes.Animation;
+        actor.IgnoreNetworkSetup = true;
+        actor.isTrackedByCamera = false;
         actor.primaryColor = colour;
         actor.bodyHandeler.LeftFoot.PartRigidbody!.Kinematic = actor.bodyHandeler.RightFoot.PartRigidbody!.Kinematic = true;
     }

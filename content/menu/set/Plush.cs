@@ -42,7 +42,12 @@ static class Plush
         }
 
         var head = giraffe.Show("Head", GiraffeNape, static () => new PlushPattern(Animal.Giraffe).Head).Turned(6, 14, -10).Scaled(0.9f)
-            .With<Bobbing>(static bobbing => (bobbing.Height, bobbing.Lean, bobbing.Period) = (0.015f, 5, 7));
+            .With<Bobbing>(static bobbing =>
+            {
+                bobbing.Height = 0.015f;
+                bobbing.Lean = 5;
+                bobbing.Period = 7;
+            });
         head.Cylinder("Cap", new(0, 0.9f, 0.2f), 0.21f, 0.22f, Garden.Felt(Slate), top: 0.26f).Turned(14, 0, 6)
             .Egg("Peak", new(0, -0.08f, 0.24f), new(0.22f, 0.03f, 0.18f), Stuff.Plastic.Dyed(Ink));
     }

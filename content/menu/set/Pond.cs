@@ -44,6 +44,11 @@ static class Pond
 
         void Doze(Animal animal, Vector3 at, float turn, float scale, float lean) =>
             Plush.Sitting(pond, animal, at, turn, lean, asleep: true).Scaled(scale)
-            .With<Bobbing>(static breath => (breath.Height, breath.Lean, breath.Period) = (0.03f, 1.2f, 5));
+            .With<Bobbing>(static breath =>
+            {
+                breath.Height = 0.03f;
+                breath.Lean = 1.2f;
+                breath.Period = 5;
+            });
     }
 }

@@ -50,7 +50,12 @@ static class Rascals
     {
         var pivot = new GameObject("Swing");
         pivot.Transform.Position = place;
-        pivot.Add<Bobbing>(bobbing => (bobbing.Height, bobbing.Lean, bobbing.Period) = (rise, lean, period));
+        pivot.Add<Bobbing>(bobbing =>
+        {
+            bobbing.Height = rise;
+            bobbing.Lean = lean;
+            bobbing.Period = period;
+        });
         var figure = doll.Root.Transform;
         figure.SetParent(pivot.Transform);
         (figure.LocalEulerAngles, figure.LocalPosition) = (angles, -Vector3.Transform(point, Maths.FromEuler(angles)));

@@ -18,7 +18,12 @@ static class FlagBase
     public static GameObject Build()
     {
         var thing = new GameObject("KZ Flag Capture Point");
-        thing.Add<BoxCollider>(static box => (box.Trigger, box.Centre, box.Size) = (true, Vector3.UnitY, new Vector3(2 * Radius, 2, 2 * Radius)));
+        thing.Add<BoxCollider>(static box =>
+        {
+            box.Trigger = true;
+            box.Centre = Vector3.UnitY;
+            box.Size = new Vector3(2 * Radius, 2, 2 * Radius);
+        });
         thing.Add<NetworkIdentity>();
         thing.Add<Body>().Kinematic = true;
         thing.Add<Riding>();
@@ -54,7 +59,9 @@ static class FlagBase
         public override void OnDeserialize(NetworkReader reader, bool initialState)
         {
             if (!initialState) return;
-            (rides, place, turn) = (reader.ReadBoolean(), reader.ReadVector3(), reader.ReadQuaternion());
+            rides = reader.ReadBoolean();
+            place = reader.ReadVector3();
+            turn = reader.ReadQuaternion();
             // Written so that NaN fails.
             rides &= place.Length() < Farthest && turn.Length() is > 0.5f and < 2;
             if (rides) turn = Quaternion.Normalize(turn);

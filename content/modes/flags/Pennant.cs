@@ -23,7 +23,12 @@ sealed class Pennant : Component
     {
         var thing = new GameObject("Flag");
         thing.Add<BoxCollider>(static foot => (foot.Centre, foot.Size) = (Vector3.UnitY * FootHeight / 2, new Vector3(0.5f, FootHeight, 0.5f)));
-        thing.Add<CapsuleCollider>(static pole => (pole.Centre, pole.Radius, pole.Height) = (Vector3.UnitY * (0.1f + Pole / 2), 0.08f, Pole));
+        thing.Add<CapsuleCollider>(static pole =>
+        {
+            pole.Centre = Vector3.UnitY * (0.1f + Pole / 2);
+            pole.Radius = 0.08f;
+            pole.Height = Pole;
+        });
         // So low that it rights itself.
         thing.Add<Body>(static body => (body.Mass, body.CentreOfMass) = (25, Vector3.UnitY * 0.1f));
         thing.Add<InteractableObject>().priorityModifier = InteractableObject.Priority.Highest;

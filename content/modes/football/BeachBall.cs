@@ -29,7 +29,11 @@ public static class BeachBall
         ball.Add<SphereCollider>(static skin => (skin.Radius, skin.Friction) = (Radius, 0.6f));
         ball.Add<Body>(static body =>
         {
-            (body.Mass, body.Bounciness, body.Drag, body.SpinDrag, body.SpinLimit) = (Football.PlayMass, 0.5f, 0.4f, 0.8f, 20);
+            body.Mass = Football.PlayMass;
+            body.Bounciness = 0.5f;
+            body.Drag = 0.4f;
+            body.SpinDrag = 0.8f;
+            body.SpinLimit = 20;
             body.Continuous = body.NeverSleeps = true;
         });
         ball.Add<SphereCollider>(static reach => (reach.Radius, reach.Trigger) = (Reach, true));
@@ -42,7 +46,12 @@ public static class BeachBall
         (football.popClip, football.raspClip) = (SoundContent.Clips("pop"), SoundContent.Clips("rasp"));
         football.ballParticleSystem = new GameObject("Scraps", ball.Transform).Add<ParticleSystem>(Scraps);
         football.CameraHelperTarget = new GameObject("Ball's camera target", ball.Transform).Add<CMTargetObject>(target =>
-            (target._ToTrack, target.nonhumanWeighting, target.nonhumanRadius, target._SmoothTime) = (ball.Transform, 1, 1.6f, 0.15f));
+        {
+            target._ToTrack = ball.Transform;
+            target.nonhumanWeighting = 1;
+            target.nonhumanRadius = 1.6f;
+            target._SmoothTime = 0.15f;
+        });
         football.CameraHelperTarget.GameObject.Add<GiveWayToWinners>();
         if (Application.Headless) return ball;
         ball.Add<Thuds>().Clips = SoundContent.Clips("ball-kick");
@@ -76,9 +85,17 @@ public static class BeachBall
 
     static void Scraps(ParticleSystem paper)
     {
-        (paper.PlayAtStart, paper.Loop, paper.Duration, paper.Rate) = (false, false, 0.35f, 320);
-        (paper.Lifetime, paper.Speed, paper.Size) = ((1, 2), (3, 9), (0.16f, 0.3f));
-        (paper.Shape, paper.Gravity, paper.Rotation, paper.Spin) = (EmissionShape.Cone(180, 0.2f), 0.2f, (0, 360), (-500, 500));
+        paper.PlayAtStart = false;
+        paper.Loop = false;
+        paper.Duration = 0.35f;
+        paper.Rate = 320;
+        paper.Lifetime = (1, 2);
+        paper.Speed = (3, 9);
+        paper.Size = (0.16f, 0.3f);
+        paper.Shape = EmissionShape.Cone(180, 0.2f);
+        paper.Gravity = 0.2f;
+        paper.Rotation = (0, 360);
+        paper.Spin = (-500, 500);
         (paper.Colour, paper.OtherColour) = (new Colour(1.1f, 1, 0.35f), new Colour(1.1f, 0.4f, 0.7f));
         paper.SpeedOverLife = new Curve(new CurveKey(0, 1), new CurveKey(0.3f, 0.35f), new CurveKey(1, 0.25f));
         paper.SizeOverLife = new Curve(new CurveKey(0, 1), new CurveKey(0.8f, 1), new CurveKey(1, 0));

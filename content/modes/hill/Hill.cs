@@ -29,7 +29,11 @@ static class Hill
     {
         var thing = new GameObject("Hill");
         thing.Add<MeshCollider>(static disc =>
-            (disc.Mesh, disc.Convex, disc.Friction) = (MeshKit.Lathe([new(0, 0), new(Foot, 0), new(Top, Height), new(0, Height)], 16), true, 1));
+        {
+            disc.Mesh = MeshKit.Lathe([new(0, 0), new(Foot, 0), new(Top, Height), new(0, Height)], 16);
+            disc.Convex = true;
+            disc.Friction = 1;
+        });
         thing.Add<Body>().Mass = 150;
         thing.Add<InteractableObject>().priorityModifier = InteractableObject.Priority.Lowest;
         thing.Add<RigidbodySyncRouter>();
@@ -40,7 +44,11 @@ static class Hill
 
         var above = new GameObject("Above", thing.Transform);
         above.Add<BoxCollider>(static box =>
-            (box.Trigger, box.Centre, box.Size) = (true, Vector3.UnitY * (HeadsFrom + HeadsTo) / 2, new Vector3(2 * Top, HeadsTo - HeadsFrom, 2 * Top)));
+        {
+            box.Trigger = true;
+            box.Centre = Vector3.UnitY * (HeadsFrom + HeadsTo) / 2;
+            box.Size = new Vector3(2 * Top, HeadsTo - HeadsFrom, 2 * Top);
+        });
         above.Add<TheHillTrigger>();
         if (Application.Headless) return thing;
 
@@ -76,7 +84,9 @@ static class Hill
     static Label Count(Transform hill)
     {
         var sign = RectArea.Create("Count", hill);
-        (sign.SizeDelta, sign.LocalPosition, sign.LocalScale) = (new Vector2(300, 150), Vector3.UnitY * 2.45f, new Vector3(0.0075f));
+        sign.SizeDelta = new Vector2(300, 150);
+        sign.LocalPosition = Vector3.UnitY * 2.45f;
+        sign.LocalScale = new Vector3(0.0075f);
         sign.GameObject.Add<Canvas>().Mode = CanvasMode.World;
         sign.GameObject.Add<AlwaysFaceCamera>();
         var label = MatchCanvas.Outlined(sign, 120);

@@ -32,7 +32,10 @@ sealed class WindUpToy : Component
         var belly = actor.bodyHandeler.Waist.Position;
         new GameObject("Puff", Transform).Add<ParticleSystem>(static puff =>
         {
-            (puff.Rate, puff.Lifetime, puff.Speed, puff.Size) = (0, (0.4f, 0.8f), (1, 2.6f), (0.7f, 1.2f));
+            puff.Rate = 0;
+            puff.Lifetime = (0.4f, 0.8f);
+            puff.Speed = (1, 2.6f);
+            puff.Size = (0.7f, 1.2f);
             (puff.Shape, puff.SharedMaterial) = (EmissionShape.Cone(180, 0.4f), ParticleMaterials.Puff);
             puff.SizeOverLife = new Curve(new CurveKey(0, 0.7f), new CurveKey(0.3f, 1), new CurveKey(1, 0));
         }).Emit(belly, 22);

@@ -13,8 +13,12 @@ sealed class Cloth
     readonly List<Stitch[]> faces;
     readonly List<(Stitch From, Stitch To, Field Pattern)> edges;
 
-    Cloth(List<Stitch[]> faces, List<(Stitch, Stitch, Field)> edges, Vector3[] covered) =>
-        (this.faces, this.edges, Covered) = (faces, edges, covered);
+    Cloth(List<Stitch[]> faces, List<(Stitch, Stitch, Field)> edges, Vector3[] covered)
+    {
+        this.faces = faces;
+        this.edges = edges;
+        Covered = covered;
+    }
 
     /// <summary>The vertices of the skin that it hides.</summary>
     public Vector3[] Covered { get; }

@@ -65,7 +65,10 @@ sealed class GpuMesh : Geometry, IGpuOwned
 
     unsafe void Send(GL gl, Mesh mesh, bool shades)
     {
-        (version, generation, parts, shapes) = (mesh.Version, Gpu.Generation, [], []);
+        version = mesh.Version;
+        generation = Gpu.Generation;
+        parts = [];
+        shapes = [];
         if (Fault(mesh) is { } fault)
         {
             Log.Warning($"A mesh is not drawn: {fault}.", mesh);

@@ -32,7 +32,10 @@ static class NoiseCells
         for (var cell = 0; cell < count; cell++)
         {
             float here = Die(cell), right = Die(cell + 1), above = Die(cell + 57), across = Die(cell + 58);
-            (sums[cell * 4], sums[cell * 4 + 1], sums[cell * 4 + 2], sums[cell * 4 + 3]) = (here, right - here, above - here, here - right - above + across);
+            sums[cell * 4] = here;
+            sums[cell * 4 + 1] = right - here;
+            sums[cell * 4 + 2] = above - here;
+            sums[cell * 4 + 3] = here - right - above + across;
         }
         return sums;
 

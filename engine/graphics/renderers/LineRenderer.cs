@@ -49,7 +49,10 @@ public sealed class LineRenderer : QuadRenderer
             var mitre = mitred ? (side + next) / bend : next;
             if (side != Vector3.Zero) Add(into, from, start, to, mitred ? mitre : side);
             if (side != Vector3.Zero && !mitred) Add(into, to, side, to, next);
-            (from, to, start, side) = (to, point, mitre, next);
+            from = to;
+            to = point;
+            start = mitre;
+            side = next;
         }
         if (side != Vector3.Zero) Add(into, from, start, to, side);
     }

@@ -16,7 +16,10 @@ sealed class SampledSurface
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame.Name);
         if (fresh)
         {
-            (width, height, samples, format) = (toWidth, toHeight, toSamples, toFormat);
+            width = toWidth;
+            height = toHeight;
+            samples = toSamples;
+            format = toFormat;
             Attach(colour, format, FramebufferAttachment.ColorAttachment0);
             Attach(depth, InternalFormat.DepthComponent24, FramebufferAttachment.DepthAttachment);
         }

@@ -23,7 +23,9 @@ public class Texture : Asset
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
-        (Width, Height, Mips) = (width, height, mips);
+        Width = width;
+        Height = height;
+        Mips = mips;
         if (this is CameraTexture or RenderTarget) return;
         pixels = new byte[width * height * Channels];
         if (rgba.Length > 0) rgba.CopyTo(pixels);
@@ -78,7 +80,11 @@ public class Texture : Asset
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
-        (Width, Height, Mips, pixels, resized) = (width, height, mips, new byte[width * height * Channels], true);
+        Width = width;
+        Height = height;
+        Mips = mips;
+        pixels = new byte[width * height * Channels];
+        resized = true;
     }
 
     /// <summary>Replaces a part; the rows lie one after the other, the lowest first. What lies outside is left out.</summary>

@@ -19,7 +19,9 @@ sealed class CanvasLayer
 
     public void Begin(Canvas canvas, Canvas root, int sequence)
     {
-        (Canvas, Root, Sequence) = (canvas, root, sequence);
+        Canvas = canvas;
+        Root = root;
+        Sequence = sequence;
         graphics.Clear();
         filled = false;
     }

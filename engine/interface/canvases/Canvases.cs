@@ -61,7 +61,9 @@ static class Canvases
         Layout.Settle();
         if (CanvasChanges.Order) Collect();
         if (CanvasChanges.Places) FollowMoves();
-        (arrangedIn, arrangedMoves, arrangedFor) = (Clock.Frame, CanvasChanges.Moves, ScreenArea.Size);
+        arrangedIn = Clock.Frame;
+        arrangedMoves = CanvasChanges.Moves;
+        arrangedFor = ScreenArea.Size;
     }
 
     static void FollowMoves()
@@ -233,6 +235,8 @@ static class Canvases
         Areas.Clear();
         Regions.Clear();
         Drawn = 0;
-        (arrangedIn, arrangedMoves, arrangedFor) = (-1, 0, default);
+        arrangedIn = -1;
+        arrangedMoves = 0;
+        arrangedFor = default;
     }
 }

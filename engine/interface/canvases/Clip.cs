@@ -44,7 +44,9 @@ public sealed class Clip : Component
         var x = new Vector3(inverse.M11 * wide, inverse.M21 * wide, (inverse.M41 - rect.X) * wide + uv.X);
         var y = new Vector3(inverse.M12 * high, inverse.M22 * high, (inverse.M42 - rect.Y) * high + uv.Y);
         if (x == toX && y == toY && ReferenceEquals(sprite, now)) return false;
-        (toX, toY, sprite) = (x, y, now);
+        toX = x;
+        toY = y;
+        sprite = now;
         if (!Application.CanDraw) return true;
         Material ??= Material.Make("Toybox/Masked");
         if (Material is null) return true;

@@ -124,7 +124,10 @@ public sealed unsafe class Font : Asset
         var scale = pixels * perUnit;
         int x0, y0, x1, y1;
         stbtt_GetGlyphBitmapBox(info, glyph, scale, scale, &x0, &y0, &x1, &y1);
-        (width, height, left, top) = (x1 - x0, y1 - y0, x0, -y0);
+        width = x1 - x0;
+        height = y1 - y0;
+        left = x0;
+        top = -y0;
         if (width <= 0 || height <= 0) return null;
         var bitmap = new byte[width * height];
         fixed (byte* first = bitmap) stbtt_MakeGlyphBitmap(info, first, width, height, width, scale, scale, glyph);

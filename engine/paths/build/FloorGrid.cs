@@ -47,7 +47,9 @@ sealed class FloorGrid
     /// <summary>Takes the flat tops that have head room, and joins those that are at most a step apart.</summary>
     public void Find(SolidColumns columns, NavSettings with)
     {
-        (settings, Cell, Origin) = (with, columns.Cell, columns.Origin);
+        settings = with;
+        Cell = columns.Cell;
+        Origin = columns.Origin;
         var cells = columns.Width * columns.Depth;
         if (firstOfCell.Length <= cells) firstOfCell = new int[cells + 1];
         floors.Clear();

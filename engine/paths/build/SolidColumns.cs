@@ -154,7 +154,11 @@ sealed class SolidColumns
             if (!face.Above) span.Bottom = Math.Max(span.Bottom, height - HalfSpread(face.Rise));
             // A floor is measured in the middle of its cell, a wall at its highest.
             else if ((face.Flat ? height : height + HalfSpread(face.Rise)) is var top && top < span.Top)
-                (span.Top, span.Rise, span.Flat) = (top, face.Rise, face.Flat);
+            {
+                span.Top = top;
+                span.Rise = face.Rise;
+                span.Flat = face.Flat;
+            }
         }
         span.Top = Math.Clamp(span.Top, lowest, highest);
         span.Bottom = Math.Min(span.Bottom, span.Top);

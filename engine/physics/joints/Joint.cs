@@ -248,7 +248,9 @@ public abstract partial class Joint : Component
         foreach (var part in Parts)
             if (part.IsValid) Simulation.World.Remove(part);
         Parts.Clear();
-        (Holder, Weld, Linked) = (null, null, false);
+        Holder = null;
+        Weld = null;
+        Linked = false;
         Linkages.Changed();
         if (tied is not null && body.Jointed is not null && body.Jointed.Remove(tied)) tied.Jointed!.Remove(body);
     }

@@ -18,15 +18,25 @@ struct JointRow
     /// <summary>Makes it a row that keeps two points together along a direction.</summary>
     public void Move(Vector3 along, Vector3 arm1, Vector3 arm2, float bias, float softness)
     {
-        (Linear, Angular1, Angular2) = (along, Vector3.Cross(arm1, along), Vector3.Cross(arm2, along));
-        (Bias, Softness, Least, Most) = (bias, softness, float.NegativeInfinity, float.PositiveInfinity);
+        Linear = along;
+        Angular1 = Vector3.Cross(arm1, along);
+        Angular2 = Vector3.Cross(arm2, along);
+        Bias = bias;
+        Softness = softness;
+        Least = float.NegativeInfinity;
+        Most = float.PositiveInfinity;
     }
 
     /// <summary>Makes it a row that holds or drives the turn about an axis.</summary>
     public void Turn(Vector3 about, float bias, float softness, float least = float.NegativeInfinity, float most = float.PositiveInfinity)
     {
-        (Linear, Angular1, Angular2) = (Vector3.Zero, about, about);
-        (Bias, Softness, Least, Most) = (bias, softness, least, most);
+        Linear = Vector3.Zero;
+        Angular1 = about;
+        Angular2 = about;
+        Bias = bias;
+        Softness = softness;
+        Least = least;
+        Most = most;
     }
 }
 

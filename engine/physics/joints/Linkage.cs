@@ -156,7 +156,12 @@ sealed class Linkage
             {
                 var change = values[member.Row + i];
                 var room = (change < 0 ? rows[i].Least : rows[i].Most) - rows[i].Impulse;
-                if (change != 0 && room / change < share) (share, limiting, place) = (Math.Max(room / change, 0), member.Joint, i);
+                if (change != 0 && room / change < share)
+                {
+                    share = Math.Max(room / change, 0);
+                    limiting = member.Joint;
+                    place = i;
+                }
             }
         }
         if (limiting is null) return false;

@@ -10,7 +10,9 @@ static class Crittering
     public static ConfigurableJoint Grip(this Body holder, Body held, float strength, bool swivels = false) =>
         holder.GameObject.Add<ConfigurableJoint>(joint =>
         {
-            (joint.Connected, joint.BreakForce, joint.BreakTorque) = (held, strength, strength);
+            joint.Connected = held;
+            joint.BreakForce = strength;
+            joint.BreakTorque = strength;
             joint.MoveX = joint.MoveY = joint.MoveZ = JointMotion.Locked;
             joint.TurnX = joint.TurnY = joint.TurnZ = swivels ? JointMotion.Free : JointMotion.Locked;
             if (swivels) joint.Anchor = new Vector3(0, 0.05f, 0);

@@ -53,7 +53,13 @@ public sealed class KZEsquivarTiburon(Actor actor, ControlHandeler_Computer cont
 
     internal static void Olvidar(SharkActor shark) => _tiburones?.Remove(shark);
 
-    internal static void ReiniciarEstaticos() => (Activo, Tiradas, Esquivas, _tiburones) = (false, 0, 0, null);
+    internal static void ReiniciarEstaticos()
+    {
+        Activo = false;
+        Tiradas = 0;
+        Esquivas = 0;
+        _tiburones = null;
+    }
 
     static bool Lanzado(SharkActor shark) =>
         shark != null && shark.torso != null && shark.currentState is SharkActor.State.Attacking or SharkActor.State.Breaching;

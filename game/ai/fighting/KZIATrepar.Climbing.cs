@@ -59,7 +59,12 @@ partial class KZIATrepar
         _control.ReachOut();
         if (_control.onGround) _control.Jump();
         DescartarAgarresMalos();
-        if (HoldsAny) (Fase, _tiempo, _control.jump) = (FaseTrepar.Tirar, 0, false);
+        if (HoldsAny)
+        {
+            Fase = FaseTrepar.Tirar;
+            _tiempo = 0;
+            _control.jump = false;
+        }
         else if (_tiempo > TiempoAlcanzar) Terminar(success: false);
     }
 
@@ -130,7 +135,10 @@ partial class KZIATrepar
         if (success) Escaladas++;
         _control.liftSelf = _control.leftGrab = _control.rightGrab = false;
         _actor.targetingHandeler.asideroIA = null;
-        (Fase, _tiempo, _sinAvance, _esperaReintento) = (FaseTrepar.Nada, 0, 0, success ? 0 : 0.75f);
+        Fase = FaseTrepar.Nada;
+        _tiempo = 0;
+        _sinAvance = 0;
+        _esperaReintento = success ? 0 : 0.75f;
         if (_porEnlace) LeaveLink();
         else Cuerpo.ResetAgent();
         _porEnlace = false;

@@ -29,7 +29,9 @@ partial class KZIATrepar
 
     void TakeLink(Vector3 start, Vector3 end, int area)
     {
-        (_porEnlace, _salida, _direccion) = (true, end, Plano(end - start));
+        _porEnlace = true;
+        _salida = end;
+        _direccion = Plano(end - start);
         (isLeap, hasLeapt) = (IsLeap(start, end, area), false);
         isLevel = isLeap || end.Y - start.Y is >= -0.3f and <= 0.35f;
         Empezar(!isLeap && end.Y < start.Y - 0.3f ? FaseTrepar.Bajando : FaseTrepar.Acercar);

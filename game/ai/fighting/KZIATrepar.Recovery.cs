@@ -33,7 +33,9 @@ partial class KZIATrepar
         if (!IsDue(ref _atascoProxMedida, Sample)) return;
         if (HoldsAny || Activa || !IsHeldUp(_atascoPos, moved: 0.3f, near: 1.6f))
         {
-            (_atascoPos, _atascoTiempo, _atascoSaltos) = (PosBola, 0, 0);
+            _atascoPos = PosBola;
+            _atascoTiempo = 0;
+            _atascoSaltos = 0;
             return;
         }
         if ((_atascoTiempo += Sample) < 1.6f || !IsDue(ref _atascoCooldown, 1)) return;

@@ -38,7 +38,9 @@ public sealed class KZBotFutbol : Component
 
     public void Configurar(Bot bot)
     {
-        (_bot, Actor, _input) = (bot, Get<Actor>()!, Get<InputState>());
+        _bot = bot;
+        Actor = Get<Actor>()!;
+        _input = Get<InputState>();
         _ladoRodeo = Dice.Chance(0.5f) ? -1 : 1;
         _siguienteDecision = Clock.Now + Dice.Range(0, INTERVALO_DECISION);
     }

@@ -27,7 +27,9 @@ partial class KZFutbolBots
 
         var sameMatch = Activo && modo == Modo && _director != null;
         if (Activo && !sameMatch) Limpiar();
-        (Modo, Balon, Terminado) = (modo, balon, false);
+        Modo = modo;
+        Balon = balon;
+        Terminado = false;
         if (sameMatch) return;
 
         var humans = NetUtils.GetHumanPlayers<NetBruiser>();
@@ -91,7 +93,10 @@ partial class KZFutbolBots
             (_crewsOriginales[own], _crewsOriginales[rival]) = (own.CrewID, rival.CrewID);
             (own.CrewID, rival.CrewID) = (ownCrew, rivalCrew);
         }
-        (_porteriaHumano, _porteriaRival, _crewHumano, _crewRival) = (own, rival, own.CrewID, rival.CrewID);
+        _porteriaHumano = own;
+        _porteriaRival = rival;
+        _crewHumano = own.CrewID;
+        _crewRival = rival.CrewID;
     }
 
     /// <summary>Each gets the crew of their choice, while it has room.</summary>

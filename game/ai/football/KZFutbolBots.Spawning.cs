@@ -93,8 +93,13 @@ partial class KZFutbolBots
             return;
         }
         var record = bot.Bruiser!;
-        (record.Instance, record.Alive, bot.VivoDesde, bot.UltimaPosicion) = (figure, true, Clock.Now, bot.Casa);
-        (actor.ControlledBy, actor.playerID, actor.IsAI) = (Actor.ControlledTypes.AI, -1, true);
+        record.Instance = figure;
+        record.Alive = true;
+        bot.VivoDesde = Clock.Now;
+        bot.UltimaPosicion = bot.Casa;
+        actor.ControlledBy = Actor.ControlledTypes.AI;
+        actor.playerID = -1;
+        actor.IsAI = true;
         (actor.controllerID, actor.crewID) = (record.ControllerId, bot.Crew);
 
         var model = NetUtils.Model!;

@@ -157,7 +157,15 @@ public static partial class KZFutbolBots
         _humanos.Clear();
         _crewsOriginales.Clear();
         _pelosPartida.Clear();
-        (Modo, Balon, Humano, Terminado, _director, _originalesLan) = (null, null, null, false, null, null);
-        (_porteriaHumano, _porteriaRival, _crewHumano, _crewRival) = (null, null, 0, 0);
+        Modo = null;
+        Balon = null;
+        Humano = null;
+        Terminado = false;
+        _director = null;
+        _originalesLan = null;
+        _porteriaHumano = null;
+        _porteriaRival = null;
+        _crewHumano = 0;
+        _crewRival = 0;
     }
 }

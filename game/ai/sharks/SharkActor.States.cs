@@ -112,7 +112,12 @@ partial class SharkActor
     }
 
     FixedJoint Hold(Body bitten) =>
-        neck.GameObject.Add<FixedJoint>(bite => (bite.BreakForce, bite.BreakTorque, bite.Connected) = (Bite, Bite, bitten));
+        neck.GameObject.Add<FixedJoint>(bite =>
+        {
+            bite.BreakForce = Bite;
+            bite.BreakTorque = Bite;
+            bite.Connected = bitten;
+        });
 
     void Breach()
     {

@@ -141,7 +141,12 @@ public sealed partial class SharkActor : Component
     void Recover()
     {
         if (health > 0) health = Math.Clamp(health + Clock.Step, 0, maxHealth);
-        else (health, unconsciousTimer, currentState) = (0, Dice.Shared.Range(1, maxUnconsciousTime), State.Sleeping);
+        else
+        {
+            health = 0;
+            unconsciousTimer = Dice.Shared.Range(1, maxUnconsciousTime);
+            currentState = State.Sleeping;
+        }
     }
 
     void Float()

@@ -19,7 +19,10 @@ public sealed class FallingAudioEmitter : Component
         actor = GetInParents<Actor>();
         if (actor == null || fallSoundSource != null || actor.bodyHandeler.Chest.PartTransform.Live() is not { } chest) return;
         fallSoundSource = chest.GameObject.Add<AudioSource>();
-        (fallSoundSource.Clip, fallSoundSource.Volume, fallSoundSource.SpatialBlend, fallSoundSource.Loop) = (fallSound, 0, 1, true);
+        fallSoundSource.Clip = fallSound;
+        fallSoundSource.Volume = 0;
+        fallSoundSource.SpatialBlend = 1;
+        fallSoundSource.Loop = true;
         (fallSoundSource.MinDistance, fallSoundSource.Output) = (10, StageSound.GroupOf(AudioMixerController.MixerGroup.SFX));
     }
 

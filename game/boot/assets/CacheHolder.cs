@@ -50,7 +50,9 @@ public abstract class CacheHolder : IDataCache, ILoadedAsset
             onComplete?.Invoke();
             return;
         }
-        (Status, Loading, OnLoadedFinished) = (AssetStatus.None, true, onComplete);
+        Status = AssetStatus.None;
+        Loading = true;
+        OnLoadedFinished = onComplete;
         _loadProgress = Request(out var data, OnLoaded);
         // The request of the attempt before goes only now, so that what did load stays.
         Release();
@@ -74,7 +76,9 @@ public abstract class CacheHolder : IDataCache, ILoadedAsset
     void OnLoaded(AssetStatus status, AssetReference? item, object? data)
     {
         Cache = data as IDataCache;
-        (Status, Loading, _loadProgress) = (Cache is null ? AssetStatus.Failed : status, false, null);
+        Status = Cache is null ? AssetStatus.Failed : status;
+        Loading = false;
+        _loadProgress = null;
         var waiting = OnLoadedFinished;
         OnLoadedFinished = null;
         waiting?.Invoke();

@@ -48,9 +48,19 @@ public sealed class LoadResourceTask<T> : IEnumerator<Wait>, ICompleteTracker wh
     }
 
     /// <summary>Lets the task start again; what the first start took stays held.</summary>
-    public void Reset() => (Status, Result, _started) = (AssetStatus.None, null, false);
+    public void Reset()
+    {
+        Status = AssetStatus.None;
+        Result = null;
+        _started = false;
+    }
 
     void IDisposable.Dispose() { }
 
-    void OnLoaded(AssetStatus status, AssetReference? item, object? data) => (_loadProgress, Status, Result) = (null, status, data as T);
+    void OnLoaded(AssetStatus status, AssetReference? item, object? data)
+    {
+        _loadProgress = null;
+        Status = status;
+        Result = data as T;
+    }
 }

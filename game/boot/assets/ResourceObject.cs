@@ -35,7 +35,9 @@ public sealed class ResourceObject(string? key, AssetReference? assetsCache, Res
 
     public void OnLoaded(AssetStatus status, AssetReference? item, object? data)
     {
-        (Data, Status, loading) = (data, status, false);
+        Data = data;
+        Status = status;
+        loading = false;
         var waiting = OnLoadedFinished;
         OnLoadedFinished = null;
         waiting?.Invoke();

@@ -70,8 +70,12 @@ public sealed class GlobalManager : Component
         ];
         set
         {
-            (VolumeLevels.kMasterVolume, VolumeLevels.kMusicVolume, VolumeLevels.kAmbienceVolume) = (value[0], value[1], value[2]);
-            (VolumeLevels.kSFXVolume, VolumeLevels.kVocalVolume, VolumeLevels.kInterfaceVolume) = (value[3], value[4], value[5]);
+            VolumeLevels.kMasterVolume = value[0];
+            VolumeLevels.kMusicVolume = value[1];
+            VolumeLevels.kAmbienceVolume = value[2];
+            VolumeLevels.kSFXVolume = value[3];
+            VolumeLevels.kVocalVolume = value[4];
+            VolumeLevels.kInterfaceVolume = value[5];
         }
     }
 

@@ -95,7 +95,9 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
         internalOnHideCompleted += onCompleteResponse;
         if (hiding) return;
 
-        (hiding, Ocultandose, ShowFadeActive) = (true, !forceOverride, false);
+        hiding = true;
+        Ocultandose = !forceOverride;
+        ShowFadeActive = false;
         Stop(awaitingPrepPipe);
         if (afterFade is not null) afterFade = static () => { };
         Run(WarmThen(() => FadeThrough(fadeTimeOverride, TakeAway, CompleteHide)));
@@ -233,7 +235,12 @@ public sealed partial class LoadScreenSystem : Component, IAsyncResourceLoader
     static void SetCamera(Backdrop backdrop, Colour background, int mask)
     {
         var camera = ActiveCamera;
-        if (camera != null) (camera.Backdrop, camera.Background, camera.Mask) = (backdrop, background, mask);
+        if (camera != null)
+        {
+            camera.Backdrop = backdrop;
+            camera.Background = background;
+            camera.Mask = mask;
+        }
     }
 
     internal static void ResetStatics() => PreLoadingScreenShown = OnLoadingScreenShown = OnLoadingScreenHidden = null;

@@ -64,7 +64,11 @@ public sealed class SceneData : Asset, ILoadedAsset
         if (_loaded)
             foreach (var register in Registers) register.Unregister();
         var heldOverrides = _overrideLoad is not null;
-        (_loading, _loaded, _onCompleted, _overrideLoad, Overrides) = (false, false, null, null, null);
+        _loading = false;
+        _loaded = false;
+        _onCompleted = null;
+        _overrideLoad = null;
+        Overrides = null;
         if (heldOverrides) Resources.Release(OverridesRef);
     }
 

@@ -53,7 +53,9 @@ public sealed class KZAvisoLegal : Component
     {
         var area = RectArea.Create(name, parent);
         area.GameObject.Layer = parent.GameObject.Layer;
-        (area.AnchorMin, area.AnchorMax, area.Pivot) = (anchorMin, anchorMax, new Vector2(0.5f));
+        area.AnchorMin = anchorMin;
+        area.AnchorMax = anchorMax;
+        area.Pivot = new Vector2(0.5f);
         (area.AnchoredPosition, area.SizeDelta) = (position, size);
         return area.GameObject.Get<T>() ?? area.GameObject.Add<T>();
     }

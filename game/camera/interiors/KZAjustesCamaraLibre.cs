@@ -73,9 +73,24 @@ public sealed class KZAjustesCamaraLibre
     {
         var usual = new KZAjustesInterior();
         if (section == 0)
-            (entry.activa, entry.desplazamiento, entry.fov, entry.suavizado) = (usual.activa, usual.desplazamiento, usual.fov, usual.suavizado);
-        else if (section == 1) (entry.rotacion, entry.fija, entry.zoom) = (usual.rotacion, usual.fija, usual.zoom);
-        else (entry.zonaCentro, entry.zonaTamano, entry.zonaGiro) = (usual.zonaCentro, usual.zonaTamano, usual.zonaGiro);
+        {
+            entry.activa = usual.activa;
+            entry.desplazamiento = usual.desplazamiento;
+            entry.fov = usual.fov;
+            entry.suavizado = usual.suavizado;
+        }
+        else if (section == 1)
+        {
+            entry.rotacion = usual.rotacion;
+            entry.fija = usual.fija;
+            entry.zoom = usual.zoom;
+        }
+        else
+        {
+            entry.zonaCentro = usual.zonaCentro;
+            entry.zonaTamano = usual.zonaTamano;
+            entry.zonaGiro = usual.zonaGiro;
+        }
     }
 
     /// <summary>The entry of a name; a new one is appended.</summary>
@@ -89,8 +104,14 @@ public sealed class KZAjustesCamaraLibre
     public void RestablecerNormal()
     {
         var usual = new KZAjustesCamaraLibre();
-        (distanciaMinima, encuadre, elevacion, giro) = (usual.distanciaMinima, usual.encuadre, usual.elevacion, usual.giro);
-        (rotacion, zoom, fovMaximo, transicion) = (usual.rotacion, usual.zoom, usual.fovMaximo, usual.transicion);
+        distanciaMinima = usual.distanciaMinima;
+        encuadre = usual.encuadre;
+        elevacion = usual.elevacion;
+        giro = usual.giro;
+        rotacion = usual.rotacion;
+        zoom = usual.zoom;
+        fovMaximo = usual.fovMaximo;
+        transicion = usual.transicion;
     }
 
     internal static void Reiniciar() => actual = null;

@@ -23,9 +23,13 @@ partial class KZCamarasInteriores
         return Vector3.Transform(Vector3.UnitZ * offset.Length(), Maths.FromEuler(-pitch, yaw, 0));
     }
 
-    static void Recompose(Recomposer recomposer, Vector3 rotation, float zoom) =>
-        (recomposer.Tilt, recomposer.Pan, recomposer.Roll, recomposer.ZoomScale) =
-        (rotation.X, rotation.Y, rotation.Z, KZAjustesCamaraLibre.EscalaFov(zoom));
+    static void Recompose(Recomposer recomposer, Vector3 rotation, float zoom)
+    {
+        recomposer.Tilt = rotation.X;
+        recomposer.Pan = rotation.Y;
+        recomposer.Roll = rotation.Z;
+        recomposer.ZoomScale = KZAjustesCamaraLibre.EscalaFov(zoom);
+    }
 
     void FindGameCameras()
     {
@@ -65,7 +69,9 @@ partial class KZCamarasInteriores
         foreach (var (composer, own) in _originales)
         {
             if (composer == null) continue;
-            (composer.m_MinimumDistance, composer.m_GroupFramingSize, composer.m_MaximumFOV) = (own.distancia, own.encuadre, own.fovMaximo);
+            composer.m_MinimumDistance = own.distancia;
+            composer.m_GroupFramingSize = own.encuadre;
+            composer.m_MaximumFOV = own.fovMaximo;
             composer.Get<VirtualCamera>()!.Lens = own.lente;
         }
         _originales.Clear();

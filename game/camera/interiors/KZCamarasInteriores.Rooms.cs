@@ -60,7 +60,10 @@ partial class KZCamarasInteriores
         if (_camarasJuego.Find(static targeter => targeter != null).Live() is { } first) interior.vcam.Lens = first.KZCamaraVirtual.Lens;
         interior.compositor = camera.Add<Composer>(static aim =>
         {
-            (aim.SoftZoneWidth, aim.SoftZoneHeight, aim.DeadZoneWidth, aim.DeadZoneHeight) = (0.7f, 0.7f, 0.08f, 0.08f);
+            aim.SoftZoneWidth = 0.7f;
+            aim.SoftZoneHeight = 0.7f;
+            aim.DeadZoneWidth = 0.08f;
+            aim.DeadZoneHeight = 0.08f;
             (aim.ScreenX, aim.ScreenY) = (0.5f, 0.55f);
         });
         interior.recompositor = camera.Add<Recomposer>();

@@ -61,7 +61,12 @@ partial class KZCamarasInteriores
             if (shown && interior.linea == null)
             {
                 interior.linea = new GameObject("KZ Zona " + interior.nombre, Transform).Add<LineRenderer>(static line =>
-                    (line.Points, line.Width, line.CastsShadows, line.ReceivesShadows) = (new Vector3[Corners.Length], 0.06f, false, false));
+                {
+                    line.Points = new Vector3[Corners.Length];
+                    line.Width = 0.06f;
+                    line.CastsShadows = false;
+                    line.ReceivesShadows = false;
+                });
             }
             interior.linea.Live()?.Enabled = shown;
             if (!shown) continue;

@@ -52,14 +52,18 @@ public sealed partial class KZEditorCamara : Component
     {
         if (Abierto) return;
         _botonAbrir.GameObject.SetActive(false);
-        (_seleccion, _vistaPrevia, stated) = (_sistema.Interiores.ToList().IndexOf(_sistema.Activo!) + 1, false, null);
+        _seleccion = _sistema.Interiores.ToList().IndexOf(_sistema.Activo!) + 1;
+        _vistaPrevia = false;
+        stated = null;
 
         var panel = _panel = Plate("Panel", anchor: new(0, 0.5f), pivot: new(0, 0.5f), new(16, 0), new(700, 1040), opacity: 0.72f);
         Texto(panel, T("CÁMARA", "CAMERA"), 60, new(0, 465), new(660, 80), Amarillo);
         _estado = Texto(panel, "", 30, new(0, 412), new(660, 40), Gris, smallest: 18);
         Selector(panel, T("Editar", "Edit"), 345, () => NombreSeleccion, refreshesAll: false, change: way =>
         {
-            (_seleccion, _vistaPrevia, _seccion) = (Step(_seleccion, way, _sistema.Interiores.Count + 1), false, 0);
+            _seleccion = Step(_seleccion, way, _sistema.Interiores.Count + 1);
+            _vistaPrevia = false;
+            _seccion = 0;
             Reconstruir();
         });
         _filas = Rect("Filas", panel, size: new(700, 700));
@@ -88,7 +92,9 @@ public sealed partial class KZEditorCamara : Component
     protected override void OnFrame()
     {
         var shown = IsShown;
-        (_grupo.Opacity, _grupo.TakesHits, _grupo.Interactive) = (shown ? 1 : 0, shown, shown);
+        _grupo.Opacity = shown ? 1 : 0;
+        _grupo.TakesHits = shown;
+        _grupo.Interactive = shown;
         if (shown && InputDevices.Keyboard is { } keyboard && keyboard[Key.F8].Pressed)
         {
             if (Abierto) Cerrar();

@@ -148,7 +148,9 @@ partial class Actor
         _overrideDummyActor = record.Dummy;
         if (record.IdentityId != netId) yield break;
         LogLV.LogFormatI("UpdateNetBruiser - playerID {0}", playerID);
-        (playerID, crewID, record.Instance) = (record.ConnectionId, record.CrewId, GameObject);
+        playerID = record.ConnectionId;
+        crewID = record.CrewId;
+        record.Instance = GameObject;
         yield return Wait.For(UpdateCostume(record));
         UpdateStatusHandlerPlatform(record);
     }
@@ -159,7 +161,9 @@ partial class Actor
     IEnumerator<Wait> Wear(NetBruiser record, bool anew)
     {
         NameBar.Live()?.ChangeColour(record.PrimaryColor);
-        (primaryColor, CostumeColor, voice) = (record.PrimaryColor, record.CostumeColor, record.Costume.Voice);
+        primaryColor = record.PrimaryColor;
+        CostumeColor = record.CostumeColor;
+        voice = record.Costume.Voice;
         var entry = record.Costume.ExtractCostumeEntry();
         if (GameModes.Current.Crews > 1) entry = TeamKit.Over(entry);
         if (CostumeCompRef != null && (anew || !CostumeCompRef.KZTieneTraje(entry)))

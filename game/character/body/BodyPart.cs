@@ -39,7 +39,12 @@ public sealed class BodyPart
         PartTransform = transform;
         if (transform.Parent != parent && transform.Get<Joint>() != null) transform.SetParent(parent);
         PartRigidbody = transform.Get<Body>();
-        if (PartRigidbody != null) (PartRigidbody.SpinLimit, PartRigidbody.Drag, PartRigidbody.SpinDrag) = (20, 1, 1);
+        if (PartRigidbody != null)
+        {
+            PartRigidbody.SpinLimit = 20;
+            PartRigidbody.Drag = 1;
+            PartRigidbody.SpinDrag = 1;
+        }
         PartInteractable = InteractableObjectData.GetFromTransform(transform);
         PartCollider = transform.Get<Collider>();
         PartCollisionHandeler = transform.Get<CollisionHandeler>();

@@ -25,7 +25,10 @@ public sealed class GrabSlot
     /// <summary>Closes the hand.</summary>
     public void Hold(Joint joint, Body? body, InteractableObjectData record, Collider? touched = null)
     {
-        (Joint, rigidbody, interactable, collider) = (joint, body, record, touched);
+        Joint = joint;
+        rigidbody = body;
+        interactable = record;
+        collider = touched;
         SlippingFor = 0;
     }
 

@@ -57,7 +57,9 @@ public sealed class AIProfile : Asset
         var pace = actor.movementHandeler is MovementHandeler_HumanoidMediumEctomorph legs ? legs._cycleModifer : 1;
         return () =>
         {
-            (status.minUnconsciousTime, status.maxUnconsciousTime, status._damageModifer) = (shortest, longest, suffers);
+            status.minUnconsciousTime = shortest;
+            status.maxUnconsciousTime = longest;
+            status._damageModifer = suffers;
             (actor._punchForceModifer, actor._punchDamageModifer) = (force, damage);
             if (actor.movementHandeler is MovementHandeler_HumanoidMediumEctomorph legs) legs._cycleModifer = pace;
         };

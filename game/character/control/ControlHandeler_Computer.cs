@@ -96,7 +96,9 @@ public sealed partial class ControlHandeler_Computer(Actor actor) : ControlHande
 
     void DirectionCheckDormida()
     {
-        (run, duck, rawDirection) = (false, false, Vector3.Zero);
+        run = false;
+        duck = false;
+        rawDirection = Vector3.Zero;
         if (Targeting.TargetOverride != null && WayTo(Targeting.TargetOverride.Position) is var way && way.Length() > AtAnchor)
             direction = rawDirection = Vector3.Normalize(way);
         lookDirection = direction + Glance;

@@ -50,7 +50,11 @@ partial class ControlHandeler_Human
         if (which == Arm.Right && KZEscudoCapitan.Lleva(actor, out var shield))
         {
             shield.TickBrazo(this);
-            (grab, punch, armOverride, arm.Held, arm.Strike) = (false, shield.Golpeando, shield.UsaBrazo, 0, 0);
+            grab = false;
+            punch = shield.Golpeando;
+            armOverride = shield.UsaBrazo;
+            arm.Held = 0;
+            arm.Strike = 0;
             return;
         }
         var side = (Side)which;

@@ -12,14 +12,25 @@ public sealed class ConfigurableJointData : JointData
 
     internal ConfigurableJointData(ConfigurableJoint from)
     {
-        (jointType, axis, secondaryAxis) = (JointType.Configurable, from.Axis, from.SecondAxis);
-        (xMotion, yMotion, zMotion) = (from.MoveX, from.MoveY, from.MoveZ);
-        (angularXMotion, angularYMotion, angularZMotion) = (from.TurnX, from.TurnY, from.TurnZ);
-        (linearLimit, lowAngularXLimit, highAngularXLimit) = (from.MoveLimit, from.TurnXLowest, from.TurnXHighest);
+        jointType = JointType.Configurable;
+        axis = from.Axis;
+        secondaryAxis = from.SecondAxis;
+        xMotion = from.MoveX;
+        yMotion = from.MoveY;
+        zMotion = from.MoveZ;
+        angularXMotion = from.TurnX;
+        angularYMotion = from.TurnY;
+        angularZMotion = from.TurnZ;
+        linearLimit = from.MoveLimit;
+        lowAngularXLimit = from.TurnXLowest;
+        highAngularXLimit = from.TurnXHighest;
         (angularYLimit, angularZLimit) = (from.TurnYLimit, from.TurnZLimit);
         (targetPosition, targetVelocity) = (from.TargetPosition, from.TargetVelocity);
         (targetRotation, targetAngularVelocity) = (from.TargetRotation, from.TargetSpin);
-        (xDrive, yDrive, zDrive, slerpDrive) = (from.DriveX, from.DriveY, from.DriveZ, from.TurnDrive);
+        xDrive = from.DriveX;
+        yDrive = from.DriveY;
+        zDrive = from.DriveZ;
+        slerpDrive = from.TurnDrive;
     }
 
     private protected override void Apply(Joint joint)
@@ -27,12 +38,21 @@ public sealed class ConfigurableJointData : JointData
         base.Apply(joint);
         if (joint is not ConfigurableJoint to) return;
         (to.Axis, to.SecondAxis) = (axis, secondaryAxis);
-        (to.MoveX, to.MoveY, to.MoveZ) = (xMotion, yMotion, zMotion);
-        (to.TurnX, to.TurnY, to.TurnZ) = (angularXMotion, angularYMotion, angularZMotion);
-        (to.MoveLimit, to.TurnXLowest, to.TurnXHighest) = (linearLimit, lowAngularXLimit, highAngularXLimit);
+        to.MoveX = xMotion;
+        to.MoveY = yMotion;
+        to.MoveZ = zMotion;
+        to.TurnX = angularXMotion;
+        to.TurnY = angularYMotion;
+        to.TurnZ = angularZMotion;
+        to.MoveLimit = linearLimit;
+        to.TurnXLowest = lowAngularXLimit;
+        to.TurnXHighest = highAngularXLimit;
         (to.TurnYLimit, to.TurnZLimit) = (angularYLimit, angularZLimit);
         (to.TargetPosition, to.TargetVelocity) = (targetPosition, targetVelocity);
         (to.TargetRotation, to.TargetSpin) = (targetRotation, targetAngularVelocity);
-        (to.DriveX, to.DriveY, to.DriveZ, to.TurnDrive) = (xDrive, yDrive, zDrive, slerpDrive);
+        to.DriveX = xDrive;
+        to.DriveY = yDrive;
+        to.DriveZ = zDrive;
+        to.TurnDrive = slerpDrive;
     }
 }

@@ -11,15 +11,24 @@ public sealed class HingeJointData : JointData
     internal HingeJointData(HingeJoint hinge)
     {
         (jointType, axis) = (JointType.Hinge, hinge.Axis);
-        (useSpring, useMotor, useLimits) = (hinge.UseSpring, hinge.UseMotor, hinge.UseLimits);
-        (spring, motor, limits) = (hinge.Spring, hinge.Motor, hinge.Limits);
+        useSpring = hinge.UseSpring;
+        useMotor = hinge.UseMotor;
+        useLimits = hinge.UseLimits;
+        spring = hinge.Spring;
+        motor = hinge.Motor;
+        limits = hinge.Limits;
     }
 
     private protected override void Apply(Joint joint)
     {
         base.Apply(joint);
         if (joint is not HingeJoint hinge) return;
-        (hinge.Axis, hinge.Spring, hinge.Motor, hinge.Limits) = (axis, spring, motor, limits);
-        (hinge.UseSpring, hinge.UseMotor, hinge.UseLimits) = (useSpring, useMotor, useLimits);
+        hinge.Axis = axis;
+        hinge.Spring = spring;
+        hinge.Motor = motor;
+        hinge.Limits = limits;
+        hinge.UseSpring = useSpring;
+        hinge.UseMotor = useMotor;
+        hinge.UseLimits = useLimits;
     }
 }

@@ -24,7 +24,9 @@ public class JointData
             ConfigurableJoint configurable => new ConfigurableJointData(configurable),
             _ => throw Unknown(oldJoint),
         };
-        (data.connectedBody, data.anchor, data.connectedAnchor) = (oldJoint.Connected, oldJoint.Anchor, oldJoint.ConnectedAnchor);
+        data.connectedBody = oldJoint.Connected;
+        data.anchor = oldJoint.Anchor;
+        data.connectedAnchor = oldJoint.ConnectedAnchor;
         (data.autoConfigureConnectedAnchor, data.enableCollision) = (oldJoint.AutoAnchor, oldJoint.Collides);
         (data.breakForce, data.breakTorque) = (oldJoint.BreakForce, oldJoint.BreakTorque);
         (data.projectionDistance, data.projectionAngle) = (oldJoint.ProjectionDistance, oldJoint.ProjectionAngle);
@@ -45,7 +47,9 @@ public class JointData
 
     private protected virtual void Apply(Joint joint)
     {
-        (joint.Connected, joint.Anchor, joint.ConnectedAnchor) = (connectedBody, anchor, connectedAnchor);
+        joint.Connected = connectedBody;
+        joint.Anchor = anchor;
+        joint.ConnectedAnchor = connectedAnchor;
         (joint.AutoAnchor, joint.Collides) = (autoConfigureConnectedAnchor, enableCollision);
         (joint.BreakForce, joint.BreakTorque) = (breakForce, breakTorque);
         (joint.ProjectionDistance, joint.ProjectionAngle) = (projectionDistance, projectionAngle);

@@ -129,7 +129,9 @@ public abstract class FeatureTest : Component
         if (SandboxReady())
         {
             _dm = KZDebugMap.Instance!;
-            (_jugador, _entrada, keyboard) = (_dm.Player!, _dm.Player!.inputHandler!, _dm.Player.Get<KZDebugPlayerInput>());
+            _jugador = _dm.Player!;
+            _entrada = _dm.Player!.inputHandler!;
+            keyboard = _dm.Player.Get<KZDebugPlayerInput>();
             if (keyboard != null) keyboard.Enabled = false;
             yield return Wait.For(Prueba());
         }

@@ -86,7 +86,12 @@ partial class KZPruebaEscudo
             }
             if (_escudo.FaseActual == Fase.Golpe)
             {
-                if (tGolpe < 0) (tGolpe, fueraAlGolpe, estadoBlanco) = (Clock.Now, Pecho(target) - Chest.Position, Geometry(target));
+                if (tGolpe < 0)
+                {
+                    tGolpe = Clock.Now;
+                    fueraAlGolpe = Pecho(target) - Chest.Position;
+                    estadoBlanco = Geometry(target);
+                }
                 maxMano = Math.Max(maxMano, Vector3.Dot(_jugador.bodyHandeler.RightForarm.PartRigidbody!.Velocity, direccionGolpe()));
                 minDistancia = Math.Min(minDistancia, GapTo(target));
             }

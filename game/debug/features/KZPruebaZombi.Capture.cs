@@ -21,7 +21,9 @@ partial class KZPruebaZombi
         var camera = new GameObject("KZ Camara captura").Add<Camera>();
         try
         {
-            (camera.FieldOfView, camera.Near, camera.Target) = (55, 0.05f, target);
+            camera.FieldOfView = 55;
+            camera.Near = 0.05f;
+            camera.Target = target;
             camera.Mask = ~(1 << Core.Loading.LoadScreenSystem.Layer);
             camera.Transform.Position = desde;
             camera.Transform.LookAt(mirar);

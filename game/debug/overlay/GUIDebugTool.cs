@@ -85,7 +85,9 @@ public sealed class GUIDebugTool : Component
 
     internal static void ResetStatics()
     {
-        (counter, freeChecker, OnGUIAddition) = (0, 0, null);
+        counter = 0;
+        freeChecker = 0;
+        OnGUIAddition = null;
         _values.Clear();
         logs.Clear();
     }

@@ -27,8 +27,16 @@ public sealed class KZDebugCamera : Component
     public Vector3 FlatForward =>
         Transform.Forward with { Y = 0 } is var flat && flat.LengthSquared() > 0.0001f ? Vector3.Normalize(flat) : Vector3.UnitZ;
 
-    public void ResetView() =>
-        (yaw, pitch, fieldOfView, smoothing, targetOffset, distance, follow) = (0, 25, 55, 8, Vector3.UnitY, 9, true);
+    public void ResetView()
+    {
+        yaw = 0;
+        pitch = 25;
+        fieldOfView = 55;
+        smoothing = 8;
+        targetOffset = Vector3.UnitY;
+        distance = 9;
+        follow = true;
+    }
 
     public void SnapToTarget()
     {

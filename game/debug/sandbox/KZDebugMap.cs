@@ -120,7 +120,9 @@ public sealed partial class KZDebugMap : Component
         var thing = BruiserTemplate!.Instantiate(position, rotation)!;
         if (thing.Scene != GameObject.Scene) Scenes.Move(thing, GameObject.Scene!);
         var actor = thing.Get<Actor>()!;
-        (actor.IgnoreNetworkSetup, actor.ControlledBy, actor.IsAI) = (true, ai ? Actor.ControlledTypes.AI : Actor.ControlledTypes.Human, ai);
+        actor.IgnoreNetworkSetup = true;
+        actor.ControlledBy = ai ? Actor.ControlledTypes.AI : Actor.ControlledTypes.Human;
+        actor.IsAI = ai;
         (actor.playerID, actor.controllerID, actor.crewID) = ai ? (-1, -1, aiCrew) : (0, 0, 0);
         return actor;
     }

@@ -14,7 +14,9 @@ public sealed class KZGizmos : Component
     {
         yield return Wait.Until(static () => Physics.Drawn);
         var cube = new GameObject("Gizmo", Transform).Add<MeshRenderer>();
-        (cube.Mesh, cube.SharedMaterial, cube.CastsShadows) = (MeshKit.Box(gizmoSize), Material.Lit(colour), false);
+        cube.Mesh = MeshKit.Box(gizmoSize);
+        cube.SharedMaterial = Material.Lit(colour);
+        cube.CastsShadows = false;
         while (cube != null)
         {
             cube.Enabled = Physics.Drawn;

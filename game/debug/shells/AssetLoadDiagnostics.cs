@@ -41,5 +41,11 @@ public static class AssetLoadDiagnostics
     public static void StopSession() { }
     public static string? BytesToString(long bytes) => null;
 
-    internal static void ResetStatics() => (VerboseLogging, ReportLogging, _enabled, Manager.Instance) = (false, false, false, null);
+    internal static void ResetStatics()
+    {
+        VerboseLogging = false;
+        ReportLogging = false;
+        _enabled = false;
+        Manager.Instance = null;
+    }
 }

@@ -23,7 +23,9 @@ public sealed class PrideColourChanger : Component
     {
         Actor[] known = actors ?? [], found = [.. Actor.CachedActors];
         actorsStartColor = Array.ConvertAll(found, actor => Array.IndexOf(known, actor) is >= 0 and var i ? actorsStartColor[i] : actor.primaryColor);
-        (actors, actorsTargetColor, given) = (found, new Colour[found.Length], Array.ConvertAll(found, static actor => actor.primaryColor));
+        actors = found;
+        actorsTargetColor = new Colour[found.Length];
+        given = Array.ConvertAll(found, static actor => actor.primaryColor);
     }
 
     protected override void OnStarted() => Later(GetActors, FirstLook);

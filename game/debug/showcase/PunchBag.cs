@@ -68,7 +68,11 @@ public sealed class PunchBag : Component
     /// <summary>Writes a hit on the board.</summary>
     public void UpdateDamage(float damage)
     {
-        (dmg5, dmg4, dmg3, dmg2, dmg1) = (dmg4, dmg3, dmg2, dmg1, damage);
+        dmg5 = dmg4;
+        dmg4 = dmg3;
+        dmg3 = dmg2;
+        dmg2 = dmg1;
+        dmg1 = damage;
         averageText.Text = $"{(dmg1 + dmg2 + dmg3 + dmg4 + dmg5) / 5}";
         ReadOnlySpan<Label> hits = [damageText1, damageText2, damageText3, damageText4, damageText5];
         for (var i = hits.Length - 1; i > 0; i--) (hits[i].Text, hits[i].Colour) = (hits[i - 1].Text, hits[i - 1].Colour);

@@ -17,8 +17,13 @@ public sealed class ReferenceDebugVariable : IDebugVariable
     public int depth = 3;
 
     /// <param name="path">The name of the object's type, then those of the fields that lead to the shown one, with dots between.</param>
-    public ReferenceDebugVariable(EngineObject context, FieldInfo fieldInfo, string path) =>
-        (this.fieldInfo, engineObject, this.context, this.path) = (fieldInfo, context, FindObjectReference(context, path.Split('.')), path);
+    public ReferenceDebugVariable(EngineObject context, FieldInfo fieldInfo, string path)
+    {
+        this.fieldInfo = fieldInfo;
+        engineObject = context;
+        this.context = FindObjectReference(context, path.Split('.'));
+        this.path = path;
+    }
 
     public string Name { get => _name; set => SetName(value); }
     public string Group { get; set; } = "";

@@ -35,7 +35,9 @@ public sealed class ModalManager(Transform? parentTransform, ControlGroup? backg
             made.Destroy();
             return;
         }
-        (made.Transform.LocalPosition, made.Transform.LocalScale, made.Transform.LocalRotation) = (default, Vector3.One, Quaternion.Identity);
+        made.Transform.LocalPosition = default;
+        made.Transform.LocalScale = Vector3.One;
+        made.Transform.LocalRotation = Quaternion.Identity;
         made.SetActive(true);
         if (message is not null) window.SetText(KZUtils.StringConvert(message));
         window.SetResponseCallback(responseCallback);

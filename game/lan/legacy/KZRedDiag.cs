@@ -89,7 +89,10 @@ public sealed class KZRedDiag : Component
         {
             if (File.Exists(PathOf("_prev"))) File.Copy(PathOf("_prev"), PathOf("_prev2"), overwrite: true);
             if (File.Exists(PathOf(""))) File.Copy(PathOf(""), PathOf("_prev"), overwrite: true);
-            (_salida, written, _inicio, _proxima) = (File.CreateText(PathOf("")), 0, Clock.RealNow, Clock.RealNow + Intervalo);
+            _salida = File.CreateText(PathOf(""));
+            written = 0;
+            _inicio = Clock.RealNow;
+            _proxima = Clock.RealNow + Intervalo;
 #pragma warning disable RS0030 // A person reads this file, and needs the date.
             Write($"Sesion {DateTime.Now:yyyy-MM-dd HH:mm:ss} | {RuntimeInformation.OSDescription} | {KZConfigResourceLoader.GetVersion()}"
                 + $" | RAM {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} MB");

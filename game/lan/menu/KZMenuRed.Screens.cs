@@ -69,7 +69,14 @@ partial class KZMenuRed
         while (_contenido.ChildCount > 1) _contenido.GetChild(_contenido.ChildCount - 1).GameObject.Destroy();
         captions.Clear();
         rows.Clear();
-        (_estado, _campoNombre, _campoIp, _campoPuerto, _listaSalas, first, back, lookUp) = (null, null, null, null, null, null, null, null);
+        _estado = null;
+        _campoNombre = null;
+        _campoIp = null;
+        _campoPuerto = null;
+        _listaSalas = null;
+        first = null;
+        back = null;
+        lookUp = null;
     }
 
     void BuildStart()

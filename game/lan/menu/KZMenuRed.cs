@@ -175,7 +175,9 @@ public sealed partial class KZMenuRed : Component
     void OnLanguageChanged(Locale locale)
     {
         foreach (var (label, key) in captions) Write(label, T(key));
-        (_firmaSalas, _proximaLista, panelShows) = (null, 0, default);
+        _firmaSalas = null;
+        _proximaLista = 0;
+        panelShows = default;
     }
 
     internal static void ReiniciarEstaticos() => _instancia = null;

@@ -73,7 +73,9 @@ partial class KZSalaRed
         if (LobbyParts.Local.Live() is not { } players) return false;
 
         var signature = new StringBuilder();
-        (_yo.brutas, _yo.nombre, _yo.grupo) = ([], Nombre, MiGrupo);
+        _yo.brutas = [];
+        _yo.nombre = Nombre;
+        _yo.grupo = MiGrupo;
         foreach (var player in players.PlayerInfo)
         {
             if (player.CurrentState == PlayerState.InActive) continue;

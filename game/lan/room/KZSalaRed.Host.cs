@@ -50,7 +50,10 @@ partial class KZSalaRed
             PonerEstado(T("no_abrir", puerto), error: true);
             return false;
         }
-        (RolActual, Puerto, MiGrupo, _siguienteGrupo) = (Rol.Anfitrion, puerto, 0, 1);
+        RolActual = Rol.Anfitrion;
+        Puerto = puerto;
+        MiGrupo = 0;
+        _siguienteGrupo = 1;
         PonerEstado(T("abierta"));
         Log.Info($"[Sala] Abierta en el puerto TCP {puerto}");
         return true;

@@ -14,7 +14,10 @@ partial class KZSalaRed
     public void Conectar(string? ip, int puerto, bool cancelarVuelta = true)
     {
         Salir(limpiarEstado: true, cancelarVuelta);
-        (RolActual, MiGrupo, IpAnfitrion, Puerto) = (Rol.Cliente, -1, ip?.Trim() ?? "", puerto);
+        RolActual = Rol.Cliente;
+        MiGrupo = -1;
+        IpAnfitrion = ip?.Trim() ?? "";
+        Puerto = puerto;
         PonerEstado(T("conectando_a", HostAndPort));
         sockets = RoomSockets.Connect(IpAnfitrion, puerto);
     }

@@ -78,7 +78,9 @@ partial class KZSalaRed
     void RememberRoom(Rol role)
     {
         (way, _proximoReintento) = (Way.Match, double.PositiveInfinity);
-        (_vueltaRol, _vueltaIp, _vueltaPuerto) = (role, IpAnfitrion, Puerto);
+        _vueltaRol = role;
+        _vueltaIp = IpAnfitrion;
+        _vueltaPuerto = Puerto;
     }
 
     /// <summary>Takes the next step on the way back, if it is due.</summary>
@@ -105,7 +107,9 @@ partial class KZSalaRed
         if (_vueltaRol == Rol.Cliente)
         {
             Log.Info($"[Sala] Partida terminada: volviendo a la sala de {_vueltaIp}");
-            (way, _reintentarHasta, _proximoReintento) = (Way.Knocking, Now + TiempoVuelta, 0);
+            way = Way.Knocking;
+            _reintentarHasta = Now + TiempoVuelta;
+            _proximoReintento = 0;
         }
         else if (Hospedar(_vueltaPuerto))
         {

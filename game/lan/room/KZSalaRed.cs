@@ -93,7 +93,9 @@ public sealed partial class KZSalaRed : Component
         _clientes.Clear();
         _miembros.Clear();
         QuitarBrutasRemotas();
-        (_yo.brutas, _firmaLocal, hostOptions) = ([], "", RoomProtocol.Options.None);
+        _yo.brutas = [];
+        _firmaLocal = "";
+        hostOptions = RoomProtocol.Options.None;
         OpcionModo = OpcionMapa = OpcionVictorias = TargetTitle = "";
         membersChanged = sendDue = starting = false;
         RolActual = Rol.Ninguno;

@@ -104,5 +104,10 @@ public static class LanReach
         }
     }
 
-    internal static void ResetStatics() => (IsOpen, discoveryPort, roomPort) = (false, 0, 0);
+    internal static void ResetStatics()
+    {
+        IsOpen = false;
+        discoveryPort = 0;
+        roomPort = 0;
+    }
 }

@@ -20,7 +20,12 @@ public sealed class ColourChangeRequestMsg() : LobbyMessage(MessageTypes.LOBBY_C
     public ColourChange ColourEffect { get; set => Change(ref field, value); }
 
     /// <summary>Takes over type, controller and colour.</summary>
-    public void Copy(ColourChangeRequestMsg other) => (Type, ControllerID, ColourID) = (other.Type, other.ControllerID, other.ColourID);
+    public void Copy(ColourChangeRequestMsg other)
+    {
+        Type = other.Type;
+        ControllerID = other.ControllerID;
+        ColourID = other.ColourID;
+    }
 
     public override void DeserializeFromLobbyMessage(DataReader reader)
     {

@@ -148,7 +148,9 @@ public sealed class LobbyColourLocker : LobbyPart
     void Ask(int controller, ColourChange change, int value)
     {
         _messageRequest.UserInfo = Manager.MeCache;
-        (_messageRequest.ControllerID, _messageRequest.ColourEffect, _messageRequest.ColourID) = (controller, change, value);
+        _messageRequest.ControllerID = controller;
+        _messageRequest.ColourEffect = change;
+        _messageRequest.ColourID = value;
         Platform.SendLobbyMessage(_messageRequest);
     }
 

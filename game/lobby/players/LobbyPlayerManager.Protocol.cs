@@ -165,8 +165,13 @@ partial class LobbyPlayerManager
         Platform.SendLobbyMessage(_joinMessage);
     }
 
-    static void Fill(JoinRequest message, int controller, bool allowed, string? name, OnlineID id) =>
-        (message.ControllerID, message.Allowed, message.Name, message.ID) = (controller, allowed, name, id);
+    static void Fill(JoinRequest message, int controller, bool allowed, string? name, OnlineID id)
+    {
+        message.ControllerID = controller;
+        message.Allowed = allowed;
+        message.Name = name;
+        message.ID = id;
+    }
 
     void Apply(JoinRequest answer) =>
         PermissionChanged(answer.UserInfo, answer.ControllerID, answer.Allowed, answer.Name, answer.Info, answer.ID);

@@ -50,7 +50,9 @@ public sealed class UserSelectableVoice : Component
     {
         if (!Enum.TryParse<Actor.Voice>(voice, out var named)) return;
         if (voicePack.ElementAtOrDefault((int)named).Live()?.laugh is not { Count: > 0 } laughs) return;
-        (Speaker.Clip, Speaker.SpatialBlend, Speaker.DopplerLevel) = (laughs[dice.Range(0, Math.Max(laughs.Count - 1, 1))], 1, 0);
+        Speaker.Clip = laughs[dice.Range(0, Math.Max(laughs.Count - 1, 1))];
+        Speaker.SpatialBlend = 1;
+        Speaker.DopplerLevel = 0;
         if (AudioController.HasInstance) AudioController.Instance.SetAudiosourceVolume(VolumeLevels.SoundType.Vocal, 0.5f, Speaker);
         Speaker.Play();
     }
@@ -77,7 +79,9 @@ public sealed class UserSelectableVoice : Component
     public void CreateVoiceButton(string voice)
     {
         var made = VoiceButton.Instantiate(parent: Items)!;
-        (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        made.Transform.LocalPosition = default;
+        made.Transform.LocalRotation = Quaternion.Identity;
+        made.Transform.LocalScale = Vector3.One;
         made.Name = voice;
         var button = made.Get<Button>()!;
         button.Caption().ShowVerbatim(voice);

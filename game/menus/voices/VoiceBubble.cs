@@ -39,7 +39,9 @@ public sealed class VoiceBubble : Component
     public void CloseSpeechBubble()
     {
         Stop(showing);
-        (showing, _showTimeLeft, _scaleIn) = (null, 0, false);
+        showing = null;
+        _showTimeLeft = 0;
+        _scaleIn = false;
     }
 
     // Its routine ends with the page, and would leave it up for good.

@@ -42,7 +42,9 @@ public sealed class NetworkClient
     /// <summary>Begins to connect; <see cref="MsgType.Connect"/> or <see cref="MsgType.Disconnect"/> follows.</summary>
     internal void Connect(IPEndPoint server, SimulatedLink? through, ConnectionConfig config)
     {
-        (serverIp, serverPort, simulator) = (server.Address.ToString(), server.Port, through);
+        serverIp = server.Address.ToString();
+        serverPort = server.Port;
+        simulator = through;
         transport = new Transport(config)
         {
             Connected = link =>

@@ -44,8 +44,19 @@ public sealed class Fracture : Component
         var shard = new GameObject("Shard", parent) { Layer = GameLayers.Debris };
         shard.Transform.LocalPosition = piece.Centre;
         // Its touch must decide nothing: a headless host has no shards.
-        shard.Add<MeshCollider>(hull => (hull.Mesh, hull.Convex, hull.Reported) = (piece.Mesh, true, false));
-        shard.Add<Body>(static body => (body.Mass, body.SpinLimit, body.SpinDrag, body.Bounciness) = (ShardMass, 14, 0.5f, 0.2f));
+        shard.Add<MeshCollider>(hull =>
+        {
+            hull.Mesh = piece.Mesh;
+            hull.Convex = true;
+            hull.Reported = false;
+        });
+        shard.Add<Body>(static body =>
+        {
+            body.Mass = ShardMass;
+            body.SpinLimit = 14;
+            body.SpinDrag = 0.5f;
+            body.Bounciness = 0.2f;
+        });
         var look = new GameObject("Look", shard.Transform).Add<MeshRenderer>(look => look.Mesh = piece.Mesh);
         if (whole != null) (look.SharedMaterial, look.CastsShadows) = (whole.SharedMaterial, whole.CastsShadows);
         shard.Add<Shard>().Look = look.Transform;

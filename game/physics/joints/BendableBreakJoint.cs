@@ -40,7 +40,9 @@ public sealed class BendableBreakJoint : Component
     {
         var pivot = GameObject.Add<ConfigurableJoint>(ball =>
         {
-            (ball.Connected, ball.Anchor, ball.ConnectedAnchor) = (snapshot.connectedBody, snapshot.anchor, snapshot.connectedAnchor);
+            ball.Connected = snapshot.connectedBody;
+            ball.Anchor = snapshot.anchor;
+            ball.ConnectedAnchor = snapshot.connectedAnchor;
             ball.MoveX = ball.MoveY = ball.MoveZ = JointMotion.Locked;
             ball.TurnX = ball.TurnY = ball.TurnZ = JointMotion.Limited;
             ball.TurnXLowest = new JointLimit(-GiveAngle);

@@ -29,7 +29,9 @@ public sealed class JoinedRigidbodysStabilizer : Component
         for (var i = 1; i < spanned.Count; i++) length += Vector3.Distance(PlaceOf(spanned[i - 1]), PlaceOf(spanned[i]));
         Support = GameObject.Add<ConfigurableJoint>(rope =>
         {
-            (rope.Connected, rope.Anchor, rope.ConnectedAnchor) = (spanned[^1].Connected, spanned[0].Anchor, spanned[^1].ConnectedAnchor);
+            rope.Connected = spanned[^1].Connected;
+            rope.Anchor = spanned[0].Anchor;
+            rope.ConnectedAnchor = spanned[^1].ConnectedAnchor;
             rope.MoveX = rope.MoveY = rope.MoveZ = JointMotion.Limited;
             rope.TurnX = rope.TurnY = rope.TurnZ = JointMotion.Free;
             (rope.MoveLimit, rope.Collides) = (new JointLimit(length), true);

@@ -138,7 +138,10 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         // A punch that is cut short would leave its mark on the hand.
         taker.movementHandeler.ArmActionPunchResetting(MovementHandeler.Side.Right);
         SetSyncVar(taker.netId.Value, ref carrierId, StateBit);
-        (heldFor, tapping, lastLift, homeHolds) = (0, false, double.NegativeInfinity, true);
+        heldFor = 0;
+        tapping = false;
+        lastLift = double.NegativeInfinity;
+        homeHolds = true;
         Note("recogido");
     }
 
@@ -166,7 +169,9 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
         // It was laid over the void, or its floor has gone: where bruisers appear there is ground.
         if (!homeHolds && NetworkManager.startPositions is { Count: > 0 } starts)
             home.Position = starts[homesTried++ % starts.Count].Position + Vector3.UnitY;
-        (isLost, homeHolds, levelSteps) = (false, false, 0);
+        isLost = false;
+        homeHolds = false;
+        levelSteps = 0;
         body.Teleport(home.Position, home.Rotation);
         body.Velocity = body.Spin = Vector3.Zero;
     }
@@ -191,7 +196,9 @@ public sealed partial class KZEscudoCapitan : NetworkBehaviour
     void TakeOff()
     {
         if (Portador != null) Rig.RightForarm.PartRigidbody!.InertiaScale = bareInertiaScale;
-        (lastCarrier, Portador, droppedAt) = (Portador, null, Clock.Now);
+        lastCarrier = Portador;
+        Portador = null;
+        droppedAt = Clock.Now;
         Transform.SetParent(null);
         Transform.LocalScale = Vector3.One;
         BeProp(true);

@@ -38,7 +38,9 @@ public sealed class AchievementTrigger
     /// <param name="isLast">It can complete the detector.</param>
     public void Init(AchievementTriggerDetector handler, bool isLast)
     {
-        (_parentTrig, _isLastTrigger, _lastTriggerTime) = (handler, isLast, TriggerCancelTime);
+        _parentTrig = handler;
+        _isLastTrigger = isLast;
+        _lastTriggerTime = TriggerCancelTime;
         foreach (var volume in TriggerColliders) Listen(volume);
         if (TriggerColliders.Length == 0 && TriggerCollider != null) Listen(TriggerCollider);
 

@@ -40,8 +40,13 @@ public sealed class PostCondition
 
     public PostCondition() { }
 
-    public PostCondition(string name, ConditionArchtypes type, float timer, bool permanence) =>
-        (ConditionHumanName, ConditionType, Timer, Permanence) = (name, type, timer, permanence);
+    public PostCondition(string name, ConditionArchtypes type, float timer, bool permanence)
+    {
+        ConditionHumanName = name;
+        ConditionType = type;
+        Timer = timer;
+        Permanence = permanence;
+    }
 
     public TriggerDetection? heldTrigRef { get; private set; }
 

@@ -32,7 +32,16 @@ public sealed class ServerInfo : PlatformDataWrapper
     public List<BaseUserInfo>? Players { get; set; }
 
     /// <summary>Back to a record without a server.</summary>
-    public void Clear() => (Version, supportJoinOn, serverIP, serverPort, Hosts, Players, xboxInfo) = (0, false, null, 0, null, null, default);
+    public void Clear()
+    {
+        Version = 0;
+        supportJoinOn = false;
+        serverIP = null;
+        serverPort = 0;
+        Hosts = null;
+        Players = null;
+        xboxInfo = default;
+    }
 
     protected override void Serialize(DataWriter writer)
     {

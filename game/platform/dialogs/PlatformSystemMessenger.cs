@@ -105,6 +105,8 @@ public abstract class PlatformSystemMessenger : Component
     internal static void ResetStatics()
     {
         OnMessageChange = null;
-        (SYSTEM_MESSAGE_YES, SYSTEM_MESSAGE_NO, SYSTEM_MESSAGE_OK) = ("YES", "NO", "OK");
+        SYSTEM_MESSAGE_YES = "YES";
+        SYSTEM_MESSAGE_NO = "NO";
+        SYSTEM_MESSAGE_OK = "OK";
     }
 }

@@ -217,7 +217,9 @@ public sealed class KZRedEscena : Component
     {
         _elementos.Clear();
         _duenos.Clear();
-        (_instancia, _clienteRegistrado, MessagesSent) = (null, null, 0);
+        _instancia = null;
+        _clienteRegistrado = null;
+        MessagesSent = 0;
     }
 
     /// <summary>Lets no number through that would spread through the simulation and spoil it.</summary>

@@ -41,7 +41,9 @@ public sealed class ElectricShock : Component
     /// <summary>Starts a burst.</summary>
     public void CalculateJumps(Vector3 start)
     {
-        (lastJump, thisJump, active) = (start, start, true);
+        lastJump = start;
+        thisJump = start;
+        active = true;
         MoveWithoutTrail(start);
         way.Add(start);
         trail.Live()?.Play();
@@ -64,7 +66,12 @@ public sealed class ElectricShock : Component
         MoveWithoutTrail(origin);
     }
 
-    protected override void OnStarted() => (thisRigidbody, trail, origin) = (Get<Body>()!, Get<ParticleSystem>(), Transform.Position);
+    protected override void OnStarted()
+    {
+        thisRigidbody = Get<Body>()!;
+        trail = Get<ParticleSystem>();
+        origin = Transform.Position;
+    }
 
     void MoveWithoutTrail(Vector3 to)
     {

@@ -37,7 +37,9 @@ partial class KZCamionManejable
     {
         if (!PuedeSubir(a)) return;
         Preparar();
-        (conductor, _desde, _partes) = (a, Clock.Now, a.bodyHandeler.GetAllRigidbodies());
+        conductor = a;
+        _desde = Clock.Now;
+        _partes = a.bodyHandeler.GetAllRigidbodies();
         _colisionesConductor.AddRange(a.Transform.Root.GetAllInChildren<Collider>(inactive: true));
         Ignorar(true);
 
@@ -64,7 +66,9 @@ partial class KZCamionManejable
     public void Expulsar()
     {
         CancelLater(Endurecer);
-        (_ultimo, conductor, _bloqueoHasta) = (conductor, null, Clock.Now + SeatBarred);
+        _ultimo = conductor;
+        conductor = null;
+        _bloqueoHasta = Clock.Now + SeatBarred;
         Quitar(ref _cadera);
         Quitar(ref _manoIzq);
         Quitar(ref _manoDer);
@@ -94,7 +98,9 @@ partial class KZCamionManejable
     public static void Bloquear(ConfigurableJoint joint)
     {
         joint.MoveX = joint.MoveY = joint.MoveZ = joint.TurnX = joint.TurnY = joint.TurnZ = JointMotion.Locked;
-        (joint.ProjectionDistance, joint.ProjectionAngle, joint.Collides) = (0.05f, 5, false);
+        joint.ProjectionDistance = 0.05f;
+        joint.ProjectionAngle = 5;
+        joint.Collides = false;
     }
 
     /// <summary>Draws a hand to a grip with a spring; null when either has no body.</summary>
@@ -104,7 +110,9 @@ partial class KZCamionManejable
         return held.GameObject.Add<ConfigurableJoint>(joint =>
         {
             (joint.Connected, joint.Anchor) = (mano.PartRigidbody, held.Transform.PointToLocal(agarre.Position));
-            (joint.AutoAnchor, joint.ConnectedAnchor, joint.Collides) = (false, Vector3.Zero, false);
+            joint.AutoAnchor = false;
+            joint.ConnectedAnchor = Vector3.Zero;
+            joint.Collides = false;
             joint.MoveX = joint.MoveY = joint.MoveZ = joint.TurnX = joint.TurnY = joint.TurnZ = JointMotion.Free;
             joint.DriveX = joint.DriveY = joint.DriveZ = new JointDrive(Spring: 1500, Damper: 40, Force: 3000);
         });

@@ -55,7 +55,12 @@ partial class KZCamionManejable
     public bool EnReversa => _reversa;
 
     /// <summary>Forward gear, and the wheels straight.</summary>
-    public void ReiniciarCaja() => (_reversa, _tiempoCambio, _giroActual) = (false, 0, 0);
+    public void ReiniciarCaja()
+    {
+        _reversa = false;
+        _tiempoCambio = 0;
+        _giroActual = 0;
+    }
 
     /// <summary>Applies the forces of one step. Pedal and steering run from -1 to 1.</summary>
     public void Conducir(float pedal, float giro, float dt)
@@ -65,7 +70,9 @@ partial class KZCamionManejable
         Velocidad = Vector3.Dot(ahead, _rb.Velocity);
         var (throttle, brake) = Cambiar(pedal, dt);
         Girar(giro, dt);
-        (telAcelerador, telGiro, telAnguloRuedas) = (pedal, giro, _anguloRuedas);
+        telAcelerador = pedal;
+        telGiro = giro;
+        telAnguloRuedas = _anguloRuedas;
         depPasos++;
         if (ejes.Length == 0) return;
 
@@ -134,7 +141,12 @@ partial class KZCamionManejable
             (slip, slides) = (slip + tyre.Slip * Maths.ToDegrees / 2, slides || tyre.Slides);
         }
         _rodado[axle] = (_rodado[axle] + rolling / Math.Max(radioRueda, 0.2f) * Maths.ToDegrees * dt) % 360;
-        if (axle < TelemetryAxles) (telCarga[axle], telDeriva[axle], telSatura[axle]) = (left.Load + right.Load, slip, slides);
+        if (axle < TelemetryAxles)
+        {
+            telCarga[axle] = left.Load + right.Load;
+            telDeriva[axle] = slip;
+            telSatura[axle] = slides;
+        }
         return left.Load + right.Load > 0;
     }
 

@@ -56,7 +56,9 @@ public sealed partial class KZCamionManejable : Component, IControlHandeler_Driv
     public void Preparar()
     {
         if (_listo) return;
-        (_listo, _rb, _colisionesCamion) = (true, Get<Body>()!, Transform.Root.GetAllInChildren<Collider>(inactive: true));
+        _listo = true;
+        _rb = Get<Body>()!;
+        _colisionesCamion = Transform.Root.GetAllInChildren<Collider>(inactive: true);
         Pesar();
         var ahead = -Transform.Right with { Y = 0 };
         if (ejeDelantero != null && ejeTrasero != null)

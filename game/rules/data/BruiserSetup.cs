@@ -24,7 +24,11 @@ public sealed class BruiserSetup
     public void Copy(BruiserSetup? other)
     {
         if (other is null) return;
-        (colour, crewID, costumeFallback, costume, type) = (other.colour, other.crewID, other.costumeFallback, other.costume, other.type);
+        colour = other.colour;
+        crewID = other.crewID;
+        costumeFallback = other.costumeFallback;
+        costume = other.costume;
+        type = other.type;
     }
 
     public void Clear() => Copy(new BruiserSetup());

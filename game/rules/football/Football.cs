@@ -79,9 +79,15 @@ public sealed class Football : NetworkBehaviour
         SendRPCInternal(StartRpc(RpcOnResetBallHash), Transport.ReliableChannel, nameof(RpcOnResetBall));
 
         ShakeOffHands();
-        (popped, _ResetCamera, kick, head, targetTransform) = (false, false, false, false, null);
+        popped = false;
+        _ResetCamera = false;
+        kick = false;
+        head = false;
+        targetTransform = null;
         Transform.LocalScale = cachedScale;
-        (thisRigidbody.Kinematic, thisRigidbody.UsesGravity, thisRigidbody.Mass) = (false, true, PlayMass);
+        thisRigidbody.Kinematic = false;
+        thisRigidbody.UsesGravity = true;
+        thisRigidbody.Mass = PlayMass;
         thisRigidbody.Velocity = thisRigidbody.Spin = Vector3.Zero;
         if (spawnPoint != null) thisRigidbody.Position = spawnPoint.Transform.Position;
         EnableCameraTracking();
@@ -97,7 +103,9 @@ public sealed class Football : NetworkBehaviour
     protected override void OnCreated()
     {
         (Current, Enabled) = (this, NetworkServer.active);
-        (thisRigidbody, thisRenderer, interactableObject) = (Get<Body>()!, Get<MeshRenderer>(), Get<InteractableObject>());
+        thisRigidbody = Get<Body>()!;
+        thisRenderer = Get<MeshRenderer>();
+        interactableObject = Get<InteractableObject>();
         cachedScale = Transform.LocalScale;
     }
 
@@ -168,7 +176,12 @@ public sealed class Football : NetworkBehaviour
         (targetTransform, actor) = (null, null);
         lastDirection /= 2;
         if (lastDirection.LengthSquared() <= 0.05f) lastDirection = Vector3.Zero;
-        if ((kick || head) && (resetDelay += Clock.Step) >= StrikeSeconds) (kick, head, resetDelay) = (false, false, 0);
+        if ((kick || head) && (resetDelay += Clock.Step) >= StrikeSeconds)
+        {
+            kick = false;
+            head = false;
+            resetDelay = 0;
+        }
     }
 
     /// <summary>Keeps the ball at the feet of who is behind it, and lets it roll their way.</summary>
@@ -184,7 +197,9 @@ public sealed class Football : NetworkBehaviour
         if (IsKicking(driver)) kick = true;
         else if (driver.headbutt) head = true;
         else return;
-        (striker, resetDelay, lastDirection) = (player, 0, driver.direction * 2);
+        striker = player;
+        resetDelay = 0;
+        lastDirection = driver.direction * 2;
     }
 
     void GlideCamera()

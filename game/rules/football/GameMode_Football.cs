@@ -81,7 +81,10 @@ public sealed class GameMode_Football : GameMode
     public override void InitRound()
     {
         base.InitRound();
-        (goals, poppers, isOvertime, shutOutSent) = ([.. Find.All<FootballGoal>()], [.. Find.All<FootballPopper>()], false, false);
+        goals = [.. Find.All<FootballGoal>()];
+        poppers = [.. Find.All<FootballPopper>()];
+        isOvertime = false;
+        shutOutSent = false;
         footballSpawnPoint = FindSpawnPoint();
 
         abandoned = true;

@@ -25,7 +25,9 @@ partial class GameMode
             if (IsInitialised) KZNetUtils.BeginWithoutWins(player);
             return;
         }
-        (player.Costume, player.PrimaryColor, player.CostumeColor) = (home.Costume, home.PrimaryColor, home.CostumeColor);
+        player.Costume = home.Costume;
+        player.PrimaryColor = home.PrimaryColor;
+        player.CostumeColor = home.CostumeColor;
         MoveToCrew(player, home.Crew);
         KZNetUtils.SetCrewPlaylistScore(home.Crew, home.Wins);
     }

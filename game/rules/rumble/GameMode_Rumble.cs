@@ -119,7 +119,9 @@ public sealed class GameMode_Rumble() : GameMode(Row)
         foreach (var player in KZNetUtils.GetAllBruisers())
         {
             var figure = KZNetUtils.GetActor(player);
-            (player.GameOver, player.Alive, player.Instance) = (false, false, null);
+            player.GameOver = false;
+            player.Alive = false;
+            player.Instance = null;
             SendHome(player);
             // Cameras follow who still stands there by the crew.
             if (figure != null) figure.crewID = player.CrewId;
@@ -195,8 +197,16 @@ public sealed class GameMode_Rumble() : GameMode(Row)
         var entrant = player ?? ComputerRecord();
         Dress(entrant, data, setup, own);
         // Until the figure enters its own id, the record would bring the body that it had before back to life.
-        (entrant.Instance, entrant.IdentityId, entrant.Alive, actor.controllerID) = (figure, default, true, entrant.ControllerId);
-        if (player is null) (actor.ControlledBy, actor.playerID, actor.IsAI) = (Actor.ControlledTypes.AI, -1, true);
+        entrant.Instance = figure;
+        entrant.IdentityId = default;
+        entrant.Alive = true;
+        actor.controllerID = entrant.ControllerId;
+        if (player is null)
+        {
+            actor.ControlledBy = Actor.ControlledTypes.AI;
+            actor.playerID = -1;
+            actor.IsAI = true;
+        }
         else actor.playerID = connection;
         MoveToCrew(entrant, _nextPlayer++);
         Publish(entrant);

@@ -145,7 +145,9 @@ partial class GameMode_Waves
     {
         var actor = figure.Get<Actor>()!;
         (record.Instance, record.Alive) = (figure, true);
-        (actor.ControlledBy, actor.playerID, actor.IsAI) = (Actor.ControlledTypes.AI, -1, true);
+        actor.ControlledBy = Actor.ControlledTypes.AI;
+        actor.playerID = -1;
+        actor.IsAI = true;
         (actor.controllerID, actor.crewID) = (record.ControllerId, record.CrewId);
         // Its driver has tuned it as for one player.
         if (actor._aiProfile != null) actor._aiProfile.ProcessActor(actor, Players.Count(TakesPart), difficultyModifer: 1);

@@ -80,7 +80,13 @@ public static class KZWavesHooks
 
     internal static void ResetStatics()
     {
-        (WavesActive, BeforeWaveSpawn, ResolveAISpawn, AISpawnInterval, OverrideWave) = (false, null, null, null, null);
-        (OnWavesInit, OnAISpawned, OnWaveEnded) = (null, null, null);
+        WavesActive = false;
+        BeforeWaveSpawn = null;
+        ResolveAISpawn = null;
+        AISpawnInterval = null;
+        OverrideWave = null;
+        OnWavesInit = null;
+        OnAISpawned = null;
+        OnWaveEnded = null;
     }
 }

@@ -88,8 +88,13 @@ public sealed class NetCostumeCloudData : MessageBase
 
     public NetCostumeCloudData() { }
 
-    public NetCostumeCloudData(CostumeCloudSaveLoad.CostumeCloudData? cloud) =>
-        (id, code, data, timestamp) = (cloud?.id ?? "", cloud?.code ?? "", cloud?.data ?? "", cloud?.timestamp ?? "");
+    public NetCostumeCloudData(CostumeCloudSaveLoad.CostumeCloudData? cloud)
+    {
+        id = cloud?.id ?? "";
+        code = cloud?.code ?? "";
+        data = cloud?.data ?? "";
+        timestamp = cloud?.timestamp ?? "";
+    }
 
     public override void Serialize(NetworkWriter writer)
     {

@@ -44,8 +44,10 @@ partial class NetServerMemberManager
             player.ConnectionId = id;
             if (foreign)
             {
-                (player.IdentityId, player.Alive, player.GameOver, player.playerType) =
-                    (default, false, false, NetPlayer.PlayerType.Player);
+                player.IdentityId = default;
+                player.Alive = false;
+                player.GameOver = false;
+                player.playerType = NetPlayer.PlayerType.Player;
                 correct(player);
             }
             Model.Add(NetModelKeys.NET_PLAYERS, player);

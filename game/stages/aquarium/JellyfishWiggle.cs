@@ -22,11 +22,17 @@ public sealed class JellyfishWiggle : Decoration
     {
         if ((GetInChildren<Body>().Live()?.Transform).Live() is not { } body) return;
         var count = m_TentacleCount = body.ChildCount;
-        (m_BodyTransform, m_PreviousPosition, m_TentacleTransforms) = (body, body.Position, new Transform?[count]);
+        m_BodyTransform = body;
+        m_PreviousPosition = body.Position;
+        m_TentacleTransforms = new Transform?[count];
         (m_TentacleMoving, m_TentacleRotations) = (new bool[count], new float[count]);
         (m_TentacleRestRotations, m_TentacleOrder) = (new Quaternion[count], new int[count]);
         foreach (var (slot, child) in Enumerable.Range(0, count).Select(body.GetChild).Where(IsTentacle).Index())
-            (m_TentacleTransforms[slot], m_TentacleRestRotations[slot], m_TentacleOrder[slot]) = (child, child.LocalRotation, slot);
+        {
+            m_TentacleTransforms[slot] = child;
+            m_TentacleRestRotations[slot] = child.LocalRotation;
+            m_TentacleOrder[slot] = slot;
+        }
 
         static bool IsTentacle(Transform child) => child.Name.Contains("tentacle");
     }

@@ -19,7 +19,9 @@ public sealed class KelpWiggle : Decoration
     protected override void OnCreated()
     {
         m_BoneCount = Transform.ChildCount;
-        (m_BoneTransforms, m_TwistPeriods, m_BendPeriods) = (new Transform?[m_BoneCount], new float[m_BoneCount], new float[m_BoneCount]);
+        m_BoneTransforms = new Transform?[m_BoneCount];
+        m_TwistPeriods = new float[m_BoneCount];
+        m_BendPeriods = new float[m_BoneCount];
         for (var i = 0; i < m_BoneCount; i++)
         {
             var child = Transform.GetChild(i);

@@ -55,7 +55,9 @@ public sealed class BuoyStageMechanics : Component, IBreakable
 
     public void Init()
     {
-        (thisTransform, thisRigidbody, sync) = (Transform, Get<Body>(), Get<RigidbodySync>());
+        thisTransform = Transform;
+        thisRigidbody = Get<Body>();
+        sync = Get<RigidbodySync>();
         sync.Live()?.SetSyncing(true, Decides);
     }
 

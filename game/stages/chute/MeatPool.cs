@@ -17,7 +17,9 @@ public sealed class MeatPool : Component
         if (thisMesh == null || thisRenderer == null) return;
         if (currentBlendAmount >= Full)
         {
-            (lastBlendTarget, lastBlendAmount, currentBlendAmount) = (currentBlendTarget, Full, 0);
+            lastBlendTarget = currentBlendTarget;
+            lastBlendAmount = Full;
+            currentBlendAmount = 0;
             currentBlendTarget = thisMesh.BlendShapes.Length == currentBlendTarget + 2 ? 0 : currentBlendTarget + 1;
         }
         lastBlendAmount = Math.Clamp(lastBlendAmount - blendSpeed * Clock.Delta, 0, Full);

@@ -40,13 +40,17 @@ public sealed class DamOleadasManager : Component
 
     public bool ResolverAparicion(int indice, int total, int tipo, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
     {
-        (posicion, rotacion, ancla) = (Vector3.Zero, Quaternion.Identity, null);
+        posicion = Vector3.Zero;
+        rotacion = Quaternion.Identity;
+        ancla = null;
         if (entradas.Count == 0) return false;
         var door = indice % entradas.Count;
         if (entradas[door]?.apariciones is not [_, ..] points) return false;
         var turn = door < _siguientePunto.Length ? _siguientePunto[door]++ : 0;
         if (points[turn % points.Count].Live() is not { } point) return false;
-        (posicion, rotacion, ancla) = (point.Position, point.Rotation, point);
+        posicion = point.Position;
+        rotacion = point.Rotation;
+        ancla = point;
         return true;
     }
 

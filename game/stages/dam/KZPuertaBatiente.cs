@@ -33,8 +33,12 @@ public sealed class KZPuertaBatiente : Relayed
     public void Iniciar()
     {
         if (_iniciada) return;
-        (_iniciada, _cerrada, _rb) = (true, Transform.LocalRotation, Get<Body>().Live() ?? GameObject.Add<Body>());
-        (_rb.Kinematic, _rb.UsesGravity, _rb.Smoothed) = (true, false, true);
+        _iniciada = true;
+        _cerrada = Transform.LocalRotation;
+        _rb = Get<Body>().Live() ?? GameObject.Add<Body>();
+        _rb.Kinematic = true;
+        _rb.UsesGravity = false;
+        _rb.Smoothed = true;
         Apertura = _objetivo = abiertaAlInicio ? 1 : 0;
         Transform.LocalRotation = LocalTurn;
     }

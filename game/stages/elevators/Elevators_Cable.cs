@@ -53,7 +53,11 @@ public sealed class Elevators_Cable : BaseCable
         (thisJoint, thisRigidbody) = (Get<ConfigurableJoint>(), Get<Body>());
         if (KZ.Online.KZRedEscena.EsClienteRemoto) thisJoint.Live()?.Destroy();
         audioSource = GameObject.Add<SceneAudioClip>(sound =>
-            (sound.soundType, sound.mixerGroup, sound.minDistance) = (breakSound_soundType, output, Heard));
+        {
+            sound.soundType = breakSound_soundType;
+            sound.mixerGroup = output;
+            sound.minDistance = Heard;
+        });
     }
 
     protected override void OnContactBegan(Contact contact)

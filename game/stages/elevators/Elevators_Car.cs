@@ -196,6 +196,8 @@ public sealed partial class Elevators_Car : NetworkBehaviour
             ShowSparks(false);
         }
 
-        (breaksActive, state, logic.state) = (false, State.Freefall, Elevators_Logic.State.Fall);
+        breaksActive = false;
+        state = State.Freefall;
+        logic.state = Elevators_Logic.State.Fall;
     }
 }

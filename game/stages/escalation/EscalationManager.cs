@@ -112,8 +112,9 @@ public sealed class EscalationManager : Component
 
     void Take(GameModeEscalation entry)
     {
-        (_allowMinors, _allowMajors, _allowFinals) =
-            (entry.enableMinorEscalations, entry.enableMajorEscalations, entry.enableFinalEscalations);
+        _allowMinors = entry.enableMinorEscalations;
+        _allowMajors = entry.enableMajorEscalations;
+        _allowFinals = entry.enableFinalEscalations;
         _escalationDuration = _escalationTimeRemaining = entry.escalationDuration;
         _canEscalateOnPlayerDeath = entry.enableEscalateOnPlayerDeath;
         // However many rounds are set up, a death counts once.

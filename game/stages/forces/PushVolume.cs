@@ -62,7 +62,12 @@ public class PushVolume : Component
     public void Activate() => isActive = true;
 
     /// <summary>Switches it on with a new target, in the world's directions.</summary>
-    public void Activate(Vector3 newForce) => (targetPushForce, useRelativeDirection, isActive) = (newForce, false, true);
+    public void Activate(Vector3 newForce)
+    {
+        targetPushForce = newForce;
+        useRelativeDirection = false;
+        isActive = true;
+    }
 
     public void Deactivate() => isActive = false;
 

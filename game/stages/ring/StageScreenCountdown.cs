@@ -48,7 +48,9 @@ public sealed class StageScreenCountdown : StageScreenPart
     /// <summary>Shows a number for one second.</summary>
     public void DisplayTime(int number)
     {
-        (_timeScaler.LocalScale, _text.Text, _displayScale) = (_startScale, number.ToString(CultureInfo.InvariantCulture), 1);
+        _timeScaler.LocalScale = _startScale;
+        _text.Text = number.ToString(CultureInfo.InvariantCulture);
+        _displayScale = 1;
         _text.GameObject.SetActive(true);
     }
 
@@ -62,7 +64,9 @@ public sealed class StageScreenCountdown : StageScreenPart
     {
         _rootObject.SetActive(false);
         Stop(_countDown);
-        (_show, _countDown, _displayScale) = (false, null, 0);
+        _show = false;
+        _countDown = null;
+        _displayScale = 0;
     }
 
     protected override void OnFrame()

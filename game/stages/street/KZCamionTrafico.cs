@@ -70,7 +70,10 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
         }
         _ruta.AddRange(ruta);
         for (var i = 0; i < ruta.Length; i++) _acumulado.Add(_largo += Vector3.Distance(ruta[Math.Max(i - 1, 0)], ruta[i]));
-        (_velocidad, _crucero, _s, _enRuta) = (velocidad, velocidad, 0, true);
+        _velocidad = velocidad;
+        _crucero = velocidad;
+        _s = 0;
+        _enRuta = true;
         _rb.Teleport(ruta[0], Rumbo(0));
     }
 
@@ -81,13 +84,19 @@ public sealed class KZCamionTrafico : Component, IVehiculoTrafico
     public void AplicarRed(Vector3 posicion, Quaternion rotacion, float velocidad)
     {
         if (!_replica) _rb.Teleport(posicion, rotacion);
-        (_replica, _posicionRed, _rotacionRed, _velocidad, _tiempoRed) = (true, posicion, rotacion, velocidad, Clock.Now);
+        _replica = true;
+        _posicionRed = posicion;
+        _rotacionRed = rotacion;
+        _velocidad = velocidad;
+        _tiempoRed = Clock.Now;
     }
 
     protected override void OnCreated()
     {
         (_rb, _ruedas) = (Get<Body>()!, GetAllInChildren<TruckWheels>(inactive: true));
-        (_rb.Kinematic, _rb.Smoothed, _rb.Continuous) = (true, true, true);
+        _rb.Kinematic = true;
+        _rb.Smoothed = true;
+        _rb.Continuous = true;
         foreach (var lamp in GetAllInChildren<Light>(inactive: true)) lamp.GameObject.SetActive(encenderFaros);
     }
 

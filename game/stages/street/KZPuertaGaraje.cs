@@ -63,9 +63,17 @@ public sealed class KZPuertaGaraje : Relayed
     void Iniciar()
     {
         if (_iniciada) return;
-        (_iniciada, _rb, _base) = (true, Get<Body>(), Transform.Position);
+        _iniciada = true;
+        _rb = Get<Body>();
+        _base = Transform.Position;
         if (_rb != null)
-            (_rb.Kinematic, _rb.UsesGravity, _rb.Smoothed, _rb.ConstantForce, _rb.ConstantTorque) = (true, false, true, default, default);
+        {
+            _rb.Kinematic = true;
+            _rb.UsesGravity = false;
+            _rb.Smoothed = true;
+            _rb.ConstantForce = default;
+            _rb.ConstantTorque = default;
+        }
 
         var slats = Enumerable.Range(0, Transform.ChildCount).Select(Transform.GetChild).ToArray();
         _lamas = Array.ConvertAll(slats, static slat => slat.Get<Renderer>());

@@ -61,7 +61,9 @@ partial class StreetRondasManager
 
     bool ResolverAparicion(int indice, int total, int tipo, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
     {
-        (posicion, rotacion, ancla) = (Vector3.Zero, Quaternion.Identity, null);
+        posicion = Vector3.Zero;
+        rotacion = Quaternion.Identity;
+        ancla = null;
         var big = EsLuchadorGrande(tipo);
         if (_zona == null || !_zona.Aparicion(indice, big, out posicion, out rotacion, out ancla)) return false;
         if (!big || _zona.puntoLuchadorGrande == null) return true;

@@ -100,7 +100,9 @@ public sealed partial class StreetRondasManager : Component
     IEnumerator<Wait>? PrepararRonda(int ronda)
     {
         OlvidarEnemigos();
-        (_grandesEnRonda, _ronda, _zona) = (0, ronda, ZonaDeRonda(ronda));
+        _grandesEnRonda = 0;
+        _ronda = ronda;
+        _zona = ZonaDeRonda(ronda);
         if (_zona == null)
         {
             Log.Warning($"[Street] Ronda {ronda + 1} sin zona: los enemigos aparecen en los puntos normales y despiertos.", this);

@@ -33,7 +33,9 @@ public sealed class StreetZona : Component
     /// <summary>Where an enemy of a wave appears; when there are more than points, round these. False when it has no point.</summary>
     public bool Aparicion(int indice, bool grande, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
     {
-        (posicion, rotacion, ancla) = (Vector3.Zero, Quaternion.Identity, null);
+        posicion = Vector3.Zero;
+        rotacion = Quaternion.Identity;
+        ancla = null;
         var offset = Vector3.Zero;
         if (grande && puntoLuchadorGrande != null)
         {

@@ -52,7 +52,9 @@ partial class TelefericoController
         Iniciar();
         if (Caida) return;
         var velocity = VelocidadVector;
-        (Caida, EnMovimiento, VelocidadActual) = (true, false, 0);
+        Caida = true;
+        EnMovimiento = false;
+        VelocidadActual = 0;
         var bodies = _partes.Where(static part => part.Rides).Select(static part => part.Body).ToList();
         var main = bodies.Where(static body => body.GameObject.Active).MaxBy(VolumeOf);
         foreach (var body in bodies) LetFall(body, FallingMass, velocity);
@@ -74,14 +76,19 @@ partial class TelefericoController
 
     static void LetFall(Body body, float leastMass, Vector3 velocity)
     {
-        (body.Drag, body.SpinDrag, body.Mass) = (0, 0.05f, Math.Max(body.Mass, leastMass));
+        body.Drag = 0;
+        body.SpinDrag = 0.05f;
+        body.Mass = Math.Max(body.Mass, leastMass);
         var missesGround = !Physics.Collide(body.GameObject.Layer, 0);
         foreach (var collider in body.GetAllInChildren<Collider>(inactive: true))
         {
             if (collider is MeshCollider hull) hull.Convex = true;
             if (missesGround && !collider.Trigger) collider.GameObject.Layer = 0;
         }
-        (body.Continuous, body.Smoothed, body.Kinematic, body.UsesGravity) = (true, true, false, true);
+        body.Continuous = true;
+        body.Smoothed = true;
+        body.Kinematic = false;
+        body.UsesGravity = true;
         body.Velocity = velocity;
     }
 

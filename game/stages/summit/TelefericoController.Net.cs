@@ -76,7 +76,10 @@ partial class TelefericoController
         {
             _velocidadRed = Maths.MoveTowards(Vector3.Zero, (position - _posicionRed) / since, FastestGuess);
         }
-        (_posicionRed, _rotacionRed, _tiempoRed, _hayEstadoRed) = (position, tilt, Clock.Now, true);
+        _posicionRed = position;
+        _rotacionRed = tilt;
+        _tiempoRed = Clock.Now;
+        _hayEstadoRed = true;
     }
 
     void FollowServer()

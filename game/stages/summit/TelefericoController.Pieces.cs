@@ -92,7 +92,10 @@ partial class TelefericoController
 
     Part Mount(Body body)
     {
-        (body.Kinematic, body.UsesGravity, body.Frozen, body.Smoothed) = (true, false, default, interpolar);
+        body.Kinematic = true;
+        body.UsesGravity = false;
+        body.Frozen = default;
+        body.Smoothed = interpolar;
         foreach (var record in marcarComoPlataformaMovil ? body.GetAllInChildren<InteractableObject>(inactive: true) : [])
         {
             record.movingPlatform = true;

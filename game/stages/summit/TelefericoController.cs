@@ -54,7 +54,9 @@ public sealed partial class TelefericoController : Relayed
         _direccion = (destino - _origen) / _distancia;
         _direccionHorizontal = _direccion with { Y = 0 } is var level && level.Length() > 0.001f ? Vector3.Normalize(level) : default;
         (_duracion, _aceleracion) = (duracion, Math.Clamp(duracionAceleracion, 0, duracion / 2));
-        (_velocidad, _tiempo, _velocidadAnterior) = (_distancia / (duracion - _aceleracion), 0, Vector3.Zero);
+        _velocidad = _distancia / (duracion - _aceleracion);
+        _tiempo = 0;
+        _velocidadAnterior = Vector3.Zero;
         EnMovimiento = true;
     }
 
@@ -63,7 +65,9 @@ public sealed partial class TelefericoController : Relayed
     {
         Iniciar();
         if (Caida) return;
-        (EnMovimiento, VelocidadActual, _posicion) = (false, 0, destino);
+        EnMovimiento = false;
+        VelocidadActual = 0;
+        _posicion = destino;
         foreach (var part in _partes.Where(static part => part.Rides)) part.Body.Teleport(PlaceOf(part), _rotacion * part.Turn);
     }
 
@@ -86,7 +90,9 @@ public sealed partial class TelefericoController : Relayed
     public bool ObtenerAparicionEnemigo(int indice, int total, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
     {
         Iniciar();
-        (posicion, rotacion, ancla) = (Vector3.Zero, Quaternion.Identity, null);
+        posicion = Vector3.Zero;
+        rotacion = Quaternion.Identity;
+        ancla = null;
         var points = _puntosEnemigos.Count;
         if (points == 0 || _puntosEnemigos[indice % points].Live() is not { } point) return false;
         var turn = indice / points;

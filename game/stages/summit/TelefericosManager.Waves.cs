@@ -108,7 +108,9 @@ partial class TelefericosManager
 
     bool ResolverAparicion(int indice, int total, int tipo, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
     {
-        (posicion, rotacion, ancla) = (Vector3.Zero, Quaternion.Identity, null);
+        posicion = Vector3.Zero;
+        rotacion = Quaternion.Identity;
+        ancla = null;
         if (!PlacesEnemies || CabinaEnemigos.Live() is not { } car) return false;
         if (!car.ObtenerAparicionEnemigo(indice, total, out posicion, out rotacion, out ancla))
         {

@@ -160,7 +160,12 @@ public sealed partial class TelefericosManager : Component
         if (teclasDepuracion) ReadKeys();
     }
 
-    void Enter(Estado state) => (EstadoActual, _tiempoEstado, _proximaComprobacion) = (state, 0, 0);
+    void Enter(Estado state)
+    {
+        EstadoActual = state;
+        _tiempoEstado = 0;
+        _proximaComprobacion = 0;
+    }
 
     Vector3 NextStation(TelefericoController car) => _enEstacionFinal ? car.EstacionInicial : car.EstacionFinal;
 

@@ -83,7 +83,10 @@ public sealed class SlowDestroyTowersStairwell : Component
 
     protected override void OnAttached()
     {
-        (delayA, delayB, delayC, delayD) = (Vary(delayA), Vary(delayB), Vary(delayC), Vary(delayD));
+        delayA = Vary(delayA);
+        delayB = Vary(delayB);
+        delayC = Vary(delayC);
+        delayD = Vary(delayD);
         if (!NetworkServer.active) Enabled = false;
 
         float Vary(float delay) => Math.Max(0, delay + Dice.Shared.Range(minVariance, maxVariance));

@@ -74,6 +74,10 @@ public sealed class BoulderTracker : PooledSyncItem
         if (float.IsFinite(size) && Maths.IsFinite(localScale) && localScale is { X: > 0, Y: > 0, Z: > 0 }) Resize(size, localScale);
     }
 
-    void Resize(float size, Vector3 localScale) =>
-        (scale, Transform.LocalScale, thisRigidbody.Mass) = (size, localScale, localScale.Z * MassAtFullSize);
+    void Resize(float size, Vector3 localScale)
+    {
+        scale = size;
+        Transform.LocalScale = localScale;
+        thisRigidbody.Mass = localScale.Z * MassAtFullSize;
+    }
 }

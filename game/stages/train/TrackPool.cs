@@ -136,7 +136,9 @@ public sealed partial class TrackPool : NetworkBehaviour
         endEscalationTriggered |= kind == Direction.EscalationEnd;
 
         piece.CachedRigidbody.Position = LastTrack != null ? LastTrack.CachedRigidbody.Position + LastTrack.trackSectionOffset : trackEndPoint;
-        (piece.Kind, piece.movementSpeed, piece.endPoint) = (kind, trackMovementSpeed, trackEndPoint);
+        piece.Kind = kind;
+        piece.movementSpeed = trackMovementSpeed;
+        piece.endPoint = trackEndPoint;
         piece.OnRepool += onRepool ??= TakeBack;
         LastTrack.Live()?.ConnectTracks(piece);
         (LastTrack, nextTrack) = (piece, ChooseAfter(piece));

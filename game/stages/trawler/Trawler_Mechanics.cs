@@ -62,7 +62,10 @@ public sealed class Trawler_Mechanics : Component
         new GameObject("Bubbling", trawlerHull.Transform).Add<SceneAudioClip>(sound =>
         {
             (sound.clip, sound.volume, sound.pitch) = take;
-            (sound.loop, sound.playOnAwake, sound.minDistance, sound.maxDistance) = (true, true, 10, 50);
+            sound.loop = true;
+            sound.playOnAwake = true;
+            sound.minDistance = 10;
+            sound.maxDistance = 50;
         });
     }
 

@@ -40,8 +40,12 @@ public sealed class VentsMechanics : Component
 
     protected override void OnStarted()
     {
-        (runningLoopSource, startStopSoundSource, bladeSoundSource) = (AddSource(), AddSource(), AddSource());
-        (runningLoopSource.Clip, runningLoopSource.Loop, runningLoopSource.Volume) = (runningLoopSound.FirstOrDefault(), true, 0);
+        runningLoopSource = AddSource();
+        startStopSoundSource = AddSource();
+        bladeSoundSource = AddSource();
+        runningLoopSource.Clip = runningLoopSound.FirstOrDefault();
+        runningLoopSource.Loop = true;
+        runningLoopSource.Volume = 0;
         runningLoopSource.Play();
         if (windEffect != null) windEffect.VelocityOverLife.Y ??= Curve.Linear(0, 1, 1, 1);
     }

@@ -46,7 +46,9 @@ public sealed class wheelAxle : Component
         {
             NetRoundOrganiser.Instance.Live()?.OnGameStart += OnGameStarted;
         }
-        (thisTransform, thisRigidbody, cachedStartingTargetVelocity) = (Transform, Get<Body>(), targetVelocity);
+        thisTransform = Transform;
+        thisRigidbody = Get<Body>();
+        cachedStartingTargetVelocity = targetVelocity;
         if (!AudioController.HasInstance) return;
         pooledSource = AudioController.Instance.Play3DAt(wheelLoopClip, thisTransform, loop: true, minDistance: 10, maxDistance: 1500,
             mixerGroup: StageSound.GroupOf(AudioMixerController.MixerGroup.SFX));

@@ -33,8 +33,15 @@ public sealed class FloatingStickZone : FingerControl
     public void ApplyStyle()
     {
         ResolveReferences();
-        if (background != null) (background.Sprite, background.Fill, background.TakesHits) = (MobileControlsSprites.Rounded, ImageFill.Sliced, true);
-        (ring!.Sprite, ring.Fill, ring.Colour) = (MobileControlsSprites.RoundedRing(borderWidth), ImageFill.Sliced, zoneColor.WithAlpha(borderAlpha));
+        if (background != null)
+        {
+            background.Sprite = MobileControlsSprites.Rounded;
+            background.Fill = ImageFill.Sliced;
+            background.TakesHits = true;
+        }
+        ring!.Sprite = MobileControlsSprites.RoundedRing(borderWidth);
+        ring.Fill = ImageFill.Sliced;
+        ring.Colour = zoneColor.WithAlpha(borderAlpha);
         if (label != null) (label.Colour, label.TakesHits) = (zoneColor.WithAlpha(Math.Max(borderAlpha, 0.5f)), false);
         Transform.LocalScale = new Vector3(sizeScale, sizeScale, 1);
         RefreshVisual();

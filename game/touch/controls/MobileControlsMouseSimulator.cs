@@ -58,7 +58,9 @@ public sealed class MobileControlsMouseSimulator : Component
     {
         var area = RectArea.Create("Ring", canvas).Pin(Vector2.Zero, new Vector2(0.5f), Vector2.Zero, new Vector2(RingSize));
         var image = area.GameObject.Add<Image>();
-        (image.Sprite, image.Colour, image.Enabled) = (MobileControlsSprites.CircleRing(RingWidth, RingSize), new Colour(0.35f, 0.8f, 1), false);
+        image.Sprite = MobileControlsSprites.CircleRing(RingWidth, RingSize);
+        image.Colour = new Colour(0.35f, 0.8f, 1);
+        image.Enabled = false;
         return image;
     }
 

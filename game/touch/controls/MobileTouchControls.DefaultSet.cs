@@ -41,8 +41,12 @@ public sealed partial class MobileTouchControls
 
         controls = canvas.GameObject.Add<MobileTouchControls>(driver =>
         {
-            (driver.circleSprite, driver.ringSprite, driver.roundedSprite) = (circle, ring, rounded);
-            (driver.layoutRoot, driver.stick, driver.pad) = (root, stick, pad);
+            driver.circleSprite = circle;
+            driver.ringSprite = ring;
+            driver.roundedSprite = rounded;
+            driver.layoutRoot = root;
+            driver.stick = stick;
+            driver.pad = pad;
             driver.buttons = [north, west, east, south, left, right, pause, select];
         });
         canvas.GameObject.Add<MobileControlsMouseSimulator>();
@@ -78,7 +82,10 @@ public sealed partial class MobileTouchControls
         if (round) AddText("Caption", area, size.Y * -0.3f, size.Y * 0.24f);
         return area.GameObject.Add<TouchActionButton>(button =>
         {
-            (button.gamepadButton, button.letter, button.caption, button.shape) = (gamepadButton, letter, caption, shape);
+            button.gamepadButton = gamepadButton;
+            button.letter = letter;
+            button.caption = caption;
+            button.shape = shape;
             (button.letterSize, button.captionSize) = (letterSize, captionSize);
             (button.accentColor, button.borderColor) = round ? (accent, accent) : (Pale, new Colour(1, 1, 1, 0.9f));
         });
@@ -94,11 +101,15 @@ public sealed partial class MobileTouchControls
         {
             (button.isZone, button.shape) = (true, TouchActionButton.Shape.RoundedRect);
             button.gamepadButton = left ? GamepadButton.LeftShoulder : GamepadButton.RightShoulder;
-            (button.letter, button.caption, button.letterSize) = (letter, "", 44);
+            button.letter = letter;
+            button.caption = "";
+            button.letterSize = 44;
             button.borderWidth = 3;
             (button.accentColor, button.borderColor) = (Sky.WithAlpha(0.55f), Sky.WithAlpha(0.45f));
             (button.fillColor, button.pressedFillColor) = (Sky.WithAlpha(0.06f), Sky.WithAlpha(0.3f));
-            (button.pressedScale, button.idleAlpha, button.pressedAlpha) = (1, 0.8f, 1);
+            button.pressedScale = 1;
+            button.idleAlpha = 0.8f;
+            button.pressedAlpha = 1;
         });
         area.GameObject.Add<TouchZoneMarker>();
         return zone;
@@ -109,7 +120,9 @@ public sealed partial class MobileTouchControls
     {
         var area = CreateZone(parent, "Stick Zone", Vector2.Zero, new(820, 640));
         var label = AddText("Label", area, 0, 40);
-        (label.Area!.AnchorMin, label.Area.AnchorMax, label.Area.AnchoredPosition) = (Vector2.UnitY, Vector2.One, new(0, -32));
+        label.Area!.AnchorMin = Vector2.UnitY;
+        label.Area.AnchorMax = Vector2.One;
+        label.Area.AnchoredPosition = new(0, -32);
         (label.Text, label.Size) = ("JOYSTICK", 26);
         return area.GameObject.Add<FloatingStickZone>(zone => (zone.stick, zone.label) = (stick, label));
     }
@@ -131,7 +144,9 @@ public sealed partial class MobileTouchControls
     public static Label AddText(string name, RectArea parent, float y, float height)
     {
         var area = NewRect(name, parent);
-        (area.AnchorMin, area.AnchorMax, area.Pivot) = (new(0, 0.5f), new(1, 0.5f), new(0.5f));
+        area.AnchorMin = new(0, 0.5f);
+        area.AnchorMax = new(1, 0.5f);
+        area.Pivot = new(0.5f);
         (area.AnchoredPosition, area.SizeDelta) = (new(0, y), new(0, height));
         return area.GameObject.Add<Label>(static label =>
         {
@@ -176,7 +191,10 @@ public sealed partial class MobileTouchControls
         }
         own.AnchoredPosition = area.AnchoredPosition + new Vector2(gap + area.Size.X, 0);
         var button = copy.Get<TouchActionButton>()!;
-        (button.sinMando, button.letter, button.caption, button.iconSprite) = (true, "+", "", null);
+        button.sinMando = true;
+        button.letter = "+";
+        button.caption = "";
+        button.iconSprite = null;
         button.ApplyStyle();
         return button;
     }

@@ -56,7 +56,9 @@ public sealed partial class MobileTouchControls
             simpleStickZone = CreateStickZone(layoutRoot, stick);
             simpleStickZone.GameObject.Name = "Simple Stick Zone";
             Place(simpleStickZone.Area!, Vector2.Zero, Vector2.Zero, Vector2.Zero, new(900, 760));
-            (simpleStickZone.fillAlpha, simpleStickZone.borderAlpha, simpleStickZone.idleAlpha) = (0.03f, 0.18f, 0.6f);
+            simpleStickZone.fillAlpha = 0.03f;
+            simpleStickZone.borderAlpha = 0.18f;
+            simpleStickZone.idleAlpha = 0.6f;
             simpleStickZone.soloVisibleEnEditor = true;
             simpleStickZone.ApplyStyle();
             simpleStickZone.GameObject.SetActive(false);
@@ -142,7 +144,12 @@ public sealed partial class MobileTouchControls
         var jump = false;
         if (active && Pulsado(simpleSaltar))
         {
-            if (_saltarDesde < 0) (_saltarDesde, _saltarTumbado, _saltarDirecto) = (now, false, false);
+            if (_saltarDesde < 0)
+            {
+                _saltarDesde = now;
+                _saltarTumbado = false;
+                _saltarDirecto = false;
+            }
             if (!_saltarTumbado)
             {
                 // With the other thumb busy there is no telling a tap by its end: the bruiser jumps at once.
@@ -154,7 +161,9 @@ public sealed partial class MobileTouchControls
         else
         {
             if (_saltarDesde >= 0 && !_saltarTumbado && !_saltarDirecto) _saltoHasta = now + PulsoSalto;
-            (_saltarDesde, _saltarTumbado, _saltarDirecto) = (No, false, false);
+            _saltarDesde = No;
+            _saltarTumbado = false;
+            _saltarDirecto = false;
             jump = active && now < _saltoHasta;
         }
 
@@ -169,7 +178,9 @@ public sealed partial class MobileTouchControls
         Sumar(GamepadButton.West, _saltarTumbado || (active && now < _patadaHasta));
         Sumar(GamepadButton.East, active && now < _cabezazoHasta);
 
-        (_treparGesto, _golpeGesto, _manosGesto) = (climb, hit, hands);
+        _treparGesto = climb;
+        _golpeGesto = hit;
+        _manosGesto = hands;
         Resaltar(simpleSaltar, climb);
         Resaltar(simpleGolpe, hit);
         Resaltar(simpleManos, hands);
@@ -185,7 +196,9 @@ public sealed partial class MobileTouchControls
     {
         if (simpleStickZone != null) simpleStickZone.ReleaseAll();
         _treparGesto = _golpeGesto = _manosGesto = false;
-        (_saltarDesde, _manosDesde, _golpeDesde) = (No, No, No);
+        _saltarDesde = No;
+        _manosDesde = No;
+        _golpeDesde = No;
         _saltarTumbado = _saltarDirecto = _golpeCabezazo = false;
         _saltoHasta = _patadaHasta = _cabezazoHasta = 0;
         foreach (var button in (ReadOnlySpan<TouchActionButton?>)[simpleManos, simpleGolpe, simpleSaltar])

@@ -41,7 +41,9 @@ public sealed partial class MobileTouchControls
         if (!_visuales.TryGetValue(button, out var look)) _visuales[button] = look = new VisualSimple();
         var tint = button.colorXbox.WithAlpha(1);
         var diameter = button.Area!.Size.X;
-        (button.letter, button.caption, button.showRing) = ("", "", !toy);
+        button.letter = "";
+        button.caption = "";
+        button.showRing = !toy;
         button.backgroundSprite = toy ? KZIconosTactiles.BotonXbox(tap, hold, tint, button.bordeXbox, grosorAroXbox) : circleSprite;
         (button.fillColor, button.pressedFillColor) = toy ? (Colour.White, new Colour(0.75f, 0.75f, 0.75f)) : (new(1, 1, 1, 0), new(1, 1, 1, 0.15f));
 

@@ -60,13 +60,17 @@ public sealed partial class TouchActionButton
 
         if (letterText != null)
         {
-            (letterText.Text, letterText.Colour, letterText.Size) = (letter, accentColor, letterSize);
+            letterText.Text = letter;
+            letterText.Colour = accentColor;
+            letterText.Size = letterSize;
             letterText.TakesHits = false;
             letterText.Enabled = !icon;
         }
         if (captionText != null)
         {
-            (captionText.Text, captionText.Colour, captionText.Size) = (caption, captionColor, captionSize);
+            captionText.Text = caption;
+            captionText.Colour = captionColor;
+            captionText.Size = captionSize;
             captionText.TakesHits = false;
             captionText.GameObject.SetActive(caption != "");
         }

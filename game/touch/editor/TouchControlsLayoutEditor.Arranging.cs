@@ -107,7 +107,9 @@ public sealed partial class TouchControlsLayoutEditor
         var distance = Math.Max(Vector2.Distance(first, second), 1);
         if (!_pinching)
         {
-            (_pinching, _pinchStartDistance, _pinchStartScale) = (true, distance, data.scale);
+            _pinching = true;
+            _pinchStartDistance = distance;
+            _pinchStartScale = data.scale;
             return;
         }
         var scale = TouchControlsLayout.Within(distance * _pinchStartScale / _pinchStartDistance, TouchControlsLayout.MinScale, TouchControlsLayout.MaxScale);

@@ -125,7 +125,9 @@ public sealed partial class TouchControlsLayoutEditor
     /// <summary>Lays a rectangle along the upper edge of its parent.</summary>
     static RectArea Along(RectArea area, float pivot, float y, float wider, float height)
     {
-        (area.AnchorMin, area.AnchorMax, area.Pivot) = (new(0, 1), new(1, 1), new(0.5f, pivot));
+        area.AnchorMin = new(0, 1);
+        area.AnchorMax = new(1, 1);
+        area.Pivot = new(0.5f, pivot);
         (area.AnchoredPosition, area.SizeDelta) = (new(0, y), new(wider, height));
         return area;
     }

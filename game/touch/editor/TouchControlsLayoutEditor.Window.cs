@@ -163,7 +163,9 @@ public sealed partial class TouchControlsLayoutEditor
         rect.GameObject.Add<Label>(label =>
         {
             label.Style = new TextStyle { Size = size, Align = alignment, Wrap = false, Bold = bold };
-            (label.Text, label.Colour, label.TakesHits) = (text, color, false);
+            label.Text = text;
+            label.Colour = color;
+            label.TakesHits = false;
         });
 
     /// <summary>A text in a row. It shrinks where a language needs more room.</summary>
@@ -173,8 +175,14 @@ public sealed partial class TouchControlsLayoutEditor
         var label = AddText(area, text, size, LabelColor, alignment);
         label.Wrap = wrap;
         label.FitBetween(HouseStyle.SmallestText, size);
-        area.GameObject.Add<LayoutSize>(wish => (wish.MinimumWidth, wish.PreferredWidth, wish.MinimumHeight, wish.PreferredHeight, wish.FlexibleHeight) =
-            (0, width, 0, 0, 1));
+        area.GameObject.Add<LayoutSize>(wish =>
+        {
+            wish.MinimumWidth = 0;
+            wish.PreferredWidth = width;
+            wish.MinimumHeight = 0;
+            wish.PreferredHeight = 0;
+            wish.FlexibleHeight = 1;
+        });
         return label;
     }
 
@@ -187,7 +195,12 @@ public sealed partial class TouchControlsLayoutEditor
     }
 
     static Column Down(RectArea area, float spacing) =>
-        area.GameObject.Add<Column>(line => (line.Spacing, line.Align, line.ExpandWidth) = (spacing, Align.Top, true));
+        area.GameObject.Add<Column>(line =>
+        {
+            line.Spacing = spacing;
+            line.Align = Align.Top;
+            line.ExpandWidth = true;
+        });
 
     static void High(RectArea area, float height) =>
         area.GameObject.Add<LayoutSize>(size => size.MinimumHeight = size.PreferredHeight = height);

@@ -161,8 +161,12 @@ public sealed partial class TouchControlsLayoutEditor : Component
         if (_controls.DefaultLayout?.Find(_selectedId) is not { } usual) return;
         ChangeSelected(data =>
         {
-            (data.position, data.scale, data.opacity) = (usual.position, usual.scale, usual.opacity);
-            (data.color, data.colorXbox, data.hidden) = (usual.color, usual.colorXbox, usual.hidden);
+            data.position = usual.position;
+            data.scale = usual.scale;
+            data.opacity = usual.opacity;
+            data.color = usual.color;
+            data.colorXbox = usual.colorXbox;
+            data.hidden = usual.hidden;
         });
     }
 

@@ -99,6 +99,8 @@ public sealed class KZEstilosTactiles : Asset
     internal static void ResetStatics()
     {
         _tintes.Clear();
-        (_shaderTinte, _datos, _cargado) = (null, null, false);
+        _shaderTinte = null;
+        _datos = null;
+        _cargado = false;
     }
 }

@@ -27,7 +27,9 @@ partial class KZVentanaMandos
             InputDevices.Received -= OnReceived;
             InputDevices.Received += OnReceived;
         }
-        (_construida, _cambio, _construidaPara) = (true, true, Ahora);
+        _construida = true;
+        _cambio = true;
+        _construidaPara = Ahora;
         _opciones.Clear();
         for (var i = Transform.ChildCount - 1; i >= 0; i--) Transform.GetChild(i).GameObject.Destroy();
 

@@ -75,7 +75,10 @@ public sealed partial class KZVentanaMandos : Component
 
     internal static void Reiniciar()
     {
-        (Eleccion, _instancia, _manager, _escuchando) = (Uso.SinElegir, null, null, false);
+        Eleccion = Uso.SinElegir;
+        _instancia = null;
+        _manager = null;
+        _escuchando = false;
     }
 
     static void Crear(bool manual)

@@ -179,7 +179,10 @@ partial class KZInvocadorMovil
     static Image Img(RectArea area, Colour colour, Sprite? sprite, bool hits)
     {
         var image = area.GameObject.Add<Image>();
-        (image.Colour, image.Sprite, image.Fill, image.TakesHits) = (colour, sprite, ImageFill.Sliced, hits);
+        image.Colour = colour;
+        image.Sprite = sprite;
+        image.Fill = ImageFill.Sliced;
+        image.TakesHits = hits;
         return image;
     }
 
@@ -187,7 +190,9 @@ partial class KZInvocadorMovil
     {
         var label = area.GameObject.Add<Label>();
         label.Style = new TextStyle { Size = size, Bold = true, Align = Align.Centre };
-        (label.Text, label.Colour, label.TakesHits) = (text, colour, false);
+        label.Text = text;
+        label.Colour = colour;
+        label.TakesHits = false;
         return label;
     }
 }

@@ -127,7 +127,9 @@ public sealed partial class UIDirector
         if ((Instantiate(request.ModalPrefab, parent).Live() ?? Instantiate(DefaultModalPrefab, parent)).Live() is not { } modal) return;
 
         SetPreviousCanvasesActive(!ShowModalBlocked);
-        (modal.blurOnShow, modal.anyKeyDismiss, modal.cancelDismisses) = (request.showBlur, request.allowAnyKeyDismiss, request.cancelDismisses);
+        modal.blurOnShow = request.showBlur;
+        modal.anyKeyDismiss = request.allowAnyKeyDismiss;
+        modal.cancelDismisses = request.cancelDismisses;
         modal.PreInitialise(request.StartupActionParameters);
         modal.Initialise(request.TitleText, request.BodyText, request.ConfirmText, !ShowModalBlocked,
             [.. request.ConfirmActions ?? [], () => AlertModalEnded(modal)]);

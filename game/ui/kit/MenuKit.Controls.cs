@@ -70,7 +70,9 @@ public static partial class MenuKit
     {
         var (control, label) = ValueRow(parent, key);
         var option = control.GameObject.Add<BoolOptionHandler>();
-        (option.locValueField, option.trueText, option.falseText) = (label, "SETTINGS_ON", "SETTINGS_OFF");
+        option.locValueField = label;
+        option.trueText = "SETTINGS_ON";
+        option.falseText = "SETTINGS_OFF";
         option.Initialise(value);
         return option;
     }
@@ -100,7 +102,12 @@ public static partial class MenuKit
         label.GameObject.Add<LayoutSize>(size => size.PreferredWidth = 300);
 
         var area = RectArea.Create(key, row);
-        area.GameObject.Add<LayoutSize>(size => (size.MinimumWidth, size.PreferredWidth, size.FlexibleWidth) = (240, 520, 1));
+        area.GameObject.Add<LayoutSize>(size =>
+        {
+            size.MinimumWidth = 240;
+            size.PreferredWidth = 520;
+            size.FlexibleWidth = 1;
+        });
         var plate = AddPlate(area, "Plate", "slot", Colour.White, 0);
         plate.TakesHits = true;
         var ring = AddPlate(area, "Ring", "ring", HouseStyle.Selected, -9);
@@ -163,7 +170,9 @@ public static partial class MenuKit
             entry.Caption().ShowVerbatim(text);
             return entry;
         };
-        (choice.Markup, dropdown.Caption, dropdown.Options) = (false, choice, options);
+        choice.Markup = false;
+        dropdown.Caption = choice;
+        dropdown.Options = options;
         return dropdown;
     }
 

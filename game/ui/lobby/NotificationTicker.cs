@@ -25,7 +25,9 @@ public sealed class NotificationTicker : Component
         tickerText.Colour = isError ? errorTextColor : normalTextColor;
         (durationActive, timer) = (hideAfter > 0, hideAfter);
         if (!broadcastToLobby) return;
-        (_messageData.Info, _messageData.Error, _messageData.Time) = (message, isError, hideAfter);
+        _messageData.Info = message;
+        _messageData.Error = isError;
+        _messageData.Time = hideAfter;
         if (BasePlatformManager.Instance != null) BasePlatformManager.Instance.SendLobbyMessage(_messageData);
         else LogLV.LogFormatE("ERROR (NotificationTicker): BaseplatformManager is null... panic");
     }

@@ -93,7 +93,9 @@ public sealed class PlayerList : Component
     static void Fill(PlayerListButton button, NetBruiser player, NetPlatform platform)
     {
         var (connection, controller) = (player.ConnectionId, player.ControllerId);
-        (button.ConnectionID, button.UserController, button.UserTarget) = (connection, controller, platform.GetUserInfo(controller));
+        button.ConnectionID = connection;
+        button.UserController = controller;
+        button.UserTarget = platform.GetUserInfo(controller);
         button.UserCounter = KZNetUtils.GetConnectionPlayerIndex(connection, controller);
         button.UpdateVoiceChat(KZNetUtils.GetChat(connection)?.GetVoice(controller) == true);
         button.SetText(KZNetUtils.GetFriendlyPlatformName(platform, controller));

@@ -21,7 +21,12 @@ public sealed class SimpleTimeDisplay : Component
     bool active, visible;
 
     /// <summary>Shows nothing until the next time arrives.</summary>
-    public void Deactivate() => (active, shown, textRef.Text) = (false, null, "");
+    public void Deactivate()
+    {
+        active = false;
+        shown = null;
+        textRef.Text = "";
+    }
 
     protected override void OnStarted()
     {

@@ -26,7 +26,10 @@ public abstract class ButtonOptionHandler<T> : Component, ITakesMove, ITakesSele
 
     public virtual void Initialise(T startVal, T minVal, T maxVal)
     {
-        (currentValue, defaultValue, minimumValue, maximumValue) = (startVal, startVal, minVal, maxVal);
+        currentValue = startVal;
+        defaultValue = startVal;
+        minimumValue = minVal;
+        maximumValue = maxVal;
         UpdateValueField();
     }
 

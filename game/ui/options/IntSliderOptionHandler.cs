@@ -44,7 +44,9 @@ public sealed class IntSliderOptionHandler : ButtonOptionHandler<int>
     {
         currentValue = defaultValue;
         if (sliderRef == null) return;
-        (sliderRef.WholeNumbers, sliderRef.Minimum, sliderRef.Maximum) = (true, minimumValue, maximumValue);
+        sliderRef.WholeNumbers = true;
+        sliderRef.Minimum = minimumValue;
+        sliderRef.Maximum = maximumValue;
         ShowOnSlider();
     }
 

@@ -59,7 +59,10 @@ public sealed class DisplayCredits : Component
         }
         if (fader == null) return;
         fader.Colour = Colour.Black.WithAlpha(0);
-        (currentColour, currentforground, fadeTimer, showTimer) = (0, 0, 0, showTime);
+        currentColour = 0;
+        currentforground = 0;
+        fadeTimer = 0;
+        showTimer = showTime;
         if (forgrounds.Length == 0 || forground == null) return;
         forground.Texture = forgrounds[0];
         if (colours.Length == 0) return;
@@ -115,7 +118,9 @@ public sealed class DisplayCredits : Component
             if (background != null) background.Colour = colours[currentColour];
         }
         if (fadeTimer > 0) return;
-        (fade, fadeIn, showTimer) = (false, !fadeIn, showTime);
+        fade = false;
+        fadeIn = !fadeIn;
+        showTimer = showTime;
         if (++currentforground >= forgrounds.Length) currentforground = 0;
         if (++currentColour >= colours.Length) currentColour = 0;
     }

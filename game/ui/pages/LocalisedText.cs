@@ -49,7 +49,9 @@ public sealed class LocalisedText : Label
     /// <summary>Leaves key mode for a text that a player has typed, or a name: it is not looked up, and obeys no tags.</summary>
     public void ShowVerbatim(string shown)
     {
-        (useCode, _lastCode, Markup) = (false, shown, false);
+        useCode = false;
+        _lastCode = shown;
+        Markup = false;
         UpdateText();
     }
 

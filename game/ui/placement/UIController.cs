@@ -51,7 +51,11 @@ public class UIController : Component
             return;
         }
         if (_override.overridding && VRUtils.IsVR)
-            (_positionType, UIForwardMultiplier, _offsetPosition) = (_override.posType, _override.uiForward, _override.offsetPosition);
+        {
+            _positionType = _override.posType;
+            UIForwardMultiplier = _override.uiForward;
+            _offsetPosition = _override.offsetPosition;
+        }
         MatchCameraLocation();
         Scenes.ActiveChanged += OnSceneChanged;
     }

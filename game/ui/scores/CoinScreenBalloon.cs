@@ -45,13 +45,17 @@ public sealed class CoinScreenBalloon : Component
         switch (_CachedState)
         {
             case BalloonState.Bruiser:
-                (_shouldRotateAroundY, _yRotateSpeed, _yRotateLength) = (true, 5, 5);
+                _shouldRotateAroundY = true;
+                _yRotateSpeed = 5;
+                _yRotateLength = 5;
                 // Not the shared dice: what is only looked at must not change how a seeded match goes.
                 Turn = Dice.Own("balloons").Range(-_yRotateLength, _yRotateLength);
                 break;
             case BalloonState.Inflating:
                 (activeAnimationCurve, _shouldLinearAnimate) = (inflateAnimCurve, true);
-                (_scaleDuration, _scaleDelay, sfxFired) = (InflateTime, 0, false);
+                _scaleDuration = InflateTime;
+                _scaleDelay = 0;
+                sfxFired = false;
                 break;
             case BalloonState.Static:
                 (activeAnimationCurve, _shouldLinearAnimate) = (null, false);

@@ -56,7 +56,9 @@ public sealed class CoinScreenScorerEntry : Component
             filled.Add((full, balloon));
             empties.Add(empty);
         }
-        (spawnedFilledBalloons, spawnedEmptyBalloons, previousScore) = ([.. filled], [.. empties], startScore);
+        spawnedFilledBalloons = [.. filled];
+        spawnedEmptyBalloons = [.. empties];
+        previousScore = startScore;
     }
 
     /// <summary>Sizes the face for a screen of so many rows.</summary>

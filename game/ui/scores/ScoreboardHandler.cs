@@ -37,7 +37,9 @@ public sealed class ScoreboardHandler : Component
 
     protected override void OnStarted()
     {
-        (scoreboardCanvas, uiController, model) = (Get<ControlGroup>(), Get<UIController>(), NetUtils.Model);
+        scoreboardCanvas = Get<ControlGroup>();
+        uiController = Get<UIController>();
+        model = NetUtils.Model;
         Skein.NetworkManager.OnClientStopped += OnClientStopped;
         PlatformEvents.OnUserPictureLoadedEvent += OnUserPictureLoaded;
         if (model == null) return;

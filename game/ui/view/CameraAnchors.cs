@@ -125,7 +125,9 @@ public sealed class CameraAnchors : Component
     static void TakePose(Transform to, Transform? from)
     {
         if (from == null) return;
-        (to.LocalPosition, to.LocalRotation, to.LocalScale) = (from.Position, from.Rotation, from.LocalScale);
+        to.LocalPosition = from.Position;
+        to.LocalRotation = from.Rotation;
+        to.LocalScale = from.LocalScale;
     }
 
     void MoveTo(CameraAnchor anchor, Action? first = null)

@@ -99,7 +99,12 @@ public sealed class XRController : ViewController
         var eye = _CameraObject.Add<Camera>();
         (eye.Near, eye.FieldOfView) = (CameraNearClipOverride, Headsets.FieldOfView);
         if (oldCamera != null)
-            (eye.Background, eye.Backdrop, eye.Far, eye.Mask) = (oldCamera.Background, oldCamera.Backdrop, oldCamera.Far, oldCamera.Mask);
+        {
+            eye.Background = oldCamera.Background;
+            eye.Backdrop = oldCamera.Backdrop;
+            eye.Far = oldCamera.Far;
+            eye.Mask = oldCamera.Mask;
+        }
         AddEffects();
         if (oldObject != null) oldObject.Destroy();
         if (oldCamera != null) oldCamera.Destroy();

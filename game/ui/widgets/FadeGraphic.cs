@@ -13,7 +13,10 @@ public sealed class FadeGraphic : Component
     /// <summary>Goes on from the present colour, also in the middle of another fade.</summary>
     public void Fade(bool fadeIn, float fadeDuration, float startDelay = 0, bool ignorTimeScale = false, Action? callBack = null)
     {
-        (_callback, _startDelay, _ignorTimeScale, run) = (callBack, startDelay, ignorTimeScale, true);
+        _callback = callBack;
+        _startDelay = startDelay;
+        _ignorTimeScale = ignorTimeScale;
+        run = true;
         _targetColor = _originalColor.WithAlpha(fadeIn ? 1 : 0);
         _instant = !(fadeDuration > 0);
         if (!_instant) _deltaColor = (_targetColor - _currentColor) * (1 / fadeDuration);

@@ -30,7 +30,9 @@ public sealed class KZNieblaInterior : Component
         fog.Clear();
         fog.Loop = fog.Prewarm = fog.PlayAtStart = fog.Local = true;
         (fog.Duration, fog.Lifetime) = (Math.Max(vida, 1), (vida * 0.75f, vida * 1.25f));
-        (fog.Speed, fog.Size, fog.Gravity) = ((0, velocidad), (puff * 0.8f, puff * 1.2f), 0);
+        fog.Speed = (0, velocidad);
+        fog.Size = (puff * 0.8f, puff * 1.2f);
+        fog.Gravity = 0;
         (fog.Rotation, fog.Spin) = ((0, 360), (-spin, spin));
         (fog.Colour, fog.OtherColour) = (color, null);
         fog.ColourOverLife = new Gradient((0, clear), (0.25f, Colour.White), (0.75f, Colour.White), (1, clear));

@@ -34,6 +34,9 @@ public sealed partial class KZNightMode
             return;
         }
         night.lightNameContains = ["_truck_left_light", "_truck_right_light"];
-        (night.sceneLightRangeMul, night.sceneLightIntensityMul, night.sceneLightPitch, night.sceneLightSpotAngle) = (3.5f, 30, 6, 65);
+        night.sceneLightRangeMul = 3.5f;
+        night.sceneLightIntensityMul = 30;
+        night.sceneLightPitch = 6;
+        night.sceneLightSpotAngle = 65;
     }
 }

@@ -119,8 +119,15 @@ public sealed partial class KZNightMode : Decoration
         {
             lamp.Transform.Position = position;
             lamp.Transform.LookAt(target);
-            lamp.Add<Light>(light => (light.Kind, light.Colour, light.Intensity, light.Range, light.SpotAngle, light.CastsShadows) =
-                (LightKind.Spot, color, intensity, range, spotAngle, shadows));
+            lamp.Add<Light>(light =>
+            {
+                light.Kind = LightKind.Spot;
+                light.Colour = color;
+                light.Intensity = intensity;
+                light.Range = range;
+                light.SpotAngle = spotAngle;
+                light.CastsShadows = shadows;
+            });
         }
     }
 }

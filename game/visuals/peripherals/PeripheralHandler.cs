@@ -179,7 +179,9 @@ public sealed class PeripheralHandler : Component
     void Take(Camera camera)
     {
         if (_previous is null || camera.Mask != AlertUIMask) _previous = (camera.Mask, camera.Background, camera.Backdrop);
-        (camera.Mask, camera.Background, camera.Backdrop) = (AlertUIMask, AlertBackgroundColour, AlertClearFlags);
+        camera.Mask = AlertUIMask;
+        camera.Background = AlertBackgroundColour;
+        camera.Backdrop = AlertClearFlags;
     }
 
     void Place()

@@ -29,7 +29,12 @@ public sealed partial class KZApiGrafica : Component
         set
         {
             _seleccion = value;
-            Editar(file => (file["api"], file["intentos_vulkan"], file["vulkan_fallo"]) = ((int)value, 0, false));
+            Editar(file =>
+            {
+                file["api"] = (int)value;
+                file["intentos_vulkan"] = 0;
+                file["vulkan_fallo"] = false;
+            });
         }
     }
 

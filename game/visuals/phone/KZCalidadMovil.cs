@@ -118,7 +118,10 @@ public static partial class KZCalidadMovil
     internal static void ResetStatics()
     {
         _sinPosprocesado.Clear();
-        (Activo, PresetDispositivo, Opciones, BajadaTermica) = (false, KZOpcionesGraficas.PresetMedio, null, 0);
+        Activo = false;
+        PresetDispositivo = KZOpcionesGraficas.PresetMedio;
+        Opciones = null;
+        BajadaTermica = 0;
     }
 
     static void AplicarInterno()

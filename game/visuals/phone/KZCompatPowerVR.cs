@@ -81,7 +81,9 @@ public sealed class KZCompatPowerVR : Component
 
     void Convertir(Camera camera)
     {
-        (camera.Stacked, camera.Effects, camera.DepthTexture) = (false, false, false);
+        camera.Stacked = false;
+        camera.Effects = false;
+        camera.DepthTexture = false;
         (camera.Backdrop, camera.Background) = (Backdrop.Colour, Colour.Clear);
         if (!_convertidas.Add(camera)) return;
         _capas.Add(new Capa(camera, CrearImagen("Capa " + camera.Name)));
@@ -94,7 +96,11 @@ public sealed class KZCompatPowerVR : Component
         if (_canvas == null)
         {
             _canvas = RectArea.Create("KZ Compat PowerVR UI", Transform).GameObject.Add<Canvas>(static canvas =>
-                (canvas.Mode, canvas.SortingOrder, canvas.OnTop) = (CanvasMode.Camera, OrdenCanvas, true));
+            {
+                canvas.Mode = CanvasMode.Camera;
+                canvas.SortingOrder = OrdenCanvas;
+                canvas.OnTop = true;
+            });
             _materialComposicion = Material.Make("KZComposicionUI");
             if (_materialComposicion == null) Log.Warning("[PowerVR] Sin shader de composicion: los bordes de la UI se veran algo oscuros.");
         }

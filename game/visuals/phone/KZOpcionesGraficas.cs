@@ -111,9 +111,17 @@ public sealed class KZOpcionesGraficas
 
     public void Poner(int fps, int sombras, int msaa, bool hdr, bool posprocesado, bool niebla, bool ssao, float escala, int texturas, int detalle, int fisica)
     {
-        (this.fps, this.sombras, this.msaa, this.hdr) = (fps, sombras, msaa, hdr);
-        (this.posprocesado, this.niebla, this.ssao, this.escala) = (posprocesado, niebla, ssao, escala);
-        (this.texturas, this.detalle, this.fisica) = (texturas, detalle, fisica);
+        this.fps = fps;
+        this.sombras = sombras;
+        this.msaa = msaa;
+        this.hdr = hdr;
+        this.posprocesado = posprocesado;
+        this.niebla = niebla;
+        this.ssao = ssao;
+        this.escala = escala;
+        this.texturas = texturas;
+        this.detalle = detalle;
+        this.fisica = fisica;
     }
 
     /// <summary>Holds every value where the panel would: a stored text may say anything.</summary>

@@ -48,7 +48,10 @@ public sealed partial class KZPanelGraficosMovil
         Rect("Texto", parent, at, box).GameObject.Add<Label>(label =>
         {
             label.Style = new TextStyle { Size = size, Align = align, Wrap = false, Overflow = Overflow.Ellipsis };
-            (label.Markup, label.Text, label.Colour, label.TakesHits) = (false, text, colour, false);
+            label.Markup = false;
+            label.Text = text;
+            label.Colour = colour;
+            label.TakesHits = false;
             if (smallest is { } least) label.FitBetween(least, size);
         });
 

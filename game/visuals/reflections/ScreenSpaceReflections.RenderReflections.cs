@@ -48,9 +48,14 @@ public sealed partial class ScreenSpaceReflections
             return target = new RenderTarget(width, height, smooth, mips);
         }
 
-        public void Setup(CameraPicture source, QualitySettings settings, float marchDistance, float vignette, float distanceFade) =>
-            (m_Source, m_settings, m_MaximumMarchDistance, m_Vignette, m_DistanceFade) =
-            (source, settings, Math.Max(marchDistance, 0), vignette, distanceFade);
+        public void Setup(CameraPicture source, QualitySettings settings, float marchDistance, float vignette, float distanceFade)
+        {
+            m_Source = source;
+            m_settings = settings;
+            m_MaximumMarchDistance = Math.Max(marchDistance, 0);
+            m_Vignette = vignette;
+            m_DistanceFade = distanceFade;
+        }
 
         public void Execute()
         {

@@ -28,7 +28,12 @@ public sealed partial class ScreenSpaceReflections : RenderFeature
     readonly RenderGBuffer m_RenderGBufferPass = new();
     RenderReflections? m_RenderReflectionsPass;
 
-    public ScreenSpaceReflections() => (Name, Place, Active) = (FeatureName, URPConstants.renderPassEventGBuffer, false);
+    public ScreenSpaceReflections()
+    {
+        Name = FeatureName;
+        Place = URPConstants.renderPassEventGBuffer;
+        Active = false;
+    }
 
     public RenderReflections.QualitySettings Quality => preset == ScreenSpaceReflectionPreset.Custom
         ? new(maximumIterationCount, thickness, resolution)

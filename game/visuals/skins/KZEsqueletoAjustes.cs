@@ -95,5 +95,10 @@ public sealed class KZEsqueletoAjustes : Asset
 
     protected override void OnLoaded() => Completar();
 
-    internal static void ResetStatics() => (Version, _actual, _buscado) = (0, null, false);
+    internal static void ResetStatics()
+    {
+        Version = 0;
+        _actual = null;
+        _buscado = false;
+    }
 }

@@ -162,7 +162,12 @@ public static partial class KZEsqueletoSkin
     {
         _moldes.Clear();
         _partesReposo.Clear();
-        (_modelo, _prefabReposo, _material, _ojos) = (null, null, null, null);
-        (_cargado, Registro, PartesDeReposo) = (false, false, 0);
+        _modelo = null;
+        _prefabReposo = null;
+        _material = null;
+        _ojos = null;
+        _cargado = false;
+        Registro = false;
+        PartesDeReposo = 0;
     }
 }

@@ -161,7 +161,9 @@ public sealed partial class KZMaterialesEspeciales : Component
     {
         if (Hueso().Live() is not { } bone) return;
         _huesos[part] = (part.Enabled, part.SharedMaterials, part.Mesh, part.CastsShadows);
-        (part.SharedMaterial, part.Enabled, part.CastsShadows) = (bone, true, false);
+        part.SharedMaterial = bone;
+        part.Enabled = true;
+        part.CastsShadows = false;
         part.Mesh = BuiltIn.Get<Mesh>(SlimeBones + part.Name).Live() ?? part.Mesh;
     }
 

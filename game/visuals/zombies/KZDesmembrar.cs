@@ -130,7 +130,11 @@ public static partial class KZDesmembrar
 
     internal static void ResetStatics()
     {
-        (VidaTrozos, Registro, UltimosTrozos, UltimosTriangulos, UltimoCosteMs) = (6, false, 0, 0, 0);
+        VidaTrozos = 6;
+        Registro = false;
+        UltimosTrozos = 0;
+        UltimosTriangulos = 0;
+        UltimoCosteMs = 0;
         cutter = null;
     }
 }

@@ -25,8 +25,14 @@ public static class KZRelleno
         carrier.KeepAcrossScenes();
         _ps = carrier.Add<ParticleSystem>(static system =>
         {
-            (system.Loop, system.PlayAtStart, system.Duration, system.Rate) = (false, false, 1, 0);
-            (system.Lifetime, system.Size, system.Gravity, system.Limit) = ((0.9f, 1.6f), (0.04f, 0.1f), 1.1f, 600);
+            system.Loop = false;
+            system.PlayAtStart = false;
+            system.Duration = 1;
+            system.Rate = 0;
+            system.Lifetime = (0.9f, 1.6f);
+            system.Size = (0.04f, 0.1f);
+            system.Gravity = 1.1f;
+            system.Limit = 600;
             system.SizeOverLife = Curve.Linear(0, 1, 1, 0);
             system.SharedMaterial = new Material(ParticleMaterials.Puff) { Name = "KZ Relleno" };
         });
@@ -49,5 +55,10 @@ public static class KZRelleno
             }
     }
 
-    internal static void ResetStatics() => (_ps, dice, Emitidas) = (null, null, 0);
+    internal static void ResetStatics()
+    {
+        _ps = null;
+        dice = null;
+        Emitidas = 0;
+    }
 }

@@ -47,7 +47,9 @@ public sealed class KZTrozo : Component
         chunk.Transform.SetPose(position, rotation);
         chunk.Transform.LocalScale = Vector3.One;
         // Without an end it is not taken over once more by the same cut.
-        (chunk._usadas, chunk._hayLimites, chunk._fin) = (0, false, double.PositiveInfinity);
+        chunk._usadas = 0;
+        chunk._hayLimites = false;
+        chunk._fin = double.PositiveInfinity;
         foreach (var piece in chunk._piezas) piece.go.SetActive(false);
         return chunk;
     }
@@ -73,7 +75,9 @@ public sealed class KZTrozo : Component
         var piece = SiguientePieza();
         var mesh = piece.propia = piece.propia.Live() ?? new Mesh { Name = "KZ Trozo" };
         mesh.Clear();
-        (mesh.Positions, mesh.Normals, mesh.Colours) = ([.. v], [.. n ?? []], [.. colours ?? []]);
+        mesh.Positions = [.. v];
+        mesh.Normals = [.. n ?? []];
+        mesh.Colours = [.. colours ?? []];
         (mesh.Coordinates, mesh.Coordinates2) = ([.. uv ?? []], [.. uv2 ?? []]);
         mesh.SubMeshes = [.. submallas.Select(static corners => corners.ToArray())];
         mesh.RecalculateBounds();
@@ -91,10 +95,14 @@ public sealed class KZTrozo : Component
     {
         var box = _hayLimites ? _limites : new Bounds(default, new Vector3(0.1f));
         (_caja.Centre, _caja.Size) = (box.Centre, Vector3.Max(box.Size * 0.8f, new Vector3(0.06f)));
-        (_rb.Mass, _fin, _encoger) = (masa, Clock.Now + vida, 0);
+        _rb.Mass = masa;
+        _fin = Clock.Now + vida;
+        _encoger = 0;
         foreach (var piece in _piezas) piece.Whole = (piece.go.Transform.LocalPosition, piece.go.Transform.LocalScale);
         GameObject.SetActive(true);
-        (_rb.Kinematic, _rb.Velocity, _rb.Spin) = (false, velocity, spin);
+        _rb.Kinematic = false;
+        _rb.Velocity = velocity;
+        _rb.Spin = spin;
     }
 
     // Only the picture shrinks: a collider that changed in every frame would be built anew as often.
@@ -119,7 +127,12 @@ public sealed class KZTrozo : Component
         var made = new GameObject("KZ Trozo", _raiz);
         made.SetActive(false);
         var chunk = made.Add<KZTrozo>();
-        chunk._rb = made.Add<Body>(static body => (body.Smoothed, body.Drag, body.SpinDrag) = (true, 0.1f, 0.4f));
+        chunk._rb = made.Add<Body>(static body =>
+        {
+            body.Smoothed = true;
+            body.Drag = 0.1f;
+            body.SpinDrag = 0.4f;
+        });
         chunk._caja = made.Add<BoxCollider>();
         _todos.Add(chunk);
         Creados++;
@@ -132,7 +145,9 @@ public sealed class KZTrozo : Component
         var piece = _piezas[_usadas++];
         piece.go.SetActive(true);
         var place = piece.go.Transform;
-        (place.LocalPosition, place.LocalRotation, place.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        place.LocalPosition = default;
+        place.LocalRotation = Quaternion.Identity;
+        place.LocalScale = Vector3.One;
         return piece;
     }
 
@@ -140,7 +155,9 @@ public sealed class KZTrozo : Component
     {
         _todos.Clear();
         _libres.Clear();
-        (_raiz, Creados, Reutilizados) = (null, 0, 0);
+        _raiz = null;
+        Creados = 0;
+        Reutilizados = 0;
     }
 
     /// <summary>One mesh of a chunk; kept for its next use.</summary>

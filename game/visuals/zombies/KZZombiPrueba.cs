@@ -46,8 +46,12 @@ public sealed class KZZombiPrueba : Component
         yield return 0.5f;
         if (_actor == null || Status.Live() is not { } status) yield break;
 
-        (status.canDie, status.invulnerable, status.immortal) = (true, false, false);
-        (status.healthRegeneration, status.knockoutThreshold, status.health) = (0, 1000000, status.maxHealth);
+        status.canDie = true;
+        status.invulnerable = false;
+        status.immortal = false;
+        status.healthRegeneration = 0;
+        status.knockoutThreshold = 1000000;
+        status.health = status.maxHealth;
         if (_actor.controlHandeler is ControlHandeler_Computer driver)
         {
             _ancla = new GameObject("KZ Ancla zombi").Transform;

@@ -15,10 +15,14 @@ public static class Misc
     {
         destMesh.Name = srcMesh.Name;
         destMesh.Clear();
-        (destMesh.Positions, destMesh.Normals, destMesh.Tangents) = ([.. srcMesh.Positions], [.. srcMesh.Normals], [.. srcMesh.Tangents]);
+        destMesh.Positions = [.. srcMesh.Positions];
+        destMesh.Normals = [.. srcMesh.Normals];
+        destMesh.Tangents = [.. srcMesh.Tangents];
         (destMesh.Coordinates, destMesh.Coordinates2) = ([.. srcMesh.Coordinates], [.. srcMesh.Coordinates2]);
         (destMesh.Coordinates3, destMesh.Coordinates4) = ([.. srcMesh.Coordinates3], [.. srcMesh.Coordinates4]);
-        (destMesh.Colours, destMesh.PackedColours, destMesh.Own) = ([.. srcMesh.Colours], [.. srcMesh.PackedColours], [.. srcMesh.Own]);
+        destMesh.Colours = [.. srcMesh.Colours];
+        destMesh.PackedColours = [.. srcMesh.PackedColours];
+        destMesh.Own = [.. srcMesh.Own];
         destMesh.SubMeshes = Array.ConvertAll(srcMesh.SubMeshes, static triangles => triangles.ToArray());
         (destMesh.Weights, destMesh.Bounds) = ([.. srcMesh.Weights], srcMesh.Bounds);
         destMesh.Changed();
@@ -81,7 +85,10 @@ public static class Misc
 #pragma warning disable SYSLIB0014 // The framework has no other FTP client.
         var request = (FtpWebRequest)WebRequest.Create(address);
 #pragma warning restore SYSLIB0014
-        (request.Method, request.UseBinary, request.ReadWriteTimeout, request.KeepAlive) = (command, true, 1000, false);
+        request.Method = command;
+        request.UseBinary = true;
+        request.ReadWriteTimeout = 1000;
+        request.KeepAlive = false;
         request.Credentials = new NetworkCredential("anonymous", "");
         return request;
     }

@@ -38,7 +38,10 @@ public static class RectX
     public static Vector2[] CornerPoints(this Rect rect, Vector2[]? outArr = null)
     {
         outArr ??= new Vector2[4];
-        (outArr[0], outArr[1], outArr[2], outArr[3]) = (rect.Min, rect.XMaxYMin(), rect.Max, rect.XMinYMax());
+        outArr[0] = rect.Min;
+        outArr[1] = rect.XMaxYMin();
+        outArr[2] = rect.Max;
+        outArr[3] = rect.XMinYMax();
         return outArr;
     }
 }

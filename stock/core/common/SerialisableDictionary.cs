@@ -32,7 +32,12 @@ public class SerialisableDictionary<TK, TV> : IJsonOnSerializing, IJsonOnDeseria
     /// <summary>A repeated key throws, and the stored form stays.</summary>
     public void Reconstruct()
     {
-        if (unconstructed) (dict_, keys, vals) = ((keys ?? []).Zip(vals ?? []).ToDictionary(), null, null);
+        if (unconstructed)
+        {
+            dict_ = (keys ?? []).Zip(vals ?? []).ToDictionary();
+            keys = null;
+            vals = null;
+        }
     }
 
     public void BeforeStoring()

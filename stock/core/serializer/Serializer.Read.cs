@@ -61,7 +61,9 @@ partial class Serializer
                 instance.SetActive(active);
                 var root = instance.Transform;
                 root.SetParent(parent);
-                (root.LocalPosition, root.LocalScale, root.LocalRotation) = (position.AsVector3(), scale.AsVector3(), rotation.AsQuaternion());
+                root.LocalPosition = position.AsVector3();
+                root.LocalScale = scale.AsVector3();
+                root.LocalRotation = rotation.AsQuaternion();
                 LogPrefabReadWrite(at, path, parentPath, name, position.AsVector3(), null);
             }
             catch (Exception error)

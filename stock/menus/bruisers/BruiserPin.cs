@@ -11,6 +11,11 @@ public sealed class BruiserPin : Component
     protected override void OnDisabled()
     {
         foreach (var (part, position, rotation, scale) in _startingPoint)
-            if (part != null) (part.Position, part.Rotation, part.LocalScale) = (position, rotation, scale);
+            if (part != null)
+            {
+                part.Position = position;
+                part.Rotation = rotation;
+                part.LocalScale = scale;
+            }
     }
 }

@@ -28,7 +28,11 @@ public sealed class GameInfoMessage() : MessageBase
     public override void Deserialize(NetworkReader reader)
     {
         (IPAddress, Port) = (reader.ReadString(), (int)reader.ReadPackedUInt32());
-        (GameName, ModeName, MapName) = (reader.ReadString(), reader.ReadString(), reader.ReadString());
-        (CurrentPlayers, MaxPlayers, IsPassworded) = ((int)reader.ReadPackedUInt32(), (int)reader.ReadPackedUInt32(), reader.ReadBoolean());
+        GameName = reader.ReadString();
+        ModeName = reader.ReadString();
+        MapName = reader.ReadString();
+        CurrentPlayers = (int)reader.ReadPackedUInt32();
+        MaxPlayers = (int)reader.ReadPackedUInt32();
+        IsPassworded = reader.ReadBoolean();
     }
 }

@@ -15,7 +15,12 @@ public sealed class HostedGameInfo()
 
     public NetworkConnection? RelatedConnection;
 
-    public HostedGameInfo(SmallerGameInfoMessage message) : this() => (IPAddress, Port, GameName) = (message.IPAddress, message.Port, message.GameName);
+    public HostedGameInfo(SmallerGameInfoMessage message) : this()
+    {
+        IPAddress = message.IPAddress;
+        Port = message.Port;
+        GameName = message.GameName;
+    }
 
     public HostedGameInfo(GameInfoMessage message) : this(new Server(message.IPAddress, message.Port, message.GameName, message.ModeName,
         message.MapName, message.CurrentPlayers, message.MaxPlayers, message.IsPassworded))

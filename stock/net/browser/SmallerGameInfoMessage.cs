@@ -15,6 +15,10 @@ public sealed class SmallerGameInfoMessage : MessageBase
         writer.Write(GameName);
     }
 
-    public override void Deserialize(NetworkReader reader) =>
-        (IPAddress, Port, GameName) = (reader.ReadString(), (int)reader.ReadPackedUInt32(), reader.ReadString());
+    public override void Deserialize(NetworkReader reader)
+    {
+        IPAddress = reader.ReadString();
+        Port = (int)reader.ReadPackedUInt32();
+        GameName = reader.ReadString();
+    }
 }

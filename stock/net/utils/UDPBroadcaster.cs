@@ -51,7 +51,9 @@ public sealed class UDPBroadcaster : BehaviourSingleton<UDPBroadcaster>
     {
         search?.Cancel();
         search?.Dispose();
-        (search, messageReceivedDelegate, waiting) = (null, null, null);
+        search = null;
+        messageReceivedDelegate = null;
+        waiting = null;
         CloseWhenIdle();
     }
 

@@ -11,7 +11,9 @@ public static class MatchmakingClientUtils
         out List<MatchmakingPlayerModel>? players, out Dictionary<string, object>? options, MatchmakingTicketModel? ticket,
         out string? error)
     {
-        (players, options, error) = (null, null, null);
+        players = null;
+        options = null;
+        error = null;
         return false;
     }
 

@@ -24,7 +24,9 @@ public sealed class PlayerTracker : Component
 
     public void Set(Actor bpi, Canvas canvas)
     {
-        (player, track, CanvasRect) = (bpi, bpi.GetTrackingTransform(), canvas.Area);
+        player = bpi;
+        track = bpi.GetTrackingTransform();
+        CanvasRect = canvas.Area;
         foreach (var graphic in ColorThese) graphic.Colour = bpi.primaryColor;
     }
 

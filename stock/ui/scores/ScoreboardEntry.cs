@@ -20,7 +20,12 @@ public sealed class ScoreboardEntry : BoardEntry
     Texture? _playerIcon;
     bool _imageLoaded;
 
-    public override void Initialise(int connId, int controllerId) => (ConnectionID, ControllerID, _imageLoaded) = (connId, controllerId, false);
+    public override void Initialise(int connId, int controllerId)
+    {
+        ConnectionID = connId;
+        ControllerID = controllerId;
+        _imageLoaded = false;
+    }
 
     public override void UpdateUI(NetBruiser bruiser, NetPlatform platform, bool forceImageReload)
     {

@@ -32,7 +32,12 @@ public sealed class TankLifeTests : EngineTest
     {
         var mesh = new Mesh { BlendShapes = [.. Enumerable.Repeat(new BlendShape("Heave", [], []), 4)] };
         var skin = new GameObject("Pool").Add<SkinnedRenderer>(made => made.Mesh = mesh);
-        skin.GameObject.Add<MeatPool>(pool => (pool.thisMesh, pool.thisRenderer, pool.blendSpeed) = (mesh, skin, 100));
+        skin.GameObject.Add<MeatPool>(pool =>
+        {
+            pool.thisMesh = mesh;
+            pool.thisRenderer = skin;
+            pool.blendSpeed = 100;
+        });
         Assert.Equal([0, 1, 2, 0, 1], Enumerable.Range(0, 5).Select(_ =>
         {
             Seconds(1);
@@ -46,8 +51,13 @@ public sealed class TankLifeTests : EngineTest
     public void An_anemone_swells_to_its_full_size_only_for_bruisers_and_tentacles(string visitor, float size)
     {
         var anemone = new GameObject("Anemone").Add<SphereCollider>(static zone => zone.Trigger = true).GameObject;
-        anemone.Add<Aquarium_ScaleWhenNear>(made => (made.thisTransform, made.scaleSpeed, made.startScale, made.endScale) =
-            (anemone.Transform, 2500, 1, 1.5f));
+        anemone.Add<Aquarium_ScaleWhenNear>(made =>
+        {
+            made.thisTransform = anemone.Transform;
+            made.scaleSpeed = 2500;
+            made.startScale = 1;
+            made.endScale = 1.5f;
+        });
         new GameObject(visitor).Add<SphereCollider>().GameObject.Add<Body>().UsesGravity = false;
         Seconds(2);
         Assert.Equal(size, anemone.Transform.LocalScale.X, 0.04f);

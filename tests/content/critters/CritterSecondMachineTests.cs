@@ -30,7 +30,9 @@ public sealed class CritterSecondMachineTests : SessionTest
     {
         Begin(Billboard.Key);
         var gull = Find.First<BirdActor>()!;
-        (gull.MinWanderTime, gull.MaxWanderTime, gull._BirdManager!.AggressionScaling) = (99, 99, new Curve());
+        gull.MinWanderTime = 99;
+        gull.MaxWanderTime = 99;
+        gull._BirdManager!.AggressionScaling = new Curve();
         foreach (var bird in Find.All<BirdActor>()) bird.CancelLater(bird.StartBird);
         gull.JointBroken();
         var late = JoinLate();

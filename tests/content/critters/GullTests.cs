@@ -82,8 +82,10 @@ public sealed class GullTests : CritterTest
         BirdStateID state)
     {
         var (gull, flock) = (OneGull(), Flock);
-        (gull.LocalAnger, flock.BirdCollectiveAnger, flock.BirdAttackEnvironmentChance, flock.BirdAttackPlayerChance) =
-            (own, shared, toys, bruisers);
+        gull.LocalAnger = own;
+        flock.BirdCollectiveAnger = shared;
+        flock.BirdAttackEnvironmentChance = toys;
+        flock.BirdAttackPlayerChance = bruisers;
         for (var i = 0; i < 20; i++)
         {
             gull.StartBird();

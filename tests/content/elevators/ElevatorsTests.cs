@@ -109,7 +109,12 @@ public sealed class ElevatorsTests : MatchTest
     [InlineData(new[] { 32f, 29, 35 }, 29)]
     public void A_car_draws_another_floor_but_never_the_last_and_stays_where_there_is_none(float[] floors, float expected)
     {
-        var car = new GameObject("Car").Add<Elevators_Car>(made => (made.floors, made.targetFloor, made.Enabled) = (floors, 32, false));
+        var car = new GameObject("Car").Add<Elevators_Car>(made =>
+        {
+            made.floors = floors;
+            made.targetFloor = 32;
+            made.Enabled = false;
+        });
         car.ChangeTargetFloor();
         Assert.Equal(expected, car.targetFloor);
     }
@@ -157,7 +162,12 @@ public sealed class ElevatorsTests : MatchTest
     [Fact]
     public void A_cars_state_that_holds_no_numbers_or_is_cut_short_changes_neither_speed_nor_floor()
     {
-        var car = new GameObject("Car").Add<Elevators_Car>(static made => (made.totalSpeed, made.targetFloor, made.Enabled) = (1, 32, false));
+        var car = new GameObject("Car").Add<Elevators_Car>(static made =>
+        {
+            made.totalSpeed = 1;
+            made.targetFloor = 32;
+            made.Enabled = false;
+        });
         byte[] state = [0, 1, 0, .. BitConverter.GetBytes(float.NaN), .. BitConverter.GetBytes(float.PositiveInfinity)];
 
         car.OnDeserialize(new Wire.NetworkReader(state), initialState: true);
@@ -178,7 +188,12 @@ public sealed class ElevatorsTests : MatchTest
     static void Begin(bool still = false)
     {
         Play(Elevators.Key, GameModeEnum.Melee, players: 2);
-        foreach (var car in still ? Director.cars : []) (car.floors, car.targetFloor, car.doorsActive) = ([], Elevators.Middle, false);
+        foreach (var car in still ? Director.cars : [])
+        {
+            car.floors = [];
+            car.targetFloor = Elevators.Middle;
+            car.doorsActive = false;
+        }
         Seconds(still ? 3 : 0.2);
     }
 }

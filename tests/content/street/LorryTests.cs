@@ -19,7 +19,9 @@ public sealed class LorryTests : MatchTest
         Play(StreetsRemake.Key, players: 2);
         Find.First<KZStreetTrafico>()!.activo = false;
         lorry = Find.First<KZCamionManejable>()!;
-        (body, driver, other) = (lorry.Get<Body>()!, Bruiser(0), Bruiser(1));
+        body = lorry.Get<Body>()!;
+        driver = Bruiser(0);
+        other = Bruiser(1);
         driver.Get<KZ.NetworkedInput.InputDriver>()!.OverrideControl = true;
     }
 

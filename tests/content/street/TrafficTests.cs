@@ -79,7 +79,10 @@ public sealed class TrafficTests : MatchTest
             times.Add(Clock.Now);
             Assert.InRange(traffic.VehiculosEnRuta, 1, 2);
         };
-        (traffic.activo, traffic.probabilidadConvoy, traffic.maximoVehiculos, traffic.intervalo) = (true, 1, 2, 3);
+        traffic.activo = true;
+        traffic.probabilidadConvoy = 1;
+        traffic.maximoVehiculos = 2;
+        traffic.intervalo = 3;
         Until(() => times.Count == 3, 30);
         Assert.Equal(2.5, times[1] - times[0], 0.1);
         Assert.InRange(times[2] - times[0], 9, 10.1);

@@ -113,7 +113,10 @@ public sealed class SummitTests : MatchTest
         var (enemy, told) = (new GameObject("Enemy"), "");
         var director = new GameObject("Director").Add<TelefericosManager>(made =>
         {
-            (made.cabinaRoja, made.cabinaVerde, made.fuente, made.numeroDeOleadas) = (BareCar(10), BareCar(40), source, 2);
+            made.cabinaRoja = BareCar(10);
+            made.cabinaVerde = BareCar(40);
+            made.fuente = source;
+            made.numeroDeOleadas = 2;
             made.enemigosExtra.Add(enemy);
         });
         director.OnCarsArrived.Add(() => told += "A");

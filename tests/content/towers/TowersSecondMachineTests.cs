@@ -13,7 +13,11 @@ public sealed class TowersSecondMachineTests : SessionTest
         // Nothing is to be in the air while the places are compared.
         foreach (var timed in Find.All<RandomBreak>()) timed._broken = true;
         var stair = Find.First<SlowDestroyTowersStairwell>()!;
-        (stair.delayA, stair.delayB, stair.delayC, stair.minBreakGap, stair.maxBreakGap) = (2, 2, 999, 999, 999);
+        stair.delayA = 2;
+        stair.delayB = 2;
+        stair.delayC = 999;
+        stair.minBreakGap = 999;
+        stair.maxBreakGap = 999;
         stair.BreakStairs();
         Seconds(14);
         Assert.Equal(2, Find.All<Body>().Count(static body => body is { Name: "Flight", Position.Y: < 4 }));

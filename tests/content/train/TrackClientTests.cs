@@ -11,7 +11,11 @@ public sealed class TrackClientTests : EngineTest
     public void An_unknown_kind_is_dropped_and_a_kind_that_has_run_out_waits_its_turn()
     {
         Scenes.Register("Line", static () => new GameObject("Track").Add<TrackPool>(static made =>
-            (made.activeTrackPieces, made.trackPoolStright, made.trackPoolLeft) = (2, Pieces(3), Pieces(1))));
+        {
+            made.activeTrackPieces = 2;
+            made.trackPoolStright = Pieces(3);
+            made.trackPoolLeft = Pieces(1);
+        }));
         Scenes.Load("Line");
         Frames(5);
         var line = Find.First<TrackPool>()!;

@@ -100,7 +100,12 @@ public sealed class FanTests : KitTest
         var blade = new GameObject("Blade").Add<Body>().GameObject.Add<HingeJoint>(static hinge => hinge.Motor = new(90, 10));
         var body = axle.Add<Body>(static made => made.Kinematic = true);
         var rotor =
-            axle.Add<VentsMechanics>(made => (made.fanAxle, made.blades, made.state) = (body, [blade], VentsMechanics.State.Clockwise));
+            axle.Add<VentsMechanics>(made =>
+            {
+                made.fanAxle = body;
+                made.blades = [blade];
+                made.state = VentsMechanics.State.Clockwise;
+            });
         Seconds(4);
         Assert.Equal(100, rotor.speed, 3f);
         rotor.state = VentsMechanics.State.Anticlockwise;

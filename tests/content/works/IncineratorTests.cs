@@ -157,7 +157,9 @@ public sealed class IncineratorTests : MatchTest
         Bake();
         var (toy, duct) = (Find.ByName("Rolling pin")!.Get<Body>()!, Find.ByName("Duct 4")!.Get<Body>()!);
         Find.All<PoolSpawner>().ForEach(static spawner => spawner.SpawnStarter = false);
-        (toy.Position, duct.Position, duct.Kinematic) = (new(0.7f, 0, 6.6f), new(-0.8f, 0, 6.6f), false);
+        toy.Position = new(0.7f, 0, 6.6f);
+        duct.Position = new(-0.8f, 0, 6.6f);
+        duct.Kinematic = false;
         var holder = new GameObject("Holder").Add<Body>();
         holder.Position = toy.Position;
         var grip = holder.GameObject.Add<FixedJoint>(joint => joint.Connected = toy);

@@ -54,8 +54,19 @@ public sealed class ManyLampsTests : PictureTest
     {
         PictureSettings.LampsOnObject = 1;
         Box(new Vector3(0, 0, 5), Vector3.One, Material.Lit(Colour.White));
-        var lantern = new GameObject("Lantern").Add<Light>(static lamp => (lamp.Kind, lamp.Range, lamp.Intensity) = (LightKind.Point, 10, 4));
-        var headlamp = new GameObject("Headlamp").Add<Light>(static lamp => (lamp.Kind, lamp.Range, lamp.Intensity, lamp.SpotAngle) = (LightKind.Spot, 10, 40, 50));
+        var lantern = new GameObject("Lantern").Add<Light>(static lamp =>
+        {
+            lamp.Kind = LightKind.Point;
+            lamp.Range = 10;
+            lamp.Intensity = 4;
+        });
+        var headlamp = new GameObject("Headlamp").Add<Light>(static lamp =>
+        {
+            lamp.Kind = LightKind.Spot;
+            lamp.Range = 10;
+            lamp.Intensity = 40;
+            lamp.SpotAngle = 50;
+        });
         (lantern.Transform.Position, headlamp.Transform.Position) = (new Vector3(0, 0, 2), new Vector3(aside, 0, depth));
         headlamp.Transform.LookAt(new Vector3(9, 0, depth));
         Assert.InRange(Draw()[32, 32].R, 0.2f, 1);
@@ -64,7 +75,12 @@ public sealed class ManyLampsTests : PictureTest
     /// <summary>Lamps on a circle, all as far from the camera.</summary>
     static List<Light> Lamps(int count) => [.. Enumerable.Range(0, count).Select(i =>
     {
-        var lamp = new GameObject("Lamp").Add<Light>(static lamp => (lamp.Kind, lamp.Range, lamp.Intensity) = (LightKind.Point, 3, 2));
+        var lamp = new GameObject("Lamp").Add<Light>(static lamp =>
+        {
+            lamp.Kind = LightKind.Point;
+            lamp.Range = 3;
+            lamp.Intensity = 2;
+        });
         var (sine, cosine) = MathF.SinCos(MathF.Tau * i / count);
         lamp.Transform.Position = new Vector3(sine * 16, cosine * 16, 8.5f);
         return lamp;

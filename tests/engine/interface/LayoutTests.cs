@@ -12,7 +12,13 @@ public sealed class LayoutTests : InterfaceTest
     static RectArea Wish(Transform parent, float least, float wanted, float spare = 0)
     {
         var area = Box(parent, 10, 10);
-        area.GameObject.Add<LayoutSize>(size => (size.MinimumWidth, size.PreferredWidth, size.FlexibleWidth, size.PreferredHeight) = (least, wanted, spare, 20));
+        area.GameObject.Add<LayoutSize>(size =>
+        {
+            size.MinimumWidth = least;
+            size.PreferredWidth = wanted;
+            size.FlexibleWidth = spare;
+            size.PreferredHeight = 20;
+        });
         return area;
     }
 
@@ -32,7 +38,12 @@ public sealed class LayoutTests : InterfaceTest
     public void A_row_divides_its_width_among_its_children(float width, bool expand, string expected)
     {
         var row = Box(Page(), width, 100);
-        row.GameObject.Add<Row>(line => (line.Padding, line.Spacing, line.ExpandWidth) = (new Padding(10), 10, expand));
+        row.GameObject.Add<Row>(line =>
+        {
+            line.Padding = new Padding(10);
+            line.Spacing = 10;
+            line.ExpandWidth = expand;
+        });
         Wish(row, 50, 100);
         Wish(row, 100, 200);
         Wish(row, 0, 0, expand ? 0 : 1);

@@ -8,8 +8,18 @@ public class ParticleTests : EngineTest
     public void A_loop_keeps_as_many_alive_as_its_rate_and_lifetime_say()
     {
         var steady = Make(static system => (system.Rate, system.Lifetime) = (50, 0.5f));
-        var warm = Make(static system => (system.Rate, system.Lifetime, system.Prewarm) = (50, 0.5f, true));
-        var capped = Make(static system => (system.Rate, system.Lifetime, system.Limit) = (500, 1, 40));
+        var warm = Make(static system =>
+        {
+            system.Rate = 50;
+            system.Lifetime = 0.5f;
+            system.Prewarm = true;
+        });
+        var capped = Make(static system =>
+        {
+            system.Rate = 500;
+            system.Lifetime = 1;
+            system.Limit = 40;
+        });
         Assert.InRange(warm.Count, 23, 27);
 
         Seconds(2);
@@ -31,7 +41,13 @@ public class ParticleTests : EngineTest
     [Fact]
     public void One_round_ends_by_itself_in_scaled_time()
     {
-        var burst = Make(static system => (system.Loop, system.Duration, system.Rate, system.Lifetime) = (false, 1, 20, 0.5f));
+        var burst = Make(static system =>
+        {
+            system.Loop = false;
+            system.Duration = 1;
+            system.Rate = 20;
+            system.Lifetime = 0.5f;
+        });
         Clock.Scale = 0;
         Seconds(3);
         Assert.Equal(0, burst.Count);
@@ -48,8 +64,19 @@ public class ParticleTests : EngineTest
     [Fact]
     public void Particles_stay_in_the_world_or_go_with_their_object()
     {
-        var behind = Make(static system => (system.Rate, system.Speed, system.Lifetime) = (0, 0, 9));
-        var along = Make(static system => (system.Rate, system.Speed, system.Lifetime, system.Local) = (0, 0, 9, true));
+        var behind = Make(static system =>
+        {
+            system.Rate = 0;
+            system.Speed = 0;
+            system.Lifetime = 9;
+        });
+        var along = Make(static system =>
+        {
+            system.Rate = 0;
+            system.Speed = 0;
+            system.Lifetime = 9;
+            system.Local = true;
+        });
         behind.Emit(1);
         along.Emit(1);
         Steps(1);
@@ -63,7 +90,12 @@ public class ParticleTests : EngineTest
     [Fact]
     public void A_single_particle_flies_with_its_given_velocity()
     {
-        var system = Make(static system => (system.Rate, system.PlayAtStart, system.Gravity) = (0, false, 1));
+        var system = Make(static system =>
+        {
+            system.Rate = 0;
+            system.PlayAtStart = false;
+            system.Gravity = 1;
+        });
         system.Emit(new Particle(new Vector3(0, 5, 0), new Vector3(3, 0, 0), Colour.White, 0.1f, 2));
         system.Emit(new Particle(new Vector3(float.NaN), default, Colour.White, 1, 2));
         Assert.Equal(1, system.Count);
@@ -119,7 +151,12 @@ public class ParticleTests : EngineTest
     [Fact]
     public void Steady_systems_allocate_nothing()
     {
-        Make(static system => (system.Rate, system.TrailTime, system.Limit) = (300, 0.2f, 600));
+        Make(static system =>
+        {
+            system.Rate = 300;
+            system.TrailTime = 0.2f;
+            system.Limit = 600;
+        });
         Seconds(2);
         Assert.Equal(0, Allocated(static () => Steps(50)));
     }

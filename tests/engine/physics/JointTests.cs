@@ -57,7 +57,9 @@ public class JointTests : PhysicsTest
             flap.Get<BoxCollider>()!.Size = new Vector3(3, 0.2f, 1);
             flap.Add<HingeJoint>(hinge =>
             {
-                (hinge.Connected, hinge.Anchor, hinge.Axis) = (beam, new Vector3(-1.5f, 0.1f, 0), -Vector3.UnitZ);
+                hinge.Connected = beam;
+                hinge.Anchor = new Vector3(-1.5f, 0.1f, 0);
+                hinge.Axis = -Vector3.UnitZ;
                 (hinge.UseLimits, hinge.Limits) = (true, new HingeLimits(0, 35));
             });
             return flap.Add<ConfigurableJoint>(static prop => (prop.Anchor, prop.MoveY) = (new(1.5f, 0.1f, 0), JointMotion.Locked));
@@ -235,7 +237,9 @@ public class JointTests : PhysicsTest
                 crate.GameObject.Add<ConfigurableJoint>(joint =>
                 {
                     joint.MoveX = joint.MoveY = joint.MoveZ = JointMotion.Locked;
-                    (joint.TurnX, joint.TurnY, joint.TurnZ) = (turns[0], turns[1], turns[2]);
+                    joint.TurnX = turns[0];
+                    joint.TurnY = turns[1];
+                    joint.TurnZ = turns[2];
                     (joint.TurnXLowest, joint.TurnXHighest) = (new JointLimit(-20), new JointLimit(30));
                     joint.TurnYLimit = joint.TurnZLimit = new JointLimit(30);
                 });

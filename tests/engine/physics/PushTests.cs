@@ -19,10 +19,14 @@ public class PushTests : PhysicsTest
     public void A_push_changes_the_velocity_within_the_call(string how, PushKind kind, float speed, float spin)
     {
         var crate = Crate(new Vector3(0, 5, 0), mass: 2);
-        (crate.UsesGravity, crate.SpinDrag, crate.SpinLimit) = (false, 0, 100);
+        crate.UsesGravity = false;
+        crate.SpinDrag = 0;
+        crate.SpinLimit = 100;
         // In its own directions the same push goes along the turned axes.
         var turned = Crate(new Vector3(9, 5, 0), mass: 2);
-        (turned.UsesGravity, turned.SpinDrag, turned.SpinLimit) = (false, 0, 100);
+        turned.UsesGravity = false;
+        turned.SpinDrag = 0;
+        turned.SpinLimit = 100;
         turned.Rotation = Maths.FromEuler(0, 0, 90);
 
         var along = new Vector3(3, 0, 0);

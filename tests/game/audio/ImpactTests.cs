@@ -66,7 +66,11 @@ public sealed class ImpactTests : GameTest
     public void A_loop_that_was_cut_off_leaves_the_sound_alone_that_has_taken_its_slot(bool flat)
     {
         var hum = new GameObject("Hum").Add<SceneAudioClip>(made =>
-            (made.clip, made.loop, made.play2D) = (KZ.Content.Sounds.SoundContent.Clip("glass-soft-1"), true, flat));
+        {
+            made.clip = KZ.Content.Sounds.SoundContent.Clip("glass-soft-1");
+            made.loop = true;
+            made.play2D = flat;
+        });
         hum.Play();
         AudioController.Instance.StopClip(hum.clip);
         AudioController.Instance.Play2D(KZ.Content.Sounds.SoundContent.Clip("falling-wind-loop"), loop: true);

@@ -16,7 +16,10 @@ public class GlobalManagerTests : GameTest
     public void Saved_volumes_fade_in_at_the_next_start_and_saving_meanwhile_keeps_their_targets()
     {
         Seconds(3);
-        (VolumeLevels.kMusicVolume, VolumeLevels.kInterfaceVolume, VolumeLevels.kMusicEnabled, Manager.statusBars) = (0.4f, 0.7f, false, false);
+        VolumeLevels.kMusicVolume = 0.4f;
+        VolumeLevels.kInterfaceVolume = 0.7f;
+        VolumeLevels.kMusicEnabled = false;
+        Manager.statusBars = false;
         Manager.SavePrefs();
         Reboot();
 

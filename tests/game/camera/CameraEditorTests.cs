@@ -84,7 +84,9 @@ public sealed class CameraEditorTests : InteriorTest
     {
         Open();
         var garage = Room("Garage").ajustes;
-        (garage.fov, garage.zoom, garage.zonaTamano) = (30, 2, Vector3.One);
+        garage.fov = 30;
+        garage.zoom = 2;
+        garage.zonaTamano = Vector3.One;
         for (var i = 0; i < 2; i++) hands.Click(InRow("Edit", 3));
         foreach (var (zoom, width) in ((float, float)[])[(2, 1), (1, 1), (1, 9.4f)])
         {

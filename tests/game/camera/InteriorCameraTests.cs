@@ -108,7 +108,10 @@ public sealed class InteriorCameraTests : InteriorTest
     [Fact]
     public void The_settings_act_only_in_free_mode_and_leaving_it_restores_the_camera()
     {
-        (Settings.zoom, Settings.fovMaximo, Settings.elevacion, Settings.transicion) = (2, 44, 80, 0.3f);
+        Settings.zoom = 2;
+        Settings.fovMaximo = 44;
+        Settings.elevacion = 80;
+        Settings.transicion = 0.3f;
         Begin(players: 2, GameModeEnum.Melee);
         Assert.False(Rooms.ModoLibre);
         var own = State();

@@ -51,7 +51,9 @@ public sealed class TargetingTests : BruiserTest
         var bot = Bruiser(settles: 0);
         bot.ControlledBy = Actor.ControlledTypes.AI;
         var (mate, near, far) = (Bruiser(new(2, 0, 0), settles: 0), Bruiser(new(4, 0, 0), settles: 0), Bruiser(new(7, 0, 0), settles: 0));
-        (mate.crewID, near.crewID, far.crewID) = (0, 1, 2);
+        mate.crewID = 0;
+        near.crewID = 1;
+        far.crewID = 2;
         Seconds(1.6);
         var targeting = bot.targetingHandeler;
         Assert.Equal(near.bodyHandeler.Chest.PartCollider, targeting.upperIntrest);

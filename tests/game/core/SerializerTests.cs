@@ -50,7 +50,10 @@ public sealed class SerializerTests : EngineTest
     static Cub Family()
     {
         var cub = new Cub { name = "Zoë", toys = ["drum", "ball"], mood = Mood.Wild, born = new(2020, 5, 1), secret = 1, wake = null, Weight = 2.5f };
-        (cub.sameToys, cub.kind, cub.steps, cub.moods) = (cub.toys, typeof(List<Cub>), [1, 2, 3, 4, 5], [Mood.Wild, Mood.Calm, Mood.Wild]);
+        cub.sameToys = cub.toys;
+        cub.kind = typeof(List<Cub>);
+        cub.steps = [1, 2, 3, 4, 5];
+        cub.moods = [Mood.Wild, Mood.Calm, Mood.Wild];
         cub.friend = new Cub { friend = cub, anything = new Dictionary<string, Colour[]> { ["fur"] = [Colour.Grey] }, Weight = 4 };
         cub.nests[new v2i(1, -2)] = new Vector3(3, 4, 5);
         return cub;
@@ -130,7 +133,10 @@ public sealed class SerializerTests : EngineTest
         var template = RegisterCrate(marked: true);
         var outer = template.Instantiate()!;
         var inner = template.Instantiate(parent: outer.Transform)!;
-        (outer.Name, inner.Name, inner.Transform.LocalPosition, inner.Get<Crate>()!.apples) = ("Outer", "Inner", Vector3.UnitY, 5);
+        outer.Name = "Outer";
+        inner.Name = "Inner";
+        inner.Transform.LocalPosition = Vector3.UnitY;
+        inner.Get<Crate>()!.apples = 5;
         inner.Get<Crate>()!.Enabled = false;
         outer.SetActive(false);
         var saved = Save(new List<Component> { inner.Get<Crate>()!, outer.Transform });

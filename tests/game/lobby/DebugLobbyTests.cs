@@ -96,7 +96,12 @@ public sealed class DebugLobbyTests : TitleTest
         Create();
         GameObject lobby = new("Lobby"), search = new("Search"), group = new("Group");
         lobby.SetActive(false);
-        group.Add<LobbyJumper>(jumper => (jumper.LobbyMenu, jumper.QuickfindMenu, jumper.Menus) = (lobby, search, [lobby, search]));
+        group.Add<LobbyJumper>(jumper =>
+        {
+            jumper.LobbyMenu = lobby;
+            jumper.QuickfindMenu = search;
+            jumper.Menus = [lobby, search];
+        });
         Seconds(0.6);
         group.Get<LobbyJumper>()!.ManualQuickfindReconnJump();
         Assert.Equal((true, false), (lobby.Active, search.Active));

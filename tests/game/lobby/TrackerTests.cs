@@ -37,7 +37,9 @@ public sealed class TrackerTests : LobbyTest
         LocalBruiserSetupTracker.OnTeamChange += (player, old) => told.Add((player.PlayerID, old));
         Local[3].TeamIndex = 1;
         Local[3].TeamIndex = -1;
-        (Local[3].CostumeIndex, Local[3].ColourIndex, Local[3].CurrentState) = (4, 5, PlayerState.Ready);
+        Local[3].CostumeIndex = 4;
+        Local[3].ColourIndex = 5;
+        Local[3].CurrentState = PlayerState.Ready;
         Assert.Equal([(3, 1)], told);
         Assert.Equal(7, PrefManager.Read(@"Players\3\Temp\Team", 0));
 

@@ -94,7 +94,9 @@ public sealed class LayerTests : EngineTest
         {
             for (var x = 1; x <= 2; x++) new GameObject("Start").Add<NetworkStartPosition>().Transform.Position = new Vector3(x, 0, 0);
         });
-        (manager.onlineScene, manager.offlineScene, manager.playerSpawnMethod) = ("Dam", "Lobby", PlayerSpawnMethod.RoundRobin);
+        manager.onlineScene = "Dam";
+        manager.offlineScene = "Lobby";
+        manager.playerSpawnMethod = PlayerSpawnMethod.RoundRobin;
         manager.playerPrefab = new Template("Figure", static () => new GameObject("Figure").Add<CubeTest>().GameObject);
         manager.StartHost();
         Frames(12);

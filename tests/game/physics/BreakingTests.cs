@@ -215,7 +215,11 @@ public sealed class BreakingTests : ThingTest
         {
             var (own, child) = (new GameObject("Despawner").Add<NetworkIdentity>(), new GameObject("Child").Add<NetworkIdentity>());
             return (own.GameObject.Add<NetDespawner>(made =>
-                (made.DespawnAll, made.DespawnAllChance, made.ChildrenToDespawn) = (all, chanceOfAll, [new(child.GameObject, 1)])), child);
+            {
+                made.DespawnAll = all;
+                made.DespawnAllChance = chanceOfAll;
+                made.ChildrenToDespawn = [new(child.GameObject, 1)];
+            }), child);
         });
         Assert.Equal((stays, childStays), (despawner != null, child != null));
     }
@@ -228,7 +232,9 @@ public sealed class BreakingTests : ThingTest
     {
         var thing = Piece(new(0, 3, 0), Vector3.One).Add<FixedJoint>().GameObject.Add<NetworkedFractureObject>();
         var striker = Crate(new(0, 3, -1.2f), mass: 50);
-        (striker.GameObject.Layer, striker.UsesGravity, striker.Velocity) = (Layers.Find(layer), false, Vector3.UnitZ * speed);
+        striker.GameObject.Layer = Layers.Find(layer);
+        striker.UsesGravity = false;
+        striker.Velocity = Vector3.UnitZ * speed;
         Seconds(0.5);
         Assert.Equal((goes, goes ? -500 : 3), (thing.hasFractured, MathF.Round(thing.Transform.Position.Y)));
     }

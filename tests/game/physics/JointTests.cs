@@ -82,7 +82,12 @@ public sealed class JointTests : ThingTest
             var joint = Piece(new(0, 3, 0), Vector3.One).Add<FixedJoint>();
             joint.GameObject.Add<RigidbodySyncRouter>();
             return joint.GameObject.Add<ReconnectableJointSyncTrigger>(made =>
-                (made.Joint, made._reconnectTime, made._randomBreakMin, made._randomBreakMax) = (joint, 0.2f, 50_000, 60_000));
+            {
+                made.Joint = joint;
+                made._reconnectTime = 0.2f;
+                made._randomBreakMin = 50_000;
+                made._randomBreakMax = 60_000;
+            });
         });
         StartRound();
         trigger.Joint!.Snap();
@@ -148,8 +153,14 @@ public sealed class JointTests : ThingTest
     public void A_snapshot_makes_the_same_hinge_again()
     {
         var hinge = Piece(new(0, 3, 0), Vector3.One).Add<HingeJoint>(static made =>
-            (made.Axis, made.Anchor, made.Limits, made.Motor, made.UseMotor, made.BreakTorque) =
-                (Vector3.UnitZ, Vector3.One, new(-5, 40), new(3, 9), true, 7));
+        {
+            made.Axis = Vector3.UnitZ;
+            made.Anchor = Vector3.One;
+            made.Limits = new(-5, 40);
+            made.Motor = new(3, 9);
+            made.UseMotor = true;
+            made.BreakTorque = 7;
+        });
         var again = (HingeJoint)JointData.CreateJointFromData(JointData.CreateInstance(hinge)!, Piece(new(5, 3, 0), Vector3.One));
         Assert.Equal(Settings(hinge), Settings(again));
 

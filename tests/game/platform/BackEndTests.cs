@@ -24,8 +24,12 @@ public sealed class BackEndTests : PlatformTest
         protected override void OnCreated() => _Manager = BasePlatformManager.Instance;
         protected override void RecordAndSendVoice() => Recorded.Set();
 
-        protected override void SetUpVoice(ref VoiceConnection newVoice) =>
-            (newVoice.voiceFrequancy, newVoice.voiceSampleLenght, newVoice.voiceBufferReadSize) = (16000, 16000, 64000);
+        protected override void SetUpVoice(ref VoiceConnection newVoice)
+        {
+            newVoice.voiceFrequancy = 16000;
+            newVoice.voiceSampleLenght = 16000;
+            newVoice.voiceBufferReadSize = 64000;
+        }
     }
 
     sealed class Pictures : BaseImageLoading

@@ -55,7 +55,12 @@ public sealed class MachineTests : BruiserTest
         Block(new(8, 5, 0), new(1, 10, 10));
         var arrow = new GameObject("Arrow");
         arrow.Transform.SetPose(new(0, 6, 0), Maths.FromEuler(0, 0, -90));
-        arrow.Add<CapsuleCollider>(static shaft => (shaft.Radius, shaft.Height, shaft.Trigger) = (0.06f, 1, true));
+        arrow.Add<CapsuleCollider>(static shaft =>
+        {
+            shaft.Radius = 0.06f;
+            shaft.Height = 1;
+            shaft.Trigger = true;
+        });
         arrow.Add<Body>(static body => body.Mass = 2);
         arrow.Add<Arrow>(static flight => flight.velocity = 14);
         Seconds(2);

@@ -34,7 +34,13 @@ public sealed class ObjectiveTests : MatchTest
         NetBruiser[] players = [new() { ControllerId = 0, CrewId = 0 }, new() { ControllerId = 1, CrewId = 0 }, new() { ControllerId = 2, CrewId = 1 }];
         var stage = new GameObject("Objective");
         ObjectivePart[] parts = [stage.Add<ObjectivePart>(), stage.Add<ObjectivePart>()];
-        var objective = stage.Add<Objective>(goal => (goal._active, goal._objectiveLevel, goal._objectives, goal._completeTarget) = (true, level, parts, 2));
+        var objective = stage.Add<Objective>(goal =>
+        {
+            goal._active = true;
+            goal._objectiveLevel = level;
+            goal._objectives = parts;
+            goal._completeTarget = 2;
+        });
 
         foreach (var deed in deeds.Split(' '))
         {
@@ -53,7 +59,13 @@ public sealed class ObjectiveTests : MatchTest
         Begin();
         ObjectivePart[] parts = [.. Spots.Select(static spot => Volumes.Box(spot, 1).GameObject.Add<ObjectivePartTrigger>())];
         List<int> winners = [];
-        new GameObject("Tour").Add<Objective>(goal => (goal._active, goal._objectiveLevel, goal._objectives, goal._careOrder) = (true, level, parts, true))
+        new GameObject("Tour").Add<Objective>(goal =>
+        {
+            goal._active = true;
+            goal._objectiveLevel = level;
+            goal._objectives = parts;
+            goal._careOrder = true;
+        })
             .OnAchieved += (player, _) =>
         {
             winners.Add(player!.ControllerId);
@@ -150,7 +162,9 @@ public sealed class ObjectiveTests : MatchTest
     {
         var detector = new GameObject("Detector").Add<AchievementTriggerDetector>(static detector =>
         {
-            (detector.RelatedAchievementName, detector.OrderImportant, detector.ElementTriggerReqNum) = ("ACHIEVEMENT_BACK_FOR_MORE", true, 2);
+            detector.RelatedAchievementName = "ACHIEVEMENT_BACK_FOR_MORE";
+            detector.OrderImportant = true;
+            detector.ElementTriggerReqNum = 2;
             detector.TriggerRequirements = [Step(0), Step(1)];
             detector.AddPostCondition(new("Alive", ConditionArchtypes.BruiserState, 1, permanence: false) { targetState = Actor.ActorState.Dead });
         });

@@ -33,11 +33,17 @@ public sealed class TriggerTests : BruiserTest
     public void A_trigger_fires_for_those_whom_its_limit_admits(OnActorEventBase.TriggerLimits limit, string fired)
     {
         List<Actor> all = [.. Enumerable.Range(0, 3).Select(i => Bruiser(new(0, 0, 2 * i), settles: 0.1))];
-        (all[0].crewID, all[1].crewID, all[2].crewID) = (0, 0, 1);
+        all[0].crewID = 0;
+        all[1].crewID = 0;
+        all[2].crewID = 1;
         var volume = Volumes.Box(Spot).GameObject;
         var crewOne = limit == OnActorEventBase.TriggerLimits.Behaviour ? volume.Add<TriggerEnterCheckActorChecker>(check => check._needCrew = true) : null;
         volume.Add<OnTriggerEnterEvent>(trigger =>
-            (trigger._triggerLimit, trigger._bruiserEventsSerializable, trigger._triggerCheckCustomeBehaviour) = (limit, [witness], crewOne));
+        {
+            trigger._triggerLimit = limit;
+            trigger._bruiserEventsSerializable = [witness];
+            trigger._triggerCheckCustomeBehaviour = crewOne;
+        });
 
         foreach (var who in (int[])[0, 0, 1, 2])
         {
@@ -54,7 +60,11 @@ public sealed class TriggerTests : BruiserTest
     {
         var (stays, stopped, gone) = (Bruiser(settles: 0.1), Bruiser(new(2, 0, 0), settles: 0.1), Bruiser(new(4, 0, 0), settles: 0.1));
         var count = new GameObject("Count").Add<OnTriggerTimedEvent>(count =>
-            (count._timer, count._showIfUnder, count._bruiserEventsSerializable) = (2, 3, [witness]));
+        {
+            count._timer = 2;
+            count._showIfUnder = 3;
+            count._bruiserEventsSerializable = [witness];
+        });
         var stop = new GameObject("Stop").Add<OnTriggerTimedStop>(stop => stop._target = count);
         foreach (var bruiser in (Actor[])[stays, stopped, gone]) count.Event(bruiser);
 
@@ -72,7 +82,13 @@ public sealed class TriggerTests : BruiserTest
     {
         var bruiser = Bruiser(Spot, settles: 0.1);
         var box = Volumes.Box(Spot, 3);
-        box.GameObject.Add<InvulnerableZone>(zone => (zone._bounds, zone._invulnerable, zone._reapply, zone._timer) = (box, true, true, 2));
+        box.GameObject.Add<InvulnerableZone>(zone =>
+        {
+            zone._bounds = box;
+            zone._invulnerable = true;
+            zone._reapply = true;
+            zone._timer = 2;
+        });
         List<bool> states = [];
         foreach (var wait in (double[])[1, 1.5, 1])
         {

@@ -28,8 +28,12 @@ public abstract class PitchTest : MatchTest
     protected static void UntilInPlay() =>
         Until(static () => GameManagerNew.Instance.Live()?.ActiveGameMode is GameMode_Football { BallInPlay: true }, 40);
 
-    protected static void PutBall(Vector3 at, Vector3 velocity = default) =>
-        (BallBody.Position, BallBody.Velocity, BallBody.Spin) = (at, velocity, default);
+    protected static void PutBall(Vector3 at, Vector3 velocity = default)
+    {
+        BallBody.Position = at;
+        BallBody.Velocity = velocity;
+        BallBody.Spin = default;
+    }
 
     /// <summary>Shoots into the goal of crew 0 or 1, past any keeper.</summary>
     protected static void ScoreAgainst(int crew)

@@ -21,8 +21,13 @@ public sealed class SceneSwitchTests : PitchTest
             things = new GameObject("Things");
             Thing("kept").Add<DisableByGamemode>().ActiveModes = GameModeEnum.CrewMelee | GameModeEnum.Waves;
             things.Add<GamemodeEnabled>(off =>
-                (off._enableItems, off._neededMode, off._serverSide, off._clientLocalSide, off._clientOnlineSide) =
-                (false, GameModeEnum.CrewMelee, [Thing("server")], [Thing("local")], [Thing("remote")]));
+            {
+                off._enableItems = false;
+                off._neededMode = GameModeEnum.CrewMelee;
+                off._serverSide = [Thing("server")];
+                off._clientLocalSide = [Thing("local")];
+                off._clientOnlineSide = [Thing("remote")];
+            });
             things.Add<GameRoundEventEnabled>()._disabled = [Thing("gate")];
             things.Add<GameRoundEventEnabled>(end =>
                 (end._OnEvent, end._enabled) = (GameRoundEventEnabled.Event.End, [Thing("cup", on: false)]));

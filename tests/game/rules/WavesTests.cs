@@ -69,7 +69,9 @@ public sealed class WavesTests : MatchTest
         KZWavesHooks.OnAISpawned += (enemy, _) => places.Add(enemy.Transform.Position);
         KZWavesHooks.ResolveAISpawn = static (int index, int _, int _, out Vector3 position, out Quaternion rotation, out Transform? anchor) =>
         {
-            (position, rotation, anchor) = (Vector3.UnitY, Quaternion.Identity, null);
+            position = Vector3.UnitY;
+            rotation = Quaternion.Identity;
+            anchor = null;
             return index == 0;
         };
         Begin();

@@ -43,7 +43,9 @@ public class AdmissionTests : SessionTest
         new ScriptedClient().Say(NET_MEMBER_AUTH_REPLY, ScriptedClient.Auth(reserved, Password));
 
         var auth = ScriptedClient.Auth(announced, password);
-        (auth.Version, auth.ClientAuthPassed, auth.Debug) = (auth.Version + versionOffset, ownChecks, true);
+        auth.Version = auth.Version + versionOffset;
+        auth.ClientAuthPassed = ownChecks;
+        auth.Debug = true;
         var client = new ScriptedClient().Knock().Say(NET_MEMBER_AUTH_REPLY, auth);
         Assert.True(client.Heard<NetAuthRequestMessage>(NET_MEMBER_AUTH_REQUEST).Single().RequestPassword);
         Assert.Equal(reason, client.Reason);

@@ -17,7 +17,12 @@ public sealed class CableHitTests : GameTest
             static thing => thing.Add<Gondola_Cable>(static link => link.health = Health) is var link ? () => link.health : null!,
             static thing => thing.Add<RopeBreak>(static rope => rope.health = Health) is var rope ? () => rope.health : null!,
             static thing => thing.Add<Elevators_Cable>(static link => link.Health = Health) is var link ? () => link.Health : null!,
-            thing => thing.Add<TelefericoSoporte>(arm => (arm.vidaMaxima, arm.danoMinimo, arm.cabina) = (Health, 0, cableCar)) is var arm
+            thing => thing.Add<TelefericoSoporte>(arm =>
+            {
+                arm.vidaMaxima = Health;
+                arm.danoMinimo = 0;
+                arm.cabina = cableCar;
+            }) is var arm
                 ? () => arm.Vida : null!,
         ];
         (Damage? Kind, float Mass, float Lost)[] hits =
@@ -37,7 +42,9 @@ public sealed class CableHitTests : GameTest
     static GameObject Strike(Vector3 at, Damage? kind, float mass)
     {
         GameObject target = Ball(at), striker = Ball(at - Vector3.UnitX * 1.5f);
-        (target.Get<Body>()!.Kinematic, striker.Get<Body>()!.Mass, striker.Get<Body>()!.Velocity) = (true, mass, Vector3.UnitX * Speed);
+        target.Get<Body>()!.Kinematic = true;
+        striker.Get<Body>()!.Mass = mass;
+        striker.Get<Body>()!.Velocity = Vector3.UnitX * Speed;
         if (kind is { } deals) striker.Add<InteractableObject>(record => record.damageModifier = deals);
         return target;
     }

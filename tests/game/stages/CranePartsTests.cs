@@ -29,7 +29,11 @@ public sealed class CranePartsTests : EngineTest
         var root = new GameObject("Crane West");
         var crane = root.Add<Crane>(made => (made.machineDeck, made.armTip) = (Part(root, 0), Part(root, 20)));
         var mover = root.Add<Crane_RandomPointMover>(made =>
-            (made.crane, made.stateChangeDelayMin, made.stateChangeDelayMax) = (crane, 9, 9));
+        {
+            made.crane = crane;
+            made.stateChangeDelayMin = 9;
+            made.stateChangeDelayMax = 9;
+        });
         Part(new GameObject(obstacle), 10);
         Steps(1);
         mover.GameStarted();

@@ -32,7 +32,9 @@ public sealed class ForceTests : BruiserTest
             "fan" => air.Add<VariablePushForce>(fan => (fan._forceCentre, fan._forceTip) = (foot, air)),
             _ => air.Add<GradientPushVolume>(water => water.InvertForce = law == "inverted"),
         };
-        (volume.pushDirection, volume.AnimatedElsewhere, volume.ApplyAtBounds) = (new(0, 0, 2), false, law == "corners");
+        volume.pushDirection = new(0, 0, 2);
+        volume.AnimatedElsewhere = false;
+        volume.ApplyAtBounds = law == "corners";
         return volume;
     }
 
@@ -82,7 +84,9 @@ public sealed class ForceTests : BruiserTest
     public void A_volume_for_bruisers_spares_the_dead_if_told_and_forgets_who_is_gone()
     {
         var volume = Volume("plain");
-        (volume.ActorVolume, volume.PushDeadBruisers, volume.pushDirection) = (true, false, new(0, 0.6f, 0));
+        volume.ActorVolume = true;
+        volume.PushDeadBruisers = false;
+        volume.pushDirection = new(0, 0.6f, 0);
         Steps(1);
         Actor living = Bruiser(new(-2, 0, 0), settles: 0), dead = Bruiser(new(2, 0, 0), settles: 0);
         dead.actorState = Actor.ActorState.Dead;
@@ -99,8 +103,12 @@ public sealed class ForceTests : BruiserTest
         Volume("gradient");
         var ball = Ball();
         var client = ball.GameObject.Add<PushVolumeClient>(static soaks =>
-            (soaks.degradeAfterFirstForce, soaks.degradationDelayTime, soaks.degradationDelayVariance, soaks.degradationTime) =
-                (true, 1, 0, 2));
+        {
+            soaks.degradeAfterFirstForce = true;
+            soaks.degradationDelayTime = 1;
+            soaks.degradationDelayVariance = 0;
+            soaks.degradationTime = 2;
+        });
         Seconds(2);
         Assert.Equal(0.5f, client.forceOverrideMultiplier, 0.05f);
         Assert.False(ball.Kinematic);
@@ -113,7 +121,9 @@ public sealed class ForceTests : BruiserTest
     {
         var (water, splash) = ((GradientPushVolume)Volume("gradient"), new GameObject("Splash"));
         splash.SetActive(false);
-        (water.shouldEnableSpashSystem, water.splashParticlesInPool, water.Enabled) = (true, [null, splash], false);
+        water.shouldEnableSpashSystem = true;
+        water.splashParticlesInPool = [null, splash];
+        water.Enabled = false;
         Ball(1, 3.6f).Velocity = new(0, -0.9f, 0);
         Seconds(0.5);
         Assert.False(splash.Active);
@@ -130,7 +140,12 @@ public sealed class ForceTests : BruiserTest
         air.Transform.Forward = Vector3.UnitY;
         air.Get<BoxCollider>()!.Size = new(6);
         var fan = air.Add<FanForce>(made =>
-            (made.fanRigidbody, made.restartDelay, made.activeTime, made.windZone) = (rotor, 1, 1, air.Add<WindZone>()));
+        {
+            made.fanRigidbody = rotor;
+            made.restartDelay = 1;
+            made.activeTime = 1;
+            made.windZone = air.Add<WindZone>();
+        });
         var dust = new GameObject("Dust").Add<ParticleSystem>(static system => (system.Speed, system.Windage) = (0, 0.1f));
         Seconds(4.9);
         Assert.Equal(0, ball.Velocity.Y);
@@ -157,7 +172,11 @@ public sealed class ForceTests : BruiserTest
     public void A_draught_drags_a_bruiser_along_and_a_belt_carries_against_its_direction()
     {
         Volumes.Box(default, 30).GameObject.Add<ConstantActorForce>(static draught =>
-            (draught.ForcePerSecond, draught.ForceTarget, draught.OnlyActors) = (new(0, 0, -60), new(0, 0, -3), true));
+        {
+            draught.ForcePerSecond = new(0, 0, -60);
+            draught.ForceTarget = new(0, 0, -3);
+            draught.OnlyActors = true;
+        });
         var belt = Block(new(5, 1, 0), new(6, 0.4f, 2));
         belt.Add<Body>(static body => body.Kinematic = true);
         belt.Add<ConvayorBelt>().direction = Vector3.UnitX;

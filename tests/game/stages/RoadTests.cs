@@ -12,7 +12,9 @@ public sealed class RoadTests : EngineTest
         var body = new GameObject("Truck").Add<Body>(static body => (body.UsesGravity, body.Drag) = (false, 0));
         var truck = body.GameObject.Add<Truck1>(static truck => (truck.min, truck.max) = (new(-2, 0, -1), new(2, 0, 1)));
         Steps(1);
-        (body.Position, body.Velocity, truck.direction) = (new(x, 0, z), default, new(0.5f, 0, 0.25f));
+        body.Position = new(x, 0, z);
+        body.Velocity = default;
+        truck.direction = new(0.5f, 0, 0.25f);
         Steps(1);
         Assert.InRange(Vector3.Distance(new(pushX, 0, pushZ), body.Velocity), 0, 0.01f);
     }
@@ -24,7 +26,13 @@ public sealed class RoadTests : EngineTest
         var (start, end) = (new GameObject("Start").Transform, new GameObject("End").Transform);
         end.Position = new Vector3(3, 0, 0);
         var roads = Enumerable.Range(0, 30).Select(_ => new GameObject("Road").Add<Body>(static body => body.Kinematic = true).GameObject
-            .Add<Road>(road => (road.start, road.end, road.speed, road.roadModels) = (start, end, 16, models))).ToList();
+            .Add<Road>(road =>
+            {
+                road.start = start;
+                road.end = end;
+                road.speed = 16;
+                road.roadModels = models;
+            })).ToList();
         roads.ForEach(static road => road.BackgroundObject = road.GameObject.Add<MeshRenderer>());
         Steps(1);
         Assert.Equal([0, 1, 2], Shown());

@@ -40,7 +40,13 @@ public sealed class RopeBuildingTests : GameTest
         rope.SetActive(false);
         model.SetActive(false);
         model.Add<ConfigurableJoint>();
-        return rope.Add<RopeInterface>(made => (made.SegmentCount, made.Template, made.RopeStart, made.RopeEnd) = (segments, model, End(0), End(4)));
+        return rope.Add<RopeInterface>(made =>
+        {
+            made.SegmentCount = segments;
+            made.Template = model;
+            made.RopeStart = End(0);
+            made.RopeEnd = End(4);
+        });
 
         static RopeAnchor End(float x)
         {

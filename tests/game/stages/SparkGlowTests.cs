@@ -7,7 +7,12 @@ public sealed class SparkGlowTests : GameTest
     [Fact]
     public void A_glow_lives_as_long_as_the_sparks_above_it_and_one_without_sparks_is_left_alone()
     {
-        var sparks = new GameObject("Sparks").Add<ParticleSystem>(static made => (made.PlayAtStart, made.Rate, made.Lifetime) = (false, 100, 1));
+        var sparks = new GameObject("Sparks").Add<ParticleSystem>(static made =>
+        {
+            made.PlayAtStart = false;
+            made.Rate = 100;
+            made.Lifetime = 1;
+        });
         MeshRenderer glow = Glow(sparks.Transform), beam = Glow(new GameObject("Lamp").Transform);
         KZVolumeLightChispas.Preparar(Scenes.Active);
         KZVolumeLightChispas.Preparar(Scenes.Active);

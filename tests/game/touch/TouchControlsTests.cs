@@ -222,7 +222,9 @@ public sealed class TouchControlsTests() : GameTest(GameStart.WithoutMenu("-head
 
         static void Arrange(bool zones, bool floating, bool simplified, bool editing)
         {
-            (Controls.triggerZones, Controls.floatingStick, Controls.simplified) = (zones, floating, simplified);
+            Controls.triggerZones = zones;
+            Controls.floatingStick = floating;
+            Controls.simplified = simplified;
             if (editing) Controls.BeginEdit();
             else Controls.EndEdit();
             Controls.RefreshModeVisibility(force: true);

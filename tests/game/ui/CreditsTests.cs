@@ -50,7 +50,9 @@ public sealed class CreditsTests : GameTest
         Texture[] slides = [new(1, 1), new(1, 1)];
         var roll = Roll(1, roll =>
         {
-            (roll.forgrounds, roll.colours, roll.showTime) = (slides, [Colour.White], 5);
+            roll.forgrounds = slides;
+            roll.colours = [Colour.White];
+            roll.showTime = 5;
             (roll.forground, roll.fader) = (Sheet(), Sheet());
 
             Image Sheet() => MenuKit.Area("Sheet", roll.Transform).GameObject.Add<Image>();

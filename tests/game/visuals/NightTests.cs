@@ -19,7 +19,12 @@ public sealed class NightTests : EngineTest
         Scenes.Register("Elsewhere", static () => { });
         Scenes.Register(stage, static () =>
         {
-            new GameObject("Sun").Add<Light>(static sun => (sun.Kind, sun.Sun, sun.Intensity) = (LightKind.Directional, true, 1));
+            new GameObject("Sun").Add<Light>(static sun =>
+            {
+                sun.Kind = LightKind.Directional;
+                sun.Sun = true;
+                sun.Intensity = 1;
+            });
             new GameObject("A_TRUCK_LEFT_LIGHT").Add<Light>(static lamp => (lamp.Kind, lamp.Enabled) = (LightKind.Spot, false));
             new GameObject("Fog").Add<OpaqueSurfaceFogSceneSettings>();
         });

@@ -28,8 +28,13 @@ static class Studio
 
         var size = view.Size * pixelsAMetre;
         var camera = Camera((int)size.X, (int)size.Y);
-        (camera.Orthographic, camera.OrthographicSize, camera.Far) = (true, view.Size.Y / 2, 16);
-        (camera.Mask, camera.Backdrop, camera.Antialiasing, camera.Effects) = (1 << Layer, Backdrop.Colour, Antialiasing.None, false);
+        camera.Orthographic = true;
+        camera.OrthographicSize = view.Size.Y / 2;
+        camera.Far = 16;
+        camera.Mask = 1 << Layer;
+        camera.Backdrop = Backdrop.Colour;
+        camera.Antialiasing = Antialiasing.None;
+        camera.Effects = false;
         camera.Transform.Rotation = Maths.FromEuler(pitch, 0, 0);
         camera.Transform.Position = new Vector3(view.Middle, 0) - camera.Transform.Forward * 6;
 
@@ -77,7 +82,10 @@ static class Studio
     static void Light()
     {
         var sun = new GameObject("Sun").Add<Light>();
-        (sun.Sun, sun.CastsShadows, sun.Colour, sun.Intensity) = (true, true, new Colour(1, 0.95f, 0.86f), 1.5f);
+        sun.Sun = true;
+        sun.CastsShadows = true;
+        sun.Colour = new Colour(1, 0.95f, 0.86f);
+        sun.Intensity = 1.5f;
         sun.Transform.Forward = new Vector3(0.3f, -0.55f, 0.8f);
         Surroundings.AmbientSky = new Colour(0.7f, 0.72f, 0.84f);
         Surroundings.AmbientSides = new Colour(0.62f, 0.6f, 0.68f);

@@ -23,7 +23,9 @@ public sealed class EnemiesScene : GameScene
         KZWavesHooks.ResolveAISpawn = static (int index, int _, int _, out Vector3 position, out Quaternion rotation, out Transform? anchor) =>
         {
             Voriz.Actor.CachedActors[0].bodyHandeler.PlaceAt(new Vector3(0, 0.3f, -3));
-            (position, rotation, anchor) = (new Vector3(2 * index - 2, 0, 0), Maths.FromEuler(0, 180, 0), null);
+            position = new Vector3(2 * index - 2, 0, 0);
+            rotation = Maths.FromEuler(0, 180, 0);
+            anchor = null;
             return true;
         };
         LocalGame.Start(stage, GameModeEnum.Waves, wins: 1);

@@ -18,7 +18,9 @@ public sealed class GullStation : CritterStation
         var gulls = Gulls.MoveIn(stage, [air, .. Spots.Ring(6, air, 4.5f, 3.5f).Points], bar.Along(4).Points,
             Spots.Ring(4, air, 7, 6, turn: 90).Points.Where(static at => at.Z < 1),
                 Bounds.Between(middle + new Vector3(-10, 0.3f, -9), middle + new Vector3(10, 20, 9)));
-        (gulls.birdMinStartDelay, gulls.birdMaxStartDelay, gulls.BirdStartingSearchDistance) = (1, 1, 9);
+        gulls.birdMinStartDelay = 1;
+        gulls.birdMaxStartDelay = 1;
+        gulls.BirdStartingSearchDistance = 9;
         (gulls.SpawnDelayWeighting, gulls.AggressionScaling) = (Curve.Linear(0, 0, 1, 0.01f), Curve.Linear(0, 0.3f, 1, 0.3f));
         gulls.AttackPlayerChance = Curve.Linear(0, 1, 1, 1);
     }

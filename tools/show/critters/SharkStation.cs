@@ -13,6 +13,8 @@ public sealed class SharkStation : CritterStation
         var routes = SharkRoutes.Lay(stage, Spots.Ring(10, middle, 9, 8).Points, dive: [middle + new Vector3(11.5f, -4, 0)],
             breach: [middle + new Vector3(4, 4, 0)], retreat: [middle + new Vector3(0, 0, -9)]);
         var shark = TinShark.Add(stage, routes, middle + new Vector3(-3, 0, -8), heading: 90, delay: 0);
-        (shark.minSearchingTime, shark.maxSearchingTime, shark.searchDistance) = (3, 3, 14);
+        shark.minSearchingTime = 3;
+        shark.maxSearchingTime = 3;
+        shark.searchDistance = 14;
     }
 }

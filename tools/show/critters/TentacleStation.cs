@@ -11,7 +11,10 @@ public sealed class TentacleStation : CritterStation
     public override void Build(Stage stage, Vector3 middle)
     {
         var pace = Tentacle.Pace(stage, Tentacle.Add(stage, middle.X, 5, facing: 180));
-        (pace.minStartDelay, pace.maxStartDelay, pace.startingIdleTime, pace.startingTargetedAttackChance) = (0, 0, 2, 60);
+        pace.minStartDelay = 0;
+        pace.maxStartDelay = 0;
+        pace.startingIdleTime = 2;
+        pace.startingTargetedAttackChance = 60;
         pace.AutoCalculateTimes = false;
     }
 }

@@ -20,7 +20,13 @@ public sealed class ScriptsScene : GameScene
         ("ToggleVisability\nAtRuntime", static block => block.Add<ToggleVisabilityAtRuntime>()),
         ("ShowTags\nF12", static block => block.With<ShowTags>().Object.Tag = "Can Climb"),
         ("TransitionTest\nEnter", static block => block.Scenery().Add<TransitionTest>(static it =>
-            (it.startScale, it.endScale, it.currentScale, it.toggle, it.rotate) = (0.3f, 1.2f, 0.3f, true, true))),
+        {
+            it.startScale = 0.3f;
+            it.endScale = 1.2f;
+            it.currentScale = 0.3f;
+            it.toggle = true;
+            it.rotate = true;
+        })),
         ("SetupSceneForVideo\ntouch it", Cameras),
         ("TakeGrab\nEnter", static block => Core.Global.Instance.Run(Sweeping(block))),
         ("TestFade", Fading),
@@ -86,7 +92,12 @@ public sealed class ScriptsScene : GameScene
     /// <summary>The tracker frames the scene until the touch takes it away with the block.</summary>
     static void Cameras(Piece block)
     {
-        block.Add<HijackedCameraTracker>(static it => (it.position, it.rotation, it.FOV) = (new(0, 12, -14.5f), new(27, 0, 0), 52));
+        block.Add<HijackedCameraTracker>(static it =>
+        {
+            it.position = new(0, 12, -14.5f);
+            it.rotation = new(27, 0, 0);
+            it.FOV = 52;
+        });
         block.Add<SetupSceneForVideo>(static it => (it.camPos, it.camRot) = (new(-16, 7, -8), new(24, 52, 0)));
     }
 

@@ -26,7 +26,9 @@ public sealed class ShowcaseScene : ShowScene
         yield return 0.2f;
         var (player, view) = (KZDebugMap.Instance!.Player!, KZDebugMap.Instance.debugCamera!);
         player.Put(Find.First<PunchBag>()!.Transform.Position with { Y = 0 } - Vector3.UnitZ, Vector3.UnitZ);
-        (view.targetOffset, view.distance, view.pitch) = (new Vector3(-2.5f, 0, -6), 11.5f, 34);
+        view.targetOffset = new Vector3(-2.5f, 0, -6);
+        view.distance = 11.5f;
+        view.pitch = 34;
         for (var i = 0; i < 12 && player != null; i++)
         {
             yield return i % 2 == 0 ? 0.7f : 0.1f;

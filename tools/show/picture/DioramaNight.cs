@@ -27,9 +27,14 @@ public sealed class DioramaNight : ShowScene
 
         var sparks = new GameObject("Sparks").Add<ParticleSystem>(static system =>
         {
-            (system.Rate, system.Lifetime, system.Speed, system.Size) = (45, (0.35f, 0.9f), (1.5f, 3), (0.02f, 0.04f));
+            system.Rate = 45;
+            system.Lifetime = (0.35f, 0.9f);
+            system.Speed = (1.5f, 3);
+            system.Size = (0.02f, 0.04f);
             (system.Colour, system.OtherColour) = (new Colour(2.6f, 1.7f, 0.5f), new Colour(2.4f, 0.9f, 0.25f));
-            (system.Shape, system.Gravity, system.TrailTime) = (EmissionShape.Cone(40), 0.5f, 0.1f);
+            system.Shape = EmissionShape.Cone(40);
+            system.Gravity = 0.5f;
+            system.TrailTime = 0.1f;
             system.SharedMaterial = ParticleMaterials.Glow;
         });
         sparks.Transform.SetPose(new Vector3(1.55f, 0.82f, 1.15f), Maths.FromEuler(-90, 0, 0));
@@ -39,7 +44,10 @@ public sealed class DioramaNight : ShowScene
     static Light Lamp(string name, LightKind kind, Vector3 at, Colour colour, float intensity)
     {
         var lamp = new GameObject(name).Add<Light>();
-        (lamp.Kind, lamp.Colour, lamp.Intensity, lamp.CastsShadows) = (kind, colour, intensity, true);
+        lamp.Kind = kind;
+        lamp.Colour = colour;
+        lamp.Intensity = intensity;
+        lamp.CastsShadows = true;
         lamp.Transform.Position = at;
         return lamp;
     }

@@ -13,21 +13,34 @@ public sealed class ParticlesParty : ShowScene
 
         Add("Dust", 0, system =>
         {
-            (system.Rate, system.Lifetime, system.Speed, system.Size) = (26, (0.5f, 1.1f), (0.5f, 1.3f), (0.12f, 0.3f));
+            system.Rate = 26;
+            system.Lifetime = (0.5f, 1.1f);
+            system.Speed = (0.5f, 1.3f);
+            system.Size = (0.12f, 0.3f);
             (system.Colour, system.OtherColour) = (new Colour(1, 0.98f, 0.94f), new Colour(0.95f, 0.9f, 0.82f));
-            (system.Shape, system.Gravity, system.SizeOverLife) = (EmissionShape.Cone(75, 0.2f), -0.02f, shrink);
+            system.Shape = EmissionShape.Cone(75, 0.2f);
+            system.Gravity = -0.02f;
+            system.SizeOverLife = shrink;
             system.SharedMaterial = ParticleMaterials.Puff;
         });
         Add("Sparks", 1, system =>
         {
-            (system.Rate, system.Lifetime, system.Speed, system.Size) = (45, (0.35f, 0.9f), (2.5f, 5), (0.03f, 0.06f));
+            system.Rate = 45;
+            system.Lifetime = (0.35f, 0.9f);
+            system.Speed = (2.5f, 5);
+            system.Size = (0.03f, 0.06f);
             (system.Colour, system.OtherColour) = (new Colour(2.6f, 1.7f, 0.5f), new Colour(2.4f, 0.9f, 0.25f));
-            (system.Shape, system.Gravity, system.TrailTime) = (EmissionShape.Cone(35), 0.5f, 0.12f);
+            system.Shape = EmissionShape.Cone(35);
+            system.Gravity = 0.5f;
+            system.TrailTime = 0.12f;
             system.SharedMaterial = ParticleMaterials.Glow;
         });
         Add("Confetti", 2, system =>
         {
-            (system.Rate, system.Lifetime, system.Speed, system.Size) = (60, (1.4f, 2.2f), (3, 5.5f), (0.05f, 0.09f));
+            system.Rate = 60;
+            system.Lifetime = (1.4f, 2.2f);
+            system.Speed = (3, 5.5f);
+            system.Size = (0.05f, 0.09f);
             (system.Rotation, system.Spin) = ((0, 360), (-500, 500));
             (system.Colour, system.OtherColour) = (new Colour(1, 0.3f, 0.45f), new Colour(0.2f, 0.75f, 1));
             (system.Shape, system.Gravity) = (EmissionShape.Cone(24), 0.3f);
@@ -35,20 +48,33 @@ public sealed class ParticlesParty : ShowScene
         });
         Add("Stars", 3, system =>
         {
-            (system.Rate, system.Lifetime, system.Speed, system.Size) = (7, (0.9f, 1.3f), (0.5f, 0.9f), (0.16f, 0.24f));
-            (system.Rotation, system.Spin, system.Colour) = ((0, 360), (-160, 160), new Colour(1, 0.84f, 0.25f));
+            system.Rate = 7;
+            system.Lifetime = (0.9f, 1.3f);
+            system.Speed = (0.5f, 0.9f);
+            system.Size = (0.16f, 0.24f);
+            system.Rotation = (0, 360);
+            system.Spin = (-160, 160);
+            system.Colour = new Colour(1, 0.84f, 0.25f);
             (system.Shape, system.SizeOverLife) = (EmissionShape.Cone(60, 0.25f), shrink);
             system.SharedMaterial = ParticleMaterials.Star;
         });
         Add("Bubbles", 4, system =>
         {
-            (system.Rate, system.Lifetime, system.Speed, system.Size) = (9, (1.2f, 2), (0.5f, 1), (0.08f, 0.22f));
-            (system.Shape, system.Gravity, system.Colour) = (EmissionShape.Box(new Vector3(0.6f, 0.6f, 0.1f)), -0.01f, new Colour(0.85f, 0.97f, 1));
+            system.Rate = 9;
+            system.Lifetime = (1.2f, 2);
+            system.Speed = (0.5f, 1);
+            system.Size = (0.08f, 0.22f);
+            system.Shape = EmissionShape.Box(new Vector3(0.6f, 0.6f, 0.1f));
+            system.Gravity = -0.01f;
+            system.Colour = new Colour(0.85f, 0.97f, 1);
             system.SharedMaterial = ParticleMaterials.Ring;
         });
         Add("Smoke", 5, system =>
         {
-            (system.Rate, system.Lifetime, system.Speed, system.Size) = (16, (1.4f, 2.2f), (0.7f, 1.1f), (0.25f, 0.45f));
+            system.Rate = 16;
+            system.Lifetime = (1.4f, 2.2f);
+            system.Speed = (0.7f, 1.1f);
+            system.Size = (0.25f, 0.45f);
             (system.Colour, system.OtherColour) = (new Colour(0.42f, 0.4f, 0.46f), new Colour(0.62f, 0.6f, 0.66f));
             (system.Shape, system.Spin) = (EmissionShape.Cone(12, 0.1f), (-40, 40));
             system.SizeOverLife = Curve.Linear(0, 0.4f, 1, 1.3f);

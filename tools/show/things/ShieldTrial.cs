@@ -55,7 +55,9 @@ public sealed class ShieldTrial(Actor carrier, Actor target, Movimiento move)
         }
         carrier.Press("Duck", false);
         yield return 0.1f;
-        (Launch, Harm, Done) = (shield.UltimoLanzamiento == launched ? default : shield.UltimoLanzamiento, health - target.statusHandeler.health, true);
+        Launch = shield.UltimoLanzamiento == launched ? default : shield.UltimoLanzamiento;
+        Harm = health - target.statusHandeler.health;
+        Done = true;
     }
 
     public override string ToString() => $"{move}: {Seen} after {Charge:0.00} s, arm {ArmSpeed:0.0} m/s, harm {Harm:0}, launch {Launch:0.0}";

@@ -20,7 +20,9 @@ public sealed class TouchArtScene : ShowScene
     static void Rows(RectArea canvas, float from, Colour ground, Colour tint)
     {
         var half = RectArea.Create("Half", canvas);
-        (half.AnchorMin, half.AnchorMax, half.SizeDelta) = (new(from, 0), new(from + 0.5f, 1), default);
+        half.AnchorMin = new(from, 0);
+        half.AnchorMax = new(from + 0.5f, 1);
+        half.SizeDelta = default;
         half.GameObject.Add<Image>().Colour = ground;
         GamepadButton[] faces = [GamepadButton.South, GamepadButton.West, GamepadButton.East, GamepadButton.North];
         for (var i = 0; i < faces.Length; i++) Show(KZEstilosTactiles.Obtener(1, faces[i]), i * 220, 0, 200, 200);
@@ -43,7 +45,9 @@ public sealed class TouchArtScene : ShowScene
         {
             var area = RectArea.Create("Picture", half).Pin(Vector2.UnitY, Vector2.UnitY, new(30 + x, -30 - y), new(width, height));
             var image = area.GameObject.Add<Image>();
-            (image.Sprite, image.KeepAspect, image.Material) = (sprite, true, plain ? null : KZEstilosTactiles.Tinte(tint));
+            image.Sprite = sprite;
+            image.KeepAspect = true;
+            image.Material = plain ? null : KZEstilosTactiles.Tinte(tint);
             if (colour is { } given) image.Colour = given;
         }
     }

@@ -67,8 +67,12 @@ public sealed class HeadsetScene : GameScene
         {
             var glint = new GameObject("Star", dome.Transform) { Layer = layer };
             glint.Transform.LocalPosition = Vector3.Transform(new(0, 0, 28), Maths.FromEuler(star * 47 % 70 - 50, star * 137.5f, 0));
-            glint.Add<MeshRenderer>(static renderer => (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadows) =
-                (SharedAssets.GetOrAdd("Glint", static () => MeshKit.Sphere(0.12f, 8)), SharedAssets.GetOrAdd("Glint paint", static () => Material.Lit(HouseStyle.Selected)), false));
+            glint.Add<MeshRenderer>(static renderer =>
+            {
+                renderer.Mesh = SharedAssets.GetOrAdd("Glint", static () => MeshKit.Sphere(0.12f, 8));
+                renderer.SharedMaterial = SharedAssets.GetOrAdd("Glint paint", static () => Material.Lit(HouseStyle.Selected));
+                renderer.CastsShadows = false;
+            });
         }
 
         var menu = Panel("Pause", default);
@@ -88,7 +92,9 @@ public sealed class HeadsetScene : GameScene
     {
         var canvas = MenuKit.Canvas(name, SortingOrders.Menus);
         canvas.Get<Canvas>()!.Mode = CanvasMode.World;
-        (canvas.Size, canvas.LocalScale, canvas.Position) = (new Vector2(1920, 1080), new Vector3(0.0016f), at);
+        canvas.Size = new Vector2(1920, 1080);
+        canvas.LocalScale = new Vector3(0.0016f);
+        canvas.Position = at;
         return canvas;
     }
 

@@ -66,7 +66,9 @@ public sealed class MenuPiecesScene : ShowScene
         area.Position = at;
         area.GameObject.Add<Canvas>().Mode = CanvasMode.World;
         var plate = RectArea.Create("Plate", area).Stretch().GameObject.Add<Image>();
-        (plate.Sprite, plate.Fill, plate.Colour) = (HouseStyle.Picture("pill"), ImageFill.Sliced, HouseStyle.Button);
+        plate.Sprite = HouseStyle.Picture("pill");
+        plate.Fill = ImageFill.Sliced;
+        plate.Colour = HouseStyle.Button;
         MenuKit.Label(area, name, 54, Align.Centre).Area!.Stretch();
     }
 }

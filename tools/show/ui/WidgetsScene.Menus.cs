@@ -22,7 +22,12 @@ partial class WidgetsScene
         {
             var entry = Button(contents, animals[i]).Area!;
             entry.Pin(new(0.5f, 1), new(0.5f), new(0, -(i + 0.5f) * EntryHeight), new(680, EntryHeight - 4));
-            entry.GameObject.Add<ButtonAutoScroll>(made => (made.viewport, made.contents, made.otherEffecter) = (viewport, contents, entry));
+            entry.GameObject.Add<ButtonAutoScroll>(made =>
+            {
+                made.viewport = viewport;
+                made.contents = contents;
+                made.otherEffecter = entry;
+            });
         }
 
         var (button, _, value) = Line(panel, "ButtonMoveEventEffector");

@@ -149,12 +149,21 @@ public sealed partial class WidgetsScene : GameScene
             var drawer = MenuKit.ButtonRow(panel, name);
             var first = Array.ConvertAll(animals, animal => Button(drawer, animal))[0];
             return drawer.GameObject.Add<SelectLastSelectable>(made =>
-                (made.DefaultSelectable, made.DefaultCancel, made.DefaultSearchDirection) = (first, first, MoveDirection.Right));
+            {
+                made.DefaultSelectable = first;
+                made.DefaultCancel = first;
+                made.DefaultSearchDirection = MoveDirection.Right;
+            });
         }
 
         static void Door(SelectLastSelectable from, SelectLastSelectable to) =>
             Button(from.Transform, "To the " + to.Name).GameObject.Add<ActivateMenu>(made =>
-                (made.ThisMenu, made.TargetMenu, made.SelectDefaultSelection, made.SubmitOnCancel) = (from.GameObject, to.GameObject, false, false));
+            {
+                made.ThisMenu = from.GameObject;
+                made.TargetMenu = to.GameObject;
+                made.SelectDefaultSelection = false;
+                made.SubmitOnCancel = false;
+            });
     }
 
     static void Texts(RectArea panel)
@@ -187,7 +196,9 @@ public sealed partial class WidgetsScene : GameScene
 
         var nameRow = Hidden("NameEntry row");
         var entry = nameRow.GameObject.Add<NameEntry>();
-        (entry.InputFieldRef, entry.OkButton, entry.BackButton) = (MenuKit.Field(nameRow, "Name", ""), Button(nameRow, "OK"), Button(nameRow, "Back"));
+        entry.InputFieldRef = MenuKit.Field(nameRow, "Name", "");
+        entry.OkButton = Button(nameRow, "OK");
+        entry.BackButton = Button(nameRow, "Back");
         var rename = Button(openers, "NameEntry");
         rename.Clicked.Add(() => entry.Activate(name => Tell(rename, "Hello, " + Markup.Escape(name)), rename.Select, target.Text));
 
@@ -253,7 +264,9 @@ public sealed partial class WidgetsScene : GameScene
         var button = Button(parent, "");
         button.GameObject.Name = name;
         var (title, value) = (Note(button.Transform, name, stretch: true), Note(button.Transform, "", stretch: true));
-        (title.Align, value.Align, value.GameObject.Name) = (Align.Left, Align.Right, name + " value");
+        title.Align = Align.Left;
+        value.Align = Align.Right;
+        value.GameObject.Name = name + " value";
         button.Get<ControlLook>()!.Texts.AddRange(title, value);
         return (button, title, value);
     }

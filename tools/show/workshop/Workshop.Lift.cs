@@ -20,7 +20,11 @@ public sealed partial class Workshop
         site.Trigger("Updraught", (1.2f, 2.8f), (0, 3), (0.2f, 1.8f)).Add<GradientPushVolume>(static volume =>
             (volume.pushDirection, volume.AnimatedElsewhere) = (Vector3.UnitY * 220, false));
         var cube = stage.Block("Cube", middle + new Vector3(2, 1, 1), new(0.5f), Stuff.Ice).Loose(5).With<PushVolumeClient>(static client =>
-            (client.degradeAfterFirstForce, client.degradationDelayTime, client.degradationTime) = (true, 10, 1));
+        {
+            client.degradeAfterFirstForce = true;
+            client.degradationDelayTime = 10;
+            client.degradationTime = 1;
+        });
         cube.Body.Drag = 6;
     }
 }

@@ -18,7 +18,12 @@ public sealed partial class Workshop
     {
         var (stage, middle) = (at.Stage, at.Middle);
         stage.Block("Platform", middle + new Vector3(-3, 0.03f, 1), new(2, 0.15f, 2), Stuff.Tin.Dyed(Dyes.Teal)).Driven()
-            .Add<MovePlatform>(static platform => (platform.delay, platform.targetPosition, platform.speed) = (9, 2, 0.5f));
+            .Add<MovePlatform>(static platform =>
+            {
+                platform.delay = 9;
+                platform.targetPosition = 2;
+                platform.speed = 0.5f;
+            });
         at.Visit((-3, 1, 1000));
 
         var lever = at.Site.Group("Lever", new(1.3f, 0.1f, 2.4f));
@@ -26,8 +31,15 @@ public sealed partial class Workshop
         lever.Ball("Knob", new(0, 1, 0), 0.16f, Stuff.Plastic.Dyed(Dyes.Cherry)).Scenery();
         lever.Driven(static (body, time) => body.TurnTo(Maths.FromEuler(-30 * MathF.Sin(time), 0, 0)), synced: false);
         var lift = stage.Block("Lift", middle + new Vector3(-0.2f, 0.03f, 2), new(2, 0.15f, 2), Stuff.Wood.Dyed(Dyes.Ochre)).Driven();
-        lift.Add<scaffoldLift>(winch => (winch.lift, winch.lever, winch.startPos, winch.endPos, winch.speed, winch.triggerAngle) =
-            (lift.Body, lever.Transform, 2, 0.13f, 1, 0.13f));
+        lift.Add<scaffoldLift>(winch =>
+        {
+            winch.lift = lift.Body;
+            winch.lever = lever.Transform;
+            winch.startPos = 2;
+            winch.endPos = 0.13f;
+            winch.speed = 1;
+            winch.triggerAngle = 0.13f;
+        });
         stage.Toy(Toys.Die, middle + new Vector3(-0.2f, 0.2f, 2));
 
         stage.Cylinder("Launch pad", middle + new Vector3(2.6f, 0.33f, -0.8f), 0.9f, 0.12f, Stuff.Rubber.Dyed(Dyes.Coral))
@@ -44,8 +56,13 @@ public sealed partial class Workshop
         site.Cylinder("Cannon", new(-3.6f, 1.2f, 2.3f), 0.4f, 1, Stuff.Tin.Dyed(Dyes.Navy)).Turned(0, 0, -70).Scenery();
         site.Block("Mount", foot: new(-3.7f, 0, 2.3f), size: new(0.6f, 1.3f, 0.6f), Stuff.Wood);
         site.Group("Muzzle", new(-2.8f, 2, 2.3f), new(0, 0, -70)).Add<SpawnBump>(static bow =>
-            (bow.spawnObject, bow.delayMin, bow.delayMax, bow.offsetMin, bow.offsetMax) =
-            (new Template("Arrow", MakeArrow), 0.6f, 1.4f, new(0, 0, -0.6f), new(0, 0, 0.6f)));
+        {
+            bow.spawnObject = new Template("Arrow", MakeArrow);
+            bow.delayMin = 0.6f;
+            bow.delayMax = 1.4f;
+            bow.offsetMin = new(0, 0, -0.6f);
+            bow.offsetMax = new(0, 0, 0.6f);
+        });
 
         var roller = stage.Cylinder("Roller", middle + new Vector3(-1.5f, 0, 0.4f), 0.45f, 1.4f, Stuff.Dough.Printed(Print.Checks(Dyes.Cocoa, 0.3f)))
             .Hinged(default, Vector3.UnitY, mass: 20);
@@ -66,7 +83,12 @@ public sealed partial class Workshop
         arrow.Rod("Shaft", new(0, -0.45f, 0), new(0, 0.4f, 0), 0.035f, Stuff.Wood).Scenery();
         arrow.Cylinder("Cup", new(0, 0.36f, 0), 0.05f, 0.14f, Stuff.Rubber.Dyed(Dyes.Cherry), top: 0.12f).Scenery();
         arrow.Block("Feather", new Vector3(0, -0.45f, 0), new(0.24f, 0.25f, 0.02f), Stuff.Paper.Dyed(Dyes.Butter)).Scenery();
-        arrow.Add<CapsuleCollider>(static shaft => (shaft.Radius, shaft.Height, shaft.Trigger) = (0.06f, 0.9f, true));
+        arrow.Add<CapsuleCollider>(static shaft =>
+        {
+            shaft.Radius = 0.06f;
+            shaft.Height = 0.9f;
+            shaft.Trigger = true;
+        });
         arrow.Add<Body>().Mass = 2;
         arrow.With<Arrow>(static flight => flight.velocity = 13).With<DespawnTimer>(static life => life.delay = 6);
     });
@@ -79,8 +101,13 @@ public sealed partial class Workshop
         var hearth = at.Pad(1, 0, Dyes.Cherry).With<Flames>().With<TransitionVolume>();
         hearth.Group("Flames", new(0, -0.8f, 0), new(-90, 0, 0)).Add<ParticleSystem>(static fire =>
         {
-            (fire.SharedMaterial, fire.Rate, fire.Size, fire.Speed) = (ParticleMaterials.Puff, 40, (0.3f, 0.6f), (1, 1.8f));
-            (fire.Shape, fire.Colour, fire.OtherColour) = (EmissionShape.Cone(6, 0.4f), new(1, 0.4f, 0.1f), new(1, 0.85f, 0.3f));
+            fire.SharedMaterial = ParticleMaterials.Puff;
+            fire.Rate = 40;
+            fire.Size = (0.3f, 0.6f);
+            fire.Speed = (1, 1.8f);
+            fire.Shape = EmissionShape.Cone(6, 0.4f);
+            fire.Colour = new(1, 0.4f, 0.1f);
+            fire.OtherColour = new(1, 0.85f, 0.3f);
             fire.SizeOverLife = Curve.Linear(0, 1, 1, 0);
         });
         at.Visit((-2, 0, 3), (2, 0, 0));
@@ -112,11 +139,29 @@ public sealed partial class Workshop
             .Add<KZNieblaInterior>(static fog => (fog.tamano, fog.color) = (new(2, 1, 1.5f), Dyes.White.WithAlpha(0.6f)));
         site.Cylinder("Chimney", new(3.2f, 0, -1.4f), 0.2f, 0.8f, Stuff.Tin);
         site.Group("Jet", new(3.2f, 0.8f, -1.4f))
-            .With<ParticleSystem>(static jet => (jet.SharedMaterial, jet.Loop, jet.Duration, jet.Rate, jet.Size) = (ParticleMaterials.Puff, false, 0.6f, 40, 0.4f))
-            .Add<PipeGasJet>(static jet => (jet.minFireDelay, jet.maxFireDelay, jet.startTimer, jet.axis) = (1, 2, 0, Vector3.UnitY));
+            .With<ParticleSystem>(static jet =>
+            {
+                jet.SharedMaterial = ParticleMaterials.Puff;
+                jet.Loop = false;
+                jet.Duration = 0.6f;
+                jet.Rate = 40;
+                jet.Size = 0.4f;
+            })
+            .Add<PipeGasJet>(static jet =>
+            {
+                jet.minFireDelay = 1;
+                jet.maxFireDelay = 2;
+                jet.startTimer = 0;
+                jet.axis = Vector3.UnitY;
+            });
 
         var sun = at.Stage.Ball("Sun", at.Middle + new Vector3(0, 3.4f, 2.8f), 0.4f, Stuff.Paper.Dyed(Dyes.Butter).Glowing()).Held(2);
-        sun.With<Light>(static lamp => (lamp.Kind, lamp.Intensity, lamp.Range) = (LightKind.Point, 0, 6)).Add<Sun>().sunTarget = at.Point(0, 1, 0);
+        sun.With<Light>(static lamp =>
+        {
+            lamp.Kind = LightKind.Point;
+            lamp.Intensity = 0;
+            lamp.Range = 6;
+        }).Add<Sun>().sunTarget = at.Point(0, 1, 0);
         at.Visit((0, -1, 1), (-2.4f, -1.4f, 1), (1.8f, -1.4f, 1));
 
         Piece Show(float x) => site.Block("Sample", foot: new(x, 1.1f, 1.3f), size: new(0.5f), Stuff.Wood.Dyed(Dyes.InTurn((int)(x + 4)))).Scenery();

@@ -26,7 +26,12 @@ public sealed partial class Workshop
         flying.Add<PhysicsStageCamera>().offset = offset;
 
         Screen(stage, 3, "Chaser").Add<DampenedChaserCamera>(static chaser =>
-            (chaser._target, chaser._offsetPosition, chaser._moveSpeed, chaser._rotationSpeed) = ([], new(0, 1, -5), 4, 0));
+        {
+            chaser._target = [];
+            chaser._offsetPosition = new(0, 1, -5);
+            chaser._moveSpeed = 4;
+            chaser._rotationSpeed = 0;
+        });
     }
 
     /// <summary>Gives the object of the camera that draws into it.</summary>
@@ -38,7 +43,10 @@ public sealed partial class Workshop
         Station.Sign(sign, at + Vector3.UnitY * (frame.Y + 0.1f));
 
         var camera = new GameObject(sign).Add<Camera>();
-        (camera.Target, camera.Mask, camera.Effects, camera.FieldOfView) = (new CameraTexture(384, 216), ~(1 << ScreenLayer), false, 50);
+        camera.Target = new CameraTexture(384, 216);
+        camera.Mask = ~(1 << ScreenLayer);
+        camera.Effects = false;
+        camera.FieldOfView = 50;
         var glass = new GameObject("Screen") { Layer = ScreenLayer }.Add<MeshRenderer>();
         glass.Mesh = new Mesh
         {

@@ -19,8 +19,13 @@ public sealed partial class Workshop
         site.Block("Stripes", x: (1, 3), y: (0, 0.05f), z: 1, Stuff.Tin.Dangerous()).Scenery();
         site.KillVolume("Stripes", x: (1.8f, 3), y: (0, 1), z: 1).Object.Get<KillVolume>()!._killImmortal = false;
         var blessing = site.Add<HealthPowerupSetter>(static gift => gift._setImmortal = gift._giveImmortal = true);
-        var count = site.Add<OnTriggerTimedEvent>(count => (count._timer, count._showIfUnder, count._triggerLimit,
-            count._bruiserEventsSerializable) = (3, 3, OnActorEventBase.TriggerLimits.None, [site.Add<Resurrector>(), blessing]));
+        var count = site.Add<OnTriggerTimedEvent>(count =>
+        {
+            count._timer = 3;
+            count._showIfUnder = 3;
+            count._triggerLimit = OnActorEventBase.TriggerLimits.None;
+            count._bruiserEventsSerializable = [site.Add<Resurrector>(), blessing];
+        });
         var nobodys = site.Add<TriggerEnterCheckActorChecker>(static check => check._needNetBruiser = check._neededNetBruiserNull = true);
         site.Add<OnDeathTriggerEvent>(death => (death._triggerCheckCustomeBehaviour, death._bruiserEventsSerializable) = (nobodys, [count]));
         at.Pad(-2.5f, 0, Dyes.Sky, site.Add<HealthPowerupSetter>(static taken => taken._setImmortal = true));
@@ -93,8 +98,13 @@ public sealed partial class Workshop
             parts[i]._onComplete.Add(() => bulb.SetActive(true));
         }
         var all = at.Bulb(3.9f, -2.9f, 0.45f);
-        site.Add<Objective>(objective => (objective._active, objective._objectiveLevel, objective._objectives, objective._completeTarget) =
-            (true, ObjectiveLevel.GameTargeted, parts, parts.Length))._onComplete.Add(() => all.SetActive(true));
+        site.Add<Objective>(objective =>
+        {
+            objective._active = true;
+            objective._objectiveLevel = ObjectiveLevel.GameTargeted;
+            objective._objectives = parts;
+            objective._completeTarget = parts.Length;
+        })._onComplete.Add(() => all.SetActive(true));
         at.Visit((-3, -2.5f, 0), (-3, -0.5f, 1), (-1, -0.5f, 1), (1, -1.6f, 0.5f), (1, 0.4f, 0), (3, -1.6f, 0.5f), (3, 0.6f, 0));
     }
 }

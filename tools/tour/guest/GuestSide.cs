@@ -107,9 +107,14 @@ public sealed class GuestSide(TourOptions options, TextWriter host)
         }
     }
 
-    static void WorsenLine(Wire.NetworkManager manager) =>
-        (manager.useSimulator, manager.simulateByGameClock, manager.simulatedLatency, manager.packetLossPercentage, manager.connectionConfig) =
-            (true, true, Latency, Loss, Connection);
+    static void WorsenLine(Wire.NetworkManager manager)
+    {
+        manager.useSimulator = true;
+        manager.simulateByGameClock = true;
+        manager.simulatedLatency = Latency;
+        manager.packetLossPercentage = Loss;
+        manager.connectionConfig = Connection;
+    }
 
     static bool IsHome => Scenes.Active.Name == Global.MENU_SCENE_NAME && GameStart.Done;
 

@@ -65,7 +65,9 @@ partial class PoseComparison
         {
             if (At(there.Times[frame] - lag) is not { } at || Speed(at, thing) is not (> Still and < Jump and var now)) continue;
             if (!IsThere(there.Frames[frame][thing])) continue;
-            (off, speed, frames) = (off + Vector3.Distance(here.Frames[at][thing].Position, there.Frames[frame][thing].Position), speed + now, frames + 1);
+            off = off + Vector3.Distance(here.Frames[at][thing].Position, there.Frames[frame][thing].Position);
+            speed = speed + now;
+            frames = frames + 1;
         }
         return frames < EnoughFrames ? (0, 0) : (off / frames, off / (MostOff * frames + MostOffInSeconds * speed));
     }

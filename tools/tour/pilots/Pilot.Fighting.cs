@@ -82,7 +82,9 @@ partial class Pilot
     {
         var waist = sleeper.bodyHandeler.Waist.Position;
         Travel(waist);
-        (load, pickedUp, nextLook) = (sleeper, Clock.Now, 0);
+        load = sleeper;
+        pickedUp = Clock.Now;
+        nextLook = 0;
         if (DistanceTo(waist) < 2 && Clock.Now >= nextGrab) Grab(sleeper.Transform);
     }
 

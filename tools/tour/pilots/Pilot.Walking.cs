@@ -45,7 +45,9 @@ partial class Pilot
     /// <param name="mindEdges">False walks on where there is no ground.</param>
     public void Walk(Vector3 place, bool run = false, bool mindEdges = true)
     {
-        (goal, stick, careful) = (place, WayTo(place), mindEdges);
+        goal = place;
+        stick = WayTo(place);
+        careful = mindEdges;
         // A held jump runs.
         if (run) Hold(INPUT_JUMP);
     }
@@ -71,7 +73,12 @@ partial class Pilot
     }
 
     /// <summary>Lets the stick go.</summary>
-    public void Stand() => (goal, stick, careful) = (Place, Vector3.Zero, true);
+    public void Stand()
+    {
+        goal = Place;
+        stick = Vector3.Zero;
+        careful = true;
+    }
 
     /// <summary>Jumps after a second without progress, climbs if the goal lies above, and tries another way when neither helps.</summary>
     void GetAhead()
@@ -83,7 +90,9 @@ partial class Pilot
         if (stalled > 3)
         {
             var turn = Maths.AxisAngle(Vector3.UnitY, Dice.Range(70f, 130f) * (Dice.Chance(0.5f) ? 1 : -1));
-            (detour, detourLeft, stalled) = (Vector3.Transform(stick, turn), Dice.Range(0.6f, 1.6f), 0);
+            detour = Vector3.Transform(stick, turn);
+            detourLeft = Dice.Range(0.6f, 1.6f);
+            stalled = 0;
         }
         if (detourLeft > 0)
         {

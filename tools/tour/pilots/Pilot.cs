@@ -89,7 +89,10 @@ public sealed partial class Pilot : Component
 
     internal void Board(Pilots all, Actor actor, int number, GameModeEnum mode, Dice dice, Habit? only = null)
     {
-        (pilots, Actor, Number, Dice) = (all, actor, number, dice);
+        pilots = all;
+        Actor = actor;
+        Number = number;
+        Dice = dice;
         habits = only is not null ? [only]
             : [.. Subclasses.Of<Habit>().Where(habit => habit.Suits(Scenes.Active.Name, mode)).OrderBy(static habit => habit.Urgency)];
         // Not all in the same step.

@@ -83,7 +83,9 @@ public sealed class BackdropSet(float floor, float clear)
         foreach (var slice in shades.Where(static slice => slice.Count > 0))
         {
             var dark = new GameObject("Shades", backdrop.Transform).Add<MeshRenderer>();
-            (dark.Mesh, dark.SharedMaterial, dark.CastsShadows) = (MeshKit.Merge("Shades", [.. slice]), material, false);
+            dark.Mesh = MeshKit.Merge("Shades", [.. slice]);
+            dark.SharedMaterial = material;
+            dark.CastsShadows = false;
             dark.Transform.LocalPosition = new Vector3(0, top - 0.02f, 0);
         }
         return backdrop;

@@ -242,10 +242,15 @@ public sealed record LightPreset
     {
         var hour = new GameObject("Hour");
         var sun = new GameObject("Sun", hour.Transform).Add<Light>();
-        (sun.Sun, sun.CastsShadows, sun.Colour, sun.Intensity) = (true, true, Sun, Strength);
+        sun.Sun = true;
+        sun.CastsShadows = true;
+        sun.Colour = Sun;
+        sun.Intensity = Strength;
         sun.Transform.LocalEulerAngles = new Vector3(SunElevation, SunAzimuth, 0);
         if (Beam > 0) AddBeam(hour.Transform);
-        (Surroundings.AmbientSky, Surroundings.AmbientSides, Surroundings.AmbientGround) = (Above, Around, Below);
+        Surroundings.AmbientSky = Above;
+        Surroundings.AmbientSides = Around;
+        Surroundings.AmbientGround = Below;
         Paint(Surroundings.Sky!);
         hour.Add<OpaqueSurfaceFogSceneSettings>(fog =>
             (fog.rendererFeature, fog.settings) = (OpaqueSurfaceFogRendererFeature.Installed, new()
@@ -267,8 +272,12 @@ public sealed record LightPreset
     {
         var beam = new GameObject("Beam", hour).Add<Light>();
         var reach = Vector3.Distance(BeamPlace, BeamTarget);
-        (beam.Kind, beam.CastsShadows, beam.Colour) = (LightKind.Spot, true, new Colour(1, 0.92f, 0.76f));
-        (beam.SpotAngle, beam.Range, beam.Intensity) = (50, reach * 4, Beam * reach * reach);
+        beam.Kind = LightKind.Spot;
+        beam.CastsShadows = true;
+        beam.Colour = new Colour(1, 0.92f, 0.76f);
+        beam.SpotAngle = 50;
+        beam.Range = reach * 4;
+        beam.Intensity = Beam * reach * reach;
         beam.Transform.Position = BeamPlace;
         beam.Transform.LookAt(BeamTarget);
     }

@@ -57,8 +57,9 @@ public static class Onlookers
             new GameObject("Block", audience.Transform).Add<SkinnedRenderer>(renderer =>
             {
                 (renderer.Mesh, renderer.SharedMaterial) = (MeshKit.Merge("Crowd", [.. parts]), SmallStuff.Material);
-                (renderer.Bones, renderer.CastsShadows, renderer.ShadesGround) =
-                    ([.. audience.Members.Skip(first).Select(static member => member.Head)], false, false);
+                renderer.Bones = [.. audience.Members.Skip(first).Select(static member => member.Head)];
+                renderer.CastsShadows = false;
+                renderer.ShadesGround = false;
             });
         }
         return audience;

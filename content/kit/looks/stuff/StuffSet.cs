@@ -77,6 +77,10 @@ public sealed class StuffSet
     {
         var (mesh, materials) = Join(name);
         return new GameObject(name, parent).Add<MeshRenderer>(renderer =>
-            (renderer.Mesh, renderer.SharedMaterials, renderer.CastsShadows) = (mesh, materials, castsShadows));
+        {
+            renderer.Mesh = mesh;
+            renderer.SharedMaterials = materials;
+            renderer.CastsShadows = castsShadows;
+        });
     }
 }

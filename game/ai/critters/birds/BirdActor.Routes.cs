@@ -55,7 +55,9 @@ partial class BirdActor
 
     public void SetTarget(InteractableObjectData record)
     {
-        (critterTarget, targetActor, targetPart) = (record.gameObject, null, record.cachedRigidbody);
+        critterTarget = record.gameObject;
+        targetActor = null;
+        targetPart = record.cachedRigidbody;
         GoFor(critterTarget != null ? BirdStateID.AttackEnvironment : BirdStateID.Idle);
     }
 

@@ -138,7 +138,10 @@ public sealed partial class BirdActor : Component
         if (birdNetworker == null) birdNetworker = Get<BirdNetworker>();
         if (!FindParts()) return;
         leftWing!.SpinLimit = rightWing!.SpinLimit = WingSpin;
-        (flapTimer, setup, birdActive, activeMovementNodes) = (Dice.Shared.Range(0, 0.5f), true, false, []);
+        flapTimer = Dice.Shared.Range(0, 0.5f);
+        setup = true;
+        birdActive = false;
+        activeMovementNodes = [];
         if (StateMachine.IsServer && birdMachine != null) birdMachine.onStateChange += BirdMachine_onStateChange;
     }
 

@@ -129,9 +129,16 @@ public sealed partial class CritterEscalationManager : Component
     {
         if (!NetworkServer.active) return;
         var (least, most) = (Transform.Position - ValidTargetExtents, Transform.Position + ValidTargetExtents);
-        (xmin, xmax, ymin, ymax, zmin, zmax) = (least.X, most.X, least.Y, most.Y, least.Z, most.Z);
+        xmin = least.X;
+        xmax = most.X;
+        ymin = least.Y;
+        ymax = most.Y;
+        zmin = least.Z;
+        zmax = most.Z;
         RoundTimer = IdleToWanderValue = BirdAttackEnvironmentChance = BirdAttackPlayerChance = BirdCollectiveAnger = 0;
-        (AttackTargetTrackers, BirdCollectiveSearchDistance, organiser) = ([], BirdStartingSearchDistance, NetRoundOrganiser.Instance);
+        AttackTargetTrackers = [];
+        BirdCollectiveSearchDistance = BirdStartingSearchDistance;
+        organiser = NetRoundOrganiser.Instance;
         if (organiser == null) return;
         organiser.OnGameStart += GameStarted;
         if (GameManagerNew.Instance.Live()?.RotationConfig is { } rotation) roundTime = rotation.StageTimeLimit;

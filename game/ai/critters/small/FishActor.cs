@@ -32,8 +32,9 @@ public sealed class FishActor : SmallCritter
 
     protected override void FindParts()
     {
-        (body, tailFin, upperFin) = (this.Part("fish_body_collider"), this.Part("fish_tailFin_collider"),
-            this.Part("fish_upperFin_collider"));
+        body = this.Part("fish_body_collider");
+        tailFin = this.Part("fish_tailFin_collider");
+        upperFin = this.Part("fish_upperFin_collider");
         (leftFin, rightFin) = (this.Part("fish_leftFin_collider"), this.Part("fish_rightFin_collider"));
         Parts = [body, leftFin, rightFin, upperFin, tailFin];
         if (tailFin != null) tailFin.SpinLimit = FlapSpin;

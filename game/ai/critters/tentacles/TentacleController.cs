@@ -100,7 +100,12 @@ public sealed partial class TentacleController : Component
     /// <summary>Goes to a state for at most so many seconds.</summary>
     public void SetState(TentacleControllerState next, float maxTime) => (state, stateTimer) = (next, Dice.Shared.Range(0, maxTime));
 
-    public void SetGrabbedObject(GameObject held) => (grabbedObject, objectHeldTimer, hasObject) = (held, 0, true);
+    public void SetGrabbedObject(GameObject held)
+    {
+        grabbedObject = held;
+        objectHeldTimer = 0;
+        hasObject = true;
+    }
 
     public bool CanGrabObject(GameObject? thing) => thing != null && thing.Transform.Position.Y >= minGrabHeight && thing != grabbedObject;
 
@@ -133,7 +138,9 @@ public sealed partial class TentacleController : Component
         }
         (tentacleLayer, actorLayer) = (Layers.Find("Tentacle"), Layers.Find("Actor"));
         if (searchArea == null) return;
-        (searchAreaPosition, searchAreaForward, organiser) = (searchArea.Position, searchArea.Forward, NetRoundOrganiser.Instance);
+        searchAreaPosition = searchArea.Position;
+        searchAreaForward = searchArea.Forward;
+        organiser = NetRoundOrganiser.Instance;
         if (organiser != null) organiser.OnGameStart += GameStarted;
     }
 

@@ -73,8 +73,9 @@ public sealed class TentacleMechanics : Component
     protected override void OnStarted()
     {
         if (tentacles is null) return;
-        (tentacleTimes, tentacleTriggers, organiser) = (new float[tentacles.Length], new bool[tentacles.Length],
-            NetRoundOrganiser.Instance);
+        tentacleTimes = new float[tentacles.Length];
+        tentacleTriggers = new bool[tentacles.Length];
+        organiser = NetRoundOrganiser.Instance;
         if (organiser != null) organiser.OnGameStart += GameStarted;
     }
 
@@ -107,7 +108,9 @@ public sealed class TentacleMechanics : Component
         for (var i = 0; i < Math.Min(all.Length, tentacleTimes.Length); i++)
         {
             if (tentacleTriggers[i] || tentacleTimes[i] >= stageTimer || all[i].Live() is not { } tentacle) continue;
-            (tentacle.idlePosition, tentacle.attackPosition, tentacle.retretePosition) = (idlePosition, attackPosition, retretePosition);
+            tentacle.idlePosition = idlePosition;
+            tentacle.attackPosition = attackPosition;
+            tentacle.retretePosition = retretePosition;
             any = tentacleTriggers[i] = true;
         }
         return any;

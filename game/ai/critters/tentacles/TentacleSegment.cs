@@ -53,7 +53,9 @@ public sealed partial class TentacleSegment : Component
             var fling = Maths.MoveTowards(Vector3.Zero, grabbedRigidBody.Velocity * FlingFactor, FastestFling);
             grabbedRigidBody.Push(fling * controller.throwStrengthMultiplier, PushKind.Velocity);
         }
-        (joint, grabbedRigidBody, hasGrip) = (null, null, false);
+        joint = null;
+        grabbedRigidBody = null;
+        hasGrip = false;
         if (controller != null) controller.hasObject = false;
     }
 

@@ -49,7 +49,9 @@ public sealed class KZSeguirJuntaCliente : Component
     {
         _seguidores.Clear();
         _porCuerpo.Clear();
-        (_instancia, _ordenado, Siguiendo) = (null, false, 0);
+        _instancia = null;
+        _ordenado = false;
+        Siguiendo = 0;
     }
 
     protected override void OnLateFrame()

@@ -85,13 +85,21 @@ public static class KZSincronizarJuntasLan
         _enCola.Clear();
         _porForzar.Clear();
         _repitiendo.Clear();
-        (_proximaBusqueda, _indiceRepeticion, Forzados, Reenvios) = (0, 0, 0, 0);
+        _proximaBusqueda = 0;
+        _indiceRepeticion = 0;
+        Forzados = 0;
+        Reenvios = 0;
     }
 
     internal static void ResetStatics()
     {
         Reiniciar();
-        (Activo, _enRed, backlog, nextSample, nextRouter, Asentados) = (true, false, false, 0, 0, 0);
+        Activo = true;
+        _enRed = false;
+        backlog = false;
+        nextSample = 0;
+        nextRouter = 0;
+        Asentados = 0;
     }
 
     static void Settle(List<BaseSyncRouter> routers, double now, ref int left)

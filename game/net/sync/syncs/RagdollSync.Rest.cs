@@ -74,7 +74,12 @@ partial class RagdollSync
             if (!IsWhole) return false;
             var left = rests && IsOff(rest, Leaves);
             rests &= !left;
-            if (IsOff(noted)) (noted, rootNoted, notedAt) = ((Transform.Position, Transform.Rotation), Root.Transform.Position, Clock.RealNow);
+            if (IsOff(noted))
+            {
+                noted = (Transform.Position, Transform.Rotation);
+                rootNoted = Root.Transform.Position;
+                notedAt = Clock.RealNow;
+            }
             if (Clock.RealNow - notedAt < RestsAfter || !(rests ? IsOff(rest) : IsHardToTell)) return left;
             (rests, rest) = (true, (Transform.Position, Transform.Rotation));
             return true;

@@ -126,7 +126,12 @@ public sealed class KZChuteOleadas : Component
     protected override void OnDestroyed()
     {
         if (ReferenceEquals(Instancia, this))
-            (Instancia, KZIATrepar.MapaActivo, KZWavesHooks.AISpawnInterval, KZWavesHooks.ResolveAISpawn) = (null, false, null, null);
+        {
+            Instancia = null;
+            KZIATrepar.MapaActivo = false;
+            KZWavesHooks.AISpawnInterval = null;
+            KZWavesHooks.ResolveAISpawn = null;
+        }
         _enlaces.ForEach(static link => link.Remove());
         _malla?.Remove();
     }
@@ -186,7 +191,9 @@ public sealed class KZChuteOleadas : Component
 
     bool AparecerTrasPuerta(int indice, int total, int tipo, out Vector3 posicion, out Quaternion rotacion, out Transform? ancla)
     {
-        (posicion, rotacion, ancla) = (Vector3.Zero, Quaternion.Identity, null);
+        posicion = Vector3.Zero;
+        rotacion = Quaternion.Identity;
+        ancla = null;
         _puertas ??= [.. Find.All<KZSpawnPoint>(inactive: true)
             .Where(static point => point.SpawnPointType.HasFlag(KZSpawnPoint.SpawnPointTypes.AI))];
         if (_puertas.Count == 0) return false;

@@ -64,7 +64,9 @@ public sealed partial class KZTrawlerOleadas : Component
         var (point, ahead) = tipo == 2 || (tipo, total, indice) is (0, >= 3, 1)
             ? (PuntosCabinaArriba[_siguienteArriba++ % PuntosCabinaArriba.Length], -hull.Forward)
             : (PuntosCamarote[_siguientePuerta++ % PuntosCamarote.Length], hull.Right);
-        (posicion, rotacion, ancla) = (hull.PointToWorld(point), Maths.LookRotation(ahead, Vector3.UnitY), null);
+        posicion = hull.PointToWorld(point);
+        rotacion = Maths.LookRotation(ahead, Vector3.UnitY);
+        ancla = null;
         return true;
     }
 
@@ -108,7 +110,9 @@ public sealed partial class KZTrawlerOleadas : Component
         foreach (var volume in _volumenesApagados) volume.Live()?.Enabled = true;
         KZIATrepar.MapaActivo = KZIATrepar.SinNadar = KZIATrepar.Avanzada = KZEsquivarTiburon.Activo = false;
         SharkActor.KZProbabilidadEmbestida = 1;
-        (KZWavesHooks.AISpawnInterval, KZWavesHooks.ResolveAISpawn, KZWavesHooks.OverrideWave) = (null, null, null);
+        KZWavesHooks.AISpawnInterval = null;
+        KZWavesHooks.ResolveAISpawn = null;
+        KZWavesHooks.OverrideWave = null;
         QuitarEnlaces();
         if (_malla is { Valid: true }) _malla.Remove();
     }
@@ -146,7 +150,10 @@ public sealed partial class KZTrawlerOleadas : Component
         foreach (var hinge in Find.All<HingeJoint>())
         {
             if (!(hinge.Name.StartsWith(DoubleDoor, StringComparison.Ordinal) || hinge.Name == CabinDoor) || _puertas.Contains(hinge)) continue;
-            (hinge.Limits, hinge.UseLimits, hinge.Spring, hinge.UseSpring) = (new(-110, 110), true, new(60, 15), true);
+            hinge.Limits = new(-110, 110);
+            hinge.UseLimits = true;
+            hinge.Spring = new(60, 15);
+            hinge.UseSpring = true;
             _puertas.Add(hinge);
         }
     }

@@ -65,8 +65,9 @@ public sealed partial class CraneController
             rightStick.Live()?.Rotation = seat.Rotation;
         }
         if (machineDeck != null) actor.controlHandeler.direction = Maths.ToEuler(machineDeck.Rotation);
-        (hipJoint, leftHandJoint, rightHandJoint) =
-            (Fija(seat, body.Hips), Fija(leftStick, body.LeftHand), Fija(rightStick, body.RightHand));
+        hipJoint = Fija(seat, body.Hips);
+        leftHandJoint = Fija(leftStick, body.LeftHand);
+        rightHandJoint = Fija(rightStick, body.RightHand);
         Later(MakeWeak, SettlingIn);
         state = State.movingToActive;
         actor.controlHandeler.SetDriveTarget(this);

@@ -42,7 +42,9 @@ public sealed class BurgerBreak : Component
     /// <summary>Begins the break after so many seconds.</summary>
     public void ScheduleBreak(float wait, float impulse, BreakLocation first, BreakLocation second)
     {
-        (m_ImpulseMagnitude, m_AllowedFirstBreakLocations, m_AllowedSecondBreakLocations) = (impulse, first, second);
+        m_ImpulseMagnitude = impulse;
+        m_AllowedFirstBreakLocations = first;
+        m_AllowedSecondBreakLocations = second;
         Later(Break, Math.Max(wait, 0));
     }
 

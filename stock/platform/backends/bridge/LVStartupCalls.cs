@@ -26,5 +26,10 @@ public static class LVStartupCalls
     public static void LogLine(string line) { }
     public static void Destroy() { }
 
-    internal static void ResetStatics() => (DebugLevel, connectionPorts, connectionTypes) = (0, null, null);
+    internal static void ResetStatics()
+    {
+        DebugLevel = 0;
+        connectionPorts = null;
+        connectionTypes = null;
+    }
 }

@@ -16,6 +16,11 @@ public class MultiStorageTask : StorageTask<MultiStorageTask>
     {
         base.Clear(deepReset);
         (Data, LoadResult) = (null, null);
-        if (deepReset) (Cloud, Files, StorageThreadLogic) = (null, null, null);
+        if (deepReset)
+        {
+            Cloud = null;
+            Files = null;
+            StorageThreadLogic = null;
+        }
     }
 }

@@ -11,5 +11,10 @@ public abstract class StorageTask<T> : TaskResultBase<T> where T : StorageTask<T
     protected volatile bool _cancel;
     protected LocalID _user = LocalID.INVALID_ID;
 
-    protected override void Clear(bool deepReset) => (_type, _cancel, _user) = (StorageTaskType.Exists, false, LocalID.INVALID_ID);
+    protected override void Clear(bool deepReset)
+    {
+        _type = StorageTaskType.Exists;
+        _cancel = false;
+        _user = LocalID.INVALID_ID;
+    }
 }

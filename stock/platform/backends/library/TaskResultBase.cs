@@ -44,7 +44,9 @@ public abstract class TaskResultBase<T> : IEnumerator, ITaskResult where T : Tas
     {
         lock (_lock)
         {
-            (_state, _systemResult, _platformResult) = (TaskState.IDLE, 0, 0);
+            _state = TaskState.IDLE;
+            _systemResult = 0;
+            _platformResult = 0;
             if (deepReset) OnComplete = null;
             ResetInternal();
             Clear(deepReset);

@@ -16,5 +16,10 @@ public static class Users
     /// <summary>The back-end's answer, or -1.</summary>
     public static int UserLeave(int controller) => _mainUserManager?.UserLeave(controller) ?? -1;
 
-    internal static void ResetStatics() => (OnPrimaryLost, OnUserLeft, _mainUserManager) = (null, null, null);
+    internal static void ResetStatics()
+    {
+        OnPrimaryLost = null;
+        OnUserLeft = null;
+        _mainUserManager = null;
+    }
 }

@@ -42,7 +42,9 @@ public sealed class VoiceConnection : Component
             field = value;
             voiceClip = AudioClip.Streamed($"{audioKey}_{value}", voiceSampleLenght, voiceFrequancy, OnReaderCallback);
             if (voiceSource == null) voiceSource = GameObject.Add<AudioSource>();
-            (voiceSource.Clip, voiceSource.Loop, voiceSource.Spread) = (voiceClip, true, 180);
+            voiceSource.Clip = voiceClip;
+            voiceSource.Loop = true;
+            voiceSource.Spread = 180;
             voiceSource.BypassEffects = voiceSource.BypassReverbZones = voiceSource.BypassListenerEffects = true;
             voiceSource.Play();
         }

@@ -35,7 +35,10 @@ public sealed class IntUI : BehaviourModeOption<int>, ITakesSubmit, ITakesPointe
     public void Activate(string? title, int currentValue, bool useMinMax, int minValue, int maxValue, int incrementOverride)
     {
         TitleText.Text = Title = title ?? Title;
-        (UseMinMax, MinValue, MaxValue, IncrementAmount) = (useMinMax, minValue, maxValue, incrementOverride);
+        UseMinMax = useMinMax;
+        MinValue = minValue;
+        MaxValue = maxValue;
+        IncrementAmount = incrementOverride;
         SetInt(currentValue);
     }
 

@@ -28,8 +28,12 @@ public sealed class StringUI : Component, ITakesSubmit, ITakesPointerClick, ITak
     }
 
     /// <summary>Raises nothing.</summary>
-    public void SetStringArray(string[] stringArray, int stringIndex) =>
-        (StringArray, _currentValue, StringText.Text) = (stringArray, stringIndex, stringArray.ElementAtOrDefault(stringIndex) ?? "");
+    public void SetStringArray(string[] stringArray, int stringIndex)
+    {
+        StringArray = stringArray;
+        _currentValue = stringIndex;
+        StringText.Text = stringArray.ElementAtOrDefault(stringIndex) ?? "";
+    }
 
     public void IncreaseIndex() => CurrentValue = _currentValue + 1 < StringArray.Length ? _currentValue + 1 : 0;
     public void DecreaseIndex() => CurrentValue = _currentValue > 0 ? _currentValue - 1 : StringArray.Length - 1;

@@ -42,13 +42,20 @@ public sealed class StackedCamerasTests : PictureTest
         Camera Over(string name, int layer, Vector3 at)
         {
             var camera = new GameObject(name).Add<Camera>();
-            (camera.Stacked, camera.Depth, camera.Mask) = (true, layer, 1 << layer);
+            camera.Stacked = true;
+            camera.Depth = layer;
+            camera.Mask = 1 << layer;
             var solid = Material.Make("Toybox/Unlit")!;
             solid.SetColour("_BaseColor", new Colour(0.9f, 0.3f, 0.2f));
             Box(at, new Vector3(0.5f), solid).GameObject.Layer = layer;
             var canvas = RectArea.Create("Canvas");
             canvas.GameObject.Layer = layer;
-            canvas.GameObject.Add<Canvas>(canvas => (canvas.Mode, canvas.Camera, canvas.PlaneDistance) = (CanvasMode.Camera, camera, 1));
+            canvas.GameObject.Add<Canvas>(canvas =>
+            {
+                canvas.Mode = CanvasMode.Camera;
+                canvas.Camera = camera;
+                canvas.PlaneDistance = 1;
+            });
             var veil = RectArea.Create("Veil", canvas).Stretch(0, 0, 0, 40);
             veil.GameObject.Layer = layer;
             veil.GameObject.Add<Image>().Colour = new Colour(1, 1, 0, 0.4f);

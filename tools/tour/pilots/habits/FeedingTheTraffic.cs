@@ -26,7 +26,12 @@ sealed class FeedingTheTraffic : Habit
             pilot.Walk(pilot.Place with { Z = StreetsRemake.Lane - 3 });
             return true;
         }
-        if (pilot.Load != load) (load, tempted, since) = (pilot.Load, pilot.Dice.Chance(Mischief), Clock.Now);
+        if (pilot.Load != load)
+        {
+            load = pilot.Load;
+            tempted = pilot.Dice.Chance(Mischief);
+            since = Clock.Now;
+        }
         if (load == null || !tempted || Clock.Now - since is < 0.5 or > Patience) return false;
         if (MathF.Abs(Pilot.PlaceOf(load).Z - StreetsRemake.Lane) < 0.6f)
         {
