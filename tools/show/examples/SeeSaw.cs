@@ -1,0 +1,28 @@
+using KZ.Content;
+using KZ.Content.Music;
+
+namespace KZ.Show;
+
+/// <summary>A whole stage, as CONTRIBUTING.md shows it: two decks, and a see-saw over the gap between them.</summary>
+static class SeeSaw
+{
+    public static StageRow Row => new("SeeSaw", Build) { Sound = new(Tunes.Stroll, Ambience.Town) };
+
+    static void Build(Stage stage)
+    {
+        stage.Light(Hour.Afternoon).Angles(new(0, 8, -17), new(15, 8, -8));
+        var left = stage.Floor("Left deck", x: (-9, -2), z: 3, top: 0, Stuff.Planks); // z: 3 is -3 to 3
+        var right = stage.Floor("Right deck", x: (2, 9), z: 3, top: 0, Stuff.Planks);
+
+        // A plank on a hinge in its middle, which turns about z by up to 12 degrees each way.
+        var seeSaw = stage.Floor("See-saw", x: 5, z: 0.9f, top: 1.2f, Stuff.Wood.Dyed(Dyes.Coral), thick: 0.2f)
+            .Hinged(at: default, axis: Vector3.UnitZ, limits: new(-12, 12), mass: 80);
+
+        stage.Starts(left.Along(4, aside: -2), right.Along(4, aside: -2));
+        stage.Toy(Toys.Spoon, on: left);
+        stage.Block("Signpost", foot: new(-7, 0, 2), size: new(1.6f, 2, 0.3f), Stuff.Cardboard).With<Signpost>();
+        stage.Deep("Carpet", below: -6);
+        stage.At(50, Escalation.Major, warn: seeSaw.Rattle, then: seeSaw.Drop);
+        stage.Drawn(() => stage.Ball("Moon", new(20, 9, 40), 3, Stuff.Paper.Glowing()).Shadowless());
+    }
+}
