@@ -1,5 +1,6 @@
 using KZ.Content;
 using KZ.Content.Music;
+using KZ.Game.Escalation;
 
 namespace KZ.Show;
 
@@ -10,7 +11,7 @@ static class SeeSaw
 
     static void Build(Stage stage)
     {
-        stage.Light(Hour.Afternoon).Angles(new(0, 8, -17), new(15, 8, -8));
+        stage.Light(LightPreset.Afternoon).Angles(new(0, 8, -17), new(15, 8, -8));
         var left = stage.Floor("Left deck", x: (-9, -2), z: 3, top: 0, Stuff.Planks); // z: 3 is -3 to 3
         var right = stage.Floor("Right deck", x: (2, 9), z: 3, top: 0, Stuff.Planks);
 
@@ -21,8 +22,8 @@ static class SeeSaw
         stage.Starts(left.Along(4, aside: -2), right.Along(4, aside: -2));
         stage.Toy(Toys.Spoon, on: left);
         stage.Block("Signpost", foot: new(-7, 0, 2), size: new(1.6f, 2, 0.3f), Stuff.Cardboard).With<Signpost>();
-        stage.Deep("Carpet", below: -6);
-        stage.At(50, Escalation.Major, warn: seeSaw.Rattle, then: seeSaw.Drop);
-        stage.Drawn(() => stage.Ball("Moon", new(20, 9, 40), 3, Stuff.Paper.Glowing()).Shadowless());
+        stage.KillFloor("Carpet", below: -6);
+        stage.At(50, EscalationType.Major, warn: seeSaw.Rattle, then: seeSaw.Drop);
+        stage.VisualOnly(() => stage.Ball("Moon", new(20, 9, 40), 3, Stuff.Paper.Glowing()).Shadowless());
     }
 }
