@@ -23,7 +23,7 @@ public sealed partial class DocumentsTests
     [
         .. Types.SelectMany(static types => types).SelectMany(static type => type.GetMembers(All).Select(static member => member.Name)
             .Concat(type.Namespace?.Split('.') ?? []).Append(type.Name.Split('`')[0])),
-        .. Repository.Sources("tests", "tools", "bench").Select(Path.GetFileNameWithoutExtension)!,
+        .. Repository.Sources("tests", "tools", "bench").Select(static file => Path.GetFileNameWithoutExtension(file)),
     ];
 
     public static TheoryData<string> Pages => [.. Directory.EnumerateFiles(Repository.Root, "*.md", SearchOption.AllDirectories)
@@ -40,9 +40,10 @@ public sealed partial class DocumentsTests
         string[] folders = [Path.Combine(Repository.Root, Path.GetDirectoryName(page)!), Repository.Root];
 
         var missing = Quoted().Matches(CodeBlock().Replace(text, "")).Select(static word => word.Groups[1].Value).Distinct()
-            .Where(word => PathLike().IsMatch(word) ? !Array.Exists(folders, folder => Exists(folder, word)) : NameLike().IsMatch(word) && !Exists(word));
+            .Where(word => PathLike().IsMatch(word) ? !Array.Exists(folders, folder => Exists(folder, word)) : NameLike().IsMatch(word) && !Exists(word))
+            .ToList();
 
-        Assert.Empty(missing);
+        Assert.True(missing.Count == 0, $"{page} names what is not there: {string.Join(", ", missing)}");
     }
 
     /// <summary>So the compiler reads them.</summary>
