@@ -1,10 +1,7 @@
-using KZ.Input;
-using Voriz;
-
-// The angles of the stage, and what a player's buttons change about the picture.
+// The angles from which the camera shows a stage: fixed offsets that it changes between, or an orbit.
 public sealed partial class CMVcamTargeter
 {
-    /// <summary>Takes the angles of the stage over.</summary>
+    /// <summary>Reads the angles and limits of the stage, and gives the camera the component that follows them.</summary>
     public void GetOrientations()
     {
         if (_CameraSettings == null) _CameraSettings = Find.First<CMOffsets>();
@@ -29,7 +26,7 @@ public sealed partial class CMVcamTargeter
         OrbitVel = settings.OrbitLerpSpeed;
         WinnerDollyIn = settings.WinnerZoomIn;
         WinnerZoomDuration = settings.WinnerZoomDuration;
-        // A crane asks in every frame, which must not cut the way to another angle short.
+        // A crane calls this in each frame, which must not cut a blend between two angles short.
         if (!KZOrbita && !animOffset.animating && _CurrentIndex >= 0 && _CurrentIndex < settings.Offsets.Count)
             Get<OffsetFollow>()!.Offset = animStartFollow = settings.Offsets[_CurrentIndex].TargetOffset;
 
@@ -38,7 +35,7 @@ public sealed partial class CMVcamTargeter
         if (settings.MaxGlobalFOV != 0) composer.m_MaximumFOV = Math.Max(settings.MaxGlobalFOV, composer.m_MinimumFOV);
     }
 
-    /// <summary>Takes the present angle; one that is not in the list changes nothing.</summary>
+    /// <summary>Aims at the offset of the current angle; an index outside the list changes nothing.</summary>
     public void SetOrientation()
     {
         if (_CameraSettings != null && _CurrentIndex >= 0 && _CurrentIndex < _CameraSettings.Offsets.Count)
@@ -72,6 +69,7 @@ public sealed partial class CMVcamTargeter
         if (next >= 0 && next < count && next != _CurrentIndex) GoTo(next);
     }
 
+    /// <summary>Blends to another angle within a second.</summary>
     void GoTo(int index)
     {
         _CurrentIndex = _CameraSettings!._CurrentIndex = index;
@@ -79,6 +77,14 @@ public sealed partial class CMVcamTargeter
         SetOrientation();
         animOffset.Value = 0;
         animOffset.AnimateTo(1, 1);
+    }
+
+    /// <summary>Places the camera, also half-way between two angles.</summary>
+    void StandAtAngle()
+    {
+        if (Get<OffsetFollow>() is not { } follow) return;
+        var offset = Maths.Slerp(animStartFollow, orbitRotation, animOffset.Update());
+        follow.Offset = KZAjusteDesplazamiento is { } adjust ? adjust(offset) : offset;
     }
 
     void TurnFaster(int way) => _CurrentOrbitVel = Math.Clamp(_CurrentOrbitVel + way * 0.5f * OrbitVel, -OrbitVel, OrbitVel);
@@ -90,34 +96,4 @@ public sealed partial class CMVcamTargeter
         follow.Speed = MathF.Abs(_CurrentOrbitVel);
         follow.Input = Math.Sign(_CurrentOrbitVel);
     }
-
-    void ProcessPlayerInput(InputUser user)
-    {
-        if (!user.Valid || user.Actions is not KerfuffleZooInputControls controls) return;
-        if (controls.Player.CycleTrackingType.PerformedNow) CycleTrackingType();
-        if (controls.Player.CameraPrev.PerformedNow) StepAngle(-1);
-        if (controls.Player.CameraNext.PerformedNow) StepAngle(1);
-    }
-
-    void CycleTrackingType()
-    {
-        myTrackType = (trackType)(((int)myTrackType + 1) % 3);
-        var record = _CurrentTargetGroup!;
-        foreach (ref var member in record.group.Members.AsSpan())
-        {
-            if (member.Transform == null) continue;
-            var actor = GetActorFromTransform(member.Transform);
-            var local = actor != null && Actor.LocalPlayers.Contains(actor);
-            var shown = !record.IsMarkedToRemove(member.Transform) && (myTrackType == trackType.All || local
-                || (myTrackType == trackType.Crew && actor != null && actor.crewID == record.trackingInfo.CrewID));
-            if (shown) Weigh(ref member, true);
-            else if (myTrackType == trackType.Single) Weigh(ref member, false);
-        }
-    }
-
-    static void Weigh(ref TargetMember member, bool shown) => member = member with
-    {
-        Weight = shown ? CMTargetGroupHandler._HumanTrackingWeight : 0,
-        Radius = shown ? CMTargetGroupHandler._HumanTrackingRadius : 0,
-    };
 }

@@ -4,19 +4,6 @@ using Voriz;
 // What the camera does when nobody of this device is left, or nobody was there yet.
 public sealed partial class CMVcamTargeter
 {
-    /// <summary>Somebody of this device is alive and in the picture.</summary>
-    bool TrackingLocalPlayers
-    {
-        get
-        {
-            if (_TargetGroups == null || _TargetGroups.AllLiving is not { } living) return false;
-            foreach (var member in living.group.Members)
-                if (member.Transform != null && !living.IsMarkedToRemove(member.Transform)
-                    && GetActorFromTransform(member.Transform).Live() is { } actor && Actor.LocalPlayers.Contains(actor)) return true;
-            return false;
-        }
-    }
-
     /// <summary>Whom a spectator watches; null when it is a whole group.</summary>
     public Transform? GetSpectatingCurrentTarget()
     {

@@ -6,16 +6,19 @@ using Skein.Utils;
 using Voriz;
 using Wire;
 
-/// <summary>Tells a virtual camera, each frame, what it looks at, what it follows and from where.</summary>
+/// <summary>
+/// Chooses, each frame, what a gameplay camera frames and from where. It frames the crew of this device while one of its players
+/// lives, then spectates a bruiser who is left. In a game on one machine the first crew's group holds everybody.
+/// </summary>
 [Needs(typeof(VirtualCamera), typeof(KerfuffleZooGroupComposer))]
 public sealed partial class CMVcamTargeter : Component
 {
-    /// <summary>One bruiser, a crew, or everybody.</summary>
+    /// <summary>Whom the camera shows: one bruiser, a crew, or everybody.</summary>
     public enum trackType { Single, Crew, All }
 
     static bool _cycleAngleRequested;
 
-    /// <summary>While set, every camera's offset passes through it.</summary>
+    /// <summary>Adjusts the offset of every gameplay camera while it is set.</summary>
     public static Func<Vector3, Vector3>? KZAjusteDesplazamiento;
 
     public Transform? TargetOverride, FollowOverride;
@@ -35,15 +38,15 @@ public sealed partial class CMVcamTargeter : Component
     Vector4 _ArchivedZones;
     int _CurrentIndex;
     float _CurrentOrbitVel;
-    double quietUntil;
+    double nextMissingGroupLog;
 
     public VirtualCamera KZCamaraVirtual => Get<VirtualCamera>()!;
     public KerfuffleZooGroupComposer KZCompositor => Get<KerfuffleZooGroupComposer>()!;
 
-    /// <summary>The camera circles around what it follows.</summary>
+    /// <summary>Whether the camera orbits its target instead of standing at fixed angles.</summary>
     public bool KZOrbita { get; private set; }
 
-    /// <summary>Steps to the next angle; the first camera that runs its next frame does it.</summary>
+    /// <summary>Asks for the next angle. Of several cameras, the one that runs its next frame first takes the request.</summary>
     public static void RequestCycleAngle() => _cycleAngleRequested = true;
 
     public void SetCameraTarget(Transform target, bool follow)
@@ -63,7 +66,7 @@ public sealed partial class CMVcamTargeter : Component
 
     public void SetTrackingState(bool on) => KZCamaraVirtual.Enabled = on;
 
-    /// <summary>Keeps the target exactly at its place in the picture.</summary>
+    /// <summary>Pins the target to its place in the picture, where it may otherwise drift a little.</summary>
     public void DisableDeadZones()
     {
         if (_DeadZonesDisabled) return;
@@ -77,12 +80,14 @@ public sealed partial class CMVcamTargeter : Component
     {
         if (!_DeadZonesDisabled) return;
         var composer = KZCompositor;
-        (composer.DeadZoneWidth, composer.DeadZoneHeight) = (_ArchivedZones.X, _ArchivedZones.Y);
-        (composer.SoftZoneWidth, composer.SoftZoneHeight) = (_ArchivedZones.Z, _ArchivedZones.W);
+        composer.DeadZoneWidth = _ArchivedZones.X;
+        composer.DeadZoneHeight = _ArchivedZones.Y;
+        composer.SoftZoneWidth = _ArchivedZones.Z;
+        composer.SoftZoneHeight = _ArchivedZones.W;
         _DeadZonesDisabled = false;
     }
 
-    /// <summary>The bruiser whose camera target this is, or null.</summary>
+    /// <summary>The bruiser whose camera target a transform is, or null.</summary>
     public static Actor? GetActorFromTransform(Transform? target) =>
         target == null ? null : CMTargetGroupHandler.FindActor(target, CMTargetGroupHandler.TargetOf);
 
@@ -131,11 +136,8 @@ public sealed partial class CMVcamTargeter : Component
         var stopped = ViewController.Instance != null && ViewController.Instance.OverrideStopTracking;
         SetTrackingState(!stopped);
         if (stopped) return;
-        if (_CameraSettings == null)
-        {
-            GetOrientations();
-            if (_CameraSettings == null) return;
-        }
+        if (_CameraSettings == null) GetOrientations();
+        if (_CameraSettings == null) return;
         if (_cycleAngleRequested)
         {
             _cycleAngleRequested = false;
@@ -149,11 +151,7 @@ public sealed partial class CMVcamTargeter : Component
         if (_TargetGroups == null) return;
 
         EnableDeadZones();
-        if (!KZOrbita && Get<OffsetFollow>() is { } follow)
-        {
-            var offset = Maths.Slerp(animStartFollow, orbitRotation, animOffset.Update());
-            follow.Offset = KZAjusteDesplazamiento is { } adjust ? adjust(offset) : offset;
-        }
+        if (!KZOrbita) StandAtAngle();
         if (NetUtils.IsLocalGame) LocalCameraOptions();
         else OnlineCameraOptions();
         LookAtTarget(camera);
@@ -162,57 +160,22 @@ public sealed partial class CMVcamTargeter : Component
         if (_RoundOver) ZoomOnWinners();
     }
 
-    void LocalCameraOptions()
-    {
-        if (_CurrentTargetGroup is null || PauseManager.IsPaused) return;
-        Actor? human = null;
-        foreach (var actor in Actor.RemoteActors)
-        {
-            if (actor.IsAI) continue;
-            if (human != null) return;
-            human = actor;
-        }
-        if (human != null) ProcessPlayerInput(human.InputPlayer);
-    }
-
-    void OnlineCameraOptions()
-    {
-        if (Actor.LocalPlayers.Count == 0)
-        {
-            JoinLate();
-            return;
-        }
-        if (_LateJoiners)
-        {
-            UpdateTarget();
-            if (_CurrentTargetGroup != _TargetGroups!.AllLiving) _LateJoiners = _Spectating = false;
-        }
-        if (_CurrentTargetGroup is null || PauseManager.IsPaused) return;
-        if (!TrackingLocalPlayers)
-        {
-            if (_Spectating) Spectate();
-        }
-        else if (Actor.LocalPlayers.Count == 1 && _LocalBruiser != null && _LocalBruiserGroup?.IsMarkedToRemove(_LocalBruiser) == false)
-        {
-            ProcessPlayerInput(Actor.LocalPlayers[0].InputPlayer);
-        }
-    }
-
     void LookAtTarget(VirtualCamera camera)
     {
+        // A spectator's camera has chosen its target already.
         if (_Spectating) return;
         if (TargetOverride != null)
         {
             camera.LookAt = TargetOverride;
         }
-        else if (_CurrentTargetGroup is { } shown)
+        else if (_CurrentTargetGroup is { } framed)
         {
-            camera.LookAt = shown.group.Transform;
+            camera.LookAt = framed.group.Transform;
         }
-        else if (Clock.Now >= quietUntil)
+        else if (Clock.Now >= nextMissingGroupLog)
         {
             LogLV.LogFormatI("Camera: Current Target Group is null, cannot set LookAt target");
-            quietUntil = Clock.Now + 2;
+            nextMissingGroupLog = Clock.Now + 2;
         }
     }
 
@@ -221,65 +184,7 @@ public sealed partial class CMVcamTargeter : Component
         if (AllowFollow) camera.Follow = FollowOverride != null ? FollowOverride : camera.LookAt;
     }
 
-    /// <summary>Chooses the group to show.</summary>
-    void UpdateTarget()
-    {
-        if (_TargetGroups == null) return;
-        if (NetUtils.IsLocalGame)
-        {
-            if ((_CurrentTargetGroup ??= _TargetGroups.GetLocalPlayerTargetGroup()) is not { } shown) return;
-            if (_CurrentTarget == null)
-                _CurrentTarget = Array.Find(shown.group.Members, static member => member.Transform != null).Transform;
-            myTrackType = trackType.Crew;
-            var most = _TargetGroups.AllLiving?.group.Members.Length ?? 0;
-            foreach (var record in _TargetGroups.ActiveTargetGroups)
-            {
-                if (record == _TargetGroups.AllLiving || record.group.Members.Length < most) continue;
-                _CurrentTargetGroup = record;
-                break;
-            }
-        }
-        else if (Actor.LocalPlayers.Count > 0 && TrackingLocalPlayers)
-        {
-            _Spectating = false;
-            ChooseLocalCrew();
-        }
-
-        if (_CurrentTargetGroup is null) return;
-        if (_CurrentTargetGroup.group == null)
-        {
-            _CurrentTargetGroup = _TargetGroups.AllLiving;
-            LogLV.Log("Camera: Current Target group was null, switched to all living", LogLV.LogType.LogError, alwaysLog: true);
-        }
-        if (_CurrentTargetGroup is { } now) KZCamaraVirtual.LookAt = now.group.Transform;
-    }
-
-    void ChooseLocalCrew()
-    {
-        if (Actor.LocalPlayers.Count > 1) myTrackType = trackType.Crew;
-        foreach (var player in Actor.LocalPlayers)
-        {
-            if (_TargetGroups!.GetTargetGroup(player.crewID) is not { } group)
-            {
-                // The dead keep their crew's number, which may be nobody's once they come back in another. Who is changing crews has none.
-                if (player.actorState == Actor.ActorState.Dead || player.crewID == KZNetUtils.NoCrew) continue;
-                var kind = Actor.LocalPlayers.Count == 1 ? "Solo queue: online game: Could not find local target group with crewid:"
-                    : "Group Join: Online game: Could not find local target group with crewid: ";
-                LogLV.Log($"Camera: {kind}{player.crewID}", LogLV.LogType.LogError, alwaysLog: true);
-                continue;
-            }
-            if (Actor.LocalPlayers.Count == 1 && group != _CurrentTargetGroup)
-            {
-                _CurrentTarget = _LocalBruiser = CMTargetGroupHandler.TargetOf(player);
-                _LocalBruiserGroup = group;
-                myTrackType = trackType.Crew;
-            }
-            _CurrentTargetGroup = group;
-            return;
-        }
-    }
-
-    // The round is won: the camera may come nearer, a metre a second.
+    /// <summary>Lets the camera come nearer to the winners, by a metre a second.</summary>
     void ZoomOnWinners()
     {
         myTrackType = trackType.Crew;
@@ -288,7 +193,7 @@ public sealed partial class CMVcamTargeter : Component
         composer.m_MinimumDistance = 6;
     }
 
-    /// <summary>The winners are known; from now on the camera comes nearer.</summary>
+    /// <summary>Begins the zoom on the winners; it lasts for the rest of the stage.</summary>
     public void WinnerDeclared() => _RoundOver = true;
 
     internal static void ResetStatics()
