@@ -37,31 +37,29 @@ partial class KZIATrepar
         Empezar(!isLeap && end.Y < start.Y - 0.3f ? FaseTrepar.Bajando : FaseTrepar.Acercar);
     }
 
-    /// <summary>Keeps the exit on its moving deck, and steers over a level link. False leaves the step to the phases of a climb.</summary>
-    bool FollowLink()
-    {
-        var link = Agent.Link;
-        if (link is { End: var exit }) _salida = exit;
-        if (Fase is not (FaseTrepar.Acercar or FaseTrepar.Alcanzar)) return false;
+    /// <summary>
+    /// Whether the bruiser stands at the far end of a link that was low enough to run or jump onto. It needs no hold then, and running
+    /// on would take it over the next edge.
+    /// </summary>
+    bool HasCrossedLink => _porEnlace && Fase is FaseTrepar.Acercar or FaseTrepar.Alcanzar && _control.onGround
+        && PosBola.Y - _salida.Y is > 0 and < 0.7f && Vector3.Dot(_salida - PosBola, _direccion) < 0.35f;
 
-        // What was low enough to run or jump onto needs no hold, and running on would end in the deep.
-        var isThere = PosBola.Y - _salida.Y is > 0 and < 0.7f && Vector3.Dot(_salida - PosBola, _direccion) < 0.35f;
-        if (_control.onGround && isThere) Terminar(success: true);
-        else if (!isLevel || Fase != FaseTrepar.Acercar) return false;
-        else if (hasLeapt) Fly();
-        else if (link is var (start, _, _)) RunUp(start);
-        else Terminar(success: false);
-        return true;
+    /// <summary>Runs over a seam, or up to a gap and over it.</summary>
+    FaseTrepar CrossLevelLink()
+    {
+        if (hasLeapt) return Fly();
+        return Agent.Link is var (start, _, _) ? RunUp(start) : Terminar(success: false);
     }
 
-    void RunUp(Vector3 start)
+    FaseTrepar RunUp(Vector3 start)
     {
         _direccion = Plano(_salida - start);
         var isAtStart = DistanceTo(start) < 0.3f || Vector3.Dot(start - PosBola, _direccion) < 0;
         _control.Steer(Plano((isAtStart ? _salida : start) - PosBola));
-        (_control.run, _control.duck) = (!isLeap, false);
+        _control.run = !isLeap;
+        _control.duck = false;
         if (isLeap && isAtStart && _control.onGround) Leap();
-        else if (_tiempo > TiempoAcercar) Empezar(FaseTrepar.Alcanzar);
+        return _tiempo > TiempoAcercar ? FaseTrepar.Alcanzar : FaseTrepar.Acercar;
     }
 
     void Leap()
@@ -69,16 +67,18 @@ partial class KZIATrepar
         var deck = Cuerpo.GroundVelocity();
         Lanzarse(_salida + Vector3.UnitY * 0.5f, 9);
         Cuerpo.PushAll(deck);
-        (_control.groundCheckDelay, _actor.actorState) = (0.1f, Voriz.Actor.ActorState.Jump);
-        (hasLeapt, _tiempo) = (true, 0);
+        _control.groundCheckDelay = 0.1f;
+        _actor.actorState = Voriz.Actor.ActorState.Jump;
+        hasLeapt = true;
+        _tiempo = 0;
     }
 
-    /// <summary>Who comes down short reaches for the far edge.</summary>
-    void Fly()
+    /// <summary>Steers in the air. A bruiser that comes down short of the far edge reaches for it.</summary>
+    FaseTrepar Fly()
     {
         _control.Steer(Plano(_salida - PosBola));
         _control.run = false;
         var isShort = PosBola.Y < _salida.Y && Cuerpo.Ball.PartRigidbody!.Velocity.Y < 0;
-        if (isShort || _tiempo > TiempoAcercar) Empezar(FaseTrepar.Alcanzar);
+        return isShort || _tiempo > TiempoAcercar ? FaseTrepar.Alcanzar : FaseTrepar.Acercar;
     }
 }
