@@ -32,6 +32,21 @@ public sealed class GrabSlot
         SlippingFor = 0;
     }
 
+    /// <summary>
+    /// Speeds up what the hand holds, along its swing, before the hand opens. A bruiser's limb needs far more of that than a thing,
+    /// because it drags the rest of the body along.
+    /// </summary>
+    /// <param name="limbGain">The speed that a limb gains, as a multiple of the speed of its swing.</param>
+    /// <param name="limbLimit">The most that a limb gains, in metres a second.</param>
+    /// <param name="thingLimit">The same for a thing, which gains half the speed of its swing.</param>
+    public void Throw(float limbGain, float limbLimit, float thingLimit, float strength = 1)
+    {
+        if (Rigidbody.Live() is not { } held || Interactable is not { } record) return;
+        var (gain, limit) = record.partOfRagdoll ? (limbGain, limbLimit) : (0.5f, thingLimit);
+        var swing = held.Velocity;
+        held.Push(Maths.Direction(swing) * (Math.Min(swing.Length() * gain, limit) * strength), PushKind.Velocity);
+    }
+
     /// <summary>Opens the hand.</summary>
     public void Release()
     {

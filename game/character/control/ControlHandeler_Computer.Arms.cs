@@ -144,13 +144,7 @@ partial class ControlHandeler_Computer
 
     static void Throw(GrabSlot hand)
     {
-        if (hand.Rigidbody != null && hand.Interactable is { } record)
-        {
-            var (factor, fastest) = record.partOfRagdoll ? (40f, 35f) : (0.5f, 30f);
-            var swing = hand.Rigidbody.Velocity;
-            var speed = Math.Min(swing.Length() * factor, fastest) * GameplayModifiers.throwStrengthMul;
-            hand.Rigidbody.Push(Maths.Direction(swing) * speed, PushKind.Velocity);
-        }
+        hand.Throw(limbGain: 40, limbLimit: 35, thingLimit: 30, GameplayModifiers.throwStrengthMul);
         hand.Release();
     }
 }

@@ -96,7 +96,7 @@ partial class ControlHandeler_Human
                 grab = false;
                 if (hand.Holds)
                 {
-                    if (sinceGround < HopTime) Throw(hand);
+                    if (sinceGround < HopTime) hand.Throw(limbGain: 80, limbLimit: 40, thingLimit: 35);
                     hand.Release();
                     grabDelay = 0.2f;
                 }
@@ -134,15 +134,6 @@ partial class ControlHandeler_Human
         {
             Movement.ArmActionPunching(side);
         }
-    }
-
-    /// <summary>What leaves the hand flies on faster than it was swung; a bruiser's part far faster, as it drags the rest along.</summary>
-    static void Throw(GrabSlot hand)
-    {
-        if (hand.Rigidbody == null || hand.Interactable is not { } record) return;
-        var (factor, fastest) = record.partOfRagdoll ? (80f, 40f) : (0.5f, 35f);
-        var swing = hand.Rigidbody.Velocity;
-        hand.Rigidbody.Push(Maths.Direction(swing) * Math.Min(swing.Length() * factor, fastest), PushKind.Velocity);
     }
 
     void Swing(Vector3 position) =>
