@@ -3,22 +3,34 @@ using Side = Voriz.MovementHandeler.Side;
 
 namespace KZ.Content;
 
-/// <summary>A stuffed toy springs back to the shape in which it was sewn: limp, it sprawls; awake, its arms stand off the belly.</summary>
+/// <summary>
+/// A second set of muscles beside <see cref="MovementHandeler_HumanoidMediumEctomorph"/>. The recipes there were made for a slim figure;
+/// this gives a plump one its shape: limp bodies sprawl, and the arms of those awake stay clear of belly and cheeks.
+/// </summary>
+/// <remarks>
+/// Both apply torques, which add up:
+/// <list type="bullet">
+/// <item>Limp bodies, and idle arms of those who stand, are moved by this class alone.</item>
+/// <item>Punches and grabs belong to the recipes alone, and so do falling, climbing, swimming, sitting and driving.</item>
+/// <item>In a run and in a cheer the recipe is the stronger, and this only spreads the arms. In a jump this is the stronger, and also in
+/// the run of a staggered bruiser: the recipes weaken with <see cref="Actor.applyedForce"/>, and these springs don't.</item>
+/// </list>
+/// </remarks>
 sealed class Stuffing : Component
 {
-    /// <summary>The springs of a limp toy, in newton metres for each radian, and their damping as a share of that.</summary>
+    /// <summary>The springs of a limp body, in newton metres for each radian, and their damping as a share of that.</summary>
     const float Spine = 220, Neck = 110, Leg = 160, Shoulder = 45, Elbow = 27, Damping = 0.03f;
 
-    /// <summary>The springs that hold an arm out, and the one that tips a toy over when it goes limp.</summary>
+    /// <summary>The springs that hold an arm out, and the one that tips a body over when it goes limp.</summary>
     const float RestingArm = 110, CheeringArm = 300, Keel = 120;
 
-    /// <summary>The height of its front below which a toy lies on its belly, and the spring that then turns its head.</summary>
+    /// <summary>A body whose front points further down than this lies on its belly; the spring then turns its head aside.</summary>
     const float FaceDown = -0.7f, Cheek = 60;
 
-    /// <summary>Seconds of keeling over.</summary>
+    /// <summary>The seconds in which a limp body tips over.</summary>
     const float KeelTime = 0.8f;
 
-    /// <summary>Seconds in which a corpse takes its shape.</summary>
+    /// <summary>The seconds after which a corpse is left to itself.</summary>
     const float CorpseTime = 4;
 
     Actor actor = null!;
@@ -42,7 +54,9 @@ sealed class Stuffing : Component
         HoldOut(Side.Right, Body.Chest.Right, driver.rightArmOverride, driver.rightGrab || driver.rightPunch);
     }
 
-    /// <summary>The muscles were made for a slim figure: these arms must get round belly and cheeks.</summary>
+    /// <summary>Spreads an arm, unless it punches or grabs.</summary>
+    /// <param name="acts">An action drives the arm.</param>
+    /// <param name="fights">That action is a punch or a grab, and not a cheer.</param>
     void HoldOut(Side side, Vector3 outward, bool acts, bool fights)
     {
         var (arm, forearm, _) = Body.Arm(side);
@@ -62,7 +76,7 @@ sealed class Stuffing : Component
 
     void Sprawl()
     {
-        // Every push keeps a body awake, and a corpse is to fall asleep.
+        // Every torque keeps a body awake in the simulation, and a corpse has to fall asleep.
         if (actor.actorState == Actor.ActorState.Dead && limpFor > CorpseTime) return;
         Pull(Body.Waist, Body.Hips, Body.Hips.Up, Spine);
         Pull(Body.Chest, Body.Waist, Body.Waist.Up, Spine);
@@ -72,12 +86,12 @@ sealed class Stuffing : Component
         Spread(Side.Right, 1);
         if (limpFor > KeelTime) return;
 
-        // Onto the back, where the face can be seen, unless it is well on its way forwards.
+        // Onto the back, where the face can be seen, unless the body already falls on its front.
         var front = Body.Chest.Forward.Y > -0.8f ? Vector3.UnitY : -Vector3.UnitY;
         foreach (var part in (ReadOnlySpan<BodyPart>)[Body.Hips, Body.Waist, Body.Chest, Body.Head]) Turn(part, part.Forward, front, Keel);
     }
 
-    /// <summary>The muzzle stands out of the shape that collides: on its belly a toy turns its head aside.</summary>
+    /// <summary>Turns the head aside on a body that lies on its belly. The muzzle has no collider, and would sink into the floor.</summary>
     void LayCheekDown()
     {
         var (head, chest) = (Body.Head, Body.Chest);
@@ -94,13 +108,13 @@ sealed class Stuffing : Component
         var (chest, hips) = (Body.Chest, Body.Hips);
         Pull(arm, chest, chest.Up * 0.2f - chest.Right * right, Shoulder);
         Pull(forearm, arm, arm.Up, Elbow);
-        // Back or belly down, it shows its soles.
+        // The soles show, whether it lies on its back or on its belly.
         var prone = hips.Forward.Y < FaceDown;
         Pull(thigh, hips, hips.Up - hips.Right * (right * 0.5f) - hips.Forward * (prone ? -0.3f : hips.Forward.Y > 0 ? 0.3f : 0), Leg);
         Pull(leg, thigh, prone ? thigh.Up + thigh.Forward * 0.6f : thigh.Up, Leg);
     }
 
-    /// <summary>A spring between two parts that turns the upper end of the first one a way.</summary>
+    /// <summary>Turns the upper end of a part in a direction, with a spring against the part that it hangs on.</summary>
     static void Pull(BodyPart part, BodyPart on, Vector3 up, float spring)
     {
         var (one, other) = (part.PartRigidbody!, on.PartRigidbody!);
@@ -109,11 +123,11 @@ sealed class Stuffing : Component
         other.Twist(-torque);
     }
 
-    /// <summary>A spring that turns an axis of a part towards a direction of the world.</summary>
+    /// <summary>Turns an axis of a part in a direction, with a spring against the world.</summary>
     static void Turn(BodyPart part, Vector3 axis, Vector3 towards, float spring)
     {
         var body = part.PartRigidbody!;
-        // A damper that grew with a stiff spring would overshoot in every step, and the limb would only chatter.
+        // Damping that grew with a stiff spring would overshoot in every step, and the limb would jitter.
         var damping = Damping * Math.Min(RestingArm / spring, 1);
         body.Twist(Vector3.Cross(axis + Vector3.Cross(body.Spin, axis) * damping, towards) * spring);
     }

@@ -168,7 +168,7 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         StopBall();
     }
 
-    /// <summary>No forces at all; only the last cry.</summary>
+    /// <summary>Applies no forces, and utters the last cry. <c>Stuffing</c> shapes the limp body.</summary>
     public override void Dead()
     {
         if (!stateChange) return;
@@ -180,13 +180,13 @@ partial class MovementHandeler_HumanoidMediumEctomorph
         effects.VoiceBox(falls ? EffectsHandeler.VoiceType.DeathFalling : EffectsHandeler.VoiceType.Meh, false);
     }
 
-    /// <summary>No forces at all.</summary>
+    /// <summary>Applies no forces. <c>Stuffing</c> shapes the limp body.</summary>
     public override void Unconscious()
     {
         if (stateChange) EndStrikes();
     }
 
-    /// <summary>Or a fist that was under way would strike whoever touches it later.</summary>
+    /// <summary>Disarms the fists and feet of a strike that was cut short, or they would hurt whoever touches them later.</summary>
     void EndStrikes()
     {
         foreach (var part in Body.Striking)

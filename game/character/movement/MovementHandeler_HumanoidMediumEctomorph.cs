@@ -4,6 +4,10 @@ namespace Voriz;
 /// <remarks>
 /// Limbs have their upper end at +y; torso and head look along +z. Pushes are changes of velocity per step, whatever the mass.
 /// Most of them shrink with <see cref="Actor.applyedForce"/>, so that a hit bruiser goes limp and recovers.
+/// <para>
+/// A second set of muscles, <c>Stuffing</c> in <c>content/bruiser/</c>, spreads the arms and shapes limp bodies. Its summary says which of
+/// the two is the stronger in which state: look there too when an arm does not go where its recipe here sends it.
+/// </para>
 /// </remarks>
 public sealed partial class MovementHandeler_HumanoidMediumEctomorph(Actor actor) : MovementHandeler(actor)
 {
