@@ -42,6 +42,9 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
 
     readonly List<InputUser> m_UserList = [];
     readonly List<VibrationState> m_VibrationStatesForUsers = [];
+
+    /// <summary>Which user steers the bruiser of another user's controller number.</summary>
+    readonly Dictionary<int, int> m_TakeOvers = [];
     bool m_VibrationEnabled = true;
     bool m_mainThreadAnyInput;
     bool m_updateThreadAnyInput;
@@ -106,6 +109,15 @@ public sealed class EngineInputSystemManager : BehaviourSingleton<EngineInputSys
         user = known ? m_UserList[userIndex] : InputUser.None;
         return known;
     }
+
+    /// <summary>The user who steers the bruiser of a controller number: the one with that number, unless another has taken over.</summary>
+    public bool TryGetSteeringUser(int controller, out InputUser user) => TryGetUser(m_TakeOvers.GetValueOrDefault(controller, controller), out user);
+
+    /// <summary>Lets another user steer the bruiser of a controller number. It holds for the bruisers of later rounds too.</summary>
+    public void TakeOver(int controller, int userIndex) => m_TakeOvers[controller] = userIndex;
+
+    /// <summary>Lets everybody steer their own bruiser again, as a new session does.</summary>
+    public void EndTakeOvers() => m_TakeOvers.Clear();
 
     public int GetUserIndex(InputUser user) => m_UserList.IndexOf(user);
 

@@ -8,6 +8,9 @@ static class GameLayers
     /// <summary>What is only a picture: it lies on the stage, and no bruiser, trigger volume or query meets it.</summary>
     public const int Debris = Physics.UnseenLayer;
 
+    /// <summary>All that a camera sees during a headset's own pause.</summary>
+    public const string HeadsetPause = "LayerPause";
+
     public static void Register()
     {
         SetName(0, "Default");
@@ -34,6 +37,6 @@ static class GameLayers
         SetName(Core.Loading.LoadScreenSystem.Layer, "Loading");
         SetName(View.VRUtils.PanelLayer, "Headset panels");
         SetName(Utils.PeripheralHandler.Layer, "Alert");
-        SetName(27, VRGUI.PauseController.LayerName);
+        SetName(27, HeadsetPause);
     }
 }

@@ -21,8 +21,8 @@ public static class Modals
         Assets.Register(UIDirector.OrientationModalKey, Orientation, UIDirector.CacheLabel);
         Assets.Register(PasswordKey, PasswordModal.Build, UIDirector.CacheLabel);
         Assets.Register(PeripheralKey, Peripheral, UIDirector.CacheLabel);
-        Assets.Register(CostumeModalSpawner.SingleKey, CostumeModals.Single, UIDirector.CacheLabel);
-        Assets.Register(CostumeModalSpawner.MultiKey, CostumeModals.Multi, UIDirector.CacheLabel);
+        Assets.Register(CostumeModalHandler.Key, CostumeModals.Single, UIDirector.CacheLabel);
+        Assets.Register(CostumeMultiModalHandler.Key, CostumeModals.Multi, UIDirector.CacheLabel);
         Assets.Register(UnpluggedKey, static () => Picture("unplugged"));
         Assets.Register("interface/pictures/shrug", static () => Picture("shrug"));
     }

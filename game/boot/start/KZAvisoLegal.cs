@@ -40,9 +40,7 @@ public sealed class KZAvisoLegal : Component
     {
         if (_mostrado) return;
         _mostrado = true;
-        var canvas = MenuKit.Canvas("KZ Aviso Legal", SortingOrders.StartNotice);
-        canvas.GameObject.KeepAcrossScenes();
-        canvas.GameObject.Layer = Layers.Find("UI");
+        var canvas = MenuKit.PersistentCanvas("KZ Aviso Legal", SortingOrders.StartNotice);
         _instancia = canvas.GameObject.Add<KZAvisoLegal>();
         _instancia.Construir(canvas);
     }

@@ -59,8 +59,7 @@ partial class Actor
         if (isLocalPlayer && !NetUtils.IsLocalGame && _RemoteActors.Remove(this)) AddToLocals();
         if (_controlledBy != ControlledTypes.Human || !NetworkClient.active || !SitsHere) return;
         // Its user may come later, or never: a script moves such a bruiser.
-        if (EngineInputSystemManager.HasInstance)
-            EngineInputSystemManager.Instance.TryGetUser(KZ.UI.Menu.PauseManager.UserFor(playerControllerId), out InputPlayer);
+        if (EngineInputSystemManager.HasInstance) EngineInputSystemManager.Instance.TryGetSteeringUser(playerControllerId, out InputPlayer);
         if (inputHandler != null) inputHandler.Initialise();
     }
 

@@ -8,8 +8,6 @@ public sealed partial class MobileTouchControls
     static Colour Pale => new(1, 1, 1, 0.95f);
     static Colour Sky => new(0.35f, 0.8f, 1);
 
-    static int InterfaceLayer => Math.Max(Layers.Find("UI"), 0);
-
     /// <summary>Builds canvas, stick, action pad and buttons, and the driver for them.</summary>
     public static MobileTouchControls CreateDefaultHierarchy(Sprite? circle, Sprite? ring, Sprite? rounded)
     {
@@ -125,34 +123,6 @@ public sealed partial class MobileTouchControls
         label.Area.AnchoredPosition = new(0, -32);
         (label.Text, label.Size) = ("JOYSTICK", 26);
         return area.GameObject.Add<FloatingStickZone>(zone => (zone.stick, zone.label) = (stick, label));
-    }
-
-    public static RectArea NewRect(string name, Transform parent)
-    {
-        var area = RectArea.Create(name, parent);
-        area.GameObject.Layer = InterfaceLayer;
-        return area;
-    }
-
-    public static void Place(RectArea area, Vector2 anchor, Vector2 pivot, Vector2 position, Vector2 size) => area.Pin(anchor, pivot, position, size);
-
-    public static void Stretch(RectArea area) => area.Stretch();
-
-    public static Image AddImage(RectArea area, Colour colour, bool takesHits) =>
-        area.GameObject.Add<Image>(image => (image.Colour, image.TakesHits) = (colour, takesHits));
-
-    public static Label AddText(string name, RectArea parent, float y, float height)
-    {
-        var area = NewRect(name, parent);
-        area.AnchorMin = new(0, 0.5f);
-        area.AnchorMax = new(1, 0.5f);
-        area.Pivot = new(0.5f);
-        (area.AnchoredPosition, area.SizeDelta) = (new(0, y), new(0, height));
-        return area.GameObject.Add<Label>(static label =>
-        {
-            label.Style = new TextStyle { Align = Align.Centre, Bold = true };
-            label.TakesHits = false;
-        });
     }
 
     /// <summary>Adds what a template may lack: trigger zones, summon button and stick zone.</summary>

@@ -31,6 +31,8 @@ public sealed partial class MobileTouchControls
     bool _saltarTumbado, _saltarDirecto, _manosDerecha, _golpeCabezazo;
     double _saltoHasta, _patadaHasta, _cabezazoHasta;
 
+    bool GesturesPlay => SimplifiedActiveNow && !_editing;
+
     /// <summary>What players call a button by its role.</summary>
     public static string NombreSimple(int rol, bool espanol) => (rol, espanol) switch
     {
@@ -94,101 +96,82 @@ public sealed partial class MobileTouchControls
     /// <summary>Adds what the gestures press to this frame's pad.</summary>
     public void AplicarSimplificados()
     {
-        var active = simplified && !_editing && !IsMenuScene;
-        var now = Clock.RealNow;
-        var camera = CamaraDelCanvas();
-        bool left = false, right = false, lift = false, climb = false, hit = false, hands = false;
+        var hands = PlayHands();
+        var hit = PlayHit();
+        PlayJump(alone: !hands && !hit);
+        Resaltar(simpleSaltar, _treparGesto);
+        Resaltar(simpleGolpe, _golpeGesto);
+        Resaltar(simpleManos, _manosGesto);
+    }
 
-        // A finger that slides from hit onto hands uses both, and the other way round.
-        if (active && Pulsado(simpleGolpe) && simpleManos is { ActiveAndEnabled: true } && Finger(simpleGolpe, out var at))
-            hands = Near(simpleManos, at, _manosGesto);
-        var handsUsed = active && (hands || Pulsado(simpleManos));
-        if (handsUsed)
+    /// <summary>
+    /// The hands button punches and grabs: with one arm, in turn, at a tap, and with both when held. A finger that slides on from it lifts
+    /// above it, climbs on jump and hits as well on hit. Returns whether the hands are in use.
+    /// </summary>
+    bool PlayHands()
+    {
+        // A finger that slides from hit onto hands uses both, too.
+        _manosGesto = Pulsado(simpleGolpe) && IsOn(simpleManos, FingerOf(simpleGolpe), _manosGesto);
+        var used = _manosGesto || Pulsado(simpleManos);
+        if (!used) _manosDesde = No;
+        else if (_manosDesde < 0)
         {
-            if (_manosDesde < 0)
-            {
-                _manosDesde = now;
-                _manosDerecha = !_manosDerecha;
-            }
-            var both = now - _manosDesde >= ManosAmbas;
-            (left, right) = (both || !_manosDerecha, both || _manosDerecha);
-            if (Finger(simpleManos, out at))
-            {
-                var fromHit = simpleGolpe is { ActiveAndEnabled: true } ? simpleGolpe.DistanciaRelativa(at, camera) : float.MaxValue;
-                climb = simpleSaltar is { ActiveAndEnabled: true } && Near(simpleSaltar, at, _treparGesto);
-                hit = !climb && fromHit <= (_golpeGesto ? TreparSalida : TreparEntrada);
-                lift = !climb && !hit && fromHit > LevantarLejosDeGolpe && EncimaDe(simpleManos!, at, camera);
-            }
+            _manosDesde = Clock.RealNow;
+            _manosDerecha = !_manosDerecha;
         }
-        else
-        {
-            _manosDesde = No;
-        }
+        var both = Clock.RealNow - _manosDesde >= ManosAmbas;
+        Sumar(GamepadButton.LeftShoulder, used && (both || !_manosDerecha));
+        Sumar(GamepadButton.RightShoulder, used && (both || _manosDerecha));
+        ProgresoMantener(simpleManos, HeldPart(_manosDesde, 0.2f));
 
-        var hitUsed = active && (hit || Pulsado(simpleGolpe));
-        if (hitUsed)
+        var finger = used ? FingerOf(simpleManos) : null;
+        _treparGesto = IsOn(simpleSaltar, finger, _treparGesto);
+        _golpeGesto = !_treparGesto && IsOn(simpleGolpe, finger, _golpeGesto);
+        Sumar(GamepadButton.North, finger is { } at && !_treparGesto && !_golpeGesto
+            && Distance(simpleGolpe, at) > LevantarLejosDeGolpe && EncimaDe(simpleManos!, at, CamaraDelCanvas()));
+        return used;
+    }
+
+    /// <summary>The hit button kicks at the end of a tap, and gives one headbutt when held. Returns whether it is in use.</summary>
+    bool PlayHit()
+    {
+        var (now, used) = (Clock.RealNow, _golpeGesto || Pulsado(simpleGolpe));
+        if (used)
         {
             if (_golpeDesde < 0) (_golpeDesde, _golpeCabezazo) = (now, false);
-            if (!_golpeCabezazo && now - _golpeDesde >= GolpeCabezazo)
-            {
-                _golpeCabezazo = true;
-                _cabezazoHasta = now + Pulso;
-            }
+            if (!_golpeCabezazo && now - _golpeDesde >= GolpeCabezazo) (_cabezazoHasta, _golpeCabezazo) = (now + Pulso, true);
         }
         else
         {
             if (_golpeDesde >= 0 && !_golpeCabezazo) _patadaHasta = now + Pulso;
             _golpeDesde = No;
         }
+        Sumar(GamepadButton.West, GesturesPlay && now < _patadaHasta);
+        Sumar(GamepadButton.East, GesturesPlay && now < _cabezazoHasta);
+        ProgresoMantener(simpleGolpe, HeldPart(_golpeDesde, GolpeCabezazo));
+        return used;
+    }
 
-        var jump = false;
-        if (active && Pulsado(simpleSaltar))
+    /// <summary>The jump button jumps at the end of a tap, and lies down while held.</summary>
+    /// <param name="alone">No other button is in use. Beside another one, jump is pressed at once and for as long as it is held.</param>
+    void PlayJump(bool alone)
+    {
+        var now = Clock.RealNow;
+        if (Pulsado(simpleSaltar))
         {
-            if (_saltarDesde < 0)
-            {
-                _saltarDesde = now;
-                _saltarTumbado = false;
-                _saltarDirecto = false;
-            }
-            if (!_saltarTumbado)
-            {
-                // With the other thumb busy there is no telling a tap by its end: the bruiser jumps at once.
-                _saltarDirecto |= handsUsed || hitUsed;
-                _saltarTumbado = !_saltarDirecto && now - _saltarDesde >= SaltarTumbar;
-            }
-            jump = _saltarDirecto || now < _saltoHasta;
+            if (_saltarDesde < 0) _saltarDesde = now;
+            _saltarDirecto |= !alone && !_saltarTumbado;
+            _saltarTumbado |= !_saltarDirecto && now - _saltarDesde >= SaltarTumbar;
         }
         else
         {
             if (_saltarDesde >= 0 && !_saltarTumbado && !_saltarDirecto) _saltoHasta = now + PulsoSalto;
             _saltarDesde = No;
-            _saltarTumbado = false;
-            _saltarDirecto = false;
-            jump = active && now < _saltoHasta;
+            _saltarTumbado = _saltarDirecto = false;
         }
-
-        ProgresoMantener(simpleManos, Part(_manosDesde, 0.2f));
-        ProgresoMantener(simpleGolpe, Part(_golpeDesde, GolpeCabezazo));
-        ProgresoMantener(simpleSaltar, _saltarDirecto ? 0 : Part(_saltarDesde, SaltarTumbar + TumbarJuego));
-
-        Sumar(GamepadButton.LeftShoulder, left);
-        Sumar(GamepadButton.RightShoulder, right);
-        Sumar(GamepadButton.North, lift);
-        Sumar(GamepadButton.South, jump);
-        Sumar(GamepadButton.West, _saltarTumbado || (active && now < _patadaHasta));
-        Sumar(GamepadButton.East, active && now < _cabezazoHasta);
-
-        _treparGesto = climb;
-        _golpeGesto = hit;
-        _manosGesto = hands;
-        Resaltar(simpleSaltar, climb);
-        Resaltar(simpleGolpe, hit);
-        Resaltar(simpleManos, hands);
-
-        bool Finger(TouchActionButton? button, out Vector2 screen) => PosicionDelDedo(button!.DedoActual, out screen) && button.TouchPressed;
-        bool Near(TouchActionButton button, Vector2 screen, bool already) =>
-            button.DistanciaRelativa(screen, camera) <= (already ? TreparSalida : TreparEntrada);
-        float Part(double since, float whole) => active && since >= 0 ? Math.Clamp((float)(now - since) / whole, 0, 1) : 0;
+        Sumar(GamepadButton.South, _saltarDirecto || GesturesPlay && now < _saltoHasta);
+        Sumar(GamepadButton.West, _saltarTumbado);
+        ProgresoMantener(simpleSaltar, _saltarDirecto ? 0 : HeldPart(_saltarDesde, SaltarTumbar + TumbarJuego));
     }
 
     /// <summary>Ends all gestures.</summary>
@@ -208,7 +191,20 @@ public sealed partial class MobileTouchControls
         }
     }
 
-    static bool Pulsado(TouchActionButton? button) => button is { ActiveAndEnabled: true, IsDown: true };
+    bool Pulsado(TouchActionButton? button) => GesturesPlay && button is { ActiveAndEnabled: true, IsDown: true };
+
+    /// <summary>Where on the screen the finger is that holds a button.</summary>
+    static Vector2? FingerOf(TouchActionButton? button) => button!.TouchPressed && PosicionDelDedo(button.DedoActual, out var screen) ? screen : null;
+
+    /// <summary>Whether a finger is on a button. It leaves at a larger distance than it arrives, so that the answer doesn't flicker.</summary>
+    bool IsOn(TouchActionButton? button, Vector2? finger, bool already) =>
+        finger is { } at && Distance(button, at) <= (already ? TreparSalida : TreparEntrada);
+
+    float Distance(TouchActionButton? button, Vector2 screen) =>
+        button is { ActiveAndEnabled: true } ? button.DistanciaRelativa(screen, CamaraDelCanvas()) : float.MaxValue;
+
+    /// <summary>How far a button's ring is filled, for one that has been held since a moment.</summary>
+    static float HeldPart(double since, float whole) => since >= 0 ? Math.Clamp((float)(Clock.RealNow - since) / whole, 0, 1) : 0;
 
     /// <summary>Whether a point of the screen lies above a button, or on its upper edge.</summary>
     static bool EncimaDe(TouchActionButton button, Vector2 screen, Camera? camera)

@@ -1,4 +1,5 @@
 using KZ.UI;
+using static KZ.MobileControls.MobileTouchControls;
 
 namespace KZ.MobileControls;
 
@@ -23,12 +24,12 @@ public sealed partial class TouchControlsLayoutEditor
         // Under the controls, which lie under the rest of the editor.
         var backdrop = Stretch(NewRect("Backdrop", _root));
         backdrop.GameObject.Add<Canvas>(static canvas => (canvas.OwnOrder, canvas.SortingOrder) = (true, SortingOrders.TouchEditorBackdrop));
-        AddImage(backdrop, new Colour(0, 0, 0, 0.55f), raycast: false);
+        AddImage(backdrop, new Colour(0, 0, 0, 0.55f), takesHits: false);
 
         BuildSafeAreaView();
 
         var surface = Stretch(NewRect("Surface", _root));
-        AddImage(surface, Colour.Clear, raycast: true);
+        AddImage(surface, Colour.Clear, takesHits: true);
         surface.GameObject.Add<TouchControlsEditorSurface>().Editor = this;
 
         foreach (var element in _elements)
@@ -39,8 +40,7 @@ public sealed partial class TouchControlsLayoutEditor
         }
 
         _selectionFrame = NewRect("Selection", _root).Pin(new(0.5f), new(0.5f), default, new(100));
-        var frame = AddImage(_selectionFrame, SelectionColor, raycast: false);
-        (frame.Sprite, frame.Fill) = (MobileControlsSprites.RoundedRing(5), ImageFill.Sliced);
+        AddImage(_selectionFrame, SelectionColor, takesHits: false, MobileControlsSprites.RoundedRing(5));
         _selectionLabel = AddText(Along(NewRect("Label", _selectionFrame), 0, 6, 300, 36), "", HouseStyle.SmallestText, SelectionColor, Align.Centre, bold: true);
         _selectionFrame.GameObject.SetActive(false);
     }
@@ -65,7 +65,7 @@ public sealed partial class TouchControlsLayoutEditor
         RectArea Margin(string name)
         {
             var margin = NewRect(name, view);
-            AddImage(margin, UnsafeColor, raycast: false);
+            AddImage(margin, UnsafeColor, takesHits: false);
             return margin;
         }
     }

@@ -1,4 +1,5 @@
 using KZ.UI;
+using static KZ.MobileControls.MobileTouchControls;
 
 namespace KZ.MobileControls;
 

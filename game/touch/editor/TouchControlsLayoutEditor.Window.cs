@@ -1,6 +1,7 @@
 using Audio;
 using KZ.Movil;
 using KZ.UI;
+using static KZ.MobileControls.MobileTouchControls;
 
 namespace KZ.MobileControls;
 
@@ -41,13 +42,12 @@ public sealed partial class TouchControlsLayoutEditor
     void BuildWindow()
     {
         _window = NewRect("Window", _root).Pin(new(0.5f), new(0.5f, 1), new(0, 380), new(980, 100));
-        var plate = AddImage(_window, PanelColor, raycast: true);
-        (plate.Sprite, plate.Fill) = (MobileControlsSprites.Rounded, ImageFill.Sliced);
+        AddImage(_window, PanelColor, takesHits: true, MobileControlsSprites.Rounded);
         Down(_window, 10).Padding = new Padding(22, 22, 14, 20);
         _window.GameObject.Add<FitContent>().Height = true;
 
         var title = Row(_window, 56);
-        AddImage(title, new Colour(1, 1, 1, 0.001f), raycast: true);
+        AddImage(title, new Colour(1, 1, 1, 0.001f), takesHits: true);
         title.GameObject.Add<TouchControlsEditorDragHandle>().Target = _window;
         AddLayoutText(title, T("CONTROLES TÁCTILES", "TOUCH CONTROLS"), 48, 760, Align.Left).Colour = KZPanelGraficosMovil.Amarillo;
         _collapseText = MakeButton(title, "-", 90, 50, ButtonColor, ToggleCollapse);
@@ -59,7 +59,7 @@ public sealed partial class TouchControlsLayoutEditor
         Pestana(tabs, T("APARIENCIA", "LOOK"));
         Pestana(tabs, T("JUGABILIDAD", "GAMEPLAY"));
         var separator = NewRect("Separator", _body);
-        AddImage(separator, new Colour(1, 0.75f, 0, 0.5f), raycast: false);
+        AddImage(separator, new Colour(1, 0.75f, 0, 0.5f), takesHits: false);
         High(separator, 3);
 
         BuildControlPage(Pagina(_body));
@@ -141,32 +141,11 @@ public sealed partial class TouchControlsLayoutEditor
         return page;
     }
 
-    static RectArea NewRect(string name, Transform parent)
-    {
-        var area = RectArea.Create(name, parent);
-        area.GameObject.Layer = Layers.Find("UI");
-        return area;
-    }
-
-    static RectArea Stretch(RectArea rect) => rect.Stretch();
-
     static void SetAnchors(RectArea rect, Vector2 min, Vector2 max)
     {
         (rect.AnchorMin, rect.AnchorMax) = (min, max);
         rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
     }
-
-    static Image AddImage(RectArea rect, Colour color, bool raycast) =>
-        rect.GameObject.Add<Image>(image => (image.Colour, image.TakesHits) = (color, raycast));
-
-    static Label AddText(RectArea rect, string text, float size, Colour color, Align alignment, bool bold = false) =>
-        rect.GameObject.Add<Label>(label =>
-        {
-            label.Style = new TextStyle { Size = size, Align = alignment, Wrap = false, Bold = bold };
-            label.Text = text;
-            label.Colour = color;
-            label.TakesHits = false;
-        });
 
     /// <summary>A text in a row. It shrinks where a language needs more room.</summary>
     static Label AddLayoutText(RectArea parent, string text, float size, float width, Align alignment, bool wrap = false)
@@ -211,14 +190,14 @@ public sealed partial class TouchControlsLayoutEditor
         SetAnchors(line, anchorMin, anchorMax);
         line.SizeDelta = size;
         line.AnchoredPosition = Vector2.Zero;
-        AddImage(line, SafeFrameColor, raycast: false);
+        AddImage(line, SafeFrameColor, takesHits: false);
     }
 
     /// <summary>A text that is its own button; fingers meet it on a larger field than it shows.</summary>
     static Label MakeButton(RectArea parent, string text, float width, float height, Colour color, Action onClick)
     {
         var area = NewRect("Button", parent);
-        AddImage(area, new Colour(1, 1, 1, 0.001f), raycast: true);
+        AddImage(area, new Colour(1, 1, 1, 0.001f), takesHits: true);
         Pressable(area, width, height, onClick);
         var label = AddText(Stretch(NewRect("Text", area)), text, 34, color, Align.Centre);
         label.Style = label.Style with { Margins = new Padding(8, 8, 0, 0) };
@@ -237,17 +216,16 @@ public sealed partial class TouchControlsLayoutEditor
     static Image MakeSwatch(RectArea parent, Colour color, Action onClick)
     {
         var area = NewRect("Swatch", parent);
-        AddImage(area, color, raycast: true).Sprite = MobileControlsSprites.Circle;
+        AddImage(area, color, takesHits: true).Sprite = MobileControlsSprites.Circle;
         Pressable(area, 60, 60, onClick);
-        var ring = AddImage(NewRect("Ring", area).Stretch(-8, -8, -8, -8), SelectionColor, raycast: false);
+        var ring = AddImage(NewRect("Ring", area).Stretch(-8, -8, -8, -8), SelectionColor, takesHits: false);
         (ring.Sprite, ring.Enabled) = (MobileControlsSprites.CircleRing(5, 76), false);
         return ring;
     }
 
     static void Pressable(RectArea area, float width, float height, Action onClick)
     {
-        area.GameObject.Add<Button>(static button => (button.Transition, button.Navigation) = (Transition.None, new(NavigationMode.None)))
-            .Clicked.Add(onClick);
+        AddButton(area, onClick);
         area.GameObject.Add<LayoutSize>(size => (size.PreferredWidth, size.PreferredHeight) = (width, height));
         area.GameObject.Add<HitBox>(box => box.Margin = Vector2.Max(new Vector2(Fingertip) - new Vector2(width, height), Vector2.Zero) / 2);
     }

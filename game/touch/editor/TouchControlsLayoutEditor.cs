@@ -39,9 +39,7 @@ public sealed partial class TouchControlsLayoutEditor : Component
     public static void Open()
     {
         if (IsOpen || MobileTouchControls.Instance.Live() is not { } controls) return;
-        var area = MenuKit.Canvas("Touch Controls Layout Editor", SortingOrders.TouchEditor);
-        area.GameObject.Layer = Layers.Find("UI");
-        area.GameObject.KeepAcrossScenes();
+        var area = MenuKit.PersistentCanvas("Touch Controls Layout Editor", SortingOrders.TouchEditor);
         _open = area.GameObject.Add<TouchControlsLayoutEditor>();
         _open.Build(controls);
     }

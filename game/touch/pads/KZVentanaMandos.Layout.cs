@@ -69,9 +69,7 @@ partial class KZVentanaMandos
     {
         var card = KZAvisoLegal.Hijo<Image>(_raiz, "Opcion " + title, Centro, Centro, new Vector2(0, y), Fit(size));
         (card.Sprite, card.Fill) = (MobileControlsSprites.Rounded, ImageFill.Sliced);
-        var button = card.GameObject.Add<Button>();
-        (button.Transition, button.Navigation) = (Transition.None, new Navigation(NavigationMode.None));
-        button.Clicked.Add(accion);
+        MobileTouchControls.AddButton(card.Area!, accion);
         card.GameObject.Add<KZRespuestaBoton>();
         _opciones.Add(new Opcion(card, accion, marcada));
 

@@ -88,9 +88,7 @@ public sealed partial class KZVentanaMandos : Component
             if (manual) (_instancia._manual, _instancia._construida) = (true, false);
             return;
         }
-        var canvas = MenuKit.Canvas("KZ Ventana Mandos", SortingOrders.ControllerWindow);
-        canvas.GameObject.KeepAcrossScenes();
-        canvas.GameObject.Layer = Layers.Find("UI");
+        var canvas = MenuKit.PersistentCanvas("KZ Ventana Mandos", SortingOrders.ControllerWindow);
         canvas.GameObject.Get<CanvasScaler>()!.Weight = 1;
         _instancia = canvas.GameObject.Add<KZVentanaMandos>();
         _instancia._manual = manual;

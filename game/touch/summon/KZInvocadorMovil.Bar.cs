@@ -1,6 +1,7 @@
 using KZ.Data.Loading;
 using KZ.MobileControls;
 using KZ.Networking.Components.Server;
+using static KZ.MobileControls.MobileTouchControls;
 using static KZ.Movil.KZIconosInvocador;
 
 namespace KZ.Movil;
@@ -50,19 +51,18 @@ partial class KZInvocadorMovil
         (_grupo.Opacity, _grupo.TakesHits) = (0, false);
 
         // Behind the bar, the whole screen is a way out.
-        _fuera = Img(RectArea.Create("Fuera", canvas).Stretch(), Colour.Clear, null, hits: true).GameObject.Add<KZToqueFuera>();
+        _fuera = AddImage(Stretch(NewRect("Fuera", canvas)), Colour.Clear, takesHits: true).GameObject.Add<KZToqueFuera>();
         _fuera.alTocar = Cerrar;
         _fuera.GameObject.SetActive(false);
 
         var top = new Vector2(0.5f, 1);
-        _barra = RectArea.Create("Barra", canvas).Pin(top, top, new Vector2(0, -140), new Vector2(0, AltoCelda + 16));
+        _barra = NewRect("Barra", canvas).Pin(top, top, new Vector2(0, -140), new Vector2(0, AltoCelda + 16));
         _grupoBarra = _barra.GameObject.Add<ControlGroup>();
-        _fondoBarra = Img(_barra, Relleno, MobileControlsSprites.Rounded, hits: true);
+        _fondoBarra = AddImage(_barra, Relleno, takesHits: true, MobileControlsSprites.Rounded);
         _barra.GameObject.Add<Clip>();
-        _bordeBarra = Img(RectArea.Create("Borde", _barra).Stretch(), Colour.White, MobileControlsSprites.RoundedRing(3), hits: false);
-        _contenido = RectArea.Create("Contenido", _barra).Pin(new Vector2(0.5f), new Vector2(0.5f), Vector2.Zero, new Vector2(0, AltoCelda));
+        _bordeBarra = AddImage(NewRect("Borde", _barra).Stretch(), Colour.White, takesHits: false, MobileControlsSprites.RoundedRing(3));
+        _contenido = NewRect("Contenido", _barra).Pin(new Vector2(0.5f), new Vector2(0.5f), Vector2.Zero, new Vector2(0, AltoCelda));
         _barra.GameObject.SetActive(false);
-        foreach (var part in canvas.GetAllInChildren<RectArea>(inactive: true)) part.GameObject.Layer = canvas.GameObject.Layer;
     }
 
     /// <summary>Keeps the bar at the summon button: below it in the upper half of the screen, else above it.</summary>
@@ -142,18 +142,17 @@ partial class KZInvocadorMovil
         Describir(_lista![id], out var name, out var icon);
         var place = _celdas.Count;
         var (middle, top, bottom) = (new Vector2(0.5f), new Vector2(0.5f, 1), new Vector2(0.5f, 0));
-        var cell = RectArea.Create("Celda " + id, _contenido).Pin(new Vector2(0, 0.5f), middle,
+        var cell = NewRect("Celda " + id, _contenido).Pin(new Vector2(0, 0.5f), middle,
             new Vector2(place * (AnchoCelda + Hueco) + AnchoCelda / 2, 0), new Vector2(AnchoCelda, AltoCelda));
         var (fill, pressed) = xbox ? (RellenoXbox, colour.WithAlpha(0.35f)) : (Relleno, RellenoPulsado);
-        var plate = Img(cell, fill, MobileControlsSprites.Rounded, hits: true);
-        Img(RectArea.Create("Borde", cell).Stretch(), colour.WithAlpha(xbox ? 1 : 0.7f), MobileControlsSprites.RoundedRing(xbox ? 3 : 2), hits: false);
+        var plate = AddImage(cell, fill, takesHits: true, MobileControlsSprites.Rounded);
+        AddImage(NewRect("Borde", cell).Stretch(), colour.WithAlpha(xbox ? 1 : 0.7f), takesHits: false, MobileControlsSprites.RoundedRing(xbox ? 3 : 2));
 
-        var key = Texto(RectArea.Create("Tecla", cell).Pin(Vector2.UnitY, Vector2.UnitY, new Vector2(13, -8), new Vector2(24, 22)),
-            place < 10 ? $"{(place + 1) % 10}" : "", 16, colour.WithAlpha(0.6f));
-        key.Align = Align.TopLeft;
-        var picture = Img(RectArea.Create("Icono", cell).Pin(top, top, new Vector2(0, -14), new Vector2(50)), colour, KZIconosInvocador.Obtener(icon), hits: false);
-        (picture.Fill, picture.KeepAspect) = (ImageFill.Simple, true);
-        var caption = Texto(RectArea.Create("Nombre", cell).Pin(bottom, bottom, new Vector2(0, 6), new Vector2(78, 36)), name, 17, colour);
+        AddText(NewRect("Tecla", cell).Pin(Vector2.UnitY, Vector2.UnitY, new Vector2(13, -8), new Vector2(24, 22)),
+            place < 10 ? $"{(place + 1) % 10}" : "", 16, colour.WithAlpha(0.6f), Align.TopLeft, bold: true);
+        var picture = AddImage(NewRect("Icono", cell).Pin(top, top, new Vector2(0, -14), new Vector2(50)), colour, takesHits: false);
+        (picture.Sprite, picture.KeepAspect) = (KZIconosInvocador.Obtener(icon), true);
+        var caption = AddText(NewRect("Nombre", cell).Pin(bottom, bottom, new Vector2(0, 6), new Vector2(78, 36)), name, 17, colour, bold: true);
         // Two words stand below each other; a single one shrinks and is never broken.
         caption.Style = caption.Style with { LineSpacing = 0.82f, Wrap = name.Contains(' ') };
         caption.FitBetween(11, 17);
@@ -174,25 +173,5 @@ partial class KZInvocadorMovil
             row => row.Words.Split(' ').All(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)));
         icono = thing.Icon;
         nombre = thing.English == "" ? name.Replace("_0", "") : KZIdioma.T(thing.Spanish, thing.English);
-    }
-
-    static Image Img(RectArea area, Colour colour, Sprite? sprite, bool hits)
-    {
-        var image = area.GameObject.Add<Image>();
-        image.Colour = colour;
-        image.Sprite = sprite;
-        image.Fill = ImageFill.Sliced;
-        image.TakesHits = hits;
-        return image;
-    }
-
-    static Label Texto(RectArea area, string text, float size, Colour colour)
-    {
-        var label = area.GameObject.Add<Label>();
-        label.Style = new TextStyle { Size = size, Bold = true, Align = Align.Centre };
-        label.Text = text;
-        label.Colour = colour;
-        label.TakesHits = false;
-        return label;
     }
 }

@@ -41,9 +41,7 @@ public sealed partial class KZInvocadorMovil : Component
     public static void Crear()
     {
         if (!KZPlataforma.EsMovil || _instancia != null) return;
-        var canvas = MenuKit.Canvas("KZ Invocador", SortingOrders.SummonMenu);
-        canvas.GameObject.KeepAcrossScenes();
-        canvas.GameObject.Layer = Layers.Find("UI");
+        var canvas = MenuKit.PersistentCanvas("KZ Invocador", SortingOrders.SummonMenu);
         _instancia = canvas.GameObject.Add<KZInvocadorMovil>();
         _instancia.Construir(canvas);
     }

@@ -6,6 +6,9 @@ namespace KZ.Core.UI;
 /// <summary>A dialog in which one player chooses costume and colour. Its one parameter is the controller; without it, 0.</summary>
 public sealed class CostumeModalHandler : ModalHandler
 {
+    /// <summary>The key of the dialog's template.</summary>
+    public const string Key = "CostumeModal";
+
     public CostumeSelectModal ModalRef = null!;
 
     public override void PreInitialise(List<object?>? parameters)

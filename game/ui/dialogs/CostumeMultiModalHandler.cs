@@ -15,6 +15,9 @@ public sealed class CostumeMultiModalHandler : ModalHandler
         public bool Settled => _nulled || _ready;
     }
 
+    /// <summary>The key of the dialog's template.</summary>
+    public const string Key = "CostumeMultiModal";
+
     public CostumeSelectModal[] ModalRefs = [];
     public CostumeModalStatus[] ModalStatuses = [];
     public Label CountdownUI = null!;

@@ -15,6 +15,15 @@ public static partial class MenuKit
         return area;
     }
 
+    /// <summary>The same for a window that is kept when the scene changes.</summary>
+    public static RectArea PersistentCanvas(string name, int sortingOrder)
+    {
+        var area = Canvas(name, sortingOrder);
+        area.GameObject.Layer = Layers.Find("UI");
+        area.GameObject.KeepAcrossScenes();
+        return area;
+    }
+
     /// <summary>An empty rectangle that covers its parent.</summary>
     public static RectArea Area(string name, Transform parent) => RectArea.Create(name, parent).Stretch();
 

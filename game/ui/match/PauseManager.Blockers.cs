@@ -1,4 +1,5 @@
 using KZ.Core.Loading;
+using KZ.Input;
 using KZ.Networking;
 using KZ.Utils;
 using Skein.Components;
@@ -43,7 +44,7 @@ partial class PauseManager
     void JoinSession()
     {
         LeaveSession();
-        takenOver.Clear();
+        if (EngineInputSystemManager.HasInstance) Players.EndTakeOvers();
         if (NetRoundOrganiser.Instance.Live() is { } organiser) organiser.OnGameEnded += EnsureNoPause;
         if (NetUtils.Model.Live() is not { } model) return;
         model.Subscribe<NetInt>(NetModelKeys.GAME_STATE, OnGameState);

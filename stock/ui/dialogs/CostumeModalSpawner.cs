@@ -7,17 +7,15 @@ namespace KZ.Core.UI;
 /// <summary>Opens the costume dialogs; for menu buttons. With "forceLocal", confirming one launches a host.</summary>
 public sealed class CostumeModalSpawner : Component
 {
-    public const string SingleKey = "CostumeModal", MultiKey = "CostumeMultiModal";
-
     public void FlushLocalContext() => NetMemberContext.Clear();
 
     /// <param name="completeActionOverride">What confirming does instead.</param>
     public void SpawnSingleCostumeModal(bool forceLocal, Action? completeActionOverride = null) =>
-        Spawn(SingleKey, 1, completeActionOverride ?? (forceLocal ? LaunchHost : null));
+        Spawn(CostumeModalHandler.Key, 1, completeActionOverride ?? (forceLocal ? LaunchHost : null));
 
     public void SpawnSingleCostumeModalHack(bool forceLocal) => SpawnSingleCostumeModal(forceLocal);
 
-    public void SpawnMultiCostumeModal(bool forceLocal) => Spawn(MultiKey, CostumeSelectModal.Controllers, forceLocal ? LaunchHost : null);
+    public void SpawnMultiCostumeModal(bool forceLocal) => Spawn(CostumeMultiModalHandler.Key, CostumeSelectModal.Controllers, forceLocal ? LaunchHost : null);
 
     static void LaunchHost() => Global.Instance.WireManager.Live()?.LaunchHost();
 

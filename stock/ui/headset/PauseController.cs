@@ -2,13 +2,10 @@ using KZ.View.Effects;
 
 namespace KZ.VRGUI;
 
-/// <summary>A headset's pause: the system button hides the world behind a sky dome and shows a menu. The game goes on.</summary>
-/// <remarks>No scene of the game has one: the usual pause serves a headset too, and hears the same button.</remarks>
+/// <summary>A pause for headsets: the system button hides the world behind a sky dome and shows a menu, while the game goes on.</summary>
+/// <remarks>The game's <see cref="UI.Menu.PauseManager"/> serves headsets too, and listens to the same button.</remarks>
 public sealed class PauseController : Component
 {
-    /// <summary>The layer that is seen meanwhile.</summary>
-    public const string LayerName = "LayerPause";
-
     const float FadeTime = 0.5f;
 
     /// <summary>Metres between camera and menu.</summary>
@@ -48,7 +45,7 @@ public sealed class PauseController : Component
         {
             if (IsPaused) originalLayerMask = mainCam.Mask;
             // Without a layer of that name this is the last one.
-            mainCam.Mask = IsPaused ? 1 << Layers.Find(LayerName) : originalLayerMask;
+            mainCam.Mask = IsPaused ? 1 << Layers.Find(GameLayers.HeadsetPause) : originalLayerMask;
             menu.Transform.Position = mainCam.Transform.Position + mainCam.Transform.Forward * zDistanceFromCamera;
             skydome.Transform.Position = mainCam.Transform.Position;
         }

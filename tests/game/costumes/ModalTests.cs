@@ -99,7 +99,7 @@ public sealed class ModalTests : LocalTest
         AtTitle();
         UIDirector.Current!.CreateNewModal(false, new ModalSpawnParameters(null, null, null, [0, 1, third, 3, 4, 5, 6, 7])
         {
-            ModalPrefab = UIDirector.Current.TemplateOf(CostumeModalSpawner.MultiKey),
+            ModalPrefab = UIDirector.Current.TemplateOf(CostumeMultiModalHandler.Key),
         });
         Assert.Single(Complaints);
         Assert.Equal([0, 1, -1, -1], Multi.ModalRefs.Take(4).Select(static card => card.ControlID));

@@ -66,7 +66,7 @@ public sealed class PageWalkTests() : GameTest(GameStart.WithoutMenu("-headless"
     {
         var walk = Walk(static () => { });
         walk.Prepare[Modals.PasswordKey] = static _ => Find.First<InputField>()!.Text = "secret";
-        walk.Parameters[KZ.Core.UI.CostumeModalSpawner.MultiKey] = [0, 1, 2, 3, 4, 5, 6, 7];
+        walk.Parameters[KZ.Core.UI.CostumeMultiModalHandler.Key] = [0, 1, 2, 3, 4, 5, 6, 7];
         Passes(walk.Modals());
         Assert.Contains(Modals.PasswordKey, walk.Walked);
     }

@@ -55,7 +55,7 @@ public sealed class HeadsetScene : GameScene
     {
         // The game's own pause answers the same button.
         PauseManager.Instance!.Enabled = false;
-        var layer = Layers.Find(PauseController.LayerName);
+        var layer = Layers.Find(GameLayers.HeadsetPause);
         var dome = new GameObject("Sky dome") { Layer = layer };
         dome.Add<MeshRenderer>(static renderer =>
         {
