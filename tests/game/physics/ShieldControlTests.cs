@@ -24,6 +24,7 @@ public sealed class ShieldControlTests : GameTest
         Seconds(1);
         Assert.InRange(Vector3.Distance(shield.Transform.Position, player.bodyHandeler.Chest.Position), 2, 3.2f);
         player.Put(shield.Transform.Position);
+        Until(() => shield.Portador == player, 1);
         var seen = new List<string>();
         shield.PhaseChanged += () =>
         {
