@@ -98,8 +98,8 @@ public sealed class ContainersTests : MatchTest
         for (var pass = 0; pass < 10; pass++)
         {
             Crane.craneTarget!.Position = new(Containers.Berth, 0, pass % 2 == 0 ? 17 : -7);
-            // On its way back it may come to rest on a quay.
-            Until(() => pass % 2 == 0 ? box.Position.Z > 10 : box.Position.Z < 3, 10);
+            // Until it is pulled back it may rest on a perch behind the mole, or on a quay.
+            Until(() => pass % 2 == 0 ? box.Position.Z > 8 : box.Position.Z < 3, 10);
             Seconds(2);
         }
         Aim(-90, reach: 20);
