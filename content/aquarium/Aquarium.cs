@@ -30,12 +30,12 @@ public static class Aquarium
     static LightPreset TankLight => LightPreset.BlueHour with
     {
         Sun = new(0.90f, 0.97f, 1),
-        Strength = 1.15f,
+        SunStrength = 1.15f,
         SunElevation = 58,
         SunAzimuth = -24,
-        Above = new(0.40f, 0.54f, 0.78f),
-        Around = new(0.38f, 0.48f, 0.70f),
-        Below = new(0.24f, 0.46f, 0.68f),
+        AmbientSky = new(0.40f, 0.54f, 0.78f),
+        AmbientSides = new(0.38f, 0.48f, 0.70f),
+        AmbientGround = new(0.24f, 0.46f, 0.68f),
         Fog = new(0.05f, 0.16f, 0.38f),
         FogDistance = 100,
         MistTop = 0,
@@ -45,10 +45,11 @@ public static class Aquarium
 
     static void Build(Stage stage)
     {
-        stage.Light(TankLight).Framing(static view => view.m_GroupFramingSize *= 1.05f).Angles(new(0, 9.5f, -18), new(11, 11.5f, -14), new(-11, 11.5f, -14));
+        stage.Light(TankLight).Framing(static view => view.m_GroupFramingSize *= 1.05f)
+            .CameraOffsets(new(0, 9.5f, -18), new(11, 11.5f, -14), new(-11, 11.5f, -14));
         stage.Middle = new Vector3(0, Top, 1.5f);
         Sea.Deep(stage, below: -4, seen: new(Side, -Front));
-        stage.Paths(x: Side - 0.2f, y: (0, Top + 2), z: 5);
+        stage.NavigationBounds(x: Side - 0.2f, y: (0, Top + 2), z: 5);
         Tank(stage);
         var decks = new Walkways(stage);
         Places(stage, decks);
@@ -66,14 +67,14 @@ public static class Aquarium
     {
         const float thick = 0.3f;
         var (glass, height) = (Stuff.Glass.Dyed(new(0.3f, 0.6f, 0.95f, 0.06f)).Scaled(3), new Interval(Bed, Rim));
-        stage.Block("Glass", Side + thick, height, (Front - thick, Front), glass).Slick().Shadowless();
-        stage.Mirror(side => stage.Block("Glass", (side * Side, side * (Side + thick)), height, (Front, Back), glass).Slick().Shadowless());
-        stage.Block("Back wall", Side + thick, (Bed, TankScenery.Lid), (Back, Back + thick), Stuff.Cardboard).Slick().Unseen();
+        stage.Block("Glass", Side + thick, height, (Front - thick, Front), glass).Ungrabbable().Shadowless();
+        stage.Mirror(side => stage.Block("Glass", (side * Side, side * (Side + thick)), height, (Front, Back), glass).Ungrabbable().Shadowless());
+        stage.Block("Back wall", Side + thick, (Bed, TankScenery.Lid), (Back, Back + thick), Stuff.Cardboard).Ungrabbable().Unseen();
 
         // Round, so that nobody stays on it.
         const float x = Side + thick / 2, z = Front - thick / 2;
         Vector3[] corners = [new(-x, Rim, Back), new(-x, Rim, z), new(x, Rim, z), new(x, Rim, Back)];
-        foreach (var (from, to) in corners.Zip(corners[1..])) stage.Rod("Rim", from, to, 0.2f, TankScenery.Frame).Slick();
+        foreach (var (from, to) in corners.Zip(corners[1..])) stage.Rod("Rim", from, to, 0.2f, TankScenery.Frame).Ungrabbable();
 
         var water = Water.Fill("Water", new(0, 0, (Front + Back) / 2), new(Side * 2 + thick, -Bed, Back - Front + thick), WaterLook.Tank);
         stage.VisualOnly(() => water.GameObject.Add<waterMatOffset>(flow =>

@@ -20,7 +20,7 @@ sealed class Octopus : Component
     public static Piece Build(Stage stage, TentacleController[] tentacles)
     {
         var wool = Stuff.Knit.Dyed(Tentacle.Wool).Scaled(1.3f);
-        var head = stage.Egg("Octopus", Place, new(3, 3.1f, 2.4f), wool).Slick().Unseen();
+        var head = stage.Egg("Octopus", Place, new(3, 3.1f, 2.4f), wool).Ungrabbable().Unseen();
         stage.VisualOnly(() =>
         {
             var face = stage.Group("Octopus's face", Place);

@@ -42,7 +42,7 @@ static class TankLife
             var (tuft, rubber) = (new StuffSet(), Stuff.Rubber.Dyed(number % 2 == 0 ? Pink : Apricot).Glowing(0.3f));
             for (var i = 0; i < 16; i++)
             {
-                var way = Seats.Round(i * 137.5f, MathF.Sqrt(i / 16f));
+                var way = Seats.PointAt(i * 137.5f, MathF.Sqrt(i / 16f));
                 tuft.Rod(rubber, 0.055f, way * 0.12f, way * 0.22f + Vector3.UnitY * 0.25f,
                     way * 0.42f + Vector3.UnitY * (0.55f - i * 0.014f));
             }
@@ -73,7 +73,7 @@ static class TankLife
         {
             new StuffSet().Rod(jelly, 0.045f, default, new(0, -0.4f, 0.06f), new(0, -0.85f, -0.04f))
                 .Show($"tentacle_{i}", bell.Transform, false)
-                .Transform.SetPose(Seats.Round(i * 360f / 7, 0.4f), Maths.FromEuler(0, i * 360f / 7 + 180, 0));
+                .Transform.SetPose(Seats.PointAt(i * 360f / 7, 0.4f), Maths.FromEuler(0, i * 360f / 7 + 180, 0));
         }
         Transform[] nodes = [.. Spots.Ring(3, at, 1.4f, 0.7f).Points.Select(point => stage.Group("Waypoint", point).Transform)];
         Swimmer(bell, at, nodes, speed: 0.25f, turns: 0).randomiseNodes = true;

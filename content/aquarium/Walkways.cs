@@ -66,7 +66,7 @@ sealed class Walkways
     {
         var half = block.Bounds.Extents;
         block.Shape("Keel", new(0, -half.Y, 0), () => Pyramid(half.X, half.Z, tipZ), Stuff.Plastic.Dyed(dye))
-            .Slick().Collider!.Friction = 0;
+            .Ungrabbable().Collider!.Friction = 0;
     }
 
     /// <summary>It hangs by its base.</summary>
@@ -98,7 +98,7 @@ sealed class Walkways
             Steps.Add(step);
         }
         Keel(deck, dye);
-        folding.Add(Inedible(deck.Held(mass: 2000)).Add<Folding>(fold =>
+        folding.Add(Inedible(deck.Kinematic(mass: 2000)).Add<Folding>(fold =>
         {
             fold.Hinge = hinge;
             fold.Axis = Vector3.Cross(Vector3.UnitY, towards);
@@ -111,7 +111,7 @@ sealed class Walkways
     {
         var slats = Stuff.Plastic.Dyed(Apricot).Printed(Print.Stripes(Apricot.Toned(0.86f), 0.25f, share: 0.25f).On(Faces.Top));
         var bridge = stage.Floor("Bridge", (side * 4.02f, side * 7.98f), 1.2f, Top, slats, thick: 0.5f);
-        Inedible(bridge.Held(mass: 300)).Object.Floating(0.7f);
+        Inedible(bridge.Kinematic(mass: 300)).Object.Floating(0.7f);
         // It lies on nothing: it would jam between the decks as it goes.
         foreach (var deck in (Piece[])[Middle, .. Sides])
             foreach (var collider in deck.Object.GetAllInChildren<Collider>(inactive: true)) Physics.Ignore(bridge.Collider!, collider);

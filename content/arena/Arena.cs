@@ -55,9 +55,9 @@ public static class Arena
         Lidded(stage.Block("Tower", foot: new(1.6f, 0, 4.3f), size: new(4.4f, 2.3f, 2.4f), asleep));
         stage.Mirror(side => Lidded(stage.Block("Post", new(side * 7.15f, 0, -5.15f), size: new(0.7f, 0.9f, 0.7f), Stuff.Wood.Dyed(Rose))));
 
-        stage.Climb(new(-2.5f, 0, 2.2f), new(-2.5f, 1.2f, 3.3f));
-        stage.Climb(new(-1.1f, 1.2f, 4.3f), new(0, 2.3f, 4.3f));
-        stage.Mirror(side => stage.Climb(new(1.5f + side * 0.9f, 0, 2.6f), new(1.5f + side * 0.9f, 2.3f, 3.7f)));
+        stage.ClimbLink(new(-2.5f, 0, 2.2f), new(-2.5f, 1.2f, 3.3f));
+        stage.ClimbLink(new(-1.1f, 1.2f, 4.3f), new(0, 2.3f, 4.3f));
+        stage.Mirror(side => stage.ClimbLink(new(1.5f + side * 0.9f, 0, 2.6f), new(1.5f + side * 0.9f, 2.3f, 3.7f)));
     }
 
     /// <summary>Wherever one can stand up there looks alike.</summary>

@@ -106,5 +106,5 @@ static class ArenaScenery
 
     /// <param name="around">Degrees from straight behind the stage.</param>
     /// <param name="above">How high above the ground below the clouds.</param>
-    static Vector3 InClouds(float around, float distance, float above) => Seats.Round(around, distance, CloudSea.Height(distance) + above);
+    static Vector3 InClouds(float around, float distance, float above) => Seats.PointAt(around, distance, CloudSea.Height(distance) + above);
 }

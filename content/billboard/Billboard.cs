@@ -37,9 +37,9 @@ public static class Billboard
         Sun = new(1, 0.87f, 0.73f),
         SunAzimuth = -38,
         SunElevation = 40,
-        Strength = 2.1f,
-        Above = new(0.50f, 0.55f, 0.76f),
-        Around = new(0.50f, 0.50f, 0.66f),
+        SunStrength = 2.1f,
+        AmbientSky = new(0.50f, 0.55f, 0.76f),
+        AmbientSides = new(0.50f, 0.50f, 0.66f),
         Fog = new(0.33f, 0.35f, 0.60f),
         FogDistance = 100,
         MistTop = 4.5f,
@@ -49,10 +49,10 @@ public static class Billboard
     static void Build(Stage stage)
     {
         stage.SharesNight();
-        stage.Light(Evening).Angles(new(0, 8, -17), new(14, 8, -10), new(0, 8, 17), new(-14, 8, -10));
+        stage.Light(Evening).CameraOffsets(new(0, 8, -17), new(14, 8, -10), new(0, 8, 17), new(-14, 8, -10));
         stage.KillFloor("Street", below: 1);
         stage.Block("Pavement", x: 40, y: (Ground - 2, Ground), z: 40, Stuff.Cardboard).Target(false).Unseen();
-        stage.PlayArea(x: 40, y: (0, 40), z: 40).Paths(x: 9, y: (Level - 1, Lid + 2), z: 4.5f);
+        stage.PlayArea(x: 40, y: (0, 40), z: 40).NavigationBounds(x: 9, y: (Level - 1, Lid + 2), z: 4.5f);
         stage.Fader.alphaOculto = 0.12f;
 
         var box = new CerealBox(stage);
@@ -96,13 +96,13 @@ public static class Billboard
             sills: Edge.Front | Edge.Back | (side < 0 ? Edge.Left : Edge.Right));
         float inner = side * -1.35f, outer = side * (1.49f - RailInset), edge = 3.4f - RailInset;
         Fence(deck, new(inner, 0, -edge), new(outer, 0, -edge), new(outer, 0, edge), new(inner, 0, edge));
-        return deck.Held(mass: 900);
+        return deck.Kinematic(mass: 900);
     }
 
     static void Legs(Stage stage) => stage.Mirror(side =>
     {
-        stage.Rod("Leg", new(side * 1.5f, Ground, 0), new(side * 1.5f, Level - 0.2f, 0), 0.24f, Straw(Coral)).Slick();
-        stage.Rod("Leg", new(side * 5, Ground, 0), new(side * 4.3f, Level - 0.2f, 0), 0.24f, Straw(Coral)).Slick();
+        stage.Rod("Leg", new(side * 1.5f, Ground, 0), new(side * 1.5f, Level - 0.2f, 0), 0.24f, Straw(Coral)).Ungrabbable();
+        stage.Rod("Leg", new(side * 5, Ground, 0), new(side * 4.3f, Level - 0.2f, 0), 0.24f, Straw(Coral)).Ungrabbable();
         stage.Rod("Brace", new(side * 4.9f, Ground + 1, 0.3f), new(side * 1.5f, 4, 0.3f), 0.14f, Straw(Slate)).Scenery();
         stage.Rod("Brace", new(side * 1.5f, Ground + 1, -0.3f), new(side * 4.4f, 4, -0.3f), 0.14f, Straw(Slate)).Scenery();
         foreach (var x in (float[])[1.5f, 5])
@@ -137,7 +137,7 @@ public static class Billboard
             stage.Starts(walkway[0].Floor.Spot(0.4f), walkway[2].Floor.Spot(-0.6f), walkway[4].Floor.Spot(-0.4f));
         stage.Starts(decks[0].Spot(-0.3f, 2.3f), decks[1].Spot(0.3f, 2.3f));
         // The one on the walkway lies between two stays.
-        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill,
+        stage.AddPoints(SpawnPoints.FirstHill | SpawnPoints.NextHill,
             box.Flaps[2].Spot(), decks[0].Spot(0.2f, -2.35f), decks[1].Spot(-0.2f, -2.35f), walkways[0][3].Floor.Spot(-0.8f));
     }
 

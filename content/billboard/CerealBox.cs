@@ -40,9 +40,9 @@ sealed class CerealBox
         Flaps = stage.Row(5, new(-0.8f * Long, Lid - Wall, 0), new(0.8f * Long, Lid - Wall, 0), (foot, i) =>
             stage.Block("Flap", foot, new Vector3(0.4f * Long - 0.02f, Wall, 2 * Deep - 0.02f),
                 Stuff.Cardboard.Dyed(i % 2 == 0 ? Coral : Cream))
-                .Walkable().Target(false).Shadowless().Held().Fades());
+                .Walkable().Target(false).Shadowless().Kinematic().Fades());
         LoosePanels = Array.ConvertAll(Loose, panel => stage.Block("Panel", PlaceOf(panel) - new Vector3(0, PanelSize.Y / 2, 0),
-            PanelSize with { Z = 0.06f }, Stuff.Paper).Unseen().Toy(6).Held().Target(false).Fades());
+            PanelSize with { Z = 0.06f }, Stuff.Paper).Unseen().Toy(6).Kinematic().Target(false).Fades());
         stage.Group("Panel settings").With<BillboardStartModifier>();
         stage.VisualOnly(() => Paste(box));
         stage.VisualOnly(Fill);

@@ -25,7 +25,7 @@ static class Posters
 
     /// <summary>The paper for the part of a poster round a point.</summary>
     public static Stuff Panel(int poster, Vector2 middle) => Stuff.Paper.Dyed(All[poster].Paper)
-        .Printed(Print.Picture($"Poster {poster} {middle}", sheet => All[poster].Draw(sheet.Round(middle)), size: 2).On(Faces.Front));
+        .Printed(Print.Picture($"Poster {poster} {middle}", sheet => All[poster].Draw(sheet.CentredOn(middle)), size: 2).On(Faces.Front));
 
     /// <summary>A lion, beaming like the morning sun.</summary>
     static void Lion(Drawing poster)

@@ -13,7 +13,7 @@ static class WaysUp
     {
         Matchboxes(left.Group("Matchboxes").Fades());
         stage.Mirror(side => stage.Mirror(end =>
-            stage.Climb(new(end * 3.4f, Level, side * 1.6f), new(end * 3.4f, Lid, side * 0.4f))));
+            stage.ClimbLink(new(end * 3.4f, Level, side * 1.6f), new(end * 3.4f, Lid, side * 0.4f))));
         Spoon(stage, left);
         return [Lift(stage, right)];
     }
@@ -58,7 +58,7 @@ static class WaysUp
         spoon.Lathe("Bowl", new(0, -0.01f, 0), Stuff.China, new(0, -0.04f), new(0.36f, -0.02f), new(0.48f, 0.12f), new(0.43f, 0.13f),
             new(0.3f, 0.05f), new(0, 0.03f)).Scaled(1, 1, 1.25f).Scenery();
         spoon.Egg("Handle", new(0, 0.08f, 1.25f), new(0.15f, 0.05f, 0.8f), Stuff.China).Scenery();
-        spoon.Slick().Sliding(Vector3.UnitY, travel: stroke / 2, mass: 35, to: deck).Creaks("twang", every: 0.6f, pitch: 0.6f)
+        spoon.Ungrabbable().Sliding(Vector3.UnitY, travel: stroke / 2, mass: 35, to: deck).Creaks("twang", every: 0.6f, pitch: 0.6f)
             .Add<Launchpad>(static pad => (pad.activeForce, pad.idleForce) = (38_000, 100));
         deck.Cylinder("Mat", (bowl - deck.Transform.Position) with { Y = 0.59f }, 0.64f, 0.02f, Stuff.Felt.Dyed(Butter)).Scenery();
         KeepOff(bowl, 0.9f);
@@ -72,7 +72,7 @@ static class WaysUp
         var lift = stage.Cylinder("Lift", top - Vector3.UnitY * tall, LiftRadius, tall, Stuff.Plastic.Dyed(Lilac)
             .Printed(Print.Shape([new(0, 0.7f), new(-0.55f, 0), new(-0.2f, 0), new(-0.2f, -0.6f), new(0.2f, -0.6f), new(0.2f, 0),
                 new(0.55f, 0)], Cream)))
-            .Target(false).Held(mass: 300).Carries().Creaks("rasp", every: 0.25f, pitch: 1.2f);
+            .Target(false).Kinematic(mass: 300).CarriesRiders().Creaks("rasp", every: 0.25f, pitch: 1.2f);
         var tube = top - deck.Transform.Position;
         deck.Cylinder("Tube", tube - Vector3.UnitY * (tall + 0.1f), LiftRadius + 0.12f, tall + 0.04f, Stuff.Plastic.Dyed(Butter)).Scenery();
 

@@ -26,11 +26,11 @@ public static class Buoy
 
     static void Build(Stage stage)
     {
-        stage.Light(PenguinPool.Light).Angles(new(0, 7.5f, -19), new(12, 8, -15), new(-12, 8, -15));
+        stage.Light(PenguinPool.Light).CameraOffsets(new(0, 7.5f, -19), new(12, 8, -15), new(-12, 8, -15));
         stage.Middle = Vector3.UnitY * Top;
         Sea.Deep(stage, below: -8, seen: new(11, 11));
         // All meshes ride with the buoy and the ice.
-        stage.Paths(x: 1, y: (20, 21), z: 1);
+        stage.NavigationBounds(x: 1, y: (20, 21), z: 1);
         PenguinPool.Build(stage);
 
         var buoy = BellBuoy(stage);
@@ -77,20 +77,20 @@ public static class Buoy
         buoy.Cylinder("Keel", new(0, -2, 0), 0.4f, 1.3f, paint, top: DeckRadius - 0.1f).Target(false);
         for (var angle = 0; angle < 360; angle += 90)
         {
-            Vector3 knee = Seats.Round(angle, 1.55f, 2.5f), next = Seats.Round(angle + 90, 1.55f, 2.5f), peak = Seats.Round(angle, 0.4f, 4.5f);
-            buoy.Rod("Leg", Seats.Round(angle, DeckRadius - 0.08f, Top), knee, 0.08f, paint);
+            Vector3 knee = Seats.PointAt(angle, 1.55f, 2.5f), next = Seats.PointAt(angle + 90, 1.55f, 2.5f), peak = Seats.PointAt(angle, 0.4f, 4.5f);
+            buoy.Rod("Leg", Seats.PointAt(angle, DeckRadius - 0.08f, Top), knee, 0.08f, paint);
             buoy.Rod("Leg", knee, peak, 0.08f, paint);
             buoy.Rod("Rung", knee, next, 0.06f, Stuff.Tin.Dyed(White));
         }
         buoy.Cylinder("Cap", new(0, 4.45f, 0), 0.65f, 0.25f, paint);
         buoy.Ball("Lamp", new(0, 4.95f, 0), 0.3f, Stuff.China.Dyed(Butter).Glowing(3)).Scenery();
         // The bell hangs plumb, and so swings against the cage.
-        buoy.Group("Bell", new(0, 4.4f, 0)).Acts((bell, time) => bell.Rotation = Maths.FromEuler(0, 0,
+        buoy.Group("Bell", new(0, 4.4f, 0)).Animated((bell, time) => bell.Rotation = Maths.FromEuler(0, 0,
                 MathF.Sin(time * 7) * Math.Clamp(Maths.Angle(buoy.Transform.Up, Vector3.UnitY) * 4 - 12, 2, 24)))
             .Lathe("Brass", new(0, -1.15f, 0), Stuff.Steel.Dyed(new(0.95f, 0.72f, 0.22f)),
                 new(0, 0.1f), new(0.58f, 0), new(0.56f, 0.12f), new(0.4f, 0.35f), new(0.33f, 0.75f), new(0.2f, 0.95f), new(0, 1.15f)).Scenery();
 
-        var body = buoy.Sprung(default, new JointDrive(22_000, 3500), mass: 1500).Carries().Inedible().Body;
+        var body = buoy.BallJointed(default, new JointDrive(22_000, 3500), mass: 1500).CarriesRiders().Inedible().Body;
         (body.CentreOfMass, body.Drag) = (Vector3.Zero, 4);
         var source = buoy.Add<AudioSource>(static bell => (bell.SpatialBlend, bell.MinDistance) = (1, 15));
         buoy.Add<BuoyBell>(bell =>

@@ -39,7 +39,7 @@ sealed class Pack
         this.buoy = buoy;
         this.shark = shark;
         Floes = [.. Enumerable.Range(0, Count).Select(Floe)];
-        StagePaths.Crossings([buoy.Deck, .. ice.Select(static floe => floe.Deck)]);
+        StagePaths.Crossings([buoy.Navigation, .. ice.Select(static floe => floe.Navigation)]);
         // Under solid ice it would stick.
         foreach (var part in shark.GetAllInChildren<Collider>(inactive: true))
             foreach (var floe in ice) Physics.Ignore(part, floe.Collider!);
@@ -98,7 +98,7 @@ sealed class Pack
     {
         var angle = number < Inner ? 45 + number * 90 : (number - Inner) * 36;
         var ring = number < Inner ? InnerRing : OuterRing;
-        var at = Seats.Round(angle, ring);
+        var at = Seats.PointAt(angle, ring);
         var floe = Cube("Floe", at, angle, Stuff.Ice.Dyed(new(0.74f, 0.86f, 0.93f)));
         floe.Block("Snow", x: 1.55f, (0.42f, 0.515f), z: 1.55f, Stuff.Sand.Dyed(new(0.86f, 0.89f, 0.93f))).Scenery();
         var twin = Cube("Cracked floe", at, angle,
@@ -121,7 +121,7 @@ sealed class Pack
         {
             // The record's own sound carries only a few metres.
             MachineSounds.Play($"floe-crack-{number % 2 + 1}", floe.Transform.Position, volume: 0.9f);
-            MachineSounds.Play($"penguin-{number % 3 + 1}", Seats.Round(angle, PenguinPool.Radius), volume: 0.8f);
+            MachineSounds.Play($"penguin-{number % 3 + 1}", Seats.PointAt(angle, PenguinPool.Radius), volume: 0.8f);
             if (Stage.HasAuthority) stage.Run(Melts());
         };
         return floe;
@@ -133,7 +133,7 @@ sealed class Pack
             // Where bruisers come back, so does the ice.
             if (GameModes.Current.IsElimination) yield break;
             yield return Wait.Until(() => !twin.Object.ActiveSelf);
-            floe.Transform.SetPose(Seats.Round(angle, Moored.IsWanted ? ring * Moored.Closer : Rim, 4), Maths.FromEuler(0, angle, 0));
+            floe.Transform.SetPose(Seats.PointAt(angle, Moored.IsWanted ? ring * Moored.Closer : Rim, 4), Maths.FromEuler(0, angle, 0));
             Renew();
             yield return Lag;
             returns.Fire();
@@ -151,14 +151,14 @@ sealed class Pack
     Piece Cube(string name, Vector3 at, float angle, Stuff stuff)
     {
         var cube = stage.Block(name, at - Vector3.UnitY * Buoy.Top, new Vector3(Width, 2 * Buoy.Top, Width), stuff).Turned(0, angle, 0);
-        cube.Walkable().Target(false).Loose(800).Carries().Inedible().Object.Floating(lift: 2);
+        cube.Walkable().Target(false).Loose(800).CarriesRiders().Inedible().Object.Floating(lift: 2);
         cube.Add<BuoyStageMechanics>(floe =>
         {
             floe.centripicalForce = 0.00005f;
             floe.centerTarget = buoy.Transform;
             floe.breakAudioData = Sea.Sound("floe-crack", 1);
         });
-        ice.Add(cube.With<FloeState>(state => state.Deck = cube.Deck));
+        ice.Add(cube.With<FloeState>(state => state.Deck = cube.Navigation));
         return cube;
     }
 
@@ -169,9 +169,9 @@ sealed class Pack
         for (var i = 0; i < 7; i++)
         {
             var angle = i * 51 + dice.Range(-12f, 12f);
-            Vector3[] way = [.. Enumerable.Range(0, 5).Select(bend => Seats.Round(angle + dice.Range(-13f, 13f), bend * 0.43f))];
+            Vector3[] way = [.. Enumerable.Range(0, 5).Select(bend => Seats.PointAt(angle + dice.Range(-13f, 13f), bend * 0.43f))];
             for (var bend = 1; bend < way.Length; bend++) veins.Rod(white, 0.055f - bend * 0.007f, way[bend - 1], way[bend]);
-            veins.Rod(white, 0.025f, way[2], Seats.Round(angle + 30, 1.3f));
+            veins.Rod(white, 0.025f, way[2], Seats.PointAt(angle + 30, 1.3f));
         }
         return veins;
     }

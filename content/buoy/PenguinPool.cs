@@ -12,11 +12,11 @@ static class PenguinPool
     public static LightPreset Light => LightPreset.BlueHour with
     {
         Sun = new(1, 0.93f, 0.90f),
-        Strength = 1.15f,
+        SunStrength = 1.15f,
         SunElevation = 34,
-        Above = new(0.52f, 0.63f, 0.80f),
-        Around = new(0.50f, 0.57f, 0.72f),
-        Below = new(0.38f, 0.48f, 0.60f),
+        AmbientSky = new(0.52f, 0.63f, 0.80f),
+        AmbientSides = new(0.50f, 0.57f, 0.72f),
+        AmbientGround = new(0.38f, 0.48f, 0.60f),
         Horizon = new(0.25f, 0.33f, 0.56f),
         Fog = new(0.22f, 0.30f, 0.52f),
         Clouds = 0,
@@ -29,9 +29,9 @@ static class PenguinPool
     {
         Water.Fill("Pool", default, new(2 * Radius + 1, Depth, 2 * Radius + 1), WaterLook.Polar, round: true);
         stage.Ring(20, new(0, -Depth, 0), Radius + 1, (foot, _) =>
-            stage.Block("Rim", foot, new Vector3(7, Depth + Rim + 5, 2), Stuff.Tile).Slick().Unseen());
+            stage.Block("Rim", foot, new Vector3(7, Depth + Rim + 5, 2), Stuff.Tile).Ungrabbable().Unseen());
         stage.Onlookers([.. ((float[])[-78, -52, -24, 9, 37, 66])
-            .Select(static angle => new Seat(Seats.Round(angle, Radius + 5.5f, Rim), 4.6f))],
+            .Select(static angle => new Seat(Seats.PointAt(angle, Radius + 5.5f, Rim), 4.6f))],
             Animal.Penguin, Animal.Penguin, Animal.Seal);
         stage.VisualOnly(() =>
         {
@@ -51,15 +51,15 @@ static class PenguinPool
         for (var i = 0; i < 40; i++)
         {
             var (angle, turned) = (i * 9f, new Vector3(0, i * 9, 0));
-            basin.Box(Stuff.Tile.Dyed(Sky), Seats.Round(angle, Radius + 1, Rim - 3.3f), new(3.3f, 6, 2), turned)
-                .Box(Stuff.China.Dyed(i % 2 == 0 ? White : Slate), Seats.Round(angle, Radius + 1.1f, Rim - 0.2f),
+            basin.Box(Stuff.Tile.Dyed(Sky), Seats.PointAt(angle, Radius + 1, Rim - 3.3f), new(3.3f, 6, 2), turned)
+                .Box(Stuff.China.Dyed(i % 2 == 0 ? White : Slate), Seats.PointAt(angle, Radius + 1.1f, Rim - 0.2f),
                     new(3.25f, 0.4f, 2.6f), turned);
             var (height, width) = (dice.Range(1.6f, 3.8f), dice.Range(1.8f, 3f));
             Vector2[] peaks =
                 [new(-width, 0), new(width, 0), new(width * 0.55f, height * 0.6f), new(width * 0.3f, height * 0.5f), new(-0.2f * width, height)];
             basin.Add(Stuff.Paper.Dyed(i % 3 == 0 ? Frost : new(0.8f, 0.88f, 0.98f)).Scaled(3).Glowing(0.25f), MeshKit.Extrude(peaks, 0.3f),
-                Seats.Round(angle + dice.Range(-3f, 3f), Radius + 9 + i % 2 * 1.5f, Rim - 0.1f), turned);
-            if (i % 2 == 0) basin.Egg(snow, Seats.Round(angle + 5, Radius + dice.Range(6.5f, 8f), Rim),
+                Seats.PointAt(angle + dice.Range(-3f, 3f), Radius + 9 + i % 2 * 1.5f, Rim - 0.1f), turned);
+            if (i % 2 == 0) basin.Egg(snow, Seats.PointAt(angle + 5, Radius + dice.Range(6.5f, 8f), Rim),
                 new(2.6f, dice.Range(0.6f, 1.2f), 1.6f), turned);
         }
         return basin;
@@ -78,11 +78,11 @@ static class PenguinPool
                 var (foot, height) = (2.2f + layer * 1.7f + wave * 1.2f, 2.4f + MathF.Sin(angle * 1.9f));
                 var paper = Stuff.Paper.Dyed(dyes[layer].Toned(angle % 4 == 0 ? 1 : 0.85f)).Glowing(0.7f);
                 strips.Add(paper, MeshKit.Box(1.15f, height, 0.05f, 0),
-                    Seats.Round(angle, Radius + 12.5f + layer * 1.5f + wave * 0.6f, foot + height / 2),
+                    Seats.PointAt(angle, Radius + 12.5f + layer * 1.5f + wave * 0.6f, foot + height / 2),
                     new(0, angle + (angle % 4 == 0 ? 20 : -20), 0));
             }
             return strips;
-        }).Shadowless().Acts((curtain, time) => curtain.LocalEulerAngles = new Vector3(0, MathF.Sin(time * 0.3f + layer * 2) * 4, 0));
+        }).Shadowless().Animated((curtain, time) => curtain.LocalEulerAngles = new Vector3(0, MathF.Sin(time * 0.3f + layer * 2) * 4, 0));
     }
 
     static void Snowfall(Stage stage) => stage.Group("Snowfall", new(0, 16, 2), new(90, 0, 0)).Add<ParticleSystem>(static flakes =>

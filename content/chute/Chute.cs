@@ -30,7 +30,8 @@ public static class Chute
 
     static void Build(Stage stage)
     {
-        stage.Light(LightPreset.Window with { SunAzimuth = 142, SunElevation = 52, Strength = 1.4f }).Angles(new(0, 10.5f, 18), new(-13, 10, 13), new(13, 10, 13));
+        stage.Light(LightPreset.Window with { SunAzimuth = 142, SunElevation = 52, SunStrength = 1.4f })
+            .CameraOffsets(new(0, 10.5f, 18), new(-13, 10, 13), new(13, 10, 13));
         stage.Middle = new Vector3(0, AlturaViga, 1.6f);
         Counter(stage);
         var pantryFront = Walkway(stage);
@@ -56,7 +57,7 @@ public static class Chute
         stage.Block("Ledge", Side + Site.SillDepth, (0.3f, 0.6f), (Front, Front + Site.SillDepth), Stuff.China.Dyed(Pink)).Target(false);
         stage.Block("Sill", (BoardsFrom, Side), (Bottom, 2), (-1.3f, -0.5f), Stuff.Tile.Dyed(Pink)).Target(false);
         // Whoever hung on behind it would outlast the others unseen.
-        stage.Block("Sill", (-Side, BoardsFrom), (Bottom, 2), (-1.3f, -0.5f), Stuff.Tile.Dyed(Pink)).Slick();
+        stage.Block("Sill", (-Side, BoardsFrom), (Bottom, 2), (-1.3f, -0.5f), Stuff.Tile.Dyed(Pink)).Ungrabbable();
 
         void Wall(Interval x, Interval z)
         {
@@ -78,11 +79,11 @@ public static class Chute
         {
             var wood = Stuff.Wood.Dyed(i % 2 == 0 ? Beech : Honey).Printed(Print.Border(Cocoa, 0.05f, 0.16f).On(Faces.Top));
             stage.Floor("Board", x, z, top, wood, thick: 0.3f);
-            stage.Block("Counter", x, (Bottom, top - 0.3f), z, Stuff.Tile).Slick();
+            stage.Block("Counter", x, (Bottom, top - 0.3f), z, Stuff.Tile).Ungrabbable();
         }
 
         var tiles = Stuff.Tile.Dyed(White);
-        foreach (var x in (Interval[])[(-6, -5.4f), (-3.6f, 8.7f)]) stage.Block("Wall", x, (Bottom, WallTop), (-3.7f, -3.3f), tiles).Slick();
+        foreach (var x in (Interval[])[(-6, -5.4f), (-3.6f, 8.7f)]) stage.Block("Wall", x, (Bottom, WallTop), (-3.7f, -3.3f), tiles).Ungrabbable();
         stage.Block("Boiler", 1.5f, (Bottom, WallTop), (-3.3f, -2.5f), Stuff.Tin.Dyed(Pink));
 
         var cupboard = Stuff.Wood.Dyed(Pink);
@@ -95,7 +96,7 @@ public static class Chute
         stage.Block("Pantry", (10.7f, 11), (Bottom, roof), (-3.3f, -1.1f), cupboard);
         stage.Block("Roof", (8.45f, 11.15f), (roof, roof + 0.25f), (-3.85f, -0.95f), Stuff.Wood.Dyed(Cream)).Fades();
         stage.SwingDoor("Side door", new(8.7f, top, -3.3f), new(8.7f, top, -1.3f), DoorHeight, ChuteScenery.Door);
-        return stage.Block("Pantry front", (8.6f, 10.68f), (top, roof - 0.04f), (-1.28f, -1.12f), ChuteScenery.Door).Held(15).Fades();
+        return stage.Block("Pantry front", (8.6f, 10.68f), (top, roof - 0.04f), (-1.28f, -1.12f), ChuteScenery.Door).Kinematic(15).Fades();
     }
 
     static void Sink(Stage stage)
@@ -129,7 +130,7 @@ public static class Chute
 
         // The beams are narrow.
         stage.Navigation.Settings = new NavSettings { Radius = 0.25f };
-        NavLink[] climbs = [.. EnlacesX.ToArray().Select(x => stage.Climb(new(x, AlturaViga, 0), new(x, AlturaPasarela, -1.7f)))];
+        NavLink[] climbs = [.. EnlacesX.ToArray().Select(x => stage.ClimbLink(new(x, AlturaViga, 0), new(x, AlturaPasarela, -1.7f)))];
         stage.Group("Own paths").Add<OwnPaths>(paths => (paths.Mesh, paths.Climbs) = (stage.Navigation, climbs));
     }
 
@@ -145,7 +146,7 @@ public static class Chute
             volume.lerpFactor = 0.12f;
         });
 
-        stage.Script(Openings);
+        stage.HostScript(Openings);
         stage.At(30, Escalation.Minor, gauge.Hiss, () =>
         {
             every = 9;

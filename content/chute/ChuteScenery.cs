@@ -34,7 +34,7 @@ static class ChuteScenery
             system.Size = (0.2f, 0.55f);
             system.SharedMaterial = ParticleMaterials.Ring;
         });
-        burst.Acts((_, _) => burst.Object.SetActive(bubbles.Playing)).Object.SetActive(false);
+        burst.Animated((_, _) => burst.Object.SetActive(bubbles.Playing)).Object.SetActive(false);
         return burst.Object;
     }
 
@@ -48,7 +48,7 @@ static class ChuteScenery
         var foam = new StuffSet();
         for (var heap = 0; heap < 22; heap++)
         {
-            var at = Seats.Round(heap * 360f / 22 + dice.Range(-6f, 6f), dice.Range(11.5f, 13.5f), WaterLine) * new Vector3(1.27f, 1, 1);
+            var at = Seats.PointAt(heap * 360f / 22 + dice.Range(-6f, 6f), dice.Range(11.5f, 13.5f), WaterLine) * new Vector3(1.27f, 1, 1);
             for (var i = 0; i < 6; i++)
                 foam.Ball(Stuff.Cotton, at + new Vector3(1, 0, 1) + dice.InSphere() * new Vector3(1.3f, 0.3f, 1.3f), dice.Range(0.35f, 0.85f), 10);
         }

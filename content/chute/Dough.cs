@@ -20,7 +20,7 @@ sealed class Dough : Component
             ball.Egg("Lump", default, new(0.35f, 0.29f, 0.34f), dough).Scenery();
             return ball.Toy(8, synced: false).With<GrabEvent>().With<Dough>();
         });
-        foreach (var ball in balls[1..]) ball.Sprung(new(0, 0, -0.3f), new JointDrive(60, 6), to: balls[0]);
+        foreach (var ball in balls[1..]) ball.BallJointed(new(0, 0, -0.3f), new JointDrive(60, 6), to: balls[0]);
         Physics.Ignore(balls[1].Collider!, balls[2].Collider!);
         foreach (var ball in balls) (ball.Body.Kinematic, ball.Body.SpinDrag) = (true, 3);
     });

@@ -22,7 +22,7 @@ sealed class Gauge
         dial.Cylinder("Case", new(0, -0.25f, -0.2f), 0.85f, 0.5f, Stuff.Steel).Turned(90, 0, 0);
         var controller = dial.Add<PipePressureGuageController>(static made => (made.rotationMin, made.rotationMax) = (-Sweep, Sweep));
         dial.Add<PipePressureEscalations>().GuageControllers.Add(controller);
-        roar = dial.Drone("steam-loop", 0.6f);
+        roar = dial.LoopedSound("steam-loop", 0.6f);
         stage.VisualOnly(Draw);
     }
 
@@ -60,7 +60,7 @@ sealed class Gauge
         var needle = front.Group("Needle", new(0, 0, 0.05f));
         needle.Extrusion("Point", default, [new(-0.07f, -0.12f), new(0.07f, -0.12f), new(0, 0.64f)], 0.03f, Stuff.Plastic.Dyed(Ink));
         needle.Ball("Hub", default, 0.1f, Stuff.Steel);
-        needle.Acts((place, seconds) => place.LocalRotation = Maths.FromEuler(0, 0,
+        needle.Animated((place, seconds) => place.LocalRotation = Maths.FromEuler(0, 0,
             Maths.Lerp(-Sweep, Sweep, stage.Progress) + MathF.Sin(seconds * 40) * (Clock.Now < tremblesUntil ? 14 : 1 + 3 * stage.Progress)));
         face = front.Object;
 

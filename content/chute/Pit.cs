@@ -29,7 +29,7 @@ sealed class Pit
             var hatch = stage.Hatch($"{NombreTrampilla}{number * 2 + (side < 0 ? 0 : 1)}", (x + side * 0.02f, x + side * 1.88f),
                 (Middle - 3.6f, Middle + 3.6f), AlturaTrampilla, side < 0 ? Edge.Left : Edge.Right, tin);
             // Who held on to it would be shut in below.
-            hatch.Piece.Slick().Block("Lip", (-side * 0.935f, -side * 0.68f), 0.08f, 3.605f, Stuff.Tin.Dangerous()).Scenery();
+            hatch.Piece.Ungrabbable().Block("Lip", (-side * 0.935f, -side * 0.68f), 0.08f, 3.605f, Stuff.Tin.Dangerous()).Scenery();
             return hatch;
         });
         opening = stage.Warned(Warn, () => Drop(TiempoAbierta));
@@ -37,7 +37,7 @@ sealed class Pit
         Interval across = (x - MitadFoso, x + MitadFoso), along = (FosoZMin, FosoZMax);
         stage.KillVolume("Press", across, (PressTop - 1, PressTop), along, despawn: true).With<MeatPasteDespawn>();
         // What the press can't knead comes back down the tube.
-        stage.Block("Drain", across, (-3.2f, -2.8f), along, Stuff.Rubber.Dyed(Ink)).Slick()
+        stage.Block("Drain", across, (-3.2f, -2.8f), along, Stuff.Rubber.Dyed(Ink)).Ungrabbable()
             .With<FirepitBoxRespawn>(drain => drain.respawnPoint = new(x, Dough.TubeMouth, Middle));
 
         var pool = Pools.Synced<MeatPaste>($"Dough {number}", 5, () => Dough.Clump(dye));
@@ -106,7 +106,7 @@ sealed class Pit
             var frame = stage.Group("Button", at, new(90, 0, 0));
             frame.Cylinder("Collar", default, 0.5f, 0.08f, Stuff.Tin.Dangerous());
             // It stays in for as long as it does nothing.
-            frame.Egg("Knob", new(0, 0.06f, 0), new(0.36f, 0.2f, 0.36f), Stuff.Plastic.Dyed(dye).Glowing(0.35f)).Acts((knob, _) =>
+            frame.Egg("Knob", new(0, 0.06f, 0), new(0.36f, 0.2f, 0.36f), Stuff.Plastic.Dyed(dye).Glowing(0.35f)).Animated((knob, _) =>
                 knob.LocalScale = new(1, Clock.Now - pressedAt < ButtonRest ? 0.25f : 1, 1));
         });
     }
@@ -131,7 +131,7 @@ sealed class Pit
             light.Intensity = 5;
             light.Range = 6;
         });
-        lamp.Acts((_, seconds) => lit.Object.SetActive(Clock.Now < blinksUntil && seconds * 3.5f % 1 < 0.6f));
+        lamp.Animated((_, seconds) => lit.Object.SetActive(Clock.Now < blinksUntil && seconds * 3.5f % 1 < 0.6f));
     }
 
     /// <summary>The tube, and the shadow that grows under it while a clump slides down.</summary>
@@ -147,7 +147,7 @@ sealed class Pit
         var lumps = pool._Pool.ConvertAll(static clump => clump.GetInChildren<Body>(inactive: true)!.Transform);
         var (size, sliding) = (0f, false);
         stage.Cylinder("Shadow", new(x, AlturaTrampilla + 0.015f, Middle), 0.8f, 0.01f, Stuff.Glass.Dyed(Plum.WithAlpha(0.5f))).Shadowless()
-            .Acts((shadow, _) =>
+            .Animated((shadow, _) =>
             {
                 var height = float.PositiveInfinity;
                 foreach (var lump in lumps)

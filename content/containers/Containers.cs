@@ -28,15 +28,15 @@ public static class Containers
     };
 
     static LightPreset HardNoon =>
-        LightPreset.Noon with { Strength = 1.45f, SunElevation = 62, SunAzimuth = 35, Clouds = 0.2f, Fog = new(0.93f, 0.91f, 0.84f), BlurFrom = 52 };
+        LightPreset.Noon with { SunStrength = 1.45f, SunElevation = 62, SunAzimuth = 35, Clouds = 0.2f, Fog = new(0.93f, 0.91f, 0.84f), BlurFrom = 52 };
 
     static void Build(Stage stage)
     {
-        stage.Light(HardNoon).Angles(new(0, 11.5f, -20), new(12, 12, -16), new(-12, 12, -16));
+        stage.Light(HardNoon).CameraOffsets(new(0, 11.5f, -20), new(12, 12, -16), new(-12, 12, -16));
         stage.Middle = new Vector3(9.5f, 0, -1);
         stage.Framing(static view => view.m_MaximumDistance = 44);
         stage.Fader.alphaOculto = 0.2f;
-        stage.Paths(x: (-4, 27), y: (-0.5f, 3), z: (-3, 9));
+        stage.NavigationBounds(x: (-4, 27), y: (-0.5f, 3), z: (-3, 9));
 
         var quays = new Quays(stage);
         var bridge = new Footbridge(stage);
@@ -66,19 +66,19 @@ public static class Containers
                 .Select(at => quays.Spot(Berth + side * at.X, at.Y))]));
         // There is nothing to climb, so the way is long.
         stage.Bases(new(Berth - 12.5f, 0, 0), new(Berth + 11, 0, 0));
-        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, quays.Spot(Berth - 7.6f, 1.4f), quays.Spot(Berth + 7.6f, 1.4f),
+        stage.AddPoints(SpawnPoints.FirstHill | SpawnPoints.NextHill, quays.Spot(Berth - 7.6f, 1.4f), quays.Spot(Berth + 7.6f, 1.4f),
             driven.Spot());
 
         // Of two meshes only the nearest rims are linked by themselves, and both quays are one mesh.
         stage.Mirror(side => stage.Navigation.Link(new(Berth + side * 4, 0, 0), new(Berth + side * 2.4f, 0, 0)).OpenWithin = (2.3f, 0.5f));
-        StagePaths.Crossings(stage.Navigation, driven.Deck, west.Deck, east.Deck);
+        StagePaths.Crossings(stage.Navigation, driven.Navigation, west.Navigation, east.Navigation);
 
         GameObject[] toys =
         [
             stage.Toy(Shell, west), stage.Toy(Rake, west), stage.Toy(SandMould, east), stage.Toy(Shell, east),
             stage.Toy(Shell, at: new(24.4f, 0, 1), turn: 40), stage.Toy(SandMould, at: new(1.6f, 0, 4.2f)),
         ];
-        foreach (var toy in toys) toy.GoneBelow(Surface - 3);
+        foreach (var toy in toys) toy.DespawnsBelow(Surface - 3);
     }
 
     /// <summary>They sit on two posts behind the mole, and keep over the quays, clear of the ropes.</summary>
@@ -105,7 +105,7 @@ public static class Containers
         shell.Egg("Shell", default, new(0.42f, 0.14f, 0.38f), Stuff.China).Unseen();
         for (var rib = -3; rib <= 3; rib++)
         {
-            shell.Egg("Rib", Seats.Round(rib * 19, 0.36f) - Vector3.UnitZ * 0.33f, new(0.1f, 0.14f - Math.Abs(rib) * 0.015f, 0.36f),
+            shell.Egg("Rib", Seats.PointAt(rib * 19, 0.36f) - Vector3.UnitZ * 0.33f, new(0.1f, 0.14f - Math.Abs(rib) * 0.015f, 0.36f),
                 Stuff.China.Dyed(rib % 2 == 0 ? Pink : White)).Turned(0, rib * 19, 0).Scenery();
         }
         shell.Toy(8);

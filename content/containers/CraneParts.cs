@@ -36,7 +36,7 @@ static class CraneParts
     }
 
     /// <summary>A kinematic part that no hand holds, and that fades while it hides a bruiser.</summary>
-    public static Piece Machinery(this Piece piece, bool synced = false) => piece.Held(synced: synced).Slick().Fades();
+    public static Piece Machinery(this Piece piece, bool synced = false) => piece.Kinematic(synced: synced).Ungrabbable().Fades();
 
     /// <summary>The wheel over which the string runs.</summary>
     public static Piece Pulley(this Piece piece, Vector3 at = default)
@@ -50,7 +50,7 @@ static class CraneParts
     {
         hook.Ball("Lamp", new(0, 0.85f, 0), 0.16f, Stuff.Plastic.Dyed(Dyes.Brick));
         hook.Ball("Glow", new(0, 0.85f, 0), 0.28f, Stuff.Plastic.Dyed(new(1, 0.45f, 0.2f)).Glowing(1.2f)).Shadowless()
-            .Acts((glow, time) => glow.LocalScale = new Vector3(warns() && time * 4 % 1 < 0.6f ? 1 : 0.1f));
+            .Animated((glow, time) => glow.LocalScale = new Vector3(warns() && time * 4 % 1 < 0.6f ? 1 : 0.1f));
     });
 
     static GeneralAudioData Loop(string clip) =>

@@ -112,7 +112,7 @@ static class DrivenCrane
                 deck.Rod("Gantry", new(side * 0.7f, 4.8f, -0.3f), Gantry, 0.09f, Yellow);
                 deck.Rod("Slide", new(side * 0.5f, 4.3f, -1.5f), new(side * 0.5f, 4.3f, -2.4f), 0.12f, Stuff.Steel);
                 var crank = deck.Group("Crank", new(side * 1.02f, 4.1f, -0.7f))
-                    .Acts((wheel, _) => wheel.LocalEulerAngles = Vector3.UnitX * (crane.dampedArmSyncPosition * 2000));
+                    .Animated((wheel, _) => wheel.LocalEulerAngles = Vector3.UnitX * (crane.dampedArmSyncPosition * 2000));
                 crank.Cylinder("Wheel", new(0, -0.07f, 0), 0.55f, 0.14f, Stuff.Plastic.Dyed(Coral)).Turned(0, 0, 90);
                 crank.Rod("Handle", new(0, 0.36f, 0), new(side * 0.35f, 0.36f, 0), 0.09f, Stuff.Plastic.Dyed(White));
             });
@@ -123,7 +123,7 @@ static class DrivenCrane
         crane.MaxSMokeRate = 45;
         crane.startBurstcount = 8;
         (crane.IdleColour, crane.ActiveColour) = (Colour.White, new Colour(0.72f, 0.72f, 0.76f));
-        deck.Drone("crane-putter-loop", 0.16f, running: true);
+        deck.LoopedSound("crane-putter-loop", 0.16f, running: true);
         crane.machineDeck = deck.Machinery().Body;
         return deck;
     }

@@ -28,14 +28,14 @@ public static class DriversSeat
         crane.resetDelay = 3;
 
         var seat = stage.Group("Seat", crane.seatProxy.Position, crane.seatProxy.EulerAngles);
-        seat.With<SphereCollider>(static inside => (inside.Trigger, inside.Radius) = (true, 0.15f)).With(Router()).Held().Slick()
+        seat.With<SphereCollider>(static inside => (inside.Trigger, inside.Radius) = (true, 0.15f)).With(Router()).Kinematic().Ungrabbable()
             .Add<CraneSeat>(made => made.craneController = crane);
         (crane.seat, crane.actorProxyParts) = (seat.Body, SeatedSkeleton(seat.Transform));
         (crane.leftStick, crane.rightStick) = (Stick(stage, seat, -1), Stick(stage, seat, 1));
 
         stage.VisualOnly(() => EggCup(seat));
         var click = stage.Cue(() => MachineSounds.Play("seat-click", seat.Transform.Position, 0.7f));
-        stage.Script(Click);
+        stage.HostScript(Click);
         return seat;
 
         IEnumerator<Wait> Click()
@@ -97,7 +97,7 @@ public static class DriversSeat
         stick.Ball("Knob", new(0, length + 0.15f, 0.02f), 0.09f, Stuff.Plastic.Dyed(Cherry)).Scenery();
         seat.Tube("Bracket", 0.05f, CraneParts.Yellow, new(side * 0.2f, -0.4f, 0), new(side * 0.36f, -0.36f, 0.2f), foot).Scenery();
         seat.Ball("Socket", foot, 0.1f, Stuff.Rubber.Dyed(Ink)).Scenery();
-        return stick.With(Router()).Sprung(default, new JointDrive(3000, 100), mass: 5, to: seat).Body;
+        return stick.With(Router()).BallJointed(default, new JointDrive(3000, 100), mass: 5, to: seat).Body;
     }
 
     static void EggCup(Piece seat)

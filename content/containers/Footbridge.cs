@@ -36,7 +36,7 @@ sealed class Footbridge
             Array.ForEach(spans, Shaky.Warn);
             MachineSounds.Play("bridge-groan", trigger.Transform.Position, 0.8f);
         }), crash = stage.Cue(() => MachineSounds.Play("bridge-crash", trigger.Transform.Position, 0.8f));
-        stage.Script(Announce);
+        stage.HostScript(Announce);
 
         IEnumerator<Wait> Announce()
         {
@@ -60,14 +60,14 @@ sealed class Footbridge
         const float half = Length / 2 - 0.03f;
         var foot = new Vector3(Quays.West + (number + 0.5f) * Length, Top - Thick, Across.Middle);
         var span = stage.Block("Bridge span", foot, new(2 * half, Thick, Across.Length), Stuff.Planks.Dyed(number % 2 == 0 ? White : Cream))
-            .Walkable().Target(false).Hanging(mass: 200).Sinks(Containers.Surface);
+            .Walkable().Target(false).Nailed(mass: 200).Sinks(Containers.Surface);
         stage.Mirror(side =>
         {
             span.Block("Beam", half, (-Thick, 0), (side * 0.95f, side * 1.14f), Wood).Scenery();
             var rail = stage.Group("Bridge rail", foot + new Vector3(0, Thick, side * 1.02f));
             rail.Mirror(end => rail.Rod("Post", new(end * 0.55f, 0.1f, 0), new(end * 0.55f, 0.85f, 0), 0.07f, Wood));
             rail.Rod("Bar", new(0.08f - half, 0.9f, 0), new(half - 0.08f, 0.9f, 0), 0.07f, Stuff.Wood.Dyed(Coral));
-            rails.Add(rail.Target(false).Hanging(mass: 20, to: span).Sinks(Containers.Surface).Body);
+            rails.Add(rail.Target(false).Nailed(mass: 20, to: span).Sinks(Containers.Surface).Body);
         });
         return span;
     }

@@ -71,8 +71,8 @@ static class Moat
             water.Size = (0.6f, 1.3f);
             water.Limit = 400;
         });
-        var gush = all.Drone("bucket-pour-loop", 1);
-        all.Acts((_, time) =>
+        var gush = all.LoopedSound("bucket-pour-loop", 1);
+        all.Animated((_, time) =>
         {
             var tipped = Math.Min(time / Tipping, 1);
             bucket.Transform.LocalPosition = Vector3.UnitY * (12 * (1 - tipped) * (1 - tipped));

@@ -68,7 +68,7 @@ sealed class Quays
                 z.Length / 2 - 0.05f, Footbridge.Wood)
                 .Walkable().Target(false);
         }
-        block.Held(8000).Sinks(Containers.Surface).Body.Drag = 2.5f;
+        block.Kinematic(8000).Sinks(Containers.Surface).Body.Drag = 2.5f;
         blocks.Add(block);
         stage.VisualOnly(() => block.Group("Trickle", new(0, Top, 0), new(-90, 0, 0)).Add<ParticleSystem>(sand =>
         {
@@ -92,14 +92,14 @@ sealed class Quays
     Piece Block(Interval x, Interval z, Edge open, Edge walls)
     {
         var half = new Vector2(x.Length, z.Length) / 2 - new Vector2(Joint);
-        var sand = Sand.Dyed(Sand.Dye.Toned(stage.Layout.Range(0.94f, 1.04f))) with { Bevel = 0.1f };
+        var sand = Sand.Dyed(Sand.Dye.Toned(stage.LayoutDice.Range(0.94f, 1.04f))) with { Bevel = 0.1f };
         var block = stage.Floor("Sand block", (x.From + Joint, x.To - Joint), (z.From + Joint, z.To - Joint), 0, sand, sills: open);
         block.Block("Wet sand", half.X, (Sandpit.Bottom + Top, -Top), half.Y, Sand.Dyed(Kraft.Toned(0.85f))).Target(false);
         foreach (var (side, way) in ((Edge, Vector2)[])[(Edge.Left, new(-1, 0)), (Edge.Right, new(1, 0)), (Edge.Front, new(0, -1)),
             (Edge.Back, new(0, 1))])
             if (walls.HasFlag(side))
                 Battlements(block, way * (half - new Vector2(0.22f)), way.X == 0 ? half.X : half.Y, alongX: way.X == 0);
-        var (mark, tone) = (stage.Layout.InCircle() * (Math.Min(half.X, half.Y) - 0.9f), stage.Layout.Range(0.84f, 0.9f));
+        var (mark, tone) = (stage.LayoutDice.InCircle() * (Math.Min(half.X, half.Y) - 0.9f), stage.LayoutDice.Range(0.84f, 0.9f));
         block.Shape("Bucket mark", new(mark.X, Top - 0.035f, mark.Y), static () =>
             MeshKit.Ring(0.7f, 0.06f, 24), Sand.Dyed(Sand.Dye.Toned(tone))).Scenery();
         if (open.HasFlag(Edge.Front)) Fender(block, half);

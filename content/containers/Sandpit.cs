@@ -20,10 +20,10 @@ static class Sandpit
         var seed = 30;
         foreach (var angle in (float[])[38, 100, 205, 300, 352])
         {
-            var stack = stage.Group("Stack", Seats.Round(angle, Shore + 4.5f, Beach), new(0, angle + 8, 0)).Scenery().Merged();
+            var stack = stage.Group("Stack", Seats.PointAt(angle, Shore + 4.5f, Beach), new(0, angle + 8, 0)).Scenery().Merged();
             foreach (var foot in (Vector3[])[new(-3.2f, 0, 0), new(3.2f, 0, 0.4f), new(-0.8f, 2, 0.2f)]) TinBox.Make(stack, foot, seed++);
         }
-        Seat[] seats = [.. ((float[])[17, 125, 180, 262]).Select(static angle => new Seat(Seats.Round(angle, Shore + 5, Beach), 7.5f))];
+        Seat[] seats = [.. ((float[])[17, 125, 180, 262]).Select(static angle => new Seat(Seats.PointAt(angle, Shore + 5, Beach), 7.5f))];
         stage.Onlookers(seats, Animal.Seal, Animal.Penguin, Animal.Seal, Animal.Hippo);
         stage.VisualOnly(() =>
         {
@@ -37,11 +37,11 @@ static class Sandpit
             stage.Ring(22, default, 46, (at, _) =>
                 stage.Egg("Dune", at with { Y = -2 }, new(dice.Range(7f, 10f), dice.Range(4f, 7f), 5), Sand).Shadowless());
             foreach (var angle in (float[])[2, 56, 78, 148, 228, 280, 328])
-                Castle(stage.Group("Castle", Seats.Round(angle, Shore + 4, Beach), new(0, angle, 0)).Merged(), dice);
+                Castle(stage.Group("Castle", Seats.PointAt(angle, Shore + 4, Beach), new(0, angle, 0)).Merged(), dice);
             foreach (var angle in (float[])[27, 165, 245])
-                Spade(stage.Group("Spade", Seats.Round(angle, Shore + 3, Beach), new(8, angle, 16)).Merged(), (int)angle);
+                Spade(stage.Group("Spade", Seats.PointAt(angle, Shore + 3, Beach), new(8, angle, 16)).Merged(), (int)angle);
             foreach (var angle in (float[])[67, 192, 315])
-                Sieve(stage.Group("Sieve", Seats.Round(angle, Shore + 5.5f, Beach + 2.2f), new(-50, angle, 0)).Merged(), (int)angle);
+                Sieve(stage.Group("Sieve", Seats.PointAt(angle, Shore + 5.5f, Beach + 2.2f), new(-50, angle, 0)).Merged(), (int)angle);
             stage.Ring(40, default, Shore + 1.6f, (at, i) => stage.Egg("Pebble", (at * dice.Range(0.99f, 1.04f)) with { Y = Beach - 0.2f },
                 new Vector3(0.8f, 0.45f, 0.6f) * dice.Range(0.6f, 1.4f),
                     Stuff.China.Dyed(i % 3 == 0 ? Pink : i % 3 == 1 ? White : Pebble)));
@@ -56,7 +56,7 @@ static class Sandpit
         foreach (var (i, (x, z, heading)) in moorings.Select(static at => (at.X, at.Y, at.Z)).Index())
         {
             var boat = stage.Group("Tug")
-                .Acts((afloat, time) => afloat.SetPose(new(x, tide.Position.Y + MathF.Sin(time * 1.3f + i) * 0.06f, z),
+                .Animated((afloat, time) => afloat.SetPose(new(x, tide.Position.Y + MathF.Sin(time * 1.3f + i) * 0.06f, z),
                 Maths.FromEuler(MathF.Sin(time + i) * 3, heading + MathF.Sin(time * 0.2f + i) * 12, MathF.Sin(time * 1.6f + i) * 4)));
             boat.Extrusion("Hull", new(0, 0.1f, 0),
                 Outline.Rounded([new(-1.1f, -2), new(1.1f, -2), new(1.15f, 0.9f), new(0, 2.8f), new(-1.15f, 0.9f)], 0.6f), 0.9f,

@@ -62,7 +62,7 @@ static class TinBox
     {
         var above = tip.Transform.Position;
         var hook = stage.Group("Hook", above with { Y = Slings });
-        hook.Ball("Weight", new(0, 0.5f, 0), 0.25f, Stuff.Plastic.Dangerous()).Slick();
+        hook.Ball("Weight", new(0, 0.5f, 0), 0.25f, Stuff.Plastic.Dangerous()).Ungrabbable();
         hook.Tube("Hook", 0.075f, Stuff.Steel, new(0, 0.3f, 0), new(0.2f, 0.05f, 0), new(0.05f, -0.16f, 0), new(-0.18f, -0.08f, 0),
             new(-0.2f, 0.1f, 0)).Scenery();
         hook.With<RotatingRigidbodySyncRouter>(static router => router.DeltaThreshold = 0.01f).Loose(400).Fades()
@@ -83,7 +83,7 @@ static class TinBox
         var box = Make(stage, above with { Y = -Size.Y }, seed).Walkable().Target(false);
         var eye = Vector3.UnitY * (Size.Y / 2 + Slings);
         box.With<RotatingRigidbodySyncRouter>(static router => (router.DeltaThreshold, router.RotationThreshold) = (0.01f, 0.001f))
-            .Sprung(eye, mass: 4000, to: hook).Carries();
+            .BallJointed(eye, mass: 4000, to: hook).CarriesRiders();
         (box.Body.Drag, box.Body.SpinDrag) = (0.6f, 1.5f);
         box.Trigger("Cargo", Size.X / 2, Size.Y / 2, Size.Z / 2).Object.Layer = CargoLayer;
         var boom = stage.Cue(() => MachineSounds.Play("tin-boom", box.Transform.Position, 0.8f, Audio.StageSound.Dice.Range(0.85f, 1.15f)));

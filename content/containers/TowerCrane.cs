@@ -93,7 +93,7 @@ static class TowerCrane
     {
         var until = 0.0;
         var blink = stage.Cue(() => until = Clock.Now + Stage.Warning);
-        stage.Script(Watch);
+        stage.HostScript(Watch);
         hook.Lamp(() => Clock.Now < until);
 
         IEnumerator<Wait> Watch()

@@ -16,7 +16,7 @@ static class CritterParts
                 body.Drag = 1;
                 body.SpinDrag = 3;
             });
-        limb.Record.ignoreStageHazards = true;
+        limb.Interactable.ignoreStageHazards = true;
         return limb;
     }
 
@@ -35,7 +35,7 @@ static class CritterParts
     /// <summary>Fists and feet look for it.</summary>
     public static Piece Punchable(this Piece limb, InteractableObject.Priority priority)
     {
-        (limb.Record.interactableObjectData.targetForActors, limb.Record.priorityModifier) = (true, priority);
+        (limb.Interactable.interactableObjectData.targetForActors, limb.Interactable.priorityModifier) = (true, priority);
         return limb;
     }
 

@@ -28,7 +28,7 @@ static class Gull
         body.Body.InertiaScale = new Vector3(10);
         wings[0].Body.SpinDrag = 42;
         wings[1].Body.SpinDrag = 42;
-        beak.Record.damageModifier = InteractableObject.Damage.Critter;
+        beak.Interactable.damageModifier = InteractableObject.Damage.Critter;
 
         var bird = gull.Assembled().With<BirdNetworker>().Add<BirdActor>(Tune);
         var squeaks = stage.Cue(() =>

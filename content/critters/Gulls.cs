@@ -52,7 +52,7 @@ public static class Gulls
 
     /// <summary>A board for the top of a pole, by the middle of its upper side; gives its perches.</summary>
     public static IEnumerable<Vector3> Roost(Stage stage, Vector3 top, int perches) =>
-        stage.Block("Roost", top - Vector3.UnitY * 0.14f, new Vector3(perches * 1.2f, 0.14f, 0.6f), Stuff.Wood).Slick().Along(perches)
+        stage.Block("Roost", top - Vector3.UnitY * 0.14f, new Vector3(perches * 1.2f, 0.14f, 0.6f), Stuff.Wood).Ungrabbable().Along(perches)
             .Points;
 
     static void Tune(CritterEscalationManager manager)

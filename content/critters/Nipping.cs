@@ -19,7 +19,7 @@ sealed class Nipping : Component
         critter.maxUnconsciousTime = 6;
         critter.maxVelocity = 9;
         critter.targetingLayerMask = Layers.Mask("Actor", "Critter");
-        body.Punchable(InteractableObject.Priority.Medium).Record.damageModifier = InteractableObject.Damage.Critter;
+        body.Punchable(InteractableObject.Priority.Medium).Interactable.damageModifier = InteractableObject.Damage.Critter;
         // It is turned by the same torques as a gull, which would shake so light a thing to bits.
         (body.Body.InertiaScale, body.Body.SpinDrag) = (new Vector3(120), 5);
         void Squeak() => MachineSounds.Play("critter-squeak", body.Transform.Position, 0.9f, pitch);

@@ -76,7 +76,7 @@ public static class Tentacle
         {
             var y = (i + 1) * length / stripes / 2;
             var turn = (i % 2 * 2 - 1) * 27;
-            skin.Add(Button(i % 5 == 0 ? Butter : Pink), Seats.Round(turn, RadiusAt(y), y), new(90, turn, 0), RadiusAt(y) * 0.42f);
+            skin.Add(Button(i % 5 == 0 ? Butter : Pink), Seats.PointAt(turn, RadiusAt(y), y), new(90, turn, 0), RadiusAt(y) * 0.42f);
         }
         return skin;
     }
@@ -108,7 +108,7 @@ public static class Tentacle
                 made.rootSegment = below is null;
                 made.tipSegment = number == Count - 1;
             });
-        segment.Record.damageModifier = InteractableObject.Damage.Ignore;
+        segment.Interactable.damageModifier = InteractableObject.Damage.Ignore;
         // The root would never let go, so it takes nothing.
         if (below is null) return segment;
         return segment.With<CapsuleCollider>(feeler =>

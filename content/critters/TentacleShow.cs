@@ -45,7 +45,7 @@ public sealed class TentacleShow : Component
         if (Stage.HasAuthority) Watch();
         if (seething <= 0) return;
         seething -= Clock.Step;
-        if (bubbles != null) bubbles.Emit(Spot + Seats.Round(seething * 6900, 1), 1);
+        if (bubbles != null) bubbles.Emit(Spot + Seats.PointAt(seething * 6900, 1), 1);
     }
 
     void Watch()

@@ -81,7 +81,7 @@ static class Brookside
             var lily = new StuffSet().Add(Stuff.Felt.Dyed(Moss.Toned(dice.Range(0.9f, 1.2f))), MeshKit.Extrude(pad, 0.08f, 0),
                 angles: new(90, 0, 0));
             for (var petal = 0; petal < 7 && i % 3 == 0; petal++)
-                lily.Egg(Stuff.Cotton.Dyed(Pink), Seats.Round(petal * 51, 0.3f, 0.25f), new(0.16f, 0.07f, 0.36f), new(-38, petal * 51, 0), 8);
+                lily.Egg(Stuff.Cotton.Dyed(Pink), Seats.PointAt(petal * 51, 0.3f, 0.25f), new(0.16f, 0.07f, 0.36f), new(-38, petal * 51, 0), 8);
             lilies.Add(lily, at, new(0, dice.Range(0f, 360f), 0), dice.Range(0.8f, 1.4f));
         }
         return lilies;
@@ -113,14 +113,14 @@ static class Brookside
             [(-15, -4, 65), (-9, -6, 10), (15, -3, -75), (11, -6, -20), (14, 9, -125), (-13, 12, 130)])
         {
             var home = new Vector3(x - 12.5f, 26, z - 16);
-            var sprig = new StuffSet().Rod(Stuff.Wood, 0.04f, default, Seats.Round(turn, 5));
+            var sprig = new StuffSet().Rod(Stuff.Wood, 0.04f, default, Seats.PointAt(turn, 5));
             for (var i = 0; i <= 12; i++)
             {
                 var aside = i == 12 ? 0 : (i % 2 * 2 - 1) * dice.Range(40f, 70f);
-                sprig.Add(new StuffSet().Add(Stuff.Felt, leaf), Seats.Round(turn, 0.6f + i * 0.37f), new(90, turn + aside, 0),
+                sprig.Add(new StuffSet().Add(Stuff.Felt, leaf), Seats.PointAt(turn, 0.6f + i * 0.37f), new(90, turn + aside, 0),
                     dice.Range(1, 1.35f));
             }
-            stage.Show("Leaves", home, () => sprig).Acts((twig, time) =>
+            stage.Show("Leaves", home, () => sprig).Animated((twig, time) =>
                 twig.Position = home + new Vector3(MathF.Sin(time * 0.6f + home.X), 0, MathF.Sin(time * 0.43f + home.Z)) * 0.35f);
         }
     }

@@ -38,20 +38,20 @@ public static class Dam
         Sun = new(1, 0.95f, 0.84f),
         SunElevation = 52,
         SunAzimuth = 38,
-        Above = new(0.58f, 0.69f, 0.75f),
-        Around = new(0.57f, 0.64f, 0.62f),
+        AmbientSky = new(0.58f, 0.69f, 0.75f),
+        AmbientSides = new(0.57f, 0.64f, 0.62f),
         Fog = new(0.74f, 0.86f, 0.70f),
         FogDistance = 200,
     };
 
     static void Build(Stage stage)
     {
-        stage.Light(Glade).Angles(new(0, 9, -18), new(11, 10, -14), new(-11, 10, -14))
+        stage.Light(Glade).CameraOffsets(new(0, 9, -18), new(11, 10, -14), new(-11, 10, -14))
             .Framing(static view => view.m_MaximumDistance = 38);
         stage.Middle = new Vector3(0, 0, 0);
         stage.KillFloor("Plunge", below: PlungeLevel - Drowning);
         stage.KillVolume("Reservoir", x: 80, y: (PlungeLevel, ReservoirLevel - Drowning), z: (Back + 0.1f, 80));
-        stage.Paths(x: HalfWidth + 0.5f, y: (-0.5f, Crest + 2), z: (Edge - 0.5f, Back));
+        stage.NavigationBounds(x: HalfWidth + 0.5f, y: (-0.5f, Crest + 2), z: (Edge - 0.5f, Back));
         Water.Fill("Plunge water", new(0, PlungeLevel, -46), new(44, 3, 100), WaterLook.Stream);
         var reservoir = Water.Fill("Reservoir water", new(0, ReservoirLevel, Back + 20), new(36, 5, 40), WaterLook.Stream);
 
@@ -93,7 +93,7 @@ public static class Dam
         foreach (var y in (float[])[0.35f, 0.7f, 1.05f]) fence.Rod("Bar", new(-half, y, 0), new(half, y, 0), 0.06f, plastic);
         fence.Row(3, new(-half, 0, 0), new(half, 0, 0), (foot, _) =>
             fence.Rod("Post", foot - Vector3.UnitY * 0.3f, foot + Vector3.UnitY * 1.15f, 0.09f, plastic.Dyed(Dyes.Coral)));
-        return fence.Target(false).Held(40).Sinks(PlungeLevel);
+        return fence.Target(false).Kinematic(40).Sinks(PlungeLevel);
     }
 
     /// <summary>Merely let go, it would stand on the sill.</summary>
@@ -109,7 +109,7 @@ public static class Dam
         {
             // Mostly on one level: the stairs lie at both ends, and those who meet there are far apart.
             stage.Starts(new(side * 1.5f, 0, -1.6f), new(side * 1.5f, 0, 2.4f), new(side * 6.5f, 0, 0.8f), new(side * 1.5f, Crest, 6));
-            stage.Jump(new(side * 2.2f, Crest, Face + 0.5f), new(side * 2, 0, Face - 1.6f), bothWays: false);
+            stage.JumpLink(new(side * 2.2f, Crest, Face + 0.5f), new(side * 2, 0, Face - 1.6f), bothWays: false);
             stage.Toy(Toys.StuddedBrick, at: new(side * 11, side < 0 ? 0 : Crest, side < 0 ? -1.5f : 6.4f), turn: side * 25);
         });
         // Left to the starts, one base would lie on the crest, and its crew would have to carry every flag up there.

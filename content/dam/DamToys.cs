@@ -20,7 +20,7 @@ static class DamToys
         stool.Cylinder("Stem", default, 0.32f, 0.8f, Stuff.Cotton.Dyed(Cream), top: 0.24f);
         stool.Lathe("Cap", new(0, 0.62f, 0), Stuff.China.Dyed(Coral).Printed(Print.Dots(White, 0.42f)),
             new(0.2f, 0.03f), new(0.74f, 0), new(0.78f, 0.14f), new(0.62f, 0.42f), new(0.32f, 0.6f), new(0, 0.64f));
-        return stool.Held(500).WalkedRound().Object;
+        return stool.Kinematic(500).NavObstacle().Object;
     }
 
     /// <summary>Upside down.</summary>
@@ -30,7 +30,7 @@ static class DamToys
         pot.Cylinder("Rim", default, 0.72f, 0.3f, clay);
         pot.Cylinder("Pot", new(0, 0.28f, 0), 0.63f, 0.82f, clay, top: 0.46f);
         pot.Cylinder("Hole", new(0, 1.095f, 0), 0.1f, 0.01f, Stuff.Felt.Dyed(Ink)).Scenery();
-        return pot.Held(500).WalkedRound().Object;
+        return pot.Kinematic(500).NavObstacle().Object;
     }
 
     static GameObject Acorn() => Piece.Make("Acorn", static acorn =>
@@ -62,7 +62,7 @@ static class DamToys
     {
         shell.Egg("Shell", default, new(0.36f, 0.2f, 0.36f), Stuff.China.Dyed(Honey));
         shell.Tube("Whorl", 0.09f, Stuff.China.Dyed(Cocoa.Toned(1.2f)),
-            [.. Enumerable.Range(0, 16).Select(static i => Seats.Round(i * 55, 0.32f - i * 0.02f, 0.05f + i * 0.013f))]).Scenery();
+            [.. Enumerable.Range(0, 16).Select(static i => Seats.PointAt(i * 55, 0.32f - i * 0.02f, 0.05f + i * 0.013f))]).Scenery();
         shell.Toy(11);
     });
 }

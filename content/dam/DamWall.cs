@@ -17,7 +17,7 @@ static class DamWall
     public static void Build(Stage stage)
     {
         stage.Floor("Apron", x: HalfWidth, z: (Dam.Edge, Face), top: 0, Paving, sills: Edge.Front | Edge.Left | Edge.Right);
-        Masonry(stage, "Footing", x: HalfWidth - 0.5f, y: (-1.2f - 6 * Course, -1.2f), z: (Dam.Edge + 1, Back)).Slick();
+        Masonry(stage, "Footing", x: HalfWidth - 0.5f, y: (-1.2f - 6 * Course, -1.2f), z: (Dam.Edge + 1, Back)).Ungrabbable();
         stage.Block("Stream bed", x: 40, y: (-9, -6.5f), z: (-100, Back), Stuff.Sand).Target(false).Unseen();
         stage.Mirror(side =>
         {
@@ -28,7 +28,7 @@ static class DamWall
             }
             stage.Stairs("Steps", new(side * 13, 0, 0), new(side * 13, Crest, Face), 2, Stuff.Plastic.Dyed(Cream), steps: 10);
             Masonry(stage, "Tower", x: (side * HalfWidth, side * (HalfWidth + TowerWidth)), y: (-5.2f, TowerTop), z: (0, Back + 1),
-                studs: true).Slick();
+                studs: true).Ungrabbable();
         });
         Masonry(stage, "Parapet", x: HalfWidth, y: (Crest, Crest + 0.6f), z: (Back - Pitch, Back), studs: true);
     }

@@ -24,7 +24,7 @@ sealed class RunningWater
         this.stage = stage;
         this.across = across;
         group = stage.Group(name, new(across.Middle, 0, 0));
-        group.Drone(sound, volume, running: true);
+        group.LoopedSound(sound, volume, running: true);
         group.Object.SetActive(running);
     }
 
@@ -76,7 +76,7 @@ sealed class RunningWater
                 look.CastsShadows = false;
             });
             var run = 0f;
-            group.Acts((_, time) =>
+            group.Animated((_, time) =>
             {
                 run = (run + Clock.Delta * Force / 6) % 240;
                 paint.SetVector("_Flow", new Vector4(across.Length / 2, run, spreads ? time * Spreading : 99, 0));

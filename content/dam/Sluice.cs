@@ -81,7 +81,7 @@ sealed class Sluice
             hinge.Egg("Knob", new(way * 1.65f, 0.95f, 0), new(0.12f, 0.12f, 0.24f), Stuff.Plastic.Dyed(Butter));
             foreach (var y in (float[])[0.3f, 1.8f]) hinge.Cylinder("Hinge", new(0, y, -0.05f), 0.12f, 0.45f, Stuff.Steel);
         });
-        return hinge.Held(synced: false).Fades();
+        return hinge.Kinematic(synced: false).Fades();
     }
 
     static ParticleSystem Jets(float x)

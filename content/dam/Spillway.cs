@@ -29,7 +29,7 @@ sealed class Spillway
             stage.Mirror(end => bricks.Add(stage.Block("Bridge brick", x: (x + joint - end * Lap, x + end * HalfSpan), y: (Step, 2 * Step),
                     z: (row * BridgeWidth / 2 - Lap, (row + 1) * BridgeWidth / 2 + Lap),
                     Stuff.Plastic.Dyed(row == 0 == end < 0 ? Butter : Coral).Studded(0.37f))
-                .Walkable().Target(false).Hanging(mass: BrickMass).With<KZIgnorarSolapesIniciales>().Sinks(PlungeLevel)));
+                .Walkable().Target(false).Nailed(mass: BrickMass).With<KZIgnorarSolapesIniciales>().Sinks(PlungeLevel)));
         }
         stage.VisualOnly(() =>
         {

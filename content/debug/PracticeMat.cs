@@ -39,17 +39,17 @@ static class PracticeMat
         {
             var top = new Vector3(x + 1, 1.4f, North + 1.4f / MathF.Tan(degrees * Maths.ToRadians));
             var ramp = level.Ramp("Ramp", top with { Y = 0, Z = North }, top, 1.9f, Stuff.Wood.Dyed(degrees <= 25 ? Mint : Coral));
-            if (degrees > 25) ramp.Slide();
+            if (degrees > 25) ramp.AsSlide();
             Sign(stage, $"{degrees}°", new(x + 1, 2, North + 1));
             x += 2.3f;
         }
         foreach (var height in (float[])[1, 1.5f, 2, 3])
         {
-            stage.Climb(new(x + 1.2f, 0, North - 0.5f), new(x + 1.2f, height, North + 0.6f));
+            stage.ClimbLink(new(x + 1.2f, 0, North - 0.5f), new(x + 1.2f, height, North + 0.6f));
             Box("Ledge", $"{height} m", 2.4f, height, Sky);
         }
         Box("Wall", "Can\nClimb", 2.6f, 4, Sage).Renderer().GameObject.Tag = "Can Climb";
-        Box("Wall", "Cant\nClimb", 2.6f, 4, Rose).Slick().Renderer().GameObject.Tag = "Cant Climb";
+        Box("Wall", "Cant\nClimb", 2.6f, 4, Rose).Ungrabbable().Renderer().GameObject.Tag = "Cant Climb";
         level.Block("LEDGE_COLLIDER", (x, x + 1.6f), (1.7f, 1.9f), (North, North + 0.5f), Stuff.Wood.Dyed(Lilac)).Renderer();
         level.Rod("Post", new(x + 0.8f, 0, North + 0.6f), new(x + 0.8f, 3, North + 0.6f), 0.12f, Stuff.Steel);
         level.Ball("GRAB_TARGET", new(x + 0.8f, 3, North + 0.4f), 0.3f, Stuff.Plastic).Target().Renderer();

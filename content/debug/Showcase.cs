@@ -27,7 +27,7 @@ static class Showcase
         var above = bag.Transform.PointToLocal(hook);
         bag.Rod("Cord", new(0, 0.6f, 0), above, 0.03f, Stuff.Yarn.Dyed(Cream)).Scenery();
         // A punch gives it 10 m/s and more: it must be back in time for the next.
-        bag.Sprung(above, new JointDrive(12000, 2400), mass: 40).Target().Body.Drag = 3;
+        bag.BallJointed(above, new JointDrive(12000, 2400), mass: 40).Target().Body.Drag = 3;
         bag.Add<PunchBag>(dummy =>
         {
             dummy.health = 100;

@@ -14,7 +14,7 @@ static class ToyGamepad
         var pad = stage.Group("Toy gamepad", foot);
         pad.Cylinder("Shell", default, Radius, Top, Stuff.Plastic.Dyed(Honey));
         pad.Cylinder("Muzzle", new(0, 0, -0.55f), 0.5f, Top + 0.02f, Stuff.Plastic.Dyed(Cream)).Scenery();
-        pad.Held(synced: false).Add<ControllerDemo>().glowColor = new Colour(1, 0.85f, 0.45f);
+        pad.Kinematic(synced: false).Add<ControllerDemo>().glowColor = new Colour(1, 0.85f, 0.45f);
 
         Round("Cross", 0.98f, -0.45f, 0.13f, Sage);
         Round("Circle", 1.24f, -0.19f, 0.13f, Coral);
@@ -57,7 +57,7 @@ static class ToyGamepad
             var stick = pad.Ball(name, new(x, Top, 0.42f), 0.24f, Stuff.Plastic.Dyed(White));
             stick.Rod("Stem", default, new(0, 0.32f, 0), 0.045f, Stuff.Plastic.Dyed(Navy));
             stick.Egg("Knob", new(0, 0.35f, 0), new(0.15f, 0.08f, 0.15f), Stuff.Plastic.Dyed(Navy));
-            stick.Sprung(default, new JointDrive(30, 3), mass: 2, to: pad).Renderer();
+            stick.BallJointed(default, new JointDrive(30, 3), mass: 2, to: pad).Renderer();
             return stick;
         }
 

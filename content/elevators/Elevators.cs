@@ -26,14 +26,14 @@ public static class Elevators
     /// <summary>A floodlight makes the two lifts the brightest thing above a dark town.</summary>
     static LightPreset Twilight => LightPreset.BlueHour with
     {
-        Strength = 0.45f,
+        SunStrength = 0.45f,
         SunElevation = 40,
         Beam = 1.8f,
         BeamPlace = new(-6, Middle + 36, -20),
         BeamTarget = new(0, Middle + Roof, 0),
-        Above = new(0.36f, 0.42f, 0.66f),
-        Around = new(0.33f, 0.37f, 0.58f),
-        Below = new(0.28f, 0.28f, 0.44f),
+        AmbientSky = new(0.36f, 0.42f, 0.66f),
+        AmbientSides = new(0.33f, 0.37f, 0.58f),
+        AmbientGround = new(0.28f, 0.28f, 0.44f),
         Fog = new(0.16f, 0.22f, 0.46f),
         FogDistance = 330,
         BlurFrom = 55,
@@ -41,10 +41,10 @@ public static class Elevators
 
     static void Build(Stage stage)
     {
-        stage.Light(Twilight).Angles(new(0, 6.6f, -18), new(9, 8, -16), new(-9, 8, -16));
+        stage.Light(Twilight).CameraOffsets(new(0, 6.6f, -18), new(9, 8, -16), new(-9, 8, -16));
         stage.Framing(static view => view.m_MinimumDistance = 15);
         stage.KillFloor("Shaft", below: 12);
-        stage.PlayArea(x: 50, y: (8, 60), z: 50).Paths(x: 1, y: (Middle - 1, Middle), z: 1);
+        stage.PlayArea(x: 50, y: (8, 60), z: 50).NavigationBounds(x: 1, y: (Middle - 1, Middle), z: 1);
         stage.Block("Street", x: 60, y: (Ground - 2, Ground), z: 60, Stuff.Felt).Target(false).Unseen();
         stage.Middle = new Vector3(0, Middle + 2, 0);
 
@@ -57,12 +57,12 @@ public static class Elevators
             foreach (var right in (float[])[0, Roof])
             {
                 var z = left + right > 0 ? LiftCar.GateAt : 0;
-                stage.Jump(new(-1.2f, Middle + left, z), new(1.2f, Middle + right, z)).OpenWithin = (3.5f, 0.8f);
+                stage.JumpLink(new(-1.2f, Middle + left, z), new(1.2f, Middle + right, z)).OpenWithin = (3.5f, 0.8f);
             }
         }
 
         LiftRace.Add(stage, logic);
-        stage.Script(() => KeepHanging(logic));
+        stage.HostScript(() => KeepHanging(logic));
         // A car that is cut down early stops the director, and the other would ride for ever.
         stage.At(70, Escalation.Final, () => Array.ForEach(cars, static car => car.Groan()), () =>
         {

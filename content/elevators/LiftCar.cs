@@ -34,9 +34,9 @@ sealed class LiftCar
         car = stage.Group("Lift car", at);
         var cabin = Cabin();
         var roof = Top();
-        car.Sliding(Vector3.UnitY, float.PositiveInfinity, mass: 1000).Carries().With<Capsizing>(static ground => ground.Lowest = 18);
+        car.Sliding(Vector3.UnitY, float.PositiveInfinity, mass: 1000).CarriesRiders().With<Capsizing>(static ground => ground.Lowest = 18);
         // The lid of the chest is ground too.
-        car.Deck.Settings = new() { LeastArea = 0.05f };
+        car.Navigation.Settings = new() { LeastArea = 0.05f };
         Logic = car.Add<Elevators_Car>(lift =>
         {
             lift.logic = director;
@@ -51,11 +51,11 @@ sealed class LiftCar
 
         stage.Mirror(x => stage.Mirror(z =>
             stage.Starts(roof.Spot(x * 0.8f - side * 0.1f, z * 0.62f) with { Facing = roof.Top })));
-        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, cabin.Spot(side * -0.3f, -0.5f));
+        stage.AddPoints(SpawnPoints.FirstHill | SpawnPoints.NextHill, cabin.Spot(side * -0.3f, -0.5f));
         stage.Bases(roof.Spot(side * -0.6f));
         var chest = at + new Vector3(side * 1.45f, Chest, 1.3f);
-        stage.Climb(at + new Vector3(side * 1.45f, 0, -0.05f), chest);
-        stage.Climb(chest, at + new Vector3(side * 0.2f, Roof, 1.3f));
+        stage.ClimbLink(at + new Vector3(side * 1.45f, 0, -0.05f), chest);
+        stage.ClimbLink(chest, at + new Vector3(side * 0.2f, Roof, 1.3f));
         stage.Toy(LiftLuggage.Suitcase, at: at + new Vector3(side * 1.5f, 0, -1), turn: 75);
         stage.Toy(LiftLuggage.PotPlant, at: at + new Vector3(-side * 1.1f, 0, 1.3f));
     }

@@ -47,7 +47,7 @@ static class LiftFittings
             leaf.Block("Frame", (edge * (Leaf / 2 - 0.025f), edge * Leaf / 2), DoorHeight / 2, 0.04f, Stuff.Plastic.Dyed(Cream)).Scenery();
             leaf.Block("Frame", Leaf / 2 - 0.01f, (edge * (DoorHeight / 2 - 0.1f), edge * DoorHeight / 2), 0.035f, Stuff.Steel.Dyed(Ochre)).Scenery();
         });
-        var slider = leaf.Sliding(Vector3.UnitX, travel / 2, new JointDrive(0, 500), mass: 40, to: car).Slick().Fades().Joint!;
+        var slider = leaf.Sliding(Vector3.UnitX, travel / 2, new JointDrive(0, 500), mass: 40, to: car).Ungrabbable().Fades().Joint!;
         // It stands at one end of its travel.
         slider.ConnectedAnchor = shut + new Vector3(x * travel / 2, DoorHeight / 2, 0);
         return leaf.Body;

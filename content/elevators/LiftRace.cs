@@ -20,7 +20,7 @@ sealed class LiftRace : Component
     {
         var race = logic.GameObject.Add<LiftRace>(made => made.logic = logic);
         Cue ended = stage.Cue(() => race.End(stage.CatchingUp), lasts: true);
-        stage.Script(() => race.AwaitEnd(ended));
+        stage.HostScript(() => race.AwaitEnd(ended));
         stage.VisualOnly(() => race.beacons = stage.Mirror(side => stage.Group("Alarm", new(side * 4, Elevators.Middle + 7, -4)).Add<Light>(
             static lamp =>
             {

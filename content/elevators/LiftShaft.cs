@@ -126,7 +126,7 @@ static class LiftShaft
                     .Egg(Stuff.Paper.Dyed(Butter).Glowing(1.4f), new(i * apart + way * 3.6f, 0.2f, 0), new(1.5f, 0.12f, 0.9f), sides: 12);
             }
             return lane;
-        }).Shadowless().Acts((lane, time) => lane.Position = home + Vector3.UnitX * (time * speed * way % apart));
+        }).Shadowless().Animated((lane, time) => lane.Position = home + Vector3.UnitX * (time * speed * way % apart));
     }
 
     /// <summary>A block of flats with some of its windows lit.</summary>
@@ -141,7 +141,7 @@ static class LiftShaft
             if (dice.Chance(0.4f))
             {
                 tower.Add(Stuff.China.Dyed(Butter).Glowing(1.3f), MeshKit.Box(1, 1.2f, 6.1f, 0),
-                    Seats.Round(i % 4 * 90, 1.3f, 1.6f + i / 4 * 2.6f), new(0, i % 2 * 90 + 90, 0));
+                    Seats.PointAt(i % 4 * 90, 1.3f, 1.6f + i / 4 * 2.6f), new(0, i % 2 * 90 + 90, 0));
             }
         }
 

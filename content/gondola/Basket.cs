@@ -35,7 +35,7 @@ sealed class Basket
         });
         basket.Block("Lip", x: (-side * Long, -side * (Long + 0.36f)), y: (-0.15f, 0.1f), z: Gate + 0.15f, Stuff.Knit.Dyed(wool)).Target(false);
         basket.Show("Wicker", default, Wicker).Merged();
-        basket.Loose(400).Carries().Creaks("plank-creak", every: 1.6f, pitch: 1.5f);
+        basket.Loose(400).CarriesRiders().Creaks("plank-creak", every: 1.6f, pitch: 1.5f);
         (Body.Drag, Body.SpinDrag) = (0.3f, 1);
 
         Vector3[] corners = [Corner(1, -1), Corner(1, 1), Corner(-1, -1), Corner(-1, 1)];
@@ -56,7 +56,7 @@ sealed class Basket
         });
 
         stage.Starts(floor.Around(4, radius: 2.5f, radiusZ: 0.87f) with { Facing = middle });
-        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, floor.Spot(side * 0.4f));
+        stage.AddPoints(SpawnPoints.FirstHill | SpawnPoints.NextHill, floor.Spot(side * 0.4f));
         stage.Bases(floor.Spot());
         stage.Toy(BabyToys.Rattle, at: middle + new Vector3(side * 0.3f, 0, -0.6f), turn: 20);
         stage.Toy(BabyToys.TeethingRing, at: middle + new Vector3(-side * 0.4f, 0, 0.3f));

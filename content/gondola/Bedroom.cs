@@ -123,7 +123,7 @@ static class Bedroom
         for (var i = 0; i < 5; i++)
         {
             var (phase, lift) = (i * 0.9f + side, 0f);
-            stage.Group("Fold", new(side * (26 + i * 2.3f), 42, WallAt - 4)).Acts((fold, time) =>
+            stage.Group("Fold", new(side * (26 + i * 2.3f), 42, WallAt - 4)).Animated((fold, time) =>
             {
                 lift = Maths.Lerp(lift, wind.Strength, 3 * Clock.Delta);
                 fold.LocalEulerAngles = new Vector3(lift * (1.4f + 0.3f * MathF.Sin(time * 2.6f + phase)), 0, -lift * 0.5f);
@@ -134,12 +134,12 @@ static class Bedroom
     /// <summary>Clouds and planets on threads, which sway behind the baskets and turn below them, where who falls passes them.</summary>
     static void Carousel(Stage stage, WindZone wind)
     {
-        var turning = stage.Group("Carousel", new(0, 0, 19)).Acts(static (hub, time) => hub.LocalEulerAngles = new Vector3(0, time * 3, 0));
+        var turning = stage.Group("Carousel", new(0, 0, 19)).Animated(static (hub, time) => hub.LocalEulerAngles = new Vector3(0, time * 3, 0));
         turning.Ring(9, default, 14, (at, i) => Hanger(turning, at with { Y = 12 + i * 5 % 9 }, i, wind));
         stage.Mirror(side =>
         {
             Hanger(stage, new(side * 11.5f, 14 + side, 1), side > 0 ? 1 : 2, wind);
-            stage.Group("Pennant", new(side * 8.2f, Gondola.Height + 4.7f, 0)).With<Streaming>(static ribbon => ribbon.Length = 2)
+            stage.Group("Pennant", new(side * 8.2f, Gondola.Height + 4.7f, 0)).With<FlutteringRibbon>(static ribbon => ribbon.Length = 2)
                 .Object.Get<LineRenderer>()!.Colour = Rose;
         });
     }
@@ -150,7 +150,7 @@ static class Bedroom
         hanger.Rod("Thread", default, new(0, 50, 0), 0.022f, Stuff.Yarn.Dyed(White));
         var (spin, turn) = (0f, number * 40f);
         var figure = hanger.Show("Figure", default, () => number % 2 == 0 ? Cloud(Stuff.Cotton.Dyed(White.Toned(1.08f))) : Planet(number));
-        figure.Acts((place, _) =>
+        figure.Animated((place, _) =>
         {
             spin = Maths.Lerp(spin, wind.Strength * 7, 2 * Clock.Delta);
             place.LocalEulerAngles = new Vector3(0, turn = (turn + spin * Clock.Delta) % 360, 0);

@@ -28,11 +28,11 @@ public static class Gondola
 
     static LightPreset BrightDay => LightPreset.Window with
     {
-        Strength = 2,
+        SunStrength = 2,
         SunElevation = 46,
         SunAzimuth = -58,
-        Above = new(0.56f, 0.64f, 0.82f),
-        Around = new(0.58f, 0.60f, 0.70f),
+        AmbientSky = new(0.56f, 0.64f, 0.82f),
+        AmbientSides = new(0.58f, 0.60f, 0.70f),
         Fog = new(0.55f, 0.70f, 0.88f),
         FogDistance = 260,
         MistTop = 14,
@@ -41,18 +41,18 @@ public static class Gondola
 
     static void Build(Stage stage)
     {
-        stage.Light(BrightDay).Angles(new(0, 11, -16.5f), new(11, 11.5f, -13), new(-11, 11.5f, -13));
+        stage.Light(BrightDay).CameraOffsets(new(0, 11, -16.5f), new(11, 11.5f, -13), new(-11, 11.5f, -13));
         stage.Framing(static view => view.m_MinimumDistance = 13);
         stage.KillFloor("Cot", below: 8);
         stage.Block("Mattress", x: 60, y: (Mattress - 2, Mattress + QuiltLoft), z: 60, Stuff.Felt).Target(false).Unseen();
-        stage.Paths(x: 1, y: (Height - 1, Height), z: 1);
+        stage.NavigationBounds(x: 1, y: (Height - 1, Height), z: 1);
 
         Basket left = new(stage, side: -1, Dyes.Coral, Dyes.Sky), right = new(stage, side: 1, Dyes.Teal, Dyes.Rose);
         left.AddButtons(right.Winch);
         right.AddButtons(left.Winch);
-        var leaps = stage.Mirror(side => stage.Jump(new(side * 1.2f, Height, 0), new(-side * 1.4f, Height, 0), bothWays: false));
-        stage.Script(() => Watch(leaps));
-        stage.Script(KeepHanging);
+        var leaps = stage.Mirror(side => stage.JumpLink(new(side * 1.2f, Height, 0), new(-side * 1.4f, Height, 0), bothWays: false));
+        stage.HostScript(() => Watch(leaps));
+        stage.HostScript(KeepHanging);
         // The middle one hangs beside the way across.
         var ropes = Array.ConvertAll([0, -8.2f, 8.2f], x => PompomRope.Hang(stage, new(x, Height + 5, x == 0 ? 1 : 0), drop: 7));
         Ornaments.Hang(stage);
@@ -89,7 +89,7 @@ public static class Gondola
             (made.forceAmp, made.Enabled) = (8_000, Stage.HasAuthority);
         });
         var air = wind.Add<WindZone>();
-        wind.Acts((_, _) => air.Strength = Maths.Lerp(air.Strength, 2, 1.4f * Clock.Delta));
+        wind.Animated((_, _) => air.Strength = Maths.Lerp(air.Strength, 2, 1.4f * Clock.Delta));
         gusts.Gusted += stage.Cue(() =>
         {
             if (air.Strength < 4) MachineSounds.Play("shield-whoosh-1", new Vector3(6, Height + 2, 4), 0.4f, 0.4f);

@@ -42,7 +42,7 @@ static class Ornaments
     static Piece Dangle(Piece ornament, float top, float mass)
     {
         ornament.Rod("Thread", Vector3.UnitY * top, Vector3.UnitY * Thread, 0.018f, Stuff.Yarn.Dyed(White)).Scenery().Shadowless().Unmerged();
-        var body = ornament.Sprung(Vector3.UnitY * Thread, mass: mass).Body;
+        var body = ornament.BallJointed(Vector3.UnitY * Thread, mass: mass).Body;
         body.Drag = 0.6f;
         body.SpinDrag = 2;
         body.InertiaScale = new Vector3(10);

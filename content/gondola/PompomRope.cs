@@ -25,7 +25,7 @@ static class PompomRope
 
     public static Chain Hang(Stage stage, Vector3 top, float drop)
     {
-        var bead = stage.Ball("Bead", top, 0.26f, Stuff.Wood).Held(synced: false);
+        var bead = stage.Ball("Bead", top, 0.26f, Stuff.Wood).Kinematic(synced: false);
         bead.Rod("String", default, new(0, 30, 0), 0.05f, Cord).Scenery().Shadowless();
         var pompom = stage.Ball("Pompom", top - Vector3.UnitY * drop, 0.48f, Stuff.Cotton.Dyed(Pink));
         pompom.Show("Tufts", default, Tufts).Merged();
@@ -62,7 +62,7 @@ static class PompomRope
         for (var i = 0; i < 70; i++)
         {
             var up = 1 - (i + 0.5f) / 35;
-            var way = Seats.Round(i * 137.5f, MathF.Sqrt(1 - up * up), up);
+            var way = Seats.PointAt(i * 137.5f, MathF.Sqrt(1 - up * up), up);
             tufts.Ball(Stuff.Cotton.Glowing(0.3f).Dyed(Pink.Toned(dice.Range(0.9f, 1f))), way * 0.39f, dice.Range(0.12f, 0.15f), 8);
         }
 

@@ -28,7 +28,7 @@ sealed class Scissors
         var scissors = new Scissors();
         stage.VisualOnly(() =>
         {
-            var pair = stage.Group("Scissors", Parked).Acts((place, _) => scissors.Act(place));
+            var pair = stage.Group("Scissors", Parked).Animated((place, _) => scissors.Act(place));
             pair.Rod("String", default, new(0, 40, 0), 0.03f, Stuff.Yarn.Dyed(White)).Shadowless();
             pair.Ball("Screw", default, 0.14f, Stuff.Steel.Dyed(Ochre));
             scissors.halves = pair.Mirror(side =>
@@ -54,7 +54,7 @@ sealed class Scissors
     /// <summary>In play: the warning. What has parted already is cut down unseen.</summary>
     public void ComeFor(Chain chain)
     {
-        link = chain.Holds ? chain.Links[CutAt] : null;
+        link = chain.IsWhole ? chain.Links[CutAt] : null;
         age = 0;
         snips = 0;
     }

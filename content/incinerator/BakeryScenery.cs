@@ -44,7 +44,7 @@ static class BakeryScenery
 
         var linen = Stuff.Cotton.Glowing(0.15f);
         var hat = new StuffSet().Drum(linen, new(0, 0.2f, 0), 0.5f, 0.6f);
-        for (var i = 0; i < 5; i++) hat.Ball(linen, Seats.Round(i * 72, 0.36f, 0.7f), 0.38f, 12);
+        for (var i = 0; i < 5; i++) hat.Ball(linen, Seats.PointAt(i * 72, 0.36f, 0.7f), 0.38f, 12);
         foreach (var baker in Onlookers.Seat(sacks.Select(static at => new Seat(at, 5.6f)), Animal.Bear).Members) baker.Wear(hat);
     }
 }

@@ -35,8 +35,8 @@ static class CakeLift
         stage.Cylinder("Button post", new(at.X + 0.7f, Oven.Roof, Back + 1.3f), 0.3f, 0.8f, Stuff.Tin);
         stage.Mirror(side => Cable(stage, lift, stand.Body, at + new Vector3(side * (Half - 0.12f), 0, 0), side < 0 ? 0 : 1));
 
-        var (hum, height, moving) = (stand.Drone("lift-loop", 0.15f), at.Y, 0f);
-        stand.Acts((place, _) =>
+        var (hum, height, moving) = (stand.LoopedSound("lift-loop", 0.15f), at.Y, 0f);
+        stand.Animated((place, _) =>
         {
             var was = moving > 0;
             (moving, height) = (place.Position.Y != height ? 0.2f : moving - Clock.Delta, place.Position.Y);
@@ -59,7 +59,7 @@ static class CakeLift
     static void Button(Stage stage, Lift lift, Vector3 at, int floor)
     {
         var glaze = Stuff.Plastic.Dyed(floor == 0 ? Coral : Sage).Glowing(0.6f);
-        var knob = stage.Egg("Lift button", at, new(0.22f, 0.22f, 0.06f), glaze).Slick().With<LiftButton>(button =>
+        var knob = stage.Egg("Lift button", at, new(0.22f, 0.22f, 0.06f), glaze).Ungrabbable().With<LiftButton>(button =>
         {
             button.action = LiftButton.Action.Target;
             button.targetLifts = [lift];
@@ -91,10 +91,10 @@ static class CakeLift
             whole = false;
             if (!stage.CatchingUp) MachineSounds.Play("twang-1", cable.Transform.Position, 0.8f);
         });
-        stage.Script(Watch);
+        stage.HostScript(Watch);
         stage.VisualOnly(() =>
         {
-            var upper = stage.Group("Yarn", reel).Acts((place, _) =>
+            var upper = stage.Group("Yarn", reel).Animated((place, _) =>
                 place.LocalScale = new(1, (whole ? Beam - cable.Transform.DrawnPosition.Y - CableLength / 2.2f : 0.8f) / 3, 1));
             upper.Rod("Yarn", default, new(0, -3, 0), 0.07f, yarn);
         });

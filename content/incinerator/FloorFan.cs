@@ -10,7 +10,7 @@ static class FloorFan
     {
         var bay = stage.Group("Fan", at);
         bay.Floor("Grate", BayHalf, BayHalf, 0, Stuff.Steel, thick: 0.2f).Unseen();
-        var rotor = bay.Ball("Rotor", new(0, -0.7f, 0), 0.15f, Stuff.Steel).Turned(-90, 0, 0).Unseen().Slick().Loose(20, synced: false).Body;
+        var rotor = bay.Ball("Rotor", new(0, -0.7f, 0), 0.15f, Stuff.Steel).Turned(-90, 0, 0).Unseen().Ungrabbable().Loose(20, synced: false).Body;
         // Nobody sees or touches it, and each machine turns its own.
         (rotor.UsesGravity, rotor.GameObject.Layer) = (false, Layers.Find("Debris"));
         var fan = bay.Trigger("Draught", BayHalf, (0, 4.5f), BayHalf).Add<FanForce>(made =>
@@ -23,7 +23,7 @@ static class FloorFan
 
         // A machine that joins later has a fan out of step, so all show the host's.
         var (way, blowing) = (1, false);
-        var hum = bay.Drone("steam-loop", 0.25f);
+        var hum = bay.LoopedSound("steam-loop", 0.25f);
         var phases = Enumerable.Range(0, 4).Select(phase => stage.Cue(() =>
         {
             (way, blowing) = (phase < 2 ? 1 : -1, phase % 2 == 1);
@@ -31,7 +31,7 @@ static class FloorFan
             if (blowing) hum.Play();
             else hum.Stop();
         }, lasts: true)).ToArray();
-        stage.Script(Tell);
+        stage.HostScript(Tell);
         stage.VisualOnly(Draw);
 
         IEnumerator<Wait> Tell()
@@ -72,7 +72,7 @@ static class FloorFan
                 system.SharedMaterial = ParticleMaterials.Dot;
             }));
             var (speed, angle) = (0f, 0f);
-            wheel.Acts((place, seconds) =>
+            wheel.Animated((place, seconds) =>
             {
                 speed = Maths.MoveTowards(speed, way * (blowing ? 900 : 30), 2000 * Clock.Delta);
                 place.LocalRotation = Maths.FromEuler(0, angle = (angle + speed * Clock.Delta) % 360, 0);

@@ -34,17 +34,17 @@ public static class Incinerator
         stage.Light(LightPreset.Night with
         {
             Sun = new(1, 0.88f, 0.74f),
-            Strength = 1.0f,
+            SunStrength = 1.0f,
             SunElevation = 58,
             SunAzimuth = 25,
-            Above = new(0.36f, 0.43f, 0.68f),
-            Around = new(0.36f, 0.41f, 0.62f),
+            AmbientSky = new(0.36f, 0.43f, 0.68f),
+            AmbientSides = new(0.36f, 0.41f, 0.62f),
             FogDistance = 95,
             Stars = 0,
             Clouds = 0,
         });
         // The side views look past the piping bags.
-        stage.Angles(new(0, 10, -18), new(10, 10.5f, -15), new(-10, 10.5f, -15));
+        stage.CameraOffsets(new(0, 10, -18), new(10, 10.5f, -15), new(-10, 10.5f, -15));
         stage.Middle = new Vector3(0, 0, 0.8f);
         Tray(stage);
         Belt[] belts =
@@ -89,7 +89,7 @@ public static class Incinerator
     static void Hopper(Piece hopper)
     {
         var bag = Stuff.Canvas.Dyed(Dyes.White).Printed(Print.Stripes(Dyes.Rose, 0.3f, slant: 60));
-        hopper.Ball("Filling", new(0, 1.6f, 0), 1.2f, bag).Unseen().Slick().Target(false);
+        hopper.Ball("Filling", new(0, 1.6f, 0), 1.2f, bag).Unseen().Ungrabbable().Target(false);
         hopper.Lathe("Nozzle", new(0, -0.7f, 0), Stuff.Steel, new(0, 0.05f), new(0.68f, 0), new(0.85f, 0.7f)).Scenery();
         hopper.Lathe("Piping bag", default, bag, new(0.85f, 0), new(1.25f, 1.2f), new(1.2f, 1.9f), new(0.25f, 2.6f), new(0.6f, 3.1f),
             new(0, 3)).Scenery();
@@ -109,7 +109,7 @@ public static class Incinerator
         stage.Toy(BakeryThings.RollingPin, at: new(2.35f, 0, 3.2f), turn: 90);
         stage.Toy(static () => BakeryThings.Cutter(Outline.Star(5, 0.42f, 0.26f)), at: new(-5, 0, -4.2f));
         stage.Toy(static () => BakeryThings.Cutter(Outline.Star(8, 0.38f, 0.32f)), at: new(5, 0, -4.2f));
-        stage.Mirror(side => stage.Climb(new(side * 2.35f, 0, Back - 0.5f), new(side * 2.35f, Oven.Roof, Back + 0.6f)));
+        stage.Mirror(side => stage.ClimbLink(new(side * 2.35f, 0, Back - 0.5f), new(side * 2.35f, Oven.Roof, Back + 0.6f)));
         foreach (var z in (float[])[1.5f, 3.5f])
             stage.Group(KZPuntosLanzamiento.Etiqueta, new(0, 1, z)).Object.Tag = KZPuntosLanzamiento.Etiqueta;
         stage.Navigation.Data.SetAreaCost(NavArea.Avoided, 3);
@@ -119,7 +119,7 @@ public static class Incinerator
     {
         var start = stage.Cue(() => Run(Pace), lasts: true);
         var draughts = Draughts(stage);
-        stage.Script(Begin);
+        stage.HostScript(Begin);
         stage.At(30, Escalation.Minor, oven.Hoot, () =>
         {
             Run(2 * Pace);

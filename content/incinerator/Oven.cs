@@ -19,8 +19,8 @@ sealed class Oven
         var card = Stuff.Cardboard.Dyed(Butter);
         stage.Mirror(side => stage.Block("Oven side", (side * Middle, side * Half), (Table, Roof - 0.2f), (Back, Rear), card));
         stage.Block("Brow", Middle, (Mouth, Roof - 0.2f), (Back, Rear), card);
-        stage.Block("Throat", Middle, (Table, Mouth), (Rear - 0.3f, Rear), Stuff.Cardboard.Dyed(Cherry.Toned(0.6f))).Slick();
-        stage.Block("Chin", Middle, (Table, -0.5f), (Back, Back + 0.45f), card).Slick();
+        stage.Block("Throat", Middle, (Table, Mouth), (Rear - 0.3f, Rear), Stuff.Cardboard.Dyed(Cherry.Toned(0.6f))).Ungrabbable();
+        stage.Block("Chin", Middle, (Table, -0.5f), (Back, Back + 0.45f), card).Ungrabbable();
         stage.Floor("Oven roof", Half, (Back, Rear), Roof, Stuff.Cardboard.Dyed(Brick).Printed(Print.Checks(Coral, 0.5f).On(Faces.Top)), 0.2f);
         stage.Rod("Bar", new(-Middle, 1.7f, Back + 0.05f), new(Middle, 1.7f, Back + 0.05f), 0.07f, Stuff.Steel);
 
@@ -36,10 +36,10 @@ sealed class Oven
             hearth.respawnPoint = new(2.35f, 1.5f, 2.2f));
         var fire = stage.Group("Fire", new(0, 1, Back + 0.5f));
         fire.Add<PaperFire>().Flames = new Bounds(new(0, 0.5f, Back + 1.5f), new(Middle, 1.4f, 1.2f));
-        fire.Drone("oven-loop", 0.2f, running: true);
+        fire.LoopedSound("oven-loop", 0.2f, running: true);
 
         chimney = stage.Row(4, new(0, Roof, Back + 0.9f), new(0, Roof + 2.1f, Back + 0.9f), (foot, i) =>
-            stage.Cylinder($"Duct {i + 1}", foot, 0.5f, 0.69f, Stuff.Tin.Dyed(i % 2 == 0 ? Teal : Cream)).Toy(18).Held());
+            stage.Cylinder($"Duct {i + 1}", foot, 0.5f, 0.69f, Stuff.Tin.Dyed(i % 2 == 0 ? Teal : Cream)).Toy(18).Kinematic());
         stage.VisualOnly(() => Draw(stage));
     }
 
@@ -82,11 +82,11 @@ sealed class Oven
         {
             stage.Block("Lip", (side * Middle, side * (Middle + 0.26f)), (0, Mouth + 0.26f), (front - 0.02f, Back), Stuff.Plastic.Dangerous());
             stage.Extrusion("Cheek", new(side * 2.55f, 0.75f, front), Outline.Circle(0.42f), 0.02f, Stuff.Paper.Dyed(Rose));
-            var eye = stage.Group("Eye", new(side * 2.6f, 2.05f, front)).Acts((place, _) => place.LocalScale =
+            var eye = stage.Group("Eye", new(side * 2.6f, 2.05f, front)).Animated((place, _) => place.LocalScale =
                 Vector3.Lerp(place.LocalScale, new Vector3(Clock.Now < staresUntil ? 1.25f : 1), Math.Min(Clock.Delta * 10, 1)));
             eye.Extrusion("White", default, Outline.Circle(0.62f), 0.04f, Stuff.Paper.Glowing(0.5f));
             eye.Block("Brow", 0.62f, (0.48f, 0.66f), (-0.08f, 0), Stuff.Felt.Dyed(Walnut)).Turned(0, 0, side * 16);
-            eye.Extrusion("Pupil", default, Outline.Circle(0.28f), 0.04f, Stuff.Plastic.Dyed(Ink)).Acts((pupil, seconds) =>
+            eye.Extrusion("Pupil", default, Outline.Circle(0.28f), 0.04f, Stuff.Plastic.Dyed(Ink)).Animated((pupil, seconds) =>
                 pupil.LocalPosition = new(-side * 0.1f + 0.18f * MathF.Sin(seconds * 0.9f), -0.14f, -0.03f));
         });
         stage.Block("Lip", Middle, (Mouth, Mouth + 0.26f), (front - 0.02f, Back), Stuff.Plastic.Dangerous());
@@ -99,7 +99,7 @@ sealed class Oven
             var (row, phase) = (i / 4, i * 2.4f);
             var dye = row switch { 0 => new Colour(1, 0.8f, 0.25f), 1 => new(1, 0.5f, 0.12f), _ => new(0.9f, 0.25f, 0.1f) };
             stage.Extrusion("Flame", new(-1.1f + i % 4 * 0.72f + (row - 1) * 0.12f, -0.6f, Back + 0.7f + row * 0.45f), tongue, 0.02f,
-                Stuff.Paper.Dyed(dye).Glowing(1.7f)).Shadowless().Acts((flame, seconds) =>
+                Stuff.Paper.Dyed(dye).Glowing(1.7f)).Shadowless().Animated((flame, seconds) =>
                 {
                     var height = (1.4f + row * 0.5f) * (Clock.Now < flaresUntil ? 1.3f : 1) + 0.2f * MathF.Sin(seconds * 9 + phase);
                     (flame.LocalScale, flame.LocalRotation) = (new(1, height, 1), Maths.FromEuler(0, 0, 6 * MathF.Sin(seconds * 6 + phase)));
@@ -113,7 +113,7 @@ sealed class Oven
             made.Colour = new(1, 0.55f, 0.2f);
             made.Range = 15;
         });
-        glow.Acts((_, seconds) => light.Intensity = (Clock.Now < flaresUntil ? 15 : 9) + MathF.Sin(seconds * 11) * MathF.Sin(seconds * 4.3f));
+        glow.Animated((_, seconds) => light.Intensity = (Clock.Now < flaresUntil ? 15 : 9) + MathF.Sin(seconds * 11) * MathF.Sin(seconds * 4.3f));
         sparks = stage.Group("Sparks", new(0, 0.6f, Back + 0.6f), new(-35, 180, 0)).Add<ParticleSystem>(static system =>
         {
             PaperFire.Scraps(system);

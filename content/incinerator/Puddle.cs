@@ -28,7 +28,7 @@ static class Puddle
             flickering = true;
             MachineSounds.Play("spark-buzz", at, 0.4f);
         });
-        stage.Script(Pulse);
+        stage.HostScript(Pulse);
         stage.VisualOnly(Draw);
 
         IEnumerator<Wait> Pulse()
@@ -69,7 +69,7 @@ static class Puddle
                 bulbs.Egg("Glow", socket, new(0.09f, 0.12f, 0.09f), Stuff.China.Dyed(InTurn(i)).Glowing());
             }
             var glint = site.Ball("Glint", default, 0.05f, Stuff.Plastic.Dyed(Arc).Glowing(6)).Shadowless().Unmerged().Transform;
-            site.Acts((_, seconds) =>
+            site.Animated((_, seconds) =>
             {
                 var flash = MathF.Sin(seconds * 47) * MathF.Sin(seconds * 29) > 0.1f;
                 lit.Object.SetActive(trigger.Enabled || flickering && flash);
@@ -120,7 +120,7 @@ static class Puddle
             made.Colour = Arc * 2;
         });
         var (dice, age) = (Dice.Own(nameof(Bolt)), 0f);
-        bolt.Acts((_, _) =>
+        bolt.Animated((_, _) =>
         {
             var way = spark.Way;
             age = way.Count > 1 ? age + Clock.Delta : 0;

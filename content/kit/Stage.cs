@@ -9,23 +9,23 @@ namespace KZ.Content;
 public sealed partial class Stage : Site
 {
     /// <summary>How far the play area reaches beyond the starts, and the deep to each side.</summary>
-    const float Air = 60, Headroom = 36, DeepReach = 300, DeepDepth = 8;
+    const float PlayAreaMargin = 60, PlayAreaHeadroom = 36, KillFloorReach = 300, KillFloorDepth = 8;
 
     /// <summary>From the middle's ground to what the camera looks at.</summary>
     static readonly Vector3 AboveMiddle = new(0, 0.6f, 0);
 
-    LightPreset hour = LightPreset.Noon;
-    Vector3[] angles = [new(0, 10, -18), new(17, 9, -7), new(-17, 9, -7)];
+    LightPreset light = LightPreset.Noon;
+    Vector3[] cameraOffsets = [new(0, 10, -18), new(17, 9, -7), new(-17, 9, -7)];
     Action<KerfuffleZooGroupComposer>? framing;
     Vector3? middle;
     Piece? carriesMiddle;
     Bounds? playArea;
-    float? deep;
+    float? killFloorTop;
 
     Stage(string key, GameModeEnum modes) : base(new Workbench(isScene: true))
     {
         (Key, Modes) = (key, modes);
-        VisualOnly(() => hour.Build());
+        VisualOnly(() => light.Build());
     }
 
     public string Key { get; }
@@ -74,7 +74,7 @@ public sealed partial class Stage : Site
     /// <summary>Sun, ambient light, sky, fog and grading; noon unless set.</summary>
     public Stage Light(LightPreset light)
     {
-        hour = light;
+        this.light = light;
         return this;
     }
 
@@ -86,9 +86,9 @@ public sealed partial class Stage : Site
     }
 
     /// <summary>Where the camera can stand, seen from the middle; the first is the usual one.</summary>
-    public Stage Angles(params Vector3[] offsets)
+    public Stage CameraOffsets(params Vector3[] offsets)
     {
-        angles = offsets;
+        cameraOffsets = offsets;
         return this;
     }
 
@@ -110,8 +110,8 @@ public sealed partial class Stage : Site
     /// <param name="despawn">Removes the body too.</param>
     public Piece KillFloor(string name, float below, bool despawn = false)
     {
-        deep = Math.Min(below, deep ?? below);
-        var volume = KillVolume(name, DeepReach, (below - DeepDepth, below), DeepReach, despawn);
+        killFloorTop = Math.Min(below, killFloorTop ?? below);
+        var volume = KillVolume(name, KillFloorReach, (below - KillFloorDepth, below), KillFloorReach, despawn);
         if (despawn) volume.Object.Get<Game.KillVolume>()!._deathType = Voriz.Actor.DeathType.Falling;
         else volume.Object.Tag = "Helper (Falling Kill Volume)";
         return volume;
@@ -138,10 +138,11 @@ public sealed partial class Stage : Site
 
     void AddView()
     {
-        var (least, most) = (StartBounds.Min - new Vector3(Air), StartBounds.Max + new Vector3(Air, Headroom, Air));
-        var area = playArea ?? Bounds.Between(least with { Y = deep - DeepDepth / 2 ?? least.Y }, most);
+        var least = StartBounds.Min - new Vector3(PlayAreaMargin);
+        var most = StartBounds.Max + new Vector3(PlayAreaMargin, PlayAreaHeadroom, PlayAreaMargin);
+        var area = playArea ?? Bounds.Between(least with { Y = killFloorTop - KillFloorDepth / 2 ?? least.Y }, most);
         new GameObject("Air").Add<PlayAreaCube>(air => air._range = area.Extents).Transform.Position = area.Centre;
-        var composer = GameCamera.AddView(Middle + AboveMiddle, carriesMiddle?.Transform, angles);
+        var composer = GameCamera.AddView(Middle + AboveMiddle, carriesMiddle?.Transform, cameraOffsets);
         framing?.Invoke(composer);
     }
 }

@@ -71,7 +71,7 @@ public static class Pitch
         stage.Block("Board", x: HalfLength + GoalDepth + 1, y: (-1, 0), z: HalfWidth + 1, Stuff.Wood).Target(false).Unseen();
         stage.Block("Table", x: 31, y: (TableTop - 1.2f, TableTop), z: (-16, 20), PitchScenery.TableCloth).Target(false).Shadowless();
         stage.KillFloor("Kitchen floor", below: -7);
-        stage.PlayArea(x: 40, y: (-4, 36), z: 30).Paths(x: HalfLength + GoalDepth + 1, y: (-1, 2), z: HalfWidth + 0.5f);
+        stage.PlayArea(x: 40, y: (-4, 36), z: 30).NavigationBounds(x: HalfLength + GoalDepth + 1, y: (-1, 2), z: HalfWidth + 0.5f);
         foreach (var board in Boards) Fence(stage, board);
         for (var crew = 0; crew < 2; crew++)
         {
@@ -80,7 +80,7 @@ public static class Pitch
             foreach (var at in (Vector3[])[new(2.8f, 0, 0), new(4.2f, 0, 4), new(4.2f, 0, -4.4f), new(6.6f, 0, 0)])
                 stage.Starts((Spots)(at * SideOf(crew)) with { Crew = crew, Facing = Vector3.Zero });
         }
-        stage.Lay(SpawnPointTypes.FootballPoint, Vector3.UnitY);
+        stage.AddPoints(SpawnPointTypes.FootballPoint, Vector3.UnitY);
         View(stage);
         stage.VisualOnly(() => PitchScenery.Build(stage));
     }
@@ -91,7 +91,7 @@ public static class Pitch
         var fence = board.Frame(stage, "Fence");
         // A scrum would pin the ball to a rough board; along a smooth one it slides on, round the corner and before the goal.
         Wall(fence, "Board", board.Length / 2, (0, BoardHeight), (0, Thickness)).Collider!.Friction = 0;
-        Wall(fence, "Net", board.Length / 2, (BoardHeight, NetHeight), (0, Thickness)).Slick();
+        Wall(fence, "Net", board.Length / 2, (BoardHeight, NetHeight), (0, Thickness)).Ungrabbable();
         // Beside a goal it must not reach into that.
         Popper(fence, board.Length + (board.Length > CutOff ? 3 : -Thickness), foot: 0);
     }
@@ -103,7 +103,7 @@ public static class Pitch
         Wall(goal, "Goal's back", half, (0, GoalHeight), (GoalDepth, deep));
         Wall(goal, "Goal's roof", half + Thickness, (GoalHeight, roof), (0, deep));
         goal.Mirror(side => Wall(goal, "Goal's side", (side * half, side * (half + Thickness)), (0, GoalHeight), (0, deep)));
-        Wall(goal, "Net", half, (roof, NetHeight), (0, Thickness)).Slick();
+        Wall(goal, "Net", half, (roof, NetHeight), (0, Thickness)).Ungrabbable();
         Popper(goal, GoalWidth + 2 * HalfWidth, foot: roof);
         goal.Trigger("Goal", half, (0, GoalHeight), (line, GoalDepth)).Add<FootballGoal>().CrewID = crew;
     }
@@ -111,7 +111,7 @@ public static class Pitch
     static void View(Stage stage)
     {
         stage.Middle = new Vector3(0, 0, 1.5f);
-        stage.Angles(new(0, 11, -19), new(0, 17, -13), new(0, 7.5f, -21)).Framing(static framing =>
+        stage.CameraOffsets(new(0, 11, -19), new(0, 17, -13), new(0, 7.5f, -21)).Framing(static framing =>
         {
             framing.m_GroupFramingSize = 1;
             framing.m_MaximumDistance = 46;

@@ -17,13 +17,13 @@ static class BigTop
 
     public static LightPreset Light => LightPreset.Lamps with
     {
-        Strength = 0.3f,
+        SunStrength = 0.3f,
         SunElevation = 62,
         SunAzimuth = 20,
         Beam = 1.6f,
         BeamPlace = new(-2, 15, -8),
-        Above = new(0.34f, 0.30f, 0.40f),
-        Around = new(0.36f, 0.30f, 0.37f),
+        AmbientSky = new(0.34f, 0.30f, 0.40f),
+        AmbientSides = new(0.36f, 0.30f, 0.37f),
         Fog = new(0.15f, 0.07f, 0.13f),
         FogDistance = 95,
         Vignette = 0.3f,
@@ -61,11 +61,11 @@ static class BigTop
         for (var i = 0; i < 32; i++)
             stage.Rod("Lace", Lace(i), Lace(i + 1), 0.06f, Stuff.Yarn.Dyed(Teal));
 
-        Vector3[] turns = [.. Enumerable.Range(0, 49).Select(static i => Seats.Round(i * 45, 4.2f - i / 13f, i / 12f))];
+        Vector3[] turns = [.. Enumerable.Range(0, 49).Select(static i => Seats.PointAt(i * 45, 4.2f - i / 13f, i / 12f))];
         var coil = stage.Group("Spring", new(0, Ground, 0)).With<Coil>(coil => coil.Top = mat.Transform);
         coil.Tube("Coil", 0.2f, Stuff.Steel, turns).Scaled(1, 0.25f, 1).Transform.LocalPosition = Vector3.UnitY * 0.48f;
 
-        static Vector3 Lace(int i) => Seats.Round(i * 11.25f, DrumRadius, i % 2 == 0 ? Ground + 0.25f : top - 0.27f);
+        static Vector3 Lace(int i) => Seats.PointAt(i * 11.25f, DrumRadius, i % 2 == 0 ? Ground + 0.25f : top - 0.27f);
     }
 
     static void Sawdust(Stage stage)
@@ -85,11 +85,11 @@ static class BigTop
             var (row, angle) = (i / benches, Gap + (i % benches + 0.5f) * each);
             var away = FirstRow + row * RowDepth;
             var size = new Vector3((away + RowDepth / 2) * each * Maths.ToRadians, 0.7f + row * RowRise + i % 2 * 0.01f, RowDepth);
-            stage.Block("Bench", Seats.Round(angle, away, Ground), size, Stuff.Wood.Dyed(row % 2 == 0 ? Navy : Teal.Toned(0.8f)))
+            stage.Block("Bench", Seats.PointAt(angle, away, Ground), size, Stuff.Wood.Dyed(row % 2 == 0 ? Navy : Teal.Toned(0.8f)))
                 .Turned(0, angle, 0).Shadowless();
         }
         crowd.Stands.Add(Onlookers.Crowd(Seats.Rows(FirstRow, Ground + 0.7f, Rows, Gap, 360 - Gap, size: 2.1f, RowDepth, RowRise), shade: new(0.31f, 0.41f, 0.66f)));
-        Seat[] boxes = [.. ((float[])[-36, 36, -68, 68]).Select(static angle => new Seat(Seats.Round(angle, 24.5f, Ground), 8.5f))];
+        Seat[] boxes = [.. ((float[])[-36, 36, -68, 68]).Select(static angle => new Seat(Seats.PointAt(angle, 24.5f, Ground), 8.5f))];
         crowd.Stands.Add(Onlookers.Seat(boxes, Animal.Elephant, Animal.Lion, Animal.Giraffe, Animal.Bear));
     }
 
@@ -130,7 +130,7 @@ static class BigTop
             Bulbs(Spots.Row(15, new(-x, side * y, -0.05f), new(x, side * y, -0.05f)).Points);
             Bulbs(Spots.Row(7, new(side * x, -y * 0.75f, -0.05f), new(side * x, y * 0.75f, -0.05f)).Points);
 
-            var (from, to) = (pole with { Y = 0.9f }, Seats.Round(side * 72, 19, 5) - centre);
+            var (from, to) = (pole with { Y = 0.9f }, Seats.PointAt(side * 72, 19, 5) - centre);
             Vector3[] cord =
                 [.. Enumerable.Range(0, 21).Select(i => Vector3.Lerp(from, to, i / 20f) - Vector3.UnitY * (i * (20 - i) / 55f))];
             front.Tube("Cord", 0.04f, Stuff.Yarn.Dyed(Walnut), cord);
@@ -153,7 +153,7 @@ static class BigTop
     {
         for (var i = 0; i < 5; i++)
         {
-            var knot = peg + Seats.Round(i * 144, 0.65f, 3.4f + i * 0.42f);
+            var knot = peg + Seats.PointAt(i * 144, 0.65f, 3.4f + i * 0.42f);
             site.Rod("String", peg, knot, 0.015f, Stuff.Paper);
             var delay = 0.3f * i;
             site.Group("Balloon", knot).With<Inflate>(air => (air.startDelay, air.endDelay) = (delay, 3600))
@@ -165,7 +165,7 @@ static class BigTop
     {
         var box = stage.Cylinder("Popcorn", foot, 0.7f, 1.9f, Stuff.Paper.Printed(Print.Stripes(Cherry, 0.26f).On(Faces.Sides)), top: 1);
         for (var i = 0; i < 22; i++)
-            box.Show("Heap", Seats.Round(i * 137.5f, MathF.Sqrt(i / 22f) * 0.85f, 1.5f - i * 0.023f), Popcorn.Puff)
+            box.Show("Heap", Seats.PointAt(i * 137.5f, MathF.Sqrt(i / 22f) * 0.85f, 1.5f - i * 0.023f), Popcorn.Puff)
                 .Turned(0, i * 70, 0).Merged();
         stage.Group("Popper", foot + Vector3.UnitY * 2.1f).Add<SpawnInArea>(popper =>
         {

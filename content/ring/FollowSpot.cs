@@ -43,6 +43,6 @@ sealed class FollowSpot : Component
         var turn = number < living ? (number + (living > 3 ? (int)(age / SecondsEach) * 3 : 0)) % living : -1;
         foreach (var actor in Actor.CachedActors)
             if (actor.actorState != Actor.ActorState.Dead && turn-- == 0) return actor.bodyHandeler.Hips.PartTransform.DrawnPosition;
-        return Seats.Round(age * 50 + number * 120, 2.4f);
+        return Seats.PointAt(age * 50 + number * 120, 2.4f);
     }
 }

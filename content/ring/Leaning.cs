@@ -26,6 +26,6 @@ sealed class Leaning : Component
         age += Clock.Step;
         var lean = Math.Min(age * DegreesASecond, Steepest);
         body.MoveTo(rest + Vector3.UnitY * (Rise * MathF.Sin(lean * Maths.ToRadians)));
-        body.TurnTo(Maths.AxisAngle(Seats.Round(age / SecondsARound * 360, 1), lean));
+        body.TurnTo(Maths.AxisAngle(Seats.PointAt(age / SecondsARound * 360, 1), lean));
     }
 }

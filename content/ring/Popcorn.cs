@@ -21,7 +21,7 @@ sealed class Popcorn : Decoration
         return piece.Add<Popcorn>().GameObject;
     }
 
-    protected override void OnStarted() => velocity = Seats.Round(Dice.Range(0f, 360f), Dice.Range(0.5f, 1.6f), Dice.Range(7f, 10f));
+    protected override void OnStarted() => velocity = Seats.PointAt(Dice.Range(0f, 360f), Dice.Range(0.5f, 1.6f), Dice.Range(7f, 10f));
 
     protected override void OnFrame()
     {

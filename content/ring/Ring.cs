@@ -30,9 +30,9 @@ public static class Ring
 
     static void Build(Stage stage)
     {
-        stage.Light(BigTop.Light).Angles(new(0, 6, -16), new(14, 7.5f, -8), new(-14, 7.5f, -8)).Framing(WithTheScreen);
+        stage.Light(BigTop.Light).CameraOffsets(new(0, 6, -16), new(14, 7.5f, -8), new(-14, 7.5f, -8)).Framing(WithTheScreen);
         stage.Cylinder("Floor", new(0, Ground - 1, 0), BigTop.Radius, 1, Stuff.Sand).Unseen().Target(false);
-        stage.Cylinder("Drum", new(0, Ground, 0), BigTop.DrumRadius, 1.39f, Stuff.Wood).Unseen().Slick();
+        stage.Cylinder("Drum", new(0, Ground, 0), BigTop.DrumRadius, 1.39f, Stuff.Wood).Unseen().Ungrabbable();
         stage.KillFloor("Sawdust", below: Ground + 0.4f);
 
         var mat = Mat(stage);
@@ -121,8 +121,8 @@ public static class Ring
         const float flight = 1.2f;
         for (var side = 1; Stage.HasAuthority && gifts.GetNext() is { } gift; side = -side)
         {
-            var (toy, from) = (gift.GetItemObject(), Seats.Round(side * Dice.Shared.Range(35f, 100f), 13, y: 0.5f));
-            var to = Seats.Round(Dice.Shared.Range(0f, 360f), Dice.Shared.Range(0f, 1.5f), y: 0.4f) + from / 6;
+            var (toy, from) = (gift.GetItemObject(), Seats.PointAt(side * Dice.Shared.Range(35f, 100f), 13, y: 0.5f));
+            var to = Seats.PointAt(Dice.Shared.Range(0f, 360f), Dice.Shared.Range(0f, 1.5f), y: 0.4f) + from / 6;
             toy.Transform.Position = from;
             gift.PostSpawn();
             toy.Get<Body>()!.Velocity = (to - from) / flight - Physics.Gravity * (flight / 2);
@@ -164,12 +164,12 @@ public static class Ring
         camera.Ball("Light", new(0.24f, 0.56f, -0.28f), 0.08f, Stuff.Plastic.Dyed(Coral).Glowing()).Scenery();
         camera.Mirror(end => camera.Cylinder("Reel", new(0, end * 0.36f - 0.1f, -0.72f), 0.36f, 0.2f,
             Stuff.Tin.Dyed(Cream).Printed(Print.Dots(Ink, 0.26f, 0.5f))).Turned(0, 0, 90).Scenery());
-        camera.Turned(90, MathF.Atan2(-at.X, -at.Z) * Maths.ToDegrees, 0).Sprung(default, new JointDrive(1, 1), mass: 5).Slick()
+        camera.Turned(90, MathF.Atan2(-at.X, -at.Z) * Maths.ToDegrees, 0).BallJointed(default, new JointDrive(1, 1), mass: 5).Ungrabbable()
             .With<SecurityCamera>().Body.UsesGravity = false;
         stage.VisualOnly(() =>
         {
             for (var leg = 0; leg < 3; leg++)
-                stage.Rod("Leg", at - Vector3.UnitY * 0.4f, at with { Y = Ground } + Seats.Round(leg * 120, 1.1f), 0.07f, Stuff.Wood);
+                stage.Rod("Leg", at - Vector3.UnitY * 0.4f, at with { Y = Ground } + Seats.PointAt(leg * 120, 1.1f), 0.07f, Stuff.Wood);
         });
     }
 }

@@ -81,11 +81,11 @@ static class RingEntrance
         way.Mirror(side =>
         {
             Interval wall = (side * Side, side * (Side + 0.2f));
-            way.Block("Wall", wall, (-0.3f, 1.1f), (Board + 0.6f, Back), Stuff.Wood.Dyed(Teal).Printed(Print.Dots(Cream, 0.7f))).Slick();
+            way.Block("Wall", wall, (-0.3f, 1.1f), (Board + 0.6f, Back), Stuff.Wood.Dyed(Teal).Printed(Print.Dots(Cream, 0.7f))).Ungrabbable();
             way.Block("Gatepost", (side * (Side - 0.02f), side * (Side + 0.4f)), (Ring.Ground, 2.3f), (Gate - 0.2f, Gate + 0.2f), paint);
         });
         way.Block("Lintel", x: Side + 0.55f, y: (2.3f, 2.75f), z: (Gate - 0.28f, Gate + 0.28f), Stuff.Wood.Dyed(Ochre));
-        way.Block("Back wall", x: Side, y: (0, 2.6f), z: (Back, Back + 0.3f), paint).Unseen().Slick();
+        way.Block("Back wall", x: Side, y: (0, 2.6f), z: (Back, Back + 0.3f), paint).Unseen().Ungrabbable();
         return way.Floor("Boards", x: Side, z: (Front, Back), top: 0, Stuff.Planks, thick: 0.35f);
     }
 
@@ -96,7 +96,7 @@ static class RingEntrance
         shutter.Row(5, new(0, 0.38f, 0), new(0, 1.94f, 0), (foot, i) =>
             shutter.Block("Slat", foot, new(2 * Side - 0.06f, 0.38f, 0.1f), Stuff.Tin.Dyed(i % 2 == 0 ? Cherry : Cream))
                 .With<ShutterDoorPanel>(static slat => slat.hiddenHeight = 2.45f).Renderer());
-        shutter.Held().Slick();
+        shutter.Kinematic().Ungrabbable();
 
         var plate = way.Trigger("Plate", Side - 0.15f, (0.05f, 0.2f), (Gate - 0.5f, Gate + 0.85f));
         var motor = plate.Add<MapFeatures.Activator>(motor =>

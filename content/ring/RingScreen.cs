@@ -50,7 +50,7 @@ static class RingScreen
             (part._rootObject, part._show) = (Page("Default", texts), true);
             (part._timer, part._players) = (Line(part._rootObject, 84, new(-200, -165)), Line(part._rootObject, 84, new(215, -165)));
             part._cameraPoints =
-                [.. ((float[])[-135, -70, 70, 135]).Select(angle => Viewpoint(screen.Transform, Seats.Round(angle, 8.5f, 4)))];
+                [.. ((float[])[-135, -70, 70, 135]).Select(angle => Viewpoint(screen.Transform, Seats.PointAt(angle, 8.5f, 4)))];
         });
         manager._parts = [bruiser, countdown, rumble];
         manager._parts.ForEach(part => part._manager = manager);

@@ -32,9 +32,9 @@ public sealed class Rope : Component
     /// <param name="side">Degrees from +z to the side of the mat that it guards.</param>
     internal static Rope Tie(Stage stage, Piece mat, float side, float height, Stuff yarn)
     {
-        var (middle, half) = (Seats.Round(side, Ring.Ropes, height), Seats.Round(side + 90, Ring.Ropes - 0.25f));
+        var (middle, half) = (Seats.PointAt(side, Ring.Ropes, height), Seats.PointAt(side + 90, Ring.Ropes - 0.25f));
         var bar = stage.Rod("Rope", middle - half, middle + half, Radius, yarn).Unseen().Target(false);
-        var rope = bar.Add<Rope>(rope => (rope.bar, rope.outwards) = (bar, Seats.Round(side, 1)));
+        var rope = bar.Add<Rope>(rope => (rope.bar, rope.outwards) = (bar, Seats.PointAt(side, 1)));
         var ownAxis = Vector3.Transform(rope.outwards, Quaternion.Inverse(bar.Transform.Rotation));
         bar.Sliding(ownAxis, Travel, Spring, Mass, to: mat).Body.UsesGravity = false;
         stage.VisualOnly(() => rope.look = RopeLook.Add(mat.Group("Yarn", mat.Transform.PointToLocal(middle), new(0, side, 0)), bar, yarn));

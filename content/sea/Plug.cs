@@ -70,10 +70,10 @@ public sealed class Plug : Component
             {
                 var along = (i / 4 + 1) / 30f;
                 var (angle, size) = (i % 4 * 90 + along * 260, 0.15f + 0.5f * MathF.Sin(along * MathF.PI));
-                foam.Egg(Stuff.Cotton, Seats.Round(angle, along * radius), new(size * 1.9f, 0.12f, size * 0.7f), new(0, angle - 20, 0), 8);
+                foam.Egg(Stuff.Cotton, Seats.PointAt(angle, along * radius), new(size * 1.9f, 0.12f, size * 0.7f), new(0, angle - 20, 0), 8);
             }
             return foam;
-        }).Shadowless().Acts((arms, time) =>
+        }).Shadowless().Animated((arms, time) =>
             (arms.LocalEulerAngles, arms.LocalScale) = (new Vector3(0, time * -130, 0), new Vector3(Math.Min(time * growth / radius + 0.05f, 1))));
         whirl.Object.SetActive(false);
         return whirl;

@@ -46,7 +46,7 @@ public static class Sea
     /// <summary>No critter takes hold of it.</summary>
     public static Piece Inedible(this Piece piece)
     {
-        piece.Record.ignoreStageHazards = true;
+        piece.Interactable.ignoreStageHazards = true;
         return piece;
     }
 

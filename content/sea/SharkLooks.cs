@@ -72,7 +72,7 @@ static class SharkLooks
     {
         for (var i = 0; i < count; i++)
         {
-            var at = centre + Seats.Round(float.Lerp(-85, 85, i / (count - 1f)), 1) * new Vector3(radii.X, 0, radii.Y);
+            var at = centre + Seats.PointAt(float.Lerp(-85, 85, i / (count - 1f)), 1) * new Vector3(radii.X, 0, radii.Y);
             on.Add(Stuff.Felt.Dyed(new(0.97f, 0.96f, 0.92f)), MeshKit.Cone(0.075f, 0, 0.2f, sides: 6), at, new(tilt, 0, 0));
         }
         return on;

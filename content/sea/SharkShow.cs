@@ -49,7 +49,7 @@ sealed class SharkShow : Component
         if (!awake && Shark.run) Woke();
         if (warning <= 0) return;
         warning -= Clock.Step;
-        for (var i = 0; i < 4 && Bubbles != null; i++) Bubbles.Emit(mark + Seats.Round(warning * 700 + i * 90, 2.1f), 1);
+        for (var i = 0; i < 4 && Bubbles != null; i++) Bubbles.Emit(mark + Seats.PointAt(warning * 700 + i * 90, 2.1f), 1);
     }
 
     protected override void OnFrame()

@@ -20,7 +20,7 @@ public sealed class TinShark
         shark.startDelay = delay;
         var (torso, head, key) = toy.Build(shark);
         var show = torso.Add<SharkShow>(made => (made.Shark, made.Key) = (shark, key.Transform));
-        show.Ticking = torso.Drone("shark-tick-loop", volume: 0.1f);
+        show.Ticking = torso.LoopedSound("shark-tick-loop", volume: 0.1f);
         stage.VisualOnly(() => (show.Pupils, show.Bubbles) = (SharkLooks.Eyes(head), Sea.Bubbles(0.15f, rise: 1.2f)));
         Cue wakes = stage.Cue(show.Wake, lasts: true), warns = stage.Cue(show.Warn);
         Cue gapes = stage.Cue(() => show.Echo(open: true)), bites = stage.Cue(() => show.Echo(open: false));
@@ -110,7 +110,7 @@ public sealed class TinShark
 
     static void Join(Piece part, Piece to, float spring, float limit = Bend)
     {
-        var joint = (ConfigurableJoint)part.Sprung(default, new JointDrive(spring, spring / 10), to: to).Joint!;
+        var joint = (ConfigurableJoint)part.BallJointed(default, new JointDrive(spring, spring / 10), to: to).Joint!;
         joint.TurnX = joint.TurnY = joint.TurnZ = JointMotion.Limited;
         joint.TurnXLowest = new(-limit);
         joint.TurnXHighest = new(limit);

@@ -78,7 +78,7 @@ static class DollsHouse
     static void Opens(Piece front, float way, string[] rooms)
     {
         var open = 0f;
-        front.Acts((_, _) =>
+        front.Animated((_, _) =>
         {
             var shown = KZCamarasInteriores.Instancia.Live()?.Activo is { } room && Array.IndexOf(rooms, room.nombre) >= 0;
             if (!shown && open == 0) return;

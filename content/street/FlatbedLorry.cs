@@ -14,8 +14,8 @@ static class FlatbedLorry
     {
         var lorry = stage.Group("Lorry", at, new(0, turn, 0));
         Coachwork(lorry);
-        lorry.Loose(7000).Carries().Body.NeverSleeps = true;
-        lorry.Record.damageModifier = InteractableObject.Damage.Object;
+        lorry.Loose(7000).CarriesRiders().Body.NeverSleeps = true;
+        lorry.Interactable.damageModifier = InteractableObject.Damage.Object;
 
         var seat = lorry.Group("Asiento", new(0, Deck + 0.62f, 0.75f)).Transform;
         var wheel = SteeringWheel(lorry);
@@ -43,7 +43,7 @@ static class FlatbedLorry
         lorry.Add<Parking>(parking => (parking.Hole, parking.Enabled) = (hole, Stage.HasAuthority));
         stage.VisualOnly(() =>
         {
-            lorry.Add<Motoring>(motor => (motor.Engine, motor.Seat) = (lorry.Drone("motor-loop", 0.55f), seat));
+            lorry.Add<Motoring>(motor => (motor.Engine, motor.Seat) = (lorry.LoopedSound("motor-loop", 0.55f), seat));
             Trimmings(lorry);
             Parachute(lorry);
         });
@@ -72,7 +72,7 @@ static class FlatbedLorry
         wheel.Ball("Boss", default, 0.09f, Stuff.Plastic.Dyed(Butter));
         wheel.Shape("Rim", default, static () => MeshKit.Ring(0.3f, 0.05f), Stuff.Plastic.Dyed(Ink)).Scenery();
         wheel.Rod("Spokes", new(-0.28f, 0, 0), new(0.28f, 0, 0), 0.03f, Stuff.Steel).Scenery();
-        wheel.Hinged(default, -Vector3.UnitY, mass: 20, to: lorry).Slick().Body.InertiaScale = new Vector3(8);
+        wheel.Hinged(default, -Vector3.UnitY, mass: 20, to: lorry).Ungrabbable().Body.InertiaScale = new Vector3(8);
         return wheel;
     }
 
@@ -106,7 +106,7 @@ static class FlatbedLorry
         chute.Lathe("Canopy", new(0, 4.5f, 0), cloth, new(0, 1.7f), new(2.2f, 1.1f), new(3.3f, 0), new(3.4f, 0), new(2.3f, 1.2f), new(0, 1.8f));
         foreach (var at in Spots.Ring(6, new(0, 4.5f, 0), 3.3f).Points) chute.Rod("Thread", default, at, 0.025f, Stuff.Yarn.Dyed(Cream));
         var open = 0f;
-        chute.Acts((canopy, _) => canopy.LocalScale =
+        chute.Animated((canopy, _) => canopy.LocalScale =
             new Vector3(0.001f + (open = Maths.MoveTowards(open, lorry.Transform.Position.Y > Parking.Landing ? 1 : 0, Clock.Delta * 3))));
     }
 

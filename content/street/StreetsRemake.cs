@@ -37,11 +37,11 @@ public static class StreetsRemake
     static LightPreset LateSun => LightPreset.Afternoon with
     {
         Sun = new(1, 0.88f, 0.64f),
-        Strength = 2.9f,
+        SunStrength = 2.9f,
         SunElevation = 22,
         SunAzimuth = -72,
-        Above = new(0.42f, 0.53f, 0.82f),
-        Around = new(0.44f, 0.49f, 0.68f),
+        AmbientSky = new(0.42f, 0.53f, 0.82f),
+        AmbientSides = new(0.44f, 0.49f, 0.68f),
         Fog = new(0.93f, 0.79f, 0.66f),
         FogDistance = 260,
         Clouds = 0,
@@ -63,11 +63,11 @@ public static class StreetsRemake
     static void Build(Stage stage)
     {
         stage.Light(LateSun)
-            .Angles(new(0, 5, -18), new(-6, 11, -17), new(6, 6, -18))
+            .CameraOffsets(new(0, 5, -18), new(-6, 11, -17), new(6, 6, -18))
             // It must draw back far, and as fast as the lorry drives.
             .Framing(static view => (view.m_MaximumDistance, view.m_FrameDamping) = (52, 0.7f));
         stage.KillFloor("Floor", below: -7);
-        stage.PlayArea(x: 60, y: (-12, 40), z: 45).Paths(x: 33, y: (-0.5f, 5), z: (-21, 14));
+        stage.PlayArea(x: 60, y: (-12, 40), z: 45).NavigationBounds(x: 33, y: (-0.5f, 5), z: (-21, 14));
 
         TownMat.Build(stage);
         TownGarage[] garages = [new(stage, 0, "Centro"), new(stage, -22, "Oeste"), new(stage, 22, "Este")];
@@ -116,7 +116,7 @@ public static class StreetsRemake
             (made.tiposLuchadorGrande, made.teclasDepuracion) = ([1], Stage.HasDeveloperKeys);
         });
         foreach (var garage in garages) garage.AddAlarm(director);
-        stage.Script(OpenForBusiness);
+        stage.HostScript(OpenForBusiness);
 
         // Only waves have something to hide.
         IEnumerator<Wait> OpenForBusiness()

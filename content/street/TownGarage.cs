@@ -37,18 +37,18 @@ sealed class TownGarage
         var alarm = post.Add<Alarm>();
         alarm.Director = director;
         alarm.Zone = Zone;
-        alarm.Snoring = post.Drone("garage-snores-loop", 0.8f);
+        alarm.Snoring = post.LoopedSound("garage-snores-loop", 0.8f);
         stage.VisualOnly(() =>
         {
             post.Cylinder("Socket", new(0, -0.5f, 0), 0.42f, 0.25f, Stuff.Steel);
             post.Ball("Glass", default, 0.4f, Stuff.Plastic.Dyed(Ochre.Toned(0.7f)));
             post.Ball("Light", default, 0.43f, Stuff.Plastic.Dyed(new(1, 0.36f, 0.02f)).Glowing(0.45f))
-                .Acts((bulb, time) => bulb.LocalScale = new Vector3(alarm.Armed && time % 0.7f < 0.4f ? 1.25f : 0.5f));
+                .Animated((bulb, time) => bulb.LocalScale = new Vector3(alarm.Armed && time % 0.7f < 0.4f ? 1.25f : 0.5f));
             var letter = Print.Picture("Snore", static z =>
                 z.Line([new(-0.5f, 0.6f), new(0.5f, 0.6f), new(-0.5f, -0.6f), new(0.5f, -0.6f)], 0.3f, Navy));
             foreach (var phase in (float[])[0, 1 / 3f, 2 / 3f])
             {
-                post.Block("Snore", 0.4f, 0.4f, 0.03f, Stuff.Paper.Glowing(1).Printed(letter)).Shadowless().Acts((z, time) =>
+                post.Block("Snore", 0.4f, 0.4f, 0.03f, Stuff.Paper.Glowing(1).Printed(letter)).Shadowless().Animated((z, time) =>
                 {
                     var age = (time / 2.4f + phase) % 1;
                     z.LocalPosition = new Vector3(1.2f + age * 1.6f + MathF.Sin(age * 9) * 0.2f, age * 2.6f - 3.4f, -0.7f);
@@ -117,7 +117,7 @@ sealed class TownGarage
                 lids.Add(lid, MeshKit.Lathe(dome), eye).Rod(lid.Dyed(Ink), 0.045f, [.. lashes.Select(at => eye + at)]);
             }
             return lids;
-        }).Acts((lids, _) => lids.LocalEulerAngles = new Vector3(float.Lerp(-90, 30, Zone.garaje!.Apertura), 0, 0));
+        }).Animated((lids, _) => lids.LocalEulerAngles = new Vector3(float.Lerp(-90, 30, Zone.garaje!.Apertura), 0, 0));
     }
 
     KZPuertaGaraje Door(float x)
@@ -129,7 +129,7 @@ sealed class TownGarage
                 Stuff.Tin.Dyed((x < 0 ? Apricot : x > 0 ? Butter : Frost).Toned(i % 2 == 0 ? 1 : 0.86f)))
                 .Shadowless().Renderer();
         }
-        var roller = door.Held(synced: false).Slick().Add<KZPuertaGaraje>();
+        var roller = door.Kinematic(synced: false).Ungrabbable().Add<KZPuertaGaraje>();
         var way = stage.Group("Doorway", door.Transform.Position);
         var hole = way.Add<NavHole>(static shut => shut.Size = new Vector3(2 * DoorHalf + 1, 2, 1));
         way.Add<Doorway>(made => (made.Door, made.Hole) = (roller, hole));

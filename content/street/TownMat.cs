@@ -51,7 +51,7 @@ static class TownMat
         foreach (var (from, to) in posts.Zip(posts.Skip(1).Append(posts[0])))
             stage.Rail("Railing", 0.62f, striped, from, to).Target(false).BreaksAway();
         stage.KillVolume("Drain", 2.6f, (-5, -2.8f), (at.Z - 2.6f, at.Z + 2.6f));
-        stage.Group("Gurgle", at).Drone("drain-gurgle-loop", 0.25f, running: true);
+        stage.Group("Gurgle", at).LoopedSound("drain-gurgle-loop", 0.25f, running: true);
         stage.VisualOnly(() =>
         {
             stage.Lathe("Plughole", at, Stuff.Steel, new(2.98f, 0), new(2.9f, Kerb), new(2.1f, Kerb + 0.01f), new(1.98f, 0), new(1.98f, -0.3f));

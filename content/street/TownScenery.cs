@@ -49,7 +49,7 @@ static class TownScenery
                         1.5f - MathF.Abs(ball) * 0.3f, 8);
             }
             return clouds;
-        }).Acts((clouds, time) => clouds.Position = home + Vector3.UnitX * (time * speed % (lanes.Length * apart)));
+        }).Animated((clouds, time) => clouds.Position = home + Vector3.UnitX * (time * speed % (lanes.Length * apart)));
     }
 
     /// <summary>The mat's border hangs over the near edge, which most pictures show.</summary>

@@ -59,7 +59,7 @@ static class TownTraffic
         var post = stage.Cylinder("Beacon", at, 0.09f, 2.2f, Stuff.Plastic.Dyed(White).Printed(Print.Stripes(Ink, 0.28f, slant: 90)));
         post.Ball("Globe", new(0, 1.3f, 0), 0.28f, Stuff.Plastic.Dyed(Ochre));
         stage.VisualOnly(() => post.Ball("Light", new(0, 1.3f, 0), 0.33f, Stuff.Plastic.Dyed(new(1, 0.36f, 0.02f)).Glowing(0.45f))
-            .Acts((bulb, time) => bulb.LocalScale = new Vector3(IsDue() && time % 0.4f < 0.22f ? 1 : 0.5f)));
+            .Animated((bulb, time) => bulb.LocalScale = new Vector3(IsDue() && time % 0.4f < 0.22f ? 1 : 0.5f)));
 
         bool IsDue()
         {
@@ -76,7 +76,7 @@ static class TownTraffic
         truck.Driven(synced: false).With<KZCamionTrafico>().Add<Driver>().OnTheRoad = trucks;
         truck.VisualOnly(() =>
         {
-            truck.Add<Motoring>(motor => motor.Engine = truck.Drone("motor-loop", 0.5f));
+            truck.Add<Motoring>(motor => motor.Engine = truck.LoopedSound("motor-loop", 0.5f));
             foreach (var z in (float[])[0, 3.9f])
             {
                 var axle = truck.Group("Axle", new(0, WheelRadius, z)).Add<TruckWheels>();

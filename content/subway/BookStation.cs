@@ -26,11 +26,11 @@ public static class BookStation
             ShoeBox(stage, side < 0 ? (-Drifts - 1, -6.15f) : (6.15f, Drifts + 1), side < 0 ? Sky : Rose);
             Hole(stage, side * 12.5f);
             foreach (var z in (float[])[-5, 0]) Shortcut(stage,
-                stage.Climb(new(side * (Back + 0.6f), Floor, z), new(side * (Back - 0.6f), 0, z)));
-            Shortcut(stage, stage.Climb(new(side * 7.5f, Floor, -End - 0.6f), new(side * 7.5f, 0, 0.6f - End)));
+                stage.ClimbLink(new(side * (Back + 0.6f), Floor, z), new(side * (Back - 0.6f), 0, z)));
+            Shortcut(stage, stage.ClimbLink(new(side * 7.5f, Floor, -End - 0.6f), new(side * 7.5f, 0, 0.6f - End)));
         });
         ShoeBox(stage, 1.85f, Cream);
-        Shortcut(stage, stage.Climb(new(0, Floor, -End - 0.6f), new(0, 0, 0.6f - End)));
+        Shortcut(stage, stage.ClimbLink(new(0, Floor, -End - 0.6f), new(0, 0, 0.6f - End)));
 
         stage.Floor("Ruler", x: Back, z: (BridgeFront, BridgeBack), Bridge, Stuff.Wood.Dyed(Butter), thick: 0.16f).Fades();
         stage.VisualOnly(() => stage.Row(37, new(0.5f - Back, Bridge, BridgeBack), new(Back - 0.5f, Bridge, BridgeBack), (at, i) =>
@@ -91,7 +91,7 @@ public static class BookStation
 
     static void ShoeBox(Stage stage, Interval x, Colour dye)
     {
-        stage.Block("Shoe box", x, (Floor, BoxTop), (Portal, Portal + 6), Stuff.Cardboard).Slick();
+        stage.Block("Shoe box", x, (Floor, BoxTop), (Portal, Portal + 6), Stuff.Cardboard).Ungrabbable();
         stage.Block("Lid", (x.From - 0.06f, x.To + 0.06f), (BoxTop - 0.7f, BoxTop + 0.03f), (Portal - 0.06f, Portal + 6.06f),
             Stuff.Cardboard.Dyed(dye).Printed(Print.Dots(White, 0.9f))).Scenery();
     }

@@ -21,7 +21,7 @@ sealed class ElectricTrain : Component
         // The zone that takes it back looks on the collider's own object.
         train.Add<BoxCollider>(static box =>
             (box.Centre, box.Size) = (new(0, (Roof + Skirt) / 2, 0), new(Flank * 2, Roof - Skirt, Length)));
-        train.Held(2000).Slick().Record.damageModifier = InteractableObject.Damage.Special_Train;
+        train.Kinematic(2000).Ungrabbable().Interactable.damageModifier = InteractableObject.Damage.Special_Train;
         train.Trigger("Slipstream", Flank + Draught, (Skirt, Roof), Length / 2)
             .Add<TrainPush>(static push => (push.direction, push.force) = (-Vector3.UnitZ, 25));
         train.Trigger("Vortex", Flank + Draught, (Skirt, Roof), (Length / 2, Length / 2 + 2)).With<TrainVortex>();

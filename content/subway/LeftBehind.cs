@@ -28,7 +28,7 @@ static class LeftBehind
         clock.Cylinder("Face", new(0, Middle - 0.02f, -0.28f), 0.52f, 0.04f, Stuff.Paper.Dyed(Cream)).Turned(90, 0, 0).Scenery();
         Vector3 middle = new(0, Middle, -0.31f), hour = new(-0.2f, 0.15f, 0), minute = new(0.08f, 0.4f, 0);
         foreach (var hand in (Vector3[])[hour, minute]) clock.Rod("Hand", middle, middle + hand, 0.03f, Stuff.Plastic.Dyed(Ink)).Scenery();
-        return clock.Held(500).WalkedRound().Object;
+        return clock.Kinematic(500).NavObstacle().Object;
     }
 
     static GameObject Storybooks(Stage stage, Vector3 foot)
@@ -36,7 +36,7 @@ static class LeftBehind
         var pile = stage.Group("Storybooks", foot, new(0, 8, 0));
         Book(0, 2.3f, 1.5f, Lilac, turn: 0);
         Book(0.42f, 1.9f, 1.3f, Apricot, turn: 16);
-        return pile.Held(500).WalkedRound().Object;
+        return pile.Kinematic(500).NavObstacle().Object;
 
         void Book(float y, float width, float depth, Colour dye, float turn)
         {

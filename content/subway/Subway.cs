@@ -38,14 +38,14 @@ public static class Subway
         Beam = 1.7f,
         BeamPlace = new(-13, 21, -21),
         BeamTarget = new(0, 0, 1),
-        Above = new(0.33f, 0.35f, 0.52f),
-        Around = new(0.33f, 0.33f, 0.48f),
-        Strength = 0.3f,
+        AmbientSky = new(0.33f, 0.35f, 0.52f),
+        AmbientSides = new(0.33f, 0.33f, 0.48f),
+        SunStrength = 0.3f,
     };
 
     static void Build(Stage stage)
     {
-        stage.Light(Torchlight).Angles(new(0, 7.5f, -19), new(11, 8.5f, -15), new(-11, 8.5f, -15));
+        stage.Light(Torchlight).CameraOffsets(new(0, 7.5f, -19), new(11, 8.5f, -15), new(-11, 8.5f, -15));
         stage.Framing(static view => view.m_MaximumDistance = 32);
         stage.Middle = new Vector3(0, 0, -0.5f);
         BookStation.Build(stage);
@@ -55,7 +55,7 @@ public static class Subway
         LeftBehind.Build(stage);
 
         foreach (var line in lines) line.Spawner.SpawnStarter = false;
-        stage.Script(OpenTheLeftLine);
+        stage.HostScript(OpenTheLeftLine);
         stage.At(20, Escalation.Minor, warn: null, () => lines[1].Spawner.SpawnStarter = true);
         VacuumCleaner.Build(stage);
         UnderTheBed.Build(stage);
@@ -70,7 +70,7 @@ public static class Subway
     /// <summary>Nobody climbs with a flag in their hands: when it is about flags, paths keep to the bridge and the bookmarks.</summary>
     internal static NavLink Shortcut(Stage stage, NavLink link)
     {
-        stage.Script(Close);
+        stage.HostScript(Close);
         return link;
 
         IEnumerator<Wait> Close()
@@ -91,14 +91,14 @@ public static class Subway
             stage.Toy(Battery, at: new(side * 6.6f, 0, 2.5f), turn: side * 25);
             stage.KillVolume("Dust", x: (side * (Drifts + 1), side * 40), y: (Floor, 20), z: 40, despawn: true);
         });
-        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, new Spots(0, 0, -3), new Spots(0, BookStation.Bridge, 6.5f));
+        stage.AddPoints(SpawnPoints.FirstHill | SpawnPoints.NextHill, new Spots(0, 0, -3), new Spots(0, BookStation.Bridge, 6.5f));
         stage.Toy(Toys.Eraser, at: new(0, 0, -6.6f), turn: 15);
 
         // So far off that nobody dies who still stands at the brink or hangs from it.
         stage.KillVolume("Tunnel", x: Drifts + 1, y: (-6, 20), z: (-70, Brink - 1.6f));
         stage.KillVolume("Tunnel", x: Drifts + 1, y: (Floor, 20), z: (Portal + 1.5f, 40), despawn: true);
         stage.KillFloor("Tunnel", below: -4);
-        stage.Paths(x: Drifts, y: (Floor - 0.5f, BookStation.Bridge + 2), z: (Brink - 0.5f, Portal));
+        stage.NavigationBounds(x: Drifts, y: (Floor - 0.5f, BookStation.Bridge + 2), z: (Brink - 0.5f, Portal));
     }
 
     static GameObject Battery() => Piece.Make("Battery", static cell =>

@@ -18,20 +18,20 @@ sealed class TrainLine
         var x = side * Offset;
         var pool = Pools.Synced<Train>(side < 0 ? "Left trains" : "Right trains", 2, () => ElectricTrain.Make(paint));
         Spawner = pool.Spawning(new(x, 0, Depot), 12, 20);
-        stage.Block("Tube", (x - TubeRadius, x + TubeRadius), (1.9f, 2.5f), (Portal, Portal + 6), Stuff.Cardboard).Unseen().Slick();
+        stage.Block("Tube", (x - TubeRadius, x + TubeRadius), (1.9f, 2.5f), (Portal, Portal + 6), Stuff.Cardboard).Unseen().Ungrabbable();
         stage.Mirror(wall =>
             stage.Block("Tube", (x + wall * 1.65f, x + wall * TubeRadius), (Floor, 1.9f), (Portal, Portal + 6), Stuff.Cardboard)
-            .Unseen().Slick());
+            .Unseen().Ungrabbable());
 
         var (middle, size) = (new Vector3(x, Floor, (Brink + Portal) / 2), new Vector3(Kerb - Island, 0.6f, Portal - Brink));
         stage.Navigation.Mark(middle, size, NavArea.Avoided);
         var closed = stage.Group("Closed track", middle).Add<NavHole>(hole => (hole.Size, hole.Enabled) = (size, false));
         float inner = side * (Island - Toehold), outer = side * (Kerb + Toehold);
-        NavLink[] jumps = [.. ((float[])[-6, -2]).Select(z => Shortcut(stage, stage.Jump(new(inner, 0, z), new(outer, 0, z))))];
+        NavLink[] jumps = [.. ((float[])[-6, -2]).Select(z => Shortcut(stage, stage.JumpLink(new(inner, 0, z), new(outer, 0, z))))];
         foreach (var z in (float[])[-7, -4, 0, 4])
         {
-            Shortcut(stage, stage.Climb(new(side * (Island + 0.6f), Floor, z), new(inner, 0, z)));
-            Shortcut(stage, stage.Climb(new(side * (Kerb - 0.6f), Floor, z), new(outer, 0, z)));
+            Shortcut(stage, stage.ClimbLink(new(side * (Island + 0.6f), Floor, z), new(inner, 0, z)));
+            Shortcut(stage, stage.ClimbLink(new(side * (Kerb - 0.6f), Floor, z), new(outer, 0, z)));
         }
 
         // Sleepers are left on the track, not carried all the way to the gap.

@@ -20,7 +20,7 @@ static class UnderTheBed
             Sock(stage.Group("Sock", new(-16, Floor, -1), new(0, 8, 0)).Merged());
             Slipper(stage.Group("Slipper", new(17.3f, Floor, 7), new(0, 8, 0)).Merged());
             Viaduct(stage);
-            stage.Group("Sleeper", new(0, 9, 0)).Drone("snoring-loop", 0.15f, running: true);
+            stage.Group("Sleeper", new(0, 9, 0)).LoopedSound("snoring-loop", 0.15f, running: true);
         });
     }
 

@@ -21,7 +21,7 @@ static class VacuumCleaner
         var suction = stage.Trigger("Suction", Subway.Drifts + 1, (Subway.Floor, 8), (-12, Subway.Portal));
         var push = suction.Add<TrainPush>(static made => (made.direction, made.force) = (Pull, Least));
         suction.Object.SetActive(false);
-        var motor = stage.Group("Motor", Out).Drone("cleaner-loop", 0.6f);
+        var motor = stage.Group("Motor", Out).LoopedSound("cleaner-loop", 0.6f);
         Piece? nozzle = null, draught = null;
         stage.VisualOnly(() => (nozzle, draught) = (Nozzle(stage), Draught(stage)));
 
@@ -61,7 +61,7 @@ static class VacuumCleaner
     {
         var nozzle = stage.Group("Nozzle", Hidden);
         var head = nozzle.Group("Head")
-            .Acts(static (place, time) => place.LocalEulerAngles = new(MathF.Sin(time * 31), MathF.Sin(time * 2) * 7, 0));
+            .Animated(static (place, time) => place.LocalEulerAngles = new(MathF.Sin(time * 31), MathF.Sin(time * 2) * 7, 0));
         var shell = Stuff.Plastic.Dyed(Coral).Glowing(0.25f) with { Bevel = 0.3f };
         head.Block("Shell", x: 2.2f, y: (-0.6f, 0.4f), z: (-1.1f, 0), shell);
         head.Block("Lip", x: 2.25f, y: (-0.65f, 0.45f), z: (-0.15f, 0.2f), Stuff.Rubber.Dangerous().Glowing(0.25f));

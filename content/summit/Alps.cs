@@ -85,7 +85,7 @@ static class Alps
             var at = top + new Vector3(MathF.Sign(top.X) * (2.6f + i * 0.8f), -3 - i * thick, 0);
             stack.Add(Ticking(i + (int)top.Y), Pillow(half, 3.7f), at, new(0, dice.Range(-12f, 12f), 0));
             for (var tuft = 0; tuft < 12; tuft++)
-                stack.Egg(Snow, at + Seats.Round(dice.Range(0f, 360f), half * 0.74f, 2.2f), new Vector3(2, 1, 2) * dice.Range(0.7f, 1.2f), sides: 10);
+                stack.Egg(Snow, at + Seats.PointAt(dice.Range(0f, 360f), half * 0.74f, 2.2f), new Vector3(2, 1, 2) * dice.Range(0.7f, 1.2f), sides: 10);
         }
         return stack;
     }
@@ -94,7 +94,7 @@ static class Alps
     static void Range(Dice dice)
     {
         Vector3[] near = [new(-21, 19, 31), new(9, 15, 40), new(32, 19, 30), new(-46, 26, 36), new(58, 22, 12), new(-12, 24, 62), new(30, 26, 66)];
-        var far = Enumerable.Range(0, 15).Select(i => Seats.Round(i * 24 + dice.Range(-6f, 6f), dice.Range(82f, 115f), dice.Range(30f, 46f)));
+        var far = Enumerable.Range(0, 15).Select(i => Seats.PointAt(i * 24 + dice.Range(-6f, 6f), dice.Range(82f, 115f), dice.Range(30f, 46f)));
         foreach (var (number, peak) in near.Concat(far).Index())
         {
             var facing = MathF.Atan2(peak.X, peak.Z) * Maths.ToDegrees + dice.Range(-25f, 25f);
@@ -131,7 +131,7 @@ static class Alps
         {
             for (var i = 0; i < 4 + tier * 3; i++)
             {
-                var at = Seats.Round(360f * i / (4 + tier * 3), tier) * new Vector3(1.25f, 0, 1) + Vector3.UnitY * (18 - tier * 1.7f);
+                var at = Seats.PointAt(360f * i / (4 + tier * 3), tier) * new Vector3(1.25f, 0, 1) + Vector3.UnitY * (18 - tier * 1.7f);
                 peak.Ball(Snow, at + Vector3.UnitY * dice.Range(-0.6f, 0.4f), dice.Range(1.3f, 1.9f), 14);
             }
         }
@@ -142,7 +142,7 @@ static class Alps
     {
         var village = new StuffSet().Drum(Stuff.China.Dyed(Sky).Scaled(3), new(3, Valley, 19), 6.5f, 0.3f, sides: 32);
         for (var i = 0; i < 26; i++)
-            village.Egg(Snow, new Vector3(3, Valley, 19) + Seats.Round(i * 360f / 26, 6.8f), new(1.1f, 0.5f, 1.1f), sides: 8);
+            village.Egg(Snow, new Vector3(3, Valley, 19) + Seats.PointAt(i * 360f / 26, 6.8f), new(1.1f, 0.5f, 1.1f), sides: 8);
         for (var i = 0; i < 110; i++)
         {
             var at = new Vector3(dice.Range(-42f, 42f), Valley, dice.Range(-26f, 58f));
@@ -171,6 +171,6 @@ static class Alps
         for (var i = -2; i <= 2; i++)
             puffs.Ball(Stuff.Cotton.Glowing(0.2f), new(i * 0.8f, 0, dice.Range(-0.4f, 0.4f)), dice.Range(1, 1.25f) - Math.Abs(i) * 0.25f, 12);
         stage.Show("Cloud", home, () => puffs).Scaled(size).Shadowless()
-            .Acts((cloud, time) => cloud.Position = home + Vector3.UnitX * (4 * MathF.Sin(time * 0.07f + home.X * 0.4f)));
+            .Animated((cloud, time) => cloud.Position = home + Vector3.UnitX * (4 * MathF.Sin(time * 0.07f + home.X * 0.4f)));
     }
 }

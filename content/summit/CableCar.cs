@@ -33,7 +33,7 @@ sealed class CableCar
         car.Mirror(end => Windscreen(car, end));
 
         Starts = [.. Stands(1.9f, side).SelectMany(spot => stage.Starts(spot))];
-        Spares = side < 0 ? stage.Lay(SpawnPoints.Start, Stands(0.63f, side)) : [];
+        Spares = side < 0 ? stage.AddPoints(SpawnPoints.Start, Stands(0.63f, side)) : [];
         var enemies = stage.Enemies(Stands(1.1f, side));
         Controller = car.Add<TelefericoController>(made =>
         {
@@ -43,7 +43,7 @@ sealed class CableCar
             made.agarre = 1;
             made.retardoRed = 0.11f;
         });
-        Controller.AlCaer += _ => Tub.Deck.Enabled = false;
+        Controller.AlCaer += _ => Tub.Navigation.Enabled = false;
         stage.VisualOnly(() => Ropeway.String(stage, this, meeting));
 
         Transform Mark(string mark, Vector3 at) => car.Group(mark, at).Transform;
@@ -108,7 +108,7 @@ sealed class CableCar
     {
         var foot = new Vector3(end * (HalfLength - 0.08f), Floor + DashHeight, 0);
         var pane = car.Block("Windscreen", foot, new Vector3(0.12f, ScreenTop - DashHeight, 2 * HalfWidth - 0.32f),
-            Stuff.Glass.Dyed(Frost.WithAlpha(0.3f))).Held(synced: false).Slick().Shadowless().Brittle().Object;
+            Stuff.Glass.Dyed(Frost.WithAlpha(0.3f))).Kinematic(synced: false).Ungrabbable().Shadowless().Brittle().Object;
 
         // A brawl in so small a place would leave none whole for ten seconds: it takes a hard throw.
         var thrown = pane.Get<ThrownThrough>()!;
@@ -145,7 +145,7 @@ sealed class CableCar
         var foot = new Vector3(0, Floor + ArmRadius, z * (HalfWidth - ArmRadius));
         var shoulder = foot with { Y = Floor + PostHeight };
         var arm = car.Rod(name, foot, shoulder, ArmRadius, Stuff.Plastic.Dyed(Ochre).Printed(Print.Stripes(Cream, 0.2f, slant: 60)))
-            .Target(priority: InteractableObject.Priority.Low).Held(synced: false);
+            .Target(priority: InteractableObject.Priority.Low).Kinematic(synced: false);
         var support = arm.Add<TelefericoSoporte>(static made => made.vidaMaxima = ArmHealth);
         arm.Add<WearingArm>(wear => wear.Outwards = Vector3.UnitZ * z);
         car.VisualOnly(() =>

@@ -23,7 +23,7 @@ static class Ropeway
             .Drum(Stuff.Plastic.Dyed(Cream).Printed(Print.Checks(Coral, 0.5f)), default, WheelRadius, 0.26f, new(90, 0, 0))).Transform);
 
         var (hook, pulled, freeFor) = (car.Tub.Transform.PointToLocal(middle), Vector3.Zero, 0f);
-        pulley.Acts((place, _) =>
+        pulley.Animated((place, _) =>
         {
             var hanging = Vector3.Transform(hook, car.Tub.Transform.DrawnMatrix);
             if (car.Controller.Caida) freeFor += Clock.Delta;

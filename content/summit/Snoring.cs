@@ -18,10 +18,10 @@ static class Snoring
             (since, sleepers) = (0, Actor.CachedActors.FindAll(static actor => actor.IsAI && actor.actorState != Actor.ActorState.Dead));
             if (sleepers.Count > 0) MachineSounds.Play("snore", sleepers[0].bodyHandeler.Head.Position, 0.9f);
         });
-        stage.Script(Breathe);
+        stage.HostScript(Breathe);
         stage.VisualOnly(() =>
         {
-            var dreams = stage.Group("Dreams").Acts((_, _) => Rise());
+            var dreams = stage.Group("Dreams").Animated((_, _) => Rise());
             for (var i = 0; i < 16; i++) letters.Add(dreams.Show("Z", default, Letter).Shadowless().Scaled(0.001f).Transform);
         });
 

@@ -29,12 +29,12 @@ public static class Summit
     static LightPreset Dawn => LightPreset.Dawn with
     {
         Sun = new(1, 0.81f, 0.68f),
-        Strength = 2.1f,
+        SunStrength = 2.1f,
         SunElevation = 32,
         SunAzimuth = 40,
-        Above = new(0.50f, 0.58f, 0.86f),
-        Around = new(0.50f, 0.52f, 0.74f),
-        Below = new(0.42f, 0.44f, 0.66f),
+        AmbientSky = new(0.50f, 0.58f, 0.86f),
+        AmbientSides = new(0.50f, 0.52f, 0.74f),
+        AmbientGround = new(0.42f, 0.44f, 0.66f),
         Zenith = new(0.36f, 0.50f, 0.86f),
         Fog = new(0.46f, 0.55f, 0.85f),
         FogDistance = 300,
@@ -45,12 +45,12 @@ public static class Summit
 
     static void Build(Stage stage)
     {
-        stage.Light(Dawn).Angles(new(2.5f, 7.5f, -17), new(14, 8, -12), new(-13, 8, -12))
+        stage.Light(Dawn).CameraOffsets(new(2.5f, 7.5f, -17), new(14, 8, -12), new(-13, 8, -12))
             .Framing(static view => (view.m_MinimumDistance, view.ScreenY) = (13, 0.52f));
         stage.Middle = new Vector3(0, Height, 0);
         var snow = stage.KillFloor("Snow", below: 3);
-        stage.Block("Valley", x: 60, y: (Valley - 4, Valley), z: 40, Stuff.Cotton).Slick().Unseen();
-        stage.Paths(x: 1, y: (Height, Height + 1), z: 1);
+        stage.Block("Valley", x: 60, y: (Valley - 4, Valley), z: 40, Stuff.Cotton).Ungrabbable().Unseen();
+        stage.NavigationBounds(x: 1, y: (Height, Height + 1), z: 1);
 
         var red = new CableCar(stage, "Red car", side: -1, new(0.70f, 0.40f, 0.38f));
         var green = new CableCar(stage, "Green car", side: 1, new(0.43f, 0.58f, 0.49f));
@@ -63,8 +63,8 @@ public static class Summit
         });
         director.GameObject.Add<SummitRules>(rules => (rules.Red, rules.Green) = (red, green));
 
-        stage.Mirror(x => stage.Jump(red.Tub.OnTop(x * 1.15f, 1.55f), green.Tub.OnTop(x * 1.15f, -1.55f)).OpenWithin = (2.6f, 0.45f));
-        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, red.Tub.Spot(), green.Tub.Spot(z: -0.35f));
+        stage.Mirror(x => stage.JumpLink(red.Tub.OnTop(x * 1.15f, 1.55f), green.Tub.OnTop(x * 1.15f, -1.55f)).OpenWithin = (2.6f, 0.45f));
+        stage.AddPoints(SpawnPoints.FirstHill | SpawnPoints.NextHill, red.Tub.Spot(), green.Tub.Spot(z: -0.35f));
         stage.Toy(SummitToys.Sledge, at: green.Tub.OnTop(0, 1.35f), turn: 90);
         stage.Mirror(x => stage.Toy(SummitToys.Snowball, at: red.Tub.OnTop(x * 2.5f, 1.45f)));
 

@@ -13,7 +13,7 @@ static class Yeti
         stage.Cylinder("Lookout", at - Vector3.UnitY * 0.5f, 2.2f, 0.5f, Stuff.Planks);
         stage.Rod("Bracket", at - Vector3.UnitY * 0.4f, at + new Vector3(-6.5f, -5, 0), 0.35f, BigThings.Painted(Cocoa));
         var yeti = stage.Show("Yeti", at, Body).Turned(0, -15, 0).Scaled(0.9f);
-        yeti.Show("Arm", new(1.25f, 2.7f, 0), Arm).Acts(static (arm, time) => arm.LocalEulerAngles = new(0, 0, -38 + 24 * MathF.Sin(time * 5)));
+        yeti.Show("Arm", new(1.25f, 2.7f, 0), Arm).Animated(static (arm, time) => arm.LocalEulerAngles = new(0, 0, -38 + 24 * MathF.Sin(time * 5)));
     }
 
     static StuffSet Arm() => new StuffSet().Egg(Fur, new(0, 0.9f, 0), new(0.48f, 1.25f, 0.48f)).Egg(Skin, new(0, 1.7f, -0.28f), new(0.28f, 0.32f, 0.14f));

@@ -15,7 +15,7 @@ public static class HangingPieces
     /// <summary>Nails a piece to a body, or to the world. It may have several nails.</summary>
     /// <param name="strength">Newtons, or one of <see cref="Strength"/>.</param>
     /// <param name="at">Where the nail sits, in the piece's space.</param>
-    public static GameObject Hanging(this GameObject piece, float strength, Body? from = null, Vector3 at = default)
+    public static GameObject Nailed(this GameObject piece, float strength, Body? from = null, Vector3 at = default)
     {
         piece.Add<FixedJoint>(nail => (nail.Connected, nail.Anchor) = (from, at)).GivingWay(strength);
         return piece;

@@ -26,8 +26,8 @@ sealed class BrickTower
         {
             var foot = top + new Vector3(pushedOut.ElementAtOrDefault(i), -2 - i, 0);
             var size = Size(alongX: i % 2 == 0 || i < pushedOut.Length);
-            Neck[i] = stage.Block(i == 0 ? "Cross brick" : "Neck", foot, size, Wood(stage.Layout))
-                .Turned(0, i < 3 ? 0 : stage.Layout.Range(-5f, 5f), 0).Target(false).Held(BrickMass);
+            Neck[i] = stage.Block(i == 0 ? "Cross brick" : "Neck", foot, size, Wood(stage.LayoutDice))
+                .Turned(0, i < 3 ? 0 : stage.LayoutDice.Range(-5f, 5f), 0).Target(false).Kinematic(BrickMass);
         }
         Top = [.. paints.Select((paint, i) => TopBrick(stage, top + Vector3.UnitX * (i - 1) * Pitch, paint))];
         foreach (var brick in Top) Dominoes.Stand(brick, new(0, 0.5f, Length / 2 - 0.15f), turn: 0, count: 4);
@@ -95,7 +95,7 @@ sealed class BrickTower
     {
         var wood = Stuff.Wood.Dyed(paint).Scaled(1.5f).Printed(Print.Border(White, 0.06f, 0.22f).On(Faces.Top));
         var brick = stage.Block("Top brick", top - Vector3.UnitY, Size(alongX: false), wood).Walkable().Target(false)
-            .Hanging(mass: BrickMass, to: Neck[0]);
+            .Nailed(mass: BrickMass, to: Neck[0]);
         return brick.With<RandomBreak>(shot => (shot.ConnectedJoints, shot.ImpulseMagnitude) = ([brick.Joint], ShotSpeed));
     }
 }

@@ -25,7 +25,7 @@ sealed class FoldingStair
         var above = HeightAt(0) + 0.65f;
         var trigger = stage.Trigger("Stairwell", x: Run - 0.1f, y: (above, above + 0.7f), z: (Line - 0.6f, Line + 0.7f))
             .Turned(0, 0, -MathF.Atan(Slope) / Maths.ToRadians);
-        var creak = trigger.Drone("plank-creak-1", volume: 0.7f);
+        var creak = trigger.LoopedSound("plank-creak-1", volume: 0.7f);
         creak.pitch = 0.55f;
         stairwell = trigger.Add<SlowDestroyTowersStairwell>(well =>
         {
@@ -51,7 +51,7 @@ sealed class FoldingStair
 
         Cue stays = stage.Cue(() => trigger.Object.SetActive(false), lasts: true), begun = stage.Cue(Begin);
         var falls = Array.ConvertAll([a, b, c, d], flight => stage.Warned(() => Shaky.Warn(flight), () => Crack(flight)));
-        stage.Script(() => Announce(stays, begun, falls));
+        stage.HostScript(() => Announce(stays, begun, falls));
     }
 
     /// <summary>A step of the lowest flight, next to the low tower's top.</summary>
@@ -105,7 +105,7 @@ sealed class FoldingStair
             Dominoes.Stand(flight, new(end * (Run / 2 - 0.15f), 0.3f - end * Rise, 0), turn: 90, count: 3);
         // This one stands higher than the low tower's top.
         if (number == 2) flight.Fades();
-        flight.Hanging(mass: 300);
+        flight.Nailed(mass: 300);
         stage.Mirror(side => Post(flight, middle + side * Run / 4));
         return flight;
     }
@@ -120,7 +120,7 @@ sealed class FoldingStair
             post.Rod("Bar", new(-0.88f, height + 0.88f * Slope, 0), new(0.88f, height - 0.88f * Slope, 0), 0.06f, Stuff.Wood.Dyed(Cocoa));
         // Before the joint gets its guard, which keeps the strength that it finds.
         var strength = post.Add<VariableBreakJoint>(static joint => (joint.minBreakForce, joint.maxBreakForce) = (6_000, 12_000));
-        strength.JointReference = post.Target(false).Hanging(mass: 8, to: flight).Joint;
+        strength.JointReference = post.Target(false).Nailed(mass: 8, to: flight).Joint;
         posts.Add(post.Joint!);
     }
 }

@@ -30,13 +30,13 @@ static class Playroom
         stage.VisualOnly(() => BrickTower.Stack(tower, default, layers, topAlongX: true, new Dice(layers)));
         var frame = tower.Add<Wheel>();
         var pace = 14f / layers;
-        tower.Slick().Driven((body, time) =>
+        tower.Ungrabbable().Driven((body, time) =>
             body.TurnTo(Maths.FromEuler(MathF.Sin(time * pace * 0.7f), turn, MathF.Sin(time * pace) * 1.6f)));
         stage.Mirror(side =>
         {
             var at = tower.Transform.PointToWorld(new(side * BrickTower.Pitch, layers, 0));
-            var brick = stage.Block("Far brick", at, BrickTower.Size(alongX: false), BrickTower.Wood(stage.Layout)).Turned(0, turn, 0)
-                .Slick().Shadowless().Hanging(mass: 300, to: tower);
+            var brick = stage.Block("Far brick", at, BrickTower.Size(alongX: false), BrickTower.Wood(stage.LayoutDice)).Turned(0, turn, 0)
+                .Ungrabbable().Shadowless().Nailed(mass: 300, to: tower);
             brick.Add<RandomBreak>(timed =>
             {
                 timed.minBreakTime = 12;
@@ -59,7 +59,7 @@ static class Playroom
             rug.Add(felt.Dyed(dye), MeshKit.Cylinder(radius, 0.1f, 0, 64), new(0, Ground + 0.06f + i * 0.05f, 3));
         var star = MeshKit.Extrude(Outline.Star(5, 2.6f, 1.3f), 0.12f, 0);
         for (var angle = 0; angle < 360; angle += 24)
-            rug.Add(felt.Dyed(Butter), star, Seats.Round(angle, 29.2f, Ground + 0.2f) + Vector3.UnitZ * 3, new(90, angle, 0));
+            rug.Add(felt.Dyed(Butter), star, Seats.PointAt(angle, 29.2f, Ground + 0.2f) + Vector3.UnitZ * 3, new(90, angle, 0));
         return rug;
     }
 
@@ -67,7 +67,7 @@ static class Playroom
     {
         for (var i = 0; i < 16; i++)
         {
-            var at = Seats.Round(i * 22.5f + dice.Range(-6f, 6f), i % 2 == 0 ? 16 : 26, Ground);
+            var at = Seats.PointAt(i * 22.5f + dice.Range(-6f, 6f), i % 2 == 0 ? 16 : 26, Ground);
             if (i % 2 == 0) stage.Show("Block", at, () => BigThings.Block(i / 2)).Turned(0, dice.Range(0f, 90f), 0).Scaled(0.6f).Merged();
             else stage.Block("Brick", at, BrickTower.Size(alongX: true), BrickTower.Wood(dice)).Turned(0, dice.Range(0f, 180f), 0);
         }
@@ -77,7 +77,7 @@ static class Playroom
     static void Dart(Stage stage, int number)
     {
         var orbit = stage.Group("Orbit", new(0, 6 - number * 2.5f, 3))
-            .Acts((turning, time) => turning.LocalEulerAngles = new Vector3(0, number * 130 - time * 16, 0));
+            .Animated((turning, time) => turning.LocalEulerAngles = new Vector3(0, number * 130 - time * 16, 0));
         var dart = orbit.Group("Dart", new(11.5f + number, 0, 0), new(0, 0, 18)).Merged();
         var paper = Stuff.Paper.Dyed(number == 1 ? Butter : White);
         dart.Mirror(side => dart.Extrusion("Wing", default, [new(0, 1.2f), new(Math.Min(side, 0) * 0.75f, -0.9f),

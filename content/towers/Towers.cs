@@ -26,12 +26,12 @@ public static class Towers
 
     static LightPreset Evening => LightPreset.Golden with
     {
-        Strength = 2.1f,
+        SunStrength = 2.1f,
         SunElevation = 42,
         SunAzimuth = -48,
         Clouds = 0,
         SunDisc = false,
-        Above = new(0.50f, 0.57f, 0.80f),
+        AmbientSky = new(0.50f, 0.57f, 0.80f),
         Fog = new(0.27f, 0.37f, 0.60f),
         FogDistance = 230,
         MistTop = 6,
@@ -40,10 +40,10 @@ public static class Towers
 
     static void Build(Stage stage)
     {
-        stage.Light(Evening).Angles(new(0, 10, -17), new(14, 11, -11), new(-7, 14, -14));
+        stage.Light(Evening).CameraOffsets(new(0, 10, -17), new(14, 11, -11), new(-7, 14, -14));
         stage.KillFloor("Carpet", below: 4);
         stage.Block("Floor", x: 85, y: (Ground - 2, Ground), z: 85, Stuff.Felt).Target(false).Unseen();
-        stage.Paths(x: 9, y: (Low - 0.5f, Tall + 2), z: (-3, 8));
+        stage.NavigationBounds(x: 9, y: (Low - 0.5f, Tall + 2), z: (-3, 8));
 
         // Three bricks of the tall tower are half pushed out: their ends bridge the chasm, and are the way back up.
         var tall = new BrickTower(stage, new(-4.5f, Tall, Depth), [Dyes.Sage, Dyes.Cream, Dyes.Apricot], pushedOut: [0.6f, 1.2f, 1.95f]);
@@ -53,8 +53,8 @@ public static class Towers
         foreach (var brick in tall.Top[1..]) Dominoes.Lay(brick, new(0, 0.5f, 0.12f - Depth));
         var stair = new FoldingStair(stage);
 
-        stage.Jump(new(-1.5f, Tall, Depth), new(2.2f, Low, Depth), bothWays: false);
-        stage.Climb(new(0.75f, Low, Depth), new(-1.6f, Tall, Depth));
+        stage.JumpLink(new(-1.5f, Tall, Depth), new(2.2f, Low, Depth), bothWays: false);
+        stage.ClimbLink(new(0.75f, Low, Depth), new(-1.6f, Tall, Depth));
         Places(stage, tall, low, stair);
         Events(stage, tall, low, stair);
         Playroom.Build(stage);
@@ -69,7 +69,7 @@ public static class Towers
                 tower.Top[0].Spot(0.6f, z * 1.7f) with { Facing = tower.Top[1].Top },
                 tower.Top[2].Spot(-0.6f, z * 1.7f) with { Facing = tower.Top[1].Top }));
         }
-        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, tall.Top[1].Spot(), low.Top[1].Spot(), stair.Landing.Spot(z: 0.1f));
+        stage.AddPoints(SpawnPoints.FirstHill | SpawnPoints.NextHill, tall.Top[1].Spot(), low.Top[1].Spot(), stair.Landing.Spot(z: 0.1f));
         stage.Toy(Toys.SmallDie, at: new(4.5f, Low, 5.9f), turn: 25);
         stage.Toy(Toys.Domino, at: new(-4.5f, Tall, 6), turn: -20);
         stage.Toy(Toys.Domino, at: new(-4.4f, Tall, 1.3f), turn: 35);

@@ -139,7 +139,7 @@ sealed class CanyonScenery
             .Drum(Stuff.Wood.Dyed(Honey), at - Vector3.UnitY * 6.4f, 0.9f, 1.2f, sides: 12);
         for (var i = 0; i < 4; i++)
         {
-            var way = Seats.Round(i * 90 + 45, 1);
+            var way = Seats.PointAt(i * 90 + 45, 1);
             set.Rod(Stuff.Yarn.Dyed(Cocoa), 0.07f, at + way * 0.8f - Vector3.UnitY * 5.9f, at + way * 2.6f - Vector3.UnitY * 2.4f);
         }
     }

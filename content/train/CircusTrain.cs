@@ -29,12 +29,12 @@ public static class CircusTrain
 
     static LightPreset Autumn => LightPreset.Morning with
     {
-        Strength = 2,
+        SunStrength = 2,
         SunAzimuth = 62,
         SunElevation = 40,
-        Above = new(0.50f, 0.60f, 0.82f),
-        Around = new(0.50f, 0.52f, 0.64f),
-        Below = new(0.52f, 0.44f, 0.38f),
+        AmbientSky = new(0.50f, 0.60f, 0.82f),
+        AmbientSides = new(0.50f, 0.52f, 0.64f),
+        AmbientGround = new(0.52f, 0.44f, 0.38f),
         Zenith = new(0.26f, 0.56f, 0.90f),
         Horizon = new(0.72f, 0.86f, 0.94f),
         Fog = new(0.62f, 0.80f, 0.95f),
@@ -44,7 +44,7 @@ public static class CircusTrain
 
     static void Build(Stage stage)
     {
-        stage.Light(Autumn).Angles(new(-14, 7, 13), new(-19, 6.4f, 2.5f), new(-14, 7, -13))
+        stage.Light(Autumn).CameraOffsets(new(-14, 7, 13), new(-19, 6.4f, 2.5f), new(-14, 7, -13))
             // The engine must stay in the picture while somebody drops back on a lost car.
             .Framing(static view =>
             {
@@ -74,7 +74,7 @@ public static class CircusTrain
         var car = stage.Group(name, new(0, 0, (1.5f - number) * CarsApart));
         RollingStock.Chassis(car, dye, hasGangway: number > 0);
         load(car);
-        car.Loose(4000).Carries().Body.NeverSleeps = true;
+        car.Loose(4000).CarriesRiders().Body.NeverSleeps = true;
         car.Mirror(end =>
         {
             var bogie = stage.Group(name + " bogie", car.Transform.Position + new Vector3(0, AxleHeight, end * BogieOffset));
@@ -100,7 +100,7 @@ public static class CircusTrain
     static void Couple(Stage stage, Piece[] cars, int number, EventRouter router, int earliest)
     {
         var (car, hitch) = (cars[number], new Vector3(0, DeckTop - 0.55f, CarsApart / 2));
-        car.Sprung(hitch, to: cars[number - 1]);
+        car.BallJointed(hitch, to: cars[number - 1]);
         var sparks = RollingStock.Sparks(car, hitch);
         var made = car.Add<TrainCar>(coupling =>
         {
@@ -111,7 +111,7 @@ public static class CircusTrain
             coupling.jointBreakSound = Application.Headless ? null : SoundContent.Clip("coupling-pop");
         });
 
-        if (number < 3) stage.Script(KeepCoupled);
+        if (number < 3) stage.HostScript(KeepCoupled);
 
         var gap = car.Transform.Position + hitch with { Y = DeckTop };
         stage.Navigation.Link(gap - Vector3.UnitZ * 0.9f, gap + Vector3.UnitZ * 1.1f).OpenWithin = (3, 0.5f);
@@ -177,8 +177,8 @@ public static class CircusTrain
         stage.KillFloor("Canyon", below: -3);
         stage.PlayArea(70, (-8, 40), (-100, 60));
         // Nothing stands still, so the stage's own mesh only holds the links.
-        stage.Paths(1, 1, 1);
-        stage.Climb(On(0, 0.9f, -1.9f).Points[0], cars[0].Transform.Position + RollingStock.CabRoof);
+        stage.NavigationBounds(1, 1, 1);
+        stage.ClimbLink(On(0, 0.9f, -1.9f).Points[0], cars[0].Transform.Position + RollingStock.CabRoof);
 
         Spots On(int car, float x, float z) =>
             new([cars[car].Transform.Position + new Vector3(x, DeckTop, z)],

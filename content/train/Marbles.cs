@@ -24,7 +24,7 @@ static class Marbles
         line.landSlideBoulderSpawns = spawns;
 
         // A lost car would take its spawn away, and marbles that begin behind the train are gone at once.
-        stage.Script(FollowTheTrain);
+        stage.HostScript(FollowTheTrain);
         return () =>
         {
             foreach (var spawn in spawns) spawn.SetParent(cars[0].Transform, keepWorld: false);
@@ -65,7 +65,7 @@ static class Marbles
             disc.CastsShadows = false;
             disc.Enabled = false;
         });
-        shadow.Acts((place, _) =>
+        shadow.Animated((place, _) =>
         {
             var (from, speed, pull) = (marble.Transform.DrawnPosition, marble.Velocity, -Physics.Gravity.Y);
             var height = from.Y - DeckTop;

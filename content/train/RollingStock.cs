@@ -48,7 +48,7 @@ static class RollingStock
         bogie.Mirror(end =>
         {
             var axle = bogie.Group("Axle", new(0, 0, end * 0.74f))
-                .Acts(static (axle, seconds) => axle.LocalRotation = Maths.FromEuler(seconds * 620 % 360, 0, 0));
+                .Animated(static (axle, seconds) => axle.LocalRotation = Maths.FromEuler(seconds * 620 % 360, 0, 0));
             axle.Mirror(side =>
             {
                 Disc("Wheel", 1.3f, WheelRadius, 0.34f, Paint(dye));
@@ -87,7 +87,7 @@ static class RollingStock
             Puffs(car.Group("Smoke", new(0, boiler + 2.3f, 2.9f), new(-17, 180, 0)), White.Toned(1.15f).WithAlpha(0.8f), rate: 16, size: 1.7f);
             Slipstream(car, ParticleMaterials.Dot, White.Toned(1.15f).WithAlpha(0.55f), rate: 26, size: 0.06f, trail: 0.16f);
             Slipstream(car, ParticleMaterials.Paper, Ochre, rate: 12, size: 0.2f, trail: 0);
-            cab.Drone("chuff-loop", 0.22f, running: true);
+            cab.LoopedSound("chuff-loop", 0.22f, running: true);
         });
     }
 
@@ -132,7 +132,7 @@ static class RollingStock
                 .Turned(0, -44, 0);
             tent.Rod("Pole", new(0, 1.7f, 0), new(0, 2.3f, 0), 0.04f, Brass);
             tent.Extrusion("Pennant", new(0, 2.1f, 0), [new(0, -0.2f), new(0, 0.2f), new(0.9f, 0)], 0.03f, Stuff.Felt.Dyed(Teal))
-                .Acts(static (flag, seconds) => flag.LocalRotation = Maths.FromEuler(0, 90 + 16 * MathF.Sin(seconds * 17), 0));
+                .Animated(static (flag, seconds) => flag.LocalRotation = Maths.FromEuler(0, 90 + 16 * MathF.Sin(seconds * 17), 0));
             Bunting(car);
         });
     }
@@ -151,7 +151,7 @@ static class RollingStock
         var sparks = car.Group("Sparks", hitch + Vector3.UnitY * 0.4f);
         sparks.VisualOnly(() =>
         {
-            sparks.Drone("coupling-rattle", 0.7f, running: true).loop = false;
+            sparks.LoopedSound("coupling-rattle", 0.7f, running: true).loop = false;
             sparks.Mirror(side => sparks.Group("Shower", new(side * 1.3f, 0.2f, 0),
                 new(-68, 180 - side * 50, 0)).Add<ParticleSystem>(static shower =>
             {
@@ -168,7 +168,7 @@ static class RollingStock
                 shower.OtherColour = new Colour(1, 0.5f, 0.15f);
                 (shower.Spin, shower.SizeOverLife) = ((-400, 400), Curve.Linear(0, 1, 1, 0.2f));
             }));
-            sparks.Block("Glow", 1.42f, (0.1f, 0.17f), (-0.4f, 0.32f), Stuff.Tin.Dyed(Coral).Glowing()).Acts(static (glow, seconds) =>
+            sparks.Block("Glow", 1.42f, (0.1f, 0.17f), (-0.4f, 0.32f), Stuff.Tin.Dyed(Coral).Glowing()).Animated(static (glow, seconds) =>
                 glow.LocalScale = new Vector3(seconds < TrainCar.BreakDelay && seconds * (2 + seconds * 0.6f) % 1 < 0.5f ? 1 : 0.01f));
         });
         sparks.Object.SetActive(false);
@@ -179,7 +179,7 @@ static class RollingStock
     public static void Whistles(Piece engine, TrackPool line)
     {
         TrackMover? announced = null;
-        engine.Group("Whistle", CabRoof).Acts((whistle, _) =>
+        engine.Group("Whistle", CabRoof).Animated((whistle, _) =>
         {
             foreach (var piece in line.activeTrack)
             {

@@ -11,12 +11,12 @@ static class Bath
     public static LightPreset Light => LightPreset.Window with
     {
         Sun = new(1, 0.92f, 0.80f),
-        Strength = 2,
+        SunStrength = 2,
         SunElevation = 40,
         SunAzimuth = 238,
-        Above = new(0.54f, 0.62f, 0.78f),
-        Around = new(0.56f, 0.58f, 0.68f),
-        Below = new(0.44f, 0.58f, 0.62f),
+        AmbientSky = new(0.54f, 0.62f, 0.78f),
+        AmbientSides = new(0.56f, 0.58f, 0.68f),
+        AmbientGround = new(0.44f, 0.58f, 0.62f),
         Fog = new(0.72f, 0.80f, 0.88f),
         FogDistance = 190,
         BlurFrom = 50,
@@ -27,8 +27,8 @@ static class Bath
         Water.Fill("Bath water", default, new(End * 2 + 2, Depth, Side * 2 + 2), WaterLook.Bath with { Deep = new(0.19f, 0.55f, 0.63f) });
         stage.Mirror(side =>
         {
-            stage.Block("Tub", (side * End, side * (End + 4)), (-Depth, Ledge + 6), Side + 4, Stuff.China).Slick().Unseen();
-            stage.Block("Tub", End + 4, (-Depth, Ledge + 6), (side * Side, side * (Side + 4)), Stuff.China).Slick().Unseen();
+            stage.Block("Tub", (side * End, side * (End + 4)), (-Depth, Ledge + 6), Side + 4, Stuff.China).Ungrabbable().Unseen();
+            stage.Block("Tub", End + 4, (-Depth, Ledge + 6), (side * Side, side * (Side + 4)), Stuff.China).Ungrabbable().Unseen();
         });
         Seat[] seats =
             [new(new(13, Ledge, -23.5f), 6), new(new(-4, Ledge, -23.5f), 5.5f), new(new(-37, Ledge, -4), 7), new(new(37, Ledge, -9), 7)];

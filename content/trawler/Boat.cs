@@ -32,7 +32,7 @@ sealed class Boat
         Decks();
         var paths = Hull.Add<BoatPaths>();
         foreach (var (at, heading) in Landings) paths.Steps.AddRange(Landing(at, heading));
-        var body = Hull.Target(false).Loose(20_000).Carries().Inedible().Body;
+        var body = Hull.Target(false).Loose(20_000).CarriesRiders().Inedible().Body;
         body.Drag = 4;
         body.SpinDrag = 20;
         body.CentreOfMass = Vector3.Zero;

@@ -27,7 +27,7 @@ static class DeckCrane
         var arm = boat.Aboard("Crane's arm", root, Heading);
         arm.Rod("Arm", Reach * 0.15f, Reach, 0.17f, paint.Printed(Print.Stripes(White, 0.3f, slant: 90)));
         arm.Ball("Pulley", Reach, 0.26f, Boat.Paint).Scenery();
-        var joint = (ConfigurableJoint)arm.Sprung(default, new JointDrive(120_000, 20_000), mass: 80, to: axle).Inedible().Joint!;
+        var joint = (ConfigurableJoint)arm.BallJointed(default, new JointDrive(120_000, 20_000), mass: 80, to: axle).Inedible().Joint!;
         joint.TurnY = joint.TurnZ = JointMotion.Locked;
 
         var tip = root + Vector3.Transform(Reach, Maths.FromEuler(0, Heading, 0));
@@ -36,7 +36,7 @@ static class DeckCrane
             default, new(0, -0.15f, 0), new(0.15f, -0.3f, 0), new(0, -0.45f, 0), new(-0.15f, -0.32f, 0)).Scenery();
         hook.Rod("String", new(0, -0.4f, 0), new(0, -0.8f, 0), 0.04f, Stuff.Yarn.Dyed(White)).Scenery();
         hook.Ball("Soap net", new(0, -1.2f, 0), 0.45f, Stuff.Knit.Dyed(Pink).Printed(Print.Gingham(White, 0.09f))).Target();
-        hook.Sprung(Vector3.UnitY * Rope, mass: 25, to: arm).Inedible().Body.Drag = 0.6f;
+        hook.BallJointed(Vector3.UnitY * Rope, mass: 25, to: arm).Inedible().Body.Drag = 0.6f;
 
         var (left, right) = (Tiller(boat, -1), Tiller(boat, 1));
         axle.Add<Trawler_Crain>(crane =>

@@ -28,12 +28,12 @@ public static class Trawler
 
     static void Build(Stage stage)
     {
-        stage.Light(Bath.Light).Angles(new(0, 9.5f, 19), new(10, 10, 17), new(-10, 10, 17))
+        stage.Light(Bath.Light).CameraOffsets(new(0, 9.5f, 19), new(10, 10, 17), new(-10, 10, 17))
             .Framing(static view => view.m_MaximumDistance = 38);
         stage.Middle = new Vector3(0, Boat.Freeboard, 0);
         Sea.Deep(stage, below: -8, seen: new(14, 9));
         // The only mesh is the boat's own.
-        stage.Paths(x: 1, y: (20, 21), z: 1);
+        stage.NavigationBounds(x: 1, y: (20, 21), z: 1);
         Bath.Build(stage);
 
         var boat = new Boat(stage);
@@ -99,7 +99,7 @@ public static class Trawler
         var toots = stage.Cue(boat.Toot);
         mechanics.BeganToSink += stage.Cue(Leak, lasts: true).Fire;
         var bowIsLost = stage.Cue(HuntAft, lasts: true);
-        stage.Script(Announce);
+        stage.HostScript(Announce);
 
         void Leak()
         {

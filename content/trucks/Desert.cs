@@ -74,7 +74,7 @@ static class Desert
             var (radius, height) = (dice.Range(9f, 20), dice.Range(2.5f, 8));
             Vector2[] steps = [new(radius, -2), new(radius * 0.9f, height), new(radius * 0.75f, height), new(radius * 0.67f, height * 1.9f),
                 new(radius * 0.55f, height * 1.9f), new(radius * 0.5f, height * 2.6f), new(0, height * 2.6f)];
-            skyline.Add(Felt.Dyed(Brick), MeshKit.Lathe(steps, 10), Seats.Round(angle, dice.Range(158f, 175)));
+            skyline.Add(Felt.Dyed(Brick), MeshKit.Lathe(steps, 10), Seats.PointAt(angle, dice.Range(158f, 175)));
         }
         return skyline;
     }

@@ -16,8 +16,8 @@ static class Highway
 
     public static void Build(Stage stage)
     {
-        var belt = stage.Block("Road", x: (-60, 75), y: (-2, 0), z: Reach, Stuff.Felt).Unseen().Held(synced: false).Slick();
-        belt.Record.damageModifier = InteractableObject.Damage.Special_Road;
+        var belt = stage.Block("Road", x: (-60, 75), y: (-2, 0), z: Reach, Stuff.Felt).Unseen().Kinematic(synced: false).Ungrabbable();
+        belt.Interactable.damageModifier = InteractableObject.Damage.Special_Road;
         belt.Add<ConvayorBelt>(static moving => moving.direction = -Vector3.UnitX * Trucks.Speed);
         // What it has carried off comes to rest out of sight, while its place can still be synced.
         stage.Block("Lay-by", x: (75, 96), y: (-2, -0.1f), z: Reach, Stuff.Felt).Unseen().Target(false);
@@ -34,7 +34,7 @@ static class Highway
     public static void Humps() => Pools.Local<Hump>("Humps", 3, static () => Piece.Make("Hump", static hump =>
     {
         hump.Trigger("Jolt", x: 0.5f, y: (0, 1.3f), z: 5).With<Jolt>();
-        hump.Held().With<Hump>(static moving => moving.Speed = Trucks.Speed);
+        hump.Kinematic().With<Hump>(static moving => moving.Speed = Trucks.Speed);
         var router = hump.Object.Get<RigidbodySyncRouter>()!;
         (router.CustomSyncRange, router.SyncRange) = (true, 320);
         hump.VisualOnly(() =>
@@ -44,7 +44,7 @@ static class Highway
                 Stuff.Felt.Dyed(Butter).Printed(Print.Stripes(Cocoa, 0.6f, slant: 90)))
                 .Scaled(1, 1, 0.35f).Shadowless();
             var before = 0f;
-            hump.Acts((place, _) =>
+            hump.Animated((place, _) =>
             {
                 // A remote machine may show it on its way into the pool and out.
                 fold.Object.SetActive(MathF.Abs(place.Position.Y) < 0.1f);

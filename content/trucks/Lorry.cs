@@ -28,7 +28,7 @@ public sealed class Lorry
         frame.Target(false);
         foreach (var upper in (bool[])[false, true]) RoofRail.Build(stage, frame, side, signs, upper);
 
-        Chassis.Loose(Mass).Carries().Drone("lorry-loop", 0.06f, running: true).pitch = 1 + side * 0.09f;
+        Chassis.Loose(Mass).CarriesRiders().LoopedSound("lorry-loop", 0.06f, running: true).pitch = 1 + side * 0.09f;
         Chassis.Body.UsesGravity = false;
         Chassis.Body.NeverSleeps = true;
         Chassis.Body.CentreOfMass = Vector3.Zero;
@@ -71,7 +71,7 @@ public sealed class Lorry
         var (seat, ducked) = (frame.Group("Giraffe's seat", new(-4.1f, 1.9f, 0.9f)), 0f);
         var at = seat.Transform.Position;
         Onlookers.Seat([new Seat(at, 2.3f, at + new Vector3(1, 0, -0.8f))], Animal.Giraffe).Transform.SetParent(seat.Transform);
-        seat.Acts((neck, _) =>
+        seat.Animated((neck, _) =>
         {
             var comes = false;
             foreach (var sign in signs) comes |= sign.SecondsTo(neck.Position) is > -0.3f and < 0.7f;
@@ -86,7 +86,7 @@ public sealed class Lorry
         const float width = 0.45f, track = Flank - 0.05f;
         frame.Mirror(side =>
             frame.Egg("Wheel", new(x, WheelRadius + 0.1f, side * track), new(WheelRadius - 0.1f, WheelRadius - 0.15f, width / 2),
-            Stuff.Rubber).Unseen().Slick());
+            Stuff.Rubber).Unseen().Ungrabbable());
         var axle = frame.Group("Axle", new(x, WheelRadius, 0)).Loose(20, synced: false)
             .Hinged(default, Vector3.UnitX, new HingeLimits(-5, 5), new HingeSpring(2500, 40), to: Chassis);
         axle.Body.UsesGravity = false;

@@ -147,6 +147,6 @@ static class LorryLook
             moon.Intensity = 330;
             moon.Range = 130;
         });
-        frame.Group("Dusk switch").Acts((_, _) => lit.Object.SetActive(KZNightMode.CurrentIsNight));
+        frame.Group("Dusk switch").Animated((_, _) => lit.Object.SetActive(KZNightMode.CurrentIsNight));
     }
 }

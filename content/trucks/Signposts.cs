@@ -26,7 +26,7 @@ public static class Signposts
         var (withBars, rush) = (false, false);
         stage.At(40, Escalation.Major, warn: null, () => withBars = true);
         stage.At(100, Escalation.Final, warn: null, () => rush = true);
-        stage.Script(Traffic);
+        stage.HostScript(Traffic);
         return [.. signs.GetAllInChildren<Gantry>(inactive: true), .. bars.GetAllInChildren<Gantry>(inactive: true)];
 
         // One timetable for both, so that nobody has to duck and jump at once.
@@ -72,13 +72,13 @@ public static class Signposts
                 Stuff.Tin.Dyed(White).Printed(Print.Stripes(Cherry, 0.5f, slant: 90)));
             look.Cylinder("Foot", new(0, 0, side * Posts), 0.6f, 0.3f, Stuff.Tin.Dyed(Slate), top: 0.3f);
             look.Ball("Beacon", new(0, top + 0.25f, side * Posts), 0.34f, Stuff.China.Dyed(low ? Coral : Butter).Glowing(4))
-                .Acts((lamp, time) => lamp.LocalScale = new Vector3(1 + 0.25f * side * MathF.Sin(time * 14)));
+                .Animated((lamp, time) => lamp.LocalScale = new Vector3(1 + 0.25f * side * MathF.Sin(time * 14)));
             if (!low) look.Rod("Beam", new(0, Beam - 0.15f, 0), new(0, Beam - 0.15f, side * Posts), 0.11f, Stuff.Steel);
         }));
 
         GameObject[] boards =
             [.. ((Interval[])[(-5.2f, -0.3f), (0.3f, 5.2f), 5.2f]).Select(z => low ? Bar(sign, gantry, z) : Board(sign, gantry, z))];
-        sign.Held().Slick().Record.damageModifier = InteractableObject.Damage.Special_Road;
+        sign.Kinematic().Ungrabbable().Interactable.damageModifier = InteractableObject.Damage.Special_Road;
         sign.Add<Bumping>(bumping => (bumping.Into, bumping.Cue) = (static body => body.GetInParents<Actor>() != null, bonk));
         var mover = sign.Object.Get<Sign>()!;
         mover.StartPos = new(From, 0, 0);

@@ -32,11 +32,11 @@ public static class Trucks
     static LightPreset Sunset => LightPreset.Golden with
     {
         Sun = new(1, 0.76f, 0.50f),
-        Strength = 2.2f,
+        SunStrength = 2.2f,
         SunElevation = 24,
         SunAzimuth = 50,
-        Above = new(0.55f, 0.53f, 0.78f),
-        Around = new(0.56f, 0.48f, 0.66f),
+        AmbientSky = new(0.55f, 0.53f, 0.78f),
+        AmbientSides = new(0.56f, 0.48f, 0.66f),
         Zenith = new(0.34f, 0.34f, 0.68f),
         Horizon = new(1, 0.66f, 0.42f),
         Fog = new(0.66f, 0.46f, 0.60f),
@@ -47,7 +47,7 @@ public static class Trucks
     static void Build(Stage stage)
     {
         stage.SharesNight();
-        stage.Light(Sunset).Angles(new(17, 4.4f, -10.5f), new(0, 8.5f, -19), new(20, 6.5f, -3));
+        stage.Light(Sunset).CameraOffsets(new(17, 4.4f, -10.5f), new(0, 8.5f, -19), new(20, 6.5f, -3));
         stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (14, 27));
         stage.Middle = new Vector3(0, Lorry.Roof, 0);
         Highway.Build(stage);
@@ -68,7 +68,7 @@ public static class Trucks
     static void Places(Stage stage, Lorry near, Lorry far)
     {
         stage.Starts(near.Crate.Along(4), far.Crate.Along(4));
-        stage.Lay(SpawnPoints.FirstHill | SpawnPoints.NextHill, near.Crate.Spot(), far.Crate.Spot());
+        stage.AddPoints(SpawnPoints.FirstHill | SpawnPoints.NextHill, near.Crate.Spot(), far.Crate.Spot());
         // Behind the railings, away from their gates.
         stage.Bases(near.Crate.Spot(2.2f), far.Crate.Spot(2.2f));
         stage.Toy(Luggage.Suitcase, at: new(-4.1f, Lorry.Roof, -Lorry.Lane), turn: 20);
@@ -81,6 +81,6 @@ public static class Trucks
 
         var inner = Lorry.Lane - Lorry.Flank + Toehold;
         foreach (var x in (float[])[-3, 0, 3])
-            stage.Jump(new(x, Lorry.Roof, -inner), new(x, Lorry.Roof, inner)).OpenWithin = (WidestGap + 2 * Toehold, 0.5f);
+            stage.JumpLink(new(x, Lorry.Roof, -inner), new(x, Lorry.Roof, inner)).OpenWithin = (WidestGap + 2 * Toehold, 0.5f);
     }
 }

@@ -41,7 +41,7 @@ public static class Vents
 
     static void Build(Stage stage)
     {
-        stage.Light(VentsScenery.Light).Angles(new(0, 11, -19), new(7, 10, -18), new(-7, 10, -18));
+        stage.Light(VentsScenery.Light).CameraOffsets(new(0, 11, -19), new(7, 10, -18), new(-7, 10, -18));
         // The picture keeps the pinwheels in view.
         stage.Middle = new Vector3(0, -9, 0);
         stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (15, 30));
@@ -66,7 +66,7 @@ public static class Vents
 
         // The first spin comes as the round begins: the cups show what the wind does, and the first to cross find it blowing.
         Rest(3);
-        stage.Script(Begin);
+        stage.HostScript(Begin);
         stage.At(25, Escalation.Minor, null, () => Rest(6));
         stage.OneByOne((PlanksGo, 90), Escalation.Major, planks, Creak, static plank => plank.Drop(), shuffled: true);
         stage.At(100, Escalation.Final, null, whirl.Begin);
@@ -95,13 +95,13 @@ public static class Vents
         Interval above = (inside.To, inside.To + 0.2f);
         var tin = Stuff.Tin.Dyed(Teal.Toned(0.8f)).Printed(Print.Border(Ochre, 0.12f, 0.2f));
         stage.Floor("Tunnel", (side * 10.1f, side * EndX), z: 1.2f, Top, Deck, thick: 0.4f);
-        stage.Block("Roof", duct, above, z: 1.2f, tin).Slick().Fades();
-        stage.Block("Tunnel wall", duct, inside, (-1.2f, -1), tin).Slick().Fades();
-        stage.Block("Tunnel wall", duct, inside, (1, 1.2f), tin).Slick();
-        stage.Block("Tunnel end", (side * 14.5f, side * EndX), inside, z: 1, tin).Slick();
-        stage.Block("Door rail", (side * (DoorX - 0.14f), side * (DoorX + 0.15f)), above, z: 2.1f, pipe).Slick();
+        stage.Block("Roof", duct, above, z: 1.2f, tin).Ungrabbable().Fades();
+        stage.Block("Tunnel wall", duct, inside, (-1.2f, -1), tin).Ungrabbable().Fades();
+        stage.Block("Tunnel wall", duct, inside, (1, 1.2f), tin).Ungrabbable();
+        stage.Block("Tunnel end", (side * 14.5f, side * EndX), inside, z: 1, tin).Ungrabbable();
+        stage.Block("Door rail", (side * (DoorX - 0.14f), side * (DoorX + 0.15f)), above, z: 2.1f, pipe).Ungrabbable();
         stage.SlidingDoor(new(side * DoorX, Top, 0), 2, DoorHeight, Stuff.Tin.Dyed(Coral).Printed(VentsScenery.Gust), GameModeEnum.Waves);
-        stage.Block(KZVentsOleadas.NombreBloqueo, (side * (DoorX + 0.1f), side * (DoorX + 0.25f)), inside, z: 1, tin).Slick().Unseen();
+        stage.Block(KZVentsOleadas.NombreBloqueo, (side * (DoorX + 0.1f), side * (DoorX + 0.25f)), inside, z: 1, tin).Ungrabbable().Unseen();
         return floor;
     }
 
@@ -123,7 +123,7 @@ public static class Vents
             var name = $"{KZVentsOleadas.NombreTablon}{(side < 0 ? i : i + 6):00}";
             var plank = stage.Block(name, foot, new(0.8f, 0.15f, 2 * SpanZ), Stuff.Wood).Unseen();
             VentsScenery.LollyStick(plank, side < 0 ? i : i + 3);
-            return plank.Hanging(PlankStrength, mass: 20).Walkable().Target(false);
+            return plank.Nailed(PlankStrength, mass: 20).Walkable().Target(false);
         });
     }
 

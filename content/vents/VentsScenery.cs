@@ -17,12 +17,12 @@ static class VentsScenery
     public static LightPreset Light => LightPreset.Window with
     {
         Sun = new(1, 0.94f, 0.84f),
-        Strength = 1.5f,
+        SunStrength = 1.5f,
         SunElevation = 50,
         SunAzimuth = 32,
-        Above = new(0.42f, 0.50f, 0.62f),
-        Around = new(0.40f, 0.52f, 0.60f),
-        Below = new(0.50f, 0.86f, 0.78f),
+        AmbientSky = new(0.42f, 0.50f, 0.62f),
+        AmbientSides = new(0.40f, 0.52f, 0.60f),
+        AmbientGround = new(0.50f, 0.86f, 0.78f),
         Zenith = new(0.04f, 0.09f, 0.16f),
         Horizon = new(0.08f, 0.18f, 0.26f),
         Fog = new(0.07f, 0.16f, 0.24f),

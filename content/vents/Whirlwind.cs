@@ -21,7 +21,7 @@ sealed class Whirlwind
     {
         (this.stage, this.toys) = (stage, toys);
         var axle = stage.Group("Rotor", new(0, Vents.Hub - 2, 0), new(-90, 0, 0));
-        rotor = axle.Held(synced: false).Add<VentsMechanics>(made =>
+        rotor = axle.Kinematic(synced: false).Add<VentsMechanics>(made =>
         {
             made.fanAxle = axle.Body;
             made.startSound = SoundContent.Clip("rotor-start");

@@ -17,7 +17,7 @@ sealed class WindArrows : Component
 
     protected override void OnFrame()
     {
-        var (way, colour) = Fan.Blows ? (1, Up) : (-1, Down);
+        var (way, colour) = Fan.BlowsUp ? (1, Up) : (-1, Down);
         var time = (float)(Clock.Now % 60);
         for (var i = 0; i < Arrows.Length; i++)
         {

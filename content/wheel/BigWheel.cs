@@ -24,12 +24,12 @@ public static class BigWheel
     /// <summary>Blue dusk, in which the pier is lit by the fair's own lamp.</summary>
     static LightPreset Evening => LightPreset.Dusk with
     {
-        Strength = 1.1f,
+        SunStrength = 1.1f,
         SunElevation = 30,
         SunAzimuth = -38,
-        Above = new(0.42f, 0.48f, 0.76f),
-        Around = new(0.40f, 0.42f, 0.64f),
-        Below = new(0.38f, 0.34f, 0.46f),
+        AmbientSky = new(0.42f, 0.48f, 0.76f),
+        AmbientSides = new(0.40f, 0.42f, 0.64f),
+        AmbientGround = new(0.38f, 0.34f, 0.46f),
         Fog = new(0.20f, 0.24f, 0.48f),
         FogDistance = 115,
         BlurFrom = 50,
@@ -37,17 +37,17 @@ public static class BigWheel
 
     static void Build(Stage stage)
     {
-        stage.Light(Evening).Angles(new(0, 7.5f, -20), new(11, 8, -17), new(-11, 8, -17));
+        stage.Light(Evening).CameraOffsets(new(0, 7.5f, -20), new(11, 8, -17), new(-11, 8, -17));
         stage.Middle = new Vector3(0, 5, -3);
         stage.Framing(static view => (view.m_MinimumDistance, view.m_MaximumDistance) = (20, 50));
         stage.KillFloor("Pool", below: Surface - 0.6f);
-        stage.Paths(x: 11.5f, y: (-0.5f, 2.5f), z: (-11, -1));
+        stage.NavigationBounds(x: 11.5f, y: (-0.5f, 2.5f), z: (-11, -1));
 
         var wheel = new BurgerWheel(stage);
         var pier = new Pier(stage);
         var record = new Gramophone(stage);
-        var crossings = StagePaths.Crossings([stage.Navigation, .. wheel.Carriages.Select(static carriage => carriage.Deck)]);
-        stage.Script(() => LinkWhileSlow(wheel.Rotator, crossings));
+        var crossings = StagePaths.Crossings([stage.Navigation, .. wheel.Carriages.Select(static carriage => carriage.Navigation)]);
+        stage.HostScript(() => LinkWhileSlow(wheel.Rotator, crossings));
 
         stage.Starts([.. pier.Starts]);
         stage.Hills([record.Pieces[1].Spot(), .. pier.Hills]);
@@ -94,7 +94,7 @@ public static class BigWheel
             stage.Toy(Mallet, at: new(-7.4f, 0, -5.3f), turn: 25),
             stage.Toy(Toys.BeachBall, at: new(7.5f, 0, -7)),
         ];
-        foreach (var toy in toys) toy.GoneBelow(Surface - 3);
+        foreach (var toy in toys) toy.DespawnsBelow(Surface - 3);
     }
 
     static GameObject Ketchup() => Piece.Make("Ketchup", static bottle =>

@@ -39,7 +39,7 @@ static class Burger
             system.Lifetime = 1.1f;
             system.Size = (0.1f, 0.17f);
         });
-        eaves.Acts((_, _) => seeds.Rate = dwell.Broken ? 0 : Math.Max(dwell.Percentage - dwell._percentageBerforeStartCreaking, 0) * 130);
+        eaves.Animated((_, _) => seeds.Rate = dwell.Broken ? 0 : Math.Max(dwell.Percentage - dwell._percentageBerforeStartCreaking, 0) * 130);
     }
 
     static Mesh Dome()

@@ -25,7 +25,7 @@ sealed class BurgerWheel
         axle = frame.Group("Axle", Hub);
         Legs();
         stage.Mirror(Rim);
-        axle.Cylinder("Hub", new(0, -1.7f, 0), 0.75f, 3.4f, Stuff.Wood.Dyed(Coral)).Turned(90, 0, 0).Slick();
+        axle.Cylinder("Hub", new(0, -1.7f, 0), 0.75f, 3.4f, Stuff.Wood.Dyed(Coral)).Turned(90, 0, 0).Ungrabbable();
         axle.With<RotatingRigidbodySyncRouter>(static router => router.RotationThreshold = 0.0005f).Driven();
         Rotator = axle.Add<WheelRotator>(static drive =>
             (drive.secondsUntilStartEsclationMin, drive.secondsUntilStartEsclationMax) = (25, 45));
@@ -66,9 +66,9 @@ sealed class BurgerWheel
     {
         var paint = Stuff.Wood.Dyed(Teal).Scaled(1.5f);
         var top = Hub with { Z = 2.5f };
-        stage.Mirror(side => stage.Rod("Leg", top, new(side * 6.2f, Fairground.Bottom, 2.5f), 0.42f, paint).Slick());
-        stage.Rod("Prop", top, new(0, Fairground.Bottom, 9), 0.36f, paint).Slick();
-        stage.Rod("Shaft", Hub with { Z = 1.9f }, Hub with { Z = 3 }, 0.5f, Stuff.Steel.Dyed(Ochre)).Slick();
+        stage.Mirror(side => stage.Rod("Leg", top, new(side * 6.2f, Fairground.Bottom, 2.5f), 0.42f, paint).Ungrabbable());
+        stage.Rod("Prop", top, new(0, Fairground.Bottom, 9), 0.36f, paint).Ungrabbable();
+        stage.Rod("Shaft", Hub with { Z = 1.9f }, Hub with { Z = 3 }, 0.5f, Stuff.Steel.Dyed(Ochre)).Ungrabbable();
     }
 
     void Rim(float side)
@@ -97,7 +97,7 @@ sealed class BurgerWheel
         var burger = frame.Group("Carriage", pivot).With<BurgerBreak>(tear => tear.WheelAxle = axle.Object).Group("burger_top");
         Burger.Build(burger, spoke);
         burger.With<RotatingRigidbodySyncRouter>(static router => (router.DeltaThreshold, router.RotationThreshold) = (0.01f, 0.002f));
-        var joints = stage.Mirror(side => burger.Sprung(new(0, 0, side * HangerZ), mass: 900, to: Hanger(pivot, side)).Joint);
+        var joints = stage.Mirror(side => burger.BallJointed(new(0, 0, side * HangerZ), mass: 900, to: Hanger(pivot, side)).Joint);
         (burger.Body.SpinDrag, burger.Body.CentreOfMass) = (8, new Vector3(0, -2.2f, 0));
 
         // Well inside, where nobody on the deck can reach.
@@ -117,8 +117,8 @@ sealed class BurgerWheel
             (limit._percentageBerforeStartCreaking, limit._creakingCurve) = (0.4f, Curve.Linear(0.4f, 0.15f, 1, 0.9f));
         });
         stage.VisualOnly(() => Burger.ShedSeeds(burger, dwell));
-        stage.Script(() => FallClear(burger, joints));
-        return burger.Carries().Sinks(BigWheel.Surface);
+        stage.HostScript(() => FallClear(burger, joints));
+        return burger.CarriesRiders().Sinks(BigWheel.Surface);
     }
 
     /// <summary>A loose carriage passes through the spokes, or it would wedge itself between the rims and go round for ever.</summary>
@@ -133,9 +133,9 @@ sealed class BurgerWheel
     Piece Hanger(Vector3 pivot, float side)
     {
         var hanger = frame.Group("Hanger", pivot + Vector3.UnitZ * (side * HangerZ));
-        hanger.Ball("Bearing", default, 0.14f, Stuff.Steel).Slick();
+        hanger.Ball("Bearing", default, 0.14f, Stuff.Steel).Ungrabbable();
         hanger.Cylinder("Bolt", new(0, -0.3f, side * 0.25f), 0.24f, 0.6f, Stuff.Steel.Dyed(Ochre)).Turned(90, 0, 0).Scenery();
-        return hanger.Hanging(mass: 200, to: axle).Sinks(BigWheel.Surface)
+        return hanger.Nailed(mass: 200, to: axle).Sinks(BigWheel.Surface)
             .With<RandomBreak>(tear =>
             {
                 tear.Wheel = frame.Object.Get<Wheel>();
@@ -149,7 +149,7 @@ sealed class BurgerWheel
         var star = frame.Group("Star", Hub + OnSpoke(number + 0.5f, StarRadius, -RimZ - 0.32f), new(0, 0, (number + 0.5f) * 360 / Spokes));
         var paper = Stuff.Paper.Dyed(number % 3 == 0 ? Butter : number % 3 == 1 ? Pink : Mint).Glowing(0.35f);
         star.Extrusion("Paper", default, Outline.Rounded(Outline.Star(5, 1.05f, 0.52f), 0.07f), 0.2f, paper);
-        var fitting = star.Hanging(mass: 60, to: axle).Sinks(BigWheel.Surface).Add<BulbBreakerStopOnJointBreak>();
+        var fitting = star.Nailed(mass: 60, to: axle).Sinks(BigWheel.Surface).Add<BulbBreakerStopOnJointBreak>();
         star.Add<Unfastened>(loose => (loose.Joint, loose.Then) = (star.Joint, () => BulbBreakManager.Break(fitting._id)));
         stage.VisualOnly(() => Bulbs.One(star, new(0, 0, -0.16f), 0.22f));
         return star;

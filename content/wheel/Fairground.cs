@@ -19,7 +19,7 @@ static class Fairground
             round: true);
         // Keeps in what floats; too thin to stand on.
         stage.Ring(16, PoolMiddle, PoolRadius - Tube, (at, _) =>
-            stage.Block("Pool wall", at, new(7.4f, 3.5f, 0.04f), Stuff.Rubber).Slick().Unseen());
+            stage.Block("Pool wall", at, new(7.4f, 3.5f, 0.04f), Stuff.Rubber).Ungrabbable().Unseen());
         stage.Onlookers(Enumerable.Range(0, 5)
             .Select(static i => new Seat(new(-14 + i * 7.5f, Bottom, 25 - (i - 1.5f) * (i - 1.5f) * 0.7f), 7.5f)),
             Animal.Hippo, Animal.Giraffe, Animal.Penguin, Animal.Bear, Animal.Elephant);
@@ -64,14 +64,14 @@ static class Fairground
         foreach (var (x, z, turn) in ((float, float, float)[])[(-14.6f, -5, 60), (14, -11, -130)])
         {
             stage.Show("Duck", new(x, BigWheel.Surface - 0.3f, z), BigThings.Duck).Scaled(0.5f)
-                .Acts((duck, time) =>
+                .Animated((duck, time) =>
                 duck.LocalEulerAngles = new Vector3(MathF.Sin(time * 1.3f + x) * 5, turn + MathF.Sin(time * 0.3f) * 25, 0));
         }
 
         var (surface, drift) = (water.Transform.Find("Surface")!.Get<MeshRenderer>()!.SharedMaterial!, Vector2.Zero);
         Property waves = "_MainTex";
         stage.Group("Ripples")
-            .Acts((_, _) => surface.SetTextureOffset(waves, drift -= new Vector2(weather.Pull.X, weather.Pull.Z) * (Clock.Delta * 0.02f)));
+            .Animated((_, _) => surface.SetTextureOffset(waves, drift -= new Vector2(weather.Pull.X, weather.Pull.Z) * (Clock.Delta * 0.02f)));
     }
 
     /// <summary>Poles in the water beside the pier, with bulbs and bunting from one to the next.</summary>
@@ -102,7 +102,7 @@ static class Fairground
     /// <summary>A bulb's light on the water: three dashes that tremble.</summary>
     static void Gleam(Stage stage, Vector3 bulb, Colour dye)
     {
-        var gleam = stage.Group("Gleam", new(bulb.X, BigWheel.Surface + 0.02f, bulb.Z - 1.2f)).Acts((light, time) =>
+        var gleam = stage.Group("Gleam", new(bulb.X, BigWheel.Surface + 0.02f, bulb.Z - 1.2f)).Animated((light, time) =>
             light.LocalScale = new Vector3(1 + 0.3f * MathF.Sin(time * 3 + bulb.Z * 2), 1, 1));
         for (var i = 0; i < 3; i++)
             gleam.Egg("Dash", new(i % 2 * 0.08f, 0, i * -0.36f), new(0.3f - i * 0.08f, 0.01f, 0.09f), Bulbs.Lit.Dyed(dye).Glowing(0.9f))
@@ -114,7 +114,7 @@ static class Fairground
     {
         var rest = Maths.FromTo(Vector3.UnitX, along with { Y = 0 });
         var across = Vector3.Transform(Vector3.UnitZ, rest);
-        stage.Group("Pennant", at).Acts((flag, time) =>
+        stage.Group("Pennant", at).Animated((flag, time) =>
         {
             var wind = WindZone.At(at);
             var swing = Math.Clamp(Vector3.Dot(wind, across) * -7, -80, 80) + MathF.Sin(time * 9 + at.Z * 3) * Math.Min(3 + wind.Length(),

@@ -19,7 +19,7 @@ sealed class Gramophone
         Pier.Fence(box, new(0.1f - Half, Lid, -2.87f), new(Half - 0.1f, Lid, -2.87f));
         Horn(stage, box);
         stage.VisualOnly(() => Fittings(box));
-        box.Held(3000).Sinks(BigWheel.Surface);
+        box.Kinematic(3000).Sinks(BigWheel.Surface);
 
         var platter = stage.Cylinder("Platter", new(0, 0.01f, -7), Radius, Top - 0.01f, Stuff.Plastic.Dyed(Ink).Printed(Grooves))
             .Walkable().Target(false).With<RotatingRigidbodySyncRouter>(static router => router.RotationThreshold = 0.002f)
@@ -57,7 +57,7 @@ sealed class Gramophone
         bell.Lathe("Bell", default, brass, new(0, 0), new(0.13f, 0), new(0.22f, 0.45f), new(0.42f, 0.8f), new(0.78f, 1.02f),
             new(0.74f, 1.06f),
             new(0.36f, 0.85f), new(0, 0.4f));
-        horn.Slick().Fades();
+        horn.Ungrabbable().Fades();
         stage.VisualOnly(() =>
         {
             var bulbs = bell.Ring(8, new(0, 1.06f, 0), 0.74f, (at, _) => bell.Ball("Bulb", at, 0.11f, Stuff.Plastic.Dyed(White)));

@@ -27,7 +27,7 @@ static class Malfunctions
             [Speed] = Rattle(record.Pieces),
             [Carriage] = Rattle(wheel.Carriages),
         };
-        stage.Script(Warn);
+        stage.HostScript(Warn);
 
         Cue Rattle(Piece[] pieces) => stage.Cue(() => Array.ForEach(pieces, static piece => piece.Rattle()));
 

@@ -72,7 +72,7 @@ sealed class Pier
         if (Math.Abs(number) == 3) Fence(section, new(outer, top, inset - depth), new(outer, top, back - 0.2f));
         section.Mirror(side => section.Rod("Pile", new(side * 1.1f, 0, -0.7f), new(side * 1.1f, Fairground.Bottom + top, -0.7f), 0.22f,
             Stuff.Wood.Dyed(Walnut)).Scenery());
-        return section.Held(900).Sinks(BigWheel.Surface);
+        return section.Kinematic(900).Sinks(BigWheel.Surface);
     }
 
     /// <param name="column">From the outside.</param>
@@ -85,7 +85,7 @@ sealed class Pier
         stage.VisualOnly(() => LollySticks(plank, thick, column + row));
         if (row == 0) Fence(plank, new(-rim, top, -rim), new(rim, top, -rim));
         if (column == 0) Fence(plank, new(side * rim, top, row == 0 ? 0.15f - rim : -rim), new(side * rim, top, rim));
-        plank.Hanging(mass: 150).Sinks(BigWheel.Surface).Add<Unfastened>(loose => loose.Joint = plank.Joint);
+        plank.Nailed(mass: 150).Sinks(BigWheel.Surface).Add<Unfastened>(loose => loose.Joint = plank.Joint);
 
         var trigger = plank.Add<BoxCollider>(static box =>
         {
@@ -110,7 +110,7 @@ sealed class Pier
             Warn(plank);
             if (!Stage.HasAuthority) StageSound.PlayEffect(StageSound.AnyOf(chunk.onPlankFallClip), foot, 0.7f, 1);
         });
-        stage.Script(Watch);
+        stage.HostScript(Watch);
         return plank;
 
         IEnumerator<Wait> Watch()

@@ -7,8 +7,8 @@ namespace KZ.Content;
 public sealed class Chain : NetworkBehaviour
 {
     /// <param name="Top">Its two ends, in the body's own space.</param>
-    /// <param name="Left">On the host: the share of its health that is left.</param>
-    public sealed record Link(Body Body, Vector3 Top, Vector3 Bottom, Func<float> Left);
+    /// <param name="Health">On the host: the share of its health that is left.</param>
+    public sealed record Link(Body Body, Vector3 Top, Vector3 Bottom, Func<float> Health);
 
     /// <summary>A byte for each tie: whether it has parted, and the health of the link below it.</summary>
     const byte Parted = 128, Whole = 127;
@@ -25,13 +25,13 @@ public sealed class Chain : NetworkBehaviour
     public IReadOnlyList<Link> Links { get; private set; } = [];
 
     /// <summary>The joint above each link, and the one below the last. They mean something only on the host.</summary>
-    public IReadOnlyList<Joint> Ties { get; private set; } = [];
+    public IReadOnlyList<Joint> Joints { get; private set; } = [];
 
     /// <summary>The ground that it carries; null for a rope.</summary>
     public Body? Deck { get; internal set; }
 
     /// <summary>It has parted nowhere.</summary>
-    public bool Holds => !states.AsSpan().ContainsAnyInRange(Parted, byte.MaxValue);
+    public bool IsWhole => !states.AsSpan().ContainsAnyInRange(Parted, byte.MaxValue);
 
     /// <summary>Makes a chain of links that are jointed already.</summary>
     public static Chain Of(Link[] links, Joint[] ties, Strand strand)
@@ -39,7 +39,7 @@ public sealed class Chain : NetworkBehaviour
         var chain = new GameObject("Chain").Add<Chain>(made =>
         {
             made.Links = links;
-            made.Ties = ties;
+            made.Joints = ties;
             made.states = [.. Enumerable.Repeat(Whole, ties.Length)];
         });
         if (!Application.Headless) ChainLook.Add(chain, strand);
@@ -47,7 +47,7 @@ public sealed class Chain : NetworkBehaviour
     }
 
     /// <summary>The share of a link's health that is left.</summary>
-    public float Left(int link) => (states[link] & Whole) / (float)Whole;
+    public float HealthOf(int link) => (states[link] & Whole) / (float)Whole;
 
     public bool HasParted(int tie) => states[tie] >= Parted;
 
@@ -72,8 +72,8 @@ public sealed class Chain : NetworkBehaviour
     {
         for (var i = 0; isServer && i < states.Length; i++)
         {
-            var left = i < Links.Count ? Math.Clamp(Links[i].Left(), 0, 1) : 1;
-            Set(i, (byte)((int)MathF.Ceiling(left * Whole) | (Ties[i] == null ? Parted : 0)));
+            var health = i < Links.Count ? Math.Clamp(Links[i].Health(), 0, 1) : 1;
+            Set(i, (byte)((int)MathF.Ceiling(health * Whole) | (Joints[i] == null ? Parted : 0)));
         }
     }
 

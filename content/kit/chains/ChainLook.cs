@@ -33,7 +33,7 @@ sealed class ChainLook : Component
         look.Show("Yarn", link => [look.YarnOf(link, length)]);
         look.fibres = look.Show("Fibres", link => look.FibresOf(link, length));
         look.fibres.CastsShadows = false;
-        chain.Hit += link => look.Shed(link * Bones + Bones - 1, "twang", 7, 1.4f - 0.5f * chain.Left(link));
+        chain.Hit += link => look.Shed(link * Bones + Bones - 1, "twang", 7, 1.4f - 0.5f * chain.HealthOf(link));
         chain.Snapped += tie => look.Shed(Math.Min(tie * Bones, count * Bones - 2), strand.SnapsSilently ? null : "snap", 20, 1);
     }
 
@@ -49,7 +49,7 @@ sealed class ChainLook : Component
         for (var i = 0; i < ends.Length; i++)
         {
             Bend(i);
-            worn |= chain.Left(i) < 1;
+            worn |= chain.HealthOf(i) < 1;
         }
         // Until then they are inside.
         if (fibres.Enabled != worn) fibres.Enabled = worn;
@@ -72,7 +72,7 @@ sealed class ChainLook : Component
         if (link > 0 && !chain.HasParted(link)) (from, leaves) = Meeting(link);
         if (link < ends.Length - 1 && !chain.HasParted(link + 1)) (to, arrives) = Meeting(link + 1);
         var (square, cube) = (3 * (to - from) - 2 * leaves - arrives, 2 * (from - to) + leaves + arrives);
-        var wear = 1 - chain.Left(link);
+        var wear = 1 - chain.HealthOf(link);
         for (var bone = 0; bone < Bones; bone++)
         {
             var t = bone <= Spans ? bone / (float)Spans : strand.WeakAt;
@@ -101,7 +101,7 @@ sealed class ChainLook : Component
         var dice = new Dice(link);
         for (var i = 0; i < Fibres; i++)
         {
-            var (outwards, up) = (Seats.Round(i * 137.5f, dice.Range(0.2f, 0.36f)), Vector3.UnitY * (i % 2 * 2 - 1) * dice.Range(0.1f, 0.3f));
+            var (outwards, up) = (Seats.PointAt(i * 137.5f, dice.Range(0.2f, 0.36f)), Vector3.UnitY * (i % 2 * 2 - 1) * dice.Range(0.1f, 0.3f));
             var fibre = MeshKit.Tube([up, up * 0.5f + outwards * 0.35f, up * 0.4f + outwards * 0.75f, up * 0.8f + outwards], 0.022f, 4);
             yield return Skinned(strand.Stuff.Dyed(strand.Fibres).Dress(fibre), length / Spans, _ => link * Bones + Bones - 1);
         }

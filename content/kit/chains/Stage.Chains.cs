@@ -15,8 +15,8 @@ public sealed partial class Stage
         for (var i = 0; i < count; i++)
         {
             var link = Rod("Link", top.Place + step * (i + 1), top.Place + step * i, strand.Radius, strand.Stuff).Unseen()
-                .Sprung(end, mass: linkMass);
-            (link.Joint!.Connected, link.Record.damageModifier) = (above, InteractableObject.Damage.Ignore);
+                .BallJointed(end, mass: linkMass);
+            (link.Joint!.Connected, link.Interactable.damageModifier) = (above, InteractableObject.Damage.Ignore);
             above = link.Body;
             above.InertiaScale = new Vector3(10);
             above.Drag = 0.5f;
@@ -24,7 +24,7 @@ public sealed partial class Stage
             ties.Add(link.Joint);
             links.Add(new(above, end, -end, wear(link, i)));
             if (i < count - 1) continue;
-            ties.Add(link.Sprung(-end).Joint!);
+            ties.Add(link.BallJointed(-end).Joint!);
             ties[^1].Connected = bottom.Body;
         }
 

@@ -72,7 +72,7 @@ public sealed partial class Stage
     }
 
     /// <summary>A routine that runs on the host from the beginning of the round, in every mode: for what comes again and again.</summary>
-    public void Script(Func<IEnumerator<Wait>> routine) => events.RoundBegun += () => Run(routine());
+    public void HostScript(Func<IEnumerator<Wait>> routine) => events.RoundBegun += () => Run(routine());
 
     /// <summary>For a stage that has a night: it falls on all machines or on none, as the host has drawn.</summary>
     public void SharesNight()

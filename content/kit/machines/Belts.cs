@@ -11,8 +11,8 @@ public static class Belts
     {
         var length = Vector3.Distance(from, to);
         var band = site.Ramp(name, from, to, width, Stuff.Rubber.Dyed(Dyes.Navy.Toned(0.8f)) with { Bevel = 0.02f }, Thick)
-            .Held(synced: false).Walkable(NavArea.Avoided).Slick().With<ConvayorBelt>();
-        var belt = band.Add<Belt>(made => made.Sound = band.Drone("belt-loop", 0.06f));
+            .Kinematic(synced: false).Walkable(NavArea.Avoided).Ungrabbable().With<ConvayorBelt>();
+        var belt = band.Add<Belt>(made => made.Sound = band.LoopedSound("belt-loop", 0.06f));
         site.VisualOnly(() =>
         {
             var (count, half, run) = ((int)MathF.Ceiling(length / ChevronsApart), width * 0.36f, 0f);
@@ -20,7 +20,7 @@ public static class Belts
                 new(-half, -0.15f)];
             var chevrons = band.Row(count, default, default, (_, _) => band.Extrusion("Chevron", default, outline, 0.02f,
                 Stuff.Plastic.Dyed(Dyes.Butter).Glowing(0.25f)).Turned(90, 0, 0).Shadowless().Unmerged().Transform);
-            band.Acts((_, _) =>
+            band.Animated((_, _) =>
             {
                 run = (run + belt.Speed * Clock.Delta + length) % length;
                 for (var i = 0; i < count; i++)

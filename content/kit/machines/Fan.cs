@@ -19,7 +19,7 @@ public sealed class Fan : NetworkBehaviour
     public FanController Controller => Get<FanController>()!;
 
     /// <summary>The present spin, or at rest the next, blows up.</summary>
-    public bool Blows => blows;
+    public bool BlowsUp => blows;
 
     /// <summary>From 0 at rest to 1 at full speed.</summary>
     public float Strength => share;

@@ -42,7 +42,7 @@ public static class Flaps
     static Piece Heard(Piece flap, float opensAt, string opening, string shutting)
     {
         var (rest, open) = (flap.Transform.LocalRotation, false);
-        return flap.Acts((place, _) =>
+        return flap.Animated((place, _) =>
         {
             var angle = 2 * MathF.Acos(Math.Min(MathF.Abs(Quaternion.Dot(rest, place.LocalRotation)), 1)) * Maths.ToDegrees;
             if (open ? angle < opensAt / 3 : angle > opensAt) MachineSounds.Play((open = !open) ? opening : shutting, place.Position, 0.5f);

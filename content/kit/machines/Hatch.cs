@@ -14,7 +14,7 @@ public sealed class Hatch : Component
     public Vector3 Hinge => Transform.PointToWorld(hinge.Anchor);
 
     /// <summary>The side of its hinge along x, -1 or 1.</summary>
-    public float Outwards => MathF.Sign(hinge.Anchor.X);
+    public float HingeSide => MathF.Sign(hinge.Anchor.X);
 
     /// <summary>It rattles, or is free to swing.</summary>
     public bool Threatens => Clock.Now < rattlesUntil || !hinge.UseSpring;

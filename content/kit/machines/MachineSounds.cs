@@ -16,7 +16,7 @@ public static class MachineSounds
     }
 
     /// <summary>A sound that comes from a piece, and goes round from its <see cref="SceneAudioClip.Play"/> until it is stopped.</summary>
-    public static SceneAudioClip Drone(this Piece piece, string clip, float volume, bool running = false) =>
+    public static SceneAudioClip LoopedSound(this Piece piece, string clip, float volume, bool running = false) =>
         piece.Add<SceneAudioClip>(sound =>
         {
             sound.clip = Application.Headless ? null : SoundContent.Clip(clip);

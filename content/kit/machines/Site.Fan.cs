@@ -64,7 +64,7 @@ public abstract partial class Site
 
     /// <summary>A ribbon that is tied on at a point, and streams with whatever wind blows there.</summary>
     public Piece Ribbon(Vector3 at, Colour dye, float length = 1.4f) => Group("Ribbon", at).Scenery()
-        .With<LineRenderer>(line => (line.Colour, line.Width) = (dye, 0.13f)).With<Streaming>(ribbon => ribbon.Length = length);
+        .With<LineRenderer>(line => (line.Colour, line.Width) = (dye, 0.13f)).With<FlutteringRibbon>(ribbon => ribbon.Length = length);
 
     static void Scraps(Piece air, Vector3 size, Colour dye) => air.Group("Scraps").Add<ParticleSystem>(scraps =>
     {

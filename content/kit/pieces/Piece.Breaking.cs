@@ -21,7 +21,7 @@ public sealed partial class Piece
     /// <remarks>A fist brings some 6,000, the hands of a runner up to 340.</remarks>
     public Piece BreaksAway(float joules = 600)
     {
-        Held().Object.BreakingAway(joules, () => new FractureCut(Tree.Where(static piece => piece.Form is not null)
+        Kinematic().Object.BreakingAway(joules, () => new FractureCut(Tree.Where(static piece => piece.Form is not null)
             .Select(part => MeshKit.Merge(part.Object.Name, Bench.PartOf(part, Transform))), []));
         return this;
     }
@@ -30,7 +30,7 @@ public sealed partial class Piece
     public Piece Bending(float strength, float? mass = null, Piece? to = null)
     {
         Embody(mass, synced: true).Kinematic = false;
-        Joint = Object.Bending(strength, Bounds.Centre - Bounds.Extents * Vector3.UnitY, to?.Machine?.Body).Get<FixedJoint>();
+        Joint = Object.Bending(strength, Bounds.Centre - Bounds.Extents * Vector3.UnitY, to?.BodyOwner?.Body).Get<FixedJoint>();
         return this;
     }
 }

@@ -20,11 +20,11 @@ public sealed partial class Piece
     public Joint? Joint { get; private set; }
 
     /// <summary>What <see cref="Propped"/> has added.</summary>
-    public Joint? Stay { get; private set; }
+    public Joint? PropJoint { get; private set; }
 
     /// <summary>The navigation mesh that rides with it; one that travels and has a floor gets it unasked. Build its parts first.</summary>
-    public NavSurface Deck => Object.Get<NavSurface>().Live() ?? StagePaths.Deck(Carries().Object, null,
-        [.. Tree.Where(piece => piece.Machine == Machine && piece.Collider != null).Select(static piece => piece.Collider!)]);
+    public NavSurface Navigation => Object.Get<NavSurface>().Live() ?? StagePaths.Deck(CarriesRiders().Object, null,
+        [.. Tree.Where(piece => piece.BodyOwner == BodyOwner && piece.Collider != null).Select(static piece => piece.Collider!)]);
 
     /// <summary>The kind of ground that it is to computer bruisers; null for a moving piece that is none.</summary>
     internal int? Area { get; private set; }
@@ -33,7 +33,7 @@ public sealed partial class Piece
     internal bool Travels { get; private set; }
 
     /// <summary>The piece whose body it is part of, or null.</summary>
-    internal Piece? Machine => Object.Get<Body>() != null ? this : Parent?.Machine;
+    internal Piece? BodyOwner => Object.Get<Body>() != null ? this : Parent?.BodyOwner;
 
     Stuff? MainStuff => Tree.Where(static piece => piece.Form is not null).OrderBy(static piece => piece.IsScenery)
         .FirstOrDefault()?.Form!.Stuff;
@@ -51,14 +51,14 @@ public sealed partial class Piece
     public Piece Toy(float mass, bool synced = true)
     {
         Loose(mass, synced: false).Target(false).Body.SpinLimit = 20;
-        (Record.damageModifier, Record.priorityModifier) = (InteractableObject.Damage.Object, InteractableObject.Priority.Medium);
-        (Record.interactableObjectData.targetForActors, Object.Tag) = (true, ElevatorBreak.HarmfulProp);
+        (Interactable.damageModifier, Interactable.priorityModifier) = (InteractableObject.Damage.Object, InteractableObject.Priority.Medium);
+        (Interactable.interactableObjectData.targetForActors, Object.Tag) = (true, ElevatorBreak.HarmfulProp);
         if (MainStuff is { } stuff) Object.Floating(stuff.Clatter);
         return synced ? With<RigidbodySyncRouter>() : this;
     }
 
     /// <summary>Stands as if it were fixed, until it is dropped.</summary>
-    public Piece Held(float? mass = null, bool synced = true)
+    public Piece Kinematic(float? mass = null, bool synced = true)
     {
         Embody(mass, synced).Kinematic = true;
         return this;
@@ -68,15 +68,15 @@ public sealed partial class Piece
     /// <param name="drive">Called in each step of the host with the body and the seconds since the first; null leaves it to others.</param>
     public Piece Driven(Action<Body, float>? drive = null, bool synced = true)
     {
-        Held(synced: synced).Carries();
+        Kinematic(synced: synced).CarriesRiders();
         if (drive is not null) Add<Driving>(driving => (driving.Drive, driving.Everywhere) = (drive, !synced));
         return this;
     }
 
     /// <summary>Marks a jointed piece as one that travels with its riders, like a basket or a lift.</summary>
-    public Piece Carries()
+    public Piece CarriesRiders()
     {
-        Travels = Record.movingPlatform = true;
+        Travels = Interactable.movingPlatform = true;
         return this;
     }
 
@@ -84,7 +84,7 @@ public sealed partial class Piece
     public Piece Walkable(int area = NavArea.Floor) => Each(piece => piece.Area = area);
 
     /// <summary>Computer bruisers go round it for as long as it is there. Build its parts first.</summary>
-    public Piece WalkedRound()
+    public Piece NavObstacle()
     {
         var box = Bounds;
         new GameObject("Way round", Transform).Add<NavHole>(hole => hole.Size = box.Extents * 2 + new Vector3(2 * Shoulder, 1, 2 * Shoulder))
@@ -121,7 +121,7 @@ public sealed partial class Piece
     /// <summary>Props a hinged piece up at its free edge, until the load there is so many newtons.</summary>
     public Piece Propped(float strength = Strength.Solid)
     {
-        Stay = Add<ConfigurableJoint>(stay =>
+        PropJoint = Add<ConfigurableJoint>(stay =>
         {
             stay.MoveX = stay.MoveY = stay.MoveZ = JointMotion.Locked;
             (stay.Anchor, stay.Connected) = (UpperEdge(-hingeSide), Joint.Live()?.Connected);
@@ -141,7 +141,7 @@ public sealed partial class Piece
         });
 
     /// <summary>Swings every way about a point of its own frame; a spring sets it upright again.</summary>
-    public Piece Sprung(Vector3 at, JointDrive spring = default, float? mass = null, Piece? to = null) =>
+    public Piece BallJointed(Vector3 at, JointDrive spring = default, float? mass = null, Piece? to = null) =>
         Jointed<ConfigurableJoint>(mass, to, socket =>
         {
             socket.MoveX = socket.MoveY = socket.MoveZ = JointMotion.Locked;
@@ -149,7 +149,7 @@ public sealed partial class Piece
         });
 
     /// <summary>Nailed to the world or to another piece, until its load is so many newtons: see <see cref="Strength"/>.</summary>
-    public Piece Hanging(float strength = Strength.Solid, float? mass = null, Piece? to = null)
+    public Piece Nailed(float strength = Strength.Solid, float? mass = null, Piece? to = null)
     {
         Embody(mass, synced: false);
         // It costs no traffic until it is loose: other machines move it with what it hangs on.
@@ -176,9 +176,9 @@ public sealed partial class Piece
     }
 
     /// <summary>In play: the stay gives way, and the piece swings on its hinge.</summary>
-    public void Sag()
+    public void ReleaseProp()
     {
-        if (Stage.HasAuthority) Stay.Live()?.Snap();
+        if (Stage.HasAuthority) PropJoint.Live()?.Snap();
     }
 
     /// <summary>In play: all that holds it lets go. On a remote client it falls by the host's word.</summary>
@@ -197,8 +197,8 @@ public sealed partial class Piece
     {
         Embody(mass, synced: true).Kinematic = false;
         Joint = Add(fill);
-        Joint.Connected = to?.Machine?.Body;
-        if (to?.Machine is { Travels: true }) Travels = true;
+        Joint.Connected = to?.BodyOwner?.Body;
+        if (to?.BodyOwner is { Travels: true }) Travels = true;
         return this;
     }
 
@@ -207,7 +207,7 @@ public sealed partial class Piece
         if (Object.Get<Body>() == null)
         {
             Add<Body>().Mass = Math.Max(Tree.Where(static piece => piece.Collider != null).Sum(static piece => piece.Form!.Mass), 1);
-            _ = Record;
+            _ = Interactable;
             if (synced && Object.Get<BaseSyncRouter>() == null)
                 Add<RigidbodySyncRouter>(static router => (router.DeltaThreshold, router.RotationThreshold) = (FinePlace, FineTurn));
             Bench.Sounding.Add(this);

@@ -7,7 +7,7 @@ namespace KZ.Content;
 public sealed partial class Piece : Site
 {
     readonly List<Piece> children = [];
-    bool apart;
+    bool unmerged;
 
     internal Piece(Site site, string name, Vector3 at, Form? form) : this(site.Bench, site as Piece, name, at, form) { }
 
@@ -15,14 +15,14 @@ public sealed partial class Piece : Site
     {
         Parent = parent;
         Form = form;
-        IsScenery = bench.Drawing || parent is { IsScenery: true };
+        IsScenery = bench.BuildsVisuals || parent is { IsScenery: true };
         Object = new GameObject(name, parent?.Transform);
         Transform.LocalPosition = at;
         parent?.children.Add(this);
         bench.Pieces.Add(this);
         if (IsScenery || form is null) return;
         Collider = form.AddCollider(Object);
-        if (Collider != null) _ = Record;
+        if (Collider != null) _ = Interactable;
     }
 
     /// <summary>For plain C#. Code that moves or hides a fixed piece without being a component on it needs <see cref="Unmerged"/>.</summary>
@@ -34,7 +34,7 @@ public sealed partial class Piece : Site
     public Collider? Collider { get; private set; }
 
     /// <summary>How bruisers deal with it. Their touch counts for the record of the piece that has the body.</summary>
-    public InteractableObject Record => Object.Get<InteractableObject>().Live() ?? Add<InteractableObject>(record =>
+    public InteractableObject Interactable => Object.Get<InteractableObject>().Live() ?? Add<InteractableObject>(record =>
         (record.priorityModifier, record.interactableObjectData.targetForActors) = (InteractableObject.Priority.Lowest, Collider != null));
 
     /// <summary>The box round its shape in its own frame; for a group, round its solid pieces.</summary>
@@ -55,7 +55,7 @@ public sealed partial class Piece : Site
     internal IEnumerable<Piece> Tree => children.SelectMany(static child => child.Tree).Prepend(this);
 
     /// <summary>Whatever might move, vanish or change keeps its look; any further component might do that.</summary>
-    internal bool KeepsLook => apart || !Object.ActiveSelf
+    internal bool KeepsLook => unmerged || !Object.ActiveSelf
         || Object.GetAll<Component>().Exists(static part => part is not (Toybox.Transform or Toybox.Collider or InteractableObject));
 
     /// <summary>Builds a thing that belongs to no stage's recipe, such as a template or a toy, and gives its object.</summary>
@@ -65,7 +65,7 @@ public sealed partial class Piece : Site
         // Outside a recipe it would come to life half built.
         thing.Object.SetActive(false);
         build(thing);
-        thing.Bench.LayDecks();
+        thing.Bench.AddTravellingNavigation();
         thing.Bench.Finish();
         thing.Object.SetActive(true);
         return thing.Object;
@@ -121,17 +121,17 @@ public sealed partial class Piece : Site
     public Piece Target(bool wanted = true, InteractableObject.Priority priority = InteractableObject.Priority.Lowest) => Each(piece =>
     {
         if (piece.Collider != null)
-            (piece.Record.interactableObjectData.targetForActors, piece.Record.priorityModifier) = (wanted, priority);
+            (piece.Interactable.interactableObjectData.targetForActors, piece.Interactable.priorityModifier) = (wanted, priority);
     });
 
     /// <summary>No hand holds on to it.</summary>
-    public Piece Slick() => Target(false).Each(static piece =>
+    public Piece Ungrabbable() => Target(false).Each(static piece =>
     {
-        if (piece.Collider != null || piece == piece.Machine) piece.Record.grabModifier = InteractableObject.Grab.Ignore;
+        if (piece.Collider != null || piece == piece.BodyOwner) piece.Interactable.grabModifier = InteractableObject.Grab.Ignore;
     });
 
     /// <summary>A ramp that is meant to be too steep to walk up.</summary>
-    public Piece Slide() => Each(static piece => piece.IsRamp = false);
+    public Piece AsSlide() => Each(static piece => piece.IsRamp = false);
 
     /// <summary>Turns see-through while it hides a bruiser. That takes a collider; scenery built in it fades along.</summary>
     public Piece Fades() => With<KZFadeableObject>();
@@ -139,14 +139,14 @@ public sealed partial class Piece : Site
     /// <summary>Keeps its look out of the merged ones, so that it goes where the object goes.</summary>
     public Piece Unmerged()
     {
-        apart = true;
+        unmerged = true;
         return this;
     }
 
     /// <summary>Lets the looks of a group that never moves be merged with the stage's.</summary>
     public Piece Merged()
     {
-        apart = false;
+        unmerged = false;
         return this;
     }
 

@@ -6,12 +6,12 @@ namespace KZ.Content;
 public static class Sinking
 {
     /// <summary>A synced thing leaves all machines once it has fallen below a height.</summary>
-    public static GameObject GoneBelow(this GameObject thing, float height) => thing.Add<Depth>(made => made.Height = height).GameObject;
+    public static GameObject DespawnsBelow(this GameObject thing, float height) => thing.Add<Depth>(made => made.Height = height).GameObject;
 
     /// <summary>For a piece that has its body: it splashes, goes down, and is gone a little below the surface.</summary>
     public static Piece Sinks(this Piece piece, float surface)
     {
-        piece.Object.Floating(0.3f).GoneBelow(surface - 2.5f - piece.Bounds.Max.Y);
+        piece.Object.Floating(0.3f).DespawnsBelow(surface - 2.5f - piece.Bounds.Max.Y);
         return piece;
     }
 

@@ -152,7 +152,7 @@ public abstract partial class Site
 
     /// <summary>Builds what is only seen: last of all, and never on a headless host. All pieces made in it are scenery.</summary>
     /// <remarks>What collides or is synced so has the same name, sibling index and network id on every machine.</remarks>
-    public void VisualOnly(Action build) => Bench.Draw(build);
+    public void VisualOnly(Action build) => Bench.AddVisuals(build);
 
     Piece Add(string name, Vector3 at, Form? form = null) => new(this, name, at, form);
 }

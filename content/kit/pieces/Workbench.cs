@@ -7,37 +7,37 @@ sealed class Workbench(bool isScene)
     /// <summary>A renderer gets only eight lamps, so what is fixed is cut into cells; what lies far off is seldom lit by any.</summary>
     const float Cell = 8, SceneryCell = 24;
 
-    readonly List<Action> drawn = [];
+    readonly List<Action> visuals = [];
     int dressed;
 
     public List<Piece> Pieces { get; } = [];
     public List<Piece> Sounding { get; } = [];
 
     /// <summary>What is only seen is being built.</summary>
-    public bool Drawing { get; private set; }
+    public bool BuildsVisuals { get; private set; }
 
-    public void Draw(Action build)
+    public void AddVisuals(Action build)
     {
-        if (Drawing) build();
-        else if (!Application.Headless) drawn.Add(build);
+        if (BuildsVisuals) build();
+        else if (!Application.Headless) visuals.Add(build);
     }
 
     /// <summary>The pieces that have a body, each with its solid pieces that are ground.</summary>
     public IEnumerable<IGrouping<Piece, Piece>> Grounds => Pieces
-        .Where(static piece => piece is { Area: not null, Machine: not null } && piece.Collider != null)
-        .GroupBy(static piece => piece.Machine!);
+        .Where(static piece => piece is { Area: not null, BodyOwner: not null } && piece.Collider != null)
+        .GroupBy(static piece => piece.BodyOwner!);
 
     /// <summary>Gives each travelling piece that has ground a navigation mesh of its own.</summary>
-    public void LayDecks()
+    public void AddTravellingNavigation()
     {
-        foreach (var ground in Grounds.Where(static ground => ground.Key.Travels).ToList()) _ = ground.Key.Deck;
+        foreach (var ground in Grounds.Where(static ground => ground.Key.Travels).ToList()) _ = ground.Key.Navigation;
     }
 
     public void Finish()
     {
         Sounding.ForEach(static piece => piece.AddSound());
-        Drawing = true;
-        drawn.ForEach(static build => build());
+        BuildsVisuals = true;
+        visuals.ForEach(static build => build());
 
         var scenery = isScene && !Application.Headless ? new GameObject("Scenery").Transform : null;
         var keepers = Pieces.Where(static piece => piece.KeepsLook).ToHashSet();

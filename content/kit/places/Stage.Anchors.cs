@@ -21,7 +21,7 @@ partial class Stage
         {
             var anchor = anchors[i] = new GameObject($"Anchor {i + 1}", ring).Add<CameraAnchor>();
             (anchor.ID, anchor.isDefaultAnchor) = (i, i == 0);
-            var offset = i < angles.Length ? angles[i] : Vector3.Transform(angles[0], Maths.FromEuler(0, i * 360f / Anchors, 0));
+            var offset = i < cameraOffsets.Length ? cameraOffsets[i] : Vector3.Transform(cameraOffsets[0], Maths.FromEuler(0, i * 360f / Anchors, 0));
             anchor.Transform.LocalPosition = offset * FarEnough(offset, ring.Position);
             anchor.Transform.LookAt(ring.Position);
         }

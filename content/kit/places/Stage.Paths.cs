@@ -11,32 +11,32 @@ public sealed partial class Stage
     /// <summary>How far beyond the stage's points its mesh may reach.</summary>
     const float Roaming = 24;
 
-    Bounds? walked;
+    Bounds? navigationBounds;
 
     /// <summary>The mesh over all that is fixed, and over ground that can give way. Travelling pieces have one of their own.</summary>
     public NavSurface Navigation { get; private set; } = null!;
 
     /// <summary>Keeps the navigation mesh to a box; unless set it covers the solid pieces round the stage's points.</summary>
-    public Stage Paths(Interval x, Interval y, Interval z)
+    public Stage NavigationBounds(Interval x, Interval y, Interval z)
     {
-        walked = Box(x, y, z);
+        navigationBounds = Box(x, y, z);
         return this;
     }
 
     /// <summary>A way that is climbed. Its ends lie on the ground, at least 0.4 from edges and walls, and ride with it.</summary>
-    public NavLink Climb(Vector3 from, Vector3 to) => Navigation.Link(from, to, ClimbCost);
+    public NavLink ClimbLink(Vector3 from, Vector3 to) => Navigation.Link(from, to, ClimbCost);
 
     /// <summary>A way that is jumped. Between travelling pieces, give it <see cref="NavLink.OpenWithin"/>.</summary>
-    public NavLink Jump(Vector3 from, Vector3 to, bool bothWays = true) => Navigation.Link(from, to, 1, NavArea.Jump, bothWays);
+    public NavLink JumpLink(Vector3 from, Vector3 to, bool bothWays = true) => Navigation.Link(from, to, 1, NavArea.Jump, bothWays);
 
     void FinishPaths()
     {
-        Bench.LayDecks();
-        var standing = Bench.Pieces.FindAll(static piece => piece.Collider != null && piece.Machine is null or { Travels: false });
-        Navigation.Bounds = walked ?? WalkedAmong(standing);
+        Bench.AddTravellingNavigation();
+        var standing = Bench.Pieces.FindAll(static piece => piece.Collider != null && piece.BodyOwner is null or { Travels: false });
+        Navigation.Bounds = navigationBounds ?? WalkedAmong(standing);
         foreach (var piece in standing)
         {
-            if (piece is { Area: not null, Machine: not null }) Navigation.Also.Add(piece.Collider!);
+            if (piece is { Area: not null, BodyOwner: not null }) Navigation.Also.Add(piece.Collider!);
             if (piece.Area is { } area and not NavArea.Floor && piece.Collider!.Bounds is var box)
                 Navigation.Mark(box.Centre, box.Extents * 2 + Vector3.UnitY * 0.3f, area);
         }
@@ -49,7 +49,7 @@ public sealed partial class Stage
     {
         var solid = Bounds.Around([.. pieces.SelectMany(static piece => new[] { piece.Collider!.Bounds.Min, piece.Collider.Bounds.Max })]);
         var near = Bounds.Around([.. Points.Select(static point => point.Transform.Position)]);
-        var least = Vector3.Max(solid.Min - new Vector3(0.5f), (near.Min - new Vector3(Roaming)) with { Y = deep ?? near.Min.Y - Roaming });
+        var least = Vector3.Max(solid.Min - new Vector3(0.5f), (near.Min - new Vector3(Roaming)) with { Y = killFloorTop ?? near.Min.Y - Roaming });
         return Bounds.Between(least,
             Vector3.Max(least + Vector3.One, Vector3.Min(solid.Max + new Vector3(0.5f, 2, 0.5f), near.Max + new Vector3(Roaming))));
     }

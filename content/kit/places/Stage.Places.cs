@@ -15,7 +15,7 @@ public sealed partial class Stage
     Dice? dice;
 
     /// <summary>Dice that fall alike on every machine and in every round, for a layout that is to look unplanned.</summary>
-    public Dice Layout => dice ??= new Dice(Key.Aggregate(0, static (seed, letter) => seed * 31 + letter));
+    public Dice LayoutDice => dice ??= new Dice(Key.Aggregate(0, static (seed, letter) => seed * 31 + letter));
 
     internal List<KZSpawnPoint> Points { get; } = [];
     internal List<GameObject> LaidToys { get; } = [];
@@ -31,23 +31,23 @@ public sealed partial class Stage
     {
         // Start points are claimed by crews and stay locked.
         Respawns(Array.ConvertAll(spots, static some => some with { Crew = null }));
-        return Lay(SpawnPoints.Start, spots);
+        return AddPoints(SpawnPoints.Start, spots);
     }
 
     /// <summary>Further places to come back at.</summary>
-    public KZSpawnPoint[] Respawns(params Spots[] spots) => Lay(SpawnPoints.Respawn, spots);
+    public KZSpawnPoint[] Respawns(params Spots[] spots) => AddPoints(SpawnPoints.Respawn, spots);
 
     /// <summary>Where the enemies of a wave enter. A stage whose own director places them names none.</summary>
     public KZSpawnPoint[] Enemies(params Spots[] spots)
     {
         HasEnemies = true;
-        return Lay(SpawnPoints.Enemy, spots);
+        return AddPoints(SpawnPoints.Enemy, spots);
     }
 
     /// <summary>Where the hill begins, and then where one that has fallen is replaced.</summary>
     public KZSpawnPoint[] Hills(params Spots[] spots)
     {
-        var points = Lay(SpawnPoints.NextHill, spots);
+        var points = AddPoints(SpawnPoints.NextHill, spots);
         points[0].SpawnPointType = SpawnPoints.FirstHill | (points.Length == 1 ? SpawnPoints.NextHill : 0);
         return points;
     }
@@ -75,7 +75,7 @@ public sealed partial class Stage
     }
 
     /// <summary>Points of any kind.</summary>
-    public KZSpawnPoint[] Lay(SpawnPointTypes type, params Spots[] spots) => [.. spots.SelectMany(some => some.Points.Select(at =>
+    public KZSpawnPoint[] AddPoints(SpawnPointTypes type, params Spots[] spots) => [.. spots.SelectMany(some => some.Points.Select(at =>
     {
         var point = SpawnPoints.One(type, at, some.Facing ?? at, some.Crew ?? PARMVALUES.KZ_SPAWNTEAM_OPEN);
         if (some.On is { } piece) point.Transform.SetParent(piece.Transform);
@@ -105,7 +105,7 @@ public sealed partial class Stage
     public GameObject[] AnyToys(int count, Piece on)
     {
         var box = Toys.Box;
-        Layout.Shuffle(box);
+        LayoutDice.Shuffle(box);
         return [.. Enumerable.Range(0, count).Select(i => Toy(box[i % box.Length], on))];
     }
 
@@ -130,9 +130,9 @@ public sealed partial class Stage
         foreach (var (toy, on) in strewn)
         {
             var room = Vector3.Max(on.Bounds.Extents - new Vector3(ToyMargin), Vector3.Zero) * (on.Form is { IsBox: false } ? 0.7f : 1);
-            var tries = Enumerable.Range(0, 16).Select(_ => on.OnTop(Layout.Range(-room.X, room.X), Layout.Range(-room.Z, room.Z)))
+            var tries = Enumerable.Range(0, 16).Select(_ => on.OnTop(LayoutDice.Range(-room.X, room.X), LayoutDice.Range(-room.Z, room.Z)))
                 .ToList();
-            Rest(toy, tries.MaxBy(at => Elbowroom(at, on)), Layout.Range(0, 360f));
+            Rest(toy, tries.MaxBy(at => Elbowroom(at, on)), LayoutDice.Range(0, 360f));
             LaidToys.Add(toy);
         }
     }

@@ -26,7 +26,7 @@ static class Rug
         {
             var step = new Vector3(MathF.Sin(i * 0.5f) * 0.7f - 0.4f + i % 2 * 0.55f, 0.03f, -4.6f + i * 0.95f);
             var paw = rug.Egg("Paw", step, new(0.17f, 0.025f, 0.135f), trodden).Turned(0, 12, 0);
-            for (var toe = 0; toe < 4; toe++) paw.Egg("Toe", Seats.Round((toe - 1.5f) * 34, 0.27f), new(0.065f, 0.02f, 0.08f), trodden);
+            for (var toe = 0; toe < 4; toe++) paw.Egg("Toe", Seats.PointAt((toe - 1.5f) * 34, 0.27f), new(0.065f, 0.02f, 0.08f), trodden);
         }
         Pond.AddWater(rug);
         rug.Shadowless();

@@ -9,15 +9,15 @@ static class ZooScenery
     /// <summary>The room is soft, as behind anything small that is photographed from close by.</summary>
     public static LightPreset Light => LightPreset.Window with
     {
-        Strength = 1.7f,
+        SunStrength = 1.7f,
         SunElevation = 42,
         SunAzimuth = 43,
         FogDistance = 330,
         BlurFrom = 24,
         Vignette = 0.08f,
-        Above = new(0.66f, 0.72f, 0.9f),
-        Around = new(0.68f, 0.68f, 0.78f),
-        Below = new(0.7f, 0.68f, 0.6f),
+        AmbientSky = new(0.66f, 0.72f, 0.9f),
+        AmbientSides = new(0.68f, 0.68f, 0.78f),
+        AmbientGround = new(0.7f, 0.68f, 0.6f),
     };
 
     public static void Build(Site set)

@@ -18,7 +18,7 @@ public sealed class TentacleTests : CritterTest
             Dice.StartRun(i);
             Lay(new(0, CritterStation.Pier, -2.5f));
             Rest(arm);
-            Lay(new Vector3(0, CritterStation.Pier, 5) + Seats.Round(150 + i * 6.5f, 3 + i % 4 * 0.5f));
+            Lay(new Vector3(0, CritterStation.Pier, 5) + Seats.PointAt(150 + i * 6.5f, 3 + i % 4 * 0.5f));
             if (!Attack(arm)) continue;
             taken++;
             Until(() => !arm.hasObject, arm.ForceReleaseTime + 0.1);

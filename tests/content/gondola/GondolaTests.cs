@@ -26,7 +26,7 @@ public sealed class GondolaTests : MatchTest
 
         Seconds(300);
 
-        Assert.All(Chains, static chain => Assert.True(chain.Holds));
+        Assert.All(Chains, static chain => Assert.True(chain.IsWhole));
         Assert.All(Actor.CachedActors, static rider => Assert.True(Pilot.PlaceOf(rider).Y > Floor - 3));
     }
 
@@ -41,7 +41,7 @@ public sealed class GondolaTests : MatchTest
         Bruiser(1).Put(new(-4, Floor, 0));
 
         Pilots.Board(Bruiser(0), new Punching(chain.Links[4].Body));
-        Until(() => !chain.Holds, 15);
+        Until(() => !chain.IsWhole, 15);
 
         Assert.Equal([Bruiser(0), Bruiser(0)], credited);
     }
@@ -59,7 +59,7 @@ public sealed class GondolaTests : MatchTest
         foreach (var part in climber.bodyHandeler.GetAllRigidbodies()) part.Push(Vector3.UnitZ * 7, PushKind.Velocity);
         Seconds(4);
 
-        Assert.True(rope.Holds);
+        Assert.True(rope.IsWhole);
         Assert.True(Pilot.PlaceOf(climber).Y > Floor - 4);
     }
 
@@ -71,14 +71,14 @@ public sealed class GondolaTests : MatchTest
         Until(static () => Find.All<Chain>().Count == 11);
         var rope = EndRope;
         Steps(2);
-        rope.Ties[^1].Connected!.ConstantForce = Vector3.UnitY * -90_000;
+        rope.Joints[^1].Connected!.ConstantForce = Vector3.UnitY * -90_000;
 
         Seconds(1);
         Assert.NotEqual(GameManagerNew.GameState.Active, Match.CurrentState);
-        Assert.True(rope.Holds);
+        Assert.True(rope.IsWhole);
 
         UntilRound();
-        Until(() => !rope.Holds, 1);
+        Until(() => !rope.IsWhole, 1);
     }
 
     [Theory]

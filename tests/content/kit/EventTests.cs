@@ -48,7 +48,7 @@ public sealed class EventTests : KitTest
         Play(stage =>
         {
             Plain(stage);
-            plank = stage.Block("Plank", (8, 9), (0, 0.2f), 1, Stuff.Wood).Hanging();
+            plank = stage.Block("Plank", (8, 9), (0, 0.2f), 1, Stuff.Wood).Nailed();
             plank.Add<EscalationObjectiveJointTrigger>().OnActive.Add(Note("joint"));
             stage.Group("Window").Add<EscalationTimeRangeTrigger>(static window =>
                 (window.triggerOnPercentMin, window.triggerOnPercentMax) = (50, 80))

@@ -12,7 +12,7 @@ public sealed class FadingTests : KitTest
         Play(stage =>
         {
             Plain(stage);
-            wall = stage.Block("Wall", 9, (0, 12), (-6.2f, -6), Stuff.Tin).Held().Fades();
+            wall = stage.Block("Wall", 9, (0, 12), (-6.2f, -6), Stuff.Tin).Kinematic().Fades();
             aside = stage.Block("Aside", 9, (0, 12), (6, 6.2f), Stuff.Tin).Fades();
             wall.Renderer();
         });
@@ -26,7 +26,7 @@ public sealed class FadingTests : KitTest
         Assert.Equal(1, aside.Object.Get<KZFadeableObject>()!.alpha);
 
         var hand = Bruiser(0).bodyHandeler.Grab(Voriz.MovementHandeler.Side.Left);
-        hand.Hold(new GameObject("Grip").Add<FixedJoint>(), wall.Body, wall.Record.interactableObjectData);
+        hand.Hold(new GameObject("Grip").Add<FixedJoint>(), wall.Body, wall.Interactable.interactableObjectData);
         for (var i = 0; i < 20; i++)
         {
             fader.Comprobar();

@@ -25,7 +25,7 @@ public sealed class MachineryTests : KitTest
         Assert.InRange(flap.Top.Y, -0.03f, 0.01f);
         Assert.True(NavMesh.NearestPoint(middle, 0.3f, out _));
 
-        flap.Sag();
+        flap.ReleaseProp();
         Seconds(2);
         Assert.InRange(((HingeJoint)flap.Joint!).Angle, 33, 37);
         Assert.InRange(flap.Top.Y, -0.95f, -0.75f);

@@ -43,7 +43,7 @@ public sealed class StageCheckTests : GameTest
     {
         Load(GameModeEnum.CaptureTheFlag, static stage =>
         {
-            stage.Ramp("Roof", new(2, 0, 2), new(4, 2, 2), 1, Stuff.Wood).Slide();
+            stage.Ramp("Roof", new(2, 0, 2), new(4, 2, 2), 1, Stuff.Wood).AsSlide();
             stage.Starts(new Spots(1.5f, 0, 0));
             stage.Bases(new(-4, 0, 0), new(4, 0, 0));
             stage.AnyToys(Toys.Box.Length, on: stage.Floor("Table", (10, 22), 6, 0, Stuff.Wood));

@@ -13,7 +13,7 @@ public sealed class VaryingTests : KitTest
         {
             Plain(stage);
             stage.AnyOf(keep: 1, Toys.Pyramid(stage, Toys.Crate, new(-4, 0, 2), apart: 0.64f), Toys.Pyramid(stage, Toys.Crate, new(4, 0, 2), apart: 0.64f),
-                [stage.Block("Wall", new(0, 0, 2.5f), Vector3.One, Stuff.Wood).Held().WalkedRound().Object]);
+                [stage.Block("Wall", new(0, 0, 2.5f), Vector3.One, Stuff.Wood).Kinematic().NavObstacle().Object]);
         });
         var (crates, walls) = (Left("Crate"), Left("Wall"));
         Assert.True((crates, walls) is (3, 0) or (0, 1), $"{crates} crates, {walls} walls");

@@ -95,7 +95,7 @@ public sealed class BuoyTests : SeaTest
         (bell.audioClip, bell.Enabled) = ([new AudioClip("Bell", new float[48_000])], true);
         Seconds(1);
         Assert.False(bell.audioSource.Playing);
-        Bruiser(0).Put(Seats.Round(45, 1.35f, Buoy.Top));
+        Bruiser(0).Put(Seats.PointAt(45, 1.35f, Buoy.Top));
         Until(() => bell.audioSource.Playing, 3);
     }
 }

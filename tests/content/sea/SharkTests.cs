@@ -21,7 +21,7 @@ public sealed class SharkTests : SeaTest
         {
             var swimmer = Bruiser(i);
             Until(() => shark.currentState == State.Searching, 15);
-            swimmer.Put((shark.neck.Position + Seats.Round(i * 72, 3)) with { Y = -1 });
+            swimmer.Put((shark.neck.Position + Seats.PointAt(i * 72, 3)) with { Y = -1 });
             shark.searchTime = 0.3f;
             Until(() => shark.currentState == State.Attacking, 1);
             Until(() => shark.currentState == State.Retreating, 20);

@@ -16,7 +16,7 @@ public sealed class VentsGuestTests : SessionTest
         motors.ForEach(static motor => (motor.FanDisabledTime, motor.FanSpinTime) = (0, 0.5f));
         Find.ByName(KZVentsOleadas.NombreTablon + "03")!.Get<Joint>()!.Snap();
         var left = Find.All<Fan>().Single(static fan => fan.Transform.Position.X < 0);
-        Live(() => !left.Blows);
+        Live(() => !left.BlowsUp);
         motors.ForEach(static motor => motor.FanSpinTime = 1000);
         Live(() => left.Strength > 0.9f);
 

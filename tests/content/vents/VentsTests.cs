@@ -36,7 +36,7 @@ public sealed class VentsTests : MatchTest
         blown.Put(new(-3.7f, Vents.Top, -0.3f));
         sucked.Put(new(3.7f, Vents.Top, -0.3f));
         safe.Put(new(0, Vents.Top, 0));
-        var fan = Find.All<Fan>().Single(static fan => fan.Blows);
+        var fan = Find.All<Fan>().Single(static fan => fan.BlowsUp);
         Until(() => fan.Strength > 0.95f);
         Until(() => fan.Strength < 0.9f);
         Assert.InRange(Height(blown), 2, 3.8f);
@@ -44,7 +44,7 @@ public sealed class VentsTests : MatchTest
         Seconds(3);
         Assert.True(Height(blown) < 0.9f);
         Assert.Equal(12, Find.All<FixedJoint>().Count(static nail => nail.Name.StartsWith(KZVentsOleadas.NombreTablon)));
-        Assert.False(fan.Blows);
+        Assert.False(fan.BlowsUp);
         Assert.Equal(-1, fan.Get<FanAnimator>()!.Pitch);
     }
 

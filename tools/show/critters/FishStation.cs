@@ -11,7 +11,7 @@ public sealed class FishStation : CritterStation
 
     public override void Build(Stage stage, Vector3 middle)
     {
-        for (var i = 0; i < 3; i++) CorkFish.Add(stage, middle + Seats.Round(i * 120, 1.8f, 0.7f) + Bait, i * 120 + 180,
+        for (var i = 0; i < 3; i++) CorkFish.Add(stage, middle + Seats.PointAt(i * 120, 1.8f, 0.7f) + Bait, i * 120 + 180,
             Dyes.InTurn(i * 2));
     }
 }

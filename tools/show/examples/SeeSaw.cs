@@ -11,7 +11,7 @@ static class SeeSaw
 
     static void Build(Stage stage)
     {
-        stage.Light(LightPreset.Afternoon).Angles(new(0, 8, -17), new(15, 8, -8));
+        stage.Light(LightPreset.Afternoon).CameraOffsets(new(0, 8, -17), new(15, 8, -8));
         var left = stage.Floor("Left deck", x: (-9, -2), z: 3, top: 0, Stuff.Planks); // z: 3 is -3 to 3
         var right = stage.Floor("Right deck", x: (2, 9), z: 3, top: 0, Stuff.Planks);
 

@@ -15,9 +15,10 @@ public static class Sampler
 
     static void Build(Stage stage, Action<string> told)
     {
-        stage.Light(LightPreset.Afternoon).Angles(new Vector3(0, 10, -18)).Onlookers(Seats.Arc(radius: 26, y: -7)).KillFloor("Carpet", below: -5);
+        stage.Light(LightPreset.Afternoon).CameraOffsets(new Vector3(0, 10, -18))
+            .Onlookers(Seats.Arc(radius: 26, y: -7)).KillFloor("Carpet", below: -5);
         stage.VisualOnly(static () => Backdrops.Nursery(floor: -7));
-        var floor = stage.Floor("Floor", x: 7, z: 5, top: 0, Stuff.Felt.Dyed(Sage), sills: Edge.Front).Held();
+        var floor = stage.Floor("Floor", x: 7, z: 5, top: 0, Stuff.Felt.Dyed(Sage), sills: Edge.Front).Kinematic();
         stage.Starts(floor.Along(4, aside: -1.5f), floor.Along(4, aside: 0.5f));
         stage.AnyToys(Toys.Box.Length, on: stage.Floor("Shelf", x: 7, z: (5, 9), top: 1.2f, Stuff.Planks, sills: Edge.Back));
         Shapes(stage);
@@ -25,14 +26,14 @@ public static class Sampler
         var flap = stage.Floor("Flap", x: (7.3f, 10), z: (2, 4), top: 0, Stuff.Cardboard, thick: 0.2f).Hinged(Edge.Left, new(0, 35))
             .Propped(45_000);
         var planks = stage.Row(3, new(8.6f, -0.15f, -2.5f), new(8.6f, -0.15f, 0.5f), (foot, i) =>
-            stage.Block("Plank", foot, new(2.6f, 0.15f, 1.4f), Stuff.Wood.Dyed(InTurn(i))).Walkable().Hanging(Strength.Firm));
+            stage.Block("Plank", foot, new(2.6f, 0.15f, 1.4f), Stuff.Wood.Dyed(InTurn(i))).Walkable().Nailed(Strength.Firm));
         stage.Rod("Rope", new(-2, 0.75f, -4.5f), new(2, 0.75f, -4.5f), 0.08f, Stuff.Yarn)
             .Sliding(Vector3.UnitZ, 0.7f, new(8000, 40), mass: 30);
-        stage.Cylinder("Punch bag", new(5, 0.1f, -3.8f), 0.3f, 1.4f, Stuff.Rubber).Sprung(new(0, -0.7f, 0), new(4000, 100), mass: 30);
+        stage.Cylinder("Punch bag", new(5, 0.1f, -3.8f), 0.3f, 1.4f, Stuff.Rubber).BallJointed(new(0, -0.7f, 0), new(4000, 100), mass: 30);
         Cart(stage);
 
         var bell = stage.Cue(() => told("bell"));
-        stage.At(15, EscalationType.Major, warn: flap.Rattle, then: flap.Sag);
+        stage.At(15, EscalationType.Major, warn: flap.Rattle, then: flap.ReleaseProp);
         stage.At(20, EscalationType.Minor, warn: () => told("warned"), then: () => told("early"));
         stage.OneByOne((25, 35), EscalationType.Major, planks, static plank => plank.Rattle(), static plank =>
             plank.Drop(), shuffled: true);
@@ -41,7 +42,7 @@ public static class Sampler
             floor.Drop();
             told("late");
         });
-        stage.Script(Chime);
+        stage.HostScript(Chime);
 
         IEnumerator<Wait> Chime()
         {

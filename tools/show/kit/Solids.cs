@@ -10,6 +10,6 @@ public static class Solids
     {
         box.Transform.Position = centre;
         box.Add<BoxCollider>().Size = size;
-        box.Record.interactableObjectData.targetForActors = isTarget;
+        box.Interactable.interactableObjectData.targetForActors = isTarget;
     });
 }

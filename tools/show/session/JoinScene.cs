@@ -170,7 +170,7 @@ public sealed class JoinScene : GameScene
 
     /// <summary>For each chain, how worn its links are and where it has parted.</summary>
     public static string Chains() => string.Join(", ", Find.All<Content.Chain>().OrderBy(static chain => chain.netId.Value).Select(static chain =>
-        string.Concat(chain.Links.Select((_, i) => chain.HasParted(i) ? "/" : $"{chain.Left(i) * 9:0}"))));
+        string.Concat(chain.Links.Select((_, i) => chain.HasParted(i) ? "/" : $"{chain.HealthOf(i) * 9:0}"))));
 
     /// <summary>Where the networked things of the stage are, in the order of their ids; for a bruiser its hips.</summary>
     public static IEnumerable<Vector3> Places() => Find.All<Wire.NetworkIdentity>().OrderBy(static thing => thing.netId.Value)

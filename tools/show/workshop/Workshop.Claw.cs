@@ -15,13 +15,13 @@ public sealed partial class Workshop
         var crane = stage.Group("Claw machine")
             .Add<CraneController>(static made => (made.moveBackground, made.fakeSwingForce) = (true, 0.1f));
         crane.craneTarget = stage.Group("Claw's aim", start).Transform;
-        crane.machineDeck = stage.Cylinder("Hub", new(0, height + 0.2f, 0), 0.6f, 0.6f, Stuff.Tin).Held(synced: false).Body;
+        crane.machineDeck = stage.Cylinder("Hub", new(0, height + 0.2f, 0), 0.6f, 0.6f, Stuff.Tin).Kinematic(synced: false).Body;
 
         var rail = stage.Group("Rail", new(0, height + 0.3f, 0), Maths.ToEuler(Maths.LookRotation(start, Vector3.UnitY)));
         rail.Rod("Rail", default, Vector3.UnitZ * 27.5f, 0.1f, Stuff.Steel);
-        crane.craneBase = rail.Held(synced: false).Body;
+        crane.craneBase = rail.Kinematic(synced: false).Body;
         var above = stage.Block("Trolley", start with { Y = height }, new(0.8f, 0.6f, 0.8f), Stuff.Tin.Dyed(Dyes.Coral))
-            .Held(synced: false);
+            .Kinematic(synced: false);
         crane.craneArm = above.Body;
 
         crane.craneCableParts = new Body?[4];
@@ -29,7 +29,7 @@ public sealed partial class Workshop
         {
             var top = start with { Y = height - i * link };
             above = stage.Rod("Link", top - Vector3.UnitY * (link - 0.08f), top - Vector3.UnitY * 0.08f, 0.07f, Stuff.Steel)
-                .Sprung(new(0, link / 2, 0), mass: 10, to: above);
+                .BallJointed(new(0, link / 2, 0), mass: 10, to: above);
             (crane.craneCableParts[i] = above.Body).Drag = 1;
         }
         above.Ring(3, default, 0, (_, _) => above.Group("Finger").Merged()).ToList().ForEach(static finger =>

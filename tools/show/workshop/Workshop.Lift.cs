@@ -9,7 +9,7 @@ public sealed partial class Workshop
     static void Idlers(Station at)
     {
         var (stage, site, middle) = (at.Stage, at.Site, at.Middle);
-        var floors = stage.Mirror(side => stage.Block("Cabin", middle + new Vector3(-2 + side * 0.6f, 0.02f, 1), new(1.2f, 0.1f, 2), Stuff.Tin).Held());
+        var floors = stage.Mirror(side => stage.Block("Cabin", middle + new Vector3(-2 + side * 0.6f, 0.02f, 1), new(1.2f, 0.1f, 2), Stuff.Tin).Kinematic());
         site.Trigger("Cabin", (-3.2f, -0.8f), (0.2f, 2), (0, 2)).With<PushCollision>(static push => push.pushDirection = Vector3.UnitY)
             .Add<ElevatorStabilityHack>(hack => (hack.elevatorA, hack.elevatorB) = (floors[0].Body, floors[1].Body));
         site.Block("Door", foot: new(-2, 0, 2.2f), size: new(2.4f, 2.2f, 0.15f), Stuff.Tin.Dyed(Dyes.Slate)).With<LiftDoor>();

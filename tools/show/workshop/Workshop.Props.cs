@@ -71,8 +71,8 @@ public sealed partial class Workshop
         var motor = at.Pad(-2.6f, -1.8f, Dyes.Moss).Add<HotdogMotor>(motor => motor.targetRigidbody = roller.Body);
         at.Pad(0, -1.8f, Dyes.Coral).Add<HotdogSwitch>().targetScript = motor;
 
-        stage.Block("Block", middle + new Vector3(2.6f, 2.4f, 0), new(0.6f), Stuff.Wood.Dyed(Dyes.Slate)).Held(10).With<StopShardShadows>().Renderer();
-        var waker = site.Trigger("Waker", (2.2f, 3), (2.3f, 3.1f), 0.4f).With<WakeInVolume>().Held(synced: false);
+        stage.Block("Block", middle + new Vector3(2.6f, 2.4f, 0), new(0.6f), Stuff.Wood.Dyed(Dyes.Slate)).Kinematic(10).With<StopShardShadows>().Renderer();
+        var waker = site.Trigger("Waker", (2.2f, 3), (2.3f, 3.1f), 0.4f).With<WakeInVolume>().Kinematic(synced: false);
         waker.Object.SetActive(false);
         at.Pad(2.6f, -1.8f, Dyes.Sky, responders: [])._event.Add(() => waker.Object.SetActive(true));
         at.Visit((-2.6f, -1.8f, 1), (0, -1.8f, 0), (2.6f, -1.8f, 1));
@@ -115,7 +115,7 @@ public sealed partial class Workshop
         site.Rod("Mast", new(3.6f, 0, 2.9f), new(3.6f, 2.2f, 2.9f), 0.07f, Stuff.Steel).Scenery();
         var eye = at.Stage.Cylinder("Security camera", at.Middle + new Vector3(3.6f, 2.1f, 2.9f), 0.2f, 0.7f, Stuff.Plastic.Dyed(Dyes.White));
         eye.Cylinder("Lens", new(0, 0.35f, 0), 0.12f, 0.2f, Stuff.Plastic.Dyed(Dyes.Ink), top: 0.2f).Scenery();
-        eye.Sprung(default, mass: 8).With<SecurityCamera>().Body.SpinDrag = 3;
+        eye.BallJointed(default, mass: 8).With<SecurityCamera>().Body.SpinDrag = 3;
     }
 
     /// <summary>What only decorates, and at the end of the row what only carries settings.</summary>
@@ -155,7 +155,7 @@ public sealed partial class Workshop
                 jet.axis = Vector3.UnitY;
             });
 
-        var sun = at.Stage.Ball("Sun", at.Middle + new Vector3(0, 3.4f, 2.8f), 0.4f, Stuff.Paper.Dyed(Dyes.Butter).Glowing()).Held(2);
+        var sun = at.Stage.Ball("Sun", at.Middle + new Vector3(0, 3.4f, 2.8f), 0.4f, Stuff.Paper.Dyed(Dyes.Butter).Glowing()).Kinematic(2);
         sun.With<Light>(static lamp =>
         {
             lamp.Kind = LightKind.Point;

@@ -41,7 +41,7 @@ public sealed partial class Workshop
         var shutter = site.Group("Shutter", new(1, 0, 1));
         shutter.Row(5, new(0, 0.02f, 0), new(0, 1.78f, 0), (foot, i) => shutter.Block("Slat", foot, new(2.15f, 0.42f, 0.1f), Stuff.Tin.Dyed(Dyes.InTurn(i)))
             .With<ShutterDoorPanel>(static slat => slat.hiddenHeight = 2.4f).Renderer());
-        shutter.Held(synced: false);
+        shutter.Kinematic(synced: false);
 
         var motor = site.Add<MapFeatures.Activator>(motor =>
         {
@@ -87,7 +87,7 @@ public sealed partial class Workshop
         at.Pad(-1, -0.5f, Dyes.Lilac).Add<ObjectiveTriggerPass>(pass => (pass._passOn, pass._exitOn) = (stay, stay));
         var goal = at.Pad(1, 1.2f, Dyes.Apricot).Add<ObjectiveObjectTrigger>();
         at.Stage.Ball("Ball", at.Middle + new Vector3(1, 0.36f, 0.1f), 0.35f, Stuff.Rubber.Dyed(Dyes.Cherry)).Loose(4).With<ObjectiveObject>().Body.Drag = 2;
-        var post = at.Stage.Block("Post", at.Middle + new Vector3(3, 0.05f, 0), new(0.4f, 1.3f, 0.4f), Stuff.Wood.Dyed(Dyes.Ochre)).Hanging(400, mass: 8)
+        var post = at.Stage.Block("Post", at.Middle + new Vector3(3, 0.05f, 0), new(0.4f, 1.3f, 0.4f), Stuff.Wood.Dyed(Dyes.Ochre)).Nailed(400, mass: 8)
             .Add<ObjectiveJointBreak>();
 
         ObjectivePart[] parts = [safe, stay, goal, post];

@@ -14,7 +14,7 @@ sealed class JointsHold : Check
 
     public override Place Order => Place.Bodies;
 
-    public override void RoundBegan(Line line) => ties = [.. Find.All<Content.Chain>().SelectMany(static chain => chain.Ties)];
+    public override void RoundBegan(Line line) => ties = [.. Find.All<Content.Chain>().SelectMany(static chain => chain.Joints)];
 
     public override void Step(Line line)
     {

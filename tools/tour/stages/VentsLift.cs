@@ -18,7 +18,7 @@ sealed class VentsLift() : StageCount(Vents.Key, "a lift")
 
     public override void Step(Line line)
     {
-        foreach (var fan in fans.Where(static fan => fan != null && fan is { Blows: true, Strength: > 0.5f }))
+        foreach (var fan in fans.Where(static fan => fan != null && fan is { BlowsUp: true, Strength: > 0.5f }))
             if (line.Living.Any(life => !life.IsHeld && IsAbove(fan, life.Place))) Happened();
     }
 

@@ -26,7 +26,7 @@ public sealed class BackdropSet(float floor, float clear)
     /// <param name="beyond">How far outside the clear middle.</param>
     /// <param name="footprint">The radius that it takes up, before scaling; a negative one for a thing too flat or long for a shade.</param>
     public BackdropSet Put(StuffSet thing, float angle, float beyond, float footprint, float turn = 0, float scale = 1) =>
-        Put(thing, Seats.Round(angle, clear + beyond), angle + turn, footprint, scale);
+        Put(thing, Seats.PointAt(angle, clear + beyond), angle + turn, footprint, scale);
 
     /// <summary>Strews things evenly all round, each turned by chance, where nothing stands yet.</summary>
     public BackdropSet Strew(int count, float nearest, float farthest, float footprint, Func<int, StuffSet> thing, float turn = 180)
@@ -37,7 +37,7 @@ public sealed class BackdropSet(float floor, float clear)
             for (var tries = 0; tries < 8; tries++)
             {
                 var (angle, beyond) = (first + 360 * (i + Dice.Range(-0.35f, 0.35f)) / count, Dice.Range(nearest, farthest));
-                var place = Seats.Round(angle, clear + beyond);
+                var place = Seats.PointAt(angle, clear + beyond);
                 if (taken.Exists(other => Vector3.Distance(other.Place, place) < other.Radius + MathF.Abs(footprint))) continue;
                 Put(thing(i), angle, beyond, footprint, Dice.Range(-turn, turn), Dice.Range(0.85f, 1.15f));
                 break;

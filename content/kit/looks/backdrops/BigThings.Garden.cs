@@ -12,7 +12,7 @@ public static partial class BigThings
         for (var i = 0; i < 5; i++)
         {
             var blade = MeshKit.Lathe([new(0.2f, 0), new(0.27f, 1), new(0, 2.2f + (number + i) % 3 * 0.5f)], 4);
-            tuft.Add(Leafy(Moss.Toned(0.85f + (number + i) % 3 * 0.12f)), blade, Seats.Round(i * 72, 0.3f), new(12 + i * 5, i * 72, 0));
+            tuft.Add(Leafy(Moss.Toned(0.85f + (number + i) % 3 * 0.12f)), blade, Seats.PointAt(i * 72, 0.3f), new(12 + i * 5, i * 72, 0));
         }
         return tuft;
     }
@@ -26,7 +26,7 @@ public static partial class BigThings
     {
         var petal = Leafy((number % 5) switch { 1 => Pink, 3 => Lilac.Toned(1.15f), _ => White });
         var head = new StuffSet().Egg(Leafy(Ochre.Toned(1.1f)), new(0, 0.1f, 0), new(0.55f, 0.3f, 0.55f), sides: 10);
-        for (var i = 0; i < 8; i++) head.Egg(petal, Seats.Round(i * 45, 1), new(0.36f, 0.08f, 0.66f), new(-8, i * 45, 0), 8);
+        for (var i = 0; i < 8; i++) head.Egg(petal, Seats.PointAt(i * 45, 1), new(0.36f, 0.08f, 0.66f), new(-8, i * 45, 0), 8);
         var top = new Vector3(0.3f, 3 + number % 3 * 0.8f, -0.4f);
         return new StuffSet().Add(head, top, new(-28, 0, 0))
             .Add(Leafy(Moss), MeshKit.Tube([default, new(0, top.Y / 2, 0.1f), top], 0.11f, 5))
@@ -42,7 +42,7 @@ public static partial class BigThings
         var clay = Stuff.Sand.Dyed(new(0.72f, 0.46f, 0.35f)).Scaled(2);
         var pot = new StuffSet().Add(clay, MeshKit.Cone(2.6f, 3.6f, 5.4f, 0, 20), new(0, 2.7f, 0)).Drum(clay, new(0, 5.6f, 0), 4, 1.4f)
             .Drum(Leafy(Walnut), new(0, 6.2f, 0), 3.4f, 0.4f);
-        for (var i = 0; i < 3; i++) pot.Add(Flower(i + 1), Seats.Round(i * 120, 1.7f, 6.2f), new(0, i * 30 - 30, 0), 1.3f);
+        for (var i = 0; i < 3; i++) pot.Add(Flower(i + 1), Seats.PointAt(i * 120, 1.7f, 6.2f), new(0, i * 30 - 30, 0), 1.3f);
         return pot;
     }
 

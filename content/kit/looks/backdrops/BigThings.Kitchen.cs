@@ -18,7 +18,7 @@ public static partial class BigThings
             .Add(Glazed(White), MeshKit.Lathe([new(3, 0), new(5, 0.8f), new(4.9f, 0.95f), new(3.3f, 0.4f), new(0, 0.4f)], 28))
             .Add(Glazed(InTurn(number)), MeshKit.Ring(4.85f, 0.2f, 28), new(0, 0.9f, 0));
         for (var i = 0; i < 4; i++) plate.Add(number % 2 == 0 ? Fruit(i) : Biscuit(i),
-            Seats.Round(i * 120, i / 3 == 0 ? 1.7f : 0, 0.4f + i / 3 * (number % 2 == 0 ? 2 : 0.5f)));
+            Seats.PointAt(i * 120, i / 3 == 0 ? 1.7f : 0, 0.4f + i / 3 * (number % 2 == 0 ? 2 : 0.5f)));
         return plate;
     }
 

@@ -10,12 +10,12 @@ public sealed record LightPreset
     public static LightPreset Dawn => new()
     {
         Sun = new(1, 0.85f, 0.76f),
-        Strength = 1.65f,
+        SunStrength = 1.65f,
         SunElevation = 28,
         SunAzimuth = 62,
-        Above = new(0.64f, 0.63f, 0.82f),
-        Around = new(0.65f, 0.57f, 0.70f),
-        Below = new(0.60f, 0.50f, 0.58f),
+        AmbientSky = new(0.64f, 0.63f, 0.82f),
+        AmbientSides = new(0.65f, 0.57f, 0.70f),
+        AmbientGround = new(0.60f, 0.50f, 0.58f),
         Zenith = new(0.47f, 0.53f, 0.84f),
         Horizon = new(1, 0.76f, 0.72f),
         Fog = new(0.93f, 0.77f, 0.80f),
@@ -26,12 +26,12 @@ public sealed record LightPreset
     public static LightPreset Morning => new()
     {
         Sun = new(1, 0.93f, 0.80f),
-        Strength = 1.55f,
+        SunStrength = 1.55f,
         SunElevation = 36,
         SunAzimuth = 55,
-        Above = new(0.61f, 0.69f, 0.83f),
-        Around = new(0.60f, 0.63f, 0.70f),
-        Below = new(0.58f, 0.55f, 0.50f),
+        AmbientSky = new(0.61f, 0.69f, 0.83f),
+        AmbientSides = new(0.60f, 0.63f, 0.70f),
+        AmbientGround = new(0.58f, 0.55f, 0.50f),
         Zenith = new(0.40f, 0.66f, 0.93f),
         Horizon = new(0.88f, 0.93f, 0.95f),
         Fog = new(0.82f, 0.92f, 0.96f),
@@ -42,12 +42,12 @@ public sealed record LightPreset
     public static LightPreset Afternoon => new()
     {
         Sun = new(1, 0.90f, 0.73f),
-        Strength = 1.7f,
+        SunStrength = 1.7f,
         SunElevation = 38,
         SunAzimuth = -52,
-        Above = new(0.58f, 0.65f, 0.81f),
-        Around = new(0.60f, 0.59f, 0.65f),
-        Below = new(0.60f, 0.53f, 0.45f),
+        AmbientSky = new(0.58f, 0.65f, 0.81f),
+        AmbientSides = new(0.60f, 0.59f, 0.65f),
+        AmbientGround = new(0.60f, 0.53f, 0.45f),
         Zenith = new(0.33f, 0.58f, 0.88f),
         Horizon = new(0.93f, 0.89f, 0.80f),
         Fog = new(0.94f, 0.89f, 0.77f),
@@ -57,12 +57,12 @@ public sealed record LightPreset
     public static LightPreset Golden => new()
     {
         Sun = new(1, 0.84f, 0.58f),
-        Strength = 2.05f,
+        SunStrength = 2.05f,
         SunElevation = 28,
         SunAzimuth = -60,
-        Above = new(0.57f, 0.59f, 0.76f),
-        Around = new(0.61f, 0.54f, 0.60f),
-        Below = new(0.62f, 0.49f, 0.38f),
+        AmbientSky = new(0.57f, 0.59f, 0.76f),
+        AmbientSides = new(0.61f, 0.54f, 0.60f),
+        AmbientGround = new(0.62f, 0.49f, 0.38f),
         Zenith = new(0.42f, 0.55f, 0.80f),
         Horizon = new(1, 0.80f, 0.50f),
         Fog = new(0.95f, 0.77f, 0.56f),
@@ -73,12 +73,12 @@ public sealed record LightPreset
     public static LightPreset Dusk => new()
     {
         Sun = new(1, 0.75f, 0.54f),
-        Strength = 1.8f,
+        SunStrength = 1.8f,
         SunElevation = 22,
         SunAzimuth = -64,
-        Above = new(0.53f, 0.55f, 0.76f),
-        Around = new(0.53f, 0.46f, 0.62f),
-        Below = new(0.46f, 0.36f, 0.44f),
+        AmbientSky = new(0.53f, 0.55f, 0.76f),
+        AmbientSides = new(0.53f, 0.46f, 0.62f),
+        AmbientGround = new(0.46f, 0.36f, 0.44f),
         Zenith = new(0.25f, 0.26f, 0.56f),
         Horizon = new(0.98f, 0.58f, 0.42f),
         Fog = new(0.60f, 0.43f, 0.54f),
@@ -90,12 +90,12 @@ public sealed record LightPreset
     public static LightPreset BlueHour => new()
     {
         Sun = new(0.86f, 0.84f, 1),
-        Strength = 0.62f,
+        SunStrength = 0.62f,
         SunElevation = 32,
         SunAzimuth = -50,
-        Above = new(0.44f, 0.52f, 0.76f),
-        Around = new(0.40f, 0.45f, 0.65f),
-        Below = new(0.32f, 0.33f, 0.48f),
+        AmbientSky = new(0.44f, 0.52f, 0.76f),
+        AmbientSides = new(0.40f, 0.45f, 0.65f),
+        AmbientGround = new(0.32f, 0.33f, 0.48f),
         Zenith = new(0.11f, 0.19f, 0.48f),
         Horizon = new(0.50f, 0.50f, 0.76f),
         Fog = new(0.27f, 0.35f, 0.60f),
@@ -109,12 +109,12 @@ public sealed record LightPreset
     public static LightPreset Night => new()
     {
         Sun = new(0.74f, 0.83f, 1),
-        Strength = 0.62f,
+        SunStrength = 0.62f,
         SunElevation = 48,
         SunAzimuth = 40,
-        Above = new(0.29f, 0.34f, 0.53f),
-        Around = new(0.28f, 0.31f, 0.46f),
-        Below = new(0.20f, 0.21f, 0.32f),
+        AmbientSky = new(0.29f, 0.34f, 0.53f),
+        AmbientSides = new(0.28f, 0.31f, 0.46f),
+        AmbientGround = new(0.20f, 0.21f, 0.32f),
         Zenith = new(0.04f, 0.06f, 0.19f),
         Horizon = new(0.15f, 0.21f, 0.40f),
         Fog = new(0.10f, 0.14f, 0.29f),
@@ -130,12 +130,12 @@ public sealed record LightPreset
     public static LightPreset Window => Room with
     {
         Sun = new(1, 0.92f, 0.77f),
-        Strength = 1.6f,
+        SunStrength = 1.6f,
         SunElevation = 42,
         SunAzimuth = 60,
-        Above = new(0.66f, 0.69f, 0.78f),
-        Around = new(0.69f, 0.67f, 0.69f),
-        Below = new(0.62f, 0.56f, 0.47f),
+        AmbientSky = new(0.66f, 0.69f, 0.78f),
+        AmbientSides = new(0.69f, 0.67f, 0.69f),
+        AmbientGround = new(0.62f, 0.56f, 0.47f),
         Zenith = new(0.78f, 0.80f, 0.82f),
         Horizon = new(0.86f, 0.83f, 0.77f),
         Fog = new(0.93f, 0.87f, 0.78f),
@@ -145,12 +145,12 @@ public sealed record LightPreset
     public static LightPreset Lamps => Room with
     {
         Sun = new(1, 0.86f, 0.66f),
-        Strength = 1.4f,
+        SunStrength = 1.4f,
         SunElevation = 60,
         SunAzimuth = 28,
-        Above = new(0.49f, 0.44f, 0.50f),
-        Around = new(0.50f, 0.43f, 0.46f),
-        Below = new(0.48f, 0.37f, 0.31f),
+        AmbientSky = new(0.49f, 0.44f, 0.50f),
+        AmbientSides = new(0.50f, 0.43f, 0.46f),
+        AmbientGround = new(0.48f, 0.37f, 0.31f),
         Zenith = new(0.13f, 0.09f, 0.14f),
         Horizon = new(0.25f, 0.16f, 0.19f),
         Fog = new(0.24f, 0.15f, 0.18f),
@@ -162,13 +162,13 @@ public sealed record LightPreset
     public static LightPreset Torch => Room with
     {
         Sun = new(0.70f, 0.78f, 1),
-        Strength = 0.22f,
+        SunStrength = 0.22f,
         SunElevation = 50,
         SunAzimuth = -50,
         Beam = 1.9f,
-        Above = new(0.28f, 0.30f, 0.44f),
-        Around = new(0.28f, 0.28f, 0.40f),
-        Below = new(0.24f, 0.21f, 0.27f),
+        AmbientSky = new(0.28f, 0.30f, 0.44f),
+        AmbientSides = new(0.28f, 0.28f, 0.40f),
+        AmbientGround = new(0.24f, 0.21f, 0.27f),
         Zenith = new(0.04f, 0.04f, 0.09f),
         Horizon = new(0.09f, 0.09f, 0.17f),
         Fog = new(0.08f, 0.08f, 0.16f),
@@ -179,7 +179,7 @@ public sealed record LightPreset
     static LightPreset Room => new() { Clouds = 0, SunDisc = false, Vignette = 0.14f };
 
     public Colour Sun { get; init; } = new(1, 0.96f, 0.87f);
-    public float Strength { get; init; } = 1.35f;
+    public float SunStrength { get; init; } = 1.35f;
 
     /// <summary>How high the sun stands, in degrees.</summary>
     public float SunElevation { get; init; } = 54;
@@ -194,13 +194,13 @@ public sealed record LightPreset
     public Vector3 BeamTarget { get; init; }
 
     /// <summary>The ambient light from above.</summary>
-    public Colour Above { get; init; } = new(0.57f, 0.67f, 0.85f);
+    public Colour AmbientSky { get; init; } = new(0.57f, 0.67f, 0.85f);
 
     /// <summary>The ambient light from the sides.</summary>
-    public Colour Around { get; init; } = new(0.58f, 0.62f, 0.72f);
+    public Colour AmbientSides { get; init; } = new(0.58f, 0.62f, 0.72f);
 
     /// <summary>The ambient light from below.</summary>
-    public Colour Below { get; init; } = new(0.58f, 0.55f, 0.54f);
+    public Colour AmbientGround { get; init; } = new(0.58f, 0.55f, 0.54f);
 
     public Colour Zenith { get; init; } = new(0.28f, 0.56f, 0.92f);
     public Colour Horizon { get; init; } = new(0.74f, 0.87f, 0.97f);
@@ -245,12 +245,12 @@ public sealed record LightPreset
         sun.Sun = true;
         sun.CastsShadows = true;
         sun.Colour = Sun;
-        sun.Intensity = Strength;
+        sun.Intensity = SunStrength;
         sun.Transform.LocalEulerAngles = new Vector3(SunElevation, SunAzimuth, 0);
         if (Beam > 0) AddBeam(hour.Transform);
-        Surroundings.AmbientSky = Above;
-        Surroundings.AmbientSides = Around;
-        Surroundings.AmbientGround = Below;
+        Surroundings.AmbientSky = AmbientSky;
+        Surroundings.AmbientSides = AmbientSides;
+        Surroundings.AmbientGround = AmbientGround;
         Paint(Surroundings.Sky!);
         hour.Add<OpaqueSurfaceFogSceneSettings>(fog =>
             (fog.rendererFeature, fog.settings) = (OpaqueSurfaceFogRendererFeature.Installed, new()

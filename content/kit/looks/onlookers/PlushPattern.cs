@@ -79,7 +79,7 @@ public sealed class PlushPattern
         for (var i = 0; i < 14; i++)
         {
             var height = 1.85f + i * 0.11f;
-            var place = Seats.Round(i * 137, 0.5f - (height - 1.3f) / 12, height) + new Vector3(0, 0, 0.1f + (height - 2.5f) * 0.087f);
+            var place = Seats.PointAt(i * 137, 0.5f - (height - 1.3f) / 12, height) + new Vector3(0, 0, 0.1f + (height - 2.5f) * 0.087f);
             Body.Egg(patch, place, new(0.14f, 0.17f, 0.04f), new(-4, i * 137, 0), 8);
         }
         Head.Egg(fur, new(0, 0.42f, 0.05f), new(0.62f, 0.56f, 0.6f), sides: 20).Egg(pale, new(0, 0.16f, 0.56f), new(0.52f, 0.37f, 0.46f));

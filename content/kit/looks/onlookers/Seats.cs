@@ -5,7 +5,7 @@ public static class Seats
 {
     /// <summary>Evenly along an arc, both of its ends included.</summary>
     public static IEnumerable<Seat> Arc(float radius, float y = 0, int count = 5, float from = -70, float to = 70, float size = 6) =>
-        Enumerable.Range(0, count).Select(i => new Seat(Round(float.Lerp(from, to, count > 1 ? i / (count - 1f) : 0.5f), radius, y), size));
+        Enumerable.Range(0, count).Select(i => new Seat(PointAt(float.Lerp(from, to, count > 1 ? i / (count - 1f) : 0.5f), radius, y), size));
 
     /// <summary>Evenly along a line, both of its ends included, all looking at the middle of the stage.</summary>
     public static IEnumerable<Seat> Line(Vector3 from, Vector3 to, int count, float size = 1.6f) =>
@@ -24,7 +24,7 @@ public static class Seats
         });
 
     /// <summary>The point at an angle and a distance from the middle of the stage.</summary>
-    public static Vector3 Round(float angle, float distance, float y = 0)
+    public static Vector3 PointAt(float angle, float distance, float y = 0)
     {
         var (sine, cosine) = MathF.SinCos(angle * Maths.ToRadians);
         return new Vector3(sine * distance, y, cosine * distance);

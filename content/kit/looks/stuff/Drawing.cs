@@ -14,7 +14,7 @@ public sealed class Drawing
     Vector2 middle;
 
     /// <summary>Makes the sheet the part round a point of a larger picture, for one that goes over several pieces.</summary>
-    public Drawing Round(Vector2 point)
+    public Drawing CentredOn(Vector2 point)
     {
         middle = point;
         return this;

@@ -11,6 +11,6 @@ sealed class CuttingChains : Cutting
     protected override List<Support> FindSupports() =>
     [
         .. Find.All<Chain>().Where(static chain => chain.Deck != null).SelectMany(static chain =>
-            chain.Links.Select(link => new Support(link.Body.Get<Collider>()!, chain.Deck!, () => chain.Holds))),
+            chain.Links.Select(link => new Support(link.Body.Get<Collider>()!, chain.Deck!, () => chain.IsWhole))),
     ];
 }

@@ -26,7 +26,7 @@ sealed class LeavingHatches : Habit
             if (!(heeds ??= pilot.Dice.Chance(Attention))) return false;
 
             // Near its end the way out is along the pit.
-            var beam = pilot.Place with { X = hatch.Hinge.X + hatch.Outwards * 0.35f };
+            var beam = pilot.Place with { X = hatch.Hinge.X + hatch.HingeSide * 0.35f };
             var goal = off.Z < -2.6f ? pilot.Place with { Z = hatch.Hinge.Z - 4.1f } : beam;
             if (pilot.DistanceTo(goal) > 0.25f) pilot.Walk(goal);
             return true;

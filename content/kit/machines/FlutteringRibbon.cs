@@ -2,7 +2,7 @@ namespace KZ.Content;
 
 /// <summary>Draws a line as a ribbon: curled while the air is still, straight and fluttering in the wind.</summary>
 [Needs(typeof(LineRenderer))]
-sealed class Streaming : Component
+sealed class FlutteringRibbon : Component
 {
     const int Joints = 12;
 
